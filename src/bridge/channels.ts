@@ -1,0 +1,31 @@
+import type { Members } from './channel';
+import { app } from './channels/app';
+import { fs } from './channels/fs';
+import { kv } from './channels/kv';
+import { runtime } from './channels/runtime';
+import { scope } from './channels/scope';
+import { vault } from './channels/vault';
+
+/** Every channel between the pages and the host, by family. */
+export const channels = { kv, runtime, vault, scope, fs, app };
+
+/** Fixed facts of this run, read when the bridge script starts. */
+export interface BridgeFacts {
+  readonly platform: string;
+  readonly dev: boolean;
+  readonly skipOnboard: boolean;
+  readonly loginWall: boolean;
+  readonly noMini: boolean;
+  readonly startPage?: string;
+}
+
+type Families = Omit<typeof channels, 'app' | 'fs'>;
+
+/** The global `tessaline` of the application page and the service page. */
+export type Bridge = BridgeFacts &
+  Members<typeof app> & { readonly [Family in keyof Families]: Members<Families[Family]> } & {
+    readonly fs: Omit<Members<typeof fs>, 'dropped'> & {
+      /** Takes the files of a drop; those without a path on disk are left out. */
+      readonly dropped: (files: readonly File[]) => Promise<readonly string[]>;
+    };
+  };

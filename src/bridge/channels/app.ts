@@ -1,0 +1,28 @@
+import { call, event, lastingEvent, send } from '../channel';
+
+export type AuthReturn =
+  | { readonly state: string; readonly code: string }
+  | { readonly failed: true; readonly state: string | null };
+
+export type NativeAuthResult =
+  | { readonly ok: true; readonly callbackUrl: string }
+  | { readonly ok: false; readonly reason: 'unavailable' | 'canceled' }
+  | { readonly ok: false; readonly reason: 'failed'; readonly message: string };
+
+/** What the application page reports to the host's menu. */
+export type MenuState = Readonly<Record<string, unknown>>;
+
+/** These stand on the bridge object itself, not in a family of their own. */
+export const app = {
+  onAuthReturn: lastingEvent<[result: AuthReturn]>('auth:return'),
+  openPage: send<[address: string]>('open-page'),
+  onRoute: event<[path: string]>('route:open'),
+  nativeAuth: call<[address: string], NativeAuthResult>('native-auth:start'),
+  toFront: send('window:front'),
+  keepAwake: send<[on: boolean]>('keep-awake'),
+  appVersion: call<[], string>('app:version'),
+  openNotices: call('app:notices'),
+  feedback: call('app:feedback'),
+  onOpenFeed: event<[link: string]>('open-feed'),
+  setMenu: send<[state: MenuState]>('menu:enabled'),
+};

@@ -1,0 +1,9 @@
+import { call, lastingEvent, send } from '../channel';
+import type { RuntimeDelivery, RuntimeResult } from '../runtime';
+
+export const runtime = {
+  send: call<[body?: string], RuntimeResult>('runtime:send'),
+  reply: send<[id: number, body?: string]>('runtime:reply'),
+  onMessage: lastingEvent<[delivery: RuntimeDelivery]>('runtime:message'),
+  onStarted: lastingEvent('runtime:started'),
+};

@@ -1,0 +1,9 @@
+import { call, lastingEvent } from '../channel';
+
+/** Answered to the service page alone. */
+export const vault = {
+  get: call<[name: string], unknown>('vault:get'),
+  set: call<[name: string, value: unknown]>('vault:set'),
+  /** The system's credential encryption cannot be used and a write was refused. */
+  onFailed: lastingEvent('vault:failed'),
+};

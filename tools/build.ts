@@ -1,0 +1,71 @@
+// Builds the host, the page scripts and the pages into dist/.
+import { cpSync, existsSync, mkdirSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+import { type BuildOptions, build as bundle } from 'esbuild';
+import { build as buildPages } from 'vite';
+import { pagesConfig } from './viteConfig';
+
+const root = fileURLToPath(new URL('..', import.meta.url));
+
+export interface BuildChoices {
+  /** Run on an installed Chromium in place of the desktop framework's own binary. */
+  readonly chromium: boolean;
+}
+
+const shared: BuildOptions = {
+  absWorkingDir: root,
+  bundle: true,
+  sourcemap: true,
+  logLevel: 'warning',
+};
+
+async function buildHost({ chromium }: BuildChoices) {
+  await bundle({
+    ...shared,
+    entryPoints: { index: 'main/index.ts' },
+    outdir: 'dist/main',
+    platform: 'node',
+    format: 'esm',
+    target: 'node24',
+    external: chromium ? [] : ['electron'],
+    alias: chromium ? { electron: `${root}chromium-desktop/index.ts` } : {},
+    banner: {
+      // Bundled CommonJS packages still call `require` for Node's own modules.
+      js: "import { createRequire as __createRequire } from 'node:module'; const require = __createRequire(import.meta.url);",
+    },
+  });
+}
+
+async function buildPageScripts() {
+  await bundle({
+    ...shared,
+    entryPoints: { app: 'page-scripts/app.ts' },
+    outdir: 'dist/main/page-scripts',
+    platform: 'browser',
+    format: 'cjs',
+    target: 'chrome140',
+    external: ['electron'],
+  });
+}
+
+/** The analyser's dictionary comes with its package; the other data files stand in dict/. */
+function copyDictionaries() {
+  const target = `${root}dist/renderer/dict`;
+  mkdirSync(target, { recursive: true });
+  cpSync(`${root}node_modules/kuromoji/dict`, `${target}/ipadic`, { recursive: true });
+  if (existsSync(`${root}dict`)) {
+    cpSync(`${root}dict`, target, {
+      recursive: true,
+      filter: (file) => !file.endsWith('.md'),
+    });
+  }
+}
+
+export async function build(choices: BuildChoices) {
+  await Promise.all([buildHost(choices), buildPageScripts(), buildPages(pagesConfig)]);
+  copyDictionaries();
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) {
+  await build({ chromium: !process.argv.includes('--electron') });
+}

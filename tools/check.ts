@@ -1,0 +1,74 @@
+// Types, lint, import rules and tests, exactly as the build server runs them.
+import { spawn, spawnSync } from 'node:child_process';
+import { fileURLToPath } from 'node:url';
+import { build } from './build';
+import { checkImports } from './importRules';
+
+const root = fileURLToPath(new URL('..', import.meta.url));
+
+interface Outcome {
+  readonly name: string;
+  readonly ok: boolean;
+  readonly output: string;
+}
+
+function run(name: string, command: string, args: readonly string[]): Promise<Outcome> {
+  return new Promise((resolve) => {
+    const child = spawn(command, args, { cwd: root, shell: process.platform === 'win32' });
+    let output = '';
+    const keep = (chunk: Buffer) => {
+      output += chunk.toString();
+    };
+    child.stdout.on('data', keep);
+    child.stderr.on('data', keep);
+    child.on('error', (error) => resolve({ name, ok: false, output: String(error) }));
+    child.on('close', (code) => resolve({ name, ok: code === 0, output }));
+  });
+}
+
+function projectFiles(): string[] {
+  const listed = spawnSync('git', ['ls-files', '-co', '--exclude-standard'], {
+    cwd: root,
+    encoding: 'utf8',
+  });
+  return listed.stdout.split('\n').filter(Boolean);
+}
+
+function importRules(): Outcome {
+  const broken = checkImports(projectFiles(), root);
+  return { name: 'import rules', ok: broken.length === 0, output: broken.join('\n') };
+}
+
+async function timed(step: () => Promise<Outcome> | Outcome): Promise<boolean> {
+  const start = performance.now();
+  const outcome = await step();
+  const seconds = ((performance.now() - start) / 1000).toFixed(1);
+  console.log(`${outcome.ok ? '✓' : '✗'} ${outcome.name} (${seconds} s)`);
+  if (!outcome.ok) console.log(outcome.output);
+  return outcome.ok;
+}
+
+const projects = ['shared', 'host', 'pages', 'tests'];
+const checks = await Promise.all([
+  ...projects.map((project) =>
+    timed(() => run(`types: ${project}`, 'tsc', ['-p', `tsconfig.${project}.json`])),
+  ),
+  timed(() => run('lint and format', 'biome', ['check', '--error-on-warnings', '.'])),
+  timed(importRules),
+  timed(async () => {
+    try {
+      await build({ chromium: true });
+      return { name: 'build', ok: true, output: '' };
+    } catch (error) {
+      return { name: 'build', ok: false, output: String(error) };
+    }
+  }),
+]);
+if (checks.includes(false)) process.exit(1);
+
+const tests = spawnSync('vitest', ['run', ...process.argv.slice(2)], {
+  cwd: root,
+  stdio: 'inherit',
+  shell: process.platform === 'win32',
+});
+process.exit(tests.status ?? 1);

@@ -1,0 +1,20 @@
+import { fileURLToPath } from 'node:url';
+import { defineConfig } from 'vitest/config';
+import { pathShim } from './tools/viteConfig.ts';
+
+export default defineConfig({
+  resolve: {
+    alias: {
+      // Importing npm's `electron` would try to download its binary.
+      electron: fileURLToPath(new URL('./chromium-desktop/index.ts', import.meta.url)),
+      ...pathShim,
+    },
+  },
+  test: {
+    include: [
+      '{main,src,pages,page-scripts,chromium-desktop,tools,fixtures,tests}/**/*.test.{ts,tsx}',
+    ],
+    testTimeout: 20_000,
+    hookTimeout: 60_000,
+  },
+});
