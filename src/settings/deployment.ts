@@ -1,0 +1,23 @@
+/**
+ * Everything outside the application that a build talks to or trusts. Each deployment fills in its
+ * own addresses and public keys here; the defaults lead nowhere.
+ */
+export interface Deployment {
+  /** Base address of the product's API server, without a trailing slash. */
+  readonly apiUrl: string;
+  /** Signers of colloquial rules: key id to an ECDSA P-256 public key (base64 of its SPKI DER). */
+  readonly rulesPublicKeys: Readonly<Record<string, string>>;
+}
+
+const DEFAULTS: Deployment = {
+  apiUrl: 'https://api.tessaline.example',
+  rulesPublicKeys: {
+    '2026-10':
+      'MFkwEwYHKoZIzj0CAQYIKoZIzj0DAQcDQgAEbzpECFQMALkVI3LcLhU/ODn31q0nYAuah+jpEOKRceQMJtnRy59tM+phd32AlHNfOYdPQSrfo/sImjGBl/9r8w==',
+  },
+};
+
+/** Tests set this global before the first import to talk to servers of their own. */
+const overrides = (globalThis as { tessalineDeployment?: Partial<Deployment> }).tessalineDeployment;
+
+export const deployment: Deployment = { ...DEFAULTS, ...overrides };
