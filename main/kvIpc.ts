@@ -1,0 +1,44 @@
+import { BrowserWindow, ipcMain } from 'electron';
+import { kv as channels } from '../src/bridge/channels/kv';
+import type { KvChange, KvStore } from '../src/data/kv';
+import { isRecord, isTextList } from '../src/state/checks';
+import { answerCall, type HostIpc, tellPage } from './hostChannels';
+
+/** The areas open to pages. `main` holds the host's own records. */
+export const AREAS: readonly unknown[] = ['local', 'sync', 'session'];
+
+/** What may stand beside the area. A bare key would be taken letter by letter, so it is refused. */
+export const ARGUMENT_OK = {
+  get: (keys: unknown) => keys === null || isTextList(keys),
+  set: isRecord,
+  remove: isTextList,
+  clear: (_ignored: unknown) => true,
+} as const;
+
+/** Tells every window of the application, the one that made the change too. */
+export function broadcastKv(change: KvChange | null): void {
+  if (!change) return;
+  for (const window of BrowserWindow.getAllWindows()) {
+    if (!window.isDestroyed()) tellPage(window.webContents, channels.onChanged, change);
+  }
+}
+
+export function registerKvIpc(kv: KvStore, ipc: HostIpc = ipcMain): void {
+  const read =
+    <Args extends readonly unknown[]>(method: keyof typeof ARGUMENT_OK) =>
+    (args: readonly unknown[]) =>
+      AREAS.includes(args[0]) && ARGUMENT_OK[method](args[1]) ? (args as unknown as Args) : null;
+  const told = (change: KvChange | null) => {
+    broadcastKv(change);
+    return change;
+  };
+
+  answerCall(ipc, channels.get, { read: read('get') }, ([area, keys]) => kv.get(area, keys));
+  answerCall(ipc, channels.set, { read: read('set') }, ([area, items]) =>
+    told(kv.set(area, items)),
+  );
+  answerCall(ipc, channels.remove, { read: read('remove') }, ([area, keys]) =>
+    told(kv.remove(area, keys)),
+  );
+  answerCall(ipc, channels.clear, { read: read('clear') }, ([area]) => told(kv.clear(area)));
+}

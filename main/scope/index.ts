@@ -1,0 +1,1 @@
+export { createScopedKv } from './scopedKv';

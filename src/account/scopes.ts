@@ -1,0 +1,42 @@
+/**
+ * Where a key lives, and how long. `device` keys belong to the machine. `keep` and `expire` keys
+ * belong to a person; the latter are deleted some time after that person has signed out.
+ */
+export type KeyClass = 'device' | 'keep' | 'expire';
+
+export type ClassOf = (area: string, key: string) => KeyClass;
+
+const DEVICE_KEYS = new Set([
+  ...['accountStatus', 'installId', 'dictationInstallId', 'runVersion', 'updatedNotes'],
+  ...['uiLangSettled', 'rulesStatus', 'translateCachePrunedAt', 'translateStatus'],
+  ...['translateUsage', 'kataGoogle', 'explainCache', 'expandHint', 'videoLayout', 'scopeOwner'],
+  ...['scopeSwitch', 'scopeSweptAt', 'savedSegment', 'rulesActive', 'rulesBadRev', 'updateReady'],
+  ...['updateTried', 'updateCheck', 'updateSeen', 'updateNotice', 'playerReopen'],
+  ...['playerReopenHidden', 'uiLangLegacy', 'float', 'explainNoticeDay', 'insideHint'],
+  ...['reviewPrompt', 'oauthPending', 'linesHintShown', 'readerSizes', 'readerDrawerOpen'],
+  ...['scopeIdbOwner', 'scopeIdbRename', 'scopeIdbForget', 'desktopOnboarded', 'welcomePick'],
+]);
+const DEVICE_PREFIX = 'telemetry';
+
+const KEEP_KEYS = new Set(['saved', 'lines', 'kivReports']);
+
+const EXPIRE_KEYS = new Set([
+  ...['settings', 'settingsChangedAt', 'guestSettings', 'flows', 'flowsAt', 'flowSession'],
+  ...['accountPrefs', 'syncFlags', 'syncStatus'],
+]);
+const EXPIRE_PREFIXES = ['kivSeen:', 'kivRecent:'];
+
+const MAIN_AREA: Partial<Record<string, KeyClass>> = {
+  'vault:kiv-account': 'device',
+  'vault:kiv-translate': 'device',
+  'vault:kiv-sync': 'expire',
+};
+
+export const classOf: ClassOf = (area, key) => {
+  const inMain = area === 'main' && Object.hasOwn(MAIN_AREA, key) ? MAIN_AREA[key] : undefined;
+  if (inMain) return inMain;
+  if (DEVICE_KEYS.has(key) || key.startsWith(DEVICE_PREFIX)) return 'device';
+  if (KEEP_KEYS.has(key)) return 'keep';
+  const expires = EXPIRE_KEYS.has(key) || EXPIRE_PREFIXES.some((prefix) => key.startsWith(prefix));
+  return expires ? 'expire' : 'keep';
+};

@@ -1,0 +1,39 @@
+import { DatabaseSync, type StatementSync } from 'node:sqlite';
+
+/** One open SQLite file. The only module that knows which library we use. */
+export interface Database {
+  exec(sql: string): void;
+  prepare(sql: string): StatementSync;
+  /** Keeps everything that `run` writes, or nothing of it. */
+  transaction<T>(run: () => T): T;
+  /** Closing twice is fine. */
+  close(): void;
+}
+
+export function openDatabase(file: string): Database {
+  const connection = new DatabaseSync(file);
+  // Prepared once: parsing these three would cost more than a small write.
+  const begin = connection.prepare('begin immediate');
+  const commit = connection.prepare('commit');
+  const rollback = connection.prepare('rollback');
+
+  return {
+    exec: (sql) => connection.exec(sql),
+    prepare: (sql) => connection.prepare(sql),
+    transaction(run) {
+      begin.run();
+      try {
+        const result = run();
+        commit.run();
+        return result;
+      } catch (error) {
+        // A full disk may have rolled back already.
+        if (connection.isTransaction) rollback.run();
+        throw error;
+      }
+    },
+    close() {
+      if (connection.isOpen) connection.close();
+    },
+  };
+}
