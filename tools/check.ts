@@ -48,7 +48,7 @@ async function timed(step: () => Promise<Outcome> | Outcome): Promise<boolean> {
   return outcome.ok;
 }
 
-const projects = ['shared', 'host', 'pages', 'tests'];
+const projects = ['shared', 'host', 'pages', 'scripts', 'tests'];
 const checks = await Promise.all([
   ...projects.map((project) =>
     timed(() => run(`types: ${project}`, 'tsc', ['-p', `tsconfig.${project}.json`])),

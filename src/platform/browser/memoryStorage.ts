@@ -1,59 +1,68 @@
-import type { StorageArea, StorageAreaName } from './storageItem';
+import type { Bridge } from '../../bridge/channels';
+import type { KvChange, KvRecord } from '../../bridge/channels/kv';
+import { createStorageShim, type StorageShim } from './storage';
 
-type Listener = Parameters<StorageArea['onChanged']['addListener']>[0];
-
-function createMemoryArea(): StorageArea {
-  const values = new Map<string, string>();
-  const listeners = new Set<Listener>();
-  const read = (key: string) => {
-    const text = values.get(key);
-    return text === undefined ? undefined : JSON.parse(text);
+/** The bridge's key-value family over plain memory. It keeps JSON texts, as the real store does. */
+export function createMemoryKv(): Bridge['kv'] {
+  const areas = new Map<string, Map<string, string>>();
+  const listeners = new Set<(change: KvChange) => void>();
+  const textsOf = (area: string) => {
+    const texts = areas.get(area) ?? new Map<string, string>();
+    areas.set(area, texts);
+    return texts;
   };
-  const keysOf = (keys: Parameters<StorageArea['get']>[0]) =>
-    keys === null || keys === undefined
-      ? [...values.keys()]
-      : typeof keys === 'string'
-        ? [keys]
-        : Array.isArray(keys)
-          ? (keys as string[])
-          : Object.keys(keys);
 
-  function change(items: Record<string, unknown>) {
-    const changes: Parameters<Listener>[0] = {};
-    for (const [key, value] of Object.entries(items)) {
-      const text = value === undefined ? undefined : JSON.stringify(value);
-      if (text === values.get(key)) continue;
-      changes[key] = { oldValue: read(key), newValue: text && JSON.parse(text) };
-      if (text === undefined) values.delete(key);
-      else values.set(key, text);
+  function change(area: string, items: readonly (readonly [key: string, value: unknown])[]) {
+    const texts = textsOf(area);
+    const changes: KvChange['changes'] = {};
+    for (const [key, value] of items) {
+      const [before, after] = [texts.get(key), JSON.stringify(value) as string | undefined];
+      if (before === after) continue;
+      changes[key] = {
+        ...(before !== undefined && { oldValue: JSON.parse(before) }),
+        ...(after !== undefined && { newValue: JSON.parse(after) }),
+      };
+      if (after === undefined) texts.delete(key);
+      else texts.set(key, after);
     }
-    if (Object.keys(changes).length > 0) for (const listener of [...listeners]) listener(changes);
+    if (Object.keys(changes).length === 0) return null;
+    for (const listener of [...listeners]) listener({ area, changes });
+    return { area, changes };
   }
 
   return {
-    async get(keys) {
-      const defaults = keys && typeof keys === 'object' && !Array.isArray(keys) ? keys : {};
-      const found = keysOf(keys).filter((key) => values.has(key));
-      return { ...defaults, ...Object.fromEntries(found.map((key) => [key, read(key)])) };
+    async get(area, keys) {
+      const found: KvRecord = {};
+      for (const [key, text] of textsOf(area)) {
+        if (!keys || keys.includes(key)) found[key] = JSON.parse(text);
+      }
+      return found;
     },
-    set: async (items) =>
-      change(Object.fromEntries(Object.entries(items).filter(([, value]) => value !== undefined))),
-    remove: async (keys) => change(Object.fromEntries(keysOf(keys).map((key) => [key, undefined]))),
-    clear: async () => change(Object.fromEntries(keysOf(null).map((key) => [key, undefined]))),
-    onChanged: {
-      addListener: (listener) => void listeners.add(listener),
-      removeListener: (listener) => void listeners.delete(listener),
+    set: async (area, items) =>
+      change(
+        area,
+        Object.entries(items).filter(([, value]) => value !== undefined),
+      ),
+    remove: async (area, keys) =>
+      change(
+        area,
+        keys.map((key) => [key, undefined]),
+      ),
+    clear: async (area) =>
+      change(
+        area,
+        [...textsOf(area).keys()].map((key) => [key, undefined]),
+      ),
+    onChanged(listener) {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
     },
   };
 }
 
-/** Storage areas held in memory, for tests of code that keeps stored items. */
-export function installMemoryStorage(): Record<StorageAreaName, StorageArea> {
-  const storage = {
-    local: createMemoryArea(),
-    session: createMemoryArea(),
-    sync: createMemoryArea(),
-  };
+/** Installs storage areas held in memory, for tests of code that keeps stored items. */
+export function installMemoryStorage(): StorageShim {
+  const storage = createStorageShim(createMemoryKv());
   Object.assign(globalThis, { browser: { storage } });
   return storage;
 }

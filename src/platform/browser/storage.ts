@@ -1,0 +1,53 @@
+import type { Bridge } from '../../bridge/channels';
+import type { KvChange } from '../../bridge/channels/kv';
+import { createEventHub, type EventHub, type OwnedEventHub } from './eventHub';
+import type { StorageArea, StorageAreaName } from './storageItem';
+
+type Changes = KvChange['changes'];
+
+/** Nothing is kept in the page: every read asks the host. */
+export type StorageShim = Readonly<Record<StorageAreaName, StorageArea>> & {
+  readonly onChanged: EventHub<[changes: Changes, area: StorageAreaName]>;
+};
+
+export function createStorageArea(
+  kv: Bridge['kv'],
+  area: StorageAreaName,
+  onChanged: EventHub<[changes: Changes]>,
+): StorageArea {
+  return {
+    async get(keys) {
+      if (keys === null || keys === undefined) return kv.get(area, null);
+      if (typeof keys === 'string') return kv.get(area, [keys]);
+      if (Array.isArray(keys)) return kv.get(area, keys);
+      return { ...keys, ...(await kv.get(area, Object.keys(keys))) };
+    },
+    set: async (items) => void (await kv.set(area, items)),
+    remove: async (keys) => void (await kv.remove(area, typeof keys === 'string' ? [keys] : keys)),
+    clear: async () => void (await kv.clear(area)),
+    onChanged,
+  };
+}
+
+export function createStorageShim(kv: Bridge['kv']): StorageShim {
+  const hubs: Record<StorageAreaName, OwnedEventHub<[changes: Changes]>> = {
+    local: createEventHub(),
+    sync: createEventHub(),
+    session: createEventHub(),
+  };
+  const onChanged = createEventHub<[changes: Changes, area: StorageAreaName]>();
+  const isArea = (name: string): name is StorageAreaName => Object.hasOwn(hubs, name);
+
+  kv.onChanged(({ area, changes }) => {
+    if (!isArea(area)) return; // the host's own records
+    hubs[area].emit(changes);
+    onChanged.emit(changes, area);
+  });
+
+  return {
+    local: createStorageArea(kv, 'local', hubs.local),
+    sync: createStorageArea(kv, 'sync', hubs.sync),
+    session: createStorageArea(kv, 'session', hubs.session),
+    onChanged,
+  };
+}
