@@ -26,6 +26,9 @@ async function buildHost({ chromium }: BuildChoices) {
     outdir: 'dist/main',
     platform: 'node',
     format: 'esm',
+    // Keeps what is imported on demand, such as the interface texts, out of every start.
+    splitting: true,
+    chunkNames: 'chunks/[name]-[hash]',
     target: 'node24',
     external: chromium ? [] : ['electron'],
     alias: chromium ? { electron: `${root}chromium-desktop/index.ts` } : {},

@@ -37,6 +37,9 @@ const PAGE_LAYERS: readonly (readonly string[])[] = [
   ['app'],
 ];
 
+/** Folders inside a room that outsiders enter by an index of their own: only pages can run them. */
+const SIDE_DOORS: readonly string[] = ['src/i18n/dom'];
+
 const IMPORT =
   /^\s*(?:import|export)\s(?:[^'"]*?\sfrom\s)?\s*['"]([^'"]+)['"]|\bimport\(\s*['"]([^'"]+)['"]/gm;
 
@@ -49,6 +52,8 @@ function layerOf(file: string): number {
 
 /** The outermost folder with an index that holds `target` but not `file`: outsiders use the index. */
 function closedRoomBetween(file: string, target: string, root: string): string | undefined {
+  const sideDoor = SIDE_DOORS.find((door) => `${target}/`.startsWith(`${door}/`));
+  if (sideDoor) return file.startsWith('src/i18n/') ? undefined : sideDoor;
   const parts = dirname(target).split('/');
   for (let depth = 1; depth <= parts.length; depth++) {
     const folder = parts.slice(0, depth).join('/');

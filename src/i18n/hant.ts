@@ -1,0 +1,139 @@
+// Simplified to Traditional Chinese with Taiwan wording. Japanese inside a text stays as written.
+
+export interface HantTables {
+  readonly _note?: string;
+  readonly chars: Readonly<Record<string, string>>;
+  /** The interface's own words; no phrase reaches into them. */
+  readonly terms: Readonly<Record<string, string>>;
+  /** Text whose conversion depends on the neighbouring characters. */
+  readonly phrases: Readonly<Record<string, string>>;
+  /** Whole interface texts. */
+  readonly full: Readonly<Record<string, string>>;
+  /** Japanese words in kanji that look Chinese. */
+  readonly japanese?: readonly string[];
+}
+
+const CJK = /[\u3400-\u9fff]/;
+const KANA = /[\u3041-\u3093\u30a1-\u30f6\u30fc]/;
+const KANA_CLASS = '\u3041-\u3093\u30a1-\u30f6\u30fc\u309d\u309e\u30fd\u30fe\u301c';
+const KANJI_CLASS = '\u4e00-\u9faf\u3005\u3006';
+/** Kana with the kanji before and between them; kanji after the last kana are Chinese again. */
+const JP_RUN = new RegExp(`[${KANJI_CLASS}${KANA_CLASS}]*[${KANA_CLASS}]`, 'g');
+const CACHE_MAX = 4000;
+
+// While a text is converted, pieces set aside stand in it as marker, index, marker.
+const TERM_OPEN = '\ue000';
+const TERM_CLOSE = '\ue001';
+const PHRASE_OPEN = '\ue002';
+const PHRASE_CLOSE = '\ue003';
+const JP_OPEN = '\ue004';
+const JP_CLOSE = '\ue005';
+
+/** Keys by their first character, the longest first. */
+type KeySet = ReadonlyMap<string, readonly string[]>;
+
+interface Prepared {
+  readonly tables: HantTables;
+  readonly full: ReadonlyMap<string, string>;
+  readonly terms: KeySet;
+  readonly phrases: KeySet;
+  readonly japanese: KeySet;
+}
+
+let prepared: Prepared | undefined;
+const cache = new Map<string, string>();
+
+function keySet(keys: readonly string[]): KeySet {
+  const byLongest = [...keys].sort((a, b) => b.length - a.length);
+  return Map.groupBy(byLongest, (key) => key.charAt(0));
+}
+
+/** Replaces every key in `text`, from the left, the longest one at each place. */
+function replaceKeys(text: string, keys: KeySet, replace: (key: string) => string): string {
+  let result = '';
+  let kept = 0;
+  for (let at = 0; at < text.length; ) {
+    const key = keys.get(text.charAt(at))?.find((candidate) => text.startsWith(candidate, at));
+    if (!key) {
+      at++;
+      continue;
+    }
+    result += text.slice(kept, at) + replace(key);
+    at += key.length;
+    kept = at;
+  }
+  return kept === 0 ? text : result + text.slice(kept);
+}
+
+/** Pieces taken out of a text, to be put back at the end. */
+function createPieces(open: string, close: string) {
+  const pieces: string[] = [];
+  const placeholders = new RegExp(`${open}(\\d+)${close}`, 'g');
+  return {
+    setAside: (piece: string) => `${open}${pieces.push(piece) - 1}${close}`,
+    restore: (text: string) =>
+      pieces.length === 0 ? text : text.replace(placeholders, (_, index) => pieces[index] ?? ''),
+  };
+}
+
+function convertPiecewise(text: string, { tables, terms, phrases, japanese }: Prepared): string {
+  const jpPieces = createPieces(JP_OPEN, JP_CLOSE);
+  const termPieces = createPieces(TERM_OPEN, TERM_CLOSE);
+  const phrasePieces = createPieces(PHRASE_OPEN, PHRASE_CLOSE);
+  let rest = text.replace(JP_RUN, jpPieces.setAside);
+  rest = replaceKeys(rest, japanese, jpPieces.setAside);
+  rest = replaceKeys(rest, terms, (key) => termPieces.setAside(tables.terms[key] ?? key));
+  rest = replaceKeys(rest, phrases, (key) => phrasePieces.setAside(tables.phrases[key] ?? key));
+  rest = rest.replace(/[\u3400-\u9fff]/g, (char) => tables.chars[char] ?? char);
+  return jpPieces.restore(termPieces.restore(phrasePieces.restore(rest)));
+}
+
+/** Unchanged as long as the tables are not in: await `loadHant` where that matters. */
+export function toHant(text: string): string {
+  if (!prepared || !CJK.test(text)) return text;
+  const cached = cache.get(text);
+  if (cached !== undefined) return cached;
+  const core = text.trim();
+  const whole = prepared.full.get(core);
+  if (whole !== undefined && !KANA.test(text) && !replacesAny(text, prepared.japanese)) {
+    const start = text.indexOf(core);
+    return text.slice(0, start) + whole + text.slice(start + core.length);
+  }
+  const result = convertPiecewise(text, prepared);
+  if (cache.size >= CACHE_MAX) cache.clear();
+  cache.set(text, result);
+  return result;
+}
+
+function replacesAny(text: string, keys: KeySet): boolean {
+  let found = false;
+  replaceKeys(text, keys, (key) => {
+    found = true;
+    return key;
+  });
+  return found;
+}
+
+const isMapping = (value: unknown) =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** Whether tables are in: these, or earlier ones, which stay. */
+export function installHant(tables: HantTables | undefined): boolean {
+  if (prepared) return true;
+  if (!tables) return false;
+  const { chars, terms, phrases, full, japanese = [] } = tables;
+  if (![chars, terms, phrases, full].every(isMapping)) return false;
+  prepared = {
+    tables,
+    full: new Map(Object.entries(full)),
+    terms: keySet(Object.keys(terms)),
+    phrases: keySet(Object.keys(phrases)),
+    japanese: keySet(japanese),
+  };
+  return true;
+}
+
+/** Makes `toHant` convert. */
+export async function loadHant(): Promise<void> {
+  if (!prepared) installHant((await import('./zh-hant/tables.json')).default);
+}

@@ -1,0 +1,31 @@
+// Interface texts for host and pages alike; what needs a document stands in `dom/`.
+export { loadHant, toHant } from './hant';
+export {
+  EXTRA_UI_LANGS,
+  type ExtraUiLang,
+  htmlLang,
+  isExtraUiLang,
+  isUiLang,
+  isUiLangSetting,
+  LOCALE_TAGS,
+  PLAY_VERB,
+  SAVE_VERB,
+  UI_LANGS,
+  type UiLang,
+  type UiLangSetting,
+} from './languages';
+export {
+  browserLanguages,
+  formatTimeOfDay,
+  isForeignUi,
+  localize,
+  localizeForeign,
+  localizeWith,
+  onUiLangChange,
+  resolveUiLang,
+  setUiLang,
+  uiLang,
+  uiLocale,
+} from './pageLang';
+export { convertText, registerConverter } from './registry';
+export { ensureUiLang, hasUiLang, isUiLangReady, loadLocale } from './tables';

@@ -1,0 +1,95 @@
+// All interface texts are written in Simplified Chinese; the other languages are converted to.
+
+export const EXTRA_UI_LANGS = [
+  'ja',
+  'ko',
+  'es',
+  'pt',
+  'fr',
+  'de',
+  'it',
+  'ru',
+  'vi',
+  'th',
+  'hi',
+  'bn',
+] as const;
+
+export const UI_LANGS = ['zh-Hans', 'zh-Hant', 'en', ...EXTRA_UI_LANGS] as const;
+
+export type ExtraUiLang = (typeof EXTRA_UI_LANGS)[number];
+export type UiLang = (typeof UI_LANGS)[number];
+/** What the user chose: a language, or whatever the system speaks. */
+export type UiLangSetting = 'auto' | UiLang;
+
+const includes = (list: readonly string[], value: unknown) =>
+  typeof value === 'string' && list.includes(value);
+
+export const isUiLang = (value: unknown): value is UiLang => includes(UI_LANGS, value);
+export const isExtraUiLang = (value: unknown): value is ExtraUiLang =>
+  includes(EXTRA_UI_LANGS, value);
+export const isUiLangSetting = (value: unknown): value is UiLangSetting =>
+  value === 'auto' || isUiLang(value);
+
+/** The value for `lang` attributes, and the locale of the plural rules. */
+export function htmlLang(lang: UiLang): string {
+  if (lang === 'zh-Hans') return 'zh-CN';
+  return lang === 'pt' ? 'pt-BR' : lang;
+}
+
+/** Full tags, for dates and times. */
+export const LOCALE_TAGS: Readonly<Record<UiLang, string>> = {
+  'zh-Hans': 'zh-CN',
+  'zh-Hant': 'zh-TW',
+  en: 'en-US',
+  ja: 'ja-JP',
+  ko: 'ko-KR',
+  es: 'es-ES',
+  pt: 'pt-BR',
+  fr: 'fr-FR',
+  de: 'de-DE',
+  it: 'it-IT',
+  ru: 'ru-RU',
+  vi: 'vi-VN',
+  th: 'th-TH',
+  hi: 'hi-IN',
+  bn: 'bn-BD',
+};
+
+/** The tables translate 播放 as the name of the playback group; this is the command. */
+export const PLAY_VERB: Readonly<Record<UiLang, string>> = {
+  'zh-Hans': '播放',
+  'zh-Hant': '播放',
+  en: 'Play',
+  ja: '再生',
+  ko: '재생',
+  es: 'Reproducir',
+  pt: 'Reproduzir',
+  fr: 'Lire',
+  de: 'Abspielen',
+  it: 'Riproduci',
+  ru: 'Воспроизвести',
+  vi: 'Phát',
+  th: 'เล่น',
+  hi: 'चलाएँ',
+  bn: 'চালান',
+};
+
+/** The tables translate 收藏 as the name of the saved items; this is the command. */
+export const SAVE_VERB: Readonly<Record<UiLang, string>> = {
+  'zh-Hans': '收藏',
+  'zh-Hant': '收藏',
+  en: 'Save',
+  ja: '保存',
+  ko: '저장',
+  es: 'Guardar',
+  pt: 'Salvar',
+  fr: 'Enregistrer',
+  de: 'Speichern',
+  it: 'Salva',
+  ru: 'Сохранить',
+  vi: 'Lưu',
+  th: 'บันทึก',
+  hi: 'सहेजें',
+  bn: 'সংরক্ষণ',
+};

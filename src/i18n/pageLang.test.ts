@@ -1,0 +1,67 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { htmlLang, isUiLang } from './languages';
+import {
+  formatTimeOfDay,
+  localizeForeign,
+  localizeWith,
+  onUiLangChange,
+  resolveUiLang,
+  setUiLang,
+  uiLang,
+} from './pageLang';
+import { registerConverter } from './registry';
+
+afterEach(() => setUiLang('zh-Hans'));
+
+test.each([
+  ['auto', ['zh_TW'], 'zh-Hant'],
+  ['auto', ['zh-Hant-HK'], 'zh-Hant'],
+  ['auto', ['zh-SG'], 'zh-Hans'],
+  ['auto', ['pt-PT'], 'pt'],
+  ['auto', ['nl', 'de-AT', 'ja'], 'de'],
+  ['auto', ['nl', 'english'], 'en'],
+  ['auto', [], 'zh-Hans'],
+  ['ja', ['de'], 'ja'],
+] as const)('resolves %s with %j to %s', (setting, tags, lang) => {
+  expect(resolveUiLang(setting, tags)).toBe(lang);
+});
+
+test('a change reaches every listener once, whatever one of them does', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const heard: string[] = [];
+  const hear = (lang: string) => heard.push(`${lang}=${uiLang()}`);
+  const undo = [
+    onUiLangChange(() => {
+      throw new Error('broken');
+    }),
+    onUiLangChange(hear),
+    onUiLangChange(hear),
+  ];
+  setUiLang('pt');
+  setUiLang('pt');
+  for (const stop of undo) stop();
+  setUiLang('en');
+  expect(heard).toEqual(['pt=pt']);
+  expect(warn).toHaveBeenCalledOnce();
+});
+
+test('texts, values and times in the current language', () => {
+  registerConverter('en', (text) => text.replace('订阅共', 'Subscriptions:'));
+  registerConverter('zh-Hant', () => '繁');
+  const midnight = new Date(2024, 0, 1, 0, 5).getTime();
+  const shown = () => [
+    localizeWith('订阅共 {used} / {limit}', { used: 3 }),
+    localizeForeign('订阅共'),
+    formatTimeOfDay(midnight).replace(/\s/g, ' '),
+  ];
+  expect(shown()).toEqual(['订阅共 3 / {limit}', '订阅共', '00:05']);
+  setUiLang('en');
+  expect(shown()).toEqual(['Subscriptions: 3 / {limit}', 'Subscriptions:', '12:05 AM']);
+  setUiLang('zh-Hant');
+  expect(shown()).toEqual(['繁', '订阅共', '00:05']);
+  expect([htmlLang('zh-Hant'), htmlLang('pt'), isUiLang('auto')]).toEqual([
+    'zh-Hant',
+    'pt-BR',
+    false,
+  ]);
+});

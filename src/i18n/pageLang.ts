@@ -1,0 +1,99 @@
+// The interface language of a page. The host keeps its own (`main/uiLang.ts`).
+import { LOCALE_TAGS, UI_LANGS, type UiLang, type UiLangSetting } from './languages';
+import { convertText } from './registry';
+
+let current: UiLang = 'zh-Hans';
+const listeners = new Set<(lang: UiLang) => void>();
+
+export const uiLang = (): UiLang => current;
+
+/** Returns its undo. */
+export function onUiLangChange(listener: (lang: UiLang) => void): () => void {
+  listeners.add(listener);
+  return () => {
+    listeners.delete(listener);
+  };
+}
+
+export function setUiLang(lang: UiLang) {
+  if (lang === current) return;
+  current = lang;
+  for (const listener of listeners) {
+    try {
+      listener(lang);
+    } catch (error) {
+      console.warn('[Tessaline] uiLang:', error);
+    }
+  }
+}
+
+/** Neither kind of Chinese. */
+export const isForeignUi = (lang: UiLang = current) => lang !== 'zh-Hans' && lang !== 'zh-Hant';
+
+export const uiLocale = () => LOCALE_TAGS[current];
+
+export const localize = (text: string) => convertText(current, text);
+
+/** For texts that a Traditional Chinese interface shows in Simplified Chinese too. */
+export const localizeForeign = (text: string) => (isForeignUi() ? localize(text) : text);
+
+/** Converts the text first and fills its `{name}` places afterwards. */
+export function localizeWith(
+  text: string,
+  values: Readonly<Record<string, string | number>>,
+): string {
+  return localize(text).replace(/\{(\w+)\}/g, (place, name: string) =>
+    Object.hasOwn(values, name) ? String(values[name]) : place,
+  );
+}
+
+/** `time` in milliseconds since the epoch. */
+export function formatTimeOfDay(time: number): string {
+  const options: Intl.DateTimeFormatOptions = !isForeignUi()
+    ? { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' }
+    : current === 'en'
+      ? { hour: 'numeric', minute: '2-digit', hour12: true }
+      : { timeStyle: 'short' };
+  return new Intl.DateTimeFormat(uiLocale(), options).format(time);
+}
+
+function uiLangOfTag(tag: string): UiLang | undefined {
+  const subtags = tag.replaceAll('_', '-').toLowerCase().split('-');
+  const [language, region] = subtags;
+  if (subtags.includes('hant')) return 'zh-Hant';
+  if (language === 'zh') {
+    return region && ['tw', 'hk', 'mo'].includes(region) ? 'zh-Hant' : 'zh-Hans';
+  }
+  return UI_LANGS.find((lang) => lang === language);
+}
+
+/** What the platform says about the user's languages, the preferred one first. */
+export function browserLanguages(): string[] {
+  const { browser } = globalThis as { browser?: { i18n: { getUILanguage(): string } } };
+  const sources = [
+    () => [browser?.i18n.getUILanguage()],
+    () => [...navigator.languages, navigator.language],
+  ];
+  return sources
+    .flatMap((read): unknown[] => {
+      try {
+        return read();
+      } catch {
+        return [];
+      }
+    })
+    .filter((tag): tag is string => typeof tag === 'string' && tag !== '');
+}
+
+export function resolveUiLang(
+  setting: UiLangSetting,
+  tags: readonly string[] = browserLanguages(),
+): UiLang {
+  if (setting !== 'auto') return setting;
+  if (tags.length === 0) return 'zh-Hans';
+  for (const tag of tags) {
+    const lang = uiLangOfTag(tag);
+    if (lang) return lang;
+  }
+  return 'en';
+}

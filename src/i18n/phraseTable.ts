@@ -1,0 +1,208 @@
+import type { Converter } from './registry';
+
+/** Forms by plural category; `other` also stands in for a missing one. */
+export interface PluralValue {
+  readonly one?: string;
+  readonly few?: string;
+  readonly many?: string;
+  readonly other: string;
+}
+
+/**
+ * From the Chinese text to its wording. `{n}`, `{n1}` … stand for numbers, `{s}`, `{s1}` … for
+ * texts, which are converted in their turn.
+ */
+export type LocaleTable = Readonly<Record<string, string | PluralValue>>;
+
+export interface Pattern {
+  readonly matcher: RegExp;
+  readonly names: readonly string[];
+  /** The longest literal part: a text without it cannot match. */
+  readonly anchor: string;
+  readonly literalLength: number;
+  readonly value: string | PluralValue;
+}
+
+const CJK = /[\u3400-\u9fff]/;
+const PLACEHOLDER = /\{([ns]\d*)\}/g;
+const NUMBER_RE = '([+\\-\u2212]?[0-9]+(?:\\.[0-9]+)?)';
+const ANY_RE = '([^]+?)';
+const PATTERN_MAX_LEN = 400;
+const CACHE_MAX = 4000;
+
+type Separator = readonly [source: string, written: string];
+
+const SEPARATORS: readonly Separator[] = [
+  ['\n', '\n'],
+  ['→', ' → '],
+  [' · ', ' · '],
+  ['；', '; '],
+  ['、', ', '],
+  ['，', ', '],
+  ['：', ': '],
+  [' / ', ' / '],
+];
+
+const JA_SEPARATORS: readonly Separator[] = [
+  ['\n', '\n'],
+  ['→', ' → '],
+  [' · ', '・'],
+  ['；', '；'],
+  ['、', '、'],
+  ['，', '、'],
+  ['：', '：'],
+  [' / ', ' / '],
+];
+
+const escapeRegExp = (text: string) => text.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
+
+const isNumberName = (name: string) => name.startsWith('n');
+
+export function compilePattern(key: string, value: string | PluralValue): Pattern | undefined {
+  const names: string[] = [];
+  const literals: string[] = [];
+  let source = '';
+  let end = 0;
+  for (const match of key.matchAll(PLACEHOLDER)) {
+    const name = match[1] ?? '';
+    const literal = key.slice(end, match.index);
+    names.push(name);
+    literals.push(literal);
+    source += escapeRegExp(literal) + (isNumberName(name) ? NUMBER_RE : ANY_RE);
+    end = match.index + match[0].length;
+  }
+  if (names.length === 0) return undefined;
+  const last = key.slice(end);
+  literals.push(last);
+  return {
+    matcher: new RegExp(`^${source}${escapeRegExp(last)}$`),
+    names,
+    anchor: literals.reduce((longest, part) => (part.length > longest.length ? part : longest), ''),
+    literalLength: literals.reduce((sum, part) => sum + part.length, 0),
+    value,
+  };
+}
+
+export const pickOther = (value: string | PluralValue) =>
+  typeof value === 'string' ? value : value.other;
+
+/** Whether a "）" closes a "（" that stands before the text: two composites were taken for one. */
+export function crossesBracket(text: string): boolean {
+  let open = 0;
+  for (const char of text) {
+    if (char === '（') open++;
+    else if (char === '）' && --open < 0) return true;
+  }
+  return false;
+}
+
+function pluralRulesOf(locale: string): Intl.PluralRules | undefined {
+  try {
+    return new Intl.PluralRules(locale);
+  } catch {
+    return undefined;
+  }
+}
+
+/**
+ * Looks texts up in `tables`: whole, then against keys with placeholders, then piece by piece
+ * between separators. What no entry covers comes back unchanged.
+ */
+export function createEnConverter(tables: readonly LocaleTable[], locale = 'en'): Converter {
+  const exact = new Map<string, string | PluralValue>();
+  const patterns: Pattern[] = [];
+  for (const table of tables) {
+    for (const [key, value] of Object.entries(table)) {
+      if (exact.has(key)) continue;
+      exact.set(key, value);
+      const pattern = compilePattern(key, value);
+      if (pattern) patterns.push(pattern);
+    }
+  }
+  patterns.sort((a, b) => b.literalLength - a.literalLength);
+  const separators = locale.toLowerCase().startsWith('ja') ? JA_SEPARATORS : SEPARATORS;
+  const cache = new Map<string, string | undefined>();
+  let pluralRules: Intl.PluralRules | undefined | null = null;
+
+  function pickPlural(value: PluralValue, capture: string | undefined): string {
+    if (capture === undefined) return value.other;
+    const count = Number(capture.replace('\u2212', '-'));
+    if (!Number.isFinite(count)) return value.other;
+    if (pluralRules === null) pluralRules = pluralRulesOf(locale);
+    const category = pluralRules ? pluralRules.select(count) : count === 1 ? 'one' : 'other';
+    return (value as Partial<Record<Intl.LDMLPluralRule, string>>)[category] ?? value.other;
+  }
+
+  function fill(pattern: Pattern, captures: readonly string[]): string {
+    const { names, value } = pattern;
+    const captureOf = (name: string) => captures[names.indexOf(name)];
+    const counted = names.find(isNumberName);
+    const template =
+      typeof value === 'string' ? value : pickPlural(value, counted && captureOf(counted));
+    return template.replace(PLACEHOLDER, (whole, name: string) => {
+      const capture = captureOf(name);
+      if (capture === undefined) return whole;
+      return isNumberName(name) ? capture : (lookup(capture) ?? capture);
+    });
+  }
+
+  function matchPattern(core: string): string | undefined {
+    for (const pattern of patterns) {
+      if (!core.includes(pattern.anchor)) continue;
+      const captures = pattern.matcher.exec(core)?.slice(1);
+      if (captures && !captures.some(crossesBracket)) return fill(pattern, captures);
+    }
+    return undefined;
+  }
+
+  function joinParts(parts: readonly string[], written: string): string | undefined {
+    if (parts.every((part) => part === '')) return undefined;
+    const converted: string[] = [];
+    for (const part of parts) {
+      const result = part === '' ? '' : lookup(part);
+      if (result === undefined) return undefined;
+      converted.push(result);
+    }
+    const joined = converted.join(written);
+    return parts.at(-1) === '' ? joined.trimEnd() : joined;
+  }
+
+  function matchSegments(core: string): string | undefined {
+    for (const [separator, written] of separators) {
+      const first = core.indexOf(separator);
+      if (first < 0) continue;
+      const parts = core.split(separator).map((part) => part.trim());
+      let result = joinParts(parts, written);
+      if (result === undefined && separator === '：') {
+        result = joinParts([core.slice(0, first).trim(), core.slice(first + 1).trim()], written);
+      }
+      if (result !== undefined) return result;
+    }
+    return undefined;
+  }
+
+  function convertCore(core: string): string | undefined {
+    const value = exact.get(core);
+    if (value !== undefined) return pickOther(value);
+    if (core.length > PATTERN_MAX_LEN) return undefined;
+    return matchPattern(core) ?? matchSegments(core);
+  }
+
+  /** The converted text, or undefined when nothing covers it. */
+  function lookup(text: string): string | undefined {
+    if (!CJK.test(text)) return text;
+    const cached = cache.get(text);
+    if (cached !== undefined || cache.has(text)) return cached;
+    const core = text.trim();
+    let result = convertCore(core);
+    if (result !== undefined && core.length < text.length) {
+      const start = text.indexOf(core);
+      result = text.slice(0, start) + result + text.slice(start + core.length);
+    }
+    if (cache.size >= CACHE_MAX) cache.clear();
+    cache.set(text, result);
+    return result;
+  }
+
+  return (text) => lookup(text) ?? text;
+}

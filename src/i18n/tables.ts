@@ -1,0 +1,58 @@
+// Brings in the tables of a language when it is first needed, once per process or page.
+import { loadHant, toHant } from './hant';
+import { type ExtraUiLang, htmlLang, isExtraUiLang, type UiLang } from './languages';
+import { createEnConverter, type LocaleTable } from './phraseTable';
+import { registerConverter } from './registry';
+
+type TableModule = { readonly default: LocaleTable };
+
+/** One table each; a language joins this list together with its table. */
+const EXTRA_LOADERS: Partial<Record<ExtraUiLang, () => Promise<TableModule>>> = {};
+
+const ready = new Set<UiLang>(['zh-Hans']);
+const loading = new Map<UiLang, Promise<void>>();
+
+/** Whether this build has the texts of a language at all. */
+export const hasUiLang = (lang: UiLang) => !isExtraUiLang(lang) || lang in EXTRA_LOADERS;
+
+export const isUiLangReady = (lang: UiLang) => ready.has(lang);
+
+/** Overlapping loads share one; after a failure the next call tries again. */
+function loadOnce(lang: UiLang, load: () => Promise<void>): Promise<void> {
+  if (ready.has(lang)) return Promise.resolve();
+  const pending =
+    loading.get(lang) ??
+    load()
+      .then(() => {
+        ready.add(lang);
+      })
+      .finally(() => loading.delete(lang));
+  loading.set(lang, pending);
+  return pending;
+}
+
+export const loadEn = () =>
+  loadOnce('en', async () => {
+    const { EN_TABLES } = await import('./enTables');
+    registerConverter('en', createEnConverter(EN_TABLES, 'en'));
+  });
+
+export async function loadExtraLocale(lang: ExtraUiLang): Promise<void> {
+  const load = EXTRA_LOADERS[lang];
+  if (!load) return;
+  await loadOnce(lang, async () => {
+    registerConverter(lang, createEnConverter([(await load()).default], htmlLang(lang)));
+  });
+}
+
+/** Makes `convertText` ready for `lang`. */
+export async function loadLocale(lang: UiLang): Promise<void> {
+  if (lang === 'en') await loadEn();
+  else if (lang === 'zh-Hant') {
+    await loadOnce('zh-Hant', loadHant);
+    registerConverter('zh-Hant', toHant);
+  } else if (isExtraUiLang(lang)) await loadExtraLocale(lang);
+}
+
+/** The pages' name for it. */
+export const ensureUiLang = loadLocale;
