@@ -1,0 +1,93 @@
+/// <reference path="./kuromoji.d.ts" />
+import type { IpadicFeatures, Tokenizer } from 'kuromoji';
+import Analyser from 'kuromoji/src/Tokenizer.js';
+import { katakanaToHiragana } from '../kana';
+import { applyReadingFixes } from '../readings';
+import type { Candidate, FindCandidates, Token } from '../token';
+import { type FetchFile, fetchFile, SequentialDictionaryLoader } from './dictionaryFiles';
+import { createLatticeBuilder, type LatticeDictionaries } from './latticeBuilder';
+
+export interface JapaneseAnalyser extends Tokenizer<IpadicFeatures> {
+  readonly dictionaries: LatticeDictionaries;
+}
+
+const FOLDER = '/dict/ipadic/';
+const FILE_TIMEOUT_MS = 30_000;
+
+const isGiven = (value: string | undefined): value is string =>
+  value !== undefined && value !== '' && value !== '*';
+
+export function toToken(word: IpadicFeatures): Token {
+  const levels = [word.pos, word.pos_detail_1, word.pos_detail_2, word.pos_detail_3];
+  return {
+    surface: word.surface_form,
+    reading: katakanaToHiragana(word.reading ?? ''),
+    lemma: isGiven(word.basic_form) ? word.basic_form : word.surface_form,
+    pos: word.pos,
+    posDetail: levels.filter(isGiven).join('-'),
+    ...(isGiven(word.conjugated_form) && { conj: word.conjugated_form }),
+  };
+}
+
+export async function loadAnalyser(
+  fileTimeoutMs = FILE_TIMEOUT_MS,
+  files: { readonly folder: string; readonly fetchFile: FetchFile } = { folder: FOLDER, fetchFile },
+): Promise<JapaneseAnalyser> {
+  const loader = new SequentialDictionaryLoader(files.folder, fileTimeoutMs, files.fetchFile);
+  const dictionaries = await new Promise<LatticeDictionaries>((resolve, reject) => {
+    loader.load((error, loaded) => {
+      if (error) reject(error instanceof Error ? error : new Error(String(error)));
+      else resolve(loaded as LatticeDictionaries);
+    });
+  });
+  return Object.assign(new Analyser(dictionaries), {
+    dictionaries,
+    viterbi_builder: createLatticeBuilder(dictionaries),
+  });
+}
+
+let shared: Promise<JapaneseAnalyser> | undefined;
+
+/** This thread's one analyser. After a failed load the next call tries again. */
+export function getAnalyser(): Promise<JapaneseAnalyser> {
+  if (shared) return shared;
+  const loading = loadAnalyser();
+  shared = loading;
+  loading.catch(() => {
+    if (shared === loading) shared = undefined;
+  });
+  return loading;
+}
+
+const candidatesOf = new WeakMap<JapaneseAnalyser, FindCandidates>();
+
+export function dictCandidates(analyser: JapaneseAnalyser): FindCandidates {
+  const known = candidatesOf.get(analyser);
+  if (known) return known;
+  const { trie, token_info_dictionary: words } = analyser.dictionaries;
+  const find: FindCandidates = (surface) => {
+    const key = surface === '' ? -1 : trie.lookup(surface);
+    return Array.from(words.target_map.get(key) ?? [], (id): Candidate => {
+      const features = words.getFeatures(String(id)).split(',');
+      return {
+        ...toToken(analyser.formatter.formatEntry(id, 0, 'KNOWN', features)),
+        cost: words.dictionary.getShort(id + 4),
+      };
+    });
+  };
+  candidatesOf.set(analyser, find);
+  return find;
+}
+
+export function tokenizeLine(analyser: JapaneseAnalyser, text: string): readonly Token[] {
+  return applyReadingFixes(analyser.tokenize(text).map(toToken), dictCandidates(analyser));
+}
+
+export async function tokenizeTexts(
+  texts: readonly string[],
+): Promise<{ tokens: (readonly Token[])[]; ms: number }> {
+  const begin = performance.now();
+  const analyser = await getAnalyser();
+  const tokens = texts.map((text) => tokenizeLine(analyser, text));
+  return { tokens, ms: Math.round(performance.now() - begin) };
+}

@@ -1,0 +1,9 @@
+export {
+  dictCandidates,
+  getAnalyser,
+  type JapaneseAnalyser,
+  loadAnalyser,
+  tokenizeLine,
+  tokenizeTexts,
+  toToken,
+} from './analyser';

@@ -1,0 +1,119 @@
+/// <reference path="./kuromoji.d.ts" />
+import type { DynamicDictionaries, ViterbiBuilder, ViterbiLattice } from 'kuromoji';
+import Lattice from 'kuromoji/src/viterbi/ViterbiLattice.js';
+import Node from 'kuromoji/src/viterbi/ViterbiNode.js';
+import type { WordIdMap } from './wordIdMap';
+
+/** What the builder reads of the package's dictionaries beyond their published types. */
+export interface LatticeDictionaries extends DynamicDictionaries {
+  readonly token_info_dictionary: DynamicDictionaries['token_info_dictionary'] & WordTable;
+  readonly unknown_dictionary: DynamicDictionaries['unknown_dictionary'] & UnknownTable;
+}
+
+interface WordTable {
+  readonly dictionary: { getShort(at: number): number };
+  readonly target_map: WordIdMap;
+}
+
+interface CharacterClass {
+  readonly class_id: number;
+  readonly is_always_invoke: number;
+  readonly is_grouping: number;
+}
+
+interface UnknownTable extends WordTable {
+  lookup(character: string): CharacterClass;
+}
+
+/**
+ * Lists all words that may stand at each position of a sentence, as the package's own builder
+ * does, with two differences: it reads the text once (the package's copies the rest of the
+ * sentence at every position, so long lines take minutes), and it counts positions in UTF-16
+ * units (the package's loses text behind a run of emoji).
+ */
+export function createLatticeBuilder(
+  dictionaries: LatticeDictionaries,
+): Pick<ViterbiBuilder, 'build'> {
+  const { trie, token_info_dictionary: words, unknown_dictionary: unknown } = dictionaries;
+  const base: Int32Array = trie.bc.getBaseBuffer();
+  const check: Int32Array = trie.bc.getCheckBuffer();
+
+  function append(
+    lattice: ViterbiLattice,
+    type: 'KNOWN' | 'UNKNOWN',
+    key: number,
+    start: number,
+    surface: string,
+  ) {
+    const table = type === 'KNOWN' ? words : unknown;
+    const { dictionary } = table;
+    for (const id of table.target_map.get(key) ?? []) {
+      const left = dictionary.getShort(id);
+      const right = dictionary.getShort(id + 2);
+      const cost = dictionary.getShort(id + 4);
+      lattice.append(new Node(id, cost, start + 1, surface.length, type, left, right, surface));
+    }
+  }
+
+  /** Appends the dictionary words that begin at `start`; answers whether there is one. */
+  function appendKnown(lattice: ViterbiLattice, sentence: string, start: number): boolean {
+    let found = false;
+    let node = 0;
+    // The trie spells its words in UTF-8; −1 leaves it.
+    const step = (byte: number) => {
+      const child = (base[node] ?? 0) + byte;
+      node = check[child] === node ? child : -1;
+    };
+    for (let end = start; end < sentence.length; ) {
+      const code = sentence.charCodeAt(end++);
+      if (code === 0) break;
+      if (code < 0x80) {
+        step(code);
+      } else if (code < 0x800) {
+        step((code >> 6) | 0xc0);
+        if (node >= 0) step((code & 0x3f) | 0x80);
+      } else {
+        step((code >> 12) | 0xe0);
+        if (node >= 0) step(((code >> 6) & 0x3f) | 0x80);
+        if (node >= 0) step((code & 0x3f) | 0x80);
+      }
+      if (node < 0) break;
+      // A word ends where the trie goes on with a zero byte; its key is kept in the base array.
+      const leaf = base[node] ?? 0;
+      if (check[leaf] === node) {
+        found = true;
+        append(lattice, 'KNOWN', -(base[leaf] ?? 0) - 1, start, sentence.slice(start, end));
+      }
+    }
+    return found;
+  }
+
+  return {
+    build(sentence) {
+      const lattice = new Lattice();
+      const classes: CharacterClass[] = [];
+      for (const character of sentence) {
+        const its = unknown.lookup(character);
+        for (let unit = 0; unit < character.length; unit++) classes.push(its);
+      }
+      // Where the run of characters of one class ends that each position belongs to.
+      const runEnds = new Int32Array(sentence.length + 1).fill(sentence.length);
+      for (let at = sentence.length - 2; at >= 0; at--) {
+        runEnds[at] = classes[at] === classes[at + 1] ? (runEnds[at + 1] ?? 0) : at + 1;
+      }
+
+      for (let start = 0; start < sentence.length; ) {
+        const found = appendKnown(lattice, sentence, start);
+        const first = classes[start];
+        const units = (sentence.codePointAt(start) ?? 0) > 0xffff ? 2 : 1;
+        if (first && (!found || first.is_always_invoke === 1)) {
+          const end = first.is_grouping === 1 ? (runEnds[start] ?? 0) : start + units;
+          append(lattice, 'UNKNOWN', first.class_id, start, sentence.slice(start, end));
+        }
+        start += units;
+      }
+      lattice.appendEos();
+      return lattice;
+    },
+  };
+}

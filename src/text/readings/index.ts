@@ -1,0 +1,1 @@
+export { applyReadingFixes } from './fixes';

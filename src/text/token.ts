@@ -1,0 +1,25 @@
+/** One analysed word of a Japanese line. Plain data: it crosses threads and is stored as it is. */
+export interface Token {
+  readonly surface: string;
+  /** Hiragana; empty for words the dictionary does not know. */
+  readonly reading: string;
+  readonly lemma: string;
+  /** The analyser's part of speech: `名詞`, `動詞`, `助詞`, `記号` … */
+  readonly pos: string;
+  /** Part of speech and its sub-levels: `名詞-固有名詞-地域-国`. */
+  readonly posDetail: string;
+  /** The conjugated form: `基本形`, `連用タ接続` … */
+  readonly conj?: string;
+}
+
+/** A reading of a surface that the dictionary offers; a lower cost is likelier. */
+export interface Candidate extends Token {
+  readonly cost: number;
+}
+
+/** Every dictionary entry with exactly this surface. */
+export type FindCandidates = (surface: string) => readonly Candidate[];
+
+/** Whether the token is there and its part of speech begins with one of the given ones. */
+export const isPos = (token: Token | undefined, ...prefixes: readonly string[]): token is Token =>
+  token !== undefined && prefixes.some((prefix) => token.posDetail.startsWith(prefix));

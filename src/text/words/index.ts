@@ -1,0 +1,1 @@
+export type { RubyBlock, Word } from './word';
