@@ -1,0 +1,84 @@
+import { randomUUID } from 'node:crypto';
+import { realpathSync } from 'node:fs';
+import path, { type PlatformPath } from 'node:path';
+import type { KvStore } from '../src/data/kv';
+
+/** The folders and files that the user handed to the application. Pages reach nothing else. */
+export interface FileGrants {
+  grant(path: string): void;
+  allowed(path: string): boolean;
+  /** The name under which a media element may play a file; null for a file not granted. */
+  mediaToken(path: string): string | null;
+  pathOf(token: string): string | null;
+}
+
+export type PathRules = Pick<PlatformPath, 'sep' | 'isAbsolute' | 'parse'>;
+
+const AREA = 'main';
+const KEY = 'fileRoots';
+
+const hasParentStep = (file: string) => file.split(/[\\/]/).includes('..');
+
+/** `rules` are those of this system; tests hand in another system's. */
+export function createFileGrants(kv: KvStore, rules: PathRules = path): FileGrants {
+  const stored = kv.get(AREA, [KEY])[KEY];
+  const roots = new Set<string>(
+    Array.isArray(stored) ? stored.filter((root) => typeof root === 'string') : [],
+  );
+  const tokens = new Map<string, string>();
+  const paths = new Map<string, string>();
+
+  /** A root such as "/" or "D:\" needs its separator. */
+  const withoutTrailing = (file: string) =>
+    file.endsWith(rules.sep) && file !== rules.parse(file).root ? file.slice(0, -1) : file;
+
+  const isUnder = (file: string, root: string) =>
+    file === root || file.startsWith(root.endsWith(rules.sep) ? root : root + rules.sep);
+
+  const isProper = (file: string) => rules.isAbsolute(file) && !hasParentStep(file);
+
+  const allowed = (file: string) =>
+    isProper(file) && [...roots].some((root) => isUnder(file, root));
+
+  return {
+    allowed,
+    grant(file) {
+      const root = withoutTrailing(file);
+      if (!isProper(root) || allowed(root)) return;
+      kv.set(AREA, { [KEY]: [...roots, root] });
+      roots.add(root);
+    },
+    mediaToken(file) {
+      if (!allowed(file)) return null;
+      const token = tokens.get(file) ?? randomUUID();
+      tokens.set(file, token);
+      paths.set(token, file);
+      return token;
+    },
+    pathOf(token) {
+      const file = paths.get(token);
+      return file !== undefined && allowed(file) ? file : null;
+    },
+  };
+}
+
+function realPathOf(file: string): string | null {
+  try {
+    return realpathSync(file);
+  } catch {
+    return null;
+  }
+}
+
+/** Grants a path as given and, behind links, as it really is. */
+export function grantReal(grants: FileGrants, file: string): void {
+  grants.grant(file);
+  const real = realPathOf(file);
+  if (real !== null) grants.grant(real);
+}
+
+/** The real path of a granted file. A link that leads out of the granted folders gives null. */
+export function grantedFile(grants: Pick<FileGrants, 'allowed'>, file: string): string | null {
+  const real = realPathOf(file);
+  return real !== null && grants.allowed(real) ? real : null;
+}
