@@ -3,6 +3,7 @@ import { spawn, spawnSync } from 'node:child_process';
 import { fileURLToPath } from 'node:url';
 import { build } from './build';
 import { checkImports } from './importRules';
+import { projectFiles } from './projectFiles';
 
 const root = fileURLToPath(new URL('..', import.meta.url));
 
@@ -26,16 +27,8 @@ function run(name: string, command: string, args: readonly string[]): Promise<Ou
   });
 }
 
-function projectFiles(): string[] {
-  const listed = spawnSync('git', ['ls-files', '-co', '--exclude-standard'], {
-    cwd: root,
-    encoding: 'utf8',
-  });
-  return listed.stdout.split('\n').filter(Boolean);
-}
-
 function importRules(): Outcome {
-  const broken = checkImports(projectFiles(), root);
+  const broken = checkImports(projectFiles(root), root);
   return { name: 'import rules', ok: broken.length === 0, output: broken.join('\n') };
 }
 
