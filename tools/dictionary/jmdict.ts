@@ -1,0 +1,158 @@
+// Turns Debian's `edict` package into dict/jmdict-lite.json.gz.
+import { readFileSync } from 'node:fs';
+import { corrections } from './corrections';
+import { type EdictLine, type EdictSense, parseEdictLine } from './edict';
+import { readAnalyserWords } from './ipadic';
+import { writeGzippedJson } from './output';
+
+/** An entry as the application reads it: see `src/text/lookup/jmdict.ts`. */
+export type RawEntry = [
+  kanji: string[],
+  kana: string[],
+  pos: string[],
+  senses: string[][],
+  common: 0 | 1,
+  tags?: string[],
+  notes?: string[],
+];
+
+const toHiragana = (text: string) =>
+  text.replace(/[ァ-ヶ]/g, (kana) => String.fromCharCode(kana.charCodeAt(0) - 0x60));
+const toKatakana = (text: string) =>
+  text.replace(/[ぁ-ゖ]/g, (kana) => String.fromCharCode(kana.charCodeAt(0) + 0x60));
+const isKana = (text: string) => /^[ぁ-ゖゝゞァ-ヺー・]+$/.test(text);
+const unique = <T>(values: readonly T[]) => [...new Set(values)];
+
+const RARE = 20_000;
+
+/** Costs of spellings by form and reading; unknown ones count as rare. */
+function spellingCosts() {
+  const costs = new Map<string, number>();
+  for (const word of readAnalyserWords()) {
+    if (word.lemma !== '*' && word.lemma !== word.surface) continue;
+    if (word.kind === '固有名詞') continue;
+    for (const key of [word.surface, `${word.surface}|${word.reading}`]) {
+      costs.set(key, Math.min(word.cost, costs.get(key) ?? Number.POSITIVE_INFINITY));
+    }
+  }
+  return (spelling: string, kana: string) =>
+    costs.get(`${spelling}|${toKatakana(kana)}`) ??
+    (spelling === kana ? costs.get(kana) : undefined) ??
+    RARE;
+}
+type SpellingCost = ReturnType<typeof spellingCosts>;
+
+/** The file repeats an entry for each spelling: lines with one content and a shared form belong together. */
+function groupLines(lines: readonly EdictLine[]): EdictLine[][] {
+  const groups: EdictLine[][] = [];
+  const byContent = new Map<string, { forms: Set<string>; group: EdictLine[] }[]>();
+  for (const line of lines) {
+    const content = JSON.stringify(line.senses);
+    const forms = [line.spelling, toHiragana(line.kana)];
+    const siblings = byContent.get(content) ?? [];
+    byContent.set(content, siblings);
+    const joined = siblings.filter((sibling) => forms.some((form) => sibling.forms.has(form)));
+    const [first, ...others] = joined;
+    if (!first) {
+      siblings.push({ forms: new Set(forms), group: [line] });
+      continue;
+    }
+    first.group.push(line);
+    for (const form of forms) first.forms.add(form);
+    for (const other of others) {
+      first.group.push(...other.group);
+      for (const form of other.forms) first.forms.add(form);
+      siblings.splice(siblings.indexOf(other), 1);
+    }
+  }
+  for (const siblings of byContent.values()) groups.push(...siblings.map(({ group }) => group));
+  return groups;
+}
+
+const SPECIES = /\([A-Z][a-z]+ [a-z]+[,)]/;
+const DEAD = /^(?:obsc|obs|arch|rare|comp)$/;
+const SPOKEN = /^(?:col|sl|net-sl|m-sl|vulg|derog|on-mim|fam)$/;
+
+/**
+ * The analyser names most words of a text itself. Of the words that it doesn't know, those are kept
+ * that a learner may meet: everyday speech and compounds of everyday kanji.
+ */
+function isWorthKeeping(entry: RawEntry, senses: readonly EdictSense[], everyday: Set<string>) {
+  const [kanji, kana, pos] = entry;
+  const everySense = (test: RegExp) =>
+    senses.every(({ tags }) => tags.some((tag) => test.test(tag)));
+  if (everySense(DEAD)) return false;
+  if (senses.some(({ tags }) => tags.some((tag) => SPOKEN.test(tag)))) return true;
+  if (senses.every(({ glosses }) => SPECIES.test(glosses.join('/')))) return false;
+  if (!kanji.length) return (kana[0] ?? '').length <= 6;
+  return (
+    !pos.includes('exp') &&
+    kanji.some((form) => form.length <= 5 && [...form].every((letter) => everyday.has(letter)))
+  );
+}
+
+function withNote({ glosses }: EdictSense): { note: string; glosses: readonly string[] } {
+  const [first = '', ...rest] = glosses;
+  const [, note, gloss] = first.match(/^\((at sentence[^)]*)\) (.+)$/) ?? [];
+  return note && gloss ? { note, glosses: [gloss, ...rest] } : { note: '', glosses };
+}
+
+function toEntry(group: readonly EdictLine[], costOf: SpellingCost) {
+  const senses = (group[0]?.senses ?? []).filter(({ glosses }) => glosses.length);
+  const oftenKana = senses.some(({ tags }) => tags.includes('uk'));
+  const ranked = group
+    .map((line) => ({
+      ...line,
+      cost:
+        costOf(line.spelling, line.kana) + (line.common ? 0 : 30_000) + (line.unusual ? 60_000 : 0),
+    }))
+    .sort((a, b) => a.cost - b.cost);
+  const cost = Math.min(
+    ...group.map((line) => costOf(line.spelling, line.kana)),
+    ...(oftenKana ? group.map((line) => costOf(line.kana, line.kana)) : []),
+  );
+  const pos = unique(senses.flatMap((sense) => sense.pos));
+  const noted = senses.map(withNote);
+  const tags = senses.map((sense) => [...sense.pos, ...sense.tags].join(' '));
+  const entry: RawEntry = [
+    unique(ranked.map((line) => line.spelling)).filter((form) => !isKana(form)),
+    unique(ranked.map((line) => line.kana)),
+    pos,
+    noted.map(({ glosses }) => [...glosses]),
+    group.some((line) => line.common) ? 1 : 0,
+  ];
+  const hasNotes = noted.some(({ note }) => note);
+  if (hasNotes || tags.some((text) => text !== pos.join(' '))) entry.push(tags);
+  if (hasNotes) entry.push(noted.map(({ note }) => note));
+  return { entry, cost, senses };
+}
+
+export function buildJmdict(edict: string): RawEntry[] {
+  const costOf = spellingCosts();
+  const lines = edict
+    .split('\n')
+    .map(parseEdictLine)
+    .filter((line) => line !== undefined);
+  const spellings = new Set(lines.map((line) => line.spelling));
+  // 「カット・シート」 stands beside 「カットシート」; the analyser never gives the dotted form.
+  const plain = lines.filter(
+    ({ spelling }) => !spelling.includes('・') || !spellings.has(spelling.replaceAll('・', '')),
+  );
+  const everyday = new Set(lines.flatMap((line) => (line.common ? [...line.spelling] : [])));
+  const entries = groupLines(plain)
+    .map((group) => toEntry(group, costOf))
+    .filter(
+      ({ entry, cost, senses }) =>
+        senses.length && (entry[4] || cost < RARE || isWorthKeeping(entry, senses, everyday)),
+    )
+    .sort((a, b) => a.cost - b.cost)
+    .map(({ entry }) => entry);
+  return corrections(entries);
+}
+
+if (process.argv[1] === import.meta.filename) {
+  const source = process.argv[2] ?? '/usr/share/edict/edict';
+  const entries = buildJmdict(new TextDecoder('euc-jp').decode(readFileSync(source)));
+  const bytes = writeGzippedJson('jmdict-lite.json.gz', entries);
+  console.log(`${entries.length} entries, ${(bytes / 1e6).toFixed(1)} MB`);
+}
