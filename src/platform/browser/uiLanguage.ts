@@ -1,13 +1,14 @@
-let setting = 'auto';
+import { isUiLang, LOCALE_TAGS, type UiLangSetting } from '../../i18n';
 
-/** Keeps the runtime's copy of the interface-language setting, `auto` included. */
-export function setShimUiLang(value: string): void {
+let setting: UiLangSetting = 'auto';
+
+/** Keeps the runtime's copy of the interface-language setting. */
+export function setShimUiLang(value: UiLangSetting): void {
   setting = value;
 }
 
 /** The tag of the chosen interface language; without a choice, what the browser engine speaks. */
 export function getUILanguage(): string {
-  if (setting === 'auto') return globalThis.navigator?.language || 'zh-CN';
-  const { language, region } = new Intl.Locale(setting).maximize();
-  return `${language}-${region}`;
+  if (isUiLang(setting)) return LOCALE_TAGS[setting];
+  return globalThis.navigator?.language || 'zh-CN';
 }

@@ -1,0 +1,67 @@
+import { isTrackLang } from './trackLang';
+
+/** A language that lines are translated into. */
+export interface NativePack {
+  readonly id: string;
+  /** The language's own name, shown in the list. */
+  readonly label: string;
+  /** The Chinese name, for texts sent to translation models. */
+  readonly promptName: string;
+  /** Subtitle tracks to take, the preferred one first. */
+  readonly trackCodes: readonly string[];
+  /** The public translation endpoint's code. */
+  readonly google: string;
+}
+
+function pack<Id extends string>(
+  id: Id,
+  label: string,
+  promptName: string,
+  { trackCodes = [id], google = id }: { trackCodes?: readonly string[]; google?: string } = {},
+) {
+  return { id, label, promptName, trackCodes, google } satisfies NativePack;
+}
+
+/** In the order of the native-language list. */
+export const NATIVE_PACKS = [
+  pack('zh-Hans', '简体中文', '简体中文', { trackCodes: ['zh-Hans', 'zh-Hant'], google: 'zh-CN' }),
+  pack('zh-Hant', '繁體中文', '繁体中文', { trackCodes: ['zh-Hant', 'zh-Hans'], google: 'zh-TW' }),
+  pack('es', 'Español', '西班牙文'),
+  pack('en', 'English', '英文'),
+  pack('hi', 'हिन्दी', '印地文'),
+  pack('pt', 'Português', '葡萄牙文'),
+  pack('bn', 'বাংলা', '孟加拉文'),
+  pack('ru', 'Русский', '俄文'),
+  pack('ja', '日本語', '日文'),
+  pack('ko', '한국어', '韩文'),
+  pack('vi', 'Tiếng Việt', '越南文'),
+  pack('th', 'ไทย', '泰文'),
+  pack('fr', 'Français', '法文'),
+  pack('de', 'Deutsch', '德文'),
+  pack('it', 'Italiano', '意大利文'),
+] as const;
+
+export type NativeLang = (typeof NATIVE_PACKS)[number]['id'];
+
+export const NATIVE_LANGS: readonly NativeLang[] = NATIVE_PACKS.map(({ id }) => id);
+
+const packsById = new Map<unknown, (typeof NATIVE_PACKS)[number]>(
+  NATIVE_PACKS.map((each) => [each.id, each]),
+);
+
+export const isNativeLang = (value: unknown): value is NativeLang => packsById.has(value);
+
+/** The pack of Simplified Chinese for an id that no pack has. */
+export const nativePackOf = (id: string | null | undefined): NativePack =>
+  packsById.get(id) ?? NATIVE_PACKS[0];
+
+/** Both kinds of Chinese are one family. */
+export const familyOf = (id: string): string => (id.startsWith('zh-Han') ? 'zh' : id);
+
+/** Someone who speaks Chinese and studies Chinese reads translations in English. */
+export const effectiveNativeLang = (nativeLang: NativeLang, studyLang: string): NativeLang =>
+  familyOf(nativeLang) === 'zh' && familyOf(studyLang) === 'zh' ? 'en' : nativeLang;
+
+export const matchesNativeLang = (trackCode: string, id: NativeLang): boolean =>
+  isTrackLang(trackCode, familyOf(id)) ||
+  nativePackOf(id).trackCodes.some((code) => code.toLowerCase() === trackCode.toLowerCase());

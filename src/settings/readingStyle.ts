@@ -1,0 +1,37 @@
+// The 澄汐体 reading style: kana large above, kanji small below.
+
+/** The most characters converted at once. */
+export const CV_MAX_CHARS = 2000;
+
+export interface CvFont {
+  /** A CSS font family list. */
+  readonly stack: string;
+  readonly kanaWeight: number;
+  readonly kanjiWeight: number;
+}
+
+export const CV_FONTS = {
+  mincho: {
+    stack: '"Hiragino Mincho ProN", "Yu Mincho", "YuMincho", "Noto Serif JP", serif',
+    kanaWeight: 600,
+    kanjiWeight: 400,
+  },
+  gothic: {
+    stack: '"Hiragino Sans", "Hiragino Kaku Gothic ProN", "Yu Gothic UI", "Meiryo", sans-serif',
+    kanaWeight: 500,
+    kanjiWeight: 500,
+  },
+} as const satisfies Record<string, CvFont>;
+
+export type CvFontName = keyof typeof CV_FONTS;
+
+/** Marks under saved words. */
+export const HIGHLIGHT_COLORS = {
+  yellow: '#f5d90a',
+  green: '#6fd66f',
+  blue: '#5cb2ff',
+  pink: '#f985b4',
+  orange: '#ff9f43',
+} as const;
+
+export type HighlightColor = keyof typeof HIGHLIGHT_COLORS;

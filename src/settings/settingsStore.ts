@@ -1,0 +1,128 @@
+import { storageItem } from '../platform/browser/storageItem';
+import { createSerialQueue } from '../state/serialQueue';
+import { normalizeStored } from './legacyDefaults';
+import {
+  DEFAULT_SETTINGS,
+  type Settings,
+  type StoredSettings,
+  sanitizeSettings,
+  withDefaults,
+} from './settings';
+
+const RECORD_VERSION = 2;
+
+export interface SettingsStore {
+  loadSettings(): Promise<Settings>;
+  /** Changes some settings and answers all. Changes made at the same time, in either page, stay. */
+  saveSettings(patch: StoredSettings): Promise<Settings>;
+  /** Stores a whole record in place of the present one. */
+  replaceSettings(record: unknown): Promise<void>;
+  /** What the user changed, without defaults. */
+  readStoredSettings(): Promise<StoredSettings>;
+  /** Lets the system's languages choose the interface again; the native language stays. */
+  resetUiLang(): Promise<void>;
+  /** Hears every change, whichever page made it. Returns its undo. */
+  watchSettings(listener: (settings: Settings) => void): () => void;
+  /** The defaults as they read for this user. */
+  currentDefaults(): Settings;
+}
+
+export function createSettingsStore(): SettingsStore {
+  const record = storageItem<unknown>('local:settings', { fallback: {} });
+  const legacyFlag = storageItem<unknown>('local:uiLangLegacy', { fallback: false });
+  const queue = createSerialQueue('settings');
+  let lastFlag: boolean | undefined;
+  let hasReadFalse = false;
+
+  function keepFlag(value: unknown): boolean {
+    lastFlag = value === true;
+    if (!lastFlag) hasReadFalse = true;
+    return lastFlag;
+  }
+
+  async function readFlag(): Promise<boolean> {
+    try {
+      return keepFlag(await legacyFlag.getValue());
+    } catch (error) {
+      console.warn('[Tessaline] 没读到老用户标记，先按读到过的算：', error);
+      return lastFlag ?? false;
+    }
+  }
+
+  const checked = (stored: unknown) => sanitizeSettings(normalizeStored(stored));
+  const write = (settings: StoredSettings) => record.setValue({ ...settings, v: RECORD_VERSION });
+
+  async function loadSettings() {
+    const [stored, isLegacyUser] = await Promise.all([record.getValue(), readFlag()]);
+    return withDefaults(checked(stored), isLegacyUser);
+  }
+
+  const saveSettings = (patch: StoredSettings) =>
+    queue(async () => {
+      const stored = normalizeStored(await record.getValue());
+      const { studyLang = DEFAULT_SETTINGS.studyLang } = sanitizeSettings(stored);
+      const choosesJapanese = patch.studyLang === 'ja' && studyLang !== 'ja';
+      const settings = sanitizeSettings({
+        ...stored,
+        ...patch,
+        ...(choosesJapanese && { furigana: true, kanji: true }),
+        ...(patch.layout && { layoutChosen: true }),
+      });
+      await write(settings);
+      return withDefaults(settings, await readFlag());
+    });
+
+  function watchSettings(listener: (settings: Settings) => void) {
+    let isWatching = true;
+    let knownFlag = hasReadFalse ? false : (lastFlag ?? false);
+
+    async function followFlag(flag: boolean) {
+      if (!isWatching || flag === knownFlag) return;
+      knownFlag = flag;
+      try {
+        const stored = await record.getValue();
+        if (isWatching) listener(withDefaults(checked(stored), lastFlag ?? false));
+      } catch (error) {
+        console.warn('[Tessaline] 没读到设置，语言先不切：', error);
+      }
+    }
+
+    const firstRead = readFlag();
+    void firstRead.then(followFlag);
+    const stopRecord = record.watch(async (stored) => {
+      if (lastFlag === undefined) await firstRead;
+      if (isWatching) listener(withDefaults(checked(stored), lastFlag ?? false));
+    });
+    const stopFlag = legacyFlag.watch((value) => void followFlag(keepFlag(value)));
+    return () => {
+      isWatching = false;
+      stopRecord();
+      stopFlag();
+    };
+  }
+
+  return {
+    loadSettings,
+    saveSettings,
+    replaceSettings: (whole) => queue(() => write(sanitizeSettings(whole))),
+    readStoredSettings: async () => checked(await record.getValue()),
+    async resetUiLang() {
+      const { nativeLang } = await loadSettings();
+      await saveSettings({ uiLang: 'auto', nativeLang });
+      await legacyFlag.setValue(false);
+    },
+    watchSettings,
+    currentDefaults: () => withDefaults({}, lastFlag ?? false),
+  };
+}
+
+/** The page's one store. */
+export const {
+  loadSettings,
+  saveSettings,
+  replaceSettings,
+  readStoredSettings,
+  resetUiLang,
+  watchSettings,
+  currentDefaults,
+} = createSettingsStore();

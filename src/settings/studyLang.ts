@@ -1,0 +1,69 @@
+import { createObservable } from '../state/observable';
+import type { StudyLang } from './langPacks';
+import { DEFAULT_SETTINGS } from './settings';
+import { loadSettings, type SettingsStore, watchSettings } from './settingsStore';
+
+export interface StudyLangStore {
+  /** The language in force: the override, or else the setting. */
+  currentStudyLang(): StudyLang;
+  /** The setting as last read. */
+  studyLangSetting(): StudyLang;
+  studyLangOverride(): StudyLang | null;
+  /** Material in another language sets the override while it plays. */
+  setStudyLangOverride(lang: StudyLang | null): void;
+  /** Each returns its undo. */
+  onStudyLangChange(listener: () => void): () => void;
+  onStudyLangOverride(listener: () => void): () => void;
+}
+
+/** Reads the settings at the first use and follows them for the life of the page. */
+export function createStudyLangStore(
+  settings: Pick<SettingsStore, 'loadSettings' | 'watchSettings'>,
+): StudyLangStore {
+  let setting = DEFAULT_SETTINGS.studyLang;
+  const override = createObservable<StudyLang | null>(null);
+  const inForce = createObservable(setting);
+  const current = () => override.get() ?? setting;
+
+  function keep({ studyLang }: { readonly studyLang: StudyLang }) {
+    setting = studyLang;
+    inForce.set(current());
+  }
+
+  let isFollowing = false;
+  function follow() {
+    if (isFollowing) return;
+    isFollowing = true;
+    settings.watchSettings(keep);
+    settings.loadSettings().then(keep, () => undefined); // the next change brings the setting
+  }
+
+  const following =
+    <Args extends readonly unknown[], Result>(run: (...args: Args) => Result) =>
+    (...args: Args) => {
+      follow();
+      return run(...args);
+    };
+
+  return {
+    currentStudyLang: following(current),
+    studyLangSetting: following(() => setting),
+    studyLangOverride: following(override.get),
+    setStudyLangOverride: following((lang) => {
+      override.set(lang);
+      inForce.set(current());
+    }),
+    onStudyLangChange: following(inForce.subscribe),
+    onStudyLangOverride: following(override.subscribe),
+  };
+}
+
+/** The application page's one store. */
+export const {
+  currentStudyLang,
+  studyLangSetting,
+  studyLangOverride,
+  setStudyLangOverride,
+  onStudyLangChange,
+  onStudyLangOverride,
+} = createStudyLangStore({ loadSettings, watchSettings });
