@@ -50,8 +50,7 @@ export function registerAppChannels(
     isRecord(state) ? [state] : null;
   hearSend(ipc, channels.openPage, { read: readText }, ([address]) => deps.openPage(address));
   hearSend(ipc, channels.toFront, {}, deps.toFront);
-  hearSend(ipc, channels.keepAwake, { read: ([on]) => [on === true] }, ([on]) =>
-    deps.keepAwake(on),
-  );
+  const readSwitch = ([on]: readonly unknown[]): [boolean] => [on === true];
+  hearSend(ipc, channels.keepAwake, { read: readSwitch }, ([on]) => deps.keepAwake(on));
   hearSend(ipc, channels.setMenu, { read: readState }, ([state]) => deps.onMenuState(state));
 }

@@ -1,4 +1,9 @@
-import { BrowserWindow, type BrowserWindowConstructorOptions, ipcMain, type WebContents } from 'electron';
+import {
+  BrowserWindow,
+  type BrowserWindowConstructorOptions,
+  ipcMain,
+  type WebContents,
+} from 'electron';
 import { runtime as channels } from '../src/bridge/channels/runtime';
 import { DESKTOP_MAIN_URL } from '../src/bridge/runtime';
 import { answerCall, type HostIpc, hearSend, tellPage } from './hostChannels';
@@ -56,7 +61,8 @@ export function createBackgroundPage(deps: BackgroundPageDeps): BackgroundPageHo
   let restartTimer: NodeJS.Timeout | undefined;
 
   function start() {
-    if (stopped) return;
+    if (stopped || current) return;
+    clearTimeout(restartTimer);
     const window = openWindow({ show: false, webPreferences: ownPage(deps) });
     const page = window.webContents;
     const started: ServicePage = { window, page };
@@ -125,7 +131,7 @@ export function createBackgroundPage(deps: BackgroundPageDeps): BackgroundPageHo
   hearSend(
     ipc,
     channels.reply,
-    { read: ([id, body]) => (typeof id === 'number' && isBody(body) ? [id, body] : null) },
+    { read: readReply },
     ([id, body], { sender }) => relay.answer(sender, id, body),
   );
 
@@ -156,6 +162,9 @@ export function createBackgroundPage(deps: BackgroundPageDeps): BackgroundPageHo
 
 const isBody = (value: unknown): value is string | undefined =>
   value === undefined || typeof value === 'string';
+
+const readReply = ([id, body]: readonly unknown[]): [number, string?] | null =>
+  typeof id === 'number' && isBody(body) ? [id, body] : null;
 
 /** A page that runs a trivial script is slow at most. */
 async function isAlive(page: WebContents): Promise<boolean> {

@@ -104,6 +104,10 @@ export function pathsIn(argv: readonly string[], folder: string): string[] {
     .filter((path) => isFile(path) && !isHostScript(path));
 }
 
+/** The rest of a command line: switches, and what the framework needs to find the host. */
+export const withoutHandOvers = (argv: readonly string[], folder: string) =>
+  argv.slice(1).filter((item) => !isUrlArg(item) && pathsIn(['', item], folder).length === 0);
+
 function isFile(path: string): boolean {
   try {
     return statSync(path).isFile();

@@ -1,5 +1,5 @@
-import { isUiLang } from '../src/i18n';
 import type { MenuState } from '../src/bridge/channels/app';
+import { isUiLang } from '../src/i18n';
 import { isRecord } from '../src/state/checks';
 import { setMainUiLang } from './uiLang';
 
