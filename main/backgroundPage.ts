@@ -128,11 +128,8 @@ export function createBackgroundPage(deps: BackgroundPageDeps): BackgroundPageHo
       return appPage ? relay.toPage(appPage, request) : { ok: false, error: NO_REPLY };
     },
   );
-  hearSend(
-    ipc,
-    channels.reply,
-    { read: readReply },
-    ([id, body], { sender }) => relay.answer(sender, id, body),
+  hearSend(ipc, channels.reply, { read: readReply }, ([id, body], { sender }) =>
+    relay.answer(sender, id, body),
   );
 
   return {

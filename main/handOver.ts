@@ -24,7 +24,7 @@ export function createHandOver(deps: {
   readonly page: () => WebContents | null;
   readonly withNearbySubs: (paths: readonly string[]) => Promise<readonly string[]>;
   /** A file that the user opened through the system counts as granted. */
-  readonly grant: (path: string) => Promise<void>;
+  readonly grant: (path: string) => void;
   readonly showWindow: () => void;
 }): HandOver {
   let paths: string[] = [];
@@ -43,7 +43,7 @@ export function createHandOver(deps: {
         const files = await deps.withNearbySubs(given);
         const page = deps.page();
         if (!page) return;
-        for (const file of files) await deps.grant(file);
+        for (const file of files) deps.grant(file);
         tellPage(page, fs.onOpen, files);
         deps.showWindow();
       }
