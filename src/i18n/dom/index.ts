@@ -1,0 +1,3 @@
+export { localizeDom } from './localizeDom';
+export { initUiLang, localizeDocument, syncShimUiLang, type UiLangSettings } from './pageStart';
+export { setUiFont } from './uiFont';

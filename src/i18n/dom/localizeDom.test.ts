@@ -1,0 +1,119 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type BrowserPage, openBrowserPage } from '../../../fixtures/browser';
+import type * as i18n from '..';
+import type * as dom from '.';
+
+declare const app: typeof i18n &
+  typeof dom & { shown(): string; child: Document; choose(lang: i18n.UiLang): Promise<string> };
+
+const HTML = `<!doctype html><html lang="zh-CN"><head><title>设置</title></head><body>
+<p title="暂停"> 字幕 </p>
+<textarea placeholder="搜索">字幕</textarea>
+<p lang="ja" title="暂停">字幕</p>
+<p class="jp">字幕</p>
+<p data-no-i18n>字幕</p>
+<p contenteditable title="暂停">字幕</p>
+<p data-no-i18n-attrs title="暂停">字幕</p>
+<p data-i18n-content lang="zh-CN" title="暂停">字幕</p>
+<p lang="zh-CN">暂停</p>
+<div></div></body></html>`;
+
+const CODE = `
+import * as i18n from './src/i18n';
+import * as dom from './src/i18n/dom';
+
+document.querySelector('div').attachShadow({ mode: 'open' }).innerHTML = '<b title="暂停">字幕</b>';
+const child = open('', 'child').document;
+child.body.innerHTML = '<i title="暂停">字幕</i>';
+
+const read = (root) => [...root.children].map((el) => [
+  ...['lang', 'title', 'placeholder'].map((name) => el.getAttribute(name)),
+  el.textContent.trim(),
+  ...(el.shadowRoot ? read(el.shadowRoot) : []),
+].filter(Boolean).join(' '));
+const shown = () => [document.title, ...read(document.body), ...read(child.body)].join('\\n');
+
+let uiLang = 'zh-Hans';
+const listeners = [];
+dom.initUiLang({ loadSettings: async () => ({ uiLang }), watchSettings: (hear) => listeners.push(hear) });
+dom.localizeDom(document.querySelector('div').shadowRoot);
+dom.localizeDocument(child);
+
+async function choose(lang) {
+  uiLang = lang;
+  for (const hear of listeners) hear({ uiLang });
+  await i18n.ensureUiLang(lang);
+  await new Promise((done) => setTimeout(done));
+  return shown();
+}
+globalThis.app = { ...i18n, ...dom, shown, child, choose };`;
+
+let browser: BrowserPage;
+beforeAll(async () => {
+  browser = await openBrowserPage(HTML, CODE);
+});
+afterAll(() => browser?.close());
+
+test('a page changes its language in place and gets its own texts back', async () => {
+  const seen = await browser.page.evaluate(async () => ({
+    source: app.shown(),
+    english: await app.choose('en'),
+    stored: localStorage.getItem('wq-ui-lang'),
+    traditional: await app.choose('zh-Hant'),
+    back: await app.choose('zh-Hans'),
+  }));
+  expect(seen.english.split('\n')).toEqual([
+    'Settings',
+    'Pause Subtitles',
+    'Search 字幕',
+    'ja 暂停 字幕',
+    '字幕',
+    '字幕',
+    'Pause 字幕',
+    '暂停 Subtitles',
+    'zh-CN 暂停 字幕',
+    'en Pause',
+    'en Pause Subtitles',
+    'Pause Subtitles',
+  ]);
+  expect(seen.stored).toBe('en');
+  expect(seen.traditional).toContain('zh-Hant 暫停 字幕');
+  expect(seen.back).toBe(seen.source);
+});
+
+test('a converted page follows what others change in it', async () => {
+  const seen = await browser.page.evaluate(async () => {
+    await app.choose('en');
+    const first = document.querySelector('p');
+    const text = first?.firstChild;
+    if (!first || !text) throw new Error('The page has changed');
+    const texts: (string | null)[] = [];
+    const settle = async (change: () => void) => {
+      change();
+      await new Promise((done) => setTimeout(done));
+      texts.push(first.textContent, first.title);
+    };
+    await settle(() => {
+      text.nodeValue = '设置';
+      first.title = '搜索';
+    });
+    await settle(() => first.classList.add('ja'));
+    await settle(() => first.classList.remove('ja'));
+    await settle(() => first.replaceChildren('暂停'));
+    await app.choose('zh-Hans');
+    texts.push(first.textContent, first.title);
+    return texts;
+  });
+  expect(seen).toEqual([
+    'Settings',
+    'Search',
+    '设置',
+    '搜索',
+    'Settings',
+    'Search',
+    'Pause',
+    'Search',
+    '暂停',
+    '搜索',
+  ]);
+});

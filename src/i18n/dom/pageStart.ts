@@ -1,0 +1,101 @@
+// Gives the application page its interface language at start and keeps it in step with the setting.
+import { setShimUiLang } from '../../platform/browser/uiLanguage';
+import { isUiLang, type UiLang, type UiLangSetting } from '../languages';
+import { onUiLangChange, resolveUiLang, setUiLang, uiLang } from '../pageLang';
+import { ensureUiLang, isUiLangReady } from '../tables';
+import { localizeDom, runRefills } from './localizeDom';
+import { setUiFont } from './uiFont';
+
+/** What this needs of the user's settings. */
+export interface UiLangSettings {
+  loadSettings(): Promise<{ readonly uiLang: UiLangSetting }>;
+  watchSettings(listener: (settings: { readonly uiLang: UiLangSetting }) => void): () => void;
+}
+
+/** The language of the last run: settings arrive too late for the first frame. */
+const STORED_KEY = 'wq-ui-lang';
+
+function readStored(): string | null {
+  try {
+    return localStorage.getItem(STORED_KEY);
+  } catch {
+    return null;
+  }
+}
+
+function writeStored(lang: UiLang) {
+  try {
+    localStorage.setItem(STORED_KEY, lang);
+  } catch {
+    // The next start finds the older value, or asks the system.
+  }
+}
+
+function readStoredUiLang(): UiLang | undefined {
+  const stored = readStored();
+  return isUiLang(stored) ? stored : undefined;
+}
+
+const applyUiFont = (lang: UiLang) => setUiFont(document.documentElement, lang);
+
+async function loadTexts(lang: UiLang) {
+  try {
+    await ensureUiLang(lang);
+  } catch (error) {
+    console.warn('[Tessaline] 界面词表载入失败：', error);
+    return;
+  }
+  runRefills();
+}
+
+function applyUiLangSetting(setting: UiLangSetting) {
+  const lang = resolveUiLang(setting);
+  setUiLang(lang);
+  applyUiFont(lang);
+  writeStored(lang);
+  if (!isUiLangReady(lang)) void loadTexts(lang);
+}
+
+/** Keeps the interface language that the page's runtime reports equal to the setting. */
+export function syncShimUiLang({ loadSettings, watchSettings }: UiLangSettings) {
+  watchSettings((settings) => setShimUiLang(settings.uiLang));
+  loadSettings().then(
+    (settings) => setShimUiLang(settings.uiLang),
+    () => {}, // the next change of the settings brings it
+  );
+}
+
+/** Runs once, before anything is rendered. */
+export function initUiLang(settings: UiLangSettings) {
+  // First, since resolving `auto` asks the runtime.
+  syncShimUiLang(settings);
+  if (!readStored()) writeStored('zh-Hans');
+  const first = readStoredUiLang() ?? resolveUiLang('auto');
+  setUiLang(first);
+  applyUiFont(first);
+  localizeDom(document.documentElement);
+  void loadTexts(first);
+  let hasNewer = false;
+  settings.loadSettings().then(
+    ({ uiLang }) => {
+      if (!hasNewer) applyUiLangSetting(uiLang);
+    },
+    (error) => console.warn('[Tessaline] 没读到界面语言，先用首帧的：', error),
+  );
+  settings.watchSettings(({ uiLang }) => {
+    hasNewer = true;
+    applyUiLangSetting(uiLang);
+  });
+}
+
+/** The same for a child window that this page renders into. Returns its undo. */
+export function localizeDocument({ documentElement }: Document): () => void {
+  const syncFont = () => setUiFont(documentElement, uiLang());
+  syncFont();
+  const stopFont = onUiLangChange(syncFont);
+  const stopTexts = localizeDom(documentElement);
+  return () => {
+    stopFont();
+    stopTexts();
+  };
+}
