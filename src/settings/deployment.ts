@@ -5,12 +5,15 @@
 export interface Deployment {
   /** Base address of the product's API server, without a trailing slash. */
   readonly apiUrl: string;
+  /** Where people write when something is wrong. */
+  readonly supportAddress: string;
   /** Signers of colloquial rules: key id to an ECDSA P-256 public key (base64 of its SPKI DER). */
   readonly rulesPublicKeys: Readonly<Record<string, string>>;
 }
 
 const DEFAULTS: Deployment = {
   apiUrl: 'https://api.tessaline.example',
+  supportAddress: 'support@tessaline.example',
   rulesPublicKeys: {
     '2026-10':
       'MFkwEwYHKoZIzj0CAQYIKoZIzj0DAQcDQgAEbzpECFQMALkVI3LcLhU/ODn31q0nYAuah+jpEOKRceQMJtnRy59tM+phd32AlHNfOYdPQSrfo/sImjGBl/9r8w==',

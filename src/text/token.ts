@@ -21,5 +21,9 @@ export interface Candidate extends Token {
 export type FindCandidates = (surface: string) => readonly Candidate[];
 
 /** Whether the token is there and its part of speech begins with one of the given ones. */
-export const isPos = (token: Token | undefined, ...prefixes: readonly string[]): token is Token =>
+export const isPos = (token: Token | undefined, ...prefixes: readonly string[]): boolean =>
   token !== undefined && prefixes.some((prefix) => token.posDetail.startsWith(prefix));
+
+export const isNumber = (token: Token | undefined) => isPos(token, '名詞-数');
+
+export const isCounter = (token: Token | undefined) => isPos(token, '名詞-接尾-助数詞');

@@ -9,6 +9,13 @@ export type NativeAuthResult =
   | { readonly ok: false; readonly reason: 'unavailable' | 'canceled' }
   | { readonly ok: false; readonly reason: 'failed'; readonly message: string };
 
+/** This start is the first one of a new version. */
+export interface UpdatedNotice {
+  readonly kind: 'updated';
+  readonly version: string;
+  readonly notes: string | null;
+}
+
 /** What the application page reports to the host's menu. */
 export type MenuState = Readonly<Record<string, unknown>>;
 
@@ -24,5 +31,7 @@ export const app = {
   openNotices: call('app:notices'),
   feedback: call('app:feedback'),
   onOpenFeed: event<[link: string]>('open-feed'),
+  /** Answers the notice once. */
+  updatePending: call<[], UpdatedNotice | null>('update:pending'),
   setMenu: send<[state: MenuState]>('menu:enabled'),
 };

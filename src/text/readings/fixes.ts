@@ -1,7 +1,22 @@
-import type { FindCandidates, Token } from '../token';
-
-/** Looks at a line's tokens and answers the very same list when it finds nothing to change. */
-export type Fix = (tokens: readonly Token[], findCandidates: FindCandidates) => readonly Token[];
+import { fixCompoundReadings } from './compoundReadings';
+import { fixDictReadings } from './dictReadings';
+import type { Fix } from './fix';
+import {
+  fixNativeCounterReadings,
+  fixNumberInternal,
+  fixNumberReadings,
+  fixSinoCounterReadings,
+} from './numberFixes';
+import { READING_RULES, ruleFix } from './readingRules';
+import {
+  fixAdjectiveTsu,
+  fixHouru,
+  fixKansaiUOnbin,
+  fixKuru,
+  fixNaka,
+  fixOldKana,
+  fixRepeatVerb,
+} from './smallFixes';
 
 interface ReadingFix {
   readonly id: string;
@@ -10,7 +25,23 @@ interface ReadingFix {
   readonly fix: Fix;
 }
 
-export const READING_FIXES: readonly ReadingFix[] = [];
+/** In the order in which they run, each on what the one before left. */
+export const READING_FIXES: readonly ReadingFix[] = [
+  { id: 'adj-tsu', name: '句末省略的形容词（熱っ）', fix: fixAdjectiveTsu },
+  { id: 'compound', name: '被切成两段的复合词（唐揚げ）', fix: fixCompoundReadings },
+  { id: 'kuru', name: '来る 的活用（来られる）', fix: fixKuru },
+  { id: 'hou', name: '放っておく 读 ほうっておく', fix: fixHouru },
+  { id: 'kansai-u-onbin', name: '关西话的 う 音便（買うて）', fix: fixKansaiUOnbin },
+  { id: 'dict-reading', name: '词典里少用的读音换成常用读音', fix: fixDictReadings },
+  { id: 'number-reading', name: '数字的读音', fix: fixNumberReadings },
+  { id: 'number-internal', name: '汉字数字内部的音变（三百）', fix: fixNumberInternal },
+  { id: 'sino-counter', name: '数字加量词的音变（三本）', fix: fixSinoCounterReadings },
+  { id: 'native-counter', name: '一人、二晩 读 ひとり、ふたばん', fix: fixNativeCounterReadings },
+  { id: 'naka', name: '名词后的 中', fix: fixNaka },
+  { id: 'old-kana', name: '旧假名 づ、ぢ 换成 ず、じ', fix: fixOldKana },
+  { id: 'repeat-verb', name: '重复的动词读音一致（行け行け）', fix: fixRepeatVerb },
+  ...READING_RULES.map((rule) => ({ id: rule.id, name: rule.name, fix: ruleFix(rule) })),
+];
 
 export const applyReadingFixes: Fix = (tokens, findCandidates) =>
   READING_FIXES.reduce((fixed, { fix }) => fix(fixed, findCandidates), tokens);

@@ -1,0 +1,56 @@
+import type { App, BrowserWindow, Shell } from 'electron';
+import { app as channels, type UpdatedNotice } from '../src/bridge/channels/app';
+import { deployment } from '../src/settings/deployment';
+import { isRecord } from '../src/state/checks';
+import { answerCall, type HostIpc, hearSend } from './hostChannels';
+import { type NativeAuth, signInNatively } from './nativeAuth';
+
+/** The calls that stand on the bridge object itself. */
+export function registerAppChannels(
+  ipc: HostIpc,
+  deps: {
+    readonly app: Pick<App, 'getVersion' | 'isPackaged'>;
+    readonly shell: Pick<Shell, 'openPath' | 'openExternal'>;
+    readonly noticesFile: string;
+    readonly window: () => BrowserWindow | null;
+    readonly nativeAuth: NativeAuth | null;
+    readonly openPage: (address: string) => void;
+    readonly toFront: () => void;
+    readonly keepAwake: (on: boolean) => void;
+    readonly onMenuState: (state: Readonly<Record<string, unknown>>) => void;
+    readonly updatedNotice: UpdatedNotice | null;
+  },
+): void {
+  const { app, shell } = deps;
+  let notice = deps.updatedNotice;
+
+  answerCall(ipc, channels.appVersion, {}, () => (app.isPackaged ? app.getVersion() : '开发版'));
+  answerCall(ipc, channels.openNotices, {}, async () => {
+    const problem = await shell.openPath(deps.noticesFile);
+    if (problem) throw new Error(problem);
+  });
+  answerCall(ipc, channels.feedback, {}, () =>
+    shell.openExternal(`mailto:${deployment.supportAddress}`),
+  );
+  answerCall(
+    ipc,
+    channels.nativeAuth,
+    { untrusted: 'app: 来源不受信任', read: ([url]) => [url as string] },
+    ([url]) => signInNatively(url, deps.nativeAuth, deps.window()),
+  );
+  answerCall(ipc, channels.updatePending, {}, () => {
+    const told = notice;
+    notice = null;
+    return told;
+  });
+
+  const readText = ([text]: readonly unknown[]): [string] | null =>
+    typeof text === 'string' ? [text] : null;
+  const readState = ([state]: readonly unknown[]): [Record<string, unknown>] | null =>
+    isRecord(state) ? [state] : null;
+  hearSend(ipc, channels.openPage, { read: readText }, ([address]) => deps.openPage(address));
+  hearSend(ipc, channels.toFront, {}, deps.toFront);
+  const readSwitch = ([on]: readonly unknown[]): [boolean] => [on === true];
+  hearSend(ipc, channels.keepAwake, { read: readSwitch }, ([on]) => deps.keepAwake(on));
+  hearSend(ipc, channels.setMenu, { read: readState }, ([state]) => deps.onMenuState(state));
+}

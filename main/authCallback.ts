@@ -1,0 +1,36 @@
+import type { AuthReturn } from '../src/bridge/channels/app';
+
+/** Where a sign-in provider sends the person back to. */
+export const CALLBACK = 'tessaline://auth/callback';
+
+export const FEED_URL = /^(?:feed|podcast|pcast):/i;
+
+function callbackQuery(url: string): URLSearchParams | null {
+  const address = URL.parse(url);
+  if (!address || address.username || address.password) return null;
+  const named = `${address.protocol}//${address.host}${address.pathname}`;
+  return named === CALLBACK ? address.searchParams : null;
+}
+
+export function parseAuthCallback(url: string): { state: string; code: string } | null {
+  const query = callbackQuery(url);
+  const state = query?.get('state');
+  const code = query?.get('code');
+  return state && code ? { state, code } : null;
+}
+
+/** What a sign-in gave; null for an address that is no sign-in return. */
+export function authReturnOf(url: string): AuthReturn | null {
+  const success = parseAuthCallback(url);
+  if (success) return success;
+  const query = callbackQuery(url);
+  return query?.has('error') ? { failed: true, state: query.get('state') } : null;
+}
+
+export const authUrlsIn = (argv: readonly string[]) =>
+  argv.filter((item) => item.startsWith('tessaline:'));
+
+export const feedUrlsIn = (argv: readonly string[]) => argv.filter((item) => FEED_URL.test(item));
+
+/** A drive such as "C:" has one letter and is a path. */
+export const isUrlArg = (item: string) => /^[a-z][a-z\d+.-]+:/i.test(item);

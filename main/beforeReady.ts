@@ -1,0 +1,35 @@
+import { resolve } from 'node:path';
+import { app, crashReporter, protocol } from 'electron';
+import { deployment } from '../src/settings/deployment';
+import type { RunMode } from './runMode';
+
+/** What the framework takes only before it is ready. */
+export function prepareFramework(mode: RunMode, env: NodeJS.ProcessEnv): void {
+  if (mode.inactive) {
+    app.dock?.hide();
+    app.commandLine.appendSwitch('use-mock-keychain');
+  }
+  if (mode.skipLogin) {
+    // The placeholder account must never reach the real servers.
+    const rules = ownServers().map((host) => `MAP ${host} ~NOTFOUND`);
+    app.commandLine.appendSwitch('host-resolver-rules', rules.join(', '));
+  }
+  const privileges = {
+    standard: true,
+    secure: true,
+    supportFetchAPI: true,
+    stream: true,
+    corsEnabled: true,
+  };
+  protocol.registerSchemesAsPrivileged([{ scheme: 'app', privileges }]);
+  // The single-instance lock belongs to this folder, so it is settled first.
+  if (mode.dev && env.TESSALINE_USER_DATA) {
+    app.setPath('userData', resolve(env.TESSALINE_USER_DATA));
+  }
+  crashReporter.start({ uploadToServer: false });
+}
+
+function ownServers(): string[] {
+  const addresses = Object.values(deployment).filter((value) => typeof value === 'string');
+  return addresses.flatMap((address) => URL.parse(address)?.hostname || []);
+}

@@ -1,0 +1,160 @@
+import { readFile, stat, writeFile } from 'node:fs/promises';
+import {
+  type BaseWindow,
+  BrowserWindow,
+  dialog,
+  ipcMain,
+  type OpenDialogOptions,
+  shell,
+} from 'electron';
+import type { CallChannel } from '../src/bridge/channel';
+import {
+  fs as channels,
+  type FileStat,
+  type FsErrorName,
+  type FsResult,
+  type PickKind,
+} from '../src/bridge/channels/fs';
+import { isTextList } from '../src/state/checks';
+import { type FileGrants, grantReal } from './fileAccess';
+import { answerCall, type HostIpc } from './hostChannels';
+import { list } from './listFolder';
+import { withNearbySubs } from './nearbySubs';
+import { mt } from './uiLang';
+
+export { list } from './listFolder';
+
+const READ_LIMIT = 64 * 1024 * 1024;
+/** Characters, not bytes. */
+const SAVE_LIMIT = 32 * 1024 * 1024;
+const SAVE_NAME_LIMIT = 200;
+const SUB_EXTENSIONS = ['srt', 'ass', 'ssa', 'vtt'];
+
+export const PICK: Readonly<Record<PickKind, OpenDialogOptions>> = {
+  folder: { properties: ['openDirectory'] },
+  files: { properties: ['openFile', 'multiSelections'] },
+  subs: {
+    properties: ['openFile'],
+    filters: [{ name: '字幕文件', extensions: SUB_EXTENSIONS }],
+  },
+};
+
+const isPickKind = (kind: unknown): kind is PickKind =>
+  typeof kind === 'string' && Object.hasOwn(PICK, kind);
+
+interface FileIpcOptions {
+  /** The size that a file will have once its download is done. */
+  readonly finalSizeOf?: (path: string) => number | undefined;
+  readonly ipc?: HostIpc;
+}
+
+function errorName(error: unknown): FsErrorName {
+  const { code } = error as NodeJS.ErrnoException;
+  if (code === 'ENOENT' || code === 'ENOTDIR') return 'NotFoundError';
+  return code === 'EACCES' || code === 'EPERM' ? 'NotAllowedError' : 'NotReadableError';
+}
+
+async function read(path: string): Promise<Uint8Array<ArrayBuffer>> {
+  if ((await stat(path)).size > READ_LIMIT) throw new Error('文件太大');
+  return readFile(path);
+}
+
+async function pickFrom(window: BaseWindow | null, kind: PickKind): Promise<readonly string[]> {
+  const { filters, ...preset } = PICK[kind];
+  const options = {
+    ...preset,
+    ...(filters && { filters: filters.map((filter) => ({ ...filter, name: mt(filter.name) })) }),
+  };
+  const picked = await (window
+    ? dialog.showOpenDialog(window, options)
+    : dialog.showOpenDialog(options));
+  return picked.canceled ? [] : picked.filePaths;
+}
+
+async function saveFrom(window: BaseWindow | null, name: string, text: string): Promise<boolean> {
+  const extension = /[^.]\.([^.]+)$/.exec(name)?.[1];
+  const options = {
+    defaultPath: name,
+    ...(extension && { filters: [{ name: extension.toUpperCase(), extensions: [extension] }] }),
+  };
+  const target = await (window
+    ? dialog.showSaveDialog(window, options)
+    : dialog.showSaveDialog(options));
+  if (target.canceled || !target.filePath) return false;
+  await writeFile(target.filePath, text);
+  return true;
+}
+
+function readSave([name, text]: readonly unknown[]): [string, string] | null {
+  if (typeof name !== 'string' || typeof text !== 'string') return null;
+  const isBareName = !/[\\/]/.test(name) && !['', '.', '..'].includes(name);
+  const fits = name.length <= SAVE_NAME_LIMIT && text.length <= SAVE_LIMIT;
+  return isBareName && fits ? [name, text] : null;
+}
+
+export function registerFileIpc(
+  grants: FileGrants,
+  parentWindow: () => BaseWindow | null,
+  { finalSizeOf, ipc = ipcMain }: FileIpcOptions = {},
+): void {
+  /** Answers for granted paths only; a path that is not granted never reaches the disk. */
+  function guard<T>(
+    channel: CallChannel<[path: string], FsResult<T>>,
+    run: (path: string) => Promise<T> | T,
+  ) {
+    answerCall(
+      ipc,
+      channel,
+      { read: ([path]): [string] => [typeof path === 'string' ? path : ''] },
+      async ([path]): Promise<FsResult<T>> => {
+        if (!grants.allowed(path)) return { ok: false, error: 'NotAllowedError' };
+        try {
+          return { ok: true, value: await run(path) };
+        } catch (error) {
+          return { ok: false, error: errorName(error) };
+        }
+      },
+    );
+  }
+
+  async function grantWithSubtitles(paths: readonly string[]): Promise<readonly string[]> {
+    const all = await withNearbySubs(paths);
+    for (const path of all) grantReal(grants, path);
+    return all;
+  }
+
+  guard(channels.list, list);
+  guard(channels.stat, async (path): Promise<FileStat> => {
+    const found = await stat(path);
+    return {
+      size: finalSizeOf?.(path) ?? found.size,
+      mtime: found.mtimeMs,
+      dir: found.isDirectory(),
+    };
+  });
+  guard(channels.read, read);
+  guard(channels.mediaUrl, (path) => `app://media/${grants.mediaToken(path)}`);
+  guard(channels.reveal, (path) => shell.showItemInFolder(path));
+
+  answerCall(
+    ipc,
+    channels.pick,
+    { read: ([kind]): [PickKind] | null => (isPickKind(kind) ? [kind] : null) },
+    async ([kind]) => {
+      const paths = await pickFrom(parentWindow(), kind);
+      if (paths.length === 0) return null;
+      if (kind === 'files') return grantWithSubtitles(paths);
+      for (const path of paths) grantReal(grants, path);
+      return paths;
+    },
+  );
+  answerCall(
+    ipc,
+    channels.dropped,
+    { read: ([paths]): [readonly string[]] | null => (isTextList(paths) ? [paths] : null) },
+    ([paths]) => grantWithSubtitles(paths),
+  );
+  answerCall(ipc, channels.saveText, { read: readSave }, ([name, text], { sender }) =>
+    saveFrom(BrowserWindow.fromWebContents(sender) ?? parentWindow(), name, text),
+  );
+}

@@ -1,0 +1,84 @@
+import { type EpisodeNumber, episodeOfStem, isExtraStem } from './episodeNumber';
+import { folderOf, spansFolders, stemOf } from './fileNames';
+
+const LANG_TAGS =
+  'ja jp jpn jpsc jptc chs cht sc tc gb big5 zh zh-hans zh-hant zh-cn zh-tw zh-hk en eng';
+const LANG_TAGS_ZH = '简 繁 簡 简日 繁日 簡日 简体 繁体 繁體 双语 雙語 简日双语 繁日双语 簡日雙語';
+
+const LAST_LANG_TAG = new RegExp(
+  `(?<=.)[._\\s-](?:${`${LANG_TAGS} ${LANG_TAGS_ZH}`.replaceAll('-', '[-_]?').replaceAll(' ', '|')})$`,
+  'i',
+);
+
+/** "Show 03.sc.ja" becomes "Show 03". A name that is only a tag stays. */
+export function stripLangTags(stem: string): string {
+  const shorter = stem.replace(LAST_LANG_TAG, '');
+  return shorter === stem ? stem : stripLangTags(shorter);
+}
+
+/** "Show 03 [CHS]" starts with the name "Show 03", "Show 030" does not. */
+export const startsWithName = (subtitleStem: string, mediaStem: string) =>
+  subtitleStem.startsWith(mediaStem) &&
+  (subtitleStem.length === mediaStem.length ||
+    ' ._-'.includes(subtitleStem.charAt(mediaStem.length)));
+
+/** Extras carry numbers of their own, which say nothing about episodes. */
+export const pairingNumber = (stem: string) => (isExtraStem(stem) ? null : episodeOfStem(stem));
+
+export const sameEpisode = (a: EpisodeNumber, b: EpisodeNumber) =>
+  a.episode === b.episode && (a.season === null || b.season === null || a.season === b.season);
+
+export interface NamedFile {
+  readonly name: string;
+  /** Below the opened folder, joined by "/"; files of one folder need none. */
+  readonly path?: string;
+}
+
+/** Which subtitles belong to which film: by name, else by episode, else all to the only film. */
+export function pairSubtitles<Media extends NamedFile, Subtitle extends NamedFile>(
+  media: readonly Media[],
+  subtitles: readonly Subtitle[],
+): Map<Media, readonly Subtitle[]> {
+  const films = media.map((file) => {
+    const stem = stemOf(file.name);
+    return {
+      file,
+      stem: stem.toLowerCase(),
+      number: pairingNumber(stem),
+      folder: folderOf(file.path ?? ''),
+      byName: [] as Subtitle[],
+      byNumber: [] as Subtitle[],
+    };
+  });
+  const manyFolders = spansFolders(media.map((file) => file.path ?? ''));
+
+  for (const subtitle of subtitles) {
+    const path = (subtitle.path ?? subtitle.name).normalize('NFC');
+    const reachable = films.filter(
+      ({ folder }) =>
+        !manyFolders || folder === '' || !path.includes('/') || path.startsWith(`${folder}/`),
+    );
+    const stem = stemOf(subtitle.name);
+    const bare = stripLangTags(stem);
+
+    const named = reachable.filter((film) =>
+      [stem, bare].some((name) => startsWithName(name.toLowerCase(), film.stem)),
+    );
+    const longest = Math.max(...named.map((film) => film.stem.length));
+    for (const film of named) if (film.stem.length === longest) film.byName.push(subtitle);
+
+    const number = pairingNumber(bare);
+    const numbered = reachable.filter(
+      (film) => number && film.number && sameEpisode(number, film.number),
+    );
+    if (numbered.length === 1) numbered[0]?.byNumber.push(subtitle);
+  }
+
+  return new Map(
+    films.map(({ file, byName, byNumber }) => [
+      file,
+      [byName, byNumber, films.length === 1 ? subtitles : []].find((found) => found.length > 0) ??
+        [],
+    ]),
+  );
+}

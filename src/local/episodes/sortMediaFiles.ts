@@ -1,0 +1,33 @@
+import { episodeOfStem, isExtraStem } from './episodeNumber';
+import { folderOf, stemOf } from './fileNames';
+import type { NamedFile } from './pairSubtitles';
+
+const collator = new Intl.Collator('ja', { numeric: true, sensitivity: 'base' });
+
+const byText = (a: string, b: string) => collator.compare(a, b) || (a < b ? -1 : a > b ? 1 : 0);
+
+/** Folder by folder, the episodes in their order, then the extras. */
+export function sortMediaFiles<File extends NamedFile>(files: readonly File[]): File[] {
+  const entries = files.map((file) => {
+    const stem = stemOf(file.name);
+    const number = episodeOfStem(stem);
+    return {
+      file,
+      stem,
+      name: file.name.normalize('NFC'),
+      folder: folderOf(file.path ?? ''),
+      ranks: [isExtraStem(stem) ? 1 : 0, number ? 0 : 1, number?.season ?? 0, number?.episode ?? 0],
+    };
+  });
+  return entries
+    .sort((a, b) => {
+      const rank = a.ranks.findIndex((value, index) => value !== b.ranks[index]);
+      return (
+        byText(a.folder, b.folder) ||
+        (a.ranks[rank] ?? 0) - (b.ranks[rank] ?? 0) ||
+        collator.compare(a.stem, b.stem) ||
+        byText(a.name, b.name)
+      );
+    })
+    .map(({ file }) => file);
+}

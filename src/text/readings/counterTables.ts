@@ -1,0 +1,127 @@
+/** How a Sino-Japanese counter sounds after some numbers: 三本 さんぼん, 四分 よんぷん. */
+interface SinoCounter {
+  /** After 3, 何, 1,000 and 10,000. */
+  readonly voiced?: string;
+  readonly afterFour?: string;
+}
+
+const PLAIN_COUNTERS =
+  '回 個 ヶ月 か月 カ月 ケ月 ヵ月 箇月 ヶ所 か所 カ所 箇所 ケ所 件 曲 機 球 缶 巻 期 校 課 冊 歳 才 週間 週 隻 艘 世紀 社 勝 戦 食 種類 種 点 着 頭 通 丁 等';
+
+export const SINO_COUNTERS: ReadonlyMap<string, SinoCounter> = new Map<string, SinoCounter>([
+  ...PLAIN_COUNTERS.split(' ').map((counter): [string, SinoCounter] => [counter, {}]),
+  ['階', { voiced: 'がい' }],
+  ['軒', { voiced: 'げん' }],
+  ['足', { voiced: 'ぞく' }],
+  ['本', { voiced: 'ぼん' }],
+  ['杯', { voiced: 'ばい' }],
+  ['匹', { voiced: 'びき' }],
+  ['分', { voiced: 'ぷん', afterFour: 'ぷん' }],
+  ['分間', { voiced: 'ぷんかん', afterFour: 'ぷんかん' }],
+  ['分の', { voiced: 'ぷんの', afterFour: 'ぷんの' }],
+  ['歩', { voiced: 'ぽ' }],
+  ['泊', { voiced: 'ぱく' }],
+  ['発', { voiced: 'ぱつ' }],
+  ['遍', { voiced: 'べん' }],
+  ['票', { voiced: 'びょう' }],
+  ['拍', { voiced: 'ぱく' }],
+  ['編', { voiced: 'ぺん' }],
+  ['敗', { voiced: 'ぱい' }],
+]);
+
+/** Counters by their surface alone, whatever the analyser calls them. */
+export const UNTAGGED_COUNTERS: ReadonlySet<string> = new Set(['世紀', '種類']);
+
+/** The last piece of the number and the counter, as they read together. */
+type NumberAndCounter = readonly [number: string, counter: string];
+
+interface SpecialCounter {
+  readonly byValue?: ReadonlyMap<number, NumberAndCounter>;
+  /** These values read so only in digits: 20日 はつか, but 二十日 keeps the dictionary's reading. */
+  readonly onlyInDigits?: readonly number[];
+  readonly lastDigit?: Readonly<Record<number, string>>;
+  readonly counter?: string;
+}
+
+const DAY_READINGS: ReadonlyMap<number, NumberAndCounter> = new Map([
+  [2, ['ふつ', 'か']],
+  [3, ['みっ', 'か']],
+  [4, ['よっ', 'か']],
+  [5, ['いつ', 'か']],
+  [6, ['むい', 'か']],
+  [7, ['なの', 'か']],
+  [8, ['よう', 'か']],
+  [9, ['ここの', 'か']],
+  [10, ['とお', 'か']],
+  [14, ['よっ', 'か']],
+  [20, ['はつ', 'か']],
+  [24, ['よっ', 'か']],
+]);
+
+const DAYS_LONG = new Map(
+  Array.from(DAY_READINGS, ([days, [number]]): [number, NumberAndCounter] => [
+    days,
+    [number, 'かかん'],
+  ]),
+);
+
+const FOUR_IS_YO = { lastDigit: { 4: 'よ' } };
+
+export const SPECIAL_COUNTERS: ReadonlyMap<string, SpecialCounter> = new Map<
+  string,
+  SpecialCounter
+>([
+  ['日', { byValue: DAY_READINGS, onlyInDigits: [20] }],
+  ['日間', { byValue: DAYS_LONG, onlyInDigits: [20] }],
+  ['歳', { byValue: new Map([[20, ['', 'はたち']]]), onlyInDigits: [20] }],
+  ['人', FOUR_IS_YO],
+  ['時', { lastDigit: { 4: 'よ', 7: 'しち', 9: 'く' } }],
+  ['時間', { lastDigit: { 4: 'よ', 9: 'く' } }],
+  ['年', FOUR_IS_YO],
+  ['年間', FOUR_IS_YO],
+  ['年生', FOUR_IS_YO],
+  ['円', FOUR_IS_YO],
+  ['月', { lastDigit: { 4: 'し', 7: 'しち', 9: 'く' }, counter: 'がつ' }],
+]);
+
+export const FIRST_OF_MONTH: NumberAndCounter = ['つい', 'たち'];
+
+/** Before 十分 they mean "enough": もう十分 じゅうぶん. */
+export const ENOUGH_BEFORE = ['もう', 'それで', 'これで', 'あれで', 'それだけで', 'これだけで'];
+
+export const NATIVE_NUMBERS: ReadonlyMap<string, string> = new Map([
+  ['一', 'ひと'],
+  ['1', 'ひと'],
+  ['１', 'ひと'],
+  ['二', 'ふた'],
+  ['2', 'ふた'],
+  ['２', 'ふた'],
+]);
+
+/** Counters after ひと and ふた that keep their own reading. */
+export const NATIVE_COUNTERS: ReadonlySet<string> = new Set(
+  '晩 通り 皿 切れ 粒 束 袋 桁 箱 口'.split(' '),
+);
+
+export const PERSON_COUNTERS: ReadonlyMap<string, string> = new Map([
+  ['人', 'り'],
+  ['人組', 'りぐみ'],
+]);
+
+interface InternalSound {
+  readonly unit: string;
+  readonly after: readonly string[];
+  /** New reading of the digit before the unit; left out when it stays. */
+  readonly digit?: string;
+  readonly reading: string;
+}
+
+/** Sound changes inside numbers in kanji: 三百 さんびゃく, 八千 はっせん. */
+export const NUMBER_INTERNAL: readonly InternalSound[] = [
+  { unit: '百', after: ['三', '何', '3'], reading: 'びゃく' },
+  { unit: '百', after: ['六', '6'], digit: 'ろっ', reading: 'ぴゃく' },
+  { unit: '百', after: ['八', '8'], digit: 'はっ', reading: 'ぴゃく' },
+  { unit: '千', after: ['三', '何', '3'], reading: 'ぜん' },
+  { unit: '千', after: ['八', '8'], digit: 'はっ', reading: 'せん' },
+  { unit: '千', after: ['一', '1'], digit: 'いっ', reading: 'せん' },
+];

@@ -1,0 +1,38 @@
+import type { FindCandidates, Token } from '../token';
+
+/**
+ * Rewrites readings that the dictionary gives but the context does not want. A fix never changes
+ * a token or list in place, and answers the very same list when it finds nothing to change.
+ */
+export type Fix = (tokens: readonly Token[], findCandidates: FindCandidates) => readonly Token[];
+
+/** The fix that replaces single tokens; each is judged by the list as it came in. */
+export function tokenFix(
+  replace: (tokens: readonly Token[], at: number) => Token | undefined,
+): Fix {
+  return (tokens) => {
+    let fixed: Token[] | undefined;
+    for (let at = 0; at < tokens.length; at++) {
+      const replaced = replace(tokens, at);
+      if (!replaced) continue;
+      fixed ??= [...tokens];
+      fixed[at] = replaced;
+    }
+    return fixed ?? tokens;
+  };
+}
+
+/** A list that is copied at its first change only. */
+export function createTokenEdit(tokens: readonly Token[]) {
+  let edited: Token[] | undefined;
+  return {
+    get: (at: number) => (edited ?? tokens)[at],
+    setReading(at: number, reading: string) {
+      const token = (edited ?? tokens)[at];
+      if (!token || token.reading === reading) return;
+      edited ??= [...tokens];
+      edited[at] = { ...token, reading };
+    },
+    result: (): readonly Token[] => edited ?? tokens,
+  };
+}

@@ -1,0 +1,210 @@
+import {
+  type CounterValue,
+  counterValue,
+  isDigitText,
+  numberReading,
+  parseNumber,
+} from '../numbers';
+import { isCounter, isNumber, type Token } from '../token';
+import {
+  ENOUGH_BEFORE,
+  FIRST_OF_MONTH,
+  NATIVE_COUNTERS,
+  NATIVE_NUMBERS,
+  NUMBER_INTERNAL,
+  PERSON_COUNTERS,
+  SINO_COUNTERS,
+  SPECIAL_COUNTERS,
+  UNTAGGED_COUNTERS,
+} from './counterTables';
+import { createTokenEdit, type Fix } from './fix';
+
+/** The positions of the number tokens directly before `at`, in order. */
+export function numberRunBefore(tokens: readonly Token[], at: number): readonly number[] {
+  const run: number[] = [];
+  for (let before = at - 1; isNumber(tokens[before]); before--) run.unshift(before);
+  return run;
+}
+
+/** Whether a lone 一 or 二 stands here, which native counters read ひと and ふた. */
+export function isNativeNumber(tokens: readonly Token[], at: number): boolean {
+  const before = tokens[at - 1];
+  return (
+    isNumber(tokens[at]) &&
+    NATIVE_NUMBERS.has(tokens[at]?.surface ?? '') &&
+    !isNumber(before) &&
+    before?.surface !== '第'
+  );
+}
+
+export const isHitoNumber = (tokens: readonly Token[], at: number) =>
+  isNativeNumber(tokens, at) && NATIVE_NUMBERS.get(tokens[at]?.surface ?? '') === 'ひと';
+
+const surfacesOf = (tokens: readonly Token[], run: readonly number[]) =>
+  run.map((at) => tokens[at]?.surface ?? '');
+
+/** Spells out numbers in digits: the last token of a run carries the reading. */
+export const fixNumberReadings: Fix = (tokens) => {
+  const isDigits = (token: Token | undefined) =>
+    isNumber(token) && isDigitText(token?.surface ?? '');
+  const edit = createTokenEdit(tokens);
+  for (let at = 0; at < tokens.length; at++) {
+    if (!isDigits(tokens[at])) continue;
+    const begin = at;
+    while (isDigits(tokens[at + 1])) at++;
+    const value = parseNumber(tokens.slice(begin, at + 1).map((token) => token.surface));
+    for (let digit = begin; digit < at; digit++) edit.setReading(digit, '');
+    edit.setReading(at, numberReading(value ?? 0)?.join('') ?? '');
+  }
+  return edit.result();
+};
+
+export const fixNumberInternal: Fix = (tokens) => {
+  const edit = createTokenEdit(tokens);
+  tokens.forEach(({ surface }, at) => {
+    if (surface !== '百' && surface !== '千') return;
+    const digit = tokens[at - 1];
+    if (!digit || !isNumber(tokens[at]) || !isNumber(digit)) return;
+    const sound = NUMBER_INTERNAL.find(
+      (row) => row.unit === surface && row.after.includes(digit.surface),
+    );
+    if (!sound) return;
+    if (sound.digit) edit.setReading(at - 1, sound.digit);
+    edit.setReading(at, sound.reading);
+  });
+  return edit.result();
+};
+
+interface SoundChange {
+  /** New last piece of the number. */
+  readonly number?: string;
+  readonly counter: string;
+}
+
+const soundRow = (reading: string) =>
+  /^[か-こ]/.test(reading)
+    ? 'k'
+    : /^[さ-そ]/.test(reading)
+      ? 's'
+      : /^[た-と]/.test(reading)
+        ? 't'
+        : /^[は-ほ]/.test(reading)
+          ? 'h'
+          : undefined;
+
+const P_SOUND: Readonly<Record<string, string>> = {
+  は: 'ぱ',
+  ひ: 'ぴ',
+  ふ: 'ぷ',
+  へ: 'ぺ',
+  ほ: 'ぽ',
+};
+
+/** いち本 → いっぽん, さん本 → さんぼん, よん分 → よんぷん. */
+function sinoChange(
+  counter: string,
+  base: string,
+  last: string,
+  decides: CounterValue,
+): SoundChange {
+  const row = soundRow(base);
+  const shortens =
+    decides === 1 ||
+    decides === 8 ||
+    decides === 10 ||
+    ((decides === 6 || decides === 100) && (row === 'k' || row === 'h'));
+  if (row && shortens) {
+    return {
+      number: last.replace(/[ちくう]$/, 'っ'),
+      counter: row === 'h' ? (P_SOUND[base.charAt(0)] ?? base.charAt(0)) + base.slice(1) : base,
+    };
+  }
+  const sounds = SINO_COUNTERS.get(counter);
+  if (decides === 3 || decides === '何' || decides === 1000 || decides === 10_000) {
+    return { counter: sounds?.voiced ?? base };
+  }
+  return { counter: (decides === 4 ? sounds?.afterFour : undefined) ?? base };
+}
+
+function takesNumber(tokens: readonly Token[], at: number, inDigits: boolean): boolean {
+  const token = tokens[at];
+  if (!token) return false;
+  const { surface } = token;
+  if (surface === '分の' && isNumber(tokens[at + 1])) return false;
+  if (SPECIAL_COUNTERS.has(surface)) {
+    if (isCounter(token)) return true;
+    if (surface === '月' && token.posDetail === '名詞-一般') return inDigits;
+  }
+  return SINO_COUNTERS.has(surface) && (isCounter(token) || UNTAGGED_COUNTERS.has(surface));
+}
+
+/** Sound changes of a number and its Sino-Japanese counter: 3本 さんぼん, 4月1日 しがつ ついたち. */
+export const fixSinoCounterReadings: Fix = (tokens) => {
+  const edit = createTokenEdit(tokens);
+  tokens.forEach((token, at) => {
+    const { surface } = token;
+    const special = SPECIAL_COUNTERS.get(surface);
+    if (!special && !SINO_COUNTERS.has(surface)) return;
+    const run = numberRunBefore(tokens, at);
+    const lastAt = run.at(-1);
+    const surfaces = surfacesOf(tokens, run);
+    const inDigits = surfaces.every(isDigitText);
+    if (lastAt === undefined || !takesNumber(tokens, at, inDigits)) return;
+
+    if (surface === '分' && surfaces.join('') === '十') {
+      const before = tokens.slice(Math.max(0, lastAt - 3), lastAt).map((token) => token.surface);
+      if (ENOUGH_BEFORE.some((words) => before.join('').endsWith(words))) {
+        edit.setReading(at, 'ぶん');
+        return;
+      }
+    }
+
+    const value = parseNumber(surfaces);
+    const decides = counterValue(surfaces, value);
+    if (!decides) return;
+    const pieces = inDigits ? numberReading(value ?? 0) : undefined;
+    const last = pieces?.at(-1) ?? tokens[lastAt]?.reading ?? '';
+    const base = special?.counter ?? (surface === '分の' ? 'ふんの' : token.reading);
+
+    const change = ((): SoundChange => {
+      const isFirstOfMonth = surface === '日' && value === 1;
+      const byValue =
+        isFirstOfMonth && tokens[(run[0] ?? 0) - 1]?.surface.endsWith('月')
+          ? FIRST_OF_MONTH
+          : special?.byValue?.get(value ?? 0);
+      if (byValue && (inDigits || !special?.onlyInDigits?.includes(value ?? 0))) {
+        return { number: byValue[0], counter: byValue[1] };
+      }
+      const word = typeof decides === 'number' ? special?.lastDigit?.[decides] : undefined;
+      if (word) return { number: word, counter: base };
+      return SINO_COUNTERS.has(surface)
+        ? sinoChange(surface, base, last, decides)
+        : { counter: base };
+    })();
+
+    if (change.number !== undefined) {
+      const unchanged = pieces?.slice(0, -1).join('') ?? '';
+      edit.setReading(lastAt, unchanged + change.number);
+    }
+    edit.setReading(at, change.counter);
+  });
+  return edit.result();
+};
+
+/** 一人 ひとり, 二晩 ふたばん. A number in digits leaves the whole reading to the counter. */
+export const fixNativeCounterReadings: Fix = (tokens) => {
+  const edit = createTokenEdit(tokens);
+  tokens.forEach((token, at) => {
+    const counter = tokens[at + 1];
+    if (!isNativeNumber(tokens, at) || !counter || !isCounter(counter)) return;
+    const native = NATIVE_NUMBERS.get(token.surface) ?? '';
+    const reading = NATIVE_COUNTERS.has(counter.surface)
+      ? counter.reading
+      : PERSON_COUNTERS.get(counter.surface);
+    if (!reading) return;
+    const inDigits = isDigitText(token.surface);
+    edit.setReading(at, inDigits ? '' : native);
+    edit.setReading(at + 1, inDigits ? native + reading : reading);
+  });
+  return edit.result();
+};

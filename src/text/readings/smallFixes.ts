@@ -1,0 +1,170 @@
+import { katakanaToHiragana } from '../kana';
+import { type Candidate, isCounter, isPos, type Token } from '../token';
+import { type Fix, tokenFix } from './fix';
+import { isHitoNumber } from './numberFixes';
+
+const isSymbolOrEnd = (token: Token | undefined) => !token || token.pos === '記号';
+
+const cheapest = (candidates: readonly Candidate[]): Token | undefined => {
+  const [first, ...others] = candidates;
+  if (!first) return undefined;
+  const { cost, ...token } = others.reduce(
+    (best, candidate) => (candidate.cost < best.cost ? candidate : best),
+    first,
+  );
+  return token;
+};
+
+/** 熱っ and すごっ before a full stop are clipped adjectives, not verbs. */
+export const fixAdjectiveTsu: Fix = (tokens, findCandidates) => {
+  const entryOf = (surface: string, posDetail: string, conj: string) =>
+    cheapest(
+      findCandidates(surface).filter(
+        (entry) => entry.posDetail === posDetail && entry.conj === conj,
+      ),
+    );
+  const output: Token[] = [];
+  let isChanged = false;
+  tokens.forEach((token, at) => {
+    output.push(token);
+    const isClipped =
+      token.pos === '動詞' && token.conj === '連用タ接続' && /.っ$/.test(token.surface);
+    if (!isClipped || !isSymbolOrEnd(tokens[at + 1])) return;
+    for (let length = 1; length <= Math.min(3, output.length); length++) {
+      const taken = output.slice(-length);
+      if (isSymbolOrEnd(taken[0])) return;
+      const stem = taken
+        .map(({ surface }) => surface)
+        .join('')
+        .slice(0, -1);
+      const adjective = entryOf(stem, '形容詞-自立', 'ガル接続');
+      const tsu = adjective && entryOf('っ', '動詞-非自立', '連用タ接続');
+      if (!tsu) continue;
+      output.splice(-length, length, adjective, tsu);
+      isChanged = true;
+      return;
+    }
+  });
+  return isChanged ? output : tokens;
+};
+
+const KURU_STEMS: Readonly<Record<string, string>> = {
+  未然形: 'こ',
+  基本形: 'く',
+  仮定形: 'く',
+  仮定縮約１: 'く',
+};
+
+export const fixKuru = tokenFix((tokens, at) => {
+  const token = tokens[at];
+  if (token?.pos !== '動詞' || !token.surface.startsWith('来') || !token.reading.startsWith('きた'))
+    return undefined;
+  const rest = katakanaToHiragana(token.surface.slice(1));
+  const stem = KURU_STEMS[token.conj ?? ''];
+  if (token.lemma === '来る' && stem) return { ...token, reading: stem + rest };
+  if (token.lemma === '来す' && token.conj === '未然形' && tokens[at + 1]?.lemma === 'せる') {
+    return { ...token, lemma: '来る', reading: `こ${rest}` };
+  }
+  return undefined;
+});
+
+/** 放っておく is ほうっておく. */
+export const fixHouru = tokenFix((tokens, at) => {
+  const token = tokens[at];
+  if (token?.surface !== '放っ' || token.lemma !== '放つ') return undefined;
+  const isLeftAlone =
+    tokens[at + 1]?.surface === 'て' && /^(おく|置く)$/.test(tokens[at + 2]?.lemma ?? '');
+  return isLeftAlone ? { ...token, lemma: '放る', reading: 'ほうっ' } : undefined;
+});
+
+const U_ONBIN_VOWELS: Readonly<Record<string, string>> = {
+  あ: 'お',
+  か: 'こ',
+  が: 'ご',
+  さ: 'そ',
+  ざ: 'ぞ',
+  た: 'と',
+  だ: 'ど',
+  な: 'の',
+  は: 'ほ',
+  ば: 'ぼ',
+  ぱ: 'ぽ',
+  ま: 'も',
+  や: 'よ',
+  ら: 'ろ',
+  わ: 'お',
+};
+
+/** Whether a form of て or た follows, which turns 買う into 買うて in the west of Japan. */
+function isTeOrTa(token: Token | undefined): boolean {
+  if (!token) return false;
+  const { surface, lemma } = token;
+  return (
+    (isPos(token, '助詞-接続助詞') && /^(て|ても|ては|たって|たら|たり)$/.test(surface)) ||
+    (isPos(token, '助動詞') && /^(た|たり)$/.test(lemma)) ||
+    (isPos(token, '助詞-終助詞') && surface === 'てん') ||
+    (isPos(token, '助詞-副助詞', '助詞-並立助詞') && surface === 'たり') ||
+    (isPos(token, '名詞') && surface === 'たん') ||
+    (isPos(token, '動詞-非自立') && surface.startsWith('て')) ||
+    (isPos(token, '動詞') && surface.startsWith('と') && /^(とる|とく)$/.test(lemma))
+  );
+}
+
+/** 買うて こうて, 言うて ゆうて. */
+export const fixKansaiUOnbin = tokenFix((tokens, at) => {
+  const token = tokens[at];
+  if (token?.pos !== '動詞') return undefined;
+  const { lemma, surface, reading } = token;
+  if (![lemma, surface, reading].every((text) => text.endsWith('う'))) return undefined;
+  if (!isTeOrTa(tokens[at + 1])) return undefined;
+  const head = reading.slice(0, -2);
+  const vowel = reading.at(-2) ?? '';
+  if (vowel === 'い' && lemma.endsWith('言う')) return { ...token, reading: `${head}ゆう` };
+  const changed = U_ONBIN_VOWELS[vowel];
+  return changed ? { ...token, reading: `${head}${changed}う` } : undefined;
+});
+
+const SPANS_OF_TIME = /^(日|晩|週間|ヶ月|ヵ月|か月|カ月|ケ月|箇月|年|夜)$/;
+const FILLED_PLACES = /^(体|部屋|学校|クラス|会社|教室|店|村|島|今日|明日|今年|今晩|今夜)$/;
+const TIMES_TO_KEEP = /(週|月|午前|午後|期間|学期)$/;
+
+/** 中 after a noun: じゅう is throughout (一日中), ちゅう within (午前中). */
+export const fixNaka = tokenFix((tokens, at) => {
+  const token = tokens[at];
+  const before = tokens[at - 1];
+  if (token?.surface !== '中' || token.pos !== '名詞' || before?.pos !== '名詞') return undefined;
+  const isThroughout =
+    (isCounter(before) && SPANS_OF_TIME.test(before.surface) && isHitoNumber(tokens, at - 2)) ||
+    isPos(before, '名詞-固有名詞-地域') ||
+    FILLED_PLACES.test(before.surface);
+  if (isThroughout) return token.reading === 'じゅう' ? undefined : { ...token, reading: 'じゅう' };
+  const isWithin =
+    token.reading === 'なか' &&
+    isPos(before, '名詞-副詞可能') &&
+    TIMES_TO_KEEP.test(before.surface);
+  return isWithin ? { ...token, reading: 'ちゅう' } : undefined;
+});
+
+/** The dictionary spells these with づ and ぢ; today's spelling is ず and じ. */
+const OLD_KANA_LEMMAS: ReadonlySet<string> = new Set(
+  '預ける 預け 預け入れ 預け入れる お預け 授ける 図形 骨髄 骨髄腫 靴擦れ 靴ずれ 靴墨 別刷り 客好き'.split(
+    ' ',
+  ),
+);
+
+export const fixOldKana = tokenFix((tokens, at) => {
+  const token = tokens[at];
+  if (!token || !OLD_KANA_LEMMAS.has(token.lemma) || !/[づぢ]/.test(token.reading))
+    return undefined;
+  return { ...token, reading: token.reading.replaceAll('づ', 'ず').replaceAll('ぢ', 'じ') };
+});
+
+/** A repeated verb keeps one reading: 行け行け. */
+export const fixRepeatVerb = tokenFix((tokens, at) => {
+  const token = tokens[at];
+  if (token?.pos !== '動詞') return undefined;
+  let first = at;
+  while (tokens[first - 1]?.pos === '動詞' && tokens[first - 1]?.surface === token.surface) first--;
+  const reading = tokens[first]?.reading ?? '';
+  return reading === token.reading ? undefined : { ...token, reading };
+});
