@@ -3,7 +3,8 @@ import { existsSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { type Migration, openKvStore } from './kv';
+import type { Migration } from './database';
+import { openKvStore } from './kv';
 
 let folder: string;
 let file: string;

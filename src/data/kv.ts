@@ -1,10 +1,11 @@
 import { existsSync } from 'node:fs';
 import type { KvChange, KvRecord, KvValueChange } from '../bridge/channels/kv';
-import { type Migration, migrate } from './migrate';
+import type { Migration } from './database';
+import { migrate } from './migrate';
 import { openDatabase } from './sqlite';
 
 export type { KvChange, KvRecord, KvValueChange } from '../bridge/channels/kv';
-export { type Migration, migrate } from './migrate';
+export { migrate } from './migrate';
 
 /** Small records by area and key. Everything runs at once, one transaction for each call. */
 export interface KvStore {

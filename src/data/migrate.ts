@@ -1,9 +1,6 @@
 import { rmSync } from 'node:fs';
+import type { Database, Migration } from './database';
 import { replaceWithCopy } from './durableFiles';
-import type { Database } from './sqlite';
-
-/** One schema step. Released steps never change: the next one corrects them. */
-export type Migration = (db: Database) => void;
 
 const versionOf = (db: Database) => Number(db.prepare('pragma user_version').get()?.user_version);
 

@@ -1,15 +1,7 @@
-import { DatabaseSync, type StatementSync } from 'node:sqlite';
+import { DatabaseSync } from 'node:sqlite';
+import type { Database } from './database';
 
-/** One open SQLite file. The only module that knows which library we use. */
-export interface Database {
-  exec(sql: string): void;
-  prepare(sql: string): StatementSync;
-  /** Keeps everything that `run` writes, or nothing of it. */
-  transaction<T>(run: () => T): T;
-  /** Closing twice is fine. */
-  close(): void;
-}
-
+/** Opens a SQLite file, and makes it when it is missing. Only this module knows the library. */
 export function openDatabase(file: string): Database {
   const connection = new DatabaseSync(file);
   // Prepared once: parsing these three would cost more than a small write.

@@ -1,0 +1,114 @@
+import { existsSync, mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { WebContents } from 'electron';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { openDatabase } from '../../src/data/sqlite';
+import { MIGRATIONS } from '../../src/reader/schema';
+import { addTrusted } from '../ipcGuard';
+import { createTestIpc } from '../testIpc';
+import { registerReader } from './registerReader';
+import { expireReader, hasSources, openReaderStore } from './store';
+
+const page = { once: () => {} };
+const sender = { sender: page, senderFrame: { url: 'app://ui/ui/index.html' } };
+addTrusted(page as unknown as WebContents);
+
+let dir: string;
+let file: string;
+beforeEach(() => {
+  dir = mkdtempSync(join(tmpdir(), 'reader-'));
+  file = join(dir, 'reader.sqlite');
+});
+afterEach(() => rmSync(dir, { recursive: true, force: true }));
+
+test('keeps settings and known phrases, and asks for a sync after each write', async () => {
+  const syncSoon = vi.fn();
+  const host = createTestIpc();
+  const reader = registerReader({ dir, syncSoon, ipc: host.ipc });
+  const call = (name: string, ...args: unknown[]) => host.call(`reader:${name}`, sender, ...args);
+
+  expect(await call('setting', 'desktop')).toBeNull();
+  await call('saveSetting', 'desktop', { appearance: { size: 2 }, viewLayout: 'grid' });
+  await call('saveSetting', 'desktop', { viewLayout: 'list' });
+  expect(await call('setting', 'desktop')).toEqual({ appearance: { size: 2 }, viewLayout: 'list' });
+
+  await call('setKnown', 'rule:ちゃう', true);
+  await call('setKnown', 'rule:てる', true);
+  await call('setKnown', 'rule:ちゃう', false);
+  expect(await call('known')).toEqual(['rule:てる']);
+  expect(syncSoon).toHaveBeenCalledTimes(5);
+
+  for (const args of [['setting'], ['saveSetting', 'desktop', null], ['setKnown', 'a', 1]]) {
+    await expect(call(...(args as [string]))).rejects.toThrow('reader: 请求格式不对');
+  }
+  reader.close();
+});
+
+/** A database as an older version left it, with a public and a private feed. */
+function makeOldDatabase(steps: number) {
+  const db = openDatabase(file);
+  for (const step of MIGRATIONS.slice(0, steps)) step(db);
+  db.exec(`
+    pragma user_version = ${steps};
+    insert into sources (key, kind, url, title, author, added_at) values
+      ('public', 'podcast', 'https://a.example/feed', '公開番組', null, 1),
+      ('private', 'podcast', 'https://a.example/feed?token=1', '会員番組', '作者', 1);
+    insert into items (key, source_key, kind, title) values
+      ('public#1', 'public', 'episode', '第一話'), ('private#1', 'private', 'episode', '第二話');
+    insert into prep_tasks (item_key, kind, step, state, origin, updated_at) values
+      ('public#1', 'episode', 'done', 'done', 'user', 1);
+  `);
+  db.close();
+}
+
+function look(sql: string) {
+  const db = openDatabase(file);
+  const rows = db
+    .prepare(sql)
+    .all()
+    .map((row) => Object.values(row).join('|'));
+  db.close();
+  return rows;
+}
+
+test('brings an older database up to date, with its texts searchable', () => {
+  makeOldDatabase(2);
+  openReaderStore(file).close();
+  expect(existsSync(`${file}.bak`)).toBe(true);
+  expect(
+    look(`
+      select r.key, r.kind, r.source from search_fts f join search_rows r on r.id = f.rowid
+      where search_fts match '"員番組"' order by r.key`),
+  ).toEqual(['private|source|private']);
+  rmSync(`${file}.bak`);
+  openReaderStore(file).close();
+  expect(existsSync(`${file}.bak`)).toBe(false);
+});
+
+test('expiry deletes what a sync can bring back, and keeps private feeds whole', () => {
+  makeOldDatabase(2);
+  const store = openReaderStore(file);
+  store.setKnown('phrase', true);
+  store.close();
+  expect(hasSources(file)).toBe(true);
+
+  for (const _twice of [1, 2]) {
+    expireReader(file);
+    expect([
+      look('select key from sources'),
+      look('select key from items'),
+      look('select item_key from prep_tasks'),
+      look('select key from sync_rows'),
+      look('select key from search_rows order by key'),
+      look('select key from search_fts order by key'),
+    ]).toEqual([
+      ['private'],
+      ['private#1'],
+      [],
+      [],
+      ['private', 'private#1'],
+      ['private', 'private#1'],
+    ]);
+  }
+});

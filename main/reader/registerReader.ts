@@ -1,0 +1,49 @@
+import { join } from 'node:path';
+import { ipcMain } from 'electron';
+import { reader as channels, type ReaderSetting } from '../../src/bridge/channels/reader';
+import { isRecord } from '../../src/state/checks';
+import { answerCall, type HostIpc } from '../hostChannels';
+import { openReaderStore } from './store';
+
+interface ReaderDeps {
+  /** The live account's folder. */
+  readonly dir: string;
+  /** Asks the account sync to run soon. */
+  readonly syncSoon: () => void;
+  readonly ipc?: HostIpc;
+}
+
+/** Opens the live account's reader and answers its channels. */
+export function registerReader({ dir, syncSoon, ipc = ipcMain }: ReaderDeps): { close(): void } {
+  const store = openReaderStore(join(dir, 'reader.sqlite'));
+  const readText = ([text]: readonly unknown[]): [string] | null =>
+    typeof text === 'string' ? [text] : null;
+
+  answerCall(ipc, channels.setting, { read: readText }, ([name]) => store.setting(name));
+  answerCall(
+    ipc,
+    channels.saveSetting,
+    {
+      read: ([name, fields]): [string, ReaderSetting] | null =>
+        typeof name === 'string' && isRecord(fields) ? [name, fields] : null,
+    },
+    ([name, fields]) => {
+      store.saveSetting(name, { ...store.setting(name), ...fields });
+      syncSoon();
+    },
+  );
+  answerCall(ipc, channels.known, {}, () => store.known());
+  answerCall(
+    ipc,
+    channels.setKnown,
+    {
+      read: ([key, isKnown]): [string, boolean] | null =>
+        typeof key === 'string' && typeof isKnown === 'boolean' ? [key, isKnown] : null,
+    },
+    ([key, isKnown]) => {
+      store.setKnown(key, isKnown);
+      syncSoon();
+    },
+  );
+  return { close: store.close };
+}

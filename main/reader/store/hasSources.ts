@@ -1,0 +1,17 @@
+import { existsSync } from 'node:fs';
+import { openDatabase } from '../../../src/data/sqlite';
+
+/** Whether a reader database holds any source. One that cannot be read counts as empty. */
+export function hasSources(file: string): boolean {
+  if (!existsSync(file)) return false;
+  try {
+    const db = openDatabase(file);
+    try {
+      return db.prepare('select 1 from sources limit 1').get() !== undefined;
+    } finally {
+      db.close();
+    }
+  } catch {
+    return false;
+  }
+}
