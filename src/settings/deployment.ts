@@ -5,6 +5,8 @@
 export interface Deployment {
   /** Base address of the product's API server, without a trailing slash. */
   readonly apiUrl: string;
+  /** The voice that the product's server reads aloud with. */
+  readonly cloudVoice: { readonly id: string; readonly name: string };
   /** Where people write when something is wrong. */
   readonly supportAddress: string;
   /** Signers of colloquial rules: key id to an ECDSA P-256 public key (base64 of its SPKI DER). */
@@ -13,6 +15,7 @@ export interface Deployment {
 
 const DEFAULTS: Deployment = {
   apiUrl: 'https://api.tessaline.example',
+  cloudVoice: { id: 'ja-standard', name: 'Tessaline' },
   supportAddress: 'support@tessaline.example',
   rulesPublicKeys: {
     '2026-10':

@@ -6,3 +6,16 @@ export const isRecord = (value: unknown): value is Record<string, unknown> =>
 
 export const isTextList = (value: unknown): value is string[] =>
   Array.isArray(value) && value.every((item) => typeof item === 'string');
+
+/** Lengths in UTF-16 code units. */
+export const isTextWithin = (value: unknown, min: number, max: number): value is string =>
+  typeof value === 'string' && value.length >= min && value.length <= max;
+
+export const isNumberWithin = (value: unknown, min: number, max: number): value is number =>
+  typeof value === 'number' && value >= min && value <= max;
+
+export const isWholeWithin = (value: unknown, min: number, max: number): value is number =>
+  Number.isInteger(value) && isNumberWithin(value, min, max);
+
+export const isOneOf = <T extends string>(list: readonly T[], value: unknown): value is T =>
+  typeof value === 'string' && (list as readonly string[]).includes(value);

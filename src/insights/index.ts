@@ -1,0 +1,20 @@
+export { type BrowserFamily, browserFamily, clientVersionTag, deviceOsOf } from './client';
+export {
+  cleanInsightEvents,
+  type InsightEvent,
+  MAX_INSIGHT_MS,
+  validateInsightEvent,
+} from './events';
+export {
+  CODE_PATTERN,
+  counterKey,
+  INSIGHT_ACTIONS,
+  INSIGHT_ERRORS,
+  type InsightAction,
+  type InsightError,
+  type InsightKind,
+  isKnownInsightName,
+  PLATFORM_PATTERN,
+  parseCounterKey,
+} from './names';
+export { createScreenTimer, type ScreenTimer, screenName } from './screenTimer';
