@@ -1,1 +1,5 @@
-export {};
+import './kit/tokens.css';
+import './kit/base.css';
+import { startUi } from './app/startUi';
+
+startUi(tessaline);

@@ -1,0 +1,10 @@
+import { syncShimUiLang } from '../../src/i18n/dom';
+import { loadSettings, watchSettings } from '../../src/settings/settingsStore';
+
+/**
+ * Starts the hidden service page. Its runtime answers every request of the application page; one
+ * that no service listens to gets an empty answer.
+ */
+export function startService(): void {
+  syncShimUiLang({ loadSettings, watchSettings });
+}
