@@ -1,3 +1,4 @@
+import { type LanguageId, OWN_LANGUAGE_NAMES } from './languageNames';
 import { isTrackLang } from './trackLang';
 
 /** What the application can do for a study language. */
@@ -49,36 +50,36 @@ export const GENERIC_CAPS: LangCaps = {
   lookup: 'none',
 };
 
-function pack<Id extends string>(
+function pack<Id extends LanguageId>(
   id: Id,
   label: string,
-  nativeName: string,
   speechLang: string,
   trackCodes: readonly string[] = [id],
   caps = GENERIC_CAPS,
 ) {
+  const nativeName = OWN_LANGUAGE_NAMES[id];
   return { id, label, nativeName, trackCodes, speechLang, caps } satisfies LangPack;
 }
 
 /** In the order of the study-language list. */
 export const LANG_PACKS = [
-  pack('ja', '日文', '日本語', 'ja-JP', ['ja'], JAPANESE_CAPS),
-  pack('en', '英文', 'English', 'en-US'),
-  pack('ko', '韩文', '한국어', 'ko-KR'),
-  pack('fr', '法文', 'Français', 'fr-FR'),
-  pack('es', '西班牙文', 'Español', 'es-ES'),
-  pack('de', '德文', 'Deutsch', 'de-DE'),
-  pack('it', '意大利文', 'Italiano', 'it-IT'),
-  pack('ru', '俄文', 'Русский', 'ru-RU'),
-  pack('th', '泰文', 'ไทย', 'th-TH'),
-  pack('vi', '越南文', 'Tiếng Việt', 'vi-VN'),
-  pack('ar', '阿拉伯文', 'العربية', 'ar-SA'),
-  pack('pt', '葡萄牙文', 'Português', 'pt-BR'),
-  pack('nl', '荷兰文', 'Nederlands', 'nl-NL'),
-  pack('hi', '印地文', 'हिन्दी', 'hi-IN'),
-  pack('sv', '瑞典文', 'Svenska', 'sv-SE'),
-  pack('zh-Hans', '简体中文', '简体中文', 'zh-CN', ['zh-Hans', 'zh-CN', 'zh-SG', 'zh']),
-  pack('zh-Hant', '繁体中文', '繁體中文', 'zh-TW', ['zh-Hant', 'zh-TW', 'zh-HK', 'zh-MO', 'zh']),
+  pack('ja', '日文', 'ja-JP', ['ja'], JAPANESE_CAPS),
+  pack('en', '英文', 'en-US'),
+  pack('ko', '韩文', 'ko-KR'),
+  pack('fr', '法文', 'fr-FR'),
+  pack('es', '西班牙文', 'es-ES'),
+  pack('de', '德文', 'de-DE'),
+  pack('it', '意大利文', 'it-IT'),
+  pack('ru', '俄文', 'ru-RU'),
+  pack('th', '泰文', 'th-TH'),
+  pack('vi', '越南文', 'vi-VN'),
+  pack('ar', '阿拉伯文', 'ar-SA'),
+  pack('pt', '葡萄牙文', 'pt-BR'),
+  pack('nl', '荷兰文', 'nl-NL'),
+  pack('hi', '印地文', 'hi-IN'),
+  pack('sv', '瑞典文', 'sv-SE'),
+  pack('zh-Hans', '简体中文', 'zh-CN', ['zh-Hans', 'zh-CN', 'zh-SG', 'zh']),
+  pack('zh-Hant', '繁体中文', 'zh-TW', ['zh-Hant', 'zh-TW', 'zh-HK', 'zh-MO', 'zh']),
 ] as const;
 
 export type StudyLang = (typeof LANG_PACKS)[number]['id'];

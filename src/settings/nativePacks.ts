@@ -1,3 +1,5 @@
+// no-i18n: the Chinese names go into texts for translation models
+import { type LanguageId, OWN_LANGUAGE_NAMES } from './languageNames';
 import { isTrackLang } from './trackLang';
 
 /** A language that lines are translated into. */
@@ -13,32 +15,32 @@ export interface NativePack {
   readonly google: string;
 }
 
-function pack<Id extends string>(
+function pack<Id extends LanguageId>(
   id: Id,
-  label: string,
   promptName: string,
   { trackCodes = [id], google = id }: { trackCodes?: readonly string[]; google?: string } = {},
 ) {
+  const label = OWN_LANGUAGE_NAMES[id];
   return { id, label, promptName, trackCodes, google } satisfies NativePack;
 }
 
 /** In the order of the native-language list. */
 export const NATIVE_PACKS = [
-  pack('zh-Hans', '简体中文', '简体中文', { trackCodes: ['zh-Hans', 'zh-Hant'], google: 'zh-CN' }),
-  pack('zh-Hant', '繁體中文', '繁体中文', { trackCodes: ['zh-Hant', 'zh-Hans'], google: 'zh-TW' }),
-  pack('es', 'Español', '西班牙文'),
-  pack('en', 'English', '英文'),
-  pack('hi', 'हिन्दी', '印地文'),
-  pack('pt', 'Português', '葡萄牙文'),
-  pack('bn', 'বাংলা', '孟加拉文'),
-  pack('ru', 'Русский', '俄文'),
-  pack('ja', '日本語', '日文'),
-  pack('ko', '한국어', '韩文'),
-  pack('vi', 'Tiếng Việt', '越南文'),
-  pack('th', 'ไทย', '泰文'),
-  pack('fr', 'Français', '法文'),
-  pack('de', 'Deutsch', '德文'),
-  pack('it', 'Italiano', '意大利文'),
+  pack('zh-Hans', '简体中文', { trackCodes: ['zh-Hans', 'zh-Hant'], google: 'zh-CN' }),
+  pack('zh-Hant', '繁体中文', { trackCodes: ['zh-Hant', 'zh-Hans'], google: 'zh-TW' }),
+  pack('es', '西班牙文'),
+  pack('en', '英文'),
+  pack('hi', '印地文'),
+  pack('pt', '葡萄牙文'),
+  pack('bn', '孟加拉文'),
+  pack('ru', '俄文'),
+  pack('ja', '日文'),
+  pack('ko', '韩文'),
+  pack('vi', '越南文'),
+  pack('th', '泰文'),
+  pack('fr', '法文'),
+  pack('de', '德文'),
+  pack('it', '意大利文'),
 ] as const;
 
 export type NativeLang = (typeof NATIVE_PACKS)[number]['id'];

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { hasUiLang, isUiLangSetting, UI_LANGS } from '../../../src/i18n';
 import { isStudyLang, LANG_PACKS } from '../../../src/settings/langPacks';
-import { isNativeLang, NATIVE_PACKS, nativePackOf } from '../../../src/settings/nativePacks';
+import { OWN_LANGUAGE_NAMES } from '../../../src/settings/languageNames';
+import { isNativeLang, NATIVE_PACKS } from '../../../src/settings/nativePacks';
 import type { Settings } from '../../../src/settings/settings';
 import type { SettingsStore } from '../../../src/settings/settingsStore';
 import styles from './LanguageChoice.module.css';
@@ -43,7 +44,7 @@ export function LanguageChoice({ settings, saveSettings }: LanguageChoiceProps) 
         onChoose={(id) => isUiLangSetting(id) && save({ uiLang: id })}
       >
         <option value="auto">跟随系统</option>
-        {UI_LANGS.filter(hasUiLang).map((id) => ownName(id, nativePackOf(id).label))}
+        {UI_LANGS.filter(hasUiLang).map((id) => ownName(id, OWN_LANGUAGE_NAMES[id]))}
       </Row>
     </div>
   );
