@@ -1,0 +1,131 @@
+// The application's life: ready, one instance, quitting.
+import { spawn } from 'node:child_process';
+import { setTimeout as delay } from 'node:timers/promises';
+import type { RelaunchOptions } from 'electron';
+import { appEvents } from './appEvents';
+import { appFacts, appFolder, appPaths } from './appPaths';
+import { runningBrowser } from './browser';
+import { BrowserWindow } from './browserWindow';
+import { commandLine } from './commandLine';
+import { createEvent } from './events';
+import { record } from './records';
+import { type InstanceLock, takeInstanceLock } from './singleInstance';
+
+/** How long a page may take over its last words. */
+const PAGE_LIMIT_MS = 2000;
+
+let ready: Promise<void> | undefined;
+let isReady = false;
+let isQuitting = false;
+let lock: InstanceLock | null = null;
+let relaunch: RelaunchOptions | undefined;
+
+function getReady(): Promise<void> {
+  // The rest of the entry module may still set paths and switches.
+  ready ??= new Promise<void>((resolve) => setImmediate(resolve)).then(() => {
+    isReady = true;
+    appEvents.emit('ready', createEvent({}), {});
+  });
+  return ready;
+}
+
+appEvents.on('newListener', (name) => {
+  if (name === 'ready') void getReady();
+});
+
+/** False when a window wants to stay. */
+async function closeWindows(): Promise<boolean> {
+  const open = BrowserWindow.getAllWindows();
+  const closed = open.map(
+    (window) => new Promise<void>((resolve) => window.once('closed', () => resolve())),
+  );
+  for (const window of open) {
+    if (!window.isDestroyed() && !window.close()) return false;
+  }
+  await Promise.race([Promise.all(closed), delay(PAGE_LIMIT_MS, undefined, { ref: false })]);
+  for (const window of BrowserWindow.getAllWindows()) window.destroy();
+  return true;
+}
+
+async function end(code: number): Promise<never> {
+  const browser = await runningBrowser()?.catch(() => undefined);
+  await browser?.close();
+  lock?.release();
+  if (relaunch) {
+    const { execPath = process.execPath, args = process.argv.slice(1) } = relaunch;
+    spawn(execPath, args, { detached: true, stdio: 'inherit' }).unref();
+  }
+  appEvents.emit('quit', createEvent({}), code);
+  process.exit(code);
+}
+
+async function quit(): Promise<void> {
+  if (isQuitting) return;
+  const wish = createEvent({});
+  appEvents.emit('before-quit', wish);
+  if (wish.defaultPrevented) return;
+  isQuitting = true;
+  const last = createEvent({});
+  if (await closeWindows()) {
+    appEvents.emit('will-quit', last);
+    if (!last.defaultPrevented) await end(0);
+  }
+  isQuitting = false;
+}
+
+appEvents.on('last-window-closed', () => {
+  if (isQuitting) return;
+  // Without a listener the application ends with its last window.
+  if (!appEvents.emit('window-all-closed')) void quit();
+});
+appEvents.on('browser-failed', (error: unknown) => {
+  console.error(error instanceof Error ? error.message : error);
+  app.exit(1);
+});
+
+export const app = Object.assign(appEvents, {
+  isPackaged: false,
+  name: appFacts.name,
+  commandLine,
+  getName: () => appFacts.name,
+  getVersion: () => appFacts.version,
+  getAppPath: () => appFolder,
+  getPath: appPaths.get,
+  setPath: appPaths.set,
+  getLocale: () => Intl.DateTimeFormat().resolvedOptions().locale,
+  isReady: () => isReady,
+  whenReady: getReady,
+  quit: () => void quit(),
+  exit(code = 0) {
+    isQuitting = true;
+    for (const window of BrowserWindow.getAllWindows()) window.destroy();
+    void end(code);
+  },
+  relaunch(options: RelaunchOptions = {}) {
+    relaunch = options;
+  },
+  requestSingleInstanceLock(additionalData: unknown = null): boolean {
+    const start = { argv: process.argv, workingDirectory: process.cwd(), additionalData };
+    lock ??= takeInstanceLock(appPaths.get('userData'), start, (second) =>
+      appEvents.emit(
+        'second-instance',
+        createEvent({}),
+        second.argv,
+        second.workingDirectory,
+        second.additionalData,
+      ),
+    );
+    return lock !== null;
+  },
+  hasSingleInstanceLock: () => lock !== null,
+  releaseSingleInstanceLock() {
+    lock?.release();
+    lock = null;
+  },
+  setAsDefaultProtocolClient(scheme: string): boolean {
+    record('app.setAsDefaultProtocolClient', scheme);
+    return false;
+  },
+  setAboutPanelOptions: (options: unknown) => record('app.setAboutPanelOptions', options),
+  focus: () => BrowserWindow.getAllWindows()[0]?.focus(),
+});

@@ -1,0 +1,293 @@
+// One window, in the shape of the framework's `BrowserWindow`. What Chromium cannot do to a window
+// is kept as state and recorded.
+import { EventEmitter } from 'node:events';
+import type { BrowserWindowConstructorOptions, LoadURLOptions, Rectangle } from 'electron';
+import { appEvents } from './appEvents';
+import { openBrowser } from './browser';
+import { createChildWindows } from './childWindows';
+import { createEvent } from './events';
+import { noteTheme } from './nativeTheme';
+import { hasDisplay } from './options';
+import type { PageMessage } from './pageSide';
+import { record } from './records';
+import { noteScreen, screen } from './screen';
+import { type PageTarget, WebContents } from './webContents';
+import { createWindowPlace, type WindowPlace } from './windowPlace';
+
+const windows = new Set<BrowserWindow>();
+let focused: BrowserWindow | null = null;
+let lastId = 0;
+
+const children = createChildWindows((opener, details, page) => {
+  const window = new BrowserWindow(details.options, page);
+  opener.emit('did-create-window', window, details);
+  return window.webContents;
+});
+
+const browserListeners = {
+  onOpened: children.take,
+  onPageGone(targetId: string) {
+    [...windows].find((window) => window.targetId === targetId)?.destroy();
+  },
+  onEnded() {
+    for (const window of [...windows]) window.destroy();
+    appEvents.emit('browser-ended');
+  },
+};
+
+export class BrowserWindow extends EventEmitter {
+  readonly id: number;
+  readonly webContents: WebContents;
+  readonly #place: WindowPlace;
+  readonly #frameName: string;
+  #target: PageTarget | undefined;
+  #title: string;
+  #isVisible: boolean;
+  #isFocusable: boolean;
+  #isAlwaysOnTop: boolean;
+  #isMenuBarVisible: boolean;
+  #parent: BrowserWindow | null;
+  #address = 'about:blank';
+
+  /** `opened` is a page that the browser has made already, for a window that a page opens. */
+  constructor(options: BrowserWindowConstructorOptions = {}, opened?: PageTarget) {
+    super();
+    lastId += 1;
+    this.id = lastId;
+    this.#frameName = options.title ?? String(this.id);
+    this.#title = options.title ?? '';
+    this.#isVisible = options.show !== false;
+    this.#isFocusable = options.focusable !== false;
+    this.#isAlwaysOnTop = options.alwaysOnTop === true;
+    this.#isMenuBarVisible = options.autoHideMenuBar !== true;
+    this.#parent = (options.parent as unknown as BrowserWindow | undefined) ?? null;
+    const { width = 800, height = 600, minWidth = 0, minHeight = 0 } = options;
+    const { workArea } = screen.getPrimaryDisplay();
+    const x = options.x ?? workArea.x + Math.max(0, Math.round((workArea.width - width) / 2));
+    const y = options.y ?? workArea.y + Math.max(0, Math.round((workArea.height - height) / 2));
+    this.#place = createWindowPlace(
+      { x, y, width, height },
+      { width: minWidth, height: minHeight },
+      (what) => this.emit(what, createEvent({})),
+    );
+    this.webContents = new WebContents(options.webPreferences);
+    this.webContents.onPageNews = (news) => this.#hear(news);
+    this.webContents.askToOpen = (wish) => children.ask(this.webContents, wish);
+    windows.add(this);
+    appEvents.emit('browser-window-created', createEvent({}), this);
+    const ready = opened
+      ? this.#attach(opened)
+      : // The caller says in the same breath what to load, and the browser must know it at once.
+        new Promise((resolve) => setImmediate(resolve)).then(() => this.#open());
+    ready.catch((error: unknown) => {
+      if (!this.isDestroyed()) appEvents.emit('browser-failed', error);
+    });
+  }
+
+  static getAllWindows = (): BrowserWindow[] => [...windows];
+  static getFocusedWindow = (): BrowserWindow | null => focused;
+  static fromId = (id: number): BrowserWindow | null =>
+    [...windows].find((window) => window.id === id) ?? null;
+  static fromWebContents = (contents: WebContents): BrowserWindow | null =>
+    [...windows].find((window) => window.webContents === contents) ?? null;
+
+  get targetId(): string | undefined {
+    return this.#target?.targetId;
+  }
+
+  async #open(): Promise<void> {
+    if (this.isDestroyed()) return;
+    const { width, height } = this.#place.bounds();
+    const page = { width, height, isShown: this.#isVisible, address: this.#address };
+    const browser = await openBrowser(page, browserListeners);
+    await this.#attach(await browser.openPage(page));
+  }
+
+  async #attach(target: PageTarget): Promise<void> {
+    if (this.isDestroyed()) return target.session.tell('Page.close');
+    this.#target = target;
+    target.session.on('Page.windowOpen', ({ url, windowName, windowFeatures }) => {
+      const features = windowFeatures.join(',');
+      children.notice(this.webContents, { url, frameName: windowName, features });
+    });
+    await this.webContents.attach(target);
+    await this.#place.attach(target);
+    if (!this.#isVisible && hasDisplay()) this.#place.setState('minimized');
+  }
+
+  #hear(news: PageMessage): void {
+    switch (news.type) {
+      case 'hello':
+        noteScreen(news.screen);
+        noteTheme(news.isDark);
+        return;
+      case 'theme':
+        noteTheme(news.isDark);
+        return;
+      case 'focus':
+        this.#setFocused(true);
+        return;
+      case 'blur':
+        this.#setFocused(false);
+        return;
+      case 'resize':
+        void this.#place.refresh();
+        return;
+    }
+  }
+
+  #setFocused(isFocused: boolean): void {
+    if (isFocused === this.isFocused()) return;
+    const before = focused;
+    focused = isFocused ? this : null;
+    if (isFocused && before) before.#tell('blur');
+    this.#tell(isFocused ? 'focus' : 'blur');
+  }
+
+  #tell(event: 'focus' | 'blur'): void {
+    this.emit(event, createEvent({}));
+    appEvents.emit(`browser-window-${event}`, createEvent({}), this);
+  }
+
+  /** Keeps what Chromium cannot do, for tests to read. */
+  #record(call: string, ...args: unknown[]): void {
+    record(`window(${this.#frameName}).${call}`, ...args);
+  }
+
+  loadURL(address: string, options?: LoadURLOptions): Promise<void> {
+    this.#address = address;
+    return this.webContents.loadURL(address, options);
+  }
+
+  reload = (): void => this.webContents.reload();
+
+  /** Lets the page finish. False when a listener of `close` keeps the window. */
+  close(): boolean {
+    const event = createEvent({});
+    this.emit('close', event);
+    if (event.defaultPrevented) return false;
+    if (this.#target) this.webContents.close();
+    else this.destroy();
+    return true;
+  }
+
+  destroy(): void {
+    if (!windows.delete(this)) return;
+    this.#setFocused(false);
+    this.#target?.session.tell('Page.close');
+    this.webContents.detach();
+    this.emit('closed', createEvent({}));
+    if (windows.size === 0) appEvents.emit('last-window-closed');
+  }
+
+  isDestroyed = (): boolean => !windows.has(this);
+
+  show(): void {
+    this.showInactive();
+    this.focus();
+  }
+
+  showInactive(): void {
+    if (this.#isVisible) return;
+    this.#isVisible = true;
+    if (hasDisplay()) this.#place.setState('normal');
+    this.emit('show', createEvent({}));
+  }
+
+  /** Chromium cannot hide a window; on a display it is put away instead. */
+  hide(): void {
+    if (!this.#isVisible) return;
+    this.#isVisible = false;
+    if (hasDisplay()) this.#place.setState('minimized');
+    this.#setFocused(false);
+    this.emit('hide', createEvent({}));
+  }
+
+  isVisible = (): boolean => this.#isVisible;
+
+  focus(): void {
+    if (!this.#isFocusable || !this.#isVisible) return;
+    this.webContents.focus();
+    this.#setFocused(true);
+  }
+
+  blur = (): void => this.#setFocused(false);
+  isFocused = (): boolean => focused === this;
+
+  minimize(): void {
+    this.#place.setState('minimized');
+    this.emit('minimize', createEvent({}));
+  }
+
+  restore(): void {
+    this.#place.setState('normal');
+    this.emit('restore', createEvent({}));
+  }
+
+  maximize(): void {
+    this.#place.setState('maximized');
+    this.emit('maximize', createEvent({}));
+  }
+
+  unmaximize(): void {
+    this.#place.setState('normal');
+    this.emit('unmaximize', createEvent({}));
+  }
+
+  setFullScreen(isFull: boolean): void {
+    if (isFull === this.isFullScreen()) return;
+    this.#place.setState(isFull ? 'fullscreen' : 'normal');
+    this.emit(isFull ? 'enter-full-screen' : 'leave-full-screen', createEvent({}));
+  }
+
+  isMinimized = (): boolean => this.#place.state() === 'minimized';
+  isMaximized = (): boolean => this.#place.state() === 'maximized';
+  isFullScreen = (): boolean => this.#place.state() === 'fullscreen';
+
+  getBounds = (): Rectangle => this.#place.bounds();
+  getContentBounds = (): Rectangle => this.#place.bounds();
+  setBounds = (bounds: Partial<Rectangle>): void => this.#place.setBounds(bounds);
+  getPosition = (): number[] => [this.getBounds().x, this.getBounds().y];
+  setPosition = (x: number, y: number): void => this.setBounds({ x, y });
+  getSize = (): number[] => [this.getBounds().width, this.getBounds().height];
+  getContentSize = (): number[] => this.getSize();
+  setSize = (width: number, height: number): void => this.setBounds({ width, height });
+
+  getTitle = (): string => this.#title;
+  setTitle(title: string): void {
+    this.#title = title;
+    this.#record('setTitle', title);
+  }
+
+  getParentWindow = (): BrowserWindow | null => this.#parent;
+  setParentWindow(parent: BrowserWindow | null): void {
+    this.#parent = parent;
+    this.#record('setParentWindow', parent?.id ?? null);
+  }
+
+  isFocusable = (): boolean => this.#isFocusable;
+  setFocusable(isFocusable: boolean): void {
+    this.#isFocusable = isFocusable;
+    this.#record('setFocusable', isFocusable);
+  }
+
+  isAlwaysOnTop = (): boolean => this.#isAlwaysOnTop;
+  setAlwaysOnTop(isOnTop: boolean, ...level: unknown[]): void {
+    this.#isAlwaysOnTop = isOnTop;
+    this.#record('setAlwaysOnTop', isOnTop, ...level);
+  }
+
+  isMenuBarVisible = (): boolean => this.#isMenuBarVisible;
+  setMenuBarVisibility(isVisible: boolean): void {
+    this.#isMenuBarVisible = isVisible;
+    this.#record('setMenuBarVisibility', isVisible);
+  }
+
+  setAutoHideMenuBar = (isHidden: boolean): void => this.#record('setAutoHideMenuBar', isHidden);
+  setTitleBarOverlay = (overlay: unknown): void => this.#record('setTitleBarOverlay', overlay);
+  setBackgroundColor = (color: string): void => this.#record('setBackgroundColor', color);
+  setIgnoreMouseEvents = (isIgnoring: boolean, options?: unknown): void =>
+    this.#record('setIgnoreMouseEvents', isIgnoring, options);
+  setVisibleOnAllWorkspaces = (isVisible: boolean, options?: unknown): void =>
+    this.#record('setVisibleOnAllWorkspaces', isVisible, options);
+}

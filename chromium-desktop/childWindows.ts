@@ -1,0 +1,81 @@
+// Windows that pages open. The host decides about each before the browser makes it.
+import type { BrowserWindowConstructorOptions, DidCreateWindowDetails } from 'electron';
+import type { OpenedPage } from './browser';
+import type { OpenWindowAnswer, PageQuestion } from './pageSide';
+import type { PageTarget, WebContents } from './webContents';
+
+type Wish = Omit<PageQuestion, 'type'>;
+
+interface Opening {
+  readonly opener: WebContents;
+  readonly wish: Wish;
+  /** Missing while the host has not been asked: a link opens a window without our script. */
+  readonly options?: BrowserWindowConstructorOptions;
+  /** The browser has begun to open it. */
+  isSeen: boolean;
+}
+
+export interface ChildWindows {
+  /** The page calls `window.open` and waits. */
+  ask(opener: WebContents, wish: Wish): OpenWindowAnswer;
+  /** The browser tells that a page opens a window, by whatever means. */
+  notice(opener: WebContents, wish: Wish): void;
+  /** The browser has made a page that we did not order. */
+  take(page: OpenedPage): boolean;
+}
+
+const featuresFor = ({ width, height, x, y }: BrowserWindowConstructorOptions): string =>
+  Object.entries({ width, height, left: x, top: y })
+    .filter(([, value]) => value !== undefined)
+    .map(([name, value]) => `${name}=${value}`)
+    .concat('popup')
+    .join(',');
+
+export function createChildWindows(
+  /** Makes the window around the page and answers its contents. */
+  adopt: (opener: WebContents, details: DidCreateWindowDetails, page: PageTarget) => WebContents,
+): ChildWindows {
+  const openings: Opening[] = [];
+  const named = new Map<string, WebContents>();
+
+  const decide = (opener: WebContents, wish: Wish): BrowserWindowConstructorOptions | null => {
+    const decision = opener.decideOpening(wish);
+    return decision.action === 'allow' ? (decision.overrideBrowserWindowOptions ?? {}) : null;
+  };
+
+  return {
+    ask(opener, wish) {
+      const child = wish.frameName && named.get(`${opener.id} ${wish.frameName}`);
+      // A second call under the same name only finds the window.
+      if (child && !child.isDestroyed()) return { features: wish.features };
+      const options = decide(opener, wish);
+      if (!options) return null;
+      openings.push({ opener, wish, options, isSeen: false });
+      return { features: featuresFor(options) };
+    },
+    notice(opener, wish) {
+      const asked = openings.find((opening) => opening.opener === opener && !opening.isSeen);
+      if (asked) asked.isSeen = true;
+      else openings.push({ opener, wish, isSeen: true });
+    },
+    take({ targetId, session }) {
+      const opening = openings.shift();
+      if (!opening) return false;
+      const { opener, wish } = opening;
+      const options = opening.options ?? decide(opener, wish);
+      if (!options) {
+        // The opener waits until the new page may run, so it must run before it closes.
+        session.tell('Runtime.runIfWaitingForDebugger');
+        session.tell('Page.close');
+        return true;
+      }
+      const { url, frameName } = wish;
+      const referrer = { url: opener.getURL(), policy: 'default' } as const;
+      const details = { url, frameName, options, referrer, disposition: 'new-window' } as const;
+      const child = adopt(opener, details, { targetId, session });
+      if (frameName) named.set(`${opener.id} ${frameName}`, child);
+      opener.once('destroyed', () => child.close());
+      return true;
+    },
+  };
+}

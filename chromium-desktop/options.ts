@@ -1,0 +1,57 @@
+// How this platform is told to run. Everything is optional.
+import { accessSync, constants } from 'node:fs';
+import { delimiter, join } from 'node:path';
+
+const { env, platform } = process;
+
+/** Whether windows can be seen. */
+export const hasDisplay = (): boolean =>
+  env.TESSALINE_CHROMIUM_HEADLESS !== '1' &&
+  (platform !== 'linux' || Boolean(env.DISPLAY || env.WAYLAND_DISPLAY));
+
+/** "1" opens a debugging port beside the pipe; its number stands in the user-data folder. */
+export const wantsDebuggingPort = (): boolean => env.TESSALINE_CHROMIUM_PORT === '1';
+
+/** More flags for the browser, divided by blanks. */
+export const extraFlags = (): string[] =>
+  (env.TESSALINE_CHROMIUM_FLAGS ?? '').split(' ').filter(Boolean);
+
+function canRun(file: string): boolean {
+  try {
+    accessSync(file, constants.X_OK);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** The first of these programs that is installed. */
+export const findOnPath = (names: readonly string[]): string | undefined =>
+  (env.PATH ?? '')
+    .split(delimiter)
+    .flatMap((folder) => names.map((name) => join(folder, name)))
+    .find(canRun);
+
+function findInUsualPlaces(): string | undefined {
+  switch (platform) {
+    case 'darwin':
+      return ['Chromium', 'Google Chrome']
+        .map((name) => `/Applications/${name}.app/Contents/MacOS/${name}`)
+        .find(canRun);
+    case 'win32':
+      return [env.PROGRAMFILES, env['PROGRAMFILES(X86)'], env.LOCALAPPDATA]
+        .flatMap((folder) => [`${folder}\\Chromium`, `${folder}\\Google\\Chrome`])
+        .map((folder) => `${folder}\\Application\\chrome.exe`)
+        .find(canRun);
+    default:
+      return findOnPath(['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']);
+  }
+}
+
+/** The installed browser: `TESSALINE_CHROMIUM` names one, else the usual places are searched. */
+export const findChromium = (): string | undefined => env.TESSALINE_CHROMIUM || findInUsualPlaces();
+
+export const HOW_TO_INSTALL =
+  platform === 'linux'
+    ? 'Chromium is missing. Install it (on Debian: sudo apt install chromium) or name one in TESSALINE_CHROMIUM.'
+    : 'Chromium is missing. Install Chromium or Google Chrome, or name one in TESSALINE_CHROMIUM.';

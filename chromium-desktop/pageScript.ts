@@ -1,0 +1,19 @@
+// Puts the page's end together as one text.
+import { readFileSync } from 'node:fs';
+import { type PageSetup, runPageSide } from './pageSide';
+import { decodeValue, encodeValue } from './wire';
+
+function preloadFunction(file: string | undefined): string {
+  if (!file) return 'null';
+  // The line break ends a last line comment of the script.
+  return `(require, process, module, exports) => {${readFileSync(file, 'utf8')}\n}`;
+}
+
+export function pageScript(setup: PageSetup, preloadFile: string | undefined): string {
+  return `{
+    // Some bundlers wrap functions to keep their names.
+    const __name = (value) => value;
+    const wire = { encodeValue: ${encodeValue}, decodeValue: ${decodeValue} };
+    (${runPageSide})(${JSON.stringify(setup)}, wire, ${preloadFunction(preloadFile)});
+  }`;
+}

@@ -1,0 +1,264 @@
+// The page's end of the platform: what a preload script gets from `require('electron')`, and a few
+// things that only a page can see. It runs as text before the page's own scripts, so these
+// functions may use nothing from outside themselves.
+import type { Base64, decodeValue, encodeValue } from './wire';
+
+/** Fixed facts of one page, written into its script. */
+export interface PageSetup {
+  readonly binding: string;
+  readonly inbox: string;
+  readonly questionPath: string;
+  /** Starts the mark that stands for a file until the host knows its path. */
+  readonly fileMark: string;
+  readonly argv: readonly string[];
+  readonly platform: string;
+  readonly versions: Readonly<Record<string, string | undefined>>;
+}
+
+/** From the page. Arguments travel as encoded text. */
+export type PageMessage =
+  | { readonly type: 'hello'; readonly screen: PageScreen; readonly isDark: boolean }
+  | { readonly type: 'send'; readonly channel: string; readonly args: readonly unknown[] }
+  | {
+      readonly type: 'invoke';
+      readonly id: number;
+      readonly channel: string;
+      readonly args: readonly unknown[];
+    }
+  | { readonly type: 'key'; readonly input: PageKey }
+  | { readonly type: 'focus' | 'blur' | 'resize' }
+  | { readonly type: 'theme'; readonly isDark: boolean };
+
+/** To the page. */
+export type HostMessage =
+  | { readonly type: 'event'; readonly channel: string; readonly args: readonly unknown[] }
+  | { readonly type: 'result'; readonly id: number; readonly value: unknown }
+  | { readonly type: 'failure'; readonly id: number; readonly message: string };
+
+export type PageQuestion = {
+  readonly type: 'open-window';
+  readonly url: string;
+  readonly frameName: string;
+  readonly features: string;
+};
+
+/** What to pass to the browser's own `window.open`; null refuses. */
+export type OpenWindowAnswer = { readonly features: string } | null;
+
+export interface PageScreen {
+  readonly width: number;
+  readonly height: number;
+  readonly availLeft: number;
+  readonly availTop: number;
+  readonly availWidth: number;
+  readonly availHeight: number;
+  readonly scaleFactor: number;
+}
+
+/** A key press in the shape of the framework's input record. */
+export interface PageKey {
+  readonly type: 'keyDown' | 'keyUp';
+  readonly key: string;
+  readonly code: string;
+  readonly isAutoRepeat: boolean;
+  readonly isComposing: boolean;
+  readonly shift: boolean;
+  readonly control: boolean;
+  readonly alt: boolean;
+  readonly meta: boolean;
+}
+
+// The host's code is compiled without the DOM's names, so the few that are used here stand below.
+interface KeyEvent {
+  readonly type: string;
+  readonly key: string;
+  readonly code: string;
+  readonly repeat: boolean;
+  readonly isComposing: boolean;
+  readonly shiftKey: boolean;
+  readonly ctrlKey: boolean;
+  readonly altKey: boolean;
+  readonly metaKey: boolean;
+}
+interface PageWindow {
+  readonly top: unknown;
+  readonly screen: Omit<PageScreen, 'scaleFactor'>;
+  readonly devicePixelRatio: number;
+  readonly document: { readonly baseURI: string };
+  open: (url?: unknown, name?: unknown, features?: unknown) => unknown;
+  addEventListener(type: string, hear: (event: KeyEvent) => void, capture: boolean): void;
+  matchMedia(query: string): {
+    readonly matches: boolean;
+    addEventListener(type: 'change', hear: (change: { readonly matches: boolean }) => void): void;
+  };
+  readonly XMLHttpRequest: new () => {
+    open(method: string, url: string, isAsync: boolean): void;
+    send(body: string): void;
+    readonly status: number;
+    readonly responseText: string;
+  };
+}
+
+type Preload = (
+  require: (name: string) => unknown,
+  process: unknown,
+  module: { exports: unknown },
+  exports: unknown,
+) => void;
+
+export function runPageSide(
+  setup: PageSetup,
+  wire: { readonly encodeValue: typeof encodeValue; readonly decodeValue: typeof decodeValue },
+  preload: Preload | null,
+): void {
+  const page = globalThis as unknown as PageWindow & Record<string, unknown>;
+  const toHost = page[setup.binding] as ((text: string) => void) | undefined;
+  // Only this script may speak to the host; the page's own find nothing.
+  delete page[setup.binding];
+  if (page.top !== page || !toHost) return;
+
+  const bytesType = Uint8Array as unknown as { fromBase64(text: string): Uint8Array<ArrayBuffer> };
+  const base64: Base64 = {
+    toText: (bytes) => (bytes as unknown as { toBase64(): string }).toBase64(),
+    toBytes: (text) => bytesType.fromBase64(text),
+  };
+  const tell = (message: PageMessage) => toHost(wire.encodeValue(message, base64));
+
+  type Listener = (event: unknown, ...args: unknown[]) => void;
+  const listeners = new Map<string, Listener[]>();
+  const waiting = new Map<number, { resolve(value: unknown): void; reject(why: Error): void }>();
+  let lastCall = 0;
+
+  const hear = (message: HostMessage) => {
+    if (message.type === 'event') {
+      for (const listener of [...(listeners.get(message.channel) ?? [])]) {
+        listener({ sender: ipcRenderer, ports: [] }, ...message.args);
+      }
+      return;
+    }
+    const call = waiting.get(message.id);
+    waiting.delete(message.id);
+    if (message.type === 'result') call?.resolve(message.value);
+    else call?.reject(new Error(message.message));
+  };
+  Object.defineProperty(page, Symbol.for(setup.inbox), {
+    value: (text: string) => hear(wire.decodeValue(text, base64) as HostMessage),
+  });
+
+  const ask = (question: PageQuestion): unknown => {
+    const request = new page.XMLHttpRequest();
+    request.open('POST', setup.questionPath, false);
+    request.send(JSON.stringify(question));
+    return request.status === 200 ? JSON.parse(request.responseText) : null;
+  };
+
+  const ipcRenderer = {
+    on(channel: string, listener: Listener) {
+      listeners.set(channel, [...(listeners.get(channel) ?? []), listener]);
+      return ipcRenderer;
+    },
+    once(channel: string, listener: Listener) {
+      const hearOnce: Listener = (event, ...args) => {
+        ipcRenderer.removeListener(channel, hearOnce);
+        listener(event, ...args);
+      };
+      return ipcRenderer.on(channel, hearOnce);
+    },
+    removeListener(channel: string, listener: Listener) {
+      const kept = [...(listeners.get(channel) ?? [])];
+      const index = kept.lastIndexOf(listener);
+      if (index >= 0) kept.splice(index, 1);
+      listeners.set(channel, kept);
+      return ipcRenderer;
+    },
+    off: (channel: string, listener: Listener) => ipcRenderer.removeListener(channel, listener),
+    removeAllListeners(channel: string) {
+      listeners.delete(channel);
+      return ipcRenderer;
+    },
+    send: (channel: string, ...args: unknown[]) => tell({ type: 'send', channel, args }),
+    invoke: (channel: string, ...args: unknown[]) =>
+      new Promise((resolve, reject) => {
+        lastCall += 1;
+        const id = lastCall;
+        tell({ type: 'invoke', id, channel, args });
+        waiting.set(id, { resolve, reject });
+      }),
+  };
+
+  const openedFiles: unknown[] = [];
+  Object.defineProperty(page, Symbol.for(`${setup.inbox}-files`), { value: openedFiles });
+
+  const electron = {
+    ipcRenderer,
+    contextBridge: {
+      exposeInMainWorld: (name: string, api: unknown) =>
+        Object.defineProperty(page, name, { value: api, enumerable: true }),
+    },
+    webUtils: {
+      // Only the host can find out the path, and it cannot do so while this script waits. So the
+      // file gets a mark that the host replaces when it arrives there.
+      getPathForFile: (file: unknown) => `${setup.fileMark}${openedFiles.push(file) - 1}>`,
+    },
+  };
+
+  const open = page.open;
+  page.open = (url = '', name = '', features = '') => {
+    const address = url === '' ? 'about:blank' : new URL(String(url), page.document.baseURI).href;
+    const answer = ask({
+      type: 'open-window',
+      url: address,
+      frameName: String(name),
+      features: String(features),
+    }) as OpenWindowAnswer;
+    return answer ? open.call(page, url, name, answer.features) : null;
+  };
+
+  for (const type of ['keydown', 'keyup']) {
+    const hearKey = (event: KeyEvent) =>
+      tell({
+        type: 'key',
+        input: {
+          type: type === 'keydown' ? 'keyDown' : 'keyUp',
+          key: event.key,
+          code: event.code,
+          isAutoRepeat: event.repeat,
+          isComposing: event.isComposing,
+          shift: event.shiftKey,
+          control: event.ctrlKey,
+          alt: event.altKey,
+          meta: event.metaKey,
+        },
+      });
+    page.addEventListener(type, hearKey, true);
+  }
+  page.addEventListener('focus', () => tell({ type: 'focus' }), false);
+  page.addEventListener('blur', () => tell({ type: 'blur' }), false);
+  page.addEventListener('resize', () => tell({ type: 'resize' }), false);
+
+  const dark = page.matchMedia('(prefers-color-scheme: dark)');
+  dark.addEventListener('change', ({ matches }) => tell({ type: 'theme', isDark: matches }));
+  const { width, height, availLeft, availTop, availWidth, availHeight } = page.screen;
+  const work = { width, height, availLeft, availTop, availWidth, availHeight };
+  tell({
+    type: 'hello',
+    isDark: dark.matches,
+    screen: { ...work, scaleFactor: page.devicePixelRatio },
+  });
+
+  if (!preload) return;
+  const pageProcess = {
+    argv: setup.argv,
+    platform: setup.platform,
+    versions: setup.versions,
+    env: {},
+    sandboxed: true,
+    contextIsolated: true,
+  };
+  const requireModule = (name: string) => {
+    if (name === 'electron' || name === 'electron/renderer') return electron;
+    throw new Error(`module not found: ${name}`);
+  };
+  const module = { exports: {} };
+  preload(requireModule, pageProcess, module, module.exports);
+}
