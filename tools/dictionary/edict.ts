@@ -1,4 +1,5 @@
 // Reads the EDICT file: one line for each pair of a spelling and its reading.
+import { readFileSync } from 'node:fs';
 
 export interface EdictSense {
   readonly pos: readonly string[];
@@ -57,7 +58,7 @@ function readMarks(gloss: string): Marks {
   }
 }
 
-export function parseEdictLine(line: string): EdictLine | undefined {
+function parseEdictLine(line: string): EdictLine | undefined {
   const [, spelling, kana, body] = line.match(/^(\S+)(?: \[([^\]]+)\])? \/(.+)\/$/) ?? [];
   if (!spelling || !body || spelling.startsWith('　')) return undefined;
   const senses: { pos: string[]; tags: string[]; glosses: string[] }[] = [];
@@ -83,3 +84,17 @@ export function parseEdictLine(line: string): EdictLine | undefined {
   }
   return { spelling, kana: kana ?? spelling, senses, common, unusual };
 }
+
+/** Debian's package `edict` puts the file here. */
+const SOURCE = '/usr/share/edict/edict';
+
+export function readEdict(path = SOURCE): EdictLine[] {
+  return new TextDecoder('euc-jp')
+    .decode(readFileSync(path))
+    .split('\n')
+    .map(parseEdictLine)
+    .filter((line) => line !== undefined);
+}
+
+export const toHiragana = (text: string) =>
+  text.replace(/[ァ-ヶ]/g, (kana) => String.fromCharCode(kana.charCodeAt(0) - 0x60));

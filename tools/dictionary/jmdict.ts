@@ -1,7 +1,6 @@
 // Turns Debian's `edict` package into dict/jmdict-lite.json.gz.
-import { readFileSync } from 'node:fs';
-import { corrections } from './corrections';
-import { type EdictLine, type EdictSense, parseEdictLine } from './edict';
+import { correct } from './corrections';
+import { type EdictLine, type EdictSense, readEdict, toHiragana } from './edict';
 import { readAnalyserWords } from './ipadic';
 import { writeGzippedJson } from './output';
 
@@ -16,14 +15,14 @@ export type RawEntry = [
   notes?: string[],
 ];
 
-const toHiragana = (text: string) =>
-  text.replace(/[ァ-ヶ]/g, (kana) => String.fromCharCode(kana.charCodeAt(0) - 0x60));
 const toKatakana = (text: string) =>
   text.replace(/[ぁ-ゖ]/g, (kana) => String.fromCharCode(kana.charCodeAt(0) + 0x60));
 const isKana = (text: string) => /^[ぁ-ゖゝゞァ-ヺー・]+$/.test(text);
 const unique = <T>(values: readonly T[]) => [...new Set(values)];
 
 const RARE = 20_000;
+/** A word that is usually written in kana is likelier meant by its kana than one that is not. */
+const KANA_BONUS = 10_000;
 
 /** Costs of spellings by form and reading; unknown ones count as rare. */
 function spellingCosts() {
@@ -107,10 +106,10 @@ function toEntry(group: readonly EdictLine[], costOf: SpellingCost) {
         costOf(line.spelling, line.kana) + (line.common ? 0 : 30_000) + (line.unusual ? 60_000 : 0),
     }))
     .sort((a, b) => a.cost - b.cost);
-  const cost = Math.min(
-    ...group.map((line) => costOf(line.spelling, line.kana)),
-    ...(oftenKana ? group.map((line) => costOf(line.kana, line.kana)) : []),
-  );
+  const spellings = group.map((line) => costOf(line.spelling, line.kana));
+  const cost = oftenKana
+    ? Math.min(...spellings, ...group.map((line) => costOf(line.kana, line.kana))) - KANA_BONUS
+    : Math.min(...spellings);
   const pos = unique(senses.flatMap((sense) => sense.pos));
   const noted = senses.map(withNote);
   const tags = senses.map((sense) => [...sense.pos, ...sense.tags].join(' '));
@@ -127,12 +126,8 @@ function toEntry(group: readonly EdictLine[], costOf: SpellingCost) {
   return { entry, cost, senses };
 }
 
-export function buildJmdict(edict: string): RawEntry[] {
+export function buildJmdict(lines: readonly EdictLine[]): RawEntry[] {
   const costOf = spellingCosts();
-  const lines = edict
-    .split('\n')
-    .map(parseEdictLine)
-    .filter((line) => line !== undefined);
   const spellings = new Set(lines.map((line) => line.spelling));
   // 「カット・シート」 stands beside 「カットシート」; the analyser never gives the dotted form.
   const plain = lines.filter(
@@ -143,16 +138,16 @@ export function buildJmdict(edict: string): RawEntry[] {
     .map((group) => toEntry(group, costOf))
     .filter(
       ({ entry, cost, senses }) =>
-        senses.length && (entry[4] || cost < RARE || isWorthKeeping(entry, senses, everyday)),
+        senses.length &&
+        (entry[4] || cost < RARE - KANA_BONUS || isWorthKeeping(entry, senses, everyday)),
     )
     .sort((a, b) => a.cost - b.cost)
     .map(({ entry }) => entry);
-  return corrections(entries);
+  return correct(entries);
 }
 
 if (process.argv[1] === import.meta.filename) {
-  const source = process.argv[2] ?? '/usr/share/edict/edict';
-  const entries = buildJmdict(new TextDecoder('euc-jp').decode(readFileSync(source)));
+  const entries = buildJmdict(readEdict());
   const bytes = writeGzippedJson('jmdict-lite.json.gz', entries);
   console.log(`${entries.length} entries, ${(bytes / 1e6).toFixed(1)} MB`);
 }

@@ -1,0 +1,49 @@
+import { isRecord } from '../../state/checks';
+
+/** The page runtime answers with an address like this once the page has lost the application. */
+const LOST_PAGE = /^chrome-extension:\/\/invalid\b/;
+
+/** Reads a JSON file that is shipped with the application. */
+export async function fetchAppJson(path: string): Promise<unknown> {
+  const { browser } = globalThis as {
+    browser?: { runtime?: { id?: string; getURL(path: string): string } };
+  };
+  const address = browser?.runtime?.id ? browser.runtime.getURL(path) : undefined;
+  if (!address || LOST_PAGE.test(address)) throw new Error('Extension context invalidated');
+  const response = await fetch(address);
+  if (!response.ok) throw new Error(`HTTP ${response.status}`);
+  return response.json();
+}
+
+export type DictionaryFile = Readonly<Record<string, unknown>>;
+
+/**
+ * A shipped table that is read when first asked for. Answers null when it cannot be read: the
+ * warning is logged, and the next call tries again.
+ */
+export function lazyDictionary<Entry>(
+  path: string,
+  warning: string,
+  fetchFile: (path: string) => Promise<unknown> = fetchAppJson,
+  onLoaded?: (file: DictionaryFile) => void,
+): () => Promise<Readonly<Record<string, Entry>> | null> {
+  let pending: Promise<Readonly<Record<string, Entry>> | null> | undefined;
+
+  async function load() {
+    try {
+      const file = await fetchFile(path);
+      if (!isRecord(file) || !isRecord(file.entries)) throw new Error('文件里没有 entries');
+      onLoaded?.(file);
+      return file.entries as Record<string, Entry>;
+    } catch (error) {
+      console.warn(`[Tessaline] ${warning}：`, error);
+      pending = undefined;
+      return null;
+    }
+  }
+
+  return () => {
+    pending ??= load();
+    return pending;
+  };
+}

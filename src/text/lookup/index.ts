@@ -1,0 +1,16 @@
+export { fetchAppJson, lazyDictionary } from './appFiles';
+export {
+  createJapaneseLookup,
+  createLookupClient,
+  type LookupClient,
+  type LookupReply,
+} from './japaneseLookup';
+export {
+  bestKana,
+  buildJmdictIndex,
+  type JmdictEntry,
+  type JmdictIndex,
+  type LookupQuery,
+  lookupJmdict,
+  type RawJmdictEntry,
+} from './jmdict';

@@ -1,0 +1,57 @@
+/** Which entry is meant; an empty `keb` asks for one that is never written in kanji. */
+export interface KanaLemmaPin {
+  readonly keb?: string;
+  readonly reb?: string;
+}
+
+/**
+ * Fixed choices for lemmas that the analyser gives in kana, or where the commonest entry is not the
+ * one that people mean. Keyed by lemma and part of speech.
+ */
+const KANA_LEMMA_PINS: Readonly<Record<string, KanaLemmaPin | 'no-entry'>> = {
+  'こと|名詞': { keb: '事' },
+  'もの|名詞': { keb: '物' },
+  'もん|名詞': { keb: '物' },
+  'わけ|名詞': { keb: '訳' },
+  'よう|名詞': { keb: '様' },
+  'ほう|名詞': { keb: '方' },
+  'なん|名詞': { keb: '何' },
+  'だれ|名詞': { keb: '誰' },
+  'いま|名詞': { keb: '今' },
+  'すき|名詞': { keb: '好き' },
+  'ほんとう|名詞': { keb: '本当' },
+  'かも|名詞': { keb: '' },
+  'ん|名詞': 'no-entry',
+  'て|助詞': { keb: '', reb: 'で' },
+  'いる|動詞': { keb: '居る' },
+  'くる|動詞': { keb: '来る', reb: 'くる' },
+  '来る|動詞': { reb: 'くる' },
+  'いう|動詞': { keb: '言う' },
+  'みる|動詞': { keb: '見る' },
+  'いける|動詞': { keb: '行ける' },
+  'つける|動詞': { keb: '付ける' },
+  'とる|動詞': { keb: '取る' },
+  'かく|動詞': { keb: '書く' },
+  'きく|動詞': { keb: '聞く' },
+  'かう|動詞': { keb: '買う' },
+  'よむ|動詞': { keb: '読む' },
+  'はなす|動詞': { keb: '話す' },
+  'たつ|動詞': { keb: '立つ' },
+  'すげる|動詞': 'no-entry',
+  'きらい|名詞': { keb: '嫌い' },
+  'カネ|名詞': { keb: '金' },
+  'カバ|名詞': { keb: '河馬' },
+  'ヤク|名詞': { keb: '薬' },
+  'カゼ|名詞': { keb: '風邪' },
+  'ハメ|名詞': { keb: '羽目' },
+  'エス|名詞': { keb: 'Ｓ' },
+  'ハイ|名詞': { keb: '', reb: 'はい' },
+  'アイ|名詞': { keb: '愛' },
+  'カモ|名詞': { keb: '鴨' },
+  'ナン|名詞': { keb: '', reb: 'ナン' },
+};
+
+export const pinFor = (lemma: string, pos: string) =>
+  Object.hasOwn(KANA_LEMMA_PINS, `${lemma}|${pos}`)
+    ? KANA_LEMMA_PINS[`${lemma}|${pos}`]
+    : undefined;
