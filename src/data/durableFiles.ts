@@ -1,4 +1,12 @@
-import { closeSync, copyFileSync, fsyncSync, openSync, renameSync, rmSync } from 'node:fs';
+import {
+  closeSync,
+  copyFileSync,
+  fsyncSync,
+  openSync,
+  renameSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
 import { dirname } from 'node:path';
 
 /** Waits until a file's content is on the disk itself. */
@@ -24,16 +32,24 @@ export function syncFolder(folder: string): void {
   } catch {}
 }
 
-/** Copies a file over another one, which is whole at every moment: the old one or the new one. */
-export function replaceWithCopy(source: string, target: string): void {
-  const copy = `${target}.tmp-${process.pid}`;
+/** `write` fills a draft beside the file, which then takes its place. */
+function replace(file: string, write: (draft: string) => void): void {
+  const draft = `${file}.tmp-${process.pid}`;
   try {
-    copyFileSync(source, copy);
-    syncFile(copy);
-    renameSync(copy, target);
+    write(draft);
+    syncFile(draft);
+    renameSync(draft, file);
   } catch (error) {
-    rmSync(copy, { force: true });
+    rmSync(draft, { force: true });
     throw error;
   }
-  syncFolder(dirname(target));
+  syncFolder(dirname(file));
 }
+
+/** Writes a file that is whole at every moment: the old one or the new one. */
+export const replaceFile = (file: string, text: string): void =>
+  replace(file, (draft) => writeFileSync(draft, text));
+
+/** Copies a file over another one, which is whole at every moment too. */
+export const replaceWithCopy = (source: string, target: string): void =>
+  replace(target, (draft) => copyFileSync(source, draft));
