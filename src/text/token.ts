@@ -20,9 +20,11 @@ export interface Candidate extends Token {
 /** Every dictionary entry with exactly this surface. */
 export type FindCandidates = (surface: string) => readonly Candidate[];
 
-/** Whether the token is there and its part of speech begins with one of the given ones. */
-export const isPos = (token: Token | undefined, ...prefixes: readonly string[]): boolean =>
-  token !== undefined && prefixes.some((prefix) => token.posDetail.startsWith(prefix));
+/** Whether the token or word is there and its part of speech begins with one of the given ones. */
+export const isPos = (
+  token: Pick<Token, 'posDetail'> | undefined,
+  ...prefixes: readonly string[]
+): boolean => token !== undefined && prefixes.some((prefix) => token.posDetail.startsWith(prefix));
 
 export const isNumber = (token: Token | undefined) => isPos(token, '名詞-数');
 

@@ -1,0 +1,20 @@
+/** A reading that the subtitle file itself gives for part of a line. */
+export interface RubySpan {
+  /** UTF-16 offsets in the line; `end` is exclusive. */
+  readonly start: number;
+  readonly end: number;
+  readonly reading: string;
+}
+
+/** One subtitle line. Times are in milliseconds. */
+export interface Cue {
+  readonly index: number;
+  readonly begin: number;
+  readonly end: number;
+  readonly text: string;
+  readonly ruby: readonly RubySpan[];
+  /** When each character starts, where the source tells. */
+  readonly times?: readonly number[];
+  /** `begin` in the standard recording, where the line was re-timed. */
+  readonly ref?: number;
+}

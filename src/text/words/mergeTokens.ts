@@ -1,0 +1,70 @@
+import { katakanaToHiragana } from '../kana';
+import { isPos, type Token } from '../token';
+import { mergeNameSuffix } from './mergeNames';
+import type { Word } from './word';
+
+const isPredicate = (word: Word) => isPos(word, '動詞', '形容詞', '助動詞');
+
+const isTe = (token: Token | undefined) =>
+  isPos(token, '助詞-接続助詞') && /^[てで]$/.test(token?.surface ?? '');
+
+const isNaiAdjective = (token: Token) => isPos(token, '形容詞-自立') && token.lemma === 'ない';
+
+/** What て may lead on to inside one word: 見て+いる, 見て+ます, 見て+ない. */
+const followsTe = (token: Token | undefined) =>
+  token !== undefined &&
+  (isPos(token, '動詞-非自立', '形容詞-非自立') ||
+    (isPos(token, '助動詞') && /^(ます|た|ない|ん)$/.test(token.lemma)) ||
+    isNaiAdjective(token));
+
+function joinsLastWord(last: Word | undefined, tokens: readonly Token[], at: number): boolean {
+  const token = tokens[at];
+  const previous = tokens[at - 1];
+  if (!last || !token) return false;
+  if (isPos(last, '名詞-サ変接続')) return token.lemma === 'する';
+  if (!isPredicate(last)) return false;
+  if (isPos(token, '助動詞', '動詞-非自立', '動詞-接尾', '形容詞-非自立')) return true;
+  if (isTe(token)) {
+    const isAfterTeru = isPos(previous, '動詞-非自立') && /^[てで]る$/.test(previous?.lemma ?? '');
+    return followsTe(tokens[at + 1]) || isAfterTeru;
+  }
+  return isTe(previous) && isNaiAdjective(token);
+}
+
+const readingOf = (token: Token) => token.reading || katakanaToHiragana(token.surface);
+
+/** The display words of one line: a verb keeps its auxiliaries, a noun its する. */
+export function mergeTokensIntoWords(tokens: readonly Token[]): readonly Word[] {
+  const words: Word[] = [];
+  let start = 0;
+  tokens.forEach((token, at) => {
+    const end = start + token.surface.length;
+    const last = words.at(-1);
+    if (last && joinsLastWord(last, tokens, at)) {
+      words[words.length - 1] = {
+        ...last,
+        surface: last.surface + token.surface,
+        reading: last.reading + readingOf(token),
+        posDetail: token.lemma === 'する' ? '動詞-自立' : last.posDetail,
+        end,
+        tokenEnd: at + 1,
+      };
+    } else {
+      const { surface, lemma, pos, posDetail } = token;
+      const reading = readingOf(token);
+      words.push({
+        surface,
+        reading,
+        lemma,
+        pos,
+        posDetail,
+        start,
+        end,
+        tokenStart: at,
+        tokenEnd: at + 1,
+      });
+    }
+    start = end;
+  });
+  return mergeNameSuffix(words);
+}

@@ -1,0 +1,60 @@
+import { beforeAll, describe, expect, test } from 'vitest';
+import { nodeAnalyser } from '../../../tools/nodeAnalyser';
+import { type JapaneseAnalyser, tokenizeLine } from '../analyser';
+import { buildRubyBlocks, mergeKatakanaCompounds, mergeTokensIntoWords, wordsToLookUp } from '.';
+
+let analyser: JapaneseAnalyser;
+beforeAll(async () => {
+  analyser = await nodeAnalyser();
+});
+const wordsOf = (text: string) => mergeTokensIntoWords(tokenizeLine(analyser, text));
+
+test.each([
+  ['食べさせられたくなかった', '食べさせられたくなかった'],
+  ['ずっと見ている。', 'ずっと 見ている 。'],
+  ['見て、笑った', '見 て 、 笑った'],
+  ['まだ来てないよ', 'まだ 来てない よ'],
+  ['毎日勉強する', '毎日 勉強する'],
+  ['ねえ、かおるちゃん', 'ねえ 、 かおる ちゃん'],
+])('shows the words of %s', (text, words) => {
+  expect(wordsOf(text).map((word) => word.surface)).toEqual(words.split(' '));
+});
+
+describe('blocks', () => {
+  const english = new Map([
+    ['コーヒーカップ', 'coffee cup'],
+    ['テレビ', 'television'],
+  ]);
+  const blocksOf = (text: string, spans: Parameters<typeof buildRubyBlocks>[1] = []) =>
+    buildRubyBlocks(mergeKatakanaCompounds(wordsOf(text), english), spans, english).map(
+      ({ top, bottom }) => (bottom === null ? top : `${bottom}[${top}]`),
+    );
+
+  test.each([
+    ['2026年4月1日', '2026年[にせんにじゅうろくねん] 4月[しがつ] 1日[ついたち]'],
+    ['２０分で５人', '２０分[にじゅっぷん] で ５人[ごにん]'],
+    ['コーヒーカップとテレビ', 'coffee cup[コーヒーカップ] と television[テレビ]'],
+    ['二月、OK？', '二月[にがつ] 、 OK ？'],
+  ])('of %s', (text, blocks) => {
+    expect(blocksOf(text).join(' ')).toBe(blocks);
+  });
+
+  test("keep the subtitle file's own ruby and fill in the rest", () => {
+    expect(blocksOf('漢字', [{ start: 0, end: 1, reading: 'カン' }])).toEqual(['漢字[かんじ]']);
+    expect(blocksOf('理由', [{ start: 0, end: 2, reading: 'わけ' }])).toEqual(['理由[わけ]']);
+    expect(blocksOf('食べ物', [{ start: 2, end: 3, reading: 'モン' }])).toEqual([
+      '食べ物[たべもん]',
+    ]);
+    // It reaches over the word's edge.
+    expect(blocksOf('理由', [{ start: 1, end: 3, reading: 'わけ' }])).toEqual(['理由[りゆう]']);
+  });
+});
+
+test('asks for at most 60 unknown katakana words', () => {
+  const words = Array.from({ length: 80 }, (_, at) => {
+    const surface = `テレ${String.fromCharCode(0x30a1 + at)}`;
+    return { ...wordsOf('テレビ')[0], surface, lemma: surface } as ReturnType<typeof wordsOf>[0];
+  });
+  const asked = wordsToLookUp([{ words }, { words }], new Map(), new Set(['テレァ']), new Map());
+  expect([asked.length, asked[0]]).toEqual([60, 'テレア']);
+});
