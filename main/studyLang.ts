@@ -1,0 +1,10 @@
+import type { KvStore } from '../src/data/kv';
+import { isStudyLang, type StudyLang } from '../src/settings/langPacks';
+import { isRecord } from '../src/state/checks';
+
+/** The study language for the host's own work. */
+export function studyLangOf(kv: Pick<KvStore, 'get'>): StudyLang {
+  const { settings } = kv.get('local', ['settings']);
+  const chosen = isRecord(settings) ? settings.studyLang : undefined;
+  return isStudyLang(chosen) ? chosen : 'ja';
+}
