@@ -54,6 +54,7 @@ function errorName(error: unknown): FsErrorName {
   return code === 'EACCES' || code === 'EPERM' ? 'NotAllowedError' : 'NotReadableError';
 }
 
+// no-i18n: the page only learns that the file is not readable
 async function read(path: string): Promise<Uint8Array<ArrayBuffer>> {
   if ((await stat(path)).size > READ_LIMIT) throw new Error('文件太大');
   return readFile(path);

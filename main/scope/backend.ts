@@ -1,3 +1,4 @@
+// no-i18n: refusals that only a faulty caller sees
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import type { ScopeInfo } from '../../src/bridge/channels/scope';

@@ -1,3 +1,4 @@
+// no-i18n: signs in file names
 import { cleanName, stripNoise } from './cleanName';
 import { stemOf } from './fileNames';
 

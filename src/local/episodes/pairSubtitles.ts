@@ -1,3 +1,4 @@
+// no-i18n: signs in file names
 import { type EpisodeNumber, episodeOfStem, isExtraStem } from './episodeNumber';
 import { folderOf, spansFolders, stemOf } from './fileNames';
 

@@ -40,7 +40,8 @@ export function episodeDisplayTitle(name: string, showName: string, folderPath?:
   return withFolder(title(), folderPath);
 }
 
-/** The title that stands alone. It is stored, so it is never converted. */
+// no-i18n: stored with the episode, so it stays as it is in every interface language
+/** The title that stands alone. */
 export function episodeFullTitle(name: string, showName: string, folderPath?: string): string {
   const stem = stemOf(name);
   const cleaned = cleanName(stem);
