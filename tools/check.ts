@@ -4,6 +4,8 @@ import { fileURLToPath } from 'node:url';
 import { build } from './build';
 import { checkImports } from './importRules';
 import { projectFiles } from './projectFiles';
+import { describeMissing, findMissingTexts } from './texts/missing';
+import { readTables } from './texts/rows';
 
 const root = fileURLToPath(new URL('..', import.meta.url));
 
@@ -32,6 +34,11 @@ function importRules(): Outcome {
   return { name: 'import rules', ok: broken.length === 0, output: broken.join('\n') };
 }
 
+function interfaceTexts(): Outcome {
+  const missing = findMissingTexts(projectFiles(root), root, readTables());
+  return { name: 'interface texts', ok: missing.length === 0, output: describeMissing(missing) };
+}
+
 async function timed(step: () => Promise<Outcome> | Outcome): Promise<boolean> {
   const start = performance.now();
   const outcome = await step();
@@ -48,6 +55,7 @@ const checks = await Promise.all([
   ),
   timed(() => run('lint and format', 'biome', ['check', '--error-on-warnings', '.'])),
   timed(importRules),
+  timed(interfaceTexts),
   timed(async () => {
     try {
       await build({ chromium: true });

@@ -2,8 +2,9 @@
 import { fileURLToPath } from 'node:url';
 import { projectFiles } from './projectFiles';
 import { describeMissing, findMissingTexts } from './texts/missing';
-import { tidyTables } from './texts/rows';
+import { readTables, tidyTables } from './texts/rows';
 
 const root = fileURLToPath(new URL('..', import.meta.url));
-const missing = findMissingTexts(projectFiles(root), root, tidyTables());
+tidyTables();
+const missing = findMissingTexts(projectFiles(root), root, readTables());
 console.log(missing.length ? describeMissing(missing) : 'Every interface text has its English.');

@@ -133,6 +133,9 @@ export function collectTexts(code: string, file: string): FoundText[] {
       case 'OptionalCallExpression':
         visitAll(node, SILENT_CALL.test(nameOf(node.callee)) ? ['arguments'] : []);
         break;
+      case 'NewExpression':
+        if (nameOf(node.callee) !== 'RegExp') visitAll(node);
+        break;
       case 'ObjectProperty':
       case 'ClassProperty':
         visitAll(node, node.computed ? [] : ['key']);

@@ -5,7 +5,8 @@ import { collectTexts, type FoundText } from './collect';
 import type { TableName } from './rows';
 
 const SCANNED = /^(main|src|pages|page-scripts)\/.*\.tsx?$/;
-const NOT_SCANNED = /\.test\.tsx?$|^src\/i18n\//;
+/** Tests, the tables themselves, and Japanese grammar. */
+const NOT_SCANNED = /\.test\.tsx?$|^src\/i18n\/|^src\/text\/(readings\/|words\/|numbers|token)/;
 
 /** Which table takes a new text, by the folder that shows it; the longest row counts. */
 const TABLES: readonly (readonly [folder: string, table: TableName])[] = [

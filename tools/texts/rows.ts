@@ -3,10 +3,11 @@ import { readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import type { LocaleTable } from '../../src/i18n/phraseTable';
 
-const folder = fileURLToPath(new URL('../../src/i18n/en/', import.meta.url));
+const fileOf = (name: TableName) =>
+  fileURLToPath(new URL(`../../src/i18n/en/${name}.json`, import.meta.url));
 
 /** In the order in which the converter reads them. */
-export const TABLE_NAMES = [
+const TABLE_NAMES = [
   'common',
   'studyBar',
   'settings',
@@ -21,26 +22,22 @@ export type TableName = (typeof TABLE_NAMES)[number];
 const mendCommas = (text: string) =>
   text.replace(/(["}])[ \t]*\n(?=[ \t]*")/g, '$1,\n').replace(/,(?=\s*\}\s*$)/, '');
 
-const writeRows = (table: LocaleTable) =>
-  `{\n${Object.keys(table)
-    .sort()
-    .map((key) => {
+const readTable = (name: TableName) =>
+  JSON.parse(mendCommas(readFileSync(fileOf(name), 'utf8'))) as LocaleTable;
+
+export const readTables = (): readonly LocaleTable[] => TABLE_NAMES.map(readTable);
+
+/** Puts the rows in order; a key stays only in the first table that has it. */
+export function tidyTables() {
+  const known = new Set<string>();
+  for (const name of TABLE_NAMES) {
+    const table = readTable(name);
+    const keys = Object.keys(table).filter((key) => !known.has(key));
+    for (const key of keys) known.add(key);
+    const rows = keys.sort().map((key) => {
       const value = JSON.stringify(table[key], null, 1).replace(/\n\s*/g, ' ');
       return `${JSON.stringify(key)}: ${value}`;
-    })
-    .join(',\n')}\n}\n`;
-
-/** Reads the tables and puts their files in order. */
-export function tidyTables(): readonly LocaleTable[] {
-  const known = new Set<string>();
-  return TABLE_NAMES.map((name) => {
-    const file = `${folder}${name}.json`;
-    const text = readFileSync(file, 'utf8');
-    const table = JSON.parse(mendCommas(text)) as LocaleTable;
-    const rows = Object.fromEntries(Object.entries(table).filter(([key]) => !known.has(key)));
-    for (const key of Object.keys(rows)) known.add(key);
-    const tidy = writeRows(rows);
-    if (tidy !== text) writeFileSync(file, tidy);
-    return rows;
-  });
+    });
+    writeFileSync(fileOf(name), `{\n${rows.join(',\n')}\n}\n`);
+  }
 }
