@@ -20,7 +20,7 @@ const SILENT_CALL =
   /^(console\.\w+|log|.*\.(log|includes|startsWith|endsWith|indexOf|lastIndexOf|split|has|get|test|match))$/;
 const COMPARISON = /^([=!]==?|in)$/;
 const NUMBER_NAME =
-  /^(n|i|ms|index|.*(count|total|length|size|index|number|percent|seconds|minutes|hours|days|ms))$/i;
+  /^(n|i|ms|index|.*(count|total|length|size|index|number|percent|seconds|minutes|hours|days|ms|status))$/i;
 
 function nameOf(node: Node): string {
   if (node.type === 'Identifier') return node.name;

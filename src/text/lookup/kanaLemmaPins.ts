@@ -1,3 +1,5 @@
+// no-i18n: Japanese words
+
 /** Which entry is meant; an empty `keb` asks for one that is never written in kanji. */
 export interface KanaLemmaPin {
   readonly keb?: string;
