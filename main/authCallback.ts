@@ -1,7 +1,5 @@
+import { AUTH_CALLBACK_URL } from '../src/account/signInRules';
 import type { AuthReturn } from '../src/bridge/channels/app';
-
-/** Where a sign-in provider sends the person back to. */
-export const CALLBACK = 'tessaline://auth/callback';
 
 export const FEED_URL = /^(?:feed|podcast|pcast):/i;
 
@@ -9,7 +7,7 @@ function callbackQuery(url: string): URLSearchParams | null {
   const address = URL.parse(url);
   if (!address || address.username || address.password) return null;
   const named = `${address.protocol}//${address.host}${address.pathname}`;
-  return named === CALLBACK ? address.searchParams : null;
+  return named === AUTH_CALLBACK_URL ? address.searchParams : null;
 }
 
 export function parseAuthCallback(url: string): { state: string; code: string } | null {

@@ -5,6 +5,12 @@
 export interface Deployment {
   /** Base address of the product's API server, without a trailing slash. */
   readonly apiUrl: string;
+  /** Base address of the hosted service that keeps accounts and their synced items. */
+  readonly backendUrl: string;
+  /** A second way to it, for networks that can't reach the first. */
+  readonly backendMirrorUrl: string;
+  /** The public key that names this client to the hosted service (a JSON Web Token). */
+  readonly backendAnonKey: string;
   /** The voice that the product's server reads aloud with. */
   readonly cloudVoice: { readonly id: string; readonly name: string };
   /** Where people write when something is wrong. */
@@ -15,6 +21,9 @@ export interface Deployment {
 
 const DEFAULTS: Deployment = {
   apiUrl: 'https://api.tessaline.example',
+  backendUrl: 'https://account.tessaline.example',
+  backendMirrorUrl: 'https://account-mirror.tessaline.example',
+  backendAnonKey: '',
   cloudVoice: { id: 'ja-standard', name: 'Tessaline' },
   supportAddress: 'support@tessaline.example',
   rulesPublicKeys: {

@@ -1,0 +1,62 @@
+// What the service page publishes about the account and its sync, as the pages read it.
+import { storageItem } from '../platform/browser/storageItem';
+
+export interface AccountStatus {
+  readonly state: string;
+}
+
+export const accountStatusItem = storageItem<AccountStatus | null>('local:accountStatus', {
+  fallback: null,
+});
+
+export const syncStatusItem = storageItem<{ readonly state: string } | null>('local:syncStatus', {
+  fallback: null,
+});
+
+export interface AccountPrefs {
+  /** Whether saved lines follow the account; null until the user has decided. */
+  readonly lines: { readonly on: boolean } | null;
+}
+
+export const accountPrefsItem = storageItem<AccountPrefs>('local:accountPrefs', {
+  fallback: { lines: null },
+});
+
+/** Where the server allows lines to be synced. */
+export interface SyncFlags {
+  readonly line_youtube: boolean;
+  readonly line_netflix: boolean;
+}
+
+export const syncFlagsItem = storageItem<SyncFlags>('local:syncFlags', {
+  fallback: { line_youtube: true, line_netflix: true },
+});
+
+/** Milliseconds since the epoch. */
+export const settingsChangedAtItem = storageItem<number>('local:settingsChangedAt', {
+  fallback: 0,
+});
+
+/** The settings of the person without an account, kept while somebody is signed in. */
+export const guestSettingsItem = storageItem<unknown>('local:guestSettings', { fallback: null });
+
+/** The switch of the web-page hover. */
+export const floatItem = storageItem<{ readonly on: boolean }>('local:float', {
+  fallback: { on: false },
+});
+
+export const isSignedIn = (status: AccountStatus | null | undefined): boolean =>
+  status?.state === 'signed-in';
+
+export const isLinesSyncOn = (prefs: AccountPrefs | null | undefined): boolean =>
+  prefs?.lines?.on === true;
+
+export function lineSyncAllowed(flags: SyncFlags | null | undefined, platform: string): boolean {
+  if (platform === 'youtube') return flags?.line_youtube === true;
+  return platform === 'netflix' && flags?.line_netflix === true;
+}
+
+/** Whether somebody has studied here. `items` is everything in the area `local`. */
+export const hasLocalStudyData = (items: Readonly<Record<string, unknown>>): boolean =>
+  (Array.isArray(items.saved) && items.saved.length > 0) ||
+  Object.keys(items).some((key) => key.startsWith('kivSeen:'));

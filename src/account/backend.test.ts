@@ -1,0 +1,48 @@
+import { expect, test, vi } from 'vitest';
+import { withMirror } from './backend';
+import { readReaderPolicy } from './readerPolicy';
+
+const ours = 'https://first.example/auth/v1/token?x=1';
+
+function createServers(reachable: readonly string[]) {
+  const asked: string[] = [];
+  const request = vi.fn(async (input: RequestInfo | URL, init?: RequestInit) => {
+    const sent = new Request(input, init);
+    const { host } = new URL(sent.url);
+    asked.push(`${host} ${await sent.text()}`.trim());
+    sent.signal.throwIfAborted();
+    if (!reachable.includes(host)) throw new TypeError(`${host} is gone`);
+    return new Response('', { status: 500 });
+  });
+  return { asked, send: withMirror('https://first.example/', 'https://mirror.example', request) };
+}
+
+test('once the first server is out of reach, the mirror answers for good', async () => {
+  const { asked, send } = createServers(['mirror.example']);
+  await send(new Request(ours, { method: 'POST', body: 'secret' }));
+  await send(new URL(ours));
+  expect(asked).toEqual(['first.example secret', 'mirror.example secret', 'mirror.example']);
+  expect(send.usingMirror()).toBe(true);
+});
+
+test.each([
+  { title: 'an error status is an answer', address: ours, reachable: ['first.example'] },
+  { title: 'another host', address: 'https://first.example.org/', reachable: [] },
+  { title: 'a cancelled request', address: ours, signal: AbortSignal.abort(), reachable: [] },
+])('no mirror for $title', async ({ address, reachable, signal }) => {
+  const { asked, send } = createServers(reachable);
+  await send(address, { signal }).catch(() => undefined);
+  expect(asked.length).toBeLessThan(2);
+  expect(send.usingMirror()).toBe(false);
+});
+
+test.each([
+  { reply: { sourcesLimit: 0 }, policy: undefined },
+  { reply: { sourcesLimit: 80, noFullText: 'x' }, policy: { sourcesLimit: 80 } },
+  {
+    reply: { sourcesLimit: 80, noFullText: ['news.example', 'Upper.example', '-a.example', 'x'] },
+    policy: { sourcesLimit: 80, noFullText: ['news.example'] },
+  },
+])('reads the policy $reply', ({ reply, policy }) => {
+  expect(readReaderPolicy(reply)).toEqual(policy);
+});

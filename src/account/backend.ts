@@ -1,0 +1,75 @@
+import { deployment } from '../settings/deployment';
+
+type Fetch = typeof fetch;
+
+/** Sends like `fetch`. */
+export interface MirroredFetch extends Fetch {
+  usingMirror(): boolean;
+}
+
+const withoutSlash = (base: string) => base.replace(/\/+$/, '');
+
+function addressOf(input: Parameters<Fetch>[0]): string {
+  if (typeof input === 'string') return input;
+  return input instanceof URL ? input.href : input.url;
+}
+
+async function readdress(request: Request, address: string): Promise<Request> {
+  const { method, headers, signal } = request;
+  const body = await request.arrayBuffer();
+  return new Request(address, { method, headers, signal, ...(body.byteLength > 0 && { body }) });
+}
+
+/**
+ * Falls back to a second server once the first cannot be reached at all, and stays with it for the
+ * life of the page. Requests to other addresses pass through.
+ */
+export function withMirror(
+  primaryBase: string,
+  mirrorBase: string,
+  request: Fetch = (input, init) => fetch(input, init),
+): MirroredFetch {
+  const primary = withoutSlash(primaryBase);
+  const mirror = withoutSlash(mirrorBase);
+  let isMirrored = false;
+
+  async function send(...[input, init]: Parameters<Fetch>): Promise<Response> {
+    const address = addressOf(input);
+    const path = address.slice(primary.length);
+    const isOurs = address.startsWith(primary) && /^($|[/?#])/.test(path);
+    if (!isOurs) return request(input, init);
+
+    // A body can be sent once only, so the mirror gets a copy.
+    const copy = input instanceof Request ? input.clone() : null;
+    const sendToMirror = async () =>
+      request(copy ? await readdress(copy, mirror + path) : mirror + path, init);
+    if (isMirrored) return sendToMirror();
+    try {
+      return await request(input, init);
+    } catch (error) {
+      const signal = init?.signal ?? copy?.signal;
+      if (signal?.aborted) throw error;
+      const response = await sendToMirror().catch(() => {
+        throw error;
+      });
+      isMirrored = true;
+      return response;
+    }
+  }
+
+  return Object.assign(send, { usingMirror: () => isMirrored });
+}
+
+/** The hosted service that keeps accounts and their synced items. */
+export interface HostedBackend {
+  readonly url: string;
+  /** Public: it names the client and opens nothing by itself. */
+  readonly anonKey: string;
+  readonly fetch: Fetch;
+}
+
+export const HOSTED_BACKEND: HostedBackend = {
+  url: deployment.backendUrl,
+  anonKey: deployment.backendAnonKey,
+  fetch: withMirror(deployment.backendUrl, deployment.backendMirrorUrl),
+};

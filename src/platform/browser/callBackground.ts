@@ -1,0 +1,35 @@
+import { isRecord } from '../../state/checks';
+
+/** The service page refused or failed. The message is its own reason, in words for the user. */
+export class BackgroundError extends Error {}
+
+interface RequestRuntime {
+  readonly id?: string;
+  sendMessage(message: unknown): Promise<unknown>;
+}
+
+function findRuntime(): RequestRuntime | undefined {
+  return (globalThis as { browser?: { runtime?: RequestRuntime } }).browser?.runtime;
+}
+
+/** Whether this page has outlived its runtime, so that nothing would answer it any more. */
+export function isContextInvalidated(): boolean {
+  try {
+    return !findRuntime()?.id;
+  } catch {
+    return true;
+  }
+}
+
+/** A request to the service page. `type` is written in capitals. */
+export interface BackgroundRequest {
+  readonly type: string;
+  readonly [field: string]: unknown;
+}
+
+export async function callBackground(request: BackgroundRequest): Promise<unknown> {
+  if (isContextInvalidated()) throw new Error('Extension context invalidated.');
+  const reply = await findRuntime()?.sendMessage(request);
+  if (isRecord(reply) && 'error' in reply) throw new BackgroundError(String(reply.error));
+  return reply;
+}

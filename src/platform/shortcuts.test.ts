@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { acceleratorFromEvent, formatShortcut } from './shortcuts';
+
+test.each([
+  { accelerator: 'CmdOrCtrl+Shift+K', mac: '⇧⌘K', win: 'Ctrl+Shift+K' },
+  { accelerator: 'Alt+Space', mac: '⌥空格', win: 'Alt+空格' },
+  { accelerator: 'Super+Ctrl+ctrl+1', mac: '⌃⌘1', win: 'Win+Ctrl+1' },
+])('shows $accelerator as $mac and $win', ({ accelerator, mac, win }) => {
+  expect([formatShortcut(accelerator, 'mac'), formatShortcut(accelerator, 'win')]).toEqual([
+    mac,
+    win,
+  ]);
+});
+
+const none = { ctrlKey: false, altKey: false, shiftKey: false, metaKey: false };
+
+test.each([
+  { pressed: { code: 'KeyK' }, accelerator: null },
+  { pressed: { code: 'KeyK', shiftKey: true, metaKey: true }, accelerator: 'Shift+Super+K' },
+  { pressed: { code: 'Space', altKey: true, ctrlKey: true }, accelerator: 'Control+Alt+Space' },
+  { pressed: { code: 'ShiftLeft', shiftKey: true }, accelerator: null },
+])('reads $pressed as $accelerator', ({ pressed, accelerator }) => {
+  expect(acceleratorFromEvent({ ...none, ...pressed }, 'win')).toBe(accelerator);
+});
