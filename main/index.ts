@@ -1,3 +1,299 @@
-import { app } from 'electron';
+// The host's entry: its state, what runs at load, the start-up chain and the way out.
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import {
+  app,
+  type BrowserWindow,
+  ipcMain,
+  nativeTheme,
+  powerSaveBlocker,
+  protocol,
+  session,
+  shell,
+} from 'electron';
+import { app as appEvents } from '../src/bridge/channels/app';
+import { fs as fsEvents } from '../src/bridge/channels/fs';
+import { vault as vaultEvents } from '../src/bridge/channels/vault';
+import type { KvStore } from '../src/data/kv';
+import { isUiLang } from '../src/i18n';
+import { registerAppChannels } from './appChannels';
+import { handleAppRequest } from './appProtocol';
+import { createAppWindow } from './appWindow';
+import { FEED_URL } from './authCallback';
+import { type BackgroundPageHost, createBackgroundPage } from './backgroundPage';
+import { prepareFramework } from './beforeReady';
+import { createChildWindows } from './childWindows';
+import { canExitFast, encryptedThisRun, trackCipher } from './cryptKey';
+import { withDevLogin } from './devLogin';
+import { createFileGrants, type FileGrants, grantReal } from './fileAccess';
+import { registerFileIpc } from './fileIpc';
+import { fileLog, logUnhandled } from './fileLog';
+import { createHandOver, withoutHandOvers } from './handOver';
+import { tellPage } from './hostChannels';
+import { createKeepAwake } from './keepAwake';
+import { registerKvIpc } from './kvIpc';
+import { menuColor, setMenuEnabled } from './menu';
+import { loadNativeAuth } from './nativeAuth';
+import { withNearbySubs } from './nearbySubs';
+import { openStore } from './openData';
+import { createOpenPage } from './openPage';
+import { limitPermissions } from './permissions';
+import { createQuitSequence, flushStorage } from './quit';
+import { readRunMode } from './runMode';
+import { noteRunVersion } from './runVersion';
+import { createSecureStore, registerVaultIpc, systemCipher } from './secureStore';
+import { mainUiLang, setMainUiLang } from './uiLang';
+import { reloadWhenBuilt } from './watchPages';
+import { createWindowChrome } from './windowChrome';
 
-void app;
+const { env, platform } = process;
+const mode = readRunMode({ packaged: app.isPackaged, platform, env });
+prepareFramework(mode, env);
+
+const userData = app.getPath('userData');
+const log = fileLog(join(userData, 'logs', 'main.log'));
+logUnhandled(process, log);
+
+const HOST_DIR = import.meta.dirname;
+const PROJECT_DIR = join(HOST_DIR, '..', '..');
+const UI_DIR = join(HOST_DIR, '..', 'renderer');
+const scripts = {
+  bridgeScript: join(HOST_DIR, 'page-scripts', 'app.js'),
+  pageArgs: mode.pageArgs,
+};
+
+/** What the host keeps for the person who uses it. */
+interface OpenData {
+  readonly kv: KvStore;
+  readonly grants: FileGrants;
+}
+
+let win: BrowserWindow | null = null;
+/** The application page has finished its first load. */
+let uiLoaded = false;
+let data: OpenData | null = null;
+let background: BackgroundPageHost | null = null;
+let relaunching = false;
+
+const appPage = () => win?.webContents ?? null;
+const darkNow = () => menuColor() === 'dark' || nativeTheme.shouldUseDarkColors;
+const chrome = createWindowChrome({ platform, darkNow });
+const children = createChildWindows({ mode, platform, chrome, darkNow });
+const keepAwake = createKeepAwake(powerSaveBlocker);
+const vaultCipher = trackCipher(systemCipher);
+const nativeAuth = loadNativeAuth({
+  platform,
+  env,
+  addOnFile: app.isPackaged
+    ? join(process.resourcesPath, 'native', 'sign_in.node')
+    : join(PROJECT_DIR, 'native', 'sign-in', 'build', 'Release', 'sign_in.node'),
+});
+
+const handOver = createHandOver({
+  page: () => (uiLoaded && !quit.isQuitting() ? appPage() : null),
+  withNearbySubs,
+  grant(path) {
+    if (data) grantReal(data.grants, path);
+  },
+  showWindow() {
+    if (!mode.inactive) win?.show();
+  },
+});
+
+const openPage = createOpenPage({
+  openExternal: (address) => shell.openExternal(address),
+  route: (path) => tellPage(appPage(), appEvents.onRoute, path),
+  openFeed: handOver.feedFromSystem,
+});
+
+const quit = createQuitSequence({
+  app,
+  stopWork() {
+    keepAwake(false);
+    background?.stop();
+  },
+  flushStorage: () => flushStorage([session.defaultSession]),
+  closeStores: () => data?.kv.close(),
+  canExitFast: () =>
+    canExitFast({ platform, cipherUsed: encryptedThisRun(), readLocalState: readEngineState }),
+});
+
+function readEngineState(): string | null {
+  try {
+    return readFileSync(join(userData, 'Local State'), 'utf8');
+  } catch {
+    return null;
+  }
+}
+
+function toFront() {
+  if (!win || mode.inactive) return;
+  if (win.isMinimized()) win.restore();
+  win.focus();
+}
+
+/** Whatever arrived too late for this run is for the next one. */
+function relaunchOnce() {
+  if (relaunching) return;
+  relaunching = true;
+  const args = withoutHandOvers(process.argv, process.cwd());
+  app.relaunch({ args: [...args, ...handOver.waiting()] });
+}
+
+/** The user asked for the application while it runs. */
+function reopen() {
+  if (quit.isQuitting()) relaunchOnce();
+  else if (win) toFront();
+  else if (data) openWindow();
+}
+
+function openWindow() {
+  win = createAppWindow({
+    mode,
+    platform,
+    scripts,
+    chrome,
+    darkNow,
+    children,
+    log,
+    onClosed() {
+      win = null;
+      uiLoaded = false;
+      app.quit();
+    },
+    onLoaded() {
+      uiLoaded = true;
+      handOver.flush();
+      background?.start();
+    },
+  });
+}
+
+/** Opens the stores; null after telling the user what is wrong. */
+function openData(): OpenData | null {
+  const root = openStore(join(userData, 'kv.sqlite'));
+  if (!root) return null;
+  const { desktopUiLang } = root.get('local', ['desktopUiLang']);
+  if (isUiLang(desktopUiLang)) setMainUiLang(desktopUiLang);
+  return { kv: root, grants: createFileGrants(root) };
+}
+
+/**
+ * The start-up chain, in order. Each family of the host has its step, and may rely on those before
+ * it.
+ */
+const startSteps: readonly (readonly [name: string, run: (data: OpenData) => void])[] = [
+  ['permissions', () => limitPermissions(session.defaultSession)],
+  [
+    'page files and media',
+    ({ grants }) =>
+      protocol.handle('app', (request) =>
+        handleAppRequest(request, {
+          uiDir: UI_DIR,
+          mediaPath: grants.pathOf,
+          onMediaMissing: (token) => tellPage(appPage(), fsEvents.onMediaMissing, token),
+        }),
+      ),
+  ],
+  ['key-value store', ({ kv }) => registerKvIpc(kv)],
+  ['files', ({ grants }) => registerFileIpc(grants, () => win)],
+  [
+    'application',
+    ({ kv }) =>
+      registerAppChannels(ipcMain, {
+        app,
+        shell,
+        noticesFile: join(
+          app.isPackaged ? process.resourcesPath : PROJECT_DIR,
+          'THIRD_PARTY_NOTICES.md',
+        ),
+        window: () => win,
+        nativeAuth,
+        openPage,
+        toFront,
+        keepAwake,
+        onMenuState(state) {
+          setMenuEnabled(state);
+          chrome.paintOverlays();
+          rememberUiLang(kv);
+        },
+        updatedNotice: noteRunVersion(kv, { version: app.getVersion(), packaged: app.isPackaged }),
+      }),
+  ],
+  ['theme', () => nativeTheme.on('updated', chrome.paintOverlays)],
+  [
+    'service page',
+    () => {
+      background = createBackgroundPage({ ...scripts, appPage });
+    },
+  ],
+  ['vault', registerVault],
+  [
+    'development account',
+    ({ kv }) => {
+      if (mode.skipLogin) kv.set('local', { accountStatus: { state: 'signed-in' } });
+    },
+  ],
+  ['application window', openWindow],
+  ['command line', () => handOver.takeCommandLine(process.argv, process.cwd())],
+  [
+    'page watch',
+    () => {
+      if (mode.dev && env.TESSALINE_WATCH === '1') reloadWhenBuilt(UI_DIR);
+    },
+  ],
+];
+
+function rememberUiLang(kv: KvStore) {
+  const { desktopUiLang } = kv.get('local', ['desktopUiLang']);
+  if (desktopUiLang !== mainUiLang()) kv.set('local', { desktopUiLang: mainUiLang() });
+}
+
+function registerVault({ kv }: OpenData) {
+  const store = createSecureStore(kv, vaultCipher.cipher, () =>
+    tellPage(appPage(), vaultEvents.onFailed),
+  );
+  const isServicePage = background?.isSender ?? (() => false);
+  registerVaultIpc(ipcMain, mode.skipLogin ? withDevLogin(store) : store, isServicePage);
+}
+
+function onAppReady() {
+  if (quit.isQuitting()) return;
+  data = openData();
+  if (!data) {
+    app.exit(1);
+    return;
+  }
+  for (const [name, run] of startSteps) {
+    try {
+      run(data);
+    } catch (error) {
+      // One family that cannot start leaves the others their work.
+      void log(`启动步骤「${name}」出错：${error instanceof Error ? error.stack : error}`);
+    }
+  }
+}
+
+if (app.requestSingleInstanceLock()) {
+  app.on('open-file', (event, path) => {
+    event.preventDefault();
+    handOver.openFromSystem([path]);
+  });
+  app.on('open-url', (event, url) => {
+    event.preventDefault();
+    if (!FEED_URL.test(url)) return handOver.authFromSystem(url);
+    handOver.feedFromSystem(url);
+    toFront();
+  });
+  app.on('second-instance', (_event, argv, folder) => {
+    // The page comes forward by itself once it has accepted a sign-in return.
+    if (!handOver.takeCommandLine(argv, folder).signIn) reopen();
+  });
+  app.on('activate', reopen);
+  if (app.isPackaged) {
+    for (const scheme of ['tessaline', 'feed', 'podcast']) app.setAsDefaultProtocolClient(scheme);
+  }
+  void app.whenReady().then(onAppReady);
+} else {
+  app.quit();
+}
