@@ -7,6 +7,7 @@ import { appFacts, appFolder, appPaths } from './appPaths';
 import { runningBrowser } from './browser';
 import { BrowserWindow } from './browserWindow';
 import { commandLine } from './commandLine';
+import { hasStarter, obeyStarter, tellStarter } from './control';
 import { createEvent } from './events';
 import { record } from './records';
 import { type InstanceLock, takeInstanceLock } from './singleInstance';
@@ -24,6 +25,8 @@ function getReady(): Promise<void> {
   // The rest of the entry module may still set paths and switches.
   ready ??= new Promise<void>((resolve) => setImmediate(resolve)).then(() => {
     isReady = true;
+    obeyStarter(app.quit);
+    for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, app.quit);
     appEvents.emit('ready', createEvent({}), {});
   });
   return ready;
@@ -53,7 +56,8 @@ async function end(code: number): Promise<never> {
   lock?.release();
   if (relaunch) {
     const { execPath = process.execPath, args = process.argv.slice(1) } = relaunch;
-    spawn(execPath, args, { detached: true, stdio: 'inherit' }).unref();
+    if (hasStarter()) tellStarter({ relaunch: args });
+    else spawn(execPath, args, { detached: true, stdio: 'inherit' }).unref();
   }
   appEvents.emit('quit', createEvent({}), code);
   process.exit(code);

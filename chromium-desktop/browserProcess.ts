@@ -20,7 +20,16 @@ export interface BrowserProcess extends Pick<DevToolsConnection, 'browser' | 'se
   close(): Promise<void>;
 }
 
-const DISABLED_FEATURES = ['Translate', 'MediaRouter', 'OptimizationHints', 'BackForwardCache'];
+/** Mostly parts of the address bar, which cost a page of their own for each window. */
+const DISABLED_FEATURES = [
+  'Translate',
+  'MediaRouter',
+  'OptimizationHints',
+  'BackForwardCache',
+  'WebUIOmniboxPopup',
+  'WebUIOmniboxAimPopup',
+  'WebUIOmniboxFullPopup',
+];
 
 const FLAGS = [
   '--remote-debugging-pipe',
@@ -30,6 +39,7 @@ const FLAGS = [
   '--disable-background-networking',
   '--disable-component-update',
   '--disable-sync',
+  '--disable-extensions',
   '--disable-quic',
   '--disable-popup-blocking',
   '--disable-background-timer-throttling',
@@ -63,6 +73,8 @@ async function allFlags(userDataFolder: string, windowFlags: readonly string[]):
 
 function launch(program: string, flags: readonly string[]) {
   const child = spawn(program, flags, {
+    // Control+C in a terminal reaches the whole group; the pages must close first.
+    detached: process.platform !== 'win32',
     // The last two are the pipes. When this process dies they close, and Chromium ends itself.
     stdio: [
       'ignore',

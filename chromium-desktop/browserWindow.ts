@@ -2,6 +2,7 @@
 // is kept as state and recorded.
 import { EventEmitter } from 'node:events';
 import type { BrowserWindowConstructorOptions, LoadURLOptions, Rectangle } from 'electron';
+import { fromBrowser } from './addresses';
 import { appEvents } from './appEvents';
 import { openBrowser } from './browser';
 import { createChildWindows } from './childWindows';
@@ -107,8 +108,11 @@ export class BrowserWindow extends EventEmitter {
     if (this.isDestroyed()) return target.session.tell('Page.close');
     this.#target = target;
     target.session.on('Page.windowOpen', ({ url, windowName, windowFeatures }) => {
-      const features = windowFeatures.join(',');
-      children.notice(this.webContents, { url, frameName: windowName, features });
+      children.notice(this.webContents, {
+        url: fromBrowser(url),
+        frameName: windowName,
+        features: windowFeatures.join(','),
+      });
     });
     await this.webContents.attach(target);
     await this.#place.attach(target);

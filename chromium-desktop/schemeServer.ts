@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { Readable } from 'node:stream';
 import { pipeline } from 'node:stream/promises';
 import type { ReadableStream } from 'node:stream/web';
-import { SCHEME, servedHost } from './addresses';
+import { fromBrowser, SCHEME, servedHost } from './addresses';
 
 type SchemeHandler = (request: Request) => Response | Promise<Response>;
 
@@ -58,7 +58,7 @@ async function readBody(request: IncomingMessage): Promise<string> {
 async function answerQuestion(request: IncomingMessage, response: ServerResponse, key: string) {
   const ask = questions.get(key);
   if (!ask) return void response.writeHead(404).end();
-  const answer = ask(JSON.parse(await readBody(request)));
+  const answer = ask(JSON.parse(fromBrowser(await readBody(request))));
   response.writeHead(200, { 'content-type': 'application/json' }).end(JSON.stringify(answer));
 }
 

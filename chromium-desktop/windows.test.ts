@@ -1,0 +1,176 @@
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { app, BrowserWindow, ipcMain, protocol } from '.';
+import { runningBrowser } from './browser';
+
+const folder = mkdtempSync(join(tmpdir(), 'desktop-'));
+const preload = join(folder, 'preload.js');
+
+const pages: Record<string, string> = {
+  '/': '<!doctype html><title>Start</title><a id="out" target="_blank" href="/other">out</a>',
+  '/other': '<!doctype html><title>Other</title>',
+};
+
+function openWindow(options: Electron.BrowserWindowConstructorOptions = {}) {
+  return new BrowserWindow({
+    width: 900,
+    height: 700,
+    webPreferences: { preload, additionalArguments: ['--seen'] },
+    ...options,
+  });
+}
+
+let window: BrowserWindow;
+const run = (code: string) => window.webContents.executeJavaScript(code);
+
+beforeAll(async () => {
+  writeFileSync(
+    preload,
+    `const { contextBridge, ipcRenderer, webUtils } = require('electron');
+    contextBridge.exposeInMainWorld('host', { ...ipcRenderer, argv: process.argv, ...webUtils });`,
+  );
+  app.setPath('userData', join(folder, 'data'));
+  app.on('window-all-closed', () => {});
+  protocol.handle('app', (request) => {
+    const page = pages[new URL(request.url).pathname];
+    return new Response(page, {
+      status: page ? 200 : 404,
+      headers: { 'content-type': 'text/html' },
+    });
+  });
+  window = openWindow();
+  await window.loadURL('app://ui/');
+});
+
+afterAll(async () => {
+  await (await runningBrowser())?.close();
+  rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
+});
+
+test('a page reaches the host with its values and its address', async () => {
+  const heard: unknown[] = [];
+  ipcMain.handle('echo', ({ sender, senderFrame }, ...args) => {
+    heard.push(sender === window.webContents, senderFrame?.url, ...args);
+    return args;
+  });
+  const sent = `[1, undefined, null, { gone: undefined }, new Uint8Array([0, 255]), NaN, '字',
+    location.href, 'app://ui/x', 'app://main/', 'app://media/film']`;
+  const back = await run(`host.invoke('echo', ...${sent}).then((args) => [args[4].join(),
+    args[1] === undefined, 'gone' in args[3], isNaN(args[5]), ...args.slice(6)])`);
+  expect(heard).toEqual([
+    true,
+    'app://ui/',
+    1,
+    undefined,
+    null,
+    { gone: undefined },
+    new Uint8Array([0, 255]),
+    Number.NaN,
+    '字',
+    'app://ui/',
+    'app://ui/x',
+    'app://main/',
+    'app://media/film',
+  ]);
+  // Files of other hosts must be ready to load; addresses of the page's own host are compared.
+  expect(back).toEqual([
+    '0,255',
+    true,
+    true,
+    true,
+    '字',
+    'app://ui/',
+    'app://ui/x',
+    'app://main/',
+    'http://media.localhost/film',
+  ]);
+});
+
+test('the bare text of an error reaches the page, and the page cannot reach past its script', async () => {
+  ipcMain.handle('fail', () => {
+    throw new Error('kv: 来源不受信任');
+  });
+  expect(await run(`host.invoke('fail').catch((error) => error.message)`)).toBe('kv: 来源不受信任');
+  expect(await run(`Object.keys(window).filter((name) => /desktop/i.test(name))`)).toEqual([]);
+  expect(await run(`host.argv.includes('--seen')`)).toBe(true);
+});
+
+test('the host decides which windows a page opens', async () => {
+  const asked: string[] = [];
+  window.webContents.setWindowOpenHandler(({ url, frameName }) => {
+    asked.push(`${frameName} ${url}`);
+    return frameName === 'mini'
+      ? { action: 'allow', overrideBrowserWindowOptions: { width: 360, height: 310 } }
+      : { action: 'deny' };
+  });
+  const children: BrowserWindow[] = [];
+  window.webContents.on('did-create-window', (child: BrowserWindow) => children.push(child));
+
+  expect(await run(`window.open('/other', 'else')`)).toBe(null);
+  expect(
+    await run(`{ const child = window.open('about:blank', 'mini');
+      child.document.body.textContent = 'rendered';
+      window.open('about:blank', 'mini').document.body.textContent + child.innerWidth }`),
+  ).toBe('rendered360');
+  await run(`document.getElementById('out').click()`);
+  await vi.waitFor(() =>
+    expect(asked).toEqual(['else app://ui/other', 'mini about:blank', '_blank app://ui/other']),
+  );
+  expect(children).toHaveLength(1);
+  expect(BrowserWindow.getAllWindows()).toEqual([window, ...children]);
+
+  children[0]?.close();
+  await vi.waitFor(() => expect(children[0]?.isDestroyed()).toBe(true));
+});
+
+test('the host keeps a page from leaving, and hears why a load failed', async () => {
+  const stay = (event: { url: string; preventDefault(): void }) => {
+    if (!event.url.startsWith('app://ui/')) event.preventDefault();
+  };
+  window.webContents.on('will-navigate', stay);
+  await run(`location.href = 'https://example.org/'`);
+  await run(`location.href = '/other'`);
+  await vi.waitFor(async () => expect(await run('document.title')).toBe('Other'));
+  expect(window.webContents.getURL()).toBe('app://ui/other');
+
+  const failures: unknown[] = [];
+  window.webContents.on('did-fail-load', (_event, ...details) =>
+    failures.push(details.slice(0, 4)),
+  );
+  const nowhere = 'http://127.0.0.1:4/';
+  await expect(window.loadURL(nowhere)).rejects.toThrow('ERR_CONNECTION_REFUSED');
+  expect(failures).toEqual([[-102, 'ERR_CONNECTION_REFUSED', nowhere, true]]);
+  await window.loadURL('app://ui/');
+});
+
+test('a crashed page is reported and can be loaded again', async () => {
+  const gone = new Promise((resolve) =>
+    window.webContents.once('render-process-gone', (_event, details) => resolve(details.reason)),
+  );
+  // A page that hangs is ended in the same way.
+  void run('for (;;) {}').catch(() => {});
+  window.webContents.forcefullyCrashRenderer();
+  expect(await gone).toBe('crashed');
+  const loaded = new Promise((resolve) => window.webContents.once('did-finish-load', resolve));
+  window.webContents.reload();
+  await loaded;
+  expect(await run(`document.title + typeof host.invoke`)).toBe('Startfunction');
+});
+
+test('a dropped file arrives with its path, a made one is left out', async () => {
+  const film = join(folder, 'film.mkv');
+  writeFileSync(film, 'x');
+  const paths = new Promise((resolve) => ipcMain.once('dropped', (_event, list) => resolve(list)));
+  await run(`addEventListener('dragover', (event) => event.preventDefault());
+    addEventListener('drop', (event) => { event.preventDefault();
+      const files = [...event.dataTransfer.files, new File(['x'], 'made.txt')];
+      host.send('dropped', files.map((file) => host.getPathForFile(file)).filter(Boolean)); })`);
+  const { session } = await window.webContents.target;
+  const data = { items: [], files: [film], dragOperationsMask: 1 };
+  for (const type of ['dragEnter', 'dragOver', 'drop'] as const) {
+    await session.send('Input.dispatchDragEvent', { type, x: 50, y: 50, data });
+  }
+  expect(await paths).toEqual([film]);
+});

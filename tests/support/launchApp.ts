@@ -1,0 +1,150 @@
+// Starts the built application as a user would and lets tests look into its pages.
+import { type ChildProcess, spawn } from 'node:child_process';
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { setTimeout as delay } from 'node:timers/promises';
+import { fileURLToPath } from 'node:url';
+import { type Browser, chromium, type Page } from 'playwright-core';
+import type { ControlMessage, ControlRequest, Controls } from '../../chromium-desktop/control';
+
+const ENTRY = fileURLToPath(new URL('../../dist/main/index.js', import.meta.url));
+
+/** The pages with an address of their own; child windows go by their frame names. */
+const PAGE_PATHS: Readonly<Record<string, string>> = {
+  app: '/ui/',
+  service: '/background/',
+};
+
+export interface LaunchOptions {
+  readonly env?: Readonly<Record<string, string>>;
+  readonly args?: readonly string[];
+  /** Keeps what an earlier run has stored; the caller removes the folder. */
+  readonly userData?: string;
+  /** Another host program than the application's. */
+  readonly entry?: string;
+}
+
+export interface RunningApp {
+  readonly userData: string;
+  readonly process: ChildProcess;
+  /** Waits for `app`, `service` or a child window such as `tessaline-settings`. */
+  page(name: string): Promise<Page>;
+  /** Reads what the host asked of the system, or does what only a user can. */
+  control<Name extends keyof Controls>(
+    name: Name,
+    ...args: Parameters<Controls[Name]>
+  ): Promise<ReturnType<Controls[Name]>>;
+  /** Everything the host has printed. */
+  log(): string;
+  /** Settles with the exit code, null after a kill. */
+  readonly exited: Promise<number | null>;
+  /** Quits like a user and answers the exit code. */
+  close(): Promise<number | null>;
+  /** Ends the host at once, as a crash would. */
+  kill(): Promise<void>;
+}
+
+async function waitFor<Value>(find: () => Promise<Value | undefined>, what: string) {
+  const end = Date.now() + 30_000;
+  for (;;) {
+    const found = await find();
+    if (found !== undefined) return found;
+    if (Date.now() > end) throw new Error(`Waited in vain for ${what}`);
+    await delay(25);
+  }
+}
+
+function readPort(userData: string): string | undefined {
+  try {
+    return readFileSync(join(userData, 'DevToolsActivePort'), 'utf8').split('\n')[0] || undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+async function findPage(browser: Browser, name: string): Promise<Page | undefined> {
+  const path = PAGE_PATHS[name];
+  for (const page of browser.contexts().flatMap((context) => context.pages())) {
+    const isWanted = path
+      ? URL.parse(page.url())?.pathname.startsWith(path)
+      : (await page.evaluate('window.name').catch(() => '')) === name;
+    if (isWanted) return page;
+  }
+  return undefined;
+}
+
+export async function launchApp(options: LaunchOptions = {}): Promise<RunningApp> {
+  const userData = options.userData ?? mkdtempSync(join(tmpdir(), 'tessaline-'));
+  rmSync(join(userData, 'DevToolsActivePort'), { force: true });
+  const child = spawn(process.execPath, [options.entry ?? ENTRY, ...(options.args ?? [])], {
+    stdio: ['ignore', 'pipe', 'pipe', 'ipc'],
+    env: {
+      ...process.env,
+      TESSALINE_USER_DATA: userData,
+      TESSALINE_CHROMIUM_HEADLESS: '1',
+      TESSALINE_CHROMIUM_PORT: '1',
+      TESSALINE_CHROMIUM_FLAGS: '--mute-audio',
+      ...options.env,
+    },
+  });
+
+  let log = '';
+  for (const output of [child.stdout, child.stderr]) {
+    output?.on('data', (chunk: Buffer) => {
+      log += chunk.toString();
+    });
+  }
+  let browser: Browser | undefined;
+  const exited = new Promise<number | null>((resolve) => {
+    child.once('close', async (code) => {
+      await browser?.close().catch(() => undefined);
+      if (!options.userData) rmSync(userData, { recursive: true, force: true, maxRetries: 20 });
+      resolve(code);
+    });
+  });
+
+  const getBrowser = async () => {
+    if (browser) return browser;
+    const port = await waitFor(async () => {
+      if (child.exitCode !== null) throw new Error(`The application has ended:\n${log}`);
+      return readPort(userData);
+    }, 'the browser');
+    browser ??= await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
+    return browser;
+  };
+
+  let lastRequest = 0;
+  return {
+    userData,
+    process: child,
+    log: () => log,
+    exited,
+    async page(name) {
+      const connected = await getBrowser();
+      return waitFor(() => findPage(connected, name), `the page ${name}:\n${log}`);
+    },
+    control(control, ...args) {
+      lastRequest += 1;
+      const id = lastRequest;
+      return new Promise((resolve, reject) => {
+        const hear = (message: ControlMessage) => {
+          if (!('id' in message) || message.id !== id) return;
+          child.off('message', hear);
+          if (message.error === undefined) resolve(message.value as never);
+          else reject(new Error(message.error));
+        };
+        child.on('message', hear);
+        child.send({ id, control, args } satisfies ControlRequest);
+      });
+    },
+    close() {
+      child.kill('SIGTERM');
+      return exited;
+    },
+    async kill() {
+      child.kill('SIGKILL');
+      await exited;
+    },
+  };
+}
