@@ -31,16 +31,18 @@ import { fileLog, logUnhandled } from './fileLog';
 import { createHandOver, withoutHandOvers } from './handOver';
 import { tellPage } from './hostChannels';
 import { createKeepAwake } from './keepAwake';
-import { registerKvIpc } from './kvIpc';
+import { broadcastKv, registerKvIpc } from './kvIpc';
 import { menuColor, setMenuEnabled } from './menu';
 import { loadNativeAuth } from './nativeAuth';
 import { withNearbySubs } from './nearbySubs';
-import { openStore } from './openData';
+import { openScopesOrExplain, openStore } from './openData';
 import { createOpenPage } from './openPage';
 import { limitPermissions } from './permissions';
 import { createQuitSequence, flushStorage } from './quit';
+import { registerReader } from './reader/registerReader';
 import { readRunMode } from './runMode';
 import { noteRunVersion } from './runVersion';
+import type { Scopes } from './scope';
 import { createSecureStore, registerVaultIpc, systemCipher } from './secureStore';
 import { mainUiLang, setMainUiLang } from './uiLang';
 import { reloadWhenBuilt } from './watchPages';
@@ -64,6 +66,8 @@ const scripts = {
 
 /** What the host keeps for the person who uses it. */
 interface OpenData {
+  readonly scopes: Scopes;
+  /** The machine's and the live account's records. */
   readonly kv: KvStore;
   readonly grants: FileGrants;
 }
@@ -73,6 +77,7 @@ let win: BrowserWindow | null = null;
 let uiLoaded = false;
 let data: OpenData | null = null;
 let background: BackgroundPageHost | null = null;
+let reader: ReturnType<typeof registerReader> | null = null;
 let relaunching = false;
 
 const appPage = () => win?.webContents ?? null;
@@ -113,7 +118,10 @@ const quit = createQuitSequence({
     background?.stop();
   },
   flushStorage: () => flushStorage([session.defaultSession]),
-  closeStores: () => data?.kv.close(),
+  closeStores() {
+    reader?.close();
+    data?.kv.close();
+  },
   canExitFast: () =>
     canExitFast({ platform, cipherUsed: encryptedThisRun(), readLocalState: readEngineState }),
 });
@@ -138,6 +146,12 @@ function relaunchOnce() {
   relaunching = true;
   const args = withoutHandOvers(process.argv, process.cwd());
   app.relaunch({ args: [...args, ...handOver.waiting()] });
+}
+
+/** The next start opens another account. */
+function relaunchForScope() {
+  if (!(mode.dev && env.TESSALINE_NO_RELAUNCH === '1')) relaunchOnce();
+  app.quit();
 }
 
 /** The user asked for the application while it runs. */
@@ -175,7 +189,14 @@ function openData(): OpenData | null {
   if (!root) return null;
   const { desktopUiLang } = root.get('local', ['desktopUiLang']);
   if (isUiLang(desktopUiLang)) setMainUiLang(desktopUiLang);
-  return { kv: root, grants: createFileGrants(root) };
+  const scopes = openScopesOrExplain(userData, { root, relaunch: relaunchForScope });
+  if (!scopes) {
+    root.close();
+    return null;
+  }
+  if (scopes.liveId === null) root.remove('local', ['scopeOwner']);
+  else root.set('local', { scopeOwner: scopes.liveId });
+  return { scopes, kv: scopes.kv, grants: createFileGrants(scopes.kv) };
 }
 
 /**
@@ -197,6 +218,13 @@ const startSteps: readonly (readonly [name: string, run: (data: OpenData) => voi
   ],
   ['key-value store', ({ kv }) => registerKvIpc(kv)],
   ['files', ({ grants }) => registerFileIpc(grants, () => win)],
+  [
+    'reader',
+    ({ scopes, kv }) => {
+      const syncSoon = () => broadcastKv(kv.set('local', { readerSyncTick: Date.now() }));
+      reader = registerReader({ dir: scopes.dir, syncSoon });
+    },
+  ],
   [
     'application',
     ({ kv }) =>
@@ -227,7 +255,7 @@ const startSteps: readonly (readonly [name: string, run: (data: OpenData) => voi
       background = createBackgroundPage({ ...scripts, appPage });
     },
   ],
-  ['vault', registerVault],
+  ['accounts', registerAccounts],
   [
     'development account',
     ({ kv }) => {
@@ -249,12 +277,13 @@ function rememberUiLang(kv: KvStore) {
   if (desktopUiLang !== mainUiLang()) kv.set('local', { desktopUiLang: mainUiLang() });
 }
 
-function registerVault({ kv }: OpenData) {
+function registerAccounts({ kv, scopes }: OpenData) {
   const store = createSecureStore(kv, vaultCipher.cipher, () =>
     tellPage(appPage(), vaultEvents.onFailed),
   );
   const isServicePage = background?.isSender ?? (() => false);
   registerVaultIpc(ipcMain, mode.skipLogin ? withDevLogin(store) : store, isServicePage);
+  scopes.register(ipcMain, isServicePage);
 }
 
 function onAppReady() {
