@@ -82,6 +82,7 @@ appEvents.on('last-window-closed', () => {
   // Without a listener the application ends with its last window.
   if (!appEvents.emit('window-all-closed')) void quit();
 });
+appEvents.on('quit-wished', () => void quit());
 appEvents.on('browser-failed', (error: unknown) => {
   console.error(error instanceof Error ? error.message : error);
   app.exit(1);

@@ -12,6 +12,7 @@ import { hasDisplay } from './options';
 import type { PageMessage } from './pageSide';
 import { record } from './records';
 import { noteScreen, screen } from './screen';
+import { onShortcutsChange, pressShortcut, watchedKeys } from './shortcuts';
 import { type PageTarget, WebContents } from './webContents';
 import { createWindowPlace, type WindowPlace } from './windowPlace';
 
@@ -23,6 +24,10 @@ const children = createChildWindows((opener, details, page) => {
   const window = new BrowserWindow(details.options, page);
   opener.emit('did-create-window', window, details);
   return window.webContents;
+});
+
+onShortcutsChange(() => {
+  for (const window of windows) window.webContents.watchShortcuts(watchedKeys());
 });
 
 const browserListeners = {
@@ -124,6 +129,10 @@ export class BrowserWindow extends EventEmitter {
       case 'hello':
         noteScreen(news.screen);
         noteTheme(news.isDark);
+        this.webContents.watchShortcuts(watchedKeys());
+        return;
+      case 'shortcut':
+        pressShortcut(news.keys, this, this.webContents.ignoresMenuShortcuts);
         return;
       case 'theme':
         noteTheme(news.isDark);

@@ -3,9 +3,13 @@
 import { appEvents } from './appEvents';
 import { answerNextDialog } from './dialog';
 import { createEvent } from './events';
+import { pressGlobalShortcut } from './globalShortcut';
+import { clickMenuItem } from './menu';
 import { nativeTheme, noteTheme } from './nativeTheme';
+import { clickNotification } from './notification';
 import { powerMonitor } from './power';
 import { recordedCalls } from './records';
+import { clickTray } from './tray';
 
 const sources = { app: appEvents, nativeTheme, powerMonitor };
 
@@ -13,6 +17,10 @@ const controls = {
   calls: recordedCalls,
   answerNextDialog,
   setDark: noteTheme,
+  clickMenuItem,
+  clickTray,
+  clickNotification,
+  pressGlobalShortcut,
   /** Fires an event that comes from the system. */
   emit: (source: keyof typeof sources, event: string, ...args: readonly unknown[]) =>
     sources[source].emit(event, createEvent({}), ...args),

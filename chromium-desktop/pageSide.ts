@@ -26,12 +26,14 @@ export type PageMessage =
       readonly args: readonly unknown[];
     }
   | { readonly type: 'key'; readonly input: PageKey }
+  | { readonly type: 'shortcut'; readonly keys: string }
   | { readonly type: 'focus' | 'blur' | 'resize' }
   | { readonly type: 'theme'; readonly isDark: boolean };
 
 /** To the page. */
 export type HostMessage =
   | { readonly type: 'event'; readonly channel: string; readonly args: readonly unknown[] }
+  | { readonly type: 'shortcuts'; readonly keys: readonly string[] }
   | { readonly type: 'result'; readonly id: number; readonly value: unknown }
   | { readonly type: 'failure'; readonly id: number; readonly message: string };
 
@@ -70,6 +72,8 @@ export interface PageKey {
 
 // The host's code is compiled without the DOM's names, so the few that are used here stand below.
 interface KeyEvent {
+  readonly defaultPrevented: boolean;
+  preventDefault(): void;
   readonly type: string;
   readonly key: string;
   readonly code: string;
@@ -129,7 +133,13 @@ export function runPageSide(
   const waiting = new Map<number, { resolve(value: unknown): void; reject(why: Error): void }>();
   let lastCall = 0;
 
+  let shortcuts: readonly string[] = [];
+
   const hear = (message: HostMessage) => {
+    if (message.type === 'shortcuts') {
+      shortcuts = message.keys;
+      return;
+    }
     if (message.type === 'event') {
       for (const listener of [...(listeners.get(message.channel) ?? [])]) {
         listener({ sender: ipcRenderer, ports: [] }, ...message.args);
@@ -232,6 +242,21 @@ export function runPageSide(
       });
     page.addEventListener(type, hearKey, true);
   }
+  // The page comes first: what it has used up is no shortcut.
+  const hearShortcut = (event: KeyEvent) => {
+    const [, letter] = event.code.match(/^(?:Key|Digit)(.)$/) ?? [];
+    const keys = [
+      ...(event.ctrlKey ? ['control'] : []),
+      ...(event.altKey ? ['alt'] : []),
+      ...(event.shiftKey ? ['shift'] : []),
+      ...(event.metaKey ? ['meta'] : []),
+      (letter ?? event.key).toLowerCase(),
+    ].join('+');
+    if (event.defaultPrevented || !shortcuts.includes(keys)) return;
+    event.preventDefault();
+    tell({ type: 'shortcut', keys });
+  };
+  page.addEventListener('keydown', hearShortcut, false);
   page.addEventListener('focus', () => tell({ type: 'focus' }), false);
   page.addEventListener('blur', () => tell({ type: 'blur' }), false);
   page.addEventListener('resize', () => tell({ type: 'resize' }), false);

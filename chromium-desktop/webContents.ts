@@ -42,6 +42,7 @@ export class WebContents extends EventEmitter {
   #onAttached: (page: Attached) => void = () => {};
   #openHandler: WindowOpenHandler = () => ({ action: 'allow' });
   #isMuted = false;
+  ignoresMenuShortcuts = false;
   /** Set by the windows, which know the children of this page. */
   askToOpen: (question: PageQuestion) => OpenWindowAnswer = () => null;
   /** Set by the windows: what the page reports besides its messages. */
@@ -183,7 +184,11 @@ export class WebContents extends EventEmitter {
   isAudioMuted = (): boolean => this.#isMuted;
 
   setIgnoreMenuShortcuts(isIgnoring: boolean): void {
-    record(`page(${this.getURL()}).setIgnoreMenuShortcuts`, isIgnoring);
+    this.ignoresMenuShortcuts = isIgnoring;
+  }
+
+  watchShortcuts(keys: readonly string[]): void {
+    this.#page?.messages.send({ type: 'shortcuts', keys });
   }
 
   focus(): void {

@@ -2,8 +2,9 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { app, BrowserWindow, ipcMain, protocol } from '.';
+import { app, BrowserWindow, ipcMain, Menu, type MenuItem, protocol } from '.';
 import { runningBrowser } from './browser';
+import { schemeServerPort } from './schemeServer';
 
 const folder = mkdtempSync(join(tmpdir(), 'desktop-'));
 const preload = join(folder, 'preload.js');
@@ -12,6 +13,23 @@ const pages: Record<string, string> = {
   '/': '<!doctype html><title>Start</title><a id="out" target="_blank" href="/other">out</a>',
   '/other': '<!doctype html><title>Other</title>',
 };
+
+const film = { sentBytes: 0, isStopped: false, range: '' };
+
+/** A film that never ends: only a server that waits for its reader survives it. */
+function endlessFilm(request: Request): Response {
+  film.range = request.headers.get('range') ?? '';
+  const body = new ReadableStream({
+    pull(controller) {
+      film.sentBytes += 1_000_000;
+      controller.enqueue(new Uint8Array(1_000_000));
+    },
+    cancel() {
+      film.isStopped = true;
+    },
+  });
+  return new Response(body, { status: 206, headers: { 'access-control-allow-origin': '*' } });
+}
 
 function openWindow(options: Electron.BrowserWindowConstructorOptions = {}) {
   return new BrowserWindow({
@@ -34,7 +52,9 @@ beforeAll(async () => {
   app.setPath('userData', join(folder, 'data'));
   app.on('window-all-closed', () => {});
   protocol.handle('app', (request) => {
-    const page = pages[new URL(request.url).pathname];
+    const { host, pathname } = new URL(request.url);
+    if (host === 'media') return endlessFilm(request);
+    const page = pages[pathname];
     return new Response(page, {
       status: page ? 200 : 404,
       headers: { 'content-type': 'text/html' },
@@ -145,6 +165,53 @@ test('the host keeps a page from leaving, and hears why a load failed', async ()
   await window.loadURL('app://ui/');
 });
 
+test('media flow only as fast as the page reads, until it stops', async () => {
+  const status = await run(`(async () => {
+    const film = await fetch('http://media.localhost/film', { headers: { range: 'bytes=5-' } });
+    const reader = film.body.getReader();
+    for (let i = 0; i < 5; i++) await reader.read();
+    await new Promise((resolve) => setTimeout(resolve, 200));
+    await reader.cancel();
+    return film.status;
+  })()`);
+  await vi.waitFor(() => expect(film).toMatchObject({ isStopped: true, range: 'bytes=5-' }));
+  expect(status).toBe(206);
+  expect(film.sentBytes).toBeLessThan(100_000_000);
+
+  const port = await schemeServerPort();
+  const stranger = await fetch(`http://127.0.0.1:${port}/`);
+  expect(stranger.status).toBe(403);
+});
+
+test('accelerators of the menu work in pages, unless the page uses the keys itself', async () => {
+  const clicked: string[] = [];
+  const click = ({ id }: MenuItem) => void clicked.push(id);
+  Menu.setApplicationMenu(
+    Menu.buildFromTemplate([
+      {
+        label: 'File',
+        submenu: [
+          { id: 'search', accelerator: 'Control+K', click },
+          { id: 'read', accelerator: 'Shift+Control+A', click },
+          { id: 'off', accelerator: 'Control+E', click, enabled: false },
+          { id: 'hint', accelerator: 'Space', registerAccelerator: false, click },
+        ],
+      },
+    ]),
+  );
+  const press = (key: string, modifiers: string) =>
+    run(`document.body.dispatchEvent(new KeyboardEvent('keydown', { key: '${key}',
+      code: '${key === ' ' ? 'Space' : `Key${key.toUpperCase()}`}', ${modifiers},
+      bubbles: true, cancelable: true }))`);
+  expect(await press('k', 'ctrlKey: true')).toBe(false);
+  expect(await press('A', 'ctrlKey: true, shiftKey: true')).toBe(false);
+  await press('e', 'ctrlKey: true');
+  expect(await press(' ', 'repeat: false')).toBe(true);
+  await run(`addEventListener('keydown', (event) => event.preventDefault(), true)`);
+  await press('k', 'ctrlKey: true');
+  await vi.waitFor(() => expect(clicked).toEqual(['search', 'read']));
+});
+
 test('a crashed page is reported and can be loaded again', async () => {
   const gone = new Promise((resolve) =>
     window.webContents.once('render-process-gone', (_event, details) => resolve(details.reason)),
@@ -160,17 +227,17 @@ test('a crashed page is reported and can be loaded again', async () => {
 });
 
 test('a dropped file arrives with its path, a made one is left out', async () => {
-  const film = join(folder, 'film.mkv');
-  writeFileSync(film, 'x');
+  const file = join(folder, 'film.mkv');
+  writeFileSync(file, 'x');
   const paths = new Promise((resolve) => ipcMain.once('dropped', (_event, list) => resolve(list)));
   await run(`addEventListener('dragover', (event) => event.preventDefault());
     addEventListener('drop', (event) => { event.preventDefault();
       const files = [...event.dataTransfer.files, new File(['x'], 'made.txt')];
       host.send('dropped', files.map((file) => host.getPathForFile(file)).filter(Boolean)); })`);
   const { session } = await window.webContents.target;
-  const data = { items: [], files: [film], dragOperationsMask: 1 };
+  const data = { items: [], files: [file], dragOperationsMask: 1 };
   for (const type of ['dragEnter', 'dragOver', 'drop'] as const) {
     await session.send('Input.dispatchDragEvent', { type, x: 50, y: 50, data });
   }
-  expect(await paths).toEqual([film]);
+  expect(await paths).toEqual([file]);
 });
