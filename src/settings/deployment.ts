@@ -1,6 +1,6 @@
 /**
  * Everything outside the application that a build talks to or trusts. Each deployment fills in its
- * own addresses and public keys here; the defaults lead nowhere.
+ * own addresses and public keys here; the defaults of the product's own servers lead nowhere.
  */
 export interface Deployment {
   /** Base address of the product's API server, without a trailing slash. */
@@ -15,6 +15,8 @@ export interface Deployment {
   readonly cloudVoice: { readonly id: string; readonly name: string };
   /** Where people write when something is wrong. */
   readonly supportAddress: string;
+  /** Hosts of the public translation endpoint; the second stands in when the first refuses. */
+  readonly translationHosts: readonly [string, string];
   /** Signers of colloquial rules: key id to an ECDSA P-256 public key (base64 of its SPKI DER). */
   readonly rulesPublicKeys: Readonly<Record<string, string>>;
 }
@@ -26,6 +28,7 @@ const DEFAULTS: Deployment = {
   backendAnonKey: '',
   cloudVoice: { id: 'ja-standard', name: 'Tessaline' },
   supportAddress: 'support@tessaline.example',
+  translationHosts: ['https://translate.googleapis.com', 'https://translate.google.com'],
   rulesPublicKeys: {
     '2026-10':
       'MFkwEwYHKoZIzj0CAQYIKoZIzj0DAQcDQgAEbzpECFQMALkVI3LcLhU/ODn31q0nYAuah+jpEOKRceQMJtnRy59tM+phd32AlHNfOYdPQSrfo/sImjGBl/9r8w==',

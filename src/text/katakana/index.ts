@@ -1,0 +1,8 @@
+export { createGoogleLines, type EndpointLine, type GoogleLines } from './googleLines';
+export {
+  acceptKataAnswer,
+  createKataEnglish,
+  type KataCache,
+  type KataEnglish,
+} from './kataEnglish';
+export { kanaToRomaji, romajiKey } from './romaji';

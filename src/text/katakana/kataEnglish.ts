@@ -1,0 +1,179 @@
+import { isRecord } from '../../state/checks';
+import { createSerialQueue } from '../../state/serialQueue';
+import { isKatakana } from '../kana';
+import { createGoogleLines, type GoogleLines } from './googleLines';
+import { kanaToRomaji, romajiKey } from './romaji';
+
+const MOST_WORDS = 60;
+const MOST_REQUESTS_AT_ONCE = 2;
+const REQUEST_TIMEOUT_MS = 8000;
+const SILENCE_MS = 1_800_000;
+const MOST_CACHED_WORDS = 5000;
+const LONGEST_ANSWER = 24;
+/** Latin letters only: the endpoint gives katakana back that it doesn't know. */
+const ENGLISH = /^\p{Script=Latin}[\p{Script=Latin} .'’&-]*$/u;
+
+/** What is kept between runs. */
+export interface KataCache {
+  readonly v: 2;
+  /** An empty text where the translator had no English that helps. */
+  readonly words: Readonly<Record<string, string>>;
+  /** Epoch milliseconds until which the endpoint wants no requests. */
+  readonly blockedUntil?: number;
+}
+
+export interface KataEnglish {
+  /** The English of those katakana words that have one. Never fails. */
+  lookup(words: readonly string[]): Promise<Record<string, string>>;
+}
+
+/** The translator's answer when it is a short English word and not the katakana spelled out. */
+export function acceptKataAnswer(katakana: string, answer: string): string | undefined {
+  const english = answer
+    .trim()
+    .replace(/\s+/g, ' ')
+    .replace(/[.。!！?？]+$/, '')
+    .trimEnd();
+  if (english.length > LONGEST_ANSWER || !ENGLISH.test(english)) return undefined;
+  if (english.split(' ').length > 3) return undefined;
+  const key = romajiKey(english);
+  return kanaToRomaji(katakana).some((romaji) => romajiKey(romaji) === key) ? undefined : english;
+}
+
+type Outcome = { readonly kind: 'refused' | 'failed' } | { readonly kind: 'answer'; text: string };
+
+/** The body's first element lists the translated pieces, each with its text first. */
+function readAnswer(body: unknown): string {
+  const pieces = Array.isArray(body) ? body[0] : undefined;
+  if (!Array.isArray(pieces)) return '';
+  return pieces
+    .map((piece) => (Array.isArray(piece) && typeof piece[0] === 'string' ? piece[0] : ''))
+    .join('');
+}
+
+function readCache(stored: unknown): { words: Map<string, string>; blockedUntil: number } {
+  if (!isRecord(stored) || stored.v !== 2 || !isRecord(stored.words)) {
+    return { words: new Map(), blockedUntil: 0 };
+  }
+  const words = Object.entries(stored.words).filter(
+    (row): row is [string, string] => typeof row[1] === 'string',
+  );
+  const { blockedUntil } = stored;
+  return {
+    words: new Map(words),
+    blockedUntil: typeof blockedUntil === 'number' ? blockedUntil : 0,
+  };
+}
+
+export function createKataEnglish(deps: {
+  readonly fetch?: typeof fetch;
+  readonly now?: () => number;
+  readonly googleLines?: GoogleLines;
+  readonly load: () => Promise<unknown>;
+  readonly save: (cache: KataCache) => Promise<void>;
+  readonly enabled: () => boolean | Promise<boolean>;
+}): KataEnglish {
+  const now = deps.now ?? Date.now;
+  const send = deps.fetch ?? ((...request) => fetch(...request));
+  const lines = deps.googleLines ?? createGoogleLines(now);
+  const oneByOne = createSerialQueue();
+  let cache: ReturnType<typeof readCache> | undefined;
+
+  async function request(line: string, word: string): Promise<Outcome> {
+    try {
+      const address = `${line}&sl=ja&tl=en&dt=t&q=${encodeURIComponent(word)}`;
+      const response = await send(address, { signal: AbortSignal.timeout(REQUEST_TIMEOUT_MS) });
+      if (response.status === 429 || response.status === 403) return { kind: 'refused' };
+      if (!response.ok) return { kind: 'failed' };
+      const body = await response.text();
+      try {
+        return { kind: 'answer', text: readAnswer(JSON.parse(body)) };
+      } catch {
+        // Instead of an answer there is a page that asks for proof of being human.
+        return { kind: 'refused' };
+      }
+    } catch {
+      return { kind: 'failed' };
+    }
+  }
+
+  async function ask(word: string): Promise<Outcome> {
+    for (const line of lines.order()) {
+      const outcome = await request(line, word);
+      if (outcome.kind === 'refused') {
+        lines.fail(line);
+        continue;
+      }
+      lines.ok(line);
+      return outcome;
+    }
+    return { kind: 'refused' };
+  }
+
+  /** Whether the cache has changed. */
+  async function askAll(missing: readonly string[], known: ReturnType<typeof readCache>) {
+    const left = missing.values();
+    let isRefused = false;
+    let isChanged = false;
+    async function work() {
+      // The workers share one iterator, so each word is asked once.
+      for (const word of left) {
+        const outcome = await ask(word);
+        if (outcome.kind === 'answer') {
+          known.words.set(word, acceptKataAnswer(word, outcome.text) ?? '');
+          isChanged = true;
+        } else if (outcome.kind === 'refused') isRefused = true;
+        if (isRefused) return;
+      }
+    }
+    await Promise.all(
+      Array.from({ length: Math.min(MOST_REQUESTS_AT_ONCE, missing.length) }, work),
+    );
+    if (isRefused) {
+      known.blockedUntil = now() + SILENCE_MS;
+      console.warn('[Tessaline] Google 翻译限流了，30 分钟内不再问片假名的英文');
+    }
+    return isChanged || isRefused;
+  }
+
+  async function keep(known: ReturnType<typeof readCache>) {
+    for (const word of known.words.keys()) {
+      if (known.words.size <= MOST_CACHED_WORDS) break;
+      known.words.delete(word);
+    }
+    const { blockedUntil } = known;
+    try {
+      await deps.save({
+        v: 2,
+        words: Object.fromEntries(known.words),
+        ...(blockedUntil > 0 && { blockedUntil }),
+      });
+    } catch (error) {
+      console.warn('[Tessaline] 片假名英文的缓存没有写上：', error);
+    }
+  }
+
+  async function lookup(words: readonly string[]): Promise<Record<string, string>> {
+    const isEnabled = await Promise.resolve()
+      .then(deps.enabled)
+      .catch(() => false);
+    if (!isEnabled) return {};
+    cache ??= readCache(await deps.load().catch(() => undefined));
+    const known = cache;
+    const candidates = [...new Set(words)]
+      .filter((word) => word.length >= 2 && word.length <= 40 && isKatakana(word))
+      .slice(0, MOST_WORDS);
+    const missing = candidates.filter((word) => !known.words.has(word));
+    if (missing.length > 0 && known.blockedUntil <= now() && (await askAll(missing, known))) {
+      await keep(known);
+    }
+    return Object.fromEntries(
+      candidates.flatMap((word) => {
+        const english = known.words.get(word);
+        return english ? [[word, english]] : [];
+      }),
+    );
+  }
+
+  return { lookup: (words) => oneByOne(() => lookup(words)) };
+}
