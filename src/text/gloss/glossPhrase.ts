@@ -75,7 +75,7 @@ function chooseGloss(glosses: readonly string[], secondary: string): string | un
 function glossWord(word: Token, context: GlossContext): string | undefined {
   const { supplement, secondary, collocations } = context;
   if (isPos(word, '名詞-数')) return word.surface;
-  const own = supplement.glosses[word.lemma] ?? supplement.glosses[word.surface];
+  const own = supplement.glosses.get(word.lemma) ?? supplement.glosses.get(word.surface);
   if (own) return own;
   const glosses = glossesFor(context.table, word.lemma, word.reading);
   if (isPredicate(word) && !glosses.some((gloss) => secondary.includes(gloss))) {
@@ -91,10 +91,11 @@ function glossWord(word: Token, context: GlossContext): string | undefined {
 function glossTogether({ head, pre }: WorkingPhrase, context: GlossContext): string | undefined {
   const text = head.map((word) => word.surface).join('');
   const own = context.supplement.glosses;
-  if (pre && own[pre + text]) return own[pre + text];
+  const prefixed = pre ? own.get(pre + text) : undefined;
+  if (prefixed) return prefixed;
   if (head.length < 2) return undefined;
   const reading = head.map((word) => word.reading).join('');
-  return own[text] ?? glossesFor(context.table, text, reading)[0];
+  return own.get(text) ?? glossesFor(context.table, text, reading)[0];
 }
 
 function glossHead(

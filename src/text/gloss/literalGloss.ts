@@ -84,7 +84,7 @@ export function literalGloss(
     for (let length = LONGEST_NAME_TOKENS; length > 0; length--) {
       const part = tokens.slice(at, at + length);
       const text = part.map((token) => token.surface).join('');
-      if (part.length < length || !Object.hasOwn(supplement.names, text)) continue;
+      if (part.length < length || !supplement.names.has(text)) continue;
       if (length > 1 || isPos(part[0], '名詞')) return length;
     }
     return 0;
@@ -150,7 +150,7 @@ export function literalGloss(
     if (named > 0) {
       close();
       const name = tokens.slice(at, at + named).map(({ surface }) => surface);
-      const zh = supplement.names[name.join('')] ?? '';
+      const zh = supplement.names.get(name.join('')) ?? '';
       at += named - 1;
       while (isNameSuffix(tokens[at + 1])) name.push(tokens[++at]?.surface ?? '');
       phrases.push({ jp: name.join(''), zh, role: 'name' });

@@ -1,6 +1,6 @@
 /** Chinese for Japanese words, one `word=中文` after another. */
-const rows = (text: string): Readonly<Record<string, string>> =>
-  Object.fromEntries(
+const rows = (text: string): ReadonlyMap<string, string> =>
+  new Map(
     text
       .split(';')
       .map((row) => row.trim().split('=') as [string, string])
@@ -9,9 +9,9 @@ const rows = (text: string): Readonly<Record<string, string>> =>
 
 export interface GlossSupplement {
   /** By lemma or surface: words that the gloss table lacks or that read better this way here. */
-  readonly glosses: Readonly<Record<string, string>>;
+  readonly glosses: ReadonlyMap<string, string>;
   /** Proper names, also where the analyser would cut them. */
-  readonly names: Readonly<Record<string, string>>;
+  readonly names: ReadonlyMap<string, string>;
 }
 
 export const literalGlossSupplement: GlossSupplement = {

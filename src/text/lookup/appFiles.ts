@@ -15,8 +15,6 @@ export async function fetchAppJson(path: string): Promise<unknown> {
   return response.json();
 }
 
-export type DictionaryFile = Readonly<Record<string, unknown>>;
-
 /**
  * A shipped table that is read when first asked for. Answers null when it cannot be read: the
  * warning is logged, and the next call tries again.
@@ -25,16 +23,16 @@ export function lazyDictionary<Entry>(
   path: string,
   warning: string,
   fetchFile: (path: string) => Promise<unknown> = fetchAppJson,
-  onLoaded?: (file: DictionaryFile) => void,
-): () => Promise<Readonly<Record<string, Entry>> | null> {
-  let pending: Promise<Readonly<Record<string, Entry>> | null> | undefined;
+  onLoaded?: (file: unknown) => void,
+): () => Promise<ReadonlyMap<string, Entry> | null> {
+  let pending: Promise<ReadonlyMap<string, Entry> | null> | undefined;
 
   async function load() {
     try {
       const file = await fetchFile(path);
       if (!isRecord(file) || !isRecord(file.entries)) throw new Error('文件里没有 entries');
       onLoaded?.(file);
-      return file.entries as Record<string, Entry>;
+      return new Map(Object.entries(file.entries as Record<string, Entry>));
     } catch (error) {
       console.warn(`[Tessaline] ${warning}：`, error);
       pending = undefined;

@@ -1,0 +1,7 @@
+export { createShippedTables, type ShippedTables } from './shippedTables';
+export {
+  type ConvertedLine,
+  createTextConverter,
+  type GlossQuery,
+  type TextConverter,
+} from './textConverter';
