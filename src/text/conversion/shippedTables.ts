@@ -2,6 +2,7 @@ import type { GlossTable } from '../gloss';
 import { fetchAppJson, lazyDictionary } from '../lookup';
 import { ambiguousWordsOf, type EnglishTable } from '../words';
 
+// no-i18n: written to the log
 /** What is missing for the user when a table cannot be read, by the page that wanted it. */
 const WARNINGS = {
   service: {

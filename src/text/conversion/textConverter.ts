@@ -80,7 +80,7 @@ export function createTextConverter(deps: {
   async function askTranslator(words: readonly string[]): Promise<EnglishTable | undefined> {
     if (words.length === 0) return undefined;
     try {
-      const answers = await withTimeout(deps.kataGoogle(words), waitMs, '片假名英文');
+      const answers = await withTimeout(deps.kataGoogle(words), waitMs, 'kataGoogle');
       return new Map(Object.entries(answers));
     } catch {
       return undefined; // The lines are shown without it.

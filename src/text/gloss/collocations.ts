@@ -1,3 +1,4 @@
+// no-i18n: study material: Japanese grammar and its Chinese glosses
 /** A verb whose Chinese depends on the noun it goes with. */
 export interface Collocation {
   readonly nouns: readonly string[];

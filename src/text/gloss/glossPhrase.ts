@@ -1,3 +1,4 @@
+// no-i18n: study material: Japanese grammar and its Chinese glosses
 import { isPos, type Token } from '../token';
 import type { Collocation } from './collocations';
 import { type GlossTable, glossesFor } from './glossTable';

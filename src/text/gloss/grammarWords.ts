@@ -1,3 +1,4 @@
+// no-i18n: study material: Japanese grammar and its Chinese glosses
 // The Chinese of particles, and what auxiliaries add to a phrase.
 
 const glosses = (text: string): ReadonlyMap<string, string> =>

@@ -1,3 +1,4 @@
+// no-i18n: study material: Japanese grammar and its Chinese glosses
 import { isPos, type Token } from '../token';
 import { COLLOCATIONS, type Collocation } from './collocations';
 import {

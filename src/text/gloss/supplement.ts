@@ -1,3 +1,4 @@
+// no-i18n: study material: Japanese grammar and its Chinese glosses
 /** Chinese for Japanese words, one `word=中文` after another. */
 const rows = (text: string): ReadonlyMap<string, string> =>
   new Map(
