@@ -15,7 +15,10 @@ export function idbRequest<T>(request: IDBRequest<T>): Promise<T> {
 export function idbTransactionDone(transaction: IDBTransaction): Promise<void> {
   return new Promise((resolve, reject) => {
     transaction.oncomplete = () => resolve();
-    transaction.onerror = () => reject(transaction.error ?? new Error('请求出错'));
+    transaction.onerror = ({ target }) => {
+      const { error: cause } = target as IDBRequest; // the transaction has its error only later
+      reject(transaction.error ?? new Error('请求出错', { cause }));
+    };
     transaction.onabort = () => reject(transaction.error ?? new Error('事务已中止'));
   });
 }
