@@ -122,7 +122,9 @@ export async function launchApp(options: LaunchOptions = {}): Promise<RunningApp
     exited,
     async page(name) {
       const connected = await getBrowser();
-      return waitFor(() => findPage(connected, name), `the page ${name}:\n${log}`);
+      const page = await waitFor(() => findPage(connected, name), `the page ${name}:\n${log}`);
+      await page.waitForLoadState();
+      return page;
     },
     control(control, ...args) {
       lastRequest += 1;

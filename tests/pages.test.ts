@@ -1,0 +1,58 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { launchApp, type RunningApp } from './support/launchApp';
+
+const patient = { timeout: 10_000 };
+
+let app: RunningApp;
+let ui: Page;
+let service: Page;
+beforeAll(async () => {
+  app = await launchApp();
+  ui = await app.page('app');
+  service = await app.page('service');
+});
+afterAll(() => app.close());
+
+test('the pages answer each other and hear what either of them stores', async () => {
+  await service.evaluate(() => {
+    browser.runtime.onMessage.addListener((message, sender, reply) => {
+      setTimeout(() => reply({ message, from: sender.url }));
+      return true;
+    });
+  });
+  const answer = await ui.evaluate(() => browser.runtime.sendMessage({ type: 'ECHO' }));
+  expect(answer).toEqual({ message: { type: 'ECHO' }, from: 'app://ui/ui/index.html' });
+
+  for (const page of [ui, service]) {
+    await page.evaluate(() => {
+      const heard: unknown[] = [];
+      Object.assign(globalThis, { heard });
+      browser.storage.local.onChanged.addListener((changes) => heard.push(changes));
+    });
+  }
+  await ui.evaluate(() => browser.storage.local.set({ probe: [1] }));
+  for (const page of [ui, service]) {
+    await expect.poll(() => page.evaluate('heard'), patient).toEqual([{ probe: { newValue: [1] } }]);
+  }
+
+  const refusal = ui.evaluate(() => tessaline.vault.get('kiv-account').catch(String));
+  expect(await refusal).toBe('Error: vault: 来源不受信任或请求格式不对');
+});
+
+test('host and page change their language without a reload', async () => {
+  const language = ui.locator('select').last();
+  const inHost = () => ui.evaluate(() => browser.storage.local.get('desktopUiLang'));
+  await ui.evaluate(() => Object.assign(globalThis, { isSamePage: true }));
+
+  for (const [lang, question] of [
+    ['zh-Hans', '你在学什么？'],
+    ['en', 'What are you learning?'],
+    ['zh-Hans', '你在学什么？'],
+  ] as const) {
+    await language.selectOption(lang);
+    await ui.getByRole('heading', { name: question, exact: true }).waitFor();
+    await expect.poll(inHost, patient).toEqual({ desktopUiLang: lang });
+  }
+  expect(await ui.evaluate(() => 'isSamePage' in globalThis)).toBe(true);
+});
