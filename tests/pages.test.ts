@@ -33,7 +33,9 @@ test('the pages answer each other and hear what either of them stores', async ()
   }
   await ui.evaluate(() => browser.storage.local.set({ probe: [1] }));
   for (const page of [ui, service]) {
-    await expect.poll(() => page.evaluate('heard'), patient).toEqual([{ probe: { newValue: [1] } }]);
+    await expect
+      .poll(() => page.evaluate('heard'), patient)
+      .toEqual([{ probe: { newValue: [1] } }]);
   }
 
   const refusal = ui.evaluate(() => tessaline.vault.get('kiv-account').catch(String));
