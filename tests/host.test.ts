@@ -1,0 +1,104 @@
+import { mkdtempSync, readFileSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { Bridge } from '../src/bridge/channels';
+import { launchApp, type RunningApp } from './support/launchApp';
+
+declare const tessaline: Bridge;
+
+const folder = mkdtempSync(join(tmpdir(), 'tessaline-host-'));
+const userData = join(folder, 'data');
+const film = join(folder, 'Show - 03.mkv');
+const subtitles = join(folder, 'Show - 03.ja.srt');
+
+let app: RunningApp;
+
+beforeAll(async () => {
+  writeFileSync(film, '');
+  truncateSync(film, 2 ** 31 + 100);
+  writeFileSync(subtitles, '');
+  app = await launchApp({ userData });
+  await app.page('service');
+});
+
+afterAll(async () => {
+  await app.close();
+  rmSync(folder, { recursive: true, force: true, maxRetries: 20 });
+});
+
+test('a request reaches the service page and its answer comes back', async () => {
+  const service = await app.page('service');
+  await service.evaluate(() =>
+    tessaline.runtime.onMessage(({ id, body, sender }) => {
+      if (body === 'ping') tessaline.runtime.reply(id, `from ${new URL(sender.url).pathname}`);
+    }),
+  );
+  const page = await app.page('app');
+  const answer = await page.evaluate(() => tessaline.runtime.send('ping'));
+  expect(answer).toEqual({ ok: true, body: 'from /ui/index.html' });
+});
+
+test('a second start hands over what it was given, and a large film plays from anywhere', async () => {
+  const page = await app.page('app');
+  const opened = page.evaluate(
+    () =>
+      new Promise<readonly unknown[]>((resolve) => {
+        const links: string[] = [];
+        tessaline.onOpenFeed((link) => links.push(link));
+        tessaline.fs.onOpen((paths) => resolve([paths, links]));
+      }),
+  );
+  const second = await launchApp({ userData, args: [film, 'podcast://example.com/feed'] });
+  expect(await second.exited).toBe(0);
+  expect(await opened).toEqual([[film, subtitles], ['podcast://example.com/feed']]);
+
+  const readEnd = async ([path, range]: readonly [string, string]) => {
+    const address = await tessaline.fs.mediaUrl(path);
+    if (!address.ok) throw new Error(address.error);
+    const response = await fetch(address.value, { headers: { Range: range } });
+    return [response.status, (await response.arrayBuffer()).byteLength];
+  };
+  expect(await page.evaluate(readEnd, [film, `bytes=${2 ** 31}-`] as const)).toEqual([206, 100]);
+});
+
+test('the page stays on its own address and opens only its own windows', async () => {
+  const page = await app.page('app');
+  const opened = await page.evaluate(() => {
+    location.href = 'https://example.com/';
+    const wishes = [
+      ['about:blank', 'tessaline-panel'],
+      ['about:blank', 'another'],
+      ['https://example.com/', 'tessaline-settings'],
+    ] as const;
+    return wishes.map(([address, name]) => window.open(address, name) !== null);
+  });
+  expect(opened).toEqual([true, false, false]);
+  expect(await page.evaluate(() => location.pathname)).toBe('/ui/index.html');
+});
+
+test('quitting keeps what a page stores in its last moment', async () => {
+  const page = await app.page('app');
+  await page.evaluate(() => {
+    addEventListener('pagehide', () => void tessaline.kv.set('local', { lastMoment: 'kept' }));
+  });
+  expect(await app.close()).toBe(0);
+
+  app = await launchApp({ userData });
+  const next = await app.page('app');
+  const stored = await next.evaluate(() => tessaline.kv.get('local', ['lastMoment']));
+  expect(stored).toEqual({ lastMoment: 'kept' });
+});
+
+test('a damaged store is explained and left as it is', async () => {
+  const damaged = mkdtempSync(join(folder, 'damaged-'));
+  const file = join(damaged, 'kv.sqlite');
+  const content = 'no database '.repeat(1000);
+  writeFileSync(file, content);
+  const broken = await launchApp({ userData: damaged });
+  expect(await broken.exited).toBe(1);
+  expect(broken.log()).toContain(
+    `保存设置和学习记录的文件读不出来，应用要退出了。文件还在原处，没有改动，也没有清空。\n\n${file}\n`,
+  );
+  expect(readFileSync(file, 'utf8')).toBe(content);
+});
