@@ -1,0 +1,78 @@
+import { spawn } from 'node:child_process';
+import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { setTimeout as delay } from 'node:timers/promises';
+import { chromium, type Page } from 'playwright-core';
+import { findChromium } from '../../chromium-desktop/options';
+import { launchApp } from '../../tests/support/launchApp';
+import { build } from '../build';
+import { type Measurement, median } from '../measurement';
+
+/** By the page's own clock, so that looking at it costs nothing. */
+const firstPaint = (page: Page): Promise<number> =>
+  page.evaluate(`new Promise((resolve) => {
+    const look = () => {
+      const [paint] = performance.getEntriesByName('first-contentful-paint');
+      if (paint) resolve(performance.timeOrigin + paint.startTime);
+      else requestAnimationFrame(look);
+    };
+    look();
+  })`);
+
+async function startApplication(userData: string): Promise<number> {
+  const start = Date.now();
+  const app = await launchApp({ userData });
+  const painted = await firstPaint(await app.page('app'));
+  await app.close();
+  return painted - start;
+}
+
+async function startBrowser(userData: string): Promise<number> {
+  const portFile = join(userData, 'DevToolsActivePort');
+  mkdirSync(userData, { recursive: true });
+  rmSync(portFile, { force: true });
+  const flags = ['--headless=new', '--no-first-run', '--remote-debugging-port=0'];
+  if (process.getuid?.() === 0) flags.push('--no-sandbox');
+  const start = Date.now();
+  const child = spawn(
+    findChromium() ?? '',
+    [...flags, `--user-data-dir=${userData}`, 'data:text/html,blank'],
+    { stdio: 'ignore' },
+  );
+  const ended = new Promise((resolve) => child.once('close', resolve));
+  while (!existsSync(portFile) || !readFileSync(portFile, 'utf8').includes('\n')) await delay(10);
+  const [port] = readFileSync(portFile, 'utf8').split('\n');
+  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
+  const page = browser.contexts()[0]?.pages()[0];
+  if (!page) throw new Error('The browser shows no page');
+  const painted = await firstPaint(page);
+  const session = await browser.newBrowserCDPSession();
+  session.send('Browser.close').catch(() => {});
+  await ended;
+  return painted - start;
+}
+
+async function compareStarts(): Promise<number> {
+  await build({ chromium: true });
+  const folder = mkdtempSync(join(tmpdir(), 'tessaline-bench-'));
+  const compare = async () => {
+    const browser = await startBrowser(join(folder, 'browser'));
+    return (await startApplication(join(folder, 'application'))) / browser;
+  };
+  try {
+    await compare(); // both make their folders at the first start
+    return await median(5, compare);
+  } finally {
+    rmSync(folder, { recursive: true, force: true, maxRetries: 20 });
+  }
+}
+
+export const measurements: readonly Measurement[] = [
+  {
+    name: 'first painted page against the browser with a blank page',
+    unit: '×',
+    atMost: 2,
+    measure: compareStarts,
+  },
+];
