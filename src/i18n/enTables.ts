@@ -5,7 +5,7 @@ import localFiles from './en/localFiles.json';
 import reading from './en/reading.json';
 import settings from './en/settings.json';
 import studyBar from './en/studyBar.json';
-import type { LocaleTable } from './phraseTable';
+import type { LocaleTable } from './localeTable';
 
 /** The order counts: between patterns of equal length the earlier table's is tried first. */
 export const EN_TABLES: readonly LocaleTable[] = [

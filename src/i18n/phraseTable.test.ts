@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { createEnConverter, type LocaleTable } from './phraseTable';
+import type { LocaleTable } from './localeTable';
+import { createEnConverter } from './phraseTable';
 
 const first: LocaleTable = {
   暂停: 'Pause',

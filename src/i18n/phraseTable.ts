@@ -1,32 +1,15 @@
+import type { LocaleTable, PluralValue } from './localeTable';
+import {
+  capture,
+  compilePattern,
+  indexPatterns,
+  isNumberName,
+  type Pattern,
+  PLACEHOLDER,
+} from './pattern';
 import type { Converter } from './registry';
 
-/** Forms by plural category; `other` also stands in for a missing one. */
-export interface PluralValue {
-  readonly one?: string;
-  readonly few?: string;
-  readonly many?: string;
-  readonly other: string;
-}
-
-/**
- * From the Chinese text to its wording. `{n}`, `{n1}` … stand for numbers, `{s}`, `{s1}` … for
- * texts, which are converted in their turn.
- */
-export type LocaleTable = Readonly<Record<string, string | PluralValue>>;
-
-export interface Pattern {
-  readonly matcher: RegExp;
-  readonly names: readonly string[];
-  /** The longest literal part: a text without it cannot match. */
-  readonly anchor: string;
-  readonly literalLength: number;
-  readonly value: string | PluralValue;
-}
-
 const CJK = /[\u3400-\u9fff]/;
-const PLACEHOLDER = /\{([ns]\d*)\}/g;
-const NUMBER_RE = '([+\\-\u2212]?[0-9]+(?:\\.[0-9]+)?)';
-const ANY_RE = '([^]+?)';
 const PATTERN_MAX_LEN = 400;
 const CACHE_MAX = 4000;
 
@@ -53,35 +36,6 @@ const JA_SEPARATORS: readonly Separator[] = [
   ['：', '：'],
   [' / ', ' / '],
 ];
-
-const escapeRegExp = (text: string) => text.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
-
-const isNumberName = (name: string) => name.startsWith('n');
-
-export function compilePattern(key: string, value: string | PluralValue): Pattern | undefined {
-  const names: string[] = [];
-  const literals: string[] = [];
-  let source = '';
-  let end = 0;
-  for (const match of key.matchAll(PLACEHOLDER)) {
-    const name = match[1] ?? '';
-    const literal = key.slice(end, match.index);
-    names.push(name);
-    literals.push(literal);
-    source += escapeRegExp(literal) + (isNumberName(name) ? NUMBER_RE : ANY_RE);
-    end = match.index + match[0].length;
-  }
-  if (names.length === 0) return undefined;
-  const last = key.slice(end);
-  literals.push(last);
-  return {
-    matcher: new RegExp(`^${source}${escapeRegExp(last)}$`),
-    names,
-    anchor: literals.reduce((longest, part) => (part.length > longest.length ? part : longest), ''),
-    literalLength: literals.reduce((sum, part) => sum + part.length, 0),
-    value,
-  };
-}
 
 export const pickOther = (value: string | PluralValue) =>
   typeof value === 'string' ? value : value.other;
@@ -119,7 +73,7 @@ export function createEnConverter(tables: readonly LocaleTable[], locale = 'en')
       if (pattern) patterns.push(pattern);
     }
   }
-  patterns.sort((a, b) => b.literalLength - a.literalLength);
+  const patternsFor = indexPatterns(patterns);
   const separators = locale.toLowerCase().startsWith('ja') ? JA_SEPARATORS : SEPARATORS;
   const cache = new Map<string, string | undefined>();
   let pluralRules: Intl.PluralRules | undefined | null = null;
@@ -147,9 +101,8 @@ export function createEnConverter(tables: readonly LocaleTable[], locale = 'en')
   }
 
   function matchPattern(core: string): string | undefined {
-    for (const pattern of patterns) {
-      if (!core.includes(pattern.anchor)) continue;
-      const captures = pattern.matcher.exec(core)?.slice(1);
+    for (const pattern of patternsFor(core)) {
+      const captures = capture(pattern, core);
       if (captures && !captures.some(crossesBracket)) return fill(pattern, captures);
     }
     return undefined;

@@ -1,7 +1,8 @@
 // Brings in the tables of a language when it is first needed, once per process or page.
 import { loadHant, toHant } from './hant';
 import { type ExtraUiLang, htmlLang, isExtraUiLang, type UiLang } from './languages';
-import { createEnConverter, type LocaleTable } from './phraseTable';
+import type { LocaleTable } from './localeTable';
+import { createEnConverter } from './phraseTable';
 import { registerConverter } from './registry';
 
 type TableModule = { readonly default: LocaleTable };

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { createEnConverter, type LocaleTable } from '../../src/i18n/phraseTable';
+import type { LocaleTable } from '../../src/i18n/localeTable';
+import { createEnConverter } from '../../src/i18n/phraseTable';
 import { collectTexts, type FoundText } from './collect';
 import type { TableName } from './rows';
 

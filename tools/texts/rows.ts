@@ -1,7 +1,7 @@
 // The English rows as files: one line per row, in order, so that merges stay easy.
 import { readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
-import type { LocaleTable } from '../../src/i18n/phraseTable';
+import type { LocaleTable } from '../../src/i18n/localeTable';
 
 const fileOf = (name: TableName) =>
   fileURLToPath(new URL(`../../src/i18n/en/${name}.json`, import.meta.url));

@@ -1,5 +1,5 @@
-// What the localiser leaves alone. Every test climbs to the top of the element's own tree and no
-// further: a shadow root does not see its host's marks.
+// What the localiser leaves alone. Marks count for everything below them in their own tree: texts
+// in a shadow root do not see those of its host.
 
 const SKIP_TAGS: ReadonlySet<string> = new Set(['SCRIPT', 'STYLE', 'CODE', 'PRE', 'TEXTAREA']);
 const JA_LANG = /^ja(?!\w)/i;
@@ -17,33 +17,37 @@ export function isJapaneseContent(el: Element): boolean {
   );
 }
 
-const isStudyText = (el: Element) =>
-  isJapaneseContent(el) || el.classList.contains('ja') || el.classList.contains('jp');
-
-function someAncestor(el: Element, test: (el: Element) => boolean): boolean {
-  for (let at: Element | null = el; at; at = at.parentElement) if (test(at)) return true;
-  return false;
+/** What the marks on an element and above it say. */
+export interface Exclusion {
+  readonly isLocalizeSkipped: boolean;
+  /** Input fields and code are converted in their attributes only. */
+  readonly isAttrSkipped: boolean;
+  /** Explanations and the like, which are written in Chinese for readers of Chinese. */
+  readonly inContent: boolean;
 }
 
-/** Whether the texts in `el` stay as they were written. */
-export const isLocalizeSkipped = (el: Element) =>
-  someAncestor(
-    el,
-    (at) =>
-      SKIP_TAGS.has(at.tagName) ||
-      at.hasAttribute('data-no-i18n') ||
-      (at as Partial<HTMLElement>).isContentEditable === true ||
-      isStudyText(at),
-  );
+export const NOTHING_EXCLUDED: Exclusion = {
+  isLocalizeSkipped: false,
+  isAttrSkipped: false,
+  inContent: false,
+};
 
-/** Whether its attributes do: those of input fields and code are converted. */
-export const isAttrSkipped = (el: Element) =>
-  someAncestor(
-    el,
-    (at) =>
-      at.hasAttribute('data-no-i18n') || at.hasAttribute('data-no-i18n-attrs') || isStudyText(at),
-  );
+/** Adds what `el` itself says to what holds around it. */
+export function excludeBy(el: Element, around: Exclusion): Exclusion {
+  const isSkippedTag = SKIP_TAGS.has(el.tagName);
+  if (!isSkippedTag && !el.hasAttributes()) return around;
+  const keepsAll =
+    el.hasAttribute('data-no-i18n') ||
+    el.classList.contains('ja') ||
+    el.classList.contains('jp') ||
+    isJapaneseContent(el);
+  const isEditable = el.hasAttribute('contenteditable') && (el as HTMLElement).isContentEditable;
+  return {
+    isLocalizeSkipped: around.isLocalizeSkipped || keepsAll || isSkippedTag || isEditable,
+    isAttrSkipped: around.isAttrSkipped || keepsAll || el.hasAttribute('data-no-i18n-attrs'),
+    inContent: around.inContent || el.hasAttribute('data-i18n-content'),
+  };
+}
 
-/** Explanations and the like, which are written in Chinese for readers of Chinese. */
-export const inContent = (el: Element | null) =>
-  el !== null && someAncestor(el, (at) => at.hasAttribute('data-i18n-content'));
+export const exclusionOf = (el: Element | null): Exclusion =>
+  el ? excludeBy(el, exclusionOf(el.parentElement)) : NOTHING_EXCLUDED;

@@ -3,11 +3,12 @@ import { htmlLang, type UiLang } from '../languages';
 import { isForeignUi, onUiLangChange, uiLang } from '../pageLang';
 import { convertText } from '../registry';
 import {
-  inContent,
-  isAttrSkipped,
+  type Exclusion,
+  excludeBy,
+  exclusionOf,
   isJapaneseContent,
-  isLocalizeSkipped,
   langWritten,
+  NOTHING_EXCLUDED,
 } from './exclusion';
 import { setUiFont } from './uiFont';
 
@@ -21,11 +22,13 @@ const OBSERVED_ATTRS = [
   ...TEXT_ATTRS,
 ];
 
-// `written` is what this module last settled on, `source` what somebody else wrote before. A value
-// that differs from the settled one is somebody else's, and the new source.
+/**
+ * `written` is what this module last settled on, `source` what somebody else wrote before. A value
+ * that differs from the settled one is somebody else's, and the new source.
+ */
 interface Settled {
-  source: string;
-  written: string;
+  readonly source: string;
+  readonly written: string;
 }
 const texts = new WeakMap<Node, Settled>();
 const attrs = new WeakMap<Element, Map<string, Settled>>();
@@ -34,89 +37,64 @@ const langSource = new WeakMap<Element, string>();
 /** Converts every mounted root again. */
 const refills = new Set<() => void>();
 
-function convert(lang: UiLang, from: string, el: Element | null): string {
-  if (lang === 'zh-Hans' || (isForeignUi(lang) && inContent(el))) return from;
-  return convertText(lang, from);
-}
+const keepsSource = (lang: UiLang, { inContent }: Exclusion) =>
+  lang === 'zh-Hans' || (inContent && isForeignUi(lang));
 
-/** The text to show for `now`, and what it was made from. */
-function settle(
-  known: Settled | undefined,
-  now: string,
-  toShown: (source: string) => string,
-): Settled {
-  const source = known?.written === now ? known.source : now;
-  return { source, written: toShown(source) };
-}
+const convert = (lang: UiLang, from: string, exclusion: Exclusion) =>
+  keepsSource(lang, exclusion) ? from : convertText(lang, from);
 
-const keepSource = (source: string) => source;
-
-function restoreText(node: Node) {
-  const known = texts.get(node);
-  if (!known) return;
-  const now = node.nodeValue ?? '';
-  if (now !== known.written) texts.delete(node);
-  else writeText(node, now, settle(known, now, keepSource));
-}
+const sourceOf = (known: Settled | undefined, now: string) =>
+  known?.written === now ? known.source : now;
 
 function writeText(node: Node, now: string, settled: Settled) {
   texts.set(node, settled);
   if (settled.written !== now) node.nodeValue = settled.written;
 }
 
-function localizeText(node: Node, lang: UiLang) {
-  const parent = node.parentElement;
-  if (parent && isLocalizeSkipped(parent)) {
-    restoreText(node);
-    return;
-  }
+function localizeText(node: Node, lang: UiLang, exclusion: Exclusion) {
   const now = node.nodeValue ?? '';
-  writeText(
-    node,
-    now,
-    settle(texts.get(node), now, (source) => convert(lang, source, parent)),
-  );
+  const source = sourceOf(texts.get(node), now);
+  writeText(node, now, { source, written: convert(lang, source, exclusion) });
+}
+
+function restoreText(node: Node) {
+  const known = texts.get(node);
+  if (!known) return;
+  const now = node.nodeValue ?? '';
+  if (now === known.written) writeText(node, now, { source: known.source, written: known.source });
+  else texts.delete(node);
 }
 
 function writeAttr(el: Element, name: string, now: string, settled: Settled) {
-  let known = attrs.get(el);
-  if (!known) {
-    known = new Map();
-    attrs.set(el, known);
-  }
-  known.set(name, settled);
+  const known = attrs.get(el) ?? new Map<string, Settled>();
+  attrs.set(el, known.set(name, settled));
   if (settled.written !== now) el.setAttribute(name, settled.written);
+}
+
+function localizeAttrs(el: Element, lang: UiLang, exclusion: Exclusion) {
+  for (const name of TEXT_ATTRS) {
+    const now = el.getAttribute(name);
+    if (!now) continue;
+    const source = sourceOf(attrs.get(el)?.get(name), now);
+    writeAttr(el, name, now, { source, written: convert(lang, source, exclusion) });
+  }
 }
 
 function restoreAttrs(el: Element) {
   const known = attrs.get(el);
   if (!known) return;
-  for (const [name, settled] of known) {
-    const now = el.getAttribute(name);
-    if (now !== settled.written) known.delete(name);
-    else writeAttr(el, name, now, settle(settled, now, keepSource));
-  }
-}
-
-function localizeAttrs(el: Element, lang: UiLang) {
-  const present = TEXT_ATTRS.filter((name) => el.getAttribute(name));
-  if (present.length === 0 && !attrs.has(el)) return;
-  if (isAttrSkipped(el)) {
-    restoreAttrs(el);
-    return;
-  }
-  for (const name of present) {
-    const now = el.getAttribute(name) ?? '';
-    const settled = settle(attrs.get(el)?.get(name), now, (source) => convert(lang, source, el));
-    writeAttr(el, name, now, settled);
+  for (const [name, { source, written }] of known) {
+    if (el.getAttribute(name) === written)
+      writeAttr(el, name, written, { source, written: source });
+    else known.delete(name);
   }
 }
 
 /** Chinese language attributes follow the interface, so that fonts and voices fit the text. */
-function syncLang(el: Element, lang: UiLang) {
-  if (isJapaneseContent(el)) return;
+function syncLang(el: Element, lang: UiLang, exclusion: Exclusion) {
   const now = el.getAttribute('lang');
-  if (now !== (langWritten.get(el) ?? null)) {
+  if ((now === null && !langWritten.has(el)) || isJapaneseContent(el)) return;
+  if (now !== langWritten.get(el)) {
     if (now === null || !/^zh(-|$)/i.test(now)) {
       langSource.delete(el);
       langWritten.delete(el);
@@ -126,43 +104,38 @@ function syncLang(el: Element, lang: UiLang) {
   }
   const source = langSource.get(el);
   if (source === undefined) return;
-  const target =
-    lang === 'zh-Hans' || (isForeignUi(lang) && inContent(el)) ? source : htmlLang(lang);
+  const target = keepsSource(lang, exclusion) ? source : htmlLang(lang);
   langWritten.set(el, target);
   if (target !== now) el.setAttribute('lang', target);
 }
 
 // Child windows have an `Element` class of their own, so `instanceof` does not do.
 const isElement = (node: Node): node is Element => node.nodeType === Node.ELEMENT_NODE;
-const isText = (node: Node) => node.nodeType === Node.TEXT_NODE;
 
-function walkChildren(node: Node, visit: (child: Node) => void) {
-  if (isElement(node) && node.shadowRoot) visit(node.shadowRoot);
-  for (let child = node.firstChild; child; child = child.nextSibling) visit(child);
-}
-
-/** Below an element whose texts stay: its attributes may still be converted. */
-function restoreSubtree(node: Node, lang: UiLang) {
-  if (isText(node)) restoreText(node);
-  else if (isElement(node)) localizeAttrs(node, lang);
-  walkChildren(node, (child) => restoreSubtree(child, lang));
-}
-
-function walk(node: Node, lang: UiLang) {
-  if (isText(node)) {
-    localizeText(node, lang);
+/** Converts a node and everything below it, or puts the sources back where texts are excluded. */
+function walk(node: Node, lang: UiLang, around: Exclusion) {
+  if (node.nodeType === Node.TEXT_NODE) {
+    if (around.isLocalizeSkipped) restoreText(node);
+    else localizeText(node, lang, around);
     return;
   }
+  let exclusion = around;
   if (isElement(node)) {
-    if (isLocalizeSkipped(node)) {
-      restoreSubtree(node, lang);
-      return;
+    exclusion = excludeBy(node, around);
+    if (node.hasAttributes()) {
+      if (!exclusion.isLocalizeSkipped) syncLang(node, lang, exclusion);
+      if (exclusion.isAttrSkipped) restoreAttrs(node);
+      else localizeAttrs(node, lang, exclusion);
     }
-    syncLang(node, lang);
-    localizeAttrs(node, lang);
+    if (node.shadowRoot) {
+      const { isLocalizeSkipped } = exclusion;
+      walk(node.shadowRoot, lang, { ...NOTHING_EXCLUDED, isLocalizeSkipped });
+    }
   }
-  walkChildren(node, (child) => walk(child, lang));
+  for (let child = node.firstChild; child; child = child.nextSibling) walk(child, lang, exclusion);
 }
+
+const walkFrom = (node: Node, lang: UiLang) => walk(node, lang, exclusionOf(node.parentElement));
 
 /** A shadow host carries the language and the font of the texts inside. */
 function syncHost(root: Element | ShadowRoot, lang: UiLang) {
@@ -171,14 +144,22 @@ function syncHost(root: Element | ShadowRoot, lang: UiLang) {
   langWritten.set(root.host, htmlLang(lang));
 }
 
+function handleAttribute(el: Element, name: string | null, lang: UiLang) {
+  if (!TEXT_ATTRS.some((textAttr) => textAttr === name)) {
+    walkFrom(el, lang);
+    return;
+  }
+  const exclusion = exclusionOf(el);
+  if (exclusion.isAttrSkipped) restoreAttrs(el);
+  else localizeAttrs(el, lang, exclusion);
+}
+
 function handleRecords(records: readonly MutationRecord[]) {
   const lang = uiLang();
   for (const { type, target, attributeName, addedNodes } of records) {
-    if (type === 'characterData') localizeText(target, lang);
-    else if (type === 'childList') for (const node of addedNodes) walk(node, lang);
-    else if (TEXT_ATTRS.some((name) => name === attributeName)) {
-      localizeAttrs(target as Element, lang);
-    } else walk(target, lang);
+    if (type === 'attributes') handleAttribute(target as Element, attributeName, lang);
+    else if (type === 'characterData') walkFrom(target, lang);
+    else for (const node of addedNodes) walkFrom(node, lang);
   }
 }
 
@@ -190,20 +171,20 @@ export function localizeDom(root: Element | ShadowRoot): () => void {
   const observer = new MutationObserver(handleRecords);
 
   function relocalize(lang: UiLang) {
+    // The walk covers what is still waiting to be handled, and its own changes need no handling.
+    observer.disconnect();
     syncHost(root, lang);
-    walk(root, lang);
-    // Whatever is still reported was covered by the walk, or is its own doing.
-    observer.takeRecords();
+    walkFrom(root, lang);
+    observer.observe(root, {
+      subtree: true,
+      childList: true,
+      characterData: true,
+      attributes: true,
+      attributeFilter: OBSERVED_ATTRS,
+    });
   }
 
   relocalize(uiLang());
-  observer.observe(root, {
-    subtree: true,
-    childList: true,
-    characterData: true,
-    attributes: true,
-    attributeFilter: OBSERVED_ATTRS,
-  });
   const stopFollowing = onUiLangChange(relocalize);
   const refill = () => relocalize(uiLang());
   refills.add(refill);

@@ -7,9 +7,7 @@ export interface EpisodeNumber {
   readonly episode: number;
 }
 
-// no-i18n: numbers in file names
 const HAN_DIGITS = '一二三四五六七八九';
-// no-i18n: numbers in file names
 const HAN_NUMBER = `[${HAN_DIGITS}]?十[${HAN_DIGITS}]?|[${HAN_DIGITS}]`;
 
 const SEASON_MARKER = /(?<![\p{Script=Latin}\d])S(\d{1,2})[ ._-]?E(\d{1,3})(?!\d)/iu;

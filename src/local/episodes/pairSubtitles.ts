@@ -4,7 +4,6 @@ import { folderOf, spansFolders, stemOf } from './fileNames';
 
 const LANG_TAGS =
   'ja jp jpn jpsc jptc chs cht sc tc gb big5 zh zh-hans zh-hant zh-cn zh-tw zh-hk en eng';
-// no-i18n: parts of file names
 const LANG_TAGS_ZH = '简 繁 簡 简日 繁日 簡日 简体 繁体 繁體 双语 雙語 简日双语 繁日双语 簡日雙語';
 
 const LAST_LANG_TAG = new RegExp(
