@@ -71,6 +71,8 @@ export function brokenImportRules(file: string, text: string, root: string): str
   const broken: string[] = [];
   for (const match of text.matchAll(IMPORT)) {
     const source = match[1] ?? match[2] ?? '';
+    // A worker's address is no import of its code.
+    if (source.endsWith('?worker&url')) continue;
     if (!source.startsWith('.')) {
       if (!isTest(file) && room.never?.test(source)) broken.push(`may not import "${source}"`);
       continue;

@@ -1,5 +1,7 @@
 import { syncShimUiLang } from '../../src/i18n/dom';
 import { loadSettings, watchSettings } from '../../src/settings/settingsStore';
+import { routeMessages } from './routeMessages';
+import { createPageTokenizer, tokenizingRequests } from './tokenizing';
 
 /**
  * Starts the hidden service page. Its runtime answers every request of the application page; one
@@ -7,4 +9,5 @@ import { loadSettings, watchSettings } from '../../src/settings/settingsStore';
  */
 export function startService(): void {
   syncShimUiLang({ loadSettings, watchSettings });
+  routeMessages(tokenizingRequests(createPageTokenizer()));
 }

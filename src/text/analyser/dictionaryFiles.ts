@@ -17,10 +17,11 @@ export const fetchFile: FetchFile = async (url, timeoutMs) => {
 const PADDED = /\/(tid|tid_pos|unk|unk_pos|unk_invoke)\.dat\.gz$/;
 
 function withoutPadding(bytes: Uint8Array<ArrayBuffer>): Uint8Array<ArrayBuffer> {
-  let end = bytes.length;
-  while (end > 0 && bytes[end - 1] === 0) end--;
+  const integers = new Int32Array(bytes.buffer, 0, bytes.length >> 2);
+  let end = integers.length;
+  while (end > 0 && integers[end - 1] === 0) end--;
   // The last text keeps the zero that ends it, and the last number its own zero bytes.
-  return bytes.slice(0, end + 8);
+  return bytes.slice(0, (end + 2) * 4);
 }
 
 type LoadDone = Parameters<DictionaryLoader['load']>[0];

@@ -1,0 +1,93 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { nodeAnalyser } from '../../../tools/nodeAnalyser';
+import { dictCandidates, type JapaneseAnalyser, loadAnalyser, tokenizeLine, toToken } from '.';
+import { compactTargetMap } from './wordIdMap';
+
+let analyser: JapaneseAnalyser;
+beforeAll(async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  analyser = await nodeAnalyser();
+});
+
+test('names tokens as the rest of the analysis reads them', () => {
+  expect(analyser.tokenize('ヴァイオリンを弾いた').map(toToken)).toEqual([
+    {
+      surface: 'ヴァイオリン',
+      reading: 'ゔぁいおりん',
+      lemma: 'ヴァイオリン',
+      pos: '名詞',
+      posDetail: '名詞-一般',
+    },
+    { surface: 'を', reading: 'を', lemma: 'を', pos: '助詞', posDetail: '助詞-格助詞-一般' },
+    {
+      surface: '弾い',
+      reading: 'ひい',
+      lemma: '弾く',
+      pos: '動詞',
+      posDetail: '動詞-自立',
+      conj: '連用タ接続',
+    },
+    {
+      surface: 'た',
+      reading: 'た',
+      lemma: 'た',
+      pos: '助動詞',
+      posDetail: '助動詞',
+      conj: '基本形',
+    },
+  ]);
+});
+
+test('offers the dictionary entries of a surface', () => {
+  const candidates = dictCandidates(analyser);
+  expect(candidates('辛い').map(({ reading }) => reading)).toEqual(['つらい', 'からい']);
+  expect([...candidates(''), ...candidates('辛いい')]).toEqual([]);
+});
+
+test.each([
+  ['emoji', '😀😀絵文字👨‍👩‍👧で𠮷野家へ😀'],
+  ['half-width kana and mixed scripts', 'ｶﾞﾗｶﾞﾗ…Привет, café №5 한국어 العربية\t２３'],
+  ['broken text', 'あ\ud800い\u0000う\udc00'],
+  ['a line of 100,000 characters', '彼はそう言った私は黙っていた！'.repeat(6667)],
+  ['one word that never ends', 'ーー😀'.repeat(20_000)],
+])('covers the whole line: %s', (_, text) => {
+  const surfaces = tokenizeLine(analyser, text).map(({ surface }) => surface);
+  expect(surfaces.join('') === text).toBe(true);
+});
+
+test('the word-id map joins the records of a key', () => {
+  // header, then records of key, count and ids
+  const file = Int32Array.of(9, 4, 2, 10, 20, 1, 0, 2, 1, 30, 4, 1, 40);
+  const map = compactTargetMap(new Uint8Array(file.buffer));
+  const idsOf = (key: number | string) => Array.from(map.get(key) ?? []);
+  expect([idsOf('4'), idsOf(2), idsOf(1), idsOf(5), idsOf('-1'), idsOf('x')]).toEqual([
+    [10, 20, 40],
+    [30],
+    [],
+    [],
+    [],
+    [],
+  ]);
+});
+
+test('the first file that fails ends the load, and its name is told', async () => {
+  const asked: string[] = [];
+  const loading = loadAnalyser(undefined, {
+    folder: '/dict/',
+    fetchFile: async (url) => {
+      asked.push(url);
+      if (asked.length === 4) throw new Error('HTTP 404');
+      return new Uint8Array(8);
+    },
+  });
+  await expect(loading).rejects.toThrow('分词词典加载失败：tid_pos.dat.gz');
+  expect(asked).toEqual(['base', 'check', 'tid', 'tid_pos'].map((name) => `/dict/${name}.dat.gz`));
+});
+
+test('a damaged file fails the load instead of leaving it open', async () => {
+  const loading = loadAnalyser(undefined, {
+    folder: '/dict/',
+    fetchFile: async () => new Uint8Array(7),
+  });
+  await expect(loading).rejects.toThrow('分词词典加载失败：check.dat.gz');
+});
