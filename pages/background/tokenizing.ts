@@ -15,9 +15,11 @@ const SILENCE_LIMIT_MS = 15_000;
 const startWorker: StartWorker = (onMessage, onError) => {
   const worker = new Worker(workerUrl, { type: 'module' });
   worker.onmessage = ({ data }) => onMessage(data);
+  // no-i18n: only the log tells it
   worker.onmessageerror = () => onError('分词结果无法传回');
   worker.onerror = (event) => {
     event.preventDefault();
+    // no-i18n: only the log tells it
     onError(event.message || '脚本加载失败');
   };
   return worker;
