@@ -92,6 +92,8 @@ export function createScopeBackend(deps: BackendDeps): ScopeBackend {
         const { live, pendingDrop } = pointer();
         if (live === null) throw new Error('scope 还没 adopt，不能切换');
         if (live === id) return;
+        // Its folder could not be deleted at the start: old data must not come back under its name.
+        if (pendingDrop.includes(id)) folders.remove(id);
         const isDiscarded = live === GUEST || discardCurrent;
         if (!isDiscarded) folders.patchMeta(live, { signedOutAt: now, expiredAt: null });
         point({

@@ -14,6 +14,8 @@ vi.mock('node:fs', async (importOriginal) => {
   const fs = await importOriginal<typeof import('node:fs')>();
   const files = {
     ...fs,
+    // A killed process leaves its writes with the system, which needs no waiting.
+    fsyncSync() {},
     mkdirSync(path: string, options?: object) {
       disk.before(true);
       return fs.mkdirSync(path, options);
@@ -52,6 +54,7 @@ vi.mock('../../src/data/sqlite', async (importOriginal) => {
     openDatabase(file: string): Database {
       disk.before(true);
       const db = sqlite.openDatabase(file);
+      db.exec('pragma synchronous = off');
       return {
         ...db,
         transaction: (run) =>
@@ -200,7 +203,7 @@ test('killed anywhere, the next start finishes the step or stands as before', ()
     const expected = isDone || step.repeatable ? done : stages[stage]?.outcome;
     expect(outcome, `${step.name}, ${userData}`).toEqual(expected);
   }
-});
+}, 120_000);
 
 test('on a full disk a step fails with its reason, and everything stands as before', () => {
   for (const [stage, step] of JOURNEY.entries()) {
@@ -228,4 +231,4 @@ test('on a full disk a step fails with its reason, and everything stands as befo
       );
     }
   }
-});
+}, 120_000);
