@@ -1,0 +1,84 @@
+import { beforeAll, expect, test } from 'vitest';
+import { nodeAnalyser } from '../../../../tools/nodeAnalyser';
+import { type JapaneseAnalyser, tokenizeLine } from '../../analyser';
+import { compileRules } from '../compile';
+import { findRuleHits } from '../findHits';
+import { styleTags } from '../styleTags';
+import { validateChecks } from '../validateChecks';
+import { builtinChecks } from '.';
+
+const compiled = compileRules(builtinChecks);
+let analyser: JapaneseAnalyser;
+beforeAll(async () => {
+  analyser = await nodeAnalyser();
+});
+
+function explain(text: string) {
+  const tokens = tokenizeLine(analyser, text);
+  const { hits } = findRuleHits(tokens, compiled, text);
+  return {
+    hits: hits.map((hit) => `${hit.text}→${hit.to}`),
+    tags: styleTags(tokens, compiled, text, hits).map(({ tag }) => tag),
+  };
+}
+
+test('the document is one that could be downloaded', () => {
+  expect(validateChecks(builtinChecks)).toBe(builtinChecks);
+});
+
+test.each([
+  ['全部食べちゃった', ['ちゃった→てしまった']],
+  ['何してる？', ['何→何を', 'てる→ている']],
+  ['もう行かなきゃ', ['なきゃ→なければ']],
+  ['先に言っとくね', ['とく→ておく']],
+  ['名前なんだっけ', ['っけ→かな']],
+  ['いいじゃん、それ', ['じゃん→ではないか']],
+  ['ここから見れるよ', ['見れ→見られ']],
+  ['電車に遅れて走れない', []],
+  ['わしは知らんぞ', ['わし→私', 'ん→ない', 'ぞ→よ']],
+  ['行きません、知りませんでした', []],
+  ['分かんないよ', ['分かんない→分からない']],
+  ['そんなことすんな', ['すん→する']],
+  ['水を飲んだ', []],
+  ['もう飲んだんだけど', ['ん→の（のだ）', 'けど→けれど']],
+  ['ご飯食べた？', ['ご飯→ご飯を']],
+  ['毎日食べた', []],
+  ['見りゃ分かるよ', ['りゃ→れば']],
+  ['田中って人が来ないって言ってた', ['って→という', 'って→と', 'てた→ていた']],
+  ['ちょっと待って', []],
+  ['早く帰りてえ', ['てえ→たい']],
+  ['すっげえうるせえな', ['すっげえ→すごい', 'うるせえ→うるさい']],
+  ['いい天気だねえ', []],
+  ['それ猫ちゃう？', ['ちゃう→じゃない']],
+  ['早くその荷物を運んで', []],
+])('%s', (text, hits) => {
+  expect(explain(text).hits).toEqual(hits);
+});
+
+test.each([
+  ['先生は何時にいらっしゃいますか', ['sonkei', 'teinei']],
+  ['私がご案内いたします', ['kenjo', 'teinei']],
+  ['少々お待ちください', ['sonkei', 'sekkyaku']],
+  ['俺は行くぜ', ['futsu', 'dansei']],
+  ['あら、素敵だわ', ['futsu', 'josei']],
+  ['昔はよかったのう', ['futsu', 'rojin']],
+  ['ほんまにあかんで', ['futsu', 'kansai']],
+  ['こっちを見るな', ['futsu', 'meirei']],
+  ['よく食べるな', ['futsu']],
+  ['ごめんなさい', ['teinei']],
+  ['この野郎、失せろ', ['futsu', 'ranbo', 'meirei']],
+])('the style of %s', (text, tags) => {
+  expect(explain(text).tags).toEqual(tags);
+});
+
+test('written Japanese is left alone', () => {
+  const page = [
+    '駅前に新しい図書館ができたので、日曜日に家族で出かけた。',
+    '彼は何も言わずに部屋を出て行ったが、しばらくして戻ってきた。',
+    '会議の資料は、金曜日までに担当者へ送ることになっている。',
+    'この地方では、春になると川沿いの桜がいっせいに咲く。',
+    '人間は考える葦である、と昔の学者は書いた。',
+    '窓を開けると、冷たい風とともに子供たちの声が聞こえた。',
+  ];
+  expect(page.flatMap((line) => explain(line).hits)).toEqual([]);
+});

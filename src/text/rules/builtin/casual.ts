@@ -1,0 +1,155 @@
+// no-i18n: Japanese grammar
+// Everyday words and endings that writing replaces by fuller ones.
+import { droppedParticles } from './droppedParticles';
+import { anyOf, type RuleBody, spellings } from './forms';
+import { toru } from './kansai';
+
+/** って and the って of だって. In 待って the っ belongs to the verb. */
+const quoting = { xpos: ['助詞'], lemmaRe: '^(?:って|だって)$' };
+const particle = { xpos: ['助詞'], lemmaRe: '^って$' };
+
+/** Verbs made of loan words, which the analyser does not know: ググって, バズって. */
+const LOAN_VERB =
+  '(?:ググ|バズ|サボ|パク|ビビ|テンパ|ディス|ハマ|ミス|ダブ|トラブ|キョド|ネグ|メモ|コピ|沼|事故|告)って';
+
+const words = {
+  ...spellings('小さい', ['ちっちゃい', 'ちっこい']),
+  ちっちゃな: '小さな',
+  でっかい: '大きい',
+  あったかい: '暖かい',
+  こんだけ: 'これだけ',
+  そんだけ: 'それだけ',
+  あんだけ: 'あれだけ',
+  どんだけ: 'どれだけ',
+};
+
+export const casual = {
+  tteiuka: {
+    re: '(?:っ?て(?:いう|ゆう|ゆー|言う)か(?!ら|も|な)|{NB}(?<![\\d０-９] ?)(?:っ?てか(?!ら)|っ?つ[うー]?か(?![らいしちほわんまれみむめえう])))',
+    unit: 'any',
+    to: 'というか',
+  },
+  tteiu: {
+    re: 'って(?:いう|ゆう|ゆー)|っちゅ[うー]|っつ[うー](?!の{END})',
+    exclude: '(?:き|あ|が|う|く|む|ぶ)っつ[ーう]',
+    guard: { xposNot: ['動詞'] },
+    unit: 'any',
+    to: 'という',
+    toLabel: '完整说法',
+  },
+  tteba: { re: 'ってば(?={END}|[ーよね])', unit: 'any', to: 'と言っているのに' },
+  ndatte: {
+    re: 'ん(?:だって|ですって)(?={END}|[さよねー])',
+    map: { んだって: 'のだそうだ', んですって: 'のだそうです' },
+  },
+  'datte-start': { re: '(?<![」』]){NB}だって(?![？?])', to: 'なぜなら' },
+  'ndayo-start': { re: '{NB}んだ[よと]', map: { んだよ: 'なんだよ', んだと: 'なんだと' } },
+  jan: { re: '(?<={JP})じゃん(?!け|じゃん|る|ぼ|ぷ)', to: 'ではないか' },
+  monka: { re: 'もんか(?!ら)', guard: { xpos: ['名詞-非自立', '助詞-終助詞'] }, to: 'ものか' },
+  monda: {
+    re: 'もん(?:だから|だ|です|で(?={END}|す))',
+    guard: { xpos: ['名詞-非自立', '助詞-終助詞'] },
+    map: { もんだ: 'ものだ', もんだから: 'ものだから', もんです: 'ものです', もんで: 'もので' },
+  },
+  mon: {
+    re: 'もん(?=[ねなさがをはにの]|じゃ|{END})',
+    guard: { xpos: ['名詞-非自立', '助詞-終助詞'] },
+    to: 'もの',
+  },
+  kke: { re: '(?<=[ただ]|でし)っけ(?=[かなね]|{END})', to: 'かな' },
+  'datte-quote': { re: 'だって(?={SAY})', guard: { xpos: ['助詞', '助動詞'] }, to: 'だと' },
+  karatte: { re: 'からって(?!{SAY})', to: 'からといって' },
+  tatte: {
+    re: '(?:たって|(?<=[んい])だって)(?!{SAY}|{END}|[さばよの]|いう|{TOIU}|だけ|本当|ほんと|マジ|何|どう)',
+    guard: { prevXpos: ['動詞', '形容詞', '助動詞'] },
+    unit: 'ending',
+    map: { たって: 'ても', だって: 'でも' },
+  },
+  'datte-noun': {
+    re: 'だって(?!{SAY}|{TOIU}|{END}|[さよねの])',
+    guard: { xpos: ['助詞-副助詞'], prevXposNot: ['名詞-形容動詞語幹', '動詞'] },
+    to: 'でも',
+  },
+  'tte-quote': { re: 'って(?={SAY})', guard: quoting, unit: 'ending', to: 'と' },
+  'tte-quote-loose': {
+    re: 'って(?!{TOIU})(?=、?(?:さっき|昨日|いつも|ずっと|前に|何[回度]も|ちゃんと|{JP}{1,6}?[がにもからは]+)[^。！？!?]{0,4}?{SAY_CORE})',
+    guard: quoting,
+    unit: 'ending',
+    to: 'と',
+  },
+  'tte-called': { re: 'って(?={TOIU})', guard: quoting, unit: 'ending', to: 'という' },
+  'tte-report': {
+    re: '(?<=[だるたいうよねなくすつぐむぬぶせけてえめべろんか」』っ]|[^こそあど]れ)って(?=[よさねば]?ー?{END})',
+    exclude: LOAN_VERB,
+    guard: quoting,
+    unit: 'ending',
+    to: 'と言っている',
+  },
+  'tte-topic': {
+    re: '(?<![以喰徨])って',
+    exclude: LOAN_VERB,
+    guard: { ...particle, prevXpos: ['名詞'] },
+    to: 'は（というのは）',
+  },
+  'tte-other': {
+    re: '(?<![以喰徨])って',
+    exclude: LOAN_VERB,
+    guard: quoting,
+    unit: 'ending',
+    to: 'と',
+  },
+  daro: { re: 'だろ(?!う)', guard: { xpos: ['助動詞'] }, special: 'append-u' },
+  desho: { re: 'でしょ(?!う)', special: 'append-u' },
+  gomen: {
+    re: '(?:ごめん|ゴメン)(?!なさい|ください|下さい|なせえ|被|こうむ)|ごめーん',
+    to: 'ごめんなさい',
+  },
+
+  kedo: {
+    re: 'けど(?:も|さ)?',
+    guard: { xpos: ['助詞', '接続詞'] },
+    unit: 'any',
+    map: { けど: 'けれど', けども: 'けれども', けどさ: 'けれど' },
+  },
+  'nde-start': { re: '{NB}(?:そ)?んで(?!す|しょ)', to: 'それで' },
+  kashira: { re: 'かしら(?!ん)', guard: { xpos: ['助詞-終助詞'] }, to: 'だろうか' },
+  washi: { re: 'わし(?=[はがもにのをらと、]|{END})', guard: { xpos: ['名詞'] }, to: '私' },
+  'ja-da': {
+    re: '(?<={JP})じゃ(?:ろう|った)?(?=[よなのがけ]|から|{END})(?!ない|なか|なく|なさ|ね)',
+    guard: { prevXposNot: ['動詞', '助詞-格助詞'] },
+    map: { じゃ: 'だ', じゃろう: 'だろう', じゃった: 'だった' },
+    unit: 'any',
+  },
+  toru: {
+    re: `{VT}${anyOf(toru)}`,
+    exclude: '[にをて]と[るりっ]',
+    guard: { xpos: ['動詞'], lemmaRe: '^.?とる$' },
+    unit: 'any',
+    map: toru,
+  },
+  nou: { re: '(?<={JP})のう{END}', guard: { xpos: ['助詞-終助詞'] }, to: 'ねえ' },
+  zeyo: { re: '(?<={JP})[ぜぞ](?={END})', guard: { xpos: ['助詞-終助詞'] }, to: 'よ' },
+  toko: { re: 'とこ(?![ろろとやんう])', guard: { xpos: ['名詞'] }, to: 'ところ' },
+  anta: { re: 'あんた|アンタ', to: 'あなた' },
+  atashi: { re: 'あたし|アタシ', to: '私' },
+  omae: { re: 'お前|おまえ|オマエ', to: 'あなた' },
+  miteena: { re: 'みたく(?=[なっに、]|{END})', guard: { prevXpos: ['名詞'] }, to: 'みたいに' },
+  words: {
+    re: anyOf(words),
+    map: words,
+    groupBy: 'to',
+  },
+  ttsu: {
+    re: 'っつ(?:った|って|うの|ーの|う|ー)|(?<=[いるうだなたよ])つ(?:ーの|うの){END}',
+    exclude: '[きあがうくむぶ]っつ',
+    unit: 'any',
+    map: {
+      ...spellings('と言っているのだ', ['っつうの', 'っつーの', 'つうの', 'つーの']),
+      っつった: 'と言った',
+      っつって: 'と言って',
+      っつう: 'という',
+      っつー: 'という',
+    },
+  },
+  ...droppedParticles,
+} satisfies Record<string, RuleBody>;

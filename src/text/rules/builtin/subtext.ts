@@ -1,0 +1,166 @@
+// no-i18n: Japanese grammar
+// What is said is not what is meant. The notes tell the real meaning; `to` is the wording taken at
+// its word. A lower priority is shown first.
+import type { RuleBody } from './forms';
+
+const phrase = (priority: number, re: string, to: string, more?: Partial<RuleBody>): RuleBody => ({
+  re,
+  to,
+  unit: 'any',
+  subtext: { priority },
+  ...more,
+});
+
+/** A word that is written as in Chinese and means something else. */
+const falseFriend = (re: string, to: string, more?: Partial<RuleBody>): RuleBody => ({
+  re,
+  to,
+  subtext: { priority: 90 },
+  ...more,
+});
+
+export const subtext = {
+  // Refusals that sound like a yes or a maybe.
+  'iketara-iku': phrase(10, '(?:行|い)けたら(?:行|い)[くき]', '行けるなら行く'),
+  kangaeteoku: phrase(
+    10,
+    '考え(?:て|と)(?:おき(?:ます|ましょう)|おく[よね]?|きます|く[よね]?){END}',
+    'あとで考える',
+  ),
+  kentou: phrase(
+    10,
+    '(?:前向きに|持ち帰って|社内で|今後)検討|検討(?:させていただき|いたし|し(?:ておき)?)ます',
+    'よく調べて考える',
+  ),
+  zensho: phrase(10, '善処(?:し|いたし)', 'うまく処理する'),
+  'mata-kondo': phrase(
+    12,
+    '(?:また|じゃあ?)(?:今度|こんど|そのうち|いつか)(?:ね|な|に)?{END}',
+    '次の機会に',
+  ),
+  'kondo-nomi': phrase(
+    12,
+    '(?:今度|こんど|そのうち|いつか|落ち着いたら)[^。！？]{0,6}(?:飲|食事|ご飯|ごはん|飯|遊び|会い)[^。！？]{0,3}(?:行こう|行きましょう|いこう|いきましょう|しましょう|しよう|ましょう)',
+    '近いうちに会う約束をする',
+  ),
+  'kikai-ga-areba': phrase(12, '機会があ(?:れば|ったら)', 'よい時があれば'),
+  'chotto-refusal': phrase(
+    11,
+    '(?:は|には|のは|今日|明日|日|時間)ちょっと(?:ね|な|なあ)?(?=[…‥]|$|。|、(?:すみません|ごめん))|{NB}ちょっと(?:…|‥)',
+    '少し',
+  ),
+  'chotto-muzukashii': phrase(
+    11,
+    '(?:ちょっと|少し|なかなか)(?:難し|むずかし|厳し|きびし)い',
+    '少し大変だ',
+  ),
+  kimochidake: phrase(11, 'お?気持ちだけ(?:で|いただ|頂|受け)', '気持ちを受け取る'),
+  enryo: phrase(12, '遠慮(?:し|させていただ)(?:て(?:おき|おく)|とき|とく|ます|き)', '控える'),
+  'go-en': phrase(12, 'ご縁が(?:なかった|ありませんでした)|今回は見送', '結びつきがなかった'),
+  'kochira-kara': phrase(
+    14,
+    '(?:こちらから|また|後日|追って)(?:改めて)?[ご御]?連絡(?:し|いたし|させ)',
+    'あとで連絡する',
+  ),
+  'sankou-ni': phrase(14, '(?:参考|勉強)に(?:させていただき|なります|なりました)', '役に立てる'),
+  'youji-ga': phrase(13, '(?:ちょっと|その日は|今日は)(?:用事|用|予定)があ', 'することがある'),
+
+  // An answer to an offer: no, thank you.
+  'kekkou-desu': phrase(15, '{OFFER_AT}(?:結構|けっこう)です', 'すばらしい'),
+  'daijoubu-no': phrase(
+    15,
+    '{OFFER_AT}(?:大丈夫|だいじょうぶ|平気)(?:です|だから|だよ)?{END}',
+    '問題ない',
+  ),
+  'ii-desu': phrase(15, '{OFFER_AT}いいです(?!か|ね|よ){END}', 'よい'),
+
+  // Feelings that are denied or left out.
+  betsuni: phrase(16, '{NB}別に(?:いい(?:けど|よ|し))?(?=[…‥。、]|$)', '特に何もない'),
+  'mou-ii': phrase(16, 'もういい(?:よ|わ|です|もん)?{END}', '十分だ'),
+  'katte-ni': phrase(
+    16,
+    '(?:勝手|好き)に(?:すれば|しろ|しなさい|したら)(?:いい)?(?:よ|じゃん?|じゃない)?',
+    '思うとおりにする',
+  ),
+  nandemonai: phrase(17, '(?:何|なん)でもない(?:よ|です|の|から)?{END}', '何事もない'),
+  'okotte-nai': phrase(16, '怒って(?:い)?ない(?:よ|から|もん|わよ)?{END}', '怒っていない'),
+  'okoranai-kara': phrase(16, '怒らない(?:から|で聞)', '怒らない'),
+  'hitori-ni': phrase(18, '(?:一人|ひとり|独り)にして(?:くれ|ください|おいて|よ)?', '一人にする'),
+
+  // Hints.
+  'sorosoro-shitsurei': phrase(
+    20,
+    'そろそろ(?:失礼|お暇|おいとま|帰|時間|お開き)',
+    'もうすぐ時間になる',
+  ),
+  'jikan-mo-jikan': phrase(20, '時間も時間(?:だ|です)', 'もう遅い時間だ'),
+  'mou-osoi': phrase(22, 'もう(?:こんな時間|遅い(?:し|から|です))', '時刻が遅い'),
+  'shuuden-nai': phrase(14, '終電(?:が|、)?(?:なくな|なく|逃し|行っちゃ|ない)', '最後の電車がない'),
+  'tsuki-ga-kirei': phrase(12, '月が(?:綺麗|きれい|キレイ)(?:です|だ)', '月が美しい'),
+  bubuzuke: phrase(10, 'ぶぶ漬け|お茶漬けでも', 'お茶漬けを食べる'),
+  'ichiou-kiku': phrase(22, '(?:一応|念のため)(?:聞|確認)', '確かめるために聞く'),
+  'koko-dake': phrase(20, 'ここだけの話', 'ほかで話さない'),
+  osasshi: phrase(
+    18,
+    '(?:お?察し(?:ください|の通り|のとおり)|言わなくても(?:分|わ)か)',
+    '想像する',
+  ),
+
+  // Praise and agreement with a sting, or without weight.
+  kosei: phrase(18, '(?:個性的|独特|ユニーク)(?:です|だ)(?:ね|な)', '特色がある'),
+  'ii-hito': phrase(
+    18,
+    'いい(?:人|ひと|やつ|奴)(?:なん|だ|では|じゃ)[^。！？]{0,4}けど',
+    '善良な人だ',
+  ),
+  'hee-sou': phrase(
+    24,
+    '(?:へえ|へぇ|へー|ふーん|ふうん)、?(?:そう|そうなんだ|そうですか)?{END}',
+    'そうなのか',
+  ),
+  'hai-hai': phrase(22, '(?:はいはい|ハイハイ|はい、はい)(?!る)', '分かりました'),
+  warukunai: phrase(20, '(?:悪|わる)くない(?:ね|な|よ|です|じゃ)', '悪いところがない'),
+
+  // Modest or polite formulas.
+  'tsumaranai-mono': phrase(18, 'つまらない(?:もの|物)ですが', '価値のない品だ'),
+  'nanimo-arimasen': phrase(18, '何も(?:ありません|ない)(?:が|けど|ですが|ところ)', '料理がない'),
+  okamainaku: phrase(20, 'お構いなく|おかまいなく', '世話をしない'),
+  'oyaku-ni': phrase(
+    26,
+    'お忙しいところ(?:を)?(?:恐れ入り|すみません|申し訳)',
+    '忙しい時に悪いと思う',
+  ),
+  otesuki: phrase(22, 'お手すきの?(?:際|時|とき)', '暇な時'),
+
+  // Written as in Chinese, meant otherwise. `to` is what the characters say to a Chinese reader.
+  'kanji.aijin': falseFriend('愛人', '妻、夫'),
+  'kanji.benkyou': falseFriend('勉強', '無理にする'),
+  'kanji.daijoubu': falseFriend('大丈夫', '立派な男'),
+  'kanji.keiri': falseFriend('経理', '経営者'),
+  'kanji.dorobou': falseFriend('泥棒', '泥の棒'),
+  'kanji.gaman': falseFriend('我慢', '私は遅い'),
+  'kanji.hashiru': falseFriend('走[らりるれろっ]', '歩く'),
+  'kanji.jama': falseFriend('邪魔', '悪魔'),
+  'kanji.joubu': falseFriend('(?<!大)丈夫', '夫'),
+  'kanji.kakkou': falseFriend('格好(?!いい|よ|良|悪|わ)', 'ちょうど'),
+  'kanji.katte': falseFriend('勝手', '勝つ手'),
+  'kanji.kega': falseFriend('怪我', '私を責める'),
+  'kanji.kisha': falseFriend('汽車', '自動車'),
+  'kanji.kitte': falseFriend('切手', '手を切る'),
+  'kanji.kokuso': falseFriend('告訴', '知らせる'),
+  'kanji.kufuu': falseFriend('工夫', '暇な時間'),
+  'kanji.meiwaku': falseFriend('迷惑', '迷う'),
+  'kanji.muri': falseFriend('無理', '道理がない'),
+  'kanji.musume': falseFriend('娘', '母親'),
+  'kanji.ninjin': falseFriend('人参', '薬用の人参'),
+  'kanji.ooya': falseFriend('大家(?!族)', 'みんな'),
+  'kanji.rusu': falseFriend('留守', '残って守る'),
+  'kanji.shinbun': falseFriend('新聞', 'ニュース'),
+  'kanji.shusse': falseFriend('出世', '生まれる'),
+  'kanji.taihen': falseFriend('大変', '大きな変化'),
+  'kanji.tegami': falseFriend('手紙', 'トイレの紙'),
+  'kanji.tokui': falseFriend('得意', '思い上がる'),
+  'kanji.youi': falseFriend('用意', '意図'),
+  'kanji.yu': falseFriend('お湯|(?<!お)湯(?=[をがに沸])', 'スープ'),
+  'kanji.yuka': falseFriend('床(?!屋|の間)', 'ベッド'),
+} satisfies Record<string, RuleBody>;

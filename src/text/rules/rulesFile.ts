@@ -1,0 +1,89 @@
+// A rules file as the server sends it: signed, with a header around the rules document.
+import { isRecord } from '../../state/checks';
+import type { RulesChecks } from './checks';
+import { RulesRejected } from './rulesRejected';
+import { validateChecks } from './validateChecks';
+
+export interface RulesHeader {
+  readonly format: 1;
+  /** The engine generation that the rules need. */
+  readonly engine: number;
+  readonly rev: number;
+  readonly publishedAt: string;
+  readonly summary: string;
+  readonly checks: RulesChecks;
+}
+
+const SIGNATURE = { name: 'ECDSA', hash: 'SHA-256' } as const;
+
+/** Opens a signed envelope `{kid, payload, sig}`. Fails with `RulesRejected`. */
+export async function openRulesEnvelope(
+  envelope: unknown,
+  keys: Readonly<Record<string, string>>,
+): Promise<RulesHeader> {
+  if (
+    !isRecord(envelope) ||
+    typeof envelope.kid !== 'string' ||
+    typeof envelope.payload !== 'string' ||
+    typeof envelope.sig !== 'string'
+  ) {
+    throw new RulesRejected('规则文件不是信封格式');
+  }
+  const { kid, payload, sig } = envelope;
+  const key = Object.hasOwn(keys, kid) ? keys[kid] : undefined;
+  if (!key) throw new RulesRejected('不认识的签名钥匙');
+  if (!(await isSignedBy(key, payload, sig))) throw new RulesRejected('规则文件的签名验不过');
+
+  const header = parseRulesHeader(payload);
+  return { ...header, checks: validateChecks(header.checks) };
+}
+
+async function isSignedBy(key: string, payload: string, signature: string): Promise<boolean> {
+  try {
+    const publicKey = await crypto.subtle.importKey(
+      'spki',
+      bytesOf(key),
+      { name: 'ECDSA', namedCurve: 'P-256' },
+      false,
+      ['verify'],
+    );
+    const text = new TextEncoder().encode(payload);
+    return await crypto.subtle.verify(SIGNATURE, publicKey, bytesOf(signature), text);
+  } catch {
+    return false;
+  }
+}
+
+const bytesOf = (base64: string) => Uint8Array.from(atob(base64), (char) => char.charCodeAt(0));
+
+/** The header of a payload; its `checks` are still whatever the file holds. */
+export function parseRulesHeader(
+  payload: string,
+): Omit<RulesHeader, 'checks'> & { readonly checks: unknown } {
+  let file: unknown;
+  try {
+    file = JSON.parse(payload);
+  } catch {
+    throw new RulesRejected('规则文件解析不了');
+  }
+  if (!isRecord(file)) throw new RulesRejected('规则文件格式不对');
+  const { format, engine, rev, publishedAt, summary, checks } = file;
+  if (format !== 1) throw new RulesRejected('规则文件的格式版本不认识');
+  if (!isInteger(engine)) throw new RulesRejected('规则文件缺少引擎号');
+  if (!isInteger(rev) || rev < 1) throw new RulesRejected('规则文件缺少版本号');
+  if (typeof publishedAt !== 'string' || typeof summary !== 'string') {
+    throw new RulesRejected('规则文件缺少发布日期或说明');
+  }
+  return { format, engine, rev, publishedAt, summary, checks };
+}
+
+const isInteger = (value: unknown): value is number => Number.isInteger(value);
+
+/** Whether the file brings something new that was not found bad. */
+export function isRulesRevUsable(
+  { engine, rev }: Pick<RulesHeader, 'engine' | 'rev'>,
+  known: { readonly engine: number; readonly minRev: number; readonly badRev: number | null },
+): boolean {
+  if (engine > known.engine) throw new RulesRejected('规则文件的引擎号比插件新');
+  return rev > known.minRev && rev !== known.badRev;
+}

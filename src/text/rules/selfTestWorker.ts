@@ -1,0 +1,19 @@
+// Runs a downloaded rules document over the sample sentences, apart from the page.
+import type { RulesChecks } from './checks';
+import { selfTestRules } from './selfTest';
+import type { SelfTestReply } from './selfTestInWorker';
+
+const page = self as unknown as {
+  postMessage(reply: SelfTestReply): void;
+  onmessage: (event: { readonly data: RulesChecks }) => void;
+};
+
+page.onmessage = ({ data: checks }) => {
+  try {
+    selfTestRules(checks);
+    page.postMessage({ rejected: null });
+  } catch (error) {
+    page.postMessage({ rejected: error instanceof Error ? error.message : String(error) });
+  }
+};
+page.postMessage({ ready: true });
