@@ -71,6 +71,12 @@ async function allFlags(userDataFolder: string, windowFlags: readonly string[]):
   ];
 }
 
+/** Without a display the windows are there all the same. */
+const howToLook = (userDataFolder: string): string =>
+  wantsDebuggingPort()
+    ? `No display. To see the windows, add 127.0.0.1 with the port in ${userDataFolder}/DevToolsActivePort to chrome://inspect of another Chromium.`
+    : 'No display: the windows cannot be seen. TESSALINE_CHROMIUM_PORT=1 lets another Chromium show them.';
+
 function launch(program: string, flags: readonly string[]) {
   const child = spawn(program, flags, {
     // Control+C in a terminal reaches the whole group; the pages must close first.
@@ -107,6 +113,7 @@ export async function startBrowser(
       () => false,
     );
     if (isUp) {
+      if (!hasDisplay()) console.log(howToLook(userDataFolder));
       return {
         browser,
         session,

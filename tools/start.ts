@@ -8,7 +8,6 @@ import { fileURLToPath } from 'node:url';
 import type { ControlMessage } from '../chromium-desktop/control';
 import { findChromium, HOW_TO_INSTALL, hasDisplay } from '../chromium-desktop/options';
 import { takeInstanceLock } from '../chromium-desktop/singleInstance';
-import { build } from './build';
 
 const root = fileURLToPath(new URL('..', import.meta.url));
 const cache = resolve(root, '.cache');
@@ -99,6 +98,8 @@ const isFirst = takeInstanceLock(
 );
 if (isFirst) {
   console.log(`Building, then starting on ${runtime.name} …`);
+  // The build tools take a while to load, and a second start shall be quick.
+  const { build } = await import('./build');
   await build({ chromium: runtime.isChromium });
 }
 

@@ -45,11 +45,14 @@ export interface RunningApp {
   kill(): Promise<void>;
 }
 
-async function waitFor<Value>(find: () => Promise<Value | undefined>, what: string) {
+async function waitFor<Value>(
+  find: () => Promise<Value | '' | undefined>,
+  what: string,
+): Promise<Value> {
   const end = Date.now() + 30_000;
   for (;;) {
     const found = await find();
-    if (found !== undefined) return found;
+    if (found) return found;
     if (Date.now() > end) throw new Error(`Waited in vain for ${what}`);
     await delay(25);
   }
@@ -76,7 +79,6 @@ async function findPage(browser: Browser, name: string): Promise<Page | undefine
 
 export async function launchApp(options: LaunchOptions = {}): Promise<RunningApp> {
   const userData = options.userData ?? mkdtempSync(join(tmpdir(), 'tessaline-'));
-  rmSync(join(userData, 'DevToolsActivePort'), { force: true });
   const child = spawn(process.execPath, [options.entry ?? ENTRY, ...(options.args ?? [])], {
     stdio: ['ignore', 'pipe', 'pipe', 'ipc'],
     env: {
@@ -105,12 +107,12 @@ export async function launchApp(options: LaunchOptions = {}): Promise<RunningApp
   });
 
   const getBrowser = async () => {
-    if (browser) return browser;
-    const port = await waitFor(async () => {
+    browser ??= await waitFor(async () => {
       if (child.exitCode !== null) throw new Error(`The application has ended:\n${log}`);
-      return readPort(userData);
+      const port = readPort(userData);
+      // An earlier run leaves its own port behind.
+      return port && chromium.connectOverCDP(`http://127.0.0.1:${port}`).catch(() => undefined);
     }, 'the browser');
-    browser ??= await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
     return browser;
   };
 
