@@ -197,5 +197,5 @@ export function localizeDom(root: Element | ShadowRoot): () => void {
 
 /** Converts everything once more: the texts of a language have arrived. */
 export function runRefills() {
-  for (const refill of [...refills]) refill();
+  for (const refill of refills) refill();
 }
