@@ -6,7 +6,7 @@ import { openKvStore } from '../../src/data/kv';
 import { type Measurement, median } from '../measurement';
 
 const ROUNDS = 21;
-const WRITES = 300;
+const WRITES = 200;
 
 const record = (n: number) => ({ time: n, text: '字幕', tags: ['a', 'b'] });
 
@@ -29,22 +29,26 @@ function openBare(file: string) {
   };
 }
 
-function timeOf(write: (n: number) => void, round: number): number {
+function timeOf(write: () => void): number {
   const start = performance.now();
-  for (let n = 0; n < WRITES; n++) write(round * WRITES + n);
+  write();
   return performance.now() - start;
 }
 
-/** Both in turn, so that whatever else the machine does meets them alike. */
+/** Write by write in turn, so that whatever else the disk does meets both alike. */
 async function smallWrites(): Promise<number> {
   const folder = mkdtempSync(join(tmpdir(), 'bench-'));
   const bare = openBare(join(folder, 'bare.sqlite'));
   const kv = openKvStore(join(folder, 'kv.sqlite'));
-  let round = 0;
+  let n = 0;
   const ratio = await median(ROUNDS, () => {
-    round++;
-    const own = timeOf((n) => kv.set('local', { [`key${n % 50}`]: record(n) }), round);
-    return own / timeOf((n) => bare.set(`key${n % 50}`, record(n)), round);
+    let [own, other] = [0, 0];
+    for (const end = n + WRITES; n < end; n++) {
+      const key = `key${n % 50}`;
+      own += timeOf(() => kv.set('local', { [key]: record(n) }));
+      other += timeOf(() => bare.set(key, record(n)));
+    }
+    return own / other;
   });
   bare.close();
   kv.close();
