@@ -1,8 +1,7 @@
 import type { Settings } from '../../../src/settings/settings';
 import type { SettingsStore } from '../../../src/settings/settingsStore';
 import type { Observable } from '../../../src/state/observable';
-import { AppMark } from '../kit/AppMark';
-import { useObservable } from '../stores/useObservable';
+import { AppMark, useObservable } from '../kit';
 import styles from './App.module.css';
 import { LanguageChoice } from './LanguageChoice';
 

@@ -1,0 +1,23 @@
+import { useSyncExternalStore } from 'react';
+import { isJapanese, langPackOf, type StudyLang } from '../../../../src/settings/langPacks';
+import { currentStudyLang, onStudyLangChange } from '../../../../src/settings/studyLang';
+
+/** Marks study material: its fonts and voices fit, and the interface language leaves it alone. */
+export interface StudyLangProps {
+  readonly lang: string;
+  readonly 'data-no-i18n': '';
+}
+
+export const studyLangAttr = (id: string): string =>
+  isJapanese(id) ? 'ja' : langPackOf(id).speechLang;
+
+export const studyLangProps = (id: string): StudyLangProps => ({
+  lang: studyLangAttr(id),
+  'data-no-i18n': '',
+});
+
+export const currentStudyLangProps = (): StudyLangProps => studyLangProps(currentStudyLang());
+
+/** The study language in force. */
+export const useStudyLang = (): StudyLang =>
+  useSyncExternalStore(onStudyLangChange, currentStudyLang);

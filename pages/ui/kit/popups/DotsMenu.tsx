@@ -1,0 +1,52 @@
+import { type ReactNode, useRef, useState } from 'react';
+import iconButton from '../controls/IconButton.module.css';
+import { Icon } from '../icons/Icon';
+import { DOTS_PATH } from '../icons/icons.generated';
+import { Menu } from './Menu';
+import { placeBeside } from './place';
+import styles from './popups.module.css';
+
+interface DotsMenuProps {
+  readonly label: string;
+  readonly title?: string;
+  /** In place of the three dots. */
+  readonly trigger?: ReactNode;
+  readonly items: (close: () => void) => ReactNode;
+}
+
+/** A "…" button with a menu of further actions. */
+export function DotsMenu({ label, title = label, trigger, items }: DotsMenuProps) {
+  const button = useRef<HTMLButtonElement>(null);
+  const [isOpen, setIsOpen] = useState(false);
+  const close = () => setIsOpen(false);
+  return (
+    <>
+      <button
+        ref={button}
+        type="button"
+        aria-label={label}
+        aria-haspopup="menu"
+        aria-expanded={isOpen}
+        title={title}
+        onClick={() => setIsOpen(!isOpen)}
+        className={trigger ? styles.textTrigger : `${iconButton.button} ${iconButton.medium}`}
+      >
+        {trigger ?? <Icon d={DOTS_PATH} />}
+      </button>
+      {isOpen && (
+        <Menu
+          label={label}
+          onClose={close}
+          place={(size, window) =>
+            placeBeside(button.current?.getBoundingClientRect() ?? new DOMRect(), size, window, {
+              side: 'below',
+              align: 'right',
+            })
+          }
+        >
+          {items(close)}
+        </Menu>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,61 @@
+import { type ReactNode, type RefObject, useEffect, useEffectEvent, useRef } from 'react';
+import { useEscape } from '../keys/useEscape';
+import { type Align, placeBeside, type Side } from './place';
+import styles from './popups.module.css';
+import { usePlace, useTopLayer } from './topLayer';
+
+interface PopoverProps {
+  /** What opened it. A press there is left to the opener itself. */
+  readonly opener: RefObject<Element | null>;
+  readonly label: string;
+  readonly onClose: () => void;
+  readonly side?: Side;
+  readonly align?: Align;
+  readonly className?: string;
+  readonly children: ReactNode;
+}
+
+/**
+ * A small surface beside its opener, for as long as it is rendered. Render it right after the
+ * opener, so that Tab leads into it.
+ */
+export function Popover({
+  opener,
+  label,
+  onClose,
+  side = 'below',
+  align = 'center',
+  className = '',
+  children,
+}: PopoverProps) {
+  const popup = useRef<HTMLDivElement>(null);
+  useTopLayer(popup);
+  usePlace(popup, (size, window) => {
+    const box = opener.current?.getBoundingClientRect() ?? new DOMRect();
+    return placeBeside(box, size, window, { side, align });
+  });
+  useEscape(true, onClose);
+
+  const press = useEffectEvent((event: Event) => {
+    const path = event.composedPath();
+    const isOurs = [popup.current, opener.current].some((own) => own && path.includes(own));
+    if (!isOurs) onClose();
+  });
+  useEffect(() => {
+    const document = popup.current?.ownerDocument;
+    document?.addEventListener('pointerdown', press, true);
+    return () => document?.removeEventListener('pointerdown', press, true);
+  }, []);
+
+  return (
+    <div
+      ref={popup}
+      popover="manual"
+      role="dialog"
+      aria-label={label}
+      className={`${styles.surface} ${className}`}
+    >
+      {children}
+    </div>
+  );
+}

@@ -1,0 +1,67 @@
+import { type ReactNode, useId, useLayoutEffect, useRef } from 'react';
+import { useEscape } from '../keys/useEscape';
+import styles from './popups.module.css';
+
+interface SheetProps {
+  readonly title: string;
+  readonly onClose: () => void;
+  /** The buttons at its end. Mark the safe one with `data-autofocus`. */
+  readonly actions?: ReactNode;
+  /** `alertdialog` for a question that interrupts. */
+  readonly role?: 'dialog' | 'alertdialog';
+  readonly className?: string;
+  readonly children?: ReactNode;
+}
+
+/** A modal dialog, for as long as it is rendered. Escape and a press beside it close it. */
+export function Sheet({
+  title,
+  onClose,
+  actions,
+  role = 'dialog',
+  className = '',
+  children,
+}: SheetProps) {
+  const sheet = useRef<HTMLDialogElement>(null);
+  const titleId = useId();
+  useLayoutEffect(() => {
+    const dialog = sheet.current;
+    dialog?.showModal();
+    dialog?.querySelector<HTMLElement>('[data-autofocus]')?.focus();
+    // Gives the focus back to where it was.
+    return () => dialog?.close();
+  }, []);
+  useEscape(true, onClose);
+  return (
+    <dialog
+      ref={sheet}
+      role={role}
+      aria-modal="true"
+      aria-labelledby={titleId}
+      className={`${styles.sheet} ${className}`}
+      // The Escape stack decides what closes.
+      onCancel={(event) => event.preventDefault()}
+      onPointerDown={(event) => {
+        event.stopPropagation();
+        if (event.target === sheet.current && isBeside(event, sheet.current)) onClose();
+      }}
+      onClick={(event) => event.stopPropagation()}
+      onKeyDown={(event) => event.stopPropagation()}
+    >
+      <h2 id={titleId} className={styles.sheetTitle}>
+        {title}
+      </h2>
+      {children}
+      {actions && <div className={styles.sheetActions}>{actions}</div>}
+    </dialog>
+  );
+}
+
+/** Presses on the dimmed page arrive at the dialog itself. */
+function isBeside(
+  { clientX, clientY }: { readonly clientX: number; readonly clientY: number },
+  element: Element,
+): boolean {
+  const { left, right, top, bottom } = element.getBoundingClientRect();
+  return clientX < left || clientX > right || clientY < top || clientY > bottom;
+}

@@ -1,0 +1,61 @@
+// Popups are drawn in the browser's top layer, in place: nothing cuts them off, and they work in
+// child windows and shadow roots as they do in the page.
+import { type RefObject, useLayoutEffect } from 'react';
+import type { Place, Size } from './place';
+
+export const windowOf = (element: Element): Window => element.ownerDocument.defaultView ?? window;
+
+export const sizeOfWindow = ({ innerWidth, innerHeight }: Window): Size => ({
+  width: innerWidth,
+  height: innerHeight,
+});
+
+/** The element that has the focus, inside shadow roots too. */
+function focusedIn(root: DocumentOrShadowRoot): HTMLElement | null {
+  const focused = root.activeElement as HTMLElement | null;
+  return focused?.shadowRoot ? focusedIn(focused.shadowRoot) : focused;
+}
+
+/** Shows a `popover="manual"` element while it is mounted. The focus returns where it came from. */
+export function useTopLayer(ref: RefObject<HTMLElement | null>): void {
+  useLayoutEffect(() => {
+    const popup = ref.current;
+    if (!popup) return;
+    const before = focusedIn(popup.ownerDocument);
+    popup.showPopover();
+    return () => {
+      const now = focusedIn(popup.ownerDocument);
+      if (popup.contains(now) || now === popup.ownerDocument.body) {
+        before?.focus({ preventScroll: true });
+      }
+    };
+  }, [ref]);
+}
+
+/** Keeps a popup where `place` wants it, whatever changes its size or the window's. */
+export function usePlace(
+  ref: RefObject<HTMLElement | null>,
+  place: (size: Size, window: Size) => Place,
+): void {
+  useLayoutEffect(() => {
+    const popup = ref.current;
+    if (!popup) return;
+    const view = windowOf(popup);
+    const apply = () => {
+      popup.style.maxHeight = '';
+      const { offsetWidth: width, offsetHeight: height } = popup;
+      const { left, top, maxHeight } = place({ width, height }, sizeOfWindow(view));
+      popup.style.left = `${left}px`;
+      popup.style.top = `${top}px`;
+      if (maxHeight !== undefined) popup.style.maxHeight = `${maxHeight}px`;
+    };
+    apply();
+    const observer = new ResizeObserver(apply);
+    observer.observe(popup);
+    view.addEventListener('resize', apply);
+    return () => {
+      observer.disconnect();
+      view.removeEventListener('resize', apply);
+    };
+  });
+}
