@@ -1,5 +1,5 @@
 // The host's entry: its state, what runs at load, the start-up chain and the way out.
-import { readFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import {
   app,
@@ -15,17 +15,15 @@ import { app as appEvents } from '../src/bridge/channels/app';
 import { fs as fsEvents } from '../src/bridge/channels/fs';
 import { vault as vaultEvents } from '../src/bridge/channels/vault';
 import type { KvStore } from '../src/data/kv';
-import { isUiLang } from '../src/i18n';
 import { registerAppChannels } from './appChannels';
 import { handleAppRequest } from './appProtocol';
 import { createAppWindow } from './appWindow';
-import { FEED_URL } from './authCallback';
 import { type BackgroundPageHost, createBackgroundPage } from './backgroundPage';
 import { prepareFramework } from './beforeReady';
 import { createChildWindows } from './childWindows';
 import { canExitFast, encryptedThisRun, trackCipher } from './cryptKey';
 import { withDevLogin } from './devLogin';
-import { createFileGrants, type FileGrants, grantReal } from './fileAccess';
+import { grantReal } from './fileAccess';
 import { registerFileIpc } from './fileIpc';
 import { fileLog, logUnhandled } from './fileLog';
 import { createHandOver, withoutHandOvers } from './handOver';
@@ -35,16 +33,16 @@ import { broadcastKv, registerKvIpc } from './kvIpc';
 import { menuColor, setMenuEnabled } from './menu';
 import { loadNativeAuth } from './nativeAuth';
 import { withNearbySubs } from './nearbySubs';
-import { openScopesOrExplain, openStore } from './openData';
+import { type OpenData, openData } from './openData';
 import { createOpenPage } from './openPage';
 import { limitPermissions } from './permissions';
 import { createQuitSequence, flushStorage } from './quit';
 import { registerReader } from './reader/registerReader';
 import { readRunMode } from './runMode';
 import { noteRunVersion } from './runVersion';
-import type { Scopes } from './scope';
 import { createSecureStore, registerVaultIpc, systemCipher } from './secureStore';
-import { mainUiLang, setMainUiLang } from './uiLang';
+import { registerSystemHandOvers } from './systemHandOvers';
+import { mainUiLang } from './uiLang';
 import { reloadWhenBuilt } from './watchPages';
 import { createWindowChrome } from './windowChrome';
 
@@ -63,14 +61,6 @@ const scripts = {
   bridgeScript: join(HOST_DIR, 'page-scripts', 'app.js'),
   pageArgs: mode.pageArgs,
 };
-
-/** What the host keeps for the person who uses it. */
-interface OpenData {
-  readonly scopes: Scopes;
-  /** The machine's and the live account's records. */
-  readonly kv: KvStore;
-  readonly grants: FileGrants;
-}
 
 let win: BrowserWindow | null = null;
 /** The application page has finished its first load. */
@@ -183,22 +173,6 @@ function openWindow() {
   });
 }
 
-/** Opens the stores; null after telling the user what is wrong. */
-function openData(): OpenData | null {
-  const root = openStore(join(userData, 'kv.sqlite'));
-  if (!root) return null;
-  const { desktopUiLang } = root.get('local', ['desktopUiLang']);
-  if (isUiLang(desktopUiLang)) setMainUiLang(desktopUiLang);
-  const scopes = openScopesOrExplain(userData, { root, relaunch: relaunchForScope });
-  if (!scopes) {
-    root.close();
-    return null;
-  }
-  if (scopes.liveId === null) root.remove('local', ['scopeOwner']);
-  else root.set('local', { scopeOwner: scopes.liveId });
-  return { scopes, kv: scopes.kv, grants: createFileGrants(scopes.kv) };
-}
-
 /**
  * The start-up chain, in order. Each family of the host has its step, and may rely on those before
  * it.
@@ -265,6 +239,13 @@ const startSteps: readonly (readonly [name: string, run: (data: OpenData) => voi
   ['application window', openWindow],
   ['command line', () => handOver.takeCommandLine(process.argv, process.cwd())],
   [
+    'dock icon',
+    () => {
+      const icon = join(UI_DIR, 'icon', '128.png');
+      if (mode.dev && !mode.inactive && existsSync(icon)) app.dock?.setIcon(icon);
+    },
+  ],
+  [
     'page watch',
     () => {
       if (mode.dev && env.TESSALINE_WATCH === '1') reloadWhenBuilt(UI_DIR);
@@ -286,9 +267,9 @@ function registerAccounts({ kv, scopes }: OpenData) {
   scopes.register(ipcMain, isServicePage);
 }
 
-function onAppReady() {
+async function onAppReady() {
   if (quit.isQuitting()) return;
-  data = openData();
+  data = await openData(userData, relaunchForScope);
   if (!data) {
     app.exit(1);
     return;
@@ -304,24 +285,7 @@ function onAppReady() {
 }
 
 if (app.requestSingleInstanceLock()) {
-  app.on('open-file', (event, path) => {
-    event.preventDefault();
-    handOver.openFromSystem([path]);
-  });
-  app.on('open-url', (event, url) => {
-    event.preventDefault();
-    if (!FEED_URL.test(url)) return handOver.authFromSystem(url);
-    handOver.feedFromSystem(url);
-    toFront();
-  });
-  app.on('second-instance', (_event, argv, folder) => {
-    // The page comes forward by itself once it has accepted a sign-in return.
-    if (!handOver.takeCommandLine(argv, folder).signIn) reopen();
-  });
-  app.on('activate', reopen);
-  if (app.isPackaged) {
-    for (const scheme of ['tessaline', 'feed', 'podcast']) app.setAsDefaultProtocolClient(scheme);
-  }
+  registerSystemHandOvers(app, { handOver, toFront, reopen });
   void app.whenReady().then(onAppReady);
 } else {
   app.quit();

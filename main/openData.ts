@@ -1,31 +1,54 @@
 import { join } from 'node:path';
 import { dialog } from 'electron';
 import { type KvStore, openKvStore } from '../src/data/kv';
-import { openScopes, type Scopes, type ScopesDeps } from './scope';
-import { mt } from './uiLang';
+import { isUiLang, loadLocale } from '../src/i18n';
+import { createFileGrants, type FileGrants } from './fileAccess';
+import { openScopes, type Scopes } from './scope';
+import { mainUiLang, mt, setMainUiLang } from './uiLang';
 
-/** Null after telling the user what cannot be read, and where it lies. */
-function openOrExplain<T>(open: () => T, path: string, logged: string): T | null {
-  try {
-    return open();
-  } catch (error) {
-    console.error(logged, error);
-    const reassurance =
-      '保存设置和学习记录的文件读不出来，应用要退出了。文件还在原处，没有改动，也没有清空。';
-    dialog.showErrorBox(
-      mt('Tessaline 打不开学习数据'),
-      `${mt(reassurance)}\n\n${path}\n${error instanceof Error ? error.message : error}`,
-    );
-    return null;
-  }
+/** What the host keeps for the person who uses it. */
+export interface OpenData {
+  readonly scopes: Scopes;
+  /** The machine's and the live account's records. */
+  readonly kv: KvStore;
+  readonly grants: FileGrants;
 }
 
-export const openStore = (file: string): KvStore | null =>
-  openOrExplain(() => openKvStore(file), file, '[Tessaline] 数据库打不开：');
+/** Null after telling the user what cannot be read, and where it lies. */
+export async function openData(userData: string, relaunch: () => void): Promise<OpenData | null> {
+  const file = join(userData, 'kv.sqlite');
+  let root: KvStore;
+  try {
+    root = openKvStore(file);
+  } catch (error) {
+    console.error('[Tessaline] 数据库打不开：', error);
+    await explain(file, error);
+    return null;
+  }
+  const { desktopUiLang } = root.get('local', ['desktopUiLang']);
+  if (isUiLang(desktopUiLang)) setMainUiLang(desktopUiLang);
 
-export const openScopesOrExplain = (userData: string, deps: ScopesDeps): Scopes | null =>
-  openOrExplain(
-    () => openScopes(userData, deps),
-    join(userData, 'accounts'),
-    '[Tessaline] 账号数据打不开：',
+  let scopes: Scopes;
+  try {
+    scopes = openScopes(userData, { root, relaunch });
+  } catch (error) {
+    console.error('[Tessaline] 账号数据打不开：', error);
+    root.close();
+    await explain(join(userData, 'accounts'), error);
+    return null;
+  }
+  if (scopes.liveId === null) root.remove('local', ['scopeOwner']);
+  else root.set('local', { scopeOwner: scopes.liveId });
+  return { scopes, kv: scopes.kv, grants: createFileGrants(scopes.kv) };
+}
+
+async function explain(path: string, error: unknown) {
+  // The texts of a language arrive a moment after it was chosen.
+  await loadLocale(mainUiLang()).catch(() => {});
+  const reassurance =
+    '保存设置和学习记录的文件读不出来，应用要退出了。文件还在原处，没有改动，也没有清空。';
+  dialog.showErrorBox(
+    mt('Tessaline 打不开学习数据'),
+    `${mt(reassurance)}\n\n${path}\n${error instanceof Error ? error.message : error}`,
   );
+}

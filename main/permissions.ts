@@ -1,11 +1,12 @@
 import type { Session } from 'electron';
 
-const OWN_ORIGIN = 'app://ui';
 const ALLOWED = new Set(['clipboard-read', 'clipboard-sanitized-write']);
+
+const isOwnOrigin = (origin: string) => /^app:\/\/ui\/?$/.test(origin);
 
 /** Child windows are blank pages that the application page fills. */
 const isOwnFrame = (address: string | undefined, isMainFrame: boolean) =>
-  address?.startsWith(`${OWN_ORIGIN}/`) === true || (isMainFrame && address === 'about:blank');
+  address?.startsWith('app://ui/') === true || (isMainFrame && address === 'about:blank');
 
 /** The framework grants everything unless asked not to: our pages get microphone and clipboard. */
 export function limitPermissions(session: Session): void {
@@ -21,6 +22,6 @@ export function limitPermissions(session: Session): void {
   });
   session.setPermissionCheckHandler((_page, permission, origin, details) => {
     const isMicrophone = permission === 'media' && details.mediaType !== 'video';
-    return (isMicrophone || ALLOWED.has(permission)) && origin.startsWith(OWN_ORIGIN);
+    return (isMicrophone || ALLOWED.has(permission)) && isOwnOrigin(origin);
   });
 }

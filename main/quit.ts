@@ -39,10 +39,13 @@ export function createQuitSequence(deps: {
   });
 
   app.on('will-quit', () => {
-    deps.closeStores();
-    app.releaseSingleInstanceLock();
-    // Registered this late, it comes after an updater that installs on quit.
-    if (deps.canExitFast()) app.once('quit', () => process.exit(0));
+    try {
+      deps.closeStores();
+    } finally {
+      app.releaseSingleInstanceLock();
+      // Registered this late, it comes after an updater that installs on quit.
+      if (deps.canExitFast()) app.once('quit', () => process.exit(0));
+    }
   });
 
   return { isQuitting: () => canQuit || cleanUp !== undefined };

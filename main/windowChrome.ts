@@ -27,13 +27,18 @@ export function chromeFor(
   platform: NodeJS.Platform,
   dark: boolean,
 ): BrowserWindowConstructorOptions {
-  if (platform !== 'win32') {
-    return { titleBarStyle: 'hiddenInset', trafficLightPosition: LIGHTS[kind] };
+  switch (platform) {
+    case 'win32':
+      return {
+        titleBarStyle: 'hidden',
+        titleBarOverlay: { ...overlayColors(dark, kind), height: BAR_HEIGHT[kind] },
+      };
+    case 'darwin':
+      return { titleBarStyle: 'hiddenInset', trafficLightPosition: LIGHTS[kind] };
+    default:
+      // Elsewhere a hidden title bar would take the buttons with it.
+      return {};
   }
-  return {
-    titleBarStyle: 'hidden',
-    titleBarOverlay: { ...overlayColors(dark, kind), height: BAR_HEIGHT[kind] },
-  };
 }
 
 /** The windows whose title-bar buttons Windows draws over our own bar. */
