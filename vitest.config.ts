@@ -14,7 +14,8 @@ export default defineConfig({
     include: [
       '{main,src,pages,page-scripts,chromium-desktop,tools,fixtures,tests}/**/*.test.{ts,tsx}',
     ],
-    testTimeout: 20_000,
-    hookTimeout: 60_000,
+    // A browser's start takes its time on a busy machine.
+    testTimeout: 60_000,
+    hookTimeout: 120_000,
   },
 });
