@@ -11,7 +11,8 @@ const PREFERRED = `
 噛む/かむ 付く/つく 作る/つくる 会う/あう 燃える/もえる 掛かる/かかる 玉/たま 度/たび 引く/ひく
 変/へん 優しい/やさしい 直/じき 勝ち/がち 上/うえ 愛/あい 閉める/しめる 直す/なおす 方/かた
 開ける/あける 開く/あく 下ろす/おろす 伸びる/のびる 回る/まわる 赤い/あかい 捕まる/つかまる
-石/いし 貝/かい やっぱ 滅茶/めっちゃ
+石/いし 貝/かい なんか 何時か/いつか 得る/える せる 止まる/とまる 懐く/なつく
+潜る/もぐる 拘る/こだわる 破れる/やぶれる 栄える/さかえる 抱く/だく 捻る/ひねる やっぱ 滅茶/めっちゃ
 `
   .trim()
   .split(/\s+/);
@@ -29,6 +30,8 @@ const FIRST_SENSES: readonly (readonly [name: string, gloss: string])[] = [
   ['大体/だいたい', 'generally'],
   ['結構', 'quite'],
   ['まあ', 'well...'],
+  ['一杯/いっぱい', 'a lot'],
+  ['ん', 'not'],
 ];
 
 /** How a particle stands in its sentence: the word card ranks its senses by this. */
@@ -47,6 +50,9 @@ const NOTES: readonly (readonly [name: string, gloss: string, note: string])[] =
 /** Words that the source lacks. */
 const ADDED: readonly RawEntry[] = [
   [[], ['さっさと'], ['adv'], [['quickly', 'promptly', 'without delay']], 1],
+  [['意外と'], ['いがいと'], ['adv'], [['surprisingly', 'unexpectedly']], 1],
+  [['お待ち'], ['おまち'], ['n', 'vs'], [['waiting']], 1],
+  [[], ['く'], ['v5k-s'], [['to go on ...-ing (short for ていく)', 'to ... and go']], 0],
 ];
 
 const isKana = (text: string) => /^[ぁ-ヺー]+$/.test(text);

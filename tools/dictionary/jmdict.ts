@@ -1,8 +1,9 @@
 // Turns Debian's `edict` package into dict/jmdict-lite.json.gz.
 import { correct } from './corrections';
 import { type EdictLine, type EdictSense, readEdict, toHiragana } from './edict';
-import { readAnalyserWords } from './ipadic';
+import { KANA_BONUS, likeliestFirst, RARE, type SpellingCost, spellingCosts } from './likelihood';
 import { writeGzippedJson } from './output';
+import { potentialVerbs } from './potentialVerbs';
 
 /** An entry as the application reads it: see `src/text/lookup/jmdict.ts`. */
 export type RawEntry = [
@@ -15,31 +16,8 @@ export type RawEntry = [
   notes?: string[],
 ];
 
-const toKatakana = (text: string) =>
-  text.replace(/[ぁ-ゖ]/g, (kana) => String.fromCharCode(kana.charCodeAt(0) + 0x60));
 const isKana = (text: string) => /^[ぁ-ゖゝゞァ-ヺー・]+$/.test(text);
 const unique = <T>(values: readonly T[]) => [...new Set(values)];
-
-const RARE = 20_000;
-/** A word that is usually written in kana is likelier meant by its kana than one that is not. */
-const KANA_BONUS = 10_000;
-
-/** Costs of spellings by form and reading; unknown ones count as rare. */
-function spellingCosts() {
-  const costs = new Map<string, number>();
-  for (const word of readAnalyserWords()) {
-    if (word.lemma !== '*' && word.lemma !== word.surface) continue;
-    if (word.kind === '固有名詞') continue;
-    for (const key of [word.surface, `${word.surface}|${word.reading}`]) {
-      costs.set(key, Math.min(word.cost, costs.get(key) ?? Number.POSITIVE_INFINITY));
-    }
-  }
-  return (spelling: string, kana: string) =>
-    costs.get(`${spelling}|${toKatakana(kana)}`) ??
-    (spelling === kana ? costs.get(kana) : undefined) ??
-    RARE;
-}
-type SpellingCost = ReturnType<typeof spellingCosts>;
 
 /** The file repeats an entry for each spelling: lines with one content and a shared form belong together. */
 function groupLines(lines: readonly EdictLine[]): EdictLine[][] {
@@ -134,16 +112,15 @@ export function buildJmdict(lines: readonly EdictLine[]): RawEntry[] {
     ({ spelling }) => !spelling.includes('・') || !spellings.has(spelling.replaceAll('・', '')),
   );
   const everyday = new Set(lines.flatMap((line) => (line.common ? [...line.spelling] : [])));
-  const entries = groupLines(plain)
+  const found = groupLines(plain)
     .map((group) => toEntry(group, costOf))
     .filter(
       ({ entry, cost, senses }) =>
         senses.length &&
         (entry[4] || cost < RARE - KANA_BONUS || isWorthKeeping(entry, senses, everyday)),
-    )
-    .sort((a, b) => a.cost - b.cost)
-    .map(({ entry }) => entry);
-  return correct(entries);
+    );
+  const entries = likeliestFirst(found, costOf);
+  return correct([...entries, ...potentialVerbs(entries)]);
 }
 
 if (process.argv[1] === import.meta.filename) {

@@ -3,6 +3,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { gunzipSync } from 'node:zlib';
+import { isKanaText } from '../../src/text/kana';
 import { buildJmdictIndex, lookupJmdict, type RawJmdictEntry } from '../../src/text/lookup';
 import { writeEntriesJson } from './output';
 
@@ -31,12 +32,13 @@ function withOtherSpellings(glosses: ReadonlyMap<string, string[]>): Record<stri
   for (const [key, chinese] of glosses) {
     const [lemma = '', reading = ''] = key.split('|');
     const entry = lookupJmdict(index, { lemma, reading, pos: '' });
-    if (!entry) continue;
+    const isOftenKana = entry?.tags?.some((tags) => tags.split(' ').includes('uk'));
+    // A particle or an exclamation is no other spelling of some noun that sounds alike.
+    if (!entry || (isKanaText(lemma) && !isOftenKana)) continue;
     for (const form of entry.kanji) {
       const other = reading ? `${form}|${reading}` : form;
       if (!all.has(other) && !all.has(form)) all.set(other, chinese);
     }
-    const isOftenKana = entry.tags?.some((tags) => tags.split(' ').includes('uk'));
     const kana = entry.kana[0];
     if (!isOftenKana || !kana || all.has(kana)) continue;
     const written = lookupJmdict(index, { lemma: kana, reading: '', pos: '' });

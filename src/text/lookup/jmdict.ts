@@ -1,4 +1,4 @@
-import { commonPrefixLength, katakanaToHiragana } from '../kana';
+import { commonPrefixLength, isKatakana, katakanaToHiragana } from '../kana';
 import { type KanaLemmaPin, pinFor } from './kanaLemmaPins';
 import { fallbackCodes, fittingCodes } from './partsOfSpeech';
 
@@ -114,6 +114,10 @@ export function lookupJmdict(index: JmdictIndex, query: LookupQuery): JmdictEntr
       ? direct
       : new Set([...direct, ...index.idsOf(kanaLemma)]);
   let candidates: readonly RawJmdictEntry[] = Array.from(ids, (id) => index.entry(id));
+  if (candidates.length === 0 && isKatakana(lemma)) {
+    // The analyser cuts new verbs before their ending: ググ + る.
+    return lookupJmdict(index, { lemma: `${lemma}る`, reading: '', pos: '動詞' });
+  }
 
   if (pin) candidates = prefer(candidates, (entry) => matchesPin(entry, pin));
   else if (!candidates.some(fits)) {
