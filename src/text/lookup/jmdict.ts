@@ -115,7 +115,7 @@ export function lookupJmdict(index: JmdictIndex, query: LookupQuery): JmdictEntr
       : new Set([...direct, ...index.idsOf(kanaLemma)]);
   let candidates: readonly RawJmdictEntry[] = Array.from(ids, (id) => index.entry(id));
   if (candidates.length === 0 && isKatakana(lemma)) {
-    // The analyser cuts new verbs before their ending: ググ + る.
+    // The analyser cuts new verbs before their ending: ググ + る. no-i18n: a part of speech
     return lookupJmdict(index, { lemma: `${lemma}る`, reading: '', pos: '動詞' });
   }
 
