@@ -1,0 +1,71 @@
+export {
+  type AnswerView,
+  type BlindView,
+  type DictationView,
+  type DrillState,
+  type FlowProgress,
+  type FlowSteps,
+  INITIAL_DRILLS,
+  type PracticeProgress,
+  type PracticeView,
+  type ShadowView,
+  type TakeRow,
+  type TargetChar,
+  type TargetGroup,
+} from './drillViews';
+export type {
+  BookModelState,
+  ColloquialBookModel,
+  ExplainEpisode,
+  ExplainLine,
+  ExplainModel,
+  ExplainModelState,
+  ExplainService,
+  LineTarget,
+} from './panelModels';
+export {
+  createPanelTabsStore,
+  type PanelTabsStore,
+  panelTabsStore,
+  pickPanelTab,
+  type StudyTab,
+} from './panelTabs';
+export { createSessionSwitcher, type SessionSwitcher, type StudySession } from './sessionSwitcher';
+export { type SettingsOverlayLink, settingsOverlayLink } from './settingsOverlay';
+export {
+  INITIAL_LIST,
+  type SavedContext,
+  type SavedSegment,
+  type StudyListState,
+} from './sideList';
+export {
+  activeStudyMode,
+  gateFlashText,
+  isCinemaLayout,
+  isSecondaryOff,
+  NO_CURRENT_LINE,
+  type StudyMode,
+} from './studyMode';
+export {
+  createStudyStore,
+  INITIAL_STUDY_STATE,
+  type StudyState,
+  type StudyStore,
+  type StudyToggle,
+} from './studyState';
+export {
+  type CategoryColors,
+  INITIAL_SUBTITLES,
+  type PhraseHighlight,
+  type SentenceDisplay,
+  type StudyDisplay,
+  type SubtitleState,
+  type SubtitleView,
+} from './subtitleView';
+export {
+  type CardAnchor,
+  type CardRect,
+  INITIAL_WORD_CARD,
+  type WordCardData,
+  type WordCardState,
+} from './wordCard';

@@ -1,0 +1,112 @@
+// What the learning panel's two models offer to the study session and to the tabs.
+
+import type { Observable } from '../../../../src/state/observable';
+import type { RecentLine } from '../../../../src/studyRecords';
+import type { RuleHit, StyleTag } from '../../../../src/text/rules';
+
+/** Names a line from anywhere: `episodeKey` is `<platform>:<episode id>`. */
+export interface LineTarget {
+  readonly episodeKey: string;
+  readonly index: number;
+  readonly begin: number;
+}
+
+/** The current line as the explanation tab tells about it. */
+export interface ExplainLine {
+  readonly platform: string;
+  readonly episodeId: string;
+  readonly title: string;
+  readonly index: number;
+  readonly begin: number;
+  readonly text: string;
+  readonly hits: readonly RuleHit[];
+  readonly subtext: readonly RuleHit[];
+  readonly styles: readonly StyleTag[];
+  readonly state: 'ready' | 'loading' | 'failed';
+  /** Null where the subtitle area shows the translation itself. */
+  readonly translation: {
+    readonly text: string;
+    readonly lang: string;
+    readonly mt: boolean;
+    readonly source?: string;
+  } | null;
+}
+
+/** The lines of an episode with all that was found in them. */
+export interface ExplainEpisode {
+  readonly platform: string;
+  readonly episodeId: string;
+  readonly title: string;
+  readonly duration?: number;
+  readonly lines: readonly {
+    readonly index: number;
+    readonly begin: number;
+    readonly text: string;
+    readonly hits: readonly RuleHit[];
+  }[];
+}
+
+/** How the service that explains expressions is doing. */
+export interface ExplainService {
+  readonly state: 'ok' | 'signed-out' | 'offline' | 'limited' | 'off' | 'blocked' | 'rate';
+  readonly until?: number;
+}
+
+export interface ExplainModelState {
+  readonly shown: ExplainLine | null;
+  /** Another number for every change of `shown`. */
+  readonly renderId: number;
+  /** What was reported in this run, by report key. */
+  readonly reported: ReadonlySet<string>;
+  /** The button that reports an expression nobody marked. */
+  readonly missing: 'idle' | 'pending' | 'done' | 'failed';
+  readonly recent: { readonly episodeKey: string | null; readonly items: readonly RecentLine[] };
+  readonly reports: { readonly count: number; readonly hint: string };
+  readonly view: ExplainService;
+  /** Null until it was read. */
+  readonly noticeDismissed: boolean | null;
+}
+
+/** The explanation tab. The session feeds `study`; the tab reads `store` and uses `actions`. */
+export interface ExplainModel {
+  readonly store: Observable<ExplainModelState>;
+  readonly study: {
+    setCurrent(line: ExplainLine | null): void;
+    setEpisode(episode: ExplainEpisode | null): void;
+    setExplain(service: ExplainService): void;
+    destroy(): void;
+  };
+  /** Without a hit it is about one that is missing. */
+  reportKeyOf(line: ExplainLine, hit: RuleHit | null): string;
+  readonly actions: {
+    dismissNotice(): void;
+    replay(): void;
+    /** Fails when the report was not stored. */
+    reportWrong(hit: RuleHit): Promise<void>;
+    reportMissing(): void;
+    playRecent(episodeKey: string, line: RecentLine): void;
+    exportReports(): void;
+    clearReports(): void;
+  };
+}
+
+export interface BookModelState {
+  readonly episode: ExplainEpisode | null;
+  /** Played up to here, in milliseconds. */
+  readonly seen: number;
+  readonly scope: 'seen' | 'all';
+  /** A category id or `all`. */
+  readonly cat: string;
+}
+
+/** The colloquial book: the expressions of the whole episode. */
+export interface ColloquialBookModel {
+  readonly store: Observable<BookModelState>;
+  setEpisode(episode: ExplainEpisode | null): void;
+  setSeen(episodeKey: string, ms: number): void;
+  readonly actions: {
+    setScope(scope: BookModelState['scope']): void;
+    setCat(cat: string): void;
+    play(target: LineTarget): void;
+  };
+}

@@ -1,0 +1,35 @@
+export { type LookupCount, type LookupRecord, type LookupSpot, recordLookup } from './lookups';
+export {
+  backfillLineTexts,
+  isSavedLine,
+  LINE_PLATFORMS,
+  LINES_KEY,
+  type LinePlatform,
+  type LineToKeep,
+  listSavedLines,
+  removeSavedLine,
+  type SavedLine,
+  savedLineId,
+  savedLines,
+  storeSavedLine,
+  watchSavedLines,
+} from './savedLines';
+export {
+  backfillSavedSentences,
+  isSavedWord,
+  listSavedWords,
+  removeSavedWord,
+  type SavedWord,
+  savedWordId,
+  savedWords,
+  saveWord,
+  watchSavedWords,
+} from './savedWords';
+export {
+  listStuckLines,
+  recordStuckCue,
+  removeStuckLine,
+  type StuckKind,
+  type StuckLine,
+  watchStuckLines,
+} from './stuckLines';

@@ -1,0 +1,77 @@
+import { createStoredList } from '../platform/browser/storedList';
+import { isRecord } from '../state/checks';
+import { truncateTitle } from '../text/truncate';
+
+const MOST_WORDS = 5000;
+const KEPT_SPOTS = 3;
+
+/** Where a word was looked up. */
+export interface LookupSpot {
+  /** `web` for a web page. */
+  readonly platform: string;
+  readonly episodeId: string;
+  readonly title: string;
+  /** Time in the episode. */
+  readonly ms: number;
+  readonly cueIndex: number;
+  /** ISO 8601. */
+  readonly at: string;
+}
+
+export interface LookupRecord {
+  readonly id: string;
+  readonly lemma: string;
+  readonly reading: string;
+  readonly pos: string;
+  readonly gloss: string;
+  readonly lang?: string;
+  readonly count: number;
+  /** The last places, the newest first. */
+  readonly spots: readonly LookupSpot[];
+}
+
+const isSpot = (stored: unknown) =>
+  isRecord(stored) && typeof stored.episodeId === 'string' && typeof stored.at === 'string';
+
+const isLookupRecord = (stored: unknown): stored is LookupRecord =>
+  isRecord(stored) &&
+  typeof stored.id === 'string' &&
+  typeof stored.lemma === 'string' &&
+  Number.isFinite(stored.count) &&
+  Array.isArray(stored.spots) &&
+  stored.spots.every(isSpot);
+
+/** The word looked up last stands first. */
+const words = createStoredList('lookups', (stored) => (isLookupRecord(stored) ? stored : null));
+
+/** Web pages can share an id, so there the title decides too. */
+const isSameSpot = (a: LookupSpot, b: LookupSpot) =>
+  a.platform === b.platform &&
+  a.episodeId === b.episodeId &&
+  a.ms === b.ms &&
+  (a.platform !== 'web' || a.title === b.title);
+
+export interface LookupCount {
+  readonly count: number;
+  /** Where the word was looked up the time before. */
+  readonly last: LookupSpot | null;
+}
+
+/** Counts a lookup; the same word at the same place counts once. */
+export const recordLookup = (
+  word: Omit<LookupRecord, 'count' | 'spots'>,
+  spot: Omit<LookupSpot, 'at'>,
+  now = new Date(),
+): Promise<LookupCount> =>
+  words.inTurn(async () => {
+    const all = await words.read();
+    const { count = 0, spots = [] } = all.find(({ id }) => id === word.id) ?? {};
+    const [latest, earlier] = spots;
+    const newSpot = { ...spot, title: truncateTitle(spot.title), at: now.toISOString() };
+    if (latest && isSameSpot(latest, newSpot)) return { count, last: earlier ?? null };
+
+    const counted = { ...word, count: count + 1, spots: [newSpot, ...spots].slice(0, KEPT_SPOTS) };
+    const others = all.filter(({ id }) => id !== word.id);
+    await words.write([counted, ...others].slice(0, MOST_WORDS));
+    return { count: counted.count, last: latest ?? null };
+  });

@@ -1,0 +1,98 @@
+import { beforeEach, expect, test } from 'vitest';
+import { installMemoryStorage } from '../platform/browser/memoryStorage';
+import type { StorageArea } from '../platform/browser/storageItem';
+import {
+  backfillSavedSentences,
+  listSavedLines,
+  listSavedWords,
+  listStuckLines,
+  recordLookup,
+  recordStuckCue,
+  removeSavedWord,
+  saveWord,
+  storeSavedLine,
+} from '.';
+
+let local: StorageArea;
+beforeEach(() => {
+  ({ local } = installMemoryStorage());
+});
+
+const at = (second: number) => new Date(Date.UTC(2026, 0, 1, 0, 0, second));
+const line = {
+  platform: 'local',
+  episodeId: 'film',
+  title: 'Film',
+  index: 3,
+  begin: 734.6,
+  text: 'はい',
+} as const;
+
+test('a word is kept once for each reading, the last saved first', async () => {
+  await saveWord({ lemma: '辛い', reading: 'からい' }, at(1));
+  await saveWord({ lemma: '辛い', reading: 'つらい' }, at(2));
+  await saveWord({ lemma: '辛い', reading: 'からい', gloss: 'hot' }, at(3));
+  expect((await listSavedWords()).map(({ id }) => id)).toEqual(['辛い|からい', '辛い|つらい']);
+});
+
+test('a damaged record costs only itself', async () => {
+  const good = { id: '猫|ねこ', lemma: '猫', savedAt: at(1).toISOString(), sentence: '' };
+  const bare = { id: '犬|いぬ', lemma: '犬', savedAt: at(2).toISOString() };
+  await local.set({ saved: [null, good, { id: 7 }, 'word', bare] });
+
+  await backfillSavedSentences(
+    new Map([
+      [good.id, '猫だ。'],
+      [bare.id, '犬だ。'],
+    ]),
+  );
+  expect((await local.get('saved')).saved).toEqual([good, { ...bare, sentence: '犬だ。' }]);
+  await removeSavedWord(bare.id);
+  expect(await listSavedWords()).toEqual([good]);
+});
+
+test('a line keeps one record for its place, with a title that is whole', async () => {
+  await storeSavedLine(line, at(1));
+  await storeSavedLine({ ...line, begin: 735.2, title: `${'a'.repeat(299)}😀` }, at(2));
+  expect(await listSavedLines()).toEqual([
+    {
+      ...line,
+      id: 'local:film|735',
+      begin: 735,
+      title: 'a'.repeat(299),
+      savedAt: at(2).toISOString(),
+    },
+  ]);
+});
+
+test('lines are listed as hard after one clear sign or two faint ones', async () => {
+  await recordStuckCue(line, 'pause', at(1));
+  expect(await listStuckLines()).toEqual([]);
+  await recordStuckCue(line, 'pause', at(2));
+  await recordStuckCue({ ...line, begin: 9000 }, 'replay', at(3));
+  expect(
+    (await listStuckLines()).map(({ begin, pause, replay }) => [begin, pause, replay]),
+  ).toEqual([
+    [9000, 0, 1],
+    [735, 2, 0],
+  ]);
+});
+
+test('looking a word up counts once at each place', async () => {
+  const word = { id: '猫|ねこ', lemma: '猫', reading: 'ねこ', pos: '名詞', gloss: 'cat' };
+  const spot = { platform: 'web', episodeId: '', title: 'b'.repeat(400), ms: 0, cueIndex: 0 };
+  const counts = [];
+  for (const title of [spot.title, spot.title, 'second', 'third', 'fourth']) {
+    const { count, last } = await recordLookup(word, { ...spot, title });
+    counts.push([count, last?.title.slice(0, 6)]);
+  }
+  expect(counts).toEqual([
+    [1, undefined],
+    [1, undefined],
+    [2, 'bbbbbb'],
+    [3, 'second'],
+    [4, 'third'],
+  ]);
+  const { lookups } = (await local.get('lookups')) as { lookups: [{ spots: unknown[] }] };
+  expect(lookups[0].spots).toHaveLength(3);
+});

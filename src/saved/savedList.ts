@@ -1,0 +1,52 @@
+import { createStoredList, type StoredList } from '../platform/browser/storedList';
+
+interface SavedRecord {
+  readonly id: string;
+  /** ISO 8601. */
+  readonly savedAt: string;
+}
+
+/** Things the learner keeps, one record for each id. Every list it gives has the newest first. */
+export interface SavedList<T extends SavedRecord> extends StoredList<T> {
+  list(): Promise<readonly T[]>;
+  /** Takes the place of the record with the same id. */
+  save(record: T): Promise<T>;
+  remove(id: string): Promise<void>;
+  /** Gives records the text that they lack, by id. A text that is there stays, even an empty one. */
+  fillIn(texts: ReadonlyMap<string, string>): Promise<void>;
+}
+
+export const newestFirst = <T extends SavedRecord>(records: readonly T[]): readonly T[] =>
+  records.toSorted((a, b) => Number(b.savedAt > a.savedAt) - Number(a.savedAt > b.savedAt));
+
+export function createSavedList<T extends SavedRecord>(
+  key: string,
+  isRecord: (stored: unknown) => stored is T,
+  /** The text that some records get only later. */
+  lateText: keyof T & string,
+): SavedList<T> {
+  const stored = createStoredList(key, (entry) => (isRecord(entry) ? entry : null));
+  const readWithout = async (id: string) =>
+    (await stored.read()).filter((record) => record.id !== id);
+
+  return {
+    ...stored,
+    list: async () => newestFirst(await stored.read()),
+    save: (record) =>
+      stored.inTurn(async () => {
+        await stored.write([...(await readWithout(record.id)), record]);
+        return record;
+      }),
+    remove: (id) => stored.inTurn(async () => stored.write(await readWithout(id))),
+    fillIn: (texts) =>
+      stored.inTurn(async () => {
+        const records = await stored.read();
+        const filled = records.map((record) => {
+          const text = record[lateText] === undefined && texts.get(record.id);
+          return text ? { ...record, [lateText]: text } : record;
+        });
+        if (filled.some((record, at) => record !== records[at])) await stored.write(filled);
+      }),
+    watch: (listener) => stored.watch((records) => listener(newestFirst(records))),
+  };
+}

@@ -1,0 +1,59 @@
+import { createStoredList } from '../platform/browser/storedList';
+import { isSavedLine, keptLine, type LineToKeep, type SavedLine } from './savedLines';
+import { newestFirst } from './savedList';
+
+const MOST_LINES = 3000;
+const LISTED_FROM = 2;
+
+/** What shows that a line was hard, and how much it counts. */
+const WEIGHTS = { replay: 2, back: 2, lookup: 2, pause: 1 } as const;
+
+export type StuckKind = keyof typeof WEIGHTS;
+const STUCK_KINDS = Object.keys(WEIGHTS) as readonly StuckKind[];
+
+/** A line the learner had trouble with, and how often each sign of it was seen. */
+export type StuckLine = SavedLine & Readonly<Record<StuckKind, number>>;
+
+const countOf = (stored: unknown) =>
+  typeof stored === 'number' && Number.isFinite(stored) && stored > 0 ? Math.floor(stored) : 0;
+
+const countsOf = (stored: Partial<StuckLine>) =>
+  Object.fromEntries(STUCK_KINDS.map((kind) => [kind, countOf(stored[kind])])) as Record<
+    StuckKind,
+    number
+  >;
+
+const lines = createStoredList<StuckLine>('stuck', (stored) =>
+  isSavedLine(stored) ? { ...stored, ...countsOf(stored) } : null,
+);
+
+const scoreOf = (line: StuckLine) =>
+  STUCK_KINDS.reduce((score, kind) => score + line[kind] * WEIGHTS[kind], 0);
+
+const listed = (all: readonly StuckLine[]) => all.filter((line) => scoreOf(line) >= LISTED_FROM);
+
+/** Notes one sign of trouble with a line. */
+export const recordStuckCue = (
+  line: LineToKeep,
+  kind: StuckKind,
+  now = new Date(),
+): Promise<StuckLine> =>
+  lines.inTurn(async () => {
+    const all = await lines.read();
+    const kept = keptLine(line, now);
+    const before = all.find(({ id }) => id === kept.id);
+    const counts = countsOf(before ?? {});
+    const stuck = { ...before, ...kept, ...counts, [kind]: counts[kind] + 1 };
+    const others = all.filter(({ id }) => id !== kept.id);
+    await lines.write(newestFirst([stuck, ...others]).slice(0, MOST_LINES));
+    return stuck;
+  });
+
+/** The lines with more than a passing sign of trouble, the newest first. */
+export const listStuckLines = async (): Promise<readonly StuckLine[]> => listed(await lines.read());
+
+export const watchStuckLines = (listener: (lines: readonly StuckLine[]) => void): (() => void) =>
+  lines.watch((all) => listener(listed(all)));
+
+export const removeStuckLine = (id: string): Promise<void> =>
+  lines.inTurn(async () => lines.write((await lines.read()).filter((line) => line.id !== id)));

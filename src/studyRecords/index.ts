@@ -1,0 +1,7 @@
+export {
+  type AnnotationReport,
+  episodeKeyOf,
+  type RecentHit,
+  type RecentLine,
+  type StoredReport,
+} from './records';

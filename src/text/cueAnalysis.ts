@@ -1,0 +1,27 @@
+import type { RuleHit, StyleTag } from './rules';
+import type { Token } from './token';
+import type { RubyBlock, Word } from './words';
+
+/** What the analysis knows about one subtitle line. Offsets are UTF-16 units of `text`. */
+export interface CueAnalysis {
+  readonly text: string;
+  readonly words: readonly Word[];
+  readonly blocks: readonly RubyBlock[];
+  /** How long each block takes to say, in morae or the language's own unit. */
+  readonly weights: readonly number[];
+  /** The sense group of each block, where the language has them. */
+  readonly groups?: readonly number[];
+  /** Colloquial expressions. */
+  readonly hits: readonly RuleHit[];
+  /** What is said between the lines. */
+  readonly subtext: readonly RuleHit[];
+  readonly styles: readonly StyleTag[];
+  readonly tokens: readonly Token[];
+}
+
+export interface EpisodeAnalysis {
+  /** One for each line of the primary track. */
+  readonly cues: readonly CueAnalysis[];
+  /** Milliseconds for one unit of weight. */
+  readonly msPerMora: number;
+}
