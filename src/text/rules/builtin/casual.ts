@@ -1,7 +1,7 @@
 // no-i18n: Japanese grammar
 // Everyday words and endings that writing replaces by fuller ones.
 import { droppedParticles } from './droppedParticles';
-import { anyOf, type RuleBody, spellings } from './forms';
+import { anyOf, oneOf, type RuleBody, table } from './forms';
 import { toru } from './kansai';
 
 /** って and the って of だって. In 待って the っ belongs to the verb. */
@@ -9,23 +9,47 @@ const quoting = { xpos: ['助詞'], lemmaRe: '^(?:って|だって)$' };
 const particle = { xpos: ['助詞'], lemmaRe: '^って$' };
 
 /** Verbs made of loan words, which the analyser does not know: ググって, バズって. */
-const LOAN_VERB =
-  '(?:ググ|バズ|サボ|パク|ビビ|テンパ|ディス|ハマ|ミス|ダブ|トラブ|キョド|ネグ|メモ|コピ|沼|事故|告)って';
+const LOAN_VERB = `${oneOf(`
+  ググ バズ サボ パク ビビ テンパ ディス ハマ ミス ダブ トラブ キョド ネグ メモ コピ 沼 事故 告 獲
+  したが 従 ー
+`)}っ[ても]`;
 
-const words = {
-  ...spellings('小さい', ['ちっちゃい', 'ちっこい']),
-  ちっちゃな: '小さな',
-  でっかい: '大きい',
-  あったかい: '暖かい',
-  こんだけ: 'これだけ',
-  そんだけ: 'それだけ',
-  あんだけ: 'あれだけ',
-  どんだけ: 'どれだけ',
-};
+/** てか and つーか open a sentence; elsewhere they are parts of other words. */
+const TTEKA = oneOf('っ?てか(?!ら) っ?つ[うー]?か(?![らいしちほわんまれみむめえう])');
+
+/** 来たって言う quotes, 来たって無駄だ concedes. */
+const NO_CONCESSION = oneOf(`
+  {SAY} {END} [さばよの] いう {TOIU} だけ 本当 ほんと マジ 何 どう
+`);
+
+/** Who says it, or when: the words between って and its verb. */
+const BEFORE_SAYING = oneOf(`
+  さっき 昨日 いつも ずっと 前に 何[回度]も ちゃんと {JP}{1,6}?[がにもからは]+
+`);
+
+const words = table(`
+  小さな ちっちゃな
+  同じ おんなじ
+  どのくらい どんくらい
+  このくらい こんくらい
+  そのくらい そんくらい
+  この間 こないだ
+  あのとき あんとき
+  そのとき そんとき
+  仕方がない しゃあない しゃーない しょうがない
+  仕方なく しょうがなく
+  大きい でっかい
+  暖かい あったかい
+  これだけ こんだけ
+  それだけ そんだけ
+  あれだけ あんだけ
+  どれだけ どんだけ
+  小さい ちっちゃい ちっこい
+`);
 
 export const casual = {
   tteiuka: {
-    re: '(?:っ?て(?:いう|ゆう|ゆー|言う)か(?!ら|も|な)|{NB}(?<![\\d０-９] ?)(?:っ?てか(?!ら)|っ?つ[うー]?か(?![らいしちほわんまれみむめえう])))',
+    re: `(?:っ?て(?:いう|ゆう|ゆー|言う)か(?!ら|も|な)|{NB}(?<![\\d０-９] ?)${TTEKA})`,
     unit: 'any',
     to: 'というか',
   },
@@ -60,7 +84,7 @@ export const casual = {
   'datte-quote': { re: 'だって(?={SAY})', guard: { xpos: ['助詞', '助動詞'] }, to: 'だと' },
   karatte: { re: 'からって(?!{SAY})', to: 'からといって' },
   tatte: {
-    re: '(?:たって|(?<=[んい])だって)(?!{SAY}|{END}|[さばよの]|いう|{TOIU}|だけ|本当|ほんと|マジ|何|どう)',
+    re: `(?<=言っ|どうし)たって(?=、)|(?:たって|(?<=[んい])だって)(?!${NO_CONCESSION})`,
     guard: { prevXpos: ['動詞', '形容詞', '助動詞'] },
     unit: 'ending',
     map: { たって: 'ても', だって: 'でも' },
@@ -72,7 +96,7 @@ export const casual = {
   },
   'tte-quote': { re: 'って(?={SAY})', guard: quoting, unit: 'ending', to: 'と' },
   'tte-quote-loose': {
-    re: 'って(?!{TOIU})(?=、?(?:さっき|昨日|いつも|ずっと|前に|何[回度]も|ちゃんと|{JP}{1,6}?[がにもからは]+)[^。！？!?]{0,4}?{SAY_CORE})',
+    re: `って(?!{TOIU})(?=、?${BEFORE_SAYING}[^。！？!?]{0,4}?{SAY_CORE})`,
     guard: quoting,
     unit: 'ending',
     to: 'と',
@@ -111,18 +135,24 @@ export const casual = {
     unit: 'any',
     map: { けど: 'けれど', けども: 'けれども', けどさ: 'けれど' },
   },
-  'nde-start': { re: '{NB}(?:そ)?んで(?!す|しょ)', to: 'それで' },
+  'nde-start': {
+    re: '{NB}(?:そ?んで(?!す|しょ)|そ?んじゃあ?{END})',
+    unit: 'any',
+    map: { んじゃ: 'それでは', んじゃあ: 'それでは', そんじゃ: 'それでは', そんじゃあ: 'それでは' },
+    to: 'それで',
+  },
   kashira: { re: 'かしら(?!ん)', guard: { xpos: ['助詞-終助詞'] }, to: 'だろうか' },
   washi: { re: 'わし(?=[はがもにのをらと、]|{END})', guard: { xpos: ['名詞'] }, to: '私' },
   'ja-da': {
-    re: '(?<={JP})じゃ(?:ろう|った)?(?=[よなのがけ]|から|{END})(?!ない|なか|なく|なさ|ね)',
+    re: '(?<={JP})じゃ(?:ろう|った)?(?=[よなのがけとぞ]|から|{END})(?!ない|なか|なく|なさ|ね)',
+    exclude: '{NB}そ?んじゃ',
     guard: { prevXposNot: ['動詞', '助詞-格助詞'] },
     map: { じゃ: 'だ', じゃろう: 'だろう', じゃった: 'だった' },
     unit: 'any',
   },
   toru: {
     re: `{VT}${anyOf(toru)}`,
-    exclude: '[にをて]と[るりっ]',
+    exclude: '(?:[にをて]|掠め|絡め)と[るりっ]',
     guard: { xpos: ['動詞'], lemmaRe: '^.?とる$' },
     unit: 'any',
     map: toru,
@@ -133,23 +163,27 @@ export const casual = {
   anta: { re: 'あんた|アンタ', to: 'あなた' },
   atashi: { re: 'あたし|アタシ', to: '私' },
   omae: { re: 'お前|おまえ|オマエ', to: 'あなた' },
-  miteena: { re: 'みたく(?=[なっに、]|{END})', guard: { prevXpos: ['名詞'] }, to: 'みたいに' },
+  mitaku: { re: 'みたく(?=[なっに、]|{END})', guard: { prevXpos: ['名詞'] }, to: 'みたいに' },
   words: {
     re: anyOf(words),
     map: words,
     groupBy: 'to',
   },
   ttsu: {
-    re: 'っつ(?:った|って|うの|ーの|う|ー)|(?<=[いるうだなたよ])つ(?:ーの|うの){END}',
+    re: '(?<=なん)つ(?:ー|う)|っつ(?:った|って|うの|ーの|う|ー)|(?<=[いるうだなたよ])つ(?:ーの|うの){END}',
     exclude: '[きあがうくむぶ]っつ',
     unit: 'any',
     map: {
-      ...spellings('と言っているのだ', ['っつうの', 'っつーの', 'つうの', 'つーの']),
+      ...table('と言っているのだ っつうの っつーの つうの つーの'),
       っつった: 'と言った',
       っつって: 'と言って',
       っつう: 'という',
       っつー: 'という',
+      つう: 'という',
+      つー: 'という',
     },
   },
+  taro: { re: '(?<={JP})たろ(?!う)', guard: { xpos: ['助動詞'] }, to: 'ただろう' },
+  'nna-start': { re: '{NB}んな(?=こと|もん|わけ|の|ばか|バカ|馬鹿)', unit: 'any', to: 'そんな' },
   ...droppedParticles,
 } satisfies Record<string, RuleBody>;

@@ -1,22 +1,37 @@
-// no-i18n: Japanese grammar
+// The notation in which the built-in rules are written.
 import type { Rule } from '../checks';
 
 /** A rule as its category's file writes it: the id is put together from the category and its key. */
 export type RuleBody = Omit<Rule, 'id' | 'cat'>;
 
-type Forms = Readonly<Record<string, string>>;
+/** Spoken forms and the standard form of each. */
+export type Forms = Readonly<Record<string, string>>;
 
-/** One spoken stem with each ending, beside the full stem with the same: ちゃった is てしまった. */
-export const inflect = (spoken: string, full: string, endings: readonly string[]): Forms =>
-  Object.fromEntries(endings.map((ending) => [spoken + ending, full + ending]));
+const wordsOf = (text: string) => text.split(/\s+/).filter(Boolean);
 
-/** Several spoken forms of one standard form. */
-export const spellings = (full: string, spoken: readonly string[]): Forms =>
-  Object.fromEntries(spoken.map((form) => [form, full]));
+/** A pattern that finds any of the blank-separated alternatives, which are patterns themselves. */
+export const oneOf = (alternatives: string) => `(?:${wordsOf(alternatives).join('|')})`;
 
-/** A pattern that finds exactly the keys of a map, the longest first. */
-export const anyOf = (...maps: readonly Forms[]) =>
-  `(?:${maps
+/** One row for each standard form, followed by its spoken forms. */
+export const table = (rows: string): Forms =>
+  Object.fromEntries(
+    rows.split('\n').flatMap((row) => {
+      const [full = '', ...spoken] = wordsOf(row);
+      return spoken.map((form) => [form, full]);
+    }),
+  );
+
+/** Every form with each ending: ちゃう and ちゃった beside てしまう and てしまった. */
+export const inflect = (stems: Forms, endings: string): Forms =>
+  Object.fromEntries(
+    Object.entries(stems).flatMap(([spoken, full]) =>
+      wordsOf(endings).map((ending) => [spoken + ending, full + ending]),
+    ),
+  );
+
+/** A pattern that finds exactly the spoken forms, the longest first. */
+export const anyOf = (...forms: readonly Forms[]) =>
+  `(?:${forms
     .flatMap((map) => Object.keys(map))
     .sort((a, b) => b.length - a.length)
     .join('|')})`;

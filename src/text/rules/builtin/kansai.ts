@@ -1,91 +1,91 @@
 // no-i18n: Japanese grammar
 // The speech of Osaka, Kyoto and Kobe. Most of its endings are words the analyser knows.
-import { anyOf, inflect, type RuleBody, spellings } from './forms';
+import { anyOf, inflect, type RuleBody, table } from './forms';
 
 export const toru = {
-  ...inflect('と', 'てい', ['る', 'った', 'って', 'れ', 'り']),
-  とん: 'ている',
-  とらん: 'ていない',
-  とらへん: 'ていない',
+  ...inflect({ と: 'てい' }, 'る った って れ り'),
+  ...table(`
+    ている とん
+    ていない とらん とらへん
+  `),
 };
 
-const teShimau = {
-  ...spellings('てしまった', ['てもうた', 'てしもた', 'てしもうた']),
-  ...spellings('てしまって', ['てもうて', 'てしもて']),
-  てまう: 'てしまう',
-  てまい: 'てしまい',
-  てまお: 'てしまお',
-};
+const teShimau = table(`
+  てしまった てもうた てしもた てしもうた
+  てしまって てもうて てしもて
+  てしまったんだ てもうてん
+  てしまう てまう
+  てしまい てまい
+  てしまお てまお
+`);
 const deShimau = Object.fromEntries(
   Object.entries(teShimau).map(([spoken, full]) => [`で${spoken.slice(1)}`, `で${full.slice(1)}`]),
 );
 
-/** Verbs in う keep it: 言うて is 言って. もらう has forms of its own. */
-const uForms = {
-  うてんねん: 'っているんだ',
-  うてん: 'ったんだ',
-  うてる: 'っている',
-  うてた: 'っていた',
-  うて: 'って',
-  うた: 'った',
-};
-const morau = {
-  もろてんねん: 'もらっているんだ',
-  もろてん: 'もらったんだ',
-  もろて: 'もらって',
-  もろた: 'もらった',
-};
+/** Verbs in う keep it: 言うて is 言って. */
+const uForms = table(`
+  って うて
+  った うた
+  っている うてる
+  っていた うてた
+  ったんだ うてん
+  っているんだ うてんねん
+`);
+const morau = table(`
+  もらって もろて
+  もらった もろた
+  もらったんだ もろてん
+  もらっているんだ もろてんねん
+`);
 
-const haru = {
-  はる: 'なさる',
-  はった: 'なさった',
-  はって: 'なさって',
-  はり: 'なさり',
-  はん: 'なさる',
-};
+const haru = table(`
+  なさる はる はん
+  なさった はった
+  なさって はって
+  なさり はり
+`);
 
 /** What gives an old man of films and games away. */
 export const OLD_MAN =
   '[わワ]し(?=[はがもらにのを])|じゃ(?:のう|ろう|な|よ|{END})|わい{END}|のう{END}';
 
-const words = {
-  ...spellings('本当', ['ほんま', 'ホンマ', 'ほんとま']),
-  ...spellings('だめだ', ['あかん', 'アカン', 'あかへん']),
-  ...spellings('だめです', ['あきまへん', 'あきません']),
-  ...spellings('いくら', ['なんぼ']),
-  ...spellings('ありがとう', ['おおきに']),
-  ...spellings('それじゃあ', ['ほな', 'ほなら', 'ほんなら', 'ほいだら']),
-  ...spellings('それで', ['ほんで', 'ほいで', 'ほんでもって']),
-  ...spellings('そうだ', ['せや', 'そや']),
-  ...spellings('だから', ['せやから', 'そやから', 'せやさかい']),
-  ...spellings('だけど', ['せやけど', 'そやけど']),
-  ...spellings('どう', ['どない']),
-  ...spellings('そんなに', ['そない']),
-  ...spellings('美人', ['べっぴん', '別嬪']),
-  ...spellings('お母さん', ['おかん', 'オカン']),
-  ...spellings('お父さん', ['おとん', 'オトン']),
-  ...spellings('面白い', ['おもろい', 'オモロい']),
-  ...spellings('面白く', ['おもろく']),
-  ...spellings('面白かった', ['おもろかった']),
-  ...spellings('変な', ['けったいな']),
-  ...spellings('たくさん', ['ようさん', 'ぎょうさん']),
-  ...spellings('意地悪', ['いけず']),
-  ...spellings('せっかち', ['いらち']),
-  ...spellings('うまく', ['あんじょう']),
-  ...spellings('とても', ['ごっつ', 'ごっつう', 'めっさ']),
-  ...spellings('捨てる', ['ほかす']),
-  ...spellings('捨てて', ['ほかして']),
-  ...spellings('殴る', ['しばく']),
-  ...spellings('殴るぞ', ['しばくぞ', 'しばくで']),
-  ...spellings('つらい', ['しんどい']),
-  ...spellings('つらく', ['しんどく']),
-  ...spellings('つらかった', ['しんどかった']),
-  ...spellings('いつも', ['いっつも']),
-  ...spellings('なんだ', ['なんや', '何や']),
-  ...spellings('こんにちは', ['まいど', '毎度']),
-  ...spellings('どうだ', ['どや']),
-  ...spellings('違う', ['ちゃいまんがな']),
-};
+const words = table(`
+  本当 ほんま ホンマ
+  だめだ あかん アカン あかへん
+  だめです あきまへん あきません
+  いくら なんぼ
+  ありがとう おおきに
+  それじゃあ ほな ほなら ほんなら
+  それで ほんで ほいで
+  そうだ せや そや
+  だから せやから そやから せやさかい
+  だけど せやけど そやけど
+  どう どない
+  そんなに そない
+  美人 べっぴん 別嬪
+  お母さん おかん オカン
+  お父さん おとん オトン
+  面白い おもろい オモロい
+  面白く おもろく
+  面白かった おもろかった
+  変な けったいな
+  たくさん ようさん ぎょうさん
+  意地悪 いけず
+  せっかち いらち
+  うまく あんじょう
+  とても ごっつ ごっつう めっさ
+  捨てる ほかす
+  捨てて ほかして
+  殴る しばく
+  殴るぞ しばくぞ しばくで
+  つらい しんどい
+  つらく しんどく
+  つらかった しんどかった
+  いつも いっつも
+  なんだ なんや 何や
+  こんにちは まいど 毎度
+  どうだ どや
+`);
 
 export const kansai = {
   nandeyanen: { re: '(?:なんで|何で|ナンデ)やねん', unit: 'any', to: 'どうしてなんだ' },
@@ -95,13 +95,13 @@ export const kansai = {
     map: { てん: 'たんだ', てんねん: 'ているんだ' },
   },
   'ten-u': {
-    re: `(?:(?<=[言買会思笑習払洗歌使貰吸]|ゆ)${anyOf(uForms)}|(?<![てでし])${anyOf(morau)})(?![いうえかきくけこちつとびめりれ一-龯])`,
+    re: `(?:(?<=[言買会思笑習払洗歌使貰吸]|ゆ)${anyOf(uForms)}|${anyOf(morau)})(?![いうえかきくけこちつとびめりれ一-龯])`,
     unit: 'any',
     map: { ...uForms, ...morau },
   },
   toru: {
     re: `{VT}${anyOf(toru)}`,
-    exclude: '[にをて]と[るりっ]',
+    exclude: '(?:[にをて]|掠め|絡め)と[るりっ]',
     // とる in an old man's mouth is no dialect: see casual.toru.
     guard: { xpos: ['動詞'], lemmaRe: '^.?とる$', textNot: OLD_MAN },
     unit: 'any',
@@ -159,7 +159,7 @@ export const kansai = {
   },
   'chau-noun': {
     re: 'ちゃう(?=ん?か|ん?{END}|やろ)',
-    guard: { xpos: ['動詞-自立'] },
+    guard: { xpos: ['動詞-自立'], prevXpos: ['名詞'] },
     to: 'じゃない',
   },
   lexicon: {
@@ -168,6 +168,7 @@ export const kansai = {
     map: words,
     groupBy: 'to',
   },
+  taru: { re: '(?<=っ)たる(?=[わで]{END}|ねん|から)', unit: 'any', to: 'てやる' },
   ee: {
     re: '(?<={JP}|^)ええ(?=[やでよなわかけねんとしの人時話天感]|{END})(?!と)',
     guard: { xpos: ['形容詞'] },

@@ -1,17 +1,18 @@
 // no-i18n: Japanese grammar
-import { anyOf, inflect, type RuleBody } from './forms';
+import { anyOf, type RuleBody, table } from './forms';
 
-const yagaru = {
-  ...inflect('やが', '', ['る', 'ります', 'らない']),
-  やがった: 'た',
-  やがって: 'て',
-  やがれ: 'なさい',
-};
+const yagaru = table(`
+  る やがる
+  ります やがります
+  た やがった
+  て やがって
+  なさい やがれ
+`);
 
 export const rough = {
   // A prohibition. 行ったんじゃねえの only supposes.
   'nja-nee': {
-    re: '(?<=[^たいなだ])んじゃね(?:え|ぇ|ー)(?!の|か|だろ|[？?])',
+    re: '(?<=[^たいなだ])んじゃね(?:え|ぇ|ー)(?!ん|の|か|だろ|[？?])',
     unit: 'ending',
     to: 'んじゃない',
   },
@@ -38,7 +39,7 @@ export const rough = {
     to: 'ひどい',
   },
   yarou: { re: '(?<!や)(?:野郎|ヤロウ|ヤロー)(?!ども)', to: '男' },
-  chikushou: { re: '(?:ちくしょ|畜生|チクショ|ちきしょ)(?:う|ー|ウ|ぉ)*', to: '残念だ' },
+  chikushou: { re: '(?:ちくしょ|畜生|チクショ|ちきしょ)(?:う|ー|ウ|ぉ)*', to: '悔しい' },
   urusee: { re: 'だまれ|黙れ(?!ば)|うるせ[えぇー]?黙れ', to: '静かにして' },
   fuzakenna: {
     re: 'ふざけ(?:んな|るな|やがって)|ざけんな',

@@ -1,87 +1,72 @@
 // no-i18n: Japanese grammar
 // Several sounds run together. Where the analyser tells the spoken form from its twins, a guard on
 // the token does the choosing: て is a verb's て or the end of って.
-import { anyOf, inflect, type RuleBody, spellings } from './forms';
+import { anyOf, inflect, oneOf, type RuleBody, table } from './forms';
 
-const nakya = {
-  ...spellings('なければ', ['なきゃ', 'なきゃあ', 'なけりゃ', 'なけりゃあ']),
-  ...spellings('なくては', ['なくちゃ', 'なくちゃあ', 'なくっちゃ']),
-};
+const nakya = table(`
+  なければ なきゃ なきゃあ なけりゃ なけりゃあ
+  なくては なくちゃ なくちゃあ なくっちゃ
+`);
 
-const sorya = {
-  ...spellings('それは', ['そりゃ', 'そりゃあ', 'そりゃー', 'そりゃぁ']),
-  ...spellings('これは', ['こりゃ', 'こりゃあ', 'こりゃー', 'こりゃぁ']),
-  ...spellings('あれは', ['ありゃ', 'ありゃあ', 'ありゃー', 'ありゃぁ']),
-};
+const sorya = table(`
+  それは そりゃ そりゃあ そりゃー そりゃぁ
+  これは こりゃ こりゃあ こりゃー こりゃぁ
+  あれは ありゃ ありゃあ ありゃー ありゃぁ
+`);
 
-const SHIMAU = ['う', 'った', 'って', 'っち', 'い', 'おう', 'お', 'え', 'わ'];
-const teShimau = { ...inflect('ちゃ', 'てしま', SHIMAU), ...inflect('ちま', 'てしま', SHIMAU) };
-const deShimau = { ...inflect('じゃ', 'でしま', SHIMAU), ...inflect('じま', 'でしま', SHIMAU) };
+const SHIMAU = 'う った って っち い おう お え わ';
+const teShimau = inflect({ ちゃ: 'てしま', ちま: 'てしま' }, SHIMAU);
+const deShimau = inflect({ じゃ: 'でしま', じま: 'でしま' }, SHIMAU);
 
 /** What stands where いる is worn down to nothing: 見てた, 見てない, 見てます. */
-const IRU = [
-  'る',
-  'た',
-  'ない',
-  'なかっ',
-  'なく',
-  'なきゃ',
-  'ねえ',
-  'ねぇ',
-  'ねー',
-  'ます',
-  'まし',
-  'ませ',
-  'て',
-  'ろ',
-  'りゃ',
-  'れば',
-  'ら',
-  'りゃあ',
-  'なさい',
-  'ちゃ',
-  'たい',
-];
-const teIru = inflect('て', 'てい', IRU);
-const deIru = inflect('で', 'でい', IRU);
+const IRU =
+  'る た て ろ ない なかっ なく なきゃ ねえ ねぇ ねー ます まし ませ りゃ りゃあ れば ら なさい ちゃ たい';
+const teIru = inflect({ て: 'てい' }, IRU);
+const deIru = inflect({ で: 'でい' }, IRU);
 
-const teN = {
-  てんの: 'ているの',
-  てんだ: 'ているんだ',
-  てんじゃ: 'ているんじゃ',
-  てんで: 'ているんで',
-  てんな: 'ているんな',
-  てんすか: 'ているんですか',
-  でんの: 'でいるの',
-  でんだ: 'でいるんだ',
-  でんじゃ: 'でいるんじゃ',
-  でんで: 'でいるんで',
-};
+const teN = table(`
+  ているの てんの
+  ているんだ てんだ
+  ているんじゃ てんじゃ
+  ているんで てんで
+  ているんな てんな
+  ているんですか てんすか
+  でいるの でんの
+  でいるんだ でんだ
+  でいるんじゃ でんじゃ
+  でいるんで でんで
+`);
 
-const OKU = ['く', 'い', 'き', 'け', 'か', 'こ'];
+const teOku = inflect({ と: 'てお' }, 'く い き け か こ');
+const deOku = inflect({ ど: 'でお' }, 'く い き け か こ');
+const hottoku = inflect({ ほっと: '放ってお' }, 'く い き け か こ');
+const teIku = inflect({ て: 'てい', で: 'でい' }, 'く った って こう か け');
 
-const iku = {
-  ...inflect('て', 'てい', ['く', 'った', 'って', 'こう', 'かない', 'けば', 'け']),
-  ...inflect('で', 'でい', ['った', 'って', 'こう']),
-};
+/** What must follow, because てく also begins てください and てくる. 待ってって言う quotes 待って. */
+const TE_IKU = oneOf(`
+  [てで]く(?={END}|[とけねよかぞぜわの]|ん(?:だ|です|じゃ))
+  [てで]った
+  [てで]って(?!{SAY})
+  [てで]こう(?={END}|か|と|ぜ|よ|ね)
+  [てで]か(?=な[いかくき])
+  [てで]け(?=ば|よ|{END})
+`);
 
 /** 行きゃ is 行けば: the last sound of the stem melts into ゃ. */
-const conditional = {
-  りゃ: 'れば',
-  きゃ: 'けば',
-  ぎゃ: 'げば',
-  しゃ: 'せば',
-  ちゃ: 'てば',
-  にゃ: 'ねば',
-  びゃ: 'べば',
-  みゃ: 'めば',
-  りゃあ: 'れば',
-  きゃあ: 'けば',
-};
+const conditional = table(`
+  れば りゃ りゃあ
+  けば きゃ きゃあ
+  げば ぎゃ
+  せば しゃ
+  てば ちゃ
+  ねば にゃ
+  べば びゃ
+  めば みゃ
+`);
 
 const janai = {
-  ...inflect('じゃ', 'では', ['ない', 'なかっ', 'なく', 'なさ', 'ありません']),
-  ...spellings('ではない', ['じゃねえ', 'じゃねぇ', 'じゃねー']),
+  ...inflect({ じゃ: 'では' }, 'ない なかっ なく なさ ありません'),
+  ...table('ではない じゃねえ じゃねぇ じゃねー'),
 };
 
 /** ん for の stands after a whole phrase: 来たん, 静かなん, 行くん. */
@@ -93,7 +78,7 @@ export const shukuyaku = {
   'te-shimau': {
     re: `{VT}(?:(?=ちゃ{CHAU_TAIL})|(?=ちま))${anyOf(teShimau)}`,
     exclude: '(?:{NB}|[はがもをれの])めちゃ',
-    guard: { xposNot: ['動詞-自立'] },
+    guard: { prevXpos: ['動詞', '助動詞'] },
     map: teShimau,
   },
   'de-shimau': {
@@ -108,14 +93,15 @@ export const shukuyaku = {
     to: 'ては',
   },
   'de-wa-verb': {
-    re: '{VD}じゃあ?',
+    re: '{VD}(?<!{NB}そ?ん)じゃあ?',
     guard: { xpos: ['助詞-接続助詞'], prevXpos: ['動詞'] },
     to: 'では',
   },
   'te-n': {
-    re: `(?<={VT}(?=て)|{VD}(?=で))${anyOf(teN)}`,
-    guard: { xpos: ['動詞-非自立', '助詞-接続助詞'] },
-    map: teN,
+    re: `(?<={VT}(?=て)|{VD}(?=で))(?:[てで]ん(?=じゃん)|${anyOf(teN)})`,
+    exclude: '(?:ない|た|[一-龯][くうすつむぶぐる])ってん',
+    unit: 'any',
+    map: { ...teN, てん: 'ているん', でん: 'でいるん' },
   },
   'te-iru': {
     re: `{VT}${anyOf(teIru)}(?!ん(?:な|ね))`,
@@ -128,28 +114,23 @@ export const shukuyaku = {
     map: deIru,
   },
   hottoku: {
-    re: anyOf(inflect('ほっと', '放ってお', OKU)),
-    map: inflect('ほっと', '放ってお', OKU),
+    re: anyOf(hottoku),
+    map: hottoku,
   },
   'te-oku': {
-    re: `{VT}${anyOf(inflect('と', 'てお', OKU))}`,
+    re: `{VT}${anyOf(teOku)}`,
     guard: { xpos: ['動詞-非自立'], lemmaRe: '^とく$' },
-    map: inflect('と', 'てお', OKU),
+    map: teOku,
   },
   'de-oku': {
-    re: `{VD}${anyOf(inflect('ど', 'でお', OKU))}`,
+    re: `{VD}${anyOf(deOku)}`,
     guard: { xpos: ['動詞-非自立'], lemmaRe: '^どく$' },
-    map: inflect('ど', 'でお', OKU),
+    map: deOku,
   },
-  // 待ってって言う quotes 待って.
   'te-iku': {
-    re: `(?<={VT}(?=て)|{VD}(?=で))(?:[てで]く(?={END}|[とけねよかぞぜわのん])|[てで]った|[てで]って(?!{SAY})|[てで]こう(?={END}|か|と|ぜ|よ|ね)|[てで]か(?=な[いかくき])|[てで]け(?=ば|よ|{END}))`,
+    re: `(?<={VT}(?=て)|{VD}(?=で))${TE_IKU}`,
     guard: { xpos: ['助詞-接続助詞'] },
-    map: {
-      ...iku,
-      ...inflect('て', 'てい', ['か']),
-      ...inflect('で', 'でい', ['く', 'か', 'け']),
-    },
+    map: teIku,
   },
   'reba-rya': {
     re: `${anyOf(conditional)}(?!し(?:ない|ね|ま))`,
@@ -173,7 +154,7 @@ export const shukuyaku = {
     to: 'の（ので）',
   },
   'n-noja': {
-    re: 'ん(?=じゃ(?!ん))',
+    re: 'ん(?=じゃ(?!ん|{END}|[よがなろ](?!い|かっ|く)))',
     guard: { ...afterPhrase, xpos: ['名詞-非自立', '接続詞'], tokenStart: true },
     to: 'の（のでは）',
   },
@@ -184,7 +165,7 @@ export const shukuyaku = {
     to: 'の（のだ）',
   },
   'n-no': {
-    re: '(?<!{NB}な)ん(?=で(?:す|し)|か|や|ちゃう|{END}|[はがもをに])',
+    re: '(?<!{NB}な)ん(?=で(?:す|し)|か|や|ちゃう|じゃ(?:{END}|[よがなろ])|{END}|[はがもをに])',
     exclude: 'なんか(?!{END})',
     guard: { ...afterPhrase, xpos: ['名詞-非自立', '助詞'], tokenStart: true },
     to: 'の',
@@ -195,14 +176,14 @@ export const shukuyaku = {
     unit: 'any',
     to: 'んです',
   },
-  'ja-nai': { re: `${anyOf(janai)}`, map: janai },
+  'ja-nai': { re: anyOf(janai), map: janai },
   // Alone じゃ opens a new turn; after a noun it is では. At the end of a phrase it is an old man's だ.
   jaa: {
-    re: '(?:(?<!{JP})じゃ[あぁー]?|(?<={JP})じゃ[あぁー]?(?!{END}|[のろよなったがけ]|から))(?!ん|と|ま[だなをし]|が[いり]|り)',
+    re: '(?:(?<!{JP})じゃ[あぁー]?|(?<={JP})じゃ[あぁー]?(?!{END}|[のろよなったがけぞ]|から))(?!ん|と|ま[だなをし]|が[いり]|り)',
     guard: { xpos: ['接続詞', '助詞', '助動詞'], tokenText: ['じゃ', 'じゃあ'], tokenStart: true },
     to: 'では',
   },
-  'iya-ieba': {
+  'ieba-ya': {
     re: '(?<=[うとては])(?:言|い)やあ?(?=いい|良い|よ[かい]|分か|わか|{END})',
     unit: 'any',
     to: '言えば',
@@ -220,6 +201,35 @@ export const shukuyaku = {
   'te-ageru': {
     re: '{VT}た(?:げる|げて|げた|げよう)',
     guard: { xpos: ['動詞-非自立'] },
-    map: inflect('た', 'てあ', ['げる', 'げて', 'げた', 'げよう']),
+    map: inflect({ た: 'てあ' }, 'げる げて げた げよう'),
   },
+  'sonna-n': { re: '(?<=[そこあど]んな)ん(?![かてぞだや])', unit: 'any', to: 'の' },
+  'n-nasai': {
+    re: '(?<={JP})ん(?=なさい)',
+    guard: { xpos: ['動詞'] },
+    to: 'り',
+  },
+  // 気をつけんのよ tells to take care; the analyser hears a negative.
+  'n-runo': {
+    re: '(?<=[えけせてねべめれげぜ])ん(?=の(?:よ|か|は|が|も|{END}))',
+    guard: { xpos: ['助動詞'] },
+    to: 'る',
+  },
+  tacha: { re: '(?<=[俺僕私]|あたし|お前|おめえ|てめえ)たちゃあ?', unit: 'any', to: 'たちは' },
+  ssho: { re: '(?<={JP})っしょ(?!う|っ)', guard: { xpos: ['助動詞'] }, to: 'でしょう' },
+  'ru-kara': { re: '(?<=[すや来く])っ(?=から(?!か)|けど)', unit: 'any', to: 'る' },
+  // 怒んなって: the analyser hears なって.
+  'n-natte': {
+    re: '(?<={JP})ん(?=なって{END})',
+    exclude: '[みこそあど]んな',
+    unit: 'any',
+    to: 'る',
+  },
+  'aru-n': {
+    re: '(?<=[がもは]|熱|金|用|暇|時間|文句|まだ)あん(?=の|じゃ|だ|で|な)',
+    exclude: 'あんな[^らの]',
+    unit: 'any',
+    to: 'ある',
+  },
+  'toke-tte': { re: '(?<!ほ)(?<={VT})とけ(?=って)', unit: 'any', to: 'ておけ' },
 } satisfies Record<string, RuleBody>;
