@@ -24,12 +24,12 @@ globalThis.convertPage = async () => {
   return performance.now() - start;
 };`;
 
-async function convertPage(): Promise<number> {
-  const browser = await openBrowserPage('<!doctype html><body></body>', CODE);
+export async function convertPage(): Promise<number> {
+  const { page, close } = await openBrowserPage('<!doctype html><body></body>', CODE);
   try {
-    return await browser.page.evaluate<number>('convertPage()');
+    return await page.evaluate<number>('convertPage()');
   } finally {
-    await browser.close();
+    await close();
   }
 }
 
