@@ -35,6 +35,7 @@ const MATERIAL = {
   volume: 'mdiVolumeHigh',
   speak: 'mdiVolumeHigh',
   mute: 'mdiVolumeMute',
+  playing: 'mdiVolumeMedium',
   mic: 'mdiMicrophone',
   headphones: 'mdiHeadphones',
   video: 'mdiVideo',

@@ -3,17 +3,33 @@ import './tokens.css';
 import './base.css';
 
 export { AppMark } from './AppMark';
+export { Card, PictureBadge, PictureProgress } from './content/Card';
+export { CoverThumb } from './content/CoverThumb';
+export { Disclosure } from './content/Disclosure';
+export { ErrorBoundary } from './content/ErrorBoundary';
+export { ListRow, PlayingMark, UnreadDot } from './content/ListRow';
+export { Empty, Problem, Skeleton } from './content/Notices';
+export { ProgressLine, ProgressRing } from './content/Progress';
+export { Stamp } from './content/Stamp';
+export { StudyText } from './content/StudyText';
 export { Button } from './controls/Button';
 export { IconButton } from './controls/IconButton';
 export { type PillTab, PillTabs } from './controls/PillTabs';
 export { RangeSlider } from './controls/RangeSlider';
 export { type Choice, Segmented } from './controls/Segmented';
+export { Select, type SelectOption } from './controls/Select';
 export { Switch } from './controls/Switch';
+export { TextField } from './controls/TextField';
 export { extraIconSvg, Icon, type IconName, iconSvg } from './icons/Icon';
 export { DOTS_PATH, EXTRA_ICONS, ICONS, MIC_PATH } from './icons/icons.generated';
 export { escapeKeyHandler, escapeStackActive, isModalOpen } from './keys/escapeStack';
+export { isEditableTarget } from './keys/isEditableTarget';
 export { titleWithKey } from './keys/titleWithKey';
 export { useEscape } from './keys/useEscape';
+export { LanguageBadge } from './languages/LanguageBadge';
+export { type BadgeOptions, languageBadge, normalizeBadgeLang } from './languages/languageBadge';
+export { type LanguageTheme, languageThemes } from './languages/languageThemes';
+export { playLabel } from './languages/playLabel';
 export {
   currentStudyLangProps,
   type StudyLangProps,
@@ -22,6 +38,72 @@ export {
   useStudyLang,
 } from './languages/studyLang';
 export { useUiLang } from './languages/useUiLang';
+export { currentFlowStep, DRILL_ICONS, preventButtonFocus, UNIT_BUBBLE_MS } from './line/drill';
+export {
+  activeWordByLine,
+  animateSenseHighlight,
+  GROUP_HIGHLIGHT_PAD,
+  type HighlightLayout,
+  type HighlightState,
+  highlightLayoutByLine,
+  newHighlightState,
+  WORD_HIGHLIGHT_PAD,
+} from './line/highlight';
+export { type GuideSection, KANA_GUIDE } from './line/kanaGuide';
+export {
+  type BlockMark,
+  FOOTNOTE_MARKS,
+  hitsByBlock,
+  type MarkedLine,
+  pointTitleText,
+  stampStyle,
+} from './line/marks';
+export {
+  originalBars,
+  originalLabel,
+  paceText,
+  recordedBars,
+  recordingWidth,
+  type ShadowPlaying,
+  shadowPlayElapsed,
+  takeLabel,
+  takeSummary,
+  waveformWidth,
+} from './line/shadowing';
+export {
+  type GapStyle,
+  groupBlockUnits,
+  groupPunctuation,
+  isBlankText,
+  textGapStyle,
+  unitGroups,
+} from './line/wrapUnits';
+export { prefersReducedMotion } from './motion';
+export { ElapsedSince } from './page/ElapsedSince';
+export { layoutForWindow, type WindowLayout } from './page/layoutForWindow';
+export { PageBar } from './page/PageBar';
+export { SidebarToggle } from './page/SidebarToggle';
+export { useParkedElement, videoPark } from './page/videoPark';
+export {
+  barFractionOf,
+  barPercentOf,
+  dragBarHeight,
+  fontVwOfFraction,
+  stepBarHeight,
+} from './playback/barHeight';
+export { type MediaTime, useMediaTime, usePausedState } from './playback/mediaTime';
+export { type MediaVolume, useMediaVolume } from './playback/mediaVolume';
+export { PlayPauseButton } from './playback/PlayPauseButton';
+export { fractionOf, lastCueStartedBy, shortLine, timeAtPointer } from './playback/pointerTime';
+export {
+  clampSpeed,
+  formatSpeed,
+  mtSourceLabel,
+  REPEAT_CHOICES,
+  SPEED_CHOICES,
+  SPEED_RANGE,
+} from './playback/speed';
+export { useSpaceToggle } from './playback/useSpaceToggle';
 export { ConfirmDialog } from './popups/ConfirmDialog';
 export { ContextMenu } from './popups/ContextMenu';
 export { DotsMenu } from './popups/DotsMenu';

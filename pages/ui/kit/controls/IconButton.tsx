@@ -20,6 +20,8 @@ interface IconButtonProps extends Omit<ComponentProps<'button'>, 'children'> {
   readonly isOff?: boolean;
   /** `small` in panels and lists. */
   readonly size?: 'small' | 'medium';
+  /** Pixels. */
+  readonly iconSize?: number;
 }
 
 export function IconButton({
@@ -31,6 +33,7 @@ export function IconButton({
   isOn,
   isOff,
   size = 'medium',
+  iconSize = size === 'small' ? 16 : 18,
   className = '',
   onClick,
   ...rest
@@ -47,7 +50,7 @@ export function IconButton({
       onClick={isOff ? undefined : onClick}
       className={`${styles.button} ${styles[size]} ${className}`}
     >
-      <Icon name={icon} d={d} size={size === 'small' ? 16 : 18} />
+      <Icon name={icon} d={d} size={iconSize} />
     </button>
   );
 }

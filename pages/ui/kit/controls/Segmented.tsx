@@ -25,6 +25,8 @@ export function Segmented<Value>({ label, choices, value, onChoose }: SegmentedP
             type="radio"
             name={name}
             checked={choice.value === value}
+            // A press leaves the focus where it is, and study keys go on working.
+            onMouseDown={(event) => event.preventDefault()}
             onChange={() => onChoose(choice.value)}
           />
           {choice.label}

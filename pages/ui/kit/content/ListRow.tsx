@@ -1,0 +1,65 @@
+import type { MouseEvent, ReactNode } from 'react';
+import styles from './ListRow.module.css';
+
+interface ListRowProps {
+  /** An unread dot, a playing mark. Its place stays free without one. */
+  readonly mark?: ReactNode;
+  readonly cover?: ReactNode;
+  readonly title: ReactNode;
+  readonly caption?: ReactNode;
+  /** How far, how long, how it went. */
+  readonly state?: ReactNode;
+  readonly actions?: ReactNode;
+  readonly isSelected?: boolean;
+  readonly isNew?: boolean;
+  readonly onOpen?: () => void;
+  readonly onContextMenu?: (event: MouseEvent) => void;
+}
+
+/** A row of a `<ul>`. All of it opens the row, except its actions. */
+export function ListRow({
+  mark,
+  cover,
+  title,
+  caption,
+  state,
+  actions,
+  isSelected,
+  isNew,
+  onOpen,
+  onContextMenu,
+}: ListRowProps) {
+  const titleClass = `${styles.title} ${isNew ? styles.new : ''}`;
+  return (
+    <li className={styles.row} aria-current={isSelected || undefined} onContextMenu={onContextMenu}>
+      <span className={styles.mark}>{mark}</span>
+      {cover}
+      <div className={styles.texts}>
+        {onOpen ? (
+          <button type="button" className={`${titleClass} ${styles.open}`} onClick={onOpen}>
+            {title}
+          </button>
+        ) : (
+          <span className={titleClass}>{title}</span>
+        )}
+        {caption && <span className={styles.caption}>{caption}</span>}
+      </div>
+      {state && <div className={styles.state}>{state}</div>}
+      {actions && <div className={styles.actions}>{actions}</div>}
+    </li>
+  );
+}
+
+/** New, or not seen yet. */
+export const UnreadDot = ({ label = '未读' }: { readonly label?: string }) => (
+  <span role="img" aria-label={label} className={styles.dot} />
+);
+
+/** Playing now. */
+export const PlayingMark = ({ label = '正在放' }: { readonly label?: string }) => (
+  <span role="img" aria-label={label} className={styles.wave}>
+    <i />
+    <i />
+    <i />
+  </span>
+);

@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react';
+import { currentStudyLangProps, studyLangProps } from '../languages/studyLang';
+import styles from './StudyText.module.css';
+
+interface StudyTextProps {
+  readonly children: ReactNode;
+  /** A study language's id; the one in force by default. */
+  readonly lang?: string;
+  /** `title` in lists and cards; `quote` and `line` for what is read and heard. */
+  readonly look?: 'plain' | 'title' | 'quote' | 'line';
+  /** On one line, cut at its end. */
+  readonly isCut?: boolean;
+  readonly className?: string;
+}
+
+/** Study material: in its script's own type, and never taken for a text of the interface. */
+export function StudyText({
+  children,
+  lang,
+  look = 'plain',
+  isCut,
+  className = '',
+}: StudyTextProps) {
+  const marks = lang === undefined ? currentStudyLangProps() : studyLangProps(lang);
+  return (
+    <span
+      dir="auto"
+      {...marks}
+      className={`${styles[look]} ${isCut ? styles.cut : ''} ${className}`}
+    >
+      {children}
+    </span>
+  );
+}

@@ -1,0 +1,71 @@
+// The marks of casual expressions in a line: a colour, a footnote number and a tooltip per block.
+import type { CSSProperties } from 'react';
+import { isForeignUi, localize } from '../../../../src/i18n';
+import type { RuleHit } from '../../../../src/text/rules';
+import type { RubyBlock } from '../../../../src/text/words';
+
+/** One for each of a line's first ten expressions. */
+export const FOOTNOTE_MARKS = '①②③④⑤⑥⑦⑧⑨⑩';
+
+export interface MarkedLine {
+  readonly text: string;
+  readonly blocks: readonly RubyBlock[];
+  readonly hits: readonly RuleHit[];
+}
+
+export interface BlockMark {
+  /** The expression's category. */
+  readonly cat: string;
+  /** On the last block of an expression; empty on the others. */
+  readonly mark: string;
+  /** The block's part of the expression. */
+  readonly text: string;
+  readonly title: string;
+}
+
+/** What an expression stands for, in the interface language. */
+export function pointTitleText(hit: RuleHit): string {
+  const [label, toLabel] = [localize(hit.catLabel), localize(hit.toLabel)];
+  const isForeign = isForeignUi();
+  const head = isForeign
+    ? `[${label}] ${hit.text} · ${toLabel}: ${hit.to}`
+    : `【${label}】${hit.text}　${toLabel}：${hit.to}`;
+  if (!hit.noted) return head;
+  const written = hit.written
+    ? `${isForeign ? ' · ' : '　'}${localize(`书面语：${hit.written}`)}`
+    : `${isForeign ? ' ' : ''}${localize('（书面语同）')}`;
+  return `${head}${written}\n${localize(hit.mean)}`;
+}
+
+/** By block index. Where expressions overlap, the first one gives colour and number. */
+export function hitsByBlock(line: MarkedLine, groupKey?: string): ReadonlyMap<number, BlockMark> {
+  const marks = new Map<number, BlockMark>();
+  const hits = line.hits.filter((hit) => groupKey === undefined || hit.groupKey === groupKey);
+  hits.forEach((hit, hitIndex) => {
+    const covered = line.blocks.flatMap(({ start, end }, index) =>
+      start < hit.end && end > hit.start ? [index] : [],
+    );
+    for (const index of covered) {
+      const known = marks.get(index);
+      const title = pointTitleText(hit);
+      if (known) {
+        marks.set(index, { ...known, title: `${known.title}\n\n${title}` });
+        continue;
+      }
+      const { start = 0, end = 0 } = line.blocks[index] ?? {};
+      marks.set(index, {
+        cat: hit.cat,
+        mark: index === covered.at(-1) ? (FOOTNOTE_MARKS[hitIndex] ?? '') : '',
+        text: line.text.slice(Math.max(start, hit.start), Math.min(end, hit.end)),
+        title,
+      });
+    }
+  });
+  return marks;
+}
+
+/** A category's stamp; without a colour it looks like a plain chip. */
+export const stampStyle = (color?: string): CSSProperties =>
+  color
+    ? { background: color, color: 'var(--on-cat)' }
+    : { background: 'var(--sel)', color: 'var(--t1)' };

@@ -1,0 +1,22 @@
+import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
+import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { IconButton } from '../controls/IconButton';
+
+interface SidebarToggleProps {
+  readonly onToggle: () => void;
+  /** The sidebar is shown. */
+  readonly on?: boolean;
+  readonly iconSize?: number;
+}
+
+export function SidebarToggle({ onToggle, on = false, iconSize = 18 }: SidebarToggleProps) {
+  return (
+    <IconButton
+      label={on ? '收起侧栏' : '显示侧栏'}
+      shortcut={formatShortcut('Mod+\\', desktopPlatform())}
+      icon="sidebarLeft"
+      iconSize={iconSize}
+      onClick={onToggle}
+    />
+  );
+}

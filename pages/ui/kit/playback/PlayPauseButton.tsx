@@ -1,0 +1,44 @@
+import { Icon } from '../icons/Icon';
+import { titleWithKey } from '../keys/titleWithKey';
+import { playLabel } from '../languages/playLabel';
+import { useUiLang } from '../languages/useUiLang';
+import styles from './PlayPauseButton.module.css';
+
+interface PlayPauseButtonProps {
+  readonly paused: boolean;
+  /** What it plays, where the plain word says too little. */
+  readonly name?: string;
+  /** As the system writes it. */
+  readonly shortcut?: string;
+  readonly disabled?: boolean;
+  /** Grey until it plays, for lists with one in each row. */
+  readonly isQuiet?: boolean;
+  readonly size?: 'medium' | 'large';
+  readonly onClick: () => void;
+}
+
+export function PlayPauseButton({
+  paused,
+  name,
+  shortcut,
+  disabled,
+  isQuiet,
+  size = 'large',
+  onClick,
+}: PlayPauseButtonProps) {
+  useUiLang();
+  const label = paused ? (name ?? playLabel()) : '暂停';
+  const isSolid = !isQuiet || !paused;
+  return (
+    <button
+      type="button"
+      aria-label={label}
+      title={titleWithKey(label, shortcut)}
+      disabled={disabled}
+      onClick={onClick}
+      className={`${styles.button} ${styles[size]} ${isSolid ? styles.solid : ''}`}
+    >
+      <Icon name={paused ? 'play' : 'pause'} size={size === 'large' ? 22 : 18} />
+    </button>
+  );
+}

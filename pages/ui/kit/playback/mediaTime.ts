@@ -1,0 +1,71 @@
+import { useCallback, useRef, useSyncExternalStore } from 'react';
+
+export interface MediaTime {
+  /** Seconds. */
+  readonly t: number;
+  /** Seconds; not a number as long as it is unknown. */
+  readonly d: number;
+  readonly paused: boolean;
+}
+
+const UNKNOWN: MediaTime = { t: 0, d: Number.NaN, paused: true };
+const EVENTS = ['play', 'pause', 'seeked', 'durationchange', 'emptied'] as const;
+const PLAYING_MS = 250;
+const PAUSED_MS = 1000;
+
+const read = ({ currentTime, duration, paused }: HTMLMediaElement): MediaTime => ({
+  t: currentTime,
+  d: duration,
+  paused,
+});
+
+const isSame = (a: MediaTime, b: MediaTime) =>
+  a.t === b.t && Object.is(a.d, b.d) && a.paused === b.paused;
+
+/** Tells a media element's time at once and whenever it has changed. Returns its undo. */
+export function watchMediaTime(
+  media: HTMLMediaElement,
+  listener: (time: MediaTime) => void,
+): () => void {
+  let last: MediaTime | undefined;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  function sample() {
+    const now = read(media);
+    if (!last || !isSame(last, now)) {
+      last = now;
+      listener(now);
+    }
+    clearTimeout(timer);
+    timer = setTimeout(sample, now.paused ? PAUSED_MS : PLAYING_MS);
+  }
+  for (const event of EVENTS) media.addEventListener(event, sample);
+  sample();
+  return () => {
+    clearTimeout(timer);
+    for (const event of EVENTS) media.removeEventListener(event, sample);
+  };
+}
+
+function useWatched<Part>(media: HTMLMediaElement | null, choose: (time: MediaTime) => Part): Part {
+  const time = useRef(UNKNOWN);
+  const subscribe = useCallback(
+    (listener: () => void) => {
+      time.current = UNKNOWN;
+      if (!media) return () => undefined;
+      return watchMediaTime(media, (now) => {
+        time.current = now;
+        listener();
+      });
+    },
+    [media],
+  );
+  return useSyncExternalStore(subscribe, () => choose(time.current));
+}
+
+const whole = (time: MediaTime) => time;
+const pausedOf = ({ paused }: MediaTime) => paused;
+
+export const useMediaTime = (media: HTMLMediaElement | null): MediaTime => useWatched(media, whole);
+
+export const usePausedState = (media: HTMLMediaElement | null): boolean =>
+  useWatched(media, pausedOf);
