@@ -1,6 +1,8 @@
 import { syncShimUiLang } from '../../src/i18n/dom';
 import { loadSettings, watchSettings } from '../../src/settings/settingsStore';
+import { createStudyRecords } from '../../src/studyRecords';
 import { routeMessages } from './routeMessages';
+import { studyRecordRequests } from './studyRecords';
 import { createPageTokenizer, tokenizingRequests } from './tokenizing';
 
 /**
@@ -9,5 +11,8 @@ import { createPageTokenizer, tokenizingRequests } from './tokenizing';
  */
 export function startService(): void {
   syncShimUiLang({ loadSettings, watchSettings });
-  routeMessages(tokenizingRequests(createPageTokenizer()));
+  routeMessages({
+    ...tokenizingRequests(createPageTokenizer()),
+    ...studyRecordRequests(createStudyRecords()),
+  });
 }

@@ -1,7 +1,20 @@
 export {
+  isEpisodeKey,
+  isPositionMs,
+  parseAnnotationReport,
+  parseRecentLines,
+  STUDY_LABEL_MAX,
+  STUDY_SNIPPET_MAX,
+} from './parseRecords';
+export { recentLinesOf, reportsOf } from './readRecords';
+export {
   type AnnotationReport,
   episodeKeyOf,
+  REPORTS_KEY,
   type RecentHit,
   type RecentLine,
+  recentKey,
   type StoredReport,
+  seenKey,
 } from './records';
+export { createStudyRecords, type StudyRecords } from './studyRecords';

@@ -1,5 +1,4 @@
 // What the service page keeps about each episode, and what the application page reads of it.
-import type { LinePlatform } from '../saved';
 
 /** An expression of a recent line. Offsets are UTF-16 units of the line's text. */
 export interface RecentHit {
@@ -25,7 +24,7 @@ export const REPORT_KINDS = ['wrong', 'missing', 'structure'] as const;
 /** What the learner says about a marked, or unmarked, expression. */
 export interface AnnotationReport {
   readonly kind: (typeof REPORT_KINDS)[number];
-  readonly platform: LinePlatform;
+  readonly platform: string;
   readonly episodeId: string;
   readonly title: string;
   readonly index: number;

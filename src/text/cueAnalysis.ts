@@ -1,4 +1,4 @@
-import type { RuleHit, StyleTag } from './rules';
+import { applyNoteToHit, type RuleHit, type RuleNote, type StyleTag } from './rules';
 import type { Token } from './token';
 import type { RubyBlock, Word } from './words';
 
@@ -25,3 +25,25 @@ export interface EpisodeAnalysis {
   /** Milliseconds for one unit of weight. */
   readonly msPerMora: number;
 }
+
+/** Puts explanations into the expressions they belong to, by rule id. */
+export function applyNotesToAnalysis(
+  analysis: EpisodeAnalysis,
+  notes: Readonly<Record<string, RuleNote>>,
+): EpisodeAnalysis {
+  const explain = (hit: RuleHit) => {
+    const note = notes[hit.ruleId];
+    return note ? applyNoteToHit(hit, note) : hit;
+  };
+  const cues = analysis.cues.map((cue) => ({
+    ...cue,
+    hits: cue.hits.map(explain),
+    subtext: cue.subtext.map(explain),
+  }));
+  return { ...analysis, cues };
+}
+
+/** Every rule that was met, in the order of the episode. */
+export const ruleIdsOf = ({ cues }: EpisodeAnalysis): readonly string[] => [
+  ...new Set(cues.flatMap(({ hits, subtext }) => [...hits, ...subtext].map((hit) => hit.ruleId))),
+];

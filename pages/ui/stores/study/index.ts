@@ -13,6 +13,7 @@ export {
   type TargetChar,
   type TargetGroup,
 } from './drillViews';
+export { groupSampleText } from './groupSampleText';
 export type {
   BookModelState,
   ColloquialBookModel,

@@ -1,0 +1,104 @@
+// A study flow: the steps that every line of an episode goes through.
+import { isRecord, isTextWithin, isWholeWithin } from '../state/checks';
+import { PRESET_FLOWS } from './presets';
+
+/** What a step shows: the line in the study language, both lines, or nothing. */
+export type FlowSubs = 'jp' | 'both' | 'none';
+
+/** Slower speeds that a step can ask for. */
+export const FLOW_RATES = [0.75, 0.5] as const;
+export type FlowRate = (typeof FLOW_RATES)[number];
+
+interface HeardStep {
+  readonly subs: FlowSubs;
+  readonly rate?: FlowRate;
+}
+
+export type ListenStep = HeardStep & { readonly kind: 'listen'; readonly plays: number };
+export type ReadStep = HeardStep & {
+  readonly kind: 'read';
+  readonly times: number;
+  readonly pauseSec: number;
+};
+export type ShadowStep = HeardStep & { readonly kind: 'shadow'; readonly times: number };
+/** Typing the line ends its flow. */
+export type FinalStep = { readonly kind: 'practice' } | { readonly kind: 'dictation' };
+
+export type FlowStep = ListenStep | ReadStep | ShadowStep | FinalStep;
+export type FlowStepKind = FlowStep['kind'];
+
+export interface StudyFlow {
+  readonly id: string;
+  readonly name: string;
+  readonly steps: readonly FlowStep[];
+}
+
+export interface StudyFlows {
+  readonly flows: readonly StudyFlow[];
+  /** The flow that the study starts; empty when there is none. */
+  readonly activeId: string;
+}
+
+/** The least and the most of every number in a step. */
+export const STEP_LIMITS = {
+  listen: { plays: [1, 10] },
+  read: { times: [1, 5], pauseSec: [2, 20] },
+  shadow: { times: [1, 3] },
+} as const satisfies Record<string, Record<string, readonly [least: number, most: number]>>;
+
+export const MOST_FLOWS = 12;
+export const MOST_STEPS = 6;
+export const LONGEST_FLOW_NAME = 20;
+const LONGEST_ID = 64;
+
+export const isFinalStep = (step: FlowStep | FlowStepKind): boolean => {
+  const kind = typeof step === 'string' ? step : step.kind;
+  return kind === 'practice' || kind === 'dictation';
+};
+
+export function sanitizeStep(stored: unknown): FlowStep | null {
+  if (!isRecord(stored)) return null;
+  const { kind, subs, rate } = stored;
+  if (kind === 'practice' || kind === 'dictation') return { kind };
+  if (subs !== 'jp' && subs !== 'both' && subs !== 'none') return null;
+  const heard: HeardStep = { subs, ...((rate === 0.75 || rate === 0.5) && { rate }) };
+  const { listen, read, shadow } = STEP_LIMITS;
+  const { plays, times, pauseSec } = stored;
+  if (kind === 'listen' && isWholeWithin(plays, ...listen.plays)) return { kind, plays, ...heard };
+  if (kind === 'shadow' && isWholeWithin(times, ...shadow.times)) return { kind, times, ...heard };
+  const isReading =
+    isWholeWithin(times, ...read.times) && isWholeWithin(pauseSec, ...read.pauseSec);
+  return kind === 'read' && isReading ? { kind, times, pauseSec, ...heard } : null;
+}
+
+/** Keeps one step for typing, as the last one. */
+function orderSteps(steps: readonly FlowStep[]): readonly FlowStep[] {
+  const last = steps.findLast(isFinalStep);
+  return last ? [...steps.filter((step) => !isFinalStep(step)), last] : steps;
+}
+
+export function sanitizeFlow(stored: unknown): StudyFlow | null {
+  if (!isRecord(stored) || !isTextWithin(stored.id, 1, LONGEST_ID)) return null;
+  const name = typeof stored.name === 'string' ? stored.name.trim() : '';
+  if (!isTextWithin(name, 1, LONGEST_FLOW_NAME) || !Array.isArray(stored.steps)) return null;
+  const steps = stored.steps.map(sanitizeStep).filter((step) => step !== null);
+  if (!isWholeWithin(steps.length, 1, MOST_STEPS)) return null;
+  return { id: stored.id, name, steps: orderSteps(steps) };
+}
+
+/** The flow that is wanted, or else the first one. */
+export const activeIdOf = (flows: readonly StudyFlow[], wanted: unknown): string =>
+  (flows.find(({ id }) => id === wanted) ?? flows[0])?.id ?? '';
+
+/** Reads stored flows, by default as many as the learner can have. */
+export function sanitizeFlows(stored: unknown, most = MOST_FLOWS): StudyFlows {
+  if (!isRecord(stored) || !Array.isArray(stored.flows)) return PRESET_FLOWS;
+  const byId = new Map<string, StudyFlow>();
+  for (const entry of stored.flows) {
+    const flow = byId.size < most ? sanitizeFlow(entry) : null;
+    if (flow && !byId.has(flow.id)) byId.set(flow.id, flow);
+  }
+  if (byId.size === 0 && stored.flows.length > 0) return PRESET_FLOWS;
+  const flows = [...byId.values()];
+  return { flows, activeId: activeIdOf(flows, stored.activeId) };
+}

@@ -1,0 +1,36 @@
+export { copyFlow, newFlow, removeFlow, upsertFlow } from './editing';
+export {
+  FLOW_RATES,
+  type FlowRate,
+  type FlowStep,
+  type FlowStepKind,
+  type FlowSubs,
+  isFinalStep,
+  LONGEST_FLOW_NAME,
+  MOST_FLOWS,
+  MOST_STEPS,
+  STEP_LIMITS,
+  type StudyFlow,
+  type StudyFlows,
+  sanitizeFlow,
+  sanitizeFlows,
+  sanitizeStep,
+} from './flow';
+export {
+  clearFlowSession,
+  countFlowCues,
+  type FlowPlace,
+  type FlowPosition,
+  readFlowSession,
+  saveFlowSession,
+} from './flowProgress';
+export {
+  applyRemoteFlows,
+  loadFlows,
+  type RemoteFlowChange,
+  saveFlows,
+  setActiveFlow,
+  watchFlows,
+} from './flowStore';
+export { defaultFlowStep, PRESET_FLOWS } from './presets';
+export { FLOW_SUBS_LABELS, flowSummary, STEP_KIND_LABELS, stepSummary } from './summary';
