@@ -95,7 +95,9 @@ export function toHant(text: string): string {
   if (cached !== undefined) return cached;
   const core = text.trim();
   const whole = prepared.full.get(core);
-  if (whole !== undefined && !KANA.test(text) && !replacesAny(text, prepared.japanese)) {
+  const hasJapanese = () =>
+    KANA.test(text) || prepared?.tables.japanese?.some((word) => text.includes(word));
+  if (whole !== undefined && !hasJapanese()) {
     const start = text.indexOf(core);
     return text.slice(0, start) + whole + text.slice(start + core.length);
   }
@@ -103,15 +105,6 @@ export function toHant(text: string): string {
   if (cache.size >= CACHE_MAX) cache.clear();
   cache.set(text, result);
   return result;
-}
-
-function replacesAny(text: string, keys: KeySet): boolean {
-  let found = false;
-  replaceKeys(text, keys, (key) => {
-    found = true;
-    return key;
-  });
-  return found;
 }
 
 const isMapping = (value: unknown) =>
