@@ -3,9 +3,11 @@ import { nodeAnalyser } from '../../../../tools/nodeAnalyser';
 import { type JapaneseAnalyser, tokenizeLine } from '../../analyser';
 import { compileRules } from '../compile';
 import { findRuleHits } from '../findHits';
+import { splitRuleNotes } from '../notes';
 import { styleTags } from '../styleTags';
 import { validateChecks } from '../validateChecks';
-import { builtinChecks } from '.';
+import { BUILTIN_RULES, builtinChecks } from '.';
+import { ruleNotes } from './notes';
 
 const compiled = compileRules(builtinChecks);
 let analyser: JapaneseAnalyser;
@@ -22,8 +24,11 @@ function explain(text: string) {
   };
 }
 
-test('the document is one that could be downloaded', () => {
-  expect(validateChecks(builtinChecks)).toBe(builtinChecks);
+test('the document is one that could be downloaded once its notes are split off', () => {
+  const { checks, notes } = splitRuleNotes(BUILTIN_RULES);
+  expect(checks).toEqual(builtinChecks);
+  expect(notes).toEqual(ruleNotes);
+  expect(validateChecks(checks)).toBe(checks);
 });
 
 test.each([

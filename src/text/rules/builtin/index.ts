@@ -1,10 +1,11 @@
 import type { Rule, RulesChecks } from '../checks';
-import { splitRuleNotes } from '../notes';
+import { applyRuleNotes } from '../notes';
 import { casual } from './casual';
 import { type CategoryKey, categories } from './categories';
 import type { RuleBody } from './forms';
 import { kansai } from './kansai';
 import { macros } from './macros';
+import { ruleNotes } from './notes';
 import { onbin } from './onbin';
 import { PRIORITY } from './priority';
 import { rough } from './rough';
@@ -39,8 +40,8 @@ function allRules(): readonly Rule[] {
   return [...first, ...[...rules.values()].filter((rule) => !first.includes(rule))];
 }
 
-/** The colloquial rules that come with the application. */
-export const BUILTIN_RULES: RulesChecks = {
+/** The colloquial rules that come with the application, as the engine runs them. */
+export const builtinChecks: RulesChecks = {
   version: 3,
   macros,
   categories,
@@ -52,12 +53,12 @@ export const BUILTIN_RULES: RulesChecks = {
   rules: allRules(),
 };
 
+/** The same with what explains each rule: the whole document, of which the pages need one half. */
+export const BUILTIN_RULES: RulesChecks = /* @__PURE__ */ applyRuleNotes(builtinChecks, ruleNotes);
+
 export const BUILTIN_RULES_INFO = {
   rev: 1,
   engine: 3,
   publishedAt: '2026-10-30T02:24:09.000Z',
   summary: '1.2.0 首发',
 } as const;
-
-/** The built-in rules as the engine runs them, and apart from them what explains each. */
-export const { checks: builtinChecks, notes: builtinNotes } = splitRuleNotes(BUILTIN_RULES);

@@ -37,7 +37,7 @@ export const macros = {
     のよ だけ の{END} [ぇえ]の ん(?:だ|なら|じゃ)
   `),
   /** No question comes of it. */
-  NOT_Q: '(?!(?:の|ん)?(?:か|かな|かい|だろ|でしょ)?[？?]|の(?:か|{END})|か(?!ら)|だろ|でしょ)',
+  NOT_Q: '(?!(?:の|ん)?(?:か(?!ら)|だろ|でしょ)|の{END}|[？?])',
   /** What may follow an imperative. */
   IMP_TAIL: '(?:よ|や|って|ってば|っつ|と(?=言|命|叫|怒)|[ー〜～っ!！。、…\\s」』]|$)',
   /** Verbs for what nobody decides: な after them is no prohibition. */

@@ -12,7 +12,7 @@ const yagaru = table(`
 export const rough = {
   // A prohibition. 行ったんじゃねえの only supposes.
   'nja-nee': {
-    re: '(?<=[^たいなだ])んじゃね(?:え|ぇ|ー)(?!ん|の|か|だろ|[？?])',
+    re: '(?<=[^たいなだ])んじゃね(?:え|ぇ|ー)(?!ん){NOT_Q}',
     unit: 'ending',
     to: 'んじゃない',
   },

@@ -125,7 +125,7 @@ export const subtext = {
   'tsumaranai-mono': phrase(18, 'つまらない(?:もの|物)ですが', '価値のない品だ'),
   'nanimo-arimasen': phrase(18, '何も(?:ありません|ない)(?:が|けど|ですが|ところ)', '料理がない'),
   okamainaku: phrase(20, 'お構いなく|おかまいなく', '世話をしない'),
-  'oyaku-ni': phrase(
+  oisogashii: phrase(
     26,
     'お忙しいところ(?:を)?(?:恐れ入り|すみません|申し訳)',
     '忙しい時に悪いと思う',

@@ -161,7 +161,7 @@ export const zokugo = {
     groupBy: 'to',
   },
   kusa: {
-    re: '草(?=生え(?:る|た))|{NB}草{END}',
+    re: '草(?=生え(?:る|た))|{NB}草{NA}',
     guard: { prevXposNot: ['助詞', '連体詞'] },
     to: '笑える',
   },
