@@ -110,13 +110,13 @@ export const casual = {
     to: 'と言っている',
   },
   'tte-topic': {
-    re: '(?<![以喰徨])って',
+    re: '(?<![以喰徨彷])って',
     exclude: LOAN_VERB,
     guard: { ...particle, prevXpos: ['名詞'] },
     to: 'は（というのは）',
   },
   'tte-other': {
-    re: '(?<![以喰徨])って',
+    re: '(?<![以喰徨彷])って',
     exclude: LOAN_VERB,
     guard: quoting,
     unit: 'ending',
@@ -146,10 +146,11 @@ export const casual = {
   'ja-da': {
     re: '(?<={JP})じゃ(?:ろう|った)?(?=[よなのがけとぞ]|から|{END})(?!ない|なか|なく|なさ|ね)',
     exclude: '{NB}そ?んじゃ',
-    guard: { prevXposNot: ['動詞', '助詞-格助詞'] },
+    guard: { xposNot: ['助詞-接続助詞'] },
     map: { じゃ: 'だ', じゃろう: 'だろう', じゃった: 'だった' },
     unit: 'any',
   },
+  'jaga-start': { re: '{NB}じゃが(?!い)', unit: 'any', to: 'だが' },
   toru: {
     re: `{VT}${anyOf(toru)}`,
     exclude: '(?:[にをて]|掠め|絡め)と[るりっ]',

@@ -76,7 +76,7 @@ const noun = {
 export const droppedParticles = {
   'drop-o': {
     re: `${anyOf(objects)}(?=${OBJECT_VERB})`,
-    exclude: '[ごゴ][みミ]捨て場|(?:プレゼント|メール|バイト|電話)[しす]',
+    exclude: '[ごゴ][みミ]捨て場|(?:プレゼント|メール|バイト|電話|携帯)[しす]|何バイト',
     guard: { ...noun, nextXpos: ['動詞', '感動詞', '名詞-サ変接続'] },
     map: objects,
     toLabel: '完整说法',

@@ -3,7 +3,7 @@
 import { anyOf, inflect, type RuleBody, table } from './forms';
 
 export const toru = {
-  ...inflect({ と: 'てい' }, 'る った って れ り'),
+  ...inflect({ と: 'てい' }, 'る った って れ'),
   ...table(`
     ている とん
     ていない とらん とらへん
@@ -83,7 +83,7 @@ const words = table(`
   つらかった しんどかった
   いつも いっつも
   なんだ なんや 何や
-  こんにちは まいど 毎度
+  こんにちは まいど
   どうだ どや
 `);
 

@@ -108,6 +108,7 @@ export const ruleNotes: Readonly<Record<RuleId, RuleNote>> = {
   'casual.kashira': note('……吗？女性自问时用', '本当かしら＝是真的吗'),
   'casual.washi': note('我，作品里老人的自称', 'わしは知らん＝老夫不知道'),
   'casual.ja-da': note('是，作品里老人的断定', 'そうじゃ＝没错'),
+  'casual.jaga-start': note('但是，作品里老人的说法', 'じゃが、心配じゃ＝可是，还是担心'),
   'casual.toru': note('正在……、……着', '待っとるぞ＝我等着'),
   'casual.nou': note('……啊，作品里老人的语气', 'いい天気じゃのう＝天气真好啊'),
   'casual.zeyo': note('……啦、……喔，男性的语气', '行くぜ＝走吧'),
