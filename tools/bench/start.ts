@@ -41,16 +41,22 @@ async function startBrowser(userData: string): Promise<number> {
     { stdio: 'ignore' },
   );
   const ended = new Promise((resolve) => child.once('close', resolve));
-  while (!existsSync(portFile) || !readFileSync(portFile, 'utf8').includes('\n')) await delay(10);
-  const [port] = readFileSync(portFile, 'utf8').split('\n');
-  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
-  const page = browser.contexts()[0]?.pages()[0];
-  if (!page) throw new Error('The browser shows no page');
-  const painted = await firstPaint(page);
-  const session = await browser.newBrowserCDPSession();
-  session.send('Browser.close').catch(() => {});
-  await ended;
-  return painted - start;
+  try {
+    while (!existsSync(portFile) || !readFileSync(portFile, 'utf8').includes('\n')) await delay(10);
+    const [port] = readFileSync(portFile, 'utf8').split('\n');
+    const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
+    const page = browser.contexts()[0]?.pages()[0];
+    if (!page) throw new Error('The browser shows no page');
+    const painted = await firstPaint(page);
+    const session = await browser.newBrowserCDPSession();
+    session.send('Browser.close').catch(() => {});
+    return painted - start;
+  } catch (error) {
+    child.kill();
+    throw error;
+  } finally {
+    await ended;
+  }
 }
 
 async function compareStarts(): Promise<number> {
