@@ -1,0 +1,133 @@
+import { readFileSync } from 'node:fs';
+import { gunzipSync, gzipSync } from 'node:zlib';
+import { describe, expect, test, vi } from 'vitest';
+import { type EnglishDict, isEnglishDict, isEnglishPhraseDict } from './dictionary';
+import { createEnglishLookup, createEnglishLookupClient } from './englishLookup';
+import { englishPhraseCandidates, lookupPhrases } from './phrases';
+import { englishStems, lookupEnglish, posLabelZh } from './words';
+
+const read = (name: string): unknown =>
+  JSON.parse(
+    gunzipSync(readFileSync(new URL(`../../../dict/${name}`, import.meta.url))).toString(),
+  );
+
+const wordsOf = (text: string) =>
+  Array.from(text.matchAll(/[\w'’]+/g), ({ 0: surface, index }) => ({
+    surface,
+    start: index,
+    end: index + surface.length,
+  }));
+
+describe('in the shipped files', () => {
+  const words = read('en-zh.json.gz');
+  const phrases = read('en-phrases.json.gz');
+  if (!isEnglishDict(words) || !isEnglishPhraseDict(phrases)) throw new Error('Malformed files');
+
+  test.each([
+    ['take', 'take', '拿'],
+    ['went', 'go', '去'],
+    ["John's", 'john', '约翰'],
+    ['“Stopping,”', 'stop', '停止'],
+    ['women', 'woman', '女人'],
+    ['geese', 'goose', '鹅'],
+  ])('%s finds %s', (word, headword, gloss) => {
+    const found = lookupEnglish(words, word);
+    expect([found?.headword, found?.entry.t.join()]).toEqual([
+      headword,
+      expect.stringContaining(gloss),
+    ]);
+  });
+
+  test.each([
+    ['She picked it up.', 'picked', ['picked up']],
+    ["It's been ages!", 'been', ["it's been ages"]],
+    ['Make up your mind', 'mind', ['make up your mind']],
+    ['I ran out of time', 'out', ['ran out of', 'out of time', 'out of', 'ran out']],
+  ])('"%s" holds phrases around "%s"', (line, clicked, expected) => {
+    const all = wordsOf(line);
+    const at = all.findIndex(({ surface }) => surface === clicked);
+    const hits = lookupPhrases(phrases, englishPhraseCandidates(line, all, at));
+    expect(hits.map(({ text }) => text)).toEqual(expect.arrayContaining(expected));
+  });
+});
+
+const dict: EnglishDict = {
+  entries: {
+    run: { t: ['vi. 跑', 'n. 跑步'] },
+    study: { t: ['v. 学习'] },
+    cause: { t: ['n. 原因'] },
+  },
+  forms: { ran: 'run', lost: 'nowhere' },
+};
+
+test.each([
+  ['run', undefined, 'run', 'word'],
+  ['’cause', undefined, 'cause', 'word'],
+  ['ran', undefined, 'run', 'form'],
+  ['running', undefined, 'run', 'lemma'],
+  ['studies', undefined, 'study', 'lemma'],
+  ['sprinted', 'run', 'run', 'lemma'],
+  ['lost', undefined, undefined, undefined],
+  ['...', undefined, undefined, undefined],
+])('%s (lemma %s) is %s, via %s', (word, lemma, headword, via) => {
+  const found = lookupEnglish(dict, word, lemma);
+  expect([found?.headword, found?.via]).toEqual([headword, via]);
+});
+
+test('tries the stems that an ending may hide', () => {
+  expect(englishStems('stopped')).toEqual(['stopp', 'stoppe', 'stop']);
+  expect(englishStems('boxes')).toEqual(['box', 'boxe']);
+  expect(englishStems('was')).toEqual([]);
+});
+
+test('names each part of speech once', () => {
+  expect(posLabelZh({ t: ['vt. 拿', 'vi. 起作用', 'VT. 取', 'n. 镜头'] })).toBe(
+    '及物动词 / 不及物动词 / 名词',
+  );
+});
+
+test.each([
+  ['pick it up', 0, ['pick it up', 'pick it', 'pick up']],
+  ['pick it up', 2, ['pick it up', 'it up', 'pick up']],
+  ['yes, we can', 1, ['we can']],
+  ['one', 0, []],
+])('of "%s", word %i, offers %j', (line, clicked, expected) => {
+  expect(englishPhraseCandidates(line, wordsOf(line), clicked)).toEqual(expected);
+});
+
+describe('the files', () => {
+  const phraseFile = (count: number) => ({
+    entries: Object.fromEntries(Array.from({ length: count }, (_, n) => [`phrase ${n}`, ['短语']])),
+  });
+
+  test('that are missing or malformed find nothing, and are read again', async () => {
+    vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+    const answers = [
+      new Response(null, { status: 404 }),
+      new Response(gzipSync(JSON.stringify(dict))),
+      new Response(gzipSync(JSON.stringify(phraseFile(100)))),
+      new Response(gzipSync(JSON.stringify(phraseFile(101)))),
+    ];
+    const lookup = createEnglishLookup(async () => answers.shift() ?? Response.error());
+    expect(await lookup.words(['run'])).toEqual({ results: [null] });
+    expect((await lookup.words(['run'])).results?.[0]?.headword).toBe('run');
+    expect(await lookup.phrases(['Phrase  1'])).toEqual({ hits: [] });
+    expect(await lookup.phrases(['Phrase  1', 'phrase 1'])).toEqual({
+      hits: [{ text: 'phrase 1', gloss: '短语' }],
+    });
+  });
+});
+
+test('malformed requests and short replies fail whole', async () => {
+  const client = createEnglishLookupClient({
+    ready: async () => undefined,
+    sendWords: async () => ({ results: [] }),
+    sendPhrases: async () => ({ error: '读不到' }),
+  });
+  await expect(client.lookupEnglish(Array(21).fill('run'))).rejects.toThrow('查词请求格式不对');
+  await expect(client.lookupEnglish(['a\nb'])).rejects.toThrow('查词请求格式不对');
+  await expect(client.lookupEnglish(['run'])).rejects.toThrow('查词失败');
+  await expect(client.lookupEnglishPhrases([''])).rejects.toThrow('短语查词请求格式不对');
+  await expect(client.lookupEnglishPhrases(['run out'])).rejects.toThrow('读不到');
+  expect(await client.lookupEnglish([])).toEqual([]);
+});

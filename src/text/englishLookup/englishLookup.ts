@@ -1,0 +1,129 @@
+import { withTimeout } from '../../state/withTimeout';
+import {
+  type EnglishDict,
+  type EnglishPhraseDict,
+  isEnglishDict,
+  isEnglishPhraseDict,
+} from './dictionary';
+import { lookupPhrases, type PhraseHit } from './phrases';
+import { type EnglishResult, lookupEnglish } from './words';
+
+const FILE_TIMEOUT_MS = 30_000;
+const REPLY_TIMEOUT_MS = 40_000;
+const MOST_TEXTS = 20;
+const BAD_WORDS = '查词请求格式不对';
+const BAD_PHRASES = '短语查词请求格式不对';
+
+const isShortText = (value: unknown, longest: number): value is string =>
+  typeof value === 'string' &&
+  value.length > 0 &&
+  value.length <= longest &&
+  !/[\u0000-\u001f]/.test(value);
+
+export const isValidWord = (value: unknown): value is string => isShortText(value, 64);
+const isValidPhrase = (value: unknown): value is string => isShortText(value, 80);
+
+const isList = (value: unknown, isItem: (item: unknown) => item is string): value is string[] =>
+  Array.isArray(value) && value.length <= MOST_TEXTS && value.every(isItem);
+
+export interface EnglishWordsReply {
+  readonly results?: readonly (EnglishResult | null)[];
+  readonly error?: string;
+}
+
+export interface EnglishPhrasesReply {
+  readonly hits?: readonly PhraseHit[];
+  readonly error?: string;
+}
+
+/** A file that is read when first asked for; null, and tried again, while it cannot be. */
+function lazyFile<File>(
+  path: string,
+  warning: string,
+  isFile: (file: unknown) => file is File,
+  fetchFile: typeof fetch,
+): () => Promise<File | null> {
+  let pending: Promise<File | null> | undefined;
+
+  async function load(): Promise<File | null> {
+    try {
+      const response = await fetchFile(path, { signal: AbortSignal.timeout(FILE_TIMEOUT_MS) });
+      if (!response.ok || !response.body) throw new Error(`HTTP ${response.status}`);
+      const unpacked = response.body.pipeThrough(new DecompressionStream('gzip'));
+      const file: unknown = await new Response(unpacked).json();
+      if (!isFile(file)) throw new Error('文件结构不对');
+      return file;
+    } catch (error) {
+      console.warn(`[Tessaline] ${warning}：`, error);
+      pending = undefined;
+      return null;
+    }
+  }
+
+  return () => {
+    pending ??= load();
+    return pending;
+  };
+}
+
+/** The service page's side. A missing file fails no lookup: it only finds nothing. */
+export function createEnglishLookup(fetchFile: typeof fetch = (...request) => fetch(...request)) {
+  // no-i18n: written to the log
+  const loadWords = lazyFile<EnglishDict>(
+    '/dict/en-zh.json.gz',
+    '英语词典加载失败，这次只显示原文',
+    isEnglishDict,
+    fetchFile,
+  );
+  // no-i18n: written to the log
+  const loadPhrases = lazyFile<EnglishPhraseDict>(
+    '/dict/en-phrases.json.gz',
+    '英语短语表加载失败，这次只查单词',
+    isEnglishPhraseDict,
+    fetchFile,
+  );
+
+  return {
+    async words(words: unknown): Promise<EnglishWordsReply> {
+      if (!isList(words, isValidWord)) return { error: BAD_WORDS };
+      const dict = words.length > 0 ? await loadWords() : null;
+      return { results: words.map((word) => (dict && lookupEnglish(dict, word)) ?? null) };
+    },
+    async phrases(phrases: unknown): Promise<EnglishPhrasesReply> {
+      if (!isList(phrases, isValidPhrase)) return { error: BAD_PHRASES };
+      const dict = phrases.length > 0 ? await loadPhrases() : null;
+      return { hits: dict ? lookupPhrases(dict, phrases) : [] };
+    },
+  };
+}
+
+export interface EnglishLookupClient {
+  /** One result or null for each word. */
+  lookupEnglish(words: unknown): Promise<readonly (EnglishResult | null)[]>;
+  lookupEnglishPhrases(phrases: unknown): Promise<readonly PhraseHit[]>;
+}
+
+export function createEnglishLookupClient(deps: {
+  readonly ready: () => Promise<void>;
+  readonly sendWords: (words: readonly string[]) => Promise<EnglishWordsReply | undefined>;
+  readonly sendPhrases: (phrases: readonly string[]) => Promise<EnglishPhrasesReply | undefined>;
+}): EnglishLookupClient {
+  return {
+    async lookupEnglish(words) {
+      if (!isList(words, isValidWord)) throw new Error(BAD_WORDS);
+      if (words.length === 0) return [];
+      await deps.ready();
+      const reply = await withTimeout(deps.sendWords(words), REPLY_TIMEOUT_MS, '英语查词');
+      if (reply?.results?.length !== words.length) throw new Error(reply?.error || '查词失败');
+      return reply.results;
+    },
+    async lookupEnglishPhrases(phrases) {
+      if (!isList(phrases, isValidPhrase)) throw new Error(BAD_PHRASES);
+      if (phrases.length === 0) return [];
+      await deps.ready();
+      const reply = await withTimeout(deps.sendPhrases(phrases), REPLY_TIMEOUT_MS, '英语短语查词');
+      if (!reply?.hits) throw new Error(reply?.error || '查词失败');
+      return reply.hits;
+    },
+  };
+}

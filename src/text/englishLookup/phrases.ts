@@ -1,0 +1,66 @@
+import type { EnglishPhraseDict } from './dictionary';
+import { straightQuotes } from './words';
+
+export interface PhraseHit {
+  readonly text: string;
+  readonly gloss: string;
+}
+
+/** A word of a line, with its UTF-16 offsets. */
+interface PhraseWord {
+  readonly surface: string;
+  readonly start: number;
+  readonly end: number;
+}
+
+/** They may stand inside a phrase: pick it up. */
+const OBJECT_WORDS = new Set(
+  (
+    'it them him her me us you this that these those one himself herself myself yourself ' +
+    'themselves'
+  ).split(' '),
+);
+
+const normalise = (text: string) => straightQuotes(text.trim().toLowerCase()).replace(/\s+/g, ' ');
+
+const wordCount = (phrase: string) => phrase.split(' ').length;
+
+/** The longest first, then by the alphabet. */
+const byLength = (a: string, b: string) => wordCount(b) - wordCount(a) || (a < b ? -1 : 1);
+
+/** Texts around the clicked word that may be set phrases. */
+export function englishPhraseCandidates(
+  text: string,
+  words: readonly PhraseWord[],
+  clicked: number,
+  windowSize = 4,
+): string[] {
+  if (clicked < 0 || clicked >= words.length) return [];
+  const most = Math.min(4, Math.max(2, Math.floor(windowSize)));
+  const isBlankAfter = (index: number) =>
+    /^\s+$/.test(text.slice(words[index]?.end, words[index + 1]?.start));
+  const phraseOf = (...parts: readonly (PhraseWord | undefined)[]) =>
+    parts.map((word) => normalise(word?.surface ?? '')).join(' ');
+  const found = new Set<string>();
+
+  for (let start = Math.max(0, clicked - most + 1); start <= clicked; start++) {
+    for (let end = start + 1; end < start + most && end < words.length; end++) {
+      if (!isBlankAfter(end - 1)) break;
+      if (end >= clicked) found.add(phraseOf(...words.slice(start, end + 1)));
+    }
+  }
+  const lastStart = Math.min(clicked, words.length - 3);
+  for (let start = Math.max(0, clicked - 2); start <= lastStart; start++) {
+    const [first, object, last] = words.slice(start, start + 3);
+    const isSplit = OBJECT_WORDS.has(normalise(object?.surface ?? ''));
+    if (isSplit && isBlankAfter(start) && isBlankAfter(start + 1)) found.add(phraseOf(first, last));
+  }
+  return [...found].sort(byLength);
+}
+
+export function lookupPhrases(dict: EnglishPhraseDict, texts: readonly string[]): PhraseHit[] {
+  return [...new Set(texts.map(normalise))]
+    .filter((text) => Object.hasOwn(dict.entries, text))
+    .sort(byLength)
+    .map((text) => ({ text, gloss: dict.entries[text]?.join('；') ?? '' }));
+}

@@ -1,0 +1,98 @@
+import type { EnglishDict, EnglishEntry } from './dictionary';
+
+export interface EnglishResult {
+  readonly headword: string;
+  readonly entry: EnglishEntry;
+  /** Found as written, through its lemma or a stripped ending, or as an inflected form. */
+  readonly via: 'word' | 'lemma' | 'form';
+}
+
+export const straightQuotes = (text: string) => text.replace(/[’‘]/g, "'");
+
+const normalise = (word: string) =>
+  straightQuotes(word.trim().toLowerCase()).replace(/^[^a-z]+|[^a-z]+$/g, '');
+
+/** stopp → stop */
+const withoutDoubledEnd = (stem: string) =>
+  stem.length > 2 && stem.at(-1) === stem.at(-2) ? [stem.slice(0, -1)] : [];
+
+/** What a word may be an inflected form of, the likelier first. */
+export function englishStems(word: string): string[] {
+  if (word.length < 4) return [];
+  const without = (ending: string) =>
+    word.endsWith(ending) ? [word.slice(0, -ending.length)] : [];
+  return [
+    ...without('ies').map((stem) => `${stem}y`),
+    ...without('ied').map((stem) => `${stem}y`),
+    ...without('es'),
+    ...(word.endsWith('ss') ? [] : without('s')),
+    ...without('ing').flatMap((stem) => [stem, `${stem}e`, ...withoutDoubledEnd(stem)]),
+    ...without('ed').flatMap((stem) => [stem, `${stem}e`, ...withoutDoubledEnd(stem)]),
+    ...without('est').flatMap((stem) => [stem, `${stem}e`, ...withoutDoubledEnd(stem)]),
+    ...without('er').flatMap((stem) => [stem, `${stem}e`, ...withoutDoubledEnd(stem)]),
+  ];
+}
+
+export function lookupEnglish(
+  dict: EnglishDict,
+  word: string,
+  lemma?: string,
+): EnglishResult | undefined {
+  const written = normalise(word);
+  if (!written) return undefined;
+
+  function find(candidate: string, via: 'word' | 'lemma'): EnglishResult | undefined {
+    const entryOf = (headword: string) =>
+      Object.hasOwn(dict.entries, headword) ? dict.entries[headword] : undefined;
+    const own = entryOf(candidate);
+    if (own) return { headword: candidate, entry: own, via };
+    const headword = Object.hasOwn(dict.forms, candidate) ? dict.forms[candidate] : undefined;
+    const entry = headword === undefined ? undefined : entryOf(headword);
+    return headword !== undefined && entry ? { headword, entry, via: 'form' } : undefined;
+  }
+
+  const given = lemma === undefined ? '' : normalise(lemma);
+  const candidates = new Map<string, 'word' | 'lemma'>([
+    [written, 'word'],
+    [written.replace(/'s$/, ''), 'word'],
+  ]);
+  if (given && !candidates.has(given)) candidates.set(given, 'lemma');
+
+  for (const [candidate, via] of candidates) {
+    const found = find(candidate, via);
+    if (found) return found;
+  }
+  for (const candidate of candidates.keys()) {
+    for (const stem of englishStems(candidate)) {
+      const found = stem.length >= 2 ? find(stem, 'lemma') : undefined;
+      if (found) return found;
+    }
+  }
+  return undefined;
+}
+
+// no-i18n: labels of study material
+const LABELS: readonly (readonly [mark: RegExp, label: string])[] = [
+  [/^vt\./i, '及物动词'],
+  [/^vi\./i, '不及物动词'],
+  [/^(?:v|aux)\./i, '动词'],
+  [/^(?:adv|ad)\./i, '副词'],
+  [/^(?:adj|a)\./i, '形容词'],
+  [/^prep\./i, '介词'],
+  [/^conj\./i, '连词'],
+  [/^pron\./i, '代词'],
+  [/^art\./i, '冠词'],
+  [/^num\./i, '数词'],
+  [/^int\./i, '感叹词'],
+  [/^abbr\./i, '缩写'],
+  [/^(?:n|pl)\./i, '名词'],
+];
+
+/** The entry's parts of speech, for the word card. */
+export function posLabelZh(entry: EnglishEntry): string {
+  const labels = entry.t.flatMap((line) => LABELS.find(([mark]) => mark.test(line))?.[1] ?? []);
+  return [...new Set(labels)].join(' / ');
+}
+
+/** Each line as a sense of its own, as the word card shows Japanese entries. */
+export const englishSenses = (entry: EnglishEntry): string[][] => entry.t.map((line) => [line]);
