@@ -12,6 +12,7 @@ export {
 export { collectKanaPhrases } from './names';
 export { applyNoteToHit, type RuleNote } from './notes';
 export { currentRules, loadColloquialRules, revertToBuiltinRules } from './rulesChoice';
+export { RULES_PUBLIC_KEYS } from './rulesFile';
 export { createRulesUpdater, type RulesUpdater } from './rulesUpdater';
 export { type RulesStatus, rulesStatus } from './storedRules';
 export { continuesSentence, type StyleTag, styleTags } from './styleTags';

@@ -38,14 +38,14 @@ export function validateRulesPack(stored: unknown, badRev: number | null): Activ
 }
 
 export function createRulesChooser(): RulesChooser {
-  const compiledByKey = new Map<string, CompiledRules>();
+  const rulesCompileCache = new Map<string, CompiledRules>();
   let choice: RulesChoice | undefined;
 
   function compiledOnce(key: string, compile: () => CompiledRules): CompiledRules {
-    const known = compiledByKey.get(key);
+    const known = rulesCompileCache.get(key);
     if (known) return known;
     const compiled = compile();
-    compiledByKey.set(key, compiled);
+    rulesCompileCache.set(key, compiled);
     return compiled;
   }
 

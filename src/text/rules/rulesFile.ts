@@ -1,8 +1,19 @@
 // A rules file as the server sends it: signed, with a header around the rules document.
+import { deployment } from '../../settings/deployment';
 import { isRecord } from '../../state/checks';
 import type { RulesChecks } from './checks';
 import { RulesRejected } from './rulesRejected';
 import { validateChecks } from './validateChecks';
+
+/** The JSON document that the server sends. */
+export interface RulesEnvelope {
+  /** Names the signing key. */
+  readonly kid: string;
+  /** The JSON text of the rules file. */
+  readonly payload: string;
+  /** Base64 of the signature over the payload's UTF-8 bytes: ECDSA P-256 with SHA-256, r‖s. */
+  readonly sig: string;
+}
 
 export interface RulesHeader {
   readonly format: 1;
@@ -14,6 +25,8 @@ export interface RulesHeader {
   readonly checks: RulesChecks;
 }
 
+export const RULES_PUBLIC_KEYS = deployment.rulesPublicKeys;
+
 const SIGNATURE = { name: 'ECDSA', hash: 'SHA-256' } as const;
 
 /** Opens a signed envelope `{kid, payload, sig}`. Fails with `RulesRejected`. */
@@ -21,14 +34,7 @@ export async function openRulesEnvelope(
   envelope: unknown,
   keys: Readonly<Record<string, string>>,
 ): Promise<RulesHeader> {
-  if (
-    !isRecord(envelope) ||
-    typeof envelope.kid !== 'string' ||
-    typeof envelope.payload !== 'string' ||
-    typeof envelope.sig !== 'string'
-  ) {
-    throw new RulesRejected('规则文件不是信封格式');
-  }
+  if (!isEnvelope(envelope)) throw new RulesRejected('规则文件不是信封格式');
   const { kid, payload, sig } = envelope;
   const key = Object.hasOwn(keys, kid) ? keys[kid] : undefined;
   if (!key) throw new RulesRejected('不认识的签名钥匙');
@@ -37,6 +43,10 @@ export async function openRulesEnvelope(
   const header = parseRulesHeader(payload);
   return { ...header, checks: validateChecks(header.checks) };
 }
+
+const isEnvelope = (value: unknown): value is RulesEnvelope =>
+  isRecord(value) &&
+  [value.kid, value.payload, value.sig].every((text) => typeof text === 'string');
 
 async function isSignedBy(key: string, payload: string, signature: string): Promise<boolean> {
   try {

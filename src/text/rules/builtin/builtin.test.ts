@@ -3,8 +3,8 @@ import { nodeAnalyser } from '../../../../tools/nodeAnalyser';
 import { type JapaneseAnalyser, tokenizeLine } from '../../analyser';
 import { compileRules } from '../compile';
 import { findRuleHits } from '../findHits';
-import { splitRuleNotes } from '../notes';
-import { styleTags } from '../styleTags';
+import { applyNoteToHit, splitRuleNotes } from '../notes';
+import { continuesSentence, styleTags } from '../styleTags';
 import { validateChecks } from '../validateChecks';
 import { BUILTIN_RULES, builtinChecks } from '.';
 import { ruleNotes } from './notes';
@@ -74,6 +74,27 @@ test.each([
   ['この野郎、失せろ', ['futsu', 'ranbo', 'meirei']],
 ])('the style of %s', (text, tags) => {
   expect(explain(text).tags).toEqual(tags);
+});
+
+test('a note explains the variant that was found', () => {
+  const text = 'どうすんの';
+  const [hit] = findRuleHits(tokenizeLine(analyser, text), compiled, text).hits;
+  if (!hit) throw new Error('nothing found');
+  const note = ruleNotes['onbin.n-in-verb'];
+  expect(applyNoteToHit(hit, note)).toEqual({ ...hit, ...note.variants?.ra, noted: true });
+});
+
+test.each([
+  ['寒いから、', true],
+  ['もう行ったけど', true],
+  ['家に帰って', true],
+  ['その', true],
+  ['もう帰るね', false],
+  ['本当ですか', false],
+  ['「もう食べた」', false],
+  ['何を…', false],
+])('whether %s goes on in the next line', (text, goesOn) => {
+  expect(continuesSentence(tokenizeLine(analyser, text), text)).toBe(goesOn);
 });
 
 test('written Japanese is left alone', () => {
