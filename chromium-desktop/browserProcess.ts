@@ -1,5 +1,7 @@
 // Starts the installed Chromium and ends it again.
 import { spawn } from 'node:child_process';
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
 import type { Readable, Writable } from 'node:stream';
 import { setTimeout as delay } from 'node:timers/promises';
 import { SERVED_NAMES } from './addresses';
@@ -16,7 +18,7 @@ import { schemeServerPort } from './schemeServer';
 
 export interface BrowserProcess extends Pick<DevToolsConnection, 'browser' | 'session'> {
   /** Settles when the process has ended, whoever ended it. */
-  readonly ended: Promise<void>;
+  readonly ended: Promise<unknown>;
   close(): Promise<void>;
 }
 
@@ -34,6 +36,8 @@ const DISABLED_FEATURES = [
 const FLAGS = [
   '--remote-debugging-pipe',
   '--no-first-run',
+  // Only silences the notices about the flags below.
+  '--test-type',
   '--no-default-browser-check',
   '--hide-crash-restore-bubble',
   '--disable-background-networking',
@@ -51,6 +55,9 @@ const FLAGS = [
   `--disable-features=${DISABLED_FEATURES.join(',')}`,
 ];
 
+/** With these codes Chromium ends when another one uses its folder: without and with a display. */
+const FOLDER_IN_USE: readonly (number | null)[] = [21, 0];
+
 /** How long a browser that still holds the folder may take to let go of it. */
 const FOLDER_ATTEMPTS = 20;
 const FOLDER_PAUSE_MS = 250;
@@ -65,7 +72,9 @@ async function allFlags(userDataFolder: string, windowFlags: readonly string[]):
     // Chromium refuses to run its sandbox as root.
     ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
     ...(wantsDebuggingPort() ? ['--remote-debugging-port=0'] : []),
-    ...(hasDisplay() ? windowFlags : ['--headless=new', '--no-startup-window']),
+    ...(hasDisplay()
+      ? windowFlags
+      : ['--headless=new', '--no-startup-window', '--screen-info={1920x1080}']),
     ...switchFlags(),
     ...extraFlags(),
   ];
@@ -77,25 +86,60 @@ const howToLook = (userDataFolder: string): string =>
     ? `No display. To see the windows, add 127.0.0.1 with the port in ${userDataFolder}/DevToolsActivePort to chrome://inspect of another Chromium.`
     : 'No display: the windows cannot be seen. TESSALINE_CHROMIUM_PORT=1 lets another Chromium show them.';
 
-function launch(program: string, flags: readonly string[]) {
+interface Launched extends DevToolsConnection {
+  /** Settles with the exit code; null after a signal. */
+  readonly ended: Promise<number | null>;
+  readonly kill: () => void;
+  /** The end of what the browser has complained about. */
+  readonly complaints: () => string;
+}
+
+function launch(program: string, flags: readonly string[]): Launched {
   const child = spawn(program, flags, {
     // Control+C in a terminal reaches the whole group; the pages must close first.
     detached: process.platform !== 'win32',
     // The last two are the pipes. When this process dies they close, and Chromium ends itself.
-    stdio: [
-      'ignore',
-      'ignore',
-      process.env.TESSALINE_CHROMIUM_LOG ? 'inherit' : 'ignore',
-      'pipe',
-      'pipe',
-    ],
+    stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'],
   });
-  const ended = new Promise<void>((resolve) => {
-    child.once('exit', () => resolve());
-    child.once('error', () => resolve());
+  let complaints = '';
+  child.stderr?.on('data', (chunk: Buffer) => {
+    complaints = `${complaints}${chunk}`.slice(-2000);
   });
-  const connection = connectDevTools(child.stdio[3] as Writable, child.stdio[4] as Readable);
-  return { child, ended, connection };
+  const ended = new Promise<number | null>((resolve) => {
+    child.once('exit', resolve);
+    child.once('error', () => resolve(null));
+  });
+  return {
+    ...connectDevTools(child.stdio[3] as Writable, child.stdio[4] as Readable),
+    ended,
+    kill: () => void child.kill('SIGKILL'),
+    complaints: () => complaints,
+  };
+}
+
+/** Lets the browser save and end by itself, for a while. */
+async function closeBrowser({ browser, ended, kill }: Launched): Promise<void> {
+  browser.tell('Browser.close');
+  const timer = setTimeout(kill, CLOSE_LIMIT_MS);
+  await ended;
+  clearTimeout(timer);
+}
+
+/** Bubbles that a browser shows and an application must not. */
+const PREFERENCES = {
+  translate: { enabled: false },
+  credentials_enable_service: false,
+  profile: { password_manager_enabled: false },
+  autofill: { profile_enabled: false, credit_card_enabled: false },
+};
+
+/** The browser takes these over when it makes its profile, and keeps them from then on. */
+function preparePreferences(userDataFolder: string): void {
+  const profile = join(userDataFolder, 'Default');
+  const file = join(profile, 'Preferences');
+  if (existsSync(file)) return;
+  mkdirSync(profile, { recursive: true });
+  writeFileSync(file, JSON.stringify(PREFERENCES));
 }
 
 export async function startBrowser(
@@ -104,35 +148,24 @@ export async function startBrowser(
 ): Promise<BrowserProcess> {
   const program = findChromium();
   if (!program) throw new Error(HOW_TO_INSTALL);
+  preparePreferences(userDataFolder);
   const flags = await allFlags(userDataFolder, windowFlags);
   for (let attempt = 1; ; attempt++) {
-    const { child, ended, connection } = launch(program, flags);
-    const { browser, session } = connection;
-    const isUp = await browser.send('Browser.getVersion').then(
+    const launched = launch(program, flags);
+    const isUp = await launched.browser.send('Browser.getVersion').then(
       () => true,
       () => false,
     );
     if (isUp) {
       if (!hasDisplay()) console.log(howToLook(userDataFolder));
-      return {
-        browser,
-        session,
-        ended,
-        async close() {
-          browser.tell('Browser.close');
-          const limit = new AbortController();
-          const late = delay(CLOSE_LIMIT_MS, undefined, { signal: limit.signal });
-          await Promise.race([ended, late.then(() => child.kill('SIGKILL'))]).catch(
-            () => undefined,
-          );
-          limit.abort();
-          await ended;
-        },
-      };
+      const { browser, session, ended } = launched;
+      return { browser, session, ended, close: () => closeBrowser(launched) };
     }
-    // A browser that finds its folder in use hands over to the one that uses it and ends. After a
-    // crash or a quick restart that one is still on its way out.
-    if (attempt === FOLDER_ATTEMPTS) throw new Error(`Chromium did not start: ${program}`);
+    // After a crash or a quick restart the browser before may still be on its way out.
+    const code = await launched.ended;
+    if (!FOLDER_IN_USE.includes(code) || attempt === FOLDER_ATTEMPTS) {
+      throw new Error(`${program} did not start (${code}).\n${launched.complaints()}`);
+    }
     await delay(FOLDER_PAUSE_MS);
   }
 }

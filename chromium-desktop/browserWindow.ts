@@ -11,7 +11,7 @@ import { noteTheme } from './nativeTheme';
 import { hasDisplay } from './options';
 import type { PageMessage } from './pageSide';
 import { record } from './records';
-import { noteScreen, screen } from './screen';
+import { noteScreen } from './screen';
 import { onShortcutsChange, pressShortcut, watchedKeys } from './shortcuts';
 import { type PageTarget, WebContents } from './webContents';
 import { createWindowPlace, type WindowPlace } from './windowPlace';
@@ -67,12 +67,9 @@ export class BrowserWindow extends EventEmitter {
     this.#isAlwaysOnTop = options.alwaysOnTop === true;
     this.#isMenuBarVisible = options.autoHideMenuBar !== true;
     this.#parent = (options.parent as unknown as BrowserWindow | undefined) ?? null;
-    const { width = 800, height = 600, minWidth = 0, minHeight = 0 } = options;
-    const { workArea } = screen.getPrimaryDisplay();
-    const x = options.x ?? workArea.x + Math.max(0, Math.round((workArea.width - width) / 2));
-    const y = options.y ?? workArea.y + Math.max(0, Math.round((workArea.height - height) / 2));
+    const { x, y, width = 800, height = 600, minWidth = 0, minHeight = 0 } = options;
     this.#place = createWindowPlace(
-      { x, y, width, height },
+      { width, height, ...(x !== undefined && y !== undefined ? { x, y } : {}) },
       { width: minWidth, height: minHeight },
       (what) => this.emit(what, createEvent({})),
     );
@@ -258,12 +255,12 @@ export class BrowserWindow extends EventEmitter {
   isFullScreen = (): boolean => this.#place.state() === 'fullscreen';
 
   getBounds = (): Rectangle => this.#place.bounds();
-  getContentBounds = (): Rectangle => this.#place.bounds();
+  getContentBounds = (): Rectangle => this.#place.contentBounds();
   setBounds = (bounds: Partial<Rectangle>): void => this.#place.setBounds(bounds);
   getPosition = (): number[] => [this.getBounds().x, this.getBounds().y];
   setPosition = (x: number, y: number): void => this.setBounds({ x, y });
   getSize = (): number[] => [this.getBounds().width, this.getBounds().height];
-  getContentSize = (): number[] => this.getSize();
+  getContentSize = (): number[] => [this.getContentBounds().width, this.getContentBounds().height];
   setSize = (width: number, height: number): void => this.setBounds({ width, height });
 
   getTitle = (): string => this.#title;

@@ -49,7 +49,10 @@ function findInUsualPlaces(): string | undefined {
 }
 
 /** The installed browser: `TESSALINE_CHROMIUM` names one, else the usual places are searched. */
-export const findChromium = (): string | undefined => env.TESSALINE_CHROMIUM || findInUsualPlaces();
+export function findChromium(): string | undefined {
+  const named = env.TESSALINE_CHROMIUM;
+  return named ? [named].find(canRun) : findInUsualPlaces();
+}
 
 export const HOW_TO_INSTALL =
   platform === 'linux'

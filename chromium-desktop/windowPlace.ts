@@ -1,5 +1,5 @@
 // Size and place of one window. The host's wishes are answered at once; Chromium follows.
-import type { Rectangle } from 'electron';
+import type { Point, Rectangle, Size } from 'electron';
 import { hasDisplay } from './options';
 import type { PageTarget } from './webContents';
 
@@ -7,6 +7,8 @@ type WindowState = 'normal' | 'minimized' | 'maximized' | 'fullscreen';
 
 export interface WindowPlace {
   bounds(): Rectangle;
+  /** Without the title bar. */
+  contentBounds(): Rectangle;
   setBounds(bounds: Partial<Rectangle>): void;
   state(): WindowState;
   setState(state: WindowState): void;
@@ -17,21 +19,27 @@ export interface WindowPlace {
 }
 
 export function createWindowPlace(
-  start: Rectangle,
+  start: Size & Partial<Point>,
   minimum: { readonly width: number; readonly height: number },
   onChange: (what: 'resize' | 'move') => void,
 ): WindowPlace {
-  let bounds = start;
+  const { x = 0, y = 0, width, height } = start;
+  let bounds: Rectangle = { x, y, width, height };
+  /** Until the host wants a place, the desktop chooses it. */
+  let isPlaced = start.x !== undefined;
   let state: WindowState = 'normal';
   let window: { readonly session: PageTarget['session']; readonly windowId: number } | undefined;
-  /** What a window without a display loses to a tab strip that nobody sees. */
-  let hiddenBar = 0;
+  /** Height of the title bar; without a display, of a tab strip that nobody sees. */
+  let bar = 0;
 
   const apply = () => {
     if (!window) return;
     const { session, windowId } = window;
-    const { x, y, width, height } = bounds;
-    const place = { left: x, top: y, width, height: height + hiddenBar };
+    const place = {
+      width: bounds.width,
+      height: bounds.height + (hasDisplay() ? 0 : bar),
+      ...(isPlaced ? { left: bounds.x, top: bounds.y } : {}),
+    };
     // Chromium wants state and place in two steps, and the place only of a normal window.
     session.tell('Browser.setWindowBounds', { windowId, bounds: { windowState: state } });
     if (state === 'normal') session.tell('Browser.setWindowBounds', { windowId, bounds: place });
@@ -47,7 +55,10 @@ export function createWindowPlace(
 
   return {
     bounds: () => ({ ...bounds }),
+    contentBounds: () =>
+      hasDisplay() ? { ...bounds, y: bounds.y + bar, height: bounds.height - bar } : { ...bounds },
     setBounds(wish) {
+      isPlaced ||= wish.x !== undefined || wish.y !== undefined;
       const next = { ...bounds, ...wish };
       change({
         x: Math.round(next.x),
@@ -63,12 +74,14 @@ export function createWindowPlace(
       apply();
     },
     async attach({ session }) {
-      const { windowId, bounds: real } = await session.send('Browser.getWindowForTarget');
+      // On a display, a page that is never shown has no window at all.
+      const found = await session.send('Browser.getWindowForTarget').catch(() => undefined);
+      if (!found) return;
+      const { windowId, bounds: real } = found;
       window = { session, windowId };
-      if (!hasDisplay()) {
-        const { cssLayoutViewport } = await session.send('Page.getLayoutMetrics');
-        hiddenBar = Math.max(0, (real.height ?? 0) - cssLayoutViewport.clientHeight);
-      }
+      const { cssLayoutViewport } = await session.send('Page.getLayoutMetrics');
+      bar = Math.max(0, (real.height ?? 0) - cssLayoutViewport.clientHeight);
+      if (!isPlaced) bounds = { ...bounds, x: real.left ?? 0, y: real.top ?? 0 };
       apply();
     },
     async refresh() {
