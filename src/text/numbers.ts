@@ -29,10 +29,16 @@ const THOUSANDS = [
   'きゅうせん',
 ];
 
-export const isDigitText = (text: string) => /^[0-9０-９]+$/.test(text);
+/** Digits, also in groups: 2026, １２, 2,480. */
+export const isDigitText = (text: string) =>
+  /^([0-9０-９]+|[0-9０-９]{1,3}([,，][0-9０-９]{3})+)$/.test(text);
 
 const digitValue = (text: string) =>
-  Number(text.replace(/[０-９]/g, (digit) => String.fromCharCode(digit.charCodeAt(0) - 0xfee0)));
+  Number(
+    text
+      .replace(/[,，]/g, '')
+      .replace(/[０-９]/g, (digit) => String.fromCharCode(digit.charCodeAt(0) - 0xfee0)),
+  );
 
 function kanjiDigit(text: string): number | undefined {
   if (text === '零') return 0;
@@ -81,6 +87,15 @@ export function numberReading(value: number): readonly string[] | undefined {
   const tenThousands = piecesOf(Math.floor(value / 10_000));
   const last = tenThousands.pop();
   return [...tenThousands, ...(last ? [`${last}まん`] : []), ...piecesOf(value % 10_000)];
+}
+
+/** 3.14 さんてんいちよん: the digits behind the point are read one by one. */
+export function decimalReading(whole: string, fraction: string): string | undefined {
+  const value = digitValue(whole);
+  const begin = value === 0 ? 'れい' : numberReading(value)?.join('');
+  const digits = Array.from(fraction, (digit) => ONES[digitValue(digit)] || 'ぜろ');
+  // 1.5 いってんご, 8.5 はってんご, 10.5 じゅってんご
+  return begin && `${begin.replace(/(?<=い|は)ち$|(?<=じゅ)う$/, 'っ')}てん${digits.join('')}`;
 }
 
 export type CounterValue = number | '何';

@@ -26,6 +26,8 @@ export const isPos = (
   ...prefixes: readonly string[]
 ): boolean => token !== undefined && prefixes.some((prefix) => token.posDetail.startsWith(prefix));
 
-export const isNumber = (token: Token | undefined) => isPos(token, '名詞-数');
+export const isNumber = (token: Pick<Token, 'posDetail'> | undefined): boolean =>
+  token?.posDetail.startsWith('名詞-数') ?? false;
 
-export const isCounter = (token: Token | undefined) => isPos(token, '名詞-接尾-助数詞');
+export const isCounter = (token: Pick<Token, 'posDetail'> | undefined): boolean =>
+  token?.posDetail.startsWith('名詞-接尾-助数詞') ?? false;

@@ -50,12 +50,15 @@ export const measurements: readonly Measurement[] = [
     atMost: 1.5,
     async measure() {
       const [bare, ours] = await Promise.all([bareAnalyser(), nodeAnalyser()]);
-      return median(7, () => {
+      const ratio = () => {
         const words = timeOf(() => {
           for (const line of episode) mergeTokensIntoWords(tokenizeLine(ours, line));
         });
         return words / timeOf(() => episode.forEach((line) => void bare.tokenize(line)));
-      });
+      };
+      // The first rounds also measure the compiler and the reading of the tables.
+      await median(3, ratio);
+      return median(9, ratio);
     },
   },
 ];

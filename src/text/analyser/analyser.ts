@@ -17,6 +17,17 @@ const FILE_TIMEOUT_MS = 30_000;
 const isGiven = (value: string | undefined): value is string =>
   value !== undefined && value !== '' && value !== '*';
 
+/** The package's types leave out the surface, which unknown words do not have in their features. */
+interface UnknownFormatter {
+  formatUnknownEntry(
+    wordId: number,
+    position: number,
+    type: string,
+    features: readonly string[],
+    surface: string,
+  ): IpadicFeatures;
+}
+
 export function toToken(word: IpadicFeatures): Token {
   const levels = [word.pos, word.pos_detail_1, word.pos_detail_2, word.pos_detail_3];
   return {
@@ -59,6 +70,41 @@ export function getAnalyser(): Promise<JapaneseAnalyser> {
   return loading;
 }
 
+/** One token per dictionary entry and analyser: most words of a text return again and again. */
+const entryTokens = new WeakMap<JapaneseAnalyser, Map<number, Token>>();
+
+function entryToken(analyser: JapaneseAnalyser, wordId: number): Token {
+  const known = entryTokens.get(analyser) ?? new Map<number, Token>();
+  entryTokens.set(analyser, known);
+  let token = known.get(wordId);
+  if (!token) {
+    const features = analyser.token_info_dictionary.getFeatures(String(wordId)).split(',');
+    token = toToken(analyser.formatter.formatEntry(wordId, 0, 'KNOWN', features));
+    known.set(wordId, token);
+  }
+  return token;
+}
+
+/** The tokens as the dictionary has them, before any reading is corrected. */
+export function analyse(analyser: JapaneseAnalyser, text: string): readonly Token[] {
+  const tokens: Token[] = [];
+  for (const sentence of text.match(/[^、。]+[、。]?|[、。]/g) ?? []) {
+    for (const node of analyser.viterbi_searcher.search(analyser.getLattice(sentence))) {
+      const wordId = Number(node.name);
+      if (node.type === 'KNOWN') {
+        tokens.push(entryToken(analyser, wordId));
+      } else {
+        const features = analyser.unknown_dictionary.getFeatures(node.name).split(',');
+        const { formatter } = analyser as unknown as { formatter: UnknownFormatter };
+        tokens.push(
+          toToken(formatter.formatUnknownEntry(wordId, 0, node.type, features, node.surface_form)),
+        );
+      }
+    }
+  }
+  return tokens;
+}
+
 const candidatesOf = new WeakMap<JapaneseAnalyser, FindCandidates>();
 
 export function dictCandidates(analyser: JapaneseAnalyser): FindCandidates {
@@ -67,21 +113,20 @@ export function dictCandidates(analyser: JapaneseAnalyser): FindCandidates {
   const { trie, token_info_dictionary: words } = analyser.dictionaries;
   const find: FindCandidates = (surface) => {
     const key = surface === '' ? -1 : trie.lookup(surface);
-    return Array.from(words.target_map.get(key) ?? [], (id): Candidate => {
-      const features = words.getFeatures(String(id)).split(',');
-      return {
-        ...toToken(analyser.formatter.formatEntry(id, 0, 'KNOWN', features)),
+    return Array.from(
+      words.target_map.get(key) ?? [],
+      (id): Candidate => ({
+        ...entryToken(analyser, id),
         cost: words.dictionary.getShort(id + 4),
-      };
-    });
+      }),
+    );
   };
   candidatesOf.set(analyser, find);
   return find;
 }
 
-export function tokenizeLine(analyser: JapaneseAnalyser, text: string): readonly Token[] {
-  return applyReadingFixes(analyser.tokenize(text).map(toToken), dictCandidates(analyser));
-}
+export const tokenizeLine = (analyser: JapaneseAnalyser, text: string): readonly Token[] =>
+  applyReadingFixes(analyse(analyser, text), dictCandidates(analyser));
 
 export async function tokenizeTexts(
   texts: readonly string[],

@@ -1,4 +1,5 @@
 export {
+  analyse,
   dictCandidates,
   getAnalyser,
   type JapaneseAnalyser,

@@ -1,33 +1,44 @@
-import { isNumber } from '../token';
+import { isNumber, type Token } from '../token';
 import rows from './compoundReadings.generated.json';
 import { createTokenEdit, type Fix } from './fix';
 
-type NewReadings = readonly [first: string, second: string];
+interface Compound {
+  readonly readings: readonly [first: string, second: string];
+  readonly newReadings: readonly [first: string, second: string];
+}
 
-const readRows = () =>
-  new Map(
-    rows.map((row): [string, NewReadings] => {
-      const [surface1, surface2, reading1, reading2, new1 = '', new2 = ''] = row.split('\t');
-      return [`${surface1}\t${surface2}\t${reading1}\t${reading2}`, [new1, new2]];
-    }),
-  );
+/** By the surface of the first token, then by that of the second. */
+function readTable() {
+  const table = new Map<string, Map<string, Compound[]>>();
+  for (const row of rows) {
+    const [first = '', second = '', reading1 = '', reading2 = '', new1 = '', new2 = ''] =
+      row.split('\t');
+    const bySecond = table.get(first) ?? new Map<string, Compound[]>();
+    const compounds = bySecond.get(second) ?? [];
+    compounds.push({ readings: [reading1, reading2], newReadings: [new1, new2] });
+    table.set(first, bySecond.set(second, compounds));
+  }
+  return table;
+}
 
-let table: ReadonlyMap<string, NewReadings> | undefined;
+let table: ReturnType<typeof readTable> | undefined;
 
 /**
  * Dictionary compounds that the analyser cuts in two and then misreads: 唐 とう + 揚げ あげ is
- * からあげ. The rows come from tools/compoundReadings.ts.
+ * からあげ. The rows come from tools/dictionary/compoundReadings.ts.
  */
 export const fixCompoundReadings: Fix = (tokens) => {
-  table ??= readRows();
+  table ??= readTable();
   const edit = createTokenEdit(tokens);
   for (let at = 0; at + 1 < tokens.length; at++) {
-    const [first, second] = [tokens[at], tokens[at + 1]];
-    const key = `${first?.surface}\t${second?.surface}\t${first?.reading}\t${second?.reading}`;
-    const readings = table.get(key);
-    if (!readings || isNumber(tokens[at - 1])) continue;
-    edit.setReading(at, readings[0]);
-    edit.setReading(at + 1, readings[1]);
+    const [first, second] = [tokens[at] as Token, tokens[at + 1] as Token];
+    const found = table
+      .get(first.surface)
+      ?.get(second.surface)
+      ?.find(({ readings }) => readings[0] === first.reading && readings[1] === second.reading);
+    if (!found || isNumber(tokens[at - 1])) continue;
+    edit.setReading(at, found.newReadings[0]);
+    edit.setReading(at + 1, found.newReadings[1]);
     at++;
   }
   return edit.result();

@@ -6,7 +6,12 @@ interface SinoCounter {
 }
 
 const PLAIN_COUNTERS =
-  '回 個 ヶ月 か月 カ月 ケ月 ヵ月 箇月 ヶ所 か所 カ所 箇所 ケ所 件 曲 機 球 缶 巻 期 校 課 冊 歳 才 週間 週 隻 艘 世紀 社 勝 戦 食 種類 種 点 着 頭 通 丁 等';
+  '回 個 ヶ月 か月 カ月 ケ月 ヵ月 箇月 ヶ所 か所 カ所 箇所 ケ所 件 曲 機 球 缶 巻 期 校 課 冊 歳 才 週間 週 隻 艘 ' +
+  '世紀 社 勝 戦 食 種類 種 点 着 頭 通 丁 等 ' +
+  'ヶ国 か国 カ国 ケ国 ヵ国 箇国 ヶ年 か年 カ年 ケ年 ヵ年 箇年 ヶ条 か条 カ条 ヵ条 箇条 ' +
+  '回目 回分 回戦 回忌 回線 個口 期生 歳児 周 周年 周忌 丁目 等分 等席 親等 兆 ' +
+  '体 作 区 句 基 季 客 局 升 尺 寸 対 層 席 店 戸 斗 斤 棟 滴 灯 石 章 節 線 脚 船 艇 角 課 貫 転 選 銭 集 首 ' +
+  'センチ センチメートル ㎝';
 
 export const SINO_COUNTERS: ReadonlyMap<string, SinoCounter> = new Map<string, SinoCounter>([
   ...PLAIN_COUNTERS.split(' ').map((counter): [string, SinoCounter] => [counter, {}]),
@@ -27,10 +32,17 @@ export const SINO_COUNTERS: ReadonlyMap<string, SinoCounter> = new Map<string, S
   ['拍', { voiced: 'ぱく' }],
   ['編', { voiced: 'ぺん' }],
   ['敗', { voiced: 'ぱい' }],
+  ['俵', { voiced: 'びょう' }],
+  ['波', { voiced: 'ぱ' }],
+  ['版', { voiced: 'ぱん' }],
+  ['犯', { voiced: 'ぱん' }],
+  ['班', { voiced: 'ぱん' }],
+  ['片', { voiced: 'ぺん' }],
+  ['篇', { voiced: 'ぺん' }],
 ]);
 
 /** Counters by their surface alone, whatever the analyser calls them. */
-export const UNTAGGED_COUNTERS: ReadonlySet<string> = new Set(['世紀', '種類']);
+export const UNTAGGED_COUNTERS: ReadonlySet<string> = new Set(['世紀', '種類', '兆']);
 
 /** The last piece of the number and the counter, as they read together. */
 type NumberAndCounter = readonly [number: string, counter: string];
@@ -65,7 +77,12 @@ const DAYS_LONG = new Map(
   ]),
 );
 
-const FOUR_IS_YO = { lastDigit: { 4: 'よ' } };
+const FOUR_IS_YO: SpecialCounter = { lastDigit: { 4: 'よ' } };
+const HOURS: SpecialCounter = { lastDigit: { 4: 'よ', 7: 'しち', 9: 'く' } };
+
+/** These shorten only 6, 10 and 100: 1キロ いちキロ, but 10キロ じゅっキロ. */
+export const MEASURES =
+  /^(キロ|カロリー|トン|ページ|頁|ポイント|パーセント|％|パック|ポンド|ピース|ケース|カラット)/;
 
 export const SPECIAL_COUNTERS: ReadonlyMap<string, SpecialCounter> = new Map<
   string,
@@ -75,10 +92,17 @@ export const SPECIAL_COUNTERS: ReadonlyMap<string, SpecialCounter> = new Map<
   ['日間', { byValue: DAYS_LONG, onlyInDigits: [20] }],
   ['歳', { byValue: new Map([[20, ['', 'はたち']]]), onlyInDigits: [20] }],
   ['人', FOUR_IS_YO],
-  ['時', { lastDigit: { 4: 'よ', 7: 'しち', 9: 'く' } }],
+  ['人前', FOUR_IS_YO],
+  ['人組', FOUR_IS_YO],
+  ['時', HOURS],
+  ['時半', HOURS],
+  ['時限', FOUR_IS_YO],
   ['時間', { lastDigit: { 4: 'よ', 9: 'く' } }],
   ['年', FOUR_IS_YO],
   ['年間', FOUR_IS_YO],
+  ['年度', FOUR_IS_YO],
+  ['年目', FOUR_IS_YO],
+  ['畳', FOUR_IS_YO],
   ['年生', FOUR_IS_YO],
   ['円', FOUR_IS_YO],
   ['月', { lastDigit: { 4: 'し', 7: 'しち', 9: 'く' }, counter: 'がつ' }],
@@ -100,8 +124,11 @@ export const NATIVE_NUMBERS: ReadonlyMap<string, string> = new Map([
 
 /** Counters after ひと and ふた that keep their own reading. */
 export const NATIVE_COUNTERS: ReadonlySet<string> = new Set(
-  '晩 通り 皿 切れ 粒 束 袋 桁 箱 口'.split(' '),
+  '晩 通り 皿 切れ 粒 束 袋 桁 箱 口 駅 筋 揃い 振り 握り 掴み'.split(' '),
 );
+
+/** Native counters that the analyser takes for something else. */
+export const UNTAGGED_NATIVE_COUNTERS: ReadonlySet<string> = new Set(['駅']);
 
 export const PERSON_COUNTERS: ReadonlyMap<string, string> = new Map([
   ['人', 'り'],

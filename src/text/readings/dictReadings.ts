@@ -122,16 +122,14 @@ export const DICT_READINGS: readonly DictReading[] = Object.entries(ROWS).flatMa
       }),
 );
 
-const keyOf = (surface: string, posDetail: string, reading: string) =>
-  `${surface}\t${posDetail}\t${reading}`;
-
-const usualReadings = new Map(
-  DICT_READINGS.map(([surface, posDetail, from, to]) => [keyOf(surface, posDetail, from), to]),
-);
+const bySurface = Map.groupBy(DICT_READINGS, ([surface]) => surface);
 
 export const fixDictReadings = tokenFix((tokens, at) => {
   const token = tokens[at];
-  if (!token) return undefined;
-  const reading = usualReadings.get(keyOf(token.surface, token.posDetail, token.reading));
-  return reading ? { ...token, reading } : undefined;
+  const row =
+    token &&
+    bySurface
+      .get(token.surface)
+      ?.find(([, posDetail, from]) => posDetail === token.posDetail && from === token.reading);
+  return row && { ...token, reading: row[3] };
 });

@@ -1,19 +1,25 @@
 import { fixCompoundReadings } from './compoundReadings';
 import { fixDictReadings } from './dictReadings';
 import type { Fix } from './fix';
+import { fixHomographs, fixIku } from './homographs';
+import { fixJoinedWords } from './joinedWords';
+import { MORE_RULES } from './moreRules';
 import {
   fixNativeCounterReadings,
   fixNumberInternal,
   fixNumberReadings,
   fixSinoCounterReadings,
+  fixWrittenNumbers,
 } from './numberFixes';
 import { READING_RULES, ruleFix } from './readingRules';
 import {
   fixAdjectiveTsu,
+  fixGivenNames,
   fixHouru,
   fixKansaiUOnbin,
   fixKuru,
   fixNaka,
+  fixNihon,
   fixOldKana,
   fixRepeatVerb,
 } from './smallFixes';
@@ -28,6 +34,8 @@ interface ReadingFix {
 /** In the order in which they run, each on what the one before left. */
 export const READING_FIXES: readonly ReadingFix[] = [
   { id: 'adj-tsu', name: '句末省略的形容词（熱っ）', fix: fixAdjectiveTsu },
+  { id: 'written-number', name: '带逗号和小数点的数字（2,480）', fix: fixWrittenNumbers },
+  { id: 'joined', name: '被切开而读错的整词（百合）', fix: fixJoinedWords },
   { id: 'compound', name: '被切成两段的复合词（唐揚げ）', fix: fixCompoundReadings },
   { id: 'kuru', name: '来る 的活用（来られる）', fix: fixKuru },
   { id: 'hou', name: '放っておく 读 ほうっておく', fix: fixHouru },
@@ -40,7 +48,15 @@ export const READING_FIXES: readonly ReadingFix[] = [
   { id: 'naka', name: '名词后的 中', fix: fixNaka },
   { id: 'old-kana', name: '旧假名 づ、ぢ 换成 ず、じ', fix: fixOldKana },
   { id: 'repeat-verb', name: '重复的动词读音一致（行け行け）', fix: fixRepeatVerb },
-  ...READING_RULES.map((rule) => ({ id: rule.id, name: rule.name, fix: ruleFix(rule) })),
+  ...[...READING_RULES, ...MORE_RULES].map((rule) => ({
+    id: rule.id,
+    name: rule.name,
+    fix: ruleFix(rule),
+  })),
+  { id: 'nihon', name: '日本 开头的复合词读 にほん', fix: fixNihon },
+  { id: 'given-name', name: '姓后面的名（田中明）', fix: fixGivenNames },
+  { id: 'homograph', name: '写法相同的动词和形容词（辛い、開く）', fix: fixHomographs },
+  { id: 'iku', name: '行った、行って 分清 いく 和 おこなう', fix: fixIku },
 ];
 
 export const applyReadingFixes: Fix = (tokens, findCandidates) =>

@@ -1,6 +1,7 @@
 import {
   type CounterValue,
   counterValue,
+  decimalReading,
   isDigitText,
   numberReading,
   parseNumber,
@@ -9,6 +10,7 @@ import { isCounter, isNumber, type Token } from '../token';
 import {
   ENOUGH_BEFORE,
   FIRST_OF_MONTH,
+  MEASURES,
   NATIVE_COUNTERS,
   NATIVE_NUMBERS,
   NUMBER_INTERNAL,
@@ -16,6 +18,7 @@ import {
   SINO_COUNTERS,
   SPECIAL_COUNTERS,
   UNTAGGED_COUNTERS,
+  UNTAGGED_NATIVE_COUNTERS,
 } from './counterTables';
 import { createTokenEdit, type Fix } from './fix';
 
@@ -40,11 +43,52 @@ export function isNativeNumber(tokens: readonly Token[], at: number): boolean {
 export const isHitoNumber = (tokens: readonly Token[], at: number) =>
   isNativeNumber(tokens, at) && NATIVE_NUMBERS.get(tokens[at]?.surface ?? '') === 'ひと';
 
+/** Most lines hold no number; they pass untouched. */
+const withNumbers =
+  (fix: Fix): Fix =>
+  (tokens, findCandidates) =>
+    tokens.some(isNumber) ? fix(tokens, findCandidates) : tokens;
+
 const surfacesOf = (tokens: readonly Token[], run: readonly number[]) =>
   run.map((at) => tokens[at]?.surface ?? '');
 
+/** How many tokens from `at` on are one written number: 2 , 480 or 3 . 14. */
+function writtenNumber(tokens: readonly Token[], at: number): string | undefined {
+  let text = '';
+  for (let end = at; end < tokens.length; end++) {
+    const surface = tokens[end]?.surface ?? '';
+    if (!/^[0-9０-９,，.．]+$/.test(surface)) break;
+    text += surface;
+  }
+  return text.match(
+    /^[0-9０-９]{1,3}([,，][0-9０-９]{3})+(?![0-9０-９,，.．])|^[0-9０-９]+[.．][0-9０-９]+(?![0-9０-９,，.．])/,
+  )?.[0];
+}
+
+/** The analyser cuts numbers at their comma or point. */
+export const fixWrittenNumbers: Fix = withNumbers((tokens) => {
+  let output: Token[] | undefined;
+  for (let at = 0; at < tokens.length; at++) {
+    const token = tokens[at] as Token;
+    const isStart = isNumber(token) && !/[0-9０-９,，.．]$/.test(tokens[at - 1]?.surface ?? '');
+    const surface = isStart ? writtenNumber(tokens, at) : undefined;
+    if (!surface || surface.length === token.surface.length) {
+      output?.push(token);
+      continue;
+    }
+    const [whole = '', fraction] = surface.split(/[.．]/);
+    const reading = fraction === undefined ? '' : (decimalReading(whole, fraction) ?? '');
+    output ??= tokens.slice(0, at);
+    output.push({ ...token, surface, reading, lemma: surface });
+    for (let length = token.surface.length; length < surface.length; at++) {
+      length += tokens[at + 1]?.surface.length ?? surface.length;
+    }
+  }
+  return output ?? tokens;
+});
+
 /** Spells out numbers in digits: the last token of a run carries the reading. */
-export const fixNumberReadings: Fix = (tokens) => {
+export const fixNumberReadings: Fix = withNumbers((tokens) => {
   const isDigits = (token: Token | undefined) =>
     isNumber(token) && isDigitText(token?.surface ?? '');
   const edit = createTokenEdit(tokens);
@@ -54,12 +98,14 @@ export const fixNumberReadings: Fix = (tokens) => {
     while (isDigits(tokens[at + 1])) at++;
     const value = parseNumber(tokens.slice(begin, at + 1).map((token) => token.surface));
     for (let digit = begin; digit < at; digit++) edit.setReading(digit, '');
-    edit.setReading(at, numberReading(value ?? 0)?.join('') ?? '');
+    const isThousandOf = value === 1000 && /^[万億兆]$/.test(tokens[at + 1]?.surface ?? '');
+    const reading = isThousandOf ? 'いっせん' : (numberReading(value ?? 0)?.join('') ?? '');
+    edit.setReading(at, reading);
   }
   return edit.result();
-};
+});
 
-export const fixNumberInternal: Fix = (tokens) => {
+export const fixNumberInternal: Fix = withNumbers((tokens) => {
   const edit = createTokenEdit(tokens);
   tokens.forEach(({ surface }, at) => {
     if (surface !== '百' && surface !== '千') return;
@@ -73,7 +119,7 @@ export const fixNumberInternal: Fix = (tokens) => {
     edit.setReading(at, sound.reading);
   });
   return edit.result();
-};
+});
 
 interface SoundChange {
   /** New last piece of the number. */
@@ -126,6 +172,20 @@ function sinoChange(
   return { counter: (decides === 4 ? sounds?.afterFour : undefined) ?? base };
 }
 
+/** Measures shorten fewer numbers: 1キロ いちキロ, 6キロ ろっキロ, 10ページ じゅっページ. */
+function measureChange(base: string, last: string, decides: CounterValue): SoundChange {
+  const shortens =
+    (decides === 10 && /^[か-こさ-そた-とぱぴぷぺぽ]/.test(base)) ||
+    ((decides === 6 || decides === 100) && /^[か-こ]/.test(base));
+  return shortens ? { number: last.replace(/[くう]$/, 'っ'), counter: base } : { counter: base };
+}
+
+/** 4月1日, 今月の一日: the first of a month, not one day. */
+function followsMonth(tokens: readonly Token[], at: number): boolean {
+  const before = tokens[at - 1]?.surface === 'の' ? tokens[at - 2] : tokens[at - 1];
+  return before?.surface.endsWith('月') === true && !/[ヶかカヵケ箇]月$/.test(before.surface);
+}
+
 function takesNumber(tokens: readonly Token[], at: number, inDigits: boolean): boolean {
   const token = tokens[at];
   if (!token) return false;
@@ -135,16 +195,17 @@ function takesNumber(tokens: readonly Token[], at: number, inDigits: boolean): b
     if (isCounter(token)) return true;
     if (surface === '月' && token.posDetail === '名詞-一般') return inDigits;
   }
+  if (MEASURES.test(surface)) return isCounter(token);
   return SINO_COUNTERS.has(surface) && (isCounter(token) || UNTAGGED_COUNTERS.has(surface));
 }
 
 /** Sound changes of a number and its Sino-Japanese counter: 3本 さんぼん, 4月1日 しがつ ついたち. */
-export const fixSinoCounterReadings: Fix = (tokens) => {
+export const fixSinoCounterReadings: Fix = withNumbers((tokens) => {
   const edit = createTokenEdit(tokens);
   tokens.forEach((token, at) => {
     const { surface } = token;
     const special = SPECIAL_COUNTERS.get(surface);
-    if (!special && !SINO_COUNTERS.has(surface)) return;
+    if (!special && !SINO_COUNTERS.has(surface) && !MEASURES.test(surface)) return;
     const run = numberRunBefore(tokens, at);
     const lastAt = run.at(-1);
     const surfaces = surfacesOf(tokens, run);
@@ -167,16 +228,14 @@ export const fixSinoCounterReadings: Fix = (tokens) => {
     const base = special?.counter ?? (surface === '分の' ? 'ふんの' : token.reading);
 
     const change = ((): SoundChange => {
-      const isFirstOfMonth = surface === '日' && value === 1;
-      const byValue =
-        isFirstOfMonth && tokens[(run[0] ?? 0) - 1]?.surface.endsWith('月')
-          ? FIRST_OF_MONTH
-          : special?.byValue?.get(value ?? 0);
+      const isFirst = surface === '日' && value === 1 && followsMonth(tokens, run[0] ?? 0);
+      const byValue = isFirst ? FIRST_OF_MONTH : special?.byValue?.get(value ?? 0);
       if (byValue && (inDigits || !special?.onlyInDigits?.includes(value ?? 0))) {
         return { number: byValue[0], counter: byValue[1] };
       }
       const word = typeof decides === 'number' ? special?.lastDigit?.[decides] : undefined;
       if (word) return { number: word, counter: base };
+      if (MEASURES.test(surface)) return measureChange(base, last, decides);
       return SINO_COUNTERS.has(surface)
         ? sinoChange(surface, base, last, decides)
         : { counter: base };
@@ -189,14 +248,15 @@ export const fixSinoCounterReadings: Fix = (tokens) => {
     edit.setReading(at, change.counter);
   });
   return edit.result();
-};
+});
 
 /** 一人 ひとり, 二晩 ふたばん. A number in digits leaves the whole reading to the counter. */
-export const fixNativeCounterReadings: Fix = (tokens) => {
+export const fixNativeCounterReadings: Fix = withNumbers((tokens) => {
   const edit = createTokenEdit(tokens);
   tokens.forEach((token, at) => {
     const counter = tokens[at + 1];
-    if (!isNativeNumber(tokens, at) || !counter || !isCounter(counter)) return;
+    if (!isNativeNumber(tokens, at) || !counter) return;
+    if (!isCounter(counter) && !UNTAGGED_NATIVE_COUNTERS.has(counter.surface)) return;
     const native = NATIVE_NUMBERS.get(token.surface) ?? '';
     const reading = NATIVE_COUNTERS.has(counter.surface)
       ? counter.reading
@@ -207,4 +267,4 @@ export const fixNativeCounterReadings: Fix = (tokens) => {
     edit.setReading(at + 1, inDigits ? native + reading : reading);
   });
   return edit.result();
-};
+});

@@ -3,7 +3,7 @@ import { isCounter, isNumber, isPos, type Token } from '../token';
 import { type Fix, tokenFix } from './fix';
 
 /** Re-reads one word by the words around it. */
-interface ReadingRule {
+export interface ReadingRule {
   readonly id: string;
   /** For whoever maintains the list; never shown. */
   readonly name: string;
@@ -20,9 +20,12 @@ interface Surroundings {
   readonly next: Token | undefined;
   /** The token two back. */
   readonly beforePrevious: Token | undefined;
+  readonly afterNext: Token | undefined;
   /** Surfaces; empty at the edge of the line. */
   readonly left: string;
   readonly right: string;
+  /** The whole line. */
+  readonly line: string;
 }
 
 const words = (text: string): ReadonlySet<string> => new Set(text.split(' '));
@@ -219,8 +222,12 @@ export const ruleFix = ({ surface, from, to, when }: ReadingRule): Fix =>
       previous,
       next,
       beforePrevious: tokens[at - 2],
+      afterNext: tokens[at + 2],
       left: previous?.surface ?? '',
       right: next?.surface ?? '',
+      get line() {
+        return tokens.map((each) => each.surface).join('');
+      },
     });
     return applies ? { ...token, reading: to } : undefined;
   });

@@ -23,13 +23,14 @@ export const fixAdjectiveTsu: Fix = (tokens, findCandidates) => {
         (entry) => entry.posDetail === posDetail && entry.conj === conj,
       ),
     );
+  const isClipped = (token: Token) =>
+    token.pos === '動詞' && token.conj === '連用タ接続' && /.っ$/.test(token.surface);
+  if (!tokens.some(isClipped)) return tokens;
   const output: Token[] = [];
   let isChanged = false;
   tokens.forEach((token, at) => {
     output.push(token);
-    const isClipped =
-      token.pos === '動詞' && token.conj === '連用タ接続' && /.っ$/.test(token.surface);
-    if (!isClipped || !isSymbolOrEnd(tokens[at + 1])) return;
+    if (!isClipped(token) || !isSymbolOrEnd(tokens[at + 1])) return;
     for (let length = 1; length <= Math.min(3, output.length); length++) {
       const taken = output.slice(-length);
       if (isSymbolOrEnd(taken[0])) return;
@@ -168,3 +169,26 @@ export const fixRepeatVerb = tokenFix((tokens, at) => {
   const reading = tokens[first]?.reading ?? '';
   return reading === token.reading ? undefined : { ...token, reading };
 });
+
+/** People say にほん; only organisations insist on にっぽん. */
+export const fixNihon = tokenFix((tokens, at) => {
+  const token = tokens[at];
+  const isCompound = token !== undefined && token.surface.length > 2;
+  if (!isCompound || !token.reading.includes('にっぽん') || isPos(token, '名詞-固有名詞-組織')) {
+    return undefined;
+  }
+  return { ...token, reading: token.reading.replace('にっぽん', 'にほん') };
+});
+
+/** Behind a family name stands a given name: 田中明 is たなか あきら, not めい. */
+export const fixGivenNames: Fix = (tokens, findCandidates) =>
+  tokenFix((_, at) => {
+    const token = tokens[at];
+    const isAfterFamilyName = isPos(tokens[at - 1], '名詞-固有名詞-人名-姓');
+    if (!token || !isAfterFamilyName || !isPos(token, '名詞-一般', '名詞-サ変接続')) {
+      return undefined;
+    }
+    return cheapest(
+      findCandidates(token.surface).filter((entry) => isPos(entry, '名詞-固有名詞-人名-名')),
+    );
+  })(tokens, findCandidates);

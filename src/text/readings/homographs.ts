@@ -1,0 +1,119 @@
+import { isPos, type Token } from '../token';
+import { type Fix, tokenFix } from './fix';
+
+/**
+ * Verbs and adjectives that are written alike and read differently, in all their forms: 辛い is
+ * からい of food and つらい of life.
+ */
+interface Homograph {
+  /** The base form as written. */
+  readonly lemma: string;
+  /** The beginning of the reading that the dictionary gave, and the one to put there. */
+  readonly from: string;
+  readonly to: string;
+  /** Left out when the other reading is hardly ever meant. */
+  readonly when?: (tokens: readonly Token[], at: number) => boolean;
+}
+
+const words = (text: string): ReadonlySet<string> => new Set(text.split(' '));
+
+const FARTHEST_PARTNER = 8;
+
+/** The noun that belongs to the verb at `at`: what it does, or what is done to it. */
+function partnerOf(tokens: readonly Token[], at: number): { noun: string; particle: string } {
+  const none = { noun: '', particle: '' };
+  const neighbour = tokens[at - 1];
+  if (isPos(neighbour, '名詞')) return { noun: neighbour?.surface ?? '', particle: '' };
+  for (let before = at - 1; before > 0 && at - before <= FARTHEST_PARTNER; before--) {
+    const { pos, surface } = tokens[before] as Token;
+    if (pos === '記号' && surface !== '、') return none;
+    if (pos === '助詞' && /^[がはもを]$/.test(surface)) {
+      return { noun: tokens[before - 1]?.surface ?? '', particle: surface };
+    }
+  }
+  return none;
+}
+
+const isSubject = (nouns: ReadonlySet<string>) => (tokens: readonly Token[], at: number) => {
+  const { noun, particle } = partnerOf(tokens, at);
+  return particle !== 'を' && nouns.has(noun);
+};
+
+const OPENS_BY_ITSELF = words(
+  'ドア 扉 窓 戸 門 店 お店 口 穴 蓋 ふた フタ 鍵 カギ 箱 幕 瓶 金庫 蛇口 シャッター カーテン ゲート ハッチ 玄関 引き出し 図書館 病院 銀行 郵便局 レストラン',
+);
+const EMPTIES = words('腹 お腹 おなか 小腹 電車 車内 バス 道 道路 高速 店内');
+const DAMAGES = words('損害 被害 迷惑 影響 恩恵 損失 不利益 打撃 損 害 罪');
+const FOOD =
+  /カレー|料理|味|食[べうい]|唐辛子|キムチ|ラーメン|麻婆|スープ|ソース|[わワ][さサ][びビ]|スパイス|舌|汁|鍋|麺|ご飯|飲|激辛|甘い|酸っぱ|辛い(物|もの|の(が|は)好き)|甘辛/;
+
+const isStillOpen = (tokens: readonly Token[], at: number) =>
+  partnerOf(tokens, at).noun === '' &&
+  (/^てる?$/.test(tokens[at + 1]?.surface ?? '') && tokens[at + 1]?.lemma === 'てる'
+    ? true
+    : tokens[at + 1]?.surface === 'て' && tokens[at + 2]?.lemma === 'いる');
+
+const HOMOGRAPHS: readonly Homograph[] = [
+  {
+    lemma: '辛い',
+    from: 'つら',
+    to: 'から',
+    when: (tokens) => FOOD.test(tokens.map(({ surface }) => surface).join('')),
+  },
+  {
+    lemma: '開く',
+    from: 'ひら',
+    to: 'あ',
+    when: (tokens, at) => isSubject(OPENS_BY_ITSELF)(tokens, at) || isStillOpen(tokens, at),
+  },
+  { lemma: '空く', from: 'あ', to: 'す', when: isSubject(EMPTIES) },
+  {
+    lemma: '被る',
+    from: 'こうむ',
+    to: 'かぶ',
+    when: (tokens, at) => !DAMAGES.has(partnerOf(tokens, at).noun),
+  },
+  { lemma: '過ぎる', from: 'よぎ', to: 'すぎ' },
+  { lemma: '割る', from: 'われ', to: 'わ' },
+  { lemma: '汚す', from: 'けが', to: 'よご' },
+  { lemma: '蒸す', from: 'ふか', to: 'む' },
+  { lemma: '温い', from: 'ぬく', to: 'ぬる' },
+  { lemma: '瞬く', from: 'まばた', to: 'またた' },
+  { lemma: '免れる', from: 'まぬか', to: 'まぬが' },
+  { lemma: '腹立つ', from: 'はらだ', to: 'はらた' },
+  { lemma: 'ぶっ殺す', from: 'ぶっとば', to: 'ぶっころ' },
+  { lemma: '拘る', from: 'かかわ', to: 'こだわ' },
+  { lemma: '解せる', from: 'ほぐせ', to: 'げせ' },
+  { lemma: '懐しい', from: 'ゆかし', to: 'なつかし' },
+];
+
+const byLemma = Map.groupBy(HOMOGRAPHS, ({ lemma }) => lemma);
+
+export const fixHomographs: Fix = tokenFix((tokens, at) => {
+  const token = tokens[at];
+  const found =
+    token && byLemma.get(token.lemma)?.find(({ from }) => token.reading.startsWith(from));
+  if (!found || found.when?.(tokens, at) === false) return undefined;
+  return { ...token, reading: found.to + token.reading.slice(found.from.length) };
+});
+
+/** Where one goes along: 道を行く is いく. What else is を行う is done. */
+const PATHS = words(
+  '道 先 上 前 後 中 横 間 下 通り 街道 夜道 山道 坂 坂道 橋 海 空 波 線路 トンネル 地 裏 最先端 外 野 川',
+);
+const UNDERTAKINGS =
+  /^(調査|会見|実験|演説|訓練|検査|研究|取材|講演|発表|会談|協議|試験|アンケート|工事|選挙|攻撃|手術|措置|取引|分析|検証|投票|改革|作業|活動|行為|犯行|演奏|授業|会議|イベント|ライブ|インタビュー)$/;
+
+/** 行った and 行って: the analyser wavers between いく and おこなう. */
+export const fixIku: Fix = tokenFix((tokens, at) => {
+  const token = tokens[at];
+  if (token?.surface !== '行っ' || !/^行[くう]$/.test(token.lemma)) return undefined;
+  const previous = tokens[at - 1];
+  const isObject = previous?.surface === 'を' && !PATHS.has(tokens[at - 2]?.surface ?? '');
+  const isRelative =
+    tokens[at + 1]?.surface === 'た' &&
+    UNDERTAKINGS.test(tokens[at + 2]?.surface ?? '') &&
+    !/^(に|へ|まで|と)$/.test(previous?.surface ?? '');
+  const [reading, lemma] = isObject || isRelative ? ['おこなっ', '行う'] : ['いっ', '行く'];
+  return token.reading === reading ? undefined : { ...token, reading, lemma };
+});

@@ -1,0 +1,88 @@
+import { isNumber, type Token } from '../token';
+import type { Fix } from './fix';
+import rows from './joinedWords.generated.json';
+import { WORDS_BY_HAND } from './wordsByHand';
+
+interface JoinedWord {
+  readonly surface: string;
+  readonly reading: string;
+  readonly posDetail: string;
+  /** Also re-reads a word that the analyser has in one piece. */
+  readonly isByHand: boolean;
+}
+
+function readByHand(): JoinedWord[] {
+  return Object.entries(WORDS_BY_HAND).flatMap(([posDetail, words]) =>
+    words
+      .trim()
+      .split('\n')
+      .map((row) => {
+        const [surface = '', reading = ''] = row.trim().split(' ');
+        return { surface, reading, posDetail, isByHand: true };
+      }),
+  );
+}
+
+function readGenerated(): JoinedWord[] {
+  return rows.map((row) => {
+    const [surface = '', reading = '', posDetail = ''] = row.split('\t');
+    return { surface, reading, posDetail, isByHand: false };
+  });
+}
+
+/** By the first two characters, the longest word first. */
+const readTable = () =>
+  Map.groupBy(
+    [...readByHand(), ...readGenerated()].sort((a, b) => b.surface.length - a.surface.length),
+    ({ surface }) => surface.slice(0, 2),
+  );
+
+let table: ReturnType<typeof readTable> | undefined;
+
+/** Where the tokens end that spell the word, beginning at `from`; undefined when they do not. */
+function endOf(tokens: readonly Token[], from: number, word: string): number | undefined {
+  let left = word;
+  let at = from;
+  while (left) {
+    const surface = tokens[at]?.surface;
+    if (!surface || !left.startsWith(surface)) return undefined;
+    left = left.slice(surface.length);
+    at++;
+  }
+  return at;
+}
+
+/**
+ * Words whose reading cannot be divided among the pieces that the analyser makes of them, such as
+ * 百合 ゆり and 二十歳 はたち, become one token.
+ */
+export const fixJoinedWords: Fix = (tokens) => {
+  table ??= readTable();
+  let output: Token[] | undefined;
+  for (let at = 0; at < tokens.length; ) {
+    const token = tokens[at] as Token;
+    const second = token.surface.charAt(1) || (tokens[at + 1]?.surface.charAt(0) ?? '');
+    const words =
+      table.get(token.surface.charAt(0) + second) ??
+      (token.reading ? undefined : table.get(token.surface));
+    let end = at + 1;
+    let joined: Token | undefined;
+    for (const { surface, reading, posDetail, isByHand } of words ?? []) {
+      const wordEnd = endOf(tokens, at, surface);
+      if (wordEnd === undefined || isNumber(tokens[at - 1])) continue;
+      const isWhole = wordEnd === at + 1;
+      if (isWhole && !isByHand && token.reading) continue;
+      if (isWhole && reading === token.reading) break;
+      const pos = posDetail.split('-')[0] ?? '';
+      joined = isWhole
+        ? { ...token, reading }
+        : { surface, reading, lemma: surface, pos, posDetail };
+      end = wordEnd;
+      break;
+    }
+    if (joined) output ??= tokens.slice(0, at);
+    output?.push(joined ?? token);
+    at = end;
+  }
+  return output ?? tokens;
+};

@@ -1,0 +1,235 @@
+import { isNumber, isPos } from '../token';
+import type { ReadingRule } from './readingRules';
+
+const words = (text: string): ReadonlySet<string> => new Set(text.split(' '));
+
+const MONEY_MATTERS = words(
+  'なる 話 ため 力 亡者 問題 無駄 切れ目 やり取り 使い道 心配 事 こと 管理',
+);
+const CONTAINERS = words(
+  '箱 瓶 缶 皿 グラス コップ ボトル ペットボトル 財布 部屋 袋 冷蔵庫 カップ バケツ 器 容器 段ボール 席 ベッド 棚 弁当箱',
+);
+const HORNED = words(
+  '牛 鹿 鬼 羊 山羊 ヤギ 竜 龍 サイ 悪魔 ユニコーン トナカイ カブトムシ ドラゴン 兎 シカ',
+);
+const AMERICAN = words(
+  '利上げ 利下げ 経済 研究 大統領 景気 株 株価 金利 雇用 中央銀行 政府 制裁 関税 軍 大学 企業 国務 長官 専門 メディア',
+);
+const PLACES = /道|公園|路地|場所|通り|森|夜|廊下|街|町|駅|部屋|所|海岸|山|校舎|倉庫|ビル|島|村/;
+const PEOPLE = words(
+  '他 ほか 多く 全て すべて 一部 学生 女性 男性 外国 外国人 年配 高齢 高齢者 地元 大人 日本人 初めて 希望 お持ち 持ち お近く 家族 一般 お住まい 住まい 未成年 お一人 お客様 関係者 お連れ',
+);
+const OTHER_PEOPLE = words('いらっしゃる おる なさる くださる 下さる');
+
+/** Rules learnt from subtitles, news and novels; same form as the ones before them. */
+export const MORE_RULES: readonly ReadingRule[] = [
+  {
+    id: 'nan-mei',
+    name: '何名、何なら 的 何 读 なん',
+    surface: '何',
+    from: ['なに'],
+    to: 'なん',
+    when: ({ right }) => /^(名|なら|なり)$/.test(right),
+  },
+  {
+    id: 'kane-verb',
+    name: '金貸して、金のなる木 的 金 读 かね',
+    surface: '金',
+    from: ['きん', 'きむ'],
+    to: 'かね',
+    when: ({ previous, next, right, afterNext }) =>
+      !isPos(previous, '名詞', '接頭詞') &&
+      (isPos(next, '動詞-自立', '形容詞-自立') ||
+        (right === 'の' && MONEY_MATTERS.has(afterNext?.surface ?? ''))),
+  },
+  {
+    id: 'ato-no',
+    name: '食事の後、後で 的 後 读 あと',
+    surface: '後',
+    from: ['のち', 'ご'],
+    to: 'あと',
+    when: ({ previous, next, right }) =>
+      isPos(previous, '助詞') || (!isPos(previous, '名詞') && (isNumber(next) || right === 'で')),
+  },
+  {
+    id: 'aida-long',
+    name: '長い間、しばらくの間 的 間 读 あいだ',
+    surface: '間',
+    from: ['ま'],
+    to: 'あいだ',
+    when: ({ previous, left, beforePrevious }) =>
+      isPos(previous, '形容詞') ||
+      (isPos(previous, '助動詞') && left !== 'ん') ||
+      (left === 'の' && !/^(一瞬|瞬く|束|つか|[ぁ-ゖァ-ヺ])$/.test(beforePrevious?.surface ?? '')),
+  },
+  {
+    id: 'shita-ichiban',
+    name: '一番下、右下 的 下 读 した',
+    surface: '下',
+    from: ['か', 'げ'],
+    to: 'した',
+    when: ({ left }) => /^(一番|右|左|斜め|すぐ|もっと|真)$/.test(left),
+  },
+  {
+    id: 'ue-ichiban',
+    name: '一番上、右上 的 上 读 うえ',
+    surface: '上',
+    from: ['じょう'],
+    to: 'うえ',
+    when: ({ left }) => /^(一番|右|左|斜め|すぐ|もっと|真)$/.test(left),
+  },
+  {
+    id: 'goro',
+    name: 'いつ頃、3時頃 的 頃 读 ごろ',
+    surface: '頃',
+    from: ['ころ'],
+    to: 'ごろ',
+    when: ({ previous, left, beforePrevious }) =>
+      isPos(previous, '名詞') || (left === 'つ' && beforePrevious?.surface === 'い'),
+  },
+  {
+    id: 'daibu',
+    name: '大分 作“相当”时读 だいぶ',
+    surface: '大分',
+    from: ['おおいた'],
+    to: 'だいぶ',
+    when: ({ next }) =>
+      isPos(next, '形容詞', '動詞', '副詞', '名詞-副詞可能', '名詞-形容動詞語幹', '名詞-サ変接続'),
+  },
+  {
+    id: 'kanki',
+    name: '寒气流的 寒気 读 かんき',
+    surface: '寒気',
+    from: ['さむけ'],
+    to: 'かんき',
+    when: ({ afterNext }) =>
+      !/^(する|走る|感じる|覚える|止まる|おさまる|ある)$/.test(afterNext?.lemma ?? ''),
+  },
+  {
+    id: 'yatsu',
+    name: '奴 读 やつ，冷奴 除外',
+    surface: '奴',
+    from: ['やっこ'],
+    to: 'やつ',
+    when: ({ left, right }) => left !== '冷' && !right.startsWith('豆腐'),
+  },
+  {
+    id: 'tono',
+    name: '称呼主公的 殿 读 との',
+    surface: '殿',
+    from: ['しんがり'],
+    to: 'との',
+    when: ({ right }) => !/^[をに]$/.test(right),
+  },
+  {
+    id: 'kome',
+    name: '指大米的 米 读 こめ',
+    surface: '米',
+    from: ['べい'],
+    to: 'こめ',
+    when: ({ previous, right, afterNext }) =>
+      !isPos(previous, '名詞', '接頭詞') &&
+      /^[のをはがもとやにで]$/.test(right) &&
+      !AMERICAN.has(afterNext?.surface ?? ''),
+  },
+  {
+    id: 'tokoro',
+    name: '单用的 所 读 ところ',
+    surface: '所',
+    from: ['しょ', 'じょ'],
+    to: 'ところ',
+    when: ({ previous }) => !isPos(previous, '名詞', '接頭詞'),
+  },
+  {
+    id: 'kata',
+    name: '指人的 方 读 かた',
+    surface: '方',
+    from: ['ほう'],
+    to: 'かた',
+    when: ({ previous, left, right, beforePrevious }) => {
+      // 行った方がいい, この方が早い: a comparison.
+      if (right === 'が' && left !== 'あの') return false;
+      if (/^(あの|この|その|どの|いろんな|色んな)$/.test(left)) return true;
+      if (left === 'の') return PEOPLE.has(beforePrevious?.surface ?? '');
+      if (OTHER_PEOPLE.has(previous?.lemma ?? '')) return true;
+      return isPos(previous, '動詞', '助動詞') && /^(は|へ|には)$/.test(right);
+    },
+  },
+  {
+    id: 'kara',
+    name: '空の箱、空になる 的 空 读 から',
+    surface: '空',
+    from: ['そら'],
+    to: 'から',
+    when: ({ right, afterNext }) =>
+      (right === 'の' && CONTAINERS.has(afterNext?.surface ?? '')) ||
+      (right === 'に' && /^(なる|する)$/.test(afterNext?.lemma ?? '')),
+  },
+  {
+    id: 'tsuno',
+    name: '牛の角 的 角 读 つの',
+    surface: '角',
+    from: ['かく', 'かど'],
+    to: 'つの',
+    when: ({ left, right, beforePrevious, afterNext }) =>
+      (left === 'の' && HORNED.has(beforePrevious?.surface ?? '')) ||
+      (right === 'が' && /^生える?/.test(afterNext?.lemma ?? '')),
+  },
+  {
+    id: 'kado',
+    name: '街角、桌角的 角 读 かど',
+    surface: '角',
+    from: ['かく'],
+    to: 'かど',
+    when: ({ previous, right }) =>
+      !isPos(previous, '名詞', '接頭詞') && /^(を|に|で|まで|から|の|が)$/.test(right),
+  },
+  {
+    id: 'omote',
+    name: '表で待つ、表に出る 的 表 读 おもて',
+    surface: '表',
+    from: ['ひょう'],
+    to: 'おもて',
+    when: ({ previous, right, afterNext }) =>
+      !isPos(previous, '名詞', '助詞-連体化') &&
+      ((/^[にへ]$/.test(right) && /^(出る|出す|行く)$/.test(afterNext?.lemma ?? '')) ||
+        (right === 'で' && isPos(afterNext, '動詞')) ||
+        (right === 'の' && /^(顔|世界|通り|ドア|門|仕事)$/.test(afterNext?.surface ?? ''))),
+  },
+  {
+    id: 'hitoke',
+    name: '人気のない夜道 的 人気 读 ひとけ',
+    surface: '人気',
+    from: ['にんき'],
+    to: 'ひとけ',
+    when: ({ line, right, afterNext }) =>
+      /^[のが]$/.test(right) && /^(ない|無い)$/.test(afterNext?.lemma ?? '') && PLACES.test(line),
+  },
+  {
+    id: 'ichizu',
+    name: '一途な、一途に 的 一途 读 いちず',
+    surface: '一途',
+    from: ['いっと'],
+    to: 'いちず',
+    when: ({ left }) => left !== 'の',
+  },
+  {
+    id: 'chotto',
+    name: '一寸待って 的 一寸 读 ちょっと',
+    surface: '一寸',
+    from: ['いっすん'],
+    to: 'ちょっと',
+    when: ({ right }) => !/^(の|先|法師|ずつ)$/.test(right),
+  },
+  {
+    id: 'konnichi',
+    name: '单独一句的 今日は 是问候，读 こんにちは',
+    surface: '今日',
+    from: ['きょう'],
+    to: 'こんにち',
+    when: ({ previous, right, afterNext }) =>
+      (!previous || previous.pos === '記号') &&
+      right === 'は' &&
+      (!afterNext || /^[。！!]$/.test(afterNext.surface)),
+  },
+];

@@ -1,0 +1,164 @@
+// Finds the dictionary compounds that the analyser cuts apart and misreads.
+import { readFileSync, writeFileSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+import { gunzipSync } from 'node:zlib';
+import { analyse, dictCandidates } from '../../src/text/analyser';
+import { hasKanji, katakanaToHiragana } from '../../src/text/kana';
+import { READING_FIXES } from '../../src/text/readings/fixes';
+import type { FindCandidates, Token } from '../../src/text/token';
+import { nodeAnalyser } from '../nodeAnalyser';
+import { type EdictLine, readEdict } from './edict';
+import type { RawEntry } from './jmdict';
+
+/** Mixed up with other words more often than right: 十二分後 is twelve minutes later. */
+const MISLEADING = new Set(['十二分', '八分', '米差']);
+
+const VOICED: Readonly<Record<string, string>> = Object.fromEntries(
+  'かが きぎ くぐ けげ こご さざ しじ すず せぜ そぞ ただ ちぢじ つづず てで とど はばぱ ひびぴ ふぶぷ へべぺ ほぼぽ'
+    .split(' ')
+    .map((row) => [row[0], row.slice(1)]),
+);
+
+/** The plain reading with the sound changes that a compound may bring: はなし → ばなし, がく → がっ. */
+const isSoundChange = (part: string, plain: string) =>
+  part.length === plain.length &&
+  [...part].every(
+    (kana, at) =>
+      kana === plain[at] ||
+      (at === 0 && VOICED[plain[0] ?? '']?.includes(kana)) ||
+      (at === part.length - 1 && kana === 'っ'),
+  );
+
+/** How well `part` is a reading of the token inside a compound: 0 is not at all. */
+function likeness(part: string, { surface, reading }: Token, find: FindCandidates): number {
+  if (part === reading) return 4;
+  const kana = katakanaToHiragana(surface);
+  const start = kana.match(/^[ぁ-ゖー]+/)?.[0] ?? '';
+  const end = kana.match(/[ぁ-ゖー]+$/)?.[0] ?? '';
+  if (!part.startsWith(start) || !part.endsWith(end)) return -8;
+  const known = [reading, ...find(surface).map((entry) => entry.reading)];
+  if (known.includes(part)) return 3;
+  return known.some((plain) => isSoundChange(part, plain)) ? 2 : 0;
+}
+
+/** Cuts the compound's reading where the analyser cuts its spelling. */
+function cutReading(kana: string, [first, second]: readonly [Token, Token], find: FindCandidates) {
+  const cuts = Array.from({ length: Math.max(0, kana.length - 1) }, (_, before) => {
+    const readings = [kana.slice(0, before + 1), kana.slice(before + 1)] as const;
+    const fit = likeness(readings[0], first, find) + likeness(readings[1], second, find);
+    return { readings, fit };
+  });
+  return cuts
+    .filter(({ fit }) => fit > 0)
+    .reduce<(typeof cuts)[0] | undefined>(
+      (best, cut) => (best && best.fit >= cut.fit ? best : cut),
+      undefined,
+    )?.readings;
+}
+
+/** The reading that people use first: the common one, else the one most like the analyser's. */
+function usualReading(lines: readonly EdictLine[], joined: string): string {
+  const likenessTo = (kana: string) =>
+    [...katakanaToHiragana(kana)].filter((letter, at) => letter === joined[at]).length;
+  const [first] = [...lines].sort(
+    (a, b) => Number(b.common) - Number(a.common) || likenessTo(b.kana) - likenessTo(a.kana),
+  );
+  return katakanaToHiragana(first?.kana ?? '');
+}
+
+/** Words that merely meet, 今日 and は or 外出 and し, are no compound, whatever the dictionary lists. */
+const isLoose = ({ posDetail, lemma, surface }: Token) =>
+  /^(助詞|助動詞)/.test(posDetail) ||
+  lemma === 'する' ||
+  surface === '難い' ||
+  (posDetail.startsWith('記号') && surface !== '々' && !hasKanji(surface));
+
+/** Katakana that the analyser does not know reads as it stands. */
+const readingOf = ({ surface, reading }: Token) =>
+  reading || (hasKanji(surface) ? '' : katakanaToHiragana(surface));
+const joinedReading = (tokens: readonly Token[]) => tokens.map(readingOf).join('');
+
+/** What the analyser would call the word, if it knew it; nothing for words that are inflected. */
+function posDetailOf(line: EdictLine): string | undefined {
+  const pos = line.senses[0]?.pos ?? [];
+  const has = (...codes: readonly string[]) => codes.some((code) => pos.includes(code));
+  if (has('pn')) return '名詞-代名詞-一般';
+  if (has('vs')) return '名詞-サ変接続';
+  if (has('adj-na')) return '名詞-形容動詞語幹';
+  if (has('n', 'adj-no')) return '名詞-一般';
+  if (has('adv', 'adv-to')) return '副詞-一般';
+  return undefined;
+}
+
+interface Findings {
+  /** Two surfaces, their readings, their new readings. */
+  readonly pairs: readonly string[];
+  /** The word, its reading, its part of speech. */
+  readonly joined: readonly string[];
+}
+
+/** @param known Spellings that the application's own dictionary holds: others are too rare. */
+export async function findCompounds(
+  lines: readonly EdictLine[],
+  known: ReadonlySet<string>,
+): Promise<Findings> {
+  const usable = lines.filter(
+    ({ unusual, spelling }) =>
+      !unusual &&
+      known.has(spelling) &&
+      !MISLEADING.has(spelling) &&
+      /^[ぁ-ヿ一-\u9fff々]*[一-\u9fff々][ぁ-ヿ一-\u9fff々]*$/.test(spelling),
+  );
+  const usualReadings = new Map(
+    usable.filter((line) => line.common).map((line) => [line.spelling, line.kana]),
+  );
+  const analyser = await nodeAnalyser();
+  const find = dictCandidates(analyser);
+  const others = READING_FIXES.filter(({ id }) => id !== 'compound' && id !== 'joined');
+
+  /** 顧客 こきゃく stays, although 顧客層 is listed as こかくそう: only its sound may change. */
+  const isTrusted = (token: Token, reading: string) =>
+    !/[一-\u9fff]{2}/.test(token.surface) ||
+    reading === token.reading ||
+    isSoundChange(reading, token.reading) ||
+    usualReadings.get(token.surface) !== token.reading;
+
+  const pairs = new Map<string, string>();
+  const joined = new Map<string, string>();
+  for (const [spelling, entries] of Map.groupBy(usable, (line) => line.spelling)) {
+    const tokens = analyse(analyser, spelling);
+    const [first, second, third] = tokens;
+    // A word that the analyser has whole may be a name: 本田 is ほんだ, not ほんでん.
+    if (!first || (!second && first.reading) || tokens.some(isLoose)) continue;
+    const readings = entries.map((line) => katakanaToHiragana(line.kana));
+    const fixed = others.reduce((list, { fix }) => fix(list, find), tokens);
+    if ([tokens, fixed].some((list) => readings.includes(joinedReading(list)))) continue;
+
+    const usual = usualReading(entries, joinedReading(tokens));
+    const cut = second && !third ? cutReading(usual, [first, second], find) : undefined;
+    if (second && cut) {
+      if (!isTrusted(first, cut[0]) || !isTrusted(second, cut[1])) continue;
+      const key = [first.surface, second.surface, first.reading, second.reading].join('\t');
+      if (!pairs.has(key)) pairs.set(key, [key, ...cut].join('\t'));
+      continue;
+    }
+    const posDetail = entries.map(posDetailOf).find((found) => found !== undefined);
+    if (posDetail) joined.set(spelling, [spelling, usual, posDetail].join('\t'));
+  }
+  return { pairs: [...pairs.values()].sort(), joined: [...joined.values()].sort() };
+}
+
+function writeRows(name: string, rows: readonly string[]) {
+  const file = fileURLToPath(new URL(`../../src/text/readings/${name}`, import.meta.url));
+  writeFileSync(file, `${JSON.stringify(rows).replaceAll('","', '",\n"')}\n`);
+  console.log(`${name}: ${rows.length} rows`);
+}
+
+if (process.argv[1] === import.meta.filename) {
+  const dictionary = new URL('../../dict/jmdict-lite.json.gz', import.meta.url);
+  const entries: RawEntry[] = JSON.parse(gunzipSync(readFileSync(dictionary)).toString());
+  const known = new Set(entries.flatMap(([kanji]) => kanji));
+  const { pairs, joined } = await findCompounds(readEdict(process.argv[2]), known);
+  writeRows('compoundReadings.generated.json', pairs);
+  writeRows('joinedWords.generated.json', joined);
+}
