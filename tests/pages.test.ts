@@ -58,3 +58,16 @@ test('host and page change their language without a reload', async () => {
   }
   expect(await ui.evaluate(() => 'isSamePage' in globalThis)).toBe(true);
 });
+
+test('the service page keeps how far an episode was played', async () => {
+  const save = (begin: number) =>
+    ui.evaluate(
+      (begin) => browser.runtime.sendMessage({ type: 'STUDY_SAVE_SEEN', ep: 'local:film', begin }),
+      begin,
+    );
+  await save(9000);
+  await save(5000);
+  expect(await save(-1)).toEqual({ error: '已播放进度不对' });
+  const stored = await ui.evaluate(() => browser.storage.local.get('kivSeen:local:film'));
+  expect(stored).toEqual({ 'kivSeen:local:film': 9000 });
+});

@@ -25,6 +25,8 @@ export {
   saveWord,
   watchSavedWords,
 } from './savedWords';
+export { linesHintShown, type SavedSegment, savedSegment } from './screenState';
+export { sentenceAround } from './sentenceAround';
 export {
   listStuckLines,
   recordStuckCue,

@@ -10,6 +10,7 @@ import {
   recordStuckCue,
   removeSavedWord,
   saveWord,
+  sentenceAround,
   storeSavedLine,
 } from '.';
 
@@ -95,4 +96,14 @@ test('looking a word up counts once at each place', async () => {
   ]);
   const { lookups } = (await local.get('lookups')) as { lookups: [{ spots: unknown[] }] };
   expect(lookups[0].spots).toHaveLength(3);
+});
+
+test.each([
+  ['あ。いう？え', 3, 'いう？'],
+  ['あ。いう？え', 99, 'え'],
+  [' hello\nthere ', 2, 'hello'],
+  ['', 0, ''],
+  [`a${'😀'.repeat(200)}`, 200, '😀'.repeat(99)],
+])('finds the sentence in %j at %i', (text, position, sentence) => {
+  expect(sentenceAround(text, position)).toBe(sentence);
 });

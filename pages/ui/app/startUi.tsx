@@ -6,6 +6,7 @@ import { desktopPlatform } from '../../../src/platform/desktopPlatform';
 import { loadSettings, saveSettings, watchSettings } from '../../../src/settings/settingsStore';
 import { createSettingsView } from '../stores/settingsView';
 import { App } from './App';
+import { startLooks } from './looks';
 import { reportMenuState } from './menuReport';
 import { followSystemTheme } from './systemTheme';
 
@@ -15,6 +16,7 @@ export function startUi(bridge: Bridge): void {
   const root = document.documentElement;
   root.dataset.os = desktopPlatform();
   followSystemTheme(root);
+  startLooks(bridge.reader, root);
   initUiLang({ loadSettings, watchSettings });
   reportMenuState(bridge.setMenu);
 

@@ -35,8 +35,8 @@ export { createSessionSwitcher, type SessionSwitcher, type StudySession } from '
 export { type SettingsOverlayLink, settingsOverlayLink } from './settingsOverlay';
 export {
   INITIAL_LIST,
+  type ListSegment,
   type SavedContext,
-  type SavedSegment,
   type StudyListState,
 } from './sideList';
 export {

@@ -1,9 +1,9 @@
 import type { Cue } from '../../../../src/core/cue';
-import type { SavedLine, SavedWord, StuckLine } from '../../../../src/saved';
+import type { SavedLine, SavedSegment, SavedWord, StuckLine } from '../../../../src/saved';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import type { StudyTab } from './panelTabs';
 
-export type SavedSegment = 'lines' | 'words' | 'stuck';
+export type ListSegment = SavedSegment | 'stuck';
 
 /** What the saved tab must know to explain lines and words from elsewhere. */
 export interface SavedContext {
@@ -33,7 +33,7 @@ export interface StudyListState {
   readonly lines: readonly SavedLine[];
   readonly words: readonly SavedWord[];
   readonly ctx: SavedContext | null;
-  readonly segment: SavedSegment;
+  readonly segment: ListSegment;
   readonly stuck: readonly StuckLine[];
   /** The stuck lines are being played in a row. */
   readonly stuckRunning: boolean;

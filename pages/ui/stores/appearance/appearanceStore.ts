@@ -1,0 +1,89 @@
+import type { DesktopPlatform } from '../../../../src/platform/desktopPlatform';
+import type { ExtrasConfig } from '../../../../src/platform/globalKeys';
+import { createObservable, type Observable } from '../../../../src/state/observable';
+import { type AppearanceSettings, parseAppearance } from './appearance';
+import {
+  createDesktopRecord,
+  type DesktopRecord,
+  type Fields,
+  type SettingAccess,
+} from './desktopRecord';
+
+export interface AppearanceStore extends DesktopRecord<AppearanceSettings> {
+  /** Ids of the global shortcuts that another program holds. */
+  readonly takenKeys: Observable<readonly string[]>;
+}
+
+interface AppearanceDeps {
+  readonly reader: SettingAccess;
+  readonly platform: DesktopPlatform;
+  /** Tells the host about shortcuts and tray; it answers the shortcuts it could not take. */
+  readonly setExtras?: (config: ExtrasConfig) => Promise<readonly string[]>;
+}
+
+export function createAppearanceStore({
+  reader,
+  platform,
+  setExtras,
+}: AppearanceDeps): AppearanceStore {
+  const isWindows = platform === 'win';
+  /** Windows has a switch of its own. The stored one belongs to the user's other machines. */
+  let globalElsewhere: Fields = {};
+
+  function fromStored(stored: Fields) {
+    // Each of these was given a new default once, for everybody.
+    const resets = {
+      ...(!stored.zhAfterReset && { zhAfter: false, zhAfterReset: true }),
+      ...(!stored.hideMembersReset && { hideMembers: true, hideMembersReset: true }),
+    };
+    const { global, globalWin, globalKeysReset } = stored;
+    globalElsewhere = typeof global === 'boolean' ? { global } : {};
+    const globalHere =
+      typeof globalWin === 'boolean' ? globalWin : Boolean(globalKeysReset) && global === true;
+    const isNewHere = isWindows && typeof globalWin !== 'boolean';
+    return {
+      fields: { ...stored, ...resets, ...(isWindows && { global: globalHere }) },
+      isOutdated: isNewHere || Object.keys(resets).length > 0,
+    };
+  }
+
+  function toStored(value: AppearanceSettings): Fields {
+    const known = { ...value, zhAfterReset: true, hideMembersReset: true };
+    if (!isWindows) return known;
+    const { global, ...shared } = known;
+    return { ...shared, globalWin: global, globalKeysReset: true, ...globalElsewhere };
+  }
+
+  const record = createDesktopRecord({
+    reader,
+    name: 'appearance',
+    parse: (fields) => parseAppearance(fields, platform),
+    fromStored,
+    toStored,
+    onLoaded: () => void configureExtras(),
+  });
+
+  const takenKeys = createObservable<readonly string[]>([]);
+  let lastRequest = 0;
+  async function configureExtras() {
+    if (!setExtras) return;
+    lastRequest += 1;
+    const request = lastRequest;
+    const { global, keys, tray } = record.get();
+    try {
+      const taken = await setExtras({ global, keys, tray });
+      if (request === lastRequest) takenKeys.set(taken);
+    } catch (error) {
+      console.warn('[Tessaline] 全局快捷键没设上：', error);
+    }
+  }
+
+  return {
+    ...record,
+    takenKeys,
+    set(change) {
+      record.set(change);
+      if ('global' in change || 'keys' in change || 'tray' in change) void configureExtras();
+    },
+  };
+}

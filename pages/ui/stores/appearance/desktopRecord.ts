@@ -1,0 +1,99 @@
+import type { Bridge } from '../../../../src/bridge/channels';
+import { isRecord } from '../../../../src/state/checks';
+import { createObservable, type Observable } from '../../../../src/state/observable';
+import { createThrottledWriter } from './throttledWriter';
+
+export type Fields = Readonly<Record<string, unknown>>;
+
+/** The reader keeps one setting for the desktop application, synced with the account. */
+const SETTING = 'desktop';
+
+export type SettingAccess = Pick<Bridge['reader'], 'setting' | 'saveSetting'>;
+
+export interface DesktopRecord<T> extends Observable<T> {
+  load(): Promise<void>;
+  /** Shows a change at once and stores it soon after. */
+  set(change: Partial<T>): void;
+  /** Stores what waits: the page may be about to close. */
+  flush(): void;
+}
+
+interface DesktopRecordDeps<T> {
+  readonly reader: SettingAccess;
+  /** The record's place in the setting. */
+  readonly name: string;
+  /** A whole record of fields from anywhere. */
+  readonly parse: (fields: Fields) => T;
+  /** Reads stored fields for this machine; `isOutdated` has them stored again. */
+  readonly fromStored?: (stored: Fields) => { fields: Fields; isOutdated: boolean };
+  readonly toStored?: (value: T) => Fields;
+  readonly onLoaded?: () => void;
+}
+
+/**
+ * A record of looks that is shown from the first frame on, before it was read. Changes made until
+ * then are put over what is stored, never defaults: nothing is written before a read went well.
+ */
+export function createDesktopRecord<T extends object>({
+  reader,
+  name,
+  parse,
+  fromStored = (fields) => ({ fields, isOutdated: false }),
+  toStored = (value) => value as Fields,
+  onLoaded,
+}: DesktopRecordDeps<T>): DesktopRecord<T> {
+  const value = createObservable(parse({}));
+  /** Made here and not stored yet. */
+  let changes: Partial<T> = {};
+  let isLoaded = false;
+  let loading: Promise<void> | undefined;
+  let hasFailed = false;
+
+  async function read() {
+    const stored = (await reader.setting(SETTING))?.[name];
+    const { fields, isOutdated } = isRecord(stored)
+      ? fromStored(stored)
+      : { fields: {}, isOutdated: false };
+    isLoaded = true;
+    value.set(parse({ ...fields, ...changes }));
+    if (isOutdated) writer.write();
+    onLoaded?.();
+  }
+
+  function load() {
+    loading ??= read().finally(() => {
+      loading = undefined;
+    });
+    return loading;
+  }
+
+  async function store() {
+    hasFailed = false;
+    try {
+      if (!isLoaded) await load();
+      const stored = changes;
+      await reader.saveSetting(SETTING, { [name]: toStored(value.get()) });
+      if (changes === stored) changes = {};
+    } catch (error) {
+      hasFailed = true; // the next change or flush tries again
+      console.error('[Tessaline] 外观没存上：', error);
+    }
+  }
+
+  const writer = createThrottledWriter(() => void store());
+
+  return {
+    get: value.get,
+    subscribe: value.subscribe,
+    load,
+    set(change) {
+      changes = { ...changes, ...change };
+      value.set(parse({ ...value.get(), ...change }));
+      writer.write();
+    },
+    flush() {
+      writer.flush();
+      if (hasFailed) void store();
+    },
+  };
+}

@@ -1,0 +1,81 @@
+import { isOneOf, isRecord } from '../../../../src/state/checks';
+import {
+  createDesktopRecord,
+  type DesktopRecord,
+  type Fields,
+  type SettingAccess,
+} from './desktopRecord';
+import { floatThemeOf } from './floatThemes';
+
+export interface FloatBackground {
+  readonly kind: 'none' | 'solid' | 'glass';
+  /** `#` and six hexadecimal digits. */
+  readonly color: string;
+  readonly alpha: number;
+}
+
+interface Point {
+  readonly x: number;
+  readonly y: number;
+}
+
+/** The look and place of the floating and the global subtitles. */
+export interface FloatSettings {
+  readonly bg: FloatBackground;
+  readonly toolsBg: FloatBackground;
+  /** Part of the screen's width. */
+  readonly globalWidth: number;
+  readonly globalScale: number;
+  readonly globalTheme: string;
+  /** The middle of the caption on the stage, as parts of it; `y` counts from the bottom. */
+  readonly stagePos?: Point;
+  /** Where the global window stood last, in screen pixels, by display. */
+  readonly globalPos?: Readonly<Record<string, Point>>;
+}
+
+export const GLOBAL_SCALE_RANGE = { min: 0.6, max: 2.4, step: 0.1 } as const;
+
+const clamp = (value: number, least: number, most: number) =>
+  Math.min(most, Math.max(least, value));
+
+const numberOr = (value: unknown, fallback: number, limit: (value: number) => number) =>
+  typeof value === 'number' && Number.isFinite(value) ? limit(value) : fallback;
+
+function parseBackground(stored: unknown): FloatBackground {
+  const { kind, color, alpha } = isRecord(stored) ? stored : {};
+  return {
+    kind: isOneOf(['none', 'solid', 'glass'] as const, kind) ? kind : 'solid',
+    color: typeof color === 'string' && /^#[0-9a-f]{6}$/i.test(color) ? color : '#000000',
+    alpha: numberOr(alpha, 1, (value) => clamp(value, 0, 1)),
+  };
+}
+
+function parsePoint(stored: unknown): Point | undefined {
+  const { x, y } = isRecord(stored) ? stored : {};
+  const isPoint = [x, y].every(Number.isFinite);
+  return isPoint ? { x: Number(x), y: Number(y) } : undefined;
+}
+
+function parsePlaces(stored: Record<string, unknown>): Record<string, Point> {
+  const places = Object.entries(stored).map(([name, value]) => [name, parsePoint(value)] as const);
+  return Object.fromEntries(places.filter((place): place is [string, Point] => Boolean(place[1])));
+}
+
+/** Any input gives a whole record. */
+export function parseFloatSettings(fields: Fields): FloatSettings {
+  const { bg, toolsBg, globalWidth, globalScale, globalTheme, stagePos, globalPos } = fields;
+  const { min, max } = GLOBAL_SCALE_RANGE;
+  const place = parsePoint(stagePos);
+  return {
+    bg: parseBackground(bg),
+    toolsBg: parseBackground(toolsBg),
+    globalWidth: numberOr(globalWidth, 0.6, (value) => clamp(value, 0.4, 1)),
+    globalScale: numberOr(globalScale, 1, (value) => clamp(Math.round(value * 10) / 10, min, max)),
+    globalTheme: floatThemeOf(globalTheme).id,
+    ...(place && { stagePos: { x: clamp(place.x, 0, 1), y: clamp(place.y, 0, 0.9) } }),
+    ...(isRecord(globalPos) && { globalPos: parsePlaces(globalPos) }),
+  };
+}
+
+export const createFloatSettingsStore = (reader: SettingAccess): DesktopRecord<FloatSettings> =>
+  createDesktopRecord({ reader, name: 'float', parse: parseFloatSettings });

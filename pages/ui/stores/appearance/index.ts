@@ -1,0 +1,25 @@
+export {
+  type AppearanceSettings,
+  defaultAppearance,
+  readingSizes,
+  readingVariables,
+} from './appearance';
+export { type AppearanceStore, createAppearanceStore } from './appearanceStore';
+export type { DesktopRecord, SettingAccess } from './desktopRecord';
+export {
+  createFloatSettingsStore,
+  type FloatBackground,
+  type FloatSettings,
+  GLOBAL_SCALE_RANGE,
+  parseFloatSettings,
+} from './floatSettings';
+export { type FloatTheme, floatThemeOf, floatThemes } from './floatThemes';
+export { APPEARANCE_EVENT, appearancePopovers } from './popoverCount';
+export {
+  type SecondaryLineMode,
+  secondaryLineModes,
+  secondaryModeOf,
+  secondaryModePatch,
+} from './secondaryLine';
+export { createThrottledWriter, type ThrottledWriter } from './throttledWriter';
+export { withMtSecondary } from './withMtSecondary';

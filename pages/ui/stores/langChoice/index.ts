@@ -1,0 +1,13 @@
+export { sortCaptionTracks, spokenLangOf, trackForChoice } from './captionTracks';
+export {
+  forgetLangChoice,
+  getLangChoiceState,
+  type LangChoice,
+  type LangChoiceState,
+  readLangChoice,
+  rememberLangChoice,
+  resolveLangChoice,
+  subscribeLangChoice,
+  writeLangChoice,
+} from './langChoices';
+export { feedLangScope, fileLangScope, type LangScope, videoLangScope } from './scope';
