@@ -17,6 +17,7 @@ afterAll(() => app.close());
 test('the pages answer each other and hear what either of them stores', async () => {
   await service.evaluate(() => {
     browser.runtime.onMessage.addListener((message, sender, reply) => {
+      if (!JSON.stringify(message).includes('ECHO')) return undefined;
       setTimeout(() => reply({ message, from: sender.url }));
       return true;
     });
