@@ -118,6 +118,7 @@ export class BrowserWindow extends EventEmitter {
     });
     await this.webContents.attach(target);
     await this.#place.attach(target);
+    this.#showTitle();
     if (!this.#isVisible && hasDisplay()) this.#place.setState('minimized');
   }
 
@@ -266,7 +267,14 @@ export class BrowserWindow extends EventEmitter {
   getTitle = (): string => this.#title;
   setTitle(title: string): void {
     this.#title = title;
-    this.#record('setTitle', title);
+    this.#showTitle();
+  }
+
+  /** On a display the title stands above the page, and only the page can say what it is. */
+  #showTitle(): void {
+    if (!hasDisplay() || !this.#title) return;
+    const expression = `document.title ||= ${JSON.stringify(this.#title)}`;
+    this.#target?.session.tell('Runtime.evaluate', { expression });
   }
 
   getParentWindow = (): BrowserWindow | null => this.#parent;

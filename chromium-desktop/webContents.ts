@@ -13,6 +13,7 @@ import { type PageFrames, type WebFrame, watchFrames } from './pageFrames';
 import { followLoads, type PageLoads } from './pageLoads';
 import { connectPage, type PageMessages } from './pageMessages';
 import type { OpenWindowAnswer, PageMessage, PageQuestion } from './pageSide';
+import { followSound } from './pageSound';
 import { record } from './records';
 
 /** A page of the browser that this platform has attached to. */
@@ -27,6 +28,7 @@ interface Attached extends PageTarget {
   readonly frames: PageFrames;
   readonly loads: PageLoads;
   readonly messages: PageMessages;
+  readonly isPlaying: () => boolean;
 }
 
 let lastId = 0;
@@ -82,7 +84,8 @@ export class WebContents extends EventEmitter {
       answer: (question) => this.askToOpen(question as PageQuestion),
     });
     session.tell('Runtime.runIfWaitingForDebugger');
-    this.#page = { targetId, session, frames, loads, messages };
+    const isPlaying = followSound(session);
+    this.#page = { targetId, session, frames, loads, messages, isPlaying };
     this.#onAttached(this.#page);
   }
 
@@ -181,6 +184,7 @@ export class WebContents extends EventEmitter {
     record(`page(${this.getURL()}).setAudioMuted`, isMuted);
   }
 
+  isCurrentlyAudible = (): boolean => !this.#isMuted && this.#page?.isPlaying() === true;
   isAudioMuted = (): boolean => this.#isMuted;
 
   setIgnoreMenuShortcuts(isIgnoring: boolean): void {

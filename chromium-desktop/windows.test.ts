@@ -183,6 +183,23 @@ test('media flow only as fast as the page reads, until it stops', async () => {
   expect(stranger.status).toBe(403);
 });
 
+test('the host knows whether a page plays something', async () => {
+  const isAudible = () => window.webContents.isCurrentlyAudible();
+  // An endless tone from a one-second recording.
+  await run(`{ const size = 8000;
+    const head = new DataView(new ArrayBuffer(44));
+    const text = (at, value) => [...value].forEach((letter, i) => head.setUint8(at + i, letter.charCodeAt(0)));
+    text(0, 'RIFF'); head.setUint32(4, 36 + size, true); text(8, 'WAVEfmt ');
+    head.setUint32(16, 16, true); head.setUint16(20, 1, true); head.setUint16(22, 1, true);
+    head.setUint32(24, size, true); head.setUint32(28, size, true); head.setUint16(32, 1, true);
+    head.setUint16(34, 8, true); text(36, 'data'); head.setUint32(40, size, true);
+    globalThis.tone = new Audio(URL.createObjectURL(new Blob([head, new Uint8Array(size).fill(128)])));
+    tone.loop = true; tone.play(); }`);
+  await vi.waitFor(() => expect(isAudible()).toBe(true), 5000);
+  await run('tone.pause()');
+  await vi.waitFor(() => expect(isAudible()).toBe(false), 5000);
+});
+
 test('accelerators of the menu work in pages, unless the page uses the keys itself', async () => {
   const clicked: string[] = [];
   const click = ({ id }: MenuItem) => void clicked.push(id);

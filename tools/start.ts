@@ -1,7 +1,7 @@
 // Builds the application and starts it: on Electron where its binary is at hand, else on an
 // installed Chromium.
 import { spawn, spawnSync } from 'node:child_process';
-import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, statSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -20,8 +20,9 @@ interface Runtime {
   readonly isChromium: boolean;
 }
 
-/** A download that takes longer is left for another day. */
+/** A download that takes longer, or fails, is left for another day. */
 const DOWNLOAD_LIMIT_MS = 10_000;
+const DAY_MS = 24 * 3600 * 1000;
 
 function findElectron(): Runtime | undefined {
   // It cannot run without a window.
@@ -30,7 +31,8 @@ function findElectron(): Runtime | undefined {
   const { version } = require('electron/package.json') as { version: string };
   const install = require.resolve('electron/install.js');
   const failed = resolve(cache, `no-electron-${version}`);
-  if (existsSync(failed)) return undefined;
+  const failedAt = statSync(failed, { throwIfNoEntry: false })?.mtimeMs ?? 0;
+  if (Date.now() - failedAt < DAY_MS) return undefined;
   const { status } = spawnSync(process.execPath, [install], {
     stdio: 'ignore',
     timeout: DOWNLOAD_LIMIT_MS,
@@ -42,7 +44,7 @@ function findElectron(): Runtime | undefined {
     return { name: `Electron ${version}`, program, args: [...sandbox, root], isChromium: false };
   }
   mkdirSync(cache, { recursive: true });
-  writeFileSync(failed, 'Remove this file to try the download again.\n');
+  writeFileSync(failed, '');
   return undefined;
 }
 
@@ -105,4 +107,5 @@ if (isFirst) {
 
 let result: number | readonly string[] = process.argv.slice(2).map(fromUsersFolder);
 while (typeof result !== 'number') result = await run(runtime, result);
+isFirst?.release();
 process.exit(result);
