@@ -3,6 +3,7 @@ import { cpSync, existsSync, mkdirSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { type BuildOptions, build as bundle } from 'esbuild';
 import { build as buildPages } from 'vite';
+import { deploymentDefines } from './deployment';
 import { pagesConfig } from './viteConfig';
 
 const root = fileURLToPath(new URL('..', import.meta.url));
@@ -15,6 +16,7 @@ export interface BuildChoices {
 const shared: BuildOptions = {
   absWorkingDir: root,
   bundle: true,
+  define: deploymentDefines(),
   sourcemap: true,
   logLevel: 'warning',
 };

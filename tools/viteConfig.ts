@@ -1,6 +1,7 @@
 import { fileURLToPath } from 'node:url';
 import react from '@vitejs/plugin-react';
 import type { InlineConfig } from 'vite';
+import { deploymentDefines } from './deployment.ts';
 
 const root = fileURLToPath(new URL('..', import.meta.url));
 
@@ -15,6 +16,7 @@ export const pagesConfig: InlineConfig = {
   publicDir: false,
   logLevel: 'warn',
   plugins: [react()],
+  define: deploymentDefines(),
   resolve: { alias: pathShim },
   worker: { format: 'es' },
   build: {
