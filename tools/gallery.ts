@@ -10,14 +10,43 @@ import { pagesConfig } from './viteConfig';
 
 const SIZE = { width: 1200, height: 900 };
 
+const IS_STILL = `document.getAnimations()
+  .every(({ effect }) => effect.getComputedTiming().iterations === Infinity)`;
+
+/** Waits for the interface language's texts and for everything that moves once. */
+async function settle(page: Page) {
+  await page.waitForTimeout(400);
+  await page.waitForFunction(IS_STILL);
+}
+
+/** Shows every control as it looks while the pointer is on it, or the keyboard. */
+async function takeState(page: Page, state: 'hover' | 'focus-visible', path: string) {
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('DOM.enable');
+  await devtools.send('CSS.enable');
+  const { root } = await devtools.send('DOM.getDocument');
+  const { nodeIds } = await devtools.send('DOM.querySelectorAll', {
+    nodeId: root.nodeId,
+    selector: `button, input, select, summary${state === 'hover' ? ', li, article, label' : ''}`,
+  });
+  for (const nodeId of nodeIds) {
+    await devtools.send('CSS.forcePseudoState', { nodeId, forcedPseudoClasses: [state] });
+  }
+  await settle(page);
+  await page.screenshot({ path, fullPage: true });
+  await devtools.detach();
+}
+
 /** Opens what only shows after a press, one picture each. */
 async function takePopups(page: Page, file: (name: string) => string) {
-  for (const opener of await page.locator('[data-open], [aria-haspopup="menu"]').all()) {
+  const openers = await page.locator('[data-open]').all();
+  for (const opener of [...openers, page.locator('[aria-haspopup="menu"]').first()]) {
     const name = (await opener.getAttribute('data-open')) ?? 'menu';
     await opener.click();
-    await page.waitForTimeout(300);
+    await settle(page);
     await page.screenshot({ path: file(name) });
     await page.keyboard.press('Escape');
+    await settle(page);
   }
 }
 
@@ -36,10 +65,13 @@ async function takePictures(address: string, folder: string) {
           (message) => message.type() === 'error' && console.error(message.text()),
         );
         await page.goto(`${address}?theme=${theme}&ui=${ui}`);
-        await page.waitForTimeout(500);
+        await settle(page);
         const file = (name: string) => join(folder, `${name}-${theme}-${ui}.png`);
         await page.screenshot({ path: file('page'), fullPage: true });
         await takePopups(page, file);
+        for (const state of ui === 'en' ? [] : (['hover', 'focus-visible'] as const)) {
+          await takeState(page, state, file(state));
+        }
         await page.close();
       }
     }

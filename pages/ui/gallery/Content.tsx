@@ -8,9 +8,7 @@ import {
   Empty,
   Icon,
   IconButton,
-  LanguageBadge,
   ListRow,
-  languageThemes,
   MenuItem,
   PageBar,
   PictureBadge,
@@ -30,7 +28,6 @@ import {
 } from '../kit';
 import { Piece } from './Gallery';
 import styles from './Gallery.module.css';
-import { Icons } from './Icons';
 import { SAMPLES } from './samples';
 
 const nothing = () => undefined;
@@ -46,13 +43,6 @@ export function Content() {
   const [lang, setLang] = useState('auto');
   return (
     <>
-      <Piece name="StudyText: line" isWide>
-        {SAMPLES.map(({ lang: id, quote }) => (
-          <StudyText key={id} lang={id} look="line" className={styles.line}>
-            {quote}
-          </StudyText>
-        ))}
-      </Piece>
       <Piece name="ListRow, PlayPauseButton, CoverThumb">
         <ul className={styles.wide}>
           {SAMPLES.map(({ lang: id, title, summary, source }, index) => (
@@ -182,21 +172,6 @@ export function Content() {
             }
           />
         </div>
-      </Piece>
-      <Piece name="LanguageBadge" isWide>
-        {(['light', 'dark'] as const).map((on) => (
-          <div key={on} className={`${on} ${styles.badges}`}>
-            {[...languageThemes.keys()].map((code) => (
-              <LanguageBadge key={code} code={code} size={32} on={on} />
-            ))}
-            {[...languageThemes.keys()].map((code) => (
-              <LanguageBadge key={code} code={code} size={18} on={on} micro />
-            ))}
-          </div>
-        ))}
-      </Piece>
-      <Piece name="Icon" isWide>
-        <Icons />
       </Piece>
     </>
   );

@@ -89,6 +89,18 @@ export function Controls() {
             onChoose={setMode}
           />
         </div>
+        <div className={`${styles.panel} ${styles.narrow}`}>
+          <Segmented
+            label="中文行"
+            choices={[
+              { value: 'masked', label: '遮住' },
+              { value: 'paused', label: '仅暂停时显示' },
+              { value: 'always', label: '一直显示' },
+            ]}
+            value={mode}
+            onChoose={setMode}
+          />
+        </div>
       </Piece>
       <Piece name="RangeSlider">
         <div className={styles.panel}>

@@ -3,14 +3,18 @@ import { TooltipLayer } from '../kit';
 import { Content } from './Content';
 import { Controls } from './Controls';
 import styles from './Gallery.module.css';
+import { Overviews } from './Overviews';
 import { Popups } from './Popups';
 
 export function Gallery() {
   return (
     <main className={styles.page}>
-      <Controls />
-      <Popups />
-      <Content />
+      <div className={styles.columns}>
+        <Controls />
+        <Popups />
+        <Content />
+      </div>
+      <Overviews />
       <TooltipLayer />
     </main>
   );
@@ -18,14 +22,13 @@ export function Gallery() {
 
 interface PieceProps {
   readonly name: string;
-  readonly isWide?: boolean;
   readonly children: ReactNode;
 }
 
 /** The names of pieces are for developers and stay as they are. */
-export function Piece({ name, isWide, children }: PieceProps) {
+export function Piece({ name, children }: PieceProps) {
   return (
-    <section className={`${styles.piece} ${isWide ? styles.fullWidth : ''}`}>
+    <section className={styles.piece}>
       <h2 className={styles.name} data-no-i18n="">
         {name}
       </h2>

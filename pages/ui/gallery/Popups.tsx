@@ -4,14 +4,20 @@ import {
   ConfirmDialog,
   ContextMenu,
   DotsMenu,
+  IconButton,
   MenuDivider,
   MenuItem,
   Popover,
   RangeSlider,
+  Sheet,
+  StudyText,
+  Switch,
+  TextField,
   Toast,
 } from '../kit';
 import { Piece } from './Gallery';
 import styles from './Gallery.module.css';
+import { SAMPLES } from './samples';
 
 const nothing = () => undefined;
 
@@ -19,7 +25,7 @@ function menuItems(close: () => void) {
   return (
     <>
       <MenuItem icon="play" shortcut="⌘↩" onClick={close}>
-        播放
+        开始精听
       </MenuItem>
       <MenuItem icon="copy" onClick={close}>
         复制链接
@@ -38,33 +44,36 @@ function menuItems(close: () => void) {
   );
 }
 
+/** `data-open` names the picture that the opened popup gets. */
 export function Popups() {
   const [open, setOpen] = useState('');
   const [point, setPoint] = useState({ x: 0, y: 0 });
-  const speed = useRef<HTMLButtonElement>(null);
+  const [speed, setSpeed] = useState(1);
+  const [email, setEmail] = useState('');
+  const speedButton = useRef<HTMLButtonElement>(null);
   const close = () => setOpen('');
   return (
     <>
-      <Piece name="Popover, DotsMenu, ContextMenu, ConfirmDialog">
-        <Button
-          ref={speed}
+      <Piece name="Popover, DotsMenu, ContextMenu, Sheet, ConfirmDialog">
+        <IconButton
+          ref={speedButton}
+          label="语速"
+          icon="speed"
           aria-expanded={open === 'popover'}
           data-open="popover"
           onClick={() => setOpen(open === 'popover' ? '' : 'popover')}
-        >
-          语速
-        </Button>
+        />
         {open === 'popover' && (
-          <Popover opener={speed} label="语速" onClose={close}>
+          <Popover opener={speedButton} label="语速" onClose={close}>
             <div className={styles.popover}>
               <RangeSlider
                 label="语速"
-                text="1.0"
+                text={String(speed)}
                 min={0.5}
                 max={2.5}
                 step={0.05}
-                value={1}
-                onChange={nothing}
+                value={speed}
+                onChange={setSpeed}
               />
             </div>
           </Popover>
@@ -77,16 +86,47 @@ export function Popups() {
             setOpen('context');
           }}
         >
-          更多
+          文件
         </Button>
         {open === 'context' && (
           <ContextMenu
             pointX={point.x}
             pointY={point.y}
-            label="更多"
+            label="文件"
             onClose={close}
             items={menuItems}
           />
+        )}
+        <Button data-open="sheet" onClick={() => setOpen('sheet')}>
+          添加订阅
+        </Button>
+        {open === 'sheet' && (
+          <Sheet
+            title="添加订阅"
+            onClose={close}
+            actions={
+              <>
+                <Button onClick={close}>取消</Button>
+                <Button kind="primary" onClick={close}>
+                  订阅
+                </Button>
+              </>
+            }
+          >
+            <TextField
+              label="搜索设置"
+              placeholder="搜索设置"
+              icon="search"
+              value={email}
+              onChange={setEmail}
+              data-autofocus=""
+            />
+            <div className={styles.sheetRow}>
+              <StudyText lang="ja">{SAMPLES[0]?.source}</StudyText>
+              <Switch label="机翻" isOn onFlip={nothing} />
+              <DotsMenu label="设置" items={menuItems} />
+            </div>
+          </Sheet>
         )}
         <Button data-open="dialog" onClick={() => setOpen('dialog')}>
           退订
@@ -99,7 +139,7 @@ export function Popups() {
             onCancel={close}
             onConfirm={close}
           >
-            这一集找不到了
+            <StudyText lang="ja">{SAMPLES[0]?.quote}</StudyText>
           </ConfirmDialog>
         )}
       </Piece>

@@ -26,8 +26,12 @@ export { escapeKeyHandler, escapeStackActive, isModalOpen } from './keys/escapeS
 export { isEditableTarget } from './keys/isEditableTarget';
 export { titleWithKey } from './keys/titleWithKey';
 export { useEscape } from './keys/useEscape';
-export { LanguageBadge } from './languages/LanguageBadge';
-export { type BadgeOptions, languageBadge, normalizeBadgeLang } from './languages/languageBadge';
+export {
+  type BadgeOptions,
+  LanguageBadge,
+  languageBadge,
+  normalizeBadgeLang,
+} from './languages/languageBadge';
 export { type LanguageTheme, languageThemes } from './languages/languageThemes';
 export { playLabel } from './languages/playLabel';
 export {

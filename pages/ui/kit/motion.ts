@@ -11,3 +11,4 @@ export const baseDuration = (element: Element): number =>
   Number.parseFloat(token(element, '--dur-base')) || 0;
 
 export const easeOut = (element: Element): string => token(element, '--ease-out') || 'ease-out';
+export const easeIn = (element: Element): string => token(element, '--ease-in') || 'ease-in';

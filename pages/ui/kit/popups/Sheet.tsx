@@ -1,6 +1,7 @@
 import { type ReactNode, useId, useLayoutEffect, useRef } from 'react';
 import { useEscape } from '../keys/useEscape';
 import styles from './popups.module.css';
+import { fadeAway } from './topLayer';
 
 interface SheetProps {
   readonly title: string;
@@ -28,8 +29,12 @@ export function Sheet({
     const dialog = sheet.current;
     dialog?.showModal();
     dialog?.querySelector<HTMLElement>('[data-autofocus]')?.focus();
-    // Gives the focus back to where it was.
-    return () => dialog?.close();
+    return () => {
+      if (!dialog) return;
+      fadeAway(dialog);
+      // Gives the focus back to where it was.
+      dialog.close();
+    };
   }, []);
   useEscape(true, onClose);
   return (

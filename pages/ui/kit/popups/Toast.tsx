@@ -14,7 +14,7 @@ export function Toast({ text, action, onClose }: ToastProps) {
     <div role="alert" className={styles.toast}>
       <span className={styles.toastText}>{text}</span>
       {action && (
-        <Button kind="quiet" onClick={action.run}>
+        <Button kind="quiet" className={styles.toastAction} onClick={action.run}>
           {action.label}
         </Button>
       )}

@@ -1,6 +1,7 @@
 // Popups are drawn in the browser's top layer, in place: nothing cuts them off, and they work in
 // child windows and shadow roots as they do in the page.
 import { type RefObject, useLayoutEffect } from 'react';
+import { baseDuration, easeIn, prefersReducedMotion } from '../motion';
 import type { Place, Size } from './place';
 
 export const windowOf = (element: Element): Window => element.ownerDocument.defaultView ?? window;
@@ -16,6 +17,27 @@ function focusedIn(root: DocumentOrShadowRoot): HTMLElement | null {
   return focused?.shadowRoot ? focusedIn(focused.shadowRoot) : focused;
 }
 
+/**
+ * Lets a popup leave softly though its owner has dropped it already: what fades is a copy, which
+ * nobody can reach.
+ */
+export function fadeAway(popup: HTMLElement): void {
+  if (prefersReducedMotion()) return;
+  const copy = popup.cloneNode(true) as HTMLElement;
+  for (const name of ['id', 'open', 'role', 'aria-modal', 'aria-label', 'aria-labelledby']) {
+    copy.removeAttribute(name);
+  }
+  copy.inert = true;
+  copy.ariaHidden = 'true';
+  copy.popover = 'manual';
+  copy.style.animation = 'none';
+  popup.after(copy);
+  copy.showPopover();
+  const timing = { duration: baseDuration(copy), easing: easeIn(copy), fill: 'forwards' } as const;
+  copy.animate({ opacity: 0 }, { ...timing, pseudoElement: '::backdrop' });
+  copy.animate({ opacity: 0 }, timing).onfinish = () => copy.remove();
+}
+
 /** Shows a `popover="manual"` element while it is mounted. The focus returns where it came from. */
 export function useTopLayer(ref: RefObject<HTMLElement | null>): void {
   useLayoutEffect(() => {
@@ -24,6 +46,7 @@ export function useTopLayer(ref: RefObject<HTMLElement | null>): void {
     const before = focusedIn(popup.ownerDocument);
     popup.showPopover();
     return () => {
+      fadeAway(popup);
       const now = focusedIn(popup.ownerDocument);
       if (popup.contains(now) || now === popup.ownerDocument.body) {
         before?.focus({ preventScroll: true });

@@ -1,4 +1,5 @@
 // A language's round badge, as markup on a grid of 128 units.
+import { useMemo } from 'react';
 import { languageThemes } from './languageThemes';
 
 const GLYPH_COLOR = '#FAF8F5';
@@ -81,5 +82,23 @@ export function languageBadge(code: string, size: number, options: BadgeOptions)
     `<g clip-path="url(#${id}-c)"><rect width="128" height="128" fill="url(#${id}-g)"/>` +
     `${corner}${innerCorner}${divider}</g>${rimOf(options)}` +
     `<path transform="translate(${middle} ${middle}) scale(${scale})" fill="${GLYPH_COLOR}" d="${glyph}"/></svg>`
+  );
+}
+
+interface LanguageBadgeProps extends BadgeOptions {
+  readonly code: string;
+  readonly size: number;
+}
+
+/** Draws nothing for a language without a theme. */
+export function LanguageBadge({ code, size, on, micro }: LanguageBadgeProps) {
+  const svg = useMemo(() => languageBadge(code, size, { on, micro }), [code, size, on, micro]);
+  if (!svg) return null;
+  return (
+    <span
+      style={{ display: 'inline-flex', flex: 'none' }}
+      // biome-ignore lint/security/noDangerouslySetInnerHtml: our own drawing; the code only names ids
+      dangerouslySetInnerHTML={{ __html: svg }}
+    />
   );
 }

@@ -1,0 +1,41 @@
+import { ICONS, Icon, type IconName, LanguageBadge, languageThemes, StudyText } from '../kit';
+import { Piece } from './Gallery';
+import styles from './Gallery.module.css';
+import { SAMPLES } from './samples';
+
+const LANGUAGES = [...languageThemes.keys()];
+
+export const Overviews = () => (
+  <>
+    <Piece name="StudyText: line">
+      {SAMPLES.map(({ lang, quote }) => (
+        <StudyText key={lang} lang={lang} look="line" className={styles.line}>
+          {quote}
+        </StudyText>
+      ))}
+    </Piece>
+    <Piece name="LanguageBadge">
+      {(['light', 'dark'] as const).map((on) => (
+        <div key={on} className={`${on} ${styles.badges}`}>
+          {LANGUAGES.map((code) => (
+            <LanguageBadge key={code} code={code} size={32} on={on} />
+          ))}
+          <span className={styles.line} />
+          {LANGUAGES.map((code) => (
+            <LanguageBadge key={code} code={code} size={18} on={on} micro />
+          ))}
+        </div>
+      ))}
+    </Piece>
+    <Piece name="Icon">
+      <ul className={styles.icons}>
+        {(Object.keys(ICONS) as IconName[]).map((name) => (
+          <li key={name} data-no-i18n="">
+            <Icon name={name} size={18} />
+            {name}
+          </li>
+        ))}
+      </ul>
+    </Piece>
+  </>
+);

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest';
+import { barFractionOf, dragBarHeight, fontVwOfFraction, stepBarHeight } from './barHeight';
+import { lastCueStartedBy, shortLine, timeAtPointer } from './pointerTime';
+import { clampSpeed, formatSpeed } from './speed';
+
+test('the bar height is stored as a text size', () => {
+  expect([2.7, 20, 0, '2.7'].map(barFractionOf)).toEqual([0.18, 0.7, 0.18, 0.18]);
+  expect([0.5, 1].map(fontVwOfFraction)).toEqual([7.5, 10.5]);
+  expect(dragBarHeight(2.7, -90, 900)).toBe(4.2); // up by a tenth of the window
+  expect(dragBarHeight(2.7, -90, 0)).toBe(2.7);
+  expect(stepBarHeight(2.7, 1)).toBe(2.85);
+});
+
+test('speeds come in steps', () => {
+  expect([1.03, 3, 0.1, Number.NaN, '2'].map(clampSpeed)).toEqual([1.05, 2.5, 0.5, 1, 1]);
+  expect([2, 0.75].map(formatSpeed)).toEqual(['2.0', '0.75']);
+});
+
+test('a place on the progress bar is a time and a line', () => {
+  expect([50, 150, 400].map((x) => timeAtPointer(x, 100, 200, 60_000))).toEqual([
+    0, 15_000, 60_000,
+  ]);
+  const cues = [{ begin: 1000 }, { begin: 2000 }, { begin: 2000 }, { begin: 5000 }];
+  expect([0, 1000, 4999, 9000].map((ms) => lastCueStartedBy(cues, ms))).toEqual([-1, 0, 2, 3]);
+  expect(shortLine(`  a\n b ${'𠮷'.repeat(30)}`)).toBe(`a b ${'𠮷'.repeat(20)}…`);
+  expect(shortLine('𠮷'.repeat(24))).toBe('𠮷'.repeat(24));
+});
