@@ -8,6 +8,8 @@ beforeAll(async () => {
     '<!doctype html><div id="root"></div>',
     "import './pages/ui/gallery';",
   );
+  // All of it in sight: scrolling takes tooltips away.
+  await browser.page.setViewportSize({ width: 1280, height: 2400 });
   await browser.page.getByRole('heading', { name: 'Button', exact: true }).waitFor();
 });
 afterAll(() => browser?.close());
