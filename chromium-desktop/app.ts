@@ -4,7 +4,7 @@ import { setTimeout as delay } from 'node:timers/promises';
 import type { RelaunchOptions } from 'electron';
 import { appEvents } from './appEvents';
 import { appFacts, appFolder, appPaths } from './appPaths';
-import { runningBrowser } from './browser';
+import { closeBrowsers } from './browser';
 import { BrowserWindow } from './browserWindow';
 import { commandLine } from './commandLine';
 import { hasStarter, obeyStarter, tellStarter } from './control';
@@ -51,8 +51,7 @@ async function closeWindows(): Promise<boolean> {
 }
 
 async function end(code: number): Promise<never> {
-  const browser = await runningBrowser()?.catch(() => undefined);
-  await browser?.close();
+  await closeBrowsers();
   lock?.release();
   if (relaunch) {
     const { execPath = process.execPath, args = process.argv.slice(1) } = relaunch;

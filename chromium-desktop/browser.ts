@@ -1,12 +1,10 @@
-// The one browser process of the default session, and the pages in it.
+// The browsers that run, one for each session, and the pages in them.
 import { randomUUID } from 'node:crypto';
 import { toBrowserAddress } from './addresses';
-import { appPaths } from './appPaths';
 import { type BrowserProcess, startBrowser } from './browserProcess';
-import type { DevToolsSession } from './devtools';
 import { hasDisplay } from './options';
 import { BLANK_PATH } from './schemeServer';
-import { settlePermissions } from './session';
+import type { Session } from './session';
 import type { PageTarget } from './webContents';
 
 export interface NewPage {
@@ -17,10 +15,10 @@ export interface NewPage {
   readonly address: string;
 }
 
-export interface Browser {
-  readonly devTools: DevToolsSession;
+interface Browser {
   openPage(page: NewPage): Promise<PageTarget>;
   close(): Promise<void>;
+  readonly ended: Promise<unknown>;
 }
 
 /** A page that another page has opened. */
@@ -28,7 +26,7 @@ export interface OpenedPage extends PageTarget {
   readonly openerId: string | undefined;
 }
 
-interface BrowserListeners {
+export interface BrowserListeners {
   /** False when nobody knows this page; it is then left to itself. */
   readonly onOpened: (page: OpenedPage) => boolean;
   readonly onPageGone: (targetId: string) => void;
@@ -74,8 +72,8 @@ async function followBrowser(
   });
 
   return {
-    devTools: browser,
     close: process.close,
+    ended: process.ended,
     async openPage({ isShown, width, height }) {
       if (first && isFirstFree) {
         isFirstFree = false;
@@ -95,21 +93,61 @@ async function followBrowser(
   };
 }
 
-let running: Promise<Browser> | undefined;
-
-export function openBrowser(page: NewPage, listeners: BrowserListeners): Promise<Browser> {
-  if (running) return running;
-  // On a display, the first window comes with the browser: only so it has neither tabs nor bar.
-  const firstPage = page.isShown && hasDisplay() ? page : undefined;
-  const origin = toBrowserAddress(page.address).match(/^https?:\/\/[^/]+/)?.[0];
-  const flags = firstPage
-    ? [`--app=${origin}${BLANK_PATH}`, `--window-size=${page.width},${page.height}`]
-    : ['--no-startup-window'];
-  running = startBrowser(appPaths.get('userData'), flags).then((process) => {
-    settlePermissions(process.browser, page.address);
-    return followBrowser(process, firstPage, listeners);
-  });
-  return running;
+function blankPage(session: Session, { address }: NewPage): string {
+  if (session.isForeign) return 'data:text/html,';
+  // The window shows an address bar as soon as it leaves the origin that it began with.
+  return new URL(BLANK_PATH, toBrowserAddress(address)).href;
 }
 
-export const runningBrowser = (): Promise<Browser> | undefined => running;
+const running = new Map<Session, Promise<Browser>>();
+
+/** The browser of a session, started for its first page. */
+function openBrowser(
+  session: Session,
+  page: NewPage,
+  listeners: BrowserListeners,
+): Promise<Browser> {
+  const known = running.get(session);
+  if (known) return known;
+  // On a display, the first window comes with the browser: only so it has neither tabs nor bar.
+  const firstPage = page.isShown && hasDisplay() ? page : undefined;
+  const browser = startBrowser({
+    userDataFolder: session.folder,
+    servesScheme: !session.isForeign,
+    windowFlags: firstPage
+      ? [`--app=${blankPage(session, page)}`, `--window-size=${page.width},${page.height}`]
+      : ['--no-startup-window'],
+  }).then((process) => {
+    session.settlePermissions(process.browser, page.address);
+    return followBrowser(process, firstPage, {
+      ...listeners,
+      onEnded() {
+        running.delete(session);
+        listeners.onEnded();
+      },
+    });
+  });
+  running.set(session, browser);
+  return browser;
+}
+
+export async function openPage(
+  session: Session,
+  page: NewPage,
+  listeners: BrowserListeners,
+): Promise<PageTarget> {
+  const browser = await openBrowser(session, page, listeners);
+  try {
+    return await browser.openPage(page);
+  } catch (error) {
+    // On a display the browser ends with its last window, perhaps at this very moment.
+    await browser.ended;
+    if (running.get(session)) throw error;
+    return (await openBrowser(session, page, listeners)).openPage(page);
+  }
+}
+
+export async function closeBrowsers(): Promise<void> {
+  const closing = [...running.values()].map(async (browser) => (await browser).close());
+  await Promise.allSettled(closing);
+}

@@ -63,8 +63,17 @@ const FOLDER_ATTEMPTS = 20;
 const FOLDER_PAUSE_MS = 250;
 const CLOSE_LIMIT_MS = 5000;
 
-async function allFlags(userDataFolder: string, windowFlags: readonly string[]): Promise<string[]> {
-  const rules = [`MAP ${SERVED_NAMES} 127.0.0.1:${await schemeServerPort()}`, resolverRules()];
+export interface BrowserStart {
+  readonly userDataFolder: string;
+  readonly windowFlags: readonly string[];
+  /** Whether its pages can reach the application's own scheme. */
+  readonly servesScheme: boolean;
+}
+
+async function allFlags(start: BrowserStart): Promise<string[]> {
+  const { userDataFolder, windowFlags, servesScheme } = start;
+  const server = servesScheme ? `127.0.0.1:${await schemeServerPort()}` : '~NOTFOUND';
+  const rules = [`MAP ${SERVED_NAMES} ${server}`, resolverRules()];
   return [
     ...FLAGS,
     `--user-data-dir=${userDataFolder}`,
@@ -142,14 +151,12 @@ function preparePreferences(userDataFolder: string): void {
   writeFileSync(file, JSON.stringify(PREFERENCES));
 }
 
-export async function startBrowser(
-  userDataFolder: string,
-  windowFlags: readonly string[],
-): Promise<BrowserProcess> {
+export async function startBrowser(start: BrowserStart): Promise<BrowserProcess> {
+  const { userDataFolder } = start;
   const program = findChromium();
   if (!program) throw new Error(HOW_TO_INSTALL);
   preparePreferences(userDataFolder);
-  const flags = await allFlags(userDataFolder, windowFlags);
+  const flags = await allFlags(start);
   for (let attempt = 1; ; attempt++) {
     const launched = launch(program, flags);
     const isUp = await launched.browser.send('Browser.getVersion').then(

@@ -2,9 +2,8 @@
 // is kept as state and recorded.
 import { EventEmitter } from 'node:events';
 import type { BrowserWindowConstructorOptions, LoadURLOptions, Rectangle } from 'electron';
-import { fromBrowser } from './addresses';
 import { appEvents } from './appEvents';
-import { openBrowser } from './browser';
+import { openPage } from './browser';
 import { createChildWindows } from './childWindows';
 import { createEvent } from './events';
 import { noteTheme } from './nativeTheme';
@@ -14,6 +13,7 @@ import { record } from './records';
 import { noteScreen } from './screen';
 import { onShortcutsChange, pressShortcut, watchedKeys } from './shortcuts';
 import { type PageTarget, WebContents } from './webContents';
+import type { WebContentsView } from './webContentsView';
 import { createWindowPlace, type WindowPlace } from './windowPlace';
 
 const windows = new Set<BrowserWindow>();
@@ -102,20 +102,13 @@ export class BrowserWindow extends EventEmitter {
     if (this.isDestroyed()) return;
     const { width, height } = this.#place.bounds();
     const page = { width, height, isShown: this.#isVisible, address: this.#address };
-    const browser = await openBrowser(page, browserListeners);
-    await this.#attach(await browser.openPage(page));
+    await this.#attach(await openPage(this.webContents.session, page, browserListeners));
   }
 
   async #attach(target: PageTarget): Promise<void> {
     if (this.isDestroyed()) return target.session.tell('Page.close');
     this.#target = target;
-    target.session.on('Page.windowOpen', ({ url, windowName, windowFeatures }) => {
-      children.notice(this.webContents, {
-        url: fromBrowser(url),
-        frameName: windowName,
-        features: windowFeatures.join(','),
-      });
-    });
+    children.watch(this.webContents, target);
     await this.webContents.attach(target);
     await this.#place.attach(target);
     this.#showTitle();
@@ -300,6 +293,11 @@ export class BrowserWindow extends EventEmitter {
     this.#isMenuBarVisible = isVisible;
     this.#record('setMenuBarVisibility', isVisible);
   }
+
+  readonly contentView = {
+    addChildView: (view: WebContentsView) => view.enter(this),
+    removeChildView: (view: WebContentsView) => view.leave(),
+  };
 
   setAutoHideMenuBar = (isHidden: boolean): void => this.#record('setAutoHideMenuBar', isHidden);
   setTitleBarOverlay = (overlay: unknown): void => this.#record('setTitleBarOverlay', overlay);

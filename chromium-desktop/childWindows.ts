@@ -1,14 +1,13 @@
 // Windows that pages open. The host decides about each before the browser makes it.
 import type { BrowserWindowConstructorOptions, DidCreateWindowDetails } from 'electron';
+import { fromBrowser } from './addresses';
 import type { OpenedPage } from './browser';
-import type { OpenWindowAnswer, PageQuestion } from './pageSide';
+import type { OpenWindowAnswer, WindowWish } from './pageSide';
 import type { PageTarget, WebContents } from './webContents';
-
-type Wish = Omit<PageQuestion, 'type'>;
 
 interface Opening {
   readonly opener: WebContents;
-  readonly wish: Wish;
+  readonly wish: WindowWish;
   /** Missing while the host has not been asked: a link opens a window without our script. */
   readonly options?: BrowserWindowConstructorOptions;
   /** The browser has begun to open it. */
@@ -17,9 +16,9 @@ interface Opening {
 
 export interface ChildWindows {
   /** The page calls `window.open` and waits. */
-  ask(opener: WebContents, wish: Wish): OpenWindowAnswer;
-  /** The browser tells that a page opens a window, by whatever means. */
-  notice(opener: WebContents, wish: Wish): void;
+  ask(opener: WebContents, wish: WindowWish): OpenWindowAnswer;
+  /** Notices whatever window this page opens, by whatever means. */
+  watch(opener: WebContents, page: PageTarget): void;
   /** The browser has made a page that we did not order. */
   take(page: OpenedPage): boolean;
 }
@@ -38,7 +37,10 @@ export function createChildWindows(
   const openings: Opening[] = [];
   const named = new Map<string, WebContents>();
 
-  const decide = (opener: WebContents, wish: Wish): BrowserWindowConstructorOptions | null => {
+  const decide = (
+    opener: WebContents,
+    wish: WindowWish,
+  ): BrowserWindowConstructorOptions | null => {
     const decision = opener.decideOpening(wish);
     return decision.action === 'allow' ? (decision.overrideBrowserWindowOptions ?? {}) : null;
   };
@@ -53,26 +55,33 @@ export function createChildWindows(
       openings.push({ opener, wish, options, isSeen: false });
       return { features: featuresFor(options) };
     },
-    notice(opener, wish) {
-      const asked = openings.find((opening) => opening.opener === opener && !opening.isSeen);
-      if (asked) asked.isSeen = true;
-      else openings.push({ opener, wish, isSeen: true });
+    watch(opener, page) {
+      page.session.on('Page.windowOpen', ({ url, windowName, windowFeatures }) => {
+        const asked = openings.find((opening) => opening.opener === opener && !opening.isSeen);
+        if (asked) {
+          asked.isSeen = true;
+          return;
+        }
+        const features = windowFeatures.join(',');
+        const wish = { url: fromBrowser(url), frameName: windowName, features };
+        openings.push({ opener, wish, isSeen: true });
+      });
     },
-    take({ targetId, session }) {
+    take(page) {
       const opening = openings.shift();
       if (!opening) return false;
       const { opener, wish } = opening;
       const options = opening.options ?? decide(opener, wish);
       if (!options) {
         // The opener waits until the new page may run, so it must run before it closes.
-        session.tell('Runtime.runIfWaitingForDebugger');
-        session.tell('Page.close');
+        page.session.tell('Runtime.runIfWaitingForDebugger');
+        page.session.tell('Page.close');
         return true;
       }
       const { url, frameName } = wish;
       const referrer = { url: opener.getURL(), policy: 'default' } as const;
       const details = { url, frameName, options, referrer, disposition: 'new-window' } as const;
-      const child = adopt(opener, details, { targetId, session });
+      const child = adopt(opener, details, page);
       if (frameName) named.set(`${opener.id} ${frameName}`, child);
       opener.once('destroyed', () => child.close());
       return true;

@@ -21,3 +21,4 @@ export { shell } from './shell';
 export { systemPreferences } from './systemPreferences';
 export { Tray } from './tray';
 export { WebContents as webContents } from './webContents';
+export { WebContentsView } from './webContentsView';

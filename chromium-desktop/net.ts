@@ -14,7 +14,7 @@ function isUnknown(host: string): boolean {
     });
 }
 
-async function fetchAsHost(input: string | Request, init?: RequestInit): Promise<Response> {
+export async function fetchAsHost(input: string | Request, init?: RequestInit): Promise<Response> {
   const request = new Request(input, init);
   const { protocol, hostname } = new URL(request.url);
   if (protocol === `${SCHEME}:`) return answerScheme(request);

@@ -5,11 +5,15 @@ import type { DevToolsSession } from './devtools';
 import { createEvent } from './events';
 import { netError } from './netErrors';
 import type { PageFrames } from './pageFrames';
+import type { PageHistory } from './pageHistory';
 
 export interface PageLoads {
+  /** Says whether the page may go to this document; the host is asked by an event. */
+  allows(url: string, isMainFrame: boolean, isRedirect: boolean): boolean;
   /** Settles when the page has loaded; fails like the framework's own call. */
   open(address: string): Promise<void>;
   reload(ignoreCache: boolean): void;
+  goToHistoryEntry(index: number): void;
 }
 
 class LoadError extends Error {
@@ -25,6 +29,7 @@ class LoadError extends Error {
 export function followLoads(
   session: DevToolsSession,
   frames: PageFrames,
+  history: PageHistory,
   page: EventEmitter,
 ): PageLoads {
   /** The browser asks about every document; those the host itself has ordered pass unasked. */
@@ -41,47 +46,55 @@ export function followLoads(
     return new LoadError(error, address);
   };
 
+  // Events keep their order, though some of them wait for the history.
+  let last = Promise.resolve();
+  const inOrder = (step: () => void | Promise<void>) => {
+    last = last.then(step);
+  };
+
   session.on('Page.frameNavigated', ({ frame }) => {
     if (!frames.isMain(frame.id)) return;
-    hasFailed = frame.unreachableUrl !== undefined;
-    if (!hasFailed) page.emit('did-navigate', createEvent({}), frames.main.url, 200, 'OK');
+    const isError = frame.unreachableUrl !== undefined;
+    inOrder(async () => {
+      hasFailed = isError;
+      await history.refresh();
+      if (!isError) page.emit('did-navigate', createEvent({}), frames.main.url, 200, 'OK');
+    });
   });
   session.on('Page.navigatedWithinDocument', ({ frameId, url }) => {
     const isMain = frames.isMain(frameId);
-    page.emit('did-navigate-in-page', createEvent({}), fromBrowser(url), isMain, 0, 0);
+    inOrder(async () => {
+      await history.refresh();
+      page.emit('did-navigate-in-page', createEvent({}), fromBrowser(url), isMain, 0, 0);
+    });
   });
-  session.on('Page.domContentEventFired', () => {
-    if (!hasFailed) page.emit('dom-ready', createEvent({}));
-  });
-  session.on('Page.loadEventFired', () => {
-    if (hasFailed) {
-      // A load that the host has ordered reports its failure itself, with the reason.
-      if (!isOpening) fail('ERR_FAILED', frames.main.url);
-      return;
-    }
-    page.emit('did-finish-load', createEvent({}));
-    for (const loaded of waiting) loaded();
-    waiting.clear();
-  });
-  session.on('Fetch.requestPaused', ({ requestId, request, frameId, redirectedRequestId }) => {
-    const url = fromBrowser(`${request.url}${request.urlFragment ?? ''}`);
-    const isMainFrame = frames.isMain(frameId);
-    if (isMainFrame && (redirectedRequestId !== undefined || url !== ordered)) {
-      const event = createEvent({ url, isMainFrame, isSameDocument: false });
-      const name = redirectedRequestId === undefined ? 'will-navigate' : 'will-redirect';
-      page.emit(name, event, url, false, isMainFrame, 0, 0);
-      if (event.defaultPrevented) {
-        // The old page stays.
-        session.tell('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
+  session.on('Page.domContentEventFired', () =>
+    inOrder(() => {
+      if (!hasFailed) page.emit('dom-ready', createEvent({}));
+    }),
+  );
+  session.on('Page.loadEventFired', () =>
+    inOrder(() => {
+      if (hasFailed) {
+        // A load that the host has ordered reports its failure itself, with the reason.
+        if (!isOpening) fail('ERR_FAILED', frames.main.url);
         return;
       }
-    }
-    if (isMainFrame) ordered = undefined;
-    session.tell('Fetch.continueRequest', { requestId });
-  });
-  session.tell('Fetch.enable', { patterns: [{ resourceType: 'Document' }] });
+      page.emit('did-finish-load', createEvent({}));
+      for (const loaded of waiting) loaded();
+      waiting.clear();
+    }),
+  );
 
   return {
+    allows(url, isMainFrame, isRedirect) {
+      const isOrdered = url === ordered && !isRedirect;
+      if (isMainFrame) ordered = undefined;
+      if (!isMainFrame || isOrdered) return true;
+      const event = createEvent({ url, isMainFrame, isSameDocument: false });
+      page.emit(isRedirect ? 'will-redirect' : 'will-navigate', event, url, false, true, 0, 0);
+      return !event.defaultPrevented;
+    },
     async open(address) {
       let onLoad = () => {};
       const loaded = new Promise<void>((resolve) => {
@@ -100,6 +113,9 @@ export function followLoads(
         throw fail(errorText, address);
       }
       return loaded;
+    },
+    goToHistoryEntry(index) {
+      ordered = history.goTo(index);
     },
     reload(ignoreCache) {
       ordered = frames.main.url;

@@ -4,8 +4,8 @@ import { fromBrowser, toPage } from './addresses';
 import type { DevToolsSession } from './devtools';
 import type { PageFrames, WebFrame } from './pageFrames';
 import { pageScript } from './pageScript';
-import type { HostMessage, PageMessage } from './pageSide';
-import { answerQuestions, QUESTION_PATH, type QuestionHandler } from './schemeServer';
+import type { HostMessage, PageMessage, PageQuestion } from './pageSide';
+import { answerQuestions, QUESTION_PATH } from './schemeServer';
 import { decodeValue, encodeValue, hostBase64 } from './wire';
 
 const BINDING = '__chromiumDesktop';
@@ -25,11 +25,16 @@ export async function connectPage(deps: {
   readonly preload: string | undefined;
   readonly additionalArguments: readonly string[];
   readonly hear: (message: PageMessage, frame: WebFrame | null) => void;
-  readonly answer: QuestionHandler;
+  readonly answer: (question: PageQuestion) => unknown;
+  readonly isForeign: boolean;
 }): Promise<PageMessages> {
   const { session, frames } = deps;
   const key = randomUUID();
-  const stopAnswering = answerQuestions(key, deps.answer);
+  const toText = (value: unknown) => toPage(encodeValue(value, hostBase64), frames.main.url);
+  const toValue = (text: string) => decodeValue(fromBrowser(text), hostBase64);
+  const stopAnswering = answerQuestions(key, (question) =>
+    toText(deps.answer(toValue(question) as PageQuestion)),
+  );
   const fileMark = new RegExp(`<file ${key} (\\d+)>`, 'g');
 
   /** The page cannot know where a dropped file lies; the browser tells the host. */
@@ -61,7 +66,7 @@ export async function connectPage(deps: {
     const text = payload.includes(`<file ${key} `)
       ? await withFilePaths(payload, executionContextId)
       : payload;
-    deps.hear(decodeValue(fromBrowser(text), hostBase64) as PageMessage, frame);
+    deps.hear(toValue(text) as PageMessage, frame);
   });
 
   const source = pageScript(
@@ -73,6 +78,7 @@ export async function connectPage(deps: {
       argv: [process.execPath, ...deps.additionalArguments],
       platform: process.platform,
       versions: process.versions,
+      isForeign: deps.isForeign,
     },
     deps.preload,
   );
@@ -83,11 +89,10 @@ export async function connectPage(deps: {
     send(message) {
       const executionContextId = frames.mainContext();
       if (executionContextId === undefined) return;
-      const text = toPage(encodeValue(message, hostBase64), frames.main.url);
       session.tell('Runtime.callFunctionOn', {
         executionContextId,
         functionDeclaration: DELIVER,
-        arguments: [{ value: text }],
+        arguments: [{ value: toText(message) }],
       });
     },
     close: stopAnswering,

@@ -13,6 +13,8 @@ export interface PageSetup {
   readonly argv: readonly string[];
   readonly platform: string;
   readonly versions: Readonly<Record<string, string | undefined>>;
+  /** The site of others: the host wants to know of every gesture, and may take keys away. */
+  readonly isForeign: boolean;
 }
 
 /** From the page. Arguments travel as encoded text. */
@@ -28,6 +30,9 @@ export type PageMessage =
   | { readonly type: 'key'; readonly input: PageKey }
   | { readonly type: 'shortcut'; readonly keys: string }
   | { readonly type: 'focus' | 'blur' | 'resize' }
+  | { readonly type: 'gesture'; readonly input: 'mouseDown' }
+  | { readonly type: 'fullscreen'; readonly isFull: boolean }
+  | { readonly type: 'title'; readonly title: string }
   | { readonly type: 'theme'; readonly isDark: boolean };
 
 /** To the page. */
@@ -37,12 +42,17 @@ export type HostMessage =
   | { readonly type: 'result'; readonly id: number; readonly value: unknown }
   | { readonly type: 'failure'; readonly id: number; readonly message: string };
 
-export type PageQuestion = {
-  readonly type: 'open-window';
+/** The page waits for the answer. */
+export type PageQuestion =
+  | ({ readonly type: 'open-window' } & WindowWish)
+  | { readonly type: 'key'; readonly input: PageKey }
+  | { readonly type: 'send'; readonly channel: string; readonly args: readonly unknown[] };
+
+export interface WindowWish {
   readonly url: string;
   readonly frameName: string;
   readonly features: string;
-};
+}
 
 /** What to pass to the browser's own `window.open`; null refuses. */
 export type OpenWindowAnswer = { readonly features: string } | null;
@@ -72,8 +82,10 @@ export interface PageKey {
 
 // The host's code is compiled without the DOM's names, so the few that are used here stand below.
 interface KeyEvent {
+  readonly isTrusted: boolean;
   readonly defaultPrevented: boolean;
   preventDefault(): void;
+  stopImmediatePropagation(): void;
   readonly type: string;
   readonly key: string;
   readonly code: string;
@@ -88,7 +100,17 @@ interface PageWindow {
   readonly top: unknown;
   readonly screen: Omit<PageScreen, 'scaleFactor'>;
   readonly devicePixelRatio: number;
-  readonly document: { readonly baseURI: string };
+  readonly document: {
+    readonly baseURI: string;
+    readonly title: string;
+    readonly head: unknown;
+    readonly fullscreenElement: unknown;
+    readonly adoptedStyleSheets: unknown[];
+  };
+  readonly MutationObserver: new (
+    hear: () => void,
+  ) => { observe(node: unknown, what: Readonly<Record<string, boolean>>): void };
+  readonly CSSStyleSheet: new () => { replaceSync(css: string): void };
   open: (url?: unknown, name?: unknown, features?: unknown) => unknown;
   addEventListener(type: string, hear: (event: KeyEvent) => void, capture: boolean): void;
   matchMedia(query: string): {
@@ -101,6 +123,11 @@ interface PageWindow {
     readonly status: number;
     readonly responseText: string;
   };
+}
+
+interface MainWorldScript {
+  readonly func: (...args: unknown[]) => unknown;
+  readonly args?: readonly unknown[];
 }
 
 type Preload = (
@@ -158,8 +185,8 @@ export function runPageSide(
   const ask = (question: PageQuestion): unknown => {
     const request = new page.XMLHttpRequest();
     request.open('POST', setup.questionPath, false);
-    request.send(JSON.stringify(question));
-    return request.status === 200 ? JSON.parse(request.responseText) : null;
+    request.send(wire.encodeValue(question, base64));
+    return request.status === 200 ? wire.decodeValue(request.responseText, base64) : null;
   };
 
   const ipcRenderer = {
@@ -187,6 +214,7 @@ export function runPageSide(
       return ipcRenderer;
     },
     send: (channel: string, ...args: unknown[]) => tell({ type: 'send', channel, args }),
+    sendSync: (channel: string, ...args: unknown[]) => ask({ type: 'send', channel, args }),
     invoke: (channel: string, ...args: unknown[]) =>
       new Promise((resolve, reject) => {
         lastCall += 1;
@@ -204,6 +232,15 @@ export function runPageSide(
     contextBridge: {
       exposeInMainWorld: (name: string, api: unknown) =>
         Object.defineProperty(page, name, { value: api, enumerable: true }),
+      // There is only one world here.
+      executeInMainWorld: ({ func, args = [] }: MainWorldScript) => func(...args),
+    },
+    webFrame: {
+      insertCSS(css: string) {
+        const sheet = new page.CSSStyleSheet();
+        sheet.replaceSync(css);
+        page.document.adoptedStyleSheets.push(sheet);
+      },
     },
     webUtils: {
       // Only the host can find out the path, and it cannot do so while this script waits. So the
@@ -213,34 +250,50 @@ export function runPageSide(
   };
 
   const open = page.open;
-  page.open = (url = '', name = '', features = '') => {
-    const address = url === '' ? 'about:blank' : new URL(String(url), page.document.baseURI).href;
-    const answer = ask({
-      type: 'open-window',
-      url: address,
-      frameName: String(name),
-      features: String(features),
-    }) as OpenWindowAnswer;
-    return answer ? open.call(page, url, name, answer.features) : null;
-  };
+  // Windows that a foreign page opens are judged when the browser makes them.
+  if (!setup.isForeign) {
+    page.open = (url = '', name = '', features = '') => {
+      const address = url === '' ? 'about:blank' : new URL(String(url), page.document.baseURI).href;
+      const answer = ask({
+        type: 'open-window',
+        url: address,
+        frameName: String(name),
+        features: String(features),
+      }) as OpenWindowAnswer;
+      return answer ? open.call(page, url, name, answer.features) : null;
+    };
+  }
 
   for (const type of ['keydown', 'keyup']) {
-    const hearKey = (event: KeyEvent) =>
-      tell({
-        type: 'key',
-        input: {
-          type: type === 'keydown' ? 'keyDown' : 'keyUp',
-          key: event.key,
-          code: event.code,
-          isAutoRepeat: event.repeat,
-          isComposing: event.isComposing,
-          shift: event.shiftKey,
-          control: event.ctrlKey,
-          alt: event.altKey,
-          meta: event.metaKey,
-        },
-      });
+    const hearKey = (event: KeyEvent) => {
+      const input: PageKey = {
+        type: type === 'keydown' ? 'keyDown' : 'keyUp',
+        key: event.key,
+        code: event.code,
+        isAutoRepeat: event.repeat,
+        isComposing: event.isComposing,
+        shift: event.shiftKey,
+        control: event.ctrlKey,
+        alt: event.altKey,
+        meta: event.metaKey,
+      };
+      // To ask takes longer than to tell, and our own pages keep all their keys.
+      if (!setup.isForeign) tell({ type: 'key', input });
+      else if (event.isTrusted && ask({ type: 'key', input }) === true) {
+        event.preventDefault();
+        event.stopImmediatePropagation();
+      }
+    };
     page.addEventListener(type, hearKey, true);
+  }
+  if (setup.isForeign) {
+    const hearMouse = (event: KeyEvent) => {
+      if (event.isTrusted) tell({ type: 'gesture', input: 'mouseDown' });
+    };
+    page.addEventListener('mousedown', hearMouse, true);
+    const hearFullscreen = () =>
+      tell({ type: 'fullscreen', isFull: page.document.fullscreenElement !== null });
+    page.addEventListener('fullscreenchange', hearFullscreen, true);
   }
   // The page comes first: what it has used up is no shortcut.
   const hearShortcut = (event: KeyEvent) => {
@@ -260,6 +313,19 @@ export function runPageSide(
   page.addEventListener('focus', () => tell({ type: 'focus' }), false);
   page.addEventListener('blur', () => tell({ type: 'blur' }), false);
   page.addEventListener('resize', () => tell({ type: 'resize' }), false);
+
+  let title = '';
+  const watchTitle = () => {
+    if (page.document.title === title) return;
+    title = page.document.title;
+    tell({ type: 'title', title });
+  };
+  const followTitle = () => {
+    watchTitle();
+    const changes = { subtree: true, childList: true, characterData: true };
+    new page.MutationObserver(watchTitle).observe(page.document.head, changes);
+  };
+  page.addEventListener('DOMContentLoaded', followTitle, false);
 
   const dark = page.matchMedia('(prefers-color-scheme: dark)');
   dark.addEventListener('change', ({ matches }) => tell({ type: 'theme', isDark: matches }));

@@ -4,12 +4,12 @@ import type { AddressInfo } from 'node:net';
 import { Readable } from 'node:stream';
 import { pipeline } from 'node:stream/promises';
 import type { ReadableStream } from 'node:stream/web';
-import { fromBrowser, SCHEME, servedHost } from './addresses';
+import { SCHEME, servedHost } from './addresses';
 
 type SchemeHandler = (request: Request) => Response | Promise<Response>;
 
-/** Answers a page that must wait for the host, in the middle of its script. */
-export type QuestionHandler = (question: unknown) => unknown;
+/** Answers a page that must wait for the host, in the middle of its script. Both are encoded. */
+type QuestionHandler = (question: string) => string;
 
 export const QUESTION_PATH = '/.desktop/ask/';
 /** An empty page on the application's own host, for windows that have nothing to show yet. */
@@ -49,17 +49,17 @@ export function answerQuestions(key: string, answer: QuestionHandler): () => voi
   return () => questions.delete(key);
 }
 
+/** Asks in the name of the page that has the key. */
+export function askHost(key: string, question: string): string {
+  const answer = questions.get(key);
+  if (!answer) throw new Error('Nobody answers this page');
+  return answer(question);
+}
+
 async function readBody(request: IncomingMessage): Promise<string> {
   const chunks: Buffer[] = [];
   for await (const chunk of request) chunks.push(chunk as Buffer);
   return Buffer.concat(chunks).toString();
-}
-
-async function answerQuestion(request: IncomingMessage, response: ServerResponse, key: string) {
-  const ask = questions.get(key);
-  if (!ask) return void response.writeHead(404).end();
-  const answer = ask(JSON.parse(fromBrowser(await readBody(request))));
-  response.writeHead(200, { 'content-type': 'application/json' }).end(JSON.stringify(answer));
 }
 
 function toRequest(incoming: IncomingMessage, host: string, signal: AbortSignal): Request {
@@ -83,7 +83,9 @@ async function serve(incoming: IncomingMessage, outgoing: ServerResponse): Promi
   if (!host) return void outgoing.writeHead(403).end();
   const path = incoming.url ?? '/';
   if (path.startsWith(QUESTION_PATH)) {
-    return answerQuestion(incoming, outgoing, path.slice(QUESTION_PATH.length));
+    const answer = askHost(path.slice(QUESTION_PATH.length), await readBody(incoming));
+    outgoing.writeHead(200, { 'content-type': 'application/json' }).end(answer);
+    return;
   }
   if (path === BLANK_PATH) {
     return void outgoing.writeHead(200, { 'content-type': 'text/html' }).end('<!doctype html>');

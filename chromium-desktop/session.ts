@@ -1,8 +1,13 @@
-// The browser session: what its pages may do, and saving what they keep.
+// Browser sessions: what their pages may do and where they keep their data.
+import { EventEmitter } from 'node:events';
+import { join } from 'node:path';
 import { toBrowserAddress } from './addresses';
+import { appPaths } from './appPaths';
 import type { DevToolsSession } from './devtools';
+import { fetchAsHost } from './net';
+import { createRequestHooks, type RequestHooks } from './webRequest';
 
-interface RequestDetails {
+interface PermissionDetails {
   readonly requestingUrl: string;
   readonly isMainFrame: boolean;
   readonly mediaTypes?: readonly string[];
@@ -11,7 +16,7 @@ type PermissionRequestHandler = (
   page: null,
   permission: string,
   answer: (isGranted: boolean) => void,
-  details: RequestDetails,
+  details: PermissionDetails,
 ) => void;
 
 /** The browser's name for each permission, and how the framework asks for it. */
@@ -24,38 +29,74 @@ const PERMISSIONS = [
   { name: 'geolocation', permission: 'geolocation' },
 ] as const;
 
-let requestHandler: PermissionRequestHandler | null = null;
+export class Session extends EventEmitter {
+  readonly #partition: string;
+  readonly hooks: RequestHooks = createRequestHooks();
+  #answerPermission: PermissionRequestHandler | null = null;
 
-/**
- * The browser cannot ask the host when a page wants something. So the host is asked about
- * everything beforehand; without a handler everything is granted, as the framework does.
- */
-export function settlePermissions(browser: DevToolsSession, address: string): void {
-  const { origin } = new URL(toBrowserAddress(address));
-  for (const { name, permission, ...details } of PERMISSIONS) {
-    const settle = (isGranted: boolean) =>
-      browser.tell('Browser.setPermission', {
-        origin,
-        permission: { name },
-        setting: isGranted ? 'granted' : 'denied',
-      });
-    if (!requestHandler) settle(true);
-    else {
+  constructor(partition: string) {
+    super();
+    this.#partition = partition;
+  }
+
+  /** Pages of other sessions show the sites of others. */
+  get isForeign(): boolean {
+    return this.#partition !== '';
+  }
+
+  /** Each session is a browser of its own, with its own folder. */
+  get folder(): string {
+    const userData = appPaths.get('userData');
+    return this.isForeign ? join(userData, 'Partitions', this.#partition) : userData;
+  }
+
+  /**
+   * The browser cannot ask the host when a page wants something. So the host is asked about
+   * everything beforehand; without a handler everything is granted, as the framework does.
+   */
+  settlePermissions(browser: DevToolsSession, address: string): void {
+    const { origin } = new URL(toBrowserAddress(address));
+    for (const { name, permission, ...details } of PERMISSIONS) {
+      const settle = (isGranted: boolean) =>
+        browser.tell('Browser.setPermission', {
+          origin,
+          permission: { name },
+          setting: isGranted ? 'granted' : 'denied',
+        });
       const request = { requestingUrl: address, isMainFrame: true, ...details };
-      requestHandler(null, permission, settle, request);
+      if (this.#answerPermission) this.#answerPermission(null, permission, settle, request);
+      else settle(true);
     }
   }
+
+  setPermissionRequestHandler(handler: PermissionRequestHandler | null): void {
+    this.#answerPermission = handler;
+  }
+
+  /** Checks follow from the answers to the requests. */
+  setPermissionCheckHandler(_handler: unknown): void {}
+
+  readonly webRequest = {
+    onBeforeRequest: this.hooks.before.set,
+    onHeadersReceived: this.hooks.headers.set,
+  };
+
+  /** The browser writes its storage by itself, at the latest when it closes. */
+  flushStorageData(): void {}
+  readonly cookies = { flushStore: async (): Promise<void> => {} };
+
+  fetch = fetchAsHost;
 }
 
-const defaultSession = {
-  setPermissionRequestHandler(handler: PermissionRequestHandler | null) {
-    requestHandler = handler;
-  },
-  /** Checks follow from the answers to the requests. */
-  setPermissionCheckHandler: (_handler: unknown) => {},
-  /** The browser writes its storage by itself, at the latest when it closes. */
-  flushStorageData: () => {},
-  cookies: { flushStore: async () => {} },
-};
+const sessions = new Map<string, Session>();
 
-export const session = { defaultSession };
+export const session = {
+  defaultSession: new Session(''),
+  fromPartition(partition: string): Session {
+    if (partition === '') return session.defaultSession;
+    const name = partition.replace(/^persist:/, '');
+    const known = sessions.get(name) ?? new Session(name);
+    sessions.set(name, known);
+    return known;
+  },
+};

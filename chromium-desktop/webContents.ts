@@ -1,7 +1,9 @@
 // One page, in the shape of the framework's `WebContents`.
+import { randomUUID } from 'node:crypto';
 import { EventEmitter } from 'node:events';
 import type {
   HandlerDetails,
+  KeyboardInputEvent,
   LoadURLOptions,
   WebPreferences,
   WindowOpenHandlerResponse,
@@ -9,12 +11,16 @@ import type {
 import type { DevToolsSession } from './devtools';
 import { createEvent } from './events';
 import { answerInvoke, ipcMain } from './ipcMain';
+import { toKeyEvent } from './keyInput';
 import { type PageFrames, type WebFrame, watchFrames } from './pageFrames';
+import { followHistory, type PageHistory } from './pageHistory';
 import { followLoads, type PageLoads } from './pageLoads';
 import { connectPage, type PageMessages } from './pageMessages';
-import type { OpenWindowAnswer, PageMessage, PageQuestion } from './pageSide';
+import { guardRequests } from './pageRequests';
+import type { OpenWindowAnswer, PageMessage, PageQuestion, WindowWish } from './pageSide';
 import { followSound } from './pageSound';
 import { record } from './records';
+import { type Session, session as sessions } from './session';
 
 /** A page of the browser that this platform has attached to. */
 export interface PageTarget {
@@ -26,10 +32,13 @@ type WindowOpenHandler = (details: HandlerDetails) => WindowOpenHandlerResponse;
 
 interface Attached extends PageTarget {
   readonly frames: PageFrames;
+  readonly history: PageHistory;
   readonly loads: PageLoads;
   readonly messages: PageMessages;
   readonly isPlaying: () => boolean;
 }
+
+const RAW_KEY_DOWN = { type: 'rawKeyDown' };
 
 let lastId = 0;
 const all = new Map<number, WebContents>();
@@ -38,15 +47,17 @@ const isCurrent = (id: number) => all.has(id);
 
 export class WebContents extends EventEmitter {
   readonly id: number;
+  readonly session: Session;
   readonly #preferences: WebPreferences;
   #page: Attached | undefined;
   readonly #attached: Promise<Attached>;
   #onAttached: (page: Attached) => void = () => {};
   #openHandler: WindowOpenHandler = () => ({ action: 'allow' });
   #isMuted = false;
+  #title = '';
   ignoresMenuShortcuts = false;
   /** Set by the windows, which know the children of this page. */
-  askToOpen: (question: PageQuestion) => OpenWindowAnswer = () => null;
+  askToOpen: (wish: WindowWish) => OpenWindowAnswer = () => null;
   /** Set by the windows: what the page reports besides its messages. */
   onPageNews: (news: PageMessage) => void = () => {};
 
@@ -55,6 +66,7 @@ export class WebContents extends EventEmitter {
     lastId += 1;
     this.id = lastId;
     this.#preferences = preferences;
+    this.session = sessions.fromPartition(preferences.partition ?? '');
     this.#attached = new Promise((resolve) => {
       this.#onAttached = resolve;
     });
@@ -65,27 +77,39 @@ export class WebContents extends EventEmitter {
   static fromId = (id: number): WebContents | undefined => all.get(id);
 
   /** Takes a page of the browser over; its scripts may run from then on. */
-  async attach({ targetId, session }: PageTarget): Promise<void> {
+  async attach(target: PageTarget): Promise<void> {
+    const { targetId, session } = target;
     const frames = watchFrames(session, targetId);
+    const history = followHistory(session);
     session.tell('Page.enable');
     session.tell('Runtime.enable');
     session.tell('DOM.enable');
     session.tell('Inspector.enable');
-    const loads = followLoads(session, frames, this);
+    const loads = followLoads(session, frames, history, this);
+    const { isForeign, hooks } = this.session;
+    guardRequests({
+      session,
+      frames,
+      hooks,
+      isForeign,
+      webContentsId: this.id,
+      allowsDocument: loads.allows,
+    });
     session.on('Inspector.targetCrashed', () =>
       this.emit('render-process-gone', createEvent({}), { reason: 'crashed', exitCode: 1 }),
     );
     const messages = await connectPage({
       session,
       frames,
+      isForeign,
       preload: this.#preferences.preload,
       additionalArguments: this.#preferences.additionalArguments ?? [],
       hear: (message, frame) => this.#hear(message, frame),
-      answer: (question) => this.askToOpen(question as PageQuestion),
+      answer: (question) => this.#answer(question),
     });
     session.tell('Runtime.runIfWaitingForDebugger');
     const isPlaying = followSound(session);
-    this.#page = { targetId, session, frames, loads, messages, isPlaying };
+    this.#page = { ...target, frames, history, loads, messages, isPlaying };
     this.#onAttached(this.#page);
   }
 
@@ -121,8 +145,40 @@ export class WebContents extends EventEmitter {
       case 'key':
         this.emit('before-input-event', createEvent({}), message.input);
         return;
+      case 'gesture':
+        this.emit('input-event', createEvent({}), { type: message.input });
+        return;
+      case 'title':
+        this.#title = message.title;
+        this.emit('page-title-updated', createEvent({}), message.title, true);
+        return;
+      case 'fullscreen':
+        this.emit(message.isFull ? 'enter-html-full-screen' : 'leave-html-full-screen');
+        return;
       default:
         this.onPageNews(message);
+    }
+  }
+
+  /** The page stands still until this returns. */
+  #answer(question: PageQuestion): unknown {
+    if (!isCurrent(this.id)) return null;
+    switch (question.type) {
+      case 'open-window':
+        return this.askToOpen(question);
+      case 'key': {
+        const { input } = question;
+        const event = createEvent({});
+        if (input.type === 'keyDown') this.emit('input-event', createEvent({}), RAW_KEY_DOWN);
+        this.emit('before-input-event', event, input);
+        return event.defaultPrevented;
+      }
+      case 'send': {
+        const sync = { sender: this, senderFrame: this.mainFrame, returnValue: undefined };
+        const event = Object.assign(createEvent({}), sync);
+        ipcMain.emit(question.channel, event, ...question.args);
+        return event.returnValue;
+      }
     }
   }
 
@@ -132,6 +188,13 @@ export class WebContents extends EventEmitter {
 
   isDestroyed = (): boolean => !isCurrent(this.id);
   getURL = (): string => this.mainFrame.url;
+  getTitle = (): string => this.#title;
+
+  readonly navigationHistory = {
+    getAllEntries: () => this.#page?.history.entries() ?? [],
+    getActiveIndex: () => this.#page?.history.activeIndex() ?? -1,
+    goToIndex: (index: number) => this.#page?.loads.goToHistoryEntry(index),
+  };
 
   send(channel: string, ...args: unknown[]): void {
     this.#page?.messages.send({ type: 'event', channel, args });
@@ -170,9 +233,9 @@ export class WebContents extends EventEmitter {
   }
 
   /** What the host says to a new window of this page. */
-  decideOpening(question: Omit<PageQuestion, 'type'>): WindowOpenHandlerResponse {
+  decideOpening(wish: WindowWish): WindowOpenHandlerResponse {
     return this.#openHandler({
-      ...question,
+      ...wish,
       disposition: 'new-window',
       referrer: { url: this.getURL(), policy: 'default' },
     });
@@ -193,6 +256,27 @@ export class WebContents extends EventEmitter {
 
   watchShortcuts(keys: readonly string[]): void {
     this.#page?.messages.send({ type: 'shortcuts', keys });
+  }
+
+  /** Answers a key that removes the sheet again. The page's content policy does not matter. */
+  async insertCSS(css: string): Promise<string> {
+    const key = randomUUID();
+    await this.executeJavaScript(`{
+      const sheet = new CSSStyleSheet();
+      sheet.replaceSync(${JSON.stringify(css)});
+      document.adoptedStyleSheets.push(sheet);
+      Object.defineProperty(sheet, '${key}', { value: true });
+    }`);
+    return key;
+  }
+
+  async removeInsertedCSS(key: string): Promise<void> {
+    await this.executeJavaScript(`document.adoptedStyleSheets =
+      document.adoptedStyleSheets.filter((sheet) => !sheet['${key}']); 0`);
+  }
+
+  sendInputEvent(input: KeyboardInputEvent): void {
+    this.#page?.session.tell('Input.dispatchKeyEvent', toKeyEvent(input));
   }
 
   focus(): void {

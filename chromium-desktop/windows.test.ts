@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { app, BrowserWindow, ipcMain, Menu, type MenuItem, protocol } from '.';
-import { runningBrowser } from './browser';
+import { closeBrowsers } from './browser';
 import { schemeServerPort } from './schemeServer';
 
 const folder = mkdtempSync(join(tmpdir(), 'desktop-'));
@@ -65,7 +65,7 @@ beforeAll(async () => {
 });
 
 afterAll(async () => {
-  await (await runningBrowser())?.close();
+  await closeBrowsers();
   rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
 });
 
