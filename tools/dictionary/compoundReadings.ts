@@ -5,13 +5,13 @@ import { gunzipSync } from 'node:zlib';
 import { analyse, dictCandidates } from '../../src/text/analyser';
 import { hasKanji, katakanaToHiragana } from '../../src/text/kana';
 import { READING_FIXES } from '../../src/text/readings/fixes';
-import type { FindCandidates, Token } from '../../src/text/token';
+import { type FindCandidates, isNumber, type Token } from '../../src/text/token';
 import { nodeAnalyser } from '../nodeAnalyser';
 import { type EdictLine, readEdict } from './edict';
 import type { RawEntry } from './jmdict';
 
 /** Mixed up with other words more often than right: 十二分後 is twelve minutes later. */
-const MISLEADING = new Set(['十二分', '八分', '米差']);
+const MISLEADING = new Set(['十二分', '八分', '米差', '真逆']);
 
 const VOICED: Readonly<Record<string, string>> = Object.fromEntries(
   'かが きぎ くぐ けげ こご さざ しじ すず せぜ そぞ ただ ちぢじ つづず てで とど はばぱ ひびぴ ふぶぷ へべぺ ほぼぽ'
@@ -38,6 +38,8 @@ function likeness(part: string, { surface, reading }: Token, find: FindCandidate
   if (!part.startsWith(start) || !part.endsWith(end)) return -8;
   const known = [reading, ...find(surface).map((entry) => entry.reading)];
   if (known.includes(part)) return 3;
+  // とう+さつ, not と+うさつ
+  if (/^[んっゃゅょーうぁ-ぉ]/.test(part)) return -3;
   return known.some((plain) => isSoundChange(part, plain)) ? 2 : 0;
 }
 
@@ -68,7 +70,7 @@ function usualReading(lines: readonly EdictLine[], joined: string): string {
 
 /** Words that merely meet, 今日 and は or 外出 and し, are no compound, whatever the dictionary lists. */
 const isLoose = ({ posDetail, lemma, surface }: Token) =>
-  /^(助詞|助動詞)/.test(posDetail) ||
+  /^(助詞|助動詞|連体詞)/.test(posDetail) ||
   lemma === 'する' ||
   surface === '難い' ||
   (posDetail.startsWith('記号') && surface !== '々' && !hasKanji(surface));
@@ -88,6 +90,27 @@ function posDetailOf(line: EdictLine): string | undefined {
   if (has('n', 'adj-no')) return '名詞-一般';
   if (has('adv', 'adv-to')) return '副詞-一般';
   return undefined;
+}
+
+/** The analyser may read the same pieces differently inside a sentence. */
+const FRAMES = [
+  ['', ''],
+  ['', 'を見た'],
+  ['', 'した'],
+  ['この', 'は'],
+] as const;
+
+/** The tokens that cover exactly the word behind `before`. */
+function tokensWithin(tokens: readonly Token[], before: string, word: string) {
+  let at = 0;
+  const starts = tokens.map(({ surface }) => {
+    at += surface.length;
+    return at - surface.length;
+  });
+  const first = starts.indexOf(before.length);
+  const end = before.length + word.length;
+  const last = end === at ? tokens.length : starts.indexOf(end);
+  return first < 0 || last < 0 ? undefined : tokens.slice(first, last);
 }
 
 interface Findings {
@@ -125,25 +148,37 @@ export async function findCompounds(
 
   const pairs = new Map<string, string>();
   const joined = new Map<string, string>();
-  for (const [spelling, entries] of Map.groupBy(usable, (line) => line.spelling)) {
-    const tokens = analyse(analyser, spelling);
+
+  function judge(spelling: string, entries: readonly EdictLine[], tokens: readonly Token[]) {
     const [first, second, third] = tokens;
     // A word that the analyser has whole may be a name: 本田 is ほんだ, not ほんでん.
-    if (!first || (!second && first.reading) || tokens.some(isLoose)) continue;
-    const readings = entries.map((line) => katakanaToHiragana(line.kana));
+    if (!first || (!second && first.reading) || tokens.some(isLoose)) return;
+    // 五分 is ごふん far more often than the ごぶ that the dictionary marks as common.
+    const usualOnes = isNumber(first) ? [] : entries.filter((line) => line.common);
+    const readings = (usualOnes.length ? usualOnes : entries).map((line) =>
+      katakanaToHiragana(line.kana),
+    );
     const fixed = others.reduce((list, { fix }) => fix(list, find), tokens);
-    if ([tokens, fixed].some((list) => readings.includes(joinedReading(list)))) continue;
+    if ([tokens, fixed].some((list) => readings.includes(joinedReading(list)))) return;
 
     const usual = usualReading(entries, joinedReading(tokens));
     const cut = second && !third ? cutReading(usual, [first, second], find) : undefined;
     if (second && cut) {
-      if (!isTrusted(first, cut[0]) || !isTrusted(second, cut[1])) continue;
+      if (!isTrusted(first, cut[0]) || !isTrusted(second, cut[1])) return;
       const key = [first.surface, second.surface, first.reading, second.reading].join('\t');
       if (!pairs.has(key)) pairs.set(key, [key, ...cut].join('\t'));
-      continue;
+      return;
     }
     const posDetail = entries.map(posDetailOf).find((found) => found !== undefined);
     if (posDetail) joined.set(spelling, [spelling, usual, posDetail].join('\t'));
+  }
+
+  for (const [spelling, entries] of Map.groupBy(usable, (line) => line.spelling)) {
+    const isNoun = entries.some((line) => posDetailOf(line)?.startsWith('名詞'));
+    for (const [before, after] of isNoun ? FRAMES : FRAMES.slice(0, 1)) {
+      const tokens = tokensWithin(analyse(analyser, before + spelling + after), before, spelling);
+      if (tokens) judge(spelling, entries, tokens);
+    }
   }
   return { pairs: [...pairs.values()].sort(), joined: [...joined.values()].sort() };
 }

@@ -44,6 +44,12 @@ const OPENS_BY_ITSELF = words(
 );
 const EMPTIES = words('腹 お腹 おなか 小腹 電車 車内 バス 道 道路 高速 店内');
 const DAMAGES = words('損害 被害 迷惑 影響 恩恵 損失 不利益 打撃 損 害 罪');
+const PICTURES = words(
+  '絵 漫画 マンガ まんが イラスト 似顔絵 図 線 地図 円 丸 顔 キャラクター キャラ 原稿',
+);
+const GIVEN_UP = words(
+  '会社 仕事 タバコ 煙草 たばこ 酒 お酒 話 冗談 開発 学校 部活 喧嘩 ケンカ 真似 マネ 考え バイト 勉強 争い 遊び こと 事 の',
+);
 const FOOD =
   /カレー|料理|味|食[べうい]|唐辛子|キムチ|ラーメン|麻婆|スープ|ソース|[わワ][さサ][びビ]|スパイス|舌|汁|鍋|麺|ご飯|飲|激辛|甘い|酸っぱ|辛い(物|もの|の(が|は)好き)|甘辛/;
 
@@ -72,6 +78,22 @@ const HOMOGRAPHS: readonly Homograph[] = [
     from: 'こうむ',
     to: 'かぶ',
     when: (tokens, at) => !DAMAGES.has(partnerOf(tokens, at).noun),
+  },
+  {
+    lemma: '止める',
+    from: 'と',
+    to: 'や',
+    when: (tokens, at) => {
+      const { noun, particle } = partnerOf(tokens, at);
+      const isSomebody = tokens[at - 1]?.surface === 'か';
+      return GIVEN_UP.has(noun) || (noun === '' && particle === '' && !isSomebody);
+    },
+  },
+  {
+    lemma: '描く',
+    from: 'えが',
+    to: 'か',
+    when: (tokens, at) => PICTURES.has(partnerOf(tokens, at).noun),
   },
   { lemma: '過ぎる', from: 'よぎ', to: 'すぎ' },
   { lemma: '割る', from: 'われ', to: 'わ' },

@@ -21,6 +21,8 @@ const PEOPLE = words(
 );
 const OTHER_PEOPLE = words('いらっしゃる おる なさる くださる 下さる');
 
+const UNDER = words('名 法 指導 監督 支配 命令 管理 条件 合意 協力 原則 監視 保護 旗');
+
 /** Rules learnt from subtitles, news and novels; same form as the ones before them. */
 export const MORE_RULES: readonly ReadingRule[] = [
   {
@@ -220,6 +222,85 @@ export const MORE_RULES: readonly ReadingRule[] = [
     from: ['いっすん'],
     to: 'ちょっと',
     when: ({ right }) => !/^(の|先|法師|ずつ)$/.test(right),
+  },
+  {
+    id: 'moto',
+    name: '法の下、指導の下 的 下 读 もと',
+    surface: '下',
+    from: ['した'],
+    to: 'もと',
+    when: ({ left, beforePrevious }) => left === 'の' && UNDER.has(beforePrevious?.surface ?? ''),
+  },
+  {
+    id: 'miyako',
+    name: '水の都 的 都 读 みやこ',
+    surface: '都',
+    from: ['と'],
+    to: 'みやこ',
+    when: ({ left }) => left === 'の',
+  },
+  {
+    id: 'mato',
+    name: '注目の的 的 的 读 まと',
+    surface: '的',
+    from: ['てき'],
+    to: 'まと',
+    when: ({ left }) => left === 'の',
+  },
+  {
+    id: 'fu',
+    name: '負の遺産 的 負 读 ふ',
+    surface: '負',
+    from: ['まけ'],
+    to: 'ふ',
+    when: ({ right }) => right === 'の',
+  },
+  {
+    id: 'go',
+    name: '单用的 語 读 ご',
+    surface: '語',
+    from: ['かたり'],
+    to: 'ご',
+    when: () => true,
+  },
+  {
+    id: 'gai',
+    name: 'やり甲斐、生き甲斐 的 甲斐 读 がい',
+    surface: '甲斐',
+    from: ['かい'],
+    to: 'がい',
+    when: ({ previous }) => isPos(previous, '動詞'),
+  },
+  {
+    id: 'biyori',
+    name: '遠足日和 的 日和 读 びより',
+    surface: '日和',
+    from: ['ひより'],
+    to: 'びより',
+    when: ({ previous }) => isPos(previous, '名詞'),
+  },
+  {
+    id: 'takusan',
+    name: '沢山 读 たくさん，盛り沢山 除外',
+    surface: '沢山',
+    from: ['だくさん'],
+    to: 'たくさん',
+    when: ({ left }) => !/盛り?$/.test(left),
+  },
+  {
+    id: 'hitai',
+    name: '额头的 額 读 ひたい',
+    surface: '額',
+    from: ['がく'],
+    to: 'ひたい',
+    when: ({ previous, right, afterNext }) =>
+      !isPos(previous, '名詞') &&
+      ((/^[のに]$/.test(right) &&
+        /^(汗|しわ|シワ|皺|傷|血|手|キス)$/.test(afterNext?.surface ?? '')) ||
+        (/^[をに]$/.test(right) &&
+          /^(押さえる|押える|当てる|触れる|拭う|拭く|ぬぐう|つける|ぶつける|撫でる)$/.test(
+            afterNext?.lemma ?? '',
+          ))),
   },
   {
     id: 'konnichi',

@@ -63,6 +63,7 @@ export const fixKuru = tokenFix((tokens, at) => {
   const rest = katakanaToHiragana(token.surface.slice(1));
   const stem = KURU_STEMS[token.conj ?? ''];
   if (token.lemma === '来る' && stem) return { ...token, reading: stem + rest };
+  if (token.surface === '来そ') return { ...token, lemma: '来る', reading: 'きそ' };
   if (token.lemma === '来す' && token.conj === '未然形' && tokens[at + 1]?.lemma === 'せる') {
     return { ...token, lemma: '来る', reading: `こ${rest}` };
   }

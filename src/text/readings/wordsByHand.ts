@@ -35,6 +35,7 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     白鳥 はくちょう
     相性 あいしょう
     真正面 ましょうめん
+    真逆 まぎゃく
     稲妻 いなずま
     経緯 けいい
     腹痛 ふくつう
@@ -51,6 +52,7 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     般若心経 はんにゃしんぎょう`,
   '名詞-副詞可能': `
     明後日 あさって
+    来場所 らいばしょ
     明々後日 しあさって
     今夏 こんか
     昨夏 さくか`,
