@@ -12,7 +12,7 @@ const PREFERRED = `
 変/へん 優しい/やさしい 直/じき 勝ち/がち 上/うえ 愛/あい 閉める/しめる 直す/なおす 方/かた
 開ける/あける 開く/あく 下ろす/おろす 伸びる/のびる 回る/まわる 赤い/あかい 捕まる/つかまる
 石/いし 貝/かい なんか 何時か/いつか 得る/える せる 止まる/とまる 懐く/なつく
-潜る/もぐる 拘る/こだわる 破れる/やぶれる 栄える/さかえる 抱く/だく 捻る/ひねる やっぱ 滅茶/めっちゃ
+潜る/もぐる 拘る/こだわる 破れる/やぶれる 栄える/さかえる 抱く/だく 捻る/ひねる 履く/はく 硬い/かたい 打つ/うつ 今日/きょう 昨日/きのう 覗く/のぞく やっぱ 滅茶/めっちゃ
 `
   .trim()
   .split(/\s+/);
@@ -32,6 +32,10 @@ const FIRST_SENSES: readonly (readonly [name: string, gloss: string])[] = [
   ['まあ', 'well...'],
   ['一杯/いっぱい', 'a lot'],
   ['ん', 'not'],
+  ['明ける', 'to dawn'],
+  ['お休み', 'Good night'],
+  ['お帰り', 'welcome home'],
+  ['宜しく', 'best regards'],
 ];
 
 /** How a particle stands in its sentence: the word card ranks its senses by this. */
@@ -52,6 +56,7 @@ const ADDED: readonly RawEntry[] = [
   [[], ['さっさと'], ['adv'], [['quickly', 'promptly', 'without delay']], 1],
   [['意外と'], ['いがいと'], ['adv'], [['surprisingly', 'unexpectedly']], 1],
   [['お待ち'], ['おまち'], ['n', 'vs'], [['waiting']], 1],
+  [[], ['て', 'で'], ['prt'], [['and', 'and then', 'and so (joins a verb to what follows)']], 0],
   [[], ['く'], ['v5k-s'], [['to go on ...-ing (short for ていく)', 'to ... and go']], 0],
 ];
 

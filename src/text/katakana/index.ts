@@ -4,5 +4,6 @@ export {
   createKataEnglish,
   type KataCache,
   type KataEnglish,
+  kataGoogleItem,
 } from './kataEnglish';
 export { kanaToRomaji, romajiKey } from './romaji';

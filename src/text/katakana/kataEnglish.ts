@@ -1,3 +1,4 @@
+import { storageItem } from '../../platform/browser/storageItem';
 import { isRecord } from '../../state/checks';
 import { createSerialQueue } from '../../state/serialQueue';
 import { isKatakana } from '../kana';
@@ -21,6 +22,8 @@ export interface KataCache {
   /** Epoch milliseconds until which the endpoint wants no requests. */
   readonly blockedUntil?: number;
 }
+
+export const kataGoogleItem = storageItem<KataCache | null>('local:kataGoogle', { fallback: null });
 
 export interface KataEnglish {
   /** The English of those katakana words that have one. Never fails. */
@@ -64,6 +67,15 @@ function readCache(stored: unknown): { words: Map<string, string>; blockedUntil:
     blockedUntil: typeof blockedUntil === 'number' ? blockedUntil : 0,
   };
 }
+
+/** What the step answers, or the fallback when it fails. */
+const orElse = async <T>(step: () => T | Promise<T>, fallback: T): Promise<T> => {
+  try {
+    return await step();
+  } catch {
+    return fallback;
+  }
+};
 
 export function createKataEnglish(deps: {
   readonly fetch?: typeof fetch;
@@ -154,11 +166,8 @@ export function createKataEnglish(deps: {
   }
 
   async function lookup(words: readonly string[]): Promise<Record<string, string>> {
-    const isEnabled = await Promise.resolve()
-      .then(deps.enabled)
-      .catch(() => false);
-    if (!isEnabled) return {};
-    cache ??= readCache(await deps.load().catch(() => undefined));
+    if (!(await orElse(deps.enabled, false))) return {};
+    cache ??= readCache(await orElse(deps.load, undefined));
     const known = cache;
     const candidates = [...new Set(words)]
       .filter((word) => word.length >= 2 && word.length <= 40 && isKatakana(word))
