@@ -1,14 +1,13 @@
 // Finds the dictionary compounds that the analyser cuts apart and misreads.
-import { readFileSync, writeFileSync } from 'node:fs';
+import { writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
-import { gunzipSync } from 'node:zlib';
 import { analyse, dictCandidates } from '../../src/text/analyser';
 import { hasKanji, katakanaToHiragana } from '../../src/text/kana';
 import { READING_FIXES } from '../../src/text/readings/fixes';
 import { type FindCandidates, isNumber, type Token } from '../../src/text/token';
 import { nodeAnalyser } from '../nodeAnalyser';
 import { type EdictLine, readEdict } from './edict';
-import type { RawEntry } from './jmdict';
+import { buildJmdict } from './jmdict';
 
 /** Mixed up with other words more often than right: 十二分後 is twelve minutes later. */
 const MISLEADING = new Set(['十二分', '八分', '米差', '真逆']);
@@ -190,10 +189,9 @@ function writeRows(name: string, rows: readonly string[]) {
 }
 
 if (process.argv[1] === import.meta.filename) {
-  const dictionary = new URL('../../dict/jmdict-lite.json.gz', import.meta.url);
-  const entries: RawEntry[] = JSON.parse(gunzipSync(readFileSync(dictionary)).toString());
-  const known = new Set(entries.flatMap(([kanji]) => kanji));
-  const { pairs, joined } = await findCompounds(readEdict(process.argv[2]), known);
+  const lines = readEdict(process.argv[2]);
+  const known = new Set(buildJmdict(lines).flatMap(([kanji]) => kanji));
+  const { pairs, joined } = await findCompounds(lines, known);
   writeRows('compoundReadings.generated.json', pairs);
   writeRows('joinedWords.generated.json', joined);
 }

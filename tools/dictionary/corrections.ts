@@ -57,6 +57,8 @@ const ADDED: readonly RawEntry[] = [
   [['意外と'], ['いがいと'], ['adv'], [['surprisingly', 'unexpectedly']], 1],
   [['お待ち'], ['おまち'], ['n', 'vs'], [['waiting']], 1],
   [[], ['て', 'で'], ['prt'], [['and', 'and then', 'and so (joins a verb to what follows)']], 0],
+  [['遠慮ない'], ['えんりょない'], ['adj-i'], [['unreserved', 'frank']], 0],
+  [[], ['ござる'], ['aux-v'], [['to be (polite)']], 0],
   [[], ['く'], ['v5k-s'], [['to go on ...-ing (short for ていく)', 'to ... and go']], 0],
 ];
 

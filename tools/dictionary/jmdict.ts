@@ -1,6 +1,9 @@
 // Turns Debian's `edict` package into dict/jmdict-lite.json.gz.
+import joinedWords from '../../src/text/readings/joinedWords.generated.json';
+import { WORDS_BY_HAND } from '../../src/text/readings/wordsByHand';
 import { correct } from './corrections';
 import { type EdictLine, type EdictSense, readEdict, toHiragana } from './edict';
+import { readAnalyserWords } from './ipadic';
 import { KANA_BONUS, likeliestFirst, RARE, type SpellingCost, spellingCosts } from './likelihood';
 import { writeGzippedJson } from './output';
 import { potentialVerbs } from './potentialVerbs';
@@ -123,8 +126,28 @@ export function buildJmdict(lines: readonly EdictLine[]): RawEntry[] {
   return correct([...entries, ...potentialVerbs(entries)]);
 }
 
+/**
+ * A text is looked up token by token, so an entry whose spellings are always cut apart is never
+ * found: the shipped file leaves it out.
+ */
+function isReachable(tokens: ReadonlySet<string>, entry: RawEntry): boolean {
+  const [kanji, kana, , , common, tags] = entry;
+  const isSpoken = tags?.some((uses) => uses.split(' ').some((tag) => SPOKEN.test(tag)));
+  return (
+    common === 1 ||
+    !kanji.length ||
+    isSpoken ||
+    [...kanji, ...kana].some((form) => tokens.has(form))
+  );
+}
+
 if (process.argv[1] === import.meta.filename) {
-  const entries = buildJmdict(readEdict());
+  const tokens = new Set([
+    ...readAnalyserWords().flatMap(({ surface, lemma }) => [surface, lemma]),
+    ...joinedWords.map((row) => row.slice(0, row.indexOf('\t'))),
+    ...Object.values(WORDS_BY_HAND).flatMap((words) => words.trim().split(/\s+/)),
+  ]);
+  const entries = buildJmdict(readEdict()).filter((entry) => isReachable(tokens, entry));
   const bytes = writeGzippedJson('jmdict-lite.json.gz', entries);
   console.log(`${entries.length} entries, ${(bytes / 1e6).toFixed(1)} MB`);
 }
