@@ -1,6 +1,7 @@
 import { syncShimUiLang } from '../../src/i18n/dom';
 import { loadSettings, watchSettings } from '../../src/settings/settingsStore';
 import { createStudyRecords } from '../../src/studyRecords';
+import { createPageEnglishBreaks, englishBreaksRequests } from './englishBreaks';
 import { routeMessages } from './routeMessages';
 import { studyRecordRequests } from './studyRecords';
 import { createPageTokenizer, tokenizingRequests } from './tokenizing';
@@ -11,8 +12,10 @@ import { createPageTokenizer, tokenizingRequests } from './tokenizing';
  */
 export function startService(): void {
   syncShimUiLang({ loadSettings, watchSettings });
+  const englishBreaks = createPageEnglishBreaks();
   routeMessages({
-    ...tokenizingRequests(createPageTokenizer()),
+    ...tokenizingRequests(createPageTokenizer(), englishBreaks),
+    ...englishBreaksRequests(englishBreaks),
     ...studyRecordRequests(createStudyRecords()),
   });
 }

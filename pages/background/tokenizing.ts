@@ -55,7 +55,10 @@ export function createPageTokenizer(): EpisodeTokenizer {
   });
 }
 
-export function tokenizingRequests(tokenizer: EpisodeTokenizer): RequestTable {
+export function tokenizingRequests(
+  tokenizer: EpisodeTokenizer,
+  senseGroups: { clearCache(): Promise<void> },
+): RequestTable {
   return {
     TOKENIZE_EPISODE: ({ key, lines }) => tokenizer.tokenizeEpisode(key, lines),
     async CLEAR_TOKEN_CACHE(request, sender) {
@@ -63,9 +66,7 @@ export function tokenizingRequests(tokenizer: EpisodeTokenizer): RequestTable {
       if (Object.keys(request).length > 1) return BAD_REQUEST;
       await tokenizer.clearCache();
       // Nobody waits for the sense groups; they are made again when needed.
-      await createResultCache('kiv-en-breaks')
-        .clear()
-        .catch(() => undefined);
+      await senseGroups.clearCache().catch(() => undefined);
       return undefined;
     },
   };

@@ -1,4 +1,4 @@
-export { createShippedTables, type ShippedTables } from './shippedTables';
+export { applicationTables, createShippedTables, type ShippedTables } from './shippedTables';
 export {
   type ConvertedLine,
   createTextConverter,

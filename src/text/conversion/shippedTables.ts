@@ -42,3 +42,6 @@ export function createShippedTables(
     ),
   };
 }
+
+/** The application page's one copy. */
+export const applicationTables = createShippedTables('application');

@@ -1,19 +1,12 @@
 import { isTextList } from '../../state/checks';
-import { withTimeout } from '../../state/withTimeout';
+import { createLineCache, type LineCacheStore } from '../lineCache';
 import type { Token } from '../token';
 import type { TokenizerAnswer } from './tokenizerClient';
 
 const BATCH_LINES = 200;
 const MOST_LINES = 20_000;
-const CACHE_TIMEOUT_MS = 3000;
 
 type TokenLists = readonly (readonly Token[])[];
-
-interface TokenCache {
-  get(key: string): Promise<TokenLists | undefined>;
-  put(key: string, value: TokenLists): Promise<void>;
-  clear(): Promise<void>;
-}
 
 interface BatchRequest {
   readonly type: 'OFFSCREEN_TOKENIZE';
@@ -38,18 +31,12 @@ function checkLines(lines: unknown): readonly string[] {
 }
 
 export function createEpisodeTokenizer(deps: {
-  readonly cache: TokenCache;
+  readonly cache: LineCacheStore<readonly Token[]>;
   /** Runs before the first batch of a call. */
   readonly prepare: () => Promise<void>;
   readonly send: (request: BatchRequest) => Promise<TokenizerAnswer>;
 }): EpisodeTokenizer {
-  let hasWarned = false;
-
-  function warnOnce(operation: '读取' | '写入', cause: unknown) {
-    if (hasWarned) return;
-    hasWarned = true;
-    console.warn(`[Tessaline] 分词缓存${operation}失败，本次不使用缓存：`, cause);
-  }
+  const cache = createLineCache(deps.cache, '分词缓存');
 
   async function tokenizeInBatches(lines: readonly string[]): Promise<TokenLists> {
     await deps.prepare();
@@ -69,24 +56,12 @@ export function createEpisodeTokenizer(deps: {
     async tokenizeEpisode(key, lines) {
       if (typeof key !== 'string' || key === '') throw new Error('分词请求格式不对');
       const checked = checkLines(lines);
-      try {
-        const kept = await withTimeout(deps.cache.get(key), CACHE_TIMEOUT_MS, '分词缓存读取');
-        if (kept?.length === checked.length) return kept;
-      } catch (cause) {
-        warnOnce('读取', cause);
-      }
-      const tokens = await tokenizeInBatches(checked);
-      try {
-        await withTimeout(deps.cache.put(key, tokens), CACHE_TIMEOUT_MS, '分词缓存写入');
-      } catch (cause) {
-        warnOnce('写入', cause);
-      }
-      return tokens;
+      return cache.getOrMake(key, checked.length, () => tokenizeInBatches(checked));
     },
     async tokenizeLines(lines) {
       const checked = checkLines(lines);
       return checked.length === 0 ? [] : tokenizeInBatches(checked);
     },
-    clearCache: () => withTimeout(deps.cache.clear(), CACHE_TIMEOUT_MS, '分词缓存清除'),
+    clearCache: cache.clear,
   };
 }

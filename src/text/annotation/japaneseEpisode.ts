@@ -1,0 +1,81 @@
+import type { Cue } from '../../core/cue';
+import type { Episode } from '../../core/episode';
+import type { CueAnalysis, EpisodeAnalysis } from '../cueAnalysis';
+import { blockWeight } from '../plainWords';
+import {
+  type CompiledRules,
+  collectKanaPhrases,
+  findRuleHits,
+  findSubtextHits,
+  styleTags,
+} from '../rules';
+import type { Token } from '../token';
+import {
+  buildRubyBlocks,
+  type EnglishTable,
+  mergeKatakanaCompounds,
+  mergeTokensIntoWords,
+  type Word,
+} from '../words';
+import { carryPolitenessStyle, hasWholeSentences } from './politeness';
+import { speakingRate } from './speakingRate';
+
+/** English under katakana words. */
+export interface KatakanaEnglish {
+  readonly table?: EnglishTable | undefined;
+  /** What the web translator said of words that the table lacks. */
+  readonly answers?: EnglishTable | undefined;
+}
+
+function blocksOf(words: readonly Word[], cue: Cue, { table, answers }: KatakanaEnglish) {
+  const blocks = buildRubyBlocks(words, cue.ruby, table, answers);
+  return { blocks, weights: blocks.map(blockWeight) };
+}
+
+/** `tokenLists` has the tokens of each primary cue. Fails when the rules do. */
+export function annotateJapaneseEpisode(
+  episode: Episode,
+  tokenLists: readonly (readonly Token[])[],
+  rules: CompiledRules,
+  english: KatakanaEnglish = {},
+): EpisodeAnalysis {
+  const { cues } = episode.primary;
+  const lines = cues.map((cue, index) => ({ cue, tokens: tokenLists[index] ?? [] }));
+  const names = collectKanaPhrases(lines.map(({ cue, tokens }) => ({ tokens, text: cue.text })));
+
+  const analyses = lines.map(({ cue, tokens }): CueAnalysis => {
+    const merged = mergeTokensIntoWords(tokens);
+    const words = english.table ? mergeKatakanaCompounds(merged, english.table) : merged;
+    const { text, hits } = findRuleHits(tokens, rules, cue.text, { names });
+    return {
+      text,
+      words,
+      ...blocksOf(words, cue, english),
+      hits,
+      subtext: findSubtextHits(tokens, rules, cue.text, { names }),
+      styles: styleTags(tokens, rules, cue.text, hits, { names }),
+      tokens,
+    };
+  });
+  return {
+    cues: carryPolitenessStyle(analyses, episode, hasWholeSentences(episode)),
+    msPerMora: speakingRate(cues, analyses),
+  };
+}
+
+/** Puts newly answered English under the lines that hold one of the words. */
+export function refreshKatakanaBlocks(
+  analysis: EpisodeAnalysis,
+  { primary }: Episode,
+  english: KatakanaEnglish,
+  answered: ReadonlySet<string>,
+): EpisodeAnalysis {
+  const cues = analysis.cues.map((line, index) => {
+    const cue = primary.cues[index];
+    const isAnswered = line.words.some(
+      ({ surface, lemma }) => answered.has(surface) || answered.has(lemma),
+    );
+    return cue && isAnswered ? { ...line, ...blocksOf(line.words, cue, english) } : line;
+  });
+  return { ...analysis, cues };
+}

@@ -1,0 +1,83 @@
+import type { Episode } from '../../core/episode';
+import { type BackgroundRequest, callBackground } from '../../platform/browser/callBackground';
+import type { SavedLine } from '../../saved';
+import { cacheKey } from '../../state/cacheKey';
+import { isRecord } from '../../state/checks';
+import { applicationTables } from '../conversion';
+import { applyNotesToAnalysis, type CueAnalysis, ruleIdsOf } from '../cueAnalysis';
+import { categoryColors, currentRules, loadColloquialRules, type RuleNote } from '../rules';
+import type { Token } from '../token';
+import type { EnglishTable } from '../words';
+import { annotateJapaneseEpisode } from './japaneseEpisode';
+
+/** A line outside its episode: a saved one, a quote, a clip. */
+export type LooseLine = Pick<SavedLine, 'id' | 'text' | 'lang'>;
+
+export interface LineAnnotations {
+  readonly byId: ReadonlyMap<string, CueAnalysis>;
+  /** The colour of each category of colloquial expressions. */
+  readonly colors: Readonly<Record<string, string>>;
+}
+
+function episodeOf(texts: readonly string[]): Episode {
+  const cues = texts.map((text, index) => {
+    const begin = index * 1000;
+    return { index, begin, end: begin + 1000, text, ruby: [] };
+  });
+  const primary = { lang: 'ja', label: '', kind: 'manual' as const, cues };
+  return { platform: 'local', id: 'saved', title: '', primary, secondary: null };
+}
+
+export function createLineAnnotator(deps: {
+  /** Sends a request to the service page. */
+  readonly ask: (request: BackgroundRequest) => Promise<unknown>;
+  readonly loadKataEn: () => Promise<EnglishTable | null>;
+}) {
+  async function tokenize(lines: readonly string[]): Promise<readonly (readonly Token[])[]> {
+    const tokens = await deps.ask({
+      type: 'TOKENIZE_EPISODE',
+      key: cacheKey('saved', lines),
+      lines,
+    });
+    if (!Array.isArray(tokens)) throw new Error('后台没有回应');
+    return tokens;
+  }
+
+  /** Explanations by rule id; lines are shown without them when there are none. */
+  async function loadNotes(ids: readonly string[]): Promise<Record<string, RuleNote>> {
+    if (ids.length === 0) return {};
+    const reply = await deps.ask({ type: 'EXPLAIN_NEED', ids }).catch(() => undefined);
+    const hasNotes = isRecord(reply) && reply.state !== 'signed-out' && isRecord(reply.notes);
+    return hasNotes ? (reply.notes as Record<string, RuleNote>) : {};
+  }
+
+  /** Analyses the Japanese ones among the lines that have a text. */
+  return async (lines: readonly LooseLine[]): Promise<LineAnnotations> => {
+    const kept = lines.flatMap(({ id, text, lang = 'ja' }) =>
+      text && lang === 'ja' ? [{ id, text }] : [],
+    );
+    if (kept.length === 0) return { byId: new Map(), colors: {} };
+    const texts = kept.map(({ text }) => text);
+    const [tokens, table] = await Promise.all([
+      tokenize(texts),
+      deps.loadKataEn(),
+      loadColloquialRules(),
+    ]);
+    const rules = currentRules();
+    const english = { table: table ?? undefined };
+    const plain = annotateJapaneseEpisode(episodeOf(texts), tokens, rules, english);
+    const { cues } = applyNotesToAnalysis(plain, await loadNotes(ruleIdsOf(plain)));
+    const byId = new Map(
+      kept.flatMap(({ id }, index) => {
+        const cue = cues[index];
+        return cue ? [[id, cue] as const] : [];
+      }),
+    );
+    return { byId, colors: categoryColors(rules) };
+  };
+}
+
+export const annotateSavedLines = createLineAnnotator({
+  ask: callBackground,
+  loadKataEn: applicationTables.loadKataEn,
+});

@@ -1,0 +1,66 @@
+import { describe, expect, test } from 'vitest';
+import { blockText, lemmaOf, tokenizePlainLine, wordWeight } from '.';
+
+/** Words between bars, the rest as it stands. */
+const cut = (lang: string, text: string) =>
+  tokenizePlainLine(lang, text)
+    .blocks.map(({ kind, start, end }) => {
+      const part = text.slice(start, end);
+      return kind === 'word' ? `[${part}]` : part;
+    })
+    .join('');
+
+test.each([
+  ['en', "[Don't] [stop]—[now]!"],
+  ['en', '[At] [10:30], [1,000.5] [people]  [left].'],
+  ['fr', "[L'état-major] [n’a] [pas] «[dit]»…"],
+  ['de', '[Die] [Geschwindigkeitsbegrenzung] [gilt].'],
+  ['hi', '[क्‍या] [हिन्दी] [में]?'], // with an invisible joiner
+  ['ar', '[مَرحبًا]، [كيف] [حالك]؟'],
+  ['th', '[คุณ][รู้][ไหม] [OK] [ครับ]'],
+  ['zh-Hans', '[你][知道][吗]？[OK]'],
+])('cuts %s: %s', (lang, cuts) => {
+  expect(cut(lang, cuts.replace(/[[\]]/g, ''))).toBe(cuts);
+});
+
+test('words and blocks point into the line', () => {
+  expect(tokenizePlainLine('en', 'A  dog’s')).toEqual({
+    words: [
+      { surface: 'A', lemma: 'a', start: 0, end: 1, tokenStart: 0, tokenEnd: 1 },
+      { surface: 'dog’s', lemma: 'dog', start: 3, end: 8, tokenStart: 1, tokenEnd: 2 },
+    ].map((word) => ({ ...word, reading: '', pos: '', posDetail: '' })),
+    blocks: [
+      { kind: 'word', top: 'A', bottom: null, start: 0, end: 1, word: 0 },
+      { kind: 'punct', top: ' ', bottom: null, start: 1, end: 3, word: -1 },
+      { kind: 'word', top: 'dog’s', bottom: null, start: 3, end: 8, word: 1 },
+    ],
+  });
+});
+
+test.each([
+  ['en', "John's", 'john'],
+  ['en', "It's", "it's"],
+  ['fr', 'Qu’il', 'il'],
+  ['fr', "Aujourd'hui", "aujourd'hui"],
+  ['it', "L'acqua", "l'acqua"],
+])('looks up %s %s as %s', (lang, word, lemma) => {
+  expect(lemmaOf(lang, word)).toBe(lemma);
+});
+
+describe('weights', () => {
+  test.each([
+    ['en', 'beautiful rhythm 1,234,567', [3, 0.7, 1, 0.7, 3]],
+    ['en', 'Hm… —', [1, 2.6, 0.7, 1.8]],
+    ['ko', '물소리 OK', [3, 0.7, 1]],
+    ['vi', 'nghiêng', [1]],
+    ['ru', 'Здравствуйте', [3]],
+    ['hi', 'हिन्दी', [2]],
+    ['zh-Hans', '知道', [2]],
+    ['th', 'ผู้ชาย', [2]],
+    ['ar', 'مرحبا', [2]],
+  ])('of %s %s', (lang, text, weights) => {
+    const { blocks } = tokenizePlainLine(lang, text);
+    expect(blocks.map((block) => wordWeight(block, lang))).toEqual(weights);
+    expect(blocks.map(blockText).join('')).toBe(text);
+  });
+});

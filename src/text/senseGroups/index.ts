@@ -1,0 +1,13 @@
+export {
+  computeEnglishBreaks,
+  createEnglishBreaks,
+  type EnglishBreaksService,
+} from './englishBreaks';
+export type { EnglishBreaks } from './englishLines';
+export {
+  breaksFromSegments,
+  loadPhraseBreaker,
+  type PhraseBreaker,
+  type PhraseLang,
+} from './phraseBreaker';
+export { assignSenseGroups, type GroupingOptions, senseLangOf } from './senseGroups';

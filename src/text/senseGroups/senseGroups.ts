@@ -1,0 +1,120 @@
+// Sense groups: the few words that are read in one breath.
+import type { RubyBlock } from '../words';
+import { type KoreanEndings, SENSE_GROUP_RULES } from './languageRules';
+import { groupWordUnits, unitsAfterPauses, type WordUnit } from './wordUnits';
+
+/** Languages grouped by their words; the others here need the breaks of a phrase breaker. */
+const WORD_LANGS = ['en', 'fr', 'de', 'es', 'it', 'pt', 'ko', 'ru', 'vi', 'nl', 'sv', 'ar', 'hi'];
+
+/** The language to group a study language's lines by, where its words are enough for it. */
+export const senseLangOf = (lang: string): string | undefined =>
+  WORD_LANGS.includes(lang) ? lang : undefined;
+
+/** Written without blanks: here a group is measured by its weight, not by its words. */
+const LEAST_WEIGHT: Readonly<Record<string, number>> = { ja: 5, th: 4, zh: 4 };
+const LEAST_WORDS = 2;
+const MOST_WORDS = 4;
+/** A run longer than this is cut even where one part has no content. */
+const LONG_RUN = 6;
+
+export interface GroupingOptions {
+  /** A sense-group language, or `ja`, `th` or `zh`. */
+  readonly lang: string;
+  /** Per block; 1 each when absent. */
+  readonly weights?: readonly number[];
+  /** The start of every character in milliseconds. */
+  readonly times?: readonly number[];
+  /** Least and greatest size of a group. */
+  readonly min?: number;
+  readonly max?: number;
+  /** Blocks before which a group may begin. */
+  readonly breaks?: ReadonlySet<number>;
+}
+
+const wordOf = (blocks: readonly RubyBlock[], unit: WordUnit | undefined) =>
+  (blocks[unit?.head ?? -1]?.top ?? '').normalize().toLowerCase().replaceAll('’', "'");
+
+function mayEndWith(word: string, { ends, endsShort, keepAfter }: KoreanEndings): boolean {
+  if (keepAfter.has(word)) return false;
+  return (
+    ends.some((end) => word.endsWith(end)) ||
+    endsShort.some((end) => word.endsWith(end) && word.length >= end.length + 2)
+  );
+}
+
+/** The index of each block's group, or nothing when the line has no word. */
+export function assignSenseGroups(
+  blocks: readonly RubyBlock[],
+  { lang, weights, times, breaks, ...sizes }: GroupingOptions,
+): readonly number[] | undefined {
+  const units = groupWordUnits(blocks);
+  if (units.length === 0) return undefined;
+
+  const rules = SENSE_GROUP_RULES[lang];
+  const leastWeight = LEAST_WEIGHT[lang];
+  const min = sizes.min ?? leastWeight ?? LEAST_WORDS;
+  const hasPlaces = Boolean(rules ?? breaks ?? leastWeight);
+  const ownMax = rules?.kind === 'endings' ? rules.max : hasPlaces ? Infinity : MOST_WORDS;
+  const max = sizes.max ?? ownMax;
+
+  const weightOf = ({ head }: WordUnit) => Math.max(1, weights?.[head] ?? 1);
+  const sizeOf = (from: number, to: number) =>
+    leastWeight ? units.slice(from, to).reduce((sum, unit) => sum + weightOf(unit), 0) : to - from;
+
+  function mayBegin(at: number): boolean {
+    const unit = units[at] as WordUnit;
+    if (!rules) return breaks?.has(unit.head) ?? false;
+    if (rules.kind === 'endings') return mayEndWith(wordOf(blocks, units[at - 1]), rules);
+    return rules.before.has(wordOf(blocks, unit).replace(/'(?:s|re|ll|d|ve)$/, ''));
+  }
+  function hasContent(from: number, to: number): boolean {
+    if (rules?.kind !== 'opening') return true;
+    return units.slice(from, to).some((unit) => {
+      const word = wordOf(blocks, unit);
+      return !rules.function.has(word) && !rules.function.has(word.split("'")[0] ?? '');
+    });
+  }
+
+  const starts = new Set([0]);
+  /** Records a group, in pieces of about the same size when it is too long. */
+  function addGroup(from: number, to: number) {
+    starts.add(from);
+    if (sizeOf(from, to) <= max) return;
+    const count = to - from;
+    const pieces = Math.ceil(count / max);
+    for (let piece = 1; piece < pieces; piece++) {
+      starts.add(from + Math.round((count * piece) / pieces));
+    }
+  }
+  function groupStretch(from: number, end: number) {
+    let begin = from;
+    for (let at = from + 1; at < end; at++) {
+      if (!mayBegin(at) || sizeOf(begin, at) < min || sizeOf(at, end) < min) continue;
+      const isLong = rules !== undefined && sizeOf(begin, end) > LONG_RUN;
+      if (!isLong && !(hasContent(begin, at) && hasContent(at, end))) continue;
+      addGroup(begin, at);
+      begin = at;
+    }
+    addGroup(begin, end);
+  }
+
+  const afterPause = times?.length
+    ? unitsAfterPauses(units, blocks, weightOf, times)
+    : new Set<WordUnit>();
+  let from = 0;
+  units.forEach((unit, at) => {
+    if (at > 0 && (units[at - 1]?.hardAfter || afterPause.has(unit))) {
+      groupStretch(from, at);
+      from = at;
+    }
+  });
+  groupStretch(from, units.length);
+
+  const groups: number[] = [];
+  let group = -1;
+  units.forEach((unit, at) => {
+    if (starts.has(at)) group++;
+    for (const block of unit.blocks) groups[block] = group;
+  });
+  return groups;
+}
