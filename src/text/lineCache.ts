@@ -1,3 +1,4 @@
+// no-i18n: put together from pieces; the one that a user may see has a row as a whole
 import { withTimeout } from '../state/withTimeout';
 
 const TIMEOUT_MS = 3000;

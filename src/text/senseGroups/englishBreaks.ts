@@ -1,3 +1,4 @@
+// no-i18n: only the log tells these
 import { cacheKey } from '../../state/cacheKey';
 import { isTextList } from '../../state/checks';
 import { withTimeout } from '../../state/withTimeout';
@@ -28,7 +29,7 @@ export async function computeEnglishBreaks(lines: readonly string[]): Promise<Br
 export interface EnglishBreaksService {
   /**
    * For each line the blocks before which a sense group may begin. An episode that was seen before
-   * is not tagged again. Fails with a text for the user.
+   * is not tagged again. Fails with a text for the log.
    */
   englishBreaks(lines: unknown): Promise<readonly EnglishBreaks[]>;
   clearCache(): Promise<void>;
