@@ -1,0 +1,173 @@
+// The session's way to the screens. The session never touches them: it tells the host, which keeps
+// the study state that they read, and the host brings back what they ask for.
+import type { Cue } from '../../../../src/core/cue';
+import type { SavedLine, SavedWord, StuckLine } from '../../../../src/saved';
+import type { LangCaps } from '../../../../src/settings/langPacks';
+import type { PanelTab } from '../../../../src/settings/panelTabs';
+import type { RepeatCount } from '../../../../src/settings/playback';
+import type { StoredSettings } from '../../../../src/settings/settings';
+import type { VideoMaskBox } from '../../../../src/settings/videoMask';
+import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
+import type {
+  CardRect,
+  DictationView,
+  ExplainModel,
+  FlowProgress,
+  FlowSteps,
+  LineTarget,
+  ListSegment,
+  PracticeProgress,
+  SavedContext,
+  ShadowView,
+  StudyDisplay,
+  StudyListState,
+  StudyState,
+  StudyTab,
+  StudyToggle,
+  SubtitleView,
+  WordCardData,
+} from '../../stores/study';
+import type { StudyAction, StudyCommands, StudyControl } from './commands';
+
+/** The subtitles with everything around them. */
+export interface StudyPanel {
+  setView(view: SubtitleView): void;
+  setStatus(text: string): void;
+  /** Shows a short text; without a time for a moment. */
+  flash(text: string, ms?: number): void;
+  setAd(on: boolean, remainingMs: number | null): void;
+  setGate(gate: StudyState['gate']): void;
+  setToggle(id: StudyToggle, on: boolean): void;
+  setRepeat(on: boolean, count: RepeatCount, autoPause?: boolean): void;
+  setRepeatPass(pass: number, count: RepeatCount): void;
+  setSpeed(rate: number): void;
+  /** Who translates, as the learner knows it. */
+  setMtSource(name: string): void;
+  setLineSaved(isSaved: boolean | null): void;
+  showRevealHint(): void;
+  /** Lights a block of the current line; -1 for none. */
+  highlight(block: number): void;
+  setDisplay(change: Partial<StudyDisplay>): void;
+  setPracticeProgress(progress: PracticeProgress): void;
+  setDictation(view: DictationView | null): void;
+  setFlow(flow: FlowProgress): void;
+  setFlowNow(steps: FlowSteps | null): void;
+  setShadow(view: ShadowView | null): void;
+  /** Clears what belongs to the session; what the learner arranged stays. */
+  destroy(): void;
+}
+
+export interface PanelEvents {
+  onControl(id: StudyControl): void;
+  onWordClick(block: number, rect: CardRect): void;
+  onSpeed(rate: number, isFinal: boolean): void;
+  onRepeatCount(count: RepeatCount): void;
+  onGate(): void;
+  onShadowTake(key: string): void;
+  /** Settings that the learner tries out, and those to keep. */
+  draft(change: StoredSettings): void;
+  persist(change: StoredSettings): void;
+}
+
+/** The learning panel. */
+export interface SideList {
+  /** Feeds the explanation tab. */
+  readonly study: ExplainModel['study'];
+  readonly transcript: {
+    /** `analyses` has one for each cue, or none yet. */
+    setCues(cues: readonly Cue[], analyses: readonly CueAnalysis[]): void;
+    setActive(cue: number): void;
+    setSavedCues(cues: readonly number[]): void;
+  };
+  tab(): StudyTab;
+  setTab(tab: StudyTab): void;
+  setShownTabs(tabs: readonly PanelTab[]): void;
+  /** Whether the settings cover the panel. */
+  settingsOpen(): boolean;
+  setVisible(isVisible: boolean): void;
+  setMask(isMasked: boolean): void;
+  resetScroll(): void;
+  setSaved(words: readonly SavedWord[]): void;
+  setLines(lines: readonly SavedLine[], context: SavedContext): void;
+  setSavedSegment(segment: ListSegment): void;
+  setStuck(lines: readonly StuckLine[], isRunning: boolean): void;
+  setGate(gate: StudyListState['gate']): void;
+  destroy(): void;
+}
+
+export interface SideListEvents {
+  /** Play a line of any episode. */
+  onPlay(target: LineTarget): void;
+  onCue(cue: number): void;
+  onCueSave(cue: number): void;
+  onSavedOpen(word: SavedWord): void;
+  onSavedRemove(id: string): void;
+  onLineOpen(line: SavedLine): void;
+  onLineRemove(id: string): void;
+  onSavedSegment(segment: ListSegment): void;
+  onStuckOpen(line: StuckLine): void;
+  onStuckRemove(id: string): void;
+  onStuckPlay(): void;
+  onLinesSync(): void;
+}
+
+/** The card of the word that was looked up. Only an open card takes changes. */
+export interface WordCard {
+  open(data: WordCardData, rect: CardRect): void;
+  close(): void;
+  isOpen(): boolean;
+  setSaved(isSaved: boolean): void;
+  setPhrases(phrases: WordCardData['phrases']): void;
+  setFallback(text: string, source?: string): void;
+}
+
+export interface WordCardEvents {
+  onSave(isSaved: boolean): void;
+  onSeen(): void;
+  onClose(): void;
+  /** The card is about to read its word aloud. */
+  beforeSpeak(): void;
+  /** The chosen voice; empty for the system's choice. */
+  voiceName(): string;
+}
+
+/** The bar over subtitles that are burnt into the picture. */
+export interface VideoMask {
+  update(state: VideoMaskBox & { readonly on: boolean }): void;
+  destroy(): void;
+}
+
+export interface VideoMaskEvents {
+  /** `isFinal` is false while the learner still drags. */
+  onChange(box: VideoMaskBox, isFinal: boolean): void;
+  onClose(): void;
+}
+
+export interface StudyKeyHandlers {
+  /** Whether single keys control the study now. */
+  enabled(): boolean;
+  action(id: StudyAction): void;
+  /** Offers a key to the drill that runs. True when it took it. */
+  typing(event: Pick<KeyboardEvent, 'key'> & Partial<KeyboardEvent>): boolean;
+  /** Offers `[` and `]` to the flow that runs. True when it took it. */
+  flowStep(key: '[' | ']'): boolean;
+}
+
+export interface StudyHost {
+  /** Each replaces the one before it, whose events end. */
+  createPanel(events: PanelEvents): StudyPanel;
+  createSidebar(events: SideListEvents, caps: LangCaps): SideList;
+  createCard(events: WordCardEvents): WordCard;
+  /** Absent where there is no picture to cover. */
+  readonly createVideoMask?: (events: VideoMaskEvents) => VideoMask;
+  /** Returns its undo. */
+  bindKeys(handlers: StudyKeyHandlers): () => void;
+  /** A drill has the keyboard, so keys for the player do nothing. */
+  setTyping(on: boolean): void;
+  /** Opens an address in the application, or outside it. */
+  navigate(address: string): void;
+  openUrl(address: string): void;
+  /** The application's version. */
+  version(): string;
+  readonly emit: StudyCommands;
+}

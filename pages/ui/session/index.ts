@@ -1,0 +1,25 @@
+export type { DrillControl, StudyAction, StudyCommands, StudyControl } from './host/commands';
+export type {
+  PanelEvents,
+  SideList,
+  SideListEvents,
+  StudyHost,
+  StudyKeyHandlers,
+  StudyPanel,
+  VideoMask,
+  VideoMaskEvents,
+  WordCard,
+  WordCardEvents,
+} from './host/studyHost';
+export type {
+  BuildWordCardData,
+  CreateWordSpeaker,
+  PanelModels,
+  PracticeSfx,
+  SendTelemetryAction,
+  StudyParts,
+  TypingTargetFor,
+  WordDraft,
+  WordSpeaker,
+} from './parts';
+export type { MediaPlayer, SourceAdapter, StudySessionConfig } from './source';

@@ -1,0 +1,61 @@
+// What a source of media hands to the study, whether it is a film on this disk, a video site's view
+// or an article that is read aloud.
+import type { Episode } from '../../../src/core/episode';
+import type { StudyLang } from '../../../src/settings/langPacks';
+import type { Settings } from '../../../src/settings/settings';
+import type { StudyHost } from './host/studyHost';
+
+/** Times are in milliseconds of the played media. A seek may show its effect only later. */
+export interface MediaPlayer {
+  now(): number;
+  seek(ms: number): void;
+  play(): void;
+  pause(): void;
+  paused(): boolean;
+  setRate(rate: number): void;
+}
+
+/** Every `on…` takes the session's one listener, before `start`. */
+export interface SourceAdapter {
+  readonly player: MediaPlayer;
+  /** An episode to study. The same one may come again, with other second subtitles or none. */
+  onEpisode(listener: (episode: Episode) => void): void;
+  /** What goes on meanwhile: loading, errors. An empty text clears it. */
+  onStatus(listener: (text: string) => void): void;
+  /** Nothing is shown any more. */
+  onClear(listener: () => void): void;
+  /** A short message to the learner. */
+  onNotice?(listener: (text: string) => void): void;
+  /** An advertisement begins or ends. */
+  onAd?(listener: (on: boolean, remainingMs: number | null) => void): void;
+  /** What is shown has no subtitles to study. */
+  onAbsent?(listener: (reason: string) => void): void;
+  /** Hands over what is there already, and then every change. */
+  start(): void;
+  stop(): void;
+  /** Asks for the episode again, after a change of language. */
+  reload(): void;
+}
+
+export interface StudySessionConfig {
+  /** Episodes are known as `<platform>:<episode id>`. */
+  readonly platform: 'local' | 'youtube';
+  readonly host: StudyHost;
+  createAdapter(settings: () => Settings): SourceAdapter;
+  /** Whether the source shows something that can be studied. */
+  isWatchPage(): boolean;
+  /** The episode on screen. */
+  currentEpisodeId(): string | null;
+  /** In force over the study language of the settings. */
+  readonly forceLang?: () => StudyLang | null;
+  /** Hears its changes. Returns its undo. */
+  readonly watchForceLang?: (listener: () => void) => () => void;
+  /** Under which name the usage statistics count; the episode's platform when absent. */
+  readonly statPlatform?: () => string;
+  /** Where saved words say they come from. */
+  readonly savedFrom?: string;
+  /** The pause between two plays of a line, as a part of the line's length. */
+  readonly repeatGap?: () => number;
+  /** Opens another episode at a time, and answers whether it could. */
+  readonly openEpisode?: (platform: string, episodeId: string, ms: number) => boolean;
+}
