@@ -1,10 +1,10 @@
-import type { ReactNode } from 'react';
 import { hasUiLang, isUiLangSetting, UI_LANGS } from '../../../src/i18n';
 import { isStudyLang, LANG_PACKS } from '../../../src/settings/langPacks';
 import { OWN_LANGUAGE_NAMES } from '../../../src/settings/languageNames';
 import { isNativeLang, NATIVE_PACKS } from '../../../src/settings/nativePacks';
 import type { Settings } from '../../../src/settings/settings';
 import type { SettingsStore } from '../../../src/settings/settingsStore';
+import { Select, type SelectOption } from '../kit';
 import styles from './LanguageChoice.module.css';
 
 interface LanguageChoiceProps {
@@ -13,11 +13,18 @@ interface LanguageChoiceProps {
 }
 
 /** Each language stands under its own name, whatever the interface speaks. */
-const ownName = (id: string, name: string) => (
-  <option key={id} value={id} data-no-i18n="">
-    {name}
-  </option>
-);
+const ownName = (value: string, label: string): SelectOption => ({
+  value,
+  label,
+  isOwnName: true,
+});
+
+const STUDY_LANGS = LANG_PACKS.map(({ id, nativeName }) => ownName(id, nativeName));
+const NATIVE_LANGS = NATIVE_PACKS.map(({ id, label }) => ownName(id, label));
+const UI_LANG_SETTINGS: readonly SelectOption[] = [
+  { value: 'auto', label: '跟随系统' },
+  ...UI_LANGS.filter(hasUiLang).map((id) => ownName(id, OWN_LANGUAGE_NAMES[id])),
+];
 
 export function LanguageChoice({ settings, saveSettings }: LanguageChoiceProps) {
   const save = (patch: Partial<Settings>) =>
@@ -26,44 +33,36 @@ export function LanguageChoice({ settings, saveSettings }: LanguageChoiceProps) 
     <div className={styles.block}>
       <Row
         label="目标语言"
+        options={STUDY_LANGS}
         value={settings.studyLang}
         onChoose={(id) => isStudyLang(id) && save({ studyLang: id })}
-      >
-        {LANG_PACKS.map(({ id, nativeName }) => ownName(id, nativeName))}
-      </Row>
+      />
       <Row
         label="母语"
+        options={NATIVE_LANGS}
         value={settings.nativeLang}
         onChoose={(id) => isNativeLang(id) && save({ nativeLang: id })}
-      >
-        {NATIVE_PACKS.map(({ id, label }) => ownName(id, label))}
-      </Row>
+      />
       <Row
         label="界面语言"
+        options={UI_LANG_SETTINGS}
         value={settings.uiLang}
         onChoose={(id) => isUiLangSetting(id) && save({ uiLang: id })}
-      >
-        <option value="auto">跟随系统</option>
-        {UI_LANGS.filter(hasUiLang).map((id) => ownName(id, OWN_LANGUAGE_NAMES[id]))}
-      </Row>
+      />
     </div>
   );
 }
 
 interface RowProps {
   readonly label: string;
+  readonly options: readonly SelectOption[];
   readonly value: string;
   readonly onChoose: (id: string) => void;
-  readonly children: ReactNode;
 }
 
-function Row({ label, value, onChoose, children }: RowProps) {
-  return (
-    <label className={styles.row}>
-      <span>{label}</span>
-      <select value={value} onChange={(event) => onChoose(event.target.value)}>
-        {children}
-      </select>
-    </label>
-  );
-}
+const Row = (props: RowProps) => (
+  <div className={styles.row}>
+    <span aria-hidden="true">{props.label}</span>
+    <Select {...props} />
+  </div>
+);

@@ -84,6 +84,7 @@ export {
 } from './line/wrapUnits';
 export { prefersReducedMotion } from './motion';
 export { ElapsedSince } from './page/ElapsedSince';
+export { FEED_LINK } from './page/feedLink';
 export { layoutForWindow, type WindowLayout } from './page/layoutForWindow';
 export { PageBar } from './page/PageBar';
 export { SidebarToggle } from './page/SidebarToggle';
@@ -113,6 +114,7 @@ export { ContextMenu } from './popups/ContextMenu';
 export { DotsMenu } from './popups/DotsMenu';
 export { MenuDivider, MenuItem } from './popups/Menu';
 export { Popover } from './popups/Popover';
+export { type Place, placeAtPoint, placeBeside } from './popups/place';
 export { Sheet } from './popups/Sheet';
 export { Toast } from './popups/Toast';
 export { TooltipLayer } from './popups/TooltipLayer';

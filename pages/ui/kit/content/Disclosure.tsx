@@ -68,6 +68,7 @@ export function Disclosure({
   const body = useRef<HTMLDivElement>(null);
   const isClosing = useRef(false);
   const [isOpen, setIsOpen] = useState(defaultOpen);
+  const [isLeaving, setIsLeaving] = useState(false);
 
   /** Before the next paint, so that nothing is seen in between. */
   function change(next: boolean) {
@@ -99,9 +100,11 @@ export function Disclosure({
       return;
     }
     isClosing.current = true;
+    setIsLeaving(true);
     const animation = await animateClosing(body.current);
     isClosing.current = false;
     if (!details.current) return;
+    setIsLeaving(false);
     change(false);
     animation.cancel();
   }
@@ -122,7 +125,7 @@ export function Disclosure({
       open={isOpen}
       hidden={hidden}
       data-key={dataKey}
-      className={`${styles.details} ${className}`}
+      className={className}
       onClick={press}
       onToggle={(event) => {
         // Find-in-page opens it by itself.
@@ -137,7 +140,7 @@ export function Disclosure({
       >
         {summary}
         {chevron && (
-          <span className={styles.chevron}>
+          <span className={`${styles.chevron} ${isOpen && !isLeaving ? styles.turned : ''}`}>
             <Icon name="chev" />
           </span>
         )}

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { currentStudyLangProps, studyLangProps } from '../languages/studyLang';
+import { studyLangProps, useStudyLang } from '../languages/studyLang';
 import styles from './StudyText.module.css';
 
 interface StudyTextProps {
@@ -21,11 +21,11 @@ export function StudyText({
   isCut,
   className = '',
 }: StudyTextProps) {
-  const marks = lang === undefined ? currentStudyLangProps() : studyLangProps(lang);
+  const current = useStudyLang();
   return (
     <span
       dir="auto"
-      {...marks}
+      {...studyLangProps(lang ?? current)}
       className={`${styles[look]} ${isCut ? styles.cut : ''} ${className}`}
     >
       {children}

@@ -1,11 +1,11 @@
-import type { ComponentProps, KeyboardEvent, MouseEvent } from 'react';
+import type { ComponentProps, KeyboardEvent, MouseEvent, ReactNode } from 'react';
 import { Icon, type IconName } from '../icons/Icon';
 import { moveFocus } from './moveFocus';
 import styles from './PillTabs.module.css';
 
 export interface PillTab<Id extends string> {
   readonly id: Id;
-  readonly label: string;
+  readonly label: ReactNode;
   readonly icon?: IconName;
   readonly hidden?: boolean;
   /** More attributes of the tab's button. */

@@ -1,4 +1,5 @@
 import { type ReactNode, useId, useLayoutEffect, useRef } from 'react';
+import { IconButton } from '../controls/IconButton';
 import { useEscape } from '../keys/useEscape';
 import styles from './popups.module.css';
 import { fadeAway } from './topLayer';
@@ -8,6 +9,8 @@ interface SheetProps {
   readonly onClose: () => void;
   /** The buttons at its end. Mark the safe one with `data-autofocus`. */
   readonly actions?: ReactNode;
+  /** With a button for it at the top, where no button at the end closes. */
+  readonly hasClose?: boolean;
   /** `alertdialog` for a question that interrupts. */
   readonly role?: 'dialog' | 'alertdialog';
   readonly className?: string;
@@ -19,6 +22,7 @@ export function Sheet({
   title,
   onClose,
   actions,
+  hasClose,
   role = 'dialog',
   className = '',
   children,
@@ -53,9 +57,12 @@ export function Sheet({
       onClick={(event) => event.stopPropagation()}
       onKeyDown={(event) => event.stopPropagation()}
     >
-      <h2 id={titleId} className={styles.sheetTitle}>
-        {title}
-      </h2>
+      <header className={styles.sheetHead}>
+        <h2 id={titleId} className={styles.sheetTitle}>
+          {title}
+        </h2>
+        {hasClose && <IconButton label="关闭" shortcut="Esc" icon="close" onClick={onClose} />}
+      </header>
       {children}
       {actions && <div className={styles.sheetActions}>{actions}</div>}
     </dialog>
