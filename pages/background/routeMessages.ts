@@ -1,4 +1,6 @@
-import type { MessageSender } from '../../src/platform/browser/runtime';
+import { DESKTOP_MAIN_URL } from '../../src/bridge/runtime';
+import type { MessageListener, MessageSender } from '../../src/platform/browser/runtime';
+import { isRecord } from '../../src/state/checks';
 
 export type RequestRecord = Readonly<Record<string, unknown>>;
 type RequestHandler = (request: RequestRecord, sender: MessageSender) => unknown;
@@ -6,24 +8,57 @@ type RequestHandler = (request: RequestRecord, sender: MessageSender) => unknown
 export type RequestTable = Readonly<Record<string, RequestHandler>>;
 
 export const PAGE_ONLY_ERROR = { error: '此操作只能在插件页面里进行' };
+export const OWN_UI_ERROR = { error: '此操作只能在 Tessaline 自己的界面里进行' };
 export const BAD_REQUEST = { error: '请求格式不对' };
 
 /** Whether one of the application's own pages asks. */
 export const isExtensionPage = (sender: MessageSender) =>
   sender.id === browser.runtime.id && sender.url.startsWith(browser.runtime.getURL(''));
 
-/** Answers the requests of this application that the table knows; others are left alone. */
-export function routeMessages(table: RequestTable): void {
-  browser.runtime.onMessage.addListener((message, sender, sendResponse) => {
-    const request = message as RequestRecord | undefined;
-    const type = request?.type;
-    if (sender.id !== browser.runtime.id || typeof type !== 'string') return undefined;
-    const handler = Object.hasOwn(table, type) ? table[type] : undefined;
-    if (!request || !handler) return undefined;
-    const answer = async () => handler(request, sender);
-    answer().then(sendResponse, (cause: unknown) =>
+/** Whether the host itself asks. No page can have its address. */
+const isHost = (sender: MessageSender) =>
+  sender.id === browser.runtime.id && sender.url === DESKTOP_MAIN_URL;
+
+/** Rows of the table for one kind of sender. Others get the refusal, whatever they ask. */
+const onlyFor =
+  (isAllowed: (sender: MessageSender) => boolean, refusal: { readonly error: string }) =>
+  (rows: RequestTable): RequestTable =>
+    Object.fromEntries(
+      Object.entries(rows).map(([type, handler]) => [
+        type,
+        (request, sender) => (isAllowed(sender) ? handler(request, sender) : refusal),
+      ]),
+    );
+
+export const forPages = onlyFor(isExtensionPage, PAGE_ONLY_ERROR);
+export const forOwnInterface = onlyFor(isExtensionPage, OWN_UI_ERROR);
+export const forHost = onlyFor(isHost, PAGE_ONLY_ERROR);
+
+/**
+ * Hears every request. A listener answers with a promise, or with nothing to leave the request to
+ * the others. Returns its undo.
+ */
+export function listenMessages(
+  listener: (request: unknown, sender: MessageSender) => Promise<unknown> | undefined,
+): () => void {
+  const hear: MessageListener = (message, sender, sendResponse) => {
+    const answer = listener(message, sender);
+    answer?.then(sendResponse, (cause: unknown) =>
       sendResponse({ error: cause instanceof Error ? cause.message : String(cause) }),
     );
-    return true;
+    return answer !== undefined;
+  };
+  browser.runtime.onMessage.addListener(hear);
+  return () => browser.runtime.onMessage.removeListener(hear);
+}
+
+/** Answers the requests of this application that the table knows; others are left alone. */
+export function routeMessages(table: RequestTable): void {
+  listenMessages((request, sender) => {
+    if (sender.id !== browser.runtime.id || !isRecord(request)) return undefined;
+    const { type } = request;
+    const handler =
+      typeof type === 'string' && Object.hasOwn(table, type) ? table[type] : undefined;
+    return handler && (async () => handler(request, sender))();
   });
 }

@@ -1,6 +1,8 @@
+import { HOSTED_BACKEND } from '../../src/account/backend';
 import { syncShimUiLang } from '../../src/i18n/dom';
 import { loadSettings, watchSettings } from '../../src/settings/settingsStore';
 import { createStudyRecords } from '../../src/studyRecords';
+import { startAccounts } from './accounts';
 import { createPageEnglishBreaks, englishBreaksRequests } from './englishBreaks';
 import { routeMessages } from './routeMessages';
 import { studyRecordRequests } from './studyRecords';
@@ -13,9 +15,11 @@ import { createPageTokenizer, tokenizingRequests } from './tokenizing';
 export function startService(): void {
   syncShimUiLang({ loadSettings, watchSettings });
   const englishBreaks = createPageEnglishBreaks();
+  const records = createStudyRecords();
   routeMessages({
     ...tokenizingRequests(createPageTokenizer(), englishBreaks),
     ...englishBreaksRequests(englishBreaks),
-    ...studyRecordRequests(createStudyRecords()),
+    ...studyRecordRequests(records),
+    ...startAccounts({ bridge: tessaline, backend: HOSTED_BACKEND, records }),
   });
 }

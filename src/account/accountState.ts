@@ -15,7 +15,11 @@ export const syncStatusItem = storageItem<{ readonly state: string } | null>('lo
 
 export interface AccountPrefs {
   /** Whether saved lines follow the account; null until the user has decided. */
-  readonly lines: { readonly on: boolean } | null;
+  readonly lines: {
+    readonly on: boolean;
+    /** When it was decided, in milliseconds. */
+    readonly at?: number;
+  } | null;
 }
 
 export const accountPrefsItem = storageItem<AccountPrefs>('local:accountPrefs', {
@@ -39,6 +43,12 @@ export const settingsChangedAtItem = storageItem<number>('local:settingsChangedA
 
 /** The settings of the person without an account, kept while somebody is signed in. */
 export const guestSettingsItem = storageItem<unknown>('local:guestSettings', { fallback: null });
+
+/**
+ * Settings of a newer version, which this one can't use. They go back to the account with the
+ * others, so that a visit of this version costs nothing.
+ */
+export const newerSettingsItem = storageItem<unknown>('local:newerSettings', { fallback: {} });
 
 /** The switch of the web-page hover. */
 export const floatItem = storageItem<{ readonly on: boolean }>('local:float', {

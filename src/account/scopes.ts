@@ -21,8 +21,8 @@ const DEVICE_PREFIX = 'telemetry';
 const KEEP_KEYS = new Set(['saved', 'lines', 'kivReports']);
 
 const EXPIRE_KEYS = new Set([
-  ...['settings', 'settingsChangedAt', 'guestSettings', 'flows', 'flowsAt', 'flowSession'],
-  ...['accountPrefs', 'syncFlags', 'syncStatus'],
+  ...['settings', 'settingsChangedAt', 'guestSettings', 'newerSettings'],
+  ...['flows', 'flowsAt', 'flowSession', 'accountPrefs', 'syncFlags', 'syncStatus'],
 ]);
 const EXPIRE_PREFIXES = ['kivSeen:', 'kivRecent:'];
 

@@ -81,22 +81,31 @@ export const setActiveFlow = (id: string): Promise<StudyFlows> =>
 export interface RemoteFlowChange {
   readonly id: string;
   readonly flow: unknown;
+  /** Refuses the change when the stored flow is no longer the one that it was meant for. */
+  readonly isCurrent?: (stored: StudyFlow | undefined) => boolean;
 }
 
 /** Takes over other devices' changes. Flows that are no good are left alone. */
 export const applyRemoteFlows = (changes: readonly RemoteFlowChange[]): Promise<StudyFlows> =>
   queue(async () => {
+    const isUntouched = (await item.getValue()) === null;
     let all = await readAll();
-    for (const { id, flow } of changes) {
+    const removed: string[] = [];
+    for (const { id, flow, isCurrent = () => true } of changes) {
+      const here = isUntouched ? undefined : all.flows.find((other) => other.id === id);
+      if (!isCurrent(here)) continue;
       const changed = isRecord(flow) ? sanitizeFlow({ ...flow, id }) : null;
       if (changed) all = upsertFlow(all, changed);
-      else if (flow === null) all = removeFlow(all, id);
+      else if (flow === null) {
+        all = removeFlow(all, id);
+        removed.push(id);
+      }
     }
     all = { ...all, activeId: activeIdOf(all.flows, all.activeId) };
     await item.setValue(all);
 
     const changedAt = await readTimes();
-    for (const { id, flow } of changes) if (flow === null) delete changedAt[id];
+    for (const id of removed) delete changedAt[id];
     await times.setValue(changedAt);
     return all;
   });

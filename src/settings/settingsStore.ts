@@ -15,8 +15,14 @@ export interface SettingsStore {
   loadSettings(): Promise<Settings>;
   /** Changes some settings and answers all. Changes made at the same time, in either page, stay. */
   saveSettings(patch: StoredSettings): Promise<Settings>;
-  /** Stores a whole record in place of the present one. */
-  replaceSettings(record: unknown): Promise<void>;
+  /**
+   * Stores a whole record in place of the present one, unless `isCurrent` refuses what that has
+   * become. Answers whether it did.
+   */
+  replaceSettings(
+    record: unknown,
+    isCurrent?: (stored: StoredSettings) => boolean,
+  ): Promise<boolean>;
   /** What the user changed, without defaults. */
   readStoredSettings(): Promise<StoredSettings>;
   /** Lets the system's languages choose the interface again; the native language stays. */
@@ -26,6 +32,10 @@ export interface SettingsStore {
   /** The defaults as they read for this user. */
   currentDefaults(): Settings;
 }
+
+/** What the user changed, of the stored record. */
+export const readChosenSettings = (stored: unknown): StoredSettings =>
+  sanitizeSettings(normalizeStored(stored));
 
 export function createSettingsStore(): SettingsStore {
   const record = storageItem<unknown>('local:settings', { fallback: {} });
@@ -49,12 +59,11 @@ export function createSettingsStore(): SettingsStore {
     }
   }
 
-  const checked = (stored: unknown) => sanitizeSettings(normalizeStored(stored));
   const write = (settings: StoredSettings) => record.setValue({ ...settings, v: RECORD_VERSION });
 
   async function loadSettings() {
     const [stored, isLegacyUser] = await Promise.all([record.getValue(), readFlag()]);
-    return withDefaults(checked(stored), isLegacyUser);
+    return withDefaults(readChosenSettings(stored), isLegacyUser);
   }
 
   const saveSettings = (patch: StoredSettings) =>
@@ -81,7 +90,7 @@ export function createSettingsStore(): SettingsStore {
       knownFlag = flag;
       try {
         const stored = await record.getValue();
-        if (isWatching) listener(withDefaults(checked(stored), lastFlag ?? false));
+        if (isWatching) listener(withDefaults(readChosenSettings(stored), lastFlag ?? false));
       } catch (error) {
         console.warn('[Tessaline] 没读到设置，语言先不切：', error);
       }
@@ -91,7 +100,7 @@ export function createSettingsStore(): SettingsStore {
     void firstRead.then(followFlag);
     const stopRecord = record.watch(async (stored) => {
       if (lastFlag === undefined) await firstRead;
-      if (isWatching) listener(withDefaults(checked(stored), lastFlag ?? false));
+      if (isWatching) listener(withDefaults(readChosenSettings(stored), lastFlag ?? false));
     });
     const stopFlag = legacyFlag.watch((value) => void followFlag(keepFlag(value)));
     return () => {
@@ -104,8 +113,13 @@ export function createSettingsStore(): SettingsStore {
   return {
     loadSettings,
     saveSettings,
-    replaceSettings: (whole) => queue(() => write(sanitizeSettings(whole))),
-    readStoredSettings: async () => checked(await record.getValue()),
+    replaceSettings: (whole, isCurrent = () => true) =>
+      queue(async () => {
+        if (!isCurrent(readChosenSettings(await record.getValue()))) return false;
+        await write(sanitizeSettings(whole));
+        return true;
+      }),
+    readStoredSettings: async () => readChosenSettings(await record.getValue()),
     async resetUiLang() {
       const { nativeLang } = await loadSettings();
       await saveSettings({ uiLang: 'auto', nativeLang });

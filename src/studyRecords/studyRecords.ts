@@ -18,10 +18,12 @@ export interface StudyRecords {
   saveRecent(episode: unknown, lines: unknown): Promise<void>;
   /** Answers how many reports there are now. */
   addReport(report: unknown): Promise<number>;
-  /** For other devices' reports. The last ones are kept, in the order of their times. */
+  /**
+   * For other devices' reports. The last ones are kept, in the order of their times; answers which.
+   */
   rewriteReports(
     change: (reports: readonly StoredReport[]) => readonly StoredReport[],
-  ): Promise<void>;
+  ): Promise<readonly StoredReport[]>;
   clearReports(): Promise<void>;
   /** Whoever else writes these records does it in here. */
   readonly inTurn: SerialQueue;
@@ -74,7 +76,9 @@ export function createStudyRecords(now: () => Date = () => new Date()): StudyRec
         const changed = change(await readReports()).toSorted(
           (a, b) => Number(a.at > b.at) - Number(a.at < b.at),
         );
-        await reports.setValue(changed.slice(-MOST_REPORTS));
+        const kept = changed.slice(-MOST_REPORTS);
+        await reports.setValue(kept);
+        return kept;
       }),
     clearReports: () => inTurn(reports.removeValue),
   };

@@ -1,0 +1,48 @@
+import { isRecord } from '../../../src/state/checks';
+import type { AccountSession } from './authClient';
+
+/** What the vault keeps about the account. */
+export interface AccountRecord {
+  readonly email: string;
+  /** Null once the service has ended it; the address stays, to offer it again. */
+  readonly session: AccountSession | null;
+  /** When the sign-in service last answered for this account, in milliseconds. */
+  readonly confirmedAt: number;
+}
+
+export interface AccountView {
+  readonly state: 'signed-out' | 'expired' | 'unverified' | 'signed-in';
+  readonly email: string | null;
+}
+
+const WEEK_MS = 604_800_000;
+
+function readStoredSession(stored: unknown): AccountSession | null {
+  if (!isRecord(stored)) return null;
+  const { access_token, refresh_token, expires_at, user } = stored;
+  const isWhole =
+    typeof access_token === 'string' &&
+    typeof refresh_token === 'string' &&
+    typeof expires_at === 'number' &&
+    isRecord(user) &&
+    typeof user.id === 'string';
+  return isWhole ? (stored as unknown as AccountSession) : null;
+}
+
+export function readAccountRecord(stored: unknown): AccountRecord | null {
+  if (!isRecord(stored) || typeof stored.email !== 'string') return null;
+  const session = readStoredSession(stored.session);
+  const confirmedAt = Number.isFinite(stored.confirmedAt)
+    ? Number(stored.confirmedAt)
+    : session
+      ? (session.expires_at - 3600) * 1000
+      : 0;
+  return { email: stored.email, session, confirmedAt };
+}
+
+export function accountViewOf(record: AccountRecord | null, now: number): AccountView {
+  if (!record) return { state: 'signed-out', email: null };
+  const { email, session, confirmedAt } = record;
+  if (!session) return { state: 'expired', email };
+  return { state: now - confirmedAt > WEEK_MS ? 'unverified' : 'signed-in', email };
+}

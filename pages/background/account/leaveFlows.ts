@@ -1,0 +1,66 @@
+import { withTimeout } from '../../../src/state/withTimeout';
+import type { AccountResult, AccountService } from './accountService';
+import type { ScopeLock } from './scopeLock';
+import type { ScopeManager } from './scopeManager';
+
+/** What signing out and deleting the account need of the sync. */
+interface LeavingSync {
+  /** Whether something on this machine has not reached the account yet. */
+  hasUnsent(): Promise<boolean>;
+  /** Forgets what was exchanged with the account. */
+  reset(): Promise<void>;
+}
+
+interface LeaveDeps {
+  readonly account: Pick<AccountService, 'signOut' | 'deleteAccount' | 'view'>;
+  readonly sync: LeavingSync;
+  readonly scopes: Pick<ScopeManager, 'signOut'>;
+  readonly lock: ScopeLock;
+}
+
+const LAST_UPLOAD_MS = 5000;
+
+async function logged(text: string, run: () => Promise<void>) {
+  try {
+    await run();
+  } catch (error) {
+    console.warn(text, error);
+  }
+}
+
+export function createSignOutFlow(
+  deps: LeaveDeps & { readonly lastUpload: () => Promise<unknown> },
+): (options: { readonly wipe: boolean }) => Promise<AccountResult> {
+  const { account, sync, scopes, lock } = deps;
+  return async ({ wipe }) => {
+    await lock.idle();
+    await withTimeout(deps.lastUpload(), LAST_UPLOAD_MS, 'upload').catch(() => undefined);
+    if (wipe && (await sync.hasUnsent())) {
+      const message =
+        '有些学习记录还没同步到账号，现在清掉就找不回来了。请联网后再试，或者先不清掉记录直接退出';
+      return { ok: false, message, view: await account.view() };
+    }
+    const result = await account.signOut();
+    await logged('[Tessaline] 退出时没收起本机记录：', () =>
+      lock.run(() => scopes.signOut({ wipe })),
+    );
+    await logged('[Tessaline] 退出时没清掉同步记账：', sync.reset);
+    return result;
+  };
+}
+
+export function createDeleteAccountFlow(
+  deps: LeaveDeps,
+): (email: string) => Promise<AccountResult> {
+  const { account, sync, scopes, lock } = deps;
+  return async (email) => {
+    await lock.idle();
+    const result = await account.deleteAccount(email);
+    if (!result.ok) return result;
+    await logged('[Tessaline] 删除账号后没清掉同步记账：', sync.reset);
+    await logged('[Tessaline] 删除账号后没清掉本机记录：', () =>
+      lock.run(() => scopes.signOut({ wipe: true })),
+    );
+    return result;
+  };
+}

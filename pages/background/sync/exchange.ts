@@ -1,0 +1,246 @@
+import type { SignedInUser } from '../account/accountService';
+import { type CloudItem, type ItemRef, type PushedRow, type SyncApi, syncKeyOf } from './syncApi';
+import { syncHash } from './syncHash';
+import type { SyncMeta } from './syncMeta';
+import type { SyncChange, SyncEntry, SyncSource } from './syncSource';
+
+/** An item of this machine with the form that may leave it. */
+interface LocalItem extends SyncEntry {
+  readonly form: unknown;
+  /** Undefined when all of the item stays here. */
+  readonly hash: string | undefined;
+}
+
+interface ExchangeDeps {
+  readonly user: SignedInUser;
+  readonly meta: SyncMeta;
+  readonly source: SyncSource;
+  readonly api: SyncApi;
+  readonly entries: readonly SyncEntry[];
+  readonly kinds: readonly string[];
+  /** When an item that is gone was deleted at the latest, in milliseconds. */
+  readonly deletedAt: number;
+  /** Ends the run when this data is no longer the signed-in user's. */
+  readonly checkOwner: () => Promise<void>;
+  readonly store: () => Promise<void>;
+}
+
+/** One run's traffic with the account. `meta` only ever tells what both sides really hold. */
+export interface Exchange {
+  /** What this machine would send. */
+  changes(): readonly PushedRow[];
+  /** Takes the account's settings over, whatever this machine has. */
+  adoptSettings(): Promise<void>;
+  /** Answers the rows that the server refused. */
+  push(): Promise<readonly PushedRow[]>;
+  settleRefused(refused: readonly PushedRow[]): Promise<void>;
+  /** Takes in what came after the cursor. */
+  pull(): Promise<void>;
+  pullSettings(): Promise<void>;
+}
+
+const ROWS_AT_ONCE = 200;
+/** Rows get their time before they can be seen, so a later look has to reach back. */
+const OVERLAP_MS = 60_000;
+
+const isoOf = (ms: number) => new Date(ms).toISOString();
+const kindOf = (id: string) => id.slice(0, id.indexOf('\u0000'));
+const keyOf = (id: string) => id.slice(id.indexOf('\u0000') + 1);
+
+function batchesOf(rows: readonly PushedRow[]): (readonly PushedRow[])[] {
+  // The switches go first: they decide what the server takes.
+  const switches = rows.filter(({ kind }) => kind === 'prefs');
+  const others = rows.filter(({ kind }) => kind !== 'prefs');
+  const batches = [switches];
+  for (let start = 0; start < others.length; start += ROWS_AT_ONCE) {
+    batches.push(others.slice(start, start + ROWS_AT_ONCE));
+  }
+  return batches.filter((batch) => batch.length > 0);
+}
+
+export function createExchange(deps: ExchangeDeps): Exchange {
+  const { user, meta, source, api, checkOwner, store } = deps;
+  const { known, deleted } = meta;
+  const kinds = new Set(deps.kinds);
+  /** Refused items whose copy on the server wins. */
+  const yielding = new Set<string>();
+
+  const hashOf = (kind: string, value: unknown) => {
+    const form = value === undefined ? undefined : source.outgoing(kind, value);
+    return form === undefined ? undefined : syncHash(form);
+  };
+  const localItem = (entry: SyncEntry): LocalItem => {
+    const form = source.outgoing(entry.kind, entry.value);
+    return { ...entry, form, hash: form === undefined ? undefined : syncHash(form) };
+  };
+  const items = new Map(
+    deps.entries
+      .filter(({ kind }) => kinds.has(kind))
+      .map((entry) => [syncKeyOf(entry), localItem(entry)]),
+  );
+
+  const serverTime = (at: number) => (at > 0 ? at + user.aheadMs : at);
+
+  /** When a changed item was changed, by the server's clock. */
+  function changeTime({ kind, at }: SyncEntry): number {
+    if (source.hasPositions(kind)) return at;
+    // It was unchanged at the last check, whatever the item itself says.
+    return serverTime(Math.max(at, meta.checkedAt));
+  }
+
+  function changes(): PushedRow[] {
+    const rows: PushedRow[] = [];
+    for (const [id, item] of items) {
+      const { kind, key, form, hash } = item;
+      if (hash === undefined) delete known[id];
+      else if (hash !== known[id]) {
+        const updated_at = isoOf(changeTime(item));
+        rows.push({ kind, key, value: form, updated_at, deleted: false });
+      }
+    }
+    for (const id of Object.keys(known)) {
+      if (items.has(id) || !kinds.has(kindOf(id))) continue;
+      deleted[id] ??= deps.deletedAt;
+      rows.push({
+        kind: kindOf(id),
+        key: keyOf(id),
+        value: {},
+        updated_at: isoOf(serverTime(deleted[id])),
+        deleted: true,
+      });
+    }
+    return rows;
+  }
+
+  /** Both sides hold the same now. */
+  function settle(id: string, hash: string | undefined) {
+    if (hash === undefined) delete known[id];
+    else known[id] = hash;
+    delete deleted[id];
+  }
+
+  async function send(rows: readonly PushedRow[]): Promise<PushedRow[]> {
+    const refused: PushedRow[] = [];
+    for (const batch of batchesOf(rows)) {
+      await checkOwner();
+      const stored = await api.push(user.token, user.userId, batch);
+      for (const row of batch) {
+        const id = syncKeyOf(row);
+        if (stored.has(id)) settle(id, row.deleted ? undefined : items.get(id)?.hash);
+        else refused.push(row);
+      }
+      await store();
+    }
+    return refused;
+  }
+
+  /** Whether our change was made on top of the server's copy, whatever the clocks say. */
+  function isBasedOn(theirs: CloudItem, ours: PushedRow): boolean {
+    if (!theirs.deleted) return hashOf(theirs.kind, theirs.value) === known[syncKeyOf(ours)];
+    const seenUpTo = Date.parse(meta.cursor ?? '');
+    return !ours.deleted && Date.parse(theirs.synced_at) <= seenUpTo;
+  }
+
+  const changeOf = (row: ItemRef, value: unknown): SyncChange => {
+    const judged = items.get(syncKeyOf(row))?.hash;
+    return {
+      kind: row.kind,
+      key: row.key,
+      value,
+      isCurrent: (local) => hashOf(row.kind, local) === judged,
+    };
+  };
+
+  async function apply(wanted: readonly SyncChange[]) {
+    if (wanted.length === 0) return;
+    await checkOwner();
+    for (const { kind, key, value } of await source.apply(wanted)) {
+      const id = syncKeyOf({ kind, key });
+      const item = value === undefined ? undefined : localItem({ kind, key, value, at: 0 });
+      if (item) items.set(id, item);
+      else items.delete(id);
+      // What was stored, not what came: receiving is never a change of ours.
+      settle(id, item?.hash);
+    }
+  }
+
+  function isOurNewer(row: CloudItem): boolean {
+    const id = syncKeyOf(row);
+    if (yielding.has(id)) return false;
+    const local = items.get(id);
+    const theirTime = Date.parse(row.updated_at);
+    if (local) return local.hash !== known[id] && changeTime(local) > theirTime;
+    return deleted[id] !== undefined && serverTime(deleted[id]) > theirTime;
+  }
+
+  async function merge(rows: readonly CloudItem[]) {
+    const wanted: SyncChange[] = [];
+    for (const row of rows) {
+      const id = syncKeyOf(row);
+      if (!kinds.has(row.kind) || isOurNewer(row)) continue;
+      const local = items.get(id);
+      if (row.deleted) {
+        if (local) wanted.push(changeOf(row, null));
+        else settle(id, undefined);
+        continue;
+      }
+      const hash = source.valid(row.kind, row.value) ? hashOf(row.kind, row.value) : undefined;
+      if (hash === undefined) continue;
+      if (local?.hash === hash) settle(id, hash);
+      else wanted.push(changeOf(row, row.value));
+    }
+    await apply(wanted);
+  }
+
+  return {
+    changes,
+
+    async adoptSettings() {
+      await checkOwner();
+      await source.saveGuestSettings();
+      const [row] = await api.pull(user.token, null, ['settings']);
+      if (row && (row.deleted || source.valid('settings', row.value))) {
+        await apply([{ ...row, value: row.deleted ? null : row.value, isCurrent: () => true }]);
+      }
+      meta.adopted = true;
+      await store();
+    },
+
+    push: () => send(changes()),
+
+    async settleRefused(refused) {
+      const found = await api.fetch(user.token, refused);
+      const theirs = new Map(found.map((row) => [syncKeyOf(row), row]));
+      const again: PushedRow[] = [];
+      for (const ours of refused) {
+        const id = syncKeyOf(ours);
+        const row = theirs.get(id);
+        if (row && isBasedOn(row, ours)) {
+          again.push({ ...ours, updated_at: isoOf(Date.parse(row.updated_at) + 1) });
+          theirs.delete(id);
+        } else {
+          yielding.add(id);
+          delete deleted[id];
+          if (!row && ours.deleted) delete known[id];
+        }
+      }
+      await send(again);
+      await merge([...theirs.values()]);
+      await store();
+    },
+
+    async pull() {
+      const since = meta.cursor && isoOf(Date.parse(meta.cursor) - OVERLAP_MS);
+      const rows = await api.pull(user.token, since, [...kinds]);
+      await merge(rows);
+      const newest = rows.at(-1)?.synced_at;
+      if (newest && !(Date.parse(newest) < Date.parse(meta.cursor ?? ''))) meta.cursor = newest;
+      await store();
+    },
+
+    async pullSettings() {
+      await merge(await api.pull(user.token, null, ['settings']));
+      await store();
+    },
+  };
+}

@@ -1,0 +1,266 @@
+import { createSerialQueue } from '../../../src/state/serialQueue';
+import type { SignedInUser } from '../account/accountService';
+import { GoTrueError } from '../account/authClient';
+import { createExchange, type Exchange } from './exchange';
+import { type SyncApi, SyncHttpError } from './syncApi';
+import { syncHash } from './syncHash';
+import { readSyncMeta, SYNC_META_VERSION, type SyncDecision, type SyncMeta } from './syncMeta';
+import type { SyncEntry, SyncSource } from './syncSource';
+
+export interface SyncStatus {
+  readonly state: 'off' | 'needs-merge' | 'paused' | 'syncing' | 'ok' | 'error';
+  /** In milliseconds; null before the first time. */
+  readonly lastSyncedAt: number | null;
+  /** With `needs-merge`: how many items besides the settings are on this machine. */
+  readonly localCount?: number;
+  /** With `error`. */
+  readonly message?: string;
+  readonly code?: string;
+}
+
+/** Keeps this machine's items and the account's the same. */
+export interface SyncEngine {
+  /** Fails when the exchange did, so that it is tried again. One run at a time. */
+  run(): Promise<SyncStatus>;
+  status(): SyncStatus;
+  /** The user's answer to the question whether this machine's data joins the account's. */
+  decide(choice: SyncDecision): Promise<void>;
+  /** Lets the next run read everything again. */
+  rescan(): Promise<void>;
+  /** Treats a kind as never exchanged. */
+  forget(kind: string): Promise<void>;
+  /** Forgets the account and brings the signed-out user's settings back. */
+  reset(): Promise<void>;
+  /** Notes that the user changed something just now. */
+  noteChange(): void;
+  /** Whether the account still lacks something of this machine. */
+  hasUnsent(): Promise<boolean>;
+}
+
+export interface SyncEngineDeps {
+  readonly auth: {
+    current(): Promise<SignedInUser | null>;
+    userId(): Promise<string | null>;
+  };
+  readonly local: SyncSource;
+  readonly api: SyncApi;
+  readonly meta: {
+    get(): Promise<unknown>;
+    set(meta: SyncMeta | null): Promise<void>;
+  };
+  readonly publish: (status: SyncStatus) => Promise<void>;
+  readonly now: () => number;
+  /** Whether the open data is the signed-in user's, or not claimed yet. */
+  readonly owner: () => Promise<boolean>;
+  /** Whether there is unclaimed data, which never joins an account unasked. */
+  readonly forceAsk: () => Promise<boolean>;
+  /** Whether the open data already belongs to the signed-in user. */
+  readonly ownScope: () => Promise<boolean>;
+}
+
+type Stage = 'auth' | 'adopt' | 'push' | 'fetch' | 'pull';
+
+/** Another account's data is being opened. That ends a run, and is no failure. */
+class OwnerChanged extends Error {}
+
+function syncErrorCode(stage: Stage, error: unknown): string {
+  const isHttp = error instanceof SyncHttpError || error instanceof GoTrueError;
+  if (!isHttp) return `${stage}:local`;
+  const { status } = error;
+  if (status === 0) return `${stage}:net`;
+  if ([401, 403, 409, 429].includes(status)) return `${stage}:${status}`;
+  return `${stage}:${status >= 500 ? '5xx' : '4xx'}`;
+}
+
+const messageOf = (error: unknown) => (error instanceof Error && error.message) || '同步失败';
+
+export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
+  const { auth, local, api, now } = deps;
+  const inTurn = createSerialQueue();
+  let status: SyncStatus = { state: 'off', lastSyncedAt: null };
+  /** Grows with every reset, which also ends the run that is under way. */
+  let resets = 0;
+  let changedAt = 0;
+
+  async function publish(next: Partial<SyncStatus>): Promise<SyncStatus> {
+    const { localCount, message, code, ...lasting } = status;
+    status = { ...lasting, ...next };
+    await deps.publish(status);
+    return status;
+  }
+
+  /** A run's hold on the stored record; it lets go once the data is no longer this user's. */
+  async function open(user: SignedInUser) {
+    const startedIn = resets;
+    const meta = readSyncMeta(await deps.meta.get(), user.userId);
+    const kinds = await local.kinds();
+    const readAt = now();
+    const entries = (await local.read()).filter(({ kind }) => kinds.includes(kind));
+
+    async function checkOwner() {
+      if (startedIn !== resets || !(await deps.owner())) throw new OwnerChanged();
+    }
+    async function store() {
+      await checkOwner();
+      await deps.meta.set(meta);
+    }
+    const exchange = (active: readonly string[]): Exchange =>
+      createExchange({
+        user,
+        meta,
+        source: local,
+        api,
+        entries,
+        kinds: active,
+        // The page hears changes as they happen. What went just before a restart went before that.
+        deletedAt: Math.max(changedAt, meta.checkedAt) || readAt,
+        checkOwner,
+        store,
+      });
+    return { meta, kinds, entries, readAt, checkOwner, store, exchange };
+  }
+
+  type Opened = Awaited<ReturnType<typeof open>>;
+
+  function upgrade(meta: SyncMeta, entries: readonly SyncEntry[]) {
+    for (const { kind, key, value } of entries) {
+      const id = `${kind}\u0000${key}`;
+      if (meta.known[id] !== syncHash(value)) continue;
+      const form = local.outgoing(kind, value);
+      if (form === undefined) delete meta.known[id];
+      else meta.known[id] = syncHash(form);
+    }
+    meta.v = SYNC_META_VERSION;
+  }
+
+  /** Without the server, at least the time of a deletion is kept. */
+  async function noteDeletions() {
+    const userId = await auth.userId();
+    if (!userId) return;
+    const { meta, kinds, exchange, store } = await open({ userId, token: '', aheadMs: 0 });
+    if (meta.decision !== 'merge') return;
+    exchange(kinds).changes();
+    await store();
+  }
+
+  async function currentUser(): Promise<SignedInUser | null> {
+    try {
+      return await auth.current();
+    } catch (error) {
+      await noteDeletions().catch(() => undefined);
+      const code = syncErrorCode('auth', error);
+      await publish({ state: 'error', message: messageOf(error), code });
+      throw error;
+    }
+  }
+
+  async function settleDecision({ meta, entries }: Opened): Promise<number> {
+    const localCount = entries.filter(({ kind }) => kind !== 'settings').length;
+    if (meta.decision === null && !(await deps.forceAsk())) {
+      if (localCount === 0 || (await deps.ownScope())) meta.decision = 'merge';
+    }
+    return localCount;
+  }
+
+  async function exchangeAll(opened: Opened, waiting: Partial<SyncStatus> | null) {
+    const { meta, kinds, readAt, store } = opened;
+    const exchange = opened.exchange(waiting ? ['settings'] : kinds);
+    let stage: Stage = 'adopt';
+    try {
+      if (kinds.includes('settings') && !meta.adopted) await exchange.adoptSettings();
+      stage = 'push';
+      const refused = await exchange.push();
+      stage = 'fetch';
+      if (refused.length > 0) await exchange.settleRefused(refused);
+      if (!waiting) meta.checkedAt = readAt;
+      stage = 'pull';
+      await (waiting ? exchange.pullSettings() : exchange.pull());
+      return await publish(waiting ?? { state: 'ok', lastSyncedAt: now() });
+    } catch (error) {
+      if (error instanceof OwnerChanged) throw error;
+      await store().catch(() => undefined);
+      if (waiting) {
+        console.warn('[Tessaline] 设置没有同步上，稍后再试：', messageOf(error));
+        return publish(waiting);
+      }
+      const code = syncErrorCode(stage, error);
+      await publish({ state: 'error', message: messageOf(error), code });
+      throw error;
+    }
+  }
+
+  async function runOnce(): Promise<SyncStatus> {
+    const user = await currentUser();
+    if (!user) return publish({ state: 'off' });
+    const opened = await open(user);
+    const { meta, kinds, entries, checkOwner, store } = opened;
+    await checkOwner();
+    if (meta.v !== SYNC_META_VERSION) {
+      upgrade(meta, entries);
+      await store();
+    }
+    const localCount = await settleDecision(opened);
+    if (meta.decision === 'merge') {
+      await publish({ state: 'syncing' });
+      return exchangeAll(opened, null);
+    }
+    const waiting: Partial<SyncStatus> =
+      meta.decision === null ? { state: 'needs-merge', localCount } : { state: 'paused' };
+    if (kinds.includes('settings')) return exchangeAll(opened, waiting);
+    await store();
+    return publish(waiting);
+  }
+
+  /** Changes the stored record between two runs. */
+  const amend = (change: (meta: SyncMeta) => void) =>
+    inTurn(async () => {
+      const userId = await auth.userId();
+      if (!userId) return;
+      const meta = readSyncMeta(await deps.meta.get(), userId);
+      change(meta);
+      await deps.meta.set(meta);
+    });
+
+  return {
+    run: () =>
+      inTurn(async () => {
+        try {
+          return await runOnce();
+        } catch (error) {
+          if (error instanceof OwnerChanged) return status;
+          throw error;
+        }
+      }),
+    status: () => status,
+    decide: (choice) =>
+      amend((meta) => {
+        meta.decision = choice;
+      }),
+    rescan: () =>
+      amend((meta) => {
+        meta.cursor = null;
+      }),
+    forget: (kind) =>
+      amend(({ known, deleted }) => {
+        for (const record of [known, deleted]) {
+          for (const id of Object.keys(record))
+            if (id.startsWith(`${kind}\u0000`)) delete record[id];
+        }
+      }),
+    async reset() {
+      resets++;
+      await deps.meta.set(null);
+      await local.restoreGuestSettings();
+      await publish({ state: 'off', lastSyncedAt: null });
+    },
+    noteChange() {
+      changedAt = now();
+    },
+    async hasUnsent() {
+      const userId = status.state === 'ok' ? null : await auth.userId();
+      if (!userId || !(await deps.ownScope())) return false;
+      const { meta, kinds, exchange } = await open({ userId, token: '', aheadMs: 0 });
+      return meta.decision !== 'paused' && exchange(kinds).changes().length > 0;
+    },
+  };
+}
