@@ -1,14 +1,8 @@
 // Turns the Chinese-English dictionary round: which Chinese words say this English one?
 import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
+import { glossesOf, readCedict } from './cedict';
 import type { PartOfSpeech } from './englishWords';
-
-type CedictRow = readonly [
-  traditional: string,
-  simplified: string,
-  pinyin: string,
-  english: string | readonly string[],
-];
 
 interface Candidate {
   readonly chinese: string;
@@ -24,17 +18,9 @@ export interface ChineseFinder {
   find(word: string, isVerb: boolean): readonly Candidate[];
 }
 
-const SPECIAL =
-  /^(?:old |erhua |Japanese )?variant of|^see |^surname |^abbr\.|^used in|^CL:|^\(?(?:old|archaic|literary|dialect|Tw|bound form)\)?$/;
 const MARKED =
   /\((?:[^)]*\b)?(?:old|archaic|literary|dialect|coll|slang|vulgar|Tw|bound form|Cantonese|loanword|Internet|derog)[^)]*\)/;
 const MOST_GLOSSES = 8;
-
-const glossesOf = (english: CedictRow[3]) =>
-  (typeof english === 'string' ? [english] : english)
-    .flatMap((gloss) => gloss.split(/[;/]/))
-    .map((gloss) => gloss.trim())
-    .filter((gloss) => gloss && !SPECIAL.test(gloss));
 
 /** From 0 for a word that films hardly ever use to 4.5 for the very commonest. */
 function readUsage(): (chinese: string) => number {
@@ -71,16 +57,13 @@ function guessPos(
 }
 
 export async function chineseFinder(parts: PartsOfSpeech): Promise<ChineseFinder> {
-  // The package offers no way to its rows but this file.
-  const file = import.meta.resolve('cc-cedict').replace(/dist\/[^/]+$/, 'data/all.js');
-  const { default: data } = (await import(file)) as { default: { all: readonly CedictRow[] } };
-
   const usage = readUsage();
   const found = new Map<string, Map<string, number>>();
   const kinds = new Map<string, PartOfSpeech | undefined>();
-  for (const [, simplified, , english] of data.all) {
+  for (const row of await readCedict()) {
+    const [, simplified] = row;
     if (!/^[\u4e00-\u9fff]+$/.test(simplified)) continue;
-    const glosses = glossesOf(english);
+    const glosses = glossesOf(row);
     kinds.set(simplified, kinds.get(simplified) ?? guessPos(simplified, glosses, parts));
     for (const [index, gloss] of glosses.slice(0, MOST_GLOSSES).entries()) {
       const plain = gloss.replace(/\s*\([^)]*\)\s*/g, ' ').trim();

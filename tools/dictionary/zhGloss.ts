@@ -6,6 +6,7 @@ import { gunzipSync } from 'node:zlib';
 import { isKanaText } from '../../src/text/kana';
 import { buildJmdictIndex, lookupJmdict, type RawJmdictEntry } from '../../src/text/lookup';
 import { writeEntriesJson } from './output';
+import { sharedWords } from './sharedWords';
 
 const source = fileURLToPath(new URL('./chinese/', import.meta.url));
 const dictionary = fileURLToPath(new URL('../../dict/jmdict-lite.json.gz', import.meta.url));
@@ -24,9 +25,14 @@ function readGlosses(): Map<string, string[]> {
   return glosses;
 }
 
+const readDictionary = (): RawJmdictEntry[] =>
+  JSON.parse(gunzipSync(readFileSync(dictionary)).toString());
+
 /** The other spellings of a glossed word mean the same, unless they have a gloss of their own. */
-function withOtherSpellings(glosses: ReadonlyMap<string, string[]>): Record<string, string[]> {
-  const entries: RawJmdictEntry[] = JSON.parse(gunzipSync(readFileSync(dictionary)).toString());
+function withOtherSpellings(
+  glosses: ReadonlyMap<string, string[]>,
+  entries: readonly RawJmdictEntry[],
+): Map<string, string[]> {
   const index = buildJmdictIndex(entries);
   const all = new Map(glosses);
   for (const [key, chinese] of glosses) {
@@ -44,12 +50,15 @@ function withOtherSpellings(glosses: ReadonlyMap<string, string[]>): Record<stri
     const written = lookupJmdict(index, { lemma: kana, reading: '', pos: '' });
     if (written?.senses === entry.senses) all.set(kana, chinese);
   }
-  return Object.fromEntries(all);
+  return all;
 }
 
 if (process.argv[1] === import.meta.filename) {
-  const glosses = readGlosses();
-  const entries = withOtherSpellings(glosses);
-  writeEntriesJson('zh-gloss.json', { entries });
-  console.log(`${glosses.size} glosses for ${Object.keys(entries).length} spellings`);
+  const dictionaryEntries = readDictionary();
+  const written = readGlosses();
+  const all = withOtherSpellings(written, dictionaryEntries);
+  const shared = await sharedWords(dictionaryEntries);
+  for (const [word, chinese] of shared) if (!all.has(word)) all.set(word, [chinese]);
+  writeEntriesJson('zh-gloss.json', { entries: Object.fromEntries(all) });
+  console.log(`${written.size} glosses for ${all.size} spellings`);
 }
