@@ -1,0 +1,305 @@
+import type { Cue } from '../../../../src/core/cue';
+import {
+  cueAfterAt,
+  cueBeforeAt,
+  cueIndexAt,
+  lastCueBegunBy,
+} from '../../../../src/core/cueSearch';
+import type { Episode } from '../../../../src/core/episode';
+import { type RepeatCount, SPEED_MAX } from '../../../../src/settings/playback';
+import type { MediaPlayer } from '../source';
+import { guardSeek, isWithin, SEEK_SETTLE_MS, type SeekGuard } from './seekGuard';
+
+/** The end of a line counts only this long: later the learner is elsewhere. */
+const END_WINDOW_MS = 1500;
+/** A line keeps its place when the playhead stands just before it. */
+const LEAD_IN_MS = 50;
+/** What a playhead may stray without anybody having moved it. */
+const STRAY_MS = 200;
+/** Twice as far as the fastest playback comes from one tick to the next. */
+const REACH_MS = 400;
+/** Between two looks at a paused player. */
+const PAUSED_LOOK_MS = 20;
+
+export interface CuePlaybackOptions {
+  /** Pause after each line. */
+  readonly autoPause: boolean;
+  readonly repeat?: boolean;
+  readonly repeatCount?: RepeatCount;
+  /** The pause between two plays, as a part of the line's length. */
+  repeatGap?(): number;
+  /** Real time in milliseconds. */
+  now?(): number;
+  onIndex?(index: number): void;
+  /** The play that runs, from 1; 0 without repeats. */
+  onPass?(pass: number, count: RepeatCount): void;
+  /** The player was paused at the end of a line, after its last play. */
+  onSettled?(index: number): void;
+  /** The learner wants to hear a line again. */
+  onNudge?(index: number, kind: 'back' | 'replay'): void;
+}
+
+/** Plays an episode line by line. Lines are known by the index of their cue; -1 is none. */
+export interface CuePlayback {
+  /** Called every 80 ms. Answers the current line, which stays current until the next one begins. */
+  tick(): number;
+  currentIndex(): number;
+  prev(): void;
+  replay(): void;
+  next(): void;
+  jump(index: number): void;
+  setAutoPause(on: boolean): void;
+  /** Pauses after each line for a drill, whatever the learner has set. */
+  setHold(on: boolean): void;
+  setRepeat(on: boolean, count: RepeatCount): void;
+  close(): void;
+}
+
+/** What one look at the player found. */
+interface Look {
+  readonly time: number;
+  readonly clock: number;
+  readonly isPlaying: boolean;
+}
+
+export function clampRepeatCount(count: unknown): RepeatCount {
+  if (count === 'loop') return count;
+  return Math.min(10, Math.max(1, Math.round(Number(count)) || 1));
+}
+
+export function createCuePlayback(
+  { primary: { cues } }: Pick<Episode, 'primary'>,
+  player: MediaPlayer,
+  options: CuePlaybackOptions,
+): CuePlayback {
+  const clock = options.now ?? (() => performance.now());
+  let current = -1;
+  let { autoPause, repeat = false } = options;
+  let count = clampRepeatCount(options.repeatCount ?? 2);
+  let hold = false;
+
+  /** Repeats already played of the current line. */
+  let passes = 0;
+  /** The line at whose end the player was paused here. */
+  let settledAt = -1;
+  let guard: SeekGuard | undefined;
+  /** Until then a player that was told to pause may still play. */
+  let pausesBy = 0;
+  let gapTimer: ReturnType<typeof setTimeout> | undefined;
+  let lookTimer: ReturnType<typeof setTimeout> | undefined;
+  let last: Look | undefined;
+  let reported: { pass: number; count: RepeatCount } = { pass: 0, count };
+
+  const passLimit = () => (count === 'loop' ? Number.POSITIVE_INFINITY : count);
+  const stopsAtEnds = () => autoPause || hold || repeat;
+
+  function pause() {
+    player.pause();
+    pausesBy = player.paused() ? 0 : clock() + SEEK_SETTLE_MS;
+  }
+
+  function isPauseAwaited(): boolean {
+    if (player.paused() || clock() >= pausesBy) pausesBy = 0;
+    return pausesBy > 0;
+  }
+
+  function endGap() {
+    clearTimeout(gapTimer);
+    gapTimer = undefined;
+  }
+
+  function makeCurrent(index: number) {
+    if (index === current) return;
+    current = index;
+    passes = 0;
+    options.onIndex?.(index);
+    reportPass();
+  }
+
+  function seekTo(index: number) {
+    const target = cues[index];
+    if (!target) return;
+    const before = player.now();
+    const isChained = guard !== undefined;
+    const isSameCue = !isChained && index === current && isWithin(target, before);
+    settledAt = -1;
+    pausesBy = 0;
+    endGap();
+    player.seek(target.begin);
+    player.play();
+    const after = player.now();
+    guard = guardSeek(target, { before, after, clock: clock(), isSameCue, isChained });
+    last = { time: guard ? target.begin : after, clock: clock(), isPlaying: true };
+    makeCurrent(index);
+    aim();
+  }
+
+  function playFromBegin(index: number) {
+    passes = 0;
+    seekTo(index);
+    reportPass();
+  }
+
+  function repeatLine({ begin, end }: Cue) {
+    passes += 1;
+    const gapMs = (options.repeatGap?.() ?? 0) * (end - begin);
+    if (!(gapMs > 0)) {
+      seekTo(current);
+      return;
+    }
+    settledAt = current;
+    pause();
+    gapTimer = setTimeout(() => {
+      gapTimer = undefined;
+      if (player.paused() || isPauseAwaited()) seekTo(current);
+    }, gapMs);
+  }
+
+  function settle() {
+    settledAt = current;
+    pause();
+    options.onSettled?.(current);
+  }
+
+  /** Whether the playhead moved by more than playing explains. */
+  function hasJumped(seen: Look, before: Look): boolean {
+    const moved = seen.time - before.time;
+    if (!seen.isPlaying && !before.isPlaying) return Math.abs(moved) > LEAD_IN_MS;
+    return moved < -STRAY_MS || moved > (seen.clock - before.clock) * SPEED_MAX + STRAY_MS;
+  }
+
+  /** Repeats the current line, or pauses, when its end has just been reached. */
+  function actAtEnd({ time, isPlaying }: Look, before: Look, isJump: boolean): boolean {
+    const line = cues[current];
+    if (!line || time < line.end || before.time >= line.end) return false;
+    if (!isPlaying && !before.isPlaying) return false; // at the end of the film it stops by itself
+    if (time - line.end >= (isJump ? STRAY_MS : END_WINDOW_MS)) return false;
+    const isLastPass = passes + 1 >= passLimit();
+    if (repeat && !isLastPass) {
+      repeatLine(line);
+      return true;
+    }
+    if (!(autoPause || hold) || settledAt === current) return false;
+    settle();
+    return true;
+  }
+
+  /** The line that belongs to a time; -1 in a gap. */
+  function lineAt(time: number, before: Look, isJump: boolean): number {
+    const line = cues[current];
+    if (line && time < line.begin && time >= line.begin - LEAD_IN_MS) return current;
+    const latest = cueIndexAt(cues, time);
+    if (isJump || !stopsAtEnds()) return latest;
+    // Where lines overlap, each is heard to its end first, except around a shorter one.
+    if (line && isWithin(line, time) && (cues[latest]?.end ?? 0) > line.end) return current;
+    // A line that was over before anybody looked still gets its turn.
+    for (let index = current + 1; index <= lastCueBegunBy(cues, time); index++) {
+      if ((cues[index]?.end ?? 0) > before.time) return index;
+    }
+    return latest;
+  }
+
+  function follow(seen: Look, before: Look) {
+    const isJump = hasJumped(seen, before);
+    const next = lineAt(seen.time, before, isJump);
+    if (next >= 0 && next !== current) {
+      if (actAtEnd(seen, before, isJump)) return;
+      const isResting = !seen.isPlaying && (hold || (settledAt === current && !isJump));
+      if (!isResting) makeCurrent(next);
+    }
+    if (settledAt === current && isWithin(cues[current], seen.time)) settledAt = -1;
+    actAtEnd(seen, before, isJump);
+  }
+
+  function look() {
+    if (isPauseAwaited()) return;
+    const seen: Look = { time: player.now(), clock: clock(), isPlaying: !player.paused() };
+    if (gapTimer !== undefined) {
+      if (!seen.isPlaying) return;
+      endGap(); // the learner plays on
+    }
+    if (guard && !guard.isOver(seen.time, seen.clock)) return;
+    guard = undefined;
+    const before = last ?? seen;
+    last = seen;
+    follow(seen, before);
+  }
+
+  function reportPass() {
+    const pass = repeat && passLimit() > 1 && current >= 0 ? passes + 1 : 0;
+    if (pass === reported.pass && count === reported.count) return;
+    reported = { pass, count };
+    options.onPass?.(pass, count);
+  }
+
+  /** How far it is to the next end of a line. */
+  function distanceToEnd(time: number): number {
+    if (guard) return guard.target.end - guard.target.begin;
+    let nearest = Number.POSITIVE_INFINITY;
+    for (let index = Math.max(current, 0); index < cues.length; index++) {
+      const { begin, end } = cues[index] as Cue;
+      if (begin > time + REACH_MS) break;
+      if (end > time) nearest = Math.min(nearest, end - time);
+    }
+    return nearest;
+  }
+
+  /**
+   * The next tick can come too late for the end of a line. So the player is looked at as early as
+   * the fastest playback can be there, and again from then on.
+   */
+  function aim() {
+    clearTimeout(lookTimer);
+    if (!last || !stopsAtEnds()) return;
+    const distance = distanceToEnd(last.time);
+    if (distance > REACH_MS) return;
+    const soonest = last.isPlaying ? 1 : PAUSED_LOOK_MS;
+    lookTimer = setTimeout(tick, Math.max(soonest, distance / SPEED_MAX));
+  }
+
+  function tick(): number {
+    look();
+    reportPass();
+    aim();
+    return current;
+  }
+
+  const lineBefore = () => (current < 0 ? cueBeforeAt(cues, player.now()) : current - 1);
+  const lineAfter = () => (current < 0 ? cueAfterAt(cues, player.now()) : current + 1);
+
+  return {
+    tick,
+    currentIndex: () => current,
+    prev() {
+      const index = Math.max(0, lineBefore());
+      if (cues[index]) options.onNudge?.(index, 'back');
+      playFromBegin(index);
+    },
+    replay() {
+      const index = current < 0 ? Math.max(0, lineAfter()) : current;
+      if (cues[index]) options.onNudge?.(index, 'replay');
+      playFromBegin(index);
+    },
+    next: () => playFromBegin(lineAfter()),
+    jump: playFromBegin,
+    setAutoPause(on) {
+      autoPause = on;
+      aim();
+    },
+    setHold(on) {
+      hold = on;
+      aim();
+    },
+    setRepeat(on, newCount) {
+      if (on !== repeat) passes = 0;
+      repeat = on;
+      count = clampRepeatCount(newCount);
+      reportPass();
+      aim();
+    },
+    close() {
+      endGap();
+      clearTimeout(lookTimer);
+    },
+  };
+}

@@ -1,0 +1,6 @@
+export {
+  type CuePlayback,
+  type CuePlaybackOptions,
+  clampRepeatCount,
+  createCuePlayback,
+} from './cuePlayback';
