@@ -89,12 +89,6 @@ async function allFlags(start: BrowserStart): Promise<string[]> {
   ];
 }
 
-/** Without a display the windows are there all the same. */
-const howToLook = (userDataFolder: string): string =>
-  wantsDebuggingPort()
-    ? `No display. To see the windows, add 127.0.0.1 with the port in ${userDataFolder}/DevToolsActivePort to chrome://inspect of another Chromium.`
-    : 'No display: the windows cannot be seen. TESSALINE_CHROMIUM_PORT=1 lets another Chromium show them.';
-
 interface Launched extends DevToolsConnection {
   /** Settles with the exit code; null after a signal. */
   readonly ended: Promise<number | null>;
@@ -164,7 +158,6 @@ export async function startBrowser(start: BrowserStart): Promise<BrowserProcess>
       () => false,
     );
     if (isUp) {
-      if (!hasDisplay()) console.log(howToLook(userDataFolder));
       const { browser, session, ended } = launched;
       return { browser, session, ended, close: () => closeBrowser(launched) };
     }

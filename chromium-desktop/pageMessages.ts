@@ -5,14 +5,16 @@ import type { DevToolsSession } from './devtools';
 import type { PageFrames, WebFrame } from './pageFrames';
 import { pageScript } from './pageScript';
 import type { HostMessage, PageMessage, PageQuestion } from './pageSide';
-import { answerQuestions, QUESTION_PATH } from './schemeServer';
-import { decodeValue, encodeValue, hostBase64 } from './wire';
+import { openDesk, PARCEL_PATH, QUESTION_PATH } from './schemeServer';
+import { joinParcel, type Packed, packValue, splitParcel, unpackValue } from './wire';
 
 const BINDING = '__chromiumDesktop';
 const INBOX = 'chromium-desktop';
 
 /** Calls what the page's end has left under its two symbols. */
 const DELIVER = `function (text) { globalThis[Symbol.for('${INBOX}')]?.(text); }`;
+
+const LONGEST_TEXT = 50_000;
 
 export interface PageMessages {
   send(message: HostMessage): void;
@@ -30,11 +32,30 @@ export async function connectPage(deps: {
 }): Promise<PageMessages> {
   const { session, frames } = deps;
   const key = randomUUID();
-  const toText = (value: unknown) => toPage(encodeValue(value, hostBase64), frames.main.url);
-  const toValue = (text: string) => decodeValue(fromBrowser(text), hostBase64);
-  const stopAnswering = answerQuestions(key, (question) =>
-    toText(deps.answer(toValue(question) as PageQuestion)),
-  );
+  const parcels = new Map<string, Uint8Array>();
+  let lastParcel = 0;
+
+  const pack = (value: unknown): Packed => {
+    const { text, blobs } = packValue(value);
+    return { text: toPage(text, frames.main.url), blobs };
+  };
+  const closeDesk = openDesk(key, {
+    answer: (question) =>
+      pack(deps.answer(unpackValue(fromBrowser(question), null) as PageQuestion)).text,
+    takeParcel(id) {
+      const parcel = parcels.get(id);
+      parcels.delete(id);
+      return parcel;
+    },
+    receiveParcel(parcel) {
+      const { text, blobs } = splitParcel(parcel);
+      deps.hear(unpackValue(fromBrowser(text), blobs) as PageMessage, frames.main);
+    },
+  });
+  // Nobody fetches what was meant for the document before.
+  session.on('Page.frameNavigated', ({ frame }) => {
+    if (frames.isMain(frame.id)) parcels.clear();
+  });
   const fileMark = new RegExp(`<file ${key} (\\d+)>`, 'g');
 
   /** The page cannot know where a dropped file lies; the browser tells the host. */
@@ -66,7 +87,7 @@ export async function connectPage(deps: {
     const text = payload.includes(`<file ${key} `)
       ? await withFilePaths(payload, executionContextId)
       : payload;
-    deps.hear(toValue(text) as PageMessage, frame);
+    deps.hear(unpackValue(fromBrowser(text), null) as PageMessage, frame);
   });
 
   const source = pageScript(
@@ -74,6 +95,7 @@ export async function connectPage(deps: {
       binding: BINDING,
       inbox: INBOX,
       questionPath: `${QUESTION_PATH}${key}`,
+      parcelPath: `${PARCEL_PATH}${key}/`,
       fileMark: `<file ${key} `,
       argv: [process.execPath, ...deps.additionalArguments],
       platform: process.platform,
@@ -89,12 +111,20 @@ export async function connectPage(deps: {
     send(message) {
       const executionContextId = frames.mainContext();
       if (executionContextId === undefined) return;
+      const packed = pack(message);
+      let value = packed.text;
+      // The usual way takes seconds for megabytes, and the server no time.
+      if (!deps.isForeign && (packed.blobs.length > 0 || value.length > LONGEST_TEXT)) {
+        lastParcel += 1;
+        parcels.set(String(lastParcel), joinParcel(packed));
+        value = `#${lastParcel}`;
+      }
       session.tell('Runtime.callFunctionOn', {
         executionContextId,
         functionDeclaration: DELIVER,
-        arguments: [{ value: toText(message) }],
+        arguments: [{ value }],
       });
     },
-    close: stopAnswering,
+    close: closeDesk,
   };
 }

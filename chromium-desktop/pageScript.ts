@@ -1,7 +1,7 @@
 // Puts the page's end together as one text.
 import { readFileSync } from 'node:fs';
 import { type PageSetup, runPageSide } from './pageSide';
-import { decodeValue, encodeValue } from './wire';
+import { WIRE } from './wire';
 
 function preloadFunction(file: string | undefined): string {
   if (!file) return 'null';
@@ -10,10 +10,11 @@ function preloadFunction(file: string | undefined): string {
 }
 
 export function pageScript(setup: PageSetup, preloadFile: string | undefined): string {
+  const functions = Object.entries(WIRE).map(([name, run]) => `${name}: ${run}`);
   return `{
     // Some bundlers wrap functions to keep their names.
     const __name = (value) => value;
-    const wire = { encodeValue: ${encodeValue}, decodeValue: ${decodeValue} };
+    const wire = { ${functions} };
     (${runPageSide})(${JSON.stringify(setup)}, wire, ${preloadFunction(preloadFile)});
   }`;
 }

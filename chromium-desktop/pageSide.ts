@@ -1,13 +1,14 @@
 // The page's end of the platform: what a preload script gets from `require('electron')`, and a few
 // things that only a page can see. It runs as text before the page's own scripts, so these
 // functions may use nothing from outside themselves.
-import type { Base64, decodeValue, encodeValue } from './wire';
+import type { Wire } from './wire';
 
 /** Fixed facts of one page, written into its script. */
 export interface PageSetup {
   readonly binding: string;
   readonly inbox: string;
   readonly questionPath: string;
+  readonly parcelPath: string;
   /** Starts the mark that stands for a file until the host knows its path. */
   readonly fileMark: string;
   readonly argv: readonly string[];
@@ -111,6 +112,8 @@ interface PageWindow {
     hear: () => void,
   ) => { observe(node: unknown, what: Readonly<Record<string, boolean>>): void };
   readonly CSSStyleSheet: new () => { replaceSync(css: string): void };
+  fetch: (path: string) => Promise<{ arrayBuffer(): Promise<ArrayBuffer> }>;
+  reportError: (error: unknown) => void;
   open: (url?: unknown, name?: unknown, features?: unknown) => unknown;
   addEventListener(type: string, hear: (event: KeyEvent) => void, capture: boolean): void;
   matchMedia(query: string): {
@@ -119,7 +122,7 @@ interface PageWindow {
   };
   readonly XMLHttpRequest: new () => {
     open(method: string, url: string, isAsync: boolean): void;
-    send(body: string): void;
+    send(body: unknown): void;
     readonly status: number;
     readonly responseText: string;
   };
@@ -137,23 +140,29 @@ type Preload = (
   exports: unknown,
 ) => void;
 
-export function runPageSide(
-  setup: PageSetup,
-  wire: { readonly encodeValue: typeof encodeValue; readonly decodeValue: typeof decodeValue },
-  preload: Preload | null,
-): void {
+export function runPageSide(setup: PageSetup, wire: Wire, preload: Preload | null): void {
   const page = globalThis as unknown as PageWindow & Record<string, unknown>;
   const toHost = page[setup.binding] as ((text: string) => void) | undefined;
   // Only this script may speak to the host; the page's own find nothing.
   delete page[setup.binding];
   if (page.top !== page || !toHost) return;
 
-  const bytesType = Uint8Array as unknown as { fromBase64(text: string): Uint8Array<ArrayBuffer> };
-  const base64: Base64 = {
-    toText: (bytes) => (bytes as unknown as { toBase64(): string }).toBase64(),
-    toBytes: (text) => bytesType.fromBase64(text),
+  const post = (path: string, body: unknown): string => {
+    const request = new page.XMLHttpRequest();
+    request.open('POST', path, false);
+    request.send(body);
+    if (request.status !== 200) throw new Error('The application does not answer.');
+    return request.responseText;
   };
-  const tell = (message: PageMessage) => toHost(wire.encodeValue(message, base64));
+
+  const tell = (message: PageMessage) => {
+    const packed = wire.packValue(message);
+    if (packed.blobs.length > 0) post(setup.parcelPath, wire.joinParcel(packed));
+    else toHost(packed.text);
+  };
+
+  const ask = (question: PageQuestion): unknown =>
+    wire.unpackValue(post(setup.questionPath, wire.packValue(question).text), null);
 
   type Listener = (event: unknown, ...args: unknown[]) => void;
   const listeners = new Map<string, Listener[]>();
@@ -178,16 +187,30 @@ export function runPageSide(
     if (message.type === 'result') call?.resolve(message.value);
     else call?.reject(new Error(message.message));
   };
-  Object.defineProperty(page, Symbol.for(setup.inbox), {
-    value: (text: string) => hear(wire.decodeValue(text, base64) as HostMessage),
-  });
-
-  const ask = (question: PageQuestion): unknown => {
-    const request = new page.XMLHttpRequest();
-    request.open('POST', setup.questionPath, false);
-    request.send(wire.encodeValue(question, base64));
-    return request.status === 200 ? wire.decodeValue(request.responseText, base64) : null;
+  const load = page.fetch;
+  const fetchParcel = async (id: string) => {
+    const response = await load.call(page, setup.parcelPath + id);
+    const { text, blobs } = wire.splitParcel(new Uint8Array(await response.arrayBuffer()));
+    hear(wire.unpackValue(text, blobs) as HostMessage);
   };
+  let coming = 0;
+  let last = Promise.resolve();
+  // Whatever comes while a parcel is fetched waits its turn.
+  const receive = (text: string) => {
+    const open = () =>
+      text.startsWith('#')
+        ? fetchParcel(text.slice(1))
+        : hear(wire.unpackValue(text, null) as HostMessage);
+    if (coming === 0 && !text.startsWith('#')) return open();
+    coming += 1;
+    last = last
+      .then(open)
+      .catch(page.reportError)
+      .finally(() => {
+        coming -= 1;
+      });
+  };
+  Object.defineProperty(page, Symbol.for(setup.inbox), { value: receive });
 
   const ipcRenderer = {
     on(channel: string, listener: Listener) {

@@ -8,15 +8,25 @@ import { SCHEME, servedHost } from './addresses';
 
 type SchemeHandler = (request: Request) => Response | Promise<Response>;
 
-/** Answers a page that must wait for the host, in the middle of its script. Both are encoded. */
-type QuestionHandler = (question: string) => string;
+/** What one page may ask of the host beside its messages. All of it is packed. */
+export interface PageDesk {
+  /** Answers a page that waits in the middle of its script. */
+  answer(question: string): string;
+  /** Hands out a message that is too large for the usual way, once. */
+  takeParcel(id: string): Uint8Array | undefined;
+  receiveParcel(parcel: Uint8Array<ArrayBuffer>): void;
+}
 
 export const QUESTION_PATH = '/.desktop/ask/';
+export const PARCEL_PATH = '/.desktop/parcel/';
 /** An empty page on the application's own host, for windows that have nothing to show yet. */
 export const BLANK_PATH = '/.desktop/blank';
 
+/** The scheme itself is never cached, and a film need not be written to disk a second time. */
+const NOT_CACHED = { 'cache-control': 'no-store' };
+
 let handler: SchemeHandler | undefined;
-const questions = new Map<string, QuestionHandler>();
+const desks = new Map<string, PageDesk>();
 
 const requireOwnScheme = (scheme: string) => {
   if (scheme !== SCHEME) throw new Error(`Only the scheme "${SCHEME}" can be served here`);
@@ -43,23 +53,24 @@ export const protocol = {
 export const answerScheme = async (request: Request): Promise<Response> =>
   handler ? handler(request) : new Response('not found', { status: 404 });
 
-/** Lets one page ask under a key that only it knows. */
-export function answerQuestions(key: string, answer: QuestionHandler): () => void {
-  questions.set(key, answer);
-  return () => questions.delete(key);
+/** Serves one page under a key that only it knows. */
+export function openDesk(key: string, desk: PageDesk): () => void {
+  desks.set(key, desk);
+  return () => desks.delete(key);
 }
 
-/** Asks in the name of the page that has the key. */
-export function askHost(key: string, question: string): string {
-  const answer = questions.get(key);
-  if (!answer) throw new Error('Nobody answers this page');
-  return answer(question);
+function getDesk(key: string): PageDesk {
+  const desk = desks.get(key);
+  if (!desk) throw new Error('This page is gone');
+  return desk;
 }
 
-async function readBody(request: IncomingMessage): Promise<string> {
+export const askHost = (key: string, question: string): string => getDesk(key).answer(question);
+
+async function readBody(request: IncomingMessage): Promise<Buffer> {
   const chunks: Buffer[] = [];
   for await (const chunk of request) chunks.push(chunk as Buffer);
-  return Buffer.concat(chunks).toString();
+  return Buffer.concat(chunks);
 }
 
 function toRequest(incoming: IncomingMessage, host: string, signal: AbortSignal): Request {
@@ -83,9 +94,14 @@ async function serve(incoming: IncomingMessage, outgoing: ServerResponse): Promi
   if (!host) return void outgoing.writeHead(403).end();
   const path = incoming.url ?? '/';
   if (path.startsWith(QUESTION_PATH)) {
-    const answer = askHost(path.slice(QUESTION_PATH.length), await readBody(incoming));
-    outgoing.writeHead(200, { 'content-type': 'application/json' }).end(answer);
-    return;
+    const question = (await readBody(incoming)).toString();
+    return void outgoing.writeHead(200).end(askHost(path.slice(QUESTION_PATH.length), question));
+  }
+  if (path.startsWith(PARCEL_PATH)) {
+    const [key = '', id = ''] = path.slice(PARCEL_PATH.length).split('/');
+    const desk = getDesk(key);
+    if (incoming.method === 'POST') desk.receiveParcel(new Uint8Array(await readBody(incoming)));
+    return void outgoing.writeHead(200, NOT_CACHED).end(desk.takeParcel(id));
   }
   if (path === BLANK_PATH) {
     return void outgoing.writeHead(200, { 'content-type': 'text/html' }).end('<!doctype html>');
@@ -93,11 +109,7 @@ async function serve(incoming: IncomingMessage, outgoing: ServerResponse): Promi
   const gone = new AbortController();
   outgoing.once('close', () => gone.abort());
   const response = await answerScheme(toRequest(incoming, host, gone.signal));
-  // The scheme itself is never cached, and a film need not be written to disk a second time.
-  outgoing.writeHead(response.status, {
-    'cache-control': 'no-store',
-    ...Object.fromEntries(response.headers),
-  });
+  outgoing.writeHead(response.status, { ...NOT_CACHED, ...Object.fromEntries(response.headers) });
   if (!response.body || incoming.method === 'HEAD') return void outgoing.end();
   await pipeline(Readable.fromWeb(response.body as ReadableStream), outgoing);
 }

@@ -2,8 +2,9 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { app, BrowserWindow, ipcMain, Menu, type MenuItem, protocol } from '.';
+import { app, BrowserWindow, dialog, ipcMain, Menu, type MenuItem, protocol } from '.';
 import { closeBrowsers } from './browser';
+import { answerNextDialog } from './dialog';
 import { schemeServerPort } from './schemeServer';
 
 const folder = mkdtempSync(join(tmpdir(), 'desktop-'));
@@ -106,6 +107,18 @@ test('a page reaches the host with its values and its address', async () => {
     'app://main/',
     'http://media.localhost/film',
   ]);
+});
+
+test('messages keep their order, however large they are', async () => {
+  const heard = run(`new Promise((resolve) => {
+    const lengths = [];
+    host.on('news', (_event, news) => lengths.push(news.length) === 4 && resolve(lengths));
+  })`);
+  await run('0');
+  for (const news of ['one', 'x'.repeat(100_000), new Uint8Array(2_000_000), 'last']) {
+    window.webContents.send('news', news);
+  }
+  expect(await heard).toEqual([3, 100_000, 2_000_000, 4]);
 });
 
 test('the bare text of an error reaches the page, and the page cannot reach past its script', async () => {
@@ -241,6 +254,23 @@ test('a crashed page is reported and can be loaded again', async () => {
   window.webContents.reload();
   await loaded;
   expect(await run(`document.title + typeof host.invoke`)).toBe('Startfunction');
+});
+
+test('dialogs take the answers that a test gives, and are cancelled without', async () => {
+  answerNextDialog(1);
+  answerNextDialog(['/films']);
+  const buttons = ['Move', 'Later', 'Never'];
+  expect([
+    await dialog.showMessageBox({ message: 'Move?', buttons, cancelId: 2 }),
+    await dialog.showOpenDialog(window, { properties: ['openDirectory'] }),
+    await dialog.showMessageBox({ message: 'Move?', buttons, cancelId: 2 }),
+    await dialog.showSaveDialog({ defaultPath: 'list.opml' }),
+  ]).toEqual([
+    { response: 1, checkboxChecked: false },
+    { canceled: false, filePaths: ['/films'] },
+    { response: 2, checkboxChecked: false },
+    { canceled: true, filePath: '' },
+  ]);
 });
 
 test('a dropped file arrives with its path, a made one is left out', async () => {

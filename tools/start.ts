@@ -90,6 +90,10 @@ function run(runtime: Runtime, args: readonly string[]): Promise<number | readon
   });
 }
 
+const HOW_TO_LOOK = `There is no display, so the windows cannot be seen. To look at them, start with
+TESSALINE_CHROMIUM_PORT=1, open chrome://inspect in another Chromium and add 127.0.0.1 with the port
+from the file DevToolsActivePort in the user-data folder.`;
+
 const runtime = findRuntime();
 // While the application runs from this folder its files stay as they are: a second start only
 // hands over its command line.
@@ -100,6 +104,7 @@ const isFirst = takeInstanceLock(
 );
 if (isFirst) {
   console.log(`Building, then starting on ${runtime.name} …`);
+  if (!hasDisplay()) console.log(HOW_TO_LOOK);
   // The build tools take a while to load, and a second start shall be quick.
   const { build } = await import('./build');
   await build({ chromium: runtime.isChromium });

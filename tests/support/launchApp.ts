@@ -28,7 +28,7 @@ export interface LaunchOptions {
 export interface RunningApp {
   readonly userData: string;
   readonly process: ChildProcess;
-  /** Waits for `app`, `service` or a child window such as `tessaline-settings`. */
+  /** Waits for `app`, `service`, `view` or a child window such as `tessaline-settings`. */
   page(name: string): Promise<Page>;
   /** Reads what the host asked of the system, or does what only a user can. */
   control<Name extends keyof Controls>(
@@ -58,6 +58,9 @@ async function waitFor<Value>(
   }
 }
 
+/** The view of the video site has a browser of its own. */
+const VIEW = { name: 'view', folder: join('Partitions', 'web') };
+
 function readPort(userData: string): string | undefined {
   try {
     return readFileSync(join(userData, 'DevToolsActivePort'), 'utf8').split('\n')[0] || undefined;
@@ -67,6 +70,7 @@ function readPort(userData: string): string | undefined {
 }
 
 async function findPage(browser: Browser, name: string): Promise<Page | undefined> {
+  if (name === VIEW.name) return browser.contexts()[0]?.pages()[0];
   const path = PAGE_PATHS[name];
   for (const page of browser.contexts().flatMap((context) => context.pages())) {
     const isWanted = path
@@ -97,22 +101,25 @@ export async function launchApp(options: LaunchOptions = {}): Promise<RunningApp
       log += chunk.toString();
     });
   }
-  let browser: Browser | undefined;
+  const browsers = new Map<string, Browser>();
   const exited = new Promise<number | null>((resolve) => {
     child.once('close', async (code) => {
-      await browser?.close().catch(() => undefined);
+      for (const browser of browsers.values()) await browser.close().catch(() => undefined);
       if (!options.userData) rmSync(userData, { recursive: true, force: true, maxRetries: 20 });
       resolve(code);
     });
   });
 
-  const getBrowser = async () => {
-    browser ??= await waitFor(async () => {
+  const getBrowser = async (folder: string) => {
+    const connected = browsers.get(folder);
+    if (connected) return connected;
+    const browser = await waitFor(async () => {
       if (child.exitCode !== null) throw new Error(`The application has ended:\n${log}`);
-      const port = readPort(userData);
+      const port = readPort(folder);
       // An earlier run leaves its own port behind.
       return port && chromium.connectOverCDP(`http://127.0.0.1:${port}`).catch(() => undefined);
     }, 'the browser');
+    browsers.set(folder, browser);
     return browser;
   };
 
@@ -123,7 +130,9 @@ export async function launchApp(options: LaunchOptions = {}): Promise<RunningApp
     log: () => log,
     exited,
     async page(name) {
-      const connected = await getBrowser();
+      const connected = await getBrowser(
+        name === VIEW.name ? join(userData, VIEW.folder) : userData,
+      );
       const page = await waitFor(() => findPage(connected, name), `the page ${name}:\n${log}`);
       await page.waitForLoadState();
       return page;
