@@ -1,3 +1,4 @@
+export { type FoundTexts, findLineTexts, findWordSentences } from './backfill';
 export { type LookupCount, type LookupRecord, type LookupSpot, recordLookup } from './lookups';
 export {
   backfillLineTexts,
@@ -27,6 +28,7 @@ export {
 } from './savedWords';
 export { linesHintShown, type SavedSegment, savedSegment } from './screenState';
 export { sentenceAround } from './sentenceAround';
+export { savedLineSourceUrl } from './sourceAddress';
 export {
   listStuckLines,
   recordStuckCue,

@@ -97,6 +97,7 @@ export {
   stepBarHeight,
 } from './playback/barHeight';
 export { type MediaTime, useMediaTime, usePausedState } from './playback/mediaTime';
+export { toggleFullscreen, toggleMute, togglePlayback } from './playback/mediaToggles';
 export { type MediaVolume, useMediaVolume } from './playback/mediaVolume';
 export { PlayPauseButton } from './playback/PlayPauseButton';
 export { fractionOf, lastCueStartedBy, shortLine, timeAtPointer } from './playback/pointerTime';

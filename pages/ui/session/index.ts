@@ -1,3 +1,4 @@
+export { type AppHost, type AppHostOptions, createAppHost } from './host/appHost';
 export type { DrillControl, StudyAction, StudyCommands, StudyControl } from './host/commands';
 export type {
   PanelEvents,
@@ -11,6 +12,7 @@ export type {
   WordCard,
   WordCardEvents,
 } from './host/studyHost';
+export { bindPlayerKeys, type KeyedPlayer, keyedPlayerOf } from './keys';
 export type {
   BuildWordCardData,
   CreateWordSpeaker,

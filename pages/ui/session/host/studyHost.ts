@@ -160,12 +160,10 @@ export interface StudyHost {
   createCard(events: WordCardEvents): WordCard;
   /** Absent where there is no picture to cover. */
   readonly createVideoMask?: (events: VideoMaskEvents) => VideoMask;
-  /** Returns its undo. */
+  /** The keys go to these handlers until the undo that it returns. */
   bindKeys(handlers: StudyKeyHandlers): () => void;
   /** A drill has the keyboard, so keys for the player do nothing. */
   setTyping(on: boolean): void;
-  /** Opens an address in the application, or outside it. */
-  navigate(address: string): void;
   openUrl(address: string): void;
   /** The application's version. */
   version(): string;

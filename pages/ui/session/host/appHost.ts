@@ -1,0 +1,226 @@
+import {
+  activeStudyMode,
+  gateFlashText,
+  isCinemaLayout,
+  isSecondaryOff,
+  NO_CURRENT_LINE,
+  panelTabsStore,
+  type StudyMode,
+  type StudyStore,
+  type StudyTab,
+  settingsOverlayLink,
+} from '../../stores/study';
+import { setCinema } from '../../stores/subtitlePlace';
+import { bindStudyKeys, TYPING_MARK } from '../keys';
+import type { CreateWordSpeaker, PanelModels } from '../parts';
+import type { StudyAction, StudyCommands, StudyControl } from './commands';
+import { createFlash, createHostPanel, type HostPanel } from './panel';
+import { createHostSideList, type PanelLinks, patchList } from './sideList';
+import type {
+  PanelEvents,
+  SideListEvents,
+  StudyHost,
+  StudyKeyHandlers,
+  WordCardEvents,
+} from './studyHost';
+import { createHostCard, type HostCard } from './wordCard';
+
+export interface AppHostOptions extends PanelModels, Partial<PanelLinks> {
+  readonly createWordSpeaker: CreateWordSpeaker;
+  /** Only the line in the study language is shown. */
+  monoOnly?(): boolean;
+  /** The learning panel lies over the study as a drawer. */
+  drawerMode(): boolean;
+  /** Where study keys are pressed: the page's window when absent. */
+  readonly keyTarget?: EventTarget;
+  /** Whether the study keys are live at all. */
+  active(): boolean;
+  /** Another layer waits for Escape. */
+  escapeHeld?(): boolean;
+  openUrl(address: string): void;
+  /** The application's version. */
+  readonly version: string;
+  readonly createVideoMask?: StudyHost['createVideoMask'];
+}
+
+export interface AppHost extends StudyHost {
+  /** Takes the study's keys from a child window too, such as the panel's own. Returns its undo. */
+  listenTo(childWindow: EventTarget): () => void;
+}
+
+/** They need no account. */
+const FREE_ACTIONS: readonly StudyAction[] = ['replay', 'prev', 'next'];
+const isFree = (action: StudyAction): action is 'replay' | 'prev' | 'next' =>
+  FREE_ACTIONS.includes(action);
+
+/** Stands between the page's one study store and the session that runs. */
+export function createAppHost(store: StudyStore, options: AppHostOptions): AppHost {
+  const links: PanelLinks = {
+    shownTabs: options.shownTabs ?? panelTabsStore,
+    settingsOverlay: options.settingsOverlay ?? settingsOverlayLink,
+  };
+  const flash = createFlash(store);
+  let panel: HostPanel | undefined;
+  let panelEvents: PanelEvents | undefined;
+  let listEvents: SideListEvents | undefined;
+  let card: HostCard | undefined;
+  let cardEvents: WordCardEvents | undefined;
+  let keys: StudyKeyHandlers | undefined;
+
+  const control = (id: StudyControl) => panelEvents?.onControl(id);
+  const isGated = () => store.get().gate !== null;
+
+  function switchMode(mode: StudyMode) {
+    // The session follows this setting, as all of the page does.
+    if (mode === 'cinema') void setCinema(!isCinemaLayout(store.get()));
+    else control(mode);
+  }
+
+  /** Between these two the session changes over by itself. */
+  const isTyped = (mode: StudyMode) => mode === 'practice' || mode === 'dictation';
+
+  function mode(wanted: StudyMode) {
+    if (isGated()) return;
+    if (card?.isOpen()) card.close();
+    const current = activeStudyMode(store.get());
+    const changesOver = current !== null && isTyped(current) && isTyped(wanted);
+    if (current && current !== wanted && !changesOver) switchMode(current);
+    switchMode(wanted);
+  }
+
+  const selectTab = (tab: StudyTab) => patchList(store, { tab });
+
+  function openTab(tab: StudyTab) {
+    if (isCinemaLayout(store.get())) switchMode('cinema');
+    selectTab(tab);
+    if (options.drawerMode()) store.patch({ drawer: true });
+    else if (!store.get().list.visible) control('sidebar');
+  }
+
+  function toggleExplainDrawer() {
+    const { drawer, list } = store.get();
+    const isOpen = drawer && list.tab === 'explain';
+    if (!isOpen) selectTab('explain');
+    store.patch({ drawer: !isOpen });
+  }
+
+  function act(action: StudyAction) {
+    const state = store.get();
+    if (isGated()) {
+      if (isFree(action)) control(action);
+      else flash.show(gateFlashText(state));
+    } else if (action === 'mode') {
+      mode('cinema');
+    } else if (action === 'maskSecondary' && isSecondaryOff(state)) {
+      flash.show('中文行关着，在设置「读」里打开');
+    } else if (action === 'saveLine' && state.lineSaved === null) {
+      flash.show(NO_CURRENT_LINE);
+    } else if (action === 'explain' && isCinemaLayout(state)) {
+      openTab('explain');
+    } else if (action === 'explain' && options.drawerMode()) {
+      toggleExplainDrawer();
+    } else {
+      keys?.action(action);
+    }
+  }
+
+  const keyHandlers: StudyKeyHandlers = {
+    enabled: () => keys?.enabled() === true || (isGated() && store.get().list.cues.length > 0),
+    action: act,
+    typing: (event) => keys?.typing(event) === true,
+    flowStep: (key) => keys?.flowStep(key) === true,
+  };
+
+  const listenTo = (target: EventTarget) =>
+    bindStudyKeys(
+      target,
+      keyHandlers,
+      () => keys !== undefined && options.active(),
+      options.escapeHeld,
+    );
+
+  listenTo(options.keyTarget ?? window);
+
+  const emit: StudyCommands = {
+    control,
+    action(id) {
+      if (keyHandlers.enabled()) act(id);
+      else if (id === 'explain') openTab('explain');
+    },
+    mode,
+    stopDrill() {
+      const current = activeStudyMode(store.get());
+      if (current && current !== 'cinema') control(current);
+    },
+    drillKey: (key) => void keys?.typing({ key }),
+
+    word(block, rect, from = 'app') {
+      store.patch({ cardAt: { block, rect, from } });
+      panelEvents?.onWordClick(block, rect);
+    },
+    cardSave: (isSaved) => cardEvents?.onSave(isSaved),
+    cardSeen: () => cardEvents?.onSeen(),
+    cardClose: () => card?.close(),
+    say: () => void card?.say(),
+
+    line: (cue) => listEvents?.onCue(cue),
+    cueSave: (cue) => listEvents?.onCueSave(cue),
+    savedOpen: (word) => listEvents?.onSavedOpen(word),
+    savedRemove: (id) => listEvents?.onSavedRemove(id),
+    lineOpen: (line) => listEvents?.onLineOpen(line),
+    lineRemove: (id) => listEvents?.onLineRemove(id),
+    stuckOpen: (line) => listEvents?.onStuckOpen(line),
+    stuckRemove: (id) => listEvents?.onStuckRemove(id),
+    stuckPlay: () => listEvents?.onStuckPlay(),
+    segment: (segment) => listEvents?.onSavedSegment(segment),
+    linesSync: () => listEvents?.onLinesSync(),
+
+    speed: (rate, isFinal) => panelEvents?.onSpeed(rate, isFinal),
+    repeatCount: (count) => panelEvents?.onRepeatCount(count),
+    barHeight(fontVw, isFinal) {
+      const { display } = store.get();
+      if (display.settings && display.settings.fontVw !== fontVw) {
+        store.patch({ display: { ...display, settings: { ...display.settings, fontVw } } });
+      }
+      if (isFinal) panelEvents?.persist({ fontVw });
+      else panelEvents?.draft({ fontVw });
+    },
+    shadowTake: (key) => panelEvents?.onShadowTake(key),
+
+    tab: selectTab,
+    openTab,
+    drawer: (drawer) => store.patch({ drawer }),
+    gate: () => panelEvents?.onGate(),
+    flash: flash.show,
+    refreshView: () => panel?.refreshView(),
+  };
+
+  return {
+    createPanel(events) {
+      panelEvents = events;
+      panel = createHostPanel(store, flash, () => options.monoOnly?.() === true);
+      return panel;
+    },
+    createSidebar(events, caps) {
+      listEvents = events;
+      return createHostSideList(store, links, options, events, caps);
+    },
+    createCard(events) {
+      cardEvents = events;
+      card = createHostCard(store, options.createWordSpeaker, events);
+      return card;
+    },
+    ...(options.createVideoMask && { createVideoMask: options.createVideoMask }),
+    bindKeys(handlers) {
+      keys = handlers;
+      return () => {
+        if (keys === handlers) keys = undefined;
+      };
+    },
+    setTyping: (on) => document.documentElement.toggleAttribute(TYPING_MARK, on),
+    openUrl: options.openUrl,
+    version: () => options.version,
+    listenTo,
+    emit,
+  };
+}

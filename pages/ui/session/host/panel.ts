@@ -1,0 +1,114 @@
+import { INITIAL_STUDY_STATE, type StudyStore, type SubtitleView } from '../../stores/study';
+import type { StudyPanel } from './studyHost';
+
+const FLASH_MS = 1500;
+const REVEAL_HINT_MS = 3000;
+
+/** A text that clears itself. */
+export function createFlash(store: StudyStore) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  return {
+    show(flashText: string, ms = FLASH_MS) {
+      clearTimeout(timer);
+      store.patch({ flashText });
+      timer = setTimeout(() => store.patch({ flashText: null }), ms);
+    },
+    stop: () => clearTimeout(timer),
+  };
+}
+
+/** The view of someone who wants the line in the study language alone. */
+const withoutTranslation = (view: SubtitleView): SubtitleView => ({
+  ...view,
+  secondary: null,
+  secondaryMt: false,
+  secondaryMasked: false,
+  gist: null,
+});
+
+export interface HostPanel extends StudyPanel {
+  /** Shows the last view again, after a change of what is shown at all. */
+  refreshView(): void;
+}
+
+export function createHostPanel(
+  store: StudyStore,
+  flash: ReturnType<typeof createFlash>,
+  monoOnly: () => boolean,
+): HostPanel {
+  let lastView: SubtitleView | null = null;
+  let hintTimer: ReturnType<typeof setTimeout> | undefined;
+
+  function showView() {
+    const mono = monoOnly();
+    const view = lastView && mono ? withoutTranslation(lastView) : lastView;
+    store.patch({ view, mono, dictation: view?.dictation ?? null });
+  }
+
+  /** Patches a member that is a record, when one of its own members changes. */
+  function merge<Key extends 'flow' | 'display' | 'repeat' | 'toggles'>(
+    key: Key,
+    change: Partial<ReturnType<StudyStore['get']>[Key]>,
+  ) {
+    const value = store.get()[key];
+    const names = Object.keys(change) as (keyof typeof value)[];
+    if (names.some((name) => !Object.is(value[name], change[name]))) {
+      store.patch({ [key]: { ...value, ...change } });
+    }
+  }
+
+  return {
+    setView(view) {
+      lastView = view;
+      showView();
+    },
+    refreshView: showView,
+    setStatus: (status) => store.patch({ status }),
+    flash: flash.show,
+    setAd: (on, remainingMs) => store.patch({ ad: on ? { remainingMs } : null }),
+    setGate: (gate) => store.patch({ gate }),
+    setToggle: (id, on) => merge('toggles', { [id]: on }),
+    setRepeat(on, count, autoPause) {
+      merge('toggles', { repeat: on, ...(autoPause !== undefined && { autoPause }) });
+      merge('repeat', { count });
+    },
+    setRepeatPass: (pass, count) => merge('repeat', { pass, count }),
+    setSpeed: (speed) => store.patch({ speed }),
+    setMtSource: (mtSource) => store.patch({ mtSource }),
+    setLineSaved: (lineSaved) => store.patch({ lineSaved }),
+    showRevealHint() {
+      clearTimeout(hintTimer);
+      store.patch({ revealHint: true });
+      hintTimer = setTimeout(() => store.patch({ revealHint: false }), REVEAL_HINT_MS);
+    },
+    highlight: (highlight) => store.patch({ highlight }),
+    setDisplay: (change) => merge('display', change),
+    setPracticeProgress: (typed) => store.patch({ typed }),
+    setDictation: (dictation) => store.patch({ dictation }),
+    setFlow: (flow) => merge('flow', flow),
+    setFlowNow(steps) {
+      const shown = store.get().flowNow;
+      const isSame =
+        shown?.items.length === steps?.items.length &&
+        (shown?.items ?? []).every((item, at) => {
+          const other = steps?.items[at];
+          return item.label === other?.label && item.state === other.state;
+        });
+      if (!isSame) store.patch({ flowNow: steps });
+    },
+    setShadow: (shadow) => store.patch({ shadow }),
+    destroy() {
+      flash.stop();
+      clearTimeout(hintTimer);
+      lastView = null;
+      const { display, drawer, list } = store.get();
+      const { tab, visible } = list;
+      store.patch({
+        ...INITIAL_STUDY_STATE,
+        display,
+        drawer,
+        list: { ...INITIAL_STUDY_STATE.list, tab, visible },
+      });
+    },
+  };
+}

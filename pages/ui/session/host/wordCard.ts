@@ -1,0 +1,65 @@
+import { friendlyError } from '../../../../src/platform/browser/friendlyError';
+import type { StudyStore, WordCardData } from '../../stores/study';
+import type { CreateWordSpeaker } from '../parts';
+import type { WordCard, WordCardEvents } from './studyHost';
+
+export interface HostCard extends WordCard {
+  /** Reads the card's word aloud, or stops. */
+  say(): Promise<void>;
+}
+
+export function createHostCard(
+  store: StudyStore,
+  createWordSpeaker: CreateWordSpeaker,
+  events: WordCardEvents,
+): HostCard {
+  const speaker = createWordSpeaker(events);
+
+  function patch(change: Partial<WordCardData>) {
+    const { card } = store.get();
+    if (card) store.patch({ card: { ...card, ...change } });
+  }
+
+  const isShown = ({ lemma, reading }: WordCardData) => {
+    const { card } = store.get();
+    return card?.lemma === lemma && card.reading === reading;
+  };
+
+  return {
+    open(card, rect) {
+      speaker.stop();
+      const { block = -1, from = 'app' } = store.get().cardAt ?? {};
+      store.patch({ card, cardAt: { block, rect, from } });
+    },
+    close() {
+      speaker.stop();
+      store.patch({ card: null, cardAt: null });
+      events.onClose();
+    },
+    isOpen: () => store.get().card !== null,
+    setSaved: (saved) => patch({ saved }),
+    setPhrases: (phrases) => patch({ phrases: phrases ?? [] }),
+    setFallback: (text, source) => patch({ fallback: { text, ...(source && { source }) } }),
+
+    async say() {
+      const { card } = store.get();
+      const text = (card?.reading || card?.lemma)?.trim();
+      if (!card || !text) return;
+      if (card.saying) {
+        speaker.stop();
+        patch({ saying: false });
+        return;
+      }
+      events.beforeSpeak();
+      patch({ saying: true, sayNote: '' });
+      try {
+        await speaker.speak({ text, words: [{ start: 0, end: text.length }] }, (word) => {
+          if (word < 0 && isShown(card)) patch({ saying: false });
+        });
+      } catch (error) {
+        console.warn('[Tessaline] 查词卡读单词失败：', error);
+        if (isShown(card)) patch({ saying: false, sayNote: friendlyError(error) });
+      }
+    },
+  };
+}

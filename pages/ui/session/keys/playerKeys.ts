@@ -1,0 +1,65 @@
+import { toggleFullscreen, toggleMute, togglePlayback } from '../../kit';
+import { consume, isInField, isPlainPress, listenToKeys } from './keyPress';
+
+/** What the media keys control. */
+export interface KeyedPlayer {
+  togglePlay(): void;
+  seekBy(seconds: number): void;
+  toggleMute(): void;
+  toggleFullscreen(): void;
+}
+
+/** Set on the page's root element while a drill has the keyboard. */
+export const TYPING_MARK = 'data-kiv-practice';
+
+const STEP_SECONDS = 5;
+
+interface MediaKey {
+  run(player: KeyedPlayer): void;
+  /** Goes on while the key is held. */
+  readonly repeats?: true;
+}
+
+const MEDIA_KEYS: ReadonlyMap<string, MediaKey> = new Map<string, MediaKey>([
+  [' ', { run: (player) => player.togglePlay() }],
+  ['k', { run: (player) => player.togglePlay() }],
+  ['arrowleft', { run: (player) => player.seekBy(-STEP_SECONDS), repeats: true }],
+  ['arrowright', { run: (player) => player.seekBy(STEP_SECONDS), repeats: true }],
+  ['m', { run: (player) => player.toggleMute() }],
+  ['f', { run: (player) => player.toggleFullscreen() }],
+]);
+
+/** The keys of the page's own media. Returns its undo. */
+export function bindPlayerKeys(
+  target: Window,
+  player: KeyedPlayer,
+  isActive: () => boolean,
+): () => void {
+  return listenToKeys(target, isActive, (event) => {
+    if (!isPlainPress(event) || isInField(event)) return;
+    if (target.document.documentElement.hasAttribute(TYPING_MARK)) return;
+    const key = MEDIA_KEYS.get(event.key.toLowerCase());
+    if (!key) return;
+    consume(event);
+    if (!event.repeat || key.repeats) key.run(player);
+  });
+}
+
+/** The media keys' player over a media element, where the page has one. */
+export const keyedPlayerOf = (findMedia: () => HTMLMediaElement | null): KeyedPlayer => ({
+  togglePlay() {
+    const media = findMedia();
+    if (media) togglePlayback(media);
+  },
+  seekBy(seconds) {
+    const media = findMedia();
+    if (!media) return;
+    const end = Number.isFinite(media.duration) ? media.duration : Number.POSITIVE_INFINITY;
+    media.currentTime = Math.min(end, Math.max(0, media.currentTime + seconds));
+  },
+  toggleMute() {
+    const media = findMedia();
+    if (media) toggleMute(media);
+  },
+  toggleFullscreen,
+});
