@@ -1,0 +1,52 @@
+import type { Cue } from '../cue';
+import { forEachTimedBlock, inOrder, LONE_RETURN } from './blocks';
+import { plainTime } from './plainTime';
+import { mergeParenRuby } from './ruby';
+
+const TIME = /(?<!\d)(\d{1,3}):(\d{2}):(\d{2})(?:[,.](\d{1,3}))?/;
+const STYLE_TAG = /<\/?(?:[ibus]|font|span)(?:[\s/][^>]*)?>/gi;
+const OVERRIDE = /\{\\[^}]*\}/g;
+
+function parseTime(text: string): number | undefined {
+  const plain = plainTime(text);
+  if (plain >= 0) return plain;
+  const match = TIME.exec(text);
+  if (!match) return undefined;
+  const [, hours, minutes, seconds, fraction = ''] = match;
+  const whole = (Number(hours) * 60 + Number(minutes)) * 60 + Number(seconds);
+  return whole * 1000 + Number(fraction.padEnd(3, '0'));
+}
+
+/** Removes what matches up to the last closing mark: past it, every match would search in vain. */
+function remove(pattern: RegExp, close: string, line: string): string {
+  const end = line.lastIndexOf(close) + 1;
+  return end > 0 ? line.slice(0, end).replace(pattern, '') + line.slice(end) : line;
+}
+
+function withoutStyles(payload: string): string {
+  if (!payload.includes('>') && !payload.includes('}')) return payload;
+  return payload
+    .split('\n')
+    .map((line) => remove(OVERRIDE, '}', remove(STYLE_TAG, '>', line)))
+    .filter(Boolean)
+    .join('\n');
+}
+
+/** Reads SubRip text. Blocks without a readable time or without text are left out. */
+export function parseSrt(input: string): Cue[] {
+  const cues: Cue[] = [];
+  forEachTimedBlock(
+    LONE_RETURN.test(input) ? input.replace(/(?<!\r)\r+\n/g, '\n').replaceAll('\r', '\n') : input,
+    (line) => line.trim() === '',
+    (block) => {
+      const begin = parseTime(block.begin);
+      const end = parseTime(block.end);
+      if (begin === undefined || end === undefined) return;
+      const shown = withoutStyles(block.payload);
+      if (shown.trim() === '') return;
+      const { text, ruby } = mergeParenRuby(shown, []);
+      cues.push({ index: cues.length, begin, end, text, ruby });
+    },
+  );
+  return inOrder(cues);
+}
