@@ -17,8 +17,8 @@ test.each([
   ['de', '[Die] [Geschwindigkeitsbegrenzung] [gilt].'],
   ['hi', '[क्‍या] [हिन्दी] [में]?'], // with an invisible joiner
   ['ar', '[مَرحبًا]، [كيف] [حالك]؟'],
-  ['th', '[คุณ][รู้][ไหม] [OK] [ครับ]'],
-  ['zh-Hans', '[你][知道][吗]？[OK]'],
+  ['th', '[พรุ่งนี้][คุณ][รู้สึก][ถึง][ความรัก][ไหม] [OK] [ครับ]'],
+  ['zh-Hans', '[他][在][图书馆][等][我们]，[OK]？'],
 ])('cuts %s: %s', (lang, cuts) => {
   expect(cut(lang, cuts.replace(/[[\]]/g, ''))).toBe(cuts);
 });

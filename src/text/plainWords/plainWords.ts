@@ -1,5 +1,6 @@
 // Words of every study language but Japanese, which needs an analyser.
 import type { RubyBlock, Word } from '../words';
+import { segmentWords } from './segmentWords';
 
 export interface PlainLine {
   readonly words: readonly Word[];
@@ -79,9 +80,11 @@ export function tokenizePlainLine(lang: string, text: string): PlainLine {
   for (const { 0: piece, index: start } of text.matchAll(PIECES)) {
     const segmenter = unspaced?.script.test(piece) ? segmenterFor(unspaced.locale) : undefined;
     if (segmenter) {
-      for (const { segment, index, isWordLike } of segmenter.segment(piece)) {
-        if (isWordLike) addWord(segment, segment, start + index);
-        else addPunctuation(segment, start + index);
+      let at = start;
+      for (const segment of segmentWords(segmenter, piece)) {
+        if (segment.isWord) addWord(segment.text, segment.text, at);
+        else addPunctuation(segment.text, at);
+        at += segment.text.length;
       }
     } else if (LETTER_OR_DIGIT.test(piece)) addWord(piece, lemmaOf(lang, piece), start);
     else addPunctuation(piece, start);

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
-import { tokenizePlainLine } from '../plainWords';
-import { assignSenseGroups, type GroupingOptions } from '.';
+import { tokenizePlainLine, wordWeight } from '../plainWords';
+import { assignSenseGroups, breaksFromSegments, type GroupingOptions, loadPhraseBreaker } from '.';
 import { englishBreaksOfLines } from './englishLines';
 
 /** The line with a bar before every group but the first. */
-function grouped(text: string, { lang, ...options }: GroupingOptions): string {
-  const { blocks } = tokenizePlainLine(lang, text);
-  const groups = assignSenseGroups(blocks, { lang, ...options });
+function grouped(text: string, options: GroupingOptions, id = options.lang): string {
+  const { blocks } = tokenizePlainLine(id, text);
+  const groups = assignSenseGroups(blocks, options);
   return blocks
     .map(({ start, end }, at) => {
       const begins = at > 0 && groups?.[at] !== groups?.[at - 1];
@@ -20,9 +20,25 @@ test.each([
   ['en', 'one two three |four five six |seven eight nine'],
   ['en', 'He said "no" and |left for good today'], // the closing quote stays with its word
   ['fr', 'mais il est parti |pour la gare'],
+  ['fr', "Il m'a dit |qu'il habitait |près de la gare"], // "près" belongs to "de"
   ['ko', '저는 집에서 |밥을 먹었어요'],
+  ['ko', '내일 비가 안 오면 |우리 공원에 |산책하러 가자'],
+  ['ar', 'أخي لم يكن يحب الشتاء، |لكنني كنت أحب صوت الماء |في الليل.'],
+  ['hi', 'मुझे लगता है |कि वह आज नहीं आएगा। |माँ ने |मेरे लिए |खाना बनाया है।'],
 ])('groups %s: %s', (lang, line) => {
   expect(grouped(line.replaceAll('|', ''), { lang })).toBe(line);
+});
+
+test.each([
+  ['th', 'th', 'ถ้าพรุ่งนี้ฝนไม่ตก |เราจะไปเที่ยวทะเล|กับเพื่อนๆ'],
+  ['zh-Hans', 'zh', '我不知道|他为什么突然决定|离开这座城市。'],
+  ['zh-Hant', 'zh', '坐在窗戶旁邊的|那個女孩|是我妹妹。'],
+] as const)('groups %s by its phrases', async (id, lang, line) => {
+  const text = line.replaceAll('|', '');
+  const { blocks } = tokenizePlainLine(id, text);
+  const breaks = breaksFromSegments(blocks, (await loadPhraseBreaker(id))(text));
+  const weights = blocks.map((block) => wordWeight(block, id));
+  expect(grouped(text, { lang, weights, breaks }, id)).toBe(line);
 });
 
 test('a pause of the speaker begins a group', () => {

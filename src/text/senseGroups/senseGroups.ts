@@ -1,6 +1,7 @@
 // Sense groups: the few words that are read in one breath.
 import type { RubyBlock } from '../words';
-import { type KoreanEndings, SENSE_GROUP_RULES } from './languageRules';
+import { groupPlaces } from './groupPlaces';
+import { SENSE_GROUP_RULES } from './languageRules';
 import { groupWordUnits, unitsAfterPauses, type WordUnit } from './wordUnits';
 
 /** Languages grouped by their words; the others here need the breaks of a phrase breaker. */
@@ -31,17 +32,6 @@ export interface GroupingOptions {
   readonly breaks?: ReadonlySet<number>;
 }
 
-const wordOf = (blocks: readonly RubyBlock[], unit: WordUnit | undefined) =>
-  (blocks[unit?.head ?? -1]?.top ?? '').normalize().toLowerCase().replaceAll('’', "'");
-
-function mayEndWith(word: string, { ends, endsShort, keepAfter }: KoreanEndings): boolean {
-  if (keepAfter.has(word)) return false;
-  return (
-    ends.some((end) => word.endsWith(end)) ||
-    endsShort.some((end) => word.endsWith(end) && word.length >= end.length + 2)
-  );
-}
-
 /** The index of each block's group, or nothing when the line has no word. */
 export function assignSenseGroups(
   blocks: readonly RubyBlock[],
@@ -54,26 +44,18 @@ export function assignSenseGroups(
   const leastWeight = LEAST_WEIGHT[lang];
   const min = sizes.min ?? leastWeight ?? LEAST_WORDS;
   const hasPlaces = Boolean(rules ?? breaks ?? leastWeight);
-  const ownMax = rules?.kind === 'endings' ? rules.max : hasPlaces ? Infinity : MOST_WORDS;
-  const max = sizes.max ?? ownMax;
+  const max = sizes.max ?? rules?.max ?? (hasPlaces ? Infinity : MOST_WORDS);
 
   const weightOf = ({ head }: WordUnit) => Math.max(1, weights?.[head] ?? 1);
   const sizeOf = (from: number, to: number) =>
     leastWeight ? units.slice(from, to).reduce((sum, unit) => sum + weightOf(unit), 0) : to - from;
 
-  function mayBegin(at: number): boolean {
-    const unit = units[at] as WordUnit;
-    if (!rules) return breaks?.has(unit.head) ?? false;
-    if (rules.kind === 'endings') return mayEndWith(wordOf(blocks, units[at - 1]), rules);
-    return rules.before.has(wordOf(blocks, unit).replace(/'(?:s|re|ll|d|ve)$/, ''));
-  }
-  function hasContent(from: number, to: number): boolean {
-    if (rules?.kind !== 'opening') return true;
-    return units.slice(from, to).some((unit) => {
-      const word = wordOf(blocks, unit);
-      return !rules.function.has(word) && !rules.function.has(word.split("'")[0] ?? '');
-    });
-  }
+  const words = units.map(({ head }) => ({
+    text: blocks[head]?.top ?? '',
+    isAfterBlank: blocks[head - 1]?.top === ' ',
+    isBreak: breaks?.has(head),
+  }));
+  const { mayBegin, isBound, hasContent } = groupPlaces(lang, words);
 
   const starts = new Set([0]);
   /** Records a group, in pieces of about the same size when it is too long. */
@@ -83,7 +65,9 @@ export function assignSenseGroups(
     const count = to - from;
     const pieces = Math.ceil(count / max);
     for (let piece = 1; piece < pieces; piece++) {
-      starts.add(from + Math.round((count * piece) / pieces));
+      const middle = from + Math.round((count * piece) / pieces);
+      const places = [middle, middle + 1, middle - 1].filter((at) => at > from && at < to);
+      starts.add(places.find((at) => !isBound(at)) ?? middle);
     }
   }
   function groupStretch(from: number, end: number) {
