@@ -113,10 +113,10 @@ function tokensWithin(tokens: readonly Token[], before: string, word: string) {
 }
 
 interface Findings {
-  /** Two surfaces, their readings, their new readings. */
-  readonly pairs: readonly string[];
+  /** Two surfaces, their readings, their new readings; unique by the first four. */
+  readonly pairs: ReadonlyMap<string, readonly string[]>;
   /** The word, its reading, its part of speech. */
-  readonly joined: readonly string[];
+  readonly joined: ReadonlyMap<string, readonly string[]>;
 }
 
 /** @param known Spellings that the application's own dictionary holds: others are too rare. */
@@ -145,8 +145,8 @@ export async function findCompounds(
     isSoundChange(reading, token.reading) ||
     usualReadings.get(token.surface) !== token.reading;
 
-  const pairs = new Map<string, string>();
-  const joined = new Map<string, string>();
+  const pairs = new Map<string, readonly string[]>();
+  const joined = new Map<string, readonly string[]>();
 
   function judge(spelling: string, entries: readonly EdictLine[], tokens: readonly Token[]) {
     const [first, second, third] = tokens;
@@ -164,12 +164,12 @@ export async function findCompounds(
     const cut = second && !third ? cutReading(usual, [first, second], find) : undefined;
     if (second && cut) {
       if (!isTrusted(first, cut[0]) || !isTrusted(second, cut[1])) return;
-      const key = [first.surface, second.surface, first.reading, second.reading].join('\t');
-      if (!pairs.has(key)) pairs.set(key, [key, ...cut].join('\t'));
+      const found = [first.surface, second.surface, first.reading, second.reading];
+      if (!pairs.has(found.join())) pairs.set(found.join(), [...found, ...cut]);
       return;
     }
     const posDetail = entries.map(posDetailOf).find((found) => found !== undefined);
-    if (posDetail) joined.set(spelling, [spelling, usual, posDetail].join('\t'));
+    if (posDetail) joined.set(spelling, [spelling, usual, posDetail]);
   }
 
   for (const [spelling, entries] of Map.groupBy(usable, (line) => line.spelling)) {
@@ -179,19 +179,32 @@ export async function findCompounds(
       if (tokens) judge(spelling, entries, tokens);
     }
   }
-  return { pairs: [...pairs.values()].sort(), joined: [...joined.values()].sort() };
+  return { pairs, joined };
 }
 
-function writeRows(name: string, rows: readonly string[]) {
+/**
+ * Rows that begin alike share one text, so that the application holds thousands of texts and not
+ * tens of thousands of records.
+ */
+function writeRows(
+  name: string,
+  rows: ReadonlyMap<string, readonly string[]>,
+  keyOf: (row: readonly string[]) => string,
+) {
   const file = fileURLToPath(new URL(`../../src/text/readings/${name}`, import.meta.url));
-  writeFileSync(file, `${JSON.stringify(rows).replaceAll('","', '",\n"')}\n`);
-  console.log(`${name}: ${rows.length} rows`);
+  const groups = Map.groupBy([...rows.values()].sort(), keyOf);
+  const lines = Array.from(groups, ([key, group]) => {
+    const text = group.map((row) => row.join('\t')).join('\n');
+    return `${JSON.stringify(key)}: ${JSON.stringify(text)}`;
+  });
+  writeFileSync(file, `{\n${lines.join(',\n')}\n}\n`);
+  console.log(`${name}: ${rows.size} rows`);
 }
 
 if (process.argv[1] === import.meta.filename) {
   const lines = readEdict(process.argv[2]);
   const known = new Set(buildJmdict(lines).flatMap(([kanji]) => kanji));
   const { pairs, joined } = await findCompounds(lines, known);
-  writeRows('compoundReadings.generated.json', pairs);
-  writeRows('joinedWords.generated.json', joined);
+  writeRows('compoundReadings.generated.json', pairs, ([first = '']) => first);
+  writeRows('joinedWords.generated.json', joined, ([word = '']) => word.slice(0, 2));
 }

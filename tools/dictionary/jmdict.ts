@@ -144,7 +144,9 @@ function isReachable(tokens: ReadonlySet<string>, entry: RawEntry): boolean {
 if (process.argv[1] === import.meta.filename) {
   const tokens = new Set([
     ...readAnalyserWords().flatMap(({ surface, lemma }) => [surface, lemma]),
-    ...joinedWords.map((row) => row.slice(0, row.indexOf('\t'))),
+    ...Object.values(joinedWords).flatMap((rows) =>
+      rows.split('\n').map((row) => row.slice(0, row.indexOf('\t'))),
+    ),
     ...Object.values(WORDS_BY_HAND).flatMap((words) => words.trim().split(/\s+/)),
   ]);
   const entries = buildJmdict(readEdict()).filter((entry) => isReachable(tokens, entry));

@@ -2,7 +2,7 @@ import { fixCompoundReadings } from './compoundReadings';
 import { fixDictReadings } from './dictReadings';
 import type { Fix } from './fix';
 import { fixHomographs, fixIku } from './homographs';
-import { fixJoinedWords } from './joinedWords';
+import { fixJoinedWords, fixUnknownCharacters } from './joinedWords';
 import { MORE_RULES } from './moreRules';
 import {
   fixNativeCounterReadings,
@@ -37,6 +37,7 @@ export const READING_FIXES: readonly ReadingFix[] = [
   { id: 'written-number', name: '带逗号和小数点的数字（2,480）', fix: fixWrittenNumbers },
   { id: 'joined', name: '被切开而读错的整词（百合）', fix: fixJoinedWords },
   { id: 'compound', name: '被切成两段的复合词（唐揚げ）', fix: fixCompoundReadings },
+  { id: 'unknown-character', name: '词典里没有的单个汉字（鬱）', fix: fixUnknownCharacters },
   { id: 'kuru', name: '来る 的活用（来られる）', fix: fixKuru },
   { id: 'hou', name: '放っておく 读 ほうっておく', fix: fixHouru },
   { id: 'kansai-u-onbin', name: '关西话的 う 音便（買うて）', fix: fixKansaiUOnbin },

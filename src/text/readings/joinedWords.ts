@@ -1,5 +1,5 @@
 import { isNumber, type Token } from '../token';
-import type { Fix } from './fix';
+import { type Fix, tokenFix } from './fix';
 import rows from './joinedWords.generated.json';
 import { WORDS_BY_HAND } from './wordsByHand';
 
@@ -11,8 +11,11 @@ interface JoinedWord {
   readonly isByHand: boolean;
 }
 
-function readByHand(): JoinedWord[] {
-  return Object.entries(WORDS_BY_HAND).flatMap(([posDetail, words]) =>
+/** By the first two characters: lines of a word, its reading and its part of speech. */
+const GENERATED: ReadonlyMap<string, string> = new Map(Object.entries(rows));
+
+const BY_HAND: ReadonlyMap<string, readonly JoinedWord[]> = Map.groupBy(
+  Object.entries(WORDS_BY_HAND).flatMap(([posDetail, words]) =>
     words
       .trim()
       .split('\n')
@@ -20,24 +23,21 @@ function readByHand(): JoinedWord[] {
         const [surface = '', reading = ''] = row.trim().split(' ');
         return { surface, reading, posDetail, isByHand: true };
       }),
-  );
-}
+  ),
+  ({ surface }) => surface.slice(0, 2),
+);
 
-function readGenerated(): JoinedWord[] {
-  return rows.map((row) => {
+/** The words that begin so, the longest first. */
+function wordsFrom(beginning: string): readonly JoinedWord[] {
+  const byHand = BY_HAND.get(beginning);
+  const generated = GENERATED.get(beginning);
+  if (!byHand && !generated) return [];
+  const others = (generated?.split('\n') ?? []).map((row): JoinedWord => {
     const [surface = '', reading = '', posDetail = ''] = row.split('\t');
     return { surface, reading, posDetail, isByHand: false };
   });
+  return [...(byHand ?? []), ...others].sort((a, b) => b.surface.length - a.surface.length);
 }
-
-/** By the first two characters, the longest word first. */
-const readTable = () =>
-  Map.groupBy(
-    [...readByHand(), ...readGenerated()].sort((a, b) => b.surface.length - a.surface.length),
-    ({ surface }) => surface.slice(0, 2),
-  );
-
-let table: ReturnType<typeof readTable> | undefined;
 
 /** Where the tokens end that spell the word, beginning at `from`; undefined when they do not. */
 function endOf(tokens: readonly Token[], from: number, word: string): number | undefined {
@@ -57,19 +57,16 @@ function endOf(tokens: readonly Token[], from: number, word: string): number | u
  * 百合 ゆり and 二十歳 はたち, become one token.
  */
 export const fixJoinedWords: Fix = (tokens) => {
-  table ??= readTable();
   let output: Token[] | undefined;
   for (let at = 0; at < tokens.length; ) {
     const token = tokens[at] as Token;
     const second = token.surface.charAt(1) || (tokens[at + 1]?.surface.charAt(0) ?? '');
-    const words =
-      table.get(token.surface.charAt(0) + second) ??
-      (token.reading ? undefined : table.get(token.surface));
+    const words = isNumber(tokens[at - 1]) ? [] : wordsFrom(token.surface.charAt(0) + second);
     let end = at + 1;
     let joined: Token | undefined;
-    for (const { surface, reading, posDetail, isByHand } of words ?? []) {
+    for (const { surface, reading, posDetail, isByHand } of words) {
       const wordEnd = endOf(tokens, at, surface);
-      if (wordEnd === undefined || isNumber(tokens[at - 1])) continue;
+      if (wordEnd === undefined) continue;
       const isWhole = wordEnd === at + 1;
       if (isWhole && !isByHand && token.reading) continue;
       if (isWhole && reading === token.reading) break;
@@ -86,3 +83,11 @@ export const fixJoinedWords: Fix = (tokens) => {
   }
   return output ?? tokens;
 };
+
+/** Single characters that the dictionary lacks: 鬱 うつ. Runs when all compounds are found. */
+export const fixUnknownCharacters = tokenFix((tokens, at) => {
+  const token = tokens[at];
+  if (!token || token.reading || token.surface.length !== 1) return undefined;
+  const word = wordsFrom(token.surface).find(({ surface }) => surface === token.surface);
+  return word && { ...token, reading: word.reading };
+});
