@@ -1,0 +1,16 @@
+export { blindTypingView } from './blindView';
+export { buildKanaTargets } from './kanaTargets';
+export {
+  aheadLength,
+  createTypingSession,
+  currentUnit,
+  hasTypingError,
+  isTypingPassed,
+  type TypedKey,
+  type TypingSession,
+  typeBackspace,
+  typedPrefixLength,
+  typeKey,
+} from './typingSession';
+export { hasTypingUnits, type TypingTarget, typingHintOf } from './typingTarget';
+export { typingTargetFor } from './typingTargetFor';

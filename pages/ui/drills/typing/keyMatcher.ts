@@ -1,0 +1,102 @@
+// Most languages can be typed in many ways. The ways of a line are edges between its units, and the
+// matcher follows all of them at once.
+
+/** From one node to another by typing `keys`. Node k means that k units are typed. */
+export interface KeyEdge {
+  readonly to: number;
+  readonly keys: string;
+}
+
+export interface MatchState {
+  /** `dead`: no way to type the line begins like this. */
+  readonly status: 'dead' | 'live' | 'done';
+  /** Units that are surely typed. */
+  readonly pos: number;
+  /** The keys since. */
+  readonly pending: string;
+  /** Units typed in the most hopeful reading of the keys. */
+  readonly ahead: number;
+}
+
+/** Takes all keys since the start of the line. */
+export type KeyMatcher = (typed: readonly string[]) => MatchState;
+
+export interface KeyMatcherOptions {
+  /** Keys that may be typed at a node without getting anywhere, such as the digit of a tone. */
+  readonly free?: (key: string, node: number) => boolean;
+}
+
+interface Edge {
+  readonly from: number;
+  readonly to: number;
+  readonly keys: readonly string[];
+}
+
+interface Path {
+  readonly node: number;
+  /** The way it is on, and how many of its keys are typed. */
+  readonly edge: Edge | null;
+  readonly matched: number;
+  /** Index of the first key that did not yet lead to a node. */
+  readonly start: number;
+}
+
+const DEAD: MatchState = { status: 'dead', pos: 0, pending: '', ahead: 0 };
+
+/** With Caps Lock on, lower-case letters can be typed too. */
+const keyMatches = (wanted: string | undefined, key: string) =>
+  wanted === key || wanted === key.toLowerCase();
+
+const atNode = (node: number, start: number): Path => ({ node, edge: null, matched: 0, start });
+
+const positionOf = ({ node, edge, matched }: Path): number =>
+  edge ? edge.from + Math.floor(((edge.to - edge.from) * matched) / edge.keys.length) : node;
+
+/** `edges` are listed by the node they leave; at node `end` the line is typed. */
+export function createKeyMatcher(
+  edges: readonly (readonly KeyEdge[])[],
+  end: number,
+  { free }: KeyMatcherOptions = {},
+): KeyMatcher {
+  const edgesFrom: readonly (readonly Edge[])[] = edges.map((list, from) =>
+    list.map(({ to, keys }) => ({ from, to, keys: [...keys] })),
+  );
+
+  function follow(path: Path, key: string, at: number): readonly Path[] {
+    const take = (edge: Edge, matched: number): readonly Path[] => {
+      if (!keyMatches(edge.keys[matched], key)) return [];
+      if (matched + 1 === edge.keys.length) return [atNode(edge.to, at + 1)];
+      return [{ node: edge.from, edge, matched: matched + 1, start: matched ? path.start : at }];
+    };
+    if (path.edge) return take(path.edge, path.matched);
+    const stay = free?.(key, path.node) ? [atNode(path.node, at + 1)] : [];
+    return [...stay, ...(edgesFrom[path.node] ?? []).flatMap((edge) => take(edge, 0))];
+  }
+
+  return (typed) => {
+    let paths: readonly Path[] = [atNode(0, 0)];
+    for (const [at, key] of typed.entries()) {
+      const next = new Map<string, Path>();
+      for (const path of paths.flatMap((each) => follow(each, key, at))) {
+        const { node, edge, matched } = path;
+        const same = edge ? `${node} ${edge.to} ${matched} ${edge.keys.join('')}` : `${node}`;
+        const known = next.get(same);
+        if (!known || path.start < known.start) next.set(same, path);
+      }
+      paths = [...next.values()];
+      if (paths.length === 0) return DEAD;
+      if (paths.some(({ node, edge }) => !edge && node >= end)) {
+        return { status: 'done', pos: end, pending: '', ahead: end };
+      }
+    }
+    const positions = paths.map(positionOf);
+    const pos = Math.min(...positions);
+    const { start = 0 } = paths[positions.indexOf(pos)] ?? {};
+    return {
+      status: 'live',
+      pos,
+      pending: typed.slice(start).join(''),
+      ahead: Math.max(...positions),
+    };
+  };
+}

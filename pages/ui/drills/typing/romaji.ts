@@ -1,0 +1,86 @@
+// Kana and the ways to type each: two- and three-letter spellings of both common systems.
+const SPELLINGS = `
+あ a, い i, う u, え e, お o
+か ka, き ki, く ku, け ke, こ ko, が ga, ぎ gi, ぐ gu, げ ge, ご go
+さ sa, し shi si ci, す su, せ se, そ so, ざ za, じ ji zi, ず zu, ぜ ze, ぞ zo
+た ta, ち chi ti, つ tsu tu, て te, と to, だ da, ぢ di, づ du dzu, で de, ど do
+な na, に ni, ぬ nu, ね ne, の no
+は ha, ひ hi, ふ fu hu, へ he, ほ ho, ば ba, び bi, ぶ bu, べ be, ぼ bo
+ぱ pa, ぴ pi, ぷ pu, ぺ pe, ぽ po
+ま ma, み mi, む mu, め me, も mo, や ya, ゆ yu, よ yo
+ら ra, り ri, る ru, れ re, ろ ro, わ wa, を wo, ゔ vu
+きゃ kya, きゅ kyu, きょ kyo, ぎゃ gya, ぎゅ gyu, ぎょ gyo
+しゃ sha sya, しゅ shu syu, しょ sho syo, じゃ ja jya zya, じゅ ju jyu zyu, じょ jo jyo zyo
+ちゃ cha tya cya, ちゅ chu tyu cyu, ちょ cho tyo cyo, にゃ nya, にゅ nyu, にょ nyo
+ひゃ hya, ひゅ hyu, ひょ hyo, びゃ bya, びゅ byu, びょ byo, ぴゃ pya, ぴゅ pyu, ぴょ pyo
+みゃ mya, みゅ myu, みょ myo, りゃ rya, りゅ ryu, りょ ryo
+しぇ she sye, ちぇ che tye, じぇ je jye zye, いぇ ye
+ふぁ fa fwa, ふぃ fi fwi fyi, ふぇ fe fwe fye, ふぉ fo fwo, ふゅ fyu, ふぅ fwu
+てぃ thi, でぃ dhi, てゅ thu, でゅ dhu, とぅ twu, どぅ dwu, うぃ wi whi, うぇ we whe, うぉ who
+ゔぁ va, ゔぃ vi, ゔぇ ve, ゔぉ vo, くぁ kwa, ぐぁ gwa, つぁ tsa, つぃ tsi, つぇ tse, つぉ tso
+ぁ xa la, ぃ xi li, ぅ xu lu, ぇ xe le, ぉ xo lo, ゃ xya lya, ゅ xyu lyu, ょ xyo lyo, ゎ xwa lwa
+っ xtu ltu xtsu ltsu, ん xn`;
+
+const rows = SPELLINGS.trim()
+  .split(/,\s|\n/)
+  .map((row) => row.split(' '));
+
+/** Hiragana by their romaji. A bare `n` and doubled consonants follow rules of their own. */
+export const romajiKanaTable: ReadonlyMap<string, string> = new Map(
+  rows.flatMap(([kana = '', ...spellings]) => spellings.map((romaji) => [romaji, kana])),
+);
+const LONGEST = Math.max(...[...romajiKanaTable.keys()].map((romaji) => romaji.length));
+
+const TYPED_KANA = new Set([...romajiKanaTable.values(), 'ー']);
+
+/** Whether these kana are typed as one. */
+export const isTypedKana = (kana: string): boolean => TYPED_KANA.has(kana);
+
+const DOUBLED = /^([bcdfghjklmprstvwyz])\1|^tch/;
+const CONSONANT = /^[bcdfghjklmprstvwyz]$/;
+
+/** Whether more letters could still make kana of this. */
+export const isRomajiPrefix = (romaji: string): boolean =>
+  romaji === 'n' ||
+  'tch'.startsWith(romaji) ||
+  CONSONANT.test(romaji) ||
+  [...romajiKanaTable.keys()].some((spelling) => spelling.startsWith(romaji));
+
+/** What an `n` that begins the text stands for, and how many letters it takes; null within な or にゃ. */
+function readN(romaji: string): readonly [kana: string, length: number] | null {
+  if (romaji[1] === "'") return ['ん', 2];
+  if (romaji[1] === '-') return ['んー', 2];
+  return /^n[aiueoy]/.test(romaji) ? null : ['ん', 1];
+}
+
+function readKana(romaji: string): readonly [kana: string, length: number] | null {
+  const n = romaji[0] === 'n' ? readN(romaji) : null;
+  if (n) return n;
+  if (DOUBLED.test(romaji)) return ['っ', 1];
+  if (romaji[0] === '-') return ['ー', 1];
+  for (let length = LONGEST; length > 0; length--) {
+    const kana = romaji.length >= length && romajiKanaTable.get(romaji.slice(0, length));
+    if (kana) return [kana, length];
+  }
+  return null;
+}
+
+export interface ConvertedRomaji {
+  readonly out: string;
+  /** Letters that wait for more. */
+  readonly rest: string;
+  /** The rest can never become kana. */
+  readonly invalid: boolean;
+}
+
+export function romajiToKana(romaji: string): ConvertedRomaji {
+  let out = '';
+  let rest = romaji;
+  while (rest && rest !== 'n') {
+    const found = readKana(rest);
+    if (!found) return { out, rest, invalid: !isRomajiPrefix(rest) };
+    out += found[0];
+    rest = rest.slice(found[1]);
+  }
+  return { out, rest, invalid: false };
+}

@@ -1,0 +1,187 @@
+import { describe, expect, test } from 'vitest';
+import type { RubyBlock } from '../../../../src/text/words';
+import { blindTypingView } from './blindView';
+import { createKeyMatcher } from './keyMatcher';
+import { romajiToKana } from './romaji';
+import { typingVariantsOf } from './spellings';
+import {
+  createTypingSession,
+  hasTypingError,
+  isTypingPassed,
+  type TypingSession,
+  typeBackspace,
+  typeKey,
+} from './typingSession';
+import { hasTypingUnits, type TypingTarget, typingHintOf } from './typingTarget';
+import { typingTargetFor } from './typingTargetFor';
+
+const block = (kind: RubyBlock['kind'], top: string, bottom: string | null = null): RubyBlock => ({
+  ...{ kind, top, bottom },
+  ...{ start: 0, end: 0, word: 0 },
+});
+const kana = (...texts: string[]) =>
+  typingTargetFor(
+    'ja',
+    texts.map((text) => block('kana', text)),
+  );
+const letters = (lang: string, text: string) => typingTargetFor(lang, [block('word', text)]);
+const begin = ({ units, mode, matcher }: TypingTarget) => createTypingSession(units, mode, matcher);
+
+/** `<` takes a key back. */
+const type = (session: TypingSession, keys: string) =>
+  [...keys].reduce(
+    (now, key) => (key === '<' ? typeBackspace(now) : typeKey(now, key).session),
+    session,
+  );
+
+function outcome(session: TypingSession): string {
+  if (hasTypingError(session)) return 'wrong';
+  return isTypingPassed(session) ? 'passed' : 'open';
+}
+
+describe('typing kana', () => {
+  test.each([
+    // One n is enough for ん, and nn is as good.
+    ['こんな', 'konna', 'passed'],
+    ['こんな', 'kona', 'wrong'],
+    ['かんじ', 'kanji', 'passed'],
+    ['かんじ', 'kannzi', 'passed'],
+    ['こんや', 'konnya', 'passed'],
+    ['こんや', "kon'ya", 'passed'],
+    ['ほんやく', 'honnyaku', 'passed'],
+    ['きんようび', 'kinnyoubi', 'passed'],
+    ['げんいん', 'gennin', 'passed'],
+    ['こんにちは', 'konnnichiha', 'passed'],
+    ['こんにゃく', 'konnyaku', 'passed'],
+    ['こんや', 'konnyu', 'wrong'],
+    ['こんや', 'konnyq<a', 'passed'],
+    ['こんや', 'konnyu<ya', 'passed'],
+    ['かん', 'kann', 'passed'],
+
+    ['まっちゃ', 'matcha', 'passed'],
+    ['まっちゃ', 'maccha', 'passed'],
+    ['きっと', 'kixtuto', 'passed'],
+    ['きっと', 'kitt<<<kitto', 'passed'],
+    ['かさ', "k'", 'wrong'],
+    ['かさ', "'kasa", 'passed'],
+    ['かさ', 'kaxq', 'wrong'],
+    ['かさ', 'kaxq<<sa', 'passed'],
+    ['かさ', 'kata', 'wrong'],
+    ['かさ', 'kata<sa', 'passed'],
+    // No key gives ねぇ at once.
+    ['ねぇ、きゃあ', 'nexekyaa', 'passed'],
+  ])('%s by %s: %s', (text, keys, expected) => {
+    expect(outcome(type(begin(kana(text)), keys))).toBe(expected);
+  });
+
+  test('converts letters as they come', () => {
+    expect(
+      ['nna', "n'", 'nky', 'n-', 'xq', 'tc', 'tcha'].map((text) => romajiToKana(text)),
+    ).toEqual([
+      { out: 'んな', rest: '', invalid: false },
+      { out: 'ん', rest: '', invalid: false },
+      { out: 'ん', rest: 'ky', invalid: false },
+      { out: 'んー', rest: '', invalid: false },
+      { out: '', rest: 'xq', invalid: true },
+      { out: '', rest: 'tc', invalid: false },
+      { out: 'っちゃ', rest: '', invalid: false },
+    ]);
+  });
+
+  test('asks for the reading of kanji and for katakana as hiragana', () => {
+    const target = typingTargetFor('ja', [
+      block('kanji', 'きょう', '今日'),
+      block('katakana-en', 'ラーメン', 'ramen'),
+      block('punct', '。'),
+      block('kana', 'ょ'),
+    ]);
+    expect(target.units).toEqual(['きょ', 'う', 'ら', 'ー', 'め', 'ん', 'ょ']);
+    expect(target.groups[1]).toEqual({
+      chars: [
+        { ch: 'ラ', typable: true, unit: 2, kana: 'ら' },
+        { ch: 'ー', typable: true, unit: 3 },
+        { ch: 'メ', typable: true, unit: 4, kana: 'め' },
+        { ch: 'ン', typable: true, unit: 5, kana: 'ん' },
+      ],
+      hint: 'ramen',
+      underline: false,
+      block: 1,
+      kind: 'katakana-en',
+    });
+    expect(hasTypingUnits(kana('2026、ヱ'))).toBe(false);
+  });
+});
+
+describe('typing letters', () => {
+  test.each([
+    ['ru', 'День', 'den', 'passed'],
+    ['ru', 'День', "den'", 'passed'],
+    ['ru', 'съесть', 'sest', 'passed'],
+    ['ru', 'щи', 'shchi', 'passed'],
+    ['fr', 'été', 'ete', 'passed'],
+    ['fr', 'été', 'été', 'passed'],
+    ['de', 'Straße', 'STRASSE', 'passed'],
+    ['ko', '한', 'gks', 'passed'],
+    ['ko', '한', 'ㅎㅏㄴ', 'passed'],
+    ['ko', '한국', 'hanguk', 'passed'],
+    ['ko', '까', 'Rk', 'passed'],
+    ['ko', '까', 'rk', 'wrong'],
+    ['en', "it's", "it's", 'passed'],
+    ['en', 'a b', 'ac<b', 'passed'],
+    ['en', 'ab', 'ac', 'wrong'],
+  ])('%s: %s by %s: %s', (lang, text, keys, expected) => {
+    expect(outcome(type(begin(letters(lang, text)), keys))).toBe(expected);
+  });
+
+  test('knows where blanks may be typed, and how', () => {
+    const { units, gaps } = letters('en', ' ab cd.');
+    expect({ units, gaps }).toEqual({ units: ['a', 'b', 'c', 'd'], gaps: new Set([2]) });
+    expect(typingHintOf(letters('ko', '한'), 0)).toBe('gks / han / hal');
+    expect(typingVariantsOf('ё')).toEqual(['ё', 'yo', 'jo', 'e']);
+    expect(typingVariantsOf('값')).toContain('gaps');
+  });
+
+  test('follows all readings of the keys at once', () => {
+    const edges = [
+      [
+        { to: 1, keys: 'ab' },
+        { to: 1, keys: 'a' },
+      ],
+      [{ to: 2, keys: 'c' }],
+    ];
+    const match = createKeyMatcher(edges, 2, { free: (key, node) => node === 1 && key === '3' });
+    expect(['a', 'ab', 'a3', 'ac', 'acx', 'b'].map((keys) => match([...keys]))).toEqual([
+      { status: 'live', pos: 0, pending: 'a', ahead: 1 },
+      { status: 'live', pos: 1, pending: '', ahead: 1 },
+      { status: 'live', pos: 1, pending: '', ahead: 1 },
+      { status: 'done', pos: 2, pending: '', ahead: 2 },
+      { status: 'done', pos: 2, pending: '', ahead: 2 },
+      { status: 'dead', pos: 0, pending: '', ahead: 0 },
+    ]);
+  });
+});
+
+test('shows only what was typed from hearing', () => {
+  const target = letters('de', 'so schön');
+  const seen = (keys: string, isSpaceTyped = false) => {
+    const { typed, wrongAt, pending } = blindTypingView(
+      type(begin(target), keys),
+      null,
+      0,
+      target.gaps,
+      isSpaceTyped,
+    );
+    return { typed, wrongAt, pending };
+  };
+  expect(seen('so')).toEqual({ typed: 'so', wrongAt: 2, pending: '' });
+  expect(seen('so', true)).toEqual({ typed: 'so ', wrongAt: 3, pending: '' });
+  expect(seen('sosc')).toEqual({ typed: 'so sc', wrongAt: 5, pending: '' });
+  expect(seen('soa')).toEqual({ typed: 'so a', wrongAt: 2, pending: '' });
+
+  const korean = letters('ko', '한 국');
+  const half = blindTypingView(type(begin(korean), 'gksr'), '국', 2, korean.gaps);
+  expect(half).toEqual({
+    ...{ kind: 'blind', typed: '한 ', wrongAt: 2, pending: 'r' },
+    ...{ error: false, peek: '국', replays: 2 },
+  });
+});

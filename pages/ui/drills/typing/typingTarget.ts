@@ -1,0 +1,59 @@
+import type { TargetGroup } from '../../stores/study';
+import type { KeyMatcher } from './keyMatcher';
+import { typingVariantsOf } from './spellings';
+
+interface LineToType {
+  /** One for each display block with characters. */
+  readonly groups: readonly TargetGroup[];
+  /** What is typed, cut into the pieces that are judged right or wrong. */
+  readonly units: readonly string[];
+  /** All units as one text, also in languages without kana. */
+  readonly kana: string;
+}
+
+/** Japanese: typed in romaji, compared in kana. */
+export interface KanaTarget extends LineToType {
+  readonly mode?: undefined;
+  readonly matcher?: undefined;
+  readonly gaps?: undefined;
+  readonly hintOf?: undefined;
+}
+
+/** Every other language: whatever its matcher takes. */
+export interface DirectTarget extends LineToType {
+  readonly mode: 'direct';
+  readonly matcher: KeyMatcher;
+  /** Indexes of the units before which a blank may be typed. */
+  readonly gaps?: ReadonlySet<number>;
+  readonly hintOf?: (unit: number) => string | undefined;
+}
+
+/** What the learner types for one line. */
+export type TypingTarget = KanaTarget | DirectTarget;
+
+export const hasTypingUnits = ({ units }: Pick<TypingTarget, 'units'>): boolean => units.length > 0;
+
+/** Adds where the line has blanks. */
+export function withGaps(target: DirectTarget): DirectTarget {
+  const gaps = new Set<number>();
+  let last = -1;
+  let isAfterBlank = false;
+  for (const { ch, typable, unit } of target.groups.flatMap(({ chars }) => chars)) {
+    if (!typable) isAfterBlank ||= /\s/.test(ch);
+    else if (unit !== last) {
+      if (isAfterBlank && last >= 0) gaps.add(unit);
+      last = unit;
+      isAfterBlank = false;
+    }
+  }
+  return { ...target, gaps };
+}
+
+const MOST_HINTS = 3;
+
+/** How a unit may be typed, in plain Latin keys. */
+export function typingHintOf({ units, hintOf }: TypingTarget, unit: number): string | undefined {
+  if (hintOf) return hintOf(unit);
+  const spellings = typingVariantsOf(units[unit] ?? '').filter((text) => /^[!-~]+$/.test(text));
+  return spellings.slice(0, MOST_HINTS).join(' / ') || undefined;
+}
