@@ -2,11 +2,11 @@ import { HOSTED_BACKEND } from '../../src/account/backend';
 import { syncShimUiLang } from '../../src/i18n/dom';
 import { loadSettings, watchSettings } from '../../src/settings/settingsStore';
 import { createStudyRecords } from '../../src/studyRecords';
+import { createGoogleLines } from '../../src/text/katakana';
 import { startAccounts } from './accounts';
-import { createPageEnglishBreaks, englishBreaksRequests } from './englishBreaks';
 import { routeMessages } from './routeMessages';
 import { studyRecordRequests } from './studyRecords';
-import { createPageTokenizer, tokenizingRequests } from './tokenizing';
+import { textRequests } from './text';
 
 /**
  * Starts the hidden service page. Its runtime answers every request of the application page; one
@@ -14,11 +14,9 @@ import { createPageTokenizer, tokenizingRequests } from './tokenizing';
  */
 export function startService(): void {
   syncShimUiLang({ loadSettings, watchSettings });
-  const englishBreaks = createPageEnglishBreaks();
   const records = createStudyRecords();
   routeMessages({
-    ...tokenizingRequests(createPageTokenizer(), englishBreaks),
-    ...englishBreaksRequests(englishBreaks),
+    ...textRequests(createGoogleLines()),
     ...studyRecordRequests(records),
     ...startAccounts({ bridge: tessaline, backend: HOSTED_BACKEND, records }),
   });

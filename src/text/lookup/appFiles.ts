@@ -10,7 +10,8 @@ export async function fetchAppJson(path: string): Promise<unknown> {
   };
   const address = browser?.runtime?.id ? browser.runtime.getURL(path) : undefined;
   if (!address || LOST_PAGE.test(address)) throw new Error('Extension context invalidated');
-  const response = await fetch(address);
+  // From the page's own origin, whatever the browser calls that.
+  const response = await fetch(path);
   if (!response.ok) throw new Error(`HTTP ${response.status}`);
   return response.json();
 }

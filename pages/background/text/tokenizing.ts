@@ -1,14 +1,14 @@
-import { createResultCache } from '../../src/platform/browser/resultCache';
-import type { Token } from '../../src/text/token';
+import { createResultCache } from '../../../src/platform/browser/resultCache';
+import type { Token } from '../../../src/text/token';
 import {
   createEpisodeTokenizer,
   createTokenizerClient,
   type EpisodeTokenizer,
   type StartWorker,
   type TokenizerClient,
-} from '../../src/text/tokenizer';
-import workerUrl from '../tokenizer/worker?worker&url';
-import { BAD_REQUEST, isExtensionPage, PAGE_ONLY_ERROR, type RequestTable } from './routeMessages';
+} from '../../../src/text/tokenizer';
+import workerUrl from '../../tokenizer/worker?worker&url';
+import { BAD_REQUEST, isExtensionPage, PAGE_ONLY_ERROR, type RequestTable } from '../routeMessages';
 
 const SILENCE_LIMIT_MS = 15_000;
 
@@ -30,7 +30,7 @@ let client: TokenizerClient | undefined;
 /** The page's one client. Its fallback loads a second analyser, in this page. */
 export function tokenizerClient(): TokenizerClient {
   client ??= createTokenizerClient(startWorker, SILENCE_LIMIT_MS, async (lines) => {
-    const { tokenizeTexts } = await import('../../src/text/analyser');
+    const { tokenizeTexts } = await import('../../../src/text/analyser');
     return tokenizeTexts(lines);
   });
   return client;

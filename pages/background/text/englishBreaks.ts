@@ -1,11 +1,11 @@
-import { createResultCache } from '../../src/platform/browser/resultCache';
+import { createResultCache } from '../../../src/platform/browser/resultCache';
 import {
   computeEnglishBreaks,
   createEnglishBreaks,
   type EnglishBreaks,
   type EnglishBreaksService,
-} from '../../src/text/senseGroups';
-import type { RequestTable } from './routeMessages';
+} from '../../../src/text/senseGroups';
+import type { RequestTable } from '../routeMessages';
 
 export const createPageEnglishBreaks = (): EnglishBreaksService =>
   createEnglishBreaks(

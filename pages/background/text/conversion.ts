@@ -1,0 +1,42 @@
+import { loadSettings } from '../../../src/settings/settingsStore';
+import { isTextList } from '../../../src/state/checks';
+import { createShippedTables, createTextConverter } from '../../../src/text/conversion';
+import { createKataEnglish, type GoogleLines, kataGoogleItem } from '../../../src/text/katakana';
+import type { EpisodeTokenizer } from '../../../src/text/tokenizer';
+import { BAD_REQUEST, forPages, type RequestTable } from '../routeMessages';
+
+const MOST_WORDS = 300;
+const LONGEST_WORD = 40;
+
+const isWordList = (value: unknown): value is string[] =>
+  isTextList(value) &&
+  value.length <= MOST_WORDS &&
+  value.every((word) => word.length <= LONGEST_WORD);
+
+/** Text from anywhere as the subtitles show it: readings, English under katakana, short glosses. */
+export function conversionRequests(
+  tokenizer: EpisodeTokenizer,
+  googleLines: GoogleLines,
+): RequestTable {
+  const tables = createShippedTables('service');
+  const kataEnglish = createKataEnglish({
+    googleLines,
+    load: kataGoogleItem.getValue,
+    save: kataGoogleItem.setValue,
+    enabled: async () => (await loadSettings()).katakanaGoogle,
+  });
+  const converter = createTextConverter({
+    tokenizeLines: tokenizer.tokenizeLines,
+    kataEn: tables.loadKataEn,
+    zhGloss: tables.loadZhGloss,
+    katakanaEnglish: async () => (await loadSettings()).katakanaEnglish,
+    kataAmbiguous: tables.kataAmbiguous,
+    kataGoogle: kataEnglish.lookup,
+  });
+
+  return forPages({
+    CV_CONVERT: ({ text, ruby }) => converter.convert(text, ruby),
+    ZH_GLOSS: ({ words }) => converter.glossMany(words),
+    KATA_EN_GOOGLE: ({ words }) => (isWordList(words) ? kataEnglish.lookup(words) : BAD_REQUEST),
+  });
+}

@@ -1,0 +1,20 @@
+import { deployment } from '../../../src/settings/deployment';
+import { BUILTIN_RULES_INFO, createRulesUpdater, RULES_PUBLIC_KEYS } from '../../../src/text/rules';
+import { BAD_REQUEST, forPages, type RequestTable } from '../routeMessages';
+
+const FIELDS = new Set(['type', 'force']);
+
+export function rulesRequests(): RequestTable {
+  const updater = createRulesUpdater({
+    url: deployment.apiUrl,
+    keys: RULES_PUBLIC_KEYS,
+    bundled: BUILTIN_RULES_INFO,
+  });
+  return forPages({
+    RULES_CHECK(request) {
+      const { force = false } = request;
+      const isKnown = Object.keys(request).every((field) => FIELDS.has(field));
+      return isKnown && typeof force === 'boolean' ? updater.check({ force }) : BAD_REQUEST;
+    },
+  });
+}

@@ -1,0 +1,34 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { launchApp, type RunningApp } from './support/launchApp';
+
+let app: RunningApp;
+let ui: Page;
+beforeAll(async () => {
+  app = await launchApp();
+  ui = await app.page('app');
+  await app.page('service');
+});
+afterAll(() => app.close());
+
+const ask = (request: { readonly type: string; readonly [field: string]: unknown }) =>
+  ui.evaluate((request) => browser.runtime.sendMessage(request), request);
+
+test('the service page looks words up, converts text and glosses it', async () => {
+  const answers = await Promise.all([
+    ask({ type: 'LOOKUP_MANY', queries: [{ lemma: '猫', reading: 'ねこ', pos: '名詞' }] }),
+    ask({ type: 'LOOKUP_EN', words: ['cats', 'zzyzx'] }),
+    ask({ type: 'LOOKUP_EN_PHRASES', phrases: ['look forward to'] }),
+    ask({ type: 'CV_CONVERT', text: '猫だ\n', ruby: [] }),
+    ask({ type: 'ZH_GLOSS', words: [{ lemma: '食べる', reading: 'たべる' }] }),
+    ask({ type: 'RULES_CHECK', force: 'yes' }),
+  ]);
+  expect(answers).toMatchObject([
+    [{ kanji: ['猫'], kana: ['ねこ', 'ネコ'] }],
+    [{ headword: 'cat' }, null],
+    [{ text: 'look forward to', gloss: '期待' }],
+    { lines: [{ blocks: [{ top: 'ねこ', bottom: '猫' }, { top: 'だ' }] }, { text: '' }] },
+    [['吃']],
+    { error: '请求格式不对' },
+  ]);
+});
