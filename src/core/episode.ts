@@ -19,3 +19,19 @@ export interface Episode {
   /** Subtitles in the learner's own language. */
   readonly secondary: Track | null;
 }
+
+/** Whether an episode that arrives again brings the lines that are known already. */
+export function sameEpisodeCues(a: Episode, b: Episode): boolean {
+  const [before, after] = [a.primary.cues, b.primary.cues];
+  if (a.id !== b.id) return false;
+  if (before === after) return true;
+  return (
+    before.length === after.length &&
+    before[0]?.begin === after[0]?.begin &&
+    before.at(-1)?.begin === after.at(-1)?.begin &&
+    before.every(({ text }, index) => text === after[index]?.text)
+  );
+}
+
+export const episodeChanged = (shown: Episode | null, currentId: string | null): boolean =>
+  shown !== null && shown.id !== currentId;

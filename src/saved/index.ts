@@ -1,5 +1,6 @@
 export { type FoundTexts, findLineTexts, findWordSentences } from './backfill';
 export { type LookupCount, type LookupRecord, type LookupSpot, recordLookup } from './lookups';
+export { createPauseWatch, type PauseWatch } from './pauseWatch';
 export {
   backfillLineTexts,
   isSavedLine,

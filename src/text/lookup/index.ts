@@ -1,4 +1,5 @@
 export { fetchAppJson, lazyDictionary } from './appFiles';
+export { lookupMany, lookupOne, lookupReadingOf } from './askService';
 export {
   createJapaneseLookup,
   createLookupClient,

@@ -1,0 +1,36 @@
+import type { StuckKind } from './stuckLines';
+
+/** Shorter pauses are breath, longer ones are tea. */
+const [SHORTEST_MS, LONGEST_MS] = [2000, 60_000];
+
+export interface PauseWatch {
+  /** The learner went back, heard a line again or looked a word up. */
+  nudge(index: number, kind: StuckKind): void;
+  /** Called on every tick. While suppressed, a pause says nothing about the line. */
+  tick(isPaused: boolean, index: number, isSuppressed: boolean): void;
+}
+
+/** Notes the cues at which the learner stops to think. An index of -1 is no cue. */
+export function createPauseWatch(deps: {
+  /** Milliseconds. */
+  readonly now: () => number;
+  readonly note: (index: number, kind: StuckKind) => void;
+}): PauseWatch {
+  let wasPaused = true;
+  let mark: { readonly at: number; readonly index: number } | null = null;
+
+  return {
+    nudge(index, kind) {
+      if (index >= 0) deps.note(index, kind);
+    },
+    tick(isPaused, index, isSuppressed) {
+      if (!isPaused && mark && !isSuppressed) {
+        const pausedMs = deps.now() - mark.at;
+        if (pausedMs >= SHORTEST_MS && pausedMs <= LONGEST_MS) deps.note(mark.index, 'pause');
+      }
+      if (!isPaused || isSuppressed) mark = null;
+      else if (!wasPaused && index >= 0) mark = { at: deps.now(), index };
+      wasPaused = isPaused;
+    },
+  };
+}

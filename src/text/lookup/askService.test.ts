@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest';
+import { lookupOne, lookupReadingOf } from './askService';
+
+const entry = {
+  kanji: ['人'],
+  kana: ['ひと', 'にん'],
+  pos: ['n'],
+  senses: [['person']],
+  common: true,
+};
+
+test.each([
+  { surface: '人', lemma: '人', reading: 'ニン', entry, expected: 'にん' },
+  { surface: '人', lemma: '人', reading: 'ひと', expected: 'ひと' },
+  { surface: '走っ', lemma: '走る', reading: 'はしっ', expected: '' },
+  { surface: 'ひと', lemma: 'ひと', reading: 'ひと', expected: '' },
+])('looks up $surface as "$expected"', ({ expected, entry: found, ...word }) => {
+  expect(lookupReadingOf(word, found)).toBe(expected);
+});
+
+test('fails when nobody answered', async () => {
+  const query = { lemma: '人', reading: 'ひと', pos: '名詞' };
+  expect(await lookupOne(query, async () => [entry])).toBe(entry);
+  await expect(lookupOne(query, async () => undefined)).rejects.toThrow('后台没有回应');
+});
