@@ -28,4 +28,5 @@ export {
   uiLocale,
 } from './pageLang';
 export { convertText, registerConverter } from './registry';
+export { relativeDayLabel } from './relativeDay';
 export { ensureUiLang, hasUiLang, isUiLangReady, loadLocale } from './tables';

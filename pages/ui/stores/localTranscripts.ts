@@ -1,0 +1,79 @@
+import { createObservable, type Observable } from '../../../src/state/observable';
+import type { TranscribeJobStatus } from '../../../src/transcription/jobStatus';
+
+/** The host's side of transcribing local files. */
+export interface LocalTranscriber {
+  localTranscript(path: string): Promise<TranscribeJobStatus>;
+  /** Returns its undo. */
+  onLocalTranscript(
+    listener: (change: { readonly path: string; readonly status: TranscribeJobStatus }) => void,
+  ): () => void;
+  transcribeLocal(path: string): Promise<void>;
+  stopLocal(path: string): Promise<void>;
+}
+
+/** The status of each local file that a screen has asked for. */
+export interface LocalTranscripts extends Observable<ReadonlyMap<string, TranscribeJobStatus>> {
+  /** Screens that show files tell their paths; each is asked for once. */
+  want(paths: readonly string[]): void;
+  start(path: string): Promise<void>;
+  stop(path: string): Promise<void>;
+  /** Returns its undo. */
+  onDone(listener: (path: string) => void): () => void;
+}
+
+export function createLocalTranscripts(host: LocalTranscriber): LocalTranscripts {
+  const statuses = createObservable<ReadonlyMap<string, TranscribeJobStatus>>(new Map());
+  const asked = new Set<string>();
+  const doneListeners = new Set<(path: string) => void>();
+  let isFollowing = false;
+
+  const put = (path: string, status: TranscribeJobStatus) =>
+    statuses.set(new Map(statuses.get()).set(path, status));
+
+  function follow() {
+    if (isFollowing) return;
+    isFollowing = true;
+    host.onLocalTranscript(({ path, status }) => {
+      put(path, status);
+      if (status.state === 'done') for (const listener of [...doneListeners]) listener(path);
+    });
+  }
+
+  async function ask(path: string) {
+    try {
+      const status = await host.localTranscript(path);
+      // What the host has told meanwhile is newer.
+      if (!statuses.get().has(path)) put(path, status);
+    } catch {
+      asked.delete(path); // the next screen tries again
+    }
+  }
+
+  return {
+    get: statuses.get,
+    subscribe: statuses.subscribe,
+    want(paths) {
+      follow();
+      for (const path of paths) {
+        if (asked.has(path)) continue;
+        asked.add(path);
+        void ask(path);
+      }
+    },
+    start(path) {
+      follow();
+      const before = statuses.get().get(path);
+      const isUnfinished = before?.state === 'stopped' || before?.state === 'failed';
+      const percent = isUnfinished ? before.percent : 0;
+      put(path, { state: 'queued', step: 'transcribe', percent, etaSec: null });
+      return host.transcribeLocal(path);
+    },
+    stop: (path) => host.stopLocal(path),
+    onDone(listener) {
+      follow();
+      doneListeners.add(listener);
+      return () => doneListeners.delete(listener);
+    },
+  };
+}
