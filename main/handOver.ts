@@ -1,9 +1,10 @@
 import { realpathSync, statSync } from 'node:fs';
 import { resolve } from 'node:path';
 import type { WebContents } from 'electron';
+import { readAuthCallbackUrl } from '../src/account/authReturn';
 import { type AuthReturn, app as channels } from '../src/bridge/channels/app';
 import { fs } from '../src/bridge/channels/fs';
-import { authReturnOf, authUrlsIn, feedUrlsIn, isUrlArg } from './authCallback';
+import { authUrlsIn, feedUrlsIn, isUrlArg } from './authCallback';
 import { tellPage } from './hostChannels';
 
 /** Files, feed links and sign-in returns from outside, kept until the application page can take them. */
@@ -71,7 +72,7 @@ export function createHandOver(deps: {
       flushLinks();
     },
     authFromSystem(url) {
-      const result = authReturnOf(url);
+      const result = readAuthCallbackUrl(url);
       if (!result) {
         console.warn('[Tessaline] 拦下了不认识的回跳地址');
         return;

@@ -24,7 +24,7 @@ test('follows the files on the screen', async () => {
     stopLocal: async (path) => void calls.push(`stop ${path}`),
   });
   const done: string[] = [];
-  transcripts.onDone((path) => done.push(path));
+  transcripts.onTranscriptDone((path) => done.push(path));
 
   transcripts.want(['a', 'b']);
   answers.get('a')?.resolve({ state: 'stopped', percent: 40, reason: '' });

@@ -19,7 +19,7 @@ export interface LocalTranscripts extends Observable<ReadonlyMap<string, Transcr
   start(path: string): Promise<void>;
   stop(path: string): Promise<void>;
   /** Returns its undo. */
-  onDone(listener: (path: string) => void): () => void;
+  onTranscriptDone(listener: (path: string) => void): () => void;
 }
 
 export function createLocalTranscripts(host: LocalTranscriber): LocalTranscripts {
@@ -70,7 +70,7 @@ export function createLocalTranscripts(host: LocalTranscriber): LocalTranscripts
       return host.transcribeLocal(path);
     },
     stop: (path) => host.stopLocal(path),
-    onDone(listener) {
+    onTranscriptDone(listener) {
       follow();
       doneListeners.add(listener);
       return () => doneListeners.delete(listener);
