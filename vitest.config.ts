@@ -14,6 +14,8 @@ export default defineConfig({
     include: [
       '{main,src,pages,page-scripts,chromium-desktop,tools,fixtures,tests}/**/*.test.{ts,tsx}',
     ],
+    // Tests open no windows on the screen of whoever runs them.
+    env: { TESSALINE_CHROMIUM_HEADLESS: '1' },
     // A browser's start takes its time on a busy machine.
     testTimeout: 60_000,
     hookTimeout: 120_000,

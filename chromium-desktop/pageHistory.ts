@@ -11,10 +11,11 @@ export interface PageHistory {
   refresh(): Promise<void>;
 }
 
+const START_PAGE = /^(?:about:blank|data:text\/html,$|http:\/\/[a-z]+\.localhost\/\.desktop\/)/;
+
 export function followHistory(session: DevToolsSession): PageHistory {
   let known: { readonly id: number; readonly url: string; readonly title: string }[] = [];
   let active = -1;
-  let hasBegun = false;
   return {
     entries: () => known.map(({ url, title }) => ({ url, title })),
     activeIndex: () => active,
@@ -24,13 +25,14 @@ export function followHistory(session: DevToolsSession): PageHistory {
       return entry?.url;
     },
     async refresh() {
-      // The blank page that each one starts with is no place to go back to.
-      if (!hasBegun) session.tell('Page.resetNavigationHistory');
-      hasBegun = true;
       const history = await session.send('Page.getNavigationHistory').catch(() => undefined);
       if (!history) return;
-      active = history.currentIndex;
-      known = history.entries.map(({ id, url, title }) => ({ id, url: fromBrowser(url), title }));
+      // The blank page that each one starts with is no place to go back to.
+      const begin = START_PAGE.test(history.entries[0]?.url ?? '') ? 1 : 0;
+      active = history.currentIndex - begin;
+      known = history.entries
+        .slice(begin)
+        .map(({ id, url, title }) => ({ id, url: fromBrowser(url), title }));
     },
   };
 }

@@ -1,9 +1,18 @@
 // Size and place of one window. The host's wishes are answered at once; Chromium follows.
+import { setTimeout as delay } from 'node:timers/promises';
 import type { Point, Rectangle, Size } from 'electron';
 import { hasDisplay } from './options';
 import type { PageTarget } from './webContents';
 
 type WindowState = 'normal' | 'minimized' | 'maximized' | 'fullscreen';
+
+interface Attached {
+  readonly session: PageTarget['session'];
+  readonly windowId: number;
+}
+
+const RESTORE_STEPS = 20;
+const RESTORE_STEP_MS = 50;
 
 export interface WindowPlace {
   bounds(): Rectangle;
@@ -28,21 +37,38 @@ export function createWindowPlace(
   /** Until the host wants a place, the desktop chooses it. */
   let isPlaced = start.x !== undefined;
   let state: WindowState = 'normal';
-  let window: { readonly session: PageTarget['session']; readonly windowId: number } | undefined;
+  let window: Attached | undefined;
   /** Height of the title bar; without a display, of a tab strip that nobody sees. */
   let bar = 0;
 
-  const apply = () => {
-    if (!window) return;
-    const { session, windowId } = window;
+  const isNormal = async ({ session, windowId }: Attached) => {
+    const { bounds: real } = await session.send('Browser.getWindowBounds', { windowId });
+    return real.windowState === 'normal';
+  };
+
+  const follow = async (attached: Attached) => {
+    const { session, windowId } = attached;
+    await session.send('Browser.setWindowBounds', { windowId, bounds: { windowState: state } });
+    // Only a normal window has a place, and the desktop takes a moment to bring it back.
+    for (let wait = 0; state === 'normal' && !(await isNormal(attached)); wait++) {
+      if (wait === RESTORE_STEPS) return;
+      await delay(RESTORE_STEP_MS);
+    }
+    if (state !== 'normal') return;
     const place = {
       width: bounds.width,
       height: bounds.height + (hasDisplay() ? 0 : bar),
       ...(isPlaced ? { left: bounds.x, top: bounds.y } : {}),
     };
-    // Chromium wants state and place in two steps, and the place only of a normal window.
-    session.tell('Browser.setWindowBounds', { windowId, bounds: { windowState: state } });
-    if (state === 'normal') session.tell('Browser.setWindowBounds', { windowId, bounds: place });
+    await session.send('Browser.setWindowBounds', { windowId, bounds: place });
+  };
+
+  let last = Promise.resolve();
+  const apply = () => {
+    if (!window) return;
+    const attached = window;
+    // The window may close at any time.
+    last = last.then(() => follow(attached)).catch(() => undefined);
   };
 
   const change = (next: Rectangle) => {
