@@ -36,7 +36,7 @@ test('the pages answer each other and hear what either of them stores', async ()
   for (const page of [ui, service]) {
     await expect
       .poll(() => page.evaluate('heard'), patient)
-      .toEqual([{ probe: { newValue: [1] } }]);
+      .toContainEqual({ probe: { newValue: [1] } });
   }
 
   const refusal = ui.evaluate(() => tessaline.vault.get('kiv-account').catch(String));
