@@ -1,5 +1,7 @@
 // A rules file as the server sends it: signed, with a header around the rules document.
+
 import { deployment } from '../../settings/deployment';
+import { bytesOfBase64 } from '../../state/base64';
 import { isRecord } from '../../state/checks';
 import type { RulesChecks } from './checks';
 import { RulesRejected } from './rulesRejected';
@@ -52,19 +54,17 @@ async function isSignedBy(key: string, payload: string, signature: string): Prom
   try {
     const publicKey = await crypto.subtle.importKey(
       'spki',
-      bytesOf(key),
+      bytesOfBase64(key),
       { name: 'ECDSA', namedCurve: 'P-256' },
       false,
       ['verify'],
     );
     const text = new TextEncoder().encode(payload);
-    return await crypto.subtle.verify(SIGNATURE, publicKey, bytesOf(signature), text);
+    return await crypto.subtle.verify(SIGNATURE, publicKey, bytesOfBase64(signature), text);
   } catch {
     return false;
   }
 }
-
-const bytesOf = (base64: string) => Uint8Array.from(atob(base64), (char) => char.charCodeAt(0));
 
 /** The header of a payload; its `checks` are still whatever the file holds. */
 export function parseRulesHeader(

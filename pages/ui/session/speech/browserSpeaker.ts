@@ -1,0 +1,131 @@
+import { pickJapaneseVoice } from '../../../../src/speech/japaneseVoices';
+import type { SpokenWord } from '../../../../src/speech/speak';
+import { createSpeechRuns, type OnWord } from './speechRuns';
+import { splitForSpeech } from './splitForSpeech';
+import { wordAt } from './wordTimes';
+
+export interface SpeechRequest {
+  readonly text: string;
+  readonly words: readonly SpokenWord[];
+}
+
+export interface Speaker {
+  /** Ready when speech has begun; fails with a text for the learner. */
+  speak(request: SpeechRequest, onWord: OnWord): Promise<void>;
+  stop(): void;
+  playing(): boolean;
+}
+
+export type Synthesis = Pick<
+  SpeechSynthesis,
+  'getVoices' | 'speak' | 'cancel' | 'addEventListener' | 'removeEventListener'
+>;
+
+export interface BrowserSpeakerOptions {
+  readonly synth: () => Synthesis | null;
+  readonly utterance: (text: string) => SpeechSynthesisUtterance;
+  /** Empty for the best voice there is. */
+  readonly voiceName: () => string;
+  readonly voicesTimeoutMs?: number;
+  readonly startTimeoutMs?: number;
+}
+
+const NO_VOICE =
+  '这台电脑上没有日语朗读声音：可以在系统设置里下载日语语音，或在悬浮球的设置里选一个联网的声音';
+const LOCAL_LIMIT = 200;
+/** Voices from the network break off in longer texts. */
+const ONLINE_LIMIT = 80;
+
+/** Browsers load their voices on the first question for them. */
+async function loadVoices(synthesis: Synthesis, timeoutMs: number) {
+  const voices = synthesis.getVoices();
+  if (voices.length > 0) return voices;
+  await new Promise<void>((resolve) => {
+    const finish = () => {
+      clearTimeout(timer);
+      synthesis.removeEventListener('voiceschanged', finish);
+      resolve();
+    };
+    const timer = setTimeout(finish, timeoutMs);
+    synthesis.addEventListener('voiceschanged', finish);
+  });
+  return synthesis.getVoices();
+}
+
+function failureText({ error }: SpeechSynthesisErrorEvent): string {
+  const isCutOff = error === 'interrupted' || error === 'canceled';
+  return isCutOff ? '朗读被打断了，请再点一次' : '朗读出错了，请再点一次';
+}
+
+/** Reads Japanese with a voice of the system. */
+export function createBrowserSpeaker({
+  synth,
+  utterance,
+  voiceName,
+  voicesTimeoutMs = 1500,
+  startTimeoutMs = 8000,
+}: BrowserSpeakerOptions): Speaker {
+  const runs = createSpeechRuns();
+
+  return {
+    async speak({ text, words }, onWord) {
+      runs.stop();
+      const synthesis = synth();
+      if (!synthesis) throw new Error('这个浏览器不支持朗读');
+      const run = runs.begin(onWord);
+      const voices = await loadVoices(synthesis, voicesTimeoutMs);
+      if (run.isOver()) return;
+      const voice = pickJapaneseVoice(voices, voiceName());
+      if (!voice) {
+        run.end();
+        throw new Error(NO_VOICE);
+      }
+      const chunks = splitForSpeech(text, voice.localService ? LOCAL_LIMIT : ONLINE_LIMIT);
+      if (chunks.length === 0) {
+        run.end();
+        return;
+      }
+
+      await new Promise<void>((resolve, reject) => {
+        let isSaid = false;
+        const begun = () => {
+          clearTimeout(timer);
+          resolve();
+        };
+        const fail = (message: string) => {
+          if (run.isOver()) return;
+          reject(new Error(message)); // changes nothing once speech has begun
+          run.end();
+        };
+        const timer = setTimeout(() => fail('朗读没有开始，请再点一次'), startTimeoutMs);
+        run.onEnd(() => {
+          begun();
+          if (!isSaid) synthesis.cancel();
+        });
+
+        const queue = chunks.map((chunk) => {
+          const spoken = utterance(chunk.text);
+          spoken.voice = voice;
+          spoken.lang = voice.lang;
+          spoken.rate = 1;
+          spoken.onstart = begun;
+          spoken.onboundary = ({ name, charIndex }) => {
+            if (name === 'word') run.say(wordAt(words, chunk.offset + charIndex));
+          };
+          spoken.onerror = (event) => fail(failureText(event));
+          return spoken;
+        });
+        const last = queue.at(-1);
+        if (last) {
+          last.onend = () => {
+            isSaid = true;
+            run.end();
+          };
+        }
+        for (const spoken of queue) synthesis.speak(spoken);
+      });
+    },
+    stop: runs.stop,
+    playing: runs.isRunning,
+  };
+}

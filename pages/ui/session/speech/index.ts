@@ -1,0 +1,4 @@
+export type { Speaker, SpeechRequest } from './browserSpeaker';
+export { getSpeechSynthesis } from './platformSpeech';
+export type { SpeechPlayer, SpeechSource } from './speechPlayer';
+export { createWordSpeaker, type WordSpeakerOptions, type WordSpeakerParts } from './wordSpeaker';

@@ -1,0 +1,159 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { splitForSpeech } from './splitForSpeech';
+import { createWordSpeaker } from './wordSpeaker';
+import { wordStartTimes } from './wordTimes';
+
+/** Says nothing by itself: tests fire the events of what is queued. */
+function fakeSynthesis(voices = [{ name: 'Kyoko', lang: 'ja-JP', localService: true }]) {
+  const queue: SpeechSynthesisUtterance[] = [];
+  return {
+    queue,
+    getVoices: () => voices as SpeechSynthesisVoice[],
+    speak: (utterance: SpeechSynthesisUtterance) => void queue.push(utterance),
+    cancel: () => void queue.splice(0),
+    addEventListener: vi.fn(),
+    removeEventListener: vi.fn(),
+  };
+}
+
+/** Plays silence; the test moves its clock and ends its sounds. */
+function fakeAudio() {
+  const sounds: { onended: (() => void) | null; start(): void; stop(): void }[] = [];
+  const context = {
+    state: 'running',
+    currentTime: 0,
+    destination: {},
+    decodeAudioData: async (bytes: ArrayBuffer) => {
+      if (bytes.byteLength === 0) throw new Error('no sound');
+      return { duration: 1 };
+    },
+    createBufferSource: () => {
+      const sound = { onended: null, connect: vi.fn(), start: vi.fn(), stop: vi.fn() };
+      sounds.push(sound);
+      return sound;
+    },
+  };
+  return { sounds, context: context as unknown as AudioContext };
+}
+
+const setup = ({ reply = {}, voiceName = '' }: { reply?: unknown; voiceName?: string } = {}) => {
+  const synthesis = fakeSynthesis();
+  const { sounds, context } = fakeAudio();
+  const ask = vi.fn(async () => reply);
+  const { speaker } = createWordSpeaker({
+    voiceName: () => voiceName,
+    ask,
+    audioContext: () => context,
+    synth: () => synthesis,
+    utterance: (text) => ({ text }) as SpeechSynthesisUtterance,
+    timeoutMs: 50,
+  });
+  const heard: number[] = [];
+  const speak = (text: string, words = [{ start: 0, end: text.length }]) =>
+    speaker.speak({ text, words }, (word) => heard.push(word));
+  return { synthesis, sounds, ask, speaker, heard, speak };
+};
+
+const fire = (utterance: SpeechSynthesisUtterance | undefined, name: string, event: object = {}) =>
+  (utterance as unknown as Record<string, (event: object) => void>)?.[`on${name}`]?.(event);
+
+beforeEach(() => {
+  vi.stubGlobal('requestAnimationFrame', vi.fn());
+  vi.stubGlobal('cancelAnimationFrame', vi.fn());
+});
+afterEach(() => void vi.unstubAllGlobals());
+
+describe('reading aloud', () => {
+  test('plays the sound from the cloud', async () => {
+    const { speak, sounds, heard, speaker, synthesis, ask } = setup({ reply: { audio: 'AAAA' } });
+    await speak('ねこ');
+    expect(ask).toHaveBeenCalledWith({
+      lang: 'ja',
+      text: 'ねこ',
+      words: [{ start: 0, end: 2, reading: 'ねこ' }],
+    });
+    expect([heard, speaker.playing(), synthesis.queue]).toEqual([[0], true, []]);
+    sounds[0]?.onended?.();
+    expect([heard, speaker.playing()]).toEqual([[0, -1], false]);
+  });
+
+  test.each([
+    { from: 'an error', reply: { error: 'no-provider' } },
+    { from: 'a sound that cannot be played', reply: { audio: '' } },
+    { from: 'no answer in time', reply: new Promise(() => {}) },
+  ])('goes on with a voice of the system after $from', async ({ reply }) => {
+    vi.spyOn(console, 'warn').mockImplementation(() => {});
+    const { speak, synthesis, heard } = setup({ reply });
+    const begun = speak('ねこ');
+    await vi.waitFor(() => expect(synthesis.queue).toHaveLength(1));
+    fire(synthesis.queue[0], 'start');
+    await begun;
+    expect(heard).toEqual([]);
+    fire(synthesis.queue[0], 'end');
+    expect(heard).toEqual([-1]);
+  });
+
+  test('follows the words of a system voice that was chosen', async () => {
+    const { speak, synthesis, heard, ask } = setup({ voiceName: 'Kyoko' });
+    const begun = speak(`${'あ'.repeat(199)}。 いぬ`, [
+      { start: 0, end: 199 },
+      { start: 201, end: 203 },
+    ]);
+    await vi.waitFor(() => expect(synthesis.queue).toHaveLength(2));
+    const [first, last] = synthesis.queue;
+    fire(first, 'start');
+    await begun;
+    fire(first, 'boundary', { name: 'word', charIndex: 5 });
+    fire(first, 'boundary', { name: 'word', charIndex: 9 });
+    fire(last, 'boundary', { name: 'sentence', charIndex: 0 });
+    fire(last, 'boundary', { name: 'word', charIndex: 0 });
+    fire(last, 'end');
+    expect(heard).toEqual([0, 1, -1]);
+    expect(ask).not.toHaveBeenCalled();
+  });
+
+  test('lets only the latest request speak', async () => {
+    const { speak, synthesis, heard, speaker } = setup({ voiceName: 'Kyoko' });
+    const first = speak('いち');
+    const second = speak('に');
+    await first;
+    await vi.waitFor(() => expect(synthesis.queue.map(({ text }) => text)).toEqual(['に']));
+    speaker.stop();
+    await second;
+    expect([heard, synthesis.queue]).toEqual([[-1, -1], []]);
+  });
+
+  test('says why it failed', async () => {
+    const { speak, synthesis, heard } = setup({ voiceName: 'Kyoko' });
+    const begun = speak('ねこ');
+    await vi.waitFor(() => expect(synthesis.queue).toHaveLength(1));
+    fire(synthesis.queue[0], 'error', { error: 'interrupted' });
+    await expect(begun).rejects.toThrow('朗读被打断了，请再点一次');
+    expect(heard).toEqual([-1]);
+  });
+});
+
+test.each([
+  ['はい。そう。', 10, ['0:はい。そう。']],
+  ['はい。そうです。', 5, ['0:はい。', '3:そうです。']],
+  ['ああ、いいいい', 5, ['0:ああ、', '3:いいいい']],
+  ['ああああああ', 4, ['0:ああああ', '4:ああ']],
+  [' \nはい ', 4, ['2:はい']],
+  ['あああ𠮟る', 4, ['0:あああ', '3:𠮟る']], // a character of two units stays whole
+  [' ', 4, []],
+])('cuts %j for a voice that takes %i characters', (text, limit, chunks) => {
+  const found = splitForSpeech(text, limit).map((chunk) => `${chunk.offset}:${chunk.text}`);
+  expect(found).toEqual(chunks);
+});
+
+test('knows when each word begins', () => {
+  const marks = [
+    { word: 0, ms: 100 },
+    { word: 2, ms: 300 },
+    { word: 2, ms: 900 },
+    { word: 7, ms: 0 },
+  ];
+  expect(wordStartTimes({ marks }, [1, 1, 1], 1000)).toEqual([100, 100, 300]);
+  expect(wordStartTimes({}, [1, 3, Number.NaN], 1000)).toEqual([0, 250, 1000]);
+  expect(wordStartTimes({}, [0, 0], 1000)).toEqual([0, 500]);
+});

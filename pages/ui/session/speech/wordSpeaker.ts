@@ -1,0 +1,119 @@
+import { callBackground } from '../../../../src/platform/browser/callBackground';
+import { DEFAULT_CLOUD_VOICE } from '../../../../src/speech/cloudVoice';
+import { readSpeakReply, type SpeakReply, type SpeakRequest } from '../../../../src/speech/speak';
+import { withTimeout } from '../../../../src/state/withTimeout';
+import { audioOutput } from '../audioOutput';
+import { createBrowserSpeaker, type Speaker, type Synthesis } from './browserSpeaker';
+import { getSpeechSynthesis, makeUtterance } from './platformSpeech';
+import { createSpeechPlayer, type SpeechPlayer, type SpeechSource } from './speechPlayer';
+import { createSpeechRuns, type SpeechRun } from './speechRuns';
+
+export interface WordSpeakerOptions {
+  /** The voice setting: empty for the best choice. */
+  readonly voiceName: () => string;
+  readonly ask?: (request: SpeakRequest) => Promise<unknown>;
+  readonly audioContext?: () => AudioContext;
+  readonly synth?: () => Synthesis | null;
+  readonly utterance?: (text: string) => SpeechSynthesisUtterance;
+  readonly timeoutMs?: number;
+}
+
+export interface WordSpeakerParts {
+  /** Reads with the cloud's voice where it can, else with the system's. */
+  readonly speaker: Speaker;
+  /** For whoever has the sound already, or wants the system's voice. */
+  readonly player: SpeechPlayer;
+}
+
+const WHOLE_TEXT = [1];
+// no-i18n: never shown, a voice of the system takes over
+const CLOUD_STEP = '云端朗读';
+
+export function createWordSpeaker({
+  voiceName,
+  ask = (req) => callBackground({ type: 'SPEAK', req }),
+  audioContext = audioOutput,
+  synth = getSpeechSynthesis,
+  utterance = makeUtterance,
+  timeoutMs = 3500,
+}: WordSpeakerOptions): WordSpeakerParts {
+  const browser = createBrowserSpeaker({ synth, utterance, voiceName });
+  const player = createSpeechPlayer({ audioContext, browser });
+  const runs = createSpeechRuns();
+
+  /** Browsers let sound begin only soon after a click, not when the answer is there. */
+  function wakeOutput() {
+    try {
+      const context = audioContext();
+      if (context.state === 'suspended') context.resume().catch(() => undefined);
+    } catch (error) {
+      console.warn('[Tessaline] 单词朗读打不开声音输出，云端声音可能放不出来：', error);
+    }
+  }
+
+  async function askCloud(text: string): Promise<SpeakReply | null> {
+    const words = [{ start: 0, end: text.length, reading: text }];
+    try {
+      const reply = await withTimeout(ask({ lang: 'ja', text, words }), timeoutMs, CLOUD_STEP);
+      return readSpeakReply(reply);
+    } catch {
+      return null;
+    }
+  }
+
+  /** The player's own end means nothing until it has begun: another voice may take over. */
+  async function play(source: SpeechSource, run: SpeechRun) {
+    let hasBegun = false;
+    await player.play(source, WHOLE_TEXT, (word) => {
+      if (word >= 0) run.say(word);
+      else if (hasBegun) run.end();
+    });
+    hasBegun = true;
+    if (!player.playing()) run.end();
+  }
+
+  function stop() {
+    runs.stop();
+    player.stop();
+  }
+
+  const speaker: Speaker = {
+    async speak(request, onWord) {
+      stop();
+      const run = runs.begin(onWord);
+      run.onEnd(player.stop);
+      const name = voiceName();
+      if (name === '' || name === DEFAULT_CLOUD_VOICE) {
+        wakeOutput();
+        const reply = await askCloud(request.text);
+        if (run.isOver()) return;
+        try {
+          if (reply) return await play(reply, run);
+        } catch (error) {
+          console.warn('[Tessaline] 云端朗读的音频放不出来，改用浏览器声音：', error);
+          if (run.isOver()) return;
+        }
+      }
+      try {
+        await play({ browser: request }, run);
+      } catch (error) {
+        run.end();
+        throw error;
+      }
+    },
+    stop,
+    playing: () => runs.isRunning() || player.playing(),
+  };
+
+  return {
+    speaker,
+    player: {
+      play(source, weights, onWord) {
+        runs.stop();
+        return player.play(source, weights, onWord);
+      },
+      stop,
+      playing: player.playing,
+    },
+  };
+}
