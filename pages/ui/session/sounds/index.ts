@@ -1,0 +1,1 @@
+export { createPracticeSfx } from './practiceSfx';
