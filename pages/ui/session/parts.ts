@@ -1,6 +1,7 @@
 // Rooms of their own that the study is built from. The page's start hands them over, so none of
 // them has to be there for the others to be tried.
 
+import type { InsightAction } from '../../../src/insights';
 import type { GlossTable } from '../../../src/text/gloss';
 import type { JmdictEntry } from '../../../src/text/lookup';
 import type { RuleHit } from '../../../src/text/rules';
@@ -85,7 +86,7 @@ export interface PracticeSfx {
 
 /** Counts what is used. It never fails. It lives in `./telemetry`. */
 export type SendTelemetryAction = (
-  name: string,
+  name: InsightAction,
   code?: string,
   platform?: string,
   ms?: number,

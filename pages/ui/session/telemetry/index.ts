@@ -1,0 +1,8 @@
+export {
+  currentStatPlatform,
+  enterScreen,
+  reportUiErrors,
+  sendTelemetryAction,
+  setStatPlatform,
+  statPlatformOfKey,
+} from './telemetry';
