@@ -91,6 +91,9 @@ function posDetailOf(line: EdictLine): string | undefined {
   return undefined;
 }
 
+/** The fixes that read these tables. What the others mend needs no row. */
+const OWN_FIXES = new Set(['joined', 'compound', 'unknown-character']);
+
 /** The analyser may read the same pieces differently inside a sentence. */
 const FRAMES = [
   ['', ''],
@@ -136,7 +139,7 @@ export async function findCompounds(
   );
   const analyser = await nodeAnalyser();
   const find = dictCandidates(analyser);
-  const others = READING_FIXES.filter(({ id }) => id !== 'compound' && id !== 'joined');
+  const others = READING_FIXES.filter(({ id }) => !OWN_FIXES.has(id));
 
   /** 顧客 こきゃく stays, although 顧客層 is listed as こかくそう: only its sound may change. */
   const isTrusted = (token: Token, reading: string) =>

@@ -112,7 +112,8 @@ export function dictCandidates(analyser: JapaneseAnalyser): FindCandidates {
   if (known) return known;
   const { trie, token_info_dictionary: words } = analyser.dictionaries;
   const find: FindCandidates = (surface) => {
-    const key = surface === '' ? -1 : trie.lookup(surface);
+    // The trie cannot spell half a surrogate pair.
+    const key = surface !== '' && surface.isWellFormed() ? trie.lookup(surface) : -1;
     return Array.from(
       words.target_map.get(key) ?? [],
       (id): Candidate => ({

@@ -53,11 +53,11 @@ const GIVEN_UP = words(
 const FOOD =
   /カレー|料理|味|食[べうい]|唐辛子|キムチ|ラーメン|麻婆|スープ|ソース|[わワ][さサ][びビ]|スパイス|舌|汁|鍋|麺|ご飯|飲|激辛|甘い|酸っぱ|辛い(物|もの|の(が|は)好き)|甘辛/;
 
+/** まだ開いてる？ */
 const isStillOpen = (tokens: readonly Token[], at: number) =>
   partnerOf(tokens, at).noun === '' &&
-  (/^てる?$/.test(tokens[at + 1]?.surface ?? '') && tokens[at + 1]?.lemma === 'てる'
-    ? true
-    : tokens[at + 1]?.surface === 'て' && tokens[at + 2]?.lemma === 'いる');
+  (tokens[at + 1]?.lemma === 'てる' ||
+    (tokens[at + 1]?.surface === 'て' && tokens[at + 2]?.lemma === 'いる'));
 
 const HOMOGRAPHS: readonly Homograph[] = [
   {

@@ -23,6 +23,16 @@ const OTHER_PEOPLE = words('いらっしゃる おる なさる くださる 下
 
 const UNDER = words('名 法 指導 監督 支配 命令 管理 条件 合意 協力 原則 監視 保護 旗');
 
+/** Weekdays in brackets, as behind a date: 1日（木）. The characters' other readings come first. */
+const WEEKDAYS: readonly (readonly [surface: string, reading: string, from: string])[] = [
+  ['月', 'げつ', 'つき がつ'],
+  ['火', 'か', 'ひ'],
+  ['水', 'すい', 'みず'],
+  ['木', 'もく', 'き'],
+  ['金', 'きん', 'かね きむ'],
+  ['日', 'にち', 'ひ'],
+];
+
 /** Rules learnt from subtitles, news and novels; same form as the ones before them. */
 export const MORE_RULES: readonly ReadingRule[] = [
   {
@@ -313,4 +323,14 @@ export const MORE_RULES: readonly ReadingRule[] = [
       right === 'は' &&
       (!afterNext || /^[。！!]$/.test(afterNext.surface)),
   },
+  ...WEEKDAYS.map(
+    ([surface, to, from]): ReadingRule => ({
+      id: `weekday-${to}`,
+      name: `括号里的星期：（${surface}）读 ${to}`,
+      surface,
+      from: from.split(' '),
+      to,
+      when: ({ left, right }) => /[（(]$/.test(left) && /^[）)]/.test(right),
+    }),
+  ),
 ];

@@ -52,17 +52,18 @@ const withNumbers =
 const surfacesOf = (tokens: readonly Token[], run: readonly number[]) =>
   run.map((at) => tokens[at]?.surface ?? '');
 
-/** How many tokens from `at` on are one written number: 2 , 480 or 3 . 14. */
+const WRITTEN_NUMBER = new RegExp(
+  '^(?:D{1,3}(?:[,，]D{3})+|D+[.．]D+)(?!D|[,，.．]D)'.replaceAll('D', '[0-9０-９]'),
+);
+
+/** The number with commas or a point that begins at `at`: 2,480 or 3.14. */
 function writtenNumber(tokens: readonly Token[], at: number): string | undefined {
   let text = '';
-  for (let end = at; end < tokens.length; end++) {
-    const surface = tokens[end]?.surface ?? '';
+  for (const { surface } of tokens.slice(at)) {
     if (!/^[0-9０-９,，.．]+$/.test(surface)) break;
     text += surface;
   }
-  return text.match(
-    /^[0-9０-９]{1,3}([,，][0-9０-９]{3})+(?![0-9０-９,，.．])|^[0-9０-９]+[.．][0-9０-９]+(?![0-9０-９,，.．])/,
-  )?.[0];
+  return text.match(WRITTEN_NUMBER)?.[0];
 }
 
 /** The analyser cuts numbers at their comma or point. */
@@ -256,13 +257,14 @@ export const fixNativeCounterReadings: Fix = withNumbers((tokens) => {
   tokens.forEach((token, at) => {
     const counter = tokens[at + 1];
     if (!isNativeNumber(tokens, at) || !counter) return;
-    if (!isCounter(counter) && !UNTAGGED_NATIVE_COUNTERS.has(counter.surface)) return;
+    const inDigits = isDigitText(token.surface);
+    const isUntagged = !inDigits && UNTAGGED_NATIVE_COUNTERS.has(counter.surface);
+    if (!isCounter(counter) && !isUntagged) return;
     const native = NATIVE_NUMBERS.get(token.surface) ?? '';
     const reading = NATIVE_COUNTERS.has(counter.surface)
       ? counter.reading
       : PERSON_COUNTERS.get(counter.surface);
     if (!reading) return;
-    const inDigits = isDigitText(token.surface);
     edit.setReading(at, inDigits ? '' : native);
     edit.setReading(at + 1, inDigits ? native + reading : reading);
   });
