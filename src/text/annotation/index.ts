@@ -1,9 +1,16 @@
+export type { EpisodeAnnotator } from './annotator';
 export { localizeEpisodeTitle } from './episodeTitle';
 export {
   annotateJapaneseEpisode,
+  createJapaneseAnnotator,
   type KatakanaEnglish,
   refreshKatakanaBlocks,
 } from './japaneseEpisode';
-export { annotatePlainCue, annotatePlainEpisode, type FindEnglishBreaks } from './plainEpisode';
+export {
+  annotatePlainCue,
+  annotatePlainEpisode,
+  createPlainAnnotator,
+  type FindEnglishBreaks,
+} from './plainEpisode';
 export { annotateSavedLines, type LineAnnotations, type LooseLine } from './savedLines';
 export { pickSubtext } from './subtext';

@@ -1,6 +1,6 @@
 import type { Cue } from '../../core/cue';
 import type { Episode } from '../../core/episode';
-import type { CueAnalysis, EpisodeAnalysis } from '../cueAnalysis';
+import type { EpisodeAnalysis } from '../cueAnalysis';
 import { blockWeight } from '../plainWords';
 import {
   type CompiledRules,
@@ -17,6 +17,7 @@ import {
   mergeTokensIntoWords,
   type Word,
 } from '../words';
+import { annotateAtOnce, type EpisodeAnnotator } from './annotator';
 import { carryPolitenessStyle, hasWholeSentences } from './politeness';
 import { speakingRate } from './speakingRate';
 
@@ -32,36 +33,51 @@ function blocksOf(words: readonly Word[], cue: Cue, { table, answers }: Katakana
   return { blocks, weights: blocks.map(blockWeight) };
 }
 
-/** `tokenLists` has the tokens of each primary cue. Fails when the rules do. */
-export function annotateJapaneseEpisode(
+/** `tokenLists` has the tokens of each primary cue. Annotating a line fails when the rules do. */
+export function createJapaneseAnnotator(
   episode: Episode,
   tokenLists: readonly (readonly Token[])[],
   rules: CompiledRules,
   english: KatakanaEnglish = {},
-): EpisodeAnalysis {
+): EpisodeAnnotator {
   const { cues } = episode.primary;
-  const lines = cues.map((cue, index) => ({ cue, tokens: tokenLists[index] ?? [] }));
-  const names = collectKanaPhrases(lines.map(({ cue, tokens }) => ({ tokens, text: cue.text })));
+  const tokensOf = (index: number) => tokenLists[index] ?? [];
+  const names = collectKanaPhrases(
+    cues.map(({ text }, index) => ({ tokens: tokensOf(index), text })),
+  );
 
-  const analyses = lines.map(({ cue, tokens }): CueAnalysis => {
-    const merged = mergeTokensIntoWords(tokens);
-    const words = english.table ? mergeKatakanaCompounds(merged, english.table) : merged;
-    const { text, hits } = findRuleHits(tokens, rules, cue.text, { names });
-    return {
-      text,
-      words,
-      ...blocksOf(words, cue, english),
-      hits,
-      subtext: findSubtextHits(tokens, rules, cue.text, { names }),
-      styles: styleTags(tokens, rules, cue.text, hits, { names }),
-      tokens,
-    };
-  });
   return {
-    cues: carryPolitenessStyle(analyses, episode, hasWholeSentences(episode)),
-    msPerMora: speakingRate(cues, analyses),
+    annotateLine(index) {
+      const cue = cues[index];
+      if (!cue) throw new Error(`The episode has no line ${index}`);
+      const tokens = tokensOf(index);
+      const merged = mergeTokensIntoWords(tokens);
+      const words = english.table ? mergeKatakanaCompounds(merged, english.table) : merged;
+      const { text, hits } = findRuleHits(tokens, rules, cue.text, { names });
+      return {
+        text,
+        words,
+        ...blocksOf(words, cue, english),
+        hits,
+        subtext: findSubtextHits(tokens, rules, cue.text, { names }),
+        styles: styleTags(tokens, rules, cue.text, hits, { names }),
+        tokens,
+      };
+    },
+    join: (lines) => ({
+      cues: carryPolitenessStyle(lines, episode, hasWholeSentences(episode)),
+      msPerMora: speakingRate(cues, lines),
+    }),
   };
 }
+
+export const annotateJapaneseEpisode = (
+  episode: Episode,
+  tokenLists: readonly (readonly Token[])[],
+  rules: CompiledRules,
+  english?: KatakanaEnglish,
+): EpisodeAnalysis =>
+  annotateAtOnce(createJapaneseAnnotator(episode, tokenLists, rules, english), episode);
 
 /** Puts newly answered English under the lines that hold one of the words. */
 export function refreshKatakanaBlocks(

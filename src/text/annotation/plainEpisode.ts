@@ -5,6 +5,7 @@ import type { CueAnalysis, EpisodeAnalysis } from '../cueAnalysis';
 import { tokenizePlainLine, wordWeight } from '../plainWords';
 import { assignSenseGroups, senseLangOf } from '../senseGroups';
 import type { RubyBlock } from '../words';
+import { annotateAtOnce, type EpisodeAnnotator } from './annotator';
 import { speakingRate } from './speakingRate';
 
 const MS_PER_SYLLABLE = 160;
@@ -44,14 +45,25 @@ export function annotatePlainCue(
   return { text, words, blocks, weights, ...(groups && { groups }), ...nothing };
 }
 
-export function annotatePlainEpisode(
+export function createPlainAnnotator(
   { primary: { cues } }: Episode,
   language: StudyLanguage,
   findEnglishBreaks?: FindEnglishBreaks,
-): EpisodeAnalysis {
-  const analyses = cues.map((cue, index) =>
-    annotatePlainCue(language, cue, findEnglishBreaks, index),
-  );
+): EpisodeAnnotator {
   const fallback = language.id === 'ko' ? KOREAN_MS_PER_SYLLABLE : MS_PER_SYLLABLE;
-  return { cues: analyses, msPerMora: speakingRate(cues, analyses, fallback) };
+  return {
+    annotateLine(index) {
+      const cue = cues[index];
+      if (!cue) throw new Error(`The episode has no line ${index}`);
+      return annotatePlainCue(language, cue, findEnglishBreaks, index);
+    },
+    join: (lines) => ({ cues: lines, msPerMora: speakingRate(cues, lines, fallback) }),
+  };
 }
+
+export const annotatePlainEpisode = (
+  episode: Episode,
+  language: StudyLanguage,
+  findEnglishBreaks?: FindEnglishBreaks,
+): EpisodeAnalysis =>
+  annotateAtOnce(createPlainAnnotator(episode, language, findEnglishBreaks), episode);
