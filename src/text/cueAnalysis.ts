@@ -26,22 +26,21 @@ export interface EpisodeAnalysis {
   readonly msPerMora: number;
 }
 
-/** Puts explanations into the expressions they belong to, by rule id. */
-export function applyNotesToAnalysis(
-  analysis: EpisodeAnalysis,
-  notes: Readonly<Record<string, RuleNote>>,
-): EpisodeAnalysis {
+type Notes = Readonly<Record<string, RuleNote>>;
+
+/** Puts explanations into a line's expressions, by rule id. Those without one stay as they are. */
+export function applyNotesToCue(cue: CueAnalysis, notes: Notes): CueAnalysis {
   const explain = (hit: RuleHit) => {
     const note = notes[hit.ruleId];
     return note ? applyNoteToHit(hit, note) : hit;
   };
-  const cues = analysis.cues.map((cue) => ({
-    ...cue,
-    hits: cue.hits.map(explain),
-    subtext: cue.subtext.map(explain),
-  }));
-  return { ...analysis, cues };
+  return { ...cue, hits: cue.hits.map(explain), subtext: cue.subtext.map(explain) };
 }
+
+export const applyNotesToAnalysis = (analysis: EpisodeAnalysis, notes: Notes): EpisodeAnalysis => ({
+  ...analysis,
+  cues: analysis.cues.map((cue) => applyNotesToCue(cue, notes)),
+});
 
 /** Every rule that was met, in the order of the episode. */
 export const ruleIdsOf = ({ cues }: EpisodeAnalysis): readonly string[] => [

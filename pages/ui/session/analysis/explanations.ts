@@ -1,0 +1,103 @@
+import type { BackgroundRequest } from '../../../../src/platform/browser/callBackground';
+import { isRecord } from '../../../../src/state/checks';
+import type { RuleNote } from '../../../../src/text/rules';
+import type { ExplainService } from '../../stores/study';
+
+const RETRY_MS = 300_000;
+const MOST_IDS = 300;
+
+/** Whether it helps to ask again later. */
+const EXPLAIN_RETRY: Readonly<Record<ExplainService['state'], boolean>> = {
+  ok: false,
+  'signed-out': false,
+  offline: true,
+  limited: false,
+  off: true,
+  blocked: false,
+  rate: true,
+};
+
+export type Notes = Readonly<Record<string, RuleNote>>;
+
+interface ExplainReply {
+  readonly notes: Notes;
+  readonly service: ExplainService;
+}
+
+const isState = (state: unknown): state is ExplainService['state'] =>
+  typeof state === 'string' && Object.hasOwn(EXPLAIN_RETRY, state);
+
+export function parseExplainReply(reply: unknown): ExplainReply {
+  if (!isRecord(reply) || !isRecord(reply.notes) || !isState(reply.state)) {
+    return { notes: {}, service: { state: 'offline' } };
+  }
+  const { notes, state, until } = reply;
+  const hasUntil = state === 'limited' && typeof until === 'number';
+  return { notes: notes as Notes, service: { state, ...(hasUntil && { until }) } };
+}
+
+export interface Explanations {
+  notes(): Notes;
+  /** Asks for the notes of these rules, as far as they are not known yet. */
+  need(ruleIds: readonly string[]): Promise<void>;
+  close(): void;
+}
+
+/** Collects what explains the expressions of an episode. */
+export function createExplanations(deps: {
+  ask(request: BackgroundRequest): Promise<unknown>;
+  /** Rules that have no notes, in any episode of this session. */
+  readonly unexplained: Set<string>;
+  onService(service: ExplainService): void;
+  onNotes(): void;
+}): Explanations {
+  const { unexplained } = deps;
+  let notes: Notes = {};
+  let isAsking = false;
+  let isClosed = false;
+  let retry: ReturnType<typeof setTimeout> | undefined;
+
+  async function request(ids: readonly string[]): Promise<ExplainReply> {
+    try {
+      return parseExplainReply(await deps.ask({ type: 'EXPLAIN_NEED', ids }));
+    } catch (error) {
+      console.warn('[Tessaline] 没能向后台要讲解，先只显示类别和标准说法：', error);
+      return parseExplainReply(undefined);
+    }
+  }
+
+  async function need(ruleIds: readonly string[]) {
+    const isOpen = (id: string) => !notes[id] && !unexplained.has(id);
+    const ids = ruleIds.filter(isOpen).slice(0, MOST_IDS);
+    if (ids.length === 0 || isAsking || isClosed || retry !== undefined) return;
+    isAsking = true;
+    const reply = await request(ids);
+    isAsking = false;
+    if (isClosed) return;
+
+    const { state } = reply.service;
+    deps.onService(reply.service);
+    const found = state === 'signed-out' ? [] : ids.filter((id) => reply.notes[id]);
+    const given = found.map((id) => [id, reply.notes[id] as RuleNote] as const);
+    notes = { ...notes, ...Object.fromEntries(given) };
+    if (found.length > 0) deps.onNotes();
+
+    if (!EXPLAIN_RETRY[state]) for (const id of ids) unexplained.add(id);
+    else if (found.length < ids.length) {
+      retry = setTimeout(() => {
+        retry = undefined;
+        void need(ruleIds);
+      }, RETRY_MS);
+    }
+    await need(ruleIds);
+  }
+
+  return {
+    notes: () => notes,
+    need,
+    close() {
+      isClosed = true;
+      clearTimeout(retry);
+    },
+  };
+}

@@ -1,0 +1,6 @@
+export {
+  type AnalysisMemory,
+  createLineAnalyses,
+  type LineAnalyses,
+  type LineAnalysesDeps,
+} from './lineAnalyses';

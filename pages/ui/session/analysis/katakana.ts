@@ -1,0 +1,31 @@
+import type { BackgroundRequest } from '../../../../src/platform/browser/callBackground';
+import { isRecord } from '../../../../src/state/checks';
+import { applicationTables } from '../../../../src/text/conversion';
+import type { EpisodeAnalysis } from '../../../../src/text/cueAnalysis';
+import { type EnglishTable, wordsToLookUp } from '../../../../src/text/words';
+
+/**
+ * Asks a translator for the English of katakana words that neither the table nor an earlier answer
+ * has, and adds it to the answers. Gives the words that were answered now.
+ */
+export async function askKatakanaEnglish(
+  { cues }: EpisodeAnalysis,
+  table: EnglishTable,
+  answers: Map<string, string>,
+  ask: (request: BackgroundRequest) => Promise<unknown>,
+): Promise<ReadonlySet<string>> {
+  const answered = new Set<string>();
+  const words = wordsToLookUp(cues, table, applicationTables.kataAmbiguous(), answers);
+  if (words.length === 0) return answered;
+  try {
+    const reply = await ask({ type: 'KATA_EN_GOOGLE', words });
+    for (const [word, english] of Object.entries(isRecord(reply) ? reply : {})) {
+      if (typeof english !== 'string' || !english) continue;
+      answers.set(word, english);
+      answered.add(word);
+    }
+  } catch (error) {
+    console.warn('[Tessaline] 查不到的片假名没能问 Google，这次只显示片假名：', error);
+  }
+  return answered;
+}

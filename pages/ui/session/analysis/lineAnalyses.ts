@@ -1,0 +1,248 @@
+import type { Episode } from '../../../../src/core/episode';
+import type { BackgroundRequest } from '../../../../src/platform/browser/callBackground';
+import { isJapanese, type LangPack } from '../../../../src/settings/langPacks';
+import type { Settings } from '../../../../src/settings/settings';
+import { inBackground } from '../../../../src/state/inBackground';
+import {
+  createJapaneseAnnotator,
+  createPlainAnnotator,
+  type EpisodeAnnotator,
+  type KatakanaEnglish,
+  refreshKatakanaBlocks,
+} from '../../../../src/text/annotation';
+import { applicationTables } from '../../../../src/text/conversion';
+import {
+  applyNotesToAnalysis,
+  applyNotesToCue,
+  type CueAnalysis,
+  type EpisodeAnalysis,
+  ruleIdsOf,
+} from '../../../../src/text/cueAnalysis';
+import {
+  currentRules,
+  loadColloquialRules,
+  revertToBuiltinRules,
+} from '../../../../src/text/rules';
+import type { EnglishBreaks } from '../../../../src/text/senseGroups';
+import type { EnglishTable } from '../../../../src/text/words';
+import type { ExplainService } from '../../stores/study';
+import { createExplanations } from './explanations';
+import { askKatakanaEnglish } from './katakana';
+import { inSlices } from './slices';
+import { type TokenLists, tokenizeEpisode, withRetries } from './tokenizing';
+
+/** What later episodes of the session need not ask again. */
+export interface AnalysisMemory {
+  /** The English of katakana words that the shipped table lacks. */
+  readonly katakana: Map<string, string>;
+  /** Rules that have no notes. */
+  readonly unexplained: Set<string>;
+}
+
+/** What is known about the lines of one episode. */
+export interface LineAnalyses {
+  state(): 'loading' | 'ready' | 'failed';
+  /** A line by itself, from the moment it is there: the first ones come long before the last. */
+  lineAt(index: number): CueAnalysis | undefined;
+  /** Every line; null until all of them are there. */
+  whole(): EpisodeAnalysis | null;
+  /** The settings want other annotations. */
+  annotateAgain(): void;
+  /** Asks for explanations that are still missing. */
+  explain(): void;
+  /** Forgets everything, except what `start` would have to ask again. */
+  stop(): void;
+  start(): void;
+}
+
+export interface LineAnalysesDeps {
+  episode(): Episode;
+  readonly pack: LangPack;
+  settings(): Settings;
+  /** Its analysis comes first. */
+  currentLine(): number;
+  ask(request: BackgroundRequest): Promise<unknown>;
+  readonly memory: AnalysisMemory;
+  /** The first lines can be shown. */
+  onLines(): void;
+  /** Every line can be shown, perhaps anew, or none can. */
+  onWhole(): void;
+  /** What the learner should know; empty when all is well. */
+  onStatus(text: string): void;
+  onTokenizeFailure(): void;
+  onExplainService(service: ExplainService): void;
+  /** Other rules are in use. */
+  onRules(): void;
+}
+
+export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
+  const { pack, memory } = deps;
+  const isInJapanese = isJapanese(pack.id);
+  let running = new AbortController();
+  let annotating = new AbortController();
+
+  // What was asked for and stays.
+  let tokens: TokenLists | null = null;
+  let table: EnglishTable | null = null;
+  let breaks: readonly EnglishBreaks[] | null = null;
+
+  let state: ReturnType<LineAnalyses['state']> = 'loading';
+  let fresh: readonly (CueAnalysis | undefined)[] = [];
+  let whole: EpisodeAnalysis | null = null;
+  let explanations = createNotes();
+
+  function createNotes() {
+    return createExplanations({
+      ask: deps.ask,
+      unexplained: memory.unexplained,
+      onService: deps.onExplainService,
+      onNotes: () => whole && show(applyNotesToAnalysis(whole, explanations.notes())),
+    });
+  }
+
+  function show(analysis: EpisodeAnalysis | null) {
+    whole = analysis;
+    deps.onWhole();
+  }
+
+  function explain() {
+    if (whole && pack.caps.rules) void explanations.need(ruleIdsOf(whole));
+  }
+
+  function katakanaEnglish(): KatakanaEnglish {
+    const settings = deps.settings();
+    return {
+      table: (settings.katakanaEnglish && table) || undefined,
+      answers: settings.katakanaGoogle ? memory.katakana : undefined,
+    };
+  }
+
+  function createAnnotator(): EpisodeAnnotator {
+    const episode = deps.episode();
+    if (isInJapanese) {
+      return createJapaneseAnnotator(episode, tokens ?? [], currentRules(), katakanaEnglish());
+    }
+    return createPlainAnnotator(episode, pack, (_, index) => {
+      const found = breaks?.[index];
+      return found ? new Set(found) : undefined;
+    });
+  }
+
+  async function annotateLines(signal: AbortSignal): Promise<EpisodeAnalysis> {
+    const annotator = createAnnotator();
+    const lines: CueAnalysis[] = [];
+    fresh = lines;
+    await inSlices(
+      deps.episode().primary.cues.length,
+      deps.currentLine(),
+      (index) => {
+        lines[index] = applyNotesToCue(annotator.annotateLine(index), explanations.notes());
+      },
+      deps.onLines,
+      signal,
+    );
+    return annotator.join(lines);
+  }
+
+  /** Downloaded rules that fail are given up for those that the application came with. */
+  async function annotateSafely(signal: AbortSignal): Promise<EpisodeAnalysis | null> {
+    try {
+      return await annotateLines(signal);
+    } catch (error) {
+      signal.throwIfAborted();
+      if (isInJapanese && (await revertToBuiltinRules())) {
+        console.warn('[Tessaline] 新版口语规则分析出错，这一集改用安装包自带的规则：', error);
+        deps.onRules();
+        return annotateSafely(signal);
+      }
+      console.warn('[Tessaline] 整集分析出错，这一集显示不带注音的原文：', error);
+      return null;
+    }
+  }
+
+  async function addKatakanaEnglish(signal: AbortSignal) {
+    const { katakanaEnglish: isWanted, katakanaGoogle } = deps.settings();
+    if (!whole || !table || !isWanted || !katakanaGoogle) return;
+    const answered = await askKatakanaEnglish(whole, table, memory.katakana, deps.ask);
+    signal.throwIfAborted();
+    if (answered.size === 0) return;
+    show(refreshKatakanaBlocks(whole, deps.episode(), katakanaEnglish(), answered));
+  }
+
+  function annotate() {
+    annotating.abort();
+    annotating = new AbortController();
+    inBackground(AbortSignal.any([annotating.signal, running.signal]), async (signal) => {
+      const annotated = await annotateSafely(signal);
+      signal.throwIfAborted();
+      fresh = [];
+      state = annotated ? 'ready' : 'failed';
+      // Notes can have come since the first lines were annotated.
+      show(annotated && applyNotesToAnalysis(annotated, explanations.notes()));
+      explain();
+      await addKatakanaEnglish(signal);
+    });
+  }
+
+  async function loadJapanese(signal: AbortSignal) {
+    const load = () =>
+      Promise.all([
+        tokenizeEpisode(deps.episode(), deps.ask),
+        applicationTables.loadKataEn(),
+        loadColloquialRules(),
+      ]);
+    const onFailure = (status: string, attempt: number) => {
+      state = 'failed';
+      deps.onStatus(status);
+      if (attempt === 0) deps.onTokenizeFailure();
+    };
+    const loaded = await withRetries(load, onFailure, signal);
+    if (!loaded) return;
+    state = 'loading';
+    deps.onStatus('');
+    [tokens, table] = loaded;
+    if (loaded[2].changed) deps.onRules();
+    annotate();
+  }
+
+  async function loadEnglishBreaks(signal: AbortSignal) {
+    const lines = deps.episode().primary.cues.map(({ text }) => text);
+    try {
+      const reply = await deps.ask({ type: 'EN_BREAKS', lines });
+      signal.throwIfAborted();
+      if (!Array.isArray(reply) || reply.length !== lines.length) return;
+      breaks = reply;
+      annotate();
+    } catch (error) {
+      signal.throwIfAborted();
+      console.warn('[Tessaline] 英语意群没算出来，先按每组最多 8 个词分：', error);
+    }
+  }
+
+  return {
+    state: () => state,
+    lineAt: (index) => fresh[index] ?? whole?.cues[index],
+    whole: () => whole,
+    annotateAgain() {
+      if (tokens) annotate();
+    },
+    explain,
+    start() {
+      running = new AbortController();
+      if (isInJapanese && !tokens) {
+        inBackground(running.signal, loadJapanese);
+        return;
+      }
+      annotate();
+      if (pack.id === 'en' && !breaks) inBackground(running.signal, loadEnglishBreaks);
+    },
+    stop() {
+      running.abort();
+      explanations.close();
+      explanations = createNotes();
+      state = 'loading';
+      fresh = [];
+      whole = null;
+    },
+  };
+}
