@@ -1,0 +1,53 @@
+import type { Cue } from '../../../../src/core/cue';
+import { lastCueBegunBy, overlappingCue } from '../../../../src/core/cueSearch';
+import type { Episode } from '../../../../src/core/episode';
+import { cueSentence } from '../../../../src/core/savedCue';
+import { studyLangOfTrack } from '../../../../src/settings/langPacks';
+import {
+  effectiveNativeLang,
+  matchesNativeLang,
+  type NativeLang,
+} from '../../../../src/settings/nativePacks';
+
+/** Between which languages an episode is translated. */
+export interface TranslationLanguages {
+  readonly source: string;
+  readonly target: NativeLang;
+}
+
+export function languagesOf(
+  { primary }: Episode,
+  studyLang: string,
+  nativeLang: NativeLang,
+): TranslationLanguages {
+  const source = studyLangOfTrack(primary.lang) ?? studyLang;
+  return { source, target: effectiveNativeLang(nativeLang, source) };
+}
+
+/** The episode's own translation of each line, where its second subtitles are in that language. */
+export interface SecondLines {
+  textAt(index: number): string | null;
+}
+
+export function createSecondLines(
+  { primary, secondary }: Episode,
+  target: NativeLang,
+): SecondLines {
+  const cues = secondary && matchesNativeLang(secondary.lang, target) ? secondary.cues : [];
+  const longestMs = cues.reduce((most, { begin, end }) => Math.max(most, end - begin), 0);
+
+  function find({ begin, end }: Cue): string | null {
+    // Nothing that began earlier can still be shown.
+    const first = Math.max(0, lastCueBegunBy(cues, begin - longestMs));
+    const near = cues.slice(first, lastCueBegunBy(cues, end) + 1);
+    const second = near[overlappingCue(near, begin, end)];
+    return second ? cueSentence(second) : null;
+  }
+
+  return {
+    textAt(index) {
+      const cue = primary.cues[index];
+      return cue && cues.length > 0 ? find(cue) : null;
+    },
+  };
+}
