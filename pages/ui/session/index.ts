@@ -24,4 +24,5 @@ export type {
   WordDraft,
   WordSpeaker,
 } from './parts';
+export { type SessionParts, startStudySession } from './session';
 export type { MediaPlayer, SourceAdapter, StudySessionConfig } from './source';

@@ -77,7 +77,8 @@ export function createExplanations(deps: {
 
     const { state } = reply.service;
     deps.onService(reply.service);
-    const found = state === 'signed-out' ? [] : ids.filter((id) => reply.notes[id]);
+    if (state === 'signed-out') return; // after the next sign-in everything is asked again
+    const found = ids.filter((id) => reply.notes[id]);
     const given = found.map((id) => [id, reply.notes[id] as RuleNote] as const);
     notes = { ...notes, ...Object.fromEntries(given) };
     if (found.length > 0) deps.onNotes();

@@ -48,8 +48,13 @@ export async function withRetries<T>(
       console.warn('[Tessaline] 分词失败：', error);
       // A page that lost the application gets no answer, however often it asks.
       const seconds = isStaleContextError(error) ? undefined : RETRY_SECONDS[attempt];
-      const status = `分词失败，已显示不带注音的原文：${friendlyError(error)}`;
-      onFailure(seconds ? `${status}（${seconds} 秒后自动重试）` : status, attempt);
+      const reason = friendlyError(error);
+      onFailure(
+        seconds
+          ? `分词失败，已显示不带注音的原文：${reason}（${seconds} 秒后自动重试）`
+          : `分词失败，已显示不带注音的原文：${reason}`,
+        attempt,
+      );
       if (!seconds) return null;
       await wait(seconds * 1000, signal);
     }

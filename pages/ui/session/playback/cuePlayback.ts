@@ -81,7 +81,7 @@ export function createCuePlayback(
   /** Repeats already played of the current line. */
   let passes = 0;
   /** The line at whose end the player was paused here. */
-  let settledAt = -1;
+  let settledAt: number | null = null;
   let guard: SeekGuard | undefined;
   /** Until then a player that was told to pause may still play. */
   let pausesBy = 0;
@@ -122,7 +122,7 @@ export function createCuePlayback(
     const before = player.now();
     const isChained = guard !== undefined;
     const isSameCue = !isChained && index === current && isWithin(target, before);
-    settledAt = -1;
+    settledAt = null;
     pausesBy = 0;
     endGap();
     player.seek(target.begin);
@@ -207,7 +207,7 @@ export function createCuePlayback(
       const isResting = !seen.isPlaying && (hold || (settledAt === current && !isJump));
       if (!isResting) makeCurrent(next);
     }
-    if (settledAt === current && isWithin(cues[current], seen.time)) settledAt = -1;
+    if (settledAt === current && isWithin(cues[current], seen.time)) settledAt = null;
     actAtEnd(seen, before, isJump);
   }
 

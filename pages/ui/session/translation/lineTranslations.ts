@@ -5,7 +5,7 @@ import {
   type BackgroundRequest,
 } from '../../../../src/platform/browser/callBackground';
 import { isRecord } from '../../../../src/state/checks';
-import type { TranslateStatus } from '../../../../src/translation/translateStatus';
+import type { TranslateStatus } from '../../../../src/translation';
 import type { TranslationLanguages } from './secondLines';
 
 const BATCH_LINES = 40;

@@ -31,9 +31,10 @@ export interface SecondLines {
 
 export function createSecondLines(
   { primary, secondary }: Episode,
-  target: NativeLang,
+  { source, target }: TranslationLanguages,
 ): SecondLines {
-  const cues = secondary && matchesNativeLang(secondary.lang, target) ? secondary.cues : [];
+  const isFitting = source !== target && secondary && matchesNativeLang(secondary.lang, target);
+  const cues = isFitting ? secondary.cues : [];
   const longestMs = cues.reduce((most, { begin, end }) => Math.max(most, end - begin), 0);
 
   function find({ begin, end }: Cue): string | null {

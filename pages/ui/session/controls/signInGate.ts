@@ -1,0 +1,83 @@
+import {
+  type AccountStatus,
+  hasLocalStudyData,
+  isSignedIn,
+} from '../../../../src/account/accountState';
+import {
+  SIGN_IN_PROMPTS,
+  type SignInPrompt,
+  signInPromptKind,
+} from '../../../../src/account/signInPrompts';
+import { isRecord } from '../../../../src/state/checks';
+import type { Study } from '../study';
+
+/** What stands in place of the analysis until the learner signs in. */
+export interface SignInGate {
+  /** The account, the screens or the saved words are other ones. */
+  refresh(): Promise<void>;
+  /** The learner takes the invitation. */
+  answer(): void;
+  /** The page with the account, where lines are set to be shared as well. */
+  openAccount(): void;
+}
+
+export function createSignInGate(study: Study, account: () => AccountStatus | null): SignInGate {
+  let hasStudied = false;
+  let reads = 0;
+  let hasPrompted = false;
+  let isRechecking = false;
+
+  const kind = () => signInPromptKind(account(), hasStudied);
+
+  function show() {
+    const screens = study.screens();
+    const shown = kind();
+    if (!screens) return;
+    if (!shown) {
+      screens.panel.setGate(null);
+      screens.list.setGate(null);
+      return;
+    }
+    const { button: label, line: hint, title, body, action }: SignInPrompt = SIGN_IN_PROMPTS[shown];
+    screens.panel.setGate({ label, hint });
+    screens.list.setGate({ title, body: body ?? null, action });
+    if (!hasPrompted) study.count('login', 'prompt');
+    hasPrompted = true;
+  }
+
+  async function recheck() {
+    if (isRechecking) return;
+    isRechecking = true;
+    const reply = await study.ask({ type: 'ACCOUNT_RECHECK' }).catch(() => null);
+    isRechecking = false;
+    const isReached = isRecord(reply) && reply.state !== 'unverified';
+    if (!isReached) study.flash('还是连不上 Tessaline 的服务器，稍后再试');
+  }
+
+  function openAccount() {
+    study.count('login', isSignedIn(account()) ? 'account' : 'click');
+    study.ask({ type: 'OPEN_PAGE', page: 'account' }).catch(study.failed('打开账号页失败'));
+  }
+
+  return {
+    async refresh() {
+      show();
+      if (isSignedIn(account())) return;
+      reads += 1;
+      const read = reads;
+      try {
+        const items = await browser.storage.local.get(null);
+        if (read !== reads) return;
+        hasStudied = hasLocalStudyData(items);
+        show();
+      } catch (error) {
+        console.warn('[Tessaline] 没读到本机的学习数据，登录提示先照旧：', error);
+      }
+    },
+    answer() {
+      if (kind() === 'unverified') void recheck();
+      else openAccount();
+    },
+    openAccount,
+  };
+}

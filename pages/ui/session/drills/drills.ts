@@ -1,0 +1,68 @@
+import type { FlowSubs } from '../../../../src/flows';
+import type { DictationView, PracticeView } from '../../stores/study';
+import type { DrillControl } from '../host/commands';
+
+/** What the drills make of the current line. */
+export interface DrilledLine {
+  readonly practice: PracticeView | null;
+  readonly dictation: DictationView | null;
+  /** What a step of a flow shows; null without one. */
+  readonly subs: FlowSubs | null;
+}
+
+/** Practice, dictation, shadowing and the flows that lead through them, as the study sees them. */
+export interface Drills {
+  isOn(): boolean;
+  /** Practice or dictation has the keyboard. */
+  isTyping(): boolean;
+  /** Who decides about pauses and repeats in place of the learner. */
+  playbackOwner(): 'flow' | 'practice' | 'dictation' | 'shadow' | null;
+  /** The slower speed that a step asks for. */
+  rate(): number | null;
+
+  /** A line is shown. */
+  render(index: number): DrilledLine;
+  tick(): void;
+  /** The player was paused at the end of a line. */
+  settled(index: number): void;
+  /** Another play of the line begins. */
+  passed(pass: number): void;
+  analysisReady(): void;
+  /** An advertisement plays. */
+  suspend(on: boolean): void;
+  stopAll(): void;
+
+  control(id: DrillControl): void;
+  toggleLoop(): void;
+  playTake(key: string): void;
+  /** The microphone's key, which starts shadowing too. */
+  shadowKey(): void;
+  /** Each answers whether it took the key. */
+  key(event: Pick<KeyboardEvent, 'key'> & Partial<KeyboardEvent>): boolean;
+  flowStep(key: '[' | ']'): boolean;
+  close(): void;
+}
+
+const NOTHING: DrilledLine = { practice: null, dictation: null, subs: null };
+
+/** For a study without drills. */
+export const NO_DRILLS: Drills = {
+  isOn: () => false,
+  isTyping: () => false,
+  playbackOwner: () => null,
+  rate: () => null,
+  render: () => NOTHING,
+  tick() {},
+  settled() {},
+  passed() {},
+  analysisReady() {},
+  suspend() {},
+  stopAll() {},
+  control() {},
+  toggleLoop() {},
+  playTake() {},
+  shadowKey() {},
+  key: () => false,
+  flowStep: () => false,
+  close() {},
+};

@@ -1,0 +1,1 @@
+export { type DrilledLine, type Drills, NO_DRILLS } from './drills';

@@ -1,0 +1,107 @@
+import { type Episode, episodeChanged, sameEpisodeCues } from '../../../src/core/episode';
+import { createWatchTimer } from '../../../src/core/watchTimer';
+import type { PlaybackSettings } from './controls';
+import type { EpisodeMaker } from './episodes';
+import type { WordLookup } from './lookup';
+import type { Painter } from './painting';
+import type { SavedThings } from './saved';
+import type { StuckLines } from './stuck';
+import { isStudying, placeCode, type RunningEpisode, type Study } from './study';
+
+const TICK_MS = 80;
+
+/** Takes up the episodes that the source hands over, one at a time, and keeps them going. */
+export interface EpisodeKeeper {
+  running(): RunningEpisode | null;
+  take(episode: Episode): void;
+  /** Translates anew, into another language. */
+  translateAnew(): void;
+  drop(): void;
+}
+
+export function createEpisodeKeeper(
+  study: Study,
+  deps: {
+    readonly episodes: EpisodeMaker;
+    readonly painter: Painter;
+    readonly playback: PlaybackSettings;
+    readonly lookup: WordLookup;
+    readonly saved: SavedThings;
+    readonly stuck: StuckLines;
+    /** An episode is there to be shown. */
+    onTaken(): void;
+  },
+): EpisodeKeeper {
+  const { episodes, painter, saved } = deps;
+  let running: RunningEpisode | null = null;
+  let timer: ReturnType<typeof setInterval> | undefined;
+
+  const watched = createWatchTimer<string>({
+    now: () => performance.now(),
+    report: (ms, place) => study.count('watch_time', place, ms),
+  });
+
+  function tick() {
+    if (!running || episodeChanged(running.episode, study.config.currentEpisodeId())) {
+      drop();
+      return;
+    }
+    running.playback.tick();
+    deps.stuck.tick();
+    study.drills().tick();
+    painter.tick();
+    const isPlaying = !study.player.paused() && !study.isAdOn();
+    watched.tick(
+      isPlaying && isStudying(study) && study.screens() !== null,
+      placeCode(study.settings()),
+    );
+  }
+
+  function drop() {
+    watched.flush();
+    clearInterval(timer);
+    study.drills().stopAll();
+    if (running) episodes.close(running);
+    running = null;
+    deps.lookup.closeCard();
+    painter.clear();
+    saved.match();
+  }
+
+  function replace(record: Episode) {
+    if (!running) return;
+    running = episodes.reopen(running, record);
+    painter.paintEpisode();
+    study.repaint();
+    saved.match();
+  }
+
+  function isKnown(next: Episode) {
+    const before = running?.episode;
+    return before?.primary.lang === next.primary.lang && sameEpisodeCues(before, next);
+  }
+
+  return {
+    running: () => running,
+    take(next) {
+      if (isKnown(next)) {
+        replace(next);
+        return;
+      }
+      drop();
+      running = episodes.open(next);
+      deps.onTaken();
+      painter.paintEpisode();
+      deps.playback.begin();
+      saved.match();
+      timer = setInterval(tick, TICK_MS);
+      tick();
+      study.ask({ type: 'RULES_CHECK' }).catch(() => undefined);
+      if (study.isSignedIn()) running?.analyses.start();
+    },
+    translateAnew() {
+      if (running) replace(running.episode);
+    },
+    drop,
+  };
+}

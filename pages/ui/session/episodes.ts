@@ -1,0 +1,108 @@
+// The episode that is studied, with all that is made for it. Another episode gets everything anew,
+// so that an answer that comes late finds only what is gone.
+import type { Episode } from '../../../src/core/episode';
+import type { TranslateStatus } from '../../../src/translation';
+import { type AnalysisMemory, createLineAnalyses } from './analysis';
+import type { Painter } from './painting';
+import { createCuePlayback } from './playback';
+import type { StuckLines } from './stuck';
+import { isStudying, type RunningEpisode, type Study } from './study';
+import { createLineTranslations, createSecondLines, languagesOf } from './translation';
+
+const REPEAT_GAP = 0.5;
+
+export interface EpisodeMaker {
+  open(episode: Episode): RunningEpisode;
+  /** The same lines with other second subtitles, or for another native language. */
+  reopen(running: RunningEpisode, episode: Episode): RunningEpisode;
+  close(running: RunningEpisode): void;
+}
+
+export function createEpisodeMaker(
+  study: Study,
+  deps: {
+    readonly painter: Painter;
+    readonly stuck: StuckLines;
+    translator(): TranslateStatus | null;
+    onAnalysisStatus(text: string): void;
+    onRules(): void;
+  },
+): EpisodeMaker {
+  const memory: AnalysisMemory = { katakana: new Map(), unexplained: new Set() };
+  const currentLine = () => study.running()?.playback.currentIndex() ?? -1;
+
+  function translationsOf(episode: Episode) {
+    const languages = languagesOf(episode, study.pack().id, study.settings().nativeLang);
+    const secondLines = createSecondLines(episode, languages);
+    const isTranslated = languages.source !== languages.target;
+    const translations = createLineTranslations({
+      cues: episode.primary.cues,
+      episodeId: episode.id,
+      languages,
+      service: deps.translator,
+      isWanted: (index) =>
+        isTranslated && study.settings().showSecondary && secondLines.textAt(index) === null,
+      ask: study.ask,
+      onText(index) {
+        if (index === currentLine()) study.repaint();
+      },
+      flash: study.flash,
+    });
+    return { languages, secondLines, translations };
+  }
+
+  function playbackOf(episode: Episode) {
+    const { autoPause, repeat, repeatCount } = study.settings();
+    const isOn = isStudying(study);
+    return createCuePlayback(episode, study.player, {
+      autoPause: isOn && autoPause,
+      repeat: isOn && repeat,
+      repeatCount,
+      repeatGap: study.config.repeatGap ?? (() => REPEAT_GAP),
+      onIndex: deps.painter.paint,
+      onNudge: deps.stuck.nudge,
+      onSettled: study.drills().settled,
+      onPass(pass, count) {
+        study.drills().passed(pass);
+        study.screens()?.panel.setRepeatPass(pass, count);
+      },
+    });
+  }
+
+  return {
+    open(episode) {
+      const playback = playbackOf(episode);
+      const analyses = createLineAnalyses({
+        episode: () => episode,
+        pack: study.pack(),
+        settings: study.settings,
+        currentLine: playback.currentIndex,
+        ask: study.ask,
+        memory,
+        onLines: study.repaint,
+        onWhole() {
+          study.drills().analysisReady();
+          deps.painter.paintEpisode();
+          study.repaint();
+        },
+        onStatus: deps.onAnalysisStatus,
+        onTokenizeFailure() {
+          study.ask({ type: 'TELEMETRY_ERROR', name: 'tokenize_failed' }).catch(() => undefined);
+          study.repaint();
+        },
+        onExplainService: (service) => study.screens()?.list.study.setExplain(service),
+        onRules: deps.onRules,
+      });
+      return { episode, playback, analyses, ...translationsOf(episode) };
+    },
+    reopen(running, episode) {
+      running.translations.close();
+      return { ...running, episode, ...translationsOf(episode) };
+    },
+    close({ playback, analyses, translations }) {
+      playback.close();
+      analyses.stop();
+      translations.close();
+    },
+  };
+}

@@ -1,0 +1,92 @@
+// What the card of a word shows, as far as dictionaries know it.
+import type { BackgroundRequest } from '../../../../src/platform/browser/callBackground';
+import { friendlyError } from '../../../../src/platform/browser/friendlyError';
+import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
+import {
+  type EnglishResult,
+  englishPhraseCandidates,
+  englishSenses,
+  type PhraseHit,
+  posLabelZh,
+} from '../../../../src/text/englishLookup';
+import { type JmdictEntry, lookupOne } from '../../../../src/text/lookup';
+import type { Word } from '../../../../src/text/words';
+import type { WordCardData } from '../../stores/study';
+import type { WordDraft } from '../parts';
+
+type Ask = (request: BackgroundRequest) => Promise<unknown>;
+
+export interface Found<Entry> {
+  readonly entry: Entry | null;
+  /** Why the dictionary could not be asked, in words for the learner. */
+  readonly error: string | null;
+}
+
+async function askDictionary<Entry>(
+  entry: Promise<Entry | null>,
+  warning: string,
+): Promise<Found<Entry>> {
+  try {
+    return { entry: await entry, error: null };
+  } catch (error) {
+    console.warn(warning, error);
+    return { entry: null, error: friendlyError(error) };
+  }
+}
+
+export const lookUpJapanese = (word: Word, ask: Ask): Promise<Found<JmdictEntry>> => {
+  const { lemma, reading, pos } = word;
+  return askDictionary(lookupOne({ lemma, reading, pos }, ask), '[Tessaline] 查词失败：');
+};
+
+async function findEnglish(surface: string, ask: Ask): Promise<EnglishResult | null> {
+  const results = await ask({ type: 'LOOKUP_EN', words: [surface] });
+  if (!Array.isArray(results)) throw new Error('后台没有回应');
+  return results[0] ?? null;
+}
+
+export const lookUpEnglish = ({ surface }: Word, ask: Ask): Promise<Found<EnglishResult>> =>
+  askDictionary(findEnglish(surface, ask), '[Tessaline] 英语查词失败：');
+
+/** The set phrases that a word of a line is part of. */
+export async function findPhrases(
+  { text, words }: CueAnalysis,
+  word: Word,
+  ask: Ask,
+): Promise<readonly PhraseHit[]> {
+  const phrases = englishPhraseCandidates(text, words, words.indexOf(word));
+  if (phrases.length === 0) return [];
+  try {
+    const hits = await ask({ type: 'LOOKUP_EN_PHRASES', phrases });
+    return Array.isArray(hits) ? hits : [];
+  } catch (error) {
+    console.warn('[Tessaline] 英语短语查词失败，这次只显示单词：', error);
+    return [];
+  }
+}
+
+export function englishCardOf(
+  { surface }: Word,
+  { entry: found, error }: Found<EnglishResult>,
+): { readonly data: WordCardData; readonly draft: WordDraft } {
+  const lemma = found?.headword ?? surface.toLowerCase();
+  const entry = found?.entry;
+  const reading = entry?.p ?? '';
+  const senses = entry ? englishSenses(entry) : [];
+  const data: WordCardData = {
+    lemma,
+    reading,
+    pos: '',
+    ...(entry && { posText: posLabelZh(entry) }),
+    ...(entry?.b && entry.b !== lemma && { base: entry.b }),
+    lang: 'en',
+    langCode: 'en-US',
+    entry: entry ? { kanji: [lemma], kana: [], pos: [], senses, common: true } : null,
+    error,
+    zh: [],
+    hits: [],
+    colors: {},
+    saved: false,
+  };
+  return { data, draft: { lemma, reading, pos: '', gloss: senses[0]?.[0] ?? '' } };
+}

@@ -1,0 +1,1 @@
+export { createWordLookup, type WordLookup } from './wordLookup';

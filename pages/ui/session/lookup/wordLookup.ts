@@ -1,0 +1,246 @@
+import type { Cue } from '../../../../src/core/cue';
+import { overlappingIndexes } from '../../../../src/core/cueSearch';
+import type { Episode } from '../../../../src/core/episode';
+import { refTimeOf } from '../../../../src/core/referenceTime';
+import { cueSentence } from '../../../../src/core/savedCue';
+import {
+  type LookupSpot,
+  removeSavedWord,
+  type StuckKind,
+  savedWordId,
+  saveWord,
+} from '../../../../src/saved';
+import { isChinese, isJapanese } from '../../../../src/settings/langPacks';
+import { isRecord } from '../../../../src/state/checks';
+import { inBackground } from '../../../../src/state/inBackground';
+import { applicationTables } from '../../../../src/text/conversion';
+import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
+import { categoryColors, currentRules } from '../../../../src/text/rules';
+import { isStudyWord } from '../../../../src/text/studyWord';
+import type { RubyBlock, Word } from '../../../../src/text/words';
+import { type TranslateStatus, translatorName } from '../../../../src/translation';
+import type { CardRect, WordCardData } from '../../stores/study';
+import type { BuildWordCardData, WordDraft } from '../parts';
+import { openSpot, type SavedThings } from '../saved';
+import type { RunningEpisode, Study } from '../study';
+import { englishCardOf, findPhrases, lookUpEnglish, lookUpJapanese } from './dictionary';
+import { countLookup } from './seenBefore';
+
+/** From a click on a word to its card, and from the card to the saved word. */
+export interface WordLookup {
+  onWordClick(block: number, rect: CardRect): void;
+  /** The saved words are other ones. */
+  refreshSaved(): void;
+  closeCard(): void;
+}
+
+/** A word of the current line, as it was clicked. */
+interface Clicked {
+  readonly word: Word;
+  readonly block: RubyBlock;
+  readonly line: CueAnalysis;
+  readonly cue: Cue;
+  readonly index: number;
+  readonly running: RunningEpisode;
+  readonly rect: CardRect;
+}
+
+interface CardWord extends WordDraft {
+  readonly lang?: string;
+  readonly cue: Cue;
+  readonly index: number;
+  readonly episode: Episode;
+}
+
+const idOf = ({ lemma, reading }: WordDraft) => savedWordId(lemma, reading);
+
+/** An え right after a word only stretches it. */
+function isDrawnOut({ word, line }: Clicked): boolean {
+  const before = line.words[line.words.indexOf(word) - 1];
+  const isFiller = word.pos === 'フィラー' && word.surface === 'え';
+  return isFiller && before?.end === word.start && before.pos !== '記号';
+}
+
+export function createWordLookup(
+  study: Study,
+  deps: {
+    readonly buildWordCardData: BuildWordCardData;
+    readonly saved: SavedThings;
+    translator(): TranslateStatus | null;
+    nudge(line: number, kind: StuckKind): void;
+  },
+): WordLookup {
+  const { saved } = deps;
+  let looking = new AbortController();
+  let shown: CardWord | null = null;
+  let lastSpot: LookupSpot | null = null;
+
+  const card = study.host.createCard({
+    voiceName: () => study.settings().cvVoice,
+    beforeSpeak: study.player.pause,
+    onClose() {
+      looking.abort();
+      shown = null;
+    },
+    onSeen() {
+      const spot = lastSpot;
+      if (!spot) return;
+      card.close();
+      openSpot(study, { ...spot, index: spot.cueIndex });
+    },
+    onSave,
+  });
+
+  async function onSave(isWanted: boolean) {
+    const word = shown;
+    if (!word) return;
+    if (isWanted) study.count('saved_word');
+    try {
+      if (isWanted) await saveWord(savedRecordOf(word));
+      else await removeSavedWord(idOf(word));
+      if (shown === word) card.setSaved(isWanted);
+    } catch (error) {
+      study.failed('收藏没有存上')(error);
+    }
+  }
+
+  function savedRecordOf({ lemma, reading, pos, gloss, lang, cue, index, episode }: CardWord) {
+    const { platform, savedFrom } = study.config;
+    return {
+      lemma,
+      reading,
+      pos,
+      gloss,
+      sentence: cueSentence(cue),
+      platform,
+      episodeId: episode.id,
+      episodeTitle: episode.title,
+      cueIndex: index,
+      ms: refTimeOf(cue),
+      ...(lang && { lang }),
+      ...(savedFrom && { from: savedFrom }),
+    };
+  }
+
+  /** Opens the card. */
+  async function show(
+    { cue, index, running, rect }: Clicked,
+    { data, draft }: { readonly data: WordCardData; readonly draft: WordDraft },
+    isCounted: boolean,
+    signal: AbortSignal,
+  ) {
+    const { episode } = running;
+    const word = { ...draft, ...(data.lang && { lang: data.lang }) };
+    deps.nudge(index, 'lookup');
+    const here = {
+      platform: study.config.platform,
+      episodeId: episode.id,
+      title: episode.title,
+      ms: refTimeOf(cue),
+      cueIndex: index,
+    };
+    const before = isCounted ? await countLookup(word, here) : undefined;
+    signal.throwIfAborted();
+    lastSpot = before?.lastSpot ?? null;
+    shown = { ...word, cue, index, episode };
+    card.open(
+      { ...data, saved: saved.hasWord(idOf(draft)), ...(before && { seen: before.seen }) },
+      rect,
+    );
+  }
+
+  /** A machine's translation, for a word that no dictionary has. */
+  async function showFallback(
+    { word, line, running }: Clicked,
+    { entry, error, zh, lang: sourceLang = 'ja' }: WordCardData,
+    signal: AbortSignal,
+  ) {
+    if (entry || error || zh.length > 0 || !deps.translator()?.enabled) return;
+    const req = {
+      task: 'gloss',
+      text: line.text,
+      word: word.surface,
+      reading: sourceLang === 'ja' ? word.reading : '',
+      sourceLang,
+      lang: running.languages.target,
+      episode: running.episode.id,
+    };
+    try {
+      const reply = await study.ask({ type: 'TRANSLATE', req });
+      signal.throwIfAborted();
+      const text = isRecord(reply) ? reply.text : undefined;
+      if (typeof text === 'string' && text) {
+        card.setFallback(text, translatorName(deps.translator()));
+      }
+    } catch (error) {
+      signal.throwIfAborted();
+      console.warn('[Tessaline] 翻译服务查词失败：', error);
+    }
+  }
+
+  async function lookUpInJapanese(clicked: Clicked, signal: AbortSignal) {
+    const { word, line, block, running } = clicked;
+    const isStudied = isStudyWord(word);
+    const wantsChinese = isStudied && isChinese(running.languages.target);
+    const [found, zh] = await Promise.all([
+      isDrawnOut(clicked) ? { entry: null, error: null } : lookUpJapanese(word, study.ask),
+      wantsChinese ? applicationTables.loadZhGloss() : null,
+    ]);
+    signal.throwIfAborted();
+    const hits = overlappingIndexes(line.hits, block).flatMap((index) => line.hits[index] ?? []);
+    const built = deps.buildWordCardData(
+      word,
+      { ...found, zh },
+      { hits, savedIds: saved.wordIds(), colors: categoryColors(currentRules()) },
+    );
+    await show(clicked, built, isStudied, signal);
+    await showFallback(clicked, built.data, signal);
+  }
+
+  async function lookUpInEnglish(clicked: Clicked, signal: AbortSignal) {
+    const phrases = findPhrases(clicked.line, clicked.word, study.ask);
+    const found = await lookUpEnglish(clicked.word, study.ask);
+    signal.throwIfAborted();
+    const built = englishCardOf(clicked.word, found);
+    await show(clicked, built, true, signal);
+    const shownPhrases = phrases.then((hits) => {
+      if (!signal.aborted) card.setPhrases(hits);
+    });
+    await showFallback(clicked, built.data, signal);
+    await shownPhrases;
+  }
+
+  return {
+    onWordClick(block, rect) {
+      const { id } = study.pack();
+      const running = study.running();
+      if (!study.isSignedIn() || study.drills().isTyping() || !running) return;
+      if (!isJapanese(id) && id !== 'en') {
+        study.flash('查词暂时只支持日语和英语，先看下面的译文');
+        return;
+      }
+      const index = running.playback.currentIndex();
+      const cue = running.episode.primary.cues[index];
+      const line = running.analyses.lineAt(index);
+      const clickedBlock = line?.blocks[block];
+      const word = line?.words[clickedBlock?.word ?? -1];
+      if (!cue || !line || !clickedBlock || !word) return;
+
+      study.player.pause();
+      study.count('lookup');
+      looking.abort();
+      looking = new AbortController();
+      const clicked = { word, block: clickedBlock, line, cue, index, running, rect };
+      inBackground(looking.signal, (signal) =>
+        isJapanese(id) ? lookUpInJapanese(clicked, signal) : lookUpInEnglish(clicked, signal),
+      );
+    },
+    refreshSaved() {
+      if (shown) card.setSaved(saved.hasWord(idOf(shown)));
+    },
+    closeCard: () => {
+      looking.abort();
+      if (card.isOpen()) card.close();
+    },
+  };
+}

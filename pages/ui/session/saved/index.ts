@@ -1,0 +1,3 @@
+export { lineRecordOf, placesOf } from './lineRecord';
+export { createSavedThings, type SavedThings } from './savedThings';
+export { openSavedWord, openSpot, type Spot } from './spots';

@@ -1,0 +1,216 @@
+import {
+  accountPrefsItem,
+  isLinesSyncOn,
+  lineSyncAllowed,
+  syncFlagsItem,
+} from '../../../../src/account/accountState';
+import { refTimeOf } from '../../../../src/core/referenceTime';
+import {
+  backfillLineTexts,
+  backfillSavedSentences,
+  findLineTexts,
+  findWordSentences,
+  linesHintShown,
+  listSavedLines,
+  listSavedWords,
+  removeSavedLine,
+  removeSavedWord,
+  type SavedLine,
+  type SavedSegment,
+  type SavedWord,
+  savedLineId,
+  savedSegment,
+  storeSavedLine,
+  watchSavedLines,
+  watchSavedWords,
+} from '../../../../src/saved';
+import type { ListSegment } from '../../stores/study';
+import type { Study } from '../study';
+import { lineRecordOf, placesOf } from './lineRecord';
+
+const SYNCED_PLATFORMS = ['youtube', 'netflix'] as const;
+const NO_SYNC = { prefs: accountPrefsItem.fallback, flags: syncFlagsItem.fallback };
+
+/** The learner's saved words and lines, beside the episode they may belong to. */
+export interface SavedThings {
+  load(): Promise<void>;
+  hasWord(id: string): boolean;
+  wordIds(): ReadonlySet<string>;
+  /** Saves a line of the episode or takes it off the list. */
+  toggleLine(index: number): void;
+  removeLine(id: string): void;
+  removeWord(id: string): void;
+  setSegment(segment: ListSegment): void;
+  /** Marks the current line on the panel. */
+  markLine(index: number): void;
+  /** Another episode, or none: finds its saved lines, and the texts that they lack. */
+  match(): void;
+  /** Tells the learning panel. */
+  show(): void;
+  close(): void;
+}
+
+async function orElse<T>(read: Promise<T>, fallback: T, warning: string): Promise<T> {
+  try {
+    return await read;
+  } catch (error) {
+    console.warn(warning, error);
+    return fallback;
+  }
+}
+
+export function createSavedThings(study: Study, onWords: () => void): SavedThings {
+  const { platform } = study.config;
+  let words: readonly SavedWord[] = [];
+  let wordIds: ReadonlySet<string> = new Set();
+  let lines: readonly SavedLine[] = [];
+  let lineIds: ReadonlySet<string> = new Set();
+  let sync = NO_SYNC;
+  let segment: ListSegment = 'words';
+  let isHintShown = true;
+  let missing: { lines: readonly string[]; words: readonly string[] } = { lines: [], words: [] };
+
+  function idOf(index: number): string | null {
+    const episode = study.running()?.episode;
+    const cue = episode?.primary.cues[index];
+    return episode && cue ? savedLineId(platform, episode.id, refTimeOf(cue)) : null;
+  }
+
+  function markLine(index: number) {
+    const id = idOf(index);
+    study.screens()?.panel.setLineSaved(id === null ? null : lineIds.has(id));
+  }
+
+  function show() {
+    const list = study.screens()?.list;
+    const running = study.running();
+    if (!list) return;
+    const hasEpisode = running !== null;
+    list.setSaved(words);
+    list.setSavedSegment(segment);
+    list.setLines(lines, {
+      current: running && `${platform}:${running.episode.id}`,
+      synced: isLinesSyncOn(sync.prefs),
+      blocked: SYNCED_PLATFORMS.filter((each) => !lineSyncAllowed(sync.flags, each)),
+      missing: hasEpisode ? missing.lines : [],
+      missingWords: hasEpisode ? missing.words : [],
+    });
+    list.transcript.setSavedCues(running ? placesOf(lines, platform, running.episode) : []);
+    markLine(running?.playback.currentIndex() ?? -1);
+  }
+
+  /** Lines that came from another device get the text that this episode has for them. */
+  function fillIn() {
+    const episode = study.running()?.episode;
+    const isShared = isLinesSyncOn(sync.prefs) && lineSyncAllowed(sync.flags, platform);
+    if (!episode || !isShared) {
+      missing = { lines: [], words: [] };
+      return;
+    }
+    const [foundLines, foundWords] = [
+      findLineTexts(lines, episode),
+      findWordSentences(words, episode),
+    ];
+    missing = { lines: foundLines.missing, words: foundWords.missing };
+    if (foundLines.texts.size > 0) {
+      backfillLineTexts(foundLines.texts).catch((error: unknown) => {
+        console.warn('[Tessaline] 句子原文没有补上：', error);
+      });
+    }
+    if (foundWords.texts.size > 0) {
+      backfillSavedSentences(foundWords.texts).catch((error: unknown) => {
+        console.warn('[Tessaline] 单词原句没有补上：', error);
+      });
+    }
+  }
+
+  function match() {
+    fillIn();
+    show();
+  }
+
+  function keepWords(changed: readonly SavedWord[]) {
+    words = changed;
+    wordIds = new Set(changed.map(({ id }) => id));
+    match();
+    onWords();
+  }
+
+  function keepLines(changed: readonly SavedLine[]) {
+    lines = changed;
+    lineIds = new Set(changed.map(({ id }) => id));
+    match();
+  }
+
+  function keepSync(change: Partial<typeof sync>) {
+    sync = { ...sync, ...change };
+    match();
+  }
+
+  /** Tells where a new line will be. */
+  function flashSaved() {
+    const isLocal = platform === 'local';
+    const isHint = !isLocal && !isHintShown && !isLinesSyncOn(sync.prefs);
+    if (isHint) {
+      isHintShown = true;
+      linesHintShown.setValue(true).catch(() => undefined); // it is shown once more, then
+      study.flash('已收藏 · 只存在这台电脑上，可在收藏页打开句子跨设备');
+    } else study.flash(isLocal ? '已收藏 · 只存在这台电脑上' : '已收藏');
+  }
+
+  const watches = [
+    watchSavedWords(keepWords),
+    watchSavedLines(keepLines),
+    accountPrefsItem.watch((prefs) => keepSync({ prefs })),
+    syncFlagsItem.watch((flags) => keepSync({ flags })),
+  ];
+
+  return {
+    async load() {
+      const [storedWords, storedLines, prefs, flags, wasShown, chosen] = await Promise.all([
+        orElse(listSavedWords(), [], '[Tessaline] 读取收藏失败，先当作没有：'),
+        orElse(listSavedLines(), [], '[Tessaline] 读取收藏的句子失败，先当作没有：'),
+        accountPrefsItem.getValue().catch(() => NO_SYNC.prefs),
+        syncFlagsItem.getValue().catch(() => NO_SYNC.flags),
+        linesHintShown.getValue().catch(() => false),
+        savedSegment.getValue().catch(() => null),
+      ]);
+      isHintShown = wasShown;
+      segment = chosen ?? (storedLines.length > 0 ? 'lines' : 'words');
+      sync = { prefs, flags };
+      keepLines(storedLines);
+      keepWords(storedWords);
+    },
+    hasWord: (id) => wordIds.has(id),
+    wordIds: () => wordIds,
+
+    toggleLine(index) {
+      const episode = study.running()?.episode;
+      const cue = episode?.primary.cues[index];
+      const id = idOf(index);
+      if (!episode || !cue || !id) return;
+      if (lineIds.has(id)) {
+        study.flash('已取消收藏');
+        removeSavedLine(id).catch(study.failed('取消收藏没有存上'));
+        return;
+      }
+      flashSaved();
+      storeSavedLine(lineRecordOf(study, episode, cue)).catch(study.failed('收藏没有存上'));
+    },
+    removeLine: (id) => void removeSavedLine(id).catch(study.failed('删除收藏的句子失败')),
+    removeWord: (id) => void removeSavedWord(id).catch(study.failed('删除收藏失败')),
+    setSegment(chosen) {
+      segment = chosen;
+      study.screens()?.list.setSavedSegment(chosen);
+      if (isStoredSegment(chosen)) savedSegment.setValue(chosen).catch(() => undefined);
+    },
+    markLine,
+    match,
+    show,
+    close() {
+      for (const stop of watches) stop();
+    },
+  };
+}
+
+const isStoredSegment = (segment: ListSegment): segment is SavedSegment => segment !== 'stuck';

@@ -1,0 +1,50 @@
+import { findSavedCue } from '../../../../src/core/savedCue';
+import { episodeHash } from '../../../../src/platform/episodeLink';
+import {
+  LINE_PLATFORMS,
+  type LinePlatform,
+  type SavedWord,
+  savedLineSourceUrl,
+} from '../../../../src/saved';
+import { isOneOf } from '../../../../src/state/checks';
+import type { Study } from '../study';
+
+/** A place in some episode. */
+export interface Spot {
+  readonly platform: string | undefined;
+  readonly episodeId: string | undefined;
+  /** Index of the cue, where it is known. */
+  readonly index: number | undefined;
+  readonly ms: number | undefined;
+}
+
+/** Goes to a place, in this episode or another one. */
+export function openSpot(study: Study, { platform, episodeId, index = -1, ms = -1 }: Spot): void {
+  if (!episodeId || !Number.isFinite(ms) || ms < 0) return;
+  const running = study.running();
+  if (running && platform === study.config.platform && episodeId === running.episode.id) {
+    running.playback.jump(findSavedCue(running.episode.primary.cues, { index, begin: ms }));
+    return;
+  }
+  if (!isOneOf(LINE_PLATFORMS, platform)) return;
+  if (!study.config.openEpisode?.(platform, episodeId, ms))
+    openElsewhere(study, platform, episodeId, ms);
+}
+
+function openElsewhere(study: Study, platform: LinePlatform, episodeId: string, ms: number) {
+  if (platform !== 'local') {
+    study.host.openUrl(savedLineSourceUrl(platform, episodeId, ms));
+    return;
+  }
+  study
+    .ask({ type: 'OPEN_PAGE', page: 'player', hash: episodeHash(episodeId, ms) })
+    .catch(study.failed('打开本地播放页失败'));
+}
+
+/** Goes where a word was saved: a line of an episode, or a web page. */
+export function openSavedWord(study: Study, word: SavedWord): void {
+  const { platform, url, episodeId, cueIndex: index, ms } = word;
+  const isWebPage = /^https?:$/.test(URL.parse(url ?? '')?.protocol ?? '');
+  if (platform !== 'web') openSpot(study, { platform, episodeId, index, ms });
+  else if (url && isWebPage) study.host.openUrl(url);
+}

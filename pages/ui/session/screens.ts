@@ -1,0 +1,127 @@
+import { findSavedCue } from '../../../src/core/savedCue';
+import { TAB_SETTING_KEYS } from '../../../src/settings/panelTabs';
+import { isRepeating } from '../../../src/settings/playback';
+import { isOverlayLayout } from '../../../src/settings/settings';
+import { type TranslateStatus, translatorName } from '../../../src/translation';
+import type { LineTarget } from '../stores/study';
+import { type Controls, displayOf, type SignInGate } from './controls';
+import { runGuarded } from './guardedSteps';
+import type { WordLookup } from './lookup';
+import type { Painter } from './painting';
+import { openSavedWord, openSpot, type SavedThings } from './saved';
+import type { SessionSettings } from './sessionSettings';
+import type { StuckLines } from './stuck';
+import { isStudying, type Screens, type Study } from './study';
+
+/** Puts the study on the screens, and takes it off them. */
+export interface ScreenKeeper {
+  /** Nothing where the study is off or there is nothing to study. */
+  mount(): void;
+  unmount(): void;
+  /** Shows what the settings, the account and the translation service decide. */
+  refresh(): void;
+}
+
+export function createScreenKeeper(
+  study: Study,
+  deps: {
+    readonly settings: SessionSettings;
+    readonly controls: Controls;
+    readonly gate: SignInGate;
+    readonly lookup: WordLookup;
+    readonly painter: Painter;
+    readonly saved: SavedThings;
+    readonly stuck: StuckLines;
+    translator(): TranslateStatus | null;
+    use(screens: Screens | null): void;
+  },
+): ScreenKeeper {
+  const { settings, controls, gate, lookup, painter, saved, stuck } = deps;
+  const { host, config } = study;
+
+  function playLine({ episodeKey, index, begin }: LineTarget) {
+    const running = study.running();
+    if (!running || episodeKey !== `${config.platform}:${running.episode.id}`) return;
+    running.playback.jump(findSavedCue(running.episode.primary.cues, { index, begin }));
+  }
+
+  function createScreens(): Screens {
+    const panel = host.createPanel({
+      onControl: controls.use,
+      onWordClick: lookup.onWordClick,
+      onSpeed: controls.setSpeed,
+      onRepeatCount: controls.setRepeatCount,
+      onGate: gate.answer,
+      onShadowTake: study.drills().playTake,
+      draft: settings.preview,
+      persist: settings.save,
+    });
+    const list = host.createSidebar(
+      {
+        onPlay: playLine,
+        onCue: (index) => study.running()?.playback.jump(index),
+        onCueSave: saved.toggleLine,
+        onSavedOpen: (word) => openSavedWord(study, word),
+        onSavedRemove: saved.removeWord,
+        onLineOpen: (line) => openSpot(study, { ...line, ms: line.begin }),
+        onLineRemove: saved.removeLine,
+        onSavedSegment: saved.setSegment,
+        onStuckOpen: (line) => openSpot(study, { ...line, ms: line.begin }),
+        onStuckRemove: stuck.remove,
+        onStuckPlay: stuck.togglePlaying,
+        onLinesSync: gate.openAccount,
+      },
+      study.pack().caps,
+    );
+    return { panel, list };
+  }
+
+  function refresh() {
+    const screens = study.screens();
+    if (!screens) return;
+    const { panel, list } = screens;
+    const now = study.settings();
+    const isTyping = study.drills().isTyping();
+    const display = displayOf(now, study.pack(), { isSignedIn: study.isSignedIn(), isTyping });
+    panel.setDisplay(display);
+    panel.setToggle('maskSecondary', now.maskSecondary);
+    panel.setToggle('practiceSound', now.practiceSound);
+    panel.setToggle('mt', deps.translator()?.enabled === true);
+    panel.setMtSource(translatorName(deps.translator()));
+    panel.setSpeed(now.speed);
+    if (!study.drills().playbackOwner()) {
+      const isOn = isStudying(study) && isRepeating(now.repeat, now.repeatCount);
+      panel.setRepeat(isOn, now.repeatCount, now.autoPause);
+    }
+    list.setShownTabs(now.tabOrder.filter((tab) => now[TAB_SETTING_KEYS[tab]]));
+    list.setVisible(isOverlayLayout(now) ? now.insideSidebar : now.sidebar);
+  }
+
+  return {
+    mount() {
+      if (study.screens() || !study.settings().enabled || !config.isWatchPage()) return;
+      const screens = createScreens();
+      deps.use(screens);
+      refresh();
+      saved.show();
+      stuck.show();
+      void gate.refresh();
+      painter.paintEpisode();
+      study.repaint();
+    },
+    unmount() {
+      const screens = study.screens();
+      if (!screens) return;
+      // no-i18n: written to the log
+      runGuarded('收起界面时', {
+        退出练习: study.drills().stopAll,
+        '收起「讲解」「口语本」': screens.list.study.destroy,
+        收起字幕栏: screens.panel.destroy,
+        收起右侧列表: screens.list.destroy,
+        关掉查词卡: lookup.closeCard,
+      });
+      deps.use(null);
+    },
+    refresh,
+  };
+}

@@ -1,0 +1,164 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Token } from '../../../src/text/token';
+import { cuesAt } from './testing/fakePlayer';
+import { episodeOf, openStudy } from './testing/openStudy';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+const settle = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
+const cues = cuesAt([1000, 2000], [2000, 3000], [3000, 4000]);
+const film = episodeOf('film', cues);
+
+const cat: Token = {
+  surface: '猫',
+  reading: 'ねこ',
+  lemma: '猫',
+  pos: '名詞',
+  posDetail: '名詞-一般',
+};
+const cats = (id: string) =>
+  episodeOf(
+    id,
+    cues.map((cue) => ({ ...cue, text: '猫' })),
+    'ja',
+  );
+
+test('follows the player from line to line, and the learner who stops it', async () => {
+  const { show, player, store, host } = await openStudy({ settings: { autoPause: true } });
+  player.drag(1200);
+  show(film);
+  expect(store.get().view?.primary).toBe('1');
+  player.play();
+  await settle(1000);
+  expect([player.paused(), player.now()]).toEqual([true, expect.closeTo(2000, -1)]);
+  host.emit.control('next');
+  await settle(500);
+  expect(store.get().view).toMatchObject({ primary: '2', analysis: { text: '2' } });
+  expect(store.get().list).toMatchObject({ active: 1, analyses: { length: 3 } });
+
+  host.emit.control('autoPause');
+  await settle(1000);
+  expect([player.paused(), store.get().toggles.autoPause]).toEqual([false, false]);
+});
+
+test('shows plain lines until the learner signs in, and again after signing out', async () => {
+  const study = await openStudy({
+    settings: { studyLang: 'ja', autoPause: true },
+    stored: { accountStatus: null },
+    answers: { TOKENIZE_EPISODE: () => [[cat], [cat], [cat]] },
+  });
+  const { player, store, local, asked } = study;
+  study.show(cats('a'));
+  player.play();
+  await settle(2500);
+  expect(store.get()).toMatchObject({
+    view: { primary: '猫', analysis: null },
+    gate: { label: '登录，看读音和中文' },
+  });
+  expect(asked.map(({ type }) => type)).toEqual(['RULES_CHECK']);
+
+  await local.set({ accountStatus: { state: 'signed-in' } });
+  await settle(100);
+  expect(store.get()).toMatchObject({
+    gate: null,
+    view: { analysis: { blocks: [{ top: 'ねこ', bottom: '猫' }] } },
+  });
+  await local.set({ accountStatus: { state: 'expired' } });
+  await settle(100);
+  expect(store.get()).toMatchObject({ view: { analysis: null }, list: { analyses: [] } });
+
+  await local.set({ accountStatus: { state: 'signed-in' } });
+  await settle(100);
+  expect(store.get().view?.analysis).not.toBeNull();
+  expect(asked.filter(({ type }) => type === 'TOKENIZE_EPISODE')).toHaveLength(1);
+});
+
+test('an answer for an episode that was left changes nothing', async () => {
+  const waiting: ((tokens: unknown) => void)[] = [];
+  const study = await openStudy({
+    settings: { studyLang: 'ja' },
+    stored: { translateStatus: { enabled: true, provider: 'deepseek' } },
+    answers: {
+      TOKENIZE_EPISODE: () => new Promise((answer) => waiting.push(answer)),
+      TRANSLATE: () => new Promise((answer) => waiting.push(answer)),
+    },
+  });
+  study.player.drag(1100);
+  study.show(cats('a'));
+  study.show(cats('b'));
+  await settle();
+  const [tokens, translation] = waiting;
+  const before = study.store.get();
+  tokens?.([[cat], [cat], [cat]]);
+  translation?.({ text: 'late' });
+  await settle(50);
+  expect(study.store.get()).toBe(before);
+});
+
+test('says that lines could not be analysed, and tries again', async () => {
+  const study = await openStudy({
+    settings: { studyLang: 'ja' },
+    answers: { TOKENIZE_EPISODE: () => ({ error: '后台没有回应，请稍后再试' }) },
+  });
+  const attempts = () => study.asked.filter(({ type }) => type === 'TOKENIZE_EPISODE').length;
+  const { store } = study;
+  study.player.drag(1100);
+  study.show(cats('a'));
+  await settle();
+  const failed = '分词失败，已显示不带注音的原文：后台没有回应，请稍后再试';
+  expect(store.get()).toMatchObject({
+    view: { primary: '猫' },
+    status: `${failed}（3 秒后自动重试）`,
+  });
+  await settle(3000 + 8000 + 20_000);
+  expect([store.get().status, attempts()]).toEqual([failed, 4]);
+
+  study.show(cats('b'));
+  await settle();
+  study.answers.TOKENIZE_EPISODE = () => [[cat], [cat], [cat]];
+  await settle(3000);
+  expect(store.get()).toMatchObject({ status: '', view: { analysis: { text: '猫' } } });
+});
+
+test('leaves when the source does', async () => {
+  const study = await openStudy();
+  const { store, source, player } = study;
+  source.emit('status', '正在加载字幕…');
+  expect(store.get().display.settings).toBeNull();
+  study.show(film);
+  expect(store.get().list.cues).toHaveLength(3);
+  study.leave();
+  await settle(1000);
+  expect(store.get()).toMatchObject({ view: null, list: { cues: [] } });
+
+  study.show(film);
+  source.emit('absent', 'no-track');
+  expect(store.get().view).toBeNull();
+  source.emit('status', '字幕加载失败');
+  expect(store.get().status).toBe('字幕加载失败');
+
+  player.setRate(1.5);
+  await study.session.stop();
+  await study.session.stop();
+  study.show(film);
+  expect(store.get().view).toBeNull();
+  expect(source.calls).toEqual(['start', 'stop']);
+});
+
+test('asks the source again when the learner changes a language', async () => {
+  const study = await openStudy();
+  study.show(film);
+  await study.local.set({ settings: { v: 2, studyLang: 'en', nativeLang: 'fr' } });
+  await settle();
+  expect([study.source.calls.length, study.store.get().list.cues.length]).toEqual([2, 3]);
+  await study.local.set({ settings: { v: 2, studyLang: 'de', nativeLang: 'fr' } });
+  await settle();
+  expect([study.source.calls.length, study.store.get().list.cues.length]).toEqual([3, 0]);
+});

@@ -1,0 +1,322 @@
+// One study session: it brings the rooms together and keeps them in step with the source, the
+// settings and the account.
+import {
+  type AccountStatus,
+  accountStatusItem,
+  isSignedIn,
+} from '../../../src/account/accountState';
+import { CODE_PATTERN } from '../../../src/insights';
+import { callBackground } from '../../../src/platform/browser/callBackground';
+import { langPackOf } from '../../../src/settings/langPacks';
+import type { Settings } from '../../../src/settings/settings';
+import { type TranslateStatus, translateStatusItem } from '../../../src/translation';
+import type { StudySession } from '../stores/study';
+import { createControls, createPlaybackSettings, createSignInGate } from './controls';
+import { type Drills, NO_DRILLS } from './drills';
+import { createEpisodeKeeper } from './episodeKeeper';
+import { createEpisodeMaker } from './episodes';
+import { runGuarded } from './guardedSteps';
+import { createWordLookup } from './lookup';
+import { createPainter } from './painting';
+import type { BuildWordCardData } from './parts';
+import { createSavedThings } from './saved';
+import { createScreenKeeper } from './screens';
+import { bindSessionKeys } from './sessionKeys';
+import { openSessionSettings } from './sessionSettings';
+import type { StudySessionConfig } from './source';
+import { createStuckLines } from './stuck';
+import type { Screens, Study } from './study';
+import { sendTelemetryAction } from './telemetry';
+import { createVideoMaskKeeper } from './videoMask';
+
+const POLL_MS = 1000;
+const NOTICE_MS = 4000;
+/** A source that only begins to load has nothing to show yet. */
+const LOADING = '正在加载字幕…';
+
+export interface SessionParts {
+  readonly buildWordCardData: BuildWordCardData;
+  /** Absent where nothing can be practised. */
+  createDrills?(study: Study): Drills;
+}
+
+/** Studies what a source plays, until it is stopped. */
+export async function startStudySession(
+  config: StudySessionConfig,
+  parts: SessionParts,
+): Promise<StudySession> {
+  let account: AccountStatus | null = null;
+  let translator: TranslateStatus | null = null;
+  let screens: Screens | null = null;
+  let drills = NO_DRILLS;
+  let isAdOn = false;
+  let isStopped = false;
+  let sourceStatus = '';
+  let analysisStatus = '';
+
+  const flash = (text: string, ms?: number) => screens?.panel.flash(text, ms);
+  const settings = await openSessionSettings(flash);
+  const adapter = config.createAdapter(settings.get);
+  const { player } = adapter;
+
+  const study: Study = {
+    config,
+    host: config.host,
+    player,
+    drills: () => drills,
+    settings: settings.get,
+    pack: () => langPackOf(config.forceLang?.() ?? settings.get().studyLang),
+    isSignedIn: () => isSignedIn(account),
+    isAdOn: () => isAdOn,
+    running: () => episodes.running(),
+    screens: () => screens,
+    repaint: () => painter.paint(episodes.running()?.playback.currentIndex() ?? -1),
+    flash,
+    failed: (what) => (error) => {
+      console.warn(`[Tessaline] ${what}：`, error);
+      flash(what);
+    },
+    ask: callBackground,
+    count(name, code, ms) {
+      const platform = episodes.running() ? (config.statPlatform?.() ?? config.platform) : '';
+      sendTelemetryAction(name, code, platform, ms);
+    },
+  };
+  const getTranslator = () => translator;
+
+  const saved = createSavedThings(study, () => {
+    lookup.refreshSaved();
+    void gate.refresh();
+  });
+  const stuck = createStuckLines(study);
+  const painter = createPainter(study, { markLine: saved.markLine, translator: getTranslator });
+  const lookup = createWordLookup(study, {
+    buildWordCardData: parts.buildWordCardData,
+    saved,
+    translator: getTranslator,
+    nudge: stuck.nudge,
+  });
+  const gate = createSignInGate(study, () => account);
+  const playback = createPlaybackSettings(study);
+  const videoMask = createVideoMaskKeeper(study, settings);
+  const controls = createControls(study, {
+    settings,
+    playback,
+    painter,
+    saved,
+    translator: getTranslator,
+  });
+  const keeper = createScreenKeeper(study, {
+    settings,
+    controls,
+    gate,
+    lookup,
+    painter,
+    saved,
+    stuck,
+    translator: getTranslator,
+    use(made) {
+      screens = made;
+      showStatus();
+    },
+  });
+  const episodes = createEpisodeKeeper(study, {
+    episodes: createEpisodeMaker(study, {
+      painter,
+      stuck,
+      translator: getTranslator,
+      onAnalysisStatus(text) {
+        analysisStatus = text;
+        showStatus();
+      },
+      onRules: keeper.refresh,
+    }),
+    painter,
+    playback,
+    lookup,
+    saved,
+    stuck,
+    onTaken() {
+      analysisStatus = '';
+      keeper.mount();
+      showStatus();
+    },
+  });
+  drills = parts.createDrills?.(study) ?? NO_DRILLS;
+  let packId = study.pack().id;
+
+  function showStatus() {
+    screens?.panel.setStatus(analysisStatus || sourceStatus);
+  }
+
+  function leaveEpisode() {
+    sourceStatus = '';
+    analysisStatus = '';
+    episodes.drop();
+  }
+
+  function setAd(on: boolean, remainingMs: number | null) {
+    isAdOn = on;
+    drills.suspend(on);
+    screens?.panel.setAd(on, remainingMs);
+  }
+
+  /** What is heard after the end counts no more. */
+  function whileRunning<Args extends readonly unknown[]>(listener: (...args: Args) => void) {
+    return (...args: Args) => {
+      if (!isStopped) listener(...args);
+    };
+  }
+
+  function listenToSource() {
+    adapter.onEpisode(whileRunning(episodes.take));
+    adapter.onStatus(
+      whileRunning((text) => {
+        sourceStatus = text;
+        if (episodes.running() || (text && text !== LOADING)) keeper.mount();
+        showStatus();
+      }),
+    );
+    adapter.onNotice?.(
+      whileRunning((text) => {
+        keeper.mount();
+        flash(text, NOTICE_MS);
+      }),
+    );
+    adapter.onAd?.(
+      whileRunning((on, remainingMs) => {
+        keeper.mount();
+        setAd(on, remainingMs);
+      }),
+    );
+    adapter.onClear(
+      whileRunning(() => {
+        leaveEpisode();
+        setAd(false, null);
+        showStatus();
+      }),
+    );
+    adapter.onAbsent?.(
+      whileRunning((reason) => {
+        const code = CODE_PATTERN.test(reason) && { code: reason };
+        const report = { type: 'TELEMETRY_ERROR', name: 'captions_missing', ...code };
+        study.ask(report).catch(() => undefined);
+        leaveEpisode();
+        keeper.unmount();
+      }),
+    );
+  }
+
+  function poll() {
+    videoMask.refresh();
+    if (config.isWatchPage()) return;
+    keeper.unmount();
+    if (episodes.running() || sourceStatus) leaveEpisode();
+  }
+
+  function applySettings(before: Settings) {
+    const now = settings.get();
+    videoMask.refresh();
+    if (study.pack().id !== packId) {
+      packId = study.pack().id;
+      leaveEpisode();
+      keeper.unmount();
+      adapter.reload();
+      return;
+    }
+    if (!now.subtitleArea && now.layout === 'below') drills.stopAll();
+    playback.apply();
+    if (!now.enabled) {
+      keeper.unmount();
+      return;
+    }
+    if (episodes.running() || sourceStatus) keeper.mount();
+    keeper.refresh();
+    if (now.nativeLang !== before.nativeLang) {
+      episodes.translateAnew();
+      adapter.reload();
+    }
+    if (now.maskSecondary !== before.maskSecondary) {
+      painter.hide();
+      if (now.maskSecondary) screens?.panel.showRevealHint();
+    }
+    const isEnglishOther =
+      now.katakanaEnglish !== before.katakanaEnglish ||
+      now.katakanaGoogle !== before.katakanaGoogle;
+    if (isEnglishOther) episodes.running()?.analyses.annotateAgain();
+    study.repaint();
+  }
+
+  function setAccount(next: AccountStatus | null) {
+    const wasSignedIn = study.isSignedIn();
+    account = next;
+    void gate.refresh();
+    if (wasSignedIn === study.isSignedIn()) return;
+    if (wasSignedIn) {
+      lookup.closeCard();
+      drills.stopAll();
+      episodes.running()?.analyses.stop();
+      analysisStatus = '';
+      screens?.list.study.setExplain({ state: 'ok' });
+    } else episodes.running()?.analyses.start();
+    showStatus();
+    playback.apply();
+    keeper.refresh();
+    painter.paintEpisode();
+    study.repaint();
+  }
+
+  function setTranslator(next: TranslateStatus | null) {
+    translator = next;
+    keeper.refresh();
+    episodes.running()?.translations.retry();
+    study.repaint();
+  }
+
+  const [storedAccount, storedTranslator] = await Promise.all([
+    accountStatusItem.getValue().catch((error: unknown) => {
+      console.warn('[Tessaline] 读取登录状态失败，先按没登录处理：', error);
+      return null;
+    }),
+    translateStatusItem.getValue().catch(() => null),
+    saved.load(),
+    stuck.load(),
+  ]);
+  account = storedAccount;
+  translator = storedTranslator;
+
+  const watches = [
+    settings.watch(applySettings),
+    config.watchForceLang?.(() => applySettings(settings.get())),
+    accountStatusItem.watch(setAccount),
+    translateStatusItem.watch(setTranslator),
+    bindSessionKeys(study, controls),
+    saved.close,
+    stuck.close,
+    settings.close,
+  ];
+  const pollTimer = setInterval(poll, POLL_MS);
+  listenToSource();
+  videoMask.refresh();
+  adapter.start();
+
+  return {
+    stop() {
+      if (isStopped) return;
+      isStopped = true;
+      clearInterval(pollTimer);
+      // no-i18n: written to the log
+      runGuarded('和插件断开后', {
+        '把语速放回 1×': playback.restore,
+        收起字幕栏和右侧列表: keeper.unmount,
+        收起视频遮挡条: videoMask.close,
+        收起练习: drills.close,
+        停掉适配器: adapter.stop,
+        退掉监听() {
+          for (const unwatch of watches) unwatch?.();
+        },
+        放下这一集: episodes.drop,
+      });
+    },
+  };
+}

@@ -1,0 +1,1 @@
+export { createStuckLines, type StuckLines } from './stuckLines';

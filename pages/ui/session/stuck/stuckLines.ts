@@ -1,0 +1,101 @@
+import {
+  createPauseWatch,
+  listStuckLines,
+  recordStuckCue,
+  removeStuckLine,
+  type StuckKind,
+  type StuckLine,
+  watchStuckLines,
+} from '../../../../src/saved';
+import { lineRecordOf, placesOf } from '../saved';
+import { isStudying, type RunningEpisode, type Study } from '../study';
+import { createStuckQueue, type StuckQueue } from './stuckQueue';
+
+/** The lines that the learner had trouble with: notices them, and plays them in a row. */
+export interface StuckLines {
+  load(): Promise<void>;
+  tick(): void;
+  /** The learner went back to a line or looked up a word in it. */
+  nudge(line: number, kind: StuckKind): void;
+  /** Plays the hard lines of this episode, or stops. */
+  togglePlaying(): void;
+  remove(id: string): void;
+  /** Tells the learning panel. */
+  show(): void;
+  close(): void;
+}
+
+export function createStuckLines(study: Study): StuckLines {
+  let lines: readonly StuckLine[] = [];
+  let playing: { readonly queue: StuckQueue; readonly running: RunningEpisode } | null = null;
+
+  const isBusy = () => !isStudying(study) || study.drills().isOn() || study.isAdOn();
+
+  function note(index: number, kind: StuckKind) {
+    const episode = study.running()?.episode;
+    const cue = episode?.primary.cues[index];
+    if (!cue) return;
+    recordStuckCue(lineRecordOf(study, episode, cue), kind).catch((error: unknown) => {
+      console.warn('[Tessaline] 卡过的句子没有记上：', error);
+    });
+  }
+
+  const pauses = createPauseWatch({ now: () => performance.now(), note });
+
+  const show = () => study.screens()?.list.setStuck(lines, playing !== null);
+
+  function keep(changed: readonly StuckLine[]) {
+    lines = changed;
+    show();
+  }
+
+  function stopPlaying() {
+    playing = null;
+    show();
+  }
+
+  const stopWatching = watchStuckLines(keep);
+
+  return {
+    async load() {
+      try {
+        keep(await listStuckLines());
+      } catch (error) {
+        console.warn('[Tessaline] 读取卡过的句子失败，先当作没有：', error);
+      }
+    },
+    nudge(line, kind) {
+      if (isStudying(study) && !study.drills().isOn()) pauses.nudge(line, kind);
+    },
+    tick() {
+      const running = study.running();
+      const isPaused = study.player.paused();
+      const current = running?.playback.currentIndex() ?? -1;
+      pauses.tick(isPaused, current, isBusy() || study.settings().autoPause);
+      if (!playing) return;
+      if (playing.running !== running || isBusy()) stopPlaying();
+      else if (!playing.queue.tick(study.player.now(), !isPaused)) {
+        study.player.pause();
+        study.flash('卡过的句子听完了');
+        stopPlaying();
+      }
+    },
+    togglePlaying() {
+      if (playing) {
+        stopPlaying();
+        return;
+      }
+      const running = study.running();
+      if (!running || isBusy()) return;
+      const { episode, playback } = running;
+      const places = placesOf(lines, study.config.platform, episode);
+      if (places.length === 0) return;
+      const queue = createStuckQueue(episode.primary.cues, places, playback.jump);
+      playing = { queue, running };
+      show();
+    },
+    remove: (id) => void removeStuckLine(id).catch(study.failed('划掉卡过的句子失败')),
+    show,
+    close: stopWatching,
+  };
+}

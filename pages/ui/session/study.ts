@@ -1,0 +1,58 @@
+// What the rooms of a study session know about the moment. Only the session itself changes it.
+import type { Episode } from '../../../src/core/episode';
+import type { InsightAction } from '../../../src/insights';
+import type { BackgroundRequest } from '../../../src/platform/browser/callBackground';
+import type { LangPack } from '../../../src/settings/langPacks';
+import type { Settings } from '../../../src/settings/settings';
+import type { LineAnalyses } from './analysis';
+import type { Drills } from './drills';
+import type { SideList, StudyHost, StudyPanel } from './host/studyHost';
+import type { CuePlayback } from './playback';
+import type { MediaPlayer, StudySessionConfig } from './source';
+import type { LineTranslations, SecondLines, TranslationLanguages } from './translation';
+
+/** One episode with all that belongs to it. The next episode gets everything anew. */
+export interface RunningEpisode {
+  readonly episode: Episode;
+  readonly playback: CuePlayback;
+  readonly analyses: LineAnalyses;
+  readonly translations: LineTranslations;
+  readonly secondLines: SecondLines;
+  readonly languages: TranslationLanguages;
+}
+
+/** What the learner sees of the study. */
+export interface Screens {
+  readonly panel: StudyPanel;
+  readonly list: SideList;
+}
+
+export interface Study {
+  readonly config: StudySessionConfig;
+  readonly host: StudyHost;
+  readonly player: MediaPlayer;
+  drills(): Drills;
+  settings(): Settings;
+  pack(): LangPack;
+  isSignedIn(): boolean;
+  isAdOn(): boolean;
+  running(): RunningEpisode | null;
+  screens(): Screens | null;
+  /** Shows the current line anew. */
+  repaint(): void;
+  flash(text: string, ms?: number): void;
+  /** For what the learner asked for: tells in the log and on the screen what did not work. */
+  failed(what: string): (error: unknown) => void;
+  /** Asks the service page. */
+  ask(request: BackgroundRequest): Promise<unknown>;
+  /** Counts what the learner does. */
+  count(name: InsightAction, code?: string, ms?: number): void;
+}
+
+/** Subtitles are on, and the learner may see what the account is needed for. */
+export const isStudying = (study: Pick<Study, 'settings' | 'isSignedIn'>): boolean =>
+  study.settings().enabled && study.isSignedIn();
+
+/** Where the learner is, for statistics: with subtitles inside the picture, or below it. */
+export const placeCode = ({ layout }: Pick<Settings, 'layout'>): 'inside' | 'study' =>
+  layout === 'overlay' ? 'inside' : 'study';
