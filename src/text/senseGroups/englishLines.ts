@@ -10,34 +10,92 @@ export type EnglishBreaks = readonly number[] | null;
 type Tags = ReadonlySet<string>;
 const NO_TAGS: Tags = new Set();
 
-/** The tags of each block; nothing when the tagger did not read the line as one sentence. */
-function tagsOfBlocks(blocks: readonly RubyBlock[]): readonly Tags[] | undefined {
-  const line = blocks.map(blockText).join('');
-  const terms = tagger(line).document[0] ?? [];
-  if (terms.map(({ pre, text, post }) => pre + text + post).join('') !== line) return undefined;
+/** A tagged word with its place in the text. */
+interface Term {
+  readonly start: number;
+  readonly end: number;
+  readonly tags: Tags;
+}
+type Sentence = readonly Term[];
 
-  let start = 0;
-  let term = 0;
-  let termStart = terms[0]?.pre.length ?? 0;
-  return blocks.map((block) => {
-    const blockStart = start;
-    start += blockText(block).length;
-    for (let next = terms[term + 1]; next; next = terms[term + 1]) {
-      const { text, post } = terms[term] as typeof next;
-      const nextStart = termStart + text.length + post.length + next.pre.length;
-      if (nextStart > blockStart) break;
-      termStart = nextStart;
-      term++;
+const startOf = (sentence: Sentence) => sentence[0]?.start ?? 0;
+const endOf = (sentence: Sentence) => sentence.at(-1)?.end ?? 0;
+
+function readSentences(text: string): readonly Sentence[] {
+  let read = '';
+  const sentences = tagger(text).document.map((terms) =>
+    terms.map(({ pre, text: word, post, tags = NO_TAGS }) => {
+      const start = read.length + pre.length;
+      read += pre + word + post;
+      return { start, end: start + word.length, tags };
+    }),
+  );
+  if (read !== text) throw new Error('The tagger changed the text');
+  return sentences;
+}
+
+/** What the tagger found in one line. */
+interface TaggedLine {
+  /** Where the line starts in the text that the terms count in. */
+  readonly start: number;
+  readonly sentences: readonly Sentence[];
+}
+
+/** Tags the lines as one text. A line that shares a sentence with another one gets nothing. */
+function tagTogether(lines: readonly string[]): readonly (TaggedLine | undefined)[] {
+  const sentences = readSentences(lines.join('\n'));
+  let next = 0;
+  let nextLine = 0;
+  return lines.map((line) => {
+    const start = nextLine;
+    const end = start + line.length;
+    nextLine = end + 1;
+    const found: Sentence[] = [];
+    for (let sentence = sentences[next]; sentence; sentence = sentences[next]) {
+      if (startOf(sentence) >= end) break;
+      found.push(sentence);
+      if (endOf(sentence) > end) break;
+      next++;
     }
-    const { text = '', tags = NO_TAGS } = terms[term] ?? {};
-    return blockStart >= termStart && blockStart < termStart + text.length ? tags : NO_TAGS;
+    const isWhole = found.every((each) => startOf(each) >= start && endOf(each) <= end);
+    return isWhole ? { start, sentences: found } : undefined;
   });
 }
 
-function breaksOfLine(line: string): EnglishBreaks {
-  const { blocks } = tokenizePlainLine('en', line);
-  const tags = tagsOfBlocks(blocks);
-  if (!tags) return null;
+function tagAlone(line: string): TaggedLine {
+  try {
+    return { start: 0, sentences: readSentences(line) };
+  } catch {
+    return { start: 0, sentences: [] };
+  }
+}
+
+/** Many lines at once take the tagger little more than half the time. */
+function tagLines(lines: readonly string[]): readonly TaggedLine[] {
+  try {
+    return tagTogether(lines).map((tagged, at) => tagged ?? tagAlone(lines[at] ?? ''));
+  } catch {
+    return lines.map(tagAlone);
+  }
+}
+
+/** The tags of each block: those of the term that holds its first character. */
+function tagsOfBlocks(blocks: readonly RubyBlock[], sentence: Sentence, lineStart: number) {
+  let blockStart = lineStart;
+  let at = 0;
+  return blocks.map((block) => {
+    while (at < sentence.length && (sentence[at]?.end ?? 0) <= blockStart) at++;
+    const term = sentence[at];
+    const tags = term && term.start <= blockStart ? term.tags : NO_TAGS;
+    blockStart += blockText(block).length;
+    return tags;
+  });
+}
+
+function breaksOf(blocks: readonly RubyBlock[], { start, sentences }: TaggedLine): EnglishBreaks {
+  const [sentence, another] = sentences;
+  if (!sentence || another) return null;
+  const tags = tagsOfBlocks(blocks, sentence, start);
   const words = blocks.flatMap(({ kind, top }, block) =>
     kind === 'word'
       ? [{ block, text: top.toLowerCase().replaceAll('’', "'"), tags: tags[block] ?? NO_TAGS }]
@@ -47,12 +105,11 @@ function breaksOfLine(line: string): EnglishBreaks {
 }
 
 export function englishBreaksOfLines(lines: readonly string[]): readonly EnglishBreaks[] {
-  return lines.map((line) => {
-    if (line.trim() === '') return null;
-    try {
-      return breaksOfLine(line);
-    } catch {
-      return null; // The line is grouped by its punctuation and length.
-    }
+  const blocksOfLines = lines.map((line) => tokenizePlainLine('en', line).blocks);
+  // White space of any kind is one blank here, so no line holds a line break.
+  const tagged = tagLines(blocksOfLines.map((blocks) => blocks.map(blockText).join('')));
+  return blocksOfLines.map((blocks, at) => {
+    const line = tagged[at];
+    return line && lines[at]?.trim() ? breaksOf(blocks, line) : null;
   });
 }

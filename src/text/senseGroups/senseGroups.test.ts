@@ -56,6 +56,18 @@ test.each([
   expect(grouped(text, { lang: 'en', max: 8, breaks })).toBe(line);
 });
 
-test('knows no English breaks for two sentences or an empty line', () => {
-  expect(englishBreaksOfLines(['Hi. How are you?', ' '])).toEqual([null, null]);
+test('finds the English breaks of a line whatever stands around it', () => {
+  const line = 'He left the house without a word';
+  const lines = [
+    line,
+    'Hi. How are you?',
+    ' ',
+    '"I want to go',
+    line,
+    'and stay there" he said',
+    line,
+  ];
+  const alone = lines.flatMap((each) => englishBreaksOfLines([each]));
+  expect(alone.slice(0, 3)).toEqual([[8], null, null]);
+  expect(englishBreaksOfLines(lines)).toEqual(alone);
 });
