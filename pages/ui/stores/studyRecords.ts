@@ -5,15 +5,21 @@ import { storageItem } from '../../../src/platform/browser/storageItem';
 import { localDay } from '../../../src/state/days';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import {
+  type AnnotationReport,
   REPORTS_KEY,
+  type RecentHit,
   type RecentLine,
   recentKey,
   recentLinesOf,
   reportsOf,
+  STUDY_SNIPPET_MAX,
   type StoredReport,
   seenKey,
 } from '../../../src/studyRecords';
+import { truncateTitle } from '../../../src/text/truncate';
 import { offerDownload } from './offerDownload';
+
+const MOST_HITS = 20;
 
 /** Keeps a read behind the writes that were asked for before it. */
 export const studyRecordQueue = createSerialQueue();
@@ -35,6 +41,47 @@ export const readSeenPosition = (episodeKey: string): Promise<number> =>
 export const saveSeenPosition = (episodeKey: string, begin: number): Promise<unknown> =>
   studyRecordQueue(() => callBackground({ type: 'STUDY_SAVE_SEEN', ep: episodeKey, begin }));
 
+const withShortHits = (hits: readonly RecentHit[], textLength: number): readonly RecentHit[] =>
+  hits
+    .filter(({ end, text, to }) => end <= textLength && isSnippet(text) && isSnippet(to))
+    .slice(0, MOST_HITS)
+    .map(({ start, end, text, cat, catLabel, to }) => ({ start, end, text, cat, catLabel, to }));
+
+const isSnippet = (text: string) => text.length <= STUDY_SNIPPET_MAX;
+
+function toStore({ index, begin, text, hits = [] }: RecentLine): RecentLine {
+  if (!text) return { index, begin };
+  const kept = truncateTitle(text);
+  return { index, begin, text: kept, hits: withShortHits(hits, kept.length) };
+}
+
+/** Keeps the lines with expressions that were played last, the newest first. */
+export const saveRecentLines = (
+  episodeKey: string,
+  lines: readonly RecentLine[],
+): Promise<unknown> =>
+  studyRecordQueue(() =>
+    callBackground({ type: 'STUDY_SAVE_RECENT', ep: episodeKey, list: lines.map(toStore) }),
+  );
+
+const cut = (text: string | undefined) => text && truncateTitle(text);
+const NOT_QUOTED = { ruleId: undefined, hitText: undefined, to: undefined, cat: undefined };
+
+/** Stores what the learner says about the marks. Texts are cut; an expression too long is left out. */
+export async function addAnnotationReport(report: AnnotationReport): Promise<void> {
+  const isQuotable = isSnippet(report.hitText ?? '') && isSnippet(report.to ?? '');
+  const sent = {
+    ...report,
+    title: truncateTitle(report.title),
+    text: cut(report.text),
+    structure: cut(report.structure),
+    secondary: cut(report.secondary),
+    gist: cut(report.gist),
+    ...(!isQuotable && NOT_QUOTED),
+  };
+  await studyRecordQueue(() => callBackground({ type: 'STUDY_ADD_REPORT', report: sent }));
+}
+
 export const readReports = async (): Promise<readonly StoredReport[]> =>
   reportsOf(await readItem(REPORTS_KEY));
 
@@ -48,6 +95,8 @@ export const watchReportCount = (listener: (count: number) => void): (() => void
   );
 
 export const NO_REPORTS = '还没有标注反馈';
+/** To confirm before `clearReports`. */
+export const CLEAR_REPORTS_QUESTION = '清空全部标注反馈？（建议先导出）';
 
 /** Offers the reports as a file and answers their number; without any there is no file. */
 export async function exportReports(now = new Date()): Promise<number> {

@@ -86,6 +86,7 @@ export interface ExplainModel {
     reportMissing(): void;
     playRecent(episodeKey: string, line: RecentLine): void;
     exportReports(): void;
+    /** At once: the learner confirms it before, by `CLEAR_REPORTS_QUESTION`. */
     clearReports(): void;
   };
 }

@@ -1,0 +1,35 @@
+import { createObservable } from '../../../../src/state/observable';
+import { episodeKeyOf } from '../../../../src/studyRecords';
+import type { BookModelState, ColloquialBookModel, LineTarget } from '../../stores/study';
+
+/** The expressions of the whole episode, at first only of what was played already. */
+export function createColloquialBookModel(events: {
+  onPlay(target: LineTarget): void;
+}): ColloquialBookModel {
+  const { get, subscribe, patch } = createObservable<BookModelState>({
+    episode: null,
+    seen: 0,
+    scope: 'seen',
+    cat: 'all',
+  });
+  const shownKey = () => {
+    const { episode } = get();
+    return episode && episodeKeyOf(episode);
+  };
+
+  return {
+    store: { get, subscribe },
+    setEpisode(episode) {
+      const isSame = episode !== null && episodeKeyOf(episode) === shownKey();
+      patch({ episode, ...(!isSame && { seen: 0 }) });
+    },
+    setSeen(episodeKey, seen) {
+      if (episodeKey === shownKey()) patch({ seen });
+    },
+    actions: {
+      setScope: (scope) => patch({ scope }),
+      setCat: (cat) => patch({ cat }),
+      play: events.onPlay,
+    },
+  };
+}

@@ -1,0 +1,31 @@
+import { storageItem } from '../../../../src/platform/browser/storageItem';
+import { dayInUtc8 } from '../../../../src/state/days';
+import { createSerialQueue } from '../../../../src/state/serialQueue';
+
+/** Remembers that the notice about missing explanations was closed today. */
+export function createExplainNotice(onChange: (isDismissed: boolean) => void) {
+  const day = storageItem<unknown>('local:explainNoticeDay', { fallback: null });
+  const inTurn = createSerialQueue();
+  let latest = 0;
+
+  return {
+    async read() {
+      latest += 1;
+      const own = latest;
+      let isDismissed = false;
+      try {
+        isDismissed = (await inTurn(day.getValue)) === dayInUtc8(Date.now());
+      } catch (error) {
+        console.warn('[Tessaline] 读取讲解提示的已读日期失败，当作今天还没点过：', error);
+      }
+      if (own === latest) onChange(isDismissed);
+    },
+    dismiss() {
+      latest += 1;
+      onChange(true);
+      inTurn(() => day.setValue(dayInUtc8(Date.now()))).catch((error: unknown) => {
+        console.warn('[Tessaline] 记下讲解提示的已读日期失败：', error);
+      });
+    },
+  };
+}

@@ -1,0 +1,61 @@
+import type { RuleHit } from '../../../../src/text/rules';
+import type { BookModelState, ExplainEpisode } from '../../stores/study';
+
+export type ColloquialLine = ExplainEpisode['lines'][number];
+
+/** One expression with all its places in an episode. */
+export interface ColloquialGroup {
+  /** The group key of its hits. */
+  readonly key: string;
+  /** A hit as it is said most often. */
+  readonly sample: RuleHit;
+  /** How often each spelling was said. */
+  readonly texts: ReadonlyMap<string, number>;
+  readonly items: readonly { readonly line: ColloquialLine; readonly hit: RuleHit }[];
+}
+
+export interface CategoryCount {
+  readonly label: string;
+  readonly short: string;
+  readonly desc: string;
+  readonly n: number;
+}
+
+export interface ColloquialGroups {
+  /** The commonest first. */
+  readonly sorted: readonly ColloquialGroup[];
+  /** By category id, in the order in which they are met; the category filter does not touch them. */
+  readonly counts: ReadonlyMap<string, CategoryCount>;
+}
+
+function groupOf(key: string, items: ColloquialGroup['items'], first: RuleHit): ColloquialGroup {
+  const texts = new Map<string, number>();
+  for (const { hit } of items) texts.set(hit.text, (texts.get(hit.text) ?? 0) + 1);
+  const most = Math.max(...texts.values());
+  const [usual] = [...texts].find(([, times]) => times === most) ?? [];
+  const sample = items.find(({ hit }) => hit.text === usual)?.hit ?? first;
+  return { key, sample, texts, items };
+}
+
+export function groupColloquialHits(
+  lines: readonly ColloquialLine[],
+  { seen, scope, cat }: Pick<BookModelState, 'seen' | 'scope' | 'cat'>,
+): ColloquialGroups {
+  const taken = lines
+    .filter(({ begin }) => scope === 'all' || begin <= seen)
+    .flatMap((line) => line.hits.map((hit) => ({ line, hit })));
+
+  const counts = new Map<string, CategoryCount>();
+  for (const { hit } of taken) {
+    const n = (counts.get(hit.cat)?.n ?? 0) + 1;
+    const { catLabel: label, catShort: short, catDesc: desc } = hit;
+    counts.set(hit.cat, { label, short, desc, ...counts.get(hit.cat), n });
+  }
+
+  const fitting = taken.filter(({ hit }) => cat === 'all' || hit.cat === cat);
+  const groups = Map.groupBy(fitting, ({ hit }) => hit.groupKey);
+  const sorted = [...groups]
+    .flatMap(([key, items]) => (items[0] ? [groupOf(key, items, items[0].hit)] : []))
+    .sort((a, b) => b.items.length - a.items.length);
+  return { sorted, counts };
+}

@@ -1,0 +1,41 @@
+import type { RecentLine } from '../../../../src/studyRecords';
+import type { ExplainEpisode, ExplainLine } from '../../stores/study';
+
+const MOST_LINES = 6;
+const SAME_LINE_MS = 50;
+
+type Lines = ExplainEpisode['lines'];
+type Place = Pick<RecentLine, 'index' | 'begin'>;
+
+export const isSameLine = (a: Place, b: Place | null | undefined): boolean =>
+  a.index === b?.index && a.begin === b.begin;
+
+const toRecentLine = ({ index, begin, text, hits }: Lines[number]): RecentLine => ({
+  index,
+  begin,
+  text,
+  hits: hits.map(({ start, end, text, cat, catLabel, to }) => ({
+    ...{ start, end, text },
+    ...{ cat, catLabel, to },
+  })),
+});
+
+/** The list after a line was played, the newest first. */
+export const withRecentLine = (
+  recent: readonly RecentLine[],
+  line: ExplainLine,
+): readonly RecentLine[] =>
+  [toRecentLine(line), ...recent.filter((known) => !isSameLine(known, line))].slice(0, MOST_LINES);
+
+/** Lines from other devices come without their texts: these take them from the episode. */
+export const fillRecentLines = (
+  items: readonly RecentLine[],
+  lines: Lines | undefined,
+): readonly RecentLine[] =>
+  items.flatMap((item) => {
+    if (item.text && item.hits) return [item];
+    const line = lines?.find(
+      ({ index, begin }) => index === item.index && Math.abs(begin - item.begin) <= SAME_LINE_MS,
+    );
+    return line ? [{ ...toRecentLine(line), begin: item.begin }] : [];
+  });
