@@ -25,4 +25,20 @@ export type {
   WordSpeaker,
 } from './parts';
 export { type SessionParts, startStudySession } from './session';
+export { createPracticeSfx } from './sounds';
 export type { MediaPlayer, SourceAdapter, StudySessionConfig } from './source';
+export {
+  createWordSpeaker,
+  getSpeechSynthesis,
+  type SpeechPlayer,
+  type WordSpeakerOptions,
+} from './speech';
+export { STUDY_PARTS } from './studyParts';
+export {
+  currentStatPlatform,
+  enterScreen,
+  reportUiErrors,
+  sendTelemetryAction,
+  setStatPlatform,
+  statPlatformOfKey,
+} from './telemetry';

@@ -1,0 +1,14 @@
+import { createColloquialBookModel, createExplainModel } from './models';
+import type { StudyParts } from './parts';
+import { createWordSpeaker } from './speech';
+import { sendTelemetryAction } from './telemetry';
+import { buildWordCardData } from './wordCard';
+
+/** The parts as the application page uses them. */
+export const STUDY_PARTS: StudyParts = {
+  createColloquialBookModel,
+  createExplainModel,
+  buildWordCardData,
+  createWordSpeaker: (deps) => createWordSpeaker(deps).speaker,
+  sendTelemetryAction,
+};

@@ -1,0 +1,1 @@
+export { buildWordCardData } from './buildWordCardData';
