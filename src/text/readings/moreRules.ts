@@ -37,11 +37,29 @@ const WEEKDAYS: readonly (readonly [surface: string, reading: string, from: stri
 export const MORE_RULES: readonly ReadingRule[] = [
   {
     id: 'nan-mei',
-    name: '何名、何なら 的 何 读 なん',
+    name: '何名、何なら、何にも 的 何 读 なん',
     surface: '何',
     from: ['なに'],
     to: 'なん',
-    when: ({ right }) => /^(名|なら|なり)$/.test(right),
+    when: ({ right, afterNext, line }) =>
+      /^(名|なら|なり)$/.test(right) ||
+      (right === 'に' && afterNext?.surface === 'も' && !line.includes('何にも増し')),
+  },
+  {
+    id: 'tai',
+    name: '比分 3対2 的 対 读 たい',
+    surface: '対',
+    from: ['つい'],
+    to: 'たい',
+    when: ({ next }) => isNumber(next),
+  },
+  {
+    id: 'tori',
+    name: '鶏もも、鶏ガラ 的 鶏 读 とり',
+    surface: '鶏',
+    from: ['にわとり'],
+    to: 'とり',
+    when: ({ next, right }) => isPos(next, '名詞') && !/^(小屋|肉)$/.test(right),
   },
   {
     id: 'kane-verb',

@@ -21,6 +21,8 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     兄様 にいさま
     姉様 ねえさま
     出口 でぐち
+    四番打者 よばんだしゃ
+    町工場 まちこうば
     台詞 せりふ
     女帝 じょてい
     嫌気 いやけ
