@@ -13,7 +13,11 @@ import { storageItem } from '../../src/platform/browser/storageItem';
 import { LINES_KEY } from '../../src/saved';
 import { REPORTS_KEY, recentKey, type StudyRecords, seenKey } from '../../src/studyRecords';
 import { accountRequests } from './account/accountRequests';
-import { type AccountResult, createAccountService } from './account/accountService';
+import {
+  type AccountResult,
+  type AccountService,
+  createAccountService,
+} from './account/accountService';
 import { createDeleteAccountFlow, createSignOutFlow } from './account/leaveFlows';
 import { createScopeLock } from './account/scopeLock';
 import { createScopeManager } from './account/scopeManager';
@@ -50,8 +54,11 @@ export interface AccountsDeps {
   readonly timers?: Timers;
 }
 
-/** Starts the services and answers their requests. */
-export function startAccounts(deps: AccountsDeps): RequestTable {
+/** Starts the services. The others ask the account for its user and tokens. */
+export function startAccounts(deps: AccountsDeps): {
+  readonly account: AccountService;
+  readonly requests: RequestTable;
+} {
   const { bridge, backend, records, now = Date.now } = deps;
   const vaultEntry = (name: string) => ({
     get: () => bridge.vault.get(name),
@@ -221,7 +228,7 @@ export function startAccounts(deps: AccountsDeps): RequestTable {
   browser.storage.local.onChanged.addListener(hearChanges);
 
   const signOutDeps = { account, sync, scopes, lock };
-  return {
+  const requests: RequestTable = {
     ...accountRequests(account, {
       afterSignIn,
       signOut: createSignOutFlow({ ...signOutDeps, lastUpload: runner.now }),
@@ -236,4 +243,5 @@ export function startAccounts(deps: AccountsDeps): RequestTable {
       api,
     }),
   };
+  return { account, requests };
 }

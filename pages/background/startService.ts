@@ -1,23 +1,78 @@
 import { HOSTED_BACKEND } from '../../src/account/backend';
-import { syncShimUiLang } from '../../src/i18n/dom';
-import { loadSettings, watchSettings } from '../../src/settings/settingsStore';
+import { deployment } from '../../src/settings/deployment';
 import { createStudyRecords } from '../../src/studyRecords';
 import { createGoogleLines } from '../../src/text/katakana';
 import { startAccounts } from './accounts';
+import { aiRequests, createAiClient } from './ai';
+import { startExplanations } from './explain';
+import { followUiLang, settleUiLangOnce } from './interfaceLanguage';
+import type { NoteFeature } from './noteFeature';
+import { createPageOpener, ownPageRequests } from './ownPages';
 import { routeMessages } from './routeMessages';
+import { startSpeech } from './speech';
 import { studyRecordRequests } from './studyRecords';
 import { textRequests } from './text';
+import { type SystemMt, startTranslation } from './translation';
+
+/** Nothing counts yet what people use. */
+const noteFeature: NoteFeature = () => {};
+
+/** The translator of macOS. Other systems have none. */
+function findSystemMt(): SystemMt | undefined {
+  const { platform, systemMt } = tessaline as typeof tessaline & { readonly systemMt?: SystemMt };
+  return platform === 'darwin' ? systemMt : undefined;
+}
+
+/** A switch of older releases. */
+function dropOldSwitch() {
+  browser.storage.local.remove('syncPrefs').catch((error: unknown) => {
+    console.warn('[Tessaline] 旧开关没删掉：', error);
+  });
+}
 
 /**
  * Starts the hidden service page. Its runtime answers every request of the application page; one
  * that no service listens to gets an empty answer.
  */
 export function startService(): void {
-  syncShimUiLang({ loadSettings, watchSettings });
+  followUiLang();
+  settleUiLangOnce();
+  dropOldSwitch();
   const records = createStudyRecords();
+  const { account, requests } = startAccounts({
+    bridge: tessaline,
+    backend: HOSTED_BACKEND,
+    records,
+  });
+  const { accessToken: token, userId } = account;
+  const signedIn = async () => (await account.view()).state === 'signed-in';
+  const ai = createAiClient({
+    apiUrl: deployment.apiUrl,
+    fetch: (...request) => fetch(...request),
+    token,
+  });
+  // One address that refuses does so for whoever asks.
+  const googleLines = createGoogleLines();
+  const pages = createPageOpener();
+
   routeMessages({
-    ...textRequests(createGoogleLines()),
+    ...textRequests(googleLines),
+    ...startTranslation({
+      vault: {
+        get: () => tessaline.vault.get('kiv-translate'),
+        set: (value) => tessaline.vault.set('kiv-translate', value),
+      },
+      googleLines,
+      official: ai,
+      systemMt: findSystemMt(),
+      noteFeature,
+      openSetup: () => void pages.open('translate', '#quick'),
+    }),
+    ...aiRequests(ai, noteFeature),
+    ...startSpeech({ signedIn, token, noteFeature }),
+    ...startExplanations({ userId, token }),
     ...studyRecordRequests(records),
-    ...startAccounts({ bridge: tessaline, backend: HOSTED_BACKEND, records }),
+    ...ownPageRequests(pages),
+    ...requests,
   });
 }

@@ -17,6 +17,8 @@ export interface Deployment {
   readonly supportAddress: string;
   /** Hosts of the public translation endpoint; the second stands in when the first refuses. */
   readonly translationHosts: readonly [string, string];
+  /** Base addresses of the chat-completions services that a user can bring a key of. */
+  readonly chatServices: { readonly deepseek: string; readonly openai: string };
   /** Signers of colloquial rules: key id to an ECDSA P-256 public key (base64 of its SPKI DER). */
   readonly rulesPublicKeys: Readonly<Record<string, string>>;
 }
@@ -29,6 +31,10 @@ const DEFAULTS: Deployment = {
   cloudVoice: { id: 'ja-standard', name: 'Tessaline' },
   supportAddress: 'support@tessaline.example',
   translationHosts: ['https://translate.googleapis.com', 'https://translate.google.com'],
+  chatServices: {
+    deepseek: 'https://api.deepseek.com',
+    openai: 'https://api.openai.com/v1',
+  },
   rulesPublicKeys: {
     '2026-10':
       'MFkwEwYHKoZIzj0CAQYIKoZIzj0DAQcDQgAEbzpECFQMALkVI3LcLhU/ODn31q0nYAuah+jpEOKRceQMJtnRy59tM+phd32AlHNfOYdPQSrfo/sImjGBl/9r8w==',

@@ -56,9 +56,8 @@ function pack<Id extends LanguageId>(
   speechLang: string,
   trackCodes: readonly string[] = [id],
   caps = GENERIC_CAPS,
-) {
-  const nativeName = OWN_LANGUAGE_NAMES[id];
-  return { id, label, nativeName, trackCodes, speechLang, caps } satisfies LangPack;
+): LangPack & { readonly id: Id } {
+  return { id, label, nativeName: OWN_LANGUAGE_NAMES[id], trackCodes, speechLang, caps };
 }
 
 /** In the order of the study-language list. */

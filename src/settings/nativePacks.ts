@@ -19,9 +19,8 @@ function pack<Id extends LanguageId>(
   id: Id,
   promptName: string,
   { trackCodes = [id], google = id }: { trackCodes?: readonly string[]; google?: string } = {},
-) {
-  const label = OWN_LANGUAGE_NAMES[id];
-  return { id, label, promptName, trackCodes, google } satisfies NativePack;
+): NativePack & { readonly id: Id } {
+  return { id, label: OWN_LANGUAGE_NAMES[id], promptName, trackCodes, google };
 }
 
 /** In the order of the native-language list. */

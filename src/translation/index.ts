@@ -1,4 +1,24 @@
-export { PROVIDER_NAMES, translatorName } from './providerNames';
+export {
+  isAllowedBaseUrl,
+  isKeyedProvider,
+  isProviderId,
+  type ProviderId,
+  providerBaseUrl,
+  providerHostPattern,
+  providerName,
+  TRANSLATE_PROVIDERS,
+  type TranslateProvider,
+  translateCostUsd,
+  translatorName,
+} from './providers';
+export {
+  DEFAULT_TRANSLATE_CONFIG,
+  normalizeTranslateConfig,
+  type TranslateConfig,
+  type TranslateConfigView,
+  type TranslatePatch,
+  viewOfTranslateConfig,
+} from './translateConfig';
 export {
   type TranslateStatus,
   type TranslateUsage,

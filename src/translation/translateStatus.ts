@@ -20,7 +20,8 @@ export interface TranslateUsage {
   readonly cached: number;
   readonly inTokens: number;
   readonly outTokens: number;
-  readonly costUsd: number;
+  /** Null when the model has no known price. */
+  readonly costUsd: number | null;
 }
 
 export const translateStatusItem = storageItem<TranslateStatus | null>('local:translateStatus', {

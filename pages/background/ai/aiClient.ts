@@ -1,0 +1,129 @@
+import { isRecord, isTextList } from '../../../src/state/checks';
+import { parseJson } from '../../../src/state/parseJson';
+import { truncate } from '../../../src/text/truncate';
+
+/** Why there is no answer. */
+export type AiErrorCode = 'off' | 'signed-out' | 'offline' | 'refused' | 'failed' | 'bad-request';
+
+export interface AiFailure {
+  readonly error: AiErrorCode;
+}
+
+export interface AiExplanation {
+  /** Names the explanation in feedback about it. */
+  readonly id: string;
+  readonly meaning: string;
+  readonly points: readonly { readonly text: string; readonly note: string }[];
+  readonly nuance: string;
+}
+
+export interface ExplainQuestion {
+  readonly text: string;
+  readonly lang: string;
+  /** The language to explain in. */
+  readonly target: string;
+  readonly before?: string;
+  readonly after?: string;
+}
+
+/** The AI of the product's own server. Its operations never fail: the answer says why not. */
+export interface AiClient {
+  translate(
+    lines: readonly string[],
+    from: string,
+    to: string,
+    title?: string,
+  ): Promise<{ readonly lines: readonly string[] } | AiFailure>;
+  explain(question: ExplainQuestion): Promise<AiExplanation | AiFailure>;
+  feedback(
+    id: string,
+    details: { readonly text?: string; readonly reason?: string; readonly answer?: string },
+  ): Promise<{ readonly ok: true } | AiFailure>;
+}
+
+const OFF_PAUSE_MS = 600_000;
+const LONGEST_ANSWER = 4000;
+
+function errorOf(status: number): AiErrorCode {
+  if (status === 401) return 'signed-out';
+  if (status === 422) return 'refused';
+  return status === 400 ? 'bad-request' : 'failed';
+}
+
+function readExplanation(body: unknown): AiExplanation | undefined {
+  if (!isRecord(body)) return undefined;
+  const { id, meaning, points, nuance } = body;
+  if (typeof id !== 'string' || typeof meaning !== 'string' || typeof nuance !== 'string') {
+    return undefined;
+  }
+  if (!Array.isArray(points)) return undefined;
+  const sound = points.filter(
+    (point) => typeof point?.text === 'string' && typeof point.note === 'string',
+  );
+  return { id, meaning, nuance, points: sound.map(({ text, note }) => ({ text, note })) };
+}
+
+export function createAiClient(deps: {
+  readonly apiUrl: string;
+  readonly fetch: typeof fetch;
+  /** Null when nobody is signed in. */
+  readonly token: () => Promise<string | null>;
+  readonly timeoutMs?: number;
+  readonly now?: () => number;
+}): AiClient {
+  const { apiUrl, timeoutMs = 40_000, now = Date.now } = deps;
+  let offUntil = 0;
+
+  async function ask<Answer>(
+    path: string,
+    fields: Readonly<Record<string, unknown>>,
+    read: (body: unknown) => Answer | undefined,
+  ): Promise<Answer | AiFailure> {
+    if (now() < offUntil) return { error: 'off' };
+    const token = await deps.token().catch(() => null);
+    if (!token) return { error: 'signed-out' };
+    let status: number;
+    let body: unknown;
+    try {
+      const response = await deps.fetch(`${apiUrl}/ai/v1/${path}`, {
+        method: 'POST',
+        headers: { 'Content-Type': 'text/plain;charset=UTF-8' },
+        body: JSON.stringify({ ...fields, token }),
+        signal: AbortSignal.timeout(timeoutMs),
+      });
+      status = response.status;
+      body = parseJson(await response.text());
+    } catch {
+      return { error: 'offline' };
+    }
+    const answer = status === 200 ? read(body) : undefined;
+    if (answer) return answer;
+    if (status === 503 && isRecord(body) && body.error === 'off') {
+      offUntil = now() + OFF_PAUSE_MS;
+      return { error: 'off' };
+    }
+    return { error: errorOf(status) };
+  }
+
+  return {
+    translate: (lines, from, to, title) =>
+      ask('translate', { from, to, lines, title }, (body) => {
+        const translated = isRecord(body) ? body.lines : undefined;
+        const isWhole = isTextList(translated) && translated.length === lines.length;
+        return isWhole ? { lines: translated } : undefined;
+      }),
+    explain: ({ text, lang, target, before, after }) =>
+      ask('explain', { text, lang, target, before, after }, readExplanation),
+    feedback: (id, { text, reason, answer }) =>
+      ask(
+        'feedback',
+        {
+          id,
+          text: text || undefined,
+          reason: reason || undefined,
+          answer: truncate(answer ?? '', LONGEST_ANSWER) || undefined,
+        },
+        () => ({ ok: true }) as const,
+      ),
+  };
+}

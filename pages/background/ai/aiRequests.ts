@@ -1,0 +1,51 @@
+import { isTextWithin } from '../../../src/state/checks';
+import { truncate } from '../../../src/text/truncate';
+import { answerInTime } from '../answerInTime';
+import type { NoteFeature } from '../noteFeature';
+import { BAD_REQUEST, type RequestTable } from '../routeMessages';
+import type { AiClient, AiErrorCode, AiFailure } from './aiClient';
+
+const ERROR_TEXTS: Readonly<Record<AiErrorCode, string>> = {
+  off: 'AI 讲解暂时不可用',
+  'signed-out': '请先登录',
+  offline: '连不上 AI 服务，请检查网络后再试',
+  refused: '这一句 AI 没法讲',
+  failed: 'AI 讲解没成功，请稍后再试',
+  'bad-request': '这一句太长了',
+};
+
+const refusal = ({ error: code }: AiFailure) => ({ code, error: ERROR_TEXTS[code] });
+
+const startOf = (value: unknown, most: number) =>
+  typeof value === 'string' ? truncate(value, most) : undefined;
+
+export function aiRequests(ai: AiClient, noteFeature: NoteFeature): RequestTable {
+  const tooLate = (): AiFailure => ({ error: 'offline' });
+  return {
+    async AI_EXPLAIN({ text, lang, target, before, after }) {
+      const isFine =
+        isTextWithin(text, 1, 400) &&
+        text.trim() !== '' &&
+        typeof lang === 'string' &&
+        typeof target === 'string';
+      if (!isFine) return BAD_REQUEST;
+      const context = { before: startOf(before, 600), after: startOf(after, 600) };
+      const answer = await answerInTime(ai.explain({ text, lang, target, ...context }), tooLate);
+      const isFailure = 'error' in answer;
+      noteFeature(`ai.explain.${isFailure ? answer.error : 'ok'}`);
+      return isFailure ? refusal(answer) : { ok: true, ...answer };
+    },
+
+    async AI_FEEDBACK({ id, text, reason, answer }) {
+      if (typeof id !== 'string' || !/^[0-9a-f]{64}$/.test(id)) return BAD_REQUEST;
+      noteFeature('ai.feedback');
+      const details = {
+        text: startOf(text, 400),
+        reason: startOf(reason, 200),
+        answer: typeof answer === 'string' ? answer : JSON.stringify(answer),
+      };
+      const reply = await answerInTime(ai.feedback(id, details), tooLate);
+      return 'error' in reply ? refusal(reply) : reply;
+    },
+  };
+}

@@ -1,0 +1,2 @@
+export { type AiClient, createAiClient } from './aiClient';
+export { aiRequests } from './aiRequests';

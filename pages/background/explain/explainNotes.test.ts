@@ -1,0 +1,96 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createServices, type Services } from '../../../fixtures/services';
+import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
+import { openExplainCache } from './explainCache';
+import { createExplainNotes } from './explainNotes';
+
+let services: Services;
+let token: string;
+let owner: string | null;
+let now: number;
+beforeEach(async () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  installMemoryStorage();
+  services = await createServices({ seed: '1' });
+  services.users.add({ email: 'anna@example.com', password: 'password' });
+  const signIn = await fetch(`${services.url}/auth/v1/token?grant_type=password`, {
+    method: 'POST',
+    headers: {
+      apikey: services.deployment.backendAnonKey ?? '',
+      'content-type': 'application/json',
+    },
+    body: JSON.stringify({ email: 'anna@example.com', password: 'password' }),
+  });
+  token = (await signIn.json()).access_token;
+  owner = 'anna';
+  now = 1e12;
+});
+afterEach(async () => {
+  vi.restoreAllMocks();
+  await services.close();
+});
+
+const start = (send = fetch) =>
+  createExplainNotes({
+    apiUrl: services.url,
+    fetch: send,
+    owner: async () => owner,
+    token: async () => token,
+    cache: openExplainCache(),
+    now: () => now,
+  });
+const asked = (method: string) =>
+  services.requests.filter((one) => one.method === method && one.path.startsWith('/explain'))
+    .length;
+const idsOf = (count: number) => Array.from({ length: count }, (_, at) => `rule-${at}`);
+
+test('notes are fetched once, in two halves, and anew when the server has written others', async () => {
+  const notes = start();
+  const answers = await Promise.all([notes.need(idsOf(300)), notes.need(idsOf(300))]);
+  for (const { state, notes } of answers) {
+    expect([state, Object.keys(notes).length]).toEqual(['ok', 300]);
+  }
+  expect(asked('POST')).toBe(2);
+
+  services.explanations.set('rule-7', { v: '2', hans: { mean: 'new' } });
+  expect((await start().need(['rule-7'])).notes).not.toEqual({ 'rule-7': { mean: 'new' } });
+  now += 86_400_001;
+  expect((await start().need(['rule-7', 'rule-8'])).notes['rule-7']).toEqual({ mean: 'new' });
+  expect([asked('POST'), asked('GET')]).toEqual([3, 2]);
+});
+
+test.each([
+  { fault: { answer: { status: 500 } }, state: 'offline', pauseMs: 300_000 },
+  { fault: { answer: { status: 200, body: '<h1>' } }, state: 'offline', pauseMs: 300_000 },
+  { fault: { cut: 'before' }, state: 'offline', pauseMs: 300_000 },
+  { fault: { answer: { status: 403 } }, state: 'offline', pauseMs: 300_000 },
+  { fault: { answer: { status: 503, body: { error: 'off' } } }, state: 'off', pauseMs: 1_800_000 },
+  { fault: { answer: { status: 403, body: { error: 'blocked' } } }, state: 'blocked', pauseMs: 0 },
+  { fault: { answer: { status: 429 } }, state: 'rate', pauseMs: 0 },
+] as const)(
+  'says $state after $fault, and asks again after $pauseMs ms',
+  async ({ fault, state, pauseMs }) => {
+    const notes = start();
+    await notes.need(['known']);
+    services.faults.add({ on: '/explain/v1', ...fault });
+    const known = { mean: 'A note on known from the local server' };
+    expect(await notes.need(['known', 'new'])).toEqual({ state, notes: { known } });
+    if (pauseMs > 0) {
+      now += pauseMs - 1;
+      expect((await notes.need(['new'])).state).toBe(state);
+      expect(asked('POST')).toBe(2);
+    }
+    now += 1;
+    expect((await notes.need(['new'])).state).toBe('ok');
+  },
+);
+
+test('nobody sees the notes of an account that was left', async () => {
+  const notes = start(async (...request) => {
+    const response = await fetch(...request);
+    if (request[1]?.method === 'POST') owner = 'ben';
+    return response;
+  });
+  expect(await notes.need(['a'])).toEqual({ notes: {}, state: 'signed-out' });
+  expect((await openExplainCache().read('anna')).notes).toEqual({});
+});

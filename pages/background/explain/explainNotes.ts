@@ -1,0 +1,248 @@
+import { isRecord } from '../../../src/state/checks';
+import { parseJson } from '../../../src/state/parseJson';
+import { withTimeout } from '../../../src/state/withTimeout';
+import {
+  type ExplainCache,
+  type ExplainNotesById,
+  type ExplainRecord,
+  readNotes,
+} from './explainCache';
+
+/** Why notes may be missing, the worst reason first. */
+const STATES = ['blocked', 'signed-out', 'limited', 'off', 'offline', 'rate', 'ok'] as const;
+export type ExplainState = (typeof STATES)[number];
+
+export interface ExplainReply {
+  /** By rule. */
+  readonly notes: Readonly<Record<string, Readonly<Record<string, unknown>>>>;
+  readonly state: ExplainState;
+  /** When the limit ends, in epoch milliseconds. */
+  readonly until?: number;
+}
+
+/** The notes on colloquial rules that the product's server writes. */
+export interface ExplainNotes {
+  /** Never fails: the state says what went wrong. */
+  need(ids: readonly string[]): Promise<ExplainReply>;
+  clear(): Promise<void>;
+}
+
+const TOKEN_LIMIT_MS = 6000;
+const REQUEST_LIMIT_MS = 8000;
+const OFFLINE_PAUSE_MS = 300_000;
+const OFF_PAUSE_MS = 1_800_000;
+const VERSIONS_PAUSE_MS = 3_600_000;
+const VERSIONS_EVERY_MS = 86_400_000;
+const MOST_IDS = 150;
+
+interface Chunk {
+  readonly state: ExplainState;
+  readonly until?: number;
+  readonly notes?: ExplainNotesById;
+}
+/** Null when whoever asked is no longer signed in. */
+type PendingChunk = Promise<Chunk | null>;
+
+const SIGNED_OUT: ExplainReply = { notes: {}, state: 'signed-out' };
+
+function createPause(lengthMs: number, now: () => number) {
+  let end = 0;
+  return {
+    start() {
+      end = now() + lengthMs;
+    },
+    /** A clock that was set back does not make it longer. */
+    holds: () => end > now() && end - now() <= lengthMs,
+  };
+}
+
+function mergeChunks(chunks: readonly Chunk[]): Pick<ExplainReply, 'state' | 'until'> {
+  const state = STATES.find((each) => chunks.some((chunk) => chunk.state === each)) ?? 'ok';
+  const ends = chunks.flatMap((chunk) => chunk.until ?? []);
+  return state === 'limited' && ends.length > 0 ? { state, until: Math.max(...ends) } : { state };
+}
+
+export function createExplainNotes(deps: {
+  readonly apiUrl: string;
+  readonly fetch: typeof fetch;
+  /** Names who is signed in, without saying who it is; null when nobody is. */
+  readonly owner: () => Promise<string | null>;
+  readonly token: () => Promise<string | null>;
+  readonly cache: ExplainCache;
+  readonly now?: () => number;
+}): ExplainNotes {
+  const { apiUrl, cache, now = Date.now } = deps;
+  const offline = createPause(OFFLINE_PAUSE_MS, now);
+  const off = createPause(OFF_PAUSE_MS, now);
+  const versionsFailed = createPause(VERSIONS_PAUSE_MS, now);
+  const running = new Map<string, PendingChunk>();
+  let versionCheck: Promise<Readonly<Record<string, unknown>> | null> | undefined;
+
+  const readOwner = () =>
+    deps.owner().catch((error: unknown) => {
+      console.warn('[Tessaline] 读账号编号出错，这一次讲解当作没登录：', error);
+      return null;
+    });
+
+  const readCache = (owner: string): Promise<ExplainRecord | null> =>
+    cache.read(owner).catch((error: unknown) => {
+      console.warn('[Tessaline] 读本机的讲解缓存出错，这一次当作本机没有：', error);
+      return null;
+    });
+
+  async function send(path: string, init: RequestInit) {
+    const signal = AbortSignal.timeout(REQUEST_LIMIT_MS);
+    const response = await deps.fetch(`${apiUrl}/explain/v1${path}`, { ...init, signal });
+    return { status: response.status, body: parseJson(await response.text()) };
+  }
+
+  const isOff = (status: number, body: unknown) =>
+    status === 503 && isRecord(body) && body.error === 'off';
+
+  async function loadVersions() {
+    try {
+      const { status, body } = await send('/versions', { cache: 'no-cache' });
+      if (status === 200 && isRecord(body)) return body;
+      versionsFailed.start();
+      if (isOff(status, body)) off.start();
+    } catch (error) {
+      console.warn('[Tessaline] 对讲解版本表连不上，5 分钟内不再联网：', error);
+      offline.start();
+    }
+    return null;
+  }
+
+  const isCheckDue = ({ checkedAt }: ExplainRecord) =>
+    !offline.holds() &&
+    !off.holds() &&
+    !versionsFailed.holds() &&
+    (checkedAt > now() || now() - checkedAt > VERSIONS_EVERY_MS);
+
+  /** The token for all requests of one call; `offline` when it cannot be had. */
+  const getToken = () =>
+    withTimeout(deps.token(), TOKEN_LIMIT_MS, '取登录令牌').catch((error: unknown) => {
+      console.warn('[Tessaline] 取登录令牌失败，讲解 5 分钟内不再联网：', error);
+      offline.start();
+      return { state: 'offline' } as const;
+    });
+
+  async function fetchChunk(owner: string, ids: readonly string[], token: string): PendingChunk {
+    let answer: Awaited<ReturnType<typeof send>>;
+    try {
+      answer = await send('', {
+        method: 'POST',
+        headers: { 'Content-Type': 'text/plain;charset=UTF-8' },
+        body: JSON.stringify({ ids, token }),
+      });
+    } catch (error) {
+      console.warn('[Tessaline] 取讲解连不上，5 分钟内不再联网：', error);
+      offline.start();
+      return { state: 'offline' };
+    }
+    const { status, body } = answer;
+    const reason = isRecord(body) ? body.error : undefined;
+    if (status === 200) return takeNotes(owner, ids, body);
+    if (status === 401) return { state: 'signed-out' };
+    if (status === 403 && reason === 'blocked') return { state: 'blocked' };
+    if (status === 429) return { state: 'rate' };
+    if (isOff(status, body)) {
+      off.start();
+      return { state: 'off' };
+    }
+    console.warn(`[Tessaline] 取讲解回了 ${status}，5 分钟内不再联网`);
+    offline.start();
+    return { state: 'offline' };
+  }
+
+  async function takeNotes(owner: string, ids: readonly string[], body: unknown): PendingChunk {
+    if (!isRecord(body) || !isRecord(body.notes)) {
+      console.warn('[Tessaline] 取讲解回了认不得的内容，5 分钟内不再联网');
+      offline.start();
+      return { state: 'offline' };
+    }
+    if ((await readOwner()) !== owner) return null;
+    const asked = new Set(ids);
+    const notes: ExplainNotesById = Object.fromEntries(
+      Object.entries(readNotes(body.notes))
+        .filter(([id]) => asked.has(id))
+        .map(([id, { v, hans }]) => [id, { v, hans }]),
+    );
+    await cache.put(owner, notes).catch((error: unknown) => {
+      console.warn('[Tessaline] 讲解存不进本机缓存，这一次只显示、不存：', error);
+    });
+    const { limited } = body;
+    if (!isRecord(limited)) return { state: 'ok', notes };
+    const { until } = limited;
+    const hasEnd = typeof until === 'number' && Number.isFinite(until);
+    return { state: 'limited', notes, ...(hasEnd && { until }) };
+  }
+
+  /** Every id is in one of these requests; those that are on their way are joined. */
+  function request(owner: string, ids: readonly string[]): readonly PendingChunk[] {
+    const keyOf = (id: string) => `${owner} ${id}`;
+    const joined = ids.flatMap((id) => running.get(keyOf(id)) ?? []);
+    const left = ids.filter((id) => !running.has(keyOf(id)));
+    const token = left.length > 0 ? getToken() : undefined;
+    const started: PendingChunk[] = [];
+    for (let at = 0; at < left.length; at += MOST_IDS) {
+      const chunk = left.slice(at, at + MOST_IDS);
+      const pending = Promise.resolve(token).then((got) =>
+        typeof got === 'string' ? fetchChunk(owner, chunk, got) : (got ?? null),
+      );
+      for (const id of chunk) running.set(keyOf(id), pending);
+      started.push(
+        pending.finally(() => {
+          for (const id of chunk) running.delete(keyOf(id));
+        }),
+      );
+    }
+    return [...new Set(joined), ...started];
+  }
+
+  return {
+    async need(asked) {
+      const owner = await readOwner();
+      if (!owner) return SIGNED_OUT;
+      const ids = [...new Set(asked)];
+      let record = await readCache(owner);
+      if (record && isCheckDue(record)) {
+        versionCheck ??= loadVersions().finally(() => {
+          versionCheck = undefined;
+        });
+        const versions = await versionCheck;
+        if (versions) {
+          if ((await readOwner()) !== owner) return SIGNED_OUT;
+          await cache.markStale(owner, versions, now()).catch((error: unknown) => {
+            console.warn('[Tessaline] 讲解版本表没能记进本机缓存：', error);
+          });
+          record = await readCache(owner);
+        }
+      }
+
+      const kept = record?.notes ?? {};
+      const keptNote = (id: string) => (Object.hasOwn(kept, id) ? kept[id] : undefined);
+      function reply(
+        outcome: Pick<ExplainReply, 'state' | 'until'>,
+        fetched: ExplainNotesById = {},
+      ): ExplainReply {
+        const notes = ids.flatMap((id) => {
+          const note = Object.hasOwn(fetched, id) ? fetched[id] : keptNote(id);
+          return note ? [[id, note.hans] as const] : [];
+        });
+        return { notes: Object.fromEntries(notes), ...outcome };
+      }
+
+      const missing = ids.filter((id) => keptNote(id)?.stale !== undefined || !keptNote(id));
+      if (missing.length === 0) return reply({ state: 'ok' });
+      if (off.holds()) return reply({ state: 'off' });
+      if (offline.holds()) return reply({ state: 'offline' });
+
+      const chunks = await Promise.all(request(owner, missing));
+      const answered = chunks.filter((chunk) => chunk !== null);
+      if (answered.length < chunks.length) return SIGNED_OUT;
+      const fetched = Object.assign({}, ...answered.map(({ notes }) => notes));
+      return reply(mergeChunks(answered), fetched);
+    },
+    clear: cache.clear,
+  };
+}

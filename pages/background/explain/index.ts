@@ -1,0 +1,40 @@
+import { accountStatusItem, isSignedIn } from '../../../src/account/accountState';
+import { deployment } from '../../../src/settings/deployment';
+import { sha256 } from '../../../src/state/sha256';
+import type { RequestTable } from '../routeMessages';
+import { openExplainCache } from './explainCache';
+import { createExplainNotes } from './explainNotes';
+import { explainRequests } from './explainRequests';
+
+/** Notes go with whoever is signed in: after that none stay on the machine. */
+export function startExplanations(deps: {
+  readonly userId: () => Promise<string | null>;
+  readonly token: () => Promise<string | null>;
+}): RequestTable {
+  const notes = createExplainNotes({
+    apiUrl: deployment.apiUrl,
+    fetch: (...request) => fetch(...request),
+    async owner() {
+      if (!isSignedIn(await accountStatusItem.getValue())) return null;
+      const userId = await deps.userId();
+      return userId && sha256(userId);
+    },
+    token: deps.token,
+    cache: openExplainCache(),
+  });
+
+  const clear = () =>
+    notes.clear().catch((error: unknown) => {
+      console.warn('[Tessaline] 清空讲解缓存出错：', error);
+    });
+  accountStatusItem.watch((status) => {
+    if (!isSignedIn(status)) void clear();
+  });
+  accountStatusItem.getValue().then(
+    (status) => (isSignedIn(status) ? undefined : clear()),
+    (error: unknown) => {
+      console.warn('[Tessaline] 启动时读账号状态出错，没有检查要不要清空讲解缓存：', error);
+    },
+  );
+  return explainRequests(notes);
+}

@@ -1,0 +1,107 @@
+import { deployment } from '../../../src/settings/deployment';
+import { NO_PROVIDER, TTS_QUOTA } from '../../../src/speech/cloudVoice';
+import { isRecord } from '../../../src/state/checks';
+import { parseJson } from '../../../src/state/parseJson';
+import { sha256 } from '../../../src/state/sha256';
+import { withTimeout } from '../../../src/state/withTimeout';
+import { isSingleKanaWord, type SpeakRequest } from './speakRequest';
+import type { SpeechKind, TtsCache } from './ttsCache';
+
+export interface Speech {
+  readonly audio: Uint8Array<ArrayBuffer>;
+  readonly mime: string;
+}
+
+/** The voice of the product's own server. */
+export interface CloudVoice {
+  /** Fails with `NO_PROVIDER` when a voice of this machine shall read the text. */
+  speak(request: SpeakRequest, signal: AbortSignal): Promise<Speech>;
+}
+
+const TOKEN_LIMIT_MS = 6000;
+const REQUEST_LIMIT_MS = 8000;
+const OFFLINE_PAUSE_MS = 300_000;
+
+const noProvider = () => new Error(NO_PROVIDER);
+
+export function createCloudVoice(deps: {
+  readonly apiUrl: string;
+  readonly fetch: typeof fetch;
+  readonly signedIn: () => Promise<boolean>;
+  readonly token: () => Promise<string | null>;
+  readonly cache: TtsCache;
+  /** Reads whole sentences too, whatever their kanji. */
+  readonly sentences?: boolean;
+  readonly now?: () => number;
+}): CloudVoice {
+  const { apiUrl, cache, now = Date.now } = deps;
+  const voice = deployment.cloudVoice.id;
+  let pausedUntil = 0;
+  const pause = () => {
+    pausedUntil = now() + OFFLINE_PAUSE_MS;
+  };
+
+  const isSignedIn = () =>
+    deps.signedIn().catch((error: unknown) => {
+      console.warn('[Tessaline] 读登录状态失败，这一次不用云端朗读：', error);
+      return false;
+    });
+
+  const readCache = (key: string) =>
+    cache.get(key).catch((error: unknown) => {
+      console.warn('[Tessaline] 朗读缓存读取失败，当作没存过：', error);
+      return null;
+    });
+
+  async function getToken(): Promise<string> {
+    const token = await withTimeout(deps.token(), TOKEN_LIMIT_MS, '取登录令牌').catch(
+      (error: unknown) => {
+        console.warn('[Tessaline] 取登录令牌失败，云端朗读 5 分钟内不再联网：', error);
+        pause();
+        return null;
+      },
+    );
+    if (!token) throw noProvider();
+    return token;
+  }
+
+  async function request(kind: SpeechKind, text: string, token: string, signal: AbortSignal) {
+    try {
+      const response = await deps.fetch(`${apiUrl}/tts/v1/${kind}`, {
+        method: 'POST',
+        headers: { 'Content-Type': 'text/plain;charset=UTF-8' },
+        body: JSON.stringify({ voice, text, token }),
+        signal: AbortSignal.any([signal, AbortSignal.timeout(REQUEST_LIMIT_MS)]),
+      });
+      return { status: response.status, body: await response.bytes() };
+    } catch (error) {
+      if (!signal.aborted) pause();
+      throw error;
+    }
+  }
+
+  return {
+    async speak(wanted, signal) {
+      const { text } = wanted;
+      const kind = isSingleKanaWord(wanted) ? 'word' : 'sentence';
+      const canSpeak = kind === 'word' || deps.sentences === true;
+      if (!canSpeak || !(await isSignedIn())) throw noProvider();
+      const key = kind === 'word' ? `w:${voice}:${text}` : `s:${voice}:${await sha256(text)}`;
+      const mime = 'audio/mpeg';
+      const kept = await readCache(key);
+      if (kept) return { audio: kept, mime };
+      if (now() < pausedUntil) throw noProvider();
+
+      const { status, body } = await request(kind, text, await getToken(), signal);
+      if (status === 200) {
+        cache.put(key, kind, body).catch((error: unknown) => {
+          console.warn('[Tessaline] 朗读缓存写入失败：', error);
+        });
+        return { audio: body, mime };
+      }
+      const reason = status === 429 ? parseJson(new TextDecoder().decode(body)) : undefined;
+      const isQuota = isRecord(reason) && reason.error === 'quota';
+      throw new Error(isQuota ? TTS_QUOTA : `云端朗读不可用（${status}）`);
+    },
+  };
+}

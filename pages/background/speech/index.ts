@@ -1,0 +1,23 @@
+import { deployment } from '../../../src/settings/deployment';
+import type { NoteFeature } from '../noteFeature';
+import type { RequestTable } from '../routeMessages';
+import { createCloudVoice } from './cloudVoice';
+import { speechRequests } from './speechRequests';
+import { openTtsCache } from './ttsCache';
+
+export function startSpeech(deps: {
+  readonly signedIn: () => Promise<boolean>;
+  readonly token: () => Promise<string | null>;
+  readonly noteFeature: NoteFeature;
+}): RequestTable {
+  const { signedIn, token, noteFeature } = deps;
+  const cache = openTtsCache();
+  const voice = createCloudVoice({
+    apiUrl: deployment.apiUrl,
+    fetch: (...request) => fetch(...request),
+    signedIn,
+    token,
+    cache,
+  });
+  return speechRequests({ voice, cache, noteFeature });
+}

@@ -1,0 +1,52 @@
+import { NO_PROVIDER } from '../../../src/speech/cloudVoice';
+import { withTimeout } from '../../../src/state/withTimeout';
+import type { NoteFeature } from '../noteFeature';
+import { BAD_REQUEST, forPages, type RequestTable } from '../routeMessages';
+import { toBase64 } from './base64';
+import type { CloudVoice } from './cloudVoice';
+import { makePracticeSounds, type PracticeSounds } from './practiceSounds';
+import { isSpeakRequest } from './speakRequest';
+import type { TtsCache } from './ttsCache';
+
+/** Below the 30 seconds after which the host gives a request up. */
+const SPEAK_LIMIT_MS = 25_000;
+
+export function speechRequests(deps: {
+  readonly voice: CloudVoice;
+  readonly cache: TtsCache;
+  readonly noteFeature: NoteFeature;
+}): RequestTable {
+  const { voice, cache, noteFeature } = deps;
+  let sounds: PracticeSounds | undefined;
+
+  async function speak(request: unknown) {
+    if (!isSpeakRequest(request)) throw new Error(BAD_REQUEST.error);
+    const ended = new AbortController();
+    try {
+      const speech = voice.speak(request, ended.signal);
+      const { audio, mime } = await withTimeout(speech, SPEAK_LIMIT_MS, '朗读');
+      return { audio: toBase64(audio), mime };
+    } finally {
+      ended.abort();
+    }
+  }
+
+  return forPages({
+    async SPEAK({ req }) {
+      try {
+        const speech = await speak(req);
+        noteFeature('speak.cloud');
+        return speech;
+      } catch (error) {
+        const isLocal = error instanceof Error && error.message === NO_PROVIDER;
+        noteFeature(isLocal ? 'speak.local' : 'speak.failed');
+        throw error;
+      }
+    },
+    CLEAR_TTS_CACHE: (request) => (Object.keys(request).length > 1 ? BAD_REQUEST : cache.clear()),
+    PRACTICE_SAMPLES() {
+      sounds ??= makePracticeSounds();
+      return sounds;
+    },
+  });
+}

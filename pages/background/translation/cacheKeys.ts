@@ -1,0 +1,22 @@
+import { sha256 } from '../../../src/state/sha256';
+import { providerBaseUrl, type TranslateConfig } from '../../../src/translation';
+import type { LanguagePair, TranslateRequest } from './translateRequest';
+
+/** Raise it when the same request would be translated differently. */
+const GENERATION = 3;
+
+const hashOf = (parts: readonly unknown[]) => sha256(JSON.stringify(parts));
+
+/** `request.text` is the cleaned one. */
+export function translateCacheKey(
+  config: TranslateConfig,
+  request: Omit<TranslateRequest, 'episode'>,
+): Promise<string> {
+  const { task, sourceLang, lang, word = '', reading = '', text } = request;
+  const { provider, model } = config;
+  const whom = [provider, providerBaseUrl(config), model, GENERATION];
+  return hashOf([...whom, task, sourceLang, lang, word, reading, text]);
+}
+
+export const officialCacheKey = ({ sourceLang, lang }: LanguagePair, text: string) =>
+  hashOf(['tessaline-ai', GENERATION, sourceLang, lang, text]);

@@ -1,0 +1,51 @@
+import { isRecord } from '../../../src/state/checks';
+import { providerBaseUrl, type TranslateConfig } from '../../../src/translation';
+import { cleanMtText } from './cleanMtText';
+import { badAnswer } from './errors';
+import { fetchJson } from './fetchJson';
+import type { MtPrompt } from './prompts';
+
+/** One translation, and what a service charges for it. */
+export interface Translated {
+  readonly text: string;
+  readonly inTokens: number;
+  readonly outTokens: number;
+}
+
+const countOf = (value: unknown) =>
+  typeof value === 'number' && Number.isFinite(value) ? value : 0;
+
+function readContent(body: unknown): string {
+  const choices = isRecord(body) && Array.isArray(body.choices) ? body.choices : [];
+  const content: unknown = choices[0]?.message?.content;
+  const text = typeof content === 'string' ? cleanMtText(content) : '';
+  if (!text) throw badAnswer();
+  return text;
+}
+
+/** Asks the language model that the user brought a key for. Fails with an `MtHttpError`. */
+export async function askChatService(
+  send: typeof fetch,
+  config: TranslateConfig,
+  { system, user }: MtPrompt,
+): Promise<Translated> {
+  const body = await fetchJson(send, `${providerBaseUrl(config)}/chat/completions`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${config.apiKey}` },
+    body: JSON.stringify({
+      model: config.model,
+      temperature: 0,
+      max_tokens: 400,
+      messages: [
+        { role: 'system', content: system },
+        { role: 'user', content: user },
+      ],
+    }),
+  });
+  const usage = isRecord(body) && isRecord(body.usage) ? body.usage : {};
+  return {
+    text: readContent(body),
+    inTokens: countOf(usage.prompt_tokens),
+    outTokens: countOf(usage.completion_tokens),
+  };
+}

@@ -1,0 +1,31 @@
+/** A translation service gave no answer (status 0), refused, or answered with something else. */
+export class MtHttpError extends Error {
+  constructor(
+    message: string,
+    readonly status: number,
+  ) {
+    super(message);
+  }
+}
+
+/** The machine's own translator failed. The message is shown as it is. */
+export class SystemMtError extends Error {
+  override readonly name = 'SystemMtError';
+}
+
+export const noAnswer = () => new MtHttpError('服务没有响应（15 秒超时）', 0);
+export const unreachable = () => new MtHttpError('连不上服务（网络不通或地址不对）', 0);
+export const badAnswer = () => new MtHttpError('服务回应的格式不对', 200);
+
+/** The failure in words for the user. */
+export function mtErrorText(error: unknown): string {
+  if (error instanceof SystemMtError) return error.message;
+  if (!(error instanceof MtHttpError)) return '请求失败';
+  const { status } = error;
+  if (status === 0) return error.message;
+  if (status === 401 || status === 403) return `API Key 无效或没有权限（${status}）`;
+  if (status === 402) return '账户余额不足（402）';
+  if (status === 404) return '端点地址或模型名不对（404）';
+  if (status === 429) return '请求太频繁或额度已用完（429）';
+  return status >= 500 ? `服务暂时不可用（${status}）` : `请求失败（${status}）`;
+}

@@ -1,0 +1,51 @@
+import type { ProviderId } from '../../../src/translation';
+import type { GoogleTranslate } from './googleTranslate';
+import type { SystemTranslator } from './systemTranslator';
+import type { LanguagePair, TranslateRequest } from './translateRequest';
+
+/** A translator that needs no key. */
+export interface FreeProvider {
+  readonly id: ProviderId;
+  /** Asking it is known to be in vain, and another one can be asked. */
+  isDown(): boolean;
+  text(request: TranslateRequest): Promise<string>;
+  /** Null when the answer does not fit the texts line by line. */
+  lines(texts: readonly string[], pair: LanguagePair): Promise<readonly string[] | null>;
+}
+
+export type Gate = <T>(task: () => Promise<T>) => Promise<T>;
+
+/** A gloss asks for the word, everything else for the line. */
+const askedText = ({ task, word, text }: TranslateRequest) => (task === 'gloss' && word) || text;
+
+/** The free translators of this machine for a chosen one, which comes first. */
+export function createFreeProviders(deps: {
+  readonly google: GoogleTranslate;
+  readonly system: SystemTranslator | undefined;
+  readonly gate: Gate;
+}): (chosen: ProviderId) => readonly FreeProvider[] {
+  const { google, system, gate } = deps;
+
+  const googleProvider: FreeProvider = {
+    id: 'google',
+    isDown: () => system !== undefined && google.isDown(),
+    text: (request) =>
+      gate(() => google.text(askedText(request), request.sourceLang, request.lang)),
+    lines: (texts, { sourceLang, lang }) => gate(() => google.lines(texts, sourceLang, lang)),
+  };
+  if (!system) return () => [googleProvider];
+
+  const systemProvider = (mode: 'preferred' | 'fallback'): FreeProvider => ({
+    id: 'apple',
+    isDown: () => false,
+    async text(request) {
+      const [text = ''] = await system.translate([askedText(request)], request, mode);
+      return text;
+    },
+    lines: (texts, pair) => system.translate(texts, pair, mode),
+  });
+  return (chosen) =>
+    chosen === 'apple'
+      ? [systemProvider('preferred'), googleProvider]
+      : [googleProvider, systemProvider('fallback')];
+}

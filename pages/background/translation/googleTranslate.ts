@@ -1,0 +1,90 @@
+import { isNativeLang, nativePackOf } from '../../../src/settings/nativePacks';
+import type { EndpointLine, GoogleLines } from '../../../src/text/katakana';
+import { cleanMtText } from './cleanMtText';
+import { badAnswer, MtHttpError } from './errors';
+import { fetchJson } from './fetchJson';
+
+/** The public translation endpoint. Its operations fail with an `MtHttpError`. */
+export interface GoogleTranslate {
+  text(text: string, from: string, to: string): Promise<string>;
+  /** Null when the answer does not have exactly one translation for each text. */
+  lines(texts: readonly string[], from: string, to: string): Promise<readonly string[] | null>;
+  /** No way to it worked lately. */
+  isDown(): boolean;
+}
+
+const codeOf = (lang: string) => (isNativeLang(lang) ? nativePackOf(lang).google : lang);
+
+/** Another way may work: this one is out of reach, refuses, or shows a page in place of answers. */
+const isWorthAnotherWay = (status: number) => [0, 200, 403, 429].includes(status) || status >= 500;
+
+/** The body's first element lists the translated pieces, each with its text first. */
+function readPieces(body: unknown): string {
+  const pieces: unknown = Array.isArray(body) ? body[0] : undefined;
+  const text = (Array.isArray(pieces) ? pieces : [])
+    .map((piece) => (Array.isArray(piece) && typeof piece[0] === 'string' ? piece[0] : ''))
+    .join('');
+  if (!text) throw badAnswer();
+  return text;
+}
+
+/** How long one refusal speaks for all ways, once all of them have refused. */
+const REFUSED_MS = 600_000;
+
+export function createGoogleTranslate(deps: {
+  readonly googleLines: GoogleLines;
+  readonly fetch: typeof fetch;
+  readonly now?: () => number;
+}): GoogleTranslate {
+  const { googleLines, now = Date.now } = deps;
+  let refusedUntil = 0;
+
+  async function walk(ask: (line: EndpointLine) => Promise<string>): Promise<string> {
+    const silentHosts = new Set<string>();
+    let hasAnswered = false;
+    let failure: unknown;
+    const isRefused = now() < refusedUntil;
+    for (const line of googleLines.order().slice(0, isRefused ? 1 : undefined)) {
+      const { host } = new URL(line);
+      if (silentHosts.has(host)) continue;
+      try {
+        const text = await ask(line);
+        googleLines.ok(line);
+        refusedUntil = 0;
+        return text;
+      } catch (error) {
+        if (!(error instanceof MtHttpError) || !isWorthAnotherWay(error.status)) throw error;
+        googleLines.fail(line);
+        if (error.status === 0) silentHosts.add(host);
+        else hasAnswered = true;
+        failure = error;
+      }
+    }
+    if (!hasAnswered) googleLines.unreachable();
+    else if (!isRefused) refusedUntil = now() + REFUSED_MS;
+    throw failure;
+  }
+
+  const request = (from: string, to: string, query: string, init?: RequestInit) =>
+    walk(async (line) => {
+      const address = `${line}&sl=${codeOf(from)}&tl=${codeOf(to)}&dt=t${query}`;
+      return readPieces(await fetchJson(deps.fetch, address, init));
+    });
+
+  return {
+    text: (text, from, to) => request(from, to, `&q=${encodeURIComponent(text)}`),
+
+    async lines(texts, from, to) {
+      const answer = await request(from, to, '', {
+        method: 'POST',
+        headers: { 'Content-Type': 'application/x-www-form-urlencoded;charset=UTF-8' },
+        body: `q=${encodeURIComponent(texts.join('\n'))}`,
+      });
+      const parts = answer.split('\n').map(cleanMtText);
+      if (parts.at(-1) === '') parts.pop();
+      return parts.length === texts.length && parts.every(Boolean) ? parts : null;
+    },
+
+    isDown: googleLines.isDown,
+  };
+}

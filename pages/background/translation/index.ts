@@ -1,0 +1,59 @@
+import { storageItem } from '../../../src/platform/browser/storageItem';
+import type { GoogleLines } from '../../../src/text/katakana';
+import { translateStatusItem, translateUsageItem } from '../../../src/translation';
+import type { NoteFeature } from '../noteFeature';
+import type { RequestTable } from '../routeMessages';
+import { createSystemTranslator, type SystemMt } from './systemTranslator';
+import { openTranslateCache } from './translateCache';
+import { createTranslateService, type TranslateDeps } from './translateService';
+import { openTranslateVault, type TranslateVault } from './translateVault';
+import { translationRequests } from './translationRequests';
+
+export type { SystemMt } from './systemTranslator';
+
+const DAY_MS = 86_400_000;
+const KEPT_DAYS = 180;
+
+const prunedAtItem = storageItem<number>('local:translateCachePrunedAt', { fallback: 0 });
+
+/** Translations that nobody can still be studying make room, once a day. */
+async function pruneDaily(cache: { dropOlderThan(time: number): Promise<void> }) {
+  const now = Date.now();
+  const sinceLast = now - (await prunedAtItem.getValue());
+  if (sinceLast >= 0 && sinceLast < DAY_MS) return;
+  await cache.dropOlderThan(now - KEPT_DAYS * DAY_MS);
+  await prunedAtItem.setValue(now);
+}
+
+/** Starts the translation service and answers its requests. */
+export function startTranslation(deps: {
+  /** The host's encrypted entry for the configuration. */
+  readonly vault: TranslateVault;
+  readonly googleLines: GoogleLines;
+  readonly official: TranslateDeps['official'];
+  /** The translator of macOS, where the host offers it. */
+  readonly systemMt: SystemMt | undefined;
+  readonly noteFeature: NoteFeature;
+  readonly openSetup: () => void;
+}): RequestTable {
+  const { googleLines, official, systemMt, noteFeature, openSetup } = deps;
+  const cache = openTranslateCache();
+  const service = createTranslateService({
+    vault: openTranslateVault(deps.vault),
+    cache,
+    googleLines,
+    official,
+    ...(systemMt && { system: createSystemTranslator(systemMt) }),
+    fetch: (...request) => fetch(...request),
+    hasPermission: (pattern) => browser.permissions.contains({ origins: [pattern] }),
+    publishStatus: translateStatusItem.setValue,
+    publishUsage: translateUsageItem.setValue,
+  });
+  service.publish().catch((error: unknown) => {
+    console.warn('[Tessaline] 翻译服务状态没有写上：', error);
+  });
+  pruneDaily(cache).catch((error: unknown) => {
+    console.warn('[Tessaline] 很久以前的翻译没清掉：', error);
+  });
+  return translationRequests({ service, noteFeature, openSetup });
+}

@@ -1,0 +1,56 @@
+import { effectiveNativeLang } from '../../../src/settings/nativePacks';
+import { loadSettings } from '../../../src/settings/settingsStore';
+import type { NoteFeature } from '../noteFeature';
+import { BAD_REQUEST, forPages, type RequestTable } from '../routeMessages';
+import { isBatchRequest, isTranslatePatch, isTranslateRequest } from './translateRequest';
+import type { TranslateService } from './translateService';
+
+/** Failures that a region where OpenAI does not serve may explain. */
+const MAY_BE_REGION = /（403）|连不上服务|没有响应|请求失败/;
+
+async function readLanguagePair() {
+  try {
+    const { studyLang, nativeLang } = await loadSettings();
+    return { sourceLang: studyLang, lang: effectiveNativeLang(nativeLang, studyLang) };
+  } catch {
+    return undefined;
+  }
+}
+
+export function translationRequests(deps: {
+  readonly service: TranslateService;
+  readonly noteFeature: NoteFeature;
+  /** Opens the page where a provider is set up. */
+  readonly openSetup: () => void;
+}): RequestTable {
+  const { service, noteFeature, openSetup } = deps;
+
+  return forPages({
+    TRANSLATE: ({ req }) => (isTranslateRequest(req) ? service.translate(req) : BAD_REQUEST),
+    TRANSLATE_BATCH({ req }) {
+      if (!isBatchRequest(req)) return BAD_REQUEST;
+      noteFeature('translate.batch');
+      return service.translateBatch(req);
+    },
+
+    TRANSLATE_CONFIG: service.getConfig,
+    TRANSLATE_SAVE: ({ patch }) =>
+      isTranslatePatch(patch) ? service.saveConfig(patch) : BAD_REQUEST,
+    async TRANSLATE_TEST() {
+      const result = await service.test(await readLanguagePair());
+      const { provider } = await service.getConfig();
+      if (result.ok || provider !== 'openai' || !MAY_BE_REGION.test(result.message)) return result;
+      const message = `${result.message}。OpenAI 在中国大陆等地区连不上或拒绝请求，不一定是 Key 的问题：可以改用 DeepSeek，或换回默认翻译`;
+      return { ...result, message };
+    },
+    async TRANSLATE_TOGGLE({ on }) {
+      if (typeof on !== 'boolean') return BAD_REQUEST;
+      noteFeature(on ? 'translate.on' : 'translate.off');
+      const result = await service.toggle(on);
+      if ('enabled' in result) return result;
+      openSetup();
+      return { opened: true };
+    },
+    TRANSLATE_CLEAR_CACHE: service.clearCache,
+  });
+}
