@@ -120,6 +120,7 @@ export function createExplainNotes(deps: {
 
   /** The token for all requests of one call; `offline` when it cannot be had. */
   const getToken = () =>
+    // no-i18n: only the log tells it
     withTimeout(deps.token(), TOKEN_LIMIT_MS, '取登录令牌').catch((error: unknown) => {
       console.warn('[Tessaline] 取登录令牌失败，讲解 5 分钟内不再联网：', error);
       offline.start();

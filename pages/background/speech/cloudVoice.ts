@@ -54,6 +54,7 @@ export function createCloudVoice(deps: {
     });
 
   async function getToken(): Promise<string> {
+    // no-i18n: only the log tells it
     const token = await withTimeout(deps.token(), TOKEN_LIMIT_MS, '取登录令牌').catch(
       (error: unknown) => {
         console.warn('[Tessaline] 取登录令牌失败，云端朗读 5 分钟内不再联网：', error);
