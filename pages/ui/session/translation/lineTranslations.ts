@@ -89,7 +89,7 @@ export function createLineTranslations(deps: {
   }
 
   async function translateLine(index: number) {
-    if (!isOpen(index)) return;
+    if (!isOn() || !cues[index] || !isOpen(index)) return;
     inFlight.add(index);
     try {
       const req = { task: 'translate', text: textOf(index), ...languageFields };
@@ -161,14 +161,12 @@ export function createLineTranslations(deps: {
       await new Promise((resolve) => setTimeout(resolve, BATCH_PAUSE_MS));
     }
     isBatching = false;
-    if (batchFailed) follow(current);
+    if (batchFailed) translateOthers();
   }
 
-  function follow(index: number) {
-    current = index;
+  function translateOthers() {
     ahead = [];
-    if (!isOn() || index < 0) return;
-    void translateLine(index);
+    if (!isOn() || current < 0) return;
     if (deps.service()?.provider === 'google' && !batchFailed) {
       void runBatches();
       return;
@@ -179,10 +177,16 @@ export function createLineTranslations(deps: {
 
   return {
     textAt: (index) => texts.get(index),
-    follow,
+    follow(index) {
+      const isOther = index !== current;
+      current = index;
+      void translateLine(index);
+      if (isOther) translateOthers();
+    },
     retry() {
       restsUntil.clear();
-      follow(current);
+      void translateLine(current);
+      translateOthers();
     },
     close() {
       isClosed = true;

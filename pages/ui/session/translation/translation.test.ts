@@ -1,0 +1,125 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { cuesAt } from '../testing/fakePlayer';
+import { episodeOf, openStudy } from '../testing/openStudy';
+import { trimLeadingPunct } from './lineTranslations';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+const settle = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
+const minutes = (count: number) =>
+  cuesAt(...Array.from({ length: count }, (_, at) => [at * 1000, at * 1000 + 900] as const));
+const service = (provider: string) => ({
+  stored: { translateStatus: { enabled: true, provider, model: '', literal: false } },
+});
+
+interface Translation {
+  readonly text?: string;
+  readonly texts?: readonly string[];
+}
+const requestOf = (request: object) => (request as { req: Translation }).req;
+
+test('translates the current line at once and the whole episode in batches from there', async () => {
+  const study = await openStudy({
+    ...service('google'),
+    answers: {
+      TRANSLATE: (request) => ({ text: `一 ${requestOf(request).text}` }),
+      TRANSLATE_BATCH: (request) => ({
+        texts: requestOf(request).texts?.map((text) => (text === '60' ? null : `批 ${text}`)),
+      }),
+    },
+  });
+  const second = { lang: 'zh-CN', label: '', cues: cuesAt([51_000, 51_900]) };
+  study.player.drag(50_100);
+  study.show(episodeOf('film', minutes(100), 'en', second));
+  await settle();
+  expect(study.store.get().view).toMatchObject({ secondary: '一 51', secondaryMt: true });
+  await settle(2000);
+  const batches = study.asked
+    .filter(({ type }) => type === 'TRANSLATE_BATCH')
+    .map((request) => requestOf(request).texts ?? []);
+  expect(batches.map((texts) => [texts[0], texts.length])).toEqual([
+    ['53', 40], // 51 is asked for alone, 52 has subtitles of its own
+    ['93', 40],
+    ['33', 18],
+  ]);
+
+  const shownAt = async (ms: number) => {
+    study.player.drag(ms);
+    await settle(100);
+    return study.store.get().view?.secondary;
+  };
+  expect([await shownAt(51_100), await shownAt(52_100), await shownAt(59_100)]).toEqual([
+    '1',
+    '批 53',
+    '一 60',
+  ]);
+});
+
+test('goes on line by line where batches fail, and tries failed lines again', async () => {
+  const study = await openStudy({
+    ...service('google'),
+    answers: {
+      TRANSLATE: () => ({ error: '连不上翻译服务' }),
+      TRANSLATE_BATCH: () => ({ error: '连不上翻译服务' }),
+    },
+  });
+  study.player.drag(100);
+  study.show(episodeOf('film', minutes(100)));
+  await settle();
+  expect(study.store.get()).toMatchObject({
+    flashText: '连不上翻译服务',
+    view: { primary: '1', secondary: null },
+  });
+
+  study.asked.length = 0;
+  study.answers.TRANSLATE = (request) => ({ text: `${requestOf(request).text}.` });
+  study.player.drag(20_100);
+  await settle(100);
+  const ahead = study.asked.map((request) => requestOf(request).text);
+  expect([ahead[0], ahead.length]).toEqual(['21', 13]);
+  await study.local.set({ translateStatus: { enabled: true, provider: 'apple' } });
+  study.player.drag(100);
+  await settle(100);
+  expect(study.store.get()).toMatchObject({ view: { secondary: '1.' }, mtSource: 'Apple 翻译' });
+});
+
+test('hides the translation until the learner pauses, or asks for it', async () => {
+  const second = { lang: 'zh-CN', label: '', cues: minutes(3) };
+  const study = await openStudy({ settings: { zhOnPause: true } });
+  const { store, player, host, local } = study;
+  study.show(episodeOf('film', minutes(3), 'en', second));
+  player.play();
+  await settle(500);
+  expect(store.get().view?.secondary).toBeNull();
+  player.pause();
+  await settle(80);
+  expect(store.get().view?.secondary).toBe('1');
+
+  await local.set({
+    settings: { v: 2, studyLang: 'en', nativeLang: 'zh-Hans', maskSecondary: true },
+  });
+  await settle();
+  expect(store.get()).toMatchObject({ view: { secondaryMasked: true }, revealHint: true });
+  host.emit.control('reveal');
+  expect(store.get().view?.secondaryMasked).toBe(false);
+  player.drag(1100);
+  await settle(80);
+  expect(store.get().view?.secondaryMasked).toBe(true);
+});
+
+test.each([
+  ['，你好', '你好'],
+  ['...and then', 'and then'],
+  ['「你好」', '「你好」'],
+  ['¿Qué?', '¿Qué?'],
+  ['……', '……'],
+])('begins "%s" with "%s"', (text, trimmed) => {
+  expect(trimLeadingPunct(text)).toBe(trimmed);
+});
