@@ -24,15 +24,15 @@ export function lineRecordOf(
   };
 }
 
-/** Where those of the lines that belong to this episode are now, in the order of the episode. */
-export function placesOf(
-  lines: readonly SavedLine[],
+/** Those of the lines that this episode still has, by the index of their cue. */
+export function linesByCue<Line extends SavedLine>(
+  lines: readonly Line[],
   platform: string,
   { id, primary }: Episode,
-): readonly number[] {
+): ReadonlyMap<number, Line> {
   const places = lines
     .filter((line) => line.platform === platform && line.episodeId === id)
-    .map((line) => findSavedCue(primary.cues, line))
-    .filter((index) => index >= 0);
-  return [...new Set(places)].sort((a, b) => a - b);
+    .map((line) => [findSavedCue(primary.cues, line), line] as const)
+    .filter(([index]) => index >= 0);
+  return new Map(places.sort(([a], [b]) => a - b));
 }

@@ -4,7 +4,6 @@ import {
   lineSyncAllowed,
   syncFlagsItem,
 } from '../../../../src/account/accountState';
-import { refTimeOf } from '../../../../src/core/referenceTime';
 import {
   backfillLineTexts,
   backfillSavedSentences,
@@ -18,7 +17,6 @@ import {
   type SavedLine,
   type SavedSegment,
   type SavedWord,
-  savedLineId,
   savedSegment,
   storeSavedLine,
   watchSavedLines,
@@ -26,7 +24,7 @@ import {
 } from '../../../../src/saved';
 import type { ListSegment } from '../../stores/study';
 import type { Study } from '../study';
-import { lineRecordOf, placesOf } from './lineRecord';
+import { lineRecordOf, linesByCue } from './lineRecord';
 
 const SYNCED_PLATFORMS = ['youtube', 'netflix'] as const;
 const NO_SYNC = { prefs: accountPrefsItem.fallback, flags: syncFlagsItem.fallback };
@@ -64,21 +62,16 @@ export function createSavedThings(study: Study, onWords: () => void): SavedThing
   let words: readonly SavedWord[] = [];
   let wordIds: ReadonlySet<string> = new Set();
   let lines: readonly SavedLine[] = [];
-  let lineIds: ReadonlySet<string> = new Set();
+  /** The saved lines of this episode. */
+  let placed: ReadonlyMap<number, SavedLine> = new Map();
   let sync = NO_SYNC;
   let segment: ListSegment = 'words';
   let isHintShown = true;
   let missing: { lines: readonly string[]; words: readonly string[] } = { lines: [], words: [] };
 
-  function idOf(index: number): string | null {
-    const episode = study.running()?.episode;
-    const cue = episode?.primary.cues[index];
-    return episode && cue ? savedLineId(platform, episode.id, refTimeOf(cue)) : null;
-  }
-
   function markLine(index: number) {
-    const id = idOf(index);
-    study.screens()?.panel.setLineSaved(id === null ? null : lineIds.has(id));
+    const hasLine = study.running()?.episode.primary.cues[index] !== undefined;
+    study.screens()?.panel.setLineSaved(hasLine ? placed.has(index) : null);
   }
 
   function show() {
@@ -95,7 +88,7 @@ export function createSavedThings(study: Study, onWords: () => void): SavedThing
       missing: hasEpisode ? missing.lines : [],
       missingWords: hasEpisode ? missing.words : [],
     });
-    list.transcript.setSavedCues(running ? placesOf(lines, platform, running.episode) : []);
+    list.transcript.setSavedCues([...placed.keys()]);
     markLine(running?.playback.currentIndex() ?? -1);
   }
 
@@ -125,6 +118,8 @@ export function createSavedThings(study: Study, onWords: () => void): SavedThing
   }
 
   function match() {
+    const episode = study.running()?.episode;
+    placed = episode ? linesByCue(lines, platform, episode) : new Map();
     fillIn();
     show();
   }
@@ -138,7 +133,6 @@ export function createSavedThings(study: Study, onWords: () => void): SavedThing
 
   function keepLines(changed: readonly SavedLine[]) {
     lines = changed;
-    lineIds = new Set(changed.map(({ id }) => id));
     match();
   }
 
@@ -187,11 +181,11 @@ export function createSavedThings(study: Study, onWords: () => void): SavedThing
     toggleLine(index) {
       const episode = study.running()?.episode;
       const cue = episode?.primary.cues[index];
-      const id = idOf(index);
-      if (!episode || !cue || !id) return;
-      if (lineIds.has(id)) {
+      if (!episode || !cue) return;
+      const known = placed.get(index);
+      if (known) {
         study.flash('已取消收藏');
-        removeSavedLine(id).catch(study.failed('取消收藏没有存上'));
+        removeSavedLine(known.id).catch(study.failed('取消收藏没有存上'));
         return;
       }
       flashSaved();

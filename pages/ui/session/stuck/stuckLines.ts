@@ -7,7 +7,7 @@ import {
   type StuckLine,
   watchStuckLines,
 } from '../../../../src/saved';
-import { lineRecordOf, placesOf } from '../saved';
+import { lineRecordOf, linesByCue } from '../saved';
 import { isStudying, type RunningEpisode, type Study } from '../study';
 import { createStuckQueue, type StuckQueue } from './stuckQueue';
 
@@ -88,7 +88,7 @@ export function createStuckLines(study: Study): StuckLines {
       const running = study.running();
       if (!running || isBusy()) return;
       const { episode, playback } = running;
-      const places = placesOf(lines, study.config.platform, episode);
+      const places = [...linesByCue(lines, study.config.platform, episode).keys()];
       if (places.length === 0) return;
       const queue = createStuckQueue(episode.primary.cues, places, playback.jump);
       playing = { queue, running };
