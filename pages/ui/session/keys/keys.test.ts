@@ -1,0 +1,111 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type BrowserPage, openBrowserPage } from '../../../../fixtures/browser';
+
+/** The study's host over a page with a field, with a flow and a drill that can take keys. */
+const CODE = `
+import { createStudyStore } from './pages/ui/stores/study';
+import { createAppHost } from './pages/ui/session/host/appHost';
+import { bindPlayerKeys } from './pages/ui/session/keys';
+import { createFakeParts } from './pages/ui/session/testing/fakeParts';
+
+const study = { flow: false, drill: false, gate: false, escape: false, active: true };
+const heard = [];
+globalThis.take = () => heard.splice(0).join(' ');
+globalThis.set = (change) => void Object.assign(study, change);
+
+const host = createAppHost(createStudyStore(), {
+  ...createFakeParts(),
+  drawerMode: () => false,
+  active: () => study.active,
+  escapeHeld: () => study.escape,
+  openUrl() {},
+  version: '1.0.0',
+});
+host.bindKeys({
+  enabled: () => !study.drill,
+  action: (id) => heard.push(id),
+  flowStep: (key) => study.flow && heard.push('flow' + key) > 0,
+  typing: ({ key }) => study.drill && heard.push('typed:' + key) > 0,
+});
+globalThis.setTyping = host.setTyping;
+const player = Object.fromEntries(
+  ['togglePlay', 'seekBy', 'toggleMute', 'toggleFullscreen'].map((name) => [
+    name,
+    (value = '') => heard.push(name + value),
+  ]),
+);
+bindPlayerKeys(window, player, () => true);
+document.body.addEventListener('keydown', ({ key }) => heard.push('page:' + key));
+globalThis.openChild = () => host.listenTo(window.open('about:blank', 'child', 'popup'));
+`;
+
+let browser: BrowserPage;
+beforeAll(async () => {
+  browser = await openBrowserPage('<!doctype html><body><input><p>text</p></body>', CODE);
+});
+afterAll(() => browser?.close());
+
+const take = () => browser.page.evaluate<string>('take()');
+
+test.each([
+  { given: {}, keys: ['s', 'd'], heard: 'replay next' },
+  {
+    given: {},
+    keys: ['Shift+S', 'Control+s', 'x'],
+    heard: 'page:Shift page:S page:Control page:s page:x',
+  },
+  { given: {}, keys: [']'], heard: 'page:]' },
+  { given: { flow: true, drill: true }, keys: [']', 's'], heard: 'flow] typed:s' },
+  { given: { escape: true, drill: true }, keys: ['Escape'], heard: 'page:Escape' },
+  { given: { active: false }, keys: ['s'], heard: 'page:s' },
+  { given: {}, keys: [' ', 'ArrowRight', 'm'], heard: 'togglePlay seekBy5 toggleMute' },
+])('with $given the keys $keys do "$heard"', async ({ given, keys, heard }) => {
+  const { page } = browser;
+  await page.evaluate(
+    `set(${JSON.stringify({ flow: false, drill: false, escape: false, active: true, ...given })})`,
+  );
+  for (const key of keys) await page.keyboard.press(key);
+  expect(await take()).toBe(heard);
+});
+
+test('keys typed into a field stay there, unless a drill takes them', async () => {
+  const { page } = browser;
+  await page.evaluate('set({ flow: true, drill: false, escape: false, active: true })');
+  await page.focus('input');
+  await page.keyboard.type('sd] m');
+  expect([await page.inputValue('input'), await take()]).toEqual([
+    'sd] m',
+    'page:s page:d page:] page:  page:m',
+  ]);
+  await page.evaluate('document.activeElement.blur()');
+});
+
+test('a held key acts once, and arrows go on', async () => {
+  const { page } = browser;
+  await page.evaluate('set({ flow: false, drill: false })');
+  for (const key of ['s', ' ', 'ArrowLeft']) {
+    await page.keyboard.down(key);
+    await page.keyboard.down(key);
+    await page.keyboard.up(key);
+  }
+  expect(await take()).toBe('replay page:s togglePlay seekBy-5 seekBy-5');
+});
+
+test('the player leaves its keys to somebody who types', async () => {
+  const { page } = browser;
+  await page.evaluate('setTyping(true)');
+  await page.keyboard.press('m');
+  expect(await take()).toBe('page:m');
+  await page.evaluate('setTyping(false)');
+});
+
+test('keys work in a child window too, and made-up ones nowhere', async () => {
+  const { page } = browser;
+  const [child] = await Promise.all([
+    page.waitForEvent('popup'),
+    page.evaluate('openChild() && 0'),
+  ]);
+  await child.keyboard.press('d');
+  await page.evaluate("window.dispatchEvent(new KeyboardEvent('keydown', { key: 'a' }))");
+  expect(await take()).toBe('next');
+});
