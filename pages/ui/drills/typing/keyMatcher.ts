@@ -27,6 +27,8 @@ export interface KeyMatcherOptions {
 }
 
 interface Edge {
+  /** The same for ways that cannot be told apart. */
+  readonly name: string;
   readonly from: number;
   readonly to: number;
   readonly keys: readonly string[];
@@ -59,7 +61,7 @@ export function createKeyMatcher(
   { free }: KeyMatcherOptions = {},
 ): KeyMatcher {
   const edgesFrom: readonly (readonly Edge[])[] = edges.map((list, from) =>
-    list.map(({ to, keys }) => ({ from, to, keys: [...keys] })),
+    list.map(({ to, keys }) => ({ name: `${from} ${to} ${keys}`, from, to, keys: [...keys] })),
   );
 
   function follow(path: Path, key: string, at: number): readonly Path[] {
@@ -79,7 +81,7 @@ export function createKeyMatcher(
       const next = new Map<string, Path>();
       for (const path of paths.flatMap((each) => follow(each, key, at))) {
         const { node, edge, matched } = path;
-        const same = edge ? `${node} ${edge.to} ${matched} ${edge.keys.join('')}` : `${node}`;
+        const same = edge ? `${matched} ${edge.name}` : `${node}`;
         const known = next.get(same);
         if (!known || path.start < known.start) next.set(same, path);
       }

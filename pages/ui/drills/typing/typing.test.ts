@@ -126,6 +126,8 @@ describe('typing letters', () => {
     ['ko', '한국', 'hanguk', 'passed'],
     ['ko', '까', 'Rk', 'passed'],
     ['ko', '까', 'rk', 'wrong'],
+    ['hi', 'नमस्ते', 'नमस्ते', 'passed'],
+    ['ar', 'مرحبا', 'مرحبا', 'passed'],
     ['en', "it's", "it's", 'passed'],
     ['en', 'a b', 'ac<b', 'passed'],
     ['en', 'ab', 'ac', 'wrong'],
@@ -136,6 +138,8 @@ describe('typing letters', () => {
   test('knows where blanks may be typed, and how', () => {
     const { units, gaps } = letters('en', ' ab cd.');
     expect({ units, gaps }).toEqual({ units: ['a', 'b', 'c', 'd'], gaps: new Set([2]) });
+    expect(letters('th', 'ab cd').gaps).toBeUndefined();
+    expect(hasTypingUnits(letters('zh-Hans', '你好'))).toBe(false);
     expect(typingHintOf(letters('ko', '한'), 0)).toBe('gks / han / hal');
     expect(typingVariantsOf('ё')).toEqual(['ё', 'yo', 'jo', 'e']);
     expect(typingVariantsOf('값')).toContain('gaps');
