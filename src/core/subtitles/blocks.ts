@@ -10,7 +10,8 @@ export interface TimedBlock {
   readonly payload: string;
 }
 
-const ARROW = '-->';
+/** Stands in every timing, so a text without it holds no subtitles. */
+export const ARROW = '-->';
 const RETURN = 13;
 
 /** A carriage return that belongs to no line end. */

@@ -1,5 +1,5 @@
 import type { Cue } from '../cue';
-import { forEachTimedBlock, inOrder, LONE_RETURN } from './blocks';
+import { ARROW, forEachTimedBlock, inOrder, LONE_RETURN } from './blocks';
 import { plainTime } from './plainTime';
 import { mergeParenRuby } from './ruby';
 
@@ -34,6 +34,7 @@ function withoutStyles(payload: string): string {
 
 /** Reads SubRip text. Blocks without a readable time or without text are left out. */
 export function parseSrt(input: string): Cue[] {
+  if (!input.includes(ARROW)) return [];
   const cues: Cue[] = [];
   forEachTimedBlock(
     LONE_RETURN.test(input) ? input.replace(/(?<!\r)\r+\n/g, '\n').replaceAll('\r', '\n') : input,

@@ -1,5 +1,5 @@
 import type { Cue, RubySpan } from '../cue';
-import { forEachTimedBlock, inOrder, LONE_RETURN } from './blocks';
+import { ARROW, forEachTimedBlock, inOrder, LONE_RETURN } from './blocks';
 import { plainTime } from './plainTime';
 import { mergeParenRuby } from './ruby';
 
@@ -109,6 +109,7 @@ export function timesOf(
 
 /** Reads WebVTT text. Blocks without a readable time or without text are left out. */
 export function parseVtt(input: string): Cue[] {
+  if (!input.includes(ARROW)) return [];
   const cues: Cue[] = [];
   forEachTimedBlock(
     LONE_RETURN.test(input) ? input.replaceAll('\r', input.includes('\n') ? '' : '\n') : input,

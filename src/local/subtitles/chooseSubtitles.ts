@@ -1,0 +1,160 @@
+import type { Track } from '../../core/episode';
+import { isChinese, langPackOf, type StudyLang } from '../../settings/langPacks';
+import { type NativeLang, nativePackOf } from '../../settings/nativePacks';
+import type { SubtitleEncoding } from './encodings';
+import { type FileLanguage, fileLangOf } from './fileLanguage';
+import { primaryTrackOf, secondaryTrackOf } from './offeredTracks';
+import type { SubtitleFile } from './subtitleFile';
+
+export type SubtitleRole = 'primary' | 'secondary';
+
+/** What the learner chose for an episode. A member that is missing is chosen automatically. */
+export interface SavedSubtitles {
+  /** Path of the file. */
+  readonly primary?: string;
+  /** Null when the learner wants no second line. */
+  readonly secondary?: string | null;
+  readonly encoding?: SubtitleEncoding;
+  /** Where added files lie on the disk, so that they can be opened again. */
+  readonly outside?: Readonly<Partial<Record<SubtitleRole, string>>>;
+}
+
+interface ChosenTrack {
+  readonly sub: SubtitleFile;
+  readonly track: Track;
+}
+
+export type SubtitleNotice = 'noSubs' | 'garbled' | 'noJapanese' | 'mismatch';
+
+export interface ChosenSubtitles {
+  readonly primary: Track | null;
+  readonly secondary: Track | null;
+  readonly primaryPath: string | null;
+  readonly secondaryPath: string | null;
+  readonly notice: SubtitleNotice | null;
+}
+
+export function choosePrimarySubtitle(
+  files: readonly SubtitleFile[],
+  studyLang: StudyLang,
+  savedPath?: string,
+): ChosenTrack | null {
+  const offers = files.flatMap((sub) => {
+    const cues = primaryTrackOf(sub, studyLang);
+    return cues ? [{ sub, cues }] : [];
+  });
+  const isInLanguage = ({ sub }: (typeof offers)[number]) => sub.lang === fileLangOf(studyLang);
+  const found =
+    offers.find(({ sub }) => sub.path === savedPath) ??
+    offers.find((offer) => isInLanguage(offer) && offer.sub.variant === studyLang) ??
+    offers.find(isInLanguage) ??
+    offers[0];
+  if (!found) return null;
+  const { label } = langPackOf(studyLang);
+  return { sub: found.sub, track: { lang: studyLang, label, cues: found.cues } };
+}
+
+export function chooseSecondarySubtitle(
+  files: readonly SubtitleFile[],
+  nativeLang: NativeLang,
+  saved: string | null | undefined,
+  primary: ChosenTrack | null,
+  studyLang: StudyLang,
+): ChosenTrack | null {
+  if (saved === null) return null;
+  const offerOf = (sub: SubtitleFile): readonly ChosenTrack[] => {
+    const track = secondaryTrackOf(sub, studyLang);
+    return track ? [{ sub, track }] : [];
+  };
+  const savedOffer = files.filter(({ path }) => path === saved).flatMap(offerOf)[0];
+  if (savedOffer) return savedOffer;
+
+  const isBilingual = ({ lang }: SubtitleFile) => lang === 'bilingual';
+  const offers = [
+    ...files.filter((file) => file === primary?.sub && isBilingual(file)),
+    ...files.filter((file) => file !== primary?.sub && !isBilingual(file)),
+    ...files.filter(isBilingual),
+  ].flatMap(offerOf);
+  for (const code of nativePackOf(nativeLang).trackCodes) {
+    const found = offers.find(({ track }) => track.lang === code);
+    if (found) return found;
+  }
+  return null;
+}
+
+/** What is wrong with the subtitles, as far as can be told. */
+export function subtitleNotice(
+  files: readonly SubtitleFile[],
+  primary: ChosenTrack | null,
+  durationMs?: number | null,
+): SubtitleNotice | null {
+  if (files.length === 0) return 'noSubs';
+  if (!primary) return files.some(({ suspicious }) => suspicious) ? 'garbled' : 'noJapanese';
+  if (primary.sub.suspicious) return 'garbled';
+  const { cues } = primary.track;
+  const late = durationMs ? cues.filter(({ begin }) => begin >= durationMs).length : 0;
+  return late > 0 && late >= cues.length / 2 ? 'mismatch' : null;
+}
+
+export function subtitleNoticeTexts(notice: SubtitleNotice, studyLang: StudyLang): string {
+  switch (notice) {
+    case 'noSubs':
+      return '这一集没找到字幕，把字幕文件拖进来就能用';
+    case 'noJapanese': {
+      const { label } = langPackOf(studyLang);
+      return `这份字幕里没有${label}，Tessaline 要${label}字幕才能用`;
+    }
+    case 'garbled':
+      return '字幕像是乱码？在左边「本集字幕」里换个编码试试';
+    case 'mismatch':
+      return '字幕时间和视频差得很远，可能不是这一集的字幕';
+  }
+}
+
+/** Which files give the line to study and its translation. */
+export function chooseSubtitles(
+  files: readonly SubtitleFile[],
+  nativeLang: NativeLang,
+  saved: SavedSubtitles,
+  durationMs: number | null,
+  studyLang: StudyLang,
+): ChosenSubtitles {
+  const primary = choosePrimarySubtitle(files, studyLang, saved.primary);
+  const secondary = chooseSecondarySubtitle(files, nativeLang, saved.secondary, primary, studyLang);
+  return {
+    primary: primary?.track ?? null,
+    secondary: secondary?.track ?? null,
+    primaryPath: primary?.sub.path ?? null,
+    secondaryPath: secondary?.sub.path ?? null,
+    notice: subtitleNotice(files, primary, durationMs),
+  };
+}
+
+/** What a file that the learner adds is for. */
+export function subtitleRoleOf(
+  lang: FileLanguage,
+  studyLang: StudyLang,
+  latinLang?: SubtitleFile['latinLang'],
+): SubtitleRole | null {
+  if (lang === 'unknown') return null;
+  const isStudied =
+    lang === 'bilingual'
+      ? studyLang === 'ja' || isChinese(studyLang) || latinLang === studyLang
+      : lang === fileLangOf(studyLang);
+  return isStudied ? 'primary' : 'secondary';
+}
+
+/** Sets a member, or removes it when there is no value. */
+export function withSavedSub<Field extends keyof SavedSubtitles>(
+  saved: SavedSubtitles,
+  field: Field,
+  value: SavedSubtitles[Field] | undefined,
+): SavedSubtitles {
+  const { [field]: _, ...others } = saved;
+  return value === undefined ? others : { ...others, [field]: value };
+}
+
+export function withoutOutsideSub(saved: SavedSubtitles, role: SubtitleRole): SavedSubtitles {
+  const { [role]: _, ...outside } = saved.outside ?? {};
+  return withSavedSub(saved, 'outside', Object.keys(outside).length > 0 ? outside : undefined);
+}

@@ -1,0 +1,36 @@
+// Subtitle files of any age and origin: their text, their language, and which of them to show.
+export {
+  type ChosenSubtitles,
+  choosePrimarySubtitle,
+  chooseSecondarySubtitle,
+  chooseSubtitles,
+  type SavedSubtitles,
+  type SubtitleNotice,
+  type SubtitleRole,
+  subtitleNotice,
+  subtitleNoticeTexts,
+  subtitleRoleOf,
+  withoutOutsideSub,
+  withSavedSub,
+} from './chooseSubtitles';
+export { decodeSubtitleBytes } from './decodeSubtitleBytes';
+export {
+  type SubtitleEncoding,
+  subtitleEncodingLabels,
+  subtitleEncodings,
+} from './encodings';
+export { type FileLanguage, fileLangOf, studyLangOfFile } from './fileLanguage';
+export {
+  parseSubtitleFile,
+  type SubtitleFile,
+  type SubtitleInput,
+  subtitleFileFor,
+} from './subtitleFile';
+export {
+  addedSubtitlePath,
+  candidateSubtitles,
+  episodeSubtitleInputs,
+  isAddedSubtitlePath,
+  otherSubtitlesOf,
+} from './subtitleLists';
+export { type SubtitleMenuState, type SubtitleOption, subtitleMenuStateOf } from './subtitleMenu';

@@ -1,0 +1,66 @@
+import type { Cue, RubySpan } from '../../core/cue';
+
+// The first one that a line has any letter of: one kana makes it Japanese.
+const SCRIPTS = [
+  ['ja', /[\u3041-\u3096\u30a1-\u30fa\u30fc\u31f0-\u31ff\uff66-\uff9d]/],
+  ['ko', /[\uac00-\ud7a3\u1100-\u11ff\u3130-\u318f]/],
+  ['th', /[\u0e00-\u0e7f]/],
+  ['ar', /[\u0600-\u06ff\u0750-\u077f\ufb50-\ufdff\ufe70-\ufeff]/],
+  ['hi', /[\u0900-\u097f]/],
+  ['bn', /[\u0980-\u09ff]/],
+  ['ru', /[\u0400-\u04ff]/],
+  ['zh', /\p{Script=Han}/u],
+  ['latin', /[A-Za-z]/],
+] as const;
+
+/** The language that a line's letters tell, or their script where several share it. */
+export type ScriptClass = (typeof SCRIPTS)[number][0] | 'none';
+
+export const detectScript = (line: string): ScriptClass =>
+  SCRIPTS.find(([, letters]) => letters.test(line))?.[0] ?? 'none';
+
+export const hasScript = (lang: ScriptClass, line: string): boolean =>
+  SCRIPTS.some(([id, letters]) => id === lang && letters.test(line));
+
+export interface ScriptLine {
+  readonly text: string;
+  readonly lang: ScriptClass;
+  readonly ruby: readonly RubySpan[];
+}
+
+/** What is shown at one time, from one cue or from several. */
+export interface LineGroup {
+  readonly begin: number;
+  readonly end: number;
+  readonly lines: readonly ScriptLine[];
+}
+
+function linesOf({ text, ruby }: Cue): ScriptLine[] {
+  let lineStart = 0;
+  return text.split('\n').flatMap((untrimmed) => {
+    const line = untrimmed.trim();
+    const first = lineStart + untrimmed.indexOf(line);
+    const end = first + line.length;
+    lineStart += untrimmed.length + 1;
+    if (line === '') return [];
+    const its = ruby
+      .filter((span) => span.start >= first && span.end <= end)
+      .map((span) => ({ ...span, start: span.start - first, end: span.end - first }));
+    return [{ text: line, lang: detectScript(line), ruby: its }];
+  });
+}
+
+/** Files in two languages often have a cue for each of them, at nearly the same time. */
+export function groupCuesByTime(cues: readonly Cue[], toleranceMs = 50): readonly LineGroup[] {
+  const groups: { begin: number; end: number; lines: ScriptLine[] }[] = [];
+  for (const cue of cues.toSorted((a, b) => a.begin - b.begin)) {
+    const lines = linesOf(cue);
+    if (lines.length === 0) continue;
+    let at = groups.length - 1;
+    const isNear = () => cue.begin - (groups[at]?.begin ?? Number.NEGATIVE_INFINITY) <= toleranceMs;
+    while (isNear() && Math.abs(cue.end - (groups[at]?.end ?? 0)) > toleranceMs) at--;
+    if (isNear()) groups[at]?.lines.push(...lines);
+    else groups.push({ begin: cue.begin, end: cue.end, lines });
+  }
+  return groups;
+}

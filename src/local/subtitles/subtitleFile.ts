@@ -1,0 +1,105 @@
+import type { Cue } from '../../core/cue';
+import { parseAss, parseSrt, parseVtt } from '../../core/subtitles';
+import { type BilingualSplit, splitJapaneseChinese } from './bilingual';
+import { type ChineseVariant, guessChineseVariant } from './chineseVariant';
+import { decodeSubtitleBytes } from './decodeSubtitleBytes';
+import type { SubtitleEncoding } from './encodings';
+import { detectSubtitleLanguage, type FileLanguage } from './fileLanguage';
+import { guessLatinLanguage } from './latinLanguages';
+import { detectScript } from './scripts';
+
+/** A subtitle file as it was read. */
+export interface SubtitleInput {
+  /** Below the opened folder, joined by "/". A file added from elsewhere begins with "/". */
+  readonly path: string;
+  readonly name: string;
+  readonly bytes: Uint8Array;
+}
+
+export interface SubtitleFile {
+  readonly path: string;
+  readonly name: string;
+  readonly lang: FileLanguage;
+  /** For files that hold Chinese. */
+  readonly variant?: ChineseVariant;
+  readonly encoding: SubtitleEncoding;
+  readonly suspicious: boolean;
+  readonly cues: readonly Cue[];
+  /** For files in two languages. */
+  readonly split?: BilingualSplit;
+  /** The language of the half that is neither Japanese nor Chinese. */
+  readonly latinLang?: ReturnType<typeof guessLatinLanguage>;
+}
+
+type Parser = (text: string) => readonly Cue[];
+
+const PARSERS: ReadonlyMap<string, Parser> = new Map([
+  ['srt', parseSrt],
+  ['ass', parseAss],
+  ['ssa', parseAss],
+  ['vtt', parseVtt],
+]);
+
+const parserOfName = (name: string) =>
+  PARSERS.get(name.match(/.\.([^.]+)$/)?.[1]?.toLowerCase() ?? '');
+
+function parserOfText(text: string): Parser {
+  if (/^\s*WEBVTT/.test(text)) return parseVtt;
+  return /\[(?:Events|Script Info)\]/i.test(text) ? parseAss : parseSrt;
+}
+
+/** Names are often wrong, so the text decides when the name's format finds nothing. */
+function parseCues(name: string, text: string): readonly Cue[] {
+  const named = parserOfName(name);
+  const cues = named?.(text) ?? [];
+  if (cues.length > 0) return cues;
+  const sniffed = parserOfText(text);
+  return sniffed === named ? cues : sniffed(text);
+}
+
+const chineseLinesOf = (cues: readonly Cue[]) =>
+  cues
+    .flatMap(({ text }) => text.split('\n'))
+    .filter((line) => detectScript(line) === 'zh')
+    .join('');
+
+export function parseSubtitleFile(
+  { path, name, bytes }: SubtitleInput,
+  chosenEncoding?: SubtitleEncoding,
+): SubtitleFile {
+  const { text, encoding, suspicious } = decodeSubtitleBytes(bytes, chosenEncoding);
+  const cues = parseCues(name, text);
+  const lang = detectSubtitleLanguage(cues);
+  const split = lang === 'bilingual' ? splitJapaneseChinese(cues) : undefined;
+  const chinese = lang === 'zh' ? cues : split?.zh;
+  return {
+    path,
+    name,
+    lang,
+    encoding,
+    suspicious,
+    cues,
+    ...(split && { split }),
+    ...(chinese && { variant: guessChineseVariant(name, chineseLinesOf(chinese)) }),
+    ...(split?.latin?.length && { latinLang: guessLatinLanguage(split.latin) }),
+  };
+}
+
+const parsedFiles = new WeakMap<SubtitleInput, Map<SubtitleEncoding | 'auto', SubtitleFile>>();
+
+function parseOnce(input: SubtitleInput, encoding?: SubtitleEncoding): SubtitleFile {
+  const known = parsedFiles.get(input) ?? new Map();
+  parsedFiles.set(input, known);
+  const file = known.get(encoding ?? 'auto') ?? parseSubtitleFile(input, encoding);
+  known.set(encoding ?? 'auto', file);
+  return file;
+}
+
+/** Read once for each encoding. One that the learner chose serves only files that need it. */
+export function subtitleFileFor(
+  input: SubtitleInput,
+  savedEncoding?: SubtitleEncoding,
+): SubtitleFile {
+  const file = parseOnce(input);
+  return savedEncoding && file.suspicious ? parseOnce(input, savedEncoding) : file;
+}

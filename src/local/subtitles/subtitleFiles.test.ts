@@ -1,0 +1,319 @@
+import { describe, expect, test } from 'vitest';
+import type { Cue } from '../../core/cue';
+import type { StudyLang } from '../../settings/langPacks';
+import type { NativeLang } from '../../settings/nativePacks';
+import {
+  chooseSubtitles,
+  decodeSubtitleBytes,
+  parseSubtitleFile,
+  type SavedSubtitles,
+  type SubtitleInput,
+  subtitleFileFor,
+  subtitleRoleOf,
+} from '.';
+import { ambiguousKanjiLine } from './bilingual';
+import { guessChineseVariant } from './chineseVariant';
+import { guessLatinLanguage } from './latinLanguages';
+import { detectScript, groupCuesByTime } from './scripts';
+
+const utf8 = (text: string) => new TextEncoder().encode(text);
+
+const fileOf = (name: string, text: string | Uint8Array): SubtitleInput => ({
+  path: name,
+  name,
+  bytes: typeof text === 'string' ? utf8(text) : text,
+});
+
+/** A SubRip file with one line every ten seconds. */
+const srt = (...lines: readonly string[]) =>
+  lines.map((line, at) => `${at + 1}\n00:00:${at}0,000 --> 00:00:${at}5,000\n${line}\n`).join('\n');
+
+const utf16 = (text: string, isLittle: boolean, mark: string) =>
+  Uint8Array.from(
+    [...(mark + text)].flatMap((character) => {
+      const unit = character.charCodeAt(0);
+      return isLittle ? [unit & 255, unit >> 8] : [unit >> 8, unit & 255];
+    }),
+  );
+
+const textsOf = (cues: readonly Cue[] | undefined) => cues?.map(({ text }) => text);
+
+const JAPANESE = srt('ごめんね', '絶対無理', 'また明日な');
+const CHINESE = srt('对不起', '绝对不行', '明天见吧');
+const ENGLISH = srt("I'm sorry", 'No way', 'See you tomorrow');
+
+describe('opens what people have', () => {
+  const korean = srt('미안해, 자고 있었어', '오늘 정말 즐거웠어');
+  test.each<{
+    name: string;
+    text: string | Uint8Array;
+    lang: string;
+    lines: readonly string[];
+  }>([
+    {
+      name: 'a.srt',
+      text: `\ufeff${JAPANESE}`,
+      lang: 'ja',
+      lines: ['ごめんね', '絶対無理', 'また明日な'],
+    },
+    {
+      name: 'little.srt',
+      text: utf16(ENGLISH, true, ''),
+      lang: 'en',
+      lines: ["I'm sorry", 'No way', 'See you tomorrow'],
+    },
+    {
+      name: 'big.srt',
+      text: utf16(JAPANESE, false, '\ufeff'),
+      lang: 'ja',
+      lines: ['ごめんね', '絶対無理', 'また明日な'],
+    },
+    // Cut off in the middle of a character.
+    {
+      name: 'cut.srt',
+      text: utf8(korean).slice(0, -2),
+      lang: 'ko',
+      lines: ['미안해, 자고 있었어', '오늘 정말 즐거웠\ufffd'],
+    },
+    {
+      name: 'wrong.srt',
+      text: 'WEBVTT\n\n00:01.000 --> 00:02.000\n<c.ja>はい</c>',
+      lang: 'ja',
+      lines: ['はい'],
+    },
+    {
+      name: 'wrong.txt',
+      text: '[Events]\nDialogue: 0,0:00:01.00,0:00:02.00,,,0,0,0,,{\\k9}は{\\k9}い',
+      lang: 'ja',
+      lines: ['はい'],
+    },
+    {
+      name: 'noname',
+      text: ENGLISH,
+      lang: 'en',
+      lines: ["I'm sorry", 'No way', 'See you tomorrow'],
+    },
+    { name: 'empty.srt', text: '', lang: 'unknown', lines: [] },
+    { name: 'numbers.srt', text: srt('1', '♪'), lang: 'unknown', lines: ['1', '♪'] },
+  ])('$name', ({ name, text, lang, lines }) => {
+    const file = parseSubtitleFile(fileOf(name, text));
+    expect([file.lang, textsOf(file.cues)]).toEqual([lang, lines]);
+  });
+
+  test('50 MB of noise, in good time', () => {
+    const noise = new Uint8Array(50 * 1024 * 1024);
+    for (let at = 0, state = 1; at < noise.length; at++) {
+      state = (Math.imul(state, 1_103_515_245) + 12_345) >>> 0;
+      noise[at] = state >>> 24;
+    }
+    const file = parseSubtitleFile(fileOf('noise.srt', noise));
+    const chosen = chooseSubtitles([file], 'zh-Hans', {}, null, 'ja');
+    expect([file.cues, chosen.notice]).toEqual([[], 'garbled']);
+  });
+});
+
+test('calls a text broken when more than one character in a hundred is', () => {
+  const isSuspicious = (broken: number) =>
+    decodeSubtitleBytes(utf8(`${'\ufffd'.repeat(broken)} ${'x'.repeat(100 - broken)}`)).suspicious;
+  expect([0, 1, 2].map(isSuspicious)).toEqual([false, false, true]);
+});
+
+describe('two languages in one file', () => {
+  const pairs = srt(
+    'ごめんね(笑)\n对不起',
+    '了解\n明白了',
+    'あ、時間(じかん)だよ\n到时间了',
+    'うん\n是啊',
+    '注：一个笑话',
+  );
+  const separate = `${JAPANESE}\n${CHINESE.replaceAll('5,000', '5,040')}`;
+  const english = srt("I'm sorry\n对不起", 'No, not you\n不是你', '一个笑话');
+
+  test.each<{
+    title: string;
+    text: string;
+    studyLang: StudyLang;
+    nativeLang?: NativeLang;
+    primary: readonly string[];
+    secondary: readonly string[] | undefined;
+  }>([
+    {
+      title: 'Japanese over Chinese',
+      text: pairs,
+      studyLang: 'ja',
+      primary: ['ごめんね(笑)', '了解', 'あ、時間だよ', 'うん'],
+      secondary: ['对不起', '明白了', '到时间了', '是啊'],
+    },
+    {
+      title: 'the same for someone who studies Chinese',
+      text: pairs,
+      studyLang: 'zh-Hans',
+      nativeLang: 'ja',
+      primary: ['对不起', '明白了', '到时间了', '是啊'],
+      secondary: ['ごめんね(笑)', '了解', 'あ、時間だよ', 'うん'],
+    },
+    {
+      title: 'a cue for each language',
+      text: separate,
+      studyLang: 'ja',
+      primary: ['ごめんね', '絶対無理', 'また明日な'],
+      secondary: ['对不起', '绝对不行', '明天见吧'],
+    },
+    {
+      title: 'English and Chinese',
+      text: english,
+      studyLang: 'en',
+      primary: ["I'm sorry", 'No, not you'],
+      secondary: ['对不起', '不是你'],
+    },
+  ])('$title', ({ text, studyLang, nativeLang = 'zh-Hans', primary, secondary }) => {
+    const file = parseSubtitleFile(fileOf('film.srt', text));
+    const chosen = chooseSubtitles([file], nativeLang, {}, null, studyLang);
+    expect(textsOf(chosen.primary?.cues)).toEqual(primary);
+    expect(textsOf(chosen.secondary?.cues)).toEqual(secondary);
+  });
+});
+
+test('keeps the readings of a file in two languages', () => {
+  const file = parseSubtitleFile(
+    fileOf('film.srt', srt('♪\nあ、時間(じかん)だよ\n到时间了', '行(い)くぞ\n走吧')),
+  );
+  expect(file.split?.ja.map(({ text, ruby }) => [text, ruby])).toEqual([
+    ['あ、時間だよ', [{ start: 2, end: 4, reading: 'じかん' }]],
+    ['行くぞ', [{ start: 0, end: 1, reading: 'い' }]],
+  ]);
+});
+
+describe('chooses among several files', () => {
+  const files = [
+    fileOf('film.en.srt', ENGLISH),
+    fileOf('film.sc.srt', CHINESE),
+    fileOf('film.tc.srt', CHINESE),
+    fileOf('film.ja.srt', JAPANESE),
+    fileOf('film.pairs.srt', srt('はい\n好的', 'うん\n是啊')),
+  ].map((input) => parseSubtitleFile(input));
+
+  test.each<{
+    studyLang: StudyLang;
+    nativeLang: NativeLang;
+    saved?: SavedSubtitles;
+    durationMs?: number;
+    expected: readonly [string | null, string | null, string | null];
+  }>([
+    { studyLang: 'ja', nativeLang: 'zh-Hans', expected: ['film.ja.srt', 'film.sc.srt', null] },
+    { studyLang: 'ja', nativeLang: 'zh-Hant', expected: ['film.ja.srt', 'film.tc.srt', null] },
+    { studyLang: 'ja', nativeLang: 'fr', expected: ['film.ja.srt', null, null] },
+    // Someone who speaks Chinese and studies Chinese gets English.
+    { studyLang: 'zh-Hant', nativeLang: 'en', expected: ['film.tc.srt', 'film.en.srt', null] },
+    { studyLang: 'ko', nativeLang: 'zh-Hans', expected: [null, 'film.sc.srt', 'noJapanese'] },
+    {
+      studyLang: 'ja',
+      nativeLang: 'zh-Hans',
+      saved: { primary: 'film.pairs.srt' },
+      expected: ['film.pairs.srt', 'film.pairs.srt', null],
+    },
+    {
+      studyLang: 'ja',
+      nativeLang: 'zh-Hans',
+      saved: { primary: 'gone.srt', secondary: null },
+      expected: ['film.ja.srt', null, null],
+    },
+    {
+      studyLang: 'ja',
+      nativeLang: 'zh-Hans',
+      saved: { secondary: 'film.en.srt' },
+      durationMs: 10_000, // two of three lines begin when the film is over
+      expected: ['film.ja.srt', 'film.en.srt', 'mismatch'],
+    },
+  ])(
+    '$studyLang with $nativeLang $saved',
+    ({ studyLang, nativeLang, saved = {}, durationMs = null, expected }) => {
+      const chosen = chooseSubtitles(files, nativeLang, saved, durationMs, studyLang);
+      expect([chosen.primaryPath, chosen.secondaryPath, chosen.notice]).toEqual(expected);
+    },
+  );
+});
+
+test('a chosen encoding serves only files that need it', () => {
+  const clean = fileOf('clean.srt', JAPANESE);
+  const broken = fileOf('broken.srt', utf8(srt('\ufffd\ufffd\ufffd')));
+  expect([clean, broken].map((input) => subtitleFileFor(input, 'big5').encoding)).toEqual([
+    'utf-8',
+    'big5',
+  ]);
+  expect(subtitleFileFor(clean)).toBe(subtitleFileFor(clean, 'big5'));
+});
+
+test.each([
+  { line: '了解', isAmbiguous: true },
+  { line: '絶対に', isAmbiguous: true },
+  { line: '明白吗', isAmbiguous: false },
+  { line: '旁白：了解', isAmbiguous: false },
+  { line: '一二三四五六七八九', isAmbiguous: false },
+])('may "$line" be Japanese: $isAmbiguous', ({ line, isAmbiguous }) =>
+  expect(ambiguousKanjiLine(line)).toBe(isAmbiguous),
+);
+
+test.each([
+  { name: 'show.tc.srt', text: '这们说', variant: 'zh-Hant' },
+  { name: 'show.sc.tc.srt', text: '這們说', variant: 'zh-Hant' },
+  { name: '文件.简体.srt', text: '這們說', variant: 'zh-Hans' },
+  { name: 'scary.srt', text: '這', variant: 'zh-Hant' },
+])('$name with $text is $variant', ({ name, text, variant }) =>
+  expect(guessChineseVariant(name, text)).toBe(variant),
+);
+
+test.each([
+  { text: 'C’est peut-être le même', lang: 'fr' },
+  { text: 'Ich weiß nicht, was das ist', lang: 'de' },
+  { text: '¿Qué tal? Muy bien', lang: 'es' },
+  { text: 'Non lo so, perché è così', lang: 'it' },
+  { text: 'Não sei, você está bem?', lang: 'pt' },
+  { text: 'Ik weet het niet, maar goed', lang: 'nl' },
+  { text: 'Jag vet inte vad det är', lang: 'sv' },
+  { text: 'Tôi không biết bạn là ai', lang: 'vi' },
+  { text: 'Xyz', lang: 'en' },
+  { text: 'Я не знаю\nOK', lang: 'en' },
+  { text: 'Я не знаю\nДа\nOK', lang: 'ru' },
+])('$text is $lang', ({ text, lang }) => expect(guessLatinLanguage([{ text }])).toBe(lang));
+
+test('tells lines apart by their letters', () => {
+  const lines = ['漢字かな', '漢字', '한국 漢字', 'Да ok', 'ok 漢字', '42!'];
+  expect(lines.map(detectScript)).toEqual(['ja', 'zh', 'ko', 'ru', 'zh', 'none']);
+});
+
+test('groups what is shown at one time', () => {
+  const cue = (begin: number, end: number, text: string) => ({
+    index: 0,
+    begin,
+    end,
+    text,
+    ruby: [],
+  });
+  const groups = groupCuesByTime([
+    cue(1060, 2000, 'c'),
+    cue(1000, 2000, 'a'),
+    cue(1020, 2030, 'b\n '),
+    cue(1040, 3000, 'sign'),
+    cue(1045, 2050, 'd'),
+  ]);
+  expect(groups.map(({ begin, lines }) => [begin, lines.map(({ text }) => text).join()])).toEqual([
+    [1000, 'a,b,d'],
+    [1040, 'sign'],
+    [1060, 'c'],
+  ]);
+});
+
+test.each<{
+  lang: Parameters<typeof subtitleRoleOf>[0];
+  studyLang: StudyLang;
+  role: string | null;
+}>([
+  { lang: 'bilingual', studyLang: 'ja', role: 'primary' },
+  { lang: 'bilingual', studyLang: 'fr', role: 'secondary' },
+  { lang: 'zh', studyLang: 'zh-Hant', role: 'primary' },
+  { lang: 'en', studyLang: 'ja', role: 'secondary' },
+  { lang: 'unknown', studyLang: 'ja', role: null },
+])('an added $lang file for $studyLang', ({ lang, studyLang, role }) =>
+  expect(subtitleRoleOf(lang, studyLang, 'en')).toBe(role),
+);

@@ -1,0 +1,69 @@
+import type { StudyLang } from '../../settings/langPacks';
+import { effectiveNativeLang, type NativeLang } from '../../settings/nativePacks';
+import type { ChineseVariant } from './chineseVariant';
+import type { ChosenSubtitles } from './chooseSubtitles';
+import type { SubtitleEncoding } from './encodings';
+import type { FileLanguage } from './fileLanguage';
+import type { SubtitleFile } from './subtitleFile';
+
+interface ListedSubtitle {
+  readonly path: string;
+  readonly name: string;
+}
+
+export interface SubtitleOption extends ListedSubtitle {
+  readonly lang: FileLanguage;
+  /** For files in Chinese. */
+  readonly variant?: ChineseVariant;
+}
+
+/** What the subtitle menu shows. */
+export interface SubtitleMenuState {
+  readonly studyLang: StudyLang;
+  readonly nativeLang: NativeLang;
+  /** Paths of the chosen files. */
+  readonly primary: string | null;
+  readonly secondary: string | null;
+  readonly options: readonly SubtitleOption[];
+  /** Files that were not read for this episode. */
+  readonly others: readonly ListedSubtitle[];
+  readonly encoding: SubtitleEncoding | 'auto';
+  readonly suspicious: boolean;
+  /** The settings hide the second line. */
+  readonly secondaryOff: boolean;
+}
+
+export function subtitleMenuStateOf({
+  files,
+  chosen,
+  savedEncoding = 'auto',
+  secondaryOff,
+  others,
+  studyLang = 'ja',
+  nativeLang = 'zh-Hans',
+}: {
+  readonly files: readonly SubtitleFile[];
+  readonly chosen: Pick<ChosenSubtitles, 'primaryPath' | 'secondaryPath'>;
+  readonly savedEncoding?: SubtitleEncoding | 'auto';
+  readonly secondaryOff: boolean;
+  readonly others: readonly ListedSubtitle[];
+  readonly studyLang?: StudyLang;
+  readonly nativeLang?: NativeLang;
+}): SubtitleMenuState {
+  return {
+    studyLang,
+    nativeLang: effectiveNativeLang(nativeLang, studyLang),
+    primary: chosen.primaryPath,
+    secondary: chosen.secondaryPath,
+    options: files.map(({ path, name, lang, variant }) => ({
+      path,
+      name,
+      lang,
+      ...(lang === 'zh' && variant && { variant }),
+    })),
+    others,
+    encoding: savedEncoding,
+    suspicious: files.some(({ suspicious }) => suspicious),
+    secondaryOff,
+  };
+}
