@@ -14,13 +14,14 @@ afterAll(() => app.close());
 const ask = (request: { readonly type: string; readonly [field: string]: unknown }) =>
   ui.evaluate((request) => browser.runtime.sendMessage(request), request);
 
-test('the service page looks words up, converts text and glosses it', async () => {
+test('the service page looks words up, converts text, glosses and groups it', async () => {
   const answers = await Promise.all([
     ask({ type: 'LOOKUP_MANY', queries: [{ lemma: '猫', reading: 'ねこ', pos: '名詞' }] }),
     ask({ type: 'LOOKUP_EN', words: ['cats', 'zzyzx'] }),
     ask({ type: 'LOOKUP_EN_PHRASES', phrases: ['look forward to'] }),
     ask({ type: 'CV_CONVERT', text: '猫だ\n', ruby: [] }),
     ask({ type: 'ZH_GLOSS', words: [{ lemma: '食べる', reading: 'たべる' }] }),
+    ask({ type: 'EN_BREAKS', lines: ["I want to go because it's late", 'No. Wait.'] }),
     ask({ type: 'RULES_CHECK', force: 'yes' }),
   ]);
   expect(answers).toMatchObject([
@@ -29,6 +30,7 @@ test('the service page looks words up, converts text and glosses it', async () =
     [{ text: 'look forward to', gloss: '期待' }],
     { lines: [{ blocks: [{ top: 'ねこ', bottom: '猫' }, { top: 'だ' }] }, { text: '' }] },
     [['吃']],
+    [[8, 10], null],
     { error: '请求格式不对' },
   ]);
 });

@@ -17,6 +17,7 @@ function grouped(text: string, options: GroupingOptions, id = options.lang): str
 
 test.each([
   ['en', '(Hello), |world.'],
+  ['en', '- Good morning, |Mr. Smith! |- Hello.'],
   ['en', 'one two three |four five six |seven eight nine'],
   ['en', 'He said "no" and |left for good today'], // the closing quote stays with its word
   ['fr', 'mais il est parti |pour la gare'],

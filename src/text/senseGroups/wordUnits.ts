@@ -12,7 +12,12 @@ export interface WordUnit {
 
 const LETTER_OR_DIGIT = /[\p{L}\p{N}]/u;
 const OPENING_MARKS = /^[\s([{"“‘「『（【〈《¿¡«„‚]+$/;
+/** "- Ready? - Yes." */
+const NEXT_SPEAKER = /^[-–—]$/;
 const CLAUSE_END = /[,;:.!?…—–、。，；：！？،؛؟۔।॥]|--/;
+
+/** The point behind these ends nothing. */
+const TITLE = /^(?:mrs?|ms|dr|dra|prof|st|sra?|srta|sig|mme|m)$/i;
 
 const isWord = ({ kind, top }: RubyBlock) => kind !== 'punct' || LETTER_OR_DIGIT.test(top);
 
@@ -34,9 +39,11 @@ export function groupWordUnits(blocks: readonly RubyBlock[]): readonly WordUnit[
       units.push({ blocks: [...held, at], head: at, hardAfter: false });
       held = [];
     } else if (!last || held.length > 0 || opensWord(blocks, at)) held.push(at);
+    else if (last.hardAfter && NEXT_SPEAKER.test(blockText(block))) held.push(at);
     else {
       last.blocks.push(at);
-      last.hardAfter ||= CLAUSE_END.test(blockText(block));
+      const isTitle = blockText(block) === '.' && TITLE.test(blocks[last.head]?.top ?? '');
+      last.hardAfter ||= !isTitle && CLAUSE_END.test(blockText(block));
     }
   });
   units.at(-1)?.blocks.push(...held);
