@@ -11,6 +11,7 @@ import { hasStarter, obeyStarter, tellStarter } from './control';
 import { createEvent } from './events';
 import { record } from './records';
 import { type InstanceLock, takeInstanceLock } from './singleInstance';
+import { WebContents } from './webContents';
 
 /** How long a page may take over its last words. */
 const PAGE_LIMIT_MS = 2000;
@@ -36,16 +37,18 @@ appEvents.on('newListener', (name) => {
   if (name === 'ready') void getReady();
 });
 
-/** False when a window wants to stay. */
-async function closeWindows(): Promise<boolean> {
-  const open = BrowserWindow.getAllWindows();
-  const closed = open.map(
-    (window) => new Promise<void>((resolve) => window.once('closed', () => resolve())),
+/** Closes every page and lets it finish. False when a window wants to stay. */
+async function closePages(): Promise<boolean> {
+  const gone = WebContents.getAllWebContents().map(
+    (page) => new Promise<void>((resolve) => page.once('destroyed', () => resolve())),
   );
-  for (const window of open) {
+  for (const window of BrowserWindow.getAllWindows()) {
     if (!window.isDestroyed() && !window.close()) return false;
   }
-  await Promise.race([Promise.all(closed), delay(PAGE_LIMIT_MS, undefined, { ref: false })]);
+  for (const page of WebContents.getAllWebContents()) {
+    if (!BrowserWindow.fromWebContents(page)) page.close();
+  }
+  await Promise.race([Promise.all(gone), delay(PAGE_LIMIT_MS, undefined, { ref: false })]);
   for (const window of BrowserWindow.getAllWindows()) window.destroy();
   return true;
 }
@@ -69,7 +72,7 @@ async function quit(): Promise<void> {
   if (wish.defaultPrevented) return;
   isQuitting = true;
   const last = createEvent({});
-  if (await closeWindows()) {
+  if (await closePages()) {
     appEvents.emit('will-quit', last);
     if (!last.defaultPrevented) await end(0);
   }

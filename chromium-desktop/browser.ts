@@ -17,8 +17,6 @@ export interface NewPage {
 
 interface Browser {
   openPage(page: NewPage): Promise<PageTarget>;
-  close(): Promise<void>;
-  readonly ended: Promise<unknown>;
 }
 
 /** A page that another page has opened. */
@@ -30,7 +28,6 @@ export interface BrowserListeners {
   /** False when nobody knows this page; it is then left to itself. */
   readonly onOpened: (page: OpenedPage) => boolean;
   readonly onPageGone: (targetId: string) => void;
-  readonly onEnded: () => void;
 }
 
 async function followBrowser(
@@ -39,6 +36,7 @@ async function followBrowser(
   listeners: BrowserListeners,
 ): Promise<Browser> {
   const { browser, session } = process;
+  const open = new Set<string>();
   /** Pages that we have ordered, by the address that tells them apart. */
   const ordered = new Map<string, (page: PageTarget) => void>();
   let takeFirst: ((page: PageTarget) => void) | undefined;
@@ -51,6 +49,7 @@ async function followBrowser(
 
   browser.on('Target.attachedToTarget', ({ sessionId, targetInfo }) => {
     const { targetId, url, openerId } = targetInfo;
+    open.add(targetId);
     const page = { targetId, session: session(sessionId) };
     const take = ordered.get(url) ?? (openerId === undefined ? takeFirst : undefined);
     if (take) {
@@ -61,9 +60,11 @@ async function followBrowser(
     }
   });
   browser.on('Target.detachedFromTarget', ({ targetId }) => {
-    if (targetId) listeners.onPageGone(targetId);
+    if (targetId && open.delete(targetId)) listeners.onPageGone(targetId);
   });
-  void process.ended.then(listeners.onEnded);
+  void process.ended.then(() => {
+    for (const targetId of open) listeners.onPageGone(targetId);
+  });
   await browser.send('Target.setAutoAttach', {
     autoAttach: true,
     waitForDebuggerOnStart: true,
@@ -72,8 +73,6 @@ async function followBrowser(
   });
 
   return {
-    close: process.close,
-    ended: process.ended,
     async openPage({ isShown, width, height }) {
       if (first && isFirstFree) {
         isFirstFree = false;
@@ -99,7 +98,9 @@ function blankPage(session: Session, { address }: NewPage): string {
   return new URL(BLANK_PATH, toBrowserAddress(address)).href;
 }
 
+/** Those that take new pages; one that ends with its last window is alive a little longer. */
 const running = new Map<Session, Promise<Browser>>();
+const alive = new Set<BrowserProcess>();
 
 /** The browser of a session, started for its first page. */
 function openBrowser(
@@ -118,14 +119,13 @@ function openBrowser(
       ? [`--app=${blankPage(session, page)}`, `--window-size=${page.width},${page.height}`]
       : ['--no-startup-window'],
   }).then((process) => {
-    session.settlePermissions(process.browser, page.address);
-    return followBrowser(process, firstPage, {
-      ...listeners,
-      onEnded() {
-        running.delete(session);
-        listeners.onEnded();
-      },
+    alive.add(process);
+    void process.ended.then(() => {
+      alive.delete(process);
+      if (running.get(session) === browser) running.delete(session);
     });
+    session.settlePermissions(process.browser, page.address);
+    return followBrowser(process, firstPage, listeners);
   });
   running.set(session, browser);
   return browser;
@@ -136,18 +136,16 @@ export async function openPage(
   page: NewPage,
   listeners: BrowserListeners,
 ): Promise<PageTarget> {
-  const browser = await openBrowser(session, page, listeners);
-  try {
-    return await browser.openPage(page);
-  } catch (error) {
-    // On a display the browser ends with its last window, perhaps at this very moment.
-    await browser.ended;
-    if (running.get(session)) throw error;
-    return (await openBrowser(session, page, listeners)).openPage(page);
-  }
+  return (await openBrowser(session, page, listeners)).openPage(page);
+}
+
+/** On a display a browser ends with its last window: whoever comes next needs a new one. */
+export function endsWithLastPage(session: Session): void {
+  if (hasDisplay()) running.delete(session);
 }
 
 export async function closeBrowsers(): Promise<void> {
-  const closing = [...running.values()].map(async (browser) => (await browser).close());
-  await Promise.allSettled(closing);
+  // One may still be starting.
+  await Promise.allSettled(running.values());
+  await Promise.all([...alive].map((process) => process.close()));
 }

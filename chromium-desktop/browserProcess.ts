@@ -1,6 +1,6 @@
 // Starts the installed Chromium and ends it again.
 import { spawn } from 'node:child_process';
-import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readlinkSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Readable, Writable } from 'node:stream';
 import { setTimeout as delay } from 'node:timers/promises';
@@ -145,12 +145,33 @@ function preparePreferences(userDataFolder: string): void {
   writeFileSync(file, JSON.stringify(PREFERENCES));
 }
 
+/** Chromium marks its folder with a link that names its machine and its process. */
+function isFolderInUse(userDataFolder: string): boolean {
+  try {
+    const owner = readlinkSync(join(userDataFolder, 'SingletonLock'));
+    return process.kill(Number(owner.split('-').at(-1)), 0);
+  } catch {
+    return false;
+  }
+}
+
+/**
+ * After a crash or a quick restart the browser before may still be on its way out. A new one would
+ * give it its window and end.
+ */
+async function waitForFolder(userDataFolder: string): Promise<void> {
+  for (let wait = 0; wait < FOLDER_ATTEMPTS && isFolderInUse(userDataFolder); wait++) {
+    await delay(FOLDER_PAUSE_MS);
+  }
+}
+
 export async function startBrowser(start: BrowserStart): Promise<BrowserProcess> {
   const { userDataFolder } = start;
   const program = findChromium();
   if (!program) throw new Error(HOW_TO_INSTALL);
   preparePreferences(userDataFolder);
   const flags = await allFlags(start);
+  await waitForFolder(userDataFolder);
   for (let attempt = 1; ; attempt++) {
     const launched = launch(program, flags);
     const isUp = await launched.browser.send('Browser.getVersion').then(
@@ -161,7 +182,6 @@ export async function startBrowser(start: BrowserStart): Promise<BrowserProcess>
       const { browser, session, ended } = launched;
       return { browser, session, ended, close: () => closeBrowser(launched) };
     }
-    // After a crash or a quick restart the browser before may still be on its way out.
     const code = await launched.ended;
     if (!FOLDER_IN_USE.includes(code) || attempt === FOLDER_ATTEMPTS) {
       throw new Error(`${program} did not start (${code}).\n${launched.complaints()}`);

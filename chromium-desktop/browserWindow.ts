@@ -35,10 +35,6 @@ const browserListeners = {
   onPageGone(targetId: string) {
     [...windows].find((window) => window.targetId === targetId)?.destroy();
   },
-  onEnded() {
-    for (const window of [...windows]) window.destroy();
-    appEvents.emit('browser-ended');
-  },
 };
 
 export class BrowserWindow extends EventEmitter {

@@ -78,7 +78,7 @@ export function guardRequests(deps: {
     const { pathname } = new URL(request.url);
     if (deps.isForeign && pathname.startsWith(QUESTION_PATH)) {
       const answer = askHost(pathname.slice(QUESTION_PATH.length), request.postData ?? '');
-      return fulfil(requestId, new Response(answer));
+      return fulfil(requestId, new Response(answer, { status: answer === undefined ? 404 : 200 }));
     }
     const url = fromBrowser(`${request.url}${request.urlFragment ?? ''}`);
     const isRedirect = redirectedRequestId !== undefined;

@@ -59,13 +59,9 @@ export function openDesk(key: string, desk: PageDesk): () => void {
   return () => desks.delete(key);
 }
 
-function getDesk(key: string): PageDesk {
-  const desk = desks.get(key);
-  if (!desk) throw new Error('This page is gone');
-  return desk;
-}
-
-export const askHost = (key: string, question: string): string => getDesk(key).answer(question);
+/** Undefined when the page is gone. */
+export const askHost = (key: string, question: string): string | undefined =>
+  desks.get(key)?.answer(question);
 
 async function readBody(request: IncomingMessage): Promise<Buffer> {
   const chunks: Buffer[] = [];
@@ -95,13 +91,14 @@ async function serve(incoming: IncomingMessage, outgoing: ServerResponse): Promi
   const path = incoming.url ?? '/';
   if (path.startsWith(QUESTION_PATH)) {
     const question = (await readBody(incoming)).toString();
-    return void outgoing.writeHead(200).end(askHost(path.slice(QUESTION_PATH.length), question));
+    const answer = askHost(path.slice(QUESTION_PATH.length), question);
+    return void outgoing.writeHead(answer === undefined ? 404 : 200).end(answer);
   }
   if (path.startsWith(PARCEL_PATH)) {
     const [key = '', id = ''] = path.slice(PARCEL_PATH.length).split('/');
-    const desk = getDesk(key);
-    if (incoming.method === 'POST') desk.receiveParcel(new Uint8Array(await readBody(incoming)));
-    return void outgoing.writeHead(200, NOT_CACHED).end(desk.takeParcel(id));
+    const desk = desks.get(key);
+    if (incoming.method === 'POST') desk?.receiveParcel(new Uint8Array(await readBody(incoming)));
+    return void outgoing.writeHead(desk ? 200 : 404, NOT_CACHED).end(desk?.takeParcel(id));
   }
   if (path === BLANK_PATH) {
     return void outgoing.writeHead(200, { 'content-type': 'text/html' }).end('<!doctype html>');

@@ -55,11 +55,12 @@ export class Session extends EventEmitter {
    * everything beforehand; without a handler everything is granted, as the framework does.
    */
   settlePermissions(browser: DevToolsSession, address: string): void {
-    const { origin } = new URL(toBrowserAddress(address));
+    // The sites of others come and go, so there the answers hold for every page.
+    const origin = this.isForeign ? {} : { origin: new URL(toBrowserAddress(address)).origin };
     for (const { name, permission, ...details } of PERMISSIONS) {
       const settle = (isGranted: boolean) =>
         browser.tell('Browser.setPermission', {
-          origin,
+          ...origin,
           permission: { name },
           setting: isGranted ? 'granted' : 'denied',
         });

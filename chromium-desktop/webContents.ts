@@ -8,6 +8,7 @@ import type {
   WebPreferences,
   WindowOpenHandlerResponse,
 } from 'electron';
+import { endsWithLastPage } from './browser';
 import type { DevToolsSession } from './devtools';
 import { createEvent } from './events';
 import { answerInvoke, ipcMain } from './ipcMain';
@@ -284,6 +285,8 @@ export class WebContents extends EventEmitter {
   }
 
   close(): void {
+    // The one page of a foreign session takes its browser along.
+    if (this.session.isForeign) endsWithLastPage(this.session);
     this.#page?.session.tell('Page.close');
   }
 }

@@ -22,9 +22,6 @@ const listeners = {
   onPageGone(targetId: string) {
     [...views].find((view) => view.targetId === targetId)?.webContents.detach();
   },
-  onEnded() {
-    for (const view of views) view.webContents.detach();
-  },
 };
 
 export class WebContentsView {

@@ -2,7 +2,17 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { app, BrowserWindow, dialog, ipcMain, Menu, type MenuItem, protocol } from '.';
+import {
+  app,
+  BrowserWindow,
+  ClipboardItem,
+  clipboard,
+  dialog,
+  ipcMain,
+  Menu,
+  type MenuItem,
+  protocol,
+} from '.';
 import { closeBrowsers } from './browser';
 import { answerNextDialog } from './dialog';
 import { schemeServerPort } from './schemeServer';
@@ -270,6 +280,18 @@ test('dialogs take the answers that a test gives, and are cancelled without', as
     { canceled: false, filePaths: ['/films'] },
     { response: 2, checkboxChecked: false },
     { canceled: true, filePath: '' },
+  ]);
+});
+
+test('the clipboard carries text and pictures', async () => {
+  await clipboard.writeText('澄汐');
+  expect(await clipboard.readText()).toBe('澄汐');
+  const pixel =
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+  const picture = new Blob([Buffer.from(pixel, 'base64')], { type: 'image/png' });
+  await clipboard.write([new ClipboardItem({ 'image/png': picture })]);
+  expect(await run(`navigator.clipboard.read().then(([item]) => item.types)`)).toEqual([
+    'image/png',
   ]);
 });
 
