@@ -1,40 +1,171 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { join } from 'node:path';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { createServices, type Services } from '../fixtures/services';
-import { listSavedWords, saveWord } from '../src/saved';
+import { openKvStore } from '../src/data/kv';
+import { listSavedWords, removeSavedWord, saveWord } from '../src/saved';
+import { saveSettings } from '../src/settings/settingsStore';
 import { createInstallation, type Installation, shareGlobals } from './support/installation';
+import { playSyncRound } from './support/syncRound';
 
-const EMAIL = 'anna@example.com';
 const PASSWORD = 'password';
+const HOUR_MS = 3_600_000;
 
 let services: Services;
+let email: string;
 let installations: Installation[] = [];
+
 beforeAll(async () => {
   services = await createServices({ seed: '1' });
-  services.users.add({ email: EMAIL, password: PASSWORD });
   shareGlobals();
 });
-afterAll(async () => {
+afterAll(() => services.close());
+
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  email = `${crypto.randomUUID()}@example.com`;
+  services.users.add({ email, password: PASSWORD });
+});
+afterEach(() => {
   for (const one of installations) one.remove();
-  await services.close();
+  installations = [];
+  services.faults.clear();
 });
 
-async function install() {
+function install(): Installation {
   const one = createInstallation(
     { url: services.url, anonKey: services.deployment.backendAnonKey ?? '', fetch },
     () => services.clock.offsetMs,
   );
-  installations = [...installations, one];
-  one.start();
-  await one.request('ACCOUNT_SIGN_IN', { email: EMAIL, password: PASSWORD });
+  installations.push(one);
   return one;
 }
 
-test('a word reaches the other installation, and its sentence stays', async () => {
-  const [first, second] = [await install(), await install()];
-  await first.run(() => saveWord({ lemma: '猫', reading: 'ねこ', sentence: '猫だ' }));
-  await first.request('SYNC_NOW');
-  await second.request('SYNC_NOW');
-  const words = await second.run(() => listSavedWords());
-  expect(words.map(({ id, sentence }) => [id, sentence])).toEqual([['猫|ねこ', undefined]]);
-  expect(services.requests.some(({ body }) => body.includes('猫だ'))).toBe(false);
+async function signIn(one: Installation) {
+  await one.start();
+  await one.request('ACCOUNT_SIGN_IN', { email, password: PASSWORD });
+  await one.start();
+  return one;
+}
+
+const installSignedIn = () => signIn(install());
+const save = (one: Installation, lemma: string, more = {}) =>
+  one.run(() => saveWord({ lemma, ...more }, new Date(Date.now())));
+const wordsOf = async (one: Installation) =>
+  (await one.run(() => listSavedWords())).map(({ lemma }) => lemma);
+const cloudOf = (kind: string) =>
+  services.items.of(email).filter((item) => item.kind === kind && !item.deleted);
+const later = (ms: number) => {
+  services.clock.offsetMs += ms;
+};
+
+test('two installations end alike and lose nothing, whatever happens to them', async () => {
+  // The seeds of a failure, and more time, can be given from outside.
+  const { SYNC_SEED, SYNC_SECONDS = 5 } = process.env;
+  const end = performance.now() + Number(SYNC_SECONDS) * 1000;
+  do {
+    const seed = SYNC_SEED ?? crypto.randomUUID();
+    expect(await playSyncRound(services, seed)).toEqual([]);
+  } while (performance.now() < end && !SYNC_SEED);
+}, 86_400_000);
+
+test('sentences and secrets stay on the machine', async () => {
+  const one = await installSignedIn();
+  const start = services.requests.length;
+  await save(one, '猫', {
+    sentence: '秘密の文',
+    url: 'https://me:秘密@a.example/page?id=3&access_token=秘密#id_token=秘密&part=2',
+  });
+  const place = { platform: 'youtube', episodeId: 'a', title: 'Film', index: 1, begin: 5 };
+  await one.run(() =>
+    browser.storage.local.set({
+      lines: [{ ...place, id: 'youtube:a|5', savedAt: '2026-01-01', text: '秘密の文' }],
+      'kivRecent:local:a': [{ index: 0, begin: 5, text: '秘密の文' }],
+    }),
+  );
+  const report = { ...place, kind: 'wrong', text: '秘密の文', hitText: '秘密', to: '秘密' };
+  await one.request('STUDY_ADD_REPORT', { report });
+  await one.request('SYNC_LINES', { on: true });
+  await one.request('SYNC_NOW');
+
+  expect(services.items.of(email).map(({ kind }) => kind)).toEqual(
+    expect.arrayContaining(['saved', 'line', 'recent', 'report']),
+  );
+  expect(cloudOf('saved')[0]?.value).toMatchObject({ url: 'https://a.example/page?id=3#part=2' });
+  const sent = services.requests.slice(start).map(({ address, body }) => address + body);
+  expect(sent.filter((text) => text.includes('秘密') || text.includes('%E7%A7%98'))).toEqual([]);
+});
+
+test('what could not be stored here is never deleted in the account', async () => {
+  const [one, other] = [await installSignedIn(), await installSignedIn()];
+  await save(one, '猫');
+  await one.request('SYNC_NOW');
+
+  const { kv } = other.bridge;
+  const { set } = kv;
+  vi.spyOn(kv, 'set').mockImplementation((area, items) =>
+    'saved' in items ? Promise.reject(new Error('The disk is full')) : set(area, items),
+  );
+  await other.request('SYNC_NOW');
+  expect(await wordsOf(other)).toEqual([]);
+  other.kill();
+  await other.start();
+  expect([await wordsOf(other), cloudOf('saved')]).toMatchObject([['猫'], [{ deleted: false }]]);
+});
+
+test('settings of a newer version outlive a visit and a change of this one', async () => {
+  const newer = { speed: 1.5, karaokeMode: 'waves', smell: { roses: true } };
+  services.items.write(email, { kind: 'settings', key: 'all', value: newer });
+  const one = await installSignedIn();
+  const start = services.requests.length;
+  await one.request('SYNC_NOW');
+  expect(services.requests.slice(start).filter(({ method }) => method === 'POST')).toEqual([]);
+
+  await one.run(() => saveSettings({ speed: 2 }));
+  await one.request('SYNC_NOW');
+  expect(cloudOf('settings')[0]?.value).toEqual({ ...newer, speed: 2 });
+});
+
+test('a word that was deleted while its machine was off does not take a later one with it', async () => {
+  const [one, other] = [await installSignedIn(), await installSignedIn()];
+  await save(one, '猫');
+  await one.request('SYNC_NOW');
+  await other.request('SYNC_NOW');
+
+  later(HOUR_MS);
+  await other.run(() => removeSavedWord('猫|'));
+  other.kill();
+  later(HOUR_MS);
+  await save(one, '猫');
+  await one.request('SYNC_NOW');
+  later(HOUR_MS);
+  await other.start();
+  await one.request('SYNC_NOW');
+  expect([await wordsOf(one), await wordsOf(other)]).toEqual([['猫'], ['猫']]);
+});
+
+test('data from before the account joins it when its owner says so', async () => {
+  const one = install();
+  const root = openKvStore(join(one.userData, 'kv.sqlite'));
+  root.set('local', { saved: [{ id: '猫|', lemma: '猫', savedAt: '2026-01-01T00:00:00Z' }] });
+  root.close();
+  await signIn(one);
+  const waiting = { state: 'needs-merge', localCount: 1, legacy: true };
+  expect(await one.request('SYNC_NOW')).toMatchObject(waiting);
+  expect(cloudOf('saved')).toEqual([]);
+
+  await one.request('SYNC_DECIDE', { choice: 'merge' });
+  await one.start();
+  expect(await one.request('SYNC_STATUS')).toMatchObject({ state: 'ok', legacy: false });
+  expect([await wordsOf(one), cloudOf('saved')]).toMatchObject([['猫'], [{ key: '猫|' }]]);
+});
+
+test('clearing this machine waits until everything has reached the account', async () => {
+  const one = await installSignedIn();
+  one.isOnline = false;
+  await save(one, '猫');
+  expect(await one.request('ACCOUNT_SIGN_OUT', { wipe: true })).toMatchObject({ ok: false });
+  one.isOnline = true;
+  expect(await one.request('ACCOUNT_SIGN_OUT', { wipe: true })).toMatchObject({ ok: true });
+  await one.start();
+  expect([await wordsOf(one), cloudOf('saved')]).toMatchObject([[], [{ key: '猫|' }]]);
 });

@@ -1,6 +1,10 @@
 import { join } from 'node:path';
 import { ipcMain } from 'electron';
-import { reader as channels, type ReaderSetting } from '../../src/bridge/channels/reader';
+import {
+  reader as channels,
+  type ReaderSetting,
+  type SyncRowChange,
+} from '../../src/bridge/channels/reader';
 import { isRecord } from '../../src/state/checks';
 import { answerCall, type HostIpc } from '../hostChannels';
 import { openReaderStore } from './store';
@@ -12,6 +16,12 @@ interface ReaderDeps {
   readonly syncSoon: () => void;
   readonly ipc?: HostIpc;
 }
+
+const isSyncRowChange = (value: unknown): value is SyncRowChange =>
+  isRecord(value) &&
+  typeof value.kind === 'string' &&
+  typeof value.key === 'string' &&
+  (value.value === null || isRecord(value.value));
 
 /** Opens the live account's reader and answers its channels. */
 export function registerReader({ dir, syncSoon, ipc = ipcMain }: ReaderDeps): { close(): void } {
@@ -43,6 +53,18 @@ export function registerReader({ dir, syncSoon, ipc = ipcMain }: ReaderDeps): { 
     ([key, isKnown]) => {
       store.setKnown(key, isKnown);
       syncSoon();
+    },
+  );
+  answerCall(ipc, channels.syncRead, {}, () => store.syncRead());
+  answerCall(
+    ipc,
+    channels.syncApply,
+    {
+      read: ([changes]): [readonly SyncRowChange[]] | null =>
+        Array.isArray(changes) && changes.every(isSyncRowChange) ? [changes] : null,
+    },
+    ([changes]) => {
+      for (const key of store.syncApply(changes).removed) store.removeSource(key);
     },
   );
   return { close: store.close };

@@ -36,7 +36,9 @@ interface BackendDeps {
 }
 
 function expireKeys(store: KvStore) {
-  for (const area of PERSONAL_AREAS) {
+  // The host's area holds what the sync remembers. It goes first: with it, items that are gone
+  // would look deleted, and go from the account too.
+  for (const area of PERSONAL_AREAS.toReversed()) {
     const keys = Object.keys(store.get(area, null));
     store.remove(
       area,

@@ -5,10 +5,12 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { IDBFactory } from 'fake-indexeddb';
+import { openReaderStore } from '../../main/reader/store';
 import { openScopes } from '../../main/scope';
 import { createSecureStore } from '../../main/secureStore';
 import { startAccounts } from '../../pages/background/accounts';
 import { routeMessages } from '../../pages/background/routeMessages';
+import { studyRecordRequests } from '../../pages/background/studyRecords';
 import type { HostedBackend } from '../../src/account/backend';
 import type { Bridge } from '../../src/bridge/channels';
 import type { KvChange } from '../../src/bridge/channels/kv';
@@ -18,16 +20,22 @@ import { createBrowser, type PageBrowser } from '../../src/platform/browser/brow
 import { createStudyRecords } from '../../src/studyRecords';
 
 export interface Installation {
+  readonly userData: string;
   /** How far its clock is ahead. */
   skewMs: number;
   isOnline: boolean;
+  /** Does something in the middle of whatever runs next: before its `steps`-th step outside. */
+  interrupt(steps: number, act: () => void): void;
+  /** The way to the host, as its pages have it. */
+  readonly bridge: Bridge;
   /** Runs code as this installation's pages would. */
   run<T>(work: () => T): T;
-  /** Asks the service page, and follows the application through a restart. */
+  /** Asks the service page. Undefined when the application ends or restarts before it answers. */
   request(type: string, fields?: Readonly<Record<string, unknown>>): Promise<unknown>;
   /** Ends the host at once. What it had sent may still arrive. */
   kill(): void;
-  start(): void;
+  /** Starts it unless it runs, and waits until it stays with one account's data. */
+  start(): Promise<void>;
   /** Deletes its folder too. */
   remove(): void;
 }
@@ -63,22 +71,38 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
   const userData = mkdtempSync(join(tmpdir(), 'tessaline-sync-'));
   const indexedDB = new IDBFactory();
   let current: ReturnType<typeof open> | undefined;
+  let restart = Promise.resolve();
+
+  let interruption: { steps: number; readonly act: () => void } | undefined;
+  function step() {
+    if (!interruption || --interruption.steps > 0) return;
+    const { act } = interruption;
+    interruption = undefined;
+    act();
+  }
 
   const clock = () => realNow() + aheadMs() + installation.skewMs;
 
   function open() {
-    let isRelaunching = false;
     let isAlive = true;
     const root = openKvStore(join(userData, 'kv.sqlite'));
     const scopes = openScopes(userData, {
       root,
       now: clock,
-      relaunch: () => {
-        isRelaunching = true;
+      relaunch() {
+        restart = new Promise((resolve) => {
+          // Quitting takes a moment, in which the pages go on.
+          setTimeout(() => {
+            installation.kill();
+            current = open();
+            resolve();
+          }, 2);
+        });
       },
     });
     if (scopes.liveId === null) root.remove('local', ['scopeOwner']);
     else root.set('local', { scopeOwner: scopes.liveId });
+    const reader = openReaderStore(join(scopes.dir, 'reader.sqlite'), clock);
     const vault = createSecureStore(scopes.kv, plainCipher, () => {});
 
     /** A dead host answers nobody. */
@@ -86,6 +110,7 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
       <Args extends readonly unknown[], Result>(run: (...args: Args) => Result) =>
       async (...args: Args): Promise<Awaited<Result>> => {
         await undefined;
+        step();
         if (!isAlive) throw new Error('The host is gone');
         return structuredClone(await run(...(structuredClone(args) as Args)));
       };
@@ -111,6 +136,12 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
         clear: answer((area: string) => told(kv.clear(area))),
         onChanged: (hear: (change: KvChange) => void) => void listeners.push(hear),
       },
+      reader: {
+        known: answer(reader.known),
+        setKnown: answer(reader.setKnown),
+        syncRead: answer(reader.syncRead),
+        syncApply: answer(reader.syncApply),
+      },
       vault: { get: answer(vault.get), set: answer(vault.set) },
       scope: Object.fromEntries(
         Object.entries(scopeBackend).map(([name, run]) => [name, answer(run as () => unknown)]),
@@ -133,30 +164,34 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
 
     /** A connection that ends with the host, and whose last answers nobody hears. */
     const send: typeof fetch = async (input, init) => {
+      step();
       if (!isAlive || !installation.isOnline) throw new TypeError('offline');
       const response = await fetch(input, init);
       const text = await response.text();
+      step();
       if (!isAlive || !installation.isOnline) throw new TypeError('offline');
       const body = [101, 204, 205, 304].includes(response.status) ? null : text;
       return new Response(body, response);
     };
     runHere(() => {
-      routeMessages(
-        startAccounts({
+      const records = createStudyRecords(() => new Date(clock()));
+      routeMessages({
+        ...studyRecordRequests(records),
+        ...startAccounts({
           bridge,
           backend: { ...backend, fetch: send },
-          records: createStudyRecords(),
+          records,
           now: clock,
           // The test decides when the sync runs.
           timers: { now: clock, set: () => undefined, clear: () => {} },
         }).requests,
-      );
+      });
       started();
     });
 
     let lastId = 0;
     return {
-      isRelaunching: () => isRelaunching,
+      bridge,
       runHere,
       ask(message: object) {
         const id = ++lastId;
@@ -168,6 +203,8 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
       },
       close() {
         isAlive = false;
+        for (const giveUp of replies.values()) giveUp(undefined);
+        reader.close();
         scopes.close();
         root.close();
       },
@@ -180,25 +217,29 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
   }
 
   const installation: Installation = {
+    userData,
     skewMs: 0,
     isOnline: true,
-    run: (work) => running().runHere(work),
-    async request(type, fields = {}) {
-      const reply = await running().ask({ type, ...fields });
-      while (current?.isRelaunching()) {
-        installation.kill();
-        installation.start();
-        await running().ask({ type: 'SYNC_STATUS' });
-        await new Promise((resolve) => setTimeout(resolve, 5));
-      }
-      return reply;
+    interrupt(steps, act) {
+      interruption = { steps, act };
     },
+    get bridge() {
+      return running().bridge;
+    },
+    run: (work) => running().runHere(work),
+    request: (type, fields) => running().ask({ type, ...fields }),
     kill() {
+      interruption = undefined;
       current?.close();
       current = undefined;
     },
-    start() {
+    async start() {
       current ??= open();
+      for (let seen: unknown; seen !== restart; ) {
+        seen = restart;
+        await restart;
+        await running().ask({ type: 'SYNC_NOW' });
+      }
     },
     remove() {
       installation.kill();

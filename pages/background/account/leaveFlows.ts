@@ -1,4 +1,5 @@
 import { withTimeout } from '../../../src/state/withTimeout';
+import { logged } from '../logged';
 import type { AccountResult, AccountService } from './accountService';
 import type { ScopeLock } from './scopeLock';
 import type { ScopeManager } from './scopeManager';
@@ -19,14 +20,6 @@ interface LeaveDeps {
 }
 
 const LAST_UPLOAD_MS = 5000;
-
-async function logged(text: string, run: () => Promise<void>) {
-  try {
-    await run();
-  } catch (error) {
-    console.warn(text, error);
-  }
-}
 
 export function createSignOutFlow(
   deps: LeaveDeps & { readonly lastUpload: () => Promise<unknown> },

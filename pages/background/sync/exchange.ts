@@ -136,9 +136,9 @@ export function createExchange(deps: ExchangeDeps): Exchange {
 
   /** Whether our change was made on top of the server's copy, whatever the clocks say. */
   function isBasedOn(theirs: CloudItem, ours: PushedRow): boolean {
-    if (!theirs.deleted) return hashOf(theirs.kind, theirs.value) === known[syncKeyOf(ours)];
-    const seenUpTo = Date.parse(meta.cursor ?? '');
-    return !ours.deleted && Date.parse(theirs.synced_at) <= seenUpTo;
+    const isSeen = !(Date.parse(theirs.synced_at) > Date.parse(meta.cursor ?? ''));
+    if (theirs.deleted) return isSeen && meta.cursor !== null && !ours.deleted;
+    return isSeen && hashOf(theirs.kind, theirs.value) === known[syncKeyOf(ours)];
   }
 
   const changeOf = (row: ItemRef, value: unknown): SyncChange => {
@@ -231,10 +231,17 @@ export function createExchange(deps: ExchangeDeps): Exchange {
 
     async pull() {
       const since = meta.cursor && isoOf(Date.parse(meta.cursor) - OVERLAP_MS);
-      const rows = await api.pull(user.token, since, [...kinds]);
-      await merge(rows);
-      const newest = rows.at(-1)?.synced_at;
+      const covered = deps.kinds.filter((kind) => since !== null && meta.kinds.includes(kind));
+      const joining = deps.kinds.filter((kind) => !covered.includes(kind));
+      const read = async (from: string | null, some: readonly string[]) =>
+        some.length > 0 ? api.pull(user.token, from, some) : [];
+      // In this order, so that nothing that is stored meanwhile lies behind the cursor unread.
+      const later = await read(since, covered);
+      const whole = await read(null, joining);
+      await merge([...later, ...whole]);
+      const newest = (covered.length > 0 ? later : whole).at(-1)?.synced_at;
       if (newest && !(Date.parse(newest) < Date.parse(meta.cursor ?? ''))) meta.cursor = newest;
+      meta.kinds = deps.kinds;
       await store();
     },
 

@@ -1,4 +1,4 @@
-import { isRecord } from '../../../src/state/checks';
+import { isRecord, isTextList } from '../../../src/state/checks';
 
 export type SyncDecision = 'merge' | 'paused';
 
@@ -9,6 +9,8 @@ export interface SyncMeta {
   decision: SyncDecision | null;
   /** The newest `synced_at` seen. */
   cursor: string | null;
+  /** What was read up to the cursor. A kind that joins later is read from its beginning. */
+  kinds: readonly string[];
   /** Hash of the value last exchanged, in its outgoing form. */
   readonly known: Record<string, string>;
   /** When items were deleted here, in milliseconds, until the server knows. */
@@ -30,11 +32,12 @@ const recordOf = <T>(stored: unknown): Record<string, T> =>
 export function readSyncMeta(stored: unknown, userId: string): SyncMeta {
   const isOwn = isRecord(stored) && stored.userId === userId;
   const meta: Record<string, unknown> = isOwn ? stored : { v: SYNC_META_VERSION };
-  const { decision, cursor, known, deleted, v, adopted, checkedAt } = meta;
+  const { decision, cursor, kinds, known, deleted, v, adopted, checkedAt } = meta;
   return {
     userId,
     decision: decision === 'merge' || decision === 'paused' ? decision : null,
     cursor: typeof cursor === 'string' ? cursor : null,
+    kinds: isTextList(kinds) ? kinds : [],
     known: recordOf(known),
     deleted: recordOf(deleted),
     v: v === SYNC_META_VERSION ? v : 1,

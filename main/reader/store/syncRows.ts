@@ -1,0 +1,117 @@
+import type { SyncRow, SyncRowChange } from '../../../src/bridge/channels/reader';
+import type { Database } from '../../../src/data/database';
+import { isPrivateFeed } from '../../../src/reader/keys';
+
+/** What the account sync exchanges with the reader. */
+export interface SyncRows {
+  /** Private feeds and all that belongs to them stay out: their address is a credential. */
+  syncRead(): SyncRow[];
+  /** Answers which sources are new here and which are to go. The caller removes those. */
+  syncApply(changes: readonly SyncRowChange[]): {
+    readonly added: readonly string[];
+    readonly removed: readonly string[];
+  };
+}
+
+type Row = Readonly<Record<string, unknown>>;
+
+const sourceRow = ({ key, kind, url, title, added_at, fetched_at }: Row): SyncRow => ({
+  kind: 'source',
+  key: String(key),
+  value: { kind, url, title, addedAt: added_at },
+  at: Math.max(Number(added_at), Number(fetched_at ?? 0)),
+});
+
+const roundedOrNull = (value: unknown) => (value === null ? null : Math.round(Number(value)));
+
+/** Whole seconds: the position is written every few moments. */
+const progressRow = (item: Row): SyncRow => ({
+  kind: 'reader_progress',
+  key: String(item.key),
+  value: {
+    positionSec: Math.round(Number(item.position_sec)),
+    durationSec: roundedOrNull(item.duration_sec),
+    readAt: item.read_at,
+    finishedAt: item.finished_at,
+  },
+  at: Number(item.read_at),
+});
+
+export function createSyncRows(db: Database, now: () => number): SyncRows {
+  const subscribed = db.prepare(
+    'select * from sources where key not in (select key from browsed_sources)',
+  );
+  const started = db.prepare('select * from items where source_key = ? and read_at is not null');
+  const stored = db.prepare('select * from sync_rows');
+  const find = db.prepare('select key from sources where key = ?');
+  const isBrowsed = db.prepare('select key from browsed_sources where key = ?');
+  const keep = db.prepare('delete from browsed_sources where key = ?');
+  const add = db.prepare(
+    'insert into sources (key, kind, url, title, added_at) values (?, ?, ?, ?, ?)',
+  );
+  const play = db.prepare(`
+    update items set position_sec = ?, read_at = ?, finished_at = ?,
+      duration_sec = coalesce(nullif(?, 0), duration_sec) where key = ?`);
+  const park = db.prepare(
+    'insert or replace into sync_rows (kind, key, value, at) values (?, ?, ?, ?)',
+  );
+  const unpark = db.prepare('delete from sync_rows where kind = ? and key = ?');
+
+  function applySource(key: string, value: Row | null): 'added' | 'removed' | undefined {
+    const isStored = find.get(key) !== undefined;
+    if (value === null) return isStored && !isBrowsed.get(key) ? 'removed' : undefined;
+    if (isStored) {
+      keep.run(key);
+      return undefined;
+    }
+    const { kind, url, title, addedAt } = value;
+    add.run(key, String(kind), String(url), String(title), Number(addedAt));
+    return 'added';
+  }
+
+  function applyProgress(key: string, value: Row | null) {
+    unpark.run('reader_progress', key);
+    const { positionSec = 0, readAt = null, finishedAt = null, durationSec = null } = value ?? {};
+    const numberOrNull = (member: unknown) => (member === null ? null : Number(member));
+    const { changes } = play.run(
+      Number(positionSec),
+      numberOrNull(readAt),
+      numberOrNull(finishedAt),
+      numberOrNull(durationSec),
+      key,
+    );
+    // Its item may come later, with the next look at the feed.
+    if (value && Number(changes) === 0) {
+      park.run('reader_progress', key, JSON.stringify(value), Number(readAt));
+    }
+  }
+
+  return {
+    syncRead() {
+      const sources = subscribed.all().filter(({ url }) => !isPrivateFeed(String(url)));
+      return [
+        ...sources.map(sourceRow),
+        ...sources.flatMap(({ key }) => started.all(String(key)).map(progressRow)),
+        ...stored.all().map(({ kind, key, value, at }) => ({
+          kind: String(kind),
+          key: String(key),
+          value: JSON.parse(String(value)),
+          at: Number(at),
+        })),
+      ];
+    },
+    syncApply: (changes) =>
+      db.transaction(() => {
+        const done = { added: [] as string[], removed: [] as string[] };
+        for (const { kind, key, value } of changes) {
+          if (kind === 'source') {
+            const what = applySource(key, value);
+            if (what) done[what].push(key);
+          } else if (kind === 'reader_progress') applyProgress(key, value);
+          else if (value === null) unpark.run(kind, key);
+          else park.run(kind, key, JSON.stringify(value), now());
+        }
+        return done;
+      }),
+  };
+}

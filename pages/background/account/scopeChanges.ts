@@ -1,0 +1,102 @@
+import type { ScopedOperations } from '../../../src/account/scopedDatabases';
+import { storageItem } from '../../../src/platform/browser/storageItem';
+import { logged } from '../logged';
+import type { AccountResult, AccountService } from './accountService';
+import { createScopeLock, type ScopeLock } from './scopeLock';
+import { createScopeManager, type ScopeManager } from './scopeManager';
+
+/** Keeps the open data in line with who is signed in. */
+export interface ScopeChanges {
+  readonly lock: ScopeLock;
+  readonly scopes: ScopeManager;
+  /** Whether the open data belongs to the signed-in user. */
+  isOwn(): Promise<boolean>;
+  /** The same, or the data is nobody's yet. Never while other data is being opened. */
+  isOwner(): Promise<boolean>;
+  /** Whether there is data from before the account that the user has to decide about. */
+  hasUnclaimed(): Promise<boolean>;
+  /** Opens the data of whoever has just signed in. */
+  afterSignIn(result: AccountResult): Promise<void>;
+  /** Takes the user's answer about unclaimed data; false when there is none. */
+  settleUnclaimed(isMine: boolean): Promise<boolean>;
+  /** Gives an empty unclaimed folder to the user. */
+  claimEmpty(): Promise<void>;
+  /** Clears away data that was left long ago. `isDaily`: at most once a day. */
+  sweep(isDaily: boolean): Promise<void>;
+}
+
+const DAY_MS = 86_400_000;
+
+const sweptAtItem = storageItem<number>('local:scopeSweptAt', { fallback: 0 });
+
+export function createScopeChanges(deps: {
+  readonly backend: ScopedOperations;
+  readonly account: Pick<AccountService, 'userId'>;
+  readonly now: () => number;
+}): ScopeChanges {
+  const { backend, account, now } = deps;
+  const scopes = createScopeManager({ backend, now });
+  const lock = createScopeLock(
+    () =>
+      logged('[Tessaline] 本机记录的账号归属没对上：', async () => {
+        await scopes.boot(await account.userId());
+        await backend.sweepIdb();
+      }),
+    now,
+  );
+
+  async function isOwn() {
+    const [live, userId] = await Promise.all([backend.live(), account.userId()]);
+    return live !== null && live === userId;
+  }
+
+  return {
+    lock,
+    scopes,
+    isOwn,
+    async isOwner() {
+      if (lock.held()) return false;
+      try {
+        return (await scopes.isLegacyLive()) || (await isOwn());
+      } catch {
+        return false; // the application is about to restart with other data
+      }
+    },
+    hasUnclaimed: async () => (await scopes.isLegacyLive()) && backend.hasPersonalData(),
+
+    async afterSignIn({ ok, view }) {
+      if (!ok || view.state !== 'signed-in') return;
+      await lock.idle();
+      const userId = await account.userId();
+      if (userId === null) return;
+      await logged('[Tessaline] 登录后没打开这个账号的记录：', () =>
+        lock.run(() => scopes.signIn(userId)),
+      );
+    },
+
+    async settleUnclaimed(isMine) {
+      const userId = await account.userId();
+      if (userId === null || !(await scopes.isLegacyLive())) return false;
+      await lock.run(() =>
+        isMine ? scopes.legacyAccepted(userId) : scopes.legacyDeclined(userId),
+      );
+      return true;
+    },
+
+    async claimEmpty() {
+      const userId = await account.userId();
+      if (userId === null || !(await scopes.isLegacyLive())) return;
+      if (await backend.hasPersonalData()) return;
+      await lock.run(() => scopes.legacyAccepted(userId));
+    },
+
+    sweep: (isDaily) =>
+      logged('[Tessaline] 清理退出超过 30 天的本机记录出错：', async () => {
+        await lock.idle();
+        const sinceLastMs = now() - (await sweptAtItem.getValue());
+        if (isDaily && sinceLastMs >= 0 && sinceLastMs < DAY_MS) return;
+        await lock.serial(scopes.sweep);
+        if (isDaily) await sweptAtItem.setValue(now());
+      }),
+  };
+}

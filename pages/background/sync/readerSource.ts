@@ -1,0 +1,77 @@
+import type { Bridge } from '../../../src/bridge/channels';
+import type { SyncRowChange } from '../../../src/bridge/channels/reader';
+import { isOneOf, isRecord } from '../../../src/state/checks';
+import { type ItemRef, syncKeyOf } from './syncApi';
+import type { SyncSource } from './syncSource';
+
+export const READER_SYNC_KINDS = ['source', 'reader_progress', 'reader_settings', 'known'] as const;
+
+const isReaderKind = ({ kind }: { readonly kind: string }) => isOneOf(READER_SYNC_KINDS, kind);
+const isTimeOrNull = (value: unknown) => value === null || Number.isFinite(value);
+
+export function isReaderSyncValue(kind: string, value: unknown): boolean {
+  if (!isRecord(value)) return false;
+  if (kind === 'source') {
+    const { kind: type, url, title, addedAt } = value;
+    return (
+      isOneOf(['podcast', 'site', 'youtube'], type) &&
+      typeof url === 'string' &&
+      /^https?:\/\//i.test(url) &&
+      typeof title === 'string' &&
+      Number.isFinite(addedAt)
+    );
+  }
+  if (kind !== 'reader_progress') return true;
+  const { positionSec, durationSec, readAt, finishedAt } = value;
+  return (
+    Number.isFinite(positionSec) &&
+    Number.isFinite(readAt) &&
+    isTimeOrNull(durationSec) &&
+    isTimeOrNull(finishedAt)
+  );
+}
+
+/** Adds the items that the host keeps in the reader's database. */
+export function createReaderSyncSource(
+  local: SyncSource,
+  reader: Pick<Bridge['reader'], 'known' | 'syncRead' | 'syncApply'>,
+): SyncSource {
+  /** Without the reader's database the rest still travels. */
+  let isReadable = true;
+
+  async function readValues() {
+    const rows = (await reader.syncRead()).map((row) => [syncKeyOf(row), row.value] as const);
+    const values = new Map<string, unknown>(rows);
+    return (item: ItemRef) => values.get(syncKeyOf(item));
+  }
+
+  return {
+    ...local,
+    async kinds() {
+      isReadable = await reader.known().then(
+        () => true,
+        () => false,
+      );
+      return [...(await local.kinds()), ...(isReadable ? READER_SYNC_KINDS : [])];
+    },
+    read: async () => [...(await local.read()), ...(isReadable ? await reader.syncRead() : [])],
+    valid: (kind, value) =>
+      isReaderKind({ kind }) ? isReaderSyncValue(kind, value) : local.valid(kind, value),
+    outgoing: (kind, value) => (isReaderKind({ kind }) ? value : local.outgoing(kind, value)),
+    async apply(changes) {
+      const settled = await local.apply(changes.filter((change) => !isReaderKind(change)));
+      const own = changes.filter(isReaderKind);
+      if (own.length === 0) return settled;
+      const before = await readValues();
+      const fitting = own.filter((change) => change.isCurrent(before(change)));
+      await reader.syncApply(
+        fitting.map(({ kind, key, value }) => ({ kind, key, value }) as SyncRowChange),
+      );
+      const after = await readValues();
+      return [
+        ...settled,
+        ...fitting.map(({ kind, key }) => ({ kind, key, value: after({ kind, key }) })),
+      ];
+    },
+  };
+}
