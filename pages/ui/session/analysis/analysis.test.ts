@@ -1,0 +1,80 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { cuesAt } from '../testing/fakePlayer';
+import { episodeOf, openStudy } from '../testing/openStudy';
+import { createExplanations } from './explanations';
+import { inSlices } from './slices';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+test('works from the current line on, in pieces shorter than a frame, until it is stopped', async () => {
+  let time = 0;
+  vi.spyOn(performance, 'now').mockImplementation(() => time);
+  const run = (stop: AbortController) => {
+    const done: (number | string)[] = [];
+    const work = (index: number) => {
+      done.push(index);
+      time += 3;
+    };
+    return { done, end: inSlices(8, 5, work, () => done.push('shown'), stop.signal) };
+  };
+  const whole = run(new AbortController());
+  expect(whole.done).toEqual([5, 6, 7, 'shown']);
+  await vi.runAllTimersAsync();
+  expect(whole.done.slice(4)).toEqual([0, 1, 2, 'shown', 3, 4]);
+
+  const stop = new AbortController();
+  const { done, end } = run(stop);
+  stop.abort();
+  await Promise.all([expect(end).rejects.toThrow(), vi.runAllTimersAsync()]);
+  expect(done).toHaveLength(4);
+});
+
+test('asks for explanations once, and later again when the service could not be reached', async () => {
+  const replies: unknown[] = [
+    { notes: { a: { mean: 'A' } }, state: 'offline' },
+    { notes: {}, state: 'ok' },
+  ];
+  const asked: unknown[] = [];
+  const states: string[] = [];
+  const unexplained = new Set<string>();
+  const explanations = createExplanations({
+    unexplained,
+    async ask({ ids }) {
+      asked.push(ids);
+      return replies.shift();
+    },
+    onService: ({ state }) => states.push(state),
+    onNotes() {},
+  });
+  await explanations.need(['a', 'b']);
+  await explanations.need(['a', 'b']);
+  expect([asked, explanations.notes()]).toEqual([[['a', 'b']], { a: { mean: 'A' } }]);
+  await vi.advanceTimersByTimeAsync(300_000);
+  await explanations.need(['b']);
+  expect([asked.slice(1), states, [...unexplained]]).toEqual([[['b']], ['offline', 'ok'], ['b']]);
+});
+
+test('groups English at once, and better when the breaks arrive', async () => {
+  let answer = (_: unknown) => {};
+  const breaks = new Promise((resolve) => {
+    answer = resolve;
+  });
+  const study = await openStudy({ answers: { EN_BREAKS: () => breaks } });
+  const cues = cuesAt([0, 2000]).map((cue) => ({ ...cue, text: 'I know that you know' }));
+  study.show(episodeOf('film', cues));
+  const groups = async () => {
+    await vi.advanceTimersByTimeAsync(20);
+    return study.store.get().view?.analysis?.groups;
+  };
+  expect(await groups()).toEqual([0, 0, 0, 0, 0, 0, 0, 0, 0]);
+  answer([[4]]);
+  expect(await groups()).toEqual([0, 0, 0, 0, 1, 1, 1, 1, 1]);
+});
