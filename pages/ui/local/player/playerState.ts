@@ -1,0 +1,83 @@
+// What the local player shows. Its session replaces the record; screens only read it.
+import type { SubtitleMenuState } from '../../../../src/local/subtitles';
+
+/** A folder or a set of files that was opened lately. */
+export interface RecentCard {
+  readonly id: string;
+  readonly kind: 'folder' | 'files';
+  readonly name: string;
+  /** The episode watched last, and how far; may be empty. */
+  readonly detail: string;
+  /** When it was opened, as people say it. */
+  readonly ago: string;
+  /** Its files were not found in this run. */
+  readonly missing: boolean;
+  /** "3/12", where there are several episodes. */
+  readonly progress?: string;
+}
+
+export interface EpisodeRow {
+  readonly id: string;
+  readonly label: string;
+  /** Watched to the end. */
+  readonly done: boolean;
+  readonly current: boolean;
+  /** The file could not be read or played in this run. */
+  readonly failed: boolean;
+  /** How far the current episode is. */
+  readonly at: string | null;
+}
+
+export interface LocalPlayerState {
+  /** The recent sources, or a source that was opened. */
+  readonly view: 'open' | 'play';
+  /** The one opened last comes first. */
+  readonly recent: readonly RecentCard[];
+  /** An episode that was asked for and waits for the learner's permission. */
+  readonly continueCard: { readonly name: string; readonly detail: string } | null;
+  readonly openError: string | null;
+
+  readonly sourceName: string;
+  readonly sourceKind: 'folder' | 'files' | null;
+  readonly episodes: readonly EpisodeRow[];
+  /** The label of the current episode. */
+  readonly episodeLabel: string;
+  /** Null until the episode's subtitles are read. */
+  readonly subs: SubtitleMenuState | null;
+  /** How much later the subtitles show than their file says, in milliseconds. */
+  readonly offsetMs: number;
+  readonly mediaUrl: string | null;
+  /** The file has no picture. */
+  readonly audioOnly: boolean;
+  readonly coverUrl: string | null;
+  /** Stands in place of the picture. */
+  readonly stageError: string | null;
+  /** Shown over the player until it is dismissed. */
+  readonly hint: string | null;
+  /** The next episode starts by itself; `left` is in seconds. */
+  readonly nextUp: { readonly label: string; readonly left: number } | null;
+}
+
+/** A player with nothing opened. */
+export const CLOSED_PLAYER = {
+  sourceName: '',
+  sourceKind: null,
+  episodes: [],
+  episodeLabel: '',
+  subs: null,
+  offsetMs: 0,
+  mediaUrl: null,
+  audioOnly: false,
+  coverUrl: null,
+  stageError: null,
+  hint: null,
+  nextUp: null,
+} as const satisfies Partial<LocalPlayerState>;
+
+export const INITIAL_PLAYER_STATE: LocalPlayerState = {
+  view: 'open',
+  recent: [],
+  continueCard: null,
+  openError: null,
+  ...CLOSED_PLAYER,
+};
