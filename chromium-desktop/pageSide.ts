@@ -82,7 +82,7 @@ export interface PageKey {
 }
 
 // The host's code is compiled without the DOM's names, so the few that are used here stand below.
-interface KeyEvent {
+interface PageEvent {
   readonly isTrusted: boolean;
   readonly defaultPrevented: boolean;
   preventDefault(): void;
@@ -115,7 +115,7 @@ interface PageWindow {
   fetch: (path: string) => Promise<{ arrayBuffer(): Promise<ArrayBuffer> }>;
   reportError: (error: unknown) => void;
   open: (url?: unknown, name?: unknown, features?: unknown) => unknown;
-  addEventListener(type: string, hear: (event: KeyEvent) => void, capture: boolean): void;
+  addEventListener(type: string, hear: (event: PageEvent) => void, capture: boolean): void;
   matchMedia(query: string): {
     readonly matches: boolean;
     addEventListener(type: 'change', hear: (change: { readonly matches: boolean }) => void): void;
@@ -288,7 +288,7 @@ export function runPageSide(setup: PageSetup, wire: Wire, preload: Preload | nul
   }
 
   for (const type of ['keydown', 'keyup']) {
-    const hearKey = (event: KeyEvent) => {
+    const hearKey = (event: PageEvent) => {
       const input: PageKey = {
         type: type === 'keydown' ? 'keyDown' : 'keyUp',
         key: event.key,
@@ -310,7 +310,7 @@ export function runPageSide(setup: PageSetup, wire: Wire, preload: Preload | nul
     page.addEventListener(type, hearKey, true);
   }
   if (setup.isForeign) {
-    const hearMouse = (event: KeyEvent) => {
+    const hearMouse = (event: PageEvent) => {
       if (event.isTrusted) tell({ type: 'gesture', input: 'mouseDown' });
     };
     page.addEventListener('mousedown', hearMouse, true);
@@ -319,7 +319,7 @@ export function runPageSide(setup: PageSetup, wire: Wire, preload: Preload | nul
     page.addEventListener('fullscreenchange', hearFullscreen, true);
   }
   // The page comes first: what it has used up is no shortcut.
-  const hearShortcut = (event: KeyEvent) => {
+  const hearShortcut = (event: PageEvent) => {
     const [, letter] = event.code.match(/^(?:Key|Digit)(.)$/) ?? [];
     const keys = [
       ...(event.ctrlKey ? ['control'] : []),

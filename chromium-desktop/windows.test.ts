@@ -11,6 +11,7 @@ import {
   ipcMain,
   Menu,
   type MenuItem,
+  net,
   protocol,
 } from '.';
 import { closeBrowsers } from './browser';
@@ -221,6 +222,12 @@ test('the host knows whether a page plays something', async () => {
   await vi.waitFor(() => expect(isAudible()).toBe(true), 5000);
   await run('tone.pause()');
   await vi.waitFor(() => expect(isAudible()).toBe(false), 5000);
+});
+
+test('the host fetches its own files, and obeys the rules that make names unknown', async () => {
+  expect(await (await net.fetch('app://ui/other')).text()).toContain('Other');
+  app.commandLine.appendSwitch('host-resolver-rules', 'MAP *.own.example ~NOTFOUND');
+  await expect(net.fetch('https://api.own.example/')).rejects.toThrow('ERR_NAME_NOT_RESOLVED');
 });
 
 test('accelerators of the menu work in pages, unless the page uses the keys itself', async () => {
