@@ -5,6 +5,7 @@ import {
   readFileSync,
   realpathSync,
   rmSync,
+  symlinkSync,
   writeFileSync,
 } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -102,6 +103,23 @@ test('answers for a granted folder, and says what kept it from a file', async ()
     { ok: false, error: 'NotFoundError' },
     { ok: false, error: 'NotReadableError' },
   ]);
+});
+
+test('a link in a granted folder leads nowhere else', async () => {
+  mkdirSync(join(folder, 'films'));
+  writeFileSync(join(folder, 'secret'), '');
+  symlinkSync(join(folder, 'secret'), join(folder, 'films', 'a.srt'));
+  symlinkSync(join(folder, 'films'), join(folder, 'link'));
+  dialog.showOpenDialog.mockResolvedValueOnce({
+    canceled: false,
+    filePaths: [join(folder, 'link')],
+  });
+  await call('fs:pick', 'folder');
+  expect(await call('fs:list', join(folder, 'link'))).toMatchObject({ ok: true });
+  for (const channel of ['fs:read', 'fs:stat', 'fs:mediaUrl']) {
+    const answer = await call(channel, join(folder, 'link', 'a.srt'));
+    expect(answer).toEqual({ ok: false, error: 'NotAllowedError' });
+  }
 });
 
 test('saves a text where the user says', async () => {

@@ -1,4 +1,6 @@
+import { realpath } from 'node:fs';
 import { readFile, stat, writeFile } from 'node:fs/promises';
+import { promisify } from 'node:util';
 import {
   type BaseWindow,
   BrowserWindow,
@@ -98,6 +100,9 @@ export function registerFileIpc(
   parentWindow: () => BaseWindow | null,
   { finalSizeOf, ipc = ipcMain }: FileIpcOptions = {},
 ): void {
+  /** Grants hold paths as this resolves them; the native one turns drives into network names. */
+  const realPathOf = promisify(realpath);
+
   /** Answers for granted paths only; a path that is not granted never reaches the disk. */
   function guard<T>(
     channel: CallChannel<[path: string], FsResult<T>>,
@@ -110,6 +115,9 @@ export function registerFileIpc(
       async ([path]): Promise<FsResult<T>> => {
         if (!grants.allowed(path)) return { ok: false, error: 'NotAllowedError' };
         try {
+          // A link in a granted folder may lead out of it.
+          if (!grants.allowed(await realPathOf(path)))
+            return { ok: false, error: 'NotAllowedError' };
           return { ok: true, value: await run(path) };
         } catch (error) {
           return { ok: false, error: errorName(error) };
