@@ -16,5 +16,5 @@ export {
   startsWithName,
   stripLangTags,
 } from './pairSubtitles';
-export { sortMediaFiles } from './sortMediaFiles';
+export { compareNames, sortMediaFiles } from './sortMediaFiles';
 export { episodeDisplayTitle, episodeFullTitle } from './titles';

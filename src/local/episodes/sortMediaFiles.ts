@@ -4,7 +4,9 @@ import type { NamedFile } from './pairSubtitles';
 
 const collator = new Intl.Collator('ja', { numeric: true, sensitivity: 'base' });
 
-const byText = (a: string, b: string) => collator.compare(a, b) || (a < b ? -1 : a > b ? 1 : 0);
+/** The order in which people look for names: 第2話 before 第10話. */
+export const compareNames = (a: string, b: string): number =>
+  collator.compare(a, b) || (a < b ? -1 : a > b ? 1 : 0);
 
 /** Folder by folder, the episodes in their order, then the extras. */
 export function sortMediaFiles<File extends NamedFile>(files: readonly File[]): File[] {
@@ -23,10 +25,10 @@ export function sortMediaFiles<File extends NamedFile>(files: readonly File[]): 
     .sort((a, b) => {
       const rank = a.ranks.findIndex((value, index) => value !== b.ranks[index]);
       return (
-        byText(a.folder, b.folder) ||
+        compareNames(a.folder, b.folder) ||
         (a.ranks[rank] ?? 0) - (b.ranks[rank] ?? 0) ||
         collator.compare(a.stem, b.stem) ||
-        byText(a.name, b.name)
+        compareNames(a.name, b.name)
       );
     })
     .map(({ file }) => file);

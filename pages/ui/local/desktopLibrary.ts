@@ -1,0 +1,49 @@
+import { isRecord, isTextList } from '../../../src/state/checks';
+import {
+  type DesktopDirectoryHandle,
+  type DesktopFileHandle,
+  desktopDirectoryHandle,
+  desktopFileHandle,
+  type HostFiles,
+} from './handles';
+import type { LocalLibrary, LocalSource } from './localLibrary';
+
+/** The opened folder, or the files that were opened together. */
+export type SourceHandle = DesktopDirectoryHandle | readonly DesktopFileHandle[];
+
+export const isFileList = (handle: SourceHandle): handle is readonly DesktopFileHandle[] =>
+  Array.isArray(handle);
+
+/** Handles can't be stored, their paths can. */
+const toStored = (handle: SourceHandle) =>
+  isFileList(handle)
+    ? { paths: handle.map(({ path }) => path).filter(Boolean) }
+    : { path: handle.path };
+
+function fromStored(stored: unknown, files: HostFiles): SourceHandle {
+  if (!isRecord(stored)) return [];
+  if (isTextList(stored.paths)) return stored.paths.map((path) => desktopFileHandle(path, files));
+  return typeof stored.path === 'string' ? desktopDirectoryHandle(stored.path, files) : [];
+}
+
+/** The library with handles that can be opened. */
+export function withDesktopHandles(
+  library: LocalLibrary,
+  files: HostFiles,
+): LocalLibrary<SourceHandle> {
+  const opened = (source: LocalSource): LocalSource<SourceHandle> => ({
+    ...source,
+    handle: fromStored(source.handle, files),
+  });
+  return {
+    ...library,
+    putSource: (source) => library.putSource({ ...source, handle: toStored(source.handle) }),
+    async getSource(id) {
+      const source = await library.getSource(id);
+      return source && opened(source);
+    },
+    recentSources: async (limit) => (await library.recentSources(limit)).map(opened),
+    touchSource: (id, { handle, ...patch }) =>
+      library.touchSource(id, { ...patch, ...(handle && { handle: toStored(handle) }) }),
+  };
+}

@@ -1,0 +1,190 @@
+import { scopedDbName } from '../../../src/account/scopedDatabases';
+import type { SavedSubtitles } from '../../../src/local/subtitles';
+import {
+  type DatabaseOpener,
+  idbRequest,
+  idbStore,
+  idbTransactionDone,
+  lazyDatabase,
+} from '../../../src/platform/browser/pageDatabase';
+import { isRecord } from '../../../src/state/checks';
+import { toHex } from '../../../src/state/toHex';
+
+/** A folder, or a set of files, that the learner opened. */
+export interface LocalSource<Handle = unknown> {
+  readonly id: string;
+  readonly kind: 'folder' | 'files';
+  readonly name: string;
+  readonly handle: Handle;
+  /** Milliseconds since the epoch. */
+  readonly addedAt: number;
+  readonly openedAt: number;
+  /** How far the subtitles were moved last: new episodes start with it. */
+  readonly lastOffsetMs: number;
+  /** What was watched last, and its position. */
+  readonly last?: { readonly episodeId: string; readonly ms: number } | null;
+}
+
+/** What is known about one film or recording, wherever it lies now. */
+export interface LocalEpisode {
+  readonly episodeId: string;
+  readonly sourceId: string;
+  /** Below its source, joined by "/". */
+  readonly path: string;
+  readonly name: string;
+  /** The position. */
+  readonly ms: number;
+  readonly durationMs?: number;
+  readonly done: boolean;
+  readonly offsetMs?: number;
+  readonly updatedAt: number;
+  readonly subs?: SavedSubtitles;
+}
+
+type Patch<Record, Fixed extends keyof Record> = Partial<Omit<Record, Fixed>>;
+export type SourcePatch<Handle> = Patch<LocalSource<Handle>, 'id' | 'kind'>;
+export type EpisodePatch = Patch<LocalEpisode, 'episodeId'>;
+
+/** The sources and episodes of the live account. */
+export interface LocalLibrary<Handle = unknown> {
+  putSource(source: LocalSource<Handle>): Promise<void>;
+  getSource(id: string): Promise<LocalSource<Handle> | null>;
+  /** The one opened last comes first. */
+  recentSources(limit?: number): Promise<readonly LocalSource<Handle>[]>;
+  /** Changes the members that are given; null counts as a value. */
+  touchSource(id: string, patch: SourcePatch<Handle>): Promise<void>;
+  /** Takes its episodes along. */
+  removeSource(id: string): Promise<void>;
+
+  getEpisode(episodeId: string): Promise<LocalEpisode | null>;
+  /** Episodes that are known keep their position. */
+  upsertEpisodes(
+    sourceId: string,
+    files: readonly Pick<LocalEpisode, 'episodeId' | 'path' | 'name'>[],
+    now: number,
+  ): Promise<void>;
+  patchEpisode(episodeId: string, patch: EpisodePatch): Promise<void>;
+  episodesOf(sourceId: string): Promise<readonly LocalEpisode[]>;
+}
+
+const RECENT = 20;
+const ID_DIGITS = 16;
+
+/** The same file keeps its id in another folder or on another drive. */
+export async function localEpisodeId(fileName: string, size: number): Promise<string> {
+  const named = new TextEncoder().encode(`${fileName.normalize('NFC')}\0${size}`);
+  const digest = await crypto.subtle.digest('SHA-256', named);
+  return toHex(new Uint8Array(digest)).slice(0, ID_DIGITS);
+}
+
+function createStores(database: IDBDatabase) {
+  database.createObjectStore('sources', { keyPath: 'id' });
+  database
+    .createObjectStore('episodes', { keyPath: 'episodeId' })
+    .createIndex('sourceId', 'sourceId');
+}
+
+/** One connection for each name, whoever asks. */
+const openers = new Map<string, DatabaseOpener>();
+
+function openerOf(name: string): DatabaseOpener {
+  const opener = openers.get(name) ?? lazyDatabase(name, 1, createStores);
+  openers.set(name, opener);
+  return opener;
+}
+
+const hasFields = (value: unknown, texts: readonly string[], numbers: readonly string[]) =>
+  isRecord(value) &&
+  texts.every((field) => typeof value[field] === 'string') &&
+  numbers.every((field) => Number.isFinite(value[field]));
+
+const isSource = (value: unknown): value is LocalSource =>
+  hasFields(value, ['id', 'kind', 'name'], ['addedAt', 'openedAt', 'lastOffsetMs']);
+
+const isEpisode = (value: unknown): value is LocalEpisode =>
+  hasFields(value, ['episodeId', 'sourceId', 'path', 'name'], ['ms', 'updatedAt']);
+
+const withGiven = <T extends object>(record: T, patch: Partial<T>): T => ({
+  ...record,
+  ...Object.fromEntries(Object.entries(patch).filter(([, value]) => value !== undefined)),
+});
+
+export function openLocalLibrary(
+  name: string | (() => Promise<string>) = () => scopedDbName('tessaline-local'),
+): LocalLibrary {
+  const open: DatabaseOpener = async () =>
+    openerOf(typeof name === 'string' ? name : await name())();
+
+  const read = async <T>(store: string, ask: (store: IDBObjectStore) => IDBRequest<T>) =>
+    idbRequest(ask(await idbStore(open, store, 'readonly')));
+
+  /** All that `change` does is kept, or nothing. */
+  async function write(
+    stores: readonly string[],
+    change: (transaction: IDBTransaction) => Promise<unknown> | unknown,
+  ) {
+    const transaction = (await open()).transaction(stores, 'readwrite');
+    const done = idbTransactionDone(transaction);
+    try {
+      await change(transaction);
+    } catch (error) {
+      done.catch(() => undefined);
+      transaction.abort();
+      throw error;
+    }
+    await done;
+  }
+
+  const merge = <T extends object>(
+    name: string,
+    key: string,
+    isWhole: (value: unknown) => value is T,
+    patch: Partial<T>,
+  ) =>
+    write([name], async (transaction) => {
+      const store = transaction.objectStore(name);
+      const record: unknown = await idbRequest(store.get(key));
+      if (isWhole(record)) store.put(withGiven(record, patch));
+    });
+
+  return {
+    putSource: (source) =>
+      write(['sources'], (transaction) => transaction.objectStore('sources').put(source)),
+    async getSource(id) {
+      const source: unknown = await read('sources', (store) => store.get(id));
+      return isSource(source) ? source : null;
+    },
+    async recentSources(limit = RECENT) {
+      const sources = (await read('sources', (store) => store.getAll())).filter(isSource);
+      return sources.sort((a, b) => b.openedAt - a.openedAt).slice(0, limit);
+    },
+    touchSource: (id, patch) => merge('sources', id, isSource, patch),
+    removeSource: (id) =>
+      write(['sources', 'episodes'], async (transaction) => {
+        const episodes = transaction.objectStore('episodes');
+        transaction.objectStore('sources').delete(id);
+        const keys = await idbRequest(episodes.index('sourceId').getAllKeys(id));
+        for (const key of keys) episodes.delete(key);
+      }),
+
+    async getEpisode(id) {
+      const episode: unknown = await read('episodes', (store) => store.get(id));
+      return isEpisode(episode) ? episode : null;
+    },
+    upsertEpisodes: (sourceId, files, now) =>
+      write(['episodes'], (transaction) => {
+        const store = transaction.objectStore('episodes');
+        const upsert = async (file: (typeof files)[number]) => {
+          const known: unknown = await idbRequest(store.get(file.episodeId));
+          const kept = isEpisode(known) ? known : { ms: 0, done: false, updatedAt: now };
+          store.put({ ...kept, ...file, sourceId });
+        };
+        return Promise.all(files.map(upsert));
+      }),
+    patchEpisode: (id, patch) => merge('episodes', id, isEpisode, patch),
+    episodesOf: async (sourceId) =>
+      (await read('episodes', (store) => store.index('sourceId').getAll(sourceId))).filter(
+        isEpisode,
+      ),
+  };
+}
