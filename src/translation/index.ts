@@ -1,3 +1,4 @@
+export { applyDesktopMtDefault } from './desktopDefault';
 export {
   isAllowedBaseUrl,
   isKeyedProvider,

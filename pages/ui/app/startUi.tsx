@@ -4,6 +4,7 @@ import { initUiLang } from '../../../src/i18n/dom';
 import { installBrowser } from '../../../src/platform/browser/browser';
 import { desktopPlatform } from '../../../src/platform/desktopPlatform';
 import { loadSettings, saveSettings, watchSettings } from '../../../src/settings/settingsStore';
+import { applyDesktopMtDefault } from '../../../src/translation';
 import { createSettingsView } from '../stores/settingsView';
 import { App } from './App';
 import { startLooks } from './looks';
@@ -19,6 +20,7 @@ export function startUi(bridge: Bridge): void {
   startLooks(bridge.reader, root);
   initUiLang({ loadSettings, watchSettings });
   reportMenuState(bridge.setMenu);
+  void applyDesktopMtDefault();
 
   const container = document.getElementById('root');
   if (!container) throw new Error('The page has no #root');

@@ -63,6 +63,7 @@ export {
   type SubtitleState,
   type SubtitleView,
 } from './subtitleView';
+export { mtFailureKey, watchMtFailures } from './watchMtFailures';
 export {
   type CardAnchor,
   type CardRect,
