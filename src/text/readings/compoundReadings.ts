@@ -8,14 +8,27 @@ import { createTokenEdit, type Fix } from './fix';
  */
 const COMPOUND_READINGS: ReadonlyMap<string, string> = new Map(Object.entries(rows));
 
+type Compound = readonly string[];
+const met = new Map<string, ReadonlyMap<string, readonly Compound[]>>();
+
+/** The compounds that begin with the token, by the surface of the second one. */
+function compoundsFrom(first: string): ReadonlyMap<string, readonly Compound[]> | undefined {
+  const known = met.get(first);
+  const text = known ? undefined : COMPOUND_READINGS.get(first);
+  if (!text) return known;
+  const compounds = Map.groupBy(
+    text.split('\n').map((row) => row.split('\t')),
+    ([, second = '']) => second,
+  );
+  met.set(first, compounds);
+  return compounds;
+}
+
 function findNewReadings(first: Token, second: Token): readonly string[] | undefined {
-  const compounds = COMPOUND_READINGS.get(first.surface);
-  if (!compounds) return undefined;
-  const key = `${first.surface}\t${second.surface}\t${first.reading}\t${second.reading}\t`;
-  const at = compounds.startsWith(key) ? 0 : compounds.indexOf(`\n${key}`) + 1;
-  if (at === 0 && !compounds.startsWith(key)) return undefined;
-  const end = compounds.indexOf('\n', at);
-  return compounds.slice(at + key.length, end < 0 ? undefined : end).split('\t');
+  return compoundsFrom(first.surface)
+    ?.get(second.surface)
+    ?.find(([, , reading1, reading2]) => reading1 === first.reading && reading2 === second.reading)
+    ?.slice(4);
 }
 
 /** Compounds that the analyser cuts in two and then misreads: 唐 とう + 揚げ あげ is からあげ. */

@@ -15,28 +15,38 @@ interface JoinedWord {
 const GENERATED: ReadonlyMap<string, string> = new Map(Object.entries(rows));
 
 const BY_HAND: ReadonlyMap<string, readonly JoinedWord[]> = Map.groupBy(
-  Object.entries(WORDS_BY_HAND).flatMap(([posDetail, words]) =>
-    words
-      .trim()
-      .split('\n')
-      .map((row) => {
-        const [surface = '', reading = ''] = row.trim().split(' ');
-        return { surface, reading, posDetail, isByHand: true };
-      }),
-  ),
+  Object.entries(WORDS_BY_HAND)
+    .flatMap(([posDetail, words]) =>
+      words
+        .trim()
+        .split('\n')
+        .map((row) => {
+          const [surface = '', reading = ''] = row.trim().split(' ');
+          return { surface, reading, posDetail, isByHand: true };
+        }),
+    )
+    .sort((a, b) => b.surface.length - a.surface.length),
   ({ surface }) => surface.slice(0, 2),
 );
 
+const NONE: readonly JoinedWord[] = [];
+const met = new Map<string, readonly JoinedWord[]>();
+
 /** The words that begin so, the longest first. */
 function wordsFrom(beginning: string): readonly JoinedWord[] {
-  const byHand = BY_HAND.get(beginning);
   const generated = GENERATED.get(beginning);
-  if (!byHand && !generated) return [];
-  const others = (generated?.split('\n') ?? []).map((row): JoinedWord => {
-    const [surface = '', reading = '', posDetail = ''] = row.split('\t');
-    return { surface, reading, posDetail, isByHand: false };
-  });
-  return [...(byHand ?? []), ...others].sort((a, b) => b.surface.length - a.surface.length);
+  const byHand = BY_HAND.get(beginning);
+  if (!generated) return byHand ?? NONE;
+  let words = met.get(beginning);
+  if (!words) {
+    const others = generated.split('\n').map((row): JoinedWord => {
+      const [surface = '', reading = '', posDetail = ''] = row.split('\t');
+      return { surface, reading, posDetail, isByHand: false };
+    });
+    words = [...(byHand ?? NONE), ...others].sort((a, b) => b.surface.length - a.surface.length);
+    met.set(beginning, words);
+  }
+  return words;
 }
 
 /** Where the tokens end that spell the word, beginning at `from`; undefined when they do not. */
