@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { devSkipLogin } from './devLogin';
 
 /** How this start was asked to run. Packaged builds ignore the development variables. */
@@ -39,5 +40,9 @@ function pageArgs(env: NodeJS.ProcessEnv, inactive: boolean): string[] {
     args.push('--tessaline-no-login-wall');
   }
   if (env.TESSALINE_START) args.push(`--tessaline-start=${env.TESSALINE_START}`);
+  if (env.TESSALINE_DEPLOYMENT) {
+    // Tests talk to servers of their own with the pages that everybody gets.
+    args.push(`--tessaline-deployment=${readFileSync(env.TESSALINE_DEPLOYMENT, 'utf8')}`);
+  }
   return args;
 }

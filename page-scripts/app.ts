@@ -1,8 +1,12 @@
 // Runs in the application page and the service page before their own scripts.
 import { contextBridge, ipcRenderer, webUtils } from 'electron';
-import { createBridge } from './bridge';
+import { createBridge, readDeployment } from './bridge';
 
 contextBridge.exposeInMainWorld(
   'tessaline',
   createBridge(ipcRenderer, process, (file) => webUtils.getPathForFile(file)),
 );
+
+// Before the page's own scripts look for it.
+const deployment = readDeployment(process.argv);
+if (deployment) contextBridge.exposeInMainWorld('tessalineDeployment', deployment);

@@ -60,6 +60,12 @@ export function readFacts({ platform, argv }: PageProcess): BridgeFacts {
   };
 }
 
+/** Addresses and keys in place of the built-in ones. Only development starts give any. */
+export function readDeployment(argv: readonly string[]): unknown {
+  const given = argv.find((arg) => arg.startsWith('--tessaline-deployment='));
+  return given && JSON.parse(given.slice(given.indexOf('=') + 1));
+}
+
 /** The page's object `tessaline`: one member for each channel, and no logic of its own. */
 export function createBridge(
   ipc: PageIpc,

@@ -115,10 +115,11 @@ test('what could not be stored here is never deleted in the account', async () =
 test('settings of a newer version outlive a visit and a change of this one', async () => {
   const newer = { speed: 1.5, karaokeMode: 'waves', smell: { roses: true } };
   services.items.write(email, { kind: 'settings', key: 'all', value: newer });
-  const one = await installSignedIn();
   const start = services.requests.length;
+  const one = await installSignedIn();
   await one.request('SYNC_NOW');
-  expect(services.requests.slice(start).filter(({ method }) => method === 'POST')).toEqual([]);
+  const written = services.requests.slice(start).filter(({ path }) => path === '/rest/v1/items');
+  expect(written.map(({ method }) => method)).not.toContain('POST');
 
   await one.run(() => saveSettings({ speed: 2 }));
   await one.request('SYNC_NOW');

@@ -93,8 +93,10 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
         restart = new Promise((resolve) => {
           // Quitting takes a moment, in which the pages go on.
           setTimeout(() => {
-            installation.kill();
-            current = open();
+            if (current) {
+              installation.kill();
+              current = open();
+            }
             resolve();
           }, 2);
         });

@@ -1,0 +1,148 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { createServices, type Services } from '../fixtures/services';
+import { createInstallation, type Installation, shareGlobals } from './support/installation';
+
+const PASSWORD = 'password';
+const HOUR_MS = 3_600_000;
+
+let services: Services;
+let email: string;
+let one: Installation;
+
+beforeAll(async () => {
+  services = await createServices({ seed: '1' });
+  shareGlobals();
+});
+afterAll(() => services.close());
+
+beforeEach(async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  email = `${crypto.randomUUID()}@example.com`;
+  one = createInstallation(
+    { url: services.url, anonKey: services.deployment.backendAnonKey ?? '', fetch },
+    () => services.clock.offsetMs,
+  );
+  await one.start();
+});
+afterEach(() => {
+  one.remove();
+  services.faults.clear();
+});
+
+const signIn = (password = PASSWORD) => one.request('ACCOUNT_SIGN_IN', { email, password });
+const status = () => one.request('ACCOUNT_STATUS');
+const later = (ms: number) => {
+  services.clock.offsetMs += ms;
+};
+
+async function installSignedIn() {
+  services.users.add({ email, password: PASSWORD });
+  await signIn();
+  await one.start();
+}
+
+test('a new user enters the code from the mail, and later a new password', async () => {
+  const codeOf = () => services.mails.at(-1)?.code;
+  expect(await one.request('ACCOUNT_SIGN_UP', { email, password: PASSWORD })).toMatchObject({
+    ok: true,
+    next: 'verify-signup',
+    wait: 60,
+  });
+  const resent = await one.request('ACCOUNT_RESEND', { email, purpose: 'signup' });
+  expect(resent).toMatchObject({ ok: true, wait: expect.toSatisfy((wait) => wait >= 59) });
+  expect(await signIn()).toMatchObject({ ok: false, view: { state: 'signed-out' } });
+  const signUp = { email, token: codeOf(), purpose: 'signup' };
+  expect(await one.request('ACCOUNT_VERIFY', signUp)).toMatchObject({
+    ok: true,
+    view: { state: 'signed-in', email },
+  });
+
+  later(HOUR_MS);
+  await one.start();
+  await one.request('ACCOUNT_SIGN_OUT');
+  await one.start();
+  await one.request('ACCOUNT_RECOVER', { email });
+  const recovery = { email, token: codeOf(), purpose: 'recovery' };
+  expect(await one.request('ACCOUNT_VERIFY', recovery)).toMatchObject({ next: 'set-password' });
+  await one.start();
+  await one.request('ACCOUNT_SET_PASSWORD', { password: 'another one' });
+  await one.request('ACCOUNT_SIGN_OUT');
+  await one.start();
+  expect(await signIn()).toMatchObject({ ok: false, message: '邮箱或密码不对' });
+  expect(await signIn('another one')).toMatchObject({ ok: true });
+});
+
+test('a provider signs in whoever comes back with the right state, once', async () => {
+  const start = async () =>
+    (await one.request('ACCOUNT_OAUTH_START', { provider: 'google' })) as {
+      url: string;
+      state: string;
+    };
+  const visit = async (url: string) => {
+    const { headers } = await fetch(url, { redirect: 'manual' });
+    return new URL(headers.get('location') ?? '').searchParams;
+  };
+  const { url, state } = await start();
+  const returned = await visit(url);
+  expect(returned.get('state')).toBe(state);
+  const code = returned.get('code');
+  const finish = (about: object) => one.request('ACCOUNT_OAUTH_FINISH', { state, code, ...about });
+  expect(await finish({ state: 'made up' })).toMatchObject({ ok: false });
+
+  const late = await start();
+  later(600_000);
+  expect(await finish({ state: late.state })).toMatchObject({
+    ok: false,
+    message: '登录窗口已过期，请重新登录',
+  });
+  const again = await start();
+  const fresh = { state: again.state, code: (await visit(again.url)).get('code') };
+  expect(await finish(fresh)).toMatchObject({ ok: true, view: { email: 'google@example.com' } });
+  await one.start();
+  expect(await finish(fresh)).toMatchObject({ ok: false });
+});
+
+test.each([-HOUR_MS, HOUR_MS])('a clock that is %i ms ahead costs nothing', async (skewMs) => {
+  one.skewMs = skewMs;
+  await installSignedIn();
+  const renewals = () =>
+    services.requests.filter(({ address }) => address.includes('refresh_token')).length;
+  const before = renewals();
+  for (let passed = 0; passed < 3 * HOUR_MS; passed += HOUR_MS / 2) {
+    expect(await one.request('SYNC_NOW')).toMatchObject({ state: 'ok' });
+    later(HOUR_MS / 2);
+  }
+  expect(renewals() - before).toBeLessThanOrEqual(3);
+});
+
+test('only a refusal ends the session, not a broken connection', async () => {
+  await installSignedIn();
+  later(HOUR_MS);
+  for (const trouble of [
+    { cut: 'before' },
+    { answer: { status: 503 } },
+    { answer: { status: 429 } },
+  ] as const) {
+    const undo = services.faults.add({ on: '/auth/v1/token', times: 9, ...trouble });
+    await one.request('SYNC_NOW');
+    expect(await status()).toEqual({ state: 'signed-in', email });
+    undo();
+  }
+  later(8 * 24 * HOUR_MS);
+  expect(await status()).toEqual({ state: 'unverified', email });
+  services.faults.add({ on: '/auth/v1/token', answer: { status: 400, body: { msg: 'gone' } } });
+  expect(await one.request('ACCOUNT_RECHECK')).toEqual({ state: 'expired' });
+});
+
+test('a deleted account takes its data along, here too', async () => {
+  await installSignedIn();
+  await one.run(() => browser.storage.local.set({ lookups: ['mine'] }));
+  expect(await one.request('ACCOUNT_DELETE', { email: 'x@example.com' })).toMatchObject({
+    ok: false,
+  });
+  const typed = ` ${email.toUpperCase()} `;
+  expect(await one.request('ACCOUNT_DELETE', { email: typed })).toMatchObject({ ok: true });
+  await one.start();
+  expect(await one.run(() => browser.storage.local.get('lookups'))).toEqual({});
+  expect(await signIn()).toMatchObject({ ok: false });
+});
