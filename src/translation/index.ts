@@ -1,4 +1,5 @@
 export { applyDesktopMtDefault } from './desktopDefault';
+export { mtFailureKey } from './failureKey';
 export {
   isAllowedBaseUrl,
   isKeyedProvider,

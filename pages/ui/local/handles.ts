@@ -44,7 +44,7 @@ export type DesktopHandle = DesktopFileHandle | DesktopDirectoryHandle;
 const hostError = (name: FsErrorName) => new DOMException(name, name);
 
 /** The value, or an error that is named after what kept the host from it. */
-export function valueIn<T>(result: FsResult<T>): T {
+function valueIn<T>(result: FsResult<T>): T {
   if (!result.ok) throw hostError(result.error);
   return result.value;
 }
@@ -125,7 +125,9 @@ export const handlesOfPaths = (
 ): Promise<readonly DesktopHandle[]> =>
   Promise.all(
     paths.map(async (path) => {
-      const isFolder = valueIn(await files.stat(path)).dir;
+      // One that is gone tells so when it is opened.
+      const found = await files.stat(path);
+      const isFolder = found.ok && found.value.dir;
       return isFolder ? desktopDirectoryHandle(path, files) : desktopFileHandle(path, files);
     }),
   );

@@ -56,6 +56,6 @@ export function decodeSubtitleBytes(
     markedEncoding(bytes) ??
     unmarkedUtf16(bytes) ??
     (isUtf8(bytes) ? 'utf-8' : guessEncoding(bytes));
-  const text = decodeWith(encoding, bytes).replace(/^\ufeff/, '');
+  const text = decodeWith(encoding, bytes).replace(/^\ufeff+/, '');
   return { text, encoding, suspicious: isSuspicious(text) };
 }

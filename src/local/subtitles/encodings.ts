@@ -22,7 +22,8 @@ export type SubtitleEncoding = keyof typeof subtitleEncodingLabels;
 export const subtitleEncodings = Object.keys(subtitleEncodingLabels) as readonly SubtitleEncoding[];
 
 export function decodeWith(encoding: SubtitleEncoding, bytes: Uint8Array): string {
-  const text = new TextDecoder(encoding).decode(bytes);
+  // As part of a stream, a character that was cut off at the end is left out.
+  const text = new TextDecoder(encoding).decode(bytes, { stream: true });
   // That encoding writes tones apart from their letters.
   return encoding === 'windows-1258' ? text.normalize('NFC') : text;
 }

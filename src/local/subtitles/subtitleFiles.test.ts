@@ -73,7 +73,7 @@ describe('opens what people have', () => {
       name: 'cut.srt',
       text: utf8(korean).slice(0, -2),
       lang: 'ko',
-      lines: ['미안해, 자고 있었어', '오늘 정말 즐거웠\ufffd'],
+      lines: ['미안해, 자고 있었어', '오늘 정말 즐거웠'],
     },
     {
       name: 'wrong.srt',

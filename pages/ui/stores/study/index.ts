@@ -63,7 +63,7 @@ export {
   type SubtitleState,
   type SubtitleView,
 } from './subtitleView';
-export { mtFailureKey, watchMtFailures } from './watchMtFailures';
+export { watchMtFailures } from './watchMtFailures';
 export {
   type CardAnchor,
   type CardRect,

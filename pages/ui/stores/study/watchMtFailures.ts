@@ -1,8 +1,6 @@
 import { isRecord } from '../../../../src/state/checks';
+import { mtFailureKey } from '../../../../src/translation';
 import type { StudyStore } from './studyState';
-
-/** The key of a line in `mtFailed`, however its text was broken into rows. */
-export const mtFailureKey = (text: string): string => text.replace(/\s+/g, ' ').trim();
 
 /** Notes which lines the translator failed on, from the answers that the page receives. */
 export function watchMtFailures(
