@@ -26,6 +26,7 @@ import { openSessionSettings } from './sessionSettings';
 import type { StudySessionConfig } from './source';
 import { createStuckLines } from './stuck';
 import type { Screens, Study } from './study';
+import { STUDY_PARTS } from './studyParts';
 import { sendTelemetryAction } from './telemetry';
 import { createVideoMaskKeeper } from './videoMask';
 
@@ -43,7 +44,7 @@ export interface SessionParts {
 /** Studies what a source plays, until it is stopped. */
 export async function startStudySession(
   config: StudySessionConfig,
-  parts: SessionParts,
+  parts: SessionParts = STUDY_PARTS,
 ): Promise<StudySession> {
   let account: AccountStatus | null = null;
   let translator: TranslateStatus | null = null;

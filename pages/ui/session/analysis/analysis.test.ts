@@ -78,3 +78,25 @@ test('groups English at once, and better when the breaks arrive', async () => {
   answer([[4]]);
   expect(await groups()).toEqual([0, 0, 0, 0, 1, 1, 1, 1, 1]);
 });
+
+test('the lines around the playhead do not wait for a long episode', async () => {
+  const cat = { surface: '猫', reading: 'ねこ', lemma: '猫', pos: '名詞', posDetail: '名詞-一般' };
+  const study = await openStudy({
+    settings: { studyLang: 'ja' },
+    answers: {
+      async TOKENIZE_EPISODE({ lines }) {
+        await new Promise((resolve) => setTimeout(resolve, 500));
+        return (lines as string[]).map(() => [cat]);
+      },
+    },
+  });
+  const times = Array.from({ length: 1000 }, (_, at) => [at * 1000, at * 1000 + 1000] as const);
+  const cues = cuesAt(...times).map((cue) => ({ ...cue, text: '猫' }));
+  study.player.drag(456_100);
+  study.show(episodeOf('film', cues, 'ja'));
+  await vi.advanceTimersByTimeAsync(600);
+  const { view, list } = study.store.get();
+  expect([view?.analysis?.blocks[0]?.top, list.analyses.length]).toEqual(['ねこ', 0]);
+  await vi.advanceTimersByTimeAsync(1600);
+  expect(study.store.get().list.analyses).toHaveLength(1000);
+});

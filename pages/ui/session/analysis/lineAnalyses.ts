@@ -29,7 +29,7 @@ import type { ExplainService } from '../../stores/study';
 import { createExplanations } from './explanations';
 import { askKatakanaEnglish } from './katakana';
 import { inSlices } from './slices';
-import { type TokenLists, tokenizeEpisode, withRetries } from './tokenizing';
+import { createTokenLoader, type TokenLists, withRetries } from './tokenizing';
 
 /** What later episodes of the session need not ask again. */
 export interface AnalysisMemory {
@@ -82,6 +82,7 @@ export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
   let annotating = new AbortController();
 
   // What was asked for and stays.
+  const loadTokens = createTokenLoader(deps.episode(), deps.ask);
   let tokens: TokenLists | null = null;
   let table: EnglishTable | null = null;
   let breaks: readonly EnglishBreaks[] | null = null;
@@ -184,10 +185,29 @@ export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
     });
   }
 
+  /** The lines around the playhead are shown while the rest of a long episode is on its way. */
+  function showPart(from: number, part: TokenLists) {
+    const episode = deps.episode();
+    const cues = episode.primary.cues.slice(from, from + part.length);
+    if (fresh.length > 0 || part.length === episode.primary.cues.length) return;
+    const primary = { ...episode.primary, cues };
+    const { annotateLine } = createJapaneseAnnotator({ ...episode, primary }, part, currentRules());
+    const lines: CueAnalysis[] = [];
+    fresh = lines;
+    const first = Math.max(0, deps.currentLine() - from);
+    const work = (index: number) => {
+      lines[from + index] = annotateLine(index);
+    };
+    inBackground(running.signal, async (signal) => {
+      await inSlices(cues.length, first, work, deps.onLines, signal);
+      deps.onLines();
+    });
+  }
+
   async function loadJapanese(signal: AbortSignal) {
     const load = () =>
       Promise.all([
-        tokenizeEpisode(deps.episode(), deps.ask),
+        loadTokens(deps.currentLine(), showPart, signal),
         applicationTables.loadKataEn(),
         loadColloquialRules(),
       ]);

@@ -8,15 +8,44 @@ const RETRY_SECONDS = [3, 8, 20] as const;
 
 export type TokenLists = readonly (readonly Token[])[];
 
-export async function tokenizeEpisode(
-  { platform, id, primary }: Episode,
+/** A whole film in one message would hold up every page that it passes. */
+const PART_LINES = 300;
+
+/**
+ * Asks for the tokens of an episode part by part, the one with the line `first` before the others.
+ * A second call asks only for what is missing.
+ */
+export function createTokenLoader(
+  { platform, id, primary: { cues } }: Episode,
   ask: (request: BackgroundRequest) => Promise<unknown>,
-): Promise<TokenLists> {
-  const lines = primary.cues.map(({ text }) => text);
-  const key = cacheKey(`${platform}:${id}`, lines);
-  const tokens = await ask({ type: 'TOKENIZE_EPISODE', key, lines });
-  if (!Array.isArray(tokens) || tokens.length !== lines.length) throw new Error('后台没有回应');
-  return tokens;
+) {
+  const parts = new Map<number, TokenLists>();
+
+  async function loadPart(from: number): Promise<TokenLists> {
+    const lines = cues.slice(from, from + PART_LINES).map(({ text }) => text);
+    const key = cacheKey(`${platform}:${id}`, lines);
+    const tokens = await ask({ type: 'TOKENIZE_EPISODE', key, lines });
+    if (!Array.isArray(tokens) || tokens.length !== lines.length) throw new Error('后台没有回应');
+    return tokens;
+  }
+
+  return async (
+    first: number,
+    onPart: (from: number, tokens: TokenLists) => void,
+    signal: AbortSignal,
+  ): Promise<TokenLists> => {
+    const count = Math.ceil(cues.length / PART_LINES);
+    const start = Math.floor(Math.max(first, 0) / PART_LINES);
+    for (let step = 0; step < count; step++) {
+      const from = ((start + step) % count) * PART_LINES;
+      if (parts.has(from)) continue;
+      const tokens = await loadPart(from);
+      signal.throwIfAborted();
+      parts.set(from, tokens);
+      onPart(from, tokens);
+    }
+    return [...parts].sort(([a], [b]) => a - b).flatMap(([, tokens]) => tokens);
+  };
 }
 
 function wait(ms: number, signal: AbortSignal): Promise<void> {
