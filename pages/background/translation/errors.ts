@@ -1,3 +1,5 @@
+import { SERVICE_UNREACHABLE } from '../../../src/translation';
+
 /** A translation service gave no answer (status 0), refused, or answered with something else. */
 export class MtHttpError extends Error {
   constructor(
@@ -14,7 +16,7 @@ export class SystemMtError extends Error {
 }
 
 export const noAnswer = () => new MtHttpError('服务没有响应（15 秒超时）', 0);
-export const unreachable = () => new MtHttpError('连不上服务（网络不通或地址不对）', 0);
+export const unreachable = () => new MtHttpError(SERVICE_UNREACHABLE, 0);
 export const badAnswer = () => new MtHttpError('服务回应的格式不对', 200);
 
 /** The failure in words for the user. */

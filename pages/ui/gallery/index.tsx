@@ -1,10 +1,11 @@
 // Every interface piece in every state: `npm run gallery`. Builds for users leave this page out.
-// The address chooses what it shows: ?theme=dark&ui=en
+// The address chooses what it shows: ?theme=dark&ui=en, and ?page=study&lang=ja for a study.
 import { createRoot } from 'react-dom/client';
 import { isUiLang } from '../../../src/i18n';
 import { initUiLang } from '../../../src/i18n/dom';
 import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
 import { Gallery } from './Gallery';
+import { StudySample } from './study/StudySample';
 
 const wanted = new URLSearchParams(location.search);
 const uiLang = wanted.get('ui');
@@ -17,4 +18,6 @@ initUiLang({
 });
 
 const container = document.getElementById('root');
-if (container) createRoot(container).render(<Gallery />);
+const page =
+  wanted.get('page') === 'study' ? <StudySample lang={wanted.get('lang') ?? 'ja'} /> : <Gallery />;
+if (container) createRoot(container).render(page);

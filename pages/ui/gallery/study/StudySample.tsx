@@ -1,0 +1,81 @@
+// no-i18n: the names of a film and its files
+import { useMemo, useState, useSyncExternalStore } from 'react';
+import type { StudyLang } from '../../../../src/settings/langPacks';
+import { setStudyLangOverride } from '../../../../src/settings/studyLang';
+import { createObservable } from '../../../../src/state/observable';
+import { layoutForWindow, TooltipLayer } from '../../kit';
+import { INITIAL_PLAYER_STATE, type LocalPlayer } from '../../local';
+import { StudyPage } from '../../study';
+import { EVENING_PICTURE } from './eveningPicture';
+import { createSampleFilm } from './sampleFilm';
+import { createSampleStudy } from './sampleStudy';
+
+const watchSize = (listener: () => void) => {
+  addEventListener('resize', listener);
+  return () => removeEventListener('resize', listener);
+};
+
+function createSamplePlayer(lang: string): LocalPlayer {
+  const name = `潮待ちの町.${lang}.srt`;
+  const state = createObservable({
+    ...INITIAL_PLAYER_STATE,
+    ...{ view: 'play' as const, sourceName: '潮待ちの町', episodeLabel: '第 3 集' },
+    coverUrl: EVENING_PICTURE,
+    subs: {
+      ...{ studyLang: lang as StudyLang, nativeLang: 'zh-Hans' as const },
+      ...{ primary: name, secondary: null, encoding: 'auto' as const },
+      options: [
+        { path: name, name, lang: lang as 'ja' },
+        { path: 'b', name: '潮待ちの町.bilingual.ass', lang: 'bilingual' as const },
+      ],
+      others: [{ path: 'c', name: '特典映像.srt' }],
+      ...{ suspicious: false, secondaryOff: false },
+    },
+  });
+  const nothing = () => {};
+  return {
+    video: createSampleFilm(),
+    session: {
+      ...state,
+      currentEpisodeId: () => 'a',
+      select: async () => {},
+      openEpisode: async () => {},
+      ...{ back: nothing, chooseSub: async () => {}, pickSubFile: async () => {} },
+      ...{ setEncoding: nothing, cancelNext: nothing, playNext: nothing, dismissHint: nothing },
+      nudgeOffset: (delta) => state.patch({ offsetMs: state.get().offsetMs + delta }),
+    },
+    swapSub: async () => null,
+    chooseSub: async () => null,
+    stageError: ({ stageError }) => stageError,
+  };
+}
+
+/** The study page with a film that plays: `?page=study&lang=ar` */
+export function StudySample({ lang }: { readonly lang: string }) {
+  const { player, study, appearance } = useMemo(() => {
+    setStudyLangOverride(lang as StudyLang);
+    const player = createSamplePlayer(lang);
+    const study = createSampleStudy(lang, player.video);
+    study.show(1);
+    const appearance = createObservable({ level: 3, progress: 'ticks' as const, context: false });
+    // For whoever looks at it with a script.
+    Object.assign(globalThis, { study });
+    return { player, study, appearance };
+  }, [lang]);
+  const [barSlot, setBarSlot] = useState<HTMLElement | null>(null);
+  const width = useSyncExternalStore(watchSize, () => innerWidth);
+  const height = useSyncExternalStore(watchSize, () => innerHeight);
+  return (
+    <>
+      <StudyPage
+        {...{ player, appearance, width, height, barSlot }}
+        store={study.store}
+        host={study.host}
+        layout={layoutForWindow(width, height)}
+        onBack={() => {}}
+      />
+      <div ref={setBarSlot} />
+      <TooltipLayer />
+    </>
+  );
+}

@@ -1,0 +1,183 @@
+// A study that plays the sample lines, as the real one would show them.
+import type { Cue } from '../../../../src/core/cue';
+import { langPackOf } from '../../../../src/settings/langPacks';
+import type { NativeLang } from '../../../../src/settings/nativePacks';
+import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/settings';
+import { createObservable } from '../../../../src/state/observable';
+import { categoryColors, currentRules } from '../../../../src/text/rules';
+import { createAppHost, type PanelEvents, type WordSpeaker } from '../../session';
+import {
+  type BookModelState,
+  createStudyStore,
+  type ExplainModelState,
+  type SubtitleView,
+  type WordCardData,
+} from '../../stores/study';
+import { SAMPLE_LINES, type SampleLine } from './sampleLines';
+
+const LINE_MS = 5800;
+const BLOCK_MS = 420;
+const silence: WordSpeaker = { speak: async () => {}, stop() {}, playing: () => false };
+
+// no-i18n: what a dictionary says
+const WORD: WordCardData = {
+  ...{ lemma: '考える', reading: 'かんがえる', pos: '動詞', error: null, saved: false },
+  entry: {
+    ...{ kanji: ['考える', '勘える'], kana: ['かんがえる'], pos: [], common: true },
+    senses: [
+      ['to think (about, of)', 'to think over'],
+      ['to consider', 'to bear in mind'],
+      ['to intend (to do)', 'to plan'],
+      ['to predict', 'to expect'],
+    ],
+  },
+  zh: ['想', '考虑', '打算'],
+  hits: [],
+  colors: {},
+  seen: { count: 3, last: '第 1 集 08:41' },
+};
+
+const ENGLISH_WORD: WordCardData = {
+  ...{ lemma: 'sleep', reading: '/sliːp/', pos: '', posText: '动词', lang: 'en', error: null },
+  entry: {
+    ...{ kanji: ['sleep'], kana: [], pos: [], common: true },
+    senses: [['be asleep'], ['be able to accommodate for sleeping']],
+  },
+  ...{ zh: [], hits: [], colors: {}, saved: true },
+  phrases: [{ text: 'sleep on it', gloss: 'delay a decision until the next day' }],
+};
+
+const viewOf = ({ analysis, translation }: SampleLine): SubtitleView => ({
+  primary: analysis.text,
+  phraseHighlight: null,
+  secondary: translation,
+  secondaryMt: false,
+  secondaryMasked: false,
+  gist: null,
+  analysis,
+  practice: null,
+  dictation: null,
+});
+
+export function createSampleStudy(lang: string, media: HTMLMediaElement) {
+  const lines = SAMPLE_LINES[lang] ?? [];
+  const pack = langPackOf(lang);
+  const colors = categoryColors(currentRules());
+  const store = createStudyStore();
+  let settings: Settings = { ...DEFAULT_SETTINGS, nativeLang: 'zh-Hans' as NativeLang };
+  let index = 0;
+  let isMasked = false;
+
+  const host = createAppHost(store, {
+    createWordSpeaker: () => silence,
+    createColloquialBookModel: () => ({
+      store: createObservable({} as BookModelState),
+      setEpisode() {},
+      setSeen() {},
+      actions: { setScope() {}, setCat() {}, play() {} },
+    }),
+    createExplainModel: () =>
+      ({
+        store: createObservable({} as ExplainModelState),
+        study: { setCurrent() {}, setEpisode() {}, setExplain() {}, destroy() {} },
+      }) as never,
+    drawerMode: () => false,
+    active: () => true,
+    openUrl() {},
+    version: '',
+  });
+
+  const events: PanelEvents = {
+    onControl(id) {
+      const { toggles, repeat, lineSaved } = store.get();
+      if (id === 'next') show(index + 1);
+      else if (id === 'prev') show(index - 1);
+      else if (id === 'replay') show(index);
+      else if (id === 'repeat') panel.setRepeat(!toggles.repeat, repeat.count);
+      else if (id === 'saveLine') panel.setLineSaved(!lineSaved);
+      else if (id === 'subtitleArea') {
+        panel.setDisplay({ subtitleArea: !store.get().display.subtitleArea });
+      } else if (id === 'maskSecondary' || id === 'reveal') {
+        isMasked = id === 'maskSecondary' && !isMasked;
+        panel.setToggle('maskSecondary', isMasked);
+        show(index);
+      } else if (id === 'mt' || id === 'autoPause') panel.setToggle(id, !toggles[id]);
+    },
+    onWordClick(_, rect) {
+      media.pause();
+      const isOpened = lang === 'ja' ? WORD : ENGLISH_WORD;
+      const hits = lines[index]?.analysis.hits.slice(-1) ?? [];
+      card.open({ ...isOpened, hits, colors }, rect);
+    },
+    onSpeed: (speed) => panel.setSpeed(speed),
+    onRepeatCount: (count) => panel.setRepeat(true, count),
+    onGate() {},
+    onShadowTake() {},
+    draft: keep,
+    persist: keep,
+  };
+  function keep(change: Partial<Settings>) {
+    settings = { ...settings, ...change };
+    panel.setDisplay({ settings });
+  }
+
+  const panel = host.createPanel(events);
+  const nothing = () => {};
+  const list = host.createSidebar(
+    {
+      ...{ onPlay: nothing, onCue: show, onCueSave: nothing, onSavedOpen: nothing },
+      ...{ onSavedRemove: nothing, onLineOpen: nothing, onLineRemove: nothing },
+      ...{ onSavedSegment: nothing, onStuckOpen: nothing, onStuckRemove: nothing },
+      ...{ onStuckPlay: nothing, onLinesSync: nothing },
+    },
+    pack.caps,
+  );
+  const card = host.createCard({
+    onSave: (isSaved) => card.setSaved(isSaved),
+    ...{ onSeen: nothing, onClose: nothing, beforeSpeak: nothing, voiceName: () => '' },
+  });
+
+  const { furigana, rules } = pack.caps;
+  panel.setDisplay({
+    settings,
+    colors,
+    reserve: { twoRows: furigana, secondary: true },
+    sentence: {
+      ...{ furigana, kanji: furigana, colloquial: rules, sense: true },
+      ...{ kanaScale: 1, bottomScale: furigana ? 0.8 : 1 },
+    },
+  });
+  panel.setRepeat(true, 3, false);
+  panel.setLineSaved(false);
+
+  const cues = lines.map(({ analysis }, at): Cue => {
+    const begin = 760_000 + at * LINE_MS;
+    return { index: at, begin, end: begin + LINE_MS, text: analysis.text, ruby: [] };
+  });
+  list.transcript.setCues(
+    cues,
+    lines.map(({ analysis }) => analysis),
+  );
+
+  function show(wanted: number) {
+    index = (wanted + lines.length) % lines.length;
+    const line = lines[index];
+    if (!line) return;
+    panel.setView({ ...viewOf(line), secondaryMasked: isMasked });
+    panel.highlight(-1);
+    list.transcript.setActive(index);
+  }
+
+  /** Says the line from its first block on, and then the next one. */
+  function tick() {
+    if (media.paused) return;
+    const { highlight } = store.get();
+    const blocks = lines[index]?.analysis.blocks ?? [];
+    const next = blocks.findIndex(({ kind }, at) => at > highlight && kind !== 'punct');
+    if (next < 0) show(index + 1);
+    else panel.highlight(next);
+  }
+  setInterval(tick, BLOCK_MS);
+
+  return { store, host, panel, show };
+}

@@ -1,0 +1,118 @@
+import { type CSSProperties, type KeyboardEvent, useMemo, useRef, useState } from 'react';
+import { formatClockSafe } from '../../../../src/core/clock';
+import type { Cue } from '../../../../src/core/cue';
+import { fractionOf, lastCueStartedBy, StudyText, shortLine, timeAtPointer } from '../../kit';
+import styles from './ProgressBar.module.css';
+import { createSeekDrag } from './seekDrag';
+import type { TimelineMark } from './timelineMarks';
+
+interface ProgressBarProps {
+  readonly nowMs: number;
+  /** 0 while it is unknown. */
+  readonly durationMs: number;
+  readonly cues: readonly Cue[];
+  readonly marks?: readonly TimelineMark[];
+  readonly onSeek: (ms: number) => void;
+}
+
+const STEP_MS = 5000;
+const STEPS: Readonly<Record<string, number>> = {
+  ArrowRight: STEP_MS,
+  ArrowUp: STEP_MS,
+  ArrowLeft: -STEP_MS,
+  ArrowDown: -STEP_MS,
+};
+
+/** The line along the top of the control bar: how far the episode is, and the way to elsewhere. */
+export function ProgressBar({ nowMs, durationMs, cues, marks = [], onSeek }: ProgressBarProps) {
+  const bar = useRef<HTMLDivElement>(null);
+  const [preview, setPreview] = useState<number | null>(null);
+  const [pointed, setPointed] = useState<number | null>(null);
+  const latest = useRef({ durationMs, onSeek });
+  latest.current = { durationMs, onSeek };
+  const drag = useMemo(
+    () =>
+      createSeekDrag({
+        measure: () => bar.current?.getBoundingClientRect() ?? new DOMRect(),
+        durationMs: () => latest.current.durationMs,
+        onPreview: setPreview,
+        onSeek: (ms) => latest.current.onSeek(ms),
+      }),
+    [],
+  );
+
+  const timeAt = (x: number) => {
+    const { left, width } = bar.current?.getBoundingClientRect() ?? new DOMRect();
+    return timeAtPointer(x, left, width, durationMs);
+  };
+  function step(event: KeyboardEvent) {
+    const change = STEPS[event.key];
+    if (!change || durationMs === 0) return;
+    event.preventDefault();
+    onSeek(Math.min(durationMs, Math.max(0, nowMs + change)));
+  }
+
+  const shownMs = preview ?? nowMs;
+  const clock = `${formatClockSafe(shownMs)} / ${formatClockSafe(durationMs)}`;
+  return (
+    <div
+      ref={bar}
+      role="slider"
+      tabIndex={0}
+      aria-label="播放进度"
+      aria-valuemin={0}
+      aria-valuemax={Math.floor(durationMs / 1000)}
+      aria-valuenow={Math.floor(shownMs / 1000)}
+      aria-valuetext={clock}
+      aria-disabled={durationMs === 0 || undefined}
+      className={styles.bar}
+      style={{ '--done': fractionOf(shownMs, durationMs) } as CSSProperties}
+      onPointerDown={(event) => {
+        if (event.button !== 0) return;
+        event.currentTarget.setPointerCapture(event.pointerId);
+        drag.start(event.clientX);
+      }}
+      onPointerMove={({ clientX }) => {
+        drag.move(clientX);
+        if (durationMs > 0) setPointed(timeAt(clientX));
+      }}
+      onPointerUp={drag.end}
+      onPointerCancel={drag.cancel}
+      onPointerLeave={() => setPointed(null)}
+      onKeyDown={step}
+    >
+      <span className={styles.track}>
+        <span className={styles.done} />
+      </span>
+      {marks.map(({ x, color }) => (
+        <span
+          key={x}
+          className={styles.mark}
+          style={{ '--at': x, background: color } as CSSProperties}
+        />
+      ))}
+      {durationMs > 0 && <span className={styles.head} />}
+      {pointed !== null && <Tip ms={preview ?? pointed} durationMs={durationMs} cues={cues} />}
+    </div>
+  );
+}
+
+/** The time under the pointer, and what is said there. */
+function Tip({
+  ms,
+  durationMs,
+  cues,
+}: { readonly ms: number } & Pick<ProgressBarProps, 'durationMs' | 'cues'>) {
+  const cue = cues[lastCueStartedBy(cues, ms)];
+  const isSaid = cue && ms < cue.end;
+  return (
+    <span
+      className={styles.tip}
+      style={{ '--at': fractionOf(ms, durationMs) } as CSSProperties}
+      data-no-i18n=""
+    >
+      <b>{formatClockSafe(ms)}</b>
+      {isSaid && <StudyText>{shortLine(cue.text)}</StudyText>}
+    </span>
+  );
+}

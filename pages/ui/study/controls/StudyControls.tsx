@@ -1,0 +1,322 @@
+import { type ReactNode, useSyncExternalStore } from 'react';
+import { formatDuration } from '../../../../src/core/clock';
+import {
+  DotsMenu,
+  IconButton,
+  type IconName,
+  MenuItem,
+  mtSourceLabel,
+  playLabel,
+  StudyText,
+  toggleFullscreen,
+  togglePlayback,
+  useMediaTime,
+  useObservable,
+  useUiLang,
+} from '../../kit';
+import type { StudyHost } from '../../session';
+import { gateFlashText, NO_CURRENT_LINE, type StudyStore } from '../../stores/study';
+import { controlAvailability } from './availability';
+import { BarButton } from './BarButton';
+import { CoverButton } from './CoverButton';
+import { PlayRing } from './PlayRing';
+import { ProgressBar } from './ProgressBar';
+import { RepeatControl } from './RepeatControl';
+import { SpeedControl } from './SpeedControl';
+import styles from './StudyControls.module.css';
+import { progressMarksOf } from './timelineMarks';
+import { usePopup } from './usePopup';
+import { VolumeControl } from './VolumeControl';
+
+/** Something beside the study that the bar switches on and off. */
+export interface BarSwitch {
+  readonly isOn: boolean;
+  toggle(): void;
+}
+
+interface StudyControlsProps {
+  readonly store: StudyStore;
+  readonly host: Pick<StudyHost, 'emit'>;
+  readonly media: HTMLMediaElement;
+  /** `narrow` has icons only. */
+  readonly size: 'narrow' | 'compact' | 'full';
+  /** The subtitles are not there yet. */
+  readonly isLoading: boolean;
+  readonly hasNoSubtitles: boolean;
+  /** The progress line shows where casual speech and saved lines are. */
+  readonly hasMarks: boolean;
+  readonly title: string;
+  readonly cover: string | null;
+  readonly panel?: BarSwitch;
+  readonly settings?: BarSwitch;
+  readonly onCollapse: () => void;
+}
+
+/** The bar at the foot while an episode is studied. */
+export function StudyControls(props: StudyControlsProps) {
+  const { store, host, media, size, isLoading, hasNoSubtitles, title, cover } = props;
+  useUiLang();
+  const state = useObservable(store);
+  const popup = usePopup<'repeat' | 'speed' | 'volume'>();
+  const { emit } = host;
+  const { toggles, repeat, speed, lineSaved, display, mtSource } = state;
+  const can = controlAvailability(state, isLoading, hasNoSubtitles);
+  const isRepeating = toggles.repeat === true && !can.noStudy;
+  const hasText = size !== 'narrow';
+  const popupProps = (name: 'repeat' | 'speed' | 'volume') => ({
+    isOpen: popup.isOpen(name),
+    onToggle: () => popup.toggle(name),
+    onClose: popup.close,
+  });
+
+  const sentence = (id: 'replay' | 'prev' | 'next', label: string, shortcut: string) => (
+    <IconButton
+      label={label}
+      shortcut={shortcut}
+      icon={SENTENCE_ICONS[id]}
+      iconSize={id === 'replay' ? 19 : 20}
+      isOff={can.noSentences}
+      onClick={() => emit.control(id)}
+    />
+  );
+  const star = (
+    <IconButton
+      label={lineSaved ? '取消收藏' : '收藏这句'}
+      {...(can.noLine && !hasNoSubtitles ? { title: NO_CURRENT_LINE } : { shortcut: 'B' })}
+      icon={lineSaved ? 'saved' : 'unsaved'}
+      iconSize={20}
+      aria-pressed={lineSaved === true}
+      className={styles.star}
+      isOff={can.noStar}
+      onClick={() => (state.gate ? emit.flash(gateFlashText(state)) : emit.control('saveLine'))}
+    />
+  );
+
+  const displayGroup = (
+    <Group label="显示">
+      {!can.noStudy && (
+        <BarButton
+          label="遮中文"
+          icon="maskSecondary"
+          text={hasText && '遮中文'}
+          title={can.isSecondaryOff ? '中文行关着，在设置「读」里打开' : '遮住中文'}
+          {...(!can.isSecondaryOff && { shortcut: 'R' })}
+          isOn={toggles.maskSecondary === true && !can.isSecondaryOff}
+          isOff={can.isSecondaryOff}
+          onClick={() => emit.control('maskSecondary')}
+        />
+      )}
+      <BarButton
+        label="机翻"
+        icon="translate"
+        text={hasText && '机翻'}
+        title={can.reason || mtSourceLabel(mtSource)}
+        isOn={toggles.mt === true}
+        isOff={can.noStudy}
+        onClick={() => emit.control('mt')}
+      />
+      <span className={styles.gap} />
+      <BarButton
+        label="字幕区"
+        icon="subtitleArea"
+        title={can.reason || '打开 / 关闭字幕区'}
+        isOn={display.subtitleArea}
+        isOff={can.noStudy}
+        onClick={() => emit.control('subtitleArea')}
+      />
+      {props.panel && (
+        <BarButton
+          label="学习面板"
+          icon="sidebar"
+          shortcut="I"
+          isOn={props.panel.isOn}
+          onClick={props.panel.toggle}
+        />
+      )}
+    </Group>
+  );
+
+  const isSolo = can.noStudy && !isLoading;
+  return (
+    <section aria-label="播放控制" data-size={size} className={styles.bar}>
+      <EpisodeProgress {...props} />
+      <div className={styles.row}>
+        <div className={styles.episode}>
+          <CoverButton
+            src={cover}
+            title={title}
+            label="收起学习页"
+            size={44}
+            onClick={props.onCollapse}
+          />
+          <div className={styles.names}>
+            <StudyText isCut className={styles.title}>
+              {title}
+            </StudyText>
+            <EpisodeTime store={store} media={media} />
+          </div>
+        </div>
+        <div className={styles.transport}>
+          {sentence('replay', '重听这句', 'S')}
+          {sentence('prev', '上一句', 'A')}
+          <PlayToggle
+            media={media}
+            count={repeat.count}
+            pass={repeat.pass}
+            isRepeating={isRepeating}
+          />
+          {sentence('next', '下一句', 'D')}
+          {star}
+        </div>
+        <div className={styles.tools}>
+          {isSolo && displayGroup}
+          <VolumeControl media={media} {...popupProps('volume')} />
+          {props.settings && (
+            <IconButton
+              label="设置"
+              icon="settings"
+              isOn={props.settings.isOn}
+              onClick={props.settings.toggle}
+            />
+          )}
+          <DotsMenu label="更多" items={(close) => <FullscreenItem onDone={close} />} />
+        </div>
+      </div>
+      {!isSolo && (
+        <div className={styles.row}>
+          <span />
+          {can.noStudy ? (
+            <span />
+          ) : (
+            <Group label="怎么播">
+              <RepeatControl
+                isOn={toggles.repeat === true}
+                count={repeat.count}
+                isAutoPaused={toggles.autoPause === true}
+                emit={emit}
+                hasText={hasText}
+                {...popupProps('repeat')}
+              />
+              <SpeedControl
+                selected={speed}
+                onPick={(value) => {
+                  emit.speed(value, true);
+                  popup.close();
+                }}
+                onSlide={emit.speed}
+                {...popupProps('speed')}
+              />
+              <BarButton
+                label="自动暂停"
+                title="每句结束自动暂停"
+                shortcut="E"
+                icon="autoPause"
+                text={hasText && '自动暂停'}
+                isOn={toggles.autoPause === true}
+                onClick={() => emit.control('autoPause')}
+              />
+            </Group>
+          )}
+          {displayGroup}
+        </div>
+      )}
+    </section>
+  );
+}
+
+const SENTENCE_ICONS = {
+  replay: 'replay',
+  prev: 'prev',
+  next: 'next',
+} as const satisfies Record<string, IconName>;
+
+const Group = ({ label, children }: { readonly label: string; readonly children: ReactNode }) => (
+  // biome-ignore lint/a11y/useSemanticElements: no fields
+  <div role="group" aria-label={label} className={styles.group}>
+    {children}
+  </div>
+);
+
+type TimedProps = Pick<StudyControlsProps, 'store' | 'media'>;
+
+const knownMs = (seconds: number) => (Number.isFinite(seconds) && seconds > 0 ? seconds * 1000 : 0);
+
+/** These follow the clock, so the rest of the bar need not. */
+function EpisodeProgress({
+  store,
+  media,
+  hasMarks,
+}: TimedProps & Pick<StudyControlsProps, 'hasMarks'>) {
+  const { t, d } = useMediaTime(media);
+  const list = useObservable(store, (state) => state.list);
+  const display = useObservable(store, (state) => state.display);
+  const durationMs = knownMs(d);
+  return (
+    <ProgressBar
+      nowMs={t * 1000}
+      durationMs={durationMs}
+      cues={list.cues}
+      marks={
+        hasMarks
+          ? progressMarksOf({ list, display }, durationMs || (list.cues.at(-1)?.end ?? 0))
+          : []
+      }
+      onSeek={(ms) => {
+        media.currentTime = ms / 1000;
+      }}
+    />
+  );
+}
+
+function EpisodeTime({ store, media }: TimedProps) {
+  const { t, d } = useMediaTime(media);
+  const active = useObservable(store, ({ list }) => list.active);
+  const count = useObservable(store, ({ list }) => list.cues.length);
+  return (
+    <p className={styles.time} data-no-i18n="">
+      <b>{formatDuration(t)}</b> / {Number.isFinite(d) ? formatDuration(d) : '--:--'}
+      <span className={styles.line}>{`${active < 0 ? '–' : active + 1}/${count}`}</span>
+    </p>
+  );
+}
+
+interface PlayToggleProps {
+  readonly media: HTMLMediaElement;
+  readonly count: Parameters<typeof PlayRing>[0]['count'];
+  readonly pass: number;
+  readonly isRepeating: boolean;
+}
+
+function PlayToggle({ media, ...ring }: PlayToggleProps) {
+  const { paused } = useMediaTime(media);
+  return (
+    <PlayRing
+      {...ring}
+      isPaused={paused}
+      name={playLabel()}
+      onToggle={() => togglePlayback(media)}
+    />
+  );
+}
+
+const watchFullscreen = (listener: () => void) => {
+  document.addEventListener('fullscreenchange', listener);
+  return () => document.removeEventListener('fullscreenchange', listener);
+};
+
+function FullscreenItem({ onDone }: { readonly onDone: () => void }) {
+  const isOn = useSyncExternalStore(watchFullscreen, () => document.fullscreenElement !== null);
+  return (
+    <MenuItem
+      icon="fullscreen"
+      shortcut="F"
+      isOn={isOn}
+      onClick={() => {
+        void toggleFullscreen();
+        onDone();
+      }}
+    >
+      全屏
+    </MenuItem>
+  );
+}

@@ -1,0 +1,166 @@
+import { useId, useRef, useState } from 'react';
+import {
+  type FileLanguage,
+  type SubtitleEncoding,
+  type SubtitleMenuState,
+  subtitleEncodingLabels,
+  subtitleEncodings,
+} from '../../../../src/local/subtitles';
+import { isChinese, langPackOf } from '../../../../src/settings/langPacks';
+import { Icon, IconButton, MenuDivider, Popover, Select } from '../../kit';
+import type { LocalPlayerState, LocalSession } from '../../local';
+import styles from './SubtitleMenu.module.css';
+
+interface SubtitleMenuProps {
+  readonly state: Pick<LocalPlayerState, 'episodeLabel' | 'offsetMs' | 'subs'>;
+  readonly session: Pick<LocalSession, 'setEncoding' | 'nudgeOffset'>;
+  /** Lets the learner pick another file. */
+  readonly onSwap: () => void;
+  /** Answers whether the file is used now. */
+  readonly onChoose: (path: string) => Promise<boolean>;
+}
+
+const STEP_MS = 100;
+
+const nameOfPrimary = ({ primary, options }: SubtitleMenuState) =>
+  options.find(({ path }) => path === primary)?.name ?? '没有字幕';
+
+function offsetText(ms: number): string {
+  const sign = ms > 0 ? '+' : ms < 0 ? '−' : '';
+  return `${sign}${(Math.abs(ms) / 1000).toFixed(1)} 秒`;
+}
+
+/** The files that have the line to study, then those that nobody has read yet. */
+function filesOf({ studyLang, options, others }: SubtitleMenuState) {
+  const lang: FileLanguage = isChinese(studyLang) ? 'zh' : (studyLang as FileLanguage);
+  const label = (found: FileLanguage) =>
+    found === 'bilingual' ? '双语' : langPackOf(studyLang).label;
+  return [
+    ...options
+      .filter((option) => option.lang === lang || option.lang === 'bilingual')
+      .map((option) => ({ ...option, label: label(option.lang) })),
+    ...others.map((other) => ({ ...other, label: '文件夹里的字幕' })),
+  ];
+}
+
+/** Names the episode with its subtitle file, and changes how the file is read. */
+export function SubtitleMenu({ state, session, onSwap, onChoose }: SubtitleMenuProps) {
+  const { episodeLabel, offsetMs, subs } = state;
+  const [isOpen, setIsOpen] = useState(false);
+  const button = useRef<HTMLButtonElement>(null);
+  const group = useId();
+  const close = () => setIsOpen(false);
+  return (
+    <>
+      <button
+        ref={button}
+        type="button"
+        title="换字幕"
+        aria-haspopup="dialog"
+        aria-expanded={isOpen}
+        className={styles.button}
+        onClick={() => setIsOpen(!isOpen)}
+      >
+        <span className={styles.names}>
+          <span data-no-i18n="">{episodeLabel}</span>
+          {subs && (
+            <>
+              {' · '}
+              {subs.primary ? (
+                <span data-no-i18n="">{nameOfPrimary(subs)}</span>
+              ) : (
+                <span>没有字幕</span>
+              )}
+            </>
+          )}
+        </span>
+        <Icon name="chev" size={13} />
+      </button>
+      {isOpen && (
+        <Popover opener={button} label="字幕" onClose={close} className={styles.menu}>
+          {subs && (
+            <div role="radiogroup" aria-label="字幕">
+              {filesOf(subs).map(({ path, name, label }) => (
+                <label key={path} className={styles.file}>
+                  <input
+                    type="radio"
+                    name={group}
+                    checked={path === subs.primary}
+                    onChange={async () => {
+                      if (await onChoose(path)) close();
+                    }}
+                  />
+                  <span className={styles.check}>
+                    {path === subs.primary && <Icon name="check" />}
+                  </span>
+                  <span className={styles.name} data-no-i18n="">
+                    {name}
+                  </span>
+                  <span className={styles.label}>{label}</span>
+                </label>
+              ))}
+            </div>
+          )}
+          <button
+            type="button"
+            className={styles.file}
+            onClick={() => {
+              close();
+              onSwap();
+            }}
+          >
+            <span className={styles.check}>
+              <Icon name="folder" />
+            </span>
+            换字幕…
+          </button>
+          {subs?.primary && (
+            <>
+              <MenuDivider />
+              {(subs.suspicious || subs.encoding !== 'auto') && (
+                <div className={styles.row}>
+                  <span>编码</span>
+                  <Select
+                    label="编码"
+                    value={subs.encoding}
+                    options={[
+                      { value: 'auto', label: '自动' },
+                      ...subtitleEncodings.map((value) => ({
+                        value,
+                        label: subtitleEncodingLabels[value],
+                      })),
+                    ]}
+                    onChoose={(value) => {
+                      const isKnown =
+                        value === 'auto' || subtitleEncodings.some((id) => id === value);
+                      (document.activeElement as HTMLElement | null)?.blur();
+                      if (isKnown) session.setEncoding(value as SubtitleEncoding | 'auto');
+                    }}
+                  />
+                </div>
+              )}
+              <div className={styles.row}>
+                <span>字幕时间</span>
+                <span className={styles.offset}>
+                  <IconButton
+                    size="small"
+                    icon="minus"
+                    label="字幕提前 0.1 秒"
+                    onClick={() => session.nudgeOffset(-STEP_MS)}
+                  />
+                  <output>{offsetText(offsetMs)}</output>
+                  <IconButton
+                    size="small"
+                    icon="plus"
+                    label="字幕推后 0.1 秒"
+                    onClick={() => session.nudgeOffset(STEP_MS)}
+                  />
+                </span>
+              </div>
+            </>
+          )}
+        </Popover>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,149 @@
+import { type ReactNode, useMemo, useRef } from 'react';
+import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
+import {
+  type BlockMark,
+  groupBlockUnits,
+  hitsByBlock,
+  isBlankText,
+  preventButtonFocus,
+  studyLangProps,
+  textGapStyle,
+  useStudyLang,
+} from '../../kit';
+import type { CardRect, StudyDisplay } from '../../stores/study';
+import { usePhraseGroups } from './phraseGroups';
+import { useSpokenBox } from './useSpokenBox';
+import styles from './WordLine.module.css';
+import { rowsOfBlock, splitAtMark } from './wordRows';
+
+interface WordLineProps {
+  readonly analysis: CueAnalysis;
+  readonly display: Pick<StudyDisplay, 'sentence' | 'colors' | 'reserve'>;
+  /** The block that is being said; -1 for none. */
+  readonly lit?: number;
+  /** The block whose word card is open. */
+  readonly opened?: number;
+  /** Marks this expression only. */
+  readonly only?: string;
+  /** Looks a word up. Without it the words are plain text. */
+  readonly onWord?: (block: number, rect: CardRect) => void;
+}
+
+/** A line with its readings, its written forms and the marks of casual speech. */
+export function WordLine({
+  analysis,
+  display,
+  lit = -1,
+  opened = -1,
+  only,
+  onWord,
+}: WordLineProps) {
+  const studyLang = useStudyLang();
+  const { blocks } = analysis;
+  const { sentence, colors, reserve } = display;
+  const isByWord = sentence.sense === false || sentence.sense === 'word';
+  const phrases = usePhraseGroups(analysis, studyLang === 'zh-Hant');
+  const groups = isByWord ? undefined : phrases;
+
+  const marks = useMemo(() => hitsByBlock(analysis, only), [analysis, only]);
+  const units = useMemo(
+    () => groupBlockUnits(analysis, (block) => marks.has(block)),
+    [analysis, marks],
+  );
+  const { gap, rtl } = useMemo(() => textGapStyle(blocks), [blocks]);
+  const line = useRef<HTMLDivElement>(null);
+  useSpokenBox(line, { lit, groups, owner: analysis });
+
+  const isSpoken = (block: number) =>
+    lit >= 0 && (groups ? groups[block] === groups[lit] : block === lit);
+
+  function renderBlock(index: number): ReactNode {
+    const block = blocks[index];
+    if (!block) return null;
+    const isSilent = block.kind === 'punct';
+    const { upper, lower, isRuled } = rowsOfBlock(block, sentence);
+    const mark = sentence.colloquial ? marks.get(index) : undefined;
+    const rows = (
+      <>
+        <span className={styles.upper} title={mark?.title}>
+          <MarkedText text={upper} isRuled={isRuled} mark={mark} color={mark && colors[mark.cat]} />
+        </span>
+        {reserve.twoRows && <span className={styles.lower}>{lower}</span>}
+      </>
+    );
+    const place = {
+      'data-block': index,
+      'data-spoken': isSpoken(index) || undefined,
+      className: isSilent ? styles.punctuation : styles.word,
+    };
+    if (isSilent || !onWord) {
+      return (
+        <span key={index} {...place}>
+          {rows}
+        </span>
+      );
+    }
+    return (
+      <button
+        key={index}
+        type="button"
+        {...place}
+        aria-label={`查词：${block.bottom ?? block.top}`}
+        aria-expanded={opened === index}
+        onMouseDown={preventButtonFocus}
+        onClick={({ currentTarget }) => onWord(index, currentTarget.getBoundingClientRect())}
+      >
+        {rows}
+      </button>
+    );
+  }
+
+  return (
+    <div
+      ref={line}
+      {...studyLangProps(studyLang)}
+      dir={rtl ? 'rtl' : 'ltr'}
+      data-gap={gap}
+      data-rows={reserve.twoRows ? 2 : 1}
+      className={styles.line}
+    >
+      <span data-box="" className={styles.spokenBox} />
+      {units.map((unit) => {
+        // A blank at the end of a unit is where the line may wrap.
+        const isBlankAfter = isBlankText(blocks[unit.at(-1) ?? 0]?.top ?? '');
+        const shown = isBlankAfter ? unit.slice(0, -1) : unit;
+        return [
+          <span key={unit[0]} className={styles.unit}>
+            {shown.map(renderBlock)}
+          </span>,
+          isBlankAfter && ' ',
+        ];
+      })}
+    </div>
+  );
+}
+
+interface MarkedTextProps {
+  readonly text: string;
+  /** A written form stands below, or would. */
+  readonly isRuled: boolean;
+  readonly mark: BlockMark | undefined;
+  readonly color: string | undefined;
+}
+
+/** The rule under the expression turns into dots of its category. */
+function MarkedText({ text, isRuled, mark, color }: MarkedTextProps) {
+  const rule = isRuled ? styles.ruled : '';
+  if (!mark) return <span className={rule}>{text}</span>;
+  const { before, marked, after } = splitAtMark(text, mark.text);
+  return (
+    <>
+      {before && <span className={rule}>{before}</span>}
+      <span className={styles.marked} style={{ borderBottomColor: color }}>
+        {marked}
+        {mark.mark && <sup className={styles.footnote}>{mark.mark}</sup>}
+      </span>
+      {after && <span className={rule}>{after}</span>}
+    </>
+  );
+}

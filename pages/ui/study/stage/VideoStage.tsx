@@ -1,0 +1,54 @@
+import { type ReactNode, useSyncExternalStore } from 'react';
+import { togglePlayback, useParkedElement } from '../../kit';
+import { StageNotices } from './StageNotices';
+import styles from './VideoStage.module.css';
+
+interface VideoStageProps {
+  readonly video: HTMLVideoElement;
+  /** Pixels. */
+  readonly height: number;
+  /** Why there is no picture. */
+  readonly error: string | null;
+  readonly hint: string | null;
+  readonly onDismissHint: () => void;
+  /** Lies over the picture. */
+  readonly children?: ReactNode;
+}
+
+const USUAL_RATIO = 16 / 9;
+
+function usePictureRatio(video: HTMLVideoElement): number {
+  return useSyncExternalStore(
+    (listener) => {
+      video.addEventListener('resize', listener);
+      return () => video.removeEventListener('resize', listener);
+    },
+    () => (video.videoHeight > 0 ? video.videoWidth / video.videoHeight : USUAL_RATIO),
+  );
+}
+
+/** The film lies on the page like a plate in a book. A press on it plays and pauses. */
+export function VideoStage({
+  video,
+  height,
+  error,
+  hint,
+  onDismissHint,
+  children,
+}: VideoStageProps) {
+  const plate = useParkedElement<HTMLDivElement>(video);
+  const ratio = usePictureRatio(video);
+  return (
+    <div className={styles.stage} style={{ height }}>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: the play button does the same */}
+      <div
+        ref={plate}
+        className={styles.plate}
+        style={{ width: `min(100cqw, 100cqh * ${ratio})`, aspectRatio: ratio }}
+        onClick={() => error === null && togglePlayback(video)}
+      />
+      {children}
+      <StageNotices error={error} hint={hint} onDismissHint={onDismissHint} />
+    </div>
+  );
+}

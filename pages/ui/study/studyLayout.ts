@@ -1,0 +1,76 @@
+// How the study page shares its height between the picture and the subtitles. All in pixels.
+
+export const HEAD_HEIGHT = 52;
+
+/** How the line is studied, as far as its room is concerned. */
+export type CaptionMode = 'normal' | 'flow' | 'practice' | 'dictation' | 'cinema';
+
+export interface StudyLayoutOptions {
+  readonly mode: CaptionMode;
+  /** A low window. */
+  readonly isCompact?: boolean;
+  /** A narrow one: the learning panel is a drawer. */
+  readonly isNarrow?: boolean;
+  /** The steps of a flow stand over the line. */
+  readonly hasRail?: boolean;
+  readonly isAudio?: boolean;
+  /** The lines around the current one are listed, where there is no picture. */
+  readonly hasContext?: boolean;
+  /** The part of the height that the learner gives to the subtitles. */
+  readonly captionFraction: number;
+}
+
+export interface StudyLayout {
+  /** The height of the picture, or of what stands for it. */
+  readonly stage: number;
+  readonly caption: number;
+}
+
+const LEAST_CAPTION = {
+  normal: { full: 192, compact: 160 },
+  flow: { full: 200, compact: 192 },
+  practice: { full: 252, compact: 252 },
+  dictation: { full: 192, compact: 172 },
+} as const;
+const LEAST_NARROW_PRACTICE = 340;
+const RAIL_HEIGHT = 32;
+/** The picture is never lower than this while there is room. */
+const LEAST_STAGE = 240;
+export const CONTEXT_HEIGHT = 244;
+
+const clamp = (value: number, least: number, most: number) =>
+  Math.min(most, Math.max(least, value));
+
+function audioStageHeight(height: number, hasContext: boolean): number {
+  const grid = Math.round(clamp(0.3 * (height - HEAD_HEIGHT), 96, 220));
+  return grid + (hasContext ? CONTEXT_HEIGHT : 0);
+}
+
+function leastCaption(
+  mode: keyof typeof LEAST_CAPTION,
+  { isCompact, isNarrow, hasRail }: StudyLayoutOptions,
+): number {
+  const least =
+    mode === 'practice' && isCompact && isNarrow
+      ? LEAST_NARROW_PRACTICE
+      : LEAST_CAPTION[mode][isCompact ? 'compact' : 'full'];
+  return least + (hasRail && mode !== 'flow' ? RAIL_HEIGHT : 0);
+}
+
+/** `width` and `height` are what head, picture and subtitles have together. */
+export function studyLayout(
+  width: number,
+  height: number,
+  options: StudyLayoutOptions,
+): StudyLayout {
+  const room = Math.max(0, height - HEAD_HEIGHT);
+  const { mode, isAudio = false, hasContext = false, captionFraction } = options;
+  if (mode === 'cinema') return { stage: room, caption: 0 };
+
+  const audio = isAudio ? audioStageHeight(height, hasContext) : undefined;
+  const least = leastCaption(mode, options);
+  const most = Math.max(least, room - (audio ?? LEAST_STAGE));
+  const wanted = clamp(Math.round(height * captionFraction), least, most);
+  const stage = Math.max(0, Math.round(Math.min(audio ?? (width * 9) / 16, room - wanted)));
+  return { stage, caption: room - stage };
+}

@@ -1,0 +1,73 @@
+import { type KeyboardEvent, type PointerEvent, useRef } from 'react';
+import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
+import { barPercentOf, dragBarHeight, stepBarHeight } from '../../kit';
+import type { StudyCommands } from '../../session';
+import styles from './BarHeightGrip.module.css';
+
+interface BarHeightGripProps {
+  readonly fontVw: number;
+  readonly emit: Pick<StudyCommands, 'barHeight'>;
+}
+
+interface Drag {
+  readonly startY: number;
+  readonly startVw: number;
+  lastVw: number;
+}
+
+/** Between the picture and the subtitles: gives one of them more room. */
+export function BarHeightGrip({ fontVw, emit }: BarHeightGripProps) {
+  const drag = useRef<Drag | null>(null);
+  const percent = barPercentOf(fontVw);
+
+  function start(event: PointerEvent<HTMLElement>) {
+    if (event.button !== 0) return;
+    event.currentTarget.setPointerCapture(event.pointerId);
+    drag.current = { startY: event.clientY, startVw: fontVw, lastVw: fontVw };
+  }
+
+  function move({ clientY }: PointerEvent) {
+    const { current } = drag;
+    if (!current) return;
+    const next = dragBarHeight(current.startVw, clientY - current.startY, window.innerHeight);
+    if (next === current.lastVw) return;
+    current.lastVw = next;
+    emit.barHeight(next, false);
+  }
+
+  function end() {
+    const { current } = drag;
+    drag.current = null;
+    if (current && current.lastVw !== current.startVw) emit.barHeight(current.lastVw, true);
+  }
+
+  function step(event: KeyboardEvent) {
+    const change = { ArrowUp: 1, ArrowDown: -1 }[event.key];
+    if (!change) return;
+    event.preventDefault();
+    event.stopPropagation();
+    emit.barHeight(stepBarHeight(fontVw, change), true);
+  }
+
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a rule cannot be moved
+    <div
+      role="separator"
+      tabIndex={0}
+      aria-label="字幕栏高度"
+      aria-orientation="horizontal"
+      aria-valuemin={12}
+      aria-valuemax={70}
+      aria-valuenow={percent}
+      aria-valuetext={`${percent}%`}
+      title="拖动调整字幕栏高度，双击恢复默认"
+      className={styles.grip}
+      onPointerDown={start}
+      onPointerMove={move}
+      onPointerUp={end}
+      onPointerCancel={end}
+      onDoubleClick={() => emit.barHeight(DEFAULT_SETTINGS.fontVw, true)}
+      onKeyDown={step}
+    />
+  );
+}

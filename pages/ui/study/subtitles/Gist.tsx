@@ -1,0 +1,49 @@
+import { useRef, useState } from 'react';
+import { Popover, useObservable } from '../../kit';
+import type { StudyStore } from '../../stores/study';
+import { PointSubtext } from '../line/PointSubtext';
+import styles from './Gist.module.css';
+
+interface GistProps {
+  readonly store: StudyStore;
+  readonly text: string;
+}
+
+/** What the line really means, and how one hears it. */
+export function Gist({ store, text }: GistProps) {
+  const isMasked = useObservable(store, ({ view }) => view?.secondaryMasked === true);
+  const hit = useObservable(store, ({ view }) =>
+    view?.analysis?.subtext.find(({ subtext }) => subtext?.gist),
+  );
+  const button = useRef<HTMLButtonElement>(null);
+  // The gist that is being explained: another one closes the explanation.
+  const [explained, setExplained] = useState('');
+  const isOpen = explained === text;
+  const close = () => setExplained('');
+  return (
+    <div className={styles.gist}>
+      <b>其实</b>
+      <span data-i18n-content="">{text}</span>
+      {!isMasked && hit && (
+        <button
+          ref={button}
+          type="button"
+          aria-label="怎么听出来"
+          title="怎么听出来"
+          aria-expanded={isOpen}
+          className={styles.how}
+          onClick={() => setExplained(isOpen ? '' : text)}
+        >
+          ?
+        </button>
+      )}
+      {isOpen && hit && (
+        <Popover opener={button} label="怎么听出来" side="above" onClose={close}>
+          <div className={styles.explanation}>
+            <PointSubtext hit={hit} />
+          </div>
+        </Popover>
+      )}
+    </div>
+  );
+}

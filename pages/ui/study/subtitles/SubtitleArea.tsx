@@ -1,0 +1,103 @@
+import { type CSSProperties, useRef } from 'react';
+import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
+import { Button, useObservable } from '../../kit';
+import type { StudyHost } from '../../session';
+import type { StudyStore } from '../../stores/study';
+import { WordCardPlace } from '../wordCard/WordCardPlace';
+import { BarHeightGrip } from './BarHeightGrip';
+import { lineSizeFor } from './fontSize';
+import { LineSkeleton } from './LineSkeleton';
+import styles from './SubtitleArea.module.css';
+import { SubtitleBody } from './SubtitleBody';
+import { subtitleBarStyle } from './subtitleBarStyle';
+import { useFontFit } from './useFontFit';
+
+interface SubtitleAreaProps {
+  readonly store: StudyStore;
+  readonly host: Pick<StudyHost, 'emit'>;
+  /** The learner's reading size in pixels. */
+  readonly readingPx: number;
+  /** Pixels. */
+  readonly height: number;
+  readonly isLoading?: boolean;
+  /** Says nothing about the source: somebody else does. */
+  readonly isQuiet?: boolean;
+  /** The page changes its layout just now. */
+  readonly isMoving?: boolean;
+}
+
+/** The box below the picture with the current line. */
+export function SubtitleArea({
+  store,
+  host,
+  readingPx,
+  height,
+  isLoading,
+  isQuiet,
+  isMoving = false,
+}: SubtitleAreaProps) {
+  const display = useObservable(store, (state) => state.display);
+  const view = useObservable(store, (state) => state.view);
+  const gate = useObservable(store, (state) => state.gate);
+  const status = useObservable(store, (state) => state.status);
+  const area = useRef<HTMLElement>(null);
+  const body = useRef<HTMLDivElement>(null);
+  const size = lineSizeFor(readingPx, height);
+  useFontFit(body, size, isMoving, [view, gate, status, height]);
+
+  const { settings, subtitleArea, reserve } = display;
+  const grip = (
+    <BarHeightGrip fontVw={settings?.fontVw ?? DEFAULT_SETTINGS.fontVw} emit={host.emit} />
+  );
+  if (!subtitleArea) {
+    return (
+      <section aria-label="字幕区已收起" className={styles.area} style={{ height }}>
+        {grip}
+        <Button kind="quiet" icon="subtitleArea" onClick={() => host.emit.control('subtitleArea')}>
+          打开字幕区
+        </Button>
+      </section>
+    );
+  }
+  return (
+    <section
+      ref={area}
+      aria-label="当前字幕"
+      className={styles.area}
+      style={
+        { height, ...subtitleBarStyle(display, size), '--usual': `${size}px` } as CSSProperties
+      }
+    >
+      {grip}
+      <div
+        ref={body}
+        data-rows={reserve.twoRows ? 2 : 1}
+        data-translated={reserve.secondary || undefined}
+        className={styles.body}
+      >
+        {isLoading && !view?.primary ? (
+          <LineSkeleton />
+        ) : (
+          <SubtitleBody
+            store={store}
+            host={host}
+            isQuiet={isQuiet}
+            gate={
+              gate && (
+                <Button
+                  kind="primary"
+                  title={gate.hint}
+                  className={styles.gate}
+                  onClick={host.emit.gate}
+                >
+                  {gate.label}
+                </Button>
+              )
+            }
+          />
+        )}
+      </div>
+      <WordCardPlace store={store} emit={host.emit} area={area} />
+    </section>
+  );
+}

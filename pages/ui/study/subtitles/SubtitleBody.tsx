@@ -1,0 +1,108 @@
+import type { ReactNode } from 'react';
+import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
+import { translationProblem } from '../../../../src/translation';
+import { StudyText, useObservable } from '../../kit';
+import type { StudyHost } from '../../session';
+import type { CardAnchor, StudyState, StudyStore } from '../../stores/study';
+import { WordLine } from '../line/WordLine';
+import { Gist } from './Gist';
+import styles from './SubtitleBody.module.css';
+import { TranslationLine } from './TranslationLine';
+
+interface SubtitleBodyProps {
+  readonly store: StudyStore;
+  readonly host: Pick<StudyHost, 'emit'>;
+  /** Stands after the line where something must be done first. */
+  readonly gate?: ReactNode;
+  /** Says nothing about the source. */
+  readonly isQuiet?: boolean;
+  /** In a card that floats over the picture. */
+  readonly isFloating?: boolean;
+  /** The window that shows it. */
+  readonly from?: CardAnchor['from'];
+}
+
+const isDrilled = ({ view, dictation }: StudyState) =>
+  dictation !== null || (view?.practice ?? null) !== null;
+
+function problemOf(state: StudyState): string | null {
+  const { gate, mono, view, toggles, mtFailed } = state;
+  const isExpected = !gate && !mono && toggles.mt !== false && !isDrilled(state);
+  return isExpected && !view?.secondary
+    ? translationProblem(mtFailed, view?.primary ?? null)
+    : null;
+}
+
+/** The current line with its translation and all that is said about it. */
+export function SubtitleBody({
+  store,
+  host,
+  gate,
+  isQuiet,
+  isFloating,
+  from = 'app',
+}: SubtitleBodyProps) {
+  const view = useObservable(store, (state) => state.view);
+  const ad = useObservable(store, (state) => state.ad);
+  const status = useObservable(store, (state) => state.status);
+  const flashText = useObservable(store, (state) => state.flashText);
+  const problem = useObservable(store, problemOf);
+  const { primary = null, analysis = null, gist = null } = view ?? {};
+  return (
+    <>
+      {flashText && (
+        <p role="status" className={styles.flash}>
+          {flashText}
+        </p>
+      )}
+      {ad ? (
+        <AdBadge remainingMs={ad.remainingMs} />
+      ) : (
+        <>
+          {analysis?.blocks.length ? (
+            // Another line is another element, so that nothing of the old one moves into it.
+            <CurrentLine key={analysis.text} {...{ store, host, from, analysis }} />
+          ) : (
+            primary && <StudyText className={styles.plainLine}>{primary}</StudyText>
+          )}
+          {gate}
+          <TranslationLine store={store} emit={host.emit} />
+        </>
+      )}
+      {problem && !isFloating && <p className={styles.note}>{problem}</p>}
+      {gist && !ad && <Gist store={store} text={gist} />}
+      {status && !isQuiet && !isFloating && <p className={styles.note}>{status}</p>}
+    </>
+  );
+}
+
+interface CurrentLineProps extends Required<Pick<SubtitleBodyProps, 'store' | 'host' | 'from'>> {
+  readonly analysis: CueAnalysis;
+}
+
+/** Drawn anew for every word that is said; its surroundings are not. */
+function CurrentLine({ store, host, from, analysis }: CurrentLineProps) {
+  const display = useObservable(store, (state) => state.display);
+  const lit = useObservable(store, (state) => state.highlight);
+  const opened = useObservable(store, ({ card, cardAt }) =>
+    card && cardAt?.from === from ? cardAt.block : -1,
+  );
+  return (
+    <WordLine
+      {...{ analysis, display, lit, opened }}
+      onWord={(block, rect) => host.emit.word(block, rect, from)}
+    />
+  );
+}
+
+const LAST_SECONDS_MS = 5000;
+
+function AdBadge({ remainingMs }: { readonly remainingMs: number | null }) {
+  const isEnding = remainingMs !== null && remainingMs <= LAST_SECONDS_MS;
+  return (
+    <p className={`${styles.ad} ${isEnding ? styles.adEnding : ''}`}>
+      广告
+      {remainingMs !== null && <span>{Math.max(0, Math.ceil(remainingMs / 1000))}</span>}
+    </p>
+  );
+}

@@ -1,0 +1,150 @@
+import type { ReactNode } from 'react';
+import { SAVE_VERB } from '../../../../src/i18n';
+import { posLabelOf } from '../../../../src/text/posLabel';
+import { categoryLabelOf } from '../../../../src/text/rules';
+import { Button, IconButton, Stamp, StudyText, useUiLang } from '../../kit';
+import type { StudyCommands } from '../../session';
+import type { WordCardData } from '../../stores/study';
+import styles from './WordCard.module.css';
+
+interface WordCardProps {
+  readonly card: WordCardData;
+  readonly emit: Pick<StudyCommands, 'say' | 'cardClose' | 'cardSeen' | 'cardSave'>;
+}
+
+const SHOWN = 3;
+
+/** Without the slashes or brackets that dictionaries put around it. */
+const bareReading = (reading: string) => reading.replace(/^[\s/[]+|[\s/\]]+$/g, '');
+
+/** What stands beside the big word. */
+function besideWord({ lemma, reading, lang = 'ja' }: WordCardData): string {
+  if (lang === 'ja') return reading && reading !== lemma ? lemma : '';
+  if (!reading || reading === lemma) return '';
+  return lang === 'en' ? `/${bareReading(reading)}/` : reading;
+}
+
+/** The reading first, then what the word means: enough for one glance. */
+export function WordCard({ card, emit }: WordCardProps) {
+  const uiLang = useUiLang();
+  const { lemma, reading, lang = 'ja', entry, error, zh, phrases = [], fallback, saved } = card;
+  const senses = entry?.senses.slice(0, SHOWN) ?? [];
+  const spellings = entry?.kanji.filter((written) => written !== lemma).slice(0, SHOWN) ?? [];
+  const isNotFound = senses.length === 0 && !error && zh.length === 0 && !fallback;
+  const text = (children: ReactNode) => <StudyText lang={lang}>{children}</StudyText>;
+  return (
+    <>
+      <header className={styles.head}>
+        <StudyText lang={lang} className={styles.word}>
+          {(lang === 'ja' && reading) || lemma}
+        </StudyText>
+        <StudyText lang={lang} className={styles.beside}>
+          {besideWord(card)}
+        </StudyText>
+        <span className={styles.tools}>
+          <IconButton
+            size="small"
+            icon="speak"
+            label="读这个词"
+            isOn={card.saying === true}
+            onClick={emit.say}
+          />
+          <IconButton
+            size="small"
+            icon="close"
+            label="关闭"
+            shortcut="Esc"
+            onClick={emit.cardClose}
+          />
+        </span>
+      </header>
+      <div className={styles.facts}>
+        <span>{card.posText ?? posLabelOf(card.pos)}</span>
+        {entry?.common && <span>常用</span>}
+        <SeenBefore card={card} emit={emit} />
+      </div>
+      {card.sayNote && (
+        <p role="status" className={styles.note}>
+          {card.sayNote}
+        </p>
+      )}
+      {zh.length > 0 && (
+        <p lang="zh-Hans" data-i18n-content="" className={styles.gloss}>
+          {zh.join('　')}
+        </p>
+      )}
+      {card.hits.map((hit) => (
+        <div key={`${hit.ruleId} ${hit.start}`} className={styles.hit}>
+          <Stamp color={card.colors[hit.cat]}>{categoryLabelOf(hit)}</Stamp>
+          <div>
+            <p lang="ja">{`${hit.text} → ${hit.to}`}</p>
+            {hit.noted && hit.mean && (
+              <p data-i18n-content="" className={styles.meaning}>
+                {hit.mean}
+              </p>
+            )}
+          </div>
+        </div>
+      ))}
+      {senses.length > 0 && (
+        <section className={styles.senses}>
+          <h3 className={styles.label}>英文释义</h3>
+          <ol lang="en">
+            {senses.map((glosses) => (
+              <li key={glosses.join()} data-no-i18n="">
+                {glosses.join('; ')}
+              </li>
+            ))}
+          </ol>
+        </section>
+      )}
+      {senses.length === 0 && error && <p className={styles.note}>{`词典暂时用不了：${error}`}</p>}
+      {isNotFound && <p className={styles.note}>词典里没有找到这个词</p>}
+      {phrases.length > 0 && (
+        <section className={styles.phrases}>
+          <h3 className={styles.label}>短语</h3>
+          {phrases.slice(0, SHOWN).map((phrase) => (
+            <p key={phrase.text}>
+              {text(phrase.text)} <span data-no-i18n="">{phrase.gloss}</span>
+            </p>
+          ))}
+        </section>
+      )}
+      {fallback && (
+        <div className={styles.hit}>
+          <span title={fallback.source && `由 ${fallback.source} 机翻`}>
+            <Stamp>机翻</Stamp>
+          </span>
+          <p data-no-i18n="">{fallback.text}</p>
+        </div>
+      )}
+      <footer className={styles.foot}>
+        {spellings.length > 0 && (
+          <span className={styles.spellings}>
+            <span>也写作</span> {text(spellings.join('、'))}
+          </span>
+        )}
+        <Button
+          kind={saved ? 'plain' : 'primary'}
+          icon={saved ? 'saved' : 'unsaved'}
+          aria-pressed={saved}
+          aria-label={saved ? '已收藏这个词' : '收藏这个词'}
+          onClick={() => emit.cardSave(!saved)}
+        >
+          {saved ? '已收藏' : <span data-no-i18n="">{SAVE_VERB[uiLang]}</span>}
+        </Button>
+      </footer>
+    </>
+  );
+}
+
+function SeenBefore({ card: { seen }, emit }: WordCardProps) {
+  if (!seen || seen.count < 2) return null;
+  const times = `第 ${seen.count} 次查`;
+  if (!seen.last) return <span>{times}</span>;
+  return (
+    <button type="button" className={styles.seen} onClick={emit.cardSeen}>
+      <span>{times}</span> · <span>上次</span> <span data-no-i18n="">{seen.last}</span>
+    </button>
+  );
+}

@@ -1,0 +1,105 @@
+import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { useEscape, useObservable } from '../../kit';
+import type { StudyCommands } from '../../session';
+import type { CardAnchor, StudyStore, WordCardData } from '../../stores/study';
+import { placeWordCard } from './placeWordCard';
+import { WordCard } from './WordCard';
+import styles from './WordCard.module.css';
+
+interface WordCardPlaceProps {
+  readonly store: StudyStore;
+  readonly emit: StudyCommands;
+  /** The subtitle area: the card stands in it and may rise over what is above. */
+  readonly area: RefObject<HTMLElement | null>;
+}
+
+/** The open word card, wherever its word is. */
+export function WordCardPlace({ store, emit, area }: WordCardPlaceProps) {
+  const card = useObservable(store, (state) => state.card);
+  const cardAt = useObservable(store, (state) => state.cardAt);
+  if (!card || cardAt?.from !== 'app') return null;
+  return <PlacedCard card={card} cardAt={cardAt} emit={emit} area={area} />;
+}
+
+interface PlacedCardProps extends Pick<WordCardPlaceProps, 'emit' | 'area'> {
+  readonly card: WordCardData;
+  readonly cardAt: CardAnchor;
+}
+
+const OPENED_WORD = '[data-block][aria-expanded="true"]';
+
+function PlacedCard({ card, cardAt, emit, area }: PlacedCardProps) {
+  const popup = useRef<HTMLDivElement>(null);
+  // Another line may come while the card is open. Then it stays where its word was.
+  const anchor = useRef(cardAt.rect);
+
+  const place = useEffectEvent(() => {
+    const [element, frame] = [popup.current, area.current];
+    const page = frame?.parentElement;
+    if (!element || !frame || !page) return;
+    const word = frame.querySelector(OPENED_WORD);
+    if (word) anchor.current = word.getBoundingClientRect();
+
+    element.style.maxHeight = '';
+    const { left, top, width, height, bottom } = frame.getBoundingClientRect();
+    const { left: wordLeft, top: wordTop, width: wordWidth } = anchor.current;
+    const placement = placeWordCard(
+      { left: wordLeft - left, top: wordTop - top, width: wordWidth },
+      { width: element.offsetWidth, height: element.offsetHeight },
+      { width, height },
+      {
+        ceiling: page.getBoundingClientRect().top - top,
+        below: window.innerHeight - bottom,
+      },
+    );
+    const { foot, head, pointer, maxHeight } = placement;
+    element.style.left = `${placement.left}px`;
+    element.style.top = head === undefined ? '' : `${head}px`;
+    element.style.bottom = foot === undefined ? '' : `${height - foot}px`;
+    element.style.maxHeight = `${maxHeight}px`;
+    element.style.setProperty('--pointer', `${pointer ?? 0}px`);
+    element.toggleAttribute('data-pointing', pointer !== undefined);
+  });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another word has another place
+  useLayoutEffect(() => {
+    anchor.current = cardAt.rect;
+    place();
+  }, [cardAt, card]);
+  useEffect(() => {
+    const observer = new ResizeObserver(() => place());
+    for (const element of [popup.current, area.current]) if (element) observer.observe(element);
+    return () => observer.disconnect();
+  }, [area]);
+
+  useEscape(true, emit.cardClose);
+  const press = useEffectEvent((event: Event) => {
+    const word = area.current?.querySelector(OPENED_WORD);
+    const isOurs = [popup.current, word].some((own) => own && event.composedPath().includes(own));
+    if (!isOurs) emit.cardClose();
+  });
+  useEffect(() => {
+    const document = popup.current?.ownerDocument;
+    document?.addEventListener('pointerdown', press, true);
+    return () => document?.removeEventListener('pointerdown', press, true);
+  }, []);
+
+  // Who came with the keyboard goes on in the card, and back to the word afterwards.
+  useEffect(() => {
+    const element = popup.current;
+    const word = element?.ownerDocument.activeElement;
+    if (!element || !word?.matches(OPENED_WORD)) return;
+    element.querySelector('button')?.focus();
+    return () => {
+      if (element.contains(document.activeElement) || document.activeElement === document.body) {
+        (word as HTMLElement).focus();
+      }
+    };
+  }, []);
+
+  return (
+    <div ref={popup} role="dialog" aria-label={`查词：${card.lemma}`} className={styles.card}>
+      <WordCard card={card} emit={emit} />
+    </div>
+  );
+}

@@ -1,0 +1,60 @@
+// Where the word card stands: over its word, inside the page. All in pixels of the subtitle area,
+// counted from its top left corner; places above it are negative.
+
+export interface Span {
+  readonly left: number;
+  readonly width: number;
+}
+
+interface Word extends Span {
+  readonly top: number;
+}
+
+export interface WordCardPlacement {
+  readonly left: number;
+  /** From the area's top edge up to the card's foot, or down to its head where it hangs. */
+  readonly foot?: number;
+  readonly head?: number;
+  readonly maxHeight: number;
+  /** Where the card points to its word, from its own left edge; absent where it hangs beside. */
+  readonly pointer?: number;
+}
+
+const GAP = 8;
+const MARGIN = 12;
+/** With this much room a longer card scrolls rather than going elsewhere. */
+const ENOUGH_ROOM = 300;
+/** The pointer stays clear of the round corners. */
+const LEAST_POINTER = 20;
+
+const clamp = (value: number, least: number, most: number) =>
+  Math.max(least, Math.min(value, most));
+
+export function placeWordCard(
+  word: Word,
+  card: { readonly width: number; readonly height: number },
+  area: { readonly width: number; readonly height: number },
+  room: {
+    /** The highest place that the card may reach. */
+    readonly ceiling: number;
+    /** What lies below the area and may be covered. */
+    readonly below: number;
+  },
+): WordCardPlacement {
+  const middle = word.left + word.width / 2;
+  const above = word.top - GAP - room.ceiling - MARGIN;
+  if (card.height <= above || above >= ENOUGH_ROOM) {
+    const left = Math.round(
+      clamp(middle - card.width / 2, MARGIN, area.width - card.width - MARGIN),
+    );
+    const pointer = clamp(middle - left, LEAST_POINTER, card.width - LEAST_POINTER);
+    return { left, foot: word.top - GAP, maxHeight: above, pointer };
+  }
+  // On the side where the word is not.
+  const isWordRight = middle > area.width / 2;
+  return {
+    left: isWordRight ? MARGIN : area.width - card.width - MARGIN,
+    head: GAP,
+    maxHeight: area.height + room.below - 2 * GAP,
+  };
+}
