@@ -115,7 +115,10 @@ export function guardRequests(deps: {
     session.tell('Fetch.continueResponse', {
       requestId,
       ...(answer?.responseHeaders
-        ? { responseCode: responseStatusCode, responseHeaders: toHeaders(answer.responseHeaders) }
+        ? {
+            responseCode: Number(answer.statusLine?.split(' ')[1] ?? responseStatusCode),
+            responseHeaders: toHeaders(answer.responseHeaders),
+          }
         : {}),
     });
   };
@@ -134,7 +137,9 @@ export function guardRequests(deps: {
   session.tell('Fetch.enable', {
     patterns: [
       everything ? { urlPattern: '*' } : { resourceType: 'Document' },
-      ...(hooks.headers.isSet() ? [{ urlPattern: '*', requestStage: 'Response' as const }] : []),
+      ...hooks.headers
+        .browserPatterns()
+        .map((urlPattern) => ({ urlPattern, requestStage: 'Response' as const })),
     ],
   });
 }

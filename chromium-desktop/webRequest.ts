@@ -20,6 +20,8 @@ interface Hook<Details, Answer> {
   /** A missing filter lets everything through to the listener; no listener removes the hook. */
   set(...args: HookArguments<Details, Answer>): void;
   isSet(): boolean;
+  /** What the browser shall stop for the listener. */
+  browserPatterns(): readonly string[];
   /** Asks the host; undefined when it does not care about this request. */
   ask(details: Details): Promise<Answer | undefined>;
 }
@@ -32,21 +34,30 @@ type HookArguments<Details, Answer> =
 function toExpression(pattern: string): RegExp {
   if (pattern === '<all_urls>') return /^/;
   const escaped = pattern.replace(/[.+?^${}()|[\]\\]/g, '\\$&');
-  return new RegExp(`^${escaped.replace('*\\.', '(?:.*\\.)?').replaceAll('*', '.*')}$`);
+  const anywhere = escaped.replace('*\\.', '(?:.*\\.)?').replaceAll('*', '.*');
+  // A host without a port stands for all its ports.
+  return new RegExp(`^${anywhere.replace(/^([^/]*\/\/[^/:]+)\//, '$1(?::\\d+)?/')}$`);
 }
+
+/** The browser's own form, which may let more through: the listener is asked about fewer. */
+const toBrowserPattern = (pattern: string) =>
+  pattern === '<all_urls>' ? '*' : pattern.replace('*.', '*').replace(/([^/:])\//, '$1*/');
 
 function createHook<Details extends RequestDetails, Answer>(): Hook<Details, Answer> {
   let listener: Listener<Details, Answer> | null = null;
+  let patterns: readonly string[] = [];
   let urls: readonly RegExp[] = [];
   let types: WebRequestFilter['types'];
   return {
     set(...args) {
       const filter = args.length === 2 ? args[0] : undefined;
       listener = args.length === 2 ? args[1] : args[0];
-      urls = (filter?.urls ?? ['<all_urls>']).map(toExpression);
+      patterns = filter?.urls ?? ['<all_urls>'];
+      urls = patterns.map(toExpression);
       types = filter?.types;
     },
     isSet: () => listener !== null,
+    browserPatterns: () => (listener ? patterns.map(toBrowserPattern) : []),
     ask: (details) =>
       new Promise((resolve) => {
         const isWanted =

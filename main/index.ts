@@ -33,6 +33,7 @@ import { broadcastKv, registerKvIpc } from './kvIpc';
 import { menuColor, setMenuEnabled } from './menu';
 import { loadNativeAuth } from './nativeAuth';
 import { withNearbySubs } from './nearbySubs';
+import { openAnswersTo } from './openAnswers';
 import { type OpenData, openData } from './openData';
 import { createOpenPage } from './openPage';
 import { limitPermissions } from './permissions';
@@ -179,6 +180,14 @@ function openWindow() {
  */
 const startSteps: readonly (readonly [name: string, run: (data: OpenData) => void])[] = [
   ['permissions', () => limitPermissions(session.defaultSession)],
+  [
+    'answers of other servers',
+    () =>
+      openAnswersTo(
+        session.defaultSession,
+        (id) => id !== undefined && id === background?.window()?.webContents.id,
+      ),
+  ],
   [
     'page files and media',
     ({ grants }) =>

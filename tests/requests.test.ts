@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { createServices } from '../fixtures/services';
 import { launchApp, type RunningApp } from './support/launchApp';
 
 let app: RunningApp;
@@ -33,4 +34,21 @@ test('the service page looks words up, converts text, glosses and groups it', as
     [[8, 10], null],
     { error: '请求格式不对' },
   ]);
+});
+
+test('only the service page reads the answers of servers that are open to no page', async () => {
+  const services = await createServices();
+  const ask = async ([url, key]: readonly [string, string]) => {
+    const answer = await fetch(`${url}/chat/completions`, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${key}` },
+      body: JSON.stringify({ model: 'm', messages: [{ role: 'user', content: '猫' }] }),
+    }).catch(String);
+    return typeof answer === 'string' ? answer : answer.status;
+  };
+  const service = await app.page('service');
+  const args = [services.url, services.chatKeys[0] ?? ''] as const;
+  expect(await service.evaluate(ask, args)).toBe(200);
+  expect(await ui.evaluate(ask, args)).toBe('TypeError: Failed to fetch');
+  await services.close();
 });
