@@ -17,3 +17,10 @@ export async function median(
   values.sort((a, b) => a - b);
   return values[Math.floor(values.length / 2)] ?? Number.NaN;
 }
+
+/** Whatever else the machine does can only add time. */
+export async function bestOf(runs: number, measure: () => Promise<number>): Promise<number> {
+  let best = Number.POSITIVE_INFINITY;
+  for (let run = 0; run < runs; run++) best = Math.min(best, await measure());
+  return best;
+}

@@ -8,6 +8,7 @@ import { startExplanations } from './explain';
 import { followUiLang, settleUiLangOnce } from './interfaceLanguage';
 import type { NoteFeature } from './noteFeature';
 import { createPageOpener, ownPageRequests } from './ownPages';
+import { refusedRequests } from './refusedRequests';
 import { routeMessages } from './routeMessages';
 import { startSpeech } from './speech';
 import { studyRecordRequests } from './studyRecords';
@@ -63,7 +64,7 @@ export function startService(): void {
         set: (value) => tessaline.vault.set('kiv-translate', value),
       },
       googleLines,
-      official: ai,
+      official: { usable: signedIn, translate: ai.translate },
       systemMt: findSystemMt(),
       noteFeature,
       openSetup: () => void pages.open('translate', '#quick'),
@@ -73,6 +74,7 @@ export function startService(): void {
     ...startExplanations({ userId, token }),
     ...studyRecordRequests(records),
     ...ownPageRequests(pages),
+    ...refusedRequests,
     ...requests,
   });
 }

@@ -11,7 +11,10 @@ export interface LineCacheStore<T> {
 }
 
 export interface LineCache<T> {
-  /** The kept results, or new ones. A store that fails is left out. */
+  /**
+   * The kept results, or new ones. A store that fails is left out. Whoever asks again while they
+   * are being made, because waiting took too long, gets the same.
+   */
   getOrMake(
     key: string,
     lineCount: number,
@@ -22,6 +25,7 @@ export interface LineCache<T> {
 
 /** `label` is the store's name in messages. */
 export function createLineCache<T>(store: LineCacheStore<T>, label: string): LineCache<T> {
+  const running = new Map<string, Promise<readonly T[]>>();
   let hasWarned = false;
 
   async function attempt<R>(operation: '读取' | '写入', result: Promise<R>) {
@@ -34,13 +38,24 @@ export function createLineCache<T>(store: LineCacheStore<T>, label: string): Lin
     }
   }
 
+  async function getOrMake(key: string, lineCount: number, make: () => Promise<readonly T[]>) {
+    const kept = await attempt('读取', store.get(key));
+    if (kept?.length === lineCount) return kept;
+    const results = await make();
+    await attempt('写入', store.put(key, results));
+    return results;
+  }
+
   return {
-    async getOrMake(key, lineCount, make) {
-      const kept = await attempt('读取', store.get(key));
-      if (kept?.length === lineCount) return kept;
-      const results = await make();
-      await attempt('写入', store.put(key, results));
-      return results;
+    getOrMake(key, lineCount, make) {
+      const name = `${lineCount} ${key}`;
+      const pending =
+        running.get(name) ??
+        getOrMake(key, lineCount, make).finally(() => {
+          running.delete(name);
+        });
+      running.set(name, pending);
+      return pending;
     },
     clear: () => withTimeout(store.clear(), TIMEOUT_MS, `${label}清除`),
   };

@@ -1,5 +1,5 @@
 import { openBrowserPage } from '../../fixtures/browser';
-import type { Measurement } from '../measurement';
+import { bestOf, type Measurement } from '../measurement';
 
 const TEXTS = 2000;
 
@@ -31,13 +31,6 @@ async function convertPage(): Promise<number> {
   } finally {
     await close();
   }
-}
-
-/** Whatever else the machine does can only add time. */
-async function bestOf(runs: number, measure: () => Promise<number>): Promise<number> {
-  let best = Number.POSITIVE_INFINITY;
-  for (let run = 0; run < runs; run++) best = Math.min(best, await measure());
-  return best;
 }
 
 export const measurements: readonly Measurement[] = [

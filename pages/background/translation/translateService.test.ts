@@ -42,7 +42,7 @@ function start(config: object, changes: Partial<TranslateDeps> = {}) {
     hasPermission: async () => true,
     publishStatus: async (status) => void statuses.push(status),
     publishUsage: async (usage) => void usages.push(usage),
-    official: { translate: async () => ({ error: 'signed-out' }) },
+    official: { usable: async () => false, translate: async () => ({ error: 'signed-out' }) },
     ...changes,
   });
   return { service, statuses, usages, stored: () => stored };
@@ -143,7 +143,7 @@ test('the product translates a batch first, Google what is left, and the machine
   };
   const { service, statuses } = start(
     { provider: 'google' },
-    { official: { translate: official }, system },
+    { official: { usable: async () => true, translate: official }, system },
   );
   expect(await service.translateBatch(batch(['一']))).toEqual({ texts: ['一!'] });
   expect(await service.translateBatch(batch(['一', '二']))).toEqual({

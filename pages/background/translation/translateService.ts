@@ -72,6 +72,8 @@ export interface TranslateDeps {
   readonly publishUsage: (usage: TranslateUsage) => Promise<void>;
   /** The product's own translator, for signed-in users. */
   readonly official: {
+    /** Whether anybody is signed in. */
+    usable(): Promise<boolean>;
     translate(
       lines: readonly string[],
       from: string,
@@ -272,7 +274,7 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
     let failure: unknown;
 
     async function askOfficial() {
-      if (officialRestsUntil > now()) return;
+      if (officialRestsUntil > now() || !(await official.usable().catch(() => false))) return;
       const rest = () => {
         officialRestsUntil = now() + OFFICIAL_REST_MS;
       };

@@ -104,8 +104,9 @@ describe('an episode', () => {
   test('is tokenized in batches once, and again when its number of lines changes', async () => {
     const { tokenizer, batches } = setUp();
     const lines = linesOf(450);
-    expect(await tokenizer.tokenizeEpisode('a', lines)).toEqual(tokensOf(lines));
-    expect(await tokenizer.tokenizeEpisode('a', lines)).toEqual(tokensOf(lines));
+    const ask = () => tokenizer.tokenizeEpisode('a', lines);
+    expect(await Promise.all([ask(), ask()])).toEqual([tokensOf(lines), tokensOf(lines)]);
+    expect(await ask()).toEqual(tokensOf(lines));
     expect(batches).toEqual([200, 200, 50]);
     await tokenizer.tokenizeEpisode('a', linesOf(1));
     expect(batches).toEqual([200, 200, 50, 1]);
