@@ -1,7 +1,6 @@
 // The episode that is studied, with all that is made for it. Another episode gets everything anew,
 // so that an answer that comes late finds only what is gone.
 import type { Episode } from '../../../src/core/episode';
-import type { TranslateStatus } from '../../../src/translation';
 import { type AnalysisMemory, createLineAnalyses } from './analysis';
 import type { Painter } from './painting';
 import { createCuePlayback } from './playback';
@@ -23,7 +22,6 @@ export function createEpisodeMaker(
   deps: {
     readonly painter: Painter;
     readonly stuck: StuckLines;
-    translator(): TranslateStatus | null;
     onAnalysisStatus(text: string): void;
     onRules(): void;
   },
@@ -39,7 +37,7 @@ export function createEpisodeMaker(
       cues: episode.primary.cues,
       episodeId: episode.id,
       languages,
-      service: deps.translator,
+      service: study.translator,
       isWanted: (index) =>
         isTranslated && study.settings().showSecondary && secondLines.textAt(index) === null,
       ask: study.ask,

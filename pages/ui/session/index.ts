@@ -1,3 +1,4 @@
+export type { CreateDrills, DrilledLine, Drills } from './drills';
 export { type AppHost, type AppHostOptions, createAppHost } from './host/appHost';
 export type { DrillControl, StudyAction, StudyCommands, StudyControl } from './host/commands';
 export type {
@@ -33,6 +34,7 @@ export {
   type SpeechPlayer,
   type WordSpeakerOptions,
 } from './speech';
+export type { RunningEpisode, Screens, Study } from './study';
 export { STUDY_PARTS } from './studyParts';
 export {
   currentStatPlatform,

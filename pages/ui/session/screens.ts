@@ -2,9 +2,10 @@ import { findSavedCue } from '../../../src/core/savedCue';
 import { TAB_SETTING_KEYS } from '../../../src/settings/panelTabs';
 import { isRepeating } from '../../../src/settings/playback';
 import { isOverlayLayout } from '../../../src/settings/settings';
-import { type TranslateStatus, translatorName } from '../../../src/translation';
+import { translatorName } from '../../../src/translation';
 import type { LineTarget } from '../stores/study';
 import { type Controls, displayOf, type SignInGate } from './controls';
+import { capsWith } from './drills';
 import { runGuarded } from './guardedSteps';
 import type { WordLookup } from './lookup';
 import type { Painter } from './painting';
@@ -32,7 +33,6 @@ export function createScreenKeeper(
     readonly painter: Painter;
     readonly saved: SavedThings;
     readonly stuck: StuckLines;
-    translator(): TranslateStatus | null;
     use(screens: Screens | null): void;
   },
 ): ScreenKeeper {
@@ -71,7 +71,7 @@ export function createScreenKeeper(
         onStuckPlay: stuck.togglePlaying,
         onLinesSync: gate.openAccount,
       },
-      study.pack().caps,
+      capsWith(study.drills(), study.pack().caps),
     );
     return { panel, list };
   }
@@ -86,8 +86,8 @@ export function createScreenKeeper(
     panel.setDisplay(display);
     panel.setToggle('maskSecondary', now.maskSecondary);
     panel.setToggle('practiceSound', now.practiceSound);
-    panel.setToggle('mt', deps.translator()?.enabled === true);
-    panel.setMtSource(translatorName(deps.translator()));
+    panel.setToggle('mt', study.translator()?.enabled === true);
+    panel.setMtSource(translatorName(study.translator()));
     panel.setSpeed(now.speed);
     if (!study.drills().playbackOwner()) {
       const isOn = isStudying(study) && isRepeating(now.repeat, now.repeatCount);

@@ -12,7 +12,7 @@ import type { Settings } from '../../../src/settings/settings';
 import { type TranslateStatus, translateStatusItem } from '../../../src/translation';
 import type { StudySession } from '../stores/study';
 import { createControls, createPlaybackSettings, createSignInGate } from './controls';
-import { type Drills, NO_DRILLS } from './drills';
+import { type CreateDrills, NO_DRILLS } from './drills';
 import { createEpisodeKeeper } from './episodeKeeper';
 import { createEpisodeMaker } from './episodes';
 import { runGuarded } from './guardedSteps';
@@ -38,7 +38,7 @@ const LOADING = '正在加载字幕…';
 export interface SessionParts {
   readonly buildWordCardData: BuildWordCardData;
   /** Absent where nothing can be practised. */
-  createDrills?(study: Study): Drills;
+  readonly createDrills?: CreateDrills;
 }
 
 /** Studies what a source plays, until it is stopped. */
@@ -68,6 +68,7 @@ export async function startStudySession(
     settings: settings.get,
     pack: () => langPackOf(config.forceLang?.() ?? settings.get().studyLang),
     isSignedIn: () => isSignedIn(account),
+    translator: () => translator,
     isAdOn: () => isAdOn,
     running: () => episodes.running(),
     screens: () => screens,
@@ -83,18 +84,16 @@ export async function startStudySession(
       sendTelemetryAction(name, code, platform, ms);
     },
   };
-  const getTranslator = () => translator;
 
   const saved = createSavedThings(study, () => {
     lookup.refreshSaved();
     void gate.refresh();
   });
   const stuck = createStuckLines(study);
-  const painter = createPainter(study, { markLine: saved.markLine, translator: getTranslator });
+  const painter = createPainter(study, saved.markLine);
   const lookup = createWordLookup(study, {
     buildWordCardData: parts.buildWordCardData,
     saved,
-    translator: getTranslator,
     nudge: stuck.nudge,
   });
   const gate = createSignInGate(study, () => account);
@@ -105,7 +104,6 @@ export async function startStudySession(
     playback,
     painter,
     saved,
-    translator: getTranslator,
   });
   const keeper = createScreenKeeper(study, {
     settings,
@@ -115,7 +113,6 @@ export async function startStudySession(
     painter,
     saved,
     stuck,
-    translator: getTranslator,
     use(made) {
       screens = made;
       showStatus();
@@ -125,7 +122,6 @@ export async function startStudySession(
     episodes: createEpisodeMaker(study, {
       painter,
       stuck,
-      translator: getTranslator,
       onAnalysisStatus(text) {
         analysisStatus = text;
         showStatus();
@@ -143,11 +139,18 @@ export async function startStudySession(
       showStatus();
     },
   });
-  drills = parts.createDrills?.(study) ?? NO_DRILLS;
+  drills = parts.createDrills?.(study, decideAnew) ?? NO_DRILLS;
   let packId = study.pack().id;
 
   function showStatus() {
     screens?.panel.setStatus(analysisStatus || sourceStatus);
+  }
+
+  /** The account, the settings or a drill have changed what is shown and how it is played. */
+  function decideAnew() {
+    playback.apply();
+    keeper.refresh();
+    study.repaint();
   }
 
   function leaveEpisode() {
@@ -261,10 +264,8 @@ export async function startStudySession(
       screens?.list.study.setExplain({ state: 'ok' });
     } else episodes.running()?.analyses.start();
     showStatus();
-    playback.apply();
-    keeper.refresh();
     painter.paintEpisode();
-    study.repaint();
+    decideAnew();
   }
 
   function setTranslator(next: TranslateStatus | null) {

@@ -4,6 +4,7 @@ import type { InsightAction } from '../../../src/insights';
 import type { BackgroundRequest } from '../../../src/platform/browser/callBackground';
 import type { LangPack } from '../../../src/settings/langPacks';
 import type { Settings } from '../../../src/settings/settings';
+import type { TranslateStatus } from '../../../src/translation';
 import type { LineAnalyses } from './analysis';
 import type { Drills } from './drills';
 import type { SideList, StudyHost, StudyPanel } from './host/studyHost';
@@ -35,6 +36,8 @@ export interface Study {
   settings(): Settings;
   pack(): LangPack;
   isSignedIn(): boolean;
+  /** How lines are translated; null until the service page has told. */
+  translator(): TranslateStatus | null;
   isAdOn(): boolean;
   running(): RunningEpisode | null;
   screens(): Screens | null;

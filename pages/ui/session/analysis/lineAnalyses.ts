@@ -48,8 +48,6 @@ export interface LineAnalyses {
   whole(): EpisodeAnalysis | null;
   /** The settings want other annotations. */
   annotateAgain(): void;
-  /** Asks for explanations that are still missing. */
-  explain(): void;
   /** Forgets everything, except what `start` would have to ask again. */
   stop(): void;
   start(): void;
@@ -106,10 +104,6 @@ export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
     deps.onWhole();
   }
 
-  function explain() {
-    if (whole && pack.caps.rules) void explanations.need(ruleIdsOf(whole));
-  }
-
   function katakanaEnglish(): KatakanaEnglish {
     const settings = deps.settings();
     return {
@@ -157,6 +151,7 @@ export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
         return annotateSafely(signal);
       }
       console.warn('[Tessaline] 整集分析出错，这一集显示不带注音的原文：', error);
+      deps.onStatus('整集分析出错，这一集显示不带注音的原文');
       return null;
     }
   }
@@ -178,9 +173,10 @@ export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
       signal.throwIfAborted();
       fresh = [];
       state = annotated ? 'ready' : 'failed';
+      if (annotated) deps.onStatus('');
       // Notes can have come since the first lines were annotated.
       show(annotated && applyNotesToAnalysis(annotated, explanations.notes()));
-      explain();
+      if (whole && pack.caps.rules) void explanations.need(ruleIdsOf(whole));
       await addKatakanaEnglish(signal);
     });
   }
@@ -246,7 +242,6 @@ export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
     annotateAgain() {
       if (tokens) annotate();
     },
-    explain,
     start() {
       running = new AbortController();
       if (isInJapanese && !tokens) {

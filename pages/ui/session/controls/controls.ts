@@ -7,7 +7,7 @@ import {
 } from '../../../../src/settings/playback';
 import { isOverlayLayout, type StoredSettings } from '../../../../src/settings/settings';
 import { isRecord } from '../../../../src/state/checks';
-import { type TranslateStatus, translatorName } from '../../../../src/translation';
+import { translatorName } from '../../../../src/translation';
 import { setCinema } from '../../stores/subtitlePlace';
 import type { DrillControl, StudyControl } from '../host/commands';
 import type { Painter } from '../painting';
@@ -41,7 +41,6 @@ export function createControls(
     readonly playback: PlaybackSettings;
     readonly painter: Painter;
     readonly saved: SavedThings;
-    translator(): TranslateStatus | null;
   },
 ): Controls {
   const { settings: store, playback, painter, saved } = deps;
@@ -92,11 +91,11 @@ export function createControls(
   }
 
   async function toggleTranslation() {
-    const on = !deps.translator()?.enabled;
+    const on = !study.translator()?.enabled;
     try {
       const reply = await study.ask({ type: 'TRANSLATE_TOGGLE', on });
       if (isRecord(reply) && reply.opened === true) study.flash('在新标签页里配好翻译服务');
-      else study.flash(`机翻：${onOrOff(on)}（${translatorName(deps.translator())}）`);
+      else study.flash(`机翻：${onOrOff(on)}（${translatorName(study.translator())}）`);
     } catch (error) {
       console.warn('[Tessaline] 切换机翻失败：', error);
       study.flash('机翻没有切换成功');

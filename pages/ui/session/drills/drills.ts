@@ -1,6 +1,8 @@
 import type { FlowSubs } from '../../../../src/flows';
+import type { LangCaps } from '../../../../src/settings/langPacks';
 import type { DictationView, PracticeView } from '../../stores/study';
 import type { DrillControl } from '../host/commands';
+import type { Study } from '../study';
 
 /** What the drills make of the current line. */
 export interface DrilledLine {
@@ -10,7 +12,10 @@ export interface DrilledLine {
   readonly subs: FlowSubs | null;
 }
 
-/** Practice, dictation, shadowing and the flows that lead through them, as the study sees them. */
+/**
+ * Practice, dictation, shadowing and the flows that lead through them, as the study sees them. They
+ * steer the running episode's playback and tell the panel how they stand.
+ */
 export interface Drills {
   isOn(): boolean;
   /** Practice or dictation has the keyboard. */
@@ -43,6 +48,9 @@ export interface Drills {
   close(): void;
 }
 
+/** `onChange`: a drill begins or ends, so pauses, speed and everything shown are decided anew. */
+export type CreateDrills = (study: Study, onChange: () => void) => Drills;
+
 const NOTHING: DrilledLine = { practice: null, dictation: null, subs: null };
 
 /** For a study without drills. */
@@ -66,3 +74,7 @@ export const NO_DRILLS: Drills = {
   flowStep: () => false,
   close() {},
 };
+
+/** What the study language offers, without what nothing here can practise. */
+export const capsWith = (drills: Drills, caps: LangCaps): LangCaps =>
+  drills === NO_DRILLS ? { ...caps, practice: false, dictation: false, flow: false } : caps;

@@ -1,1 +1,1 @@
-export { type DrilledLine, type Drills, NO_DRILLS } from './drills';
+export { type CreateDrills, capsWith, type DrilledLine, type Drills, NO_DRILLS } from './drills';

@@ -18,7 +18,7 @@ import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { categoryColors, currentRules } from '../../../../src/text/rules';
 import { isStudyWord } from '../../../../src/text/studyWord';
 import type { RubyBlock, Word } from '../../../../src/text/words';
-import { type TranslateStatus, translatorName } from '../../../../src/translation';
+import { translatorName } from '../../../../src/translation';
 import type { CardRect, WordCardData } from '../../stores/study';
 import type { BuildWordCardData, WordDraft } from '../parts';
 import { openSpot, type SavedThings } from '../saved';
@@ -66,7 +66,6 @@ export function createWordLookup(
   deps: {
     readonly buildWordCardData: BuildWordCardData;
     readonly saved: SavedThings;
-    translator(): TranslateStatus | null;
     nudge(line: number, kind: StuckKind): void;
   },
 ): WordLookup {
@@ -155,7 +154,7 @@ export function createWordLookup(
     { entry, error, zh, lang: sourceLang = 'ja' }: WordCardData,
     signal: AbortSignal,
   ) {
-    if (entry || error || zh.length > 0 || !deps.translator()?.enabled) return;
+    if (entry || error || zh.length > 0 || !study.translator()?.enabled) return;
     const req = {
       task: 'gloss',
       text: line.text,
@@ -170,7 +169,7 @@ export function createWordLookup(
       signal.throwIfAborted();
       const text = isRecord(reply) ? reply.text : undefined;
       if (typeof text === 'string' && text) {
-        card.setFallback(text, translatorName(deps.translator()));
+        card.setFallback(text, translatorName(study.translator()));
       }
     } catch (error) {
       signal.throwIfAborted();

@@ -1,7 +1,7 @@
 import type { Cue } from '../../../../src/core/cue';
 import { inIdleGap } from '../../../../src/core/cueSearch';
 import { msPerMoraOf } from '../../../../src/text/plainWords';
-import { type TranslateStatus, translatorName } from '../../../../src/translation';
+import { translatorName } from '../../../../src/translation';
 import type { ExplainLine } from '../../stores/study';
 import type { LineAnalyses } from '../analysis';
 import { placeCode, type RunningEpisode, type Study } from '../study';
@@ -28,13 +28,7 @@ export interface Painter {
 /** Until the whole episode was measured, as people speak on average. */
 const msPerMora = (analyses: LineAnalyses) => analyses.whole()?.msPerMora ?? msPerMoraOf([]);
 
-export function createPainter(
-  study: Study,
-  deps: {
-    markLine(index: number): void;
-    translator(): TranslateStatus | null;
-  },
-): Painter {
+export function createPainter(study: Study, markLine: (index: number) => void): Painter {
   let revealed = -1;
   let lastSeen: Cue | null = null;
   let hasActivated = false;
@@ -65,7 +59,7 @@ export function createPainter(
     const { target: lang } = languages;
     if (ownTranslation) return { text: ownTranslation, mt: false, lang };
     if (!machineTranslation) return null;
-    return { text: machineTranslation, mt: true, lang, source: translatorName(deps.translator()) };
+    return { text: machineTranslation, mt: true, lang, source: translatorName(study.translator()) };
   }
 
   function countSeen(cue: Cue) {
@@ -84,7 +78,7 @@ export function createPainter(
     const [screens, running] = [study.screens(), study.running()];
     if (!screens || !running) return;
     if (index !== revealed) revealed = -1;
-    deps.markLine(index);
+    markLine(index);
     const drilled = study.drills().render(index);
     isWaiting = isTranslationWaiting();
     const line = lineToShow(running, index);
