@@ -14,8 +14,8 @@ const TICK_MS = 80;
 export interface EpisodeKeeper {
   running(): RunningEpisode | null;
   take(episode: Episode): void;
-  /** Translates anew, into another language. */
-  translateAnew(): void;
+  /** The learner reads another language. */
+  changeNativeLang(): void;
   drop(): void;
 }
 
@@ -70,7 +70,7 @@ export function createEpisodeKeeper(
 
   function replace(record: Episode) {
     if (!running) return;
-    running = episodes.reopen(running, record);
+    running = episodes.renew(running, record);
     painter.paintEpisode();
     study.repaint();
     saved.match();
@@ -99,7 +99,7 @@ export function createEpisodeKeeper(
       study.ask({ type: 'RULES_CHECK' }).catch(() => undefined);
       if (study.isSignedIn()) running?.analyses.start();
     },
-    translateAnew() {
+    changeNativeLang() {
       if (running) replace(running.episode);
     },
     drop,

@@ -6,14 +6,19 @@ import type { Painter } from './painting';
 import { createCuePlayback } from './playback';
 import type { StuckLines } from './stuck';
 import { isStudying, type RunningEpisode, type Study } from './study';
-import { createLineTranslations, createSecondLines, languagesOf } from './translation';
+import {
+  createLineTranslations,
+  createSecondLines,
+  languagesOf,
+  type TranslationLanguages,
+} from './translation';
 
 const REPEAT_GAP = 0.5;
 
 export interface EpisodeMaker {
   open(episode: Episode): RunningEpisode;
-  /** The same lines with other second subtitles, or for another native language. */
-  reopen(running: RunningEpisode, episode: Episode): RunningEpisode;
+  /** The same lines come with other second subtitles, or are read in another language. */
+  renew(running: RunningEpisode, episode: Episode): RunningEpisode;
   close(running: RunningEpisode): void;
 }
 
@@ -29,25 +34,27 @@ export function createEpisodeMaker(
   const memory: AnalysisMemory = { katakana: new Map(), unexplained: new Set() };
   const currentLine = () => study.running()?.playback.currentIndex() ?? -1;
 
-  function translationsOf(episode: Episode) {
+  function secondLinesOf(episode: Episode) {
     const languages = languagesOf(episode, study.pack().id, study.settings().nativeLang);
-    const secondLines = createSecondLines(episode, languages);
-    const isTranslated = languages.source !== languages.target;
-    const translations = createLineTranslations({
+    return { languages, secondLines: createSecondLines(episode, languages) };
+  }
+
+  const translationsOf = (episode: Episode, languages: TranslationLanguages) =>
+    createLineTranslations({
       cues: episode.primary.cues,
       episodeId: episode.id,
       languages,
       service: study.translator,
       isWanted: (index) =>
-        isTranslated && study.settings().showSecondary && secondLines.textAt(index) === null,
+        languages.source !== languages.target &&
+        study.settings().showSecondary &&
+        study.running()?.secondLines.textAt(index) === null,
       ask: study.ask,
       onText(index) {
         if (index === currentLine()) study.repaint();
       },
       flash: study.flash,
     });
-    return { languages, secondLines, translations };
-  }
 
   function playbackOf(episode: Episode) {
     const { autoPause, repeat, repeatCount } = study.settings();
@@ -91,11 +98,19 @@ export function createEpisodeMaker(
         onExplainService: (service) => study.screens()?.list.study.setExplain(service),
         onRules: deps.onRules,
       });
-      return { episode, playback, analyses, ...translationsOf(episode) };
+      const second = secondLinesOf(episode);
+      const translations = translationsOf(episode, second.languages);
+      return { episode, playback, analyses, translations, ...second };
     },
-    reopen(running, episode) {
+    renew(running, episode) {
+      const second = secondLinesOf(episode);
+      const { source, target } = running.languages;
+      if (second.languages.source === source && second.languages.target === target) {
+        return { ...running, episode, ...second };
+      }
       running.translations.close();
-      return { ...running, episode, ...translationsOf(episode) };
+      const translations = translationsOf(episode, second.languages);
+      return { ...running, episode, translations, ...second };
     },
     close({ playback, analyses, translations }) {
       playback.close();

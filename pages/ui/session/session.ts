@@ -237,7 +237,7 @@ export async function startStudySession(
     if (episodes.running() || sourceStatus) keeper.mount();
     keeper.refresh();
     if (now.nativeLang !== before.nativeLang) {
-      episodes.translateAnew();
+      episodes.changeNativeLang();
       adapter.reload();
     }
     if (now.maskSecondary !== before.maskSecondary) {

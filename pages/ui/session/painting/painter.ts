@@ -140,6 +140,7 @@ export function createPainter(study: Study, markLine: (index: number) => void): 
       const screens = study.screens();
       screens?.panel.setView(EMPTY_VIEW);
       screens?.panel.highlight(-1);
+      screens?.panel.setRepeatPass(0, study.settings().repeatCount);
       screens?.list.resetScroll();
       screens?.list.study.setCurrent(null);
       paintEpisode();
