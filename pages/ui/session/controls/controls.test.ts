@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { StoredSettings } from '../../../../src/settings/settings';
+import { DEFAULT_SETTINGS, type StoredSettings } from '../../../../src/settings/settings';
 import type { StudyCommands } from '../host/commands';
 import { cuesAt } from '../testing/fakePlayer';
 import { episodeOf, openStudy } from '../testing/openStudy';
@@ -80,7 +80,7 @@ test('settings that cannot be kept are taken back', async () => {
   await settle();
   expect(store.get()).toMatchObject({
     flashText: '设置没写进存储',
-    display: { settings: { fontVw: 2.7 } },
+    display: { settings: { fontVw: DEFAULT_SETTINGS.fontVw } },
   });
 });
 
