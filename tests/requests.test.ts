@@ -36,6 +36,92 @@ test('the service page looks words up, converts text, glosses and groups it', as
   ]);
 });
 
+/** Asks as if the message came from another address than the application page's. */
+async function askFrom(url: string, requests: readonly { readonly type: string }[]) {
+  const service = await app.page('service');
+  return service.evaluate(
+    async ([url, requests]) => {
+      const { emit } = browser.runtime.onMessage as unknown as {
+        emit(request: unknown, sender: unknown, answer: (value: unknown) => void): void;
+      };
+      const answers: unknown[] = [];
+      for (const request of requests) {
+        const sender = { id: browser.runtime.id, url };
+        answers.push(await new Promise((answer) => emit(request, sender, answer)));
+      }
+      return answers;
+    },
+    [url, requests] as const,
+  );
+}
+
+const translate = { task: 'translate', sourceLang: 'ja', lang: 'en', episode: '', text: '' };
+const batch = { sourceLang: 'ja', lang: 'en', episode: '', texts: [] };
+const BAD = '请求格式不对';
+
+test('wrong fields are refused with a reason', async () => {
+  const refused = [
+    [{ type: 'TOKENIZE_EPISODE', key: '', lines: [] }, '分词请求格式不对'],
+    [{ type: 'LOOKUP_MANY', queries: [{}] }, '查词请求格式不对'],
+    [{ type: 'LOOKUP_EN', words: [''] }, '查词请求格式不对'],
+    [{ type: 'LOOKUP_EN_PHRASES', phrases: ['a'.repeat(81)] }, '短语查词请求格式不对'],
+    [{ type: 'CLEAR_TOKEN_CACHE', force: true }, BAD],
+    [{ type: 'CV_CONVERT', text: 'あ'.repeat(2001), ruby: [] }, BAD],
+    [{ type: 'ZH_GLOSS', words: [{ lemma: '猫' }] }, BAD],
+    [{ type: 'KATA_EN_GOOGLE', words: Array(301).fill('ア') }, BAD],
+    [{ type: 'TRANSLATE', req: { ...translate, sourceLang: 'bn' } }, BAD],
+    [{ type: 'TRANSLATE', req: { ...translate, task: 'sing' } }, BAD],
+    [{ type: 'TRANSLATE_BATCH', req: { ...batch, texts: Array(121).fill('') } }, BAD],
+    [{ type: 'TRANSLATE_SAVE', patch: { apiKey: 'k'.repeat(513) } }, BAD],
+    [{ type: 'TRANSLATE_SAVE', patch: { provider: 'toString' } }, BAD],
+    [{ type: 'TRANSLATE_TOGGLE', on: 'yes' }, BAD],
+    [{ type: 'AI_EXPLAIN', text: ' ', lang: 'ja', target: 'en' }, BAD],
+    [{ type: 'AI_FEEDBACK', id: 'A'.repeat(64) }, BAD],
+    [{ type: 'EXPLAIN_NEED', ids: Array(301).fill('a') }, BAD],
+    [{ type: 'SPEAK', req: { lang: 'ja', text: 'ね' } }, BAD],
+    [{ type: 'CLEAR_TTS_CACHE', force: true }, BAD],
+    [{ type: 'OPEN_PAGE', page: 'toString' }, '没有这个页面'],
+    [{ type: 'OPEN_PAGE', page: 'player', hash: '#ep=1' }, BAD],
+    [{ type: 'OPEN_PAGE', page: 'privacy', hash: '#ep=0123456789abcdef&t=5' }, BAD],
+    [{ type: 'EMBED_TOKEN', page: 'player' }, BAD],
+    [{ type: 'PING' }, '此操作只能在 Tessaline 自己的界面里进行'],
+  ] as const;
+  const answers = await Promise.all(refused.map(([request]) => ask(request)));
+  expect(answers).toEqual(refused.map(([, error]) => ({ error })));
+});
+
+test('the host gets no answer that is meant for pages', async () => {
+  const types = `
+    TRANSLATE TRANSLATE_BATCH TRANSLATE_CONFIG TRANSLATE_SAVE TRANSLATE_TEST TRANSLATE_TOGGLE
+    TRANSLATE_CLEAR_CACHE CV_CONVERT ZH_GLOSS KATA_EN_GOOGLE RULES_CHECK CLEAR_TOKEN_CACHE
+    EXPLAIN_NEED SPEAK CLEAR_TTS_CACHE PRACTICE_SAMPLES`
+    .trim()
+    .split(/\s+/);
+  const answers = await askFrom(
+    'app://main/',
+    types.map((type) => ({ type })),
+  );
+  expect(answers).toEqual(types.map(() => ({ error: '此操作只能在插件页面里进行' })));
+});
+
+test('a second click opens no second page, and an embedded page is let in once', async () => {
+  await ui.evaluate(() => {
+    const opened: string[] = [];
+    Object.assign(globalThis, { opened });
+    tessaline.onRoute((path) => opened.push(path));
+  });
+  const hash = '#ep=0123456789abcdef&t=5';
+  for (const page of ['translate', 'translate', 'account']) await ask({ type: 'OPEN_PAGE', page });
+  await ask({ type: 'OPEN_PAGE', page: 'player', hash });
+  await expect
+    .poll(() => ui.evaluate('opened'), { timeout: 10_000 })
+    .toEqual(['/translate.html', '/account.html?window=popup', `/player.html${hash}`]);
+
+  const { url } = (await ask({ type: 'EMBED_TOKEN', page: 'account' })) as { url: string };
+  const check = { type: 'EMBED_CHECK', token: new URL(url).searchParams.get('embed') };
+  expect(await askFrom(url, [check, check])).toEqual([true, false]);
+});
+
 test('only the service page reads the answers of servers that are open to no page', async () => {
   const services = await createServices();
   const ask = async ([url, key]: readonly [string, string]) => {

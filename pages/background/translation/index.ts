@@ -49,7 +49,7 @@ export function startTranslation(deps: {
     publishStatus: translateStatusItem.setValue,
     publishUsage: translateUsageItem.setValue,
   });
-  service.publish().catch((error: unknown) => {
+  service.configuration.publish().catch((error: unknown) => {
     console.warn('[Tessaline] 翻译服务状态没有写上：', error);
   });
   pruneDaily(cache).catch((error: unknown) => {

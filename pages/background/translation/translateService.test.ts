@@ -189,10 +189,10 @@ test('the key reaches its service and nobody else', async () => {
   );
   const { service, statuses, stored } = start({ ...chat(), apiKey: 'secret-key' });
   const seen = [
-    await service.getConfig(),
+    await service.configuration.view(),
     await service.translate(line('猫だ')),
     await service.test(),
-    await service.saveConfig({ model: 'large', apiKey: '  ' }),
+    await service.configuration.save({ model: 'large', apiKey: '  ' }),
     statuses,
     logged.map(({ mock }) => mock.calls),
   ];
@@ -204,11 +204,11 @@ test('the key reaches its service and nobody else', async () => {
   ]);
   expect(JSON.stringify(seen)).not.toContain('secret-key');
   expect(stored()).toMatchObject({ apiKey: 'secret-key', model: 'large' });
-  expect(await service.saveConfig({ apiKey: null })).toMatchObject({
+  expect(await service.configuration.save({ apiKey: null })).toMatchObject({
     enabled: false,
     hasKey: false,
   });
-  expect(await service.toggle(true)).toEqual({ needsPage: true });
+  expect(await service.configuration.toggle(true)).toEqual({ needsPage: true });
 });
 
 test.each([

@@ -1,32 +1,26 @@
-import { createSerialQueue } from '../../../src/state/serialQueue';
 import type { GoogleLines } from '../../../src/text/katakana';
 import {
   DEFAULT_TRANSLATE_CONFIG,
   isKeyedProvider,
-  normalizeTranslateConfig,
   type ProviderId,
-  providerHostPattern,
   TRANSLATE_PROVIDERS,
   type TranslateConfig,
-  type TranslateConfigView,
-  type TranslatePatch,
-  type TranslateStatus,
   type TranslateUsage,
-  viewOfTranslateConfig,
 } from '../../../src/translation';
 import { answerInTime } from '../answerInTime';
 import { officialCacheKey, translateCacheKey } from './cacheKeys';
 import { askChatService, type Translated } from './chatTranslate';
+import { type Configuration, type ConfigurationDeps, createConfiguration } from './configuration';
 import { MtHttpError, mtErrorText, noAnswer, unreachable } from './errors';
 import { createFreeProviders } from './freeProviders';
 import { createGate } from './gate';
 import { createGoogleTranslate } from './googleTranslate';
 import { buildMtPrompt } from './prompts';
 import type { SystemTranslator } from './systemTranslator';
+import { type TestResult, testProvider } from './testProvider';
 import { createTranslateBatch, LONGEST_TEXT } from './translateBatch';
 import type { TranslateCache } from './translateCache';
 import type { BatchRequest, LanguagePair, TranslateRequest } from './translateRequest';
-import type { TranslateVault } from './translateVault';
 import { addUsage, type UsageStep } from './usage';
 
 const MOST_CALLS_AT_ONCE = 2;
@@ -48,27 +42,18 @@ export type TranslateReply = { readonly text: string; readonly cached: boolean }
 export type BatchReply = { readonly texts: readonly (string | null)[] } | Skipped | Failed;
 
 export interface TranslateService {
-  getConfig(): Promise<TranslateConfigView>;
-  saveConfig(patch: TranslatePatch): Promise<TranslateConfigView>;
-  /** `needsPage`: the provider must be set up first. */
-  toggle(on: boolean): Promise<{ readonly enabled: boolean } | { readonly needsPage: true }>;
-  /** Tells the pages the present state. */
-  publish(): Promise<void>;
+  readonly configuration: Configuration;
   /** Tries the configured provider out. */
-  test(pair?: LanguagePair): Promise<{ readonly ok: boolean; readonly message: string }>;
+  test(pair?: LanguagePair): Promise<TestResult>;
   clearCache(): Promise<void>;
   translate(request: TranslateRequest): Promise<TranslateReply>;
   translateBatch(request: BatchRequest): Promise<BatchReply>;
 }
 
-export interface TranslateDeps {
-  readonly vault: TranslateVault;
+export interface TranslateDeps extends ConfigurationDeps {
   readonly cache: TranslateCache;
   readonly googleLines: GoogleLines;
   readonly fetch: typeof fetch;
-  /** Whether the page may ask the hosts of a pattern. */
-  readonly hasPermission: (pattern: string) => Promise<boolean>;
-  readonly publishStatus: (status: TranslateStatus) => Promise<void>;
   readonly publishUsage: (usage: TranslateUsage) => Promise<void>;
   /** The product's own translator, for signed-in users. */
   readonly official: {
@@ -85,42 +70,19 @@ export interface TranslateDeps {
   readonly now?: () => number;
 }
 
-/** What the test translates. */
-// no-i18n: greetings in every study language
-const GREETINGS: Readonly<Record<LanguagePair['sourceLang'], string>> = {
-  ja: 'こんにちは',
-  en: 'Hello',
-  ko: '안녕하세요',
-  fr: 'Bonjour',
-  es: 'Hola',
-  de: 'Hallo',
-  it: 'Ciao',
-  ru: 'Привет',
-  th: 'สวัสดี',
-  vi: 'Xin chào',
-  ar: 'مرحبا',
-  pt: 'Olá',
-  nl: 'Hallo',
-  hi: 'नमस्ते',
-  sv: 'Hej',
-  'zh-Hans': '你好',
-  'zh-Hant': '你好',
-};
-
 const oneLine = (text: string) => text.replace(/\s+/g, ' ').trim();
 
 const isWorthRetrying = (error: unknown) =>
   error instanceof MtHttpError && (error.status === 429 || error.status >= 500);
 
 export function createTranslateService(deps: TranslateDeps): TranslateService {
-  const { vault, official, now = Date.now } = deps;
+  const { official, now = Date.now } = deps;
+  const configuration = createConfiguration(deps);
   const google = createGoogleTranslate(deps);
   const gate = createGate(MOST_CALLS_AT_ONCE);
   const freeProviders = createFreeProviders({ google, system: deps.system, gate });
-  const inTurn = createSerialQueue();
   const running = new Map<string, Promise<TranslateReply>>();
   let usage: TranslateUsage | undefined;
-  let via: ProviderId | undefined;
   let officialRestsUntil = 0;
 
   /** A cache that cannot be used costs time, no translation. */
@@ -129,45 +91,10 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
     putMany: (entries) => deps.cache.putMany(entries).catch(() => undefined),
   };
 
-  const readConfig = async () => normalizeTranslateConfig(await vault.get());
-
-  async function publish() {
-    const { enabled, provider, model } = await readConfig();
-    const { literal } = TRANSLATE_PROVIDERS[provider];
-    await deps.publishStatus({ enabled, provider, model, literal, ...(via && { via }) });
-  }
-
   function noteUsage(episode: string, config: TranslateConfig, step: UsageStep) {
     usage = addUsage(usage, episode, config, step);
     deps.publishUsage(usage).catch(() => undefined);
   }
-
-  /** Who has just translated, in place of the chosen provider. */
-  function noteVia(chosen: ProviderId, provider: ProviderId) {
-    const next = provider === chosen ? undefined : provider;
-    if (next === via) return;
-    via = next;
-    publish().catch(() => undefined);
-  }
-
-  async function isPermitted(config: TranslateConfig) {
-    const pattern = providerHostPattern(config);
-    return pattern !== null && deps.hasPermission(pattern);
-  }
-
-  const saveConfig = (patch: TranslatePatch) =>
-    inTurn(async () => {
-      const stored = await readConfig();
-      const { provider = stored.provider, apiKey, ...rest } = patch;
-      const model =
-        provider === stored.provider ? stored.model : TRANSLATE_PROVIDERS[provider].model;
-      const key = apiKey === null ? '' : apiKey?.trim() || stored.apiKey;
-      const config = normalizeTranslateConfig({ ...stored, provider, model, ...rest, apiKey: key });
-      await vault.set(config);
-      via = undefined;
-      await publish().catch(() => undefined);
-      return viewOfTranslateConfig(config);
-    });
 
   const askChat = (config: TranslateConfig, request: TranslateRequest) =>
     askChatService(deps.fetch, config, buildMtPrompt(request));
@@ -237,7 +164,7 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
         try {
           const text = await provider.text(request);
           noteUsage(request.episode, config, { calls: 1 });
-          noteVia(config.provider, provider.id);
+          configuration.noteServedBy(provider.id, config.provider);
           await cache.putMany([[keys[at] ?? '', text]]);
           return { text, cached: false };
         } catch (error) {
@@ -250,7 +177,7 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
   }
 
   async function translate(wanted: TranslateRequest): Promise<TranslateReply> {
-    const stored = await readConfig();
+    const stored = await configuration.read();
     if (!stored.enabled && !wanted.googleWhenOff) return { skipped: 'off' };
     const config = stored.enabled ? stored : { ...DEFAULT_TRANSLATE_CONFIG, enabled: true };
     const { task, sourceLang } = wanted;
@@ -261,13 +188,13 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
     if (!canDoTask || length === 0 || length > LONGEST_TEXT) return { skipped: 'unsupported' };
 
     if (!isKeyedProvider(config.provider)) return translateFreely(config, request);
-    if (await isPermitted(config)) return translateWithKey(config, request);
+    if (await configuration.isPermitted(config)) return translateWithKey(config, request);
     return { error: '没有访问翻译服务的权限，请在翻译服务页重新保存' };
   }
 
   async function translateBatch(request: BatchRequest): Promise<BatchReply> {
     const { sourceLang, lang, episode } = request;
-    const config = await readConfig();
+    const config = await configuration.read();
     if (!config.enabled) return { skipped: 'off' };
     if (isKeyedProvider(config.provider)) return { skipped: 'unsupported' };
     const batch = createTranslateBatch(request.texts.map(oneLine), cache);
@@ -306,7 +233,7 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
           },
           onCached: (cached) => noteUsage(episode, config, { cached }),
         });
-        if (outcome.hasFilled) noteVia(config.provider, provider.id);
+        if (outcome.hasFilled) configuration.noteServedBy(provider.id, config.provider);
         failure ??= outcome.failure;
       }
     }
@@ -318,55 +245,26 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
     return isEmpty && failure ? { error: mtErrorText(failure) } : { texts: [...batch.results] };
   }
 
-  async function callDirectly(config: TranslateConfig, request: TranslateRequest) {
-    if (isKeyedProvider(config.provider)) return (await askChat(config, request)).text;
-    if (config.provider === 'google' || !deps.system) {
-      return google.text(request.text, request.sourceLang, request.lang);
-    }
-    const [text = ''] = await deps.system.translate([request.text], request, 'preferred');
-    return text;
-  }
-
   async function test(pair: LanguagePair = { sourceLang: 'ja', lang: 'zh-Hans' }) {
-    const config = await readConfig();
-    const { provider, apiKey, baseURL, model } = config;
-    const refuse = (message: string) => ({ ok: false, message });
-    if (isKeyedProvider(provider)) {
-      if (!apiKey) return refuse('请先填写 API Key');
-      if (provider === 'custom' && !(baseURL && model)) return refuse('请先填写端点地址和模型名');
-      if (!(await isPermitted(config))) {
-        return refuse('没有访问这个服务的权限：请点「保存」并在弹出的提示里允许');
-      }
-    }
-    const greeting = GREETINGS[pair.sourceLang];
-    const request = { ...pair, task: 'translate', text: greeting, episode: '' } as const;
-    const { label } = TRANSLATE_PROVIDERS[provider];
-    const who = model ? `${label} · ${model}` : label;
-    try {
-      const text = await answerInTime(callDirectly(config, request), () => {
-        throw noAnswer();
-      });
-      return { ok: true, message: `连接成功（${who}）：「${greeting}」→「${text}」` };
-    } catch (error) {
-      return refuse(`连接失败：${mtErrorText(error)}`);
-    }
+    const stored = await configuration.read();
+    const isKeyed = isKeyedProvider(stored.provider);
+    // Without a translator of its own the machine asks Google.
+    const config = isKeyed || deps.system ? stored : configOf(stored, 'google');
+    return testProvider(config, pair, {
+      isPermitted: () => configuration.isPermitted(config),
+      async translate(request) {
+        if (isKeyed) return (await askChat(config, request)).text;
+        const { text, sourceLang, lang } = request;
+        if (config.provider === 'google' || !deps.system)
+          return google.text(text, sourceLang, lang);
+        const [translated = ''] = await deps.system.translate([text], request, 'preferred');
+        return translated;
+      },
+    });
   }
 
   return {
-    getConfig: async () => viewOfTranslateConfig(await readConfig()),
-    saveConfig,
-    async toggle(on) {
-      if (on) {
-        const stored = await readConfig();
-        const wanted = normalizeTranslateConfig({ ...stored, enabled: true });
-        const isReady =
-          wanted.enabled && (!isKeyedProvider(wanted.provider) || (await isPermitted(wanted)));
-        if (!isReady) return { needsPage: true };
-      }
-      const { enabled } = await saveConfig({ enabled: on });
-      return { enabled };
-    },
-    publish,
+    configuration,
     test,
     clearCache: deps.cache.clear,
     translate: (request) =>

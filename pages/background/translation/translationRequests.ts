@@ -24,6 +24,7 @@ export function translationRequests(deps: {
   readonly openSetup: () => void;
 }): RequestTable {
   const { service, noteFeature, openSetup } = deps;
+  const { configuration } = service;
 
   return forPages({
     TRANSLATE: ({ req }) => (isTranslateRequest(req) ? service.translate(req) : BAD_REQUEST),
@@ -33,12 +34,12 @@ export function translationRequests(deps: {
       return service.translateBatch(req);
     },
 
-    TRANSLATE_CONFIG: service.getConfig,
+    TRANSLATE_CONFIG: configuration.view,
     TRANSLATE_SAVE: ({ patch }) =>
-      isTranslatePatch(patch) ? service.saveConfig(patch) : BAD_REQUEST,
+      isTranslatePatch(patch) ? configuration.save(patch) : BAD_REQUEST,
     async TRANSLATE_TEST() {
       const result = await service.test(await readLanguagePair());
-      const { provider } = await service.getConfig();
+      const { provider } = await configuration.read();
       if (result.ok || provider !== 'openai' || !MAY_BE_REGION.test(result.message)) return result;
       const message = `${result.message}。OpenAI 在中国大陆等地区连不上或拒绝请求，不一定是 Key 的问题：可以改用 DeepSeek，或换回默认翻译`;
       return { ...result, message };
@@ -46,7 +47,7 @@ export function translationRequests(deps: {
     async TRANSLATE_TOGGLE({ on }) {
       if (typeof on !== 'boolean') return BAD_REQUEST;
       noteFeature(on ? 'translate.on' : 'translate.off');
-      const result = await service.toggle(on);
+      const result = await configuration.toggle(on);
       if ('enabled' in result) return result;
       openSetup();
       return { opened: true };
