@@ -24,6 +24,7 @@ export interface Installation {
   /** How far its clock is ahead. */
   skewMs: number;
   isOnline: boolean;
+  readonly isRunning: boolean;
   /** Does something in the middle of whatever runs next: before its `steps`-th step outside. */
   interrupt(steps: number, act: () => void): void;
   /** The way to the host, as its pages have it. */
@@ -168,7 +169,7 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
     const send: typeof fetch = async (input, init) => {
       step();
       if (!isAlive || !installation.isOnline) throw new TypeError('offline');
-      const response = await fetch(input, init);
+      const response = await backend.fetch(input, init);
       const text = await response.text();
       step();
       if (!isAlive || !installation.isOnline) throw new TypeError('offline');
@@ -222,6 +223,9 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
     userData,
     skewMs: 0,
     isOnline: true,
+    get isRunning() {
+      return current !== undefined;
+    },
     interrupt(steps, act) {
       interruption = { steps, act };
     },

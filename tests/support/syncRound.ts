@@ -1,8 +1,10 @@
 // One account on two installations. Its user changes, deletes and adds at random, while everything
 // that can go wrong does.
+import { setImmediate } from 'node:timers/promises';
 import { isDeepStrictEqual } from 'node:util';
 import type { Services } from '../../fixtures/services';
 import { createRandom } from '../../fixtures/services/random';
+import { settingsChangedAtItem } from '../../src/account/accountState';
 import { loadFlows, removeFlow, saveFlows, upsertFlow } from '../../src/flows';
 import { removeSavedWord, savedWordId, saveWord, storeSavedLine } from '../../src/saved';
 import { saveSettings } from '../../src/settings/settingsStore';
@@ -66,8 +68,6 @@ export async function playSyncRound(services: Services, seed: string): Promise<r
   const pass = () => {
     services.clock.offsetMs += 15_000 + below(600_000);
   };
-  /** Pages hear of changes a moment later. */
-  const settle = () => new Promise((resolve) => setTimeout(resolve, 3));
 
   async function isSignedIn(one: Installation): Promise<boolean> {
     const status = async () => {
@@ -110,7 +110,13 @@ export async function playSyncRound(services: Services, seed: string): Promise<r
       const fontVw = below(1e6);
       tell(one, `sets the size to ${fontVw}`);
       expected.set('size', fontVw);
+      const at = timeOf(one).getTime();
       await one.run(() => saveSettings({ fontVw }));
+      // The service page hears of it a moment later, and notes the time.
+      for (let wait = 0; one.isRunning && wait < 1000; wait++) {
+        if ((await one.run(settingsChangedAtItem.getValue)) >= at) break;
+        await new Promise((resolve) => setTimeout(resolve, 1));
+      }
     },
     async (one) => {
       const [id, name] = [pick(FLOWS), String(below(1e6))];
@@ -202,7 +208,7 @@ export async function playSyncRound(services: Services, seed: string): Promise<r
     services.clock.offsetMs += 2000; // a change right after the start would not count as the user's
     await pick(random.fraction() < 0.6 ? deeds : troubles)(one);
     await Promise.all(meanwhile.splice(0));
-    await settle();
+    await setImmediate(); // the pages hear of the changes before time goes on
   }
 
   services.faults.clear();

@@ -18,11 +18,15 @@ interface ExchangeDeps {
   readonly api: SyncApi;
   readonly entries: readonly SyncEntry[];
   readonly kinds: readonly string[];
-  /** When an item that is gone was deleted at the latest, in milliseconds. */
+  /** When the entries were read, in milliseconds. */
+  readonly readAt: number;
+  /** When items that are gone now were deleted at the earliest, in milliseconds. */
   readonly deletedAt: number;
   /** Ends the run when this data is no longer the signed-in user's. */
   readonly checkOwner: () => Promise<void>;
   readonly store: () => Promise<void>;
+  /** For the steps of long work. */
+  readonly storeNowAndThen: () => Promise<void>;
 }
 
 /** One run's traffic with the account. `meta` only ever tells what both sides really hold. */
@@ -40,8 +44,11 @@ export interface Exchange {
 }
 
 const ROWS_AT_ONCE = 200;
-/** Rows get their time before they can be seen, so a later look has to reach back. */
-const OVERLAP_MS = 60_000;
+/**
+ * Rows get their time before others can see them. So every reading looks back once, when all that
+ * was on its way must have arrived.
+ */
+const LATENESS_MS = 60_000;
 
 const isoOf = (ms: number) => new Date(ms).toISOString();
 const kindOf = (id: string) => id.slice(0, id.indexOf('\u0000'));
@@ -129,7 +136,7 @@ export function createExchange(deps: ExchangeDeps): Exchange {
         if (stored.has(id)) settle(id, row.deleted ? undefined : items.get(id)?.hash);
         else refused.push(row);
       }
-      await store();
+      await deps.storeNowAndThen();
     }
     return refused;
   }
@@ -230,7 +237,9 @@ export function createExchange(deps: ExchangeDeps): Exchange {
     },
 
     async pull() {
-      const since = meta.cursor && isoOf(Date.parse(meta.cursor) - OVERLAP_MS);
+      const sinceSettled = deps.readAt - meta.settledAt;
+      const looksBack = !(sinceSettled >= 0 && sinceSettled < LATENESS_MS);
+      const since = looksBack ? meta.settled : meta.cursor;
       const covered = deps.kinds.filter((kind) => since !== null && meta.kinds.includes(kind));
       const joining = deps.kinds.filter((kind) => !covered.includes(kind));
       const read = async (from: string | null, some: readonly string[]) =>
@@ -241,6 +250,10 @@ export function createExchange(deps: ExchangeDeps): Exchange {
       await merge([...later, ...whole]);
       const newest = (covered.length > 0 ? later : whole).at(-1)?.synced_at;
       if (newest && !(Date.parse(newest) < Date.parse(meta.cursor ?? ''))) meta.cursor = newest;
+      if (looksBack && meta.cursor) {
+        meta.settled = isoOf(Date.parse(meta.cursor) - LATENESS_MS);
+        meta.settledAt = deps.readAt;
+      }
       meta.kinds = deps.kinds;
       await store();
     },

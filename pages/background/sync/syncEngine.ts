@@ -58,6 +58,9 @@ export interface SyncEngineDeps {
   readonly ownScope: () => Promise<boolean>;
 }
 
+/** The record of a large account takes its time to encrypt. What a break costs is sent again. */
+const STORE_PAUSE_MS = 2000;
+
 type Stage = 'auth' | 'adopt' | 'push' | 'fetch' | 'pull';
 
 /** Another account's data is being opened. That ends a run, and is no failure. */
@@ -80,7 +83,8 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
   let status: SyncStatus = { state: 'off', lastSyncedAt: null };
   /** Grows with every reset, which also ends the run that is under way. */
   let resets = 0;
-  let changedAt = 0;
+  /** The user's first change since the items were read last. */
+  let changedAt: number | undefined;
 
   async function publish(next: Partial<SyncStatus>): Promise<SyncStatus> {
     const { localCount, message, code, ...lasting } = status;
@@ -95,14 +99,19 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
     const meta = readSyncMeta(await deps.meta.get(), user.userId);
     const kinds = await local.kinds();
     const readAt = now();
+    // The page hears changes as they happen. What went just before a restart went before that.
+    const deletedAt = changedAt ?? (meta.checkedAt || readAt);
+    changedAt = undefined;
     const entries = (await local.read()).filter(({ kind }) => kinds.includes(kind));
 
     async function checkOwner() {
       if (startedIn !== resets || !(await deps.owner())) throw new OwnerChanged();
     }
+    let storedAt = now();
     async function store() {
       await checkOwner();
       await deps.meta.set(meta);
+      storedAt = now();
     }
     const exchange = (active: readonly string[]): Exchange =>
       createExchange({
@@ -112,10 +121,13 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
         api,
         entries,
         kinds: active,
-        // The page hears changes as they happen. What went just before a restart went before that.
-        deletedAt: Math.max(changedAt, meta.checkedAt) || readAt,
+        readAt,
+        deletedAt,
         checkOwner,
         store,
+        storeNowAndThen: async () => {
+          if (Math.abs(now() - storedAt) >= STORE_PAUSE_MS) await store();
+        },
       });
     return { meta, kinds, entries, readAt, checkOwner, store, exchange };
   }
@@ -239,6 +251,7 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
     rescan: () =>
       amend((meta) => {
         meta.cursor = null;
+        meta.settled = null;
       }),
     forget: (kind) =>
       amend(({ known, deleted }) => {
@@ -254,7 +267,7 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
       await publish({ state: 'off', lastSyncedAt: null });
     },
     noteChange() {
-      changedAt = now();
+      changedAt ??= now();
     },
     async hasUnsent() {
       const userId = status.state === 'ok' ? null : await auth.userId();

@@ -9,6 +9,10 @@ export interface SyncMeta {
   decision: SyncDecision | null;
   /** The newest `synced_at` seen. */
   cursor: string | null;
+  /** Everything that was stored before this time has been read for certain. */
+  settled: string | null;
+  /** When that was found out, in milliseconds. */
+  settledAt: number;
   /** What was read up to the cursor. A kind that joins later is read from its beginning. */
   kinds: readonly string[];
   /** Hash of the value last exchanged, in its outgoing form. */
@@ -32,11 +36,14 @@ const recordOf = <T>(stored: unknown): Record<string, T> =>
 export function readSyncMeta(stored: unknown, userId: string): SyncMeta {
   const isOwn = isRecord(stored) && stored.userId === userId;
   const meta: Record<string, unknown> = isOwn ? stored : { v: SYNC_META_VERSION };
-  const { decision, cursor, kinds, known, deleted, v, adopted, checkedAt } = meta;
+  const { decision, cursor, settled, settledAt, kinds, known, deleted, v, adopted, checkedAt } =
+    meta;
   return {
     userId,
     decision: decision === 'merge' || decision === 'paused' ? decision : null,
     cursor: typeof cursor === 'string' ? cursor : null,
+    settled: typeof settled === 'string' ? settled : null,
+    settledAt: typeof settledAt === 'number' ? settledAt : 0,
     kinds: isTextList(kinds) ? kinds : [],
     known: recordOf(known),
     deleted: recordOf(deleted),
