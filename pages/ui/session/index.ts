@@ -1,3 +1,4 @@
+export { audioOutput } from './audioOutput';
 export type { CreateDrills, DrilledLine, Drills } from './drills';
 export { type AppHost, type AppHostOptions, createAppHost } from './host/appHost';
 export type { DrillControl, StudyAction, StudyCommands, StudyControl } from './host/commands';

@@ -33,8 +33,6 @@ export interface LocalPlayerState {
   readonly view: 'open' | 'play';
   /** The one opened last comes first. */
   readonly recent: readonly RecentCard[];
-  /** An episode that was asked for and waits for the learner's permission. */
-  readonly continueCard: { readonly name: string; readonly detail: string } | null;
   readonly openError: string | null;
 
   readonly sourceName: string;
@@ -77,7 +75,6 @@ export const CLOSED_PLAYER = {
 export const INITIAL_PLAYER_STATE: LocalPlayerState = {
   view: 'open',
   recent: [],
-  continueCard: null,
   openError: null,
   ...CLOSED_PLAYER,
 };

@@ -1,0 +1,288 @@
+import type { Episode, Track } from '../../../../src/core/episode';
+import { resumePosition } from '../../../../src/local/progress';
+import {
+  type ChosenSubtitles,
+  type SubtitleMenuState,
+  subtitleNoticeTexts,
+} from '../../../../src/local/subtitles';
+import type { SourceHandle } from '../desktopLibrary';
+import type { DesktopFile } from '../handles';
+import type { LocalEpisode, LocalLibrary } from '../localLibrary';
+import type { OpenedMedia, OpenedSource } from '../localSources';
+import type { EpisodeFeed } from './episodeFeed';
+import {
+  createEpisodeSubtitles,
+  type EpisodeSubtitles,
+  type SubtitleNotes,
+  type SubtitleSettings,
+} from './episodeSubtitles';
+import type { LocalPlayerState } from './playerState';
+import {
+  durationMsOf,
+  positionMsOf,
+  progressOf,
+  watchProgress,
+  watchSilentAudio,
+} from './watchPlayback';
+
+/** Where to begin: at a time of the subtitles, or where the learner stopped. */
+export type StartAt = number | 'resume';
+
+export interface PlayingEpisode {
+  readonly index: number;
+  readonly media: OpenedMedia;
+  readonly subtitles: EpisodeSubtitles;
+  /** Milliseconds. */
+  position(): number;
+  /** To a time of the subtitles, as soon as the file can be played. */
+  seek(ms: number): void;
+  setOffset(ms: number): void;
+  /** Hands the episode to the study again. */
+  studyAnew(): void;
+  /** The file of a media address is gone from the disk. */
+  mediaMissing(token: string): void;
+  /** Lets go of the file, and keeps how far it was. */
+  close(): void;
+}
+
+export interface PlayingDeps {
+  readonly library: Pick<LocalLibrary<SourceHandle>, 'getEpisode' | 'patchEpisode' | 'touchSource'>;
+  readonly feed: EpisodeFeed;
+  readonly video: HTMLVideoElement;
+  settings(): SubtitleSettings;
+  openFile(path: string): Promise<DesktopFile>;
+  /** The path of a file's finished transcript. */
+  transcriptOf(path: string): Promise<string | null>;
+  now(): number;
+}
+
+interface PlayingEvents {
+  show(part: Partial<LocalPlayerState>): void;
+  /** The position has changed. */
+  onProgress(): void;
+  onFinished(): void;
+  onPlayable(isPlayable: boolean): void;
+  onEnded(): void;
+  /** The learner wants to go on with a file that was gone. */
+  onRetry(): void;
+}
+
+const GONE = '读不到这个文件了，移动硬盘拔掉了吗？';
+const SILENT = '听不到声音？这个文件的音轨格式（AC3、DTS 等）放不了';
+
+const unplayableText = (name: string) =>
+  `这个文件放不了（.${name.slice(name.lastIndexOf('.') + 1).toLowerCase()}）：可能文件坏了，或者格式不支持`;
+
+const isSameTrack = (a: Track | null, b: Track | null) =>
+  a?.cues === b?.cues && a?.lang === b?.lang;
+
+/** Plays one episode of an opened source, with its subtitles and from where the learner stopped. */
+export function playEpisode(
+  { library, feed, video, ...deps }: PlayingDeps,
+  events: PlayingEvents,
+  episode: {
+    readonly source: OpenedSource;
+    readonly index: number;
+    readonly media: OpenedMedia;
+    readonly notes: SubtitleNotes;
+    readonly startAt: StartAt;
+    /** For an episode without an offset of its own. */
+    readonly offsetMs: number;
+  },
+): PlayingEpisode {
+  const { source, media } = episode;
+  const end = new AbortController();
+  const { signal } = end;
+  let startAt: StartAt | null = episode.startAt;
+  let url: string | null = null;
+  let storedMs = 0;
+  let positionMs = 0;
+  let hasMetadata = false;
+  let hasPlayed = false;
+  let isGone = false;
+  let studied: Episode | null = null;
+
+  const subtitles = createEpisodeSubtitles({
+    ...deps,
+    library,
+    source,
+    episode: media,
+    notes: episode.notes,
+    signal,
+    duration: () => (hasMetadata ? durationMsOf(video) : null),
+    onChosen: study,
+  });
+
+  function study({ primary, secondary, notice }: ChosenSubtitles, menu: SubtitleMenuState) {
+    events.show({ subs: menu });
+    if (!primary) {
+      if (studied) feed.clear();
+      studied = null;
+    } else if (
+      !studied ||
+      !isSameTrack(studied.primary, primary) ||
+      !isSameTrack(studied.secondary, secondary)
+    ) {
+      const { id, title } = media;
+      studied = { platform: 'local', id, title, primary, secondary };
+      feed.setEpisode(studied);
+    }
+    feed.setStatus(notice ? subtitleNoticeTexts(notice, menu.studyLang) : '');
+  }
+
+  function saveProgress() {
+    const progress = hasMetadata && !isGone ? progressOf(video) : null;
+    if (!progress) return;
+    const { ms, durationMs, isFinished } = progress;
+    positionMs = ms;
+    if (isFinished) events.onFinished();
+    events.onProgress();
+    Promise.all([
+      library.patchEpisode(media.id, {
+        ms,
+        durationMs,
+        updatedAt: deps.now(),
+        ...(isFinished && { done: true }),
+      }),
+      library.touchSource(source.record.id, { last: { episodeId: media.id, ms } }),
+    ]).catch((error) => console.warn('[Tessaline] 存看到哪失败：', error));
+  }
+
+  function goToStart() {
+    if (typeof startAt === 'number') feed.player.seek(startAt);
+    else if (startAt) {
+      const seconds = resumePosition(storedMs, durationMsOf(video)) / 1000;
+      if (video.currentTime !== seconds) video.currentTime = seconds;
+    }
+    startAt = null;
+  }
+
+  function onMetadata() {
+    hasMetadata = true;
+    goToStart();
+    positionMs = positionMsOf(video);
+    events.onPlayable(true);
+    events.show({ audioOnly: video.videoWidth === 0 });
+    // Only now can subtitles of another film be told by their length.
+    subtitles.choose();
+  }
+
+  function onError() {
+    if (isGone || hasPlayed) {
+      events.show({ stageError: GONE });
+      return;
+    }
+    events.onPlayable(false);
+    events.show({ stageError: unplayableText(media.name) });
+  }
+
+  function onPlay() {
+    if (!isGone) return;
+    video.pause();
+    events.onRetry();
+  }
+
+  function attach(address: string) {
+    url = address;
+    video.addEventListener('loadedmetadata', onMetadata, { signal });
+    video.addEventListener('error', onError, { signal });
+    video.addEventListener('play', onPlay, { signal });
+    video.addEventListener('ended', events.onEnded, { signal });
+    const notePlaying = () => {
+      hasPlayed = true;
+    };
+    video.addEventListener('playing', notePlaying, { signal, once: true });
+    watchProgress(video, saveProgress, signal);
+    watchSilentAudio(video, () => events.show({ hint: SILENT }), signal);
+    video.src = address;
+    events.show({ mediaUrl: address });
+  }
+
+  function detach() {
+    if (url === null) return;
+    url = null;
+    video.pause();
+    video.removeAttribute('src');
+    video.load();
+  }
+
+  async function readRecord(): Promise<LocalEpisode | null> {
+    try {
+      return await library.getEpisode(media.id);
+    } catch (error) {
+      console.warn('[Tessaline] 读这一集的记录失败：', error);
+      return null;
+    }
+  }
+
+  function setOffset(ms: number) {
+    feed.setOffset(ms);
+    events.show({ offsetMs: ms });
+  }
+
+  async function openMedia(): Promise<DesktopFile | null> {
+    try {
+      return await media.file.handle.getFile();
+    } catch (error) {
+      console.warn('[Tessaline] 读不到视频文件：', error);
+      return null;
+    }
+  }
+
+  async function start() {
+    const record = await readRecord();
+    if (signal.aborted) return;
+    storedMs = record?.ms ?? 0;
+    positionMs = storedMs;
+    if (record?.done) events.onFinished();
+    setOffset(record?.offsetMs ?? episode.offsetMs);
+    events.onProgress();
+
+    const reading = subtitles.load(record?.subs);
+    const file = await openMedia();
+    if (signal.aborted) return;
+    if (!file) {
+      isGone = true;
+      events.onPlayable(false);
+      events.show({ stageError: GONE });
+      feed.setStatus('');
+      return;
+    }
+    attach(file.mediaUrl);
+    await reading;
+    if (signal.aborted) return;
+    feed.player.play();
+    const last = { episodeId: media.id, ms: positionMs };
+    library
+      .touchSource(source.record.id, { openedAt: deps.now(), last })
+      .catch((error) => console.warn('[Tessaline] 记最近看的那一集失败：', error));
+  }
+
+  void start();
+  return {
+    index: episode.index,
+    media,
+    subtitles,
+    position: () => positionMs,
+    seek(ms) {
+      if (hasMetadata) feed.player.seek(ms);
+      else startAt = ms;
+    },
+    setOffset,
+    studyAnew() {
+      studied = null;
+      subtitles.choose();
+    },
+    mediaMissing(token) {
+      if (isGone || !url?.endsWith(`/${token}`)) return;
+      isGone = true;
+      detach();
+      onError();
+    },
+    close() {
+      saveProgress();
+      end.abort();
+      detach();
+    },
+  };
+}

@@ -1,0 +1,43 @@
+import { savedSegment } from '../../../../src/saved';
+import { onStudyLangOverride, studyLangOverride } from '../../../../src/settings/studyLang';
+import { currentStatPlatform, STUDY_PARTS, type StudyHost, startStudySession } from '../../session';
+import { type AppearanceStore, withMtSecondary } from '../../stores/appearance';
+import type { StudySession } from '../../stores/study';
+import type { LocalPlayer } from './localPlayer';
+
+/** The saved tab begins with lines, until the learner chooses. */
+async function chooseSegment() {
+  if ((await savedSegment.getValue()) === null) await savedSegment.setValue('lines');
+}
+
+/** Studies what the local player plays. */
+export async function startLocalStudy({
+  host,
+  player: { feed, session },
+  appearance,
+}: {
+  readonly host: StudyHost;
+  readonly player: LocalPlayer;
+  readonly appearance: AppearanceStore;
+}): Promise<StudySession> {
+  await chooseSegment().catch((error) => console.warn('[Tessaline] 收藏的分段没记上：', error));
+  return startStudySession(
+    {
+      platform: 'local',
+      savedFrom: 'app',
+      statPlatform: currentStatPlatform,
+      host,
+      createAdapter: () => withMtSecondary(feed.createAdapter(), appearance),
+      isWatchPage: () => session.currentEpisodeId() !== null,
+      currentEpisodeId: session.currentEpisodeId,
+      forceLang: studyLangOverride,
+      watchForceLang: onStudyLangOverride,
+      openEpisode(platform, episodeId, ms) {
+        if (platform !== 'local') return false;
+        void session.openEpisode(episodeId, ms);
+        return true;
+      },
+    },
+    STUDY_PARTS,
+  );
+}
