@@ -1,29 +1,94 @@
+import { useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import type { Bridge } from '../../../src/bridge/channels';
 import type { Settings } from '../../../src/settings/settings';
 import type { SettingsStore } from '../../../src/settings/settingsStore';
 import type { Observable } from '../../../src/state/observable';
-import { AppMark, useObservable } from '../kit';
+import { ErrorBoundary, layoutForWindow, TooltipLayer, useObservable } from '../kit';
+import { LocalPage, type LocalPlayer } from '../local';
+import { type AppHost, enterScreen } from '../session';
+import type { AppearanceStore } from '../stores/appearance';
+import type { StudyStore } from '../stores/study';
+import { StudyPage } from '../study';
 import styles from './App.module.css';
 import { LanguageChoice } from './LanguageChoice';
+import { isStudyRoute, type Navigation, SESSION_OF, type SessionKind } from './navigation';
 
 interface AppProps {
+  readonly navigation: Navigation;
+  /** Keeps a study session of this kind running, and no other. */
+  readonly runSession: (kind: SessionKind) => void;
+  readonly player: LocalPlayer;
+  readonly study: StudyStore;
+  readonly host: AppHost;
+  readonly appearance: AppearanceStore;
   readonly settings: Observable<Settings | null>;
   readonly saveSettings: SettingsStore['saveSettings'];
+  readonly reveal: Bridge['fs']['reveal'];
+  /** The window's own buttons lie over the page's corner. */
+  readonly lights: boolean;
+  /** Files are held over the window. */
+  readonly isDragging: Observable<boolean>;
 }
 
-export function App({ settings, saveSettings }: AppProps) {
-  const current = useObservable(settings);
+const onResize = (listener: () => void) => {
+  window.addEventListener('resize', listener);
+  return () => window.removeEventListener('resize', listener);
+};
+const useWindowWidth = () => useSyncExternalStore(onResize, () => window.innerWidth);
+const useWindowHeight = () => useSyncExternalStore(onResize, () => window.innerHeight);
+
+/** The window: one page at a time, and a bar at its foot that some pages fill. */
+export function App(props: AppProps) {
+  const { navigation, runSession, player, lights } = props;
+  const route = useObservable(navigation);
+  const settings = useObservable(props.settings);
+  const isDragging = useObservable(props.isDragging);
+  const [foot, setFoot] = useState<Element | null>(null);
+  const [width, height] = [useWindowWidth(), useWindowHeight()];
+
+  useLayoutEffect(() => {
+    runSession(SESSION_OF[route.name]);
+    enterScreen(route.name);
+  }, [runSession, route.name]);
+
+  function page() {
+    switch (route.name) {
+      case 'local':
+        return (
+          <LocalPage
+            player={player}
+            isDropTarget={isDragging}
+            lights={lights}
+            reveal={props.reveal}
+            onPlay={navigation.study}
+            onBack={navigation.back}
+          >
+            {settings && <LanguageChoice settings={settings} saveSettings={props.saveSettings} />}
+          </LocalPage>
+        );
+      case 'study':
+        return (
+          <StudyPage
+            player={player}
+            store={props.study}
+            host={props.host}
+            appearance={props.appearance}
+            layout={layoutForWindow(width, height)}
+            width={width}
+            height={height}
+            barSlot={foot}
+            lights={lights}
+            onBack={navigation.back}
+          />
+        );
+    }
+  }
+
   return (
-    <div className={styles.page}>
-      <div className={styles.titleBar} />
-      <main className={styles.panel}>
-        <p className={styles.brand} data-no-i18n="">
-          <AppMark size={36} />
-          <b>tessaline</b>
-          <span>澄汐</span>
-        </p>
-        <h1 className={styles.question}>你在学什么？</h1>
-        {current && <LanguageChoice settings={current} saveSettings={saveSettings} />}
-      </main>
+    <div className={styles.window} data-studying={isStudyRoute(route) || undefined}>
+      <ErrorBoundary resetKey={route.name}>{page()}</ErrorBoundary>
+      <div ref={setFoot} />
+      <TooltipLayer />
     </div>
   );
 }

@@ -4,26 +4,84 @@ import { initUiLang } from '../../../src/i18n/dom';
 import { installBrowser } from '../../../src/platform/browser/browser';
 import { desktopPlatform } from '../../../src/platform/desktopPlatform';
 import { loadSettings, saveSettings, watchSettings } from '../../../src/settings/settingsStore';
+import { studyLangOverride } from '../../../src/settings/studyLang';
 import { applyDesktopMtDefault } from '../../../src/translation';
+import { ErrorBoundary, escapeStackActive, isModalOpen, layoutForWindow } from '../kit';
+import { bindMediaControls, createLocalPlayer, startLocalStudy } from '../local';
+import { createAppHost, reportUiErrors, STUDY_PARTS } from '../session';
 import { createSettingsView } from '../stores/settingsView';
+import { createSessionSwitcher, createStudyStore, watchMtFailures } from '../stores/study';
+import { loadCinemaSetting } from '../stores/subtitlePlace';
 import { App } from './App';
+import { watchFileDrops } from './fileDrops';
 import { startLooks } from './looks';
 import { reportMenuState } from './menuReport';
+import { createNavigation, type SessionKind } from './navigation';
+import { bindStudyPageKeys } from './studyKeys';
 import { followSystemTheme } from './systemTheme';
 
-/** Starts the application page. Nothing here waits: the first frame comes at once. */
+/**
+ * Starts the application page: builds what lives as long as the page, in this order, and hands it
+ * to each other. Nothing here waits: the first frame comes at once.
+ */
 export function startUi(bridge: Bridge): void {
-  installBrowser(bridge);
+  const { runtime } = installBrowser(bridge);
   const root = document.documentElement;
   root.dataset.os = desktopPlatform();
   followSystemTheme(root);
-  startLooks(bridge.reader, root);
   initUiLang({ loadSettings, watchSettings });
-  reportMenuState(bridge.setMenu);
+  reportUiErrors();
+  const settings = createSettingsView({ loadSettings, watchSettings });
+  const { appearance } = startLooks(bridge.reader, root);
+
+  const study = createStudyStore();
+  watchMtFailures(study, runtime.onReply);
+  const player = createLocalPlayer({ files: bridge.fs, settings, studyLangOverride });
+  const host = createAppHost(study, {
+    ...STUDY_PARTS,
+    openUrl: bridge.openPage,
+    version: runtime.getManifest().version,
+    active: () => player.studying() && !isModalOpen(),
+    escapeHeld: escapeStackActive,
+    drawerMode: () => layoutForWindow(innerWidth, innerHeight).panel.mode === 'drawer',
+  });
+  bindMediaControls({ player, host, keepAwake: bridge.keepAwake });
+
+  const isCinemaKnown = loadCinemaSetting();
+  const sessions = createSessionSwitcher<SessionKind>({
+    async local() {
+      await isCinemaKnown;
+      return startLocalStudy({ host, player, appearance });
+    },
+  });
   void applyDesktopMtDefault();
+
+  const navigation = createNavigation({ player, host });
+  bindStudyPageKeys({ navigation, media: player.video, store: study, host });
+  const isDragging = watchFileDrops(window, bridge.fs.dropped, (paths) =>
+    navigation.openFiles(paths, false),
+  );
+  bridge.fs.onOpen((paths) => void navigation.openFiles(paths, true));
+  reportMenuState(bridge.setMenu);
+  void player.session.refreshRecent();
 
   const container = document.getElementById('root');
   if (!container) throw new Error('The page has no #root');
-  const settings = createSettingsView({ loadSettings, watchSettings });
-  createRoot(container).render(<App settings={settings} saveSettings={saveSettings} />);
+  createRoot(container).render(
+    <ErrorBoundary root>
+      <App
+        navigation={navigation}
+        runSession={sessions.use}
+        player={player}
+        study={study}
+        host={host}
+        appearance={appearance}
+        settings={settings}
+        saveSettings={saveSettings}
+        reveal={bridge.fs.reveal}
+        lights={bridge.platform === 'darwin'}
+        isDragging={isDragging}
+      />
+    </ErrorBoundary>,
+  );
 }

@@ -1,5 +1,6 @@
 // Films, recordings and subtitles of this machine.
 export type { OpenedMedia, OpenedSource } from './localSources';
+export { LocalPage } from './page/LocalPage';
 export { createLocalPlayer, type LocalPlayer } from './player/localPlayer';
 export type { LocalSession } from './player/localSession';
 export { bindMediaControls } from './player/mediaControls';

@@ -1,6 +1,10 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import { kindOf } from '../../../../src/local/episodes';
-import { isAddedSubtitlePath, subtitleNoticeTexts } from '../../../../src/local/subtitles';
+import {
+  isAddedSubtitlePath,
+  subtitleNoticeTexts,
+  withoutOutsideSub,
+} from '../../../../src/local/subtitles';
 import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/settings';
 import type { Observable } from '../../../../src/state/observable';
 import type { TranscribeJobStatus } from '../../../../src/transcription/jobStatus';
@@ -8,13 +12,13 @@ import { audioOutput } from '../../session';
 import { volumeStore } from '../../stores/volume';
 import { withDesktopHandles } from '../desktopLibrary';
 import { desktopFileHandle, type HostFiles, handlesOfPaths } from '../handles';
-import { openLocalLibrary } from '../localLibrary';
+import { type LocalEpisode, openLocalLibrary } from '../localLibrary';
 import { createLocalSources } from '../localSources';
 import { createDesktopPickers } from '../pickers';
 import { addedSubtitleNotice } from './addedSubtitles';
 import { createEpisodeFeed, type EpisodeFeed } from './episodeFeed';
 import { createLocalSession, type LocalSession } from './localSession';
-import type { LocalPlayerState } from './playerState';
+import { type LocalPlayerState, stageErrorText } from './playerState';
 import { routeSound } from './routeSound';
 
 /** The page's one media element with the films of this machine. */
@@ -27,8 +31,10 @@ export interface LocalPlayer {
   /** The learner studies what plays here. */
   studying(): boolean;
 
-  /** Opens files that were dropped or handed over. Answers what to tell the learner, if anything. */
-  open(paths: readonly string[]): Promise<string | null>;
+  /** Opens files and folders that were dropped or handed over. */
+  open(paths: readonly string[]): Promise<void>;
+  /** What is known about the episodes of the open source, by their ids. */
+  readRecords(): Promise<ReadonlyMap<string, LocalEpisode>>;
   /** Lets the learner pick a subtitle file to study. Answers what is wrong with it, if anything. */
   swapSub(): Promise<string | null>;
   /** Studies with a file of the subtitle menu. Answers why not, if it can't be. */
@@ -93,6 +99,25 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
 
   const subs = () => session.get().subs;
 
+  /** Answers what to tell about the files, if anything. */
+  async function openPaths(paths: readonly string[]): Promise<string | null> {
+    const { view, subs: before } = session.get();
+    const handles = await handlesOfPaths(paths, files);
+    await session.drop(handles);
+    if (view !== 'play' || handles.some(({ kind }) => kind === 'directory')) return null;
+    const kinds = new Set(handles.map(({ name }) => kindOf(name)));
+    if (kinds.has('video') || kinds.has('audio')) return null;
+    if (!kinds.has('subtitle') && !kinds.has('archive')) return '这些文件里没有视频或音频';
+    const names = handles.map(({ name }) => name).filter((name) => kindOf(name) === 'subtitle');
+    return addedSubtitleNotice(before, subs(), names);
+  }
+
+  async function withoutGoneSubtitle(record: LocalEpisode): Promise<LocalEpisode> {
+    const path = record.subs?.outside?.primary;
+    if (!record.subs || path === undefined || (await files.stat(path)).ok) return record;
+    return { ...record, subs: withoutOutsideSub(record.subs, 'primary') };
+  }
+
   return {
     video,
     session,
@@ -103,25 +128,24 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     studying: () => !isHeld,
 
     async open(paths) {
-      const { view, subs: before } = session.get();
       try {
-        const handles = await handlesOfPaths(paths, files);
-        await session.drop(handles);
-        if (view !== 'play' || handles.some(({ kind }) => kind === 'directory')) return null;
-        const names = handles.map(({ name }) => name);
-        const kinds = names.map(kindOf);
-        if (kinds.every((kind) => kind === null || kind === 'image')) {
-          return '这些文件里没有视频或音频';
-        }
-        if (kinds.some((kind) => kind === 'video' || kind === 'audio')) return null;
-        return addedSubtitleNotice(
-          before,
-          subs(),
-          names.filter((_, index) => kinds[index] === 'subtitle'),
-        );
+        const notice = await openPaths(paths);
+        if (notice !== null) session.tell(notice);
       } catch (error) {
         console.warn('[Tessaline] 打开本地文件失败：', error);
-        return UNREADABLE;
+        session.tell(UNREADABLE);
+      }
+    },
+
+    async readRecords() {
+      const id = session.source()?.record.id;
+      try {
+        const records = id === undefined ? [] : await library.episodesOf(id);
+        const present = await Promise.all(records.map(withoutGoneSubtitle));
+        return new Map(present.map((record) => [record.episodeId, record]));
+      } catch (error) {
+        console.warn('[Tessaline] 读各集的记录失败：', error);
+        return new Map();
       }
     },
 
@@ -151,6 +175,6 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
       return subtitleNoticeTexts('noJapanese', after.studyLang);
     },
 
-    stageError: (state) => state.stageError,
+    stageError: ({ stageError }) => stageError && stageErrorText(stageError),
   };
 }

@@ -58,6 +58,8 @@ export interface LocalSession extends Observable<LocalPlayerState> {
   /** A transcript of what plays is finished. */
   refreshTranscript(): Promise<void>;
 
+  /** Shows a short text where the learner looks. */
+  tell(text: string): void;
   dismissHint(): void;
   /** The file of a media address is gone from the disk. */
   mediaMissing(token: string): void;
@@ -183,6 +185,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
       episodeLabel: media.label,
       offsetMs: lastOffsetMs,
       subs: null,
+      subtitleNotice: null,
       mediaUrl: null,
       stageError: null,
       hint: null,
@@ -406,6 +409,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
     },
     refreshTranscript: async () => playing?.subtitles.addTranscript(),
 
+    tell,
     dismissHint: () => state.patch({ hint: null }),
     mediaMissing: (token) => playing?.mediaMissing(token),
   };

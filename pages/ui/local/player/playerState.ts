@@ -1,5 +1,6 @@
 // What the local player shows. Its session replaces the record; screens only read it.
 import type { SubtitleMenuState } from '../../../../src/local/subtitles';
+import { assertNever } from '../../../../src/state/checks';
 
 /** A folder or a set of files that was opened lately. */
 export interface RecentCard {
@@ -28,6 +29,10 @@ export interface EpisodeRow {
   readonly at: string | null;
 }
 
+export type StageError =
+  /** It may come back, with the drive that it lies on. */
+  { readonly reason: 'gone' } | { readonly reason: 'unplayable'; readonly fileName: string };
+
 export interface LocalPlayerState {
   /** The recent sources, or a source that was opened. */
   readonly view: 'open' | 'play';
@@ -42,14 +47,16 @@ export interface LocalPlayerState {
   readonly episodeLabel: string;
   /** Null until the episode's subtitles are read. */
   readonly subs: SubtitleMenuState | null;
+  /** What is wrong with the subtitles, for the learner. */
+  readonly subtitleNotice: string | null;
   /** How much later the subtitles show than their file says, in milliseconds. */
   readonly offsetMs: number;
   readonly mediaUrl: string | null;
   /** The file has no picture. */
   readonly audioOnly: boolean;
   readonly coverUrl: string | null;
-  /** Stands in place of the picture. */
-  readonly stageError: string | null;
+  /** Why there is no picture. */
+  readonly stageError: StageError | null;
   /** Shown over the player until it is dismissed. */
   readonly hint: string | null;
   /** The next episode starts by itself; `left` is in seconds. */
@@ -63,6 +70,7 @@ export const CLOSED_PLAYER = {
   episodes: [],
   episodeLabel: '',
   subs: null,
+  subtitleNotice: null,
   offsetMs: 0,
   mediaUrl: null,
   audioOnly: false,
@@ -78,3 +86,16 @@ export const INITIAL_PLAYER_STATE: LocalPlayerState = {
   openError: null,
   ...CLOSED_PLAYER,
 };
+
+export function stageErrorText(error: StageError): string {
+  switch (error.reason) {
+    case 'gone':
+      return '读不到这个文件了，移动硬盘拔掉了吗？';
+    case 'unplayable': {
+      const extension = error.fileName.split('.').at(-1)?.toLowerCase();
+      return `这个文件放不了（.${extension}）：可能文件坏了，或者格式不支持`;
+    }
+    default:
+      return assertNever(error);
+  }
+}

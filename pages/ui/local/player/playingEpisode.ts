@@ -67,11 +67,8 @@ interface PlayingEvents {
   onRetry(): void;
 }
 
-const GONE = '读不到这个文件了，移动硬盘拔掉了吗？';
+const GONE = { reason: 'gone' } as const;
 const SILENT = '听不到声音？这个文件的音轨格式（AC3、DTS 等）放不了';
-
-const unplayableText = (name: string) =>
-  `这个文件放不了（.${name.slice(name.lastIndexOf('.') + 1).toLowerCase()}）：可能文件坏了，或者格式不支持`;
 
 const isSameTrack = (a: Track | null, b: Track | null) =>
   a?.cues === b?.cues && a?.lang === b?.lang;
@@ -114,7 +111,6 @@ export function playEpisode(
   });
 
   function study({ primary, secondary, notice }: ChosenSubtitles, menu: SubtitleMenuState) {
-    events.show({ subs: menu });
     if (!primary) {
       if (studied) feed.clear();
       studied = null;
@@ -127,7 +123,9 @@ export function playEpisode(
       studied = { platform: 'local', id, title, primary, secondary };
       feed.setEpisode(studied);
     }
-    feed.setStatus(notice ? subtitleNoticeTexts(notice, menu.studyLang) : '');
+    const subtitleNotice = notice && subtitleNoticeTexts(notice, menu.studyLang);
+    feed.setStatus(subtitleNotice ?? '');
+    events.show({ subs: menu, subtitleNotice });
   }
 
   function saveProgress() {
@@ -173,7 +171,7 @@ export function playEpisode(
       return;
     }
     events.onPlayable(false);
-    events.show({ stageError: unplayableText(media.name) });
+    events.show({ stageError: { reason: 'unplayable', fileName: media.name } });
   }
 
   function onPlay() {

@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react';
+import type { Bridge } from '../../../../src/bridge/channels';
+import { PageBar, Toast, useObservable } from '../../kit';
+import type { LocalPlayer } from '../player/localPlayer';
+import styles from './LocalPage.module.css';
+import { SourcePage } from './SourcePage';
+import { StartPage } from './StartPage';
+
+interface LocalPageProps {
+  readonly player: LocalPlayer;
+  /** Files are held over the window. */
+  readonly isDropTarget: boolean;
+  /** The window's own buttons lie over the page's corner. */
+  readonly lights: boolean;
+  readonly reveal: Bridge['fs']['reveal'];
+  /** Studies an episode of the open source, by its place in the list. */
+  readonly onPlay: (index: number) => void;
+  readonly onBack: () => void;
+  /** Stands below the start page. */
+  readonly children?: ReactNode;
+}
+
+/** Films of this machine: where to open them, or the episodes of what is open. */
+export function LocalPage({ children, ...props }: LocalPageProps) {
+  const { session } = props.player;
+  const state = useObservable(session);
+  const source = session.source();
+  return (
+    <div className={styles.page}>
+      {state.view === 'play' && source ? (
+        <SourcePage {...props} state={state} source={source} />
+      ) : (
+        <>
+          <PageBar lights={props.lights} />
+          <StartPage session={session} state={state} isDropTarget={props.isDropTarget}>
+            {children}
+          </StartPage>
+        </>
+      )}
+      {state.hint !== null && <Toast text={state.hint} onClose={session.dismissHint} />}
+    </div>
+  );
+}

@@ -1,0 +1,86 @@
+import { useState } from 'react';
+import { Button, ConfirmDialog, Icon, IconButton, ListRow, StudyText } from '../../kit';
+import type { LocalSession } from '../player/localSession';
+import type { RecentCard } from '../player/playerState';
+import { Parts } from './Parts';
+import styles from './RecentList.module.css';
+
+interface RecentListProps {
+  readonly recent: readonly RecentCard[];
+  readonly session: Pick<LocalSession, 'openRecent' | 'removeRecent' | 'pickFolder' | 'pickFiles'>;
+}
+
+/** What was opened lately, to go on with. */
+export function RecentList({ recent, session }: RecentListProps) {
+  const [leaving, setLeaving] = useState<RecentCard | null>(null);
+  const pickAgain = ({ kind }: RecentCard) =>
+    void (kind === 'folder' ? session.pickFolder() : session.pickFiles());
+  return (
+    <section className={styles.section}>
+      <h2 className={styles.heading}>最近看过</h2>
+      <ul>
+        {recent.map((card) => (
+          <ListRow
+            key={card.id}
+            cover={
+              <span className={styles.icon}>
+                <Icon name={card.kind === 'folder' ? 'folder' : 'video'} size={18} />
+              </span>
+            }
+            title={<StudyText>{card.name}</StudyText>}
+            caption={
+              card.missing ? (
+                '找不到了'
+              ) : (
+                <Parts texts={[card.detail, card.ago].filter((text) => text !== '')} />
+              )
+            }
+            onOpen={() => (card.missing ? pickAgain(card) : void session.openRecent(card.id))}
+            actions={
+              <>
+                {card.missing && (
+                  <Button size="small" onClick={() => pickAgain(card)}>
+                    重新选择
+                  </Button>
+                )}
+                <IconButton
+                  label={`从最近看过里去掉 ${card.name}`}
+                  title="从最近看过里去掉"
+                  icon="close"
+                  size="small"
+                  className={styles.remove ?? ''}
+                  onClick={() => setLeaving(card)}
+                />
+              </>
+            }
+          />
+        ))}
+      </ul>
+      {leaving && (
+        <ForgetDialog
+          title={`从最近看过里去掉「${leaving.name}」？`}
+          confirmLabel="去掉"
+          onCancel={() => setLeaving(null)}
+          onConfirm={async () => {
+            await session.removeRecent(leaving.id);
+            setLeaving(null);
+          }}
+        />
+      )}
+    </section>
+  );
+}
+
+interface ForgetDialogProps {
+  readonly title: string;
+  readonly confirmLabel: string;
+  readonly onCancel: () => void;
+  readonly onConfirm: () => void | Promise<void>;
+}
+
+/** Asks before everything that is known about a source's episodes goes. */
+export const ForgetDialog = (props: ForgetDialogProps) => (
+  <ConfirmDialog {...props} isDanger>
+    各集看到哪、字幕选择、时间偏移都会清掉，找不回来。视频文件不会删。
+  </ConfirmDialog>
+);

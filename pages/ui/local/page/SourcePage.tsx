@@ -1,0 +1,168 @@
+import { useState } from 'react';
+import type { Bridge } from '../../../../src/bridge/channels';
+import { revealInFolderLabel } from '../../../../src/platform/systemWords';
+import { DotsMenu, IconButton, MenuItem, PageBar, StudyText } from '../../kit';
+import { isFileList } from '../desktopLibrary';
+import type { OpenedSource } from '../localSources';
+import type { LocalPlayer } from '../player/localPlayer';
+import type { LocalPlayerState } from '../player/playerState';
+import { EpisodeList } from './EpisodeList';
+import { EpisodePreview } from './EpisodePreview';
+import { Parts } from './Parts';
+import { ForgetDialog } from './RecentList';
+import styles from './SourcePage.module.css';
+import { useEpisodeRecords } from './useEpisodeRecords';
+
+interface SourcePageProps {
+  readonly player: LocalPlayer;
+  readonly state: LocalPlayerState;
+  readonly source: OpenedSource;
+  readonly isDropTarget: boolean;
+  /** The window's own buttons lie over the page's corner. */
+  readonly lights: boolean;
+  readonly reveal: Bridge['fs']['reveal'];
+  /** Studies an episode. */
+  readonly onPlay: (index: number) => void;
+  readonly onBack: () => void;
+}
+
+/** The folder, or the first film of a set of files. */
+const pathOf = ({ record: { handle } }: OpenedSource) =>
+  isFileList(handle) ? (handle[0]?.path ?? '') : handle.path;
+
+/** A folder or a set of files with its episodes. */
+export function SourcePage(props: SourcePageProps) {
+  const { player, state, source, onPlay } = props;
+  const { session } = player;
+  const records = useEpisodeRecords(player, state);
+  const [isLeaving, setIsLeaving] = useState(false);
+  const { record, episodes } = source;
+  const isFolder = record.kind === 'folder';
+  const path = pathOf(source);
+  const current = state.episodes.findIndex((episode) => episode.current);
+  const media = episodes[current];
+
+  async function pickSubtitles(index: number) {
+    if (index !== current) session.select(index);
+    const notice = await player.swapSub();
+    if (notice !== null) session.tell(notice);
+  }
+
+  return (
+    <div className={styles.page} data-target={props.isDropTarget || undefined}>
+      <aside className={styles.side}>
+        <PageBar
+          lights={props.lights}
+          left={<IconButton label="返回" icon="back" onClick={props.onBack} />}
+          right={
+            <>
+              <IconButton
+                label={revealInFolderLabel()}
+                title={path}
+                icon="folderOpen"
+                onClick={() => void props.reveal(path)}
+              />
+              <DotsMenu
+                label="更多"
+                title="从订阅里移除（不删文件）、重新扫描文件夹"
+                items={(close) => (
+                  <>
+                    {isFolder && (
+                      <MenuItem
+                        icon="reload"
+                        onClick={() => {
+                          close();
+                          void session.openRecent(record.id);
+                        }}
+                      >
+                        重新扫描文件夹
+                      </MenuItem>
+                    )}
+                    <MenuItem
+                      icon="folder"
+                      onClick={() => {
+                        close();
+                        void session.pickFolder();
+                      }}
+                    >
+                      换文件夹
+                    </MenuItem>
+                    <MenuItem
+                      icon="delete"
+                      onClick={() => {
+                        close();
+                        setIsLeaving(true);
+                      }}
+                    >
+                      从订阅里移除（不删文件）
+                    </MenuItem>
+                  </>
+                )}
+              />
+            </>
+          }
+        />
+        <header className={styles.head}>
+          <h1 className={styles.name}>
+            <StudyText look="title">{record.name}</StudyText>
+          </h1>
+          <p className={styles.kind}>
+            <Parts texts={[isFolder ? '本地视频文件夹' : '本地文件', `${episodes.length} 集`]} />
+          </p>
+        </header>
+        <div className={styles.list}>
+          <EpisodeList
+            source={source}
+            state={state}
+            records={records}
+            onPlay={onPlay}
+            onPickSubtitles={pickSubtitles}
+          />
+        </div>
+      </aside>
+      <main className={styles.main}>
+        <PageBar
+          right={
+            media && (
+              <DotsMenu
+                label="更多"
+                items={(close) => (
+                  <MenuItem
+                    icon="copy"
+                    onClick={() => {
+                      close();
+                      void navigator.clipboard.writeText(media.file.handle.path);
+                    }}
+                  >
+                    复制文件路径
+                  </MenuItem>
+                )}
+              />
+            )
+          }
+        />
+        {media && (
+          <EpisodePreview
+            player={player}
+            state={state}
+            media={media}
+            record={records.get(media.id)}
+            onPlay={() => onPlay(current)}
+            onPickSubtitles={() => pickSubtitles(current)}
+          />
+        )}
+      </main>
+      {isLeaving && (
+        <ForgetDialog
+          title={`从订阅里移除「${record.name}」？`}
+          confirmLabel="移除"
+          onCancel={() => setIsLeaving(false)}
+          onConfirm={async () => {
+            session.back();
+            await session.removeRecent(record.id);
+          }}
+        />
+      )}
+    </div>
+  );
+}

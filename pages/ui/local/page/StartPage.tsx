@@ -1,0 +1,54 @@
+import type { ReactNode } from 'react';
+import { AppMark, Button, Icon } from '../../kit';
+import type { LocalSession } from '../player/localSession';
+import type { LocalPlayerState } from '../player/playerState';
+import { RecentList } from './RecentList';
+import styles from './StartPage.module.css';
+
+interface StartPageProps {
+  readonly session: LocalSession;
+  readonly state: LocalPlayerState;
+  /** Files are held over the window. */
+  readonly isDropTarget: boolean;
+  /** Stands below everything else. */
+  readonly children?: ReactNode;
+}
+
+/** Where films and folders of this machine are opened. */
+export function StartPage({ session, state, isDropTarget, children }: StartPageProps) {
+  const { openError, recent } = state;
+  return (
+    <main className={styles.page}>
+      <div className={styles.column}>
+        <p className={styles.brand} data-no-i18n="">
+          <AppMark size={28} />
+          <b>Tessaline</b>
+          <span>澄汐</span>
+        </p>
+        <section className={styles.drop} data-target={isDropTarget || undefined}>
+          <span className={styles.icon}>
+            <Icon name="video" size={32} />
+          </span>
+          <h1 className={styles.invitation}>把视频拖进来，一句一句听懂它</h1>
+          <p className={styles.hint}>音频和整个文件夹也行，旁边的字幕文件会一起打开</p>
+          <div className={styles.buttons}>
+            <Button kind="primary" size="large" onClick={() => void session.pickFiles()}>
+              打开文件
+            </Button>
+            <Button size="large" onClick={() => void session.pickFolder()}>
+              打开文件夹
+            </Button>
+          </div>
+          {openError !== null && (
+            <p role="alert" className={styles.error}>
+              <Icon name="failed" size={16} />
+              <span>{openError}</span>
+            </p>
+          )}
+        </section>
+        {recent.length > 0 && <RecentList recent={recent} session={session} />}
+        {children}
+      </div>
+    </main>
+  );
+}

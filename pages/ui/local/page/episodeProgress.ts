@@ -1,0 +1,40 @@
+// What the lists tell about how far an episode was watched.
+import { formatClock } from '../../../../src/core/clock';
+import { resumePosition } from '../../../../src/local/progress';
+import type { LocalEpisode } from '../localLibrary';
+
+export type Watched = Pick<LocalEpisode, 'ms' | 'durationMs' | 'done'>;
+
+const MINUTE_MS = 60_000;
+const minutesOf = (ms: number) => Math.max(1, Math.round(ms / MINUTE_MS));
+
+/** Where to go on; 0 when that is the beginning. */
+const resumeAt = ({ ms, durationMs }: Watched) => resumePosition(ms, durationMs);
+
+export const isUnwatched = ({ ms, done }: Watched): boolean => !done && ms === 0;
+
+/** From 0 to 1. */
+export function watchedShare({ ms, durationMs, done }: Watched): number {
+  if (done) return 1;
+  return durationMs ? Math.min(1, ms / durationMs) : 0;
+}
+
+/** "24 分", "看完了", "看到 12:30": what of these is true. */
+export function progressTexts(watched: Watched): readonly string[] {
+  const { durationMs, done } = watched;
+  const at = resumeAt(watched);
+  return [
+    ...(durationMs ? [`${minutesOf(durationMs)} 分`] : []),
+    ...(done ? ['看完了'] : []),
+    ...(at > 0 ? [`看到 ${formatClock(at)}`] : []),
+  ];
+}
+
+/** What the button that plays it says. */
+export function playButtonTexts(watched: Watched): readonly string[] {
+  const { durationMs, done } = watched;
+  const at = resumeAt(watched);
+  if (done) return ['重看'];
+  if (at === 0) return ['开始看'];
+  return ['接着看', ...(durationMs ? [`剩 ${minutesOf(durationMs - at)} 分`] : [])];
+}
