@@ -20,6 +20,9 @@ const PLACEHOLDER = {
   },
 };
 
+/** The id of the account that development starts without a sign-in run under. */
+export const DEV_ACCOUNT = PLACEHOLDER.session.user.id;
+
 /** A vault whose account lives in memory until the next start. The stored one is never touched. */
 export function withDevLogin(store: SecureStore, now: () => number = Date.now): SecureStore {
   let account: unknown = PLACEHOLDER;

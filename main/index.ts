@@ -22,7 +22,7 @@ import { type BackgroundPageHost, createBackgroundPage } from './backgroundPage'
 import { prepareFramework } from './beforeReady';
 import { createChildWindows } from './childWindows';
 import { canExitFast, encryptedThisRun, trackCipher } from './cryptKey';
-import { withDevLogin } from './devLogin';
+import { DEV_ACCOUNT, withDevLogin } from './devLogin';
 import { grantReal } from './fileAccess';
 import { registerFileIpc } from './fileIpc';
 import { fileLog, logUnhandled } from './fileLog';
@@ -41,6 +41,7 @@ import { createQuitSequence, flushStorage } from './quit';
 import { registerReader } from './reader/registerReader';
 import { readRunMode } from './runMode';
 import { noteRunVersion } from './runVersion';
+import { claimNewMachine } from './scope';
 import { createSecureStore, registerVaultIpc, systemCipher } from './secureStore';
 import { registerSystemHandOvers } from './systemHandOvers';
 import { mainUiLang } from './uiLang';
@@ -278,6 +279,8 @@ function registerAccounts({ kv, scopes }: OpenData) {
 
 async function onAppReady() {
   if (quit.isQuitting()) return;
+  // Else the first start would end at once, to open the account's data.
+  if (mode.skipLogin) claimNewMachine(userData, DEV_ACCOUNT, Date.now());
   data = await openData(userData, relaunchForScope);
   if (!data) {
     app.exit(1);

@@ -21,6 +21,12 @@ export const hasPointer = (userData: string) => existsSync(fileIn(userData));
 export const writePointer = (userData: string, pointer: Pointer) =>
   writeJsonAtomic(fileIn(userData), pointer);
 
+/** Gives a machine that has never run the application to an account, before its first start. */
+export function claimNewMachine(userData: string, id: string, now: number): void {
+  if (hasPointer(userData) || existsSync(join(userData, 'kv.sqlite'))) return;
+  writePointer(userData, { live: id, pendingDrop: [], migratedAt: now });
+}
+
 /** Refuses a damaged file: opening the wrong account's data would be worse than not starting. */
 export function readPointer(
   userData: string,

@@ -1,6 +1,5 @@
 // What the local player shows. Its session replaces the record; screens only read it.
 import type { SubtitleMenuState } from '../../../../src/local/subtitles';
-import { assertNever } from '../../../../src/state/checks';
 
 /** A folder or a set of files that was opened lately. */
 export interface RecentCard {
@@ -95,7 +94,5 @@ export function stageErrorText(error: StageError): string {
       const extension = error.fileName.split('.').at(-1)?.toLowerCase();
       return `这个文件放不了（.${extension}）：可能文件坏了，或者格式不支持`;
     }
-    default:
-      return assertNever(error);
   }
 }
