@@ -48,13 +48,13 @@ test('host and page change their language without a reload', async () => {
   const inHost = () => ui.evaluate(() => browser.storage.local.get('desktopUiLang'));
   await ui.evaluate(() => Object.assign(globalThis, { isSamePage: true }));
 
-  for (const [lang, question] of [
-    ['zh-Hans', '你在学什么？'],
-    ['en', 'What are you learning?'],
-    ['zh-Hans', '你在学什么？'],
+  for (const [lang, invitation] of [
+    ['zh-Hans', '把视频拖进来，一句一句听懂它'],
+    ['en', 'Drop a video here and understand it line by line'],
+    ['zh-Hans', '把视频拖进来，一句一句听懂它'],
   ] as const) {
     await language.selectOption(lang);
-    await ui.getByRole('heading', { name: question, exact: true }).waitFor();
+    await ui.getByRole('heading', { name: invitation, exact: true }).waitFor();
     await expect.poll(inHost, patient).toEqual({ desktopUiLang: lang });
   }
   expect(await ui.evaluate(() => 'isSamePage' in globalThis)).toBe(true);

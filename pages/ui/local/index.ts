@@ -1,7 +1,7 @@
 // Films, recordings and subtitles of this machine.
 export type { OpenedMedia, OpenedSource } from './localSources';
 export { LocalPage } from './page/LocalPage';
-export { createLocalPlayer, type LocalPlayer } from './player/localPlayer';
+export { createLocalPlayer, type LocalPlayer, type StudiedFilm } from './player/localPlayer';
 export type { LocalSession } from './player/localSession';
 export { bindMediaControls } from './player/mediaControls';
 export {
@@ -9,5 +9,6 @@ export {
   INITIAL_PLAYER_STATE,
   type LocalPlayerState,
   type RecentCard,
+  stageErrorText,
 } from './player/playerState';
 export { startLocalStudy } from './player/startLocalStudy';

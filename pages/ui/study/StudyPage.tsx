@@ -12,7 +12,7 @@ import {
   useObservable,
   type WindowLayout,
 } from '../kit';
-import type { LocalPlayer } from '../local';
+import { type StudiedFilm, stageErrorText } from '../local';
 import type { StudyHost } from '../session';
 import { type AppearanceSettings, readingSizes } from '../stores/appearance';
 import type { StudyState, StudyStore } from '../stores/study';
@@ -24,7 +24,7 @@ import { type CaptionMode, studyLayout } from './studyLayout';
 import { SubtitleArea } from './subtitles/SubtitleArea';
 
 interface StudyPageProps {
-  readonly player: LocalPlayer;
+  readonly player: StudiedFilm;
   readonly store: StudyStore;
   readonly host: Pick<StudyHost, 'emit'>;
   readonly appearance: Observable<Pick<AppearanceSettings, 'level' | 'progress' | 'context'>>;
@@ -75,8 +75,6 @@ export function StudyPage(props: StudyPageProps) {
   const isMoving = useIsMoving(mode);
   const hasRail = useObservable(store, ({ flow }) => flow.on);
   const fontVw = useObservable(store, ({ display }) => display.settings?.fontVw);
-  // What the learner asked for and could not have.
-  const [problem, setProblem] = useState<string | null>(null);
 
   const isDrawer = layout.panel.mode === 'drawer';
   const isPanelOpen = useObservable(store, ({ drawer, list }) =>
@@ -100,7 +98,7 @@ export function StudyPage(props: StudyPageProps) {
     captionFraction: barFractionOf(fontVw),
   });
 
-  const error = player.stageError(state);
+  const error = state.stageError && stageErrorText(state.stageError);
   const isLoading = state.subs === null && error === null;
   const title = state.sourceName;
   return (
@@ -125,12 +123,8 @@ export function StudyPage(props: StudyPageProps) {
               <SubtitleMenu
                 state={state}
                 session={session}
-                onSwap={async () => setProblem(await player.swapSub())}
-                onChoose={async (path) => {
-                  const found = await player.chooseSub(path);
-                  setProblem(found);
-                  return found === null;
-                }}
+                onSwap={player.swapSub}
+                onChoose={player.chooseSub}
               />
             </div>
           }
@@ -139,8 +133,8 @@ export function StudyPage(props: StudyPageProps) {
           video={video}
           height={stage}
           error={error}
-          hint={problem ?? state.hint}
-          onDismissHint={() => (problem === null ? session.dismissHint() : setProblem(null))}
+          hint={state.hint}
+          onDismissHint={session.dismissHint}
         />
         <SubtitleArea
           store={store}

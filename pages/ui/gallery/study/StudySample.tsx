@@ -4,7 +4,7 @@ import type { StudyLang } from '../../../../src/settings/langPacks';
 import { setStudyLangOverride } from '../../../../src/settings/studyLang';
 import { createObservable } from '../../../../src/state/observable';
 import { layoutForWindow, TooltipLayer } from '../../kit';
-import { INITIAL_PLAYER_STATE, type LocalPlayer } from '../../local';
+import { INITIAL_PLAYER_STATE, type StudiedFilm } from '../../local';
 import { StudyPage } from '../../study';
 import { EVENING_PICTURE } from './eveningPicture';
 import { createSampleFilm } from './sampleFilm';
@@ -15,7 +15,7 @@ const watchSize = (listener: () => void) => {
   return () => removeEventListener('resize', listener);
 };
 
-function createSamplePlayer(lang: string): LocalPlayer {
+function createSamplePlayer(lang: string): StudiedFilm {
   const name = `潮待ちの町.${lang}.srt`;
   const state = createObservable({
     ...INITIAL_PLAYER_STATE,
@@ -37,16 +37,11 @@ function createSamplePlayer(lang: string): LocalPlayer {
     video: createSampleFilm(),
     session: {
       ...state,
-      currentEpisodeId: () => 'a',
-      select: async () => {},
-      openEpisode: async () => {},
-      ...{ back: nothing, chooseSub: async () => {}, pickSubFile: async () => {} },
       ...{ setEncoding: nothing, cancelNext: nothing, playNext: nothing, dismissHint: nothing },
       nudgeOffset: (delta) => state.patch({ offsetMs: state.get().offsetMs + delta }),
     },
-    swapSub: async () => null,
-    chooseSub: async () => null,
-    stageError: ({ stageError }) => stageError,
+    swapSub: async () => {},
+    chooseSub: async () => true,
   };
 }
 

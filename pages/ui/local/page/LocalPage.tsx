@@ -28,7 +28,9 @@ export function LocalPage({ children, ...props }: LocalPageProps) {
   return (
     <div className={styles.page}>
       {state.view === 'play' && source ? (
-        <SourcePage {...props} state={state} source={source} />
+        <div className={styles.source}>
+          <SourcePage {...props} state={state} source={source} />
+        </div>
       ) : (
         <>
           <PageBar lights={props.lights} />

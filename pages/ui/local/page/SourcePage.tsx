@@ -44,8 +44,7 @@ export function SourcePage(props: SourcePageProps) {
 
   async function pickSubtitles(index: number) {
     if (index !== current) session.select(index);
-    const notice = await player.swapSub();
-    if (notice !== null) session.tell(notice);
+    await player.swapSub();
   }
 
   return (

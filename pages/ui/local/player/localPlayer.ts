@@ -18,7 +18,6 @@ import { createDesktopPickers } from '../pickers';
 import { addedSubtitleNotice } from './addedSubtitles';
 import { createEpisodeFeed, type EpisodeFeed } from './episodeFeed';
 import { createLocalSession, type LocalSession } from './localSession';
-import { type LocalPlayerState, stageErrorText } from './playerState';
 import { routeSound } from './routeSound';
 
 /** The page's one media element with the films of this machine. */
@@ -35,12 +34,18 @@ export interface LocalPlayer {
   open(paths: readonly string[]): Promise<void>;
   /** What is known about the episodes of the open source, by their ids. */
   readRecords(): Promise<ReadonlyMap<string, LocalEpisode>>;
-  /** Lets the learner pick a subtitle file to study. Answers what is wrong with it, if anything. */
-  swapSub(): Promise<string | null>;
-  /** Studies with a file of the subtitle menu. Answers why not, if it can't be. */
-  chooseSub(path: string): Promise<string | null>;
-  /** What stands in place of the picture. */
-  stageError(state: LocalPlayerState): string | null;
+  /** Lets the learner pick a subtitle file to study. */
+  swapSub(): Promise<void>;
+  /** Studies with a file of the subtitle menu. Answers whether that could be. */
+  chooseSub(path: string): Promise<boolean>;
+}
+
+/** The film on the study page, with its subtitles. */
+export interface StudiedFilm extends Pick<LocalPlayer, 'video' | 'swapSub' | 'chooseSub'> {
+  readonly session: Pick<
+    LocalSession,
+    'get' | 'subscribe' | 'setEncoding' | 'nudgeOffset' | 'cancelNext' | 'playNext' | 'dismissHint'
+  >;
 }
 
 interface LocalPlayerDeps {
@@ -98,6 +103,9 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
   });
 
   const subs = () => session.get().subs;
+  const tell = (problem: string | null) => {
+    if (problem !== null) session.tell(problem);
+  };
 
   /** Answers what to tell about the files, if anything. */
   async function openPaths(paths: readonly string[]): Promise<string | null> {
@@ -110,6 +118,27 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     if (!kinds.has('subtitle') && !kinds.has('archive')) return '这些文件里没有视频或音频';
     const names = handles.map(({ name }) => name).filter((name) => kindOf(name) === 'subtitle');
     return addedSubtitleNotice(before, subs(), names);
+  }
+
+  /** Answers why the file can't be studied, if so. */
+  async function tryToStudyWith(path: string): Promise<string | null> {
+    const episode = session.currentEpisodeId();
+    const before = subs()?.primary ?? null;
+    await session.chooseSub('primary', path);
+    const after = subs();
+    if (!after || after.primary === path || session.currentEpisodeId() !== episode) return null;
+    if (after.others.some((other) => other.path === path)) return UNREADABLE;
+    const chosen = after.options.find((option) => option.path === path);
+    if (after.suspicious && chosen?.lang === 'unknown') {
+      return '字幕像是乱码，点顶上的字幕换个编码试试';
+    }
+    // It has nothing to study, so the line before it comes back.
+    await session.chooseSub('primary', null);
+    const isOther = before !== null && before !== subs()?.primary;
+    if (isOther || (before !== null && isAddedSubtitlePath(before))) {
+      await session.chooseSub('primary', before);
+    }
+    return subtitleNoticeTexts('noJapanese', after.studyLang);
   }
 
   async function withoutGoneSubtitle(record: LocalEpisode): Promise<LocalEpisode> {
@@ -129,11 +158,10 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
 
     async open(paths) {
       try {
-        const notice = await openPaths(paths);
-        if (notice !== null) session.tell(notice);
+        tell(await openPaths(paths));
       } catch (error) {
         console.warn('[Tessaline] 打开本地文件失败：', error);
-        session.tell(UNREADABLE);
+        tell(UNREADABLE);
       }
     },
 
@@ -152,29 +180,12 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     async swapSub() {
       const before = subs();
       const names = await session.pickSubFile('primary');
-      return addedSubtitleNotice(before, subs(), names, 'primary');
+      tell(addedSubtitleNotice(before, subs(), names, 'primary'));
     },
-
     async chooseSub(path) {
-      const episode = session.currentEpisodeId();
-      const before = subs()?.primary ?? null;
-      await session.chooseSub('primary', path);
-      const after = subs();
-      if (!after || after.primary === path || session.currentEpisodeId() !== episode) return null;
-      if (after.others.some((other) => other.path === path)) return UNREADABLE;
-      const chosen = after.options.find((option) => option.path === path);
-      if (after.suspicious && chosen?.lang === 'unknown') {
-        return '字幕像是乱码，点顶上的字幕换个编码试试';
-      }
-      // It has nothing to study, so the line before it comes back.
-      await session.chooseSub('primary', null);
-      const isOther = before !== null && before !== subs()?.primary;
-      if (isOther || (before !== null && isAddedSubtitlePath(before))) {
-        await session.chooseSub('primary', before);
-      }
-      return subtitleNoticeTexts('noJapanese', after.studyLang);
+      const problem = await tryToStudyWith(path);
+      tell(problem);
+      return problem === null;
     },
-
-    stageError: ({ stageError }) => stageError && stageErrorText(stageError),
   };
 }

@@ -184,7 +184,6 @@ export function playEpisode(
     url = address;
     video.addEventListener('loadedmetadata', onMetadata, { signal });
     video.addEventListener('error', onError, { signal });
-    video.addEventListener('play', onPlay, { signal });
     video.addEventListener('ended', events.onEnded, { signal });
     const notePlaying = () => {
       hasPlayed = true;
@@ -256,6 +255,7 @@ export function playEpisode(
       .catch((error) => console.warn('[Tessaline] 记最近看的那一集失败：', error));
   }
 
+  video.addEventListener('play', onPlay, { signal });
   void start();
   return {
     index: episode.index,

@@ -1,0 +1,221 @@
+import 'fake-indexeddb/auto';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Episode } from '../../../../src/core/episode';
+import { withDesktopHandles } from '../desktopLibrary';
+import { desktopFileHandle, type HostFiles, handlesOfPaths } from '../handles';
+import { openLocalLibrary } from '../localLibrary';
+import { createLocalSources } from '../localSources';
+import { createEpisodeFeed } from './episodeFeed';
+import { createLocalSession } from './localSession';
+
+const srt = (...lines: readonly string[]) =>
+  lines.map((line, at) => `${at + 1}\n00:00:0${at},000 --> 00:00:0${at},900\n${line}\n`).join('\n');
+const JA = srt('もう行っちゃった？', 'うん、さっきね。');
+const ZH = srt('已经走了吗？', '嗯，刚走的。');
+const EN = srt('Has it left already?', 'Yes, just a moment ago.');
+
+/** The films are 100 seconds long. */
+const LENGTH = 100;
+
+class FakeFilm extends EventTarget {
+  currentTime = 0;
+  duration = Number.NaN;
+  paused = true;
+  ended = false;
+  videoWidth = 1280;
+  #src = '';
+  get src() {
+    return this.#src;
+  }
+  set src(address: string) {
+    this.#src = address;
+    Object.assign(this, { currentTime: 0, duration: LENGTH, ended: false });
+    queueMicrotask(() => this.tell('loadedmetadata'));
+  }
+  tell(event: string) {
+    this.dispatchEvent(new Event(event));
+  }
+  async play() {
+    this.paused = false;
+    this.tell('play');
+    this.tell('playing');
+  }
+  pause() {
+    if (this.paused) return;
+    this.paused = true;
+    this.tell('pause');
+  }
+  removeAttribute() {
+    this.#src = '';
+  }
+  load() {
+    this.duration = Number.NaN;
+  }
+  watchTo(seconds: number) {
+    this.currentTime = seconds;
+    this.pause();
+  }
+}
+
+let disk: Map<string, string>;
+let databases = 0;
+
+const found = <T>(value: T | undefined) =>
+  value === undefined
+    ? ({ ok: false, error: 'NotFoundError' } as const)
+    : ({ ok: true, value } as const);
+
+const files: HostFiles = {
+  async list(folder) {
+    const names = [...disk.keys()].filter((path) => path.startsWith(`${folder}/`));
+    return found(names.map((path) => ({ name: path.slice(folder.length + 1), dir: false })));
+  },
+  async stat(path) {
+    const dir = [...disk.keys()].some((other) => other.startsWith(`${path}/`));
+    const size = dir ? 0 : disk.get(path)?.length;
+    return found(size === undefined ? undefined : { size, mtime: 0, dir });
+  },
+  async read(path) {
+    const text = disk.get(path);
+    return found(text === undefined ? undefined : new TextEncoder().encode(text));
+  },
+  mediaUrl: async (path) => found(disk.has(path) ? `app://media/${path}` : undefined),
+};
+
+/** A new run of the application, on what earlier runs have stored. */
+function openApp() {
+  const film = new FakeFilm();
+  const video = film as unknown as HTMLVideoElement;
+  const library = withDesktopHandles(openLocalLibrary(`session-${databases}`), files);
+  const feed = createEpisodeFeed(video);
+  const pickers = { pickFolder: vi.fn(), pickFiles: vi.fn() };
+  const session = createLocalSession({
+    library,
+    sources: createLocalSources({ library, pickers }),
+    feed,
+    video,
+    settings: () => ({ studyLang: 'ja', nativeLang: 'zh-Hans', showSecondary: true }),
+    openFile: (path) => desktopFileHandle(path, files).getFile(),
+    transcriptOf: async () => null,
+    pickSubtitles: async () => [],
+    now: Date.now,
+  });
+  const studied: (Episode | null)[] = [];
+  const adapter = feed.createAdapter();
+  adapter.onEpisode((episode) => studied.push(episode));
+  adapter.onClear(() => studied.push(null));
+  adapter.start();
+  /** The texts of both lines of what is studied. */
+  const lines = () => {
+    const episode = studied.at(-1);
+    return [episode?.primary, episode?.secondary].map((track) => track?.cues[0]?.text);
+  };
+  const drop = async (...paths: readonly string[]) =>
+    session.drop(await handlesOfPaths(paths, files));
+  const plays = (label: string) =>
+    vi.waitFor(() => {
+      const { episodeLabel, subs } = session.get();
+      expect([episodeLabel, subs !== null, film.paused]).toEqual([label, true, false]);
+    });
+  return { session, film, lines, drop, plays };
+}
+
+beforeEach(() => {
+  databases += 1;
+  vi.stubGlobal('document', new EventTarget());
+  disk = new Map([
+    ['/town/Town 1.mp4', 'one'],
+    ['/town/Town 1.ja.srt', JA],
+    ['/town/Town 1.zh.srt', ZH],
+    ['/town/Town 2.mp4', 'the second'],
+    ['/town/Town 2.ja.srt', srt('二話')],
+  ]);
+});
+afterEach(() => vi.unstubAllGlobals());
+
+test.each([
+  { stopped: 40, goesOn: 40, done: false },
+  { stopped: 92, goesOn: 92, done: true },
+  { stopped: 96, goesOn: 0, done: true },
+])('an episode left at $stopped % goes on at $goesOn %', async ({ stopped, goesOn, done }) => {
+  const before = openApp();
+  await before.drop('/town');
+  await before.plays('第 1 集');
+  expect(before.lines()).toEqual(['もう行っちゃった？', '已经走了吗？']);
+  before.session.nudgeOffset(700);
+  before.film.watchTo(stopped);
+  before.session.back();
+
+  const { session, film, plays } = openApp();
+  await session.refreshRecent();
+  const { recent } = session.get();
+  expect(recent).toMatchObject([{ name: 'town', progress: '1/2', missing: false }]);
+  await session.openRecent(recent[0]?.id ?? '');
+  await plays('第 1 集');
+  expect(film.currentTime).toBe(goesOn);
+  expect(session.get()).toMatchObject({ offsetMs: 700, episodes: [{ done }, { done: false }] });
+});
+
+test('subtitles from elsewhere serve the line they fit, also in the next run', async () => {
+  disk = new Map([
+    ['/film/Harbour.mp4', 'film'],
+    ['/subs/a.srt', ZH],
+    ['/subs/b.srt', JA],
+    ['/subs/c.srt', EN],
+  ]);
+  const { session, lines, drop, plays } = openApp();
+  await drop('/film/Harbour.mp4');
+  await plays('Harbour');
+  expect(session.get().subtitleNotice).toBe('这一集没找到字幕，把字幕文件拖进来就能用');
+  await drop('/subs/c.srt');
+  expect(session.get().subtitleNotice).toBe('这份字幕里没有日文，Tessaline 要日文字幕才能用');
+  await drop('/subs/a.srt', '/subs/b.srt');
+  await drop('/subs/b.srt');
+  expect(lines()).toEqual(['もう行っちゃった？', '已经走了吗？']);
+  expect(session.get().subs?.options.map(({ name }) => name)).toEqual(['c.srt', 'a.srt', 'b.srt']);
+  session.back();
+
+  const next = openApp();
+  await next.drop('/film/Harbour.mp4');
+  await next.plays('Harbour');
+  expect(next.lines()).toEqual(['もう行っちゃった？', '已经走了吗？']);
+});
+
+test('a film that vanishes keeps its place, and goes on there once it is back', async () => {
+  const { session, film, drop, plays } = openApp();
+  await drop('/town');
+  await plays('第 1 集');
+  film.watchTo(30);
+  disk.delete('/town/Town 1.mp4');
+  session.mediaMissing('Town 1.mp4');
+  expect([session.get().stageError, film.src]).toEqual([{ reason: 'gone' }, '']);
+
+  vi.spyOn(console, 'warn').mockImplementationOnce(() => undefined);
+  await film.play();
+  await vi.waitFor(() => expect(session.get().episodes[0]?.failed).toBe(true));
+  disk.set('/town/Town 1.mp4', 'one');
+  await film.play();
+  await plays('第 1 集');
+  expect([session.get().stageError, film.currentTime]).toEqual([null, 30]);
+});
+
+test('what was asked for last is opened, and the next episode follows by itself', async () => {
+  disk.set('/other/Film.mp4', 'film');
+  const { session, film, drop, plays } = openApp();
+  await Promise.all([drop('/other/Film.mp4'), drop('/town')]);
+  await plays('第 1 集');
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  try {
+    film.tell('ended');
+    film.tell('seeking');
+    expect(session.get().nextUp).toBeNull();
+    film.tell('ended');
+    expect(session.get().nextUp).toEqual({ label: '第 2 集', left: 5 });
+    vi.advanceTimersByTime(5000);
+  } finally {
+    vi.useRealTimers();
+  }
+  await plays('第 2 集');
+  film.tell('ended');
+  expect(session.get().nextUp).toBeNull();
+});
