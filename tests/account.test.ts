@@ -146,3 +146,31 @@ test('a deleted account takes its data along, here too', async () => {
   expect(await one.run(() => browser.storage.local.get('lookups'))).toEqual({});
   expect(await signIn()).toMatchObject({ ok: false });
 });
+
+const PAGE = 'app://ui/ui/index.html';
+const HOST = 'app://main/';
+const PAGE_ONLY = { error: '此操作只能在插件页面里进行' };
+const BAD_REQUEST = { error: '请求格式不对' };
+
+test.each([
+  ['ACCOUNT_STATUS', {}, HOST, { state: 'signed-out' }],
+  ['ACCOUNT_RECHECK', {}, HOST, { error: '此操作只能在 Tessaline 自己的界面里进行' }],
+  ['TRANSCRIBE_TOKEN', {}, HOST, { error: 'signed-out' }],
+  ['TRANSCRIBE_TOKEN', {}, PAGE, PAGE_ONLY],
+  ['ACCOUNT_SIGN_OUT', {}, HOST, PAGE_ONLY],
+  ['ACCOUNT_SIGN_OUT', { wipe: 'yes' }, PAGE, BAD_REQUEST],
+  ['ACCOUNT_SIGN_IN', { email: 'a@b.example', password: 'x'.repeat(257) }, PAGE, BAD_REQUEST],
+  ['ACCOUNT_SIGN_UP', { email: 'a@b.example', password: '😀'.repeat(24) }, PAGE, BAD_REQUEST],
+  [
+    'ACCOUNT_VERIFY',
+    { email: 'a@b.example', token: '12345', purpose: 'signup' },
+    PAGE,
+    BAD_REQUEST,
+  ],
+  ['SYNC_DECIDE', { choice: 'both' }, PAGE, BAD_REQUEST],
+  ['ACCOUNT_EXPORT', {}, PAGE, { error: '请先登录' }],
+  ['toString', {}, PAGE, undefined],
+  [5, {}, PAGE, undefined],
+])('%s with %o from %s', async (type, fields, sender, reply) => {
+  expect(await one.request(type as string, fields, sender)).toEqual(reply);
+});

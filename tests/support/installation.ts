@@ -32,7 +32,12 @@ export interface Installation {
   /** Runs code as this installation's pages would. */
   run<T>(work: () => T): T;
   /** Asks the service page. Undefined when the application ends or restarts before it answers. */
-  request(type: string, fields?: Readonly<Record<string, unknown>>): Promise<unknown>;
+  request(
+    type: string,
+    fields?: Readonly<Record<string, unknown>>,
+    /** Address of whoever asks; the application page unless told. */
+    sender?: string,
+  ): Promise<unknown>;
   /** Ends the host at once. What it had sent may still arrive. */
   kill(): void;
   /** Starts it unless it runs, and waits until it stays with one account's data. */
@@ -196,11 +201,11 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
     return {
       bridge,
       runHere,
-      ask(message: object) {
+      ask(message: object, url = 'app://ui/ui/index.html') {
         const id = ++lastId;
         return new Promise<unknown>((resolve) => {
           replies.set(id, (body) => resolve(body === undefined ? undefined : JSON.parse(body)));
-          const sender = { id: RUNTIME_ID, url: 'app://ui/ui/index.html' };
+          const sender = { id: RUNTIME_ID, url };
           runHere(() => deliver({ id, body: JSON.stringify(message), sender }));
         });
       },
@@ -233,7 +238,7 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
       return running().bridge;
     },
     run: (work) => running().runHere(work),
-    request: (type, fields) => running().ask({ type, ...fields }),
+    request: (type, fields, sender) => running().ask({ type, ...fields }, sender),
     kill() {
       interruption = undefined;
       current?.close();

@@ -1,21 +1,15 @@
 import { accountPrefsItem, isLinesSyncOn, syncStatusItem } from '../../../src/account/accountState';
 import { uiLang } from '../../../src/i18n';
 import type { AccountService } from '../account/accountService';
+import { answerInTime } from '../answerInTime';
 import { BAD_REQUEST, forPages, type RequestTable } from '../routeMessages';
 import { buildAccountExport, EXPORT_KINDS } from './accountExport';
 import type { LineSyncSwitch } from './lineSync';
 import type { SyncApi } from './syncApi';
 import type { SyncDecision } from './syncMeta';
 
-/** The relay gives up after 30 seconds. A first sync takes longer, and goes on by itself. */
+/** A first sync can take minutes. It goes on by itself, and the pages see how it gets on. */
 const ANSWER_AFTER_MS = 20_000;
-
-const soon = (work: Promise<void>) => {
-  const { promise, resolve, reject } = Promise.withResolvers<void>();
-  const timer = setTimeout(resolve, ANSWER_AFTER_MS);
-  work.then(resolve, reject).finally(() => clearTimeout(timer));
-  return promise;
-};
 
 interface SyncRequestDeps {
   readonly run: () => Promise<void>;
@@ -40,7 +34,7 @@ export function syncRequests(deps: SyncRequestDeps): RequestTable {
   }
 
   async function statusAfter(work: Promise<void>) {
-    await soon(work);
+    await answerInTime(work, () => undefined, ANSWER_AFTER_MS);
     return status();
   }
 
