@@ -86,14 +86,16 @@ test('a drag into the next line plays that line to its end', () => {
   expect(playback.currentIndex()).toBe(0);
 });
 
-test('stays at its line while a late player comes to rest in the next one', () => {
+test('a player that stops late returns, so that the next line begins whole', () => {
   const { player, playback } = open(LINES['that touch'], { autoPause: true }, 300);
   player.play();
-  vi.advanceTimersByTime(4000);
+  vi.advanceTimersByTime(2650);
   expect([playback.currentIndex(), player.now()]).toEqual([0, expect.closeTo(2300, -1)]);
+  vi.advanceTimersByTime(1500);
+  expect([playback.currentIndex(), player.now()]).toEqual([0, 2001]);
   player.play();
-  vi.advanceTimersByTime(500);
-  expect(playback.currentIndex()).toBe(1);
+  vi.advanceTimersByTime(800);
+  expect([playback.currentIndex(), player.now()]).toEqual([1, 2501]);
 });
 
 test('repeats the last line where the film ends with it', () => {

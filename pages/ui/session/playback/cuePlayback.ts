@@ -8,7 +8,7 @@ import {
 import type { Episode } from '../../../../src/core/episode';
 import { type RepeatCount, SPEED_MAX } from '../../../../src/settings/playback';
 import type { MediaPlayer } from '../source';
-import { guardSeek, isWithin, SEEK_SETTLE_MS, type SeekGuard } from './seekGuard';
+import { guardSeek, guardTime, isWithin, SEEK_SETTLE_MS, type SeekGuard } from './seekGuard';
 
 /** The end of a line counts only this long: later the learner is elsewhere. */
 const END_WINDOW_MS = 1500;
@@ -16,6 +16,8 @@ const END_WINDOW_MS = 1500;
 const LEAD_IN_MS = 50;
 /** What a playhead may stray without anybody having moved it. */
 const STRAY_MS = 200;
+/** So much of the next line may be gone when a pause comes late. */
+const CUT_MS = 100;
 /** Twice as far as the fastest playback comes from one tick to the next. */
 const REACH_MS = 400;
 /** Between two looks at a paused player. */
@@ -95,12 +97,26 @@ export function createCuePlayback(
 
   function pause() {
     player.pause();
-    pausesBy = player.paused() ? 0 : clock() + SEEK_SETTLE_MS;
+    pausesBy = clock() + SEEK_SETTLE_MS;
+    isPauseAwaited();
   }
 
   function isPauseAwaited(): boolean {
+    if (pausesBy > 0 && player.paused()) returnToEnd();
     if (player.paused() || clock() >= pausesBy) pausesBy = 0;
     return pausesBy > 0;
+  }
+
+  /** Where a late pause has cut into the next line, that line shall still begin whole. */
+  function returnToEnd() {
+    const [line, next] = [cues[current], cues[current + 1]];
+    const time = player.now();
+    if (!line || !next || gapTimer !== undefined || time <= next.begin) return;
+    if (time - line.end <= CUT_MS && time < next.end) return;
+    const end = line.end + 1; // and not a rounded bit before it
+    player.seek(end);
+    guard = guardTime(end, player.now(), clock());
+    last = { time: end, clock: clock(), isPlaying: false };
   }
 
   function endGap() {
@@ -148,11 +164,12 @@ export function createCuePlayback(
       return;
     }
     settledAt = current;
-    pause();
     gapTimer = setTimeout(() => {
+      const isPaused = player.paused() || isPauseAwaited();
       gapTimer = undefined;
-      if (player.paused() || isPauseAwaited()) seekTo(current);
+      if (isPaused) seekTo(current);
     }, gapMs);
+    pause();
   }
 
   function settle() {
@@ -207,7 +224,7 @@ export function createCuePlayback(
       const isResting = !seen.isPlaying && (hold || (settledAt === current && !isJump));
       if (!isResting) makeCurrent(next);
     }
-    if (settledAt === current && isWithin(cues[current], seen.time)) settledAt = null;
+    if (seen.time < (cues[current]?.end ?? 0) - LEAD_IN_MS) settledAt = null;
     actAtEnd(seen, before, isJump);
   }
 
@@ -234,7 +251,7 @@ export function createCuePlayback(
 
   /** How far it is to the next end of a line. */
   function distanceToEnd(time: number): number {
-    if (guard) return guard.target.end - guard.target.begin;
+    if (guard) return guard.lineMs;
     let nearest = Number.POSITIVE_INFINITY;
     for (let index = Math.max(current, 0); index < cues.length; index++) {
       const { begin, end } = cues[index] as Cue;

@@ -12,7 +12,8 @@ export const isWithin = (cue: Cue | undefined, time: number): boolean =>
 
 /** Players answer late: until a seek shows, their time is still the old one. */
 export interface SeekGuard {
-  readonly target: Cue;
+  /** How long the line is that plays from there. */
+  readonly lineMs: number;
   /** Whether the player has arrived, or will not any more. */
   isOver(time: number, clock: number): boolean;
 }
@@ -40,11 +41,21 @@ export function guardSeek(
 
   if (!seek.isChained && hasArrived(seek.after)) return undefined;
   return {
-    target,
+    lineMs: target.end - target.begin,
     isOver(time, clock) {
       if (hasArrived(time) || clock >= seek.clock + SEEK_SETTLE_MS) return true;
       latest = time;
       return false;
     },
+  };
+}
+
+/** The same for a seek to a time between two lines. */
+export function guardTime(target: number, now: number, clock: number): SeekGuard | undefined {
+  const isThere = (time: number) => Math.abs(time - target) <= AT_BEGIN_MS;
+  if (isThere(now)) return undefined;
+  return {
+    lineMs: Number.POSITIVE_INFINITY,
+    isOver: (time, later) => isThere(time) || later >= clock + SEEK_SETTLE_MS,
   };
 }
