@@ -2,18 +2,20 @@
 import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import { dirname } from 'node:path';
-import { promisify } from 'node:util';
-import { gunzip } from 'node:zlib';
-import { type JapaneseAnalyser, loadAnalyser } from '../src/text/analyser';
+import { gunzipSync } from 'node:zlib';
+import { loadOnce } from '../src/state/loadOnce';
+import { loadAnalyser } from '../src/text/analyser';
 
 const folder = `${dirname(createRequire(import.meta.url).resolve('kuromoji/package.json'))}/dict/`;
 
-const readPacked = async (file: string) =>
-  new Uint8Array(await promisify(gunzip)(await readFile(file)));
-
-let shared: Promise<JapaneseAnalyser> | undefined;
-
-export function nodeAnalyser(): Promise<JapaneseAnalyser> {
-  shared ??= loadAnalyser(undefined, { folder, fetchFile: readPacked });
-  return shared;
+async function readPacked(file: string) {
+  const packed = await readFile(file);
+  // A gzip file ends with its unpacked length. Joining small pieces would take most of the load.
+  const length = packed.readUInt32LE(packed.length - 4);
+  const { buffer, byteOffset } = gunzipSync(packed, { chunkSize: length });
+  return new Uint8Array(buffer as ArrayBuffer, byteOffset, length);
 }
+
+export const nodeAnalyser = loadOnce(() =>
+  loadAnalyser(undefined, { folder, fetchFile: readPacked }),
+);

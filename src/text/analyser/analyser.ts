@@ -1,6 +1,7 @@
 /// <reference path="./kuromoji.d.ts" />
 import type { IpadicFeatures, Tokenizer } from 'kuromoji';
 import Analyser from 'kuromoji/src/Tokenizer.js';
+import { loadOnce } from '../../state/loadOnce';
 import { katakanaToHiragana } from '../kana';
 import { applyReadingFixes } from '../readings';
 import type { Candidate, FindCandidates, Token } from '../token';
@@ -57,18 +58,8 @@ export async function loadAnalyser(
   });
 }
 
-let shared: Promise<JapaneseAnalyser> | undefined;
-
-/** This thread's one analyser. After a failed load the next call tries again. */
-export function getAnalyser(): Promise<JapaneseAnalyser> {
-  if (shared) return shared;
-  const loading = loadAnalyser();
-  shared = loading;
-  loading.catch(() => {
-    if (shared === loading) shared = undefined;
-  });
-  return loading;
-}
+/** This thread's one analyser. */
+export const getAnalyser = loadOnce(() => loadAnalyser());
 
 /** One token per dictionary entry and analyser: most words of a text return again and again. */
 const entryTokens = new WeakMap<JapaneseAnalyser, Map<number, Token>>();

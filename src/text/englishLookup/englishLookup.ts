@@ -1,3 +1,4 @@
+import { loadOnce } from '../../state/loadOnce';
 import { withTimeout } from '../../state/withTimeout';
 import {
   type EnglishDict,
@@ -43,9 +44,7 @@ function lazyFile<File>(
   isFile: (file: unknown) => file is File,
   fetchFile: typeof fetch,
 ): () => Promise<File | null> {
-  let pending: Promise<File | null> | undefined;
-
-  async function load(): Promise<File | null> {
+  const load = loadOnce(async () => {
     try {
       const response = await fetchFile(path, { signal: AbortSignal.timeout(FILE_TIMEOUT_MS) });
       if (!response.ok || !response.body) throw new Error(`HTTP ${response.status}`);
@@ -55,15 +54,11 @@ function lazyFile<File>(
       return file;
     } catch (error) {
       console.warn(`[Tessaline] ${warning}：`, error);
-      pending = undefined;
-      return null;
+      throw error;
     }
-  }
+  });
 
-  return () => {
-    pending ??= load();
-    return pending;
-  };
+  return () => load().catch(() => null);
 }
 
 /** The service page's side. A missing file fails no lookup: it only finds nothing. */

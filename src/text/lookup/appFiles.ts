@@ -1,4 +1,5 @@
 import { isRecord } from '../../state/checks';
+import { loadOnce } from '../../state/loadOnce';
 
 /** The page runtime answers with an address like this once the page has lost the application. */
 const LOST_PAGE = /^chrome-extension:\/\/invalid\b/;
@@ -26,9 +27,7 @@ export function lazyDictionary<Entry>(
   fetchFile: (path: string) => Promise<unknown> = fetchAppJson,
   onLoaded?: (file: unknown) => void,
 ): () => Promise<ReadonlyMap<string, Entry> | null> {
-  let pending: Promise<ReadonlyMap<string, Entry> | null> | undefined;
-
-  async function load() {
+  const load = loadOnce(async () => {
     try {
       const file = await fetchFile(path);
       if (!isRecord(file) || !isRecord(file.entries)) throw new Error('文件里没有 entries');
@@ -36,13 +35,9 @@ export function lazyDictionary<Entry>(
       return new Map(Object.entries(file.entries as Record<string, Entry>));
     } catch (error) {
       console.warn(`[Tessaline] ${warning}：`, error);
-      pending = undefined;
-      return null;
+      throw error;
     }
-  }
+  });
 
-  return () => {
-    pending ??= load();
-    return pending;
-  };
+  return () => load().catch(() => null);
 }

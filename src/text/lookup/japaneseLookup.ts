@@ -1,3 +1,4 @@
+import { loadOnce } from '../../state/loadOnce';
 import { withTimeout } from '../../state/withTimeout';
 import {
   buildJmdictIndex,
@@ -27,17 +28,7 @@ async function loadIndex(fetchFile: typeof fetch): Promise<JmdictIndex> {
 
 /** The service page's side: loads the dictionary on the first lookup and keeps it. */
 export function createJapaneseLookup(fetchFile: typeof fetch = (...request) => fetch(...request)) {
-  let index: Promise<JmdictIndex> | undefined;
-
-  function getIndex() {
-    if (index) return index;
-    const loading = loadIndex(fetchFile);
-    index = loading;
-    loading.catch(() => {
-      index = undefined;
-    });
-    return loading;
-  }
+  const getIndex = loadOnce(() => loadIndex(fetchFile));
 
   return async (queries: readonly LookupQuery[]): Promise<LookupReply> => {
     try {
