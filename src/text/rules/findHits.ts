@@ -1,6 +1,6 @@
 import type { Token } from '../token';
 import { guardOk, unitOk } from './boundaries';
-import type { NoteTexts, SubtextNote } from './checks';
+import { type NoteTexts, SUBTEXT, type SubtextNote } from './checks';
 import type { CompiledRule, CompiledRules } from './compile';
 import { isBlank, type Line, layoutLine, overlapsAny, type Span, spansOf, tokensIn } from './line';
 import { blockedSpans } from './names';
@@ -151,7 +151,7 @@ function buildHit(
     ex: texts.ex ?? '',
     variant: variant ?? '',
     match,
-    ...(rule.subtext && {
+    ...(rule.cat === SUBTEXT && {
       subtext: { gist: '', scene: '', listen: '', reply: '', ...rule.subtext },
     }),
   };

@@ -153,7 +153,7 @@ const FIVE_STEP_I = oneOf(
 
 /** What ねえ after it denies. */
 const LACKED = oneOf(`
-  [がも] しか ちゃい [てで]い いけ ことは わけは はずは 関係 問題 仕方 しかた しょうが しゃあ 力 元気 勇気 意味 間違い 違い とんでも
+  [がも] しか ちゃい [てで]い いけ ことは わけは はずは 関係 問題 仕方 しかた しょうが しゃあ 金 時間 暇 用 自信 興味 力 元気 勇気 意味 間違い 違い とんでも
 `);
 
 export const onbin = {
@@ -204,6 +204,7 @@ export const onbin = {
   },
   'nee-nai': {
     re: 'ね(?:え|ぇ|ー)+',
+    exclude: 'っこね',
     guard: { prevConj: ['未然', '連用テ'] },
     to: 'ない',
   },

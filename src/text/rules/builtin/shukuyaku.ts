@@ -19,10 +19,25 @@ const teShimau = inflect({ ちゃ: 'てしま', ちま: 'てしま' }, SHIMAU);
 const deShimau = inflect({ じゃ: 'でしま', じま: 'でしま' }, SHIMAU);
 
 /** What stands where いる is worn down to nothing: 見てた, 見てない, 見てます. */
-const IRU =
-  'る た て ろ ない なかっ なく なきゃ ねえ ねぇ ねー ます まし ませ りゃ りゃあ れば ら なさい ちゃ たい';
-const teIru = inflect({ て: 'てい' }, IRU);
-const deIru = inflect({ で: 'でい' }, IRU);
+const IRU = 'る た て ろ ない なかっ なく ます まし ませ れば ら なさい たい';
+const teIru = {
+  ...inflect({ て: 'てい' }, IRU),
+  ...table(`
+    ていない てねえ てねぇ てねー
+    ていれば てりゃ てりゃあ
+    ていなければ てなきゃ
+    ていては てちゃ
+  `),
+};
+const deIru = {
+  ...inflect({ で: 'でい' }, IRU),
+  ...table(`
+    でいない でねえ でねぇ でねー
+    でいれば でりゃ でりゃあ
+    でいなければ でなきゃ
+    でいては でちゃ
+  `),
+};
 
 const teN = table(`
   ているの てんの
@@ -56,12 +71,12 @@ const TE_IKU = oneOf(`
 const conditional = table(`
   れば りゃ りゃあ
   けば きゃ きゃあ
-  げば ぎゃ
-  せば しゃ
+  げば ぎゃ ぎゃあ
+  せば しゃ しゃあ
   てば ちゃ
-  ねば にゃ
-  べば びゃ
-  めば みゃ
+  ねば にゃ にゃあ
+  べば びゃ びゃあ
+  めば みゃ みゃあ
 `);
 
 const janai = {
@@ -88,7 +103,7 @@ export const shukuyaku = {
   },
   'te-wa': {
     re: '(?<=く|{VT})ちゃあ?(?!{CHAU_TAIL}|[んくめ])',
-    exclude: '(?:{NB}|[はがもをれの])めちゃ|く?ちゃくちゃ|ぶっちゃけ',
+    exclude: '(?:{NB}|[はがもをれの])めちゃ|く?ちゃくちゃ|ぶっちゃけ|こっちゃ(?=な|ね)',
     guard: { xpos: ['助詞-接続助詞'] },
     to: 'ては',
   },
@@ -136,6 +151,12 @@ export const shukuyaku = {
     re: `${anyOf(conditional)}(?!し(?:ない|ね|ま))`,
     exclude: 'たちゃ',
     guard: { xpos: ['動詞'], prevConj: ['仮定縮約'] },
+    map: conditional,
+  },
+  // The analyser gives up on the long あ: 行きゃあいい.
+  'ba-yaa': {
+    re: '(?<=[一-龯])[きぎしにびみ]ゃあ(?=いい|良い|よ[かい]|なん|{END})',
+    unit: 'any',
     map: conditional,
   },
   'kereba-kerya': {
@@ -217,7 +238,14 @@ export const shukuyaku = {
   },
   tacha: { re: '(?<=[俺僕私]|あたし|お前|おめえ|てめえ)たちゃあ?', unit: 'any', to: 'たちは' },
   ssho: { re: '(?<={JP})っしょ(?!う|っ)', guard: { xpos: ['助動詞'] }, to: 'でしょう' },
-  'ru-kara': { re: '(?<=[すや来く])っ(?=から(?!か)|けど)', unit: 'any', to: 'る' },
+  'ru-kara': { re: '(?<=[すや来く])っ(?=から(?!か)|けど|かな?{END})', unit: 'any', to: 'る' },
+  // 行こっか, 食べよっか
+  'ou-kka': {
+    re: '(?<=[こごそとのぼもよろ])っ(?=かな?{END})',
+    guard: { prevConj: ['未然ウ接続', '連用タ接続'] },
+    unit: 'any',
+    to: 'う',
+  },
   // 怒んなって: the analyser hears なって.
   'n-natte': {
     re: '(?<={JP})ん(?=なって{END})',
