@@ -89,13 +89,21 @@ export function numberReading(value: number): readonly string[] | undefined {
   return [...tenThousands, ...(last ? [`${last}まん`] : []), ...piecesOf(value % 10_000)];
 }
 
+const digitByDigit = (text: string) =>
+  Array.from(text, (digit) => ONES[digitValue(digit)] || 'ぜろ').join('');
+
+/** A number in digits with a zero in front, 007 or 090, is read digit by digit. */
+export const leadingZeroReading = (text: string): string | undefined =>
+  /^[0０]./.test(text) ? digitByDigit(text) : undefined;
+
 /** 3.14 さんてんいちよん: the digits behind the point are read one by one. */
 export function decimalReading(whole: string, fraction: string): string | undefined {
   const value = digitValue(whole);
   const begin = value === 0 ? 'れい' : numberReading(value)?.join('');
-  const digits = Array.from(fraction, (digit) => ONES[digitValue(digit)] || 'ぜろ');
   // 1.5 いってんご, 8.5 はってんご, 10.5 じゅってんご
-  return begin && `${begin.replace(/(?<=い|は)ち$|(?<=じゅ)う$/, 'っ')}てん${digits.join('')}`;
+  return (
+    begin && `${begin.replace(/(?<=い|は)ち$|(?<=じゅ)う$/, 'っ')}てん${digitByDigit(fraction)}`
+  );
 }
 
 export type CounterValue = number | '何';

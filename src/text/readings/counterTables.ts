@@ -90,6 +90,7 @@ export const SPECIAL_COUNTERS: ReadonlyMap<string, SpecialCounter> = new Map<
 >([
   ['日', { byValue: DAY_READINGS, onlyInDigits: [20] }],
   ['日間', { byValue: DAYS_LONG, onlyInDigits: [20] }],
+  ['番', { byValue: new Map([[110, ['とお', 'ばん']]]) }],
   ['歳', { byValue: new Map([[20, ['', 'はたち']]]), onlyInDigits: [20] }],
   ['人', FOUR_IS_YO],
   ['人前', FOUR_IS_YO],

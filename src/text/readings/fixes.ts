@@ -2,7 +2,8 @@ import { fixCompoundReadings } from './compoundReadings';
 import { fixDictReadings } from './dictReadings';
 import type { Fix } from './fix';
 import { fixHomographs, fixIku } from './homographs';
-import { fixJoinedWords, fixUnknownCharacters } from './joinedWords';
+import { fixJoinedWords, fixRepeatedKanji, fixUnknownCharacters } from './joinedWords';
+import { fixMisjoinedWords } from './misjoinedWords';
 import { MORE_RULES } from './moreRules';
 import {
   fixNativeCounterReadings,
@@ -34,9 +35,11 @@ interface ReadingFix {
 /** In the order in which they run, each on what the one before left. */
 export const READING_FIXES: readonly ReadingFix[] = [
   { id: 'adj-tsu', name: '句末省略的形容词（熱っ）', fix: fixAdjectiveTsu },
+  { id: 'misjoined', name: '切错位置的假名（そんなことして）', fix: fixMisjoinedWords },
   { id: 'written-number', name: '带逗号和小数点的数字（2,480）', fix: fixWrittenNumbers },
   { id: 'joined', name: '被切开而读错的整词（百合）', fix: fixJoinedWords },
   { id: 'compound', name: '被切成两段的复合词（唐揚げ）', fix: fixCompoundReadings },
+  { id: 'repeated-kanji', name: '被当成符号的 々（別々）', fix: fixRepeatedKanji },
   { id: 'unknown-character', name: '词典里没有的单个汉字（鬱）', fix: fixUnknownCharacters },
   { id: 'kuru', name: '来る 的活用（来られる）', fix: fixKuru },
   { id: 'hou', name: '放っておく 读 ほうっておく', fix: fixHouru },

@@ -11,6 +11,8 @@ interface Homograph {
   /** The beginning of the reading that the dictionary gave, and the one to put there. */
   readonly from: string;
   readonly to: string;
+  /** The base form that the word has then, where it is another one. */
+  readonly newLemma?: string;
   /** Left out when the other reading is hardly ever meant. */
   readonly when?: (tokens: readonly Token[], at: number) => boolean;
 }
@@ -53,6 +55,17 @@ const GIVEN_UP = words(
 const FOOD =
   /カレー|料理|味|食[べうい]|唐辛子|キムチ|ラーメン|麻婆|スープ|ソース|[わワ][さサ][びビ]|スパイス|舌|汁|鍋|麺|ご飯|飲|激辛|甘い|酸っぱ|辛い(物|もの|の(が|は)好き)|甘辛/;
 
+const FALLING = words('雨 大雨 小雨 霧雨 にわか雨 雪 大雪 粉雪 初雪 みぞれ あられ ひょう 星');
+const DRINKS = words('お茶 茶 酒 お酒 ビール ワイン コーヒー 紅茶 水 お湯 熱燗 シャンパン');
+const UTTERED = words('嘘 うそ ウソ 噓 ため息 溜め息 溜息 悪態');
+const SPOTS = words('そこ ここ ちょっと');
+
+/** 開いた口, 開いてる店. */
+const describesOpening = (tokens: readonly Token[], at: number) =>
+  partnerOf(tokens, at).particle !== 'を' &&
+  /^(た|てる)$/.test(tokens[at + 1]?.surface ?? '') &&
+  OPENS_BY_ITSELF.has(tokens[at + 2]?.surface ?? '');
+
 /** まだ開いてる？ */
 const isStillOpen = (tokens: readonly Token[], at: number) =>
   partnerOf(tokens, at).noun === '' &&
@@ -70,7 +83,10 @@ const HOMOGRAPHS: readonly Homograph[] = [
     lemma: '開く',
     from: 'ひら',
     to: 'あ',
-    when: (tokens, at) => isSubject(OPENS_BY_ITSELF)(tokens, at) || isStillOpen(tokens, at),
+    when: (tokens, at) =>
+      isSubject(OPENS_BY_ITSELF)(tokens, at) ||
+      isStillOpen(tokens, at) ||
+      describesOpening(tokens, at),
   },
   { lemma: '空く', from: 'あ', to: 'す', when: isSubject(EMPTIES) },
   {
@@ -95,6 +111,26 @@ const HOMOGRAPHS: readonly Homograph[] = [
     to: 'か',
     when: (tokens, at) => PICTURES.has(partnerOf(tokens, at).noun),
   },
+  // 雨が降ります
+  { lemma: '降りる', from: 'お', to: 'ふ', newLemma: '降る', when: isSubject(FALLING) },
+  {
+    lemma: '注ぐ',
+    from: 'そそ',
+    to: 'つ',
+    when: (tokens, at) => DRINKS.has(partnerOf(tokens, at).noun),
+  },
+  {
+    lemma: '吐く',
+    from: 'は',
+    to: 'つ',
+    when: (tokens, at) => UTTERED.has(partnerOf(tokens, at).noun),
+  },
+  {
+    lemma: '退く',
+    from: 'しりぞ',
+    to: 'ど',
+    when: (tokens, at) => SPOTS.has(partnerOf(tokens, at).noun),
+  },
   { lemma: '過ぎる', from: 'よぎ', to: 'すぎ' },
   { lemma: '割る', from: 'われ', to: 'わ' },
   { lemma: '汚す', from: 'けが', to: 'よご' },
@@ -116,7 +152,8 @@ export const fixHomographs: Fix = tokenFix((tokens, at) => {
   const found =
     token && byLemma.get(token.lemma)?.find(({ from }) => token.reading.startsWith(from));
   if (!found || found.when?.(tokens, at) === false) return undefined;
-  return { ...token, reading: found.to + token.reading.slice(found.from.length) };
+  const reading = found.to + token.reading.slice(found.from.length);
+  return { ...token, reading, lemma: found.newLemma ?? token.lemma };
 });
 
 /** Where one goes along: 道を行く is いく. What else is を行う is done. */

@@ -1,3 +1,4 @@
+import { hasKanji, isHiragana } from '../kana';
 import { isNumber, type Token } from '../token';
 import { type Fix, tokenFix } from './fix';
 import rows from './joinedWords.generated.json';
@@ -101,3 +102,20 @@ export const fixUnknownCharacters = tokenFix((tokens, at) => {
   const word = wordsFrom(token.surface).find(({ surface }) => surface === token.surface);
   return word && { ...token, reading: word.reading };
 });
+
+/** The analyser takes the 々 of 別々 and 昔々 for a mark. Runs when compounds have their readings. */
+export const fixRepeatedKanji: Fix = (tokens) => {
+  if (!tokens.some(({ surface }) => surface === '々')) return tokens;
+  const output: Token[] = [];
+  for (const token of tokens) {
+    const last = output.at(-1);
+    if (token.surface !== '々' || !last || !hasKanji(last.surface)) {
+      output.push(token);
+      continue;
+    }
+    const surface = `${last.surface}々`;
+    const reading = last.reading + (isHiragana(token.reading) ? token.reading : last.reading);
+    output.splice(-1, 1, { surface, reading, lemma: surface, pos: '名詞', posDetail: '名詞-一般' });
+  }
+  return output;
+};

@@ -36,6 +36,53 @@ const WEEKDAYS: readonly (readonly [surface: string, reading: string, from: stri
 /** Rules learnt from subtitles, news and novels; same form as the ones before them. */
 export const MORE_RULES: readonly ReadingRule[] = [
   {
+    id: 'juppun-mo',
+    name: '十分もあれば、十分で着く 是时间，读 じゅっぷん',
+    surface: '十分',
+    from: ['じゅうぶん'],
+    to: 'じゅっぷん',
+    when: ({ right, afterNext }) =>
+      right === 'も' || (right === 'で' && isPos(afterNext, '動詞') && afterNext?.lemma !== 'ある'),
+  },
+  {
+    id: 'yo',
+    name: '夜が明ける、夜が更ける 的 夜 读 よ',
+    surface: '夜',
+    from: ['よる'],
+    to: 'よ',
+    when: ({ right, afterNext }) =>
+      /^[がもの]$/.test(right) && /^(明ける|更ける|ふける)$/.test(afterNext?.lemma ?? ''),
+  },
+  {
+    id: 'toko',
+    name: '床に就く 的 床 读 とこ',
+    surface: '床',
+    from: ['ゆか'],
+    to: 'とこ',
+    when: ({ right, afterNext }) =>
+      right === 'に' && /^(就く|臥せる|伏せる)$/.test(afterNext?.lemma ?? ''),
+  },
+  {
+    id: 'oozei',
+    name: '指许多人的 大勢 读 おおぜい',
+    surface: '大勢',
+    from: ['たいせい'],
+    to: 'おおぜい',
+    when: ({ afterNext }) =>
+      !/^(影響|判明|判明する|決まる|決する|固まる)$/.test(afterNext?.lemma ?? ''),
+  },
+  {
+    id: 'ichiba',
+    name: '买菜买鱼的 市場 读 いちば',
+    surface: '市場',
+    from: ['しじょう'],
+    to: 'いちば',
+    when: ({ previous, right, afterNext, line }) =>
+      !isPos(previous, '名詞') &&
+      (/魚|野菜|果物|買い物|屋台|新鮮/.test(line) ||
+        (/^[にへ]$/.test(right) && afterNext?.lemma === '行く')),
+  },
+  {
     id: 'nan-mei',
     name: '何名、何なら、何にも 的 何 读 なん',
     surface: '何',
@@ -70,6 +117,7 @@ export const MORE_RULES: readonly ReadingRule[] = [
     when: ({ previous, next, right, afterNext }) =>
       !isPos(previous, '名詞', '接頭詞') &&
       (isPos(next, '動詞-自立', '形容詞-自立') ||
+        next?.lemma === 'ない' ||
         (right === 'の' && MONEY_MATTERS.has(afterNext?.surface ?? ''))),
   },
   {

@@ -3,6 +3,7 @@ import {
   counterValue,
   decimalReading,
   isDigitText,
+  leadingZeroReading,
   numberReading,
   parseNumber,
 } from '../numbers';
@@ -88,6 +89,15 @@ export const fixWrittenNumbers: Fix = withNumbers((tokens) => {
   return output ?? tokens;
 });
 
+function digitsReading(surfaces: readonly string[], next: string): string {
+  const value = parseNumber(surfaces);
+  const withZero = leadingZeroReading(surfaces.join(''));
+  if (withZero) return withZero;
+  if (value === 0) return /^[時分度点]$/.test(next) ? 'れい' : 'ぜろ';
+  if (value === 1000 && /^[万億兆]$/.test(next)) return 'いっせん';
+  return numberReading(value ?? 0)?.join('') ?? '';
+}
+
 /** Spells out numbers in digits: the last token of a run carries the reading. */
 export const fixNumberReadings: Fix = withNumbers((tokens) => {
   const isDigits = (token: Token | undefined) =>
@@ -97,11 +107,9 @@ export const fixNumberReadings: Fix = withNumbers((tokens) => {
     if (!isDigits(tokens[at])) continue;
     const begin = at;
     while (isDigits(tokens[at + 1])) at++;
-    const value = parseNumber(tokens.slice(begin, at + 1).map((token) => token.surface));
+    const surfaces = tokens.slice(begin, at + 1).map((token) => token.surface);
     for (let digit = begin; digit < at; digit++) edit.setReading(digit, '');
-    const isThousandOf = value === 1000 && /^[万億兆]$/.test(tokens[at + 1]?.surface ?? '');
-    const reading = isThousandOf ? 'いっせん' : (numberReading(value ?? 0)?.join('') ?? '');
-    edit.setReading(at, reading);
+    edit.setReading(at, digitsReading(surfaces, tokens[at + 1]?.surface ?? ''));
   }
   return edit.result();
 });

@@ -1,6 +1,6 @@
 import type { RubySpan } from '../../core/cue';
 import { hasKanji, isHiragana, isKanaText, isKatakana, katakanaToHiragana } from '../kana';
-import { isDigitText, numberReading, parseNumber } from '../numbers';
+import { numberReading, parseNumber } from '../numbers';
 import { isCounter, isNumber, isPos } from '../token';
 import type { EnglishTable } from './mergeNames';
 import type { RubyBlock, Word } from './word';
@@ -57,7 +57,8 @@ export function wordBlock(
   return english ? block('katakana-en', surface, english) : block('katakana');
 }
 
-const isDigits = (word: Word) => isNumber(word) && isDigitText(word.surface);
+/** 30, but also 2,480 and 1.5. */
+const isDigits = (word: Word) => isNumber(word) && /^[0-9０-９]/.test(word.surface);
 
 /** One block for a number in digits with its counter: 30分 さんじゅっぷん. */
 function numberBlock(
@@ -75,11 +76,12 @@ function numberBlock(
   const isMonth = counter.surface === '月' && isPos(counter, '名詞-一般') && run.every(isDigits);
   if (!isMonth && !isCounter(counter)) return undefined;
 
-  const digits = run.filter(isDigits).map((word) => word.surface);
-  if (!numberReading(parseNumber(digits) ?? 0)) return undefined;
   // The reading of a run of digits stands on its last word.
   if (run.some((word) => !isDigits(word) && !isKanaText(word.reading))) return undefined;
   const number = run.map((word) => (isKanaText(word.reading) ? word.reading : '')).join('');
+  // 1人 leaves its whole reading to the counter; a number beyond the readable ones has none.
+  const digits = run.filter(isDigits).map((word) => word.surface);
+  if (!number && !numberReading(parseNumber(digits) ?? 0)) return undefined;
   const reading = katakanaToHiragana(wordReading(counter, spans));
   if (!isKanaText(reading)) return undefined;
   return {

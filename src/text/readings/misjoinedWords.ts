@@ -1,0 +1,74 @@
+import type { Token } from '../token';
+import type { Fix } from './fix';
+
+/** Everyday speech in kana that the analyser cuts in the wrong places. */
+interface Recut {
+  /** The surfaces as they came, from the first on. */
+  readonly found: readonly string[];
+  readonly parts: readonly Token[];
+  readonly when?: (previous: Token | undefined, next: Token | undefined) => boolean;
+}
+
+/** A word in kana, which reads as it is written. */
+function part(surface: string, lemma: string, posDetail: string, conj?: string): Token {
+  const pos = posDetail.split('-', 1)[0] ?? '';
+  return { surface, reading: surface, lemma, pos, posDetail, ...(conj && { conj }) };
+}
+
+const DO = part('し', 'する', '動詞-自立', '連用形');
+const TE = part('て', 'て', '助詞-接続助詞');
+const CHA = part('ちゃ', 'ちゃ', '助詞-接続助詞');
+const KOTO = part('こと', 'こと', '名詞-非自立-一般');
+
+const RECUTS: readonly Recut[] = [
+  // そんなことして is no 今年.
+  { found: ['ことし', 'て'], parts: [KOTO, DO, TE] },
+  { found: ['ことし', 'ちゃ'], parts: [KOTO, DO, CHA] },
+  { found: ['なんと', 'かし'], parts: [part('なんとか', 'なんとか', '副詞-一般'), DO] },
+  // ここにいたんだ: somebody was here, nothing hurts.
+  {
+    found: ['いたん', 'だ'],
+    parts: [
+      part('い', 'いる', '動詞-自立', '連用形'),
+      part('た', 'た', '助動詞', '基本形'),
+      part('ん', 'ん', '名詞-非自立-一般'),
+      part('だ', 'だ', '助動詞', '基本形'),
+    ],
+    when: (previous) => previous?.surface !== 'が',
+  },
+  {
+    found: ['さして'],
+    parts: [part('さし', 'さす', '動詞-自立', '連用形'), TE],
+    when: (previous) => previous?.surface === 'を',
+  },
+  // 誰かいるか？ asks for no dolphin.
+  {
+    found: ['いるか'],
+    parts: [
+      part('いる', 'いる', '動詞-自立', '基本形'),
+      part('か', 'か', '助詞-副助詞／並立助詞／終助詞'),
+    ],
+    when: (previous, next) =>
+      previous?.pos !== '名詞' && (!next || next.pos === '記号' || next.lemma === 'いる'),
+  },
+];
+
+const byFirst = Map.groupBy(RECUTS, ({ found }) => found[0] ?? '');
+
+export const fixMisjoinedWords: Fix = (tokens) => {
+  let output: Token[] | undefined;
+  for (let at = 0; at < tokens.length; ) {
+    const token = tokens[at] as Token;
+    const recut = byFirst
+      .get(token.surface)
+      ?.find(
+        ({ found, when }) =>
+          found.every((surface, index) => tokens[at + index]?.surface === surface) &&
+          when?.(tokens[at - 1], tokens[at + found.length]) !== false,
+      );
+    if (recut) output ??= tokens.slice(0, at);
+    output?.push(...(recut?.parts ?? [token]));
+    at += recut?.found.length ?? 1;
+  }
+  return output ?? tokens;
+};
