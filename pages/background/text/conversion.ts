@@ -3,6 +3,7 @@ import { isTextList } from '../../../src/state/checks';
 import { createShippedTables, createTextConverter } from '../../../src/text/conversion';
 import { createKataEnglish, type GoogleLines, kataGoogleItem } from '../../../src/text/katakana';
 import type { EpisodeTokenizer } from '../../../src/text/tokenizer';
+import { answerInTime } from '../answerInTime';
 import { BAD_REQUEST, forPages, type RequestTable } from '../routeMessages';
 
 const MOST_WORDS = 300;
@@ -37,6 +38,7 @@ export function conversionRequests(
   return forPages({
     CV_CONVERT: ({ text, ruby }) => converter.convert(text, ruby),
     ZH_GLOSS: ({ words }) => converter.glossMany(words),
-    KATA_EN_GOOGLE: ({ words }) => (isWordList(words) ? kataEnglish.lookup(words) : BAD_REQUEST),
+    KATA_EN_GOOGLE: ({ words }) =>
+      isWordList(words) ? answerInTime(kataEnglish.lookup(words), () => ({})) : BAD_REQUEST,
   });
 }
