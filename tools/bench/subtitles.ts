@@ -1,6 +1,6 @@
 import { parse as parseWithPackage } from '@plussub/srt-vtt-parser';
 import { parseSrt, parseVtt } from '../../src/core/subtitles';
-import { type Measurement, median } from '../measurement';
+import type { Measurement } from '../measurement';
 
 const LINES = [
   'ごめん、寝ちゃっててさ。',
@@ -9,6 +9,7 @@ const LINES = [
   'No!',
 ];
 const FILM_LINES = 1500;
+const ROUNDS = 500;
 const MEGABYTE = 1024 * 1024;
 
 interface Format {
@@ -44,12 +45,21 @@ function timeOf(run: () => unknown): number {
 const quickest = (runs: number, run: () => unknown) =>
   Math.min(...Array.from({ length: runs }, () => timeOf(run)));
 
+/** Turn by turn, so that both meet the same moments of the machine. */
 const againstPackage = (format: Format) => () => {
   const text = film(format, (lines) => lines === FILM_LINES);
-  return median(5, () => {
-    const ours = quickest(50, () => format.parse(text));
-    return ours / quickest(50, () => parseWithPackage(text));
-  });
+  let [ours, theirs] = [Number.POSITIVE_INFINITY, Number.POSITIVE_INFINITY];
+  for (let round = 0; round < ROUNDS; round++) {
+    ours = Math.min(
+      ours,
+      timeOf(() => format.parse(text)),
+    );
+    theirs = Math.min(
+      theirs,
+      timeOf(() => parseWithPackage(text)),
+    );
+  }
+  return ours / theirs;
 };
 
 const withLength = (format: Format) => () => {

@@ -12,56 +12,49 @@ export interface TimedBlock {
 
 /** Stands in every timing, so a text without it holds no subtitles. */
 export const ARROW = '-->';
-const RETURN = 13;
 
 /** A carriage return that belongs to no line end. */
 export const LONE_RETURN = /\r(?![\r\n])/;
 
-/** Visits the blocks that have a timing. Carriage returns count only as part of a line end. */
+const isLineEnd = (unit: number) => unit === 10 || unit === 13;
+
+const nextLine = (text: string, at: number) => text.indexOf('\n', at) + 1 || text.length;
+
+/** The text from `start` to `end` without the line end that may close it. */
+function sliceLines(text: string, start: number, end: number): string {
+  let last = end;
+  while (last > start && isLineEnd(text.charCodeAt(last - 1))) last--;
+  return text.slice(start, last);
+}
+
+/** Visits the blocks that have a timing. Lines end with "\n", whatever returns stand before it. */
 export function forEachTimedBlock(
   text: string,
   isBlank: (line: string) => boolean,
   visit: (block: TimedBlock) => void,
 ): void {
-  /** Where the line's own characters end. */
-  function endOfLine(start: number, next: number): number {
-    let end = next < 0 ? text.length : next;
-    while (end > start && text.charCodeAt(end - 1) === RETURN) end--;
-    return end;
-  }
-  const lineBefore = (start: number, from: number) => {
-    if (start <= from) return '';
-    const begin = Math.max(text.lastIndexOf('\n', start - 2) + 1, from);
-    return text.slice(begin, endOfLine(begin, start - 1));
-  };
-
   let at = 0;
-  for (;;) {
-    const arrow = text.indexOf(ARROW, at);
-    if (arrow < 0) return;
-    const timing = text.lastIndexOf('\n', arrow) + 1;
-    const identifier = lineBefore(timing, at);
-    let next = text.indexOf('\n', arrow);
-    const timingEnd = endOfLine(arrow, next);
+  for (let arrow = text.indexOf(ARROW); arrow >= 0; arrow = text.indexOf(ARROW, at)) {
+    const timingStart = text.lastIndexOf('\n', arrow) + 1;
+    const above = Math.max(at, text.lastIndexOf('\n', timingStart - 2) + 1);
+    const identifier = timingStart > at ? sliceLines(text, above, timingStart) : '';
 
-    const payloadStart = next < 0 ? text.length : next + 1;
+    const payloadStart = nextLine(text, arrow);
     let payloadEnd = payloadStart;
     at = payloadStart;
     while (at < text.length) {
-      next = text.indexOf('\n', at);
-      const lineEnd = endOfLine(at, next);
-      const start = at;
-      at = next < 0 ? text.length : next + 1;
-      if (lineEnd === start || isBlank(text.slice(start, lineEnd))) break;
-      payloadEnd = lineEnd;
+      const lineStart = at;
+      at = nextLine(text, at);
+      if (isBlank(sliceLines(text, lineStart, at))) break;
+      payloadEnd = at;
     }
-    const payload = text.slice(payloadStart, payloadEnd);
-    const after = text.slice(arrow + ARROW.length, timingEnd);
-    const second = after.indexOf(ARROW);
+
+    const [end = ''] = sliceLines(text, arrow + ARROW.length, payloadStart).split(ARROW, 1);
+    const payload = sliceLines(text, payloadStart, payloadEnd);
     visit({
       identifier,
-      begin: text.slice(timing, arrow),
-      end: second < 0 ? after : after.slice(0, second),
+      begin: text.slice(timingStart, arrow),
+      end,
       payload: payload.includes('\r') ? payload.replaceAll('\r', '') : payload,
     });
   }

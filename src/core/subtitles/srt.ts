@@ -1,6 +1,7 @@
 import type { Cue } from '../cue';
 import { ARROW, forEachTimedBlock, inOrder, LONE_RETURN } from './blocks';
 import { plainTime } from './plainTime';
+import { removeMarkup } from './removeMarkup';
 import { mergeParenRuby } from './ruby';
 
 const TIME = /(?<!\d)(\d{1,3}):(\d{2}):(\d{2})(?:[,.](\d{1,3}))?/;
@@ -17,17 +18,11 @@ function parseTime(text: string): number | undefined {
   return whole * 1000 + Number(fraction.padEnd(3, '0'));
 }
 
-/** Removes what matches up to the last closing mark: past it, every match would search in vain. */
-function remove(pattern: RegExp, close: string, line: string): string {
-  const end = line.lastIndexOf(close) + 1;
-  return end > 0 ? line.slice(0, end).replace(pattern, '') + line.slice(end) : line;
-}
-
 function withoutStyles(payload: string): string {
   if (!payload.includes('>') && !payload.includes('}')) return payload;
   return payload
     .split('\n')
-    .map((line) => remove(OVERRIDE, '}', remove(STYLE_TAG, '>', line)))
+    .map((line) => removeMarkup(OVERRIDE, '}', removeMarkup(STYLE_TAG, '>', line)))
     .filter(Boolean)
     .join('\n');
 }

@@ -1,11 +1,15 @@
 import type { Cue, RubySpan } from '../cue';
 import { ARROW, forEachTimedBlock, inOrder, LONE_RETURN } from './blocks';
 import { plainTime } from './plainTime';
+import { removeMarkup } from './removeMarkup';
 import { mergeParenRuby } from './ruby';
 
 // Many files write a comma for the point, as SubRip does.
 const TIME = /(?:(\d{1,2}):)?(\d{2}):(\d{2})[.,](\d{3})/;
 const STAMP = new RegExp(`^<${TIME.source}>$`);
+const TAG = /<[^>]*>/g;
+/** A payload with more than styles and voices. */
+const TELLING_TAG = /<(?:ruby>|\d)/;
 const READING_START = /^<rt(?:\.[^>]*)?>$/;
 /** An identifier that ends like this tells the line's begin in the standard recording. */
 const REFERENCE = /(?:^|\s)ref:(\d+)$/;
@@ -35,7 +39,9 @@ function parseTime(text: string): number | null {
 export const readPayload = (lines: readonly string[]): VttPayload => readText(lines.join('\n'));
 
 function readText(payload: string): VttPayload {
-  if (!payload.includes('<')) return { ...mergeParenRuby(payload, []), starts: [] };
+  if (!TELLING_TAG.test(payload)) {
+    return { ...mergeParenRuby(removeMarkup(TAG, '>', payload), []), starts: [] };
+  }
 
   const ruby: { start: number; end: number; reading: string }[] = [];
   const starts: Start[] = [];
