@@ -1,4 +1,5 @@
 import type { SignedInUser } from '../account/accountService';
+import type { NewRowsReader } from './newRows';
 import { type CloudItem, type ItemRef, type PushedRow, type SyncApi, syncKeyOf } from './syncApi';
 import { syncHash } from './syncHash';
 import type { SyncMeta } from './syncMeta';
@@ -16,6 +17,7 @@ interface ExchangeDeps {
   readonly meta: SyncMeta;
   readonly source: SyncSource;
   readonly api: SyncApi;
+  readonly newRows: NewRowsReader;
   readonly entries: readonly SyncEntry[];
   readonly kinds: readonly string[];
   /** When the entries were read, in milliseconds. */
@@ -38,17 +40,12 @@ export interface Exchange {
   /** Answers the rows that the server refused. */
   push(): Promise<readonly PushedRow[]>;
   settleRefused(refused: readonly PushedRow[]): Promise<void>;
-  /** Takes in what came after the cursor. */
+  /** Takes in what is new in the account. */
   pull(): Promise<void>;
   pullSettings(): Promise<void>;
 }
 
 const ROWS_AT_ONCE = 200;
-/**
- * Rows get their time before others can see them. So every reading looks back once, when all that
- * was on its way must have arrived.
- */
-const LATENESS_MS = 60_000;
 
 const isoOf = (ms: number) => new Date(ms).toISOString();
 const kindOf = (id: string) => id.slice(0, id.indexOf('\u0000'));
@@ -143,8 +140,9 @@ export function createExchange(deps: ExchangeDeps): Exchange {
 
   /** Whether our change was made on top of the server's copy, whatever the clocks say. */
   function isBasedOn(theirs: CloudItem, ours: PushedRow): boolean {
-    const isSeen = !(Date.parse(theirs.synced_at) > Date.parse(meta.cursor ?? ''));
-    if (theirs.deleted) return isSeen && meta.cursor !== null && !ours.deleted;
+    const { cursor } = meta.place;
+    const isSeen = !(Date.parse(theirs.synced_at) > Date.parse(cursor ?? ''));
+    if (theirs.deleted) return isSeen && cursor !== null && !ours.deleted;
     return isSeen && hashOf(theirs.kind, theirs.value) === known[syncKeyOf(ours)];
   }
 
@@ -237,24 +235,14 @@ export function createExchange(deps: ExchangeDeps): Exchange {
     },
 
     async pull() {
-      const sinceSettled = deps.readAt - meta.settledAt;
-      const looksBack = !(sinceSettled >= 0 && sinceSettled < LATENESS_MS);
-      const since = looksBack ? meta.settled : meta.cursor;
-      const covered = deps.kinds.filter((kind) => since !== null && meta.kinds.includes(kind));
-      const joining = deps.kinds.filter((kind) => !covered.includes(kind));
-      const read = async (from: string | null, some: readonly string[]) =>
-        some.length > 0 ? api.pull(user.token, from, some) : [];
-      // In this order, so that nothing that is stored meanwhile lies behind the cursor unread.
-      const later = await read(since, covered);
-      const whole = await read(null, joining);
-      await merge([...later, ...whole]);
-      const newest = (covered.length > 0 ? later : whole).at(-1)?.synced_at;
-      if (newest && !(Date.parse(newest) < Date.parse(meta.cursor ?? ''))) meta.cursor = newest;
-      if (looksBack && meta.cursor) {
-        meta.settled = isoOf(Date.parse(meta.cursor) - LATENESS_MS);
-        meta.settledAt = deps.readAt;
-      }
-      meta.kinds = deps.kinds;
+      const { rows, place } = await deps.newRows.read(
+        user.token,
+        meta.place,
+        deps.kinds,
+        deps.readAt,
+      );
+      await merge(rows);
+      meta.place = place;
       await store();
     },
 

@@ -2,6 +2,7 @@ import { createSerialQueue } from '../../../src/state/serialQueue';
 import type { SignedInUser } from '../account/accountService';
 import { GoTrueError } from '../account/authClient';
 import { createExchange, type Exchange } from './exchange';
+import { createNewRowsReader } from './newRows';
 import { type SyncApi, SyncHttpError } from './syncApi';
 import { syncHash } from './syncHash';
 import { readSyncMeta, SYNC_META_VERSION, type SyncDecision, type SyncMeta } from './syncMeta';
@@ -80,6 +81,7 @@ const messageOf = (error: unknown) => (error instanceof Error && error.message) 
 export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
   const { auth, local, api, now } = deps;
   const inTurn = createSerialQueue();
+  const newRows = createNewRowsReader(api);
   let status: SyncStatus = { state: 'off', lastSyncedAt: null };
   /** Grows with every reset, which also ends the run that is under way. */
   let resets = 0;
@@ -119,6 +121,7 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
         meta,
         source: local,
         api,
+        newRows,
         entries,
         kinds: active,
         readAt,
@@ -250,8 +253,7 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
       }),
     rescan: () =>
       amend((meta) => {
-        meta.cursor = null;
-        meta.settled = null;
+        meta.place = { ...meta.place, cursor: null };
       }),
     forget: (kind) =>
       amend(({ known, deleted }) => {

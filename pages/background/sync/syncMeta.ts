@@ -1,5 +1,7 @@
 import { isRecord, isTextList } from '../../../src/state/checks';
 
+import type { ReadingPlace } from './newRows';
+
 export type SyncDecision = 'merge' | 'paused';
 
 /** What the sync remembers of one account. Items go by their `syncKeyOf`. */
@@ -7,14 +9,7 @@ export interface SyncMeta {
   readonly userId: string;
   /** Whether this machine's data joins the account's; null until that is settled. */
   decision: SyncDecision | null;
-  /** The newest `synced_at` seen. */
-  cursor: string | null;
-  /** Everything that was stored before this time has been read for certain. */
-  settled: string | null;
-  /** When that was found out, in milliseconds. */
-  settledAt: number;
-  /** What was read up to the cursor. A kind that joins later is read from its beginning. */
-  kinds: readonly string[];
+  place: ReadingPlace;
   /** Hash of the value last exchanged, in its outgoing form. */
   readonly known: Record<string, string>;
   /** When items were deleted here, in milliseconds, until the server knows. */
@@ -32,19 +27,28 @@ export const SYNC_META_VERSION = 2;
 const recordOf = <T>(stored: unknown): Record<string, T> =>
   isRecord(stored) ? (stored as Record<string, T>) : {};
 
+const textOrNull = (value: unknown) => (typeof value === 'string' ? value : null);
+
+function readPlace(stored: unknown): ReadingPlace {
+  const { cursor, kinds, completeTo, lookedBackFrom, lookedBackAt } = recordOf<unknown>(stored);
+  return {
+    cursor: textOrNull(cursor),
+    kinds: isTextList(kinds) ? kinds : [],
+    completeTo: textOrNull(completeTo),
+    lookedBackFrom: textOrNull(lookedBackFrom),
+    lookedBackAt: typeof lookedBackAt === 'number' ? lookedBackAt : 0,
+  };
+}
+
 /** The record of this user. Another one's does not count. */
 export function readSyncMeta(stored: unknown, userId: string): SyncMeta {
   const isOwn = isRecord(stored) && stored.userId === userId;
   const meta: Record<string, unknown> = isOwn ? stored : { v: SYNC_META_VERSION };
-  const { decision, cursor, settled, settledAt, kinds, known, deleted, v, adopted, checkedAt } =
-    meta;
+  const { decision, place, known, deleted, v, adopted, checkedAt } = meta;
   return {
     userId,
     decision: decision === 'merge' || decision === 'paused' ? decision : null,
-    cursor: typeof cursor === 'string' ? cursor : null,
-    settled: typeof settled === 'string' ? settled : null,
-    settledAt: typeof settledAt === 'number' ? settledAt : 0,
-    kinds: isTextList(kinds) ? kinds : [],
+    place: readPlace(place),
     known: recordOf(known),
     deleted: recordOf(deleted),
     v: v === SYNC_META_VERSION ? v : 1,
