@@ -3,7 +3,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vi
 import { createServices, type Services } from '../fixtures/services';
 import { openKvStore } from '../src/data/kv';
 import { listSavedWords, removeSavedWord, saveWord } from '../src/saved';
-import { saveSettings } from '../src/settings/settingsStore';
+import { loadSettings, saveSettings } from '../src/settings/settingsStore';
 import { createInstallation, type Installation, shareGlobals } from './support/installation';
 import { playSyncRound } from './support/syncRound';
 
@@ -124,6 +124,12 @@ test('settings of a newer version outlive a visit and a change of this one', asy
   await one.run(() => saveSettings({ speed: 2 }));
   await one.request('SYNC_NOW');
   expect(cloudOf('settings')[0]?.value).toEqual({ ...newer, speed: 2 });
+
+  // After an update the application knows more of them.
+  await one.run(() => browser.storage.local.set({ newerSettings: { repeat: true, smell: {} } }));
+  one.kill();
+  await one.start();
+  expect(await one.run(() => loadSettings())).toMatchObject({ speed: 2, repeat: true });
 });
 
 test('a word that was deleted while its machine was off does not take a later one with it', async () => {

@@ -127,7 +127,11 @@ export function startAccounts(deps: AccountsDeps): {
   const requests: RequestTable = {
     ...accountRequests(account, {
       afterSignIn,
-      signOut: createSignOutFlow({ ...leaving, lastUpload: runner.now }),
+      signOut: createSignOutFlow({
+        ...leaving,
+        // The run under way may have begun before the last change.
+        lastUpload: () => runner.now().then(runner.now),
+      }),
       deleteAccount: createDeleteAccountFlow(leaving),
     }),
     ...syncRequests({

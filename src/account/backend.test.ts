@@ -25,6 +25,19 @@ test('once the first server is out of reach, the mirror answers for good', async
   expect(send.usingMirror()).toBe(true);
 });
 
+test('a first server that never answers is out of reach too', async () => {
+  vi.useFakeTimers();
+  const send = withMirror('https://first.example', 'https://mirror.example', (input, init) =>
+    String(input).startsWith('https://mirror')
+      ? Promise.resolve(new Response('found'))
+      : new Promise((_, reject) => init?.signal?.addEventListener('abort', reject)),
+  );
+  const answer = send(ours);
+  await vi.advanceTimersByTimeAsync(10_000);
+  vi.useRealTimers();
+  expect(await (await answer).text()).toBe('found');
+});
+
 test.each([
   { title: 'an error status is an answer', address: ours, reachable: ['first.example'] },
   { title: 'another host', address: 'https://first.example.org/', reachable: [] },

@@ -7,6 +7,9 @@ export interface MirroredFetch extends Fetch {
   usingMirror(): boolean;
 }
 
+/** A first server that keeps silent for so long counts as out of reach. */
+const SILENCE_MS = 10_000;
+
 const withoutSlash = (base: string) => base.replace(/\/+$/, '');
 
 function addressOf(input: Parameters<Fetch>[0]): string {
@@ -44,16 +47,21 @@ export function withMirror(
     const sendToMirror = async () =>
       request(copy ? await readdress(copy, mirror + path) : mirror + path, init);
     if (isMirrored) return sendToMirror();
+    const signal = init?.signal ?? copy?.signal;
+    const silence = new AbortController();
+    const timer = setTimeout(() => silence.abort(), SILENCE_MS);
     try {
-      return await request(input, init);
+      const either = AbortSignal.any([silence.signal, ...(signal ? [signal] : [])]);
+      return await request(input, { ...init, signal: either });
     } catch (error) {
-      const signal = init?.signal ?? copy?.signal;
       if (signal?.aborted) throw error;
       const response = await sendToMirror().catch(() => {
         throw error;
       });
       isMirrored = true;
       return response;
+    } finally {
+      clearTimeout(timer);
     }
   }
 

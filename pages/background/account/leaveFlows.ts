@@ -15,7 +15,7 @@ interface LeavingSync {
 interface LeaveDeps {
   readonly account: Pick<AccountService, 'signOut' | 'deleteAccount' | 'view'>;
   readonly sync: LeavingSync;
-  readonly scopes: Pick<ScopeManager, 'signOut'>;
+  readonly scopes: Pick<ScopeManager, 'signOut' | 'isLegacyLive'>;
   readonly lock: ScopeLock;
 }
 
@@ -28,7 +28,8 @@ export function createSignOutFlow(
   return async ({ wipe }) => {
     await lock.idle();
     await withTimeout(deps.lastUpload(), LAST_UPLOAD_MS, 'upload').catch(() => undefined);
-    if (wipe && (await sync.hasUnsent())) {
+    // Unclaimed data stays in any case.
+    if (wipe && !(await scopes.isLegacyLive()) && (await sync.hasUnsent())) {
       const message =
         '有些学习记录还没同步到账号，现在清掉就找不回来了。请联网后再试，或者先不清掉记录直接退出';
       return { ok: false, message, view: await account.view() };

@@ -5,7 +5,13 @@ import { createExchange, type Exchange } from './exchange';
 import { createNewRowsReader } from './newRows';
 import { type SyncApi, SyncHttpError } from './syncApi';
 import { syncHash } from './syncHash';
-import { readSyncMeta, SYNC_META_VERSION, type SyncDecision, type SyncMeta } from './syncMeta';
+import {
+  readSyncMeta,
+  SYNC_META_VERSION,
+  type SyncDecision,
+  type SyncMeta,
+  userIdOf,
+} from './syncMeta';
 import type { SyncEntry, SyncSource } from './syncSource';
 
 export interface SyncStatus {
@@ -272,8 +278,9 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
       changedAt ??= now();
     },
     async hasUnsent() {
-      const userId = status.state === 'ok' ? null : await auth.userId();
-      if (!userId || !(await deps.ownScope())) return false;
+      if (status.state === 'ok') return false;
+      // The session may have ended, and what it left unsent is still here.
+      const userId = userIdOf(await deps.meta.get());
       const { meta, kinds, exchange } = await open({ userId, token: '', aheadMs: 0 });
       return meta.decision !== 'paused' && exchange(kinds).changes().length > 0;
     },

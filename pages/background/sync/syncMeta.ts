@@ -40,9 +40,13 @@ function readPlace(stored: unknown): ReadingPlace {
   };
 }
 
+/** Whose record it is; empty when there is none. */
+export const userIdOf = (stored: unknown): string =>
+  isRecord(stored) && typeof stored.userId === 'string' ? stored.userId : '';
+
 /** The record of this user. Another one's does not count. */
 export function readSyncMeta(stored: unknown, userId: string): SyncMeta {
-  const isOwn = isRecord(stored) && stored.userId === userId;
+  const isOwn = isRecord(stored) && userIdOf(stored) === userId;
   const meta: Record<string, unknown> = isOwn ? stored : { v: SYNC_META_VERSION };
   const { decision, place, known, deleted, v, adopted, checkedAt } = meta;
   return {
