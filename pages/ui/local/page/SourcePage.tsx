@@ -103,7 +103,7 @@ export function SourcePage(props: SourcePageProps) {
         />
         <header className={styles.head}>
           <h1 className={styles.name}>
-            <StudyText look="title">{record.name}</StudyText>
+            <StudyText look="title">{state.sourceName}</StudyText>
           </h1>
           <p className={styles.kind}>
             <Parts texts={[isFolder ? '本地视频文件夹' : '本地文件', `${episodes.length} 集`]} />
@@ -153,7 +153,7 @@ export function SourcePage(props: SourcePageProps) {
       </main>
       {isLeaving && (
         <ForgetDialog
-          title={`从订阅里移除「${record.name}」？`}
+          title={`从订阅里移除「${state.sourceName}」？`}
           confirmLabel="移除"
           onCancel={() => setIsLeaving(false)}
           onConfirm={async () => {

@@ -22,7 +22,7 @@ import {
   type LocalPlayerState,
 } from './playerState';
 import { type PlayingDeps, type PlayingEpisode, playEpisode, type StartAt } from './playingEpisode';
-import { readRecentCards } from './recentCards';
+import { readRecentCards, sourceTitle } from './recentCards';
 
 /** Which source is open, which of its episodes plays, and with which subtitles. */
 export interface LocalSession extends Observable<LocalPlayerState> {
@@ -256,7 +256,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
     state.patch({
       view: 'play',
       openError: null,
-      sourceName: record.name,
+      sourceName: sourceTitle(record),
       sourceKind: record.kind,
       coverUrl,
     });

@@ -3,6 +3,7 @@ import { relativeDayLabel } from '../../../../src/i18n';
 import {
   compareNames,
   episodeDisplayTitle,
+  episodeFullTitle,
   folderOf,
   spansFolders,
 } from '../../../../src/local/episodes';
@@ -11,6 +12,10 @@ import type { LocalEpisode, LocalLibrary, LocalSource } from '../localLibrary';
 import type { RecentCard } from './playerState';
 
 type Source = LocalSource<SourceHandle>;
+
+/** A set of files goes by its first film. */
+export const sourceTitle = ({ kind, name }: Pick<Source, 'kind' | 'name'>): string =>
+  kind === 'folder' ? name : episodeFullTitle(name, '');
 
 /** How an episode is called in the list of its source. */
 function labelOf({ kind, name }: Source, episode: LocalEpisode, all: readonly LocalEpisode[]) {
@@ -28,14 +33,14 @@ function cardOf(
   episodes: readonly LocalEpisode[],
   context: { readonly missing: ReadonlySet<string>; readonly now: number },
 ): RecentCard {
-  const { id, kind, name, last, openedAt } = source;
+  const { id, kind, last, openedAt } = source;
   const inOrder = episodes.toSorted((a, b) => compareNames(a.path, b.path));
   const at = inOrder.findIndex(({ episodeId }) => episodeId === last?.episodeId);
   const episode = inOrder[at];
   return {
     id,
     kind,
-    name,
+    name: sourceTitle(source),
     detail:
       last && episode ? `${labelOf(source, episode, episodes)} · ${formatClockSafe(last.ms)}` : '',
     ago: relativeDayLabel(openedAt, context.now),

@@ -1,0 +1,82 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { dropFiles, LINE_EVERY, LINE_LENGTH, makeFilm, writeSubtitles } from './support/film';
+import { launchApp } from './support/launchApp';
+
+const patient = { timeout: 40_000 };
+
+const folder = mkdtempSync(join(tmpdir(), 'tessaline-learner-'));
+const inFolder = (name: string) => join(folder, name);
+beforeAll(() => {
+  makeFilm(inFolder('港の猫.mp4'));
+  writeSubtitles(inFolder('港の猫.ja.srt'), Array(9).fill('あの猫、港で寝てたよ。'));
+  writeSubtitles(inFolder('港の猫.zh.srt'), Array(9).fill('那只猫在港口睡觉呢。'));
+});
+afterAll(() => rmSync(folder, { recursive: true, force: true, maxRetries: 20 }));
+
+async function start() {
+  const app = await launchApp({
+    userData: inFolder('data'),
+    env: {
+      TESSALINE_DEV_SKIP_LOGIN: '1',
+      TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
+    },
+  });
+  return { app, page: await app.page('app') };
+}
+
+/** Seconds, to tenths. */
+const position = (page: Page) =>
+  page.evaluate(() => Math.round((document.querySelector('video')?.currentTime ?? -1) * 10) / 10);
+const isPaused = (page: Page) => page.evaluate(() => document.querySelector('video')?.paused);
+
+test('a learner studies a film, keeps a word, and goes on in the next run', async () => {
+  const { app, page } = await start();
+  await dropFiles(page, [inFolder('港の猫.mp4')]);
+  await page.getByRole('button', { name: '开始看' }).click();
+  await page.keyboard.press('e');
+
+  // The line plays to its end and waits there, whichever it was on a busy machine.
+  await expect.poll(() => isPaused(page), patient).toBe(true);
+  const end = await position(page);
+  const begin = Math.floor(end / LINE_EVERY) * LINE_EVERY;
+  expect(end - begin).toBeGreaterThan(LINE_LENGTH - 0.3);
+  await page.getByText('那只猫在港口睡觉呢。').waitFor();
+
+  // Once more, from its beginning.
+  const playedFrom = page.evaluate(
+    () =>
+      new Promise<number>((resolve) => {
+        const video = document.querySelector('video');
+        video?.addEventListener('play', () => resolve(video.currentTime), { once: true });
+      }),
+  );
+  await page.keyboard.press('s');
+  expect(Math.abs((await playedFrom) - begin)).toBeLessThan(0.4);
+  await expect.poll(() => isPaused(page), patient).toBe(true);
+
+  const word = page.locator('button[data-block]', { hasText: 'ねこ' });
+  await word.click(patient);
+  const card = page.getByRole('dialog', { name: '查词：猫' });
+  await card.getByText('cat').first().waitFor();
+  await card.getByRole('button', { name: '收藏这个词', exact: true }).click();
+  await card.getByRole('button', { name: '已收藏这个词' }).waitFor();
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('d');
+  await expect.poll(() => position(page), patient).toBeGreaterThan(begin + LINE_EVERY);
+  await expect.poll(() => isPaused(page), patient).toBe(true);
+  const left = await position(page);
+  expect(await app.close()).toBe(0);
+
+  const next = await start();
+  await next.page.getByRole('button', { name: '港の猫', exact: true }).click();
+  await next.page.getByRole('button', { name: /^接着看/ }).click();
+  await expect.poll(() => position(next.page), patient).toBeGreaterThanOrEqual(left);
+  expect(await position(next.page)).toBeLessThan(left + 6);
+  await next.page.locator('button[data-block]', { hasText: 'ねこ' }).click(patient);
+  await next.page.getByRole('button', { name: '已收藏这个词' }).waitFor();
+  await next.app.close();
+});

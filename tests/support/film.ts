@@ -1,0 +1,48 @@
+// A small film for tests, made where it is needed.
+import { spawnSync } from 'node:child_process';
+import { writeFileSync } from 'node:fs';
+import type { Page } from 'playwright-core';
+
+interface FilmOptions {
+  readonly seconds?: number;
+  /** `ac3` is one that browsers don't play. */
+  readonly sound?: 'aac' | 'ac3';
+}
+
+/** A moving test picture with a tone. The name's extension chooses the container. */
+export function makeFilm(path: string, { seconds = 20, sound = 'aac' }: FilmOptions = {}): void {
+  const source = ['-f', 'lavfi', '-i'];
+  const { status, stderr } = spawnSync('ffmpeg', [
+    ...['-v', 'error', '-y', '-t', `${seconds}`],
+    ...[...source, 'testsrc2=size=320x180:rate=10', ...source, 'sine=frequency=330'],
+    ...['-c:v', 'libx264', '-preset', 'ultrafast', '-pix_fmt', 'yuv420p', '-g', '10'],
+    ...['-c:a', sound, '-t', `${seconds}`, path],
+  ]);
+  if (status !== 0) throw new Error(`ffmpeg could not make ${path}:\n${stderr}`);
+}
+
+const timeText = (seconds: number) =>
+  `${new Date(seconds * 1000).toISOString().slice(11, 23).replace('.', ',')}`;
+
+/** Seconds. */
+export const LINE_EVERY = 2;
+export const LINE_LENGTH = 1.5;
+
+export function writeSubtitles(path: string, lines: readonly string[]): void {
+  const blocks = lines.map(
+    (line, index) =>
+      `${index + 1}\n${timeText(index * LINE_EVERY)} --> ${timeText(index * LINE_EVERY + LINE_LENGTH)}\n${line}\n`,
+  );
+  writeFileSync(path, blocks.join('\n'));
+}
+
+/** Drops files of this machine on the middle of a page, as a user does. */
+export async function dropFiles(page: Page, files: readonly string[]): Promise<void> {
+  const session = await page.context().newCDPSession(page);
+  const { width = 800, height = 600 } = page.viewportSize() ?? {};
+  const data = { items: [], files: [...files], dragOperationsMask: 1 };
+  for (const type of ['dragEnter', 'dragOver', 'drop'] as const) {
+    await session.send('Input.dispatchDragEvent', { type, x: width / 2, y: height / 2, data });
+  }
+  await session.detach();
+}
