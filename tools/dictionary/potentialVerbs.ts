@@ -6,6 +6,13 @@ import type { RawEntry } from './jmdict';
 const POTENTIAL = 'えけげせてねべめれ';
 const PLAIN = 'うくぐすつぬぶむる';
 
+/** 離せる → 離す, if that is a verb. */
+export function plainVerbOf(potential: string): string | undefined {
+  const [, stem, vowel] = potential.match(/^(.+)(.)る$/) ?? [];
+  const ending = PLAIN[POTENTIAL.indexOf(vowel ?? '')];
+  return ending && `${stem}${ending}`;
+}
+
 export function potentialVerbs(entries: readonly RawEntry[]): RawEntry[] {
   const verbs = new Map<string, RawEntry>();
   const known = new Set<string>();
@@ -20,9 +27,7 @@ export function potentialVerbs(entries: readonly RawEntry[]): RawEntry[] {
   const added: RawEntry[] = [];
   for (const { surface, lemma, pos, reading } of readAnalyserWords()) {
     if (pos !== '動詞' || lemma !== surface || known.has(surface)) continue;
-    const [, stem, vowel] = surface.match(/^(.+)(.)る$/) ?? [];
-    const plain = PLAIN[POTENTIAL.indexOf(vowel ?? '')];
-    const verb = plain && verbs.get(`${stem}${plain}`);
+    const verb = verbs.get(plainVerbOf(surface) ?? '');
     if (!verb) continue;
     known.add(surface);
     const kana = toHiragana(reading);

@@ -5,8 +5,13 @@ import { fileURLToPath } from 'node:url';
 import { gunzipSync } from 'node:zlib';
 import { isKanaText } from '../../src/text/kana';
 import { buildJmdictIndex, lookupJmdict, type RawJmdictEntry } from '../../src/text/lookup';
+import { toHiragana } from './edict';
+import { readAnalyserWords } from './ipadic';
 import { writeEntriesJson } from './output';
+import { plainVerbOf } from './potentialVerbs';
 import { sharedWords } from './sharedWords';
+
+const STUDIED = /^(?:名詞|動詞|形容詞|副詞|連体詞|感動詞|接続詞)$/;
 
 const source = fileURLToPath(new URL('./chinese/', import.meta.url));
 const dictionary = fileURLToPath(new URL('../../dict/jmdict-lite.json.gz', import.meta.url));
@@ -53,12 +58,48 @@ function withOtherSpellings(
   return all;
 }
 
+/** Everything that the analyser may take for the base form of a word, the likeliest use first. */
+const analyserLemmas = () =>
+  readAnalyserWords()
+    .filter(({ surface, lemma, kind }) => {
+      const isBase = lemma === surface || lemma === '*';
+      return isBase && surface.length > 1 && !/^(?:固有名詞|接尾|数|非自立)$/.test(kind);
+    })
+    .sort((a, b) => a.cost - b.cost);
+
+/** ホント and おまえ mean what 本当 and お前 do, and 許せる is what one can 許す. */
+function addSpokenSpellings(all: Map<string, string[]>, entries: readonly RawJmdictEntry[]) {
+  const index = buildJmdictIndex(entries);
+  const hasManyMeanings = (kana: string) =>
+    index.idsOf(kana).filter((id) => index.entry(id)[4] === 1).length > 1;
+  const judged = new Set(all.keys());
+  for (const { surface, pos, reading: spoken } of analyserLemmas()) {
+    if (judged.has(surface) || !STUDIED.test(pos)) continue;
+    judged.add(surface);
+    const reading = toHiragana(spoken);
+    if (isKanaText(surface) && hasManyMeanings(reading)) continue;
+    const entry = lookupJmdict(index, { lemma: surface, reading, pos });
+    if (!entry) continue;
+    // クセ is written 曲 as well, but 曲 by itself is a tune.
+    const isUsual = (form: string) =>
+      lookupJmdict(index, { lemma: form, reading: '', pos })?.senses === entry.senses;
+    const same = entry.kanji
+      .map((form) => all.get(`${form}|${reading}`) ?? (isUsual(form) ? all.get(form) : undefined))
+      .find(Boolean);
+    const isPotential = entry.senses[0]?.[0]?.startsWith('to be able to ') && !isKanaText(surface);
+    const able = isPotential ? all.get(plainVerbOf(surface) ?? '')?.[0] : undefined;
+    if (same) all.set(surface, same);
+    else if (able) all.set(surface, [`能${able}`]);
+  }
+}
+
 if (process.argv[1] === import.meta.filename) {
   const dictionaryEntries = readDictionary();
   const written = readGlosses();
   const all = withOtherSpellings(written, dictionaryEntries);
   const shared = await sharedWords(dictionaryEntries);
   for (const [word, chinese] of shared) if (!all.has(word)) all.set(word, [chinese]);
+  addSpokenSpellings(all, dictionaryEntries);
   writeEntriesJson('zh-gloss.json', { entries: Object.fromEntries(all) });
   console.log(`${written.size} glosses for ${all.size} spellings`);
 }
