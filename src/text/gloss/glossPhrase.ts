@@ -1,8 +1,8 @@
 // no-i18n: study material: Japanese grammar and its Chinese glosses
-import { isPos, type Token } from '../token';
+import { isCounter, isPos, type Token } from '../token';
 import type { Collocation } from './collocations';
 import { type GlossTable, glossesFor } from './glossTable';
-import type { Modifier } from './grammarWords';
+import { COUNTERS, type Modifier } from './grammarWords';
 import type { GlossSupplement } from './supplement';
 
 export interface GlossedPhrase {
@@ -76,7 +76,9 @@ function chooseGloss(glosses: readonly string[], secondary: string): string | un
 function glossWord(word: Token, context: GlossContext): string | undefined {
   const { supplement, secondary, collocations } = context;
   if (isPos(word, '名詞-数')) return word.surface;
-  const own = supplement.glosses.get(word.lemma) ?? supplement.glosses.get(word.surface);
+  const own =
+    (isCounter(word) && COUNTERS.get(word.surface)) ||
+    (supplement.glosses.get(word.lemma) ?? supplement.glosses.get(word.surface));
   if (own) return own;
   const glosses = glossesFor(context.table, word.lemma, word.reading);
   if (isPredicate(word) && !glosses.some((gloss) => secondary.includes(gloss))) {
@@ -134,11 +136,11 @@ export function glossPhrase(
     isPast && isState && '（以前）',
     mods.has('please') && '请',
     mods.has('seem') && '好像',
+    mods.has('neg') && (isPast || mods.has('progressive') ? '没' : '不'),
     mods.has('want') && '想',
-    mods.has('neg') && (isPast ? '没' : '不'),
     mods.has('causative') && '让',
     mods.has('passive') && '被',
-    mods.has('progressive') && '正在',
+    mods.has('progressive') && (mods.has('neg') ? '在' : '正在'),
     mods.has('copula') && !mods.has('seem') && !mods.has('look') && !adj && '是',
     zh,
     adj && '的',

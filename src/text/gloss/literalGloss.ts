@@ -108,8 +108,10 @@ export function literalGloss(
     } else emitParticle(surface, PARTICLES.get(surface));
   }
 
-  function readAuxiliary(token: Token, next: Token | undefined) {
-    const modifier = modifierOf(token);
+  function readAuxiliary(token: Token, previous: Token | undefined, next: Token | undefined) {
+    // The だ of 飲んだ is a た.
+    const isTa = token.surface.startsWith('だ') && previous?.conj === '連用タ接続';
+    const modifier = isTa ? 'past' : modifierOf(token);
     if (!phrase) {
       if (modifier !== 'copula' || isAfterNominaliser) return;
       phrase = openPhrase();
@@ -122,7 +124,7 @@ export function literalGloss(
     phrase.jp += token.surface;
     phrase.noun = false;
     if (isAdjectival) phrase.adj = true;
-    else if (modifier === 'past' && /^[ただ]ら$/.test(token.surface)) phrase.tail += '的话';
+    else if (/^(?:たら|だら|なら)$/.test(token.surface)) phrase.tail += '的话';
     else if (modifier !== 'ignore') phrase.mods.add(modifier);
   }
 
@@ -157,7 +159,7 @@ export function literalGloss(
       phrases.push({ jp: name.join(''), zh, role: 'name' });
     } else if (isSymbol(token)) close();
     else if (isPos(token, '助詞')) readParticle(token, at);
-    else if (isAuxiliary(token)) readAuxiliary(token, tokens[at + 1]);
+    else if (isAuxiliary(token)) readAuxiliary(token, tokens[at - 1], tokens[at + 1]);
     else if (phrase && isNameSuffix(token)) phrase.jp += token.surface;
     else if (isNominaliser(token)) {
       close();

@@ -111,6 +111,17 @@ const HOMOGRAPHS: readonly Homograph[] = [
     to: 'か',
     when: (tokens, at) => PICTURES.has(partnerOf(tokens, at).noun),
   },
+  // ここにおります: somebody is here and gets off nothing.
+  {
+    lemma: 'おりる',
+    from: 'おり',
+    to: 'おり',
+    newLemma: 'おる',
+    when: (tokens, at) =>
+      tokens[at]?.surface === 'おり' &&
+      tokens[at + 1]?.lemma === 'ます' &&
+      /^[にがはも、]?$/.test(tokens[at - 1]?.surface ?? ''),
+  },
   // 雨が降ります
   { lemma: '降りる', from: 'お', to: 'ふ', newLemma: '降る', when: isSubject(FALLING) },
   {
