@@ -15,6 +15,9 @@ const JAPANESE =
 const CHINESE =
   '们这吗呢吧么呀啊嘛你她它咱俩哪您很说时过开现动话边钱门电嗯啦哟哼啥啟錄內賬戶檔狀說產歷幫寬腳絕綠丟擊黃歲辦貓褲曬髒嬸囉喲噓';
 
+/** Commoner in subtitles than the list of words has them. */
+const SPOKEN = '俺讯启';
+
 /** All characters that an encoding has at these places. */
 function charactersOf(
   encoding: string,
@@ -45,7 +48,7 @@ function byFrequency(): string[] {
   return [...weights].sort(([, a], [, b]) => b - a).map(([character]) => character);
 }
 
-const common = byFrequency();
+const common = [...new Set([...SPOKEN, ...byFrequency()])];
 const toTraditional = Converter({ from: 'cn', to: 'tw' });
 const simplified = common.slice(0, SIMPLIFIED_COUNT);
 const traditional = common
