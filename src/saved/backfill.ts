@@ -34,12 +34,15 @@ function findTexts<T extends { readonly id: string }>(
 const isOf = (episode: Episode, saved: { platform?: string; episodeId?: string }) =>
   saved.platform === episode.platform && saved.episodeId === episode.id;
 
-export const findLineTexts = (lines: readonly SavedLine[], episode: Episode): FoundTexts =>
+export const backfillSavedLineTexts = (lines: readonly SavedLine[], episode: Episode): FoundTexts =>
   findTexts(lines, episode, (line) =>
     isOf(episode, line) && line.text === undefined ? line : null,
   );
 
-export const findWordSentences = (words: readonly SavedWord[], episode: Episode): FoundTexts =>
+export const backfillSavedWordSentences = (
+  words: readonly SavedWord[],
+  episode: Episode,
+): FoundTexts =>
   findTexts(words, episode, (word) => {
     const { ms, cueIndex: index = -1, sentence } = word;
     const isWanted = isOf(episode, word) && sentence === undefined;

@@ -1,4 +1,4 @@
-export { type FoundTexts, findLineTexts, findWordSentences } from './backfill';
+export { backfillSavedLineTexts, backfillSavedWordSentences, type FoundTexts } from './backfill';
 export { type LookupCount, type LookupRecord, type LookupSpot, recordLookup } from './lookups';
 export { createPauseWatch, type PauseWatch } from './pauseWatch';
 export {

@@ -1,6 +1,6 @@
 export { applyDesktopMtDefault } from './desktopDefault';
 export { mtFailureKey } from './failureKey';
-export { SERVICE_UNREACHABLE, translationProblem } from './problems';
+export { mtFailureText, SERVICE_UNREACHABLE } from './problems';
 export {
   isAllowedBaseUrl,
   isKeyedProvider,

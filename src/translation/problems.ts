@@ -4,7 +4,7 @@ import { mtFailureKey } from './failureKey';
 export const SERVICE_UNREACHABLE = '连不上服务（网络不通或地址不对）';
 
 /** Why a line has no translation, as the learner reads it; null where nothing went wrong. */
-export function translationProblem(
+export function mtFailureText(
   failures: ReadonlyMap<string, string>,
   text: string | null,
 ): string | null {

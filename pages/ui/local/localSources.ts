@@ -277,7 +277,8 @@ export function createLocalSources({
       if (!source || handles.length === 0) return failed('missing');
       const states = await orFailure(() => Promise.all(handles.map(allow)));
       if (typeof states === 'string') return failed(states);
-      return states.includes('denied') ? failed('denied') : open(source.handle, source);
+      const isAllowed = states.every((state) => state === 'granted');
+      return isAllowed ? open(source.handle, source) : failed('denied');
     },
     permission,
   };

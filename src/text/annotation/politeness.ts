@@ -6,8 +6,8 @@ import { continuesSentence, type StyleTag } from '../rules';
 const PLAIN = 'futsu';
 const POLITE = 'teinei';
 /** Longer silence ends the sentence. */
-const LONGEST_GAP_MS = 1000;
-const MOST_CUES_AHEAD = 3;
+const POLITE_GAP_MS = 1000;
+const POLITE_LOOKAHEAD = 3;
 
 const tagOf = ({ styles }: CueAnalysis, tag: string): StyleTag | undefined =>
   styles.find((style) => style.tag === tag);
@@ -27,12 +27,12 @@ export function carryPolitenessStyle(
 ): readonly CueAnalysis[] {
   const isCloseToNext = (index: number) => {
     const [cue, next] = [cues[index], cues[index + 1]];
-    return cue !== undefined && next !== undefined && next.begin - cue.end <= LONGEST_GAP_MS;
+    return cue !== undefined && next !== undefined && next.begin - cue.end <= POLITE_GAP_MS;
   };
   const goesOn = ({ tokens, text }: CueAnalysis) => continuesSentence(tokens, text);
 
   function sentenceEnd(from: number): CueAnalysis | undefined {
-    for (let index = from + 1; index <= from + MOST_CUES_AHEAD; index++) {
+    for (let index = from + 1; index <= from + POLITE_LOOKAHEAD; index++) {
       const analysis = analyses[index];
       if (!analysis || !goesOn(analysis)) return analysis;
       if (!isCloseToNext(index)) return undefined;

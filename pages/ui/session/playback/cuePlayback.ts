@@ -11,7 +11,7 @@ import type { MediaPlayer } from '../source';
 import { guardSeek, guardTime, isWithin, SEEK_SETTLE_MS, type SeekGuard } from './seekGuard';
 
 /** The end of a line counts only this long: later the learner is elsewhere. */
-const END_WINDOW_MS = 1500;
+const AUTO_PAUSE_WINDOW_MS = 1500;
 /** A line keeps its place when the playhead stands just before it. */
 const LEAD_IN_MS = 50;
 /** What a playhead may stray without anybody having moved it. */
@@ -190,7 +190,7 @@ export function createCuePlayback(
     const line = cues[current];
     if (!line || time < line.end || before.time >= line.end) return false;
     if (!isPlaying && !before.isPlaying) return false; // at the end of the film it stops by itself
-    if (time - line.end >= (isJump ? STRAY_MS : END_WINDOW_MS)) return false;
+    if (time - line.end >= (isJump ? STRAY_MS : AUTO_PAUSE_WINDOW_MS)) return false;
     const isLastPass = passes + 1 >= passLimit();
     if (repeat && !isLastPass) {
       repeatLine(line);

@@ -6,9 +6,9 @@ import {
 } from '../../../../src/account/accountState';
 import {
   backfillLineTexts,
+  backfillSavedLineTexts,
   backfillSavedSentences,
-  findLineTexts,
-  findWordSentences,
+  backfillSavedWordSentences,
   linesHintShown,
   listSavedLines,
   listSavedWords,
@@ -101,8 +101,8 @@ export function createSavedThings(study: Study, onWords: () => void): SavedThing
       return;
     }
     const [foundLines, foundWords] = [
-      findLineTexts(lines, episode),
-      findWordSentences(words, episode),
+      backfillSavedLineTexts(lines, episode),
+      backfillSavedWordSentences(words, episode),
     ];
     missing = { lines: foundLines.missing, words: foundWords.missing };
     if (foundLines.texts.size > 0) {

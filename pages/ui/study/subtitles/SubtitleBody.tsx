@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import { translationProblem } from '../../../../src/translation';
+import { mtFailureText } from '../../../../src/translation';
 import { StudyText, useObservable } from '../../kit';
 import type { StudyHost } from '../../session';
 import type { CardAnchor, StudyState, StudyStore } from '../../stores/study';
@@ -28,9 +28,7 @@ const isDrilled = ({ view, dictation }: StudyState) =>
 function problemOf(state: StudyState): string | null {
   const { gate, mono, view, toggles, mtFailed } = state;
   const isExpected = !gate && !mono && toggles.mt !== false && !isDrilled(state);
-  return isExpected && !view?.secondary
-    ? translationProblem(mtFailed, view?.primary ?? null)
-    : null;
+  return isExpected && !view?.secondary ? mtFailureText(mtFailed, view?.primary ?? null) : null;
 }
 
 /** The current line with its translation and all that is said about it. */
