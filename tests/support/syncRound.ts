@@ -186,9 +186,10 @@ export async function playSyncRound(services: Services, seed: string): Promise<r
       tell(one, one.isOnline ? 'is online' : 'is offline');
     },
     async (one) => {
-      tell(one, 'signs out during a sync');
+      const wipe = random.fraction() < 0.4;
+      tell(one, wipe ? 'signs out and clears its data' : 'signs out during a sync');
       void one.request('SYNC_NOW');
-      await one.request('ACCOUNT_SIGN_OUT');
+      await one.request('ACCOUNT_SIGN_OUT', { wipe });
     },
     async (one) => {
       tell(one, 'syncs together with the other');
