@@ -1,28 +1,21 @@
 // The account, whose data is open, and the sync: built here, and driven by the page's events.
-import { accountStatusItem, syncStatusItem } from '../../src/account/accountState';
+import { accountStatusItem } from '../../src/account/accountState';
 import type { HostedBackend } from '../../src/account/backend';
 import { scopeIndexedDb } from '../../src/account/scopedDatabases';
 import type { Bridge } from '../../src/bridge/channels';
 import type { StudyRecords } from '../../src/studyRecords';
-import { accountRequests } from './account/accountRequests';
 import {
   type AccountResult,
   type AccountService,
+  accountRequests,
   createAccountService,
-} from './account/accountService';
-import { createDeleteAccountFlow, createSignOutFlow } from './account/leaveFlows';
-import { createScopeChanges } from './account/scopeChanges';
+  createDeleteAccountFlow,
+  createScopeChanges,
+  createSignOutFlow,
+} from './account';
 import { logged } from './logged';
 import type { RequestTable } from './routeMessages';
-import { useNewerSettings } from './sync/kinds/settings';
-import { createLineSyncSwitch } from './sync/lineSync';
-import { createLocalSyncSource } from './sync/localSource';
-import { createReaderSyncSource } from './sync/readerSource';
-import { createSyncApi, SyncHttpError } from './sync/syncApi';
-import { createSyncEngine } from './sync/syncEngine';
-import { syncRequests } from './sync/syncRequests';
-import { createSyncRunner, type Timers } from './sync/syncRunner';
-import { createSyncTriggers } from './sync/syncTriggers';
+import { createAccountSync, type Timers } from './sync';
 
 export interface AccountsDeps {
   readonly bridge: Pick<Bridge, 'vault' | 'scope' | 'reader'>;
@@ -53,61 +46,25 @@ export function startAccounts(deps: AccountsDeps): {
     now,
   });
   const owners = createScopeChanges({ backend: scopeIndexedDb(bridge.scope), account, now });
-  const { lock, scopes } = owners;
-
-  const api = createSyncApi(backend);
-  const sync = createSyncEngine({
-    auth: account,
-    local: createReaderSyncSource(createLocalSyncSource({ records, now }), bridge.reader),
-    api,
+  const sync = createAccountSync({
+    account,
+    owners,
+    backend,
+    records,
+    reader: bridge.reader,
     meta: vaultEntry('kiv-sync'),
-    publish: (status) => syncStatusItem.setValue(status),
     now,
-    owner: owners.isOwner,
-    forceAsk: owners.hasUnclaimed,
-    ownScope: owners.isOwn,
+    timers: deps.timers,
   });
-  const runner = createSyncRunner(runSync, deps.timers);
-  const lineSync = createLineSyncSwitch({
-    sync,
-    run: runner.now,
-    current: account.current,
-    api,
-    now,
-  });
-
-  async function runSync() {
-    await lock.idle();
-    if (!(await owners.isOwner())) return;
-    await lineSync.refreshFlags();
-    try {
-      const { state } = await sync.run();
-      if (state === 'ok') await logged('[Tessaline] 待认领的记录没认给账号：', owners.claimEmpty);
-    } catch (error) {
-      // A token can end before its time, also when a clock was wrong.
-      if (error instanceof SyncHttpError && error.status === 401) await account.recheck();
-      throw error;
-    }
-  }
-
-  async function afterSignIn(pending: Promise<AccountResult>): Promise<AccountResult> {
-    const result = await pending;
-    await owners.afterSignIn(result);
-    if (result.ok && result.view.state === 'signed-in') void runner.now();
-    return result;
-  }
 
   const keepAlive = () => logged('[Tessaline] 账号会话保活出错：', account.keepAlive);
-  const alarms: Readonly<
-    Record<string, { readonly minutes: number; readonly run: () => unknown }>
-  > = {
+  const alarms: Readonly<Record<string, { readonly minutes: number; run(): unknown }>> = {
     'account-keepalive': { minutes: 30, run: () => keepAlive().then(() => owners.sweep(true)) },
-    sync: { minutes: 5, run: runner.now },
+    sync: { minutes: 5, run: sync.run },
   };
 
   void owners.sweep(false);
   void keepAlive();
-  void lock.idle().then(() => logged('[Tessaline] 新版本的设置没接上：', useNewerSettings));
   for (const [name, { minutes }] of Object.entries(alarms)) {
     void logged(`[Tessaline] 定时器 ${name} 没建上：`, async () => {
       if (await browser.alarms.get(name)) return;
@@ -117,33 +74,29 @@ export function startAccounts(deps: AccountsDeps): {
   browser.alarms.onAlarm.addListener(({ name }) => alarms[name]?.run());
   browser.runtime.onStartup.addListener(() => {
     void keepAlive();
-    void runner.now();
+    void sync.run();
   });
-  browser.storage.local.onChanged.addListener(
-    createSyncTriggers({ sync, runner, lineSync, isQuiet: lock.quiet, now }),
-  );
+  browser.storage.local.onChanged.addListener(sync.hearChanges);
 
-  const leaving = { account, sync, scopes, lock };
+  async function afterSignIn(pending: Promise<AccountResult>): Promise<AccountResult> {
+    const result = await pending;
+    await owners.afterSignIn(result);
+    if (result.ok && result.view.state === 'signed-in') void sync.run();
+    return result;
+  }
+
+  const leaving = { account, sync: sync.engine, scopes: owners.scopes, lock: owners.lock };
   const requests: RequestTable = {
     ...accountRequests(account, {
       afterSignIn,
       signOut: createSignOutFlow({
         ...leaving,
         // The run under way may have begun before the last change.
-        lastUpload: () => runner.now().then(runner.now),
+        lastUpload: () => sync.run().then(sync.run),
       }),
       deleteAccount: createDeleteAccountFlow(leaving),
     }),
-    ...syncRequests({
-      run: runner.now,
-      lineSync,
-      async decide(choice) {
-        if (!(await owners.settleUnclaimed(choice === 'merge'))) await sync.decide(choice);
-      },
-      isLegacyLive: scopes.isLegacyLive,
-      account,
-      api,
-    }),
+    ...sync.requests,
   };
   return { account, requests };
 }

@@ -1,4 +1,4 @@
-import type { SignedInUser } from '../account/accountService';
+import type { SignedInUser } from '../account';
 import type { NewRowsReader } from './newRows';
 import { type CloudItem, type ItemRef, type PushedRow, type SyncApi, syncKeyOf } from './syncApi';
 import { syncHash } from './syncHash';

@@ -4,7 +4,7 @@ import {
   isLinesSyncOn,
   syncFlagsItem,
 } from '../../../src/account/accountState';
-import type { SignedInUser } from '../account/accountService';
+import type { SignedInUser } from '../account';
 import type { SyncApi } from './syncApi';
 import type { SyncEngine } from './syncEngine';
 

@@ -1,6 +1,5 @@
 import { createSerialQueue } from '../../../src/state/serialQueue';
-import type { SignedInUser } from '../account/accountService';
-import { GoTrueError } from '../account/authClient';
+import { GoTrueError, type SignedInUser } from '../account';
 import { createExchange, type Exchange } from './exchange';
 import { createNewRowsReader } from './newRows';
 import { type SyncApi, SyncHttpError } from './syncApi';

@@ -1,6 +1,6 @@
 import { accountPrefsItem, isLinesSyncOn, syncStatusItem } from '../../../src/account/accountState';
 import { uiLang } from '../../../src/i18n';
-import type { AccountService } from '../account/accountService';
+import type { AccountService } from '../account';
 import { answerInTime } from '../answerInTime';
 import { BAD_REQUEST, forPages, type RequestTable } from '../routeMessages';
 import { buildAccountExport, EXPORT_KINDS } from './accountExport';

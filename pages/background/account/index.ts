@@ -1,0 +1,10 @@
+export { accountRequests } from './accountRequests';
+export {
+  type AccountResult,
+  type AccountService,
+  createAccountService,
+  type SignedInUser,
+} from './accountService';
+export { GoTrueError } from './authClient';
+export { createDeleteAccountFlow, createSignOutFlow } from './leaveFlows';
+export { createScopeChanges, type ScopeChanges } from './scopeChanges';

@@ -1,0 +1,100 @@
+import { syncStatusItem } from '../../../src/account/accountState';
+import type { HostedBackend } from '../../../src/account/backend';
+import type { Bridge } from '../../../src/bridge/channels';
+import type { KvChange } from '../../../src/bridge/channels/kv';
+import type { StudyRecords } from '../../../src/studyRecords';
+import type { AccountService, ScopeChanges } from '../account';
+import { logged } from '../logged';
+import type { RequestTable } from '../routeMessages';
+import { useNewerSettings } from './kinds/settings';
+import { createLineSyncSwitch } from './lineSync';
+import { createLocalSyncSource } from './localSource';
+import { createReaderSyncSource } from './readerSource';
+import { createSyncApi, SyncHttpError } from './syncApi';
+import { createSyncEngine, type SyncEngine } from './syncEngine';
+import type { SyncMeta } from './syncMeta';
+import { syncRequests } from './syncRequests';
+import { createSyncRunner, type Timers } from './syncRunner';
+import { createSyncTriggers } from './syncTriggers';
+
+export type { Timers } from './syncRunner';
+
+export interface AccountSync {
+  readonly engine: SyncEngine;
+  readonly requests: RequestTable;
+  /** Syncs at once. Never fails: the pages see how it went. */
+  run(): Promise<void>;
+  /** Hears what changes in the local storage area. */
+  hearChanges(changes: KvChange['changes']): void;
+}
+
+/** Keeps the open data and the account's the same. */
+export function createAccountSync(deps: {
+  readonly account: AccountService;
+  readonly owners: ScopeChanges;
+  readonly backend: HostedBackend;
+  readonly records: StudyRecords;
+  readonly reader: Bridge['reader'];
+  readonly meta: {
+    get(): Promise<unknown>;
+    set(meta: SyncMeta | null): Promise<void>;
+  };
+  readonly now: () => number;
+  readonly timers: Timers | undefined;
+}): AccountSync {
+  const { account, owners, now } = deps;
+  const { lock, scopes } = owners;
+  const api = createSyncApi(deps.backend);
+  const local = createLocalSyncSource({ records: deps.records, now });
+  const engine = createSyncEngine({
+    auth: account,
+    local: createReaderSyncSource(local, deps.reader),
+    api,
+    meta: deps.meta,
+    publish: (status) => syncStatusItem.setValue(status),
+    now,
+    owner: owners.isOwner,
+    forceAsk: owners.hasUnclaimed,
+    ownScope: owners.isOwn,
+  });
+  const runner = createSyncRunner(syncOnce, deps.timers);
+  const lineSync = createLineSyncSwitch({
+    sync: engine,
+    run: runner.now,
+    current: account.current,
+    api,
+    now,
+  });
+
+  async function syncOnce() {
+    await lock.idle();
+    if (!(await owners.isOwner())) return;
+    await lineSync.refreshFlags();
+    try {
+      const { state } = await engine.run();
+      if (state === 'ok') await logged('[Tessaline] 待认领的记录没认给账号：', owners.claimEmpty);
+    } catch (error) {
+      // A token can end before its time, also when a clock was wrong.
+      if (error instanceof SyncHttpError && error.status === 401) await account.recheck();
+      throw error;
+    }
+  }
+
+  void lock.idle().then(() => logged('[Tessaline] 新版本的设置没接上：', useNewerSettings));
+
+  return {
+    engine,
+    run: runner.now,
+    hearChanges: createSyncTriggers({ sync: engine, runner, lineSync, isQuiet: lock.quiet, now }),
+    requests: syncRequests({
+      run: runner.now,
+      lineSync,
+      async decide(choice) {
+        if (!(await owners.settleUnclaimed(choice === 'merge'))) await engine.decide(choice);
+      },
+      isLegacyLive: scopes.isLegacyLive,
+      account,
+      api,
+    }),
+  };
+}
