@@ -55,7 +55,7 @@ test('grants outlive a restart, media tokens do not', () => {
   expect(createFileGrants(kv, posix).allowed('/everything')).toBe(false);
 });
 
-test('a link may lead to a granted folder, but not out of it', () => {
+test('a link may lead to a granted folder, but not out of it', async () => {
   const folder = realpathSync(mkdtempSync(join(tmpdir(), 'grants-')));
   mkdirSync(join(folder, 'films'));
   writeFileSync(join(folder, 'films', 'a.srt'), '');
@@ -64,9 +64,12 @@ test('a link may lead to a granted folder, but not out of it', () => {
   symlinkSync(join(folder, 'secret'), join(folder, 'films', 'b.srt'));
 
   const grants = createFileGrants(openKvStore(':memory:'));
-  grantReal(grants, join(folder, 'link'));
-  expect(
-    ['a.srt', 'b.srt', 'c.srt'].map((name) => grantedFile(grants, join(folder, 'link', name))),
-  ).toEqual([join(folder, 'films', 'a.srt'), null, null]);
+  await grantReal(grants, join(folder, 'link'));
+  const files = ['a.srt', 'b.srt', 'c.srt'].map((name) => join(folder, 'link', name));
+  expect(await Promise.all(files.map((file) => grantedFile(grants, file)))).toEqual([
+    join(folder, 'films', 'a.srt'),
+    null,
+    null,
+  ]);
   rmSync(folder, { recursive: true });
 });

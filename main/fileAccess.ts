@@ -1,10 +1,12 @@
 import { randomUUID } from 'node:crypto';
-import { realpathSync } from 'node:fs';
+import { realpath } from 'node:fs';
 import path, { type PlatformPath } from 'node:path';
+import { promisify } from 'node:util';
 import type { KvStore } from '../src/data/kv';
 
 /** The folders and files that the user handed to the application. Pages reach nothing else. */
 export interface FileGrants {
+  /** A grant that cannot be stored holds for this run. */
   grant(path: string): void;
   allowed(path: string): boolean;
   /** The name under which a media element may play a file; null for a file not granted. */
@@ -45,8 +47,12 @@ export function createFileGrants(kv: KvStore, rules: PathRules = path): FileGran
     grant(file) {
       const root = withoutTrailing(file);
       if (!isProper(root) || allowed(root)) return;
-      kv.set(AREA, { [KEY]: [...roots, root] });
       roots.add(root);
+      try {
+        kv.set(AREA, { [KEY]: [...roots] });
+      } catch (error) {
+        console.warn('[Tessaline] 文件授权没存下来：', error);
+      }
     },
     mediaToken(file) {
       if (!allowed(file)) return null;
@@ -62,23 +68,23 @@ export function createFileGrants(kv: KvStore, rules: PathRules = path): FileGran
   };
 }
 
-function realPathOf(file: string): string | null {
-  try {
-    return realpathSync(file);
-  } catch {
-    return null;
-  }
-}
+/** Not the native one, which turns the letters of network drives into the names of servers. */
+const resolveLinks = promisify(realpath);
 
-/** Grants a path as given and, behind links, as it really is. */
-export function grantReal(grants: FileGrants, file: string): void {
+const realPathOf = (file: string): Promise<string | null> => resolveLinks(file).catch(() => null);
+
+/** Grants a path as given and, behind links, as it really is. Never raises. */
+export async function grantReal(grants: FileGrants, file: string): Promise<void> {
   grants.grant(file);
-  const real = realPathOf(file);
+  const real = await realPathOf(file);
   if (real !== null) grants.grant(real);
 }
 
 /** The real path of a granted file. A link that leads out of the granted folders gives null. */
-export function grantedFile(grants: Pick<FileGrants, 'allowed'>, file: string): string | null {
-  const real = realPathOf(file);
+export async function grantedFile(
+  grants: Pick<FileGrants, 'allowed'>,
+  file: string,
+): Promise<string | null> {
+  const real = await realPathOf(file);
   return real !== null && grants.allowed(real) ? real : null;
 }

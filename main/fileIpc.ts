@@ -1,6 +1,4 @@
-import { realpath } from 'node:fs';
 import { readFile, stat, writeFile } from 'node:fs/promises';
-import { promisify } from 'node:util';
 import {
   type BaseWindow,
   BrowserWindow,
@@ -100,10 +98,10 @@ export function registerFileIpc(
   parentWindow: () => BaseWindow | null,
   { finalSizeOf, ipc = ipcMain }: FileIpcOptions = {},
 ): void {
-  /** Grants hold paths as this resolves them; the native one turns drives into network names. */
-  const realPathOf = promisify(realpath);
-
-  /** Answers for granted paths only; a path that is not granted never reaches the disk. */
+  /**
+   * Answers for granted paths only; a path that is not granted never reaches the disk. People link
+   * other disks into their folders of films, so links are followed.
+   */
   function guard<T>(
     channel: CallChannel<[path: string], FsResult<T>>,
     run: (path: string) => Promise<T> | T,
@@ -115,9 +113,6 @@ export function registerFileIpc(
       async ([path]): Promise<FsResult<T>> => {
         if (!grants.allowed(path)) return { ok: false, error: 'NotAllowedError' };
         try {
-          // A link in a granted folder may lead out of it.
-          if (!grants.allowed(await realPathOf(path)))
-            return { ok: false, error: 'NotAllowedError' };
           return { ok: true, value: await run(path) };
         } catch (error) {
           return { ok: false, error: errorName(error) };
@@ -128,7 +123,7 @@ export function registerFileIpc(
 
   async function grantWithSubtitles(paths: readonly string[]): Promise<readonly string[]> {
     const all = await withNearbySubs(paths);
-    for (const path of all) grantReal(grants, path);
+    await Promise.all(all.map((path) => grantReal(grants, path)));
     return all;
   }
 
@@ -153,7 +148,7 @@ export function registerFileIpc(
       const paths = await pickFrom(parentWindow(), kind);
       if (paths.length === 0) return null;
       if (kind === 'files') return grantWithSubtitles(paths);
-      for (const path of paths) grantReal(grants, path);
+      await Promise.all(paths.map((path) => grantReal(grants, path)));
       return paths;
     },
   );
