@@ -22,7 +22,7 @@ function setUp() {
   const handOver = createHandOver({
     page: () => (loaded ? (page as unknown as WebContents) : null),
     withNearbySubs: async (paths) => paths.flatMap((path) => [path, `${path}.srt`]),
-    grant: (path) => void granted.push(path),
+    grant: async (path) => void granted.push(path),
     showWindow: () => {},
   });
   return {

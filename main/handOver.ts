@@ -25,10 +25,10 @@ export function createHandOver(deps: {
   readonly page: () => WebContents | null;
   readonly withNearbySubs: (paths: readonly string[]) => Promise<readonly string[]>;
   /** A file that the user opened through the system counts as granted. */
-  readonly grant: (path: string) => void;
+  readonly grant: (path: string) => Promise<void>;
   readonly showWindow: () => void;
 }): HandOver {
-  let paths: string[] = [];
+  const paths: string[] = [];
   let feeds: string[] = [];
   let signIns: AuthReturn[] = [];
   let sendingPaths = false;
@@ -39,12 +39,13 @@ export function createHandOver(deps: {
     sendingPaths = true;
     try {
       while (deps.page() && paths.length > 0) {
-        const given = paths;
-        paths = [];
+        const given = [...paths];
         const files = await deps.withNearbySubs(given);
+        await Promise.all(files.map(deps.grant));
         const page = deps.page();
+        // The page may go meanwhile: then they wait for the next one.
         if (!page) return;
-        for (const file of files) deps.grant(file);
+        paths.splice(0, given.length);
         tellPage(page, fs.onOpen, files);
         deps.showWindow();
       }

@@ -89,8 +89,8 @@ const nativeAuth = loadNativeAuth({
 const handOver = createHandOver({
   page: () => (uiLoaded && !quit.isQuitting() ? appPage() : null),
   withNearbySubs,
-  grant(path) {
-    if (data) grantReal(data.grants, path);
+  async grant(path) {
+    if (data) await grantReal(data.grants, path);
   },
   showWindow() {
     if (!mode.inactive) win?.show();
