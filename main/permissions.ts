@@ -1,6 +1,6 @@
 import type { Session } from 'electron';
 
-const ALLOWED = new Set(['clipboard-read', 'clipboard-sanitized-write']);
+const ALLOWED = new Set(['clipboard-read', 'clipboard-sanitized-write', 'fullscreen']);
 
 const isOwnOrigin = (origin: string) => /^app:\/\/ui\/?$/.test(origin);
 
@@ -8,7 +8,7 @@ const isOwnOrigin = (origin: string) => /^app:\/\/ui\/?$/.test(origin);
 const isOwnFrame = (address: string | undefined, isMainFrame: boolean) =>
   address?.startsWith('app://ui/') === true || (isMainFrame && address === 'about:blank');
 
-/** The framework grants everything unless asked not to: our pages get microphone and clipboard. */
+/** The framework grants everything unless asked not to: our pages get what they use. */
 export function limitPermissions(session: Session): void {
   session.setPermissionRequestHandler((_page, permission, answer, details) => {
     const isMicrophone =
