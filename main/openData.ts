@@ -28,18 +28,17 @@ export async function openData(userData: string, relaunch: () => void): Promise<
   const { desktopUiLang } = root.get('local', ['desktopUiLang']);
   if (isUiLang(desktopUiLang)) setMainUiLang(desktopUiLang);
 
-  let scopes: Scopes;
   try {
-    scopes = openScopes(userData, { root, relaunch });
+    const scopes = openScopes(userData, { root, relaunch });
+    if (scopes.liveId === null) root.remove('local', ['scopeOwner']);
+    else root.set('local', { scopeOwner: scopes.liveId });
+    return { scopes, kv: scopes.kv, grants: createFileGrants(scopes.kv) };
   } catch (error) {
     console.error('[Tessaline] 账号数据打不开：', error);
     root.close();
     await explain(join(userData, 'accounts'), error);
     return null;
   }
-  if (scopes.liveId === null) root.remove('local', ['scopeOwner']);
-  else root.set('local', { scopeOwner: scopes.liveId });
-  return { scopes, kv: scopes.kv, grants: createFileGrants(scopes.kv) };
 }
 
 async function explain(path: string, error: unknown) {
