@@ -49,7 +49,8 @@ export function followLoads(
   // Events keep their order, though some of them wait for the history.
   let last = Promise.resolve();
   const inOrder = (step: () => void | Promise<void>) => {
-    last = last.then(step);
+    // What a listener raises is reported as unhandled, and holds no later event up.
+    last = last.then(step).catch((error: unknown) => void Promise.reject(error));
   };
 
   session.on('Page.frameNavigated', ({ frame }) => {
