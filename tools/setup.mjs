@@ -49,7 +49,9 @@ function installPackages() {
   if (existsSync(stampFile) && readFileSync(stampFile, 'utf8') === lock) return;
   console.log('Installing packages …');
   const npm = process.platform === 'win32' ? 'npm.cmd' : 'npm';
-  if (!run(npm, ['ci', '--no-fund', '--no-audit'], { shell: process.platform === 'win32' })) {
+  // Its warnings are about the machine's own Node, which only runs this script.
+  const args = ['ci', '--no-fund', '--no-audit', '--loglevel=error'];
+  if (!run(npm, args, { shell: process.platform === 'win32' })) {
     console.error('The packages could not be installed: see the lines above.');
     process.exit(1);
   }
@@ -60,7 +62,7 @@ function missingPrograms() {
   const missing = [];
   if (
     !process.env.TESSALINE_CHROMIUM &&
-    !isOnPath('chromium', 'chromium-browser', 'google-chrome')
+    !isOnPath('chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable')
   ) {
     missing.push('chromium');
   }

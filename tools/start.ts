@@ -1,9 +1,10 @@
 // Builds the application and starts it: on Electron where its binary is at hand, else on an
 // installed Chromium.
 import { spawn, spawnSync } from 'node:child_process';
-import { existsSync, mkdirSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { resolve } from 'node:path';
+import { setTimeout as delay } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
 import type { ControlMessage } from '../chromium-desktop/control';
 import { findChromium, HOW_TO_INSTALL, hasDisplay } from '../chromium-desktop/options';
@@ -20,11 +21,20 @@ interface Runtime {
   readonly isChromium: boolean;
 }
 
-/** A download that takes longer, or fails, is left for another day. */
-const DOWNLOAD_LIMIT_MS = 10_000;
+const DOWNLOADS = env.ELECTRON_MIRROR ?? env.npm_config_electron_mirror ?? 'https://github.com/';
+const ANSWER_LIMIT_MS = 5_000;
+const DOWNLOAD_LIMIT_MS = 600_000;
+/** What cannot be downloaded is left for another day. */
 const DAY_MS = 24 * 3600 * 1000;
 
-function findElectron(): Runtime | undefined {
+/** The download is large, so it only begins where somebody answers. */
+const canDownload = () =>
+  fetch(DOWNLOADS, { method: 'HEAD', signal: AbortSignal.timeout(ANSWER_LIMIT_MS) }).then(
+    () => true,
+    () => false,
+  );
+
+async function findElectron(): Promise<Runtime | undefined> {
   // It cannot run without a window.
   if (!hasDisplay()) return undefined;
   const require = createRequire(import.meta.url);
@@ -33,11 +43,12 @@ function findElectron(): Runtime | undefined {
   const failed = resolve(cache, `no-electron-${version}`);
   const failedAt = statSync(failed, { throwIfNoEntry: false })?.mtimeMs ?? 0;
   if (Date.now() - failedAt < DAY_MS) return undefined;
-  const { status } = spawnSync(process.execPath, [install], {
-    stdio: 'ignore',
-    timeout: DOWNLOAD_LIMIT_MS,
-  });
-  const program = status === 0 ? (require('electron') as string) : '';
+  const installed = resolve(install, '../path.txt');
+  if (!existsSync(installed) && (await canDownload())) {
+    console.log(`Fetching Electron ${version}, once …`);
+    spawnSync(process.execPath, [install], { stdio: 'inherit', timeout: DOWNLOAD_LIMIT_MS });
+  }
+  const program = existsSync(installed) ? (require('electron') as string) : '';
   // A machine may have the binary and lack the libraries it needs.
   if (program && spawnSync(program, ['--version'], { stdio: 'ignore' }).status === 0) {
     const sandbox = process.getuid?.() === 0 ? ['--no-sandbox'] : [];
@@ -48,8 +59,8 @@ function findElectron(): Runtime | undefined {
   return undefined;
 }
 
-function findRuntime(): Runtime {
-  const electron = findElectron();
+async function findRuntime(): Promise<Runtime> {
+  const electron = await findElectron();
   if (electron) return electron;
   const chromium = findChromium();
   if (!chromium) {
@@ -94,23 +105,30 @@ const HOW_TO_LOOK = `There is no display, so the windows cannot be seen. To look
 TESSALINE_CHROMIUM_PORT=1, open chrome://inspect in another Chromium and add 127.0.0.1 with the port
 from the file DevToolsActivePort in the user-data folder.`;
 
-const runtime = findRuntime();
+const runtime = await findRuntime();
 // While the application runs from this folder its files stay as they are: a second start only
 // hands over its command line.
-const isFirst = takeInstanceLock(
-  cache,
-  { argv: [], workingDirectory: root, additionalData: null },
-  () => {},
-);
-if (isFirst) {
+const becomeFirst = () =>
+  takeInstanceLock(cache, { argv: [], workingDirectory: root, additionalData: null }, () => {});
+const building = resolve(cache, 'building');
+
+let first = becomeFirst();
+// The first one may not have come further than this. Should it fail, this one takes its place.
+while (!first && existsSync(building)) {
+  await delay(500);
+  first = becomeFirst();
+}
+if (first) {
   console.log(`Building, then starting on ${runtime.name} …`);
   if (!hasDisplay()) console.log(HOW_TO_LOOK);
+  writeFileSync(building, '');
   // The build tools take a while to load, and a second start shall be quick.
   const { build } = await import('./build');
   await build({ chromium: runtime.isChromium });
+  rmSync(building);
 }
 
 let result: number | readonly string[] = process.argv.slice(2).map(fromUsersFolder);
 while (typeof result !== 'number') result = await run(runtime, result);
-isFirst?.release();
+first?.release();
 process.exit(result);

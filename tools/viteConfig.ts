@@ -31,6 +31,7 @@ export const pagesConfig: InlineConfig = {
         ui: `${root}pages/ui/index.html`,
         background: `${root}pages/background/index.html`,
       },
+      checks: { bundlerTimings: false },
     },
   },
 };
