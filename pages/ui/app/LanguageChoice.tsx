@@ -30,7 +30,7 @@ export function LanguageChoice({ settings, saveSettings }: LanguageChoiceProps) 
   const save = (patch: Partial<Settings>) =>
     saveSettings(patch).catch((error) => console.error('[Tessaline] 语言没存上：', error));
   return (
-    <div className={styles.block}>
+    <div className={styles.languages}>
       <Row
         label="目标语言"
         options={STUDY_LANGS}
@@ -61,7 +61,7 @@ interface RowProps {
 }
 
 const Row = (props: RowProps) => (
-  <div className={styles.row}>
+  <div className={styles.language}>
     <span aria-hidden="true">{props.label}</span>
     <Select {...props} />
   </div>

@@ -14,6 +14,7 @@ import { createSessionSwitcher, createStudyStore, watchMtFailures } from '../sto
 import { loadCinemaSetting } from '../stores/subtitlePlace';
 import { App } from './App';
 import { watchFileDrops } from './fileDrops';
+import { followContentLanguage } from './followContentLanguage';
 import { startLooks } from './looks';
 import { reportMenuState } from './menuReport';
 import { createNavigation, type SessionKind } from './navigation';
@@ -63,6 +64,7 @@ export function startUi(bridge: Bridge): void {
   );
   bridge.fs.onOpen((paths) => void navigation.openFiles(paths, true));
   reportMenuState(bridge.setMenu);
+  followContentLanguage(player.session);
   void player.session.refreshRecent();
 
   const container = document.getElementById('root');

@@ -26,15 +26,18 @@ interface ProblemProps {
   /** What happened. */
   readonly text: string;
   readonly onRetry?: () => void;
+  /** The way on where trying again is no use. */
+  readonly action?: ReactNode;
 }
 
-export const Problem = ({ text, onRetry }: ProblemProps) => (
+export const Problem = ({ text, onRetry, action }: ProblemProps) => (
   <div role="alert" className={styles.notice}>
     <span className={styles.problemIcon}>
       <Icon name="failed" size={24} />
     </span>
     <p>{text}</p>
     {onRetry && <Button onClick={onRetry}>重试</Button>}
+    {action}
   </div>
 );
 

@@ -1,12 +1,4 @@
-import {
-  Button,
-  Icon,
-  ListRow,
-  PictureProgress,
-  PlayingMark,
-  StudyText,
-  UnreadDot,
-} from '../../kit';
+import { Button, Icon, ListRow, PictureProgress, StudyText, UnreadDot } from '../../kit';
 import type { LocalEpisode } from '../localLibrary';
 import type { OpenedMedia, OpenedSource } from '../localSources';
 import type { EpisodeRow, LocalPlayerState } from '../player/playerState';
@@ -69,7 +61,7 @@ function Episode({ row, media, record, subtitles, onPlay, onPickSubtitles }: Epi
   const watched = { ...(record ?? NEW), done: row.done };
   return (
     <ListRow
-      mark={row.current ? <PlayingMark /> : isUnwatched(watched) && <UnreadDot label="没看过" />}
+      mark={isUnwatched(watched) && <UnreadDot label="没看过" />}
       cover={
         <span className={styles.thumb}>
           {thumb ? (
@@ -82,12 +74,12 @@ function Episode({ row, media, record, subtitles, onPlay, onPickSubtitles }: Epi
       }
       title={<StudyText>{row.label}</StudyText>}
       caption={
-        <>
-          <Parts texts={progressTexts(watched)} />
-          <span className={styles.subtitles}>
-            {subtitles === null ? '没找到字幕' : `字幕：${subtitles}`}
-          </span>
-        </>
+        <Parts
+          texts={[
+            ...progressTexts(watched),
+            subtitles === null ? '没找到字幕' : `字幕：${subtitles}`,
+          ]}
+        />
       }
       isSelected={row.current}
       onOpen={onPlay}

@@ -52,11 +52,10 @@ export function EpisodePreview({
         <div className={styles.problem}>
           <Problem
             text={stageErrorText(stageError)}
-            {...(stageError.reason === 'gone' && { onRetry: onPlay })}
+            {...(stageError.reason === 'gone'
+              ? { onRetry: onPlay }
+              : { action: <Button onClick={() => void session.pickFiles()}>打开文件</Button> })}
           />
-          {stageError.reason === 'unplayable' && (
-            <Button onClick={() => void session.pickFiles()}>打开文件</Button>
-          )}
         </div>
       )}
       <div className={styles.head}>

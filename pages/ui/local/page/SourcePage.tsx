@@ -1,7 +1,15 @@
 import { useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import { revealInFolderLabel } from '../../../../src/platform/systemWords';
-import { DotsMenu, IconButton, MenuItem, PageBar, StudyText } from '../../kit';
+import {
+  DotsMenu,
+  IconButton,
+  type IconName,
+  MenuDivider,
+  MenuItem,
+  PageBar,
+  StudyText,
+} from '../../kit';
 import { isFileList } from '../desktopLibrary';
 import type { OpenedSource } from '../localSources';
 import type { LocalPlayer } from '../player/localPlayer';
@@ -41,105 +49,88 @@ export function SourcePage(props: SourcePageProps) {
   const path = pathOf(source);
   const current = state.episodes.findIndex((episode) => episode.current);
   const media = episodes[current];
+  // A list of one film would say everything twice.
+  const isSingle = episodes.length === 1;
 
   async function pickSubtitles(index: number) {
     if (index !== current) session.select(index);
     await player.swapSub();
   }
 
-  return (
-    <div className={styles.page} data-target={props.isDropTarget || undefined}>
-      <aside className={styles.side}>
-        <PageBar
-          lights={props.lights}
-          left={<IconButton label="返回" icon="back" onClick={props.onBack} />}
-          right={
+  const back = <IconButton label="返回" icon="back" onClick={props.onBack} />;
+  const sourceActions = (
+    <>
+      <IconButton
+        label={revealInFolderLabel()}
+        title={path}
+        icon="folderOpen"
+        onClick={() => void props.reveal(path)}
+      />
+      <DotsMenu
+        label="更多"
+        title="从订阅里移除（不删文件）、重新扫描文件夹"
+        items={(close) => {
+          const item = (icon: IconName, text: string, run: () => unknown) => (
+            <MenuItem
+              icon={icon}
+              onClick={() => {
+                close();
+                void run();
+              }}
+            >
+              {text}
+            </MenuItem>
+          );
+          return (
             <>
-              <IconButton
-                label={revealInFolderLabel()}
-                title={path}
-                icon="folderOpen"
-                onClick={() => void props.reveal(path)}
-              />
-              <DotsMenu
-                label="更多"
-                title="从订阅里移除（不删文件）、重新扫描文件夹"
-                items={(close) => (
-                  <>
-                    {isFolder && (
-                      <MenuItem
-                        icon="reload"
-                        onClick={() => {
-                          close();
-                          void session.openRecent(record.id);
-                        }}
-                      >
-                        重新扫描文件夹
-                      </MenuItem>
-                    )}
-                    <MenuItem
-                      icon="folder"
-                      onClick={() => {
-                        close();
-                        void session.pickFolder();
-                      }}
-                    >
-                      换文件夹
-                    </MenuItem>
-                    <MenuItem
-                      icon="delete"
-                      onClick={() => {
-                        close();
-                        setIsLeaving(true);
-                      }}
-                    >
-                      从订阅里移除（不删文件）
-                    </MenuItem>
-                  </>
+              {media &&
+                item('copy', '复制文件路径', () =>
+                  navigator.clipboard.writeText(media.file.handle.path),
                 )}
-              />
+              {isFolder && item('reload', '重新扫描文件夹', () => session.openRecent(record.id))}
+              {item('folder', '换文件夹', session.pickFolder)}
+              <MenuDivider />
+              {item('delete', '从订阅里移除（不删文件）', () => setIsLeaving(true))}
             </>
-          }
-        />
-        <header className={styles.head}>
-          <h1 className={styles.name}>
-            <StudyText look="title">{state.sourceName}</StudyText>
-          </h1>
-          <p className={styles.kind}>
-            <Parts texts={[isFolder ? '本地视频文件夹' : '本地文件', `${episodes.length} 集`]} />
-          </p>
-        </header>
-        <div className={styles.list}>
-          <EpisodeList
-            source={source}
-            state={state}
-            records={records}
-            onPlay={onPlay}
-            onPickSubtitles={pickSubtitles}
-          />
-        </div>
-      </aside>
+          );
+        }}
+      />
+    </>
+  );
+
+  return (
+    <div
+      className={`${styles.page} ${isSingle ? styles.single : ''}`}
+      data-target={props.isDropTarget || undefined}
+    >
+      {!isSingle && (
+        <aside className={styles.side}>
+          <PageBar lights={props.lights} left={back} right={sourceActions} />
+          <header className={styles.head}>
+            <h1 className={styles.name}>
+              <StudyText look="title">{state.sourceName}</StudyText>
+            </h1>
+            <p className={styles.kind}>
+              <Parts texts={[isFolder ? '本地视频文件夹' : '本地文件', `${episodes.length} 集`]} />
+            </p>
+          </header>
+          <div className={styles.list}>
+            <EpisodeList
+              source={source}
+              state={state}
+              records={records}
+              onPlay={onPlay}
+              onPickSubtitles={pickSubtitles}
+            />
+          </div>
+        </aside>
+      )}
       <main className={styles.main}>
-        <PageBar
-          right={
-            media && (
-              <DotsMenu
-                label="更多"
-                items={(close) => (
-                  <MenuItem
-                    icon="copy"
-                    onClick={() => {
-                      close();
-                      void navigator.clipboard.writeText(media.file.handle.path);
-                    }}
-                  >
-                    复制文件路径
-                  </MenuItem>
-                )}
-              />
-            )
-          }
-        />
+        {isSingle ? (
+          <PageBar lights={props.lights} left={back} right={sourceActions} />
+        ) : (
+          <PageBar />
+        )}
         {media && (
           <EpisodePreview
             player={player}

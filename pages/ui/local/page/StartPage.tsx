@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { AppMark, Button, Icon } from '../../kit';
+import { AppMark, Button, Icon, StudyText, useStudyLang } from '../../kit';
 import type { LocalSession } from '../player/localSession';
 import type { LocalPlayerState } from '../player/playerState';
+import { GREETINGS } from './greetings';
 import { RecentList } from './RecentList';
 import styles from './StartPage.module.css';
 
@@ -17,6 +18,7 @@ interface StartPageProps {
 /** Where films and folders of this machine are opened. */
 export function StartPage({ session, state, isDropTarget, children }: StartPageProps) {
   const { openError, recent } = state;
+  const studyLang = useStudyLang();
   return (
     <main className={styles.page}>
       <div className={styles.column}>
@@ -26,11 +28,8 @@ export function StartPage({ session, state, isDropTarget, children }: StartPageP
           <span>澄汐</span>
         </p>
         <section className={styles.drop} data-target={isDropTarget || undefined}>
-          <span className={styles.icon}>
-            <Icon name="video" size={32} />
-          </span>
+          <StudyText look="line">{GREETINGS[studyLang]}</StudyText>
           <h1 className={styles.invitation}>把视频拖进来，一句一句听懂它</h1>
-          <p className={styles.hint}>音频和整个文件夹也行，旁边的字幕文件会一起打开</p>
           <div className={styles.buttons}>
             <Button kind="primary" size="large" onClick={() => void session.pickFiles()}>
               打开文件
@@ -39,9 +38,10 @@ export function StartPage({ session, state, isDropTarget, children }: StartPageP
               打开文件夹
             </Button>
           </div>
+          <p className={styles.hint}>音频和整个文件夹也行，旁边的字幕文件会一起打开</p>
           {openError !== null && (
             <p role="alert" className={styles.error}>
-              <Icon name="failed" size={16} />
+              <Icon name="failed" />
               <span>{openError}</span>
             </p>
           )}

@@ -1,0 +1,28 @@
+import { normalizeLangCode } from '../../../src/settings/langPacks';
+import { setStudyLangOverride } from '../../../src/settings/studyLang';
+import type { LocalSession } from '../local';
+import { fileLangScope, resolveLangChoice } from '../stores/langChoice';
+
+/** Studies each film in the language that the learner chose for it, if any. */
+export function followContentLanguage(session: LocalSession): void {
+  let shown: string | null = null;
+
+  function currentPath(): string | null {
+    const id = session.currentEpisodeId();
+    const media = session.source()?.episodes.find((episode) => episode.id === id);
+    return media?.file.handle.path ?? null;
+  }
+
+  async function follow() {
+    const path = currentPath();
+    if (path === shown) return;
+    shown = path;
+    try {
+      const lang = await resolveLangChoice(path === null ? null : fileLangScope(path));
+      if (path === shown) setStudyLangOverride(normalizeLangCode(lang));
+    } catch (error) {
+      console.warn('[Tessaline] 读不到这一集的语言：', error);
+    }
+  }
+  session.subscribe(follow);
+}
