@@ -158,6 +158,9 @@ test('data from before the account joins it when its owner says so', async () =>
   await signIn(one);
   const waiting = { state: 'needs-merge', localCount: 1, legacy: true };
   expect(await one.request('SYNC_NOW')).toMatchObject(waiting);
+  await one.request('ACCOUNT_SIGN_OUT', { wipe: true });
+  await signIn(one);
+  expect(await one.request('SYNC_NOW')).toMatchObject(waiting);
   expect(cloudOf('saved')).toEqual([]);
 
   await one.request('SYNC_DECIDE', { choice: 'merge' });

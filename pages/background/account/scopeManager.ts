@@ -47,8 +47,9 @@ export function createScopeManager(deps: {
     },
     async signOut({ wipe }) {
       const live = await backend.live();
-      if (live === null || live === GUEST) return;
-      await activate(GUEST, wipe && live !== LEGACY_SCOPE);
+      // Unclaimed data stays open. Once left, nobody would be asked about it again.
+      if (live === null || live === GUEST || live === LEGACY_SCOPE) return;
+      await activate(GUEST, wipe);
     },
     legacyAccepted: (userId) => backend.rename(LEGACY_SCOPE, userId),
     async legacyDeclined(userId) {

@@ -1,3 +1,7 @@
+// The sync remembers a hash of every item that this machine and the account both hold. What differs
+// from it here is sent; what the server refuses, because it has something newer, is settled by time;
+// what is new in the account is taken in. The memory changes last. So a run can break off anywhere:
+// the next one finds the same differences again, and nothing looks deleted that nobody deleted.
 import { syncStatusItem } from '../../../src/account/accountState';
 import type { HostedBackend } from '../../../src/account/backend';
 import type { Bridge } from '../../../src/bridge/channels';
