@@ -52,8 +52,7 @@ export const settingsKind: SyncedKind = {
       await newerSettingsItem.setValue(orNothing(before) ?? null);
       return [];
     }
-    const value = orNothing({ ...newer, ...(await readStoredSettings()) });
-    return [{ kind: 'settings', key: ALL_SETTINGS, value }];
+    return [{ kind: 'settings', key: ALL_SETTINGS, value: orNothing({ ...newer, ...usable }) }];
   },
 };
 
