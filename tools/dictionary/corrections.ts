@@ -35,6 +35,14 @@ const FIRST_SENSES: readonly (readonly [name: string, gloss: string])[] = [
   ['明ける', 'to dawn'],
   ['お休み', 'Good night'],
   ['お帰り', 'welcome home'],
+  ['そろそろ', 'soon'],
+  ['頂戴', 'please'],
+  ['畜生', 'damn it'],
+  ['余り/あまり', '(not) very'],
+  ['偶々', 'casually'],
+  ['すっごい', 'amazing'],
+  ['丸で', 'as if'],
+  ['お陰', 'assistance'],
   ['宜しく', 'best regards'],
 ];
 

@@ -11,7 +11,7 @@ const isAuxiliary: IsCode = (code) => code.startsWith('aux');
 const CODES: Readonly<Record<string, { fitting: IsCode; fallback?: IsCode }>> = {
   動詞: { fitting: isVerb },
   形容詞: { fitting: oneOf('adj-i', 'adj-ix') },
-  副詞: { fitting: oneOf('adv', 'adv-to') },
+  副詞: { fitting: oneOf('adv', 'adv-to', 'n-adv') },
   連体詞: { fitting: oneOf('adj-pn') },
   感動詞: { fitting: oneOf('int') },
   接続詞: { fitting: oneOf('conj') },
