@@ -20,7 +20,9 @@ const isNameSuffix = (token: Token | undefined) => isPos(token, '名詞-接尾-�
 const isNominaliser = (token: Token) =>
   isPos(token, '名詞-非自立') && /^[のん]$/.test(token.surface);
 const isAuxiliary = (token: Token) =>
-  isPos(token, '助動詞', '動詞-非自立', '動詞-接尾') || token.posDetail.endsWith('助動詞語幹');
+  isPos(token, '助動詞', '動詞-非自立', '動詞-接尾') ||
+  token.posDetail.endsWith('助動詞語幹') ||
+  token.surface === 'みたい';
 
 function openPhrase(...head: readonly Token[]): WorkingPhrase {
   return {
@@ -93,7 +95,9 @@ export function literalGloss(
 
   function readParticle(token: Token, at: number) {
     const { surface } = token;
-    if (phrase && isPos(token, '助詞-副詞化')) {
+    if (phrase?.head.length === 0 && surface === 'に') {
+      phrase.jp += surface; // 夢のように
+    } else if (phrase && isPos(token, '助詞-副詞化')) {
       phrase.jp += surface;
       phrase.tail += '地';
     } else if (isPos(token, '助詞-接続助詞') && /^[てで]$/.test(surface)) {
@@ -113,7 +117,9 @@ export function literalGloss(
     const isTa = token.surface.startsWith('だ') && previous?.conj === '連用タ接続';
     const modifier = isTa ? 'past' : modifierOf(token);
     if (!phrase) {
-      if (modifier !== 'copula' || isAfterNominaliser) return;
+      // 夢のようだ: what seems stands before の.
+      const opens = modifier === 'seem' || (modifier === 'copula' && !isAfterNominaliser);
+      if (!opens) return;
       phrase = openPhrase();
     }
     const isAdjectival =

@@ -1,4 +1,4 @@
-import type { Token } from '../token';
+import { isPos, type Token } from '../token';
 import type { Fix } from './fix';
 
 /** Everyday speech in kana that the analyser cuts in the wrong places. */
@@ -18,6 +18,9 @@ function part(surface: string, lemma: string, posDetail: string, conj?: string):
 const DO = part('し', 'する', '動詞-自立', '連用形');
 const TE = part('て', 'て', '助詞-接続助詞');
 const CHA = part('ちゃ', 'ちゃ', '助詞-接続助詞');
+const NA = part('な', 'な', '助詞-終助詞');
+const endsCommand = (next: Token | undefined) =>
+  !next || next.pos === '記号' || next.surface === 'よ';
 const KOTO = part('こと', 'こと', '名詞-非自立-一般');
 
 const RECUTS: readonly Recut[] = [
@@ -40,6 +43,17 @@ const RECUTS: readonly Recut[] = [
     found: ['さして'],
     parts: [part('さし', 'さす', '動詞-自立', '連用形'), TE],
     when: (previous) => previous?.surface === 'を',
+  },
+  // 勉強しな, 食べてみな: the rest of なさい.
+  {
+    found: ['しな'],
+    parts: [DO, NA],
+    when: (previous, next) => isPos(previous, '名詞-サ変接続') && endsCommand(next),
+  },
+  {
+    found: ['みな'],
+    parts: [part('み', 'みる', '動詞-非自立', '連用形'), NA],
+    when: (previous, next) => isPos(previous, '助詞-接続助詞') && endsCommand(next),
   },
   // 誰かいるか？ asks for no dolphin.
   {

@@ -67,6 +67,10 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
   '副詞-一般': `
     正しく ただしく
     なんとか なんとか
+    めったに めったに
+    滅多に めったに
+    ついでに ついでに
+    たまに たまに
     別に べつに
     軽々 かるがる
     延々 えんえん`,

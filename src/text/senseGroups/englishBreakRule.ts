@@ -25,7 +25,7 @@ const PAIRS = expressionsOf(`
   than, as if, as though, no matter, not only, not just, if only, only if, just because, just
   like, right now, at once, at least, at most, at first, at last, at all, after all, of course,
   in fact, on purpose, in general, in particular, in public, in private, on time, in time, by
-  chance, by mistake, for example, for instance, sort of, kind of`);
+  chance, by mistake, for example, for instance, sort of, kind of, all that`);
 const TRIPLES = expressionsOf(`
   in front of, on top of, in spite of, as a result, in terms of, by means of, in case of, in
   place of, in charge of, in favor of, in need of, in search of, in addition to, in contrast to,

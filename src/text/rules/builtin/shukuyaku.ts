@@ -87,6 +87,9 @@ const janai = {
 /** ん for の stands after a whole phrase: 来たん, 静かなん, 行くん. */
 const afterPhrase = { prevConj: ['基本形', '体言接続', '連用タ接続'] };
 
+/** Verbs whose ん before な is る: 忘れんな. */
+export const FORBIDDEN = '(?<=忘れ|わすれ|離れ|暴れ|慌て|あわて|捨て|見せ|入れ|触れ)';
+
 export const shukuyaku = {
   nakya: { re: `${anyOf(nakya)}(?!う|っ)`, map: nakya },
   sorya: { re: `${anyOf(sorya)}(?!りゃ)`, map: sorya, guard: { xposNot: ['動詞'] } },
@@ -114,7 +117,7 @@ export const shukuyaku = {
   },
   'te-n': {
     re: `(?<={VT}(?=て)|{VD}(?=で))(?:[てで]ん(?=じゃん)|${anyOf(teN)})`,
-    exclude: '(?:ない|た|[一-龯][くうすつむぶぐる])ってん',
+    exclude: '(?:ない|た|っつ|[一-龯][くうすつむぶぐる])ってん',
     unit: 'any',
     map: { ...teN, てん: 'ているん', でん: 'でいるん' },
   },
@@ -236,6 +239,8 @@ export const shukuyaku = {
     guard: { xpos: ['助動詞'] },
     to: 'る',
   },
+  // 忘れんな forbids to forget; the analyser hears a negative here, too.
+  'n-runa': { re: `${FORBIDDEN}ん(?=な(?:よ|って|っ|{END}))`, unit: 'any', to: 'る' },
   tacha: { re: '(?<=[俺僕私]|あたし|お前|おめえ|てめえ)たちゃあ?', unit: 'any', to: 'たちは' },
   ssho: { re: '(?<={JP})っしょ(?!う|っ)', guard: { xpos: ['助動詞'] }, to: 'でしょう' },
   'ru-kara': { re: '(?<=[すや来く])っ(?=から(?!か)|けど|かな?{END})', unit: 'any', to: 'る' },
