@@ -94,8 +94,8 @@ const FIELDS = {
   zhOnPause: flag(false),
   nativeLang: field<NativeLang>(defaultNativeLang, isNativeLang),
 
-  /** Subtitle size in `vw`; it stands for the height of the area below the picture, here 30 %. */
-  fontVw: range(4.5),
+  /** Subtitle size in `vw`; it stands for the height of the area below the picture, here 18 %. */
+  fontVw: range(2.7),
   kanaScale: range(1, 0.5, 1.2),
   bottomScale: range(0.8, 0.5, 1.2),
   /** Brightness of the study line, the native line and second texts. */
