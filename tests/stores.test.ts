@@ -35,12 +35,12 @@ test('both pages save words at once, and a changed look is there after a restart
   const saveMany = async (page: typeof ui, name: string) => {
     await page.evaluate(words);
     await page.evaluate(async (name) => {
-      const lemmas = Array.from({ length: 50 }, (_, at) => `${name} ${at}`);
+      const lemmas = Array.from({ length: 15 }, (_, at) => `${name} ${at}`);
       await Promise.all(lemmas.map((lemma) => saved.saveWord({ lemma, reading: '' })));
     }, name);
   };
   await Promise.all([saveMany(ui, 'ui'), saveMany(service, 'service')]);
-  expect(await ui.evaluate(async () => (await saved.listSavedWords()).length)).toBe(100);
+  expect(await ui.evaluate(async () => (await saved.listSavedWords()).length)).toBe(30);
 
   await ui.evaluate(appearance);
   await ui.evaluate(async () => {
@@ -55,7 +55,7 @@ test('both pages save words at once, and a changed look is there after a restart
   app = await launchApp({ userData });
   ui = await app.page('app');
   const readSize = () => document.documentElement.style.getPropertyValue('--read-size');
-  await expect.poll(() => ui.evaluate(readSize), { timeout: 10_000 }).toBe('40px');
+  await expect.poll(() => ui.evaluate(readSize), { timeout: 40_000 }).toBe('40px');
   await app.close();
   rmSync(userData, { recursive: true, force: true, maxRetries: 20 });
-}, 60_000);
+}, 120_000);

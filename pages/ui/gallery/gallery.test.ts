@@ -94,11 +94,11 @@ test('one tooltip shows the titles of buttons and gives them back', async () => 
   await shows('重听');
 
   await second.hover();
-  expect([await first.getAttribute('title'), await tooltip.isVisible()]).toEqual(['重听', false]);
   await shows('复读');
+  expect(await first.getAttribute('title')).toBe('重听');
   await page.mouse.down();
   await page.mouse.up();
-  expect(await tooltip.isVisible()).toBe(false);
+  await tooltip.waitFor({ state: 'hidden' });
 });
 
 test('a disclosure closes once, however often it is pressed', async () => {
