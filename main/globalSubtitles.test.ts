@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { backdropBounds, clamp, isRect } from './globalSubtitles';
+import { clamp } from '../src/state/clamp';
+import { backdropBounds, isRect } from './globalSubtitles';
 
 test('puts a pane behind its card', () => {
   const card = { x: 10.4, y: 5.5, width: 0.4, height: 30.6 };

@@ -69,7 +69,3 @@ export const isRect = (value: unknown): value is Rectangle =>
   isLength(value.width) &&
   'height' in value &&
   isLength(value.height);
-
-/** A range without room counts as its lower end: a window too large stays at the screen's edge. */
-export const clamp = (value: number, low: number, high: number): number =>
-  Math.min(Math.max(value, low), Math.max(low, high));

@@ -1,9 +1,8 @@
+import { clamp } from '../state/clamp';
 import { isLineBreak, SENTENCE_END_MARKS } from '../text/characters';
 
 const isEnd = (character: string) => SENTENCE_END_MARKS.includes(character);
 const isHalf = (unit: string | undefined) => unit !== undefined && /^[\udc00-\udfff]$/.test(unit);
-const clamp = (value: number, least: number, most: number) =>
-  Math.min(most, Math.max(least, value));
 
 /**
  * The sentence at a position of a text (in UTF-16 units), without the line's other sentences.

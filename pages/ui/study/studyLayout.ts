@@ -1,4 +1,5 @@
 // How the study page shares its height between the picture and the subtitles. All in pixels.
+import { clamp } from '../../../src/state/clamp';
 
 export const HEAD_HEIGHT = 52;
 
@@ -37,9 +38,6 @@ const RAIL_HEIGHT = 32;
 /** The picture is never lower than this while there is room. */
 const LEAST_STAGE = 240;
 export const CONTEXT_HEIGHT = 244;
-
-const clamp = (value: number, least: number, most: number) =>
-  Math.min(most, Math.max(least, value));
 
 function audioStageHeight(height: number, hasContext: boolean): number {
   const grid = Math.round(clamp(0.3 * (height - HEAD_HEIGHT), 96, 220));

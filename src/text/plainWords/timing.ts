@@ -1,5 +1,6 @@
 // Which part of a line is being said. Times are in milliseconds of the media.
 import type { Cue } from '../../core/cue';
+import { clamp } from '../../state/clamp';
 
 type TimedCue = Pick<Cue, 'begin' | 'end' | 'text' | 'times'>;
 type SpokenCue = Pick<Cue, 'begin' | 'end'>;
@@ -17,7 +18,6 @@ export interface RateSample {
 const DEFAULT_MS_PER_MORA = 130;
 const FEWEST_SAMPLES = 30;
 
-const clamp = (value: number, low: number, high: number) => Math.min(high, Math.max(low, value));
 const sum = (values: readonly number[]) => values.reduce((total, value) => total + value, 0);
 
 /**

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { barFractionOf, dragBarHeight, fontVwOfFraction, stepBarHeight } from './barHeight';
-import { lastCueStartedBy, shortLine, timeAtPointer } from './pointerTime';
+import { shortLine, timeAtPointer } from './pointerTime';
 import { clampSpeed, formatSpeed } from './speed';
 
 test('the bar height is stored as a text size', () => {
@@ -16,12 +16,10 @@ test('speeds come in steps', () => {
   expect([2, 0.75].map(formatSpeed)).toEqual(['2.0', '0.75']);
 });
 
-test('a place on the progress bar is a time and a line', () => {
+test('a place on the progress bar is a time, and its line is cut short', () => {
   expect([50, 150, 400].map((x) => timeAtPointer(x, 100, 200, 60_000))).toEqual([
     0, 15_000, 60_000,
   ]);
-  const cues = [{ begin: 1000 }, { begin: 2000 }, { begin: 2000 }, { begin: 5000 }];
-  expect([0, 1000, 4999, 9000].map((ms) => lastCueStartedBy(cues, ms))).toEqual([-1, 0, 2, 3]);
   expect(shortLine(`  a\n b ${'𠮷'.repeat(30)}`)).toBe(`a b ${'𠮷'.repeat(20)}…`);
   expect(shortLine('𠮷'.repeat(24))).toBe('𠮷'.repeat(24));
 });

@@ -1,4 +1,5 @@
 import { isOneOf, isRecord } from '../../../../src/state/checks';
+import { clamp } from '../../../../src/state/clamp';
 import {
   createDesktopRecord,
   type DesktopRecord,
@@ -34,9 +35,6 @@ export interface FloatSettings {
 }
 
 export const GLOBAL_SCALE_RANGE = { min: 0.6, max: 2.4, step: 0.1 } as const;
-
-const clamp = (value: number, least: number, most: number) =>
-  Math.min(most, Math.max(least, value));
 
 const numberOr = (value: unknown, fallback: number, limit: (value: number) => number) =>
   typeof value === 'number' && Number.isFinite(value) ? limit(value) : fallback;

@@ -1,7 +1,8 @@
 import { type CSSProperties, type KeyboardEvent, useMemo, useRef, useState } from 'react';
 import { formatClockSafe } from '../../../../src/core/clock';
 import type { Cue } from '../../../../src/core/cue';
-import { fractionOf, lastCueStartedBy, StudyText, shortLine, timeAtPointer } from '../../kit';
+import { lastCueBegunBy } from '../../../../src/core/cueSearch';
+import { fractionOf, StudyText, shortLine, timeAtPointer } from '../../kit';
 import styles from './ProgressBar.module.css';
 import { createSeekDrag } from './seekDrag';
 import type { TimelineMark } from './timelineMarks';
@@ -103,7 +104,7 @@ function Tip({
   durationMs,
   cues,
 }: { readonly ms: number } & Pick<ProgressBarProps, 'durationMs' | 'cues'>) {
-  const cue = cues[lastCueStartedBy(cues, ms)];
+  const cue = cues[lastCueBegunBy(cues, ms)];
   const isSaid = cue && ms < cue.end;
   return (
     <span

@@ -1,5 +1,6 @@
 // Where the word card stands: over its word, inside the page. All in pixels of the subtitle area,
 // counted from its top left corner; places above it are negative.
+import { clamp } from '../../../../src/state/clamp';
 
 export interface Span {
   readonly left: number;
@@ -26,9 +27,6 @@ const MARGIN = 12;
 const ENOUGH_ROOM = 300;
 /** The pointer stays clear of the round corners. */
 const LEAST_POINTER = 20;
-
-const clamp = (value: number, least: number, most: number) =>
-  Math.max(least, Math.min(value, most));
 
 export function placeWordCard(
   word: Word,
