@@ -107,6 +107,8 @@ const MATERIAL = {
   power: 'mdiPower',
   options: 'mdiTuneVariant',
   account: 'mdiAccountCircle',
+  mail: 'mdiEmailOutline',
+  apple: 'mdiApple',
   data: 'mdiDatabaseOutline',
   keyboard: 'mdiKeyboardOutline',
   plug: 'mdiConnection',

@@ -1,11 +1,11 @@
 // The account, whose data is open, and the sync: built here, and driven by the page's events.
+import type { AccountResult } from '../../src/account/accountReplies';
 import { accountStatusItem } from '../../src/account/accountState';
 import type { HostedBackend } from '../../src/account/backend';
 import { scopeIndexedDb } from '../../src/account/scopedDatabases';
 import type { Bridge } from '../../src/bridge/channels';
 import type { StudyRecords } from '../../src/studyRecords';
 import {
-  type AccountResult,
   type AccountService,
   accountRequests,
   createAccountService,

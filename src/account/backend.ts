@@ -76,8 +76,8 @@ export interface HostedBackend {
   readonly fetch: Fetch;
 }
 
-export const HOSTED_BACKEND: HostedBackend = {
+export const HOSTED_BACKEND = {
   url: deployment.backendUrl,
   anonKey: deployment.backendAnonKey,
   fetch: withMirror(deployment.backendUrl, deployment.backendMirrorUrl),
-};
+} satisfies HostedBackend;

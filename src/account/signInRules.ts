@@ -29,3 +29,4 @@ export const isOAuthProvider = (value: unknown): value is OAuthProvider =>
   OAUTH_PROVIDERS.includes(value as OAuthProvider);
 
 export const NO_ACCOUNT_TEXT = '这个邮箱还没有账号，请点「注册」先设置密码';
+export const SHORT_PASSWORD_TEXT = '密码至少 8 位';

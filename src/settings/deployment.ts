@@ -5,6 +5,8 @@
 export interface Deployment {
   /** Base address of the product's API server, without a trailing slash. */
   readonly apiUrl: string;
+  /** Base address of the product's web site, without a trailing slash. */
+  readonly siteUrl: string;
   /** Base address of the hosted service that keeps accounts and their synced items. */
   readonly backendUrl: string;
   /** A second way to it, for networks that can't reach the first. */
@@ -25,6 +27,7 @@ export interface Deployment {
 
 const DEFAULTS: Deployment = {
   apiUrl: 'https://api.tessaline.example',
+  siteUrl: 'https://tessaline.example',
   backendUrl: 'https://account.tessaline.example',
   backendMirrorUrl: 'https://account-mirror.tessaline.example',
   backendAnonKey: '',

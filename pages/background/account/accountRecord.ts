@@ -1,3 +1,4 @@
+import type { AccountView } from '../../../src/account/accountReplies';
 import { isRecord } from '../../../src/state/checks';
 import type { AccountSession } from './authClient';
 
@@ -8,11 +9,6 @@ export interface AccountRecord {
   readonly session: AccountSession | null;
   /** When the sign-in service last answered for this account, in milliseconds. */
   readonly confirmedAt: number;
-}
-
-export interface AccountView {
-  readonly state: 'signed-out' | 'expired' | 'unverified' | 'signed-in';
-  readonly email: string | null;
 }
 
 const WEEK_MS = 604_800_000;

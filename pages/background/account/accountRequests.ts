@@ -1,3 +1,4 @@
+import type { AccountResult } from '../../../src/account/accountReplies';
 import {
   isOAuthProvider,
   isOtpCode,
@@ -16,7 +17,7 @@ import {
   type RequestRecord,
   type RequestTable,
 } from '../routeMessages';
-import type { AccountResult, AccountService } from './accountService';
+import type { AccountService } from './accountService';
 
 const isEmail = (value: unknown): value is string =>
   typeof value === 'string' && isValidEmail(value);

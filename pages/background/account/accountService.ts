@@ -1,3 +1,8 @@
+import type {
+  AccountResult,
+  AccountView,
+  MarketingResult,
+} from '../../../src/account/accountReplies';
 import type { HostedBackend } from '../../../src/account/backend';
 import {
   AUTH_CALLBACK_URL,
@@ -12,30 +17,11 @@ import {
   oauthErrorText,
   waitSecondsOf,
 } from './accountErrors';
-import {
-  type AccountRecord,
-  type AccountView,
-  accountViewOf,
-  readAccountRecord,
-} from './accountRecord';
+import { type AccountRecord, accountViewOf, readAccountRecord } from './accountRecord';
 import { type AccountSession, createAuthClient, GoTrueError } from './authClient';
 import { beginOAuth, createOAuthPendingStore, type OAuthPendingStore } from './oauth';
 
-/** What a page is told about an account operation. The message is shown unchanged. */
-export interface AccountResult {
-  readonly ok: boolean;
-  readonly message: string;
-  readonly view: AccountView;
-  /** What the user has to enter now. */
-  readonly next?: 'verify-signup' | 'verify-recovery' | 'verify-login' | 'set-password';
-  /** Seconds before another code can be sent. */
-  readonly wait?: number;
-}
-
 type Outcome = Omit<AccountResult, 'view'>;
-
-export type MarketingResult =
-  { readonly ok: true; readonly on: boolean } | { readonly ok: false; readonly message: string };
 
 /** Whoever is signed in, with a token that is good for the next request. */
 export interface SignedInUser {

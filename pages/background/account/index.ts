@@ -1,6 +1,5 @@
 export { accountRequests } from './accountRequests';
 export {
-  type AccountResult,
   type AccountService,
   createAccountService,
   type SignedInUser,

@@ -1,6 +1,7 @@
+import type { AccountResult } from '../../../src/account/accountReplies';
 import { withTimeout } from '../../../src/state/withTimeout';
 import { logged } from '../logged';
-import type { AccountResult, AccountService } from './accountService';
+import type { AccountService } from './accountService';
 import type { ScopeLock } from './scopeLock';
 import type { ScopeManager } from './scopeManager';
 

@@ -1,7 +1,8 @@
+import type { AccountResult } from '../../../src/account/accountReplies';
 import type { ScopedOperations } from '../../../src/account/scopedDatabases';
 import { storageItem } from '../../../src/platform/browser/storageItem';
 import { logged } from '../logged';
-import type { AccountResult, AccountService } from './accountService';
+import type { AccountService } from './accountService';
 import { createScopeLock, type ScopeLock } from './scopeLock';
 import { createScopeManager, type ScopeManager } from './scopeManager';
 

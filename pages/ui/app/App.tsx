@@ -1,8 +1,16 @@
-import { useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { Settings } from '../../../src/settings/settings';
 import type { SettingsStore } from '../../../src/settings/settingsStore';
 import type { Observable } from '../../../src/state/observable';
+import {
+  AccountButton,
+  AccountColumn,
+  type AccountScreens,
+  type AccountStore,
+  LoginSheet,
+  SignInWall,
+} from '../account';
 import { ErrorBoundary, layoutForWindow, TooltipLayer, useObservable } from '../kit';
 import { LocalPage, type LocalPlayer } from '../local';
 import { type AppHost, enterScreen } from '../session';
@@ -23,6 +31,8 @@ interface AppProps {
   readonly appearance: AppearanceStore;
   readonly settings: Observable<Settings | null>;
   readonly saveSettings: SettingsStore['saveSettings'];
+  readonly account: AccountStore;
+  readonly accountScreens: AccountScreens;
   readonly reveal: Bridge['fs']['reveal'];
   /** The window's own buttons lie over the page's corner. */
   readonly lights: boolean;
@@ -37,14 +47,26 @@ const onResize = (listener: () => void) => {
 const useWindowWidth = () => useSyncExternalStore(onResize, () => window.innerWidth);
 const useWindowHeight = () => useSyncExternalStore(onResize, () => window.innerHeight);
 
+/** What plays waits while something covers it, and then goes on. */
+function usePauseUnder(isCovered: boolean, { video, feed }: LocalPlayer) {
+  useEffect(() => {
+    if (!isCovered || video.paused) return;
+    video.pause();
+    return () => void feed.player.play();
+  }, [isCovered, video, feed]);
+}
+
 /** The window: one page at a time, and a bar at its foot that some pages fill. */
 export function App(props: AppProps) {
-  const { navigation, runSession, player, lights } = props;
+  const { navigation, runSession, player, lights, account, accountScreens } = props;
   const route = useObservable(navigation);
   const settings = useObservable(props.settings);
   const isDragging = useObservable(props.isDragging);
+  const { wall, login, section } = useObservable(accountScreens);
   const [foot, setFoot] = useState<Element | null>(null);
   const [width, height] = [useWindowWidth(), useWindowHeight()];
+
+  usePauseUnder(wall || login, player);
 
   useLayoutEffect(() => {
     runSession(SESSION_OF[route.name]);
@@ -59,6 +81,7 @@ export function App(props: AppProps) {
             player={player}
             isDropTarget={isDragging}
             lights={lights}
+            barEnd={<AccountButton account={account} onOpen={accountScreens.openAccount} />}
             reveal={props.reveal}
             onPlay={navigation.study}
             onBack={navigation.back}
@@ -85,10 +108,21 @@ export function App(props: AppProps) {
   }
 
   return (
-    <div className={styles.window} data-studying={isStudyRoute(route) || undefined}>
-      <ErrorBoundary resetKey={route.name}>{page()}</ErrorBoundary>
-      <div ref={setFoot} />
+    <>
+      <div className={styles.window} data-studying={isStudyRoute(route) || undefined} inert={wall}>
+        <ErrorBoundary resetKey={route.name}>{page()}</ErrorBoundary>
+        {section && (
+          <AccountColumn
+            account={account}
+            onLogin={accountScreens.openLogin}
+            onClose={accountScreens.closeAccount}
+          />
+        )}
+        <div ref={setFoot} className={styles.foot} />
+      </div>
+      {wall && <SignInWall account={account} onLogin={accountScreens.openLogin} />}
+      {login && <LoginSheet account={account} onClose={accountScreens.closeLogin} />}
       <TooltipLayer />
-    </div>
+    </>
   );
 }

@@ -6,6 +6,7 @@ import { desktopPlatform } from '../../../src/platform/desktopPlatform';
 import { loadSettings, saveSettings, watchSettings } from '../../../src/settings/settingsStore';
 import { studyLangOverride } from '../../../src/settings/studyLang';
 import { applyDesktopMtDefault } from '../../../src/translation';
+import { createAccountScreens, createAccountStore } from '../account';
 import { ErrorBoundary, escapeStackActive, isModalOpen, layoutForWindow } from '../kit';
 import { bindMediaControls, createLocalPlayer, startLocalStudy } from '../local';
 import { createAppHost, reportUiErrors, STUDY_PARTS } from '../session';
@@ -34,6 +35,12 @@ export function startUi(bridge: Bridge): void {
   reportUiErrors();
   const settings = createSettingsView({ loadSettings, watchSettings });
   const { appearance } = startLooks(bridge.reader, root);
+
+  const account = createAccountStore(bridge);
+  const accountScreens = createAccountScreens(account, { hasWall: bridge.loginWall });
+  bridge.onRoute((path) => {
+    if (path.startsWith('/account.html')) accountScreens.openAccount();
+  });
 
   const study = createStudyStore();
   watchMtFailures(study, runtime.onReply);
@@ -80,6 +87,8 @@ export function startUi(bridge: Bridge): void {
         appearance={appearance}
         settings={settings}
         saveSettings={saveSettings}
+        account={account}
+        accountScreens={accountScreens}
         reveal={bridge.fs.reveal}
         lights={bridge.platform === 'darwin'}
         isDragging={isDragging}

@@ -113,6 +113,7 @@ export { useSpaceToggle } from './playback/useSpaceToggle';
 export { ConfirmDialog } from './popups/ConfirmDialog';
 export { ContextMenu } from './popups/ContextMenu';
 export { DotsMenu } from './popups/DotsMenu';
+export { HelpMark } from './popups/HelpMark';
 export { MenuDivider, MenuItem } from './popups/Menu';
 export { Popover } from './popups/Popover';
 export { type Place, placeAtPoint, placeBeside } from './popups/place';

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useId, useState } from 'react';
 import { Button } from '../controls/Button';
 import styles from './popups.module.css';
 import { Sheet } from './Sheet';
@@ -7,6 +7,8 @@ interface ConfirmDialogProps {
   readonly title: string;
   readonly confirmLabel: string;
   readonly isDanger?: boolean;
+  /** Something is still missing. */
+  readonly isOff?: boolean;
   readonly children?: ReactNode;
   readonly onCancel: () => void;
   /** The button waits for as long as this runs. */
@@ -17,11 +19,13 @@ export function ConfirmDialog({
   title,
   confirmLabel,
   isDanger,
+  isOff = false,
   children,
   onCancel,
   onConfirm,
 }: ConfirmDialogProps) {
   const [isBusy, setIsBusy] = useState(false);
+  const form = useId();
   async function confirm() {
     setIsBusy(true);
     try {
@@ -40,13 +44,28 @@ export function ConfirmDialog({
           <Button data-autofocus="" onClick={onCancel}>
             取消
           </Button>
-          <Button kind={isDanger ? 'danger' : 'primary'} disabled={isBusy} onClick={confirm}>
+          <Button
+            kind={isDanger ? 'danger' : 'primary'}
+            type="submit"
+            form={form}
+            disabled={isBusy || isOff}
+          >
             {isBusy ? '请稍候…' : confirmLabel}
           </Button>
         </>
       }
     >
-      {children && <div className={styles.sheetText}>{children}</div>}
+      <form
+        id={form}
+        noValidate
+        className={styles.sheetText}
+        onSubmit={(event) => {
+          event.preventDefault();
+          void confirm();
+        }}
+      >
+        {children}
+      </form>
     </Sheet>
   );
 }

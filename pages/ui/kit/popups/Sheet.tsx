@@ -11,6 +11,10 @@ interface SheetProps {
   readonly actions?: ReactNode;
   /** With a button for it at the top, where no button at the end closes. */
   readonly hasClose?: boolean;
+  /** Stands before the title, like a button that leads back. */
+  readonly lead?: ReactNode;
+  /** A press beside it does nothing: there is something in it that would be lost. */
+  readonly isFirm?: boolean;
   /** `alertdialog` for a question that interrupts. */
   readonly role?: 'dialog' | 'alertdialog';
   readonly className?: string;
@@ -23,6 +27,8 @@ export function Sheet({
   onClose,
   actions,
   hasClose,
+  lead,
+  isFirm,
   role = 'dialog',
   className = '',
   children,
@@ -52,16 +58,17 @@ export function Sheet({
       onCancel={(event) => event.preventDefault()}
       onPointerDown={(event) => {
         event.stopPropagation();
-        if (event.target === sheet.current && isBeside(event, sheet.current)) onClose();
+        if (!isFirm && event.target === sheet.current && isBeside(event, sheet.current)) onClose();
       }}
       onClick={(event) => event.stopPropagation()}
       onKeyDown={(event) => event.stopPropagation()}
     >
       <header className={styles.sheetHead}>
+        {lead}
         <h2 id={titleId} className={styles.sheetTitle}>
           {title}
         </h2>
-        {hasClose && <IconButton label="关闭" shortcut="Esc" icon="close" onClick={onClose} />}
+        {hasClose && <IconButton label="关闭" title="关闭 Esc" icon="close" onClick={onClose} />}
       </header>
       {children}
       {actions && <div className={styles.sheetActions}>{actions}</div>}

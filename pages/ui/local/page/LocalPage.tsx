@@ -12,6 +12,8 @@ interface LocalPageProps {
   readonly isDropTarget: boolean;
   /** The window's own buttons lie over the page's corner. */
   readonly lights: boolean;
+  /** Stands at the end of the start page's top bar. */
+  readonly barEnd?: ReactNode;
   readonly reveal: Bridge['fs']['reveal'];
   /** Studies an episode of the open source, by its place in the list. */
   readonly onPlay: (index: number) => void;
@@ -21,7 +23,7 @@ interface LocalPageProps {
 }
 
 /** Films of this machine: where to open them, or the episodes of what is open. */
-export function LocalPage({ children, ...props }: LocalPageProps) {
+export function LocalPage({ children, barEnd, ...props }: LocalPageProps) {
   const { session } = props.player;
   const state = useObservable(session);
   const source = session.source();
@@ -33,7 +35,7 @@ export function LocalPage({ children, ...props }: LocalPageProps) {
         </div>
       ) : (
         <>
-          <PageBar lights={props.lights} />
+          <PageBar lights={props.lights} right={barEnd} />
           <StartPage session={session} state={state} isDropTarget={props.isDropTarget}>
             {children}
           </StartPage>

@@ -1,0 +1,201 @@
+import {
+  type AccountResult,
+  type AccountView,
+  type MarketingResult,
+  readAccountResult,
+  readAccountView,
+  readMarketingResult,
+  readSyncStatus,
+  type SyncStatusView,
+} from '../../../src/account/accountReplies';
+import { accountStatusItem, syncStatusItem } from '../../../src/account/accountState';
+import { throwawayPassword } from '../../../src/account/authReturn';
+import { NO_ACCOUNT_TEXT, type OtpPurpose } from '../../../src/account/signInRules';
+import type { Bridge } from '../../../src/bridge/channels';
+import {
+  type BackgroundRequest,
+  callBackground,
+} from '../../../src/platform/browser/callBackground';
+import { storageItem } from '../../../src/platform/browser/storageItem';
+import { secureStorageMessage } from '../../../src/platform/systemWords';
+import { isRecord } from '../../../src/state/checks';
+import { createObservable, type Observable } from '../../../src/state/observable';
+import { type AccountState, UNKNOWN_ACCOUNT } from './accountState';
+import { createProviderSignIn, type ProviderSignIn } from './providerSignIn';
+import { createRecovery } from './recovery';
+
+/**
+ * The account as the application page sees it, and everything that can be done with it. What answers
+ * an `AccountResult` never fails; the others pass a failure on.
+ */
+export interface AccountStore extends Observable<AccountState> {
+  /** Settles once the account is known, or after the time is over. */
+  whenKnown(timeoutMs?: number): Promise<void>;
+  /** Sends a code to sign in with. An address without an account gets one. */
+  requestCode(email: string): Promise<AccountResult>;
+  resendCode(email: string, purpose: OtpPurpose): Promise<AccountResult>;
+  verifyCode(email: string, code: string, purpose: OtpPurpose): Promise<AccountResult>;
+  recover(email: string): Promise<AccountResult>;
+  setPassword(password: string): Promise<AccountResult>;
+  /** The new password will not be set now. */
+  endRecovery(): void;
+  signIn(email: string, password: string): Promise<AccountResult>;
+  startOAuth: ProviderSignIn['start'];
+  reopenBrowser: ProviderSignIn['reopenBrowser'];
+  cancelOAuth: ProviderSignIn['cancel'];
+  clearOAuthFailed(): void;
+  /** Asks for the newest state; true when somebody is signed in. */
+  refreshNow(): Promise<boolean>;
+  /** Lets the service be asked again; false when it cannot be reached. */
+  recheck(): Promise<boolean>;
+  signOut(wipe: boolean): Promise<AccountResult>;
+  /** `email` is what the user typed to confirm. */
+  deleteAccount(email: string): Promise<AccountResult>;
+  decideSync(choice: 'merge' | 'paused'): Promise<void>;
+  syncNow(): Promise<void>;
+  setLinesSync(on: boolean): Promise<void>;
+  marketing(): Promise<MarketingResult>;
+  setMarketing(on: boolean): Promise<MarketingResult>;
+  /** Whether the system's credential encryption has failed since the last reset. */
+  readonly vault: { reset(): void; failed(): boolean };
+}
+
+const KNOWN_WITHIN_MS = 3000;
+const NO_ANSWER = '后台没有回应，请稍后再试';
+
+/** Where older versions kept the address. */
+const retiredEmailItem = storageItem<unknown>('local:desktopLastEmail', { fallback: null });
+
+/** Answers from a page that is just restarting can be empty. */
+async function ask<T>(request: BackgroundRequest, read: (reply: unknown) => T | null): Promise<T> {
+  const answer = read(await callBackground(request));
+  if (answer === null) throw new Error(NO_ANSWER);
+  return answer;
+}
+
+export function createAccountStore(
+  bridge: Pick<Bridge, 'nativeAuth' | 'onAuthReturn' | 'openPage' | 'toFront' | 'vault'>,
+): AccountStore {
+  const state = createObservable<AccountState>(UNKNOWN_ACCOUNT);
+  let hasVaultFailed = false;
+
+  function applyView(view: AccountView) {
+    state.patch({ view, lastEmail: view.email ?? state.get().lastEmail });
+  }
+  const applySync = (sync: SyncStatusView) => state.patch({ sync });
+
+  async function refresh() {
+    applyView(await ask({ type: 'ACCOUNT_STATUS' }, readAccountView));
+    applySync(await ask({ type: 'SYNC_STATUS' }, readSyncStatus));
+  }
+  const refreshQuietly = () =>
+    refresh().catch((error) => console.warn('[Tessaline] 账号状态读不到：', error));
+
+  async function request(message: BackgroundRequest): Promise<AccountResult> {
+    hasVaultFailed = false;
+    try {
+      const result = await ask(message, readAccountResult);
+      applyView(result.view);
+      if (result.ok && result.view.state === 'signed-in') state.patch({ oauthFailed: null });
+      const isUnsafe = !result.ok && hasVaultFailed;
+      return isUnsafe ? { ...result, message: secureStorageMessage('login') } : result;
+    } catch (error) {
+      console.warn('[Tessaline] 账号请求失败：', error);
+      const message = (error instanceof Error && error.message) || NO_ANSWER;
+      const view = state.get().view ?? { state: 'signed-out', email: null };
+      return { ok: false, message, view };
+    }
+  }
+
+  const providers = createProviderSignIn({ state, bridge, request });
+  const recovery = createRecovery((recovering) => state.patch({ recovering }));
+
+  accountStatusItem.watch(refreshQuietly);
+  syncStatusItem.watch(refreshQuietly);
+  bridge.vault.onFailed(() => {
+    hasVaultFailed = true;
+  });
+  void refreshQuietly().then(() => recovery.resume(state.get().view));
+  retiredEmailItem
+    .removeValue()
+    .catch((error) => console.warn('[Tessaline] 旧邮箱没清掉：', error));
+
+  return {
+    get: state.get,
+    subscribe: state.subscribe,
+
+    whenKnown: (timeoutMs = KNOWN_WITHIN_MS) =>
+      new Promise((resolve) => {
+        if (state.get().view) return resolve();
+        const finish = () => {
+          clearTimeout(timer);
+          stop();
+          resolve();
+        };
+        const timer = setTimeout(finish, timeoutMs);
+        const stop = state.subscribe(() => state.get().view && finish());
+      }),
+
+    async requestCode(email) {
+      const result = await request({ type: 'ACCOUNT_OTP', email });
+      if (result.message !== NO_ACCOUNT_TEXT) return result;
+      return request({ type: 'ACCOUNT_SIGN_UP', email, password: throwawayPassword() });
+    },
+    resendCode: (email, purpose) => request({ type: 'ACCOUNT_RESEND', email, purpose }),
+    async verifyCode(email, token, purpose) {
+      const verify = () => request({ type: 'ACCOUNT_VERIFY', email, token, purpose });
+      return purpose === 'recovery' ? recovery.begin(verify) : verify();
+    },
+    recover: (email) => request({ type: 'ACCOUNT_RECOVER', email }),
+    async setPassword(password) {
+      const result = await request({ type: 'ACCOUNT_SET_PASSWORD', password });
+      if (result.ok) recovery.end();
+      return result;
+    },
+    endRecovery: () => state.get().recovering && recovery.end(),
+    signIn: (email, password) => request({ type: 'ACCOUNT_SIGN_IN', email, password }),
+
+    startOAuth: providers.start,
+    reopenBrowser: providers.reopenBrowser,
+    cancelOAuth: providers.cancel,
+    clearOAuthFailed: () => state.patch({ oauthFailed: null }),
+
+    async refreshNow() {
+      await refresh().catch((error) =>
+        console.warn('[Tessaline] 查了一次账号状态，没查到：', error),
+      );
+      return state.get().view?.state === 'signed-in';
+    },
+    async recheck() {
+      try {
+        const reply = await callBackground({ type: 'ACCOUNT_RECHECK' });
+        await refresh();
+        return !(isRecord(reply) && reply.state === 'unverified');
+      } catch (error) {
+        console.warn('[Tessaline] 请后台重新确认登录失败：', error);
+        return false;
+      }
+    },
+
+    async signOut(wipe) {
+      const result = await request({ type: 'ACCOUNT_SIGN_OUT', wipe });
+      if (result.ok) state.patch({ lastEmail: null });
+      return result;
+    },
+    deleteAccount: (email) => request({ type: 'ACCOUNT_DELETE', email }),
+
+    decideSync: async (choice) =>
+      applySync(await ask({ type: 'SYNC_DECIDE', choice }, readSyncStatus)),
+    syncNow: async () => applySync(await ask({ type: 'SYNC_NOW' }, readSyncStatus)),
+    setLinesSync: async (on) => applySync(await ask({ type: 'SYNC_LINES', on }, readSyncStatus)),
+    marketing: () => ask({ type: 'ACCOUNT_MARKETING' }, readMarketingResult),
+    setMarketing: (on) => ask({ type: 'ACCOUNT_MARKETING_SET', on }, readMarketingResult),
+
+    vault: {
+      reset() {
+        hasVaultFailed = false;
+      },
+      failed: () => hasVaultFailed,
+    },
+  };
+}

@@ -1,0 +1,58 @@
+import { useEffect, useState } from 'react';
+import { SIGN_IN_PROMPTS } from '../../../../src/account/signInPrompts';
+import { Button, IconButton, useEscape, useObservable } from '../../kit';
+import type { AccountStore } from '../accountStore';
+import { AccountSection } from '../section/AccountSection';
+import styles from './frame.module.css';
+
+interface AccountColumnProps {
+  readonly account: AccountStore;
+  readonly onLogin: () => void;
+  readonly onClose: () => void;
+}
+
+/** The settings beside the page. They have one group so far. */
+export function AccountColumn({ account, onLogin, onClose }: AccountColumnProps) {
+  useEscape(true, onClose);
+  return (
+    <aside aria-label="设置" className={styles.column}>
+      <header className={styles.head}>
+        <b>设置</b>
+        <IconButton label="关上设置" icon="close" onClick={onClose} />
+      </header>
+      <AccountGroup account={account} onLogin={onLogin} />
+    </aside>
+  );
+}
+
+function AccountGroup({ account, onLogin }: Omit<AccountColumnProps, 'onClose'>) {
+  const { view, sync } = useObservable(account);
+  const [deletionNote, setDeletionNote] = useState<string | null>(null);
+  const isSignedIn = view?.state === 'signed-in' || view?.state === 'unverified';
+  useEffect(() => {
+    if (isSignedIn) setDeletionNote(null);
+  }, [isSignedIn]);
+
+  if (!view) return null;
+  if (isSignedIn && view.email) {
+    return (
+      <AccountSection
+        account={account}
+        email={view.email}
+        sync={sync}
+        isUnverified={view.state === 'unverified'}
+        onDeleted={setDeletionNote}
+      />
+    );
+  }
+  const line = view.state === 'expired' ? SIGN_IN_PROMPTS.expired.line : null;
+  return (
+    <section className={styles.away}>
+      <h2>账号</h2>
+      {(deletionNote ?? line) && <p role="status">{deletionNote ?? line}</p>}
+      <Button kind="primary" onClick={onLogin}>
+        登录
+      </Button>
+    </section>
+  );
+}

@@ -1,0 +1,10 @@
+export type { AccountState } from './accountState';
+export { type AccountStore, createAccountStore } from './accountStore';
+export { AccountButton } from './frame/AccountButton';
+export { AccountColumn } from './frame/AccountColumn';
+export { type AccountScreens, createAccountScreens } from './frame/accountScreens';
+export { SignInWall } from './frame/SignInWall';
+export { AccountSection } from './section/AccountSection';
+export { SyncChip } from './section/SyncChip';
+export { accountInitial, syncStateLabel } from './section/syncTexts';
+export { LoginSheet } from './signIn/LoginSheet';

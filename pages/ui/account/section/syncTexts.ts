@@ -1,0 +1,39 @@
+import { formatTimeOfDay } from '../../../../src/i18n';
+import { localDay } from '../../../../src/state/days';
+
+const STATE_LABELS: Readonly<Record<string, string>> = {
+  ok: '已同步',
+  syncing: '同步中',
+  'needs-merge': '还没同步',
+  paused: '同步已暂停',
+  error: '同步没成功',
+};
+
+/** Empty where there is nothing to tell. */
+export const syncStateLabel = (sync: { readonly state: string } | null): string =>
+  (sync && STATE_LABELS[sync.state]) ?? '';
+
+export const SYNC_SCOPE_TIP =
+  '收藏的单词、订阅、每集进度在手机和电脑之间同步；收藏的句子默认只存在这台电脑上。';
+export const LINE_SYNC_TIP = '只同步是哪个视频的第几句，不带原文。';
+
+/** `time` in milliseconds. */
+export function syncedAtLabel(time: number, now = Date.now()): string {
+  const [date, clock] = [new Date(time), formatTimeOfDay(time)];
+  if (localDay(date) === localDay(new Date(now))) return clock;
+  return `${date.getMonth() + 1} 月 ${date.getDate()} 日 ${clock}`;
+}
+
+export function networkErrorText(error: unknown): string {
+  const message = error instanceof Error ? error.message : String(error);
+  const isNetwork = /failed to fetch|networkerror|load failed/i.test(message);
+  return isNetwork ? '连不上服务器，检查网络后重试' : message;
+}
+
+/** How addresses are compared: blanks around them and capitals don't count. */
+export const plainEmail = (email: string): string => email.trim().toLowerCase();
+export const sameEmail = (one: string, other: string): boolean =>
+  plainEmail(one) === plainEmail(other);
+
+/** Stands for the account where there is no picture. */
+export const accountInitial = (email: string): string => [...email.trim()][0]?.toUpperCase() ?? '?';

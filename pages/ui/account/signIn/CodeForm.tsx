@@ -1,0 +1,70 @@
+import { useEffect, useRef, useState } from 'react';
+import { isOtpCode } from '../../../../src/account/signInRules';
+import { Button } from '../../kit';
+import type { StepProps } from './LoginSheet';
+import styles from './LoginSheet.module.css';
+import { StepForm } from './StepForm';
+
+const PLACES = [0, 1, 2, 3, 4, 5];
+
+/** Draws what is typed into the field that lies over it. */
+const CodeBoxes = ({ code }: { readonly code: string }) => (
+  <div aria-hidden="true" className={styles.boxes}>
+    {PLACES.map((place) => (
+      <span key={place} className={place === code.length ? styles.current : undefined}>
+        {code[place]}
+      </span>
+    ))}
+  </div>
+);
+
+export function CodeForm({ flow, state, onSubmit }: StepProps) {
+  const [isHelpOpen, setIsHelpOpen] = useState(false);
+  const field = useRef<HTMLInputElement>(null);
+  const { code, countdown, busy, error, email } = state;
+  // The next try takes the place of a wrong code.
+  useEffect(() => {
+    if (error !== null) field.current?.select();
+  }, [error]);
+  return (
+    <>
+      <p className={styles.line}>{`发到 ${email.trim()} 的 6 位数字`}</p>
+      <StepForm
+        state={state}
+        submitLabel="确认"
+        isIncomplete={!isOtpCode(code)}
+        onSubmit={onSubmit}
+      >
+        <div className={styles.code}>
+          <CodeBoxes code={code} />
+          <input
+            ref={field}
+            aria-label="6 位验证码"
+            inputMode="numeric"
+            autoComplete="one-time-code"
+            aria-invalid={error !== null}
+            data-autofocus=""
+            value={code}
+            onChange={(event) => flow.type({ code: event.target.value })}
+          />
+        </div>
+      </StepForm>
+      <div className={styles.links}>
+        {countdown > 0 ? (
+          <span>{`重新发送（${countdown} 秒）`}</span>
+        ) : (
+          <Button kind="link" disabled={busy} onClick={() => void flow.resend()}>
+            重新发送
+          </Button>
+        )}
+        <Button kind="link" onClick={flow.chooseEmail}>
+          换个邮箱
+        </Button>
+        <Button kind="link" aria-expanded={isHelpOpen} onClick={() => setIsHelpOpen(!isHelpOpen)}>
+          没收到？
+        </Button>
+      </div>
+      {isHelpOpen && <p className={styles.help}>先看看垃圾邮件。验证码 1 小时内有效。</p>}
+    </>
+  );
+}

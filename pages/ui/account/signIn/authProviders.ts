@@ -1,0 +1,50 @@
+import { useEffect, useState } from 'react';
+import { HOSTED_BACKEND, type HostedBackend } from '../../../../src/account/backend';
+import type { OAuthProvider } from '../../../../src/account/signInRules';
+import { isRecord } from '../../../../src/state/checks';
+
+/** The providers that the hosted service has switched on; null when it does not say. */
+export async function fetchAuthProviders({
+  url,
+  anonKey,
+  fetch,
+}: HostedBackend): Promise<ReadonlySet<string> | null> {
+  try {
+    const response = await fetch(`${url.replace(/\/+$/, '')}/auth/v1/settings`, {
+      headers: { apikey: anonKey },
+    });
+    const body: unknown = response.ok ? await response.json() : null;
+    if (!isRecord(body) || !isRecord(body.external)) return null;
+    const { external } = body;
+    return new Set(Object.keys(external).filter((name) => external[name] === true));
+  } catch {
+    return null;
+  }
+}
+
+export interface AuthProviders {
+  /** As long as nothing is known, all of them. */
+  offered(provider: OAuthProvider): boolean;
+  /** The hosted service itself is out of reach: some providers will be too. */
+  readonly viaMirror: boolean;
+}
+
+export function useAuthProviders(): AuthProviders {
+  const [known, setKnown] = useState<{ names: ReadonlySet<string> | null; viaMirror: boolean }>({
+    names: null,
+    viaMirror: false,
+  });
+  useEffect(() => {
+    let isOpen = true;
+    void fetchAuthProviders(HOSTED_BACKEND).then((names) => {
+      if (isOpen) setKnown({ names, viaMirror: HOSTED_BACKEND.fetch.usingMirror() });
+    });
+    return () => {
+      isOpen = false;
+    };
+  }, []);
+  return {
+    offered: (provider) => known.names?.has(provider) ?? true,
+    viaMirror: known.viaMirror,
+  };
+}
