@@ -4,7 +4,7 @@ import type { Fix } from './fix';
 import { fixHomographs, fixIku } from './homographs';
 import { fixJoinedWords, fixRepeatedKanji, fixUnknownCharacters } from './joinedWords';
 import { fixMisjoinedWords } from './misjoinedWords';
-import { MORE_RULES } from './moreRules';
+import { NOUN_RULES } from './nounRules';
 import {
   fixNativeCounterReadings,
   fixNumberInternal,
@@ -24,6 +24,7 @@ import {
   fixOldKana,
   fixRepeatVerb,
 } from './smallFixes';
+import { TIME_RULES } from './timeRules';
 
 interface ReadingFix {
   readonly id: string;
@@ -52,7 +53,7 @@ export const READING_FIXES: readonly ReadingFix[] = [
   { id: 'naka', name: '名词后的 中', fix: fixNaka },
   { id: 'old-kana', name: '旧假名 づ、ぢ 换成 ず、じ', fix: fixOldKana },
   { id: 'repeat-verb', name: '重复的动词读音一致（行け行け）', fix: fixRepeatVerb },
-  ...[...READING_RULES, ...MORE_RULES].map((rule) => ({
+  ...[...READING_RULES, ...TIME_RULES, ...NOUN_RULES].map((rule) => ({
     id: rule.id,
     name: rule.name,
     fix: ruleFix(rule),

@@ -5,6 +5,7 @@
 export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
   '名詞-一般': `
     お家 おうち
+    お主 おぬし
     お兄様 おにいさま
     お姉様 おねえさま
     お父様 おとうさま
@@ -18,16 +19,20 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     二十日 はつか
     二十歳 はたち
     十人十色 じゅうにんといろ
+    何杯 なんばい
     供物 くもつ
     兄様 にいさま
     姉様 ねえさま
     出口 でぐち
     四番打者 よばんだしゃ
     町工場 まちこうば
+    男気 おとこぎ
     台詞 せりふ
     女帝 じょてい
     嫌気 いやけ
+    家中 いえじゅう
     完治 かんち
+    小供 こども
     小枝 こえだ
     強者 きょうしゃ
     木綿 もめん
@@ -57,6 +62,7 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     明後日 あさって
     来場所 らいばしょ
     明々後日 しあさって
+    一昨年 おととし
     今夏 こんか
     昨夏 さくか`,
   '名詞-サ変接続': `

@@ -29,15 +29,9 @@ const teIru = {
     ていては てちゃ
   `),
 };
-const deIru = {
-  ...inflect({ で: 'でい' }, IRU),
-  ...table(`
-    でいない でねえ でねぇ でねー
-    でいれば でりゃ でりゃあ
-    でいなければ でなきゃ
-    でいては でちゃ
-  `),
-};
+const deIru = Object.fromEntries(
+  Object.entries(teIru).map((forms) => forms.map((form) => form.replace('て', 'で'))),
+);
 
 const teN = table(`
   ているの てんの
