@@ -82,7 +82,8 @@ function run(runtime: Runtime, args: readonly string[]): Promise<number | readon
   return new Promise((end) => {
     const child = spawn(runtime.program, [...runtime.args, ...args], {
       cwd: root,
-      env: { TESSALINE_DEV_SKIP_LOGIN: '1', ...env },
+      // Whoever names other servers wants to sign in there.
+      env: { TESSALINE_DEV_SKIP_LOGIN: env.TESSALINE_DEPLOYMENT ? '0' : '1', ...env },
       stdio: ['inherit', 'inherit', 'inherit', runtime.isChromium ? 'ipc' : 'ignore'],
     });
     let next: readonly string[] | undefined;
