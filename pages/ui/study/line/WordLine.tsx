@@ -11,10 +11,10 @@ import {
   useStudyLang,
 } from '../../kit';
 import type { CardRect, StudyDisplay } from '../../stores/study';
+import { rowsOfBlock, splitAtMark } from './blockRows';
 import { usePhraseGroups } from './phraseGroups';
 import { useSpokenBox } from './useSpokenBox';
 import styles from './WordLine.module.css';
-import { rowsOfBlock, splitAtMark } from './wordRows';
 
 interface WordLineProps {
   readonly analysis: CueAnalysis;

@@ -22,7 +22,7 @@ export function useSpokenBox(line: RefObject<HTMLElement | null>, spoken: Spoken
 
   const place = (isAnimated: boolean) => {
     const element = line.current;
-    const box = element?.querySelector<HTMLElement>(':scope > [data-box]');
+    const box = element?.querySelector<HTMLElement>('[data-box]:not([data-ghost])');
     if (!element || !box) return;
     const words = [...element.querySelectorAll<HTMLElement>('[data-block]')];
     const blockOf = (word: HTMLElement) => Number(word.dataset.block);

@@ -99,7 +99,9 @@ function PlacedCard({ card, cardAt, emit, area }: PlacedCardProps) {
 
   return (
     <div ref={popup} role="dialog" aria-label={`查词：${card.lemma}`} className={styles.card}>
-      <WordCard card={card} emit={emit} />
+      <div className={styles.scroller}>
+        <WordCard card={card} emit={emit} />
+      </div>
     </div>
   );
 }

@@ -1,0 +1,94 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
+import { acceleratorFromEvent, formatShortcut } from '../../../../src/platform/shortcuts';
+import { IconButton, Popover, StudyText, TextField, useObservable } from '../../kit';
+import type { StudyCommands } from '../../session';
+import type { StudyStore } from '../../stores/study';
+import styles from './TranscriptSearch.module.css';
+
+interface TranscriptSearchProps {
+  readonly store: StudyStore;
+  readonly emit: Pick<StudyCommands, 'line'>;
+}
+
+const SHORTCUT = 'Mod+F';
+/** More than these nobody reads; the count tells about the others. */
+const SHOWN = 50;
+
+/** Finds a line by what is said in it. */
+export function TranscriptSearch({ store, emit }: TranscriptSearchProps) {
+  const [isOpen, setIsOpen] = useState(false);
+  const button = useRef<HTMLButtonElement>(null);
+  const press = useEffectEvent((event: KeyboardEvent) => {
+    const platform = desktopPlatform();
+    const pressed = acceleratorFromEvent(event, platform);
+    if (!pressed || formatShortcut(pressed, platform) !== formatShortcut(SHORTCUT, platform))
+      return;
+    event.preventDefault();
+    setIsOpen(true);
+  });
+  useEffect(() => {
+    window.addEventListener('keydown', press);
+    return () => window.removeEventListener('keydown', press);
+  }, []);
+  return (
+    <>
+      <IconButton
+        ref={button}
+        label="在文稿里搜索"
+        shortcut={formatShortcut(SHORTCUT, desktopPlatform())}
+        icon="search"
+        aria-haspopup="dialog"
+        aria-expanded={isOpen}
+        onClick={() => setIsOpen(!isOpen)}
+      />
+      {isOpen && (
+        <Popover
+          opener={button}
+          label="在文稿里搜索"
+          align="right"
+          onClose={() => setIsOpen(false)}
+          className={styles.popover}
+        >
+          <Search store={store} emit={emit} />
+        </Popover>
+      )}
+    </>
+  );
+}
+
+function Search({ store, emit }: TranscriptSearchProps) {
+  const cues = useObservable(store, ({ list }) => list.cues);
+  const active = useObservable(store, ({ list }) => list.active);
+  const [query, setQuery] = useState('');
+  const field = useRef<HTMLInputElement>(null);
+  useEffect(() => field.current?.focus(), []);
+  const found = query ? cues.flatMap(({ text }, at) => (text.includes(query) ? [at] : [])) : [];
+  return (
+    <>
+      <TextField
+        ref={field}
+        label="在文稿里搜索"
+        placeholder="在文稿里搜索"
+        icon="search"
+        value={query}
+        onChange={setQuery}
+        onKeyDown={({ key, nativeEvent }) => {
+          if (key !== 'Enter' || nativeEvent.isComposing) return;
+          const next = found.find((at) => at > active) ?? found[0];
+          if (next !== undefined) emit.line(next);
+        }}
+      />
+      {query && <p role="status" className={styles.count}>{`${found.length} 句`}</p>}
+      <ol>
+        {found.slice(0, SHOWN).map((at) => (
+          <li key={at}>
+            <button type="button" className={styles.line} onClick={() => emit.line(at)}>
+              <StudyText isCut>{cues[at]?.text}</StudyText>
+            </button>
+          </li>
+        ))}
+      </ol>
+    </>
+  );
+}

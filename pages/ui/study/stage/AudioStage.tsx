@@ -1,0 +1,108 @@
+import { type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { StudyText, useObservable, useParkedElement } from '../../kit';
+import type { StudyCommands } from '../../session';
+import type { StudyListState, StudyStore } from '../../stores/study';
+import { CONTEXT_HEIGHT } from '../studyLayout';
+import styles from './AudioStage.module.css';
+import { lineNumber, SentenceGrid } from './SentenceGrid';
+import { StageNotices } from './StageNotices';
+
+interface AudioStageProps {
+  readonly store: StudyStore;
+  readonly emit: Pick<StudyCommands, 'line'>;
+  readonly media: HTMLMediaElement;
+  /** Pixels. */
+  readonly height: number;
+  /** Lists the lines around the current one. */
+  readonly hasContext: boolean;
+  readonly error: string | null;
+  readonly hint: string | null;
+  readonly onDismissHint: () => void;
+}
+
+const MARGIN = 32;
+/** With less room a sentence says it all. */
+const LEAST_GRID = 48;
+/** From this share of lines on, the whole episode speaks it. */
+const DIALECT_SHARE = 0.1;
+const NEARBY = 2;
+
+function useWidth(element: RefObject<HTMLElement | null>): number {
+  const [width, setWidth] = useState(0);
+  useLayoutEffect(() => {
+    if (!element.current) return;
+    const observer = new ResizeObserver(([entry]) => setWidth(entry?.contentRect.width ?? 0));
+    observer.observe(element.current);
+    setWidth(element.current.clientWidth);
+    return () => observer.disconnect();
+  }, [element]);
+  return width;
+}
+
+function dialectOf({ analyses }: StudyListState): string | null {
+  const lines = analyses.filter(({ hits }) => hits.some(({ cat }) => cat === 'kansai'));
+  return lines.length > 0 && lines.length >= analyses.length * DIALECT_SHARE ? '关西腔' : null;
+}
+
+/** What stands for the picture where there is only sound: all lines at a glance. */
+export function AudioStage(props: AudioStageProps) {
+  const { store, emit, media, height, hasContext } = props;
+  const stage = useRef<HTMLDivElement>(null);
+  const player = useParkedElement<HTMLDivElement>(media);
+  const width = useWidth(stage);
+  const list = useObservable(store, (state) => state.list);
+  const colors = useObservable(store, ({ display }) => display.colors);
+  const { analyses } = list;
+  const points = useMemo(
+    () => analyses.reduce((sum, { hits }) => sum + hits.length, 0),
+    [analyses],
+  );
+  const dialect = useMemo(() => dialectOf(list), [list]);
+  const room = height - MARGIN - (hasContext ? CONTEXT_HEIGHT : 0);
+  return (
+    <div ref={stage} className={styles.stage} style={{ height }}>
+      <div ref={player} hidden />
+      {room >= LEAST_GRID ? (
+        <SentenceGrid
+          {...{ list, colors, points, dialect, width }}
+          height={room}
+          timeMs={() => media.currentTime * 1000}
+          onLine={emit.line}
+        />
+      ) : (
+        <p className={styles.summary}>
+          {dialect && `${dialect} · `}
+          {`口语点 ${points} 个`}
+        </p>
+      )}
+      {hasContext && <ContextList list={list} onLine={emit.line} />}
+      <StageNotices error={props.error} hint={props.hint} onDismissHint={props.onDismissHint} />
+    </div>
+  );
+}
+
+function ContextList({
+  list: { cues, active },
+  onLine,
+}: {
+  readonly list: StudyListState;
+  readonly onLine: (index: number) => void;
+}) {
+  const first = Math.max(0, active - NEARBY);
+  return (
+    <ol aria-label="前后文" className={styles.context}>
+      {cues.slice(first, Math.max(0, active) + NEARBY + 1).map((cue, at) => (
+        <li key={cue.index}>
+          <button
+            type="button"
+            aria-current={first + at === active || undefined}
+            onClick={() => onLine(first + at)}
+          >
+            <span data-no-i18n="">{lineNumber(first + at)}</span>
+            <StudyText isCut>{cue.text}</StudyText>
+          </button>
+        </li>
+      ))}
+    </ol>
+  );
+}

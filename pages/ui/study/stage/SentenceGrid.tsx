@@ -1,0 +1,175 @@
+import { type CSSProperties, memo, useMemo, useState } from 'react';
+import type { Cue } from '../../../../src/core/cue';
+import { StudyText, shortLine } from '../../kit';
+import type { StudyListState } from '../../stores/study';
+import { episodeMark, firstHeardLine, fitGrid } from './gridFit';
+import styles from './SentenceGrid.module.css';
+
+interface SentenceGridProps {
+  readonly list: StudyListState;
+  readonly colors: Readonly<Record<string, string>>;
+  /** How many expressions of casual speech there are. */
+  readonly points: number;
+  readonly dialect: string | null;
+  /** The room there is, in pixels. */
+  readonly width: number;
+  readonly height: number;
+  /** Where the media was when the grid came. */
+  readonly timeMs: () => number;
+  readonly onLine: (index: number) => void;
+}
+
+const WIDEST = 560;
+const MARGIN = 80;
+const SIDE_WIDTH = 146;
+const LEAST_WIDTH_WITH_SIDE = 480;
+
+interface Heard {
+  readonly episode: string;
+  readonly start: number;
+  readonly lines: ReadonlySet<number>;
+}
+
+/** Every line that was the current one, and all before the first of them. */
+function useHeard({ cues, active }: StudyListState, timeMs: () => number): Heard {
+  const episode = useMemo(() => episodeMark(cues), [cues]);
+  const begin = (): Heard => ({
+    episode,
+    start: firstHeardLine(cues, timeMs(), active),
+    lines: new Set(),
+  });
+  const [heard, setHeard] = useState(begin);
+  let now = heard.episode === episode ? heard : begin();
+  if (active >= 0 && !now.lines.has(active)) {
+    now = { ...now, lines: new Set(now.lines).add(active) };
+  }
+  if (now !== heard) setHeard(now);
+  return now;
+}
+
+/** Where the learner is in an episode without a picture, and what waits there. */
+export function SentenceGrid(props: SentenceGridProps) {
+  const { list, colors, points, dialect, width, height, onLine } = props;
+  const { cues, analyses, active, savedCues } = list;
+  const heard = useHeard(list, props.timeMs);
+  const saved = useMemo(() => new Set(savedCues), [savedCues]);
+  const [pointed, setPointed] = useState(-1);
+  const hasSide = width >= LEAST_WIDTH_WITH_SIDE;
+  const room = Math.min(WIDEST, width - MARGIN - (hasSide ? SIDE_WIDTH : 0));
+  const grid = useMemo(() => fitGrid(cues.length, room, height), [cues.length, room, height]);
+  if (!grid) return null;
+
+  const facts = [
+    `听到第 ${Math.max(1, active + 1)} 句`,
+    points > 0 && `口语点 ${points} 个`,
+    saved.size > 0 && `收藏 ${saved.size} 句`,
+  ].filter(Boolean);
+  const cellOf = (event: { target: EventTarget }) =>
+    Number((event.target as Partial<HTMLElement>).dataset?.cue ?? -1);
+  return (
+    <div className={styles.box}>
+      {/* biome-ignore lint/a11y/useSemanticElements: no fields */}
+      <div
+        role="group"
+        aria-label={`整集 ${cues.length} 句，${facts.join('，')}`}
+        className={styles.grid}
+        style={
+          {
+            width: grid.width,
+            height: grid.height,
+            '--cell': `${grid.cell}px`,
+            '--gap': `${grid.gap}px`,
+            '--columns': grid.columns,
+          } as CSSProperties
+        }
+        onPointerOver={(event) => setPointed(cellOf(event))}
+        onPointerLeave={() => setPointed(-1)}
+      >
+        {cues.map((cue, index) => (
+          <GridCell
+            key={cue.index}
+            index={index}
+            kind={
+              index === active
+                ? 'current'
+                : index < heard.start || heard.lines.has(index)
+                  ? 'heard'
+                  : 'todo'
+            }
+            dot={colors[analyses[index]?.hits[0]?.cat ?? '']}
+            isSaved={saved.has(index)}
+            onLine={onLine}
+          />
+        ))}
+        {pointed >= 0 && <Tip cues={cues} index={pointed} columns={grid.columns} />}
+      </div>
+      {hasSide && (
+        <div className={styles.side}>
+          <p className={styles.count}>
+            <b data-no-i18n="">{active < 0 ? '–' : active + 1}</b>
+            <span>{`/ ${cues.length} 句`}</span>
+          </p>
+          {dialect && <p>{dialect}</p>}
+          <ul className={styles.legend}>
+            <li data-kind="heard">听过</li>
+            {points > 0 && <li data-kind="point">{`口语点 ${points}`}</li>}
+            {saved.size > 0 && <li data-kind="saved">{`收藏 ${saved.size}`}</li>}
+          </ul>
+        </div>
+      )}
+    </div>
+  );
+}
+
+interface GridCellProps {
+  readonly index: number;
+  readonly kind: 'current' | 'heard' | 'todo';
+  /** The colour of its first expression of casual speech. */
+  readonly dot: string | undefined;
+  readonly isSaved: boolean;
+  readonly onLine: (index: number) => void;
+}
+
+/** There can be thousands: only those that change are drawn again. */
+const GridCell = memo(({ index, kind, dot, isSaved, onLine }: GridCellProps) => (
+  <button
+    type="button"
+    // One stop for the Tab key; the keys for lines lead on from there.
+    tabIndex={kind === 'current' ? 0 : -1}
+    aria-label={`第 ${index + 1} 句`}
+    aria-current={kind === 'current' || undefined}
+    data-cue={index}
+    data-kind={kind}
+    data-saved={isSaved || undefined}
+    onClick={() => onLine(index)}
+    className={styles.cell}
+    style={dot ? ({ '--dot': dot } as CSSProperties) : undefined}
+  />
+));
+
+export const lineNumber = (index: number): string => String(index + 1).padStart(3, '0');
+
+function Tip({
+  cues,
+  index,
+  columns,
+}: {
+  readonly cues: readonly Cue[];
+  readonly index: number;
+  readonly columns: number;
+}) {
+  const [row, column] = [Math.floor(index / columns), index % columns];
+  const share = column / Math.max(1, columns);
+  const side = share < 0.25 ? 'start' : share > 0.75 ? 'end' : 'middle';
+  return (
+    <span
+      className={styles.tip}
+      data-side={side}
+      data-below={row === 0 || undefined}
+      style={{ '--row': row, '--column': column } as CSSProperties}
+    >
+      <b data-no-i18n="">{lineNumber(index)}</b>
+      <StudyText>{shortLine(cues[index]?.text ?? '')}</StudyText>
+    </span>
+  );
+}
