@@ -2,7 +2,7 @@
 export interface Measurement {
   readonly name: string;
   /** A ratio against the bare library or browser in the same run, or milliseconds. */
-  readonly unit: '×' | 'ms';
+  readonly unit: '×' | 'ms' | 'frames';
   readonly atMost: number;
   readonly measure: () => Promise<number> | number;
 }

@@ -1,30 +1,38 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { createPortal } from 'react-dom';
+import { studyLangOfFile } from '../../../src/local/subtitles';
+import type { StudyLang } from '../../../src/settings/langPacks';
+import { DEFAULT_SETTINGS } from '../../../src/settings/settings';
 import type { Observable } from '../../../src/state/observable';
-import {
-  Button,
-  barFractionOf,
-  IconButton,
-  PageBar,
-  SidebarToggle,
-  StudyText,
-  useEscape,
-  useObservable,
-  type WindowLayout,
-} from '../kit';
-import { type StudiedFilm, stageErrorText } from '../local';
+import { barFractionOf, StudyText, useEscape, useObservable, type WindowLayout } from '../kit';
+import { type LocalPlayerState, type StudiedFilm, stageErrorText } from '../local';
 import type { StudyHost } from '../session';
 import { type AppearanceSettings, readingSizes } from '../stores/appearance';
 import type { StudyState, StudyStore } from '../stores/study';
 import { type BarSwitch, StudyControls } from './controls/StudyControls';
+import { ShowNotes } from './head/ShowNotes';
+import { StudyHead } from './head/StudyHead';
 import { SubtitleMenu } from './head/SubtitleMenu';
+import { TranscriptSearch } from './head/TranscriptSearch';
+import { NextEpisode } from './NextEpisode';
 import styles from './StudyPage.module.css';
+import { AudioStage } from './stage/AudioStage';
 import { VideoStage } from './stage/VideoStage';
 import { type CaptionMode, studyLayout } from './studyLayout';
 import { SubtitleArea } from './subtitles/SubtitleArea';
+import { SubtitleLangPicker } from './subtitles/SubtitleLangPicker';
+
+/** What is known of an episode that came from a subscription. */
+export interface StudiedItem {
+  readonly title: string;
+  readonly channel?: string;
+  readonly notes?: string;
+  readonly cover?: string;
+}
 
 interface StudyPageProps {
   readonly player: StudiedFilm;
+  readonly item?: StudiedItem;
   readonly store: StudyStore;
   readonly host: Pick<StudyHost, 'emit'>;
   readonly appearance: Observable<Pick<AppearanceSettings, 'level' | 'progress' | 'context'>>;
@@ -47,6 +55,7 @@ interface StudyPageProps {
 export const STUDY_BAR_HEIGHT = 108;
 const DRAWER_WIDTH = 348;
 const LEAST_BESIDE_DRAWER = 48;
+const WIDE_PANEL = 348;
 const MODE_CHANGE_MS = 200;
 
 function captionModeOf({ toggles, flow }: StudyState): CaptionMode {
@@ -65,105 +74,125 @@ function useIsMoving(mode: CaptionMode): boolean {
   return settled !== mode;
 }
 
-/** The page where an episode is studied, line by line. */
-export function StudyPage(props: StudyPageProps) {
-  const { player, store, host, layout, width, height, panel } = props;
-  const { video, session } = player;
-  const state = useObservable(session);
-  const { level, progress } = useObservable(props.appearance);
-  const mode = useObservable(store, captionModeOf);
-  const isMoving = useIsMoving(mode);
-  const hasRail = useObservable(store, ({ flow }) => flow.on);
-  const fontVw = useObservable(store, ({ display }) => display.settings?.fontVw);
+/** The languages of a film's subtitles, where none are in the studied one. */
+function otherLanguagesOf({ subs }: LocalPlayerState): readonly StudyLang[] {
+  if (!subs || subs.primary !== null) return [];
+  const found = subs.options.flatMap(({ lang, variant }) => studyLangOfFile(lang, variant) ?? []);
+  return [...new Set(found)].filter((lang) => lang !== subs.studyLang);
+}
 
+/** The learning panel stands beside the page, or over it where the window is narrow. */
+function usePanel({ panel, store, host, layout, width }: StudyPageProps) {
   const isDrawer = layout.panel.mode === 'drawer';
-  const isPanelOpen = useObservable(store, ({ drawer, list }) =>
-    isDrawer ? drawer : list.visible,
-  );
-  const hasPanel = panel !== undefined && isPanelOpen;
+  const isOn = useObservable(store, ({ drawer, list }) => (isDrawer ? drawer : list.visible));
+  const isShown = panel !== undefined && isOn;
+  useEscape(isShown && isDrawer, () => host.emit.drawer(false));
+  const toggle = () => (isDrawer ? host.emit.drawer(!isOn) : host.emit.control('sidebar'));
   const panelWidth =
     layout.panel.mode === 'docked'
       ? layout.panel.width
       : Math.min(DRAWER_WIDTH, width - LEAST_BESIDE_DRAWER);
-  useEscape(hasPanel && isDrawer, () => host.emit.drawer(false));
-  const togglePanel = () =>
-    isDrawer ? host.emit.drawer(!isPanelOpen) : host.emit.control('sidebar');
+  return { isDrawer, isShown, toggle, width: panelWidth };
+}
 
-  const mainWidth = hasPanel && !isDrawer ? width - panelWidth : width;
-  const { stage, caption } = studyLayout(mainWidth, height - STUDY_BAR_HEIGHT, {
-    mode,
-    isCompact: layout.compact,
-    isNarrow: isDrawer,
-    hasRail,
-    captionFraction: barFractionOf(fontVw),
-  });
+/** The page where an episode is studied, line by line. */
+export function StudyPage(props: StudyPageProps) {
+  const { player, item, store, host, layout, width, height } = props;
+  const { video, session } = player;
+  const state = useObservable(session);
+  const { level, progress, context } = useObservable(props.appearance);
+  const mode = useObservable(store, captionModeOf);
+  const isMoving = useIsMoving(mode);
+  const hasRail = useObservable(store, ({ flow }) => flow.on);
+  const fontVw = useObservable(
+    store,
+    ({ display }) => display.settings?.fontVw ?? DEFAULT_SETTINGS.fontVw,
+  );
+  const panel = usePanel(props);
+
+  const { audioOnly, episodeLabel, nextUp, sourceKind, sourceName, subs } = state;
+  const hasContext = audioOnly && context;
+  const { stage, caption } = studyLayout(
+    panel.isShown && !panel.isDrawer ? width - panel.width : width,
+    height - STUDY_BAR_HEIGHT,
+    {
+      mode,
+      isCompact: layout.compact,
+      isNarrow: panel.isDrawer,
+      hasRail,
+      isAudio: audioOnly,
+      hasContext,
+      captionFraction: barFractionOf(fontVw),
+    },
+  );
 
   const error = state.stageError && stageErrorText(state.stageError);
-  const isLoading = state.subs === null && error === null;
-  const title = state.sourceName;
+  const hasNoSubtitles = subs !== null && subs.primary === null;
+  const isLoading = subs === null && error === null;
+  const otherLanguages = otherLanguagesOf(state);
+  // A source of single files is named after the first of them, with its ending.
+  const isFile = !item && sourceKind === 'files';
+  const title = item?.title ?? (isFile ? episodeLabel : sourceName);
+  const notices = { error, hint: state.hint, onDismissHint: session.dismissHint };
   return (
     <div className={styles.page} style={{ height: height - STUDY_BAR_HEIGHT }}>
       <main className={styles.main}>
-        <PageBar
-          even
-          lights={props.lights ?? false}
-          left={
-            <>
-              {props.sidebar && !props.sidebar.isOn && (
-                <SidebarToggle onToggle={props.sidebar.toggle} />
-              )}
-              <IconButton label="回到列表" shortcut="Esc" icon="back" onClick={props.onBack} />
-            </>
-          }
-          centre={
-            <div className={styles.names}>
-              <h1>
-                <StudyText isCut>{title}</StudyText>
-              </h1>
+        <StudyHead
+          title={title}
+          notes={item?.notes && <ShowNotes notes={item.notes} />}
+          caption={
+            item?.channel ? (
+              <StudyText isCut className={styles.channel}>
+                {item.channel}
+              </StudyText>
+            ) : (
               <SubtitleMenu
-                state={state}
+                state={isFile ? { ...state, episodeLabel: '' } : state}
                 session={session}
                 onSwap={player.swapSub}
                 onChoose={player.chooseSub}
               />
-            </div>
+            )
           }
+          tools={audioOnly && <TranscriptSearch store={store} emit={host.emit} />}
+          lights={props.lights ?? false}
+          sidebar={props.sidebar}
+          onBack={props.onBack}
         />
-        <VideoStage
-          video={video}
-          height={stage}
-          error={error}
-          hint={state.hint}
-          onDismissHint={session.dismissHint}
-        />
-        <SubtitleArea
-          store={store}
-          host={host}
-          readingPx={(readingSizes[level] ?? readingSizes[3]).px}
-          height={caption}
-          isLoading={isLoading}
-          isQuiet={error !== null}
-          isMoving={isMoving}
-        />
-        {state.nextUp && (
-          <div role="status" className={styles.nextUp}>
-            <span>{`下一集 ${state.nextUp.label} · ${state.nextUp.left} 秒`}</span>
-            <Button size="small" kind="quiet" onClick={session.cancelNext}>
-              取消
-            </Button>
-            <Button size="small" kind="primary" onClick={session.playNext}>
-              现在放
-            </Button>
-          </div>
+        {audioOnly ? (
+          <AudioStage
+            {...{ store, hasContext }}
+            emit={host.emit}
+            media={video}
+            height={stage}
+            {...notices}
+          />
+        ) : (
+          <VideoStage video={video} height={stage} {...notices} />
         )}
+        {otherLanguages.length > 0 ? (
+          <SubtitleLangPicker languages={otherLanguages} height={caption} />
+        ) : (
+          <SubtitleArea
+            store={store}
+            host={host}
+            readingPx={(readingSizes[level] ?? readingSizes[3]).px}
+            height={caption}
+            isLoading={isLoading}
+            isQuiet={error !== null}
+            isMoving={isMoving}
+            {...(hasNoSubtitles && { onPickSubtitles: player.swapSub })}
+          />
+        )}
+        {nextUp && <NextEpisode next={nextUp} session={session} />}
       </main>
-      {hasPanel && (
+      {panel.isShown && (
         <aside
-          data-drawer={isDrawer || undefined}
+          data-drawer={panel.isDrawer || undefined}
           className={styles.side}
-          style={{ width: panelWidth }}
+          style={{ width: panel.width }}
         >
-          {panel}
+          {props.panel}
         </aside>
       )}
       {props.barSlot &&
@@ -172,13 +201,21 @@ export function StudyPage(props: StudyPageProps) {
             store={store}
             host={host}
             media={video}
-            size={isDrawer ? 'narrow' : layout.compact || panelWidth < 348 ? 'compact' : 'full'}
+            size={
+              panel.isDrawer
+                ? 'narrow'
+                : layout.compact || panel.width < WIDE_PANEL
+                  ? 'compact'
+                  : 'full'
+            }
             isLoading={isLoading}
-            hasNoSubtitles={state.subs !== null && state.subs.primary === null}
+            hasNoSubtitles={hasNoSubtitles}
             hasMarks={progress === 'ticks'}
             title={title}
-            cover={state.coverUrl}
-            {...(panel !== undefined && { panel: { isOn: isPanelOpen, toggle: togglePanel } })}
+            cover={item?.cover ?? state.coverUrl}
+            {...(props.panel !== undefined && {
+              panel: { isOn: panel.isShown, toggle: panel.toggle },
+            })}
             onCollapse={props.onBack}
           />,
           props.barSlot,

@@ -113,12 +113,34 @@ export function WordLine({
         const isBlankAfter = isBlankText(blocks[unit.at(-1) ?? 0]?.top ?? '');
         const shown = isBlankAfter ? unit.slice(0, -1) : unit;
         return [
-          <span key={unit[0]} className={styles.unit}>
+          <span key={unit[0]} data-unit="" className={styles.unit}>
             {shown.map(renderBlock)}
           </span>,
           isBlankAfter && ' ',
         ];
       })}
+    </div>
+  );
+}
+
+interface PlainLineProps extends Pick<WordLineProps, 'display'> {
+  readonly text: string;
+}
+
+/** A line that is not analysed yet stands where its words will. */
+export function PlainLine({ text, display }: PlainLineProps) {
+  const studyLang = useStudyLang();
+  return (
+    <div
+      {...studyLangProps(studyLang)}
+      dir="auto"
+      data-rows={display.reserve.twoRows ? 2 : 1}
+      className={styles.line}
+    >
+      <span className={`${styles.word} ${styles.plain}`}>
+        <span className={styles.upper}>{text}</span>
+        {display.reserve.twoRows && <span className={styles.lower} />}
+      </span>
     </div>
   );
 }

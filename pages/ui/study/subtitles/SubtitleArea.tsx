@@ -24,6 +24,8 @@ interface SubtitleAreaProps {
   readonly isQuiet?: boolean;
   /** The page changes its layout just now. */
   readonly isMoving?: boolean;
+  /** The film has no subtitles, and the learner may have some. */
+  readonly onPickSubtitles?: () => void;
 }
 
 /** The box below the picture with the current line. */
@@ -35,6 +37,7 @@ export function SubtitleArea({
   isLoading,
   isQuiet,
   isMoving = false,
+  onPickSubtitles,
 }: SubtitleAreaProps) {
   const display = useObservable(store, (state) => state.display);
   const view = useObservable(store, (state) => state.view);
@@ -82,6 +85,13 @@ export function SubtitleArea({
             store={store}
             host={host}
             isQuiet={isQuiet}
+            help={
+              onPickSubtitles && (
+                <Button icon="subtitles" onClick={onPickSubtitles}>
+                  选字幕文件
+                </Button>
+              )
+            }
             gate={
               gate && (
                 <Button

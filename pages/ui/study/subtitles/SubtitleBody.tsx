@@ -1,10 +1,10 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { mtFailureText } from '../../../../src/translation';
-import { StudyText, useObservable } from '../../kit';
+import { useObservable } from '../../kit';
 import type { StudyHost } from '../../session';
-import type { CardAnchor, StudyState, StudyStore } from '../../stores/study';
-import { WordLine } from '../line/WordLine';
+import type { CardAnchor, StudyDisplay, StudyState, StudyStore } from '../../stores/study';
+import { PlainLine, WordLine } from '../line/WordLine';
 import { Gist } from './Gist';
 import styles from './SubtitleBody.module.css';
 import { TranslationLine } from './TranslationLine';
@@ -14,6 +14,8 @@ interface SubtitleBodyProps {
   readonly host: Pick<StudyHost, 'emit'>;
   /** Stands after the line where something must be done first. */
   readonly gate?: ReactNode;
+  /** What the learner can do about a line that will not come. */
+  readonly help?: ReactNode;
   /** Says nothing about the source. */
   readonly isQuiet?: boolean;
   /** In a card that floats over the picture. */
@@ -36,6 +38,7 @@ export function SubtitleBody({
   store,
   host,
   gate,
+  help,
   isQuiet,
   isFloating,
   from = 'app',
@@ -45,6 +48,7 @@ export function SubtitleBody({
   const status = useObservable(store, (state) => state.status);
   const flashText = useObservable(store, (state) => state.flashText);
   const problem = useObservable(store, problemOf);
+  const display = useObservable(store, (state) => state.display);
   const { primary = null, analysis = null, gist = null } = view ?? {};
   return (
     <>
@@ -59,9 +63,9 @@ export function SubtitleBody({
         <>
           {analysis?.blocks.length ? (
             // Another line is another element, so that nothing of the old one moves into it.
-            <CurrentLine key={analysis.text} {...{ store, host, from, analysis }} />
+            <CurrentLine key={analysis.text} {...{ store, host, from, analysis, display }} />
           ) : (
-            primary && <StudyText className={styles.plainLine}>{primary}</StudyText>
+            primary && <PlainLine text={primary} display={display} />
           )}
           {gate}
           <TranslationLine store={store} emit={host.emit} />
@@ -69,21 +73,28 @@ export function SubtitleBody({
       )}
       {problem && !isFloating && <p className={styles.note}>{problem}</p>}
       {gist && !ad && <Gist store={store} text={gist} />}
-      {status && !isQuiet && !isFloating && <p className={styles.note}>{status}</p>}
+      {!isQuiet && !isFloating && (status || help) && (
+        <div className={primary ? styles.note : styles.message}>
+          <p>{status}</p>
+          {help}
+        </div>
+      )}
     </>
   );
 }
 
 interface CurrentLineProps extends Required<Pick<SubtitleBodyProps, 'store' | 'host' | 'from'>> {
   readonly analysis: CueAnalysis;
+  readonly display: StudyDisplay;
 }
 
 /** Drawn anew for every word that is said; its surroundings are not. */
-function CurrentLine({ store, host, from, analysis }: CurrentLineProps) {
-  const display = useObservable(store, (state) => state.display);
+function CurrentLine({ store, host, from, analysis, display }: CurrentLineProps) {
   const lit = useObservable(store, (state) => state.highlight);
+  // A card that was open before this line belongs to another one.
+  const [olderCard] = useState(() => (store.get().card ? store.get().cardAt : null));
   const opened = useObservable(store, ({ card, cardAt }) =>
-    card && cardAt?.from === from ? cardAt.block : -1,
+    card && cardAt?.from === from && cardAt !== olderCard ? cardAt.block : -1,
   );
   return (
     <WordLine

@@ -18,7 +18,7 @@ export function TranslationLine({ store, emit }: TranslationLineProps) {
   const isPointedAt = useObservable(store, (state) => state.revealHint);
   const studyLang = useStudyLang();
   const { secondary = null, secondaryMt = false, secondaryMasked = false } = view ?? {};
-  if (!secondary) return isReserved && <p className={styles.row} />;
+  if (!secondary) return isReserved && view?.primary && <p className={styles.row} />;
 
   const lang = nativeLang && effectiveNativeLang(nativeLang, studyLang);
   const robot = secondaryMt && (

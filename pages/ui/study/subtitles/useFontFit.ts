@@ -1,5 +1,34 @@
 import { type RefObject, useLayoutEffect } from 'react';
-import { fittingSize, isTightSize } from './fontSize';
+import { isTightSize, type LaidOutLine, predictFittingSize, SMALLEST_SIZE } from './fontSize';
+
+function show(box: HTMLElement, size: number) {
+  box.style.setProperty('--cb-size', `${size}px`);
+  box.style.setProperty('--cp-size', `${size}px`);
+  box.toggleAttribute('data-tight', isTightSize(size));
+}
+
+const isFit = ({ scrollHeight, clientHeight, scrollWidth, clientWidth }: HTMLElement) =>
+  scrollHeight <= clientHeight && scrollWidth <= clientWidth;
+
+/** Reads the layout that there is; nothing is laid out for it. */
+function laidOutLine(box: HTMLElement, size: number): LaidOutLine | null {
+  const units = [...box.querySelectorAll('[data-unit]')];
+  const line = units[0]?.parentElement;
+  if (!line) return null;
+  const places = units.map((unit) => unit.getBoundingClientRect());
+  const rows = new Set(places.map(({ top }) => Math.round(top))).size;
+  return {
+    size,
+    advances: places.map(({ left, top, width }, index) => {
+      const next = places[index + 1];
+      return next?.top === top ? Math.abs(next.left - left) : width;
+    }),
+    width: line.clientWidth,
+    rowHeight: line.offsetHeight / rows,
+    otherHeight: box.scrollHeight - line.offsetHeight,
+    boxHeight: box.clientHeight,
+  };
+}
 
 /**
  * Sets the size of a line so that everything in its box fits. `changes` are what the content
@@ -14,13 +43,14 @@ export function useFontFit(
   useLayoutEffect(() => {
     const element = box.current;
     if (!element || isWaiting) return;
-    const isFit = (tried: number) => {
-      element.style.setProperty('--cb-size', `${tried}px`);
-      element.style.setProperty('--cp-size', `${tried}px`);
-      element.toggleAttribute('data-tight', isTightSize(tried));
-      const { scrollHeight, clientHeight, scrollWidth, clientWidth } = element;
-      return scrollHeight <= clientHeight && scrollWidth <= clientWidth;
-    };
-    isFit(fittingSize(size, isFit));
+    show(element, size);
+    if (isFit(element)) return;
+    const line = laidOutLine(element, size);
+    let smaller = line ? predictFittingSize(line) : size - 1;
+    show(element, smaller);
+    while (smaller > SMALLEST_SIZE && !isFit(element)) {
+      smaller--;
+      show(element, smaller);
+    }
   }, [box, size, isWaiting, ...changes]);
 }

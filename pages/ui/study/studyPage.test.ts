@@ -1,0 +1,85 @@
+// The study page with a sample scene, in a real document.
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type BrowserPage, openBrowserPage } from '../../../fixtures/browser';
+
+const CODE = `
+import { createRoot } from 'react-dom/client';
+import { StudySample } from './pages/ui/gallery/study/StudySample';
+import { installMemoryStorage } from './src/platform/browser/memoryStorage';
+
+installMemoryStorage();
+createRoot(document.getElementById('root')).render(<StudySample lang="ja" />);`;
+
+let browser: BrowserPage;
+beforeAll(async () => {
+  browser = await openBrowserPage('<!doctype html><div id="root"></div>', CODE);
+  await browser.page.setViewportSize({ width: 1440, height: 920 });
+  await browser.page.emulateMedia({ reducedMotion: 'reduce' });
+  await browser.page.getByRole('region', { name: '当前字幕' }).waitFor();
+});
+afterAll(() => browser?.close());
+
+const subtitles = () => browser.page.getByRole('region', { name: '当前字幕' });
+const word = (name: string) => browser.page.getByRole('button', { name: `查词：${name}` });
+const boxOf = async (of: ReturnType<typeof word>) => {
+  const box = await of.boundingBox();
+  if (!box) throw new Error('It is not shown');
+  return box;
+};
+
+test('lines change in their place, and long ones fit below the picture', async () => {
+  const places: string[] = [];
+  for (let line = 0; line < 7; line++) {
+    await browser.page.evaluate(`study.show(${line})`);
+    const [text, translation, area] = await Promise.all([
+      boxOf(subtitles().locator('[data-unit]').first()),
+      boxOf(subtitles().locator('p').last()),
+      boxOf(subtitles()),
+    ]);
+    expect(translation.y + translation.height).toBeLessThanOrEqual(area.y + area.height);
+    places.push([text.y, translation.y].map(Math.round).join());
+  }
+  const [first] = places;
+  expect(places.filter((place) => place === first)).toHaveLength(5);
+});
+
+test('the card of a word stands over it, and the keyboard leads there and back', async () => {
+  const { page } = browser;
+  await page.evaluate('study.show(1)');
+  const card = page.getByRole('dialog', { name: '查词：考える' });
+  await word('考えとく').click();
+  const [above, below] = [await boxOf(card), await boxOf(word('考えとく'))];
+  expect(Math.round(below.y - above.y - above.height)).toBe(8);
+
+  // The next line has no opened word; the card waits where it is.
+  await page.evaluate('study.show(2)');
+  expect(await boxOf(card)).toEqual(above);
+  expect(await subtitles().locator('[aria-expanded="true"]').count()).toBe(0);
+  await page.keyboard.press('Escape');
+  await card.waitFor({ state: 'detached' });
+
+  await page.evaluate('study.show(1)');
+  await word('嬉しい').focus();
+  await page.keyboard.press('Enter');
+  await card.waitFor();
+  const focused = () => page.evaluate(() => document.activeElement?.getAttribute('aria-label'));
+  expect(await focused()).toBe('读这个词');
+  await page.keyboard.press('Escape');
+  await card.waitFor({ state: 'detached' });
+  expect(await focused()).toBe('查词：嬉しい');
+});
+
+test('one popup of the control bar is open at a time', async () => {
+  const { page } = browser;
+  const repeat = page.getByRole('button', { name: /^复读遍数/ });
+  await repeat.focus();
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: '5 遍' }).waitFor();
+  await page.getByRole('button', { name: /^语速/ }).focus();
+  await page.keyboard.press('Enter');
+  await page.getByRole('dialog', { name: '语速' }).waitFor();
+  expect(await page.getByRole('dialog').count()).toBe(1);
+  await page.getByRole('button', { name: '语速 1.5 倍' }).click();
+  expect(await page.getByRole('dialog').count()).toBe(0);
+  expect(await page.getByRole('button', { name: /^语速/ }).textContent()).toBe('1.5×');
+});
