@@ -112,9 +112,10 @@ export function StudyPage(props: StudyPageProps) {
 
   const { audioOnly, episodeLabel, nextUp, sourceKind, sourceName, subs } = state;
   const hasContext = audioOnly && context;
+  const pageHeight = height - STUDY_BAR_HEIGHT;
   const { stage, caption } = studyLayout(
     panel.isShown && !panel.isDrawer ? width - panel.width : width,
-    height - STUDY_BAR_HEIGHT,
+    pageHeight,
     {
       mode,
       isCompact: layout.compact,
@@ -135,7 +136,7 @@ export function StudyPage(props: StudyPageProps) {
   const title = item?.title ?? (isFile ? episodeLabel : sourceName);
   const notices = { error, hint: state.hint, onDismissHint: session.dismissHint };
   return (
-    <div className={styles.page} style={{ height: height - STUDY_BAR_HEIGHT }}>
+    <div className={styles.page} style={{ height: pageHeight }}>
       <main className={styles.main}>
         <StudyHead
           title={title}
@@ -178,6 +179,7 @@ export function StudyPage(props: StudyPageProps) {
             host={host}
             readingPx={(readingSizes[level] ?? readingSizes[3]).px}
             height={caption}
+            pageHeight={pageHeight}
             isLoading={isLoading}
             isQuiet={error !== null}
             isMoving={isMoving}

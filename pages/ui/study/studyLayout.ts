@@ -27,11 +27,12 @@ export interface StudyLayout {
   readonly caption: number;
 }
 
+/** A line in two rows with its translation, and free space around it where there is some. */
 const LEAST_CAPTION = {
-  normal: { full: 192, compact: 160 },
-  flow: { full: 200, compact: 192 },
+  normal: { full: 244, compact: 160 },
+  flow: { full: 252, compact: 192 },
   practice: { full: 252, compact: 252 },
-  dictation: { full: 192, compact: 172 },
+  dictation: { full: 244, compact: 172 },
 } as const;
 const LEAST_NARROW_PRACTICE = 340;
 const RAIL_HEIGHT = 32;

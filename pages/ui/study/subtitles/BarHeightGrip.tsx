@@ -5,7 +5,10 @@ import type { StudyCommands } from '../../session';
 import styles from './BarHeightGrip.module.css';
 
 interface BarHeightGripProps {
+  /** The height that the area really has, as the setting for it. */
   readonly fontVw: number;
+  /** What the area shares with the picture, in pixels. */
+  readonly pageHeight: number;
   readonly emit: Pick<StudyCommands, 'barHeight'>;
 }
 
@@ -16,7 +19,7 @@ interface Drag {
 }
 
 /** Between the picture and the subtitles: gives one of them more room. */
-export function BarHeightGrip({ fontVw, emit }: BarHeightGripProps) {
+export function BarHeightGrip({ fontVw, pageHeight, emit }: BarHeightGripProps) {
   const drag = useRef<Drag | null>(null);
   const percent = barPercentOf(fontVw);
 
@@ -29,7 +32,7 @@ export function BarHeightGrip({ fontVw, emit }: BarHeightGripProps) {
   function move({ clientY }: PointerEvent) {
     const { current } = drag;
     if (!current) return;
-    const next = dragBarHeight(current.startVw, clientY - current.startY, window.innerHeight);
+    const next = dragBarHeight(current.startVw, clientY - current.startY, pageHeight);
     if (next === current.lastVw) return;
     current.lastVw = next;
     emit.barHeight(next, false);

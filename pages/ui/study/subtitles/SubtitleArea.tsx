@@ -1,6 +1,5 @@
 import { type CSSProperties, useRef } from 'react';
-import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
-import { Button, useObservable } from '../../kit';
+import { Button, fontVwOfFraction, useObservable } from '../../kit';
 import type { StudyHost } from '../../session';
 import type { StudyStore } from '../../stores/study';
 import { WordCardPlace } from '../wordCard/WordCardPlace';
@@ -17,8 +16,10 @@ interface SubtitleAreaProps {
   readonly host: Pick<StudyHost, 'emit'>;
   /** The learner's reading size in pixels. */
   readonly readingPx: number;
-  /** Pixels. */
+  /** Pixels, as is `pageHeight`. */
   readonly height: number;
+  /** What the area shares with the picture. */
+  readonly pageHeight: number;
   readonly isLoading?: boolean;
   /** Says nothing about the source: somebody else does. */
   readonly isQuiet?: boolean;
@@ -34,6 +35,7 @@ export function SubtitleArea({
   host,
   readingPx,
   height,
+  pageHeight,
   isLoading,
   isQuiet,
   isMoving = false,
@@ -48,10 +50,9 @@ export function SubtitleArea({
   const size = lineSizeFor(readingPx, height);
   useFontFit(body, size, isMoving, [view, gate, status, height]);
 
-  const { settings, subtitleArea, reserve } = display;
-  const grip = (
-    <BarHeightGrip fontVw={settings?.fontVw ?? DEFAULT_SETTINGS.fontVw} emit={host.emit} />
-  );
+  const { subtitleArea, reserve } = display;
+  const fontVw = fontVwOfFraction(height / pageHeight);
+  const grip = <BarHeightGrip {...{ fontVw, pageHeight }} emit={host.emit} />;
   if (!subtitleArea) {
     return (
       <section aria-label="字幕区已收起" className={styles.area} style={{ height }}>
