@@ -1,7 +1,6 @@
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { createCloudVoice } from './cloudVoice';
-import { makePracticeSounds } from './practiceSounds';
 import { isSpeakRequest, type SpeakRequest } from './speakRequest';
 import { openTtsCache } from './ttsCache';
 
@@ -98,13 +97,4 @@ test.each([
   { text: 'あ'.repeat(2001) },
 ])('refuses to read %j aloud', (wrong) => {
   expect(isSpeakRequest({ ...word('ねこ'), ...wrong })).toBe(false);
-});
-
-test('the practice sounds are short WAV files that end in silence', () => {
-  const files = Object.values(makePracticeSounds()).map((text) => Buffer.from(text, 'base64'));
-  expect(files.map((file) => (file.length - 44) / 2)).toEqual([5128, 4480]);
-  for (const file of files) {
-    expect(file.toString('latin1', 0, 4)).toBe('RIFF');
-    expect(Math.abs(file.readInt16LE(file.length - 2))).toBeLessThan(100);
-  }
 });

@@ -1,10 +1,10 @@
+import { PRACTICE_SAMPLES } from '../../../src/practice/practiceSamples';
 import { NO_PROVIDER } from '../../../src/speech/cloudVoice';
 import { withTimeout } from '../../../src/state/withTimeout';
 import type { NoteFeature } from '../noteFeature';
 import { BAD_REQUEST, forPages, type RequestTable } from '../routeMessages';
 import { toBase64 } from './base64';
 import type { CloudVoice } from './cloudVoice';
-import { makePracticeSounds, type PracticeSounds } from './practiceSounds';
 import { isSpeakRequest } from './speakRequest';
 import type { TtsCache } from './ttsCache';
 
@@ -17,7 +17,6 @@ export function speechRequests(deps: {
   readonly noteFeature: NoteFeature;
 }): RequestTable {
   const { voice, cache, noteFeature } = deps;
-  let sounds: PracticeSounds | undefined;
 
   async function speak(request: unknown) {
     if (!isSpeakRequest(request)) throw new Error(BAD_REQUEST.error);
@@ -44,9 +43,6 @@ export function speechRequests(deps: {
       }
     },
     CLEAR_TTS_CACHE: (request) => (Object.keys(request).length > 1 ? BAD_REQUEST : cache.clear()),
-    PRACTICE_SAMPLES() {
-      sounds ??= makePracticeSounds();
-      return sounds;
-    },
+    PRACTICE_SAMPLES: () => PRACTICE_SAMPLES,
   });
 }
