@@ -158,7 +158,14 @@ test('asks the source again when the learner changes a language', async () => {
   await study.local.set({ settings: { v: 2, studyLang: 'en', nativeLang: 'fr' } });
   await settle();
   expect([study.source.calls.length, study.store.get().list.cues.length]).toEqual([2, 3]);
-  await study.local.set({ settings: { v: 2, studyLang: 'de', nativeLang: 'fr' } });
+  // Also while the subtitles are off: the lines come back in the new language.
+  await study.local.set({ settings: { v: 2, studyLang: 'en', nativeLang: 'es', enabled: false } });
   await settle();
   expect([study.source.calls.length, study.store.get().list.cues.length]).toEqual([3, 0]);
+  await study.local.set({ settings: { v: 2, studyLang: 'en', nativeLang: 'es' } });
+  await settle();
+  expect([study.source.calls.length, study.store.get().list.cues.length]).toEqual([3, 3]);
+  await study.local.set({ settings: { v: 2, studyLang: 'de', nativeLang: 'es' } });
+  await settle();
+  expect([study.source.calls.length, study.store.get().list.cues.length]).toEqual([4, 0]);
 });

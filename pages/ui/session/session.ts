@@ -25,7 +25,7 @@ import { bindSessionKeys } from './sessionKeys';
 import { openSessionSettings } from './sessionSettings';
 import type { StudySessionConfig } from './source';
 import { createStuckLines } from './stuck';
-import type { Screens, Study } from './study';
+import { type Screens, type Study, statPlatformOf } from './study';
 import { STUDY_PARTS } from './studyParts';
 import { sendTelemetryAction } from './telemetry';
 import { createVideoMaskKeeper } from './videoMask';
@@ -80,7 +80,7 @@ export async function startStudySession(
     },
     ask: callBackground,
     count(name, code, ms) {
-      const platform = episodes.running() ? (config.statPlatform?.() ?? config.platform) : '';
+      const platform = episodes.running() ? statPlatformOf(study) : '';
       sendTelemetryAction(name, code, platform, ms);
     },
   };
@@ -230,11 +230,8 @@ export async function startStudySession(
     }
     if (!now.subtitleArea && now.layout === 'below') drills.stopAll();
     playback.apply();
-    if (!now.enabled) {
-      keeper.unmount();
-      return;
-    }
-    if (episodes.running() || sourceStatus) keeper.mount();
+    if (!now.enabled) keeper.unmount();
+    else if (episodes.running() || sourceStatus) keeper.mount();
     keeper.refresh();
     if (now.nativeLang !== before.nativeLang) {
       episodes.changeNativeLang();

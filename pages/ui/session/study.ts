@@ -56,6 +56,10 @@ export interface Study {
 export const isStudying = (study: Pick<Study, 'settings' | 'isSignedIn'>): boolean =>
   study.settings().enabled && study.isSignedIn();
 
+/** Under which name the usage statistics count what is studied. */
+export const statPlatformOf = ({ config }: Pick<Study, 'config'>): string =>
+  config.statPlatform?.() ?? config.platform;
+
 /** Where the learner is, for statistics: with subtitles inside the picture, or below it. */
 export const placeCode = ({ layout }: Pick<Settings, 'layout'>): 'inside' | 'study' =>
   layout === 'overlay' ? 'inside' : 'study';

@@ -130,7 +130,7 @@ export function createControls(
     mt: () => void toggleTranslation(),
     subtitleArea: toggleSubtitleArea,
     sidebar: toggleSidebar,
-    mode: () => void setCinema(!isOverlayLayout(study.settings())),
+    mode() {}, // the host has changed the page over: here it is only counted
   };
   const isOwn = (id: StudyControl): id is keyof typeof actions => Object.hasOwn(actions, id);
 

@@ -71,9 +71,13 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
   const isGated = () => store.get().gate !== null;
 
   function switchMode(mode: StudyMode) {
+    if (mode !== 'cinema') {
+      control(mode);
+      return;
+    }
     // The session follows this setting, as all of the page does.
-    if (mode === 'cinema') void setCinema(!isCinemaLayout(store.get()));
-    else control(mode);
+    void setCinema(!isCinemaLayout(store.get()));
+    control('mode');
   }
 
   /** Between these two the session changes over by itself. */
@@ -91,7 +95,7 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
   const selectTab = (tab: StudyTab) => patchList(store, { tab });
 
   function openTab(tab: StudyTab) {
-    if (isCinemaLayout(store.get())) switchMode('cinema');
+    if (isCinemaLayout(store.get())) void setCinema(false);
     selectTab(tab);
     if (options.drawerMode()) store.patch({ drawer: true });
     else if (!store.get().list.visible) control('sidebar');

@@ -4,7 +4,7 @@ import { msPerMoraOf } from '../../../../src/text/plainWords';
 import { translatorName } from '../../../../src/translation';
 import type { ExplainLine } from '../../stores/study';
 import type { LineAnalyses } from '../analysis';
-import { placeCode, type RunningEpisode, type Study } from '../study';
+import { placeCode, type RunningEpisode, type Study, statPlatformOf } from '../study';
 import { episodeNameOf, explainEpisodeOf, explainLineOf } from './explainRecords';
 import { spokenBlockAt } from './spokenBlock';
 import { EMPTY_VIEW, type LineToShow, subtitleViewOf, waitsForPause } from './subtitleView';
@@ -65,10 +65,8 @@ export function createPainter(study: Study, markLine: (index: number) => void): 
   function countSeen(cue: Cue) {
     if (!hasActivated) {
       hasActivated = true;
-      const platform = study.config.statPlatform?.();
-      study
-        .ask({ type: 'TELEMETRY_ACTIVATE', ...(platform && { platform }) })
-        .catch(() => undefined);
+      const platform = statPlatformOf(study);
+      study.ask({ type: 'TELEMETRY_ACTIVATE', platform }).catch(() => undefined);
     }
     if (cue !== lastSeen) study.count('subtitle_seen', placeCode(study.settings()));
     lastSeen = cue;

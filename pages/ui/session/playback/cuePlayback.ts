@@ -151,6 +151,7 @@ export function createCuePlayback(
   }
 
   function playFromBegin(index: number) {
+    if (!cues[index]) return;
     passes = 0;
     seekTo(index);
     reportPass();

@@ -65,7 +65,7 @@ export function createStuckLines(study: Study): StuckLines {
       }
     },
     nudge(line, kind) {
-      if (isStudying(study) && !study.drills().isOn()) pauses.nudge(line, kind);
+      if (study.settings().enabled && !study.drills().isOn()) pauses.nudge(line, kind);
     },
     tick() {
       const running = study.running();

@@ -25,7 +25,10 @@ export const trimLeadingPunct = (text: string): string =>
 /** What a machine makes of the lines of an episode that have no translation of their own. */
 export interface LineTranslations {
   textAt(index: number): string | undefined;
-  /** A line is current: it comes first, and those after it are translated ahead. */
+  /**
+   * A line is current: it comes first, and those after it are translated ahead. With -1 nothing new
+   * is asked for.
+   */
   follow(index: number): void;
   /** The translation service is another one, so what failed may work now. */
   retry(): void;
@@ -123,8 +126,9 @@ export function createLineTranslations(deps: {
   /** The next lines from the current one on, round the whole episode. */
   function nextBatch(): number[] {
     const batch: number[] = [];
+    if (current < 0) return batch;
     for (let step = 0; step < cues.length && batch.length < BATCH_LINES; step++) {
-      const index = (Math.max(current, 0) + step) % cues.length;
+      const index = (current + step) % cues.length;
       if (!batched.has(index) && isOpen(index)) batch.push(index);
     }
     return batch;
