@@ -5,6 +5,7 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { createServices, type Services } from '../fixtures/services';
+import type { OwnedEventHub } from '../src/platform/browser/eventHub';
 import { launchApp } from './support/launchApp';
 
 const patient = { timeout: 20_000 };
@@ -84,5 +85,15 @@ test('an account is made, left and found again across restarts', async () => {
   await fourth.page.keyboard.press('Enter');
   await fourth.page.getByRole('dialog').waitFor({ state: 'detached' });
   expect(services.users.find(email)?.password).toBe('a new password');
+
+  // No restart has cost the statistics anything.
+  const service = await fourth.app.page('service');
+  await service.evaluate(() => {
+    const { emit } = browser.alarms.onAlarm as unknown as OwnedEventHub<[alarm: object]>;
+    emit({ name: 'telemetry' });
+  });
+  const signIns = () =>
+    services.insights.events.filter(({ name, code }) => name === 'login' && code === 'ok');
+  await expect.poll(() => signIns().map(({ count }) => count), patient).toEqual([2]);
   expect(await fourth.app.close()).toBe(0);
 }, 240_000);

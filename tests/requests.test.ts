@@ -84,6 +84,13 @@ test('wrong fields are refused with a reason', async () => {
     [{ type: 'OPEN_PAGE', page: 'player', hash: '#ep=1' }, BAD],
     [{ type: 'OPEN_PAGE', page: 'privacy', hash: '#ep=0123456789abcdef&t=5' }, BAD],
     [{ type: 'EMBED_TOKEN', page: 'player' }, BAD],
+    [{ type: 'TELEMETRY_ACTION', name: 'toString' }, BAD],
+    [{ type: 'TELEMETRY_ERROR', name: 'lookup' }, BAD],
+    [{ type: 'DICTATION_STATS', payload: { session: {} } }, BAD],
+    [{ type: 'RECS_CHANNELS', lang: 'bn', ui: 'zh' }, BAD],
+    [{ type: 'CREATORS_ADD', channelId: 'UC1', title: '' }, BAD],
+    [{ type: 'CREATORS_UPDATES_SEEN', through: 0 }, BAD],
+    [{ type: 'UPDATE_APPLY' }, '现在没有可以安装的新版本'],
     [{ type: 'PING' }, '此操作只能在 Tessaline 自己的界面里进行'],
   ] as const;
   const answers = await Promise.all(refused.map(([request]) => ask(request)));
@@ -94,7 +101,7 @@ test('the host gets no answer that is meant for pages', async () => {
   const types = `
     TRANSLATE TRANSLATE_BATCH TRANSLATE_CONFIG TRANSLATE_SAVE TRANSLATE_TEST TRANSLATE_TOGGLE
     TRANSLATE_CLEAR_CACHE CV_CONVERT ZH_GLOSS KATA_EN_GOOGLE RULES_CHECK CLEAR_TOKEN_CACHE
-    EXPLAIN_NEED SPEAK CLEAR_TTS_CACHE PRACTICE_SAMPLES`
+    EXPLAIN_NEED SPEAK CLEAR_TTS_CACHE PRACTICE_SAMPLES DICTATION_STATS DICTATION_WEAK_WORDS`
     .trim()
     .split(/\s+/);
   const answers = await askFrom(

@@ -12,15 +12,26 @@ import {
   createDeleteAccountFlow,
   createScopeChanges,
   createSignOutFlow,
+  type ScopeChanges,
 } from './account';
 import { logged } from './logged';
+import { startPeriodicTasks } from './periodicTasks';
 import type { RequestTable } from './routeMessages';
 import { createAccountSync, type Timers } from './sync';
+
+/** What the statistics have to do before the application restarts with other data. */
+export interface AccountStatistics {
+  signedIn(): Promise<unknown>;
+  signingOut(): Promise<unknown>;
+  /** Unclaimed data has found its owner. */
+  handOver(from: string, to: string): Promise<void>;
+}
 
 export interface AccountsDeps {
   readonly bridge: Pick<Bridge, 'vault' | 'scope' | 'reader'>;
   readonly backend: HostedBackend;
   readonly records: StudyRecords;
+  readonly statistics?: AccountStatistics;
   readonly now?: () => number;
   readonly timers?: Timers;
 }
@@ -28,9 +39,10 @@ export interface AccountsDeps {
 /** Starts the services. The others ask the account for its user and tokens. */
 export function startAccounts(deps: AccountsDeps): {
   readonly account: AccountService;
+  readonly owners: ScopeChanges;
   readonly requests: RequestTable;
 } {
-  const { bridge, backend, records, now = Date.now } = deps;
+  const { bridge, backend, records, statistics, now = Date.now } = deps;
   const vaultEntry = (name: string) => ({
     get: () => bridge.vault.get(name),
     set: (value: unknown) => bridge.vault.set(name, value),
@@ -45,7 +57,12 @@ export function startAccounts(deps: AccountsDeps): {
     },
     now,
   });
-  const owners = createScopeChanges({ backend: scopeIndexedDb(bridge.scope), account, now });
+  const owners = createScopeChanges({
+    backend: scopeIndexedDb(bridge.scope),
+    account,
+    now,
+    handOver: statistics?.handOver,
+  });
   const sync = createAccountSync({
     account,
     owners,
@@ -58,20 +75,13 @@ export function startAccounts(deps: AccountsDeps): {
   });
 
   const keepAlive = () => logged('[Tessaline] 账号会话保活出错：', account.keepAlive);
-  const alarms: Readonly<Record<string, { readonly minutes: number; run(): unknown }>> = {
-    'account-keepalive': { minutes: 30, run: () => keepAlive().then(() => owners.sweep(true)) },
-    sync: { minutes: 5, run: sync.run },
-  };
 
   void owners.sweep(false);
   void keepAlive();
-  for (const [name, { minutes }] of Object.entries(alarms)) {
-    void logged(`[Tessaline] 定时器 ${name} 没建上：`, async () => {
-      if (await browser.alarms.get(name)) return;
-      await browser.alarms.create(name, { periodInMinutes: minutes });
-    });
-  }
-  browser.alarms.onAlarm.addListener(({ name }) => alarms[name]?.run());
+  startPeriodicTasks({
+    'account-keepalive': { minutes: 30, run: () => keepAlive().then(() => owners.sweep(true)) },
+    sync: { minutes: 5, run: sync.run },
+  });
   browser.runtime.onStartup.addListener(() => {
     void keepAlive();
     void sync.run();
@@ -80,8 +90,10 @@ export function startAccounts(deps: AccountsDeps): {
 
   async function afterSignIn(pending: Promise<AccountResult>): Promise<AccountResult> {
     const result = await pending;
-    await owners.afterSignIn(result);
-    if (result.ok && result.view.state === 'signed-in') void sync.run();
+    if (!result.ok || result.view.state !== 'signed-in') return result;
+    await statistics?.signedIn();
+    await owners.afterSignIn();
+    void sync.run();
     return result;
   }
 
@@ -92,11 +104,11 @@ export function startAccounts(deps: AccountsDeps): {
       signOut: createSignOutFlow({
         ...leaving,
         // The run under way may have begun before the last change.
-        lastUpload: () => sync.run().then(sync.run),
+        lastUpload: () => Promise.all([sync.run().then(sync.run), statistics?.signingOut()]),
       }),
       deleteAccount: createDeleteAccountFlow(leaving),
     }),
     ...sync.requests,
   };
-  return { account, requests };
+  return { account, owners, requests };
 }

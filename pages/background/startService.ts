@@ -4,8 +4,12 @@ import { createStudyRecords } from '../../src/studyRecords';
 import { createGoogleLines } from '../../src/text/katakana';
 import { startAccounts } from './accounts';
 import { aiRequests, createAiClient } from './ai';
+import { startCreators } from './creators';
+import { startDictation } from './dictation';
 import { startExplanations } from './explain';
+import { dictationInstallId, startInsights } from './insights';
 import { followUiLang, settleUiLangOnce } from './interfaceLanguage';
+import { logged } from './logged';
 import type { NoteFeature } from './noteFeature';
 import { createPageOpener, ownPageRequests } from './ownPages';
 import { refusedRequests } from './refusedRequests';
@@ -14,9 +18,7 @@ import { startSpeech } from './speech';
 import { studyRecordRequests } from './studyRecords';
 import { textRequests } from './text';
 import { type SystemMt, startTranslation } from './translation';
-
-/** Nothing counts yet what people use. */
-const noteFeature: NoteFeature = () => {};
+import { noteVersion } from './versionRecord';
 
 /** The translator of macOS. Other systems have none. */
 function findSystemMt(): SystemMt | undefined {
@@ -40,12 +42,28 @@ export function startService(): void {
   settleUiLangOnce();
   dropOldSwitch();
   const records = createStudyRecords();
-  const { account, requests } = startAccounts({
+  const { account, owners, requests } = startAccounts({
     bridge: tessaline,
     backend: HOSTED_BACKEND,
     records,
+    // Both have started long before anybody signs in or out.
+    statistics: {
+      signedIn: () => insights.bump('login', 1, { code: 'ok' }).then(insights.save),
+      signingOut: () => dictation.flush(true),
+      handOver: (from, to) => dictation.handOver(from, to),
+    },
   });
   const { accessToken: token, userId } = account;
+  const { insights, requests: insightRequests } = startInsights({ token });
+  const noteFeature: NoteFeature = (code) => void insights.bump('feature', 1, { code });
+  const { dictation, requests: dictationRequests } = startDictation({
+    installId: dictationInstallId,
+    token: async () => ((await owners.isOwn()) ? token() : null),
+    scope: owners.openId,
+  });
+  void logged('[Tessaline] 这次运行的版本没记上：', () =>
+    noteVersion(browser.runtime.getManifest().version, noteFeature),
+  );
   const signedIn = async () => (await account.view()).state === 'signed-in';
   const ai = createAiClient({
     apiUrl: deployment.apiUrl,
@@ -73,6 +91,9 @@ export function startService(): void {
     ...startSpeech({ signedIn, token, noteFeature }),
     ...startExplanations({ userId, token }),
     ...studyRecordRequests(records),
+    ...insightRequests,
+    ...dictationRequests,
+    ...startCreators({ account, backend: HOSTED_BACKEND }),
     ...ownPageRequests(pages),
     ...refusedRequests,
     ...requests,

@@ -9,9 +9,11 @@ export const accountStatusItem = storageItem<AccountStatus | null>('local:accoun
   fallback: null,
 });
 
-export const syncStatusItem = storageItem<{ readonly state: string } | null>('local:syncStatus', {
-  fallback: null,
-});
+export const syncStatusItem = storageItem<{
+  readonly state: string;
+  /** Where a failed run has stopped, and why. */
+  readonly code?: string;
+} | null>('local:syncStatus', { fallback: null });
 
 export interface AccountPrefs {
   /** Whether saved lines follow the account; null until the user has decided. */

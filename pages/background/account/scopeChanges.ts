@@ -1,15 +1,16 @@
-import type { AccountResult } from '../../../src/account/accountReplies';
 import type { ScopedOperations } from '../../../src/account/scopedDatabases';
 import { storageItem } from '../../../src/platform/browser/storageItem';
 import { logged } from '../logged';
 import type { AccountService } from './accountService';
 import { createScopeLock, type ScopeLock } from './scopeLock';
-import { createScopeManager, type ScopeManager } from './scopeManager';
+import { createScopeManager, type HandOver, type ScopeManager } from './scopeManager';
 
 /** Keeps the open data in line with who is signed in. */
 export interface ScopeChanges {
   readonly lock: ScopeLock;
   readonly scopes: ScopeManager;
+  /** Whose data is open; null while other data is being opened. */
+  openId(): Promise<string | null>;
   /** Whether the open data belongs to the signed-in user. */
   isOwn(): Promise<boolean>;
   /** The same, or the data is nobody's yet. Never while other data is being opened. */
@@ -17,7 +18,7 @@ export interface ScopeChanges {
   /** Whether there is data from before the account that the user has to decide about. */
   hasUnclaimed(): Promise<boolean>;
   /** Opens the data of whoever has just signed in. */
-  afterSignIn(result: AccountResult): Promise<void>;
+  afterSignIn(): Promise<void>;
   /** Takes the user's answer about unclaimed data; false when there is none. */
   settleUnclaimed(isMine: boolean): Promise<boolean>;
   /** Gives an empty unclaimed folder to the user. */
@@ -34,9 +35,10 @@ export function createScopeChanges(deps: {
   readonly backend: ScopedOperations;
   readonly account: Pick<AccountService, 'userId'>;
   readonly now: () => number;
+  readonly handOver?: HandOver;
 }): ScopeChanges {
-  const { backend, account, now } = deps;
-  const scopes = createScopeManager({ backend, now });
+  const { backend, account, now, handOver } = deps;
+  const scopes = createScopeManager({ backend, now, handOver });
   const lock = createScopeLock(
     () =>
       logged('[Tessaline] 本机记录的账号归属没对上：', async () => {
@@ -54,6 +56,11 @@ export function createScopeChanges(deps: {
   return {
     lock,
     scopes,
+    async openId() {
+      if (lock.held()) return null;
+      await lock.idle();
+      return backend.live();
+    },
     isOwn,
     async isOwner() {
       if (lock.held()) return false;
@@ -65,8 +72,7 @@ export function createScopeChanges(deps: {
     },
     hasUnclaimed: async () => (await scopes.isLegacyLive()) && backend.hasPersonalData(),
 
-    async afterSignIn({ ok, view }) {
-      if (!ok || view.state !== 'signed-in') return;
+    async afterSignIn() {
       await lock.idle();
       const userId = await account.userId();
       if (userId === null) return;

@@ -7,6 +7,9 @@ const LEGACY_SCOPE = '_legacy';
 
 const KEPT_FOR_MS = 2_592_000_000; // 30 days
 
+/** Gives one owner's data that lives elsewhere to another. */
+export type HandOver = (from: string, to: string) => Promise<void>;
+
 /** Decides whose data is open. Opening another one restarts the application. */
 export interface ScopeManager {
   /** At the start: brings the open data in line with who is signed in. */
@@ -24,8 +27,9 @@ export interface ScopeManager {
 export function createScopeManager(deps: {
   readonly backend: ScopedOperations;
   readonly now: () => number;
+  readonly handOver?: HandOver;
 }): ScopeManager {
-  const { backend, now } = deps;
+  const { backend, now, handOver = async () => undefined } = deps;
   const activate = (id: string, discardCurrent = false) =>
     backend.activate(id, now(), { discardCurrent });
   const isLegacyLive = async () => (await backend.live()) === LEGACY_SCOPE;
@@ -51,7 +55,15 @@ export function createScopeManager(deps: {
       if (live === null || live === GUEST || live === LEGACY_SCOPE) return;
       await activate(GUEST, wipe);
     },
-    legacyAccepted: (userId) => backend.rename(LEGACY_SCOPE, userId),
+    async legacyAccepted(userId) {
+      await handOver(LEGACY_SCOPE, userId).catch(() => undefined);
+      try {
+        await backend.rename(LEGACY_SCOPE, userId);
+      } catch (error) {
+        await handOver(userId, LEGACY_SCOPE).catch(() => undefined);
+        throw error;
+      }
+    },
     async legacyDeclined(userId) {
       if (await isLegacyLive()) await activate(userId);
     },

@@ -21,6 +21,7 @@ import { syncRequests } from './syncRequests';
 import { createSyncRunner, type Timers } from './syncRunner';
 import { createSyncTriggers } from './syncTriggers';
 
+export { type CloudItem, createSyncApi, type SyncApi, SyncHttpError, syncKeyOf } from './syncApi';
 export type { Timers } from './syncRunner';
 
 export interface AccountSync {

@@ -1,0 +1,156 @@
+import { type PracticeReport, validPracticeReport } from '../../../src/practice/practiceReport';
+import { dayInUtc8 } from '../../../src/state/days';
+import { createSerialQueue } from '../../../src/state/serialQueue';
+import { sendReport } from '../sendReport';
+import { type DictationBatch, type DictationStore, openDictationStore } from './dictationStore';
+
+export interface WeakWord {
+  readonly word: string;
+  readonly reading: string;
+  readonly lemma: string | null;
+  readonly pos: string | null;
+  readonly kind: string;
+  /** How often it went wrong. */
+  readonly count: number;
+}
+
+/** What practice reports are kept and used for. The data belongs to the account that is open. */
+export interface DictationStats {
+  /** Fails when the report is not sound. */
+  ingest(report: unknown): Promise<PracticeReport>;
+  /** The words that go wrong most. */
+  weakWords(most: number): Promise<readonly WeakWord[]>;
+  handOver(from: string, to: string): Promise<void>;
+  /** Sends new rows to the server, when that is due or `isForced`. Never fails. */
+  flush(isForced?: boolean): Promise<void>;
+}
+
+export interface DictationDeps {
+  readonly store?: DictationStore;
+  readonly installId: () => Promise<string>;
+  /** Null unless the open data is the signed-in user's own. */
+  readonly token: () => Promise<string | null>;
+  /** Whose data is open; null while that changes. */
+  readonly scope: () => Promise<string | null>;
+  readonly appVersion: string;
+  readonly lang: () => string;
+  readonly apiUrl: string;
+  readonly fetch: typeof fetch;
+  readonly now?: () => number;
+}
+
+const PAUSE_MS = 300_000;
+/** So many new points are worth a report at once. */
+const ENOUGH_POINTS = 20;
+const MOST_BATCHES = 3;
+
+/** A row as it travels. */
+function withoutMarks(row: object) {
+  const { key, dirty, seenAt, ...rest } = row as Readonly<Record<string, unknown>>;
+  return rest;
+}
+
+// no-i18n: only the log tells it
+const sizesOf = ({ points, sentences, sessions }: DictationBatch) =>
+  `点位 ${points.length} / 句子 ${sentences.length} / 会话 ${sessions.length}`;
+
+const isEmpty = ({ points, sentences, sessions }: DictationBatch) =>
+  points.length + sentences.length + sessions.length === 0;
+
+const nameOf = (error: unknown) => (error instanceof Error ? error.name : String(error));
+
+export function createDictationStats(deps: DictationDeps): DictationStats {
+  const { store = openDictationStore(), now = Date.now } = deps;
+  const inTurn = createSerialQueue();
+  let lastTry = { at: Number.NEGATIVE_INFINITY, hasFailed: false };
+
+  async function claimOwner(): Promise<string | null> {
+    const owner = await deps.scope();
+    if (owner !== null) await store.claim(owner);
+    return owner;
+  }
+
+  async function isDue(): Promise<boolean> {
+    if (lastTry.hasFailed && now() - lastTry.at < PAUSE_MS) return false;
+    if ((await store.countUnsent()) >= ENOUGH_POINTS) return true;
+    return now() - Number((await store.readMeta('lastUploadAt')) ?? 0) >= PAUSE_MS;
+  }
+
+  /** Answers whether the server took it. */
+  async function send(batch: DictationBatch, who: object): Promise<boolean> {
+    const startedAt = now();
+    let status: string;
+    let isTaken = false;
+    try {
+      const answer = await sendReport(deps.fetch, `${deps.apiUrl}/insights/v1/dictation`, {
+        v: 1,
+        ...who,
+        app: deps.appVersion,
+        lang: deps.lang(),
+        points: batch.points.map(withoutMarks),
+        sentences: batch.sentences.map(withoutMarks),
+        sessions: batch.sessions.map(withoutMarks),
+      });
+      status = String(answer.status);
+      isTaken = answer.isTaken;
+    } catch (error) {
+      status = nameOf(error);
+    }
+    if (!isTaken) {
+      lastTry = { ...lastTry, hasFailed: true };
+      await store.writeMeta({ lastError: status });
+      console.warn(`[Tessaline] 听写统计上传失败：${status}，${sizesOf(batch)}`);
+      return false;
+    }
+    await store.markSent(batch);
+    await store.writeMeta({ lastUploadAt: now(), lastError: null });
+    // no-i18n: only the log tells it
+    const took = `${now() - startedAt} 毫秒`;
+    console.info(`[Tessaline] 听写统计已上传：${status}，${sizesOf(batch)}，${took}`);
+    return true;
+  }
+
+  async function flush(isForced: boolean) {
+    const owner = await claimOwner();
+    if (owner === null || !(isForced || (await isDue()))) return;
+    lastTry = { at: now(), hasFailed: false };
+    const [install, token] = await Promise.all([
+      deps.installId().catch(() => null),
+      deps.token().catch(() => null),
+    ]);
+    for (let sent = 0; sent < MOST_BATCHES; sent++) {
+      if ((await deps.scope()) !== owner) return;
+      const batch = await store.takeBatch();
+      if (isEmpty(batch) || !(await send(batch, { install, token }))) return;
+    }
+  }
+
+  return {
+    async ingest(value) {
+      const report = validPracticeReport(value);
+      if (!report) throw new Error('请求格式不对');
+      const at = now();
+      if ((await claimOwner()) !== null) await store.add(report, dayInUtc8(at), at);
+      return report;
+    },
+
+    async weakWords(most) {
+      if ((await claimOwner()) === null) return [];
+      const words = new Map<string, WeakWord>();
+      for (const point of await store.points()) {
+        const { word, reading, lemma, pos, kind, errors, peeks, giveUps } = point;
+        const key = JSON.stringify([word, reading, lemma, pos, kind]);
+        const count = (words.get(key)?.count ?? 0) + errors + peeks + giveUps;
+        if (count > 0) words.set(key, { word, reading, lemma, pos, kind, count });
+      }
+      return [...words.values()].sort((one, other) => other.count - one.count).slice(0, most);
+    },
+
+    handOver: store.handOver,
+
+    flush: (isForced = false) =>
+      inTurn(() => flush(isForced)).catch((error) =>
+        console.warn(`[Tessaline] 听写统计这次没传成：${nameOf(error)}`),
+      ),
+  };
+}

@@ -1,0 +1,70 @@
+import { syncStatusItem } from '../../../src/account/accountState';
+import { clientVersionTag, deviceOsOf } from '../../../src/insights';
+import { deployment } from '../../../src/settings/deployment';
+import { loadSettings } from '../../../src/settings/settingsStore';
+import { startPeriodicTasks } from '../periodicTasks';
+import type { RequestTable } from '../routeMessages';
+import { insightRequests } from './insightRequests';
+import { insightStorage } from './insightStorage';
+import { createInsights, type Insights } from './insights';
+import { createRecommendations } from './recommendations';
+
+export { dictationInstallId } from './insightStorage';
+export type { Insights } from './insights';
+
+const ERROR_PAUSE_MS = 60_000;
+
+/** Reports that the service page has errors, not which ones: at most once a minute. */
+function reportOwnErrors(insights: Insights) {
+  let lastAt = Number.NEGATIVE_INFINITY;
+  const report = () => {
+    if (performance.now() - lastAt < ERROR_PAUSE_MS) return;
+    lastAt = performance.now();
+    void insights.error('js_error', 'bg');
+  };
+  addEventListener('error', report);
+  addEventListener('unhandledrejection', report);
+}
+
+/** Reports the first failure of the sync, and no other until it has worked again. */
+function reportSyncFailures(insights: Insights) {
+  let isReported = false;
+  syncStatusItem.watch((status) => {
+    if (status?.state === 'ok') isReported = false;
+    if (status?.state !== 'error' || isReported) return;
+    isReported = true;
+    void insights.error('sync_failed', status.code);
+  });
+}
+
+/** Tells once a day that the application is used, and for which languages. */
+async function beat(insights: Insights) {
+  const settings = await loadSettings().catch(() => null);
+  const languages = settings && `${settings.studyLang}>${settings.nativeLang}`;
+  await insights.heartbeat(languages ?? undefined, deviceOsOf(navigator.userAgent));
+}
+
+export function startInsights(deps: { readonly token: () => Promise<string | null> }): {
+  readonly insights: Insights;
+  readonly requests: RequestTable;
+} {
+  const { version, tessaline_client, tessaline_dev } = browser.runtime.getManifest();
+  const server = {
+    apiUrl: deployment.apiUrl,
+    fetch: (...request: Parameters<typeof fetch>) => fetch(...request),
+  };
+  const insights = createInsights({
+    ...server,
+    storage: insightStorage,
+    app: clientVersionTag(tessaline_client, version, tessaline_dev),
+    token: deps.token,
+  });
+  reportOwnErrors(insights);
+  reportSyncFailures(insights);
+  void beat(insights);
+  startPeriodicTasks({
+    telemetry: { minutes: 10, run: () => beat(insights).then(insights.flush) },
+  });
+  addEventListener('pagehide', () => void insights.save());
+  return { insights, requests: insightRequests(insights, createRecommendations(server)) };
+}

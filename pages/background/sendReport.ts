@@ -1,0 +1,33 @@
+import { parseJson } from '../../src/state/parseJson';
+
+const LIMIT_MS = 10_000;
+
+export interface ReportAnswer {
+  /** False: the report has to be sent again. */
+  readonly isTaken: boolean;
+  readonly status: number;
+  readonly reply: unknown;
+}
+
+/** Sends statistics to the product's server. Fails when nobody answers in time. */
+export async function sendReport(
+  send: typeof fetch,
+  address: string,
+  report: object,
+): Promise<ReportAnswer> {
+  const response = await send(address, {
+    method: 'POST',
+    // Any other type would have to be asked for first.
+    headers: { 'Content-Type': 'text/plain;charset=UTF-8' },
+    body: JSON.stringify(report),
+    signal: AbortSignal.timeout(LIMIT_MS),
+  });
+  const text = await response.text();
+  // The sign-in page of a hotel's network says that all is well, too.
+  const isPage = /^text\/html\b/i.test(response.headers.get('content-type') ?? '');
+  return {
+    isTaken: response.ok && !isPage,
+    status: response.status,
+    reply: parseJson(text),
+  };
+}
