@@ -5,16 +5,25 @@ import type { Page } from 'playwright-core';
 
 interface FilmOptions {
   readonly seconds?: number;
+  readonly framesPerSecond?: number;
   /** `ac3` is one that browsers don't play. */
   readonly sound?: 'aac' | 'ac3';
 }
 
 /** A moving test picture with a tone. The name's extension chooses the container. */
-export function makeFilm(path: string, { seconds = 20, sound = 'aac' }: FilmOptions = {}): void {
+export function makeFilm(
+  path: string,
+  { seconds = 20, framesPerSecond = 10, sound = 'aac' }: FilmOptions = {},
+): void {
   const source = ['-f', 'lavfi', '-i'];
   const { status, stderr } = spawnSync('ffmpeg', [
     ...['-v', 'error', '-y', '-t', `${seconds}`],
-    ...[...source, 'testsrc2=size=320x180:rate=10', ...source, 'sine=frequency=330'],
+    ...[
+      ...source,
+      `testsrc2=size=320x180:rate=${framesPerSecond}`,
+      ...source,
+      'sine=frequency=330',
+    ],
     ...['-c:v', 'libx264', '-preset', 'ultrafast', '-pix_fmt', 'yuv420p', '-g', '10'],
     ...['-c:a', sound, '-t', `${seconds}`, path],
   ]);
