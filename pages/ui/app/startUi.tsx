@@ -19,6 +19,7 @@ import { followContentLanguage } from './followContentLanguage';
 import { startLooks } from './looks';
 import { reportMenuState } from './menuReport';
 import { createNavigation, type SessionKind } from './navigation';
+import { chimeOnSaves } from './saveChime';
 import { bindStudyPageKeys } from './studyKeys';
 import { followSystemTheme } from './systemTheme';
 
@@ -72,6 +73,7 @@ export function startUi(bridge: Bridge): void {
   bridge.fs.onOpen((paths) => void navigation.openFiles(paths, true));
   reportMenuState(bridge.setMenu);
   followContentLanguage(player.session);
+  chimeOnSaves(() => appearance.get().chime);
   void player.session.refreshRecent();
 
   const container = document.getElementById('root');

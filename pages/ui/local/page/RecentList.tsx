@@ -7,14 +7,12 @@ import styles from './RecentList.module.css';
 
 interface RecentListProps {
   readonly recent: readonly RecentCard[];
-  readonly session: Pick<LocalSession, 'openRecent' | 'removeRecent' | 'pickFolder' | 'pickFiles'>;
+  readonly session: Pick<LocalSession, 'openRecent' | 'removeRecent' | 'pickAgain'>;
 }
 
 /** What was opened lately, to go on with. */
 export function RecentList({ recent, session }: RecentListProps) {
   const [leaving, setLeaving] = useState<RecentCard | null>(null);
-  const pickAgain = ({ kind }: RecentCard) =>
-    void (kind === 'folder' ? session.pickFolder() : session.pickFiles());
   return (
     <section className={styles.section}>
       <h2 className={styles.heading}>最近看过</h2>
@@ -35,11 +33,13 @@ export function RecentList({ recent, session }: RecentListProps) {
                 <Parts texts={[card.detail, card.ago].filter((text) => text !== '')} />
               )
             }
-            onOpen={() => (card.missing ? pickAgain(card) : void session.openRecent(card.id))}
+            onOpen={() =>
+              void (card.missing ? session.pickAgain(card) : session.openRecent(card.id))
+            }
             actions={
               <>
                 {card.missing && (
-                  <Button size="small" onClick={() => pickAgain(card)}>
+                  <Button size="small" onClick={() => void session.pickAgain(card)}>
                     重新选择
                   </Button>
                 )}

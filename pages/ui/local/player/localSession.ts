@@ -20,6 +20,7 @@ import {
   type EpisodeRow,
   INITIAL_PLAYER_STATE,
   type LocalPlayerState,
+  type RecentCard,
 } from './playerState';
 import { type PlayingDeps, type PlayingEpisode, playEpisode, type StartAt } from './playingEpisode';
 import { readRecentCards, sourceTitle } from './recentCards';
@@ -35,6 +36,8 @@ export interface LocalSession extends Observable<LocalPlayerState> {
   /** Opens films and folders. Subtitles alone are for the episode that plays. */
   drop(handles: readonly DesktopHandle[]): Promise<void>;
   openRecent(sourceId: string): Promise<void>;
+  /** Lets the learner show where a source is now. Its episodes keep what is known about them. */
+  pickAgain(card: RecentCard): Promise<void>;
   /** Forgets a source with all that is known about its episodes. No file is touched. */
   removeRecent(sourceId: string): Promise<void>;
   refreshRecent(): Promise<void>;
@@ -128,6 +131,16 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
     } catch (error) {
       console.warn('[Tessaline] 读最近看过失败：', error);
     }
+  }
+
+  async function removeRecent(id: string) {
+    try {
+      await library.removeSource(id);
+    } catch (error) {
+      console.warn('[Tessaline] 从最近看过里去掉失败：', error);
+    }
+    missing.delete(id);
+    await refreshRecent();
   }
 
   function rowOf({ id, label }: OpenedMedia, index: number): EpisodeRow {
@@ -339,15 +352,14 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
       else if (handles.length > 0) await openSource(() => sources.openHandles(handles));
     },
     openRecent: async (id) => void (await openSource(() => sources.openRecent(id), id)),
-    async removeRecent(id) {
-      try {
-        await library.removeSource(id);
-      } catch (error) {
-        console.warn('[Tessaline] 从最近看过里去掉失败：', error);
-      }
-      missing.delete(id);
-      await refreshRecent();
+    async pickAgain({ id, kind }) {
+      await openSource(kind === 'folder' ? sources.pickFolder : sources.pickFiles);
+      if (!open || open.source.record.id === id) return;
+      // Once all episodes have moved to the new source, the old one is of no use.
+      const left = await library.episodesOf(id).catch(() => null);
+      if (left?.length === 0) await removeRecent(id);
     },
+    removeRecent,
     refreshRecent,
     back() {
       newRequest();

@@ -166,7 +166,9 @@ export function playEpisode(
   }
 
   function onError() {
-    if (isGone || hasPlayed) {
+    // A file that could be played before is gone, or the drive that it lies on.
+    isGone ||= hasPlayed;
+    if (isGone) {
       events.show({ stageError: GONE });
       return;
     }

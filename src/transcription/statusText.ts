@@ -1,0 +1,26 @@
+import type { TranscribeJobStatus } from './jobStatus';
+import { preparingText } from './progressTexts';
+
+/** How a file's transcript is doing, on one line; null when there is nothing to tell. */
+export function transcriptStatusText(status: TranscribeJobStatus | undefined): string | null {
+  switch (status?.state) {
+    case undefined:
+    case 'none':
+      return null;
+    case 'done':
+      return '已转写';
+    case 'queued':
+      return '排队中';
+    case 'failed':
+      return status.reason || '转写失败';
+    case 'stopped':
+      return `转写停在 ${Math.round(status.percent)}%`;
+    case 'running': {
+      const { step, percent, etaSec } = status;
+      if (step === 'model') return preparingText(percent);
+      if (step === 'audio') return '准备中';
+      const done = `转写中 ${Math.round(percent)}%`;
+      return etaSec === null ? done : `${done} · 约 ${Math.max(1, Math.round(etaSec / 60))} 分钟`;
+    }
+  }
+}
