@@ -1,9 +1,15 @@
+import { categoryColors, currentRules } from '../../../src/text/rules';
 import { ICONS, Icon, type IconName, LanguageBadge, languageThemes, StudyText } from '../kit';
+import { INITIAL_STUDY_STATE } from '../stores/study';
+import { WordRows } from '../study';
 import { Piece } from './Gallery';
 import styles from './Gallery.module.css';
 import { SAMPLES } from './samples';
+import { SAMPLE_LINES } from './study/sampleLines';
 
 const LANGUAGES = [...languageThemes.keys()];
+
+const display = { ...INITIAL_STUDY_STATE.display, colors: categoryColors(currentRules()) };
 
 export const Overviews = () => (
   <>
@@ -12,6 +18,11 @@ export const Overviews = () => (
         <StudyText key={lang} lang={lang} look="line" className={styles.line}>
           {quote}
         </StudyText>
+      ))}
+    </Piece>
+    <Piece name="WordRows">
+      {SAMPLE_LINES.ja?.slice(0, 2).map(({ analysis }) => (
+        <WordRows key={analysis.text} {...{ analysis, display }} lit={5} hasTails />
       ))}
     </Piece>
     <Piece name="LanguageBadge">

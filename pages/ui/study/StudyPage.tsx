@@ -134,6 +134,7 @@ export function StudyPage(props: StudyPageProps) {
   // A source of single files is named after the first of them, with its ending.
   const isFile = !item && sourceKind === 'files';
   const title = item?.title ?? (isFile ? episodeLabel : sourceName);
+  const cover = item?.cover ?? state.coverUrl;
   const notices = { error, hint: state.hint, onDismissHint: session.dismissHint };
   return (
     <div className={styles.page} style={{ height: pageHeight }}>
@@ -162,7 +163,7 @@ export function StudyPage(props: StudyPageProps) {
         />
         {audioOnly ? (
           <AudioStage
-            {...{ store, hasContext }}
+            {...{ store, hasContext, title, cover }}
             emit={host.emit}
             media={video}
             height={stage}
@@ -214,7 +215,7 @@ export function StudyPage(props: StudyPageProps) {
             hasNoSubtitles={hasNoSubtitles}
             hasMarks={progress === 'ticks'}
             title={title}
-            cover={item?.cover ?? state.coverUrl}
+            cover={cover}
             {...(props.panel !== undefined && {
               panel: { isOn: panel.isShown, toggle: panel.toggle },
             })}

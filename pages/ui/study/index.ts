@@ -1,2 +1,7 @@
 // What the learner looks at while an episode is studied.
-export { STUDY_BAR_HEIGHT, StudyPage } from './StudyPage';
+export { PointExamples, PointSubtext } from './line/PointSubtext';
+export { WordLine } from './line/WordLine';
+export { WordRows } from './line/WordRows';
+export { STUDY_BAR_HEIGHT, type StudiedItem, StudyPage } from './StudyPage';
+export { SubtitleBody } from './subtitles/SubtitleBody';
+export { subtitleBarStyle } from './subtitles/subtitleBarStyle';

@@ -23,7 +23,7 @@ interface SubtitleMenuProps {
 const STEP_MS = 100;
 
 const nameOfPrimary = ({ primary, options }: SubtitleMenuState) =>
-  options.find(({ path }) => path === primary)?.name ?? '没有字幕';
+  options.find(({ path }) => path === primary)?.name;
 
 function offsetText(ms: number): string {
   const sign = ms > 0 ? '+' : ms < 0 ? '−' : '';
@@ -63,16 +63,13 @@ export function SubtitleMenu({ state, session, onSwap, onChoose }: SubtitleMenuP
       >
         <span className={styles.names}>
           <span data-no-i18n="">{episodeLabel}</span>
-          {subs && (
-            <>
-              {' · '}
-              {subs.primary ? (
-                <span data-no-i18n="">{nameOfPrimary(subs)}</span>
-              ) : (
-                <span>没有字幕</span>
-              )}
-            </>
-          )}
+          {episodeLabel && subs && ' · '}
+          {subs &&
+            (subs.primary ? (
+              <span data-no-i18n="">{nameOfPrimary(subs)}</span>
+            ) : (
+              <span>没有字幕</span>
+            ))}
         </span>
         <Icon name="chev" size={13} />
       </button>

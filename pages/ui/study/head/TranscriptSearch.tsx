@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
-import { acceleratorFromEvent, formatShortcut } from '../../../../src/platform/shortcuts';
+import { formatShortcut, hasPrimaryModifier } from '../../../../src/platform/shortcuts';
 import { IconButton, Popover, StudyText, TextField, useObservable } from '../../kit';
 import type { StudyCommands } from '../../session';
 import type { StudyStore } from '../../stores/study';
@@ -11,7 +11,6 @@ interface TranscriptSearchProps {
   readonly emit: Pick<StudyCommands, 'line'>;
 }
 
-const SHORTCUT = 'Mod+F';
 /** More than these nobody reads; the count tells about the others. */
 const SHOWN = 50;
 
@@ -20,10 +19,8 @@ export function TranscriptSearch({ store, emit }: TranscriptSearchProps) {
   const [isOpen, setIsOpen] = useState(false);
   const button = useRef<HTMLButtonElement>(null);
   const press = useEffectEvent((event: KeyboardEvent) => {
-    const platform = desktopPlatform();
-    const pressed = acceleratorFromEvent(event, platform);
-    if (!pressed || formatShortcut(pressed, platform) !== formatShortcut(SHORTCUT, platform))
-      return;
+    const isOther = event.code !== 'KeyF' || event.altKey || event.shiftKey;
+    if (isOther || !hasPrimaryModifier(event, desktopPlatform())) return;
     event.preventDefault();
     setIsOpen(true);
   });
@@ -36,7 +33,7 @@ export function TranscriptSearch({ store, emit }: TranscriptSearchProps) {
       <IconButton
         ref={button}
         label="在文稿里搜索"
-        shortcut={formatShortcut(SHORTCUT, desktopPlatform())}
+        shortcut={formatShortcut('Mod+F', desktopPlatform())}
         icon="search"
         aria-haspopup="dialog"
         aria-expanded={isOpen}

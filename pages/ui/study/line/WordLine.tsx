@@ -65,15 +65,17 @@ export function WordLine({
     const mark = sentence.colloquial ? marks.get(index) : undefined;
     const rows = (
       <>
-        <span className={styles.upper} title={mark?.title}>
+        <span className={styles.upper}>
           <MarkedText text={upper} isRuled={isRuled} mark={mark} color={mark && colors[mark.cat]} />
         </span>
         {reserve.twoRows && <span className={styles.lower}>{lower}</span>}
       </>
     );
     const place = {
+      title: mark?.title,
       'data-block': index,
       'data-spoken': isSpoken(index) || undefined,
+      'data-opening': /^\p{Ps}$/u.test(block.top) || undefined,
       className: isSilent ? styles.punctuation : styles.word,
     };
     if (isSilent || !onWord) {

@@ -1,5 +1,5 @@
 import { type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import { StudyText, useObservable, useParkedElement } from '../../kit';
+import { CoverThumb, StudyText, useObservable, useParkedElement } from '../../kit';
 import type { StudyCommands } from '../../session';
 import type { StudyListState, StudyStore } from '../../stores/study';
 import { CONTEXT_HEIGHT } from '../studyLayout';
@@ -13,6 +13,9 @@ interface AudioStageProps {
   readonly media: HTMLMediaElement;
   /** Pixels. */
   readonly height: number;
+  /** Seen as long as there are no lines. */
+  readonly title: string;
+  readonly cover: string | null;
   /** Lists the lines around the current one. */
   readonly hasContext: boolean;
   readonly error: string | null;
@@ -26,6 +29,7 @@ const LEAST_GRID = 48;
 /** From this share of lines on, the whole episode speaks it. */
 const DIALECT_SHARE = 0.1;
 const NEARBY = 2;
+const COVER_SIZE = 160;
 
 function useWidth(element: RefObject<HTMLElement | null>): number {
   const [width, setWidth] = useState(0);
@@ -62,7 +66,9 @@ export function AudioStage(props: AudioStageProps) {
   return (
     <div ref={stage} className={styles.stage} style={{ height }}>
       <div ref={player} hidden />
-      {room >= LEAST_GRID ? (
+      {list.cues.length === 0 ? (
+        <CoverThumb src={props.cover} title={props.title} size={Math.min(COVER_SIZE, height)} />
+      ) : room >= LEAST_GRID ? (
         <SentenceGrid
           {...{ list, colors, points, dialect, width }}
           height={room}
@@ -75,7 +81,7 @@ export function AudioStage(props: AudioStageProps) {
           {`口语点 ${points} 个`}
         </p>
       )}
-      {hasContext && <ContextList list={list} onLine={emit.line} />}
+      {hasContext && list.cues.length > 0 && <ContextList list={list} onLine={emit.line} />}
       <StageNotices error={props.error} hint={props.hint} onDismissHint={props.onDismissHint} />
     </div>
   );

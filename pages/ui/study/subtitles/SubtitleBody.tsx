@@ -68,10 +68,9 @@ export function SubtitleBody({
             primary && <PlainLine text={primary} display={display} />
           )}
           {gate}
-          <TranslationLine store={store} emit={host.emit} />
+          <TranslationLine store={store} emit={host.emit} problem={isFloating ? null : problem} />
         </>
       )}
-      {problem && !isFloating && <p className={styles.note}>{problem}</p>}
       {gist && !ad && <Gist store={store} text={gist} />}
       {!isQuiet && !isFloating && (status || help) && (
         <div className={primary ? styles.note : styles.message}>

@@ -7,10 +7,12 @@ import styles from './TranslationLine.module.css';
 interface TranslationLineProps {
   readonly store: StudyStore;
   readonly emit: Pick<StudyCommands, 'control'>;
+  /** Why there is none. */
+  readonly problem: string | null;
 }
 
 /** The line in the learner's own language. Its row stays where a line has none. */
-export function TranslationLine({ store, emit }: TranslationLineProps) {
+export function TranslationLine({ store, emit, problem }: TranslationLineProps) {
   const view = useObservable(store, (state) => state.view);
   const isReserved = useObservable(store, ({ display }) => display.reserve.secondary);
   const nativeLang = useObservable(store, ({ display }) => display.settings?.nativeLang);
@@ -18,7 +20,10 @@ export function TranslationLine({ store, emit }: TranslationLineProps) {
   const isPointedAt = useObservable(store, (state) => state.revealHint);
   const studyLang = useStudyLang();
   const { secondary = null, secondaryMt = false, secondaryMasked = false } = view ?? {};
-  if (!secondary) return isReserved && view?.primary && <p className={styles.row} />;
+  if (!secondary) {
+    const hasRow = problem !== null || (isReserved && Boolean(view?.primary));
+    return hasRow && <p className={`${styles.row} ${styles.problem}`}>{problem}</p>;
+  }
 
   const lang = nativeLang && effectiveNativeLang(nativeLang, studyLang);
   const robot = secondaryMt && (
