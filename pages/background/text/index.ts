@@ -6,6 +6,8 @@ import { lookupRequests } from './lookups';
 import { rulesRequests } from './rulesUpdates';
 import { createPageTokenizer, tokenizingRequests } from './tokenizing';
 
+export { warmUpTokenizer } from './tokenizing';
+
 /** What the pages ask about the study language's own texts. */
 export function textRequests(googleLines: GoogleLines): RequestTable {
   const tokenizer = createPageTokenizer();
