@@ -178,8 +178,10 @@ export async function playSyncRound(services: Services, seed: string): Promise<r
     async (one) => {
       const fault = pick(FAULTS);
       tell(one, `syncs with ${JSON.stringify(fault)}`);
-      services.faults.add({ ...fault, on: '/rest/v1/', times: 3, chance: 0.5 });
+      const undo = services.faults.add({ ...fault, on: '/rest/v1/', times: 3, chance: 0.5 });
       await one.request('SYNC_NOW');
+      // The first sync after a sign-in takes the account's settings over, whenever it succeeds.
+      undo();
     },
     async (one) => {
       one.isOnline = !one.isOnline;
