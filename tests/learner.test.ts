@@ -1,12 +1,14 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { dropFiles, LINE_EVERY, LINE_LENGTH, makeFilm, writeSubtitles } from './support/film';
 import { launchApp } from './support/launchApp';
 
 const patient = { timeout: 40_000 };
+/** Two starts and a film that plays by the clock, on a machine that may be busy. */
+vi.setConfig({ testTimeout: 180_000 });
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-learner-'));
 const inFolder = (name: string) => join(folder, name);
@@ -79,4 +81,17 @@ test('a learner studies a film, keeps a word, and goes on in the next run', asyn
   await next.page.locator('button[data-block]', { hasText: 'ねこ' }).click(patient);
   await next.page.getByRole('button', { name: '已收藏这个词' }).waitFor();
   await next.app.close();
+});
+
+test('a film that cannot be played or heard is told in plain words', async () => {
+  makeFilm(inFolder('silent.mkv'), { seconds: 8, sound: 'ac3' });
+  writeFileSync(inFolder('broken.mp4'), 'no film at all');
+  const { app, page } = await start();
+  await dropFiles(page, [inFolder('broken.mp4')]);
+  await page.getByText('这个文件放不了（.mp4）：可能文件坏了，或者格式不支持').waitFor();
+  await dropFiles(page, [inFolder('silent.mkv')]);
+  await page.getByRole('button', { name: '开始看' }).click();
+  await page.getByText('听不到声音？这个文件的音轨格式（AC3、DTS 等）放不了').waitFor();
+  await page.getByText('这一集没找到字幕，把字幕文件拖进来就能用').waitFor();
+  await app.close();
 });

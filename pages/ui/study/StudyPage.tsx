@@ -4,7 +4,14 @@ import { studyLangOfFile } from '../../../src/local/subtitles';
 import type { StudyLang } from '../../../src/settings/langPacks';
 import { DEFAULT_SETTINGS } from '../../../src/settings/settings';
 import type { Observable } from '../../../src/state/observable';
-import { barFractionOf, StudyText, useEscape, useObservable, type WindowLayout } from '../kit';
+import {
+  barFractionOf,
+  StudyText,
+  togglePlayback,
+  useEscape,
+  useObservable,
+  type WindowLayout,
+} from '../kit';
 import { type LocalPlayerState, type StudiedFilm, stageErrorText } from '../local';
 import type { StudyHost } from '../session';
 import { type AppearanceSettings, readingSizes } from '../stores/appearance';
@@ -135,7 +142,13 @@ export function StudyPage(props: StudyPageProps) {
   const isFile = !item && sourceKind === 'files';
   const title = item?.title ?? (isFile ? episodeLabel : sourceName);
   const cover = item?.cover ?? state.coverUrl;
-  const notices = { error, hint: state.hint, onDismissHint: session.dismissHint };
+  const notices = {
+    error,
+    // A film that is back goes on where it was.
+    onRetry: state.stageError?.reason === 'gone' ? () => togglePlayback(video) : undefined,
+    hint: state.hint,
+    onDismissHint: session.dismissHint,
+  };
   return (
     <div className={styles.page} style={{ height: pageHeight }}>
       <main className={styles.main}>

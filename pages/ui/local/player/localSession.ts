@@ -23,7 +23,7 @@ import {
   type RecentCard,
 } from './playerState';
 import { type PlayingDeps, type PlayingEpisode, playEpisode, type StartAt } from './playingEpisode';
-import { readRecentCards, sourceTitle } from './recentCards';
+import { createRecentSources, sourceTitle } from './recentSources';
 
 /** Which source is open, which of its episodes plays, and with which subtitles. */
 export interface LocalSession extends Observable<LocalPlayerState> {
@@ -100,8 +100,7 @@ const isFilm = ({ kind, name }: DesktopHandle) =>
 export function createLocalSession(deps: LocalSessionDeps): LocalSession {
   const { library, sources, feed, video } = deps;
   const state = createObservable(INITIAL_PLAYER_STATE);
-  /** Sources whose files were not found in this run. */
-  const missing = new Set<string>();
+  const recent = createRecentSources(library, (cards) => state.patch({ recent: cards }), deps.now);
   let open: OpenSource | null = null;
   let playing: PlayingEpisode | null = null;
   /** For episodes that have no offset of their own. */
@@ -119,28 +118,6 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
   /** Where the learner looks at the moment. */
   function tell(text: string) {
     state.patch(state.get().view === 'play' ? { hint: text } : { openError: text });
-  }
-
-  let lastRecent = 0;
-  async function refreshRecent() {
-    lastRecent += 1;
-    const own = lastRecent;
-    try {
-      const recent = await readRecentCards(library, { missing, now: deps.now() });
-      if (own === lastRecent) state.patch({ recent });
-    } catch (error) {
-      console.warn('[Tessaline] 读最近看过失败：', error);
-    }
-  }
-
-  async function removeRecent(id: string) {
-    try {
-      await library.removeSource(id);
-    } catch (error) {
-      console.warn('[Tessaline] 从最近看过里去掉失败：', error);
-    }
-    missing.delete(id);
-    await refreshRecent();
   }
 
   function rowOf({ id, label }: OpenedMedia, index: number): EpisodeRow {
@@ -231,7 +208,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
     const wasOpen = open !== null;
     closeSource();
     state.patch({ ...CLOSED_PLAYER, view: 'open', openError });
-    if (wasOpen) void refreshRecent();
+    if (wasOpen) void recent.refresh();
   }
 
   async function readRecords({ record }: OpenedSource): Promise<readonly LocalEpisode[]> {
@@ -262,7 +239,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
     const [records, coverUrl] = await Promise.all([readRecords(source), readCover(source)]);
     if (!isNewest()) return;
     closeSource();
-    missing.delete(record.id);
+    recent.markFound(record.id);
     lastOffsetMs = record.lastOffsetMs;
     const finished = new Set(records.filter(({ done }) => done).map(({ episodeId }) => episodeId));
     open = { source, finished, failed: new Set(), notes: new Map() };
@@ -278,7 +255,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
       episodes.findIndex(({ id }) => !finished.has(id)),
     ].find((index) => index >= 0);
     play(first ?? 0, wanted?.ms);
-    await refreshRecent();
+    await recent.refresh();
   }
 
   /** Answers false when the learner chose nothing. */
@@ -294,8 +271,8 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
       const { reason } = result;
       if (reason === 'cancelled') return false;
       if (reason === 'missing' && recentId !== undefined) {
-        missing.add(recentId);
-        await refreshRecent();
+        recent.markMissing(recentId);
+        await recent.refresh();
       } else if (isNewest()) tell(FAILURE_TEXTS[reason]);
     } catch (error) {
       console.warn('[Tessaline] 打开本地文件失败：', error);
@@ -314,7 +291,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
       return null;
     }
     if (!result.ok && result.reason === 'denied') return FAILURE_TEXTS.denied;
-    if (!result.ok && result.reason === 'missing') missing.add(record.sourceId);
+    if (!result.ok && result.reason === 'missing') recent.markMissing(record.sourceId);
     return NOT_FOUND;
   }
 
@@ -354,13 +331,10 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
     openRecent: async (id) => void (await openSource(() => sources.openRecent(id), id)),
     async pickAgain({ id, kind }) {
       await openSource(kind === 'folder' ? sources.pickFolder : sources.pickFiles);
-      if (!open || open.source.record.id === id) return;
-      // Once all episodes have moved to the new source, the old one is of no use.
-      const left = await library.episodesOf(id).catch(() => null);
-      if (left?.length === 0) await removeRecent(id);
+      if (open && open.source.record.id !== id) await recent.removeIfEmpty(id);
     },
-    removeRecent,
-    refreshRecent,
+    removeRecent: recent.remove,
+    refreshRecent: recent.refresh,
     back() {
       newRequest();
       leave();

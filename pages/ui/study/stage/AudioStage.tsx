@@ -5,9 +5,9 @@ import type { StudyListState, StudyStore } from '../../stores/study';
 import { CONTEXT_HEIGHT } from '../studyLayout';
 import styles from './AudioStage.module.css';
 import { lineNumber, SentenceGrid } from './SentenceGrid';
-import { StageNotices } from './StageNotices';
+import { StageNotices, type StageNoticesProps } from './StageNotices';
 
-interface AudioStageProps {
+interface AudioStageProps extends StageNoticesProps {
   readonly store: StudyStore;
   readonly emit: Pick<StudyCommands, 'line'>;
   readonly media: HTMLMediaElement;
@@ -18,9 +18,6 @@ interface AudioStageProps {
   readonly cover: string | null;
   /** Lists the lines around the current one. */
   readonly hasContext: boolean;
-  readonly error: string | null;
-  readonly hint: string | null;
-  readonly onDismissHint: () => void;
 }
 
 const MARGIN = 32;
@@ -82,7 +79,7 @@ export function AudioStage(props: AudioStageProps) {
         </p>
       )}
       {hasContext && list.cues.length > 0 && <ContextList list={list} onLine={emit.line} />}
-      <StageNotices error={props.error} hint={props.hint} onDismissHint={props.onDismissHint} />
+      <StageNotices {...props} />
     </div>
   );
 }

@@ -1,18 +1,21 @@
 import { Problem, Toast } from '../../kit';
 import styles from './VideoStage.module.css';
 
-interface StageNoticesProps {
+export interface StageNoticesProps {
+  /** Why there is no film to see or hear. */
   readonly error: string | null;
+  /** Where the film may play after all. */
+  readonly onRetry?: (() => void) | undefined;
   readonly hint: string | null;
   readonly onDismissHint: () => void;
 }
 
 /** What went wrong with the film stands in its place; a hint lies over it. */
-export const StageNotices = ({ error, hint, onDismissHint }: StageNoticesProps) => (
+export const StageNotices = ({ error, onRetry, hint, onDismissHint }: StageNoticesProps) => (
   <>
     {error !== null && (
       <div className={styles.error}>
-        <Problem text={error} />
+        <Problem text={error} {...(onRetry && { onRetry })} />
       </div>
     )}
     {hint !== null && <Toast text={hint} onClose={onDismissHint} />}

@@ -1,16 +1,12 @@
 import { type ReactNode, useSyncExternalStore } from 'react';
 import { togglePlayback, useParkedElement } from '../../kit';
-import { StageNotices } from './StageNotices';
+import { StageNotices, type StageNoticesProps } from './StageNotices';
 import styles from './VideoStage.module.css';
 
-interface VideoStageProps {
+interface VideoStageProps extends StageNoticesProps {
   readonly video: HTMLVideoElement;
   /** Pixels. */
   readonly height: number;
-  /** Why there is no picture. */
-  readonly error: string | null;
-  readonly hint: string | null;
-  readonly onDismissHint: () => void;
   /** Lies over the picture. */
   readonly children?: ReactNode;
 }
@@ -28,14 +24,7 @@ function usePictureRatio(video: HTMLVideoElement): number {
 }
 
 /** The film lies on the page like a plate in a book. A press on it plays and pauses. */
-export function VideoStage({
-  video,
-  height,
-  error,
-  hint,
-  onDismissHint,
-  children,
-}: VideoStageProps) {
+export function VideoStage({ video, height, children, ...notices }: VideoStageProps) {
   const plate = useParkedElement<HTMLDivElement>(video);
   const ratio = usePictureRatio(video);
   return (
@@ -45,10 +34,10 @@ export function VideoStage({
         ref={plate}
         className={styles.plate}
         style={{ width: `min(100cqw, 100cqh * ${ratio})`, aspectRatio: ratio }}
-        onClick={() => error === null && togglePlayback(video)}
+        onClick={() => notices.error === null && togglePlayback(video)}
       />
       {children}
-      <StageNotices error={error} hint={hint} onDismissHint={onDismissHint} />
+      <StageNotices {...notices} />
     </div>
   );
 }

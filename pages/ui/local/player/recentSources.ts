@@ -1,0 +1,102 @@
+import { formatClockSafe } from '../../../../src/core/clock';
+import { relativeDayLabel } from '../../../../src/i18n';
+import {
+  compareNames,
+  episodeDisplayTitle,
+  episodeFullTitle,
+  folderOf,
+  spansFolders,
+} from '../../../../src/local/episodes';
+import type { SourceHandle } from '../desktopLibrary';
+import type { LocalEpisode, LocalLibrary, LocalSource } from '../localLibrary';
+import type { RecentCard } from './playerState';
+
+type Source = LocalSource<SourceHandle>;
+
+/** A set of files goes by its first film. */
+export const sourceTitle = ({ kind, name }: Pick<Source, 'kind' | 'name'>): string =>
+  kind === 'folder' ? name : episodeFullTitle(name, '');
+
+/** How an episode is called in the list of its source. */
+function labelOf({ kind, name }: Source, episode: LocalEpisode, all: readonly LocalEpisode[]) {
+  const hasFolders = spansFolders(all.map(({ path }) => path));
+  const showName = kind === 'folder' ? name : '';
+  return episodeDisplayTitle(
+    episode.name,
+    showName,
+    hasFolders ? folderOf(episode.path) : undefined,
+  );
+}
+
+/** The list of what was opened lately. */
+export interface RecentSources {
+  refresh(): Promise<void>;
+  /** Forgets a source with all that is known about its episodes. */
+  remove(id: string): Promise<void>;
+  /** Forgets a source whose episodes have all moved to another one. */
+  removeIfEmpty(id: string): Promise<void>;
+  /** Its files were not found. That holds for this run, until they are found. */
+  markMissing(id: string): void;
+  markFound(id: string): void;
+}
+
+export function createRecentSources(
+  library: Pick<LocalLibrary<SourceHandle>, 'recentSources' | 'episodesOf' | 'removeSource'>,
+  show: (cards: readonly RecentCard[]) => void,
+  now: () => number,
+): RecentSources {
+  const missing = new Set<string>();
+  let lastRefresh = 0;
+
+  async function cardOf(source: Source): Promise<RecentCard> {
+    const { id, kind, last, openedAt } = source;
+    const episodes = await library.episodesOf(id);
+    const inOrder = episodes.toSorted((a, b) => compareNames(a.path, b.path));
+    const at = inOrder.findIndex(({ episodeId }) => episodeId === last?.episodeId);
+    const episode = inOrder[at];
+    return {
+      id,
+      kind,
+      name: sourceTitle(source),
+      detail:
+        last && episode
+          ? `${labelOf(source, episode, episodes)} · ${formatClockSafe(last.ms)}`
+          : '',
+      ago: relativeDayLabel(openedAt, now()),
+      missing: missing.has(id),
+      ...(episode && episodes.length > 1 && { progress: `${at + 1}/${episodes.length}` }),
+    };
+  }
+
+  async function refresh() {
+    lastRefresh += 1;
+    const own = lastRefresh;
+    try {
+      const cards = await Promise.all((await library.recentSources()).map(cardOf));
+      if (own === lastRefresh) show(cards);
+    } catch (error) {
+      console.warn('[Tessaline] 读最近看过失败：', error);
+    }
+  }
+
+  async function remove(id: string) {
+    try {
+      await library.removeSource(id);
+    } catch (error) {
+      console.warn('[Tessaline] 从最近看过里去掉失败：', error);
+    }
+    missing.delete(id);
+    await refresh();
+  }
+
+  return {
+    refresh,
+    remove,
+    async removeIfEmpty(id) {
+      const episodes = await library.episodesOf(id).catch(() => null);
+      if (episodes?.length === 0) await remove(id);
+    },
+    markMissing: (id) => void missing.add(id),
+    markFound: (id) => void missing.delete(id),
+  };
+}
