@@ -29,8 +29,8 @@ export interface AccountSession {
 /** A call that hangs must not hold up whoever waits for it: pages give up after 30 seconds. */
 const TIME_LIMIT_MS = 20_000;
 const NO_CONNECTION = '连不上账号服务';
-/** Replies take their time, and the service counts in whole seconds. */
-const CLOCK_TOLERANCE_SEC = 10;
+/** The service counts in whole seconds, and clocks are never quite right. */
+const CLOCK_TOLERANCE_MS = 10_000;
 
 const baseOf = ({ url }: HostedBackend) => url.replace(/\/+$/, '');
 
@@ -90,14 +90,23 @@ export async function authRequest(
   );
 }
 
-/** How far ahead the service's clock is, as far as its reply tells. */
-function secondsAhead(expiresAt: unknown, expiresIn: unknown, nowSec: number): number {
-  if (typeof expiresAt !== 'number' || typeof expiresIn !== 'number') return 0;
-  const ahead = expiresAt - expiresIn - nowSec;
-  return Math.abs(ahead) > CLOCK_TOLERANCE_SEC ? ahead : 0;
+interface Moments {
+  readonly sentAt: number;
+  readonly now: number;
 }
 
-export function readSession(reply: Record<string, unknown>, now: number): AccountSession {
+/**
+ * How far ahead the service's clock is, as far as its reply tells: it was written some time between
+ * the question and now, and a machine may have slept meanwhile.
+ */
+function aheadOf(expiresAt: unknown, expiresIn: unknown, { sentAt, now }: Moments): number {
+  if (typeof expiresAt !== 'number' || typeof expiresIn !== 'number') return 0;
+  const serverTime = (expiresAt - expiresIn) * 1000;
+  if (serverTime > now + CLOCK_TOLERANCE_MS) return serverTime - now;
+  return serverTime < sentAt - CLOCK_TOLERANCE_MS ? serverTime - sentAt : 0;
+}
+
+export function readSession(reply: Record<string, unknown>, moments: Moments): AccountSession {
   const { access_token, refresh_token, expires_at, expires_in, user } = reply;
   const isWhole =
     typeof access_token === 'string' &&
@@ -105,15 +114,15 @@ export function readSession(reply: Record<string, unknown>, now: number): Accoun
     isRecord(user) &&
     typeof user.id === 'string';
   if (!isWhole) throw new GoTrueError('响应里没有会话', 500);
-  const nowSec = Math.floor(now / 1000);
   const lifeSec = typeof expires_in === 'number' ? expires_in : 3600;
-  const ahead = secondsAhead(expires_at, expires_in, nowSec);
+  const aheadMs = aheadOf(expires_at, expires_in, moments);
   return {
     access_token,
     refresh_token,
-    expires_at: typeof expires_at === 'number' ? expires_at : nowSec + lifeSec,
+    expires_at:
+      typeof expires_at === 'number' ? expires_at : Math.floor(moments.now / 1000) + lifeSec,
     user: user as AccountSession['user'],
-    ...(ahead !== 0 && { aheadMs: ahead * 1000 }),
+    ...(aheadMs !== 0 && { aheadMs }),
   };
 }
 
@@ -143,8 +152,11 @@ const isChinese = (uiLang: string) => uiLang === 'zh-Hans' || uiLang === 'zh-Han
 export function createAuthClient(backend: HostedBackend, now: () => number): AuthClient {
   const post = (path: string, body: unknown, token?: string) =>
     authRequest(backend, path, body, token);
-  const openSession = async (path: string, body: unknown) =>
-    readSession(await post(path, body), now());
+  async function openSession(path: string, body: unknown) {
+    const sentAt = now();
+    const reply = await post(path, body);
+    return readSession(reply, { sentAt, now: now() });
+  }
 
   return {
     signIn: (email, password) => openSession('/token?grant_type=password', { email, password }),
@@ -152,9 +164,10 @@ export function createAuthClient(backend: HostedBackend, now: () => number): Aut
     exchangeCode: (auth_code, code_verifier) =>
       openSession('/token?grant_type=pkce', { auth_code, code_verifier }),
     async signUp(email, password, uiLang) {
+      const sentAt = now();
       const data = uiLang && !isChinese(uiLang) ? { ui_lang: uiLang } : undefined;
       const reply = await post('/signup', { email, password, ...(data && { data }) });
-      return reply.access_token ? readSession(reply, now()) : null;
+      return reply.access_token ? readSession(reply, { sentAt, now: now() }) : null;
     },
     sendRecoveryCode: async (email) => void (await post('/recover', { email })),
     sendSignInCode: async (email) => void (await post('/otp', { email, create_user: false })),
