@@ -19,5 +19,9 @@ initUiLang({
 
 const container = document.getElementById('root');
 const page =
-  wanted.get('page') === 'study' ? <StudySample lang={wanted.get('lang') ?? 'ja'} /> : <Gallery />;
+  wanted.get('page') === 'study' ? (
+    <StudySample lang={wanted.get('lang') ?? 'ja'} hasPanel={wanted.has('panel')} />
+  ) : (
+    <Gallery />
+  );
 if (container) createRoot(container).render(page);

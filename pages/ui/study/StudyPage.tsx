@@ -62,7 +62,7 @@ interface StudyPageProps {
 export const STUDY_BAR_HEIGHT = 108;
 const DRAWER_WIDTH = 348;
 const LEAST_BESIDE_DRAWER = 48;
-const WIDE_PANEL = 348;
+const WIDE_WINDOW = 1280;
 const MODE_CHANGE_MS = 200;
 
 function captionModeOf({ toggles, flow }: StudyState): CaptionMode {
@@ -149,6 +149,8 @@ export function StudyPage(props: StudyPageProps) {
     hint: state.hint,
     onDismissHint: session.dismissHint,
   };
+  const isWide = width >= WIDE_WINDOW && !layout.compact;
+  const barSize = panel.isDrawer ? 'narrow' : isWide ? 'full' : 'compact';
   return (
     <div className={styles.page} style={{ height: pageHeight }}>
       <main className={styles.main}>
@@ -217,13 +219,7 @@ export function StudyPage(props: StudyPageProps) {
             store={store}
             host={host}
             media={video}
-            size={
-              panel.isDrawer
-                ? 'narrow'
-                : layout.compact || panel.width < WIDE_PANEL
-                  ? 'compact'
-                  : 'full'
-            }
+            size={barSize}
             isLoading={isLoading}
             hasNoSubtitles={hasNoSubtitles}
             hasMarks={progress === 'ticks'}

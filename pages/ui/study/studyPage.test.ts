@@ -59,6 +59,10 @@ test('the card of a word stands over it, and the keyboard leads there and back',
   await card.waitFor({ state: 'detached' });
 
   await page.evaluate('study.show(1)');
+  await word('嬉しい').click();
+  await card.waitFor();
+  await word('嬉しい').click();
+  await card.waitFor({ state: 'detached' });
   await word('嬉しい').focus();
   await page.keyboard.press('Enter');
   await card.waitFor();
@@ -67,6 +71,19 @@ test('the card of a word stands over it, and the keyboard leads there and back',
   await page.keyboard.press('Escape');
   await card.waitFor({ state: 'detached' });
   expect(await focused()).toBe('查词：嬉しい');
+});
+
+test('a narrower window has the same line in smaller type, not cut off', async () => {
+  const { page } = browser;
+  await page.evaluate('study.show(4)');
+  await page.setViewportSize({ width: 700, height: 700 });
+  const isFit = () =>
+    subtitles().evaluate((area) => {
+      const bottom = area.querySelector('p')?.getBoundingClientRect().bottom ?? Infinity;
+      return bottom <= area.getBoundingClientRect().bottom;
+    });
+  await expect.poll(isFit).toBe(true);
+  await page.setViewportSize({ width: 1440, height: 920 });
 });
 
 test('one popup of the control bar is open at a time', async () => {

@@ -3,7 +3,7 @@ import { useMemo, useState, useSyncExternalStore } from 'react';
 import type { StudyLang } from '../../../../src/settings/langPacks';
 import { setStudyLangOverride } from '../../../../src/settings/studyLang';
 import { createObservable } from '../../../../src/state/observable';
-import { layoutForWindow, TooltipLayer } from '../../kit';
+import { Empty, layoutForWindow, TooltipLayer } from '../../kit';
 import { INITIAL_PLAYER_STATE, type StudiedFilm } from '../../local';
 import { StudyPage } from '../../study';
 import { EVENING_PICTURE } from './eveningPicture';
@@ -45,8 +45,13 @@ function createSamplePlayer(lang: string): StudiedFilm {
   };
 }
 
-/** The study page with a film that plays: `?page=study&lang=ar` */
-export function StudySample({ lang }: { readonly lang: string }) {
+interface StudySampleProps {
+  readonly lang: string;
+  readonly hasPanel?: boolean;
+}
+
+/** The study page with a film that plays: `?page=study&lang=ar&panel` */
+export function StudySample({ lang, hasPanel }: StudySampleProps) {
   const { player, study, appearance } = useMemo(() => {
     setStudyLangOverride(lang as StudyLang);
     const player = createSamplePlayer(lang);
@@ -67,6 +72,7 @@ export function StudySample({ lang }: { readonly lang: string }) {
         store={study.store}
         host={study.host}
         layout={layoutForWindow(width, height)}
+        {...(hasPanel && { panel: <Empty icon="explain" text="学习面板" /> })}
         onBack={() => {}}
       />
       <div ref={setBarSlot} />

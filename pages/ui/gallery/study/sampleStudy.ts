@@ -81,7 +81,7 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
         store: createObservable({} as ExplainModelState),
         study: { setCurrent() {}, setEpisode() {}, setExplain() {}, destroy() {} },
       }) as never,
-    drawerMode: () => false,
+    drawerMode: () => innerWidth < 1000,
     active: () => true,
     openUrl() {},
     version: '',
@@ -97,7 +97,8 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
       else if (id === 'saveLine') panel.setLineSaved(!lineSaved);
       else if (id === 'subtitleArea') {
         panel.setDisplay({ subtitleArea: !store.get().display.subtitleArea });
-      } else if (id === 'maskSecondary' || id === 'reveal') {
+      } else if (id === 'sidebar') list.setVisible(!store.get().list.visible);
+      else if (id === 'maskSecondary' || id === 'reveal') {
         isMasked = id === 'maskSecondary' && !isMasked;
         panel.setToggle('maskSecondary', isMasked);
         show(index);

@@ -1,5 +1,7 @@
 import { type ReactNode, useSyncExternalStore } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
+import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
+import { formatShortcut } from '../../../../src/platform/shortcuts';
 import {
   DotsMenu,
   IconButton,
@@ -56,11 +58,17 @@ interface StudyControlsProps {
 export function StudyControls(props: StudyControlsProps) {
   const { store, host, media, size, isLoading, hasNoSubtitles, title, cover } = props;
   useUiLang();
-  const state = useObservable(store);
+  // Not the whole state: it changes with every word that is said.
+  const toggles = useObservable(store, (state) => state.toggles);
+  const repeat = useObservable(store, (state) => state.repeat);
+  const speed = useObservable(store, (state) => state.speed);
+  const lineSaved = useObservable(store, (state) => state.lineSaved);
+  const display = useObservable(store, (state) => state.display);
+  const mtSource = useObservable(store, (state) => state.mtSource);
+  const gate = useObservable(store, (state) => state.gate);
   const popup = usePopup<'repeat' | 'speed' | 'volume'>();
   const { emit } = host;
-  const { toggles, repeat, speed, lineSaved, display, mtSource } = state;
-  const can = controlAvailability(state, isLoading, hasNoSubtitles);
+  const can = controlAvailability({ gate, lineSaved, display }, isLoading, hasNoSubtitles);
   const isRepeating = toggles.repeat === true && !can.noStudy;
   const hasText = size !== 'narrow';
   const popupProps = (name: 'repeat' | 'speed' | 'volume') => ({
@@ -88,7 +96,7 @@ export function StudyControls(props: StudyControlsProps) {
       aria-pressed={lineSaved === true}
       className={styles.star}
       isOff={can.noStar}
-      onClick={() => (state.gate ? emit.flash(gateFlashText(state)) : emit.control('saveLine'))}
+      onClick={() => (gate ? emit.flash(gateFlashText({ gate })) : emit.control('saveLine'))}
     />
   );
 
@@ -174,6 +182,7 @@ export function StudyControls(props: StudyControlsProps) {
           {props.settings && (
             <IconButton
               label="设置"
+              shortcut={formatShortcut('Mod+,', desktopPlatform())}
               icon="settings"
               isOn={props.settings.isOn}
               onClick={props.settings.toggle}

@@ -16,7 +16,7 @@ export interface ControlAvailability {
 }
 
 export function controlAvailability(
-  state: StudyState,
+  state: Pick<StudyState, 'gate' | 'lineSaved' | 'display'>,
   isLoading: boolean,
   hasNoSubtitles: boolean,
 ): ControlAvailability {

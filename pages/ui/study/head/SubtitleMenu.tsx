@@ -111,7 +111,7 @@ export function SubtitleMenu({ state, session, onSwap, onChoose }: SubtitleMenuP
             </span>
             换字幕…
           </button>
-          {subs?.primary && (
+          {subs && subs.options.length > 0 && (
             <>
               <MenuDivider />
               {(subs.suspicious || subs.encoding !== 'auto') && (

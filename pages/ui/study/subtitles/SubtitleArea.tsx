@@ -48,7 +48,7 @@ export function SubtitleArea({
   const area = useRef<HTMLElement>(null);
   const body = useRef<HTMLDivElement>(null);
   const size = lineSizeFor(readingPx, height);
-  useFontFit(body, size, isMoving, [view, gate, status, height]);
+  useFontFit(body, size, isMoving, [view, gate, status, display]);
 
   const { subtitleArea, reserve } = display;
   const fontVw = fontVwOfFraction(height / pageHeight);

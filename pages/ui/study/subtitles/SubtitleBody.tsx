@@ -47,6 +47,7 @@ export function SubtitleBody({
   const ad = useObservable(store, (state) => state.ad);
   const status = useObservable(store, (state) => state.status);
   const flashText = useObservable(store, (state) => state.flashText);
+  const isTyped = useObservable(store, isDrilled);
   const problem = useObservable(store, problemOf);
   const display = useObservable(store, (state) => state.display);
   const { primary = null, analysis = null, gist = null } = view ?? {};
@@ -71,7 +72,7 @@ export function SubtitleBody({
           <TranslationLine store={store} emit={host.emit} problem={isFloating ? null : problem} />
         </>
       )}
-      {gist && !ad && <Gist store={store} text={gist} />}
+      {gist && !ad && !isTyped && <Gist store={store} text={gist} />}
       {!isQuiet && !isFloating && (status || help) && (
         <div className={primary ? styles.note : styles.message}>
           <p>{status}</p>
@@ -98,7 +99,9 @@ function CurrentLine({ store, host, from, analysis, display }: CurrentLineProps)
   return (
     <WordLine
       {...{ analysis, display, lit, opened }}
-      onWord={(block, rect) => host.emit.word(block, rect, from)}
+      onWord={(block, rect) =>
+        block === opened ? host.emit.cardClose() : host.emit.word(block, rect, from)
+      }
     />
   );
 }

@@ -1,4 +1,4 @@
-import { type RefObject, useLayoutEffect } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useLayoutEffect } from 'react';
 import { isTightSize, type LaidOutLine, predictFittingSize, SMALLEST_SIZE } from './fontSize';
 
 function show(box: HTMLElement, size: number) {
@@ -30,9 +30,21 @@ function laidOutLine(box: HTMLElement, size: number): LaidOutLine | null {
   };
 }
 
+function fitLine(box: HTMLElement, size: number) {
+  show(box, size);
+  if (isFit(box)) return;
+  const line = laidOutLine(box, size);
+  let smaller = line ? predictFittingSize(line) : size - 1;
+  show(box, smaller);
+  while (smaller > SMALLEST_SIZE && !isFit(box)) {
+    smaller--;
+    show(box, smaller);
+  }
+}
+
 /**
- * Sets the size of a line so that everything in its box fits. `changes` are what the content
- * depends on; while the page itself moves, the size waits.
+ * Sets the size of a line so that everything in its box fits, whenever the box or one of `changes`
+ * is another one. While the page itself moves, the size waits.
  */
 export function useFontFit(
   box: RefObject<HTMLElement | null>,
@@ -40,17 +52,15 @@ export function useFontFit(
   isWaiting: boolean,
   changes: readonly unknown[],
 ): void {
-  useLayoutEffect(() => {
-    const element = box.current;
-    if (!element || isWaiting) return;
-    show(element, size);
-    if (isFit(element)) return;
-    const line = laidOutLine(element, size);
-    let smaller = line ? predictFittingSize(line) : size - 1;
-    show(element, smaller);
-    while (smaller > SMALLEST_SIZE && !isFit(element)) {
-      smaller--;
-      show(element, smaller);
-    }
-  }, [box, size, isWaiting, ...changes]);
+  const fitNow = useEffectEvent(() => {
+    if (box.current && !isWaiting) fitLine(box.current, size);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: these are what the fit depends on
+  useLayoutEffect(() => fitNow(), [size, isWaiting, ...changes]);
+  useEffect(() => {
+    if (!box.current) return;
+    const observer = new ResizeObserver(() => fitNow());
+    observer.observe(box.current);
+    return () => observer.disconnect();
+  }, [box]);
 }
