@@ -1,10 +1,11 @@
 import { deployment } from '../../../src/settings/deployment';
 import { NO_PROVIDER, TTS_QUOTA } from '../../../src/speech/cloudVoice';
+import type { SpeakRequest } from '../../../src/speech/speak';
 import { isRecord } from '../../../src/state/checks';
 import { parseJson } from '../../../src/state/parseJson';
 import { sha256 } from '../../../src/state/sha256';
 import { withTimeout } from '../../../src/state/withTimeout';
-import { isSingleKanaWord, type SpeakRequest } from './speakRequest';
+import { isSingleKanaWord } from './speakRequest';
 import type { SpeechKind, TtsCache } from './ttsCache';
 
 export interface Speech {

@@ -1,17 +1,5 @@
+import type { SpeakRequest } from '../../../src/speech/speak';
 import { isRecord, isTextWithin, isWholeWithin } from '../../../src/state/checks';
-
-/** A word of the text, with how it is read. */
-interface ReadingSpan {
-  readonly start: number;
-  readonly end: number;
-  readonly reading: string;
-}
-
-export interface SpeakRequest {
-  readonly lang: 'ja';
-  readonly text: string;
-  readonly words: readonly ReadingSpan[];
-}
 
 const LONGEST_TEXT = 2000;
 

@@ -1,7 +1,8 @@
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
+import type { SpeakRequest } from '../../../src/speech/speak';
 import { createCloudVoice } from './cloudVoice';
-import { isSpeakRequest, type SpeakRequest } from './speakRequest';
+import { isSpeakRequest } from './speakRequest';
 import { openTtsCache } from './ttsCache';
 
 const word = (text: string, reading = text): SpeakRequest => ({

@@ -19,19 +19,16 @@ export type {
   BuildWordCardData,
   CreateWordSpeaker,
   PanelModels,
-  PracticeSfx,
-  SendTelemetryAction,
   StudyParts,
-  TypingTargetFor,
   WordDraft,
-  WordSpeaker,
 } from './parts';
 export { type SessionParts, startStudySession } from './session';
-export { createPracticeSfx } from './sounds';
+export { createPracticeSfx, type PracticeSfx } from './sounds';
 export type { MediaPlayer, SourceAdapter, StudySessionConfig } from './source';
 export {
   createWordSpeaker,
   getSpeechSynthesis,
+  type Speaker,
   type SpeechPlayer,
   type WordSpeakerOptions,
 } from './speech';

@@ -1,11 +1,10 @@
 // Rooms of their own that the study is built from. The page's start hands them over, so none of
 // them has to be there for the others to be tried.
 
-import type { InsightAction } from '../../../src/insights';
 import type { GlossTable } from '../../../src/text/gloss';
 import type { JmdictEntry } from '../../../src/text/lookup';
 import type { RuleHit } from '../../../src/text/rules';
-import type { RubyBlock, Word } from '../../../src/text/words';
+import type { Word } from '../../../src/text/words';
 import type {
   CategoryColors,
   ColloquialBookModel,
@@ -13,6 +12,7 @@ import type {
   LineTarget,
   WordCardData,
 } from '../stores/study';
+import type { Speaker } from './speech';
 
 interface PlaysLines {
   /** Asks the session to play a line. */
@@ -50,53 +50,10 @@ export type BuildWordCardData = (
   },
 ) => { readonly data: WordCardData; readonly draft: WordDraft };
 
-/** Reads Japanese aloud. It lives in `./speech`. */
-export interface WordSpeaker {
-  /**
-   * Ready when speech has begun; fails with a text for the learner. `onWord` hears the index of each
-   * word as it is said, and -1 at the end.
-   */
-  speak(
-    request: {
-      readonly text: string;
-      /** UTF-16 offsets. */
-      readonly words: readonly {
-        readonly start: number;
-        readonly end: number;
-        readonly reading?: string;
-      }[];
-    },
-    onWord: (word: number) => void,
-  ): Promise<void>;
-  stop(): void;
-  playing(): boolean;
-}
-
-export type CreateWordSpeaker = (deps: { voiceName(): string }) => WordSpeaker;
-
-/** The sounds of typing. They live in `./sounds`. */
-export interface PracticeSfx {
-  setEnabled(on: boolean): void;
-  /** Gets ready ahead of the first key. */
-  warm(): void;
-  key(): void;
-  error(): void;
-  pass(): void;
-}
-
-/** Counts what is used. It never fails. It lives in `./telemetry`. */
-export type SendTelemetryAction = (
-  name: InsightAction,
-  code?: string,
-  platform?: string,
-  ms?: number,
-) => void;
-
-/** What is to be typed of a line. It lives in `../drills/typing`. */
-export type TypingTargetFor<Target> = (lang: string, blocks: readonly RubyBlock[]) => Target;
+/** Reads Japanese aloud. */
+export type CreateWordSpeaker = (deps: { voiceName(): string }) => Speaker;
 
 export interface StudyParts extends PanelModels {
   readonly buildWordCardData: BuildWordCardData;
   readonly createWordSpeaker: CreateWordSpeaker;
-  readonly sendTelemetryAction: SendTelemetryAction;
 }

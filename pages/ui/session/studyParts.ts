@@ -1,7 +1,6 @@
 import { createColloquialBookModel, createExplainModel } from './models';
 import type { StudyParts } from './parts';
 import { createWordSpeaker } from './speech';
-import { sendTelemetryAction } from './telemetry';
 import { buildWordCardData } from './wordCard';
 
 /** The parts as the application page uses them. */
@@ -10,5 +9,4 @@ export const STUDY_PARTS: StudyParts = {
   createExplainModel,
   buildWordCardData,
   createWordSpeaker: (deps) => createWordSpeaker(deps).speaker,
-  sendTelemetryAction,
 };

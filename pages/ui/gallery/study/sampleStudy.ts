@@ -5,7 +5,7 @@ import type { NativeLang } from '../../../../src/settings/nativePacks';
 import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/settings';
 import { createObservable } from '../../../../src/state/observable';
 import { categoryColors, currentRules } from '../../../../src/text/rules';
-import { createAppHost, type PanelEvents, type WordSpeaker } from '../../session';
+import { createAppHost, type PanelEvents, type Speaker } from '../../session';
 import {
   type BookModelState,
   createStudyStore,
@@ -17,7 +17,7 @@ import { SAMPLE_LINES, type SampleLine } from './sampleLines';
 
 const LINE_MS = 5800;
 const BLOCK_MS = 420;
-const silence: WordSpeaker = { speak: async () => {}, stop() {}, playing: () => false };
+const silence: Speaker = { speak: async () => {}, stop() {}, playing: () => false };
 
 // no-i18n: what a dictionary says
 const WORD: WordCardData = {

@@ -1,1 +1,1 @@
-export { createPracticeSfx } from './practiceSfx';
+export { createPracticeSfx, type PracticeSfx } from './practiceSfx';

@@ -1,7 +1,16 @@
 import type { PracticeSamples } from '../../../../src/practice/practiceSamples';
 import { bytesOfBase64 } from '../../../../src/state/base64';
 import { audioOutput } from '../audioOutput';
-import type { PracticeSfx } from '../parts';
+
+/** The sounds of typing. */
+export interface PracticeSfx {
+  setEnabled(on: boolean): void;
+  /** Gets ready ahead of the first key. */
+  warm(): void;
+  key(): void;
+  error(): void;
+  pass(): void;
+}
 
 const MASTER_VOLUME = 0.35;
 /** Exponential ramps cannot reach zero. */

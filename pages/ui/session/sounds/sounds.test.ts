@@ -1,7 +1,7 @@
 // Sounds are measured where they are really made.
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type BrowserPage, openBrowserPage } from '../../../../fixtures/browser';
-import type { PracticeSfx } from '../parts';
+import type { PracticeSfx } from '.';
 
 let browser: BrowserPage;
 beforeAll(async () => {

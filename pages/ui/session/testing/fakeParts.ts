@@ -1,6 +1,7 @@
 import { createObservable } from '../../../../src/state/observable';
 import type { BookModelState, ExplainLine, ExplainModelState } from '../../stores/study';
-import type { PanelModels, WordSpeaker } from '../parts';
+import type { PanelModels } from '../parts';
+import type { Speaker } from '../speech';
 
 /** Panel models that keep what they are told, and a voice that speaks until it is stopped. */
 export function createFakeParts() {
@@ -11,7 +12,7 @@ export function createFakeParts() {
     spoken: [] as string[],
   };
   let endOfSpeech: (() => void) | undefined;
-  const speaker: WordSpeaker = {
+  const speaker: Speaker = {
     async speak({ text }, onWord) {
       heard.spoken.push(text);
       endOfSpeech = () => onWord(-1);
