@@ -69,7 +69,7 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
   video.playsInline = true;
   video.preload = 'auto';
   volumeStore.bind(video);
-  routeSound(video, audioOutput());
+  routeSound(video, audioOutput);
 
   let isHeld = true;
   const feed = createEpisodeFeed(video, () => !isHeld);

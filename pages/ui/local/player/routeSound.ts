@@ -1,17 +1,17 @@
 /**
- * Sends an element's sound through the page's audio output, which must run for the film to go on.
- * An element can be routed once in its life. Returns the undo.
+ * Sends an element's sound through the page's audio output, which has to run for a film to go on.
+ * The output is made for the first film: one that runs keeps the machine's sound awake.
  */
-export function routeSound(media: HTMLMediaElement, output: AudioContext): () => void {
+export function routeSound(media: HTMLMediaElement, getOutput: () => AudioContext): void {
   // Without it, the sound of an address outside this page's origin would be silence.
   media.crossOrigin ??= 'anonymous';
-  const source = output.createMediaElementSource(media);
-  source.connect(output.destination);
-  const resume = () => void output.resume();
-  media.addEventListener('play', resume);
-  resume();
-  return () => {
-    media.removeEventListener('play', resume);
-    source.disconnect();
-  };
+  let output: AudioContext | undefined;
+  media.addEventListener('play', () => {
+    if (!output) {
+      output = getOutput();
+      // An element can be routed once in its life.
+      output.createMediaElementSource(media).connect(output.destination);
+    }
+    void output.resume();
+  });
 }
