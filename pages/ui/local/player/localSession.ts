@@ -270,10 +270,13 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
       }
       const { reason } = result;
       if (reason === 'cancelled') return false;
-      if (reason === 'missing' && recentId !== undefined) {
+      const isListed = reason === 'missing' && recentId !== undefined;
+      // The list of recent sources tells by itself which one is missing.
+      if (isNewest() && !(isListed && state.get().view === 'open')) tell(FAILURE_TEXTS[reason]);
+      if (isListed) {
         recent.markMissing(recentId);
         await recent.refresh();
-      } else if (isNewest()) tell(FAILURE_TEXTS[reason]);
+      }
     } catch (error) {
       console.warn('[Tessaline] 打开本地文件失败：', error);
       if (isNewest()) tell(FAILED);

@@ -237,18 +237,16 @@ export function playEpisode(
     setOffset(record?.offsetMs ?? episode.offsetMs);
     events.onProgress();
 
-    const reading = subtitles.load(record?.subs);
     const file = await openMedia();
     if (signal.aborted) return;
     if (!file) {
       isGone = true;
       events.onPlayable(false);
       events.show({ stageError: GONE });
-      feed.setStatus('');
       return;
     }
     attach(file.mediaUrl);
-    await reading;
+    await subtitles.load(record?.subs);
     if (signal.aborted) return;
     feed.player.play();
     const last = { episodeId: media.id, ms: positionMs };
