@@ -25,7 +25,7 @@ writeFileSync(root + DEPLOYMENT, JSON.stringify(services.deployment, null, 2));
 
 console.log(`${services.url}
 
-Start the application on it:  TESSALINE_DEPLOYMENT=${DEPLOYMENT} npm start
+Start the application on it:  TESSALINE_DEPLOYMENT=${DEPLOYMENT} TESSALINE_DEV_SKIP_LOGIN=0 npm start
 Sign in as:                   ${USER.email}, ${USER.password}
 A chat service of one's own:  ${services.url}, key ${services.chatKeys[0]}
 `);

@@ -1,4 +1,4 @@
-import { parseJson } from '../../src/state/parseJson';
+import { isForeignPage } from '../../src/account/backend';
 
 const LIMIT_MS = 10_000;
 
@@ -6,7 +6,6 @@ export interface ReportAnswer {
   /** False: the report has to be sent again. */
   readonly isTaken: boolean;
   readonly status: number;
-  readonly reply: unknown;
 }
 
 /** Sends statistics to the product's server. Fails when nobody answers in time. */
@@ -22,12 +21,5 @@ export async function sendReport(
     body: JSON.stringify(report),
     signal: AbortSignal.timeout(LIMIT_MS),
   });
-  const text = await response.text();
-  // The sign-in page of a hotel's network says that all is well, too.
-  const isPage = /^text\/html\b/i.test(response.headers.get('content-type') ?? '');
-  return {
-    isTaken: response.ok && !isPage,
-    status: response.status,
-    reply: parseJson(text),
-  };
+  return { isTaken: response.ok && !isForeignPage(response), status: response.status };
 }

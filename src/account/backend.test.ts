@@ -38,6 +38,17 @@ test('a first server that never answers is out of reach too', async () => {
   expect(await (await answer).text()).toBe('found');
 });
 
+test("another network's page is no answer of ours", async () => {
+  const headers = { 'content-type': 'text/html; charset=utf-8' };
+  const send = withMirror(
+    'https://first.example',
+    'https://mirror.example',
+    async () => new Response('<!doctype html>', { headers }),
+  );
+  await expect(send(ours)).rejects.toThrow('web page');
+  expect(send.usingMirror()).toBe(false);
+});
+
 test.each([
   { title: 'an error status is an answer', address: ours, reachable: ['first.example'] },
   { title: 'another host', address: 'https://first.example.org/', reachable: [] },

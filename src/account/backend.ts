@@ -24,6 +24,13 @@ async function readdress(request: Request, address: string): Promise<Request> {
 }
 
 /**
+ * Whether a web page stands in for a server's answer. Networks that want a sign-in of their own send
+ * one for every address, and say that all is well.
+ */
+export const isForeignPage = ({ ok, headers }: Response): boolean =>
+  ok && /^text\/html\b/i.test(headers.get('content-type') ?? '');
+
+/**
  * Falls back to a second server once the first cannot be reached at all, and stays with it for the
  * life of the page. Requests to other addresses pass through.
  */
@@ -36,6 +43,12 @@ export function withMirror(
   const mirror = withoutSlash(mirrorBase);
   let isMirrored = false;
 
+  async function reach(...sent: Parameters<Fetch>): Promise<Response> {
+    const response = await request(...sent);
+    if (isForeignPage(response)) throw new TypeError('A web page answered in place of the server');
+    return response;
+  }
+
   async function send(...[input, init]: Parameters<Fetch>): Promise<Response> {
     const address = addressOf(input);
     const path = address.slice(primary.length);
@@ -45,14 +58,14 @@ export function withMirror(
     // A body can be sent once only, so the mirror gets a copy.
     const copy = input instanceof Request ? input.clone() : null;
     const sendToMirror = async () =>
-      request(copy ? await readdress(copy, mirror + path) : mirror + path, init);
+      reach(copy ? await readdress(copy, mirror + path) : mirror + path, init);
     if (isMirrored) return sendToMirror();
     const signal = init?.signal ?? copy?.signal;
     const silence = new AbortController();
     const timer = setTimeout(() => silence.abort(), SILENCE_MS);
     try {
       const either = AbortSignal.any([silence.signal, ...(signal ? [signal] : [])]);
-      return await request(input, { ...init, signal: either });
+      return await reach(input, { ...init, signal: either });
     } catch (error) {
       if (signal?.aborted) throw error;
       const response = await sendToMirror().catch(() => {

@@ -47,12 +47,21 @@ const onResize = (listener: () => void) => {
 const useWindowWidth = () => useSyncExternalStore(onResize, () => window.innerWidth);
 const useWindowHeight = () => useSyncExternalStore(onResize, () => window.innerHeight);
 
-/** What plays waits while something covers it, and then goes on. */
+/** What plays, or begins to, waits while something covers it. */
 function usePauseUnder(isCovered: boolean, { video, feed }: LocalPlayer) {
   useEffect(() => {
-    if (!isCovered || video.paused) return;
-    video.pause();
-    return () => void feed.player.play();
+    if (!isCovered) return;
+    let isWaiting = false;
+    function hold() {
+      isWaiting = true;
+      video.pause();
+    }
+    if (!video.paused) hold();
+    video.addEventListener('play', hold);
+    return () => {
+      video.removeEventListener('play', hold);
+      if (isWaiting) feed.player.play();
+    };
   }, [isCovered, video, feed]);
 }
 
@@ -68,10 +77,10 @@ export function App(props: AppProps) {
 
   usePauseUnder(wall || login, player);
 
-  useLayoutEffect(() => {
-    runSession(SESSION_OF[route.name]);
-    enterScreen(route.name);
-  }, [runSession, route.name]);
+  useLayoutEffect(() => runSession(SESSION_OF[route.name]), [runSession, route.name]);
+  const sheet = wall ? 'loginwall' : login && 'login';
+  const screen = section ? 'settings.account' : sheet || route.name;
+  useEffect(() => enterScreen(screen), [screen]);
 
   function page() {
     switch (route.name) {

@@ -1,3 +1,4 @@
+import { useEffect, useId, useRef } from 'react';
 import { SIGN_IN_PROMPTS } from '../../../../src/account/signInPrompts';
 import { AppMark, Button, useObservable } from '../../kit';
 import { Alert } from '../Alert';
@@ -16,18 +17,27 @@ export function SignInWall({ account, onLogin }: SignInWallProps) {
   const { isBusy, error, run } = useOperation();
   const prompt = state === 'expired' || state === 'unverified' ? SIGN_IN_PROMPTS[state] : null;
 
+  const greeting = useId();
+  const button = useRef<HTMLButtonElement>(null);
+  // What had the focus before is out of reach.
+  useEffect(() => {
+    if (!document.querySelector('dialog[open]')) button.current?.focus();
+  }, []);
+
   async function recheck() {
     if (!(await account.recheck())) throw new Error();
   }
 
   return (
-    <main className={styles.wall}>
+    <div role="dialog" aria-modal="true" aria-labelledby={greeting} className={styles.wall}>
       <p className={styles.brand} data-no-i18n="">
         <AppMark size={36} />
         <b>tessaline</b>
         <span>澄汐</span>
       </p>
-      <h1 className={styles.greeting}>{prompt ? '欢迎回来' : SIGN_IN_PROMPTS.new.title}</h1>
+      <h1 id={greeting} className={styles.greeting}>
+        {prompt ? '欢迎回来' : SIGN_IN_PROMPTS.new.title}
+      </h1>
       {prompt && (
         <p role="status" className={styles.notice}>
           {prompt.line}
@@ -35,6 +45,7 @@ export function SignInWall({ account, onLogin }: SignInWallProps) {
       )}
       {state === 'unverified' ? (
         <Button
+          ref={button}
           kind="primary"
           size="large"
           disabled={isBusy}
@@ -43,11 +54,11 @@ export function SignInWall({ account, onLogin }: SignInWallProps) {
           重试
         </Button>
       ) : (
-        <Button kind="primary" size="large" onClick={onLogin}>
+        <Button ref={button} kind="primary" size="large" onClick={onLogin}>
           登录 / 注册
         </Button>
       )}
       <Alert text={error} />
-    </main>
+    </div>
   );
 }

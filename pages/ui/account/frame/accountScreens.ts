@@ -1,3 +1,4 @@
+import { accountStatusItem } from '../../../../src/account/accountState';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { sendTelemetryAction } from '../../session';
 import type { AccountState } from '../accountState';
@@ -18,15 +19,15 @@ export interface AccountScreens extends Observable<OpenScreens> {
   closeAccount(): void;
 }
 
-const isAway = (view: AccountState['view']) =>
-  view?.state === 'signed-out' || view?.state === 'expired';
-
 /** `hasWall`: the application is for people with an account. */
 export function createAccountScreens(
   account: Observable<AccountState>,
   { hasWall }: { readonly hasWall: boolean },
 ): AccountScreens {
   const screens = createObservable<OpenScreens>({ wall: false, login: false, section: false });
+  /** How the last run ended. The service page takes a moment to say how things are now. */
+  let lastState: string | undefined;
+  let lastFailure: string | null = null;
 
   function openLogin() {
     const { login, wall } = screens.get();
@@ -34,23 +35,28 @@ export function createAccountScreens(
     screens.patch({ login: true });
   }
 
-  function follow(before: AccountState | null) {
+  function follow() {
     const { view, oauthFailed, recovering } = account.get();
-    const wall = hasWall && (isAway(view) || view?.state === 'unverified');
+    const state = view?.state ?? lastState;
+    const wall = hasWall && state !== undefined && state !== 'signed-in';
     if (wall && !screens.get().wall) sendTelemetryAction('login', 'prompt');
     screens.patch({ wall });
-    if (view?.state === 'signed-in' && !recovering) screens.patch({ login: false });
-    else if (recovering || (oauthFailed && oauthFailed !== before?.oauthFailed)) openLogin();
+
+    const hasFailed = oauthFailed !== null && oauthFailed !== lastFailure;
+    lastFailure = oauthFailed;
+    if (recovering || hasFailed) openLogin();
+    else if (view?.state === 'signed-in') screens.patch({ login: false });
   }
 
-  let known: AccountState | null = null;
-  function hear() {
-    const before = known;
-    known = account.get();
-    follow(before);
-  }
-  account.subscribe(hear);
-  hear();
+  account.subscribe(follow);
+  follow();
+  accountStatusItem.getValue().then(
+    (status) => {
+      lastState = status?.state ?? 'signed-out';
+      follow();
+    },
+    () => undefined, // then the first answer decides
+  );
 
   return {
     get: screens.get,
@@ -58,7 +64,8 @@ export function createAccountScreens(
     openLogin,
     closeLogin: () => screens.patch({ login: false }),
     openAccount() {
-      if (isAway(account.get().view)) openLogin();
+      const state = account.get().view?.state;
+      if (state === 'signed-out' || state === 'expired') openLogin();
       else screens.patch({ section: true });
     },
     closeAccount: () => screens.patch({ section: false }),

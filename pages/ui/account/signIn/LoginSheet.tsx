@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { IconButton, Sheet, useObservable } from '../../kit';
 import type { AccountStore } from '../accountStore';
+import { type AuthProviders, useAuthProviders } from './authProviders';
 import { BrowserHandOff } from './BrowserHandOff';
 import { CodeForm } from './CodeForm';
 import { EmailForm } from './EmailForm';
@@ -20,6 +21,7 @@ export interface StepProps {
   readonly account: AccountStore;
   readonly flow: SignInFlow;
   readonly state: SignInState;
+  readonly providers: AuthProviders;
   readonly onSubmit: () => void;
 }
 
@@ -51,6 +53,7 @@ export function LoginSheet({ account, onClose }: LoginSheetProps) {
   const [flow] = useState(() => createSignInFlow(account));
   const state = useObservable(flow);
   const isInBrowser = useObservable(account, ({ oauth }) => oauth !== null);
+  const providers = useAuthProviders();
   const body = useRef<HTMLDivElement>(null);
   const { mode, usePassword, error } = state;
 
@@ -80,7 +83,13 @@ export function LoginSheet({ account, onClose }: LoginSheetProps) {
       onClose={close}
     >
       <div ref={body} className={styles.step}>
-        <Step account={account} flow={flow} state={state} onSubmit={() => void submit()} />
+        <Step
+          account={account}
+          flow={flow}
+          state={state}
+          providers={providers}
+          onSubmit={() => void submit()}
+        />
       </div>
     </Sheet>
   );

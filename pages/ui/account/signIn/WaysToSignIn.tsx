@@ -1,7 +1,6 @@
 import { OAUTH_LABELS, type OAuthProvider } from '../../../../src/account/signInRules';
 import { Button, useObservable } from '../../kit';
 import { Alert } from '../Alert';
-import { useAuthProviders } from './authProviders';
 import type { StepProps } from './LoginSheet';
 import styles from './LoginSheet.module.css';
 import { ProviderIcon } from './ProviderIcon';
@@ -10,8 +9,8 @@ import { SameAccount } from './SameAccount';
 const SMALL: readonly OAuthProvider[] = ['google', 'azure'];
 const SMALL_VIA_MIRROR: readonly OAuthProvider[] = ['apple', ...SMALL];
 
-export function WaysToSignIn({ account, flow }: StepProps) {
-  const { offered, viaMirror } = useAuthProviders();
+export function WaysToSignIn({ account, flow, providers }: StepProps) {
+  const { offered, viaMirror } = providers;
   const failure = useObservable(account, ({ oauthFailed }) => oauthFailed);
   const others = (viaMirror ? SMALL_VIA_MIRROR : SMALL).filter(offered);
   return (
