@@ -75,6 +75,44 @@ export const PLAY_VERB: Readonly<Record<UiLang, string>> = {
   bn: 'চালান',
 };
 
+/** The tables translate 打开 as opening a file; this switches the sync on. */
+export const SYNC_VERB: Readonly<Record<UiLang, string>> = {
+  'zh-Hans': '打开',
+  'zh-Hant': '打开',
+  en: 'Turn on sync',
+  ja: '同期をオンにする',
+  ko: '동기화 켜기',
+  es: 'Activar sincronización',
+  pt: 'Ativar sincronização',
+  fr: 'Activer la synchro',
+  de: 'Sync einschalten',
+  it: 'Attiva sincronizzazione',
+  ru: 'Включить синхронизацию',
+  vi: 'Bật đồng bộ',
+  th: 'เปิดการซิงก์',
+  hi: 'सिंक चालू करें',
+  bn: 'সিঙ্ক চালু করুন',
+};
+
+/** The tables translate 机翻 as the switch; this marks a text that a machine translated. */
+export const MT_LABEL: Readonly<Record<UiLang, string>> = {
+  'zh-Hans': '机翻',
+  'zh-Hant': '机翻',
+  en: 'Auto-translated',
+  ja: '機械翻訳',
+  ko: '자동 번역',
+  es: 'Traducido automáticamente',
+  pt: 'Traduzido automaticamente',
+  fr: 'Traduit automatiquement',
+  de: 'Automatisch übersetzt',
+  it: 'Tradotto automaticamente',
+  ru: 'Машинный перевод',
+  vi: 'Dịch tự động',
+  th: 'แปลอัตโนมัติ',
+  hi: 'स्वतः अनुवादित',
+  bn: 'স্বয়ংক্রিয় অনুবাদ',
+};
+
 /** The tables translate 收藏 as the name of the saved items; this is the command. */
 export const SAVE_VERB: Readonly<Record<UiLang, string>> = {
   'zh-Hans': '收藏',

@@ -1,5 +1,6 @@
 import { isRecord, isTextList } from '../../../src/state/checks';
 import { parseJson } from '../../../src/state/parseJson';
+import { type AiExplanation, readAiExplanation } from '../../../src/text/aiExplanation';
 import { truncate } from '../../../src/text/truncate';
 
 /** Why there is no answer. */
@@ -7,14 +8,6 @@ export type AiErrorCode = 'off' | 'signed-out' | 'offline' | 'refused' | 'failed
 
 export interface AiFailure {
   readonly error: AiErrorCode;
-}
-
-export interface AiExplanation {
-  /** Names the explanation in feedback about it. */
-  readonly id: string;
-  readonly meaning: string;
-  readonly points: readonly { readonly text: string; readonly note: string }[];
-  readonly nuance: string;
 }
 
 export interface ExplainQuestion {
@@ -48,19 +41,6 @@ function errorOf(status: number): AiErrorCode {
   if (status === 401) return 'signed-out';
   if (status === 422) return 'refused';
   return status === 400 ? 'bad-request' : 'failed';
-}
-
-function readExplanation(body: unknown): AiExplanation | undefined {
-  if (!isRecord(body)) return undefined;
-  const { id, meaning, points, nuance } = body;
-  if (typeof id !== 'string' || typeof meaning !== 'string' || typeof nuance !== 'string') {
-    return undefined;
-  }
-  if (!Array.isArray(points)) return undefined;
-  const sound = points.filter(
-    (point) => typeof point?.text === 'string' && typeof point.note === 'string',
-  );
-  return { id, meaning, nuance, points: sound.map(({ text, note }) => ({ text, note })) };
 }
 
 export function createAiClient(deps: {
@@ -113,7 +93,7 @@ export function createAiClient(deps: {
         return isWhole ? { lines: translated } : undefined;
       }),
     explain: ({ text, lang, target, before, after }) =>
-      ask('explain', { text, lang, target, before, after }, readExplanation),
+      ask('explain', { text, lang, target, before, after }, readAiExplanation),
     feedback: (id, { text, reason, answer }) =>
       ask(
         'feedback',

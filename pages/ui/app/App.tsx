@@ -15,11 +15,13 @@ import { ErrorBoundary, layoutForWindow, TooltipLayer, useObservable } from '../
 import { LocalPage, type LocalPlayer } from '../local';
 import { type AppHost, enterScreen } from '../session';
 import type { AppearanceStore } from '../stores/appearance';
+import type { KnownPhrases } from '../stores/knownPhrases';
 import type { StudyStore } from '../stores/study';
-import { StudyPage } from '../study';
+import { type AiExplainer, LearningPanel, StudyPage } from '../study';
 import styles from './App.module.css';
 import { LanguageChoice } from './LanguageChoice';
 import { isStudyRoute, type Navigation, SESSION_OF, type SessionKind } from './navigation';
+import type { StudyPageKeys } from './studyKeys';
 
 interface AppProps {
   readonly navigation: Navigation;
@@ -28,6 +30,9 @@ interface AppProps {
   readonly player: LocalPlayer;
   readonly study: StudyStore;
   readonly host: AppHost;
+  readonly known: KnownPhrases;
+  readonly ai: AiExplainer;
+  readonly listenTo: StudyPageKeys['listenTo'];
   readonly appearance: AppearanceStore;
   readonly settings: Observable<Settings | null>;
   readonly saveSettings: SettingsStore['saveSettings'];
@@ -110,6 +115,16 @@ export function App(props: AppProps) {
             height={height}
             barSlot={foot}
             lights={lights}
+            panel={(place) => (
+              <LearningPanel
+                {...place}
+                store={props.study}
+                host={props.host}
+                known={props.known}
+                ai={props.ai}
+              />
+            )}
+            listenTo={props.listenTo}
             onBack={navigation.back}
           />
         );

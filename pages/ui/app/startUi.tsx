@@ -2,6 +2,7 @@ import { createRoot } from 'react-dom/client';
 import type { Bridge } from '../../../src/bridge/channels';
 import { initUiLang } from '../../../src/i18n/dom';
 import { installBrowser } from '../../../src/platform/browser/browser';
+import { askBackground } from '../../../src/platform/browser/callBackground';
 import { desktopPlatform } from '../../../src/platform/desktopPlatform';
 import { loadSettings, saveSettings, watchSettings } from '../../../src/settings/settingsStore';
 import { studyLangOverride } from '../../../src/settings/studyLang';
@@ -10,9 +11,11 @@ import { createAccountScreens, createAccountStore } from '../account';
 import { ErrorBoundary, escapeStackActive, isModalOpen, layoutForWindow } from '../kit';
 import { bindMediaControls, createLocalPlayer, startLocalStudy } from '../local';
 import { createAppHost, reportUiErrors, STUDY_PARTS } from '../session';
+import { createKnownPhrases } from '../stores/knownPhrases';
 import { createSettingsView } from '../stores/settingsView';
 import { createSessionSwitcher, createStudyStore, watchMtFailures } from '../stores/study';
 import { loadCinemaSetting } from '../stores/subtitlePlace';
+import { createAiExplainer } from '../study';
 import { App } from './App';
 import { watchFileDrops } from './fileDrops';
 import { followContentLanguage } from './followContentLanguage';
@@ -65,8 +68,12 @@ export function startUi(bridge: Bridge): void {
   });
   void applyDesktopMtDefault();
 
+  const known = createKnownPhrases(bridge.reader);
+  known.load().catch((error) => console.warn('[Tessaline] 熟了的说法读不到：', error));
+  const ai = createAiExplainer({ send: askBackground, storage: localStorage });
+
   const navigation = createNavigation({ player, host });
-  bindStudyPageKeys({ navigation, media: player.video, store: study, host });
+  const studyKeys = bindStudyPageKeys({ navigation, media: player.video, store: study, host });
   const isDragging = watchFileDrops(window, bridge.fs.dropped, (paths) =>
     navigation.openFiles(paths, false),
   );
@@ -86,6 +93,9 @@ export function startUi(bridge: Bridge): void {
         player={player}
         study={study}
         host={host}
+        known={known}
+        ai={ai}
+        listenTo={studyKeys.listenTo}
         appearance={appearance}
         settings={settings}
         saveSettings={saveSettings}

@@ -1,7 +1,12 @@
 import { escapeStackActive, isModalOpen } from '../kit';
-import { bindPlayerKeys, keyedPlayerOf, type StudyHost } from '../session';
+import { type AppHost, bindPlayerKeys, keyedPlayerOf } from '../session';
 import { activeStudyMode, type StudyStore } from '../stores/study';
 import { isStudyRoute, type Navigation } from './navigation';
+
+export interface StudyPageKeys {
+  /** The study goes by its keys in a child window too. Returns its undo. */
+  listenTo(child: Window): () => void;
+}
 
 /** The keys of the player, and Escape: out of a way of studying first, then out of the study. */
 export function bindStudyPageKeys({
@@ -13,14 +18,11 @@ export function bindStudyPageKeys({
   readonly navigation: Navigation;
   readonly media: HTMLMediaElement;
   readonly store: StudyStore;
-  readonly host: Pick<StudyHost, 'emit'>;
-}): void {
+  readonly host: Pick<AppHost, 'emit' | 'listenTo'>;
+}): StudyPageKeys {
   const isActive = () => isStudyRoute(navigation.get()) && !isModalOpen();
-  bindPlayerKeys(
-    window,
-    keyedPlayerOf(() => media),
-    isActive,
-  );
+  const player = keyedPlayerOf(() => media);
+  bindPlayerKeys(window, player, isActive);
 
   window.addEventListener('keydown', (event) => {
     if (event.key !== 'Escape' || event.repeat || event.isComposing || !isActive()) return;
@@ -29,4 +31,13 @@ export function bindStudyPageKeys({
     if (mode && (mode !== 'cinema' || store.get().list.cues.length > 0)) host.emit.mode(mode);
     else navigation.leaveStudy();
   });
+
+  return {
+    listenTo(child) {
+      const undo = [host.listenTo(child), bindPlayerKeys(child, player, isActive)];
+      return () => {
+        for (const each of undo) each();
+      };
+    },
+  };
 }

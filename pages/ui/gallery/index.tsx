@@ -6,11 +6,15 @@ import { initUiLang } from '../../../src/i18n/dom';
 import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
 import { Gallery } from './Gallery';
 import { StudySample } from './study/StudySample';
+import { createSampleService } from './study/sampleService';
 
 const wanted = new URLSearchParams(location.search);
 const uiLang = wanted.get('ui');
 
-installMemoryStorage();
+const storage = installMemoryStorage();
+Object.assign(globalThis, {
+  browser: { storage, runtime: createSampleService(wanted.get('ai')) },
+});
 document.documentElement.classList.add(wanted.get('theme') === 'dark' ? 'dark' : 'light');
 initUiLang({
   loadSettings: async () => ({ uiLang: isUiLang(uiLang) ? uiLang : 'zh-Hans' }),

@@ -87,6 +87,7 @@ export { ElapsedSince } from './page/ElapsedSince';
 export { FEED_LINK } from './page/feedLink';
 export { layoutForWindow, type WindowLayout } from './page/layoutForWindow';
 export { PageBar } from './page/PageBar';
+export { PopoutWindow } from './page/PopoutWindow';
 export { SidebarToggle } from './page/SidebarToggle';
 export { useParkedElement, videoPark } from './page/videoPark';
 export {
@@ -114,7 +115,7 @@ export { ConfirmDialog } from './popups/ConfirmDialog';
 export { ContextMenu } from './popups/ContextMenu';
 export { DotsMenu } from './popups/DotsMenu';
 export { HelpMark } from './popups/HelpMark';
-export { MenuDivider, MenuItem } from './popups/Menu';
+export { Menu, MenuDivider, MenuItem } from './popups/Menu';
 export { Popover } from './popups/Popover';
 export { type Place, placeAtPoint, placeBeside } from './popups/place';
 export { Sheet } from './popups/Sheet';

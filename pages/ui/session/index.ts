@@ -15,6 +15,12 @@ export type {
   WordCardEvents,
 } from './host/studyHost';
 export { bindPlayerKeys, type KeyedPlayer, keyedPlayerOf } from './keys';
+export {
+  type ColloquialGroup,
+  type ColloquialGroups,
+  type ColloquialLine,
+  groupColloquialHits,
+} from './models';
 export type {
   BuildWordCardData,
   CreateWordSpeaker,

@@ -1,17 +1,10 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { studyLangOfFile } from '../../../src/local/subtitles';
 import type { StudyLang } from '../../../src/settings/langPacks';
 import { DEFAULT_SETTINGS } from '../../../src/settings/settings';
 import type { Observable } from '../../../src/state/observable';
-import {
-  barFractionOf,
-  StudyText,
-  togglePlayback,
-  useEscape,
-  useObservable,
-  type WindowLayout,
-} from '../kit';
+import { barFractionOf, StudyText, togglePlayback, useObservable, type WindowLayout } from '../kit';
 import { type LocalPlayerState, type StudiedFilm, stageErrorText } from '../local';
 import type { StudyHost } from '../session';
 import { type AppearanceSettings, readingSizes } from '../stores/appearance';
@@ -22,12 +15,14 @@ import { StudyHead } from './head/StudyHead';
 import { SubtitleMenu } from './head/SubtitleMenu';
 import { TranscriptSearch } from './head/TranscriptSearch';
 import { NextEpisode } from './NextEpisode';
+import { PanelAway, PanelWindow } from './panel';
 import styles from './StudyPage.module.css';
 import { AudioStage } from './stage/AudioStage';
 import { VideoStage } from './stage/VideoStage';
 import { type CaptionMode, studyLayout } from './studyLayout';
 import { SubtitleArea } from './subtitles/SubtitleArea';
 import { SubtitleLangPicker } from './subtitles/SubtitleLangPicker';
+import { type RenderPanel, usePanel } from './usePanel';
 
 /** What is known of an episode that came from a subscription. */
 export interface StudiedItem {
@@ -54,14 +49,14 @@ interface StudyPageProps {
   /** The frame's sidebar, while it can be shown. */
   readonly sidebar?: BarSwitch;
   /** The learning panel. */
-  readonly panel?: ReactNode;
+  readonly panel?: RenderPanel;
+  /** Takes the study's keys from the panel's own window too. Returns its undo. */
+  readonly listenTo?: (child: Window) => () => void;
   readonly onBack: () => void;
 }
 
 /** The bar at the foot of the window while an episode is studied. */
 export const STUDY_BAR_HEIGHT = 108;
-const DRAWER_WIDTH = 348;
-const LEAST_BESIDE_DRAWER = 48;
 const WIDE_WINDOW = 1280;
 const MODE_CHANGE_MS = 200;
 
@@ -86,20 +81,6 @@ function otherLanguagesOf({ subs }: LocalPlayerState): readonly StudyLang[] {
   if (!subs || subs.primary !== null) return [];
   const found = subs.options.flatMap(({ lang, variant }) => studyLangOfFile(lang, variant) ?? []);
   return [...new Set(found)].filter((lang) => lang !== subs.studyLang);
-}
-
-/** The learning panel stands beside the page, or over it where the window is narrow. */
-function usePanel({ panel, store, host, layout, width }: StudyPageProps) {
-  const isDrawer = layout.panel.mode === 'drawer';
-  const isOn = useObservable(store, ({ drawer, list }) => (isDrawer ? drawer : list.visible));
-  const isShown = panel !== undefined && isOn;
-  useEscape(isShown && isDrawer, () => host.emit.drawer(false));
-  const toggle = () => (isDrawer ? host.emit.drawer(!isOn) : host.emit.control('sidebar'));
-  const panelWidth =
-    layout.panel.mode === 'docked'
-      ? layout.panel.width
-      : Math.min(DRAWER_WIDTH, width - LEAST_BESIDE_DRAWER);
-  return { isDrawer, isShown, toggle, width: panelWidth };
 }
 
 /** The page where an episode is studied, line by line. */
@@ -171,7 +152,12 @@ export function StudyPage(props: StudyPageProps) {
               />
             )
           }
-          tools={audioOnly && <TranscriptSearch store={store} emit={host.emit} />}
+          tools={
+            <>
+              {panel.isOut && <PanelAway onDock={panel.dock} />}
+              {audioOnly && <TranscriptSearch store={store} emit={host.emit} />}
+            </>
+          }
           lights={props.lights ?? false}
           sidebar={props.sidebar}
           onBack={props.onBack}
@@ -210,8 +196,22 @@ export function StudyPage(props: StudyPageProps) {
           className={styles.side}
           style={{ width: panel.width }}
         >
-          {props.panel}
+          {props.panel?.({
+            isLoading,
+            ...(!panel.isDrawer && { onPopOut: panel.popOut }),
+            onCollapse: panel.toggle,
+          })}
         </aside>
+      )}
+      {panel.isOut && (
+        <PanelWindow
+          title={title}
+          lights={props.lights ?? false}
+          onClose={panel.dock}
+          {...(props.listenTo && { onOpen: props.listenTo })}
+        >
+          {props.panel?.({ isLoading, onDock: panel.dock })}
+        </PanelWindow>
       )}
       {props.barSlot &&
         createPortal(
@@ -225,9 +225,10 @@ export function StudyPage(props: StudyPageProps) {
             hasMarks={progress === 'ticks'}
             title={title}
             cover={cover}
-            {...(props.panel !== undefined && {
-              panel: { isOn: panel.isShown, toggle: panel.toggle },
-            })}
+            {...(props.panel !== undefined &&
+              !panel.isOut && {
+                panel: { isOn: panel.isShown, toggle: panel.toggle },
+              })}
             onCollapse={props.onBack}
           />,
           props.barSlot,

@@ -27,9 +27,14 @@ export interface BackgroundRequest {
   readonly [field: string]: unknown;
 }
 
-export async function callBackground(request: BackgroundRequest): Promise<unknown> {
+/** Answers what the service page says, be it a refusal. */
+export async function askBackground(request: BackgroundRequest): Promise<unknown> {
   if (isContextInvalidated()) throw new Error('Extension context invalidated.');
-  const reply = await findRuntime()?.sendMessage(request);
+  return findRuntime()?.sendMessage(request);
+}
+
+export async function callBackground(request: BackgroundRequest): Promise<unknown> {
+  const reply = await askBackground(request);
   if (isRecord(reply) && 'error' in reply) throw new BackgroundError(String(reply.error));
   return reply;
 }

@@ -1,11 +1,13 @@
 // no-i18n: the names of a film and its files
 import { useMemo, useState, useSyncExternalStore } from 'react';
+import { askBackground } from '../../../../src/platform/browser/callBackground';
 import type { StudyLang } from '../../../../src/settings/langPacks';
 import { setStudyLangOverride } from '../../../../src/settings/studyLang';
 import { createObservable } from '../../../../src/state/observable';
-import { Empty, layoutForWindow, TooltipLayer } from '../../kit';
+import { layoutForWindow, TooltipLayer } from '../../kit';
 import { INITIAL_PLAYER_STATE, type StudiedFilm } from '../../local';
-import { StudyPage } from '../../study';
+import { createKnownPhrases } from '../../stores/knownPhrases';
+import { createAiExplainer, LearningPanel, StudyPage } from '../../study';
 import { EVENING_PICTURE } from './eveningPicture';
 import { createSampleFilm } from './sampleFilm';
 import { createSampleStudy } from './sampleStudy';
@@ -52,15 +54,17 @@ interface StudySampleProps {
 
 /** The study page with a film that plays: `?page=study&lang=ar&panel` */
 export function StudySample({ lang, hasPanel }: StudySampleProps) {
-  const { player, study, appearance } = useMemo(() => {
+  const { player, study, appearance, known, ai } = useMemo(() => {
     setStudyLangOverride(lang as StudyLang);
     const player = createSamplePlayer(lang);
     const study = createSampleStudy(lang, player.video);
     study.show(1);
     const appearance = createObservable({ level: 3, progress: 'ticks' as const, context: false });
+    const known = createKnownPhrases({ known: async () => [], setKnown: async () => {} });
+    const ai = createAiExplainer({ send: askBackground, storage: null });
     // For whoever looks at it with a script.
     Object.assign(globalThis, { study });
-    return { player, study, appearance };
+    return { player, study, appearance, known, ai };
   }, [lang]);
   const [barSlot, setBarSlot] = useState<HTMLElement | null>(null);
   const width = useSyncExternalStore(watchSize, () => innerWidth);
@@ -72,7 +76,11 @@ export function StudySample({ lang, hasPanel }: StudySampleProps) {
         store={study.store}
         host={study.host}
         layout={layoutForWindow(width, height)}
-        {...(hasPanel && { panel: <Empty icon="explain" text="学习面板" /> })}
+        {...(hasPanel && {
+          panel: (place) => (
+            <LearningPanel {...place} store={study.store} host={study.host} known={known} ai={ai} />
+          ),
+        })}
         onBack={() => {}}
       />
       <div ref={setBarSlot} />

@@ -3,7 +3,7 @@ import type { Cue } from '../../../../src/core/cue';
 import { annotatePlainCue } from '../../../../src/text/annotation';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { blockText, blockWeight } from '../../../../src/text/plainWords';
-import type { RuleHit } from '../../../../src/text/rules';
+import type { RuleHit, StyleTag } from '../../../../src/text/rules';
 import type { RubyBlock } from '../../../../src/text/words';
 
 export interface SampleLine {
@@ -11,7 +11,7 @@ export interface SampleLine {
   readonly translation: string;
 }
 
-type Expression = readonly [text: string, cat: string, to: string, mean?: string];
+type Expression = readonly [text: string, cat: string, to: string, notes?: Partial<RuleHit>];
 
 const CATEGORIES: Readonly<Record<string, string>> = {
   zokugo: '流行语',
@@ -20,11 +20,35 @@ const CATEGORIES: Readonly<Record<string, string>> = {
   casual: '说法',
 };
 
+const PLAIN: StyleTag = {
+  ...{ tag: 'futsu', label: '普通体', group: 'politeness', groupLabel: '礼貌程度' },
+  desc: '不用 です／ます（タメ口）：朋友、家人或对晚辈；对上级这样说会显得失礼',
+  evidence: [],
+};
+const KANSAI: StyleTag = {
+  ...{ tag: 'kansai', label: '关西腔', group: 'dialect', groupLabel: '方言' },
+  desc: '大阪、京都、神户一带的人说话，或者故意学着逗乐',
+  evidence: ['ねん', 'わ'],
+};
+
+const MAYBE = {
+  ...{ text: '考えとく', start: 13, end: 17, ruleId: 'maybe', groupKey: 'maybe', cat: 'subtext' },
+  ...{ catLabel: '话里有话', catShort: '言外', to: 'あとで考える', noted: true },
+  ex: '考えとくね。＝我考虑一下（多半没下文）',
+  subtext: {
+    gist: '通常是不想当场拒绝，常常等于不行',
+    scene: '',
+    listen: '句尾拖长，没有说什么时候答复',
+    reply: '「そっか。ほな、待ってるで」',
+  },
+} as unknown as RuleHit;
+
 /** Words with blanks between them; those with kanji as `reading/written form`. */
 function japanese(
   words: string,
   translation: string,
   expressions: readonly Expression[] = [],
+  more: Partial<CueAnalysis> = {},
 ): SampleLine {
   let at = 0;
   const blocks = words.split(' ').map((word, index): RubyBlock => {
@@ -37,17 +61,18 @@ function japanese(
     return { kind, top, bottom, start, end: at, word: index };
   });
   const text = blocks.map(blockText).join('');
-  const hits = expressions.map(([said, cat, to, mean = '']) => {
+  const hits = expressions.map(([said, cat, to, notes]) => {
     const start = text.indexOf(said);
     const label = CATEGORIES[cat];
     return {
       ...{ text: said, start, end: start + said.length, ruleId: said, groupKey: said },
       ...{ cat, catLabel: label, catShort: label, to, toLabel: '相当于', written: null },
-      ...{ mean, noted: mean !== '', ex: '' },
+      ...{ mean: '', origin: '', feel: '', ex: '', noted: notes !== undefined, ...notes },
     } as unknown as RuleHit;
   });
   const weights = blocks.map(blockWeight);
-  const analysis = { text, words: [], blocks, weights, hits, subtext: [], styles: [], tokens: [] };
+  const found = { hits, subtext: [], styles: [PLAIN], tokens: [], ...more };
+  const analysis = { text, words: [], blocks, weights, ...found };
   return { analysis, translation };
 }
 
@@ -55,6 +80,13 @@ function plain(lang: string, text: string, translation: string): SampleLine {
   const cue: Cue = { index: 0, begin: 0, end: 0, text, ruby: [] };
   return { analysis: annotatePlainCue({ id: lang }, cue, undefined, 0), translation };
 }
+
+const VERY = {
+  mean: '非常、超级',
+  origin: '从「滅茶苦茶」来，先在关西流行，现在全国的年轻人都说',
+  feel: '随意、热情；写文章或对客户换成 とても',
+  ex: 'めっちゃうまい＝超好吃；めっちゃ眠い＝困死了',
+};
 
 /** In Japanese with Chinese below, in English and Arabic with what suits them. */
 export const SAMPLE_LINES: Readonly<Record<string, readonly SampleLine[]>> = {
@@ -66,10 +98,11 @@ export const SAMPLE_LINES: Readonly<Record<string, readonly SampleLine[]>> = {
       'めっちゃ うれしい/嬉しい ねん けど 、 かんがえとく/考えとく わ 。',
       '我真的超开心，不过……我考虑考虑吧。',
       [
-        ['めっちゃ', 'zokugo', 'とても', '非常、超级'],
-        ['ねん', 'kansai', 'のだ', '……的呀（强调）'],
-        ['とく', 'shukuyaku', 'ておく', '先……着，事先做好'],
+        ['めっちゃ', 'zokugo', 'とても', VERY],
+        ['ねん', 'kansai', 'のだ', { mean: '……的呀（强调）', ex: '今から行くねん＝现在就去' }],
+        ['とく', 'shukuyaku', 'ておく', { mean: '先……着\n事先做好', ex: '食べとくね＝我先吃了' }],
       ],
+      { styles: [PLAIN, KANSAI], subtext: [MAYBE] },
     ),
     japanese('… … そっ か 。 ほな 、 まってる/待ってる で 。', '……这样啊。那我等你。', [
       ['ほな', 'kansai', 'それじゃあ'],
@@ -92,7 +125,7 @@ export const SAMPLE_LINES: Readonly<Record<string, readonly SampleLine[]>> = {
     japanese(
       'この あたり は しお/潮 が ひく/引く まで に/二 じかん/時間 ぐらい かかる から 、 ぼうはてい/防波堤 の さき/先 まで あるいていっ/歩いて行っ て しゃしん/写真 を とったら/撮ったら すぐ もどってこない/戻ってこない と 、 かえり/帰り の ふね/船 に まにあわなく/間に合わなく なっちゃう よ 。',
       '这一带退潮大概要两个小时，走到防波堤尽头拍完照要是不马上回来，就赶不上回去的船了。',
-      [['ちゃう', 'shukuyaku', 'てしまう', '……了（表示遗憾）']],
+      [['ちゃう', 'shukuyaku', 'てしまう', { mean: '……了（表示遗憾）' }]],
     ),
   ],
   en: [

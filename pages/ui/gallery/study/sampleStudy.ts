@@ -3,23 +3,20 @@ import type { Cue } from '../../../../src/core/cue';
 import { langPackOf } from '../../../../src/settings/langPacks';
 import type { NativeLang } from '../../../../src/settings/nativePacks';
 import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/settings';
-import { createObservable } from '../../../../src/state/observable';
 import { categoryColors, currentRules } from '../../../../src/text/rules';
-import { createAppHost, type PanelEvents, type Speaker } from '../../session';
-import {
-  type BookModelState,
-  createStudyStore,
-  type ExplainModelState,
-  type SubtitleView,
-  type WordCardData,
-} from '../../stores/study';
+import { createAppHost, type PanelEvents, type Speaker, STUDY_PARTS } from '../../session';
+import { createStudyStore, type SubtitleView, type WordCardData } from '../../stores/study';
 import { SAMPLE_LINES, type SampleLine } from './sampleLines';
+import { showSaved } from './sampleSaved';
 
 const LINE_MS = 5800;
 const BLOCK_MS = 420;
 const silence: Speaker = { speak: async () => {}, stop() {}, playing: () => false };
 
-// no-i18n: what a dictionary says
+// no-i18n: names and what a dictionary says
+const EPISODE = { platform: 'local', episodeId: 'sample', title: '潮待ちの町 第 3 集' };
+
+// no-i18n: the same
 const WORD: WordCardData = {
   ...{ lemma: '考える', reading: 'かんがえる', pos: '動詞', error: null, saved: false },
   entry: {
@@ -70,17 +67,8 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
 
   const host = createAppHost(store, {
     createWordSpeaker: () => silence,
-    createColloquialBookModel: () => ({
-      store: createObservable({} as BookModelState),
-      setEpisode() {},
-      setSeen() {},
-      actions: { setScope() {}, setCat() {}, play() {} },
-    }),
-    createExplainModel: () =>
-      ({
-        store: createObservable({} as ExplainModelState),
-        study: { setCurrent() {}, setEpisode() {}, setExplain() {}, destroy() {} },
-      }) as never,
+    createColloquialBookModel: STUDY_PARTS.createColloquialBookModel,
+    createExplainModel: STUDY_PARTS.createExplainModel,
     drawerMode: () => innerWidth < 1000,
     active: () => true,
     openUrl() {},
@@ -126,9 +114,11 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
   const nothing = () => {};
   const list = host.createSidebar(
     {
-      ...{ onPlay: nothing, onCue: show, onCueSave: nothing, onSavedOpen: nothing },
+      ...{ onPlay: ({ index: line }) => show(line), onCue: show, onSavedOpen: nothing },
+      onCueSave: saveLine,
       ...{ onSavedRemove: nothing, onLineOpen: nothing, onLineRemove: nothing },
-      ...{ onSavedSegment: nothing, onStuckOpen: nothing, onStuckRemove: nothing },
+      onSavedSegment: (segment) => list.setSavedSegment(segment),
+      ...{ onStuckOpen: nothing, onStuckRemove: nothing },
       ...{ onStuckPlay: nothing, onLinesSync: nothing },
     },
     pack.caps,
@@ -160,6 +150,22 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
     lines.map(({ analysis }) => analysis),
   );
 
+  list.study.setEpisode({
+    ...EPISODE,
+    duration: 2_442_000,
+    lines: lines.map(({ analysis: { text, hits, subtext } }, at) => ({
+      ...{ index: at, begin: cues[at]?.begin ?? 0, text },
+      hits: [...hits, ...subtext],
+    })),
+  });
+  showSaved(list, EPISODE, cues);
+
+  function saveLine(at: number) {
+    const { savedCues } = store.get().list;
+    const others = savedCues.filter((each) => each !== at);
+    list.transcript.setSavedCues(others.length < savedCues.length ? others : [...others, at]);
+  }
+
   function show(wanted: number) {
     index = (wanted + lines.length) % lines.length;
     const line = lines[index];
@@ -167,6 +173,12 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
     panel.setView({ ...viewOf(line), secondaryMasked: isMasked });
     panel.highlight(-1);
     list.transcript.setActive(index);
+    const { text, hits, subtext, styles } = line.analysis;
+    list.study.setCurrent({
+      ...{ ...EPISODE, index, begin: cues[index]?.begin ?? 0, state: 'ready' },
+      ...{ text, hits, subtext, styles },
+      translation: { text: line.translation, lang: 'zh-Hans', mt: true, source: 'Google 翻译' },
+    });
   }
 
   /** Says the line from its first block on, and then the next one. */

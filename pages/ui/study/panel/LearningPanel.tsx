@@ -1,0 +1,171 @@
+import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
+import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { IconButton, useObservable } from '../../kit';
+import type { StudyHost } from '../../session';
+import type { KnownPhrases } from '../../stores/knownPhrases';
+import { panelTabsStore, pickPanelTab, type StudyStore, type StudyTab } from '../../stores/study';
+import { AiExplain } from './ai/AiExplain';
+import type { AiExplainer } from './ai/aiExplainer';
+import { BookTab } from './book/BookTab';
+import { CategoryColorsContext } from './categoryColors';
+import { CueList } from './cues/CueList';
+import { ExplainTab } from './explain/ExplainTab';
+import { GatePane } from './frame/GatePane';
+import { Pane } from './frame/Pane';
+import { PanelFrame } from './frame/PanelFrame';
+import { PanelTabs, tabLabel } from './frame/PanelTabs';
+import styles from './LearningPanel.module.css';
+import { SavedTab } from './saved/SavedTab';
+
+export interface LearningPanelProps extends PanelActions {
+  readonly store: StudyStore;
+  readonly host: Pick<StudyHost, 'emit'>;
+  readonly ai: AiExplainer;
+  readonly known: KnownPhrases;
+  /** The subtitles are on their way. */
+  readonly isLoading?: boolean;
+  /** For an episode without lines. */
+  readonly emptyText?: string;
+  readonly isArticle?: boolean;
+  /** Makes a picture of a line to share. */
+  readonly onShare?: (index: number) => void;
+  /** Goes through the expressions one by one. */
+  readonly onQuickDrill?: () => void;
+}
+
+/** Each has its button only where it can be done. */
+export interface PanelActions {
+  readonly onPopOut?: () => void;
+  readonly onDock?: () => void;
+  readonly onSettings?: () => void;
+  readonly onCollapse?: () => void;
+}
+
+const NO_EXPLANATIONS = ['暂无', '其他语言的讲解 / 口语本即将上线'];
+
+/** Explains the line, lists them all, and keeps what was learned and saved. */
+export function LearningPanel(props: LearningPanelProps) {
+  const { store, host, ai, known, isLoading, emptyText = '这一集没有字幕', isArticle } = props;
+  const { emit } = host;
+  const shownTabs = useObservable(panelTabsStore);
+  const wanted = useObservable(store, ({ list }) => list.tab);
+  const gate = useObservable(store, ({ list }) => list.gate);
+  const isMasked = useObservable(store, ({ list }) => list.masked && list.gate === null);
+  const hasLines = useObservable(store, ({ list }) => list.cues.length > 0);
+  const scrollEpoch = useObservable(store, ({ list }) => list.scrollEpoch);
+  const episode = useObservable(store, ({ list }) => list.ctx?.current);
+  const models = useObservable(store, (state) => state.models);
+  const hasExplanations = useObservable(store, ({ caps }) => caps?.sidebarExplain !== false);
+  const colors = useObservable(store, ({ display }) => display.colors);
+
+  const [first, ...others] = shownTabs;
+  const tabs: readonly StudyTab[] = first ? [first, 'cues', ...others] : ['cues'];
+  const tab = pickPanelTab(wanted, shownTabs);
+  const pane = (id: StudyTab) => ({
+    label: tabLabel(id, isArticle),
+    isShown: tab === id,
+    scrollEpoch,
+  });
+  const nothing = <Nothing lines={[isLoading ? '字幕加载中…' : emptyText]} />;
+
+  return (
+    <CategoryColorsContext value={colors}>
+      <PanelFrame
+        tabs={
+          !gate && (
+            <PanelTabs tabs={tabs} value={tab} isArticle={isArticle === true} onSelect={emit.tab} />
+          )
+        }
+        tools={<Tools {...props} />}
+        hiddenPart={isMasked ? tabLabel(tab, isArticle) : undefined}
+      >
+        {gate ? (
+          <GatePane gate={gate} onSignIn={emit.gate} />
+        ) : (
+          <>
+            {tab === 'cues' &&
+              (hasLines ? (
+                <CueList
+                  store={store}
+                  emit={emit}
+                  explain={models?.explain}
+                  ai={ai}
+                  {...(props.onShare && { onShare: props.onShare })}
+                />
+              ) : (
+                nothing
+              ))}
+            <Pane {...pane('explain')}>
+              {hasLines && <AiExplain ai={ai} store={store} />}
+              {!hasExplanations ? (
+                <Nothing lines={NO_EXPLANATIONS} />
+              ) : hasLines && models ? (
+                <ExplainTab model={models.explain} known={known} onSignIn={emit.gate} />
+              ) : (
+                nothing
+              )}
+            </Pane>
+            <Pane {...pane('book')}>
+              {!hasExplanations ? (
+                <Nothing lines={NO_EXPLANATIONS} />
+              ) : hasLines && models ? (
+                <BookTab
+                  models={models}
+                  known={known}
+                  onSignIn={emit.gate}
+                  onQuickDrill={props.onQuickDrill}
+                />
+              ) : (
+                nothing
+              )}
+            </Pane>
+            <Pane {...pane('saved')}>
+              <SavedTab key={episode} store={store} emit={emit} />
+            </Pane>
+          </>
+        )}
+      </PanelFrame>
+    </CategoryColorsContext>
+  );
+}
+
+const Nothing = ({ lines }: { readonly lines: readonly string[] }) => (
+  <div className={styles.nothing}>
+    {lines.map((line) => (
+      <p key={line}>{line}</p>
+    ))}
+  </div>
+);
+
+const Tools = ({ onPopOut, onDock, onSettings, onCollapse }: PanelActions) => (
+  <>
+    {onPopOut && (
+      <IconButton
+        size="small"
+        icon="external"
+        label="拆成独立窗口"
+        title="拆成独立窗口，可以拖到副屏"
+        onClick={onPopOut}
+      />
+    )}
+    {onDock && <IconButton size="small" icon="sidebar" label="放回主窗口" onClick={onDock} />}
+    {onSettings && (
+      <IconButton
+        size="small"
+        icon="settings"
+        label="设置"
+        shortcut={formatShortcut('Mod+,', desktopPlatform())}
+        onClick={onSettings}
+      />
+    )}
+    {onCollapse && (
+      <IconButton
+        size="small"
+        icon="close"
+        label="收起学习面板"
+        shortcut="I"
+        onClick={onCollapse}
+      />
+    )}
+  </>
+);

@@ -1,0 +1,48 @@
+import { Button, useObservable } from '../../../kit';
+import type { KnownPhrases } from '../../../stores/knownPhrases';
+import type { StudyState } from '../../../stores/study';
+import { ExplainNotice, isLater } from '../explain/ExplainNotice';
+import styles from './BookTab.module.css';
+import { ColloquialBook } from './ColloquialBook';
+
+interface BookTabProps {
+  readonly models: NonNullable<StudyState['models']>;
+  readonly known: KnownPhrases;
+  readonly onSignIn: () => void;
+  readonly onQuickDrill: (() => void) | undefined;
+}
+
+const PHRASES_A_MINUTE = 6;
+
+/** The colloquial book, under what begins with it. */
+export function BookTab({ models, known, onSignIn, onQuickDrill }: BookTabProps) {
+  const isNoteLater = useObservable(models.explain.store, isLater);
+  return (
+    <>
+      {onQuickDrill && <QuickDrill models={models} known={known} onStart={onQuickDrill} />}
+      <ExplainNotice model={models.explain} onSignIn={onSignIn} />
+      <ColloquialBook model={models.book} known={known} isLater={isNoteLater} />
+    </>
+  );
+}
+
+function QuickDrill({
+  models: { book },
+  known,
+  onStart,
+}: Pick<BookTabProps, 'models' | 'known'> & { readonly onStart: () => void }) {
+  const episode = useObservable(book.store, (state) => state.episode);
+  const knownKeys = useObservable(known);
+  const keys = new Set(episode?.lines.flatMap(({ hits }) => hits.map((hit) => hit.groupKey)));
+  const count = keys.difference(knownKeys).size;
+  if (count === 0) return null;
+  const minutes = Math.max(1, Math.round(count / PHRASES_A_MINUTE));
+  return (
+    <Button
+      icon="play"
+      title="这集没熟的说法一个个过"
+      className={styles.drill ?? ''}
+      onClick={onStart}
+    >{`速刷 ${count} 个 · 约 ${minutes} 分钟`}</Button>
+  );
+}

@@ -1,0 +1,162 @@
+import { useState } from 'react';
+import { formatClock } from '../../../../../src/core/clock';
+import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
+import { PillTabs, useObservable, useUiLang } from '../../../kit';
+import type { ColloquialGroups } from '../../../session';
+import type { KnownPhrases } from '../../../stores/knownPhrases';
+import type { BookModelState, ColloquialBookModel } from '../../../stores/study';
+import { labelWithDesc } from '../../notes/labelWithDesc';
+import { useCategoryColor } from '../categoryColors';
+import styles from './ColloquialBook.module.css';
+import { PointItem } from './PointItem';
+import { percentOf } from './percentOf';
+import { useGroups } from './useGroups';
+
+interface ColloquialBookProps {
+  readonly model: ColloquialBookModel;
+  readonly known: KnownPhrases;
+  /** Explanations are out of reach for now. */
+  readonly isLater: boolean;
+}
+
+const SCOPES = [
+  { id: 'seen', label: '已播放' },
+  { id: 'all', label: '全集' },
+] as const;
+
+function emptyText({ episode, scope }: BookModelState): string {
+  if (!episode) return '播放带日文字幕的视频时，这里会汇总本集出现的口语表达。';
+  return scope === 'seen'
+    ? '还没播放到带口语表达的句子。切到「全集」可以提前看（会看到后面的台词）。'
+    : '这一集没有识别到口语表达。';
+}
+
+/** The casual expressions of the episode, the commonest first; at first only those heard already. */
+export function ColloquialBook({ model, known, isLater }: ColloquialBookProps) {
+  const state = useObservable(model.store);
+  const knownKeys = useObservable(known);
+  const groups = useGroups(model);
+  // What comes in by a choice moves in; what comes in by playing does not.
+  const [isChosen, setIsChosen] = useState(false);
+  const { episode, seen, scope, cat } = state;
+  const { setScope, setCat, play } = model.actions;
+  const most = Math.max(1, ...groups.sorted.map(({ items }) => items.length));
+  return (
+    <div className={styles.book}>
+      <BookHead state={state} />
+      <PillTabs
+        isSmall
+        role="group"
+        label="范围"
+        items={SCOPES}
+        value={scope}
+        onSelect={(wanted) => {
+          setIsChosen(true);
+          if (wanted !== scope) setScope(wanted);
+        }}
+      />
+      {groups.counts.size > 0 && (
+        <CategoryFilter
+          counts={groups.counts}
+          cat={groups.counts.has(cat) ? cat : 'all'}
+          onChoose={(wanted) => {
+            setIsChosen(true);
+            if (wanted !== cat) setCat(wanted);
+          }}
+        />
+      )}
+      {groups.sorted.length === 0 && <p className={styles.empty}>{emptyText(state)}</p>}
+      <ul className={`${styles.points} ${isChosen ? styles.chosen : ''}`}>
+        {groups.sorted.map((group) => (
+          <li key={group.key}>
+            <PointItem
+              group={group}
+              most={most}
+              durationMs={episode?.duration ?? 0}
+              seenMs={seen}
+              isLater={isLater}
+              isKnown={knownKeys.has(group.key)}
+              onForget={() => known.set(group.key, false)}
+              onPlay={({ index, begin }) =>
+                episode &&
+                play({ episodeKey: `${episode.platform}:${episode.episodeId}`, index, begin })
+              }
+            />
+          </li>
+        ))}
+      </ul>
+    </div>
+  );
+}
+
+function BookHead({ state: { episode, seen, scope } }: { readonly state: BookModelState }) {
+  useUiLang();
+  if (!episode) return <h2 className={styles.title}>口语本</h2>;
+  const played = formatClock(seen);
+  const told =
+    scope === 'seen' ? `已播放到 ${played} · 只列这之前的台词` : '全集台词（包含还没播放的部分）';
+  return (
+    <header>
+      <h2 data-no-i18n="" className={styles.title}>
+        {localizeEpisodeTitle(episode.title)}
+      </h2>
+      <p title={told} className={styles.progress}>
+        {episode.duration ? (
+          <span className={styles.track}>
+            <i style={{ width: `${Math.round(percentOf(seen, episode.duration))}%` }} />
+          </span>
+        ) : null}
+        <span aria-hidden="true">{played}</span>
+        <span className={styles.hidden}>{told}</span>
+      </p>
+    </header>
+  );
+}
+
+interface CategoryFilterProps {
+  readonly counts: ColloquialGroups['counts'];
+  readonly cat: string;
+  readonly onChoose: (cat: string) => void;
+}
+
+function CategoryFilter({ counts, cat, onChoose }: CategoryFilterProps) {
+  useUiLang();
+  const total = [...counts.values()].reduce((sum, { n }) => sum + n, 0);
+  return (
+    <div>
+      <div aria-hidden="true" className={styles.shares}>
+        {[...counts].map(([id, { n }]) => (
+          <Share key={id} cat={id} part={n / total} />
+        ))}
+      </div>
+      {/* biome-ignore lint/a11y/useSemanticElements: there is no form around the buttons */}
+      <div role="group" aria-label="分类" className={styles.chips}>
+        <button type="button" aria-pressed={cat === 'all'} onClick={() => onChoose('all')}>
+          <span>全部</span>
+          <span>{total}</span>
+        </button>
+        {[...counts].map(([id, { label, short, desc, n }]) => (
+          <button
+            key={id}
+            type="button"
+            aria-pressed={cat === id}
+            title={labelWithDesc(label, desc)}
+            onClick={() => onChoose(id)}
+          >
+            <CategoryDot cat={id} />
+            <span>{short || label}</span>
+            <span>{n}</span>
+          </button>
+        ))}
+      </div>
+    </div>
+  );
+}
+
+const Share = ({ cat, part }: { readonly cat: string; readonly part: number }) => (
+  <i style={{ flexGrow: part, background: useCategoryColor(cat) }} />
+);
+
+const CategoryDot = ({ cat }: { readonly cat: string }) => (
+  <i className={styles.dot} style={{ background: useCategoryColor(cat) }} />
+);

@@ -1,0 +1,123 @@
+import type { MouseEvent } from 'react';
+import { formatClock } from '../../../../../src/core/clock';
+import { Button, Disclosure, Icon } from '../../../kit';
+import type { ColloquialGroup, ColloquialLine } from '../../../session';
+import { groupSampleText } from '../../../stores/study';
+import { NoteLines } from '../../notes/NoteTexts';
+import { linesOf, splitNoteHead, standardFormText } from '../../notes/noteParsing';
+import { CategoryStamp } from '../CategoryStamp';
+import { MarkedText } from '../explain/MarkedText';
+import { LATER_TEXT } from '../explain/NoteItem';
+import { EpisodeTimeline } from './EpisodeTimeline';
+import styles from './PointItem.module.css';
+
+interface PointItemProps {
+  readonly group: ColloquialGroup;
+  /** How often the commonest expression is said. */
+  readonly most: number;
+  /** 0 while unknown. */
+  readonly durationMs: number;
+  readonly seenMs: number;
+  readonly isLater: boolean;
+  readonly isKnown: boolean;
+  readonly onForget: () => void;
+  readonly onPlay: (line: ColloquialLine) => void;
+}
+
+const MOST_LISTED = 20;
+const [LEAST_BAR, LONGEST_BAR] = [2, 32];
+
+function gistOf({ sample: { noted, subtext, mean } }: ColloquialGroup): string {
+  if (!noted) return '';
+  return linesOf(subtext?.gist ?? '')[0] ?? splitNoteHead(mean).head;
+}
+
+/** On one line; cut at its end, it shows itself whole when pointed at. */
+function CutText({ className = '', text }: { readonly className?: string; readonly text: string }) {
+  function showWhole({ currentTarget }: MouseEvent<HTMLElement>) {
+    const isCut = currentTarget.scrollWidth > currentTarget.clientWidth;
+    currentTarget.title = isCut ? text : '';
+  }
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: nothing happens but a tooltip
+    <span lang="ja" className={className} onMouseEnter={showWhole}>
+      {text}
+    </span>
+  );
+}
+
+/** One expression of the episode, with all its places. */
+export function PointItem(props: PointItemProps) {
+  const { group, most, durationMs, seenMs, isLater, isKnown, onForget, onPlay } = props;
+  const { sample, items } = group;
+  const form = standardFormText(sample.to) || sample.to;
+  const gist = gistOf(group);
+  return (
+    <Disclosure
+      dataKey={group.key}
+      chevron={false}
+      summaryClassName={styles.summary}
+      bodyClassName={styles.body}
+      summary={
+        <>
+          <CategoryStamp hit={sample} />
+          <CutText className={styles.said} text={groupSampleText(group)} />
+          <span aria-hidden="true" className={styles.arrow}>
+            →
+          </span>
+          <CutText className={styles.form} text={form} />
+          <span className={styles.count}>
+            {isKnown && <span>熟了</span>}
+            <i
+              style={{
+                width: Math.max(LEAST_BAR, Math.round((LONGEST_BAR * items.length) / most)),
+              }}
+            />
+            <span>{items.length}</span>
+            <span className={styles.hidden}> 处</span>
+          </span>
+        </>
+      }
+    >
+      {() => (
+        <>
+          {isKnown && (
+            <Button size="small" title="撤回，速刷时还会出现" onClick={onForget}>
+              熟了 · 撤回
+            </Button>
+          )}
+          {gist && (
+            <p className={styles.gist}>
+              <NoteLines text={gist} />
+            </p>
+          )}
+          {!sample.noted && isLater && <p className={styles.later}>{LATER_TEXT}</p>}
+          {durationMs > 0 && (
+            <EpisodeTimeline
+              lines={items.map(({ line }) => line)}
+              durationMs={durationMs}
+              seenMs={seenMs}
+              onPlay={onPlay}
+            />
+          )}
+          <ul className={styles.places}>
+            {items.slice(0, MOST_LISTED).map(({ line, hit }) => (
+              <li key={`${line.index} ${hit.start}`}>
+                <button type="button" title="跳到这句播放" onClick={() => onPlay(line)}>
+                  <span className={styles.time}>{formatClock(line.begin)}</span>
+                  <span className={styles.line}>
+                    <MarkedText text={line.text} hits={[hit]} />
+                  </span>
+                  <Icon name="play" size={14} />
+                </button>
+              </li>
+            ))}
+          </ul>
+          {items.length > MOST_LISTED && (
+            <p className={styles.later}>{`还有 ${items.length - MOST_LISTED} 处未列出`}</p>
+          )}
+        </>
+      )}
+    </Disclosure>
+  );
+}

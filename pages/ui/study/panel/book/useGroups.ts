@@ -1,0 +1,29 @@
+import { useEffect, useMemo } from 'react';
+import { useObservable } from '../../../kit';
+import { type ColloquialGroups, groupColloquialHits } from '../../../session';
+import type { BookModelState, ColloquialBookModel } from '../../../stores/study';
+
+const NO_LINES: NonNullable<BookModelState['episode']>['lines'] = [];
+
+/** The expressions to list. A category that has none any more gives way to all of them. */
+export function useGroups({ store, actions }: ColloquialBookModel): ColloquialGroups {
+  const { episode, seen, scope, cat } = useObservable(store);
+  const lines = episode?.lines ?? NO_LINES;
+  // Only another line makes another book, not every moment.
+  const played = lines.reduce(
+    (last, { begin }) => (begin <= seen ? Math.max(last, begin) : last),
+    -1,
+  );
+  const groups = useMemo(() => {
+    const wanted = groupColloquialHits(lines, { seen: played, scope, cat });
+    return cat === 'all' || wanted.counts.has(cat)
+      ? wanted
+      : groupColloquialHits(lines, { seen: played, scope, cat: 'all' });
+  }, [lines, played, scope, cat]);
+
+  const isGone = cat !== 'all' && !groups.counts.has(cat);
+  useEffect(() => {
+    if (isGone) actions.setCat('all');
+  }, [isGone, actions]);
+  return groups;
+}

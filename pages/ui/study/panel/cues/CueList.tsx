@@ -1,0 +1,144 @@
+import { useVirtualizer } from '@tanstack/react-virtual';
+import { type KeyboardEvent, type MouseEvent, useCallback, useMemo, useRef, useState } from 'react';
+import type { Cue } from '../../../../../src/core/cue';
+import { type Place, placeAtPoint, placeBeside, useObservable } from '../../../kit';
+import styles from './CueList.module.css';
+import { CueMenu, type CueMenuProps } from './CueMenu';
+import { CueRow } from './CueRow';
+import { useFollow } from './useFollow';
+
+type Size = Parameters<typeof placeAtPoint>[2];
+
+interface OpenMenu {
+  readonly cues: readonly Cue[];
+  readonly index: number;
+  readonly place: (size: Size, window: Size) => Place;
+}
+
+/** Rows that stand ready on either side. */
+const OVERSCAN = 10;
+const [PLACE_HEIGHT, TEXT_HEIGHT, TEXT_SIZE] = [34, 25, 17];
+
+const guessHeight = (text: string, width: number) =>
+  PLACE_HEIGHT + TEXT_HEIGHT * Math.max(1, Math.ceil((text.length * TEXT_SIZE) / width));
+
+/** The whole script, to read and to jump in. */
+export function CueList(props: CueMenuProps) {
+  const { store, emit } = props;
+  const cues = useObservable(store, ({ list }) => list.cues);
+  const analyses = useObservable(store, ({ list }) => list.analyses);
+  const active = useObservable(store, ({ list }) => list.active);
+  const savedCues = useObservable(store, ({ list }) => list.savedCues);
+  const saved = useMemo(() => new Set(savedCues), [savedCues]);
+
+  const list = useRef<HTMLDivElement>(null);
+  const rows = useVirtualizer<HTMLDivElement, HTMLLIElement>({
+    count: cues.length,
+    getScrollElement: () => list.current,
+    estimateSize: (index) =>
+      guessHeight(cues[index]?.text ?? '', (list.current?.clientWidth ?? 348) - 40),
+    overscan: OVERSCAN,
+  });
+
+  const [opened, setOpened] = useState<OpenMenu | null>(null);
+  const menu = opened?.cues === cues ? opened : null;
+  const touch = useFollow(rows, cues, active, menu !== null);
+  const closeMenu = () => setOpened(null);
+
+  const openMenu = useCallback(
+    (index: number, opener: Element) => {
+      const box = opener.getBoundingClientRect();
+      const place: OpenMenu['place'] = (size, window) =>
+        placeBeside(box, size, window, { side: 'below', align: 'right' });
+      setOpened({ cues, index, place });
+    },
+    [cues],
+  );
+
+  const indexAt = ({ target }: { readonly target: EventTarget }) => {
+    const row = (target as Element).closest<HTMLElement>('[data-index]');
+    return row ? Number(row.dataset.index) : -1;
+  };
+
+  function openAtPointer(event: MouseEvent) {
+    const index = indexAt(event);
+    if (index < 0) return;
+    event.preventDefault();
+    const { clientX, clientY } = event;
+    setOpened({
+      cues,
+      index,
+      place: (size, window) => placeAtPoint(clientX, clientY, size, window),
+    });
+  }
+
+  const [focused, setFocused] = useState(-1);
+  function moveFocus(event: KeyboardEvent) {
+    touch();
+    const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
+    if (!step) return;
+    const row = list.current?.querySelector(`[data-index="${indexAt(event) + step}"] [data-line]`);
+    if (!row) return;
+    event.preventDefault();
+    (row as HTMLElement).focus();
+  }
+
+  const shown = rows.getVirtualItems();
+  const [first, last] = [shown[0]?.index ?? 0, shown.at(-1)?.index ?? 0];
+  const tabStop = Math.min(last, Math.max(first, focused >= 0 ? focused : active));
+  return (
+    <div
+      ref={list}
+      role="tabpanel"
+      aria-label="文稿"
+      className={styles.list}
+      onWheel={touch}
+      onPointerDown={touch}
+      onPointerMove={touch}
+      onKeyDown={moveFocus}
+      onFocus={(event) => setFocused(indexAt(event))}
+      onContextMenu={openAtPointer}
+    >
+      <ol style={{ height: rows.getTotalSize(), paddingBlockStart: shown[0]?.start }}>
+        {shown.map(({ index }) => {
+          const cue = cues[index];
+          return (
+            cue && (
+              <li
+                key={index}
+                ref={rows.measureElement}
+                data-index={index}
+                aria-setsize={cues.length}
+                aria-posinset={index + 1}
+              >
+                <CueRow
+                  cue={cue}
+                  index={index}
+                  analysis={analyses[index]}
+                  isCurrent={index === active}
+                  isPlayed={index < active}
+                  isSaved={saved.has(index)}
+                  isMenuOpen={menu?.index === index}
+                  isTabStop={index === tabStop}
+                  onPlay={emit.line}
+                  onMenu={openMenu}
+                />
+              </li>
+            )
+          );
+        })}
+      </ol>
+      {menu && cues[menu.index] && (
+        <CueMenu
+          {...props}
+          index={menu.index}
+          cue={cues[menu.index] as Cue}
+          isSaved={saved.has(menu.index)}
+          place={menu.place}
+          clipboard={list.current?.ownerDocument.defaultView?.navigator.clipboard}
+          onClose={closeMenu}
+        />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,114 @@
+import type { Cue } from '../../../../../src/core/cue';
+import { isJapanese } from '../../../../../src/settings/langPacks';
+import { Menu, MenuDivider, MenuItem, useStudyLang } from '../../../kit';
+import type { StudyHost } from '../../../session';
+import type { ExplainModel, StudyStore } from '../../../stores/study';
+import { addAnnotationReport } from '../../../stores/studyRecords';
+import type { AiExplainer } from '../ai/aiExplainer';
+import { questionAbout } from '../ai/lineQuestion';
+
+export interface CueMenuProps {
+  readonly store: StudyStore;
+  readonly emit: StudyHost['emit'];
+  readonly explain: ExplainModel | undefined;
+  readonly ai: AiExplainer;
+  /** Makes a picture of a line to share. */
+  readonly onShare?: (index: number) => void;
+}
+
+const plainText = (cue: Cue) => cue.text.replaceAll('\n', ' ');
+
+/** What can be done with a line of the script. */
+export function CueMenu({
+  index,
+  cue,
+  isSaved,
+  place,
+  clipboard,
+  onClose,
+  ...props
+}: CueMenuProps & {
+  readonly index: number;
+  readonly cue: Cue;
+  readonly isSaved: boolean;
+  readonly place: Parameters<typeof Menu>[0]['place'];
+  /** That of the window which has the focus. */
+  readonly clipboard: Clipboard | undefined;
+  readonly onClose: () => void;
+}) {
+  const { store, emit, explain, ai, onShare } = props;
+  const studyLang = useStudyLang();
+
+  async function copy() {
+    try {
+      await clipboard?.writeText(plainText(cue));
+      emit.flash('已复制');
+    } catch {
+      emit.flash('没复制成功');
+    }
+  }
+
+  async function report() {
+    // It knows the episode by its name.
+    const shown = explain?.store.get().shown;
+    if (!shown) {
+      emit.flash('没记上，请重试');
+      return;
+    }
+    const { platform, episodeId, title } = shown;
+    const { begin, text } = cue;
+    try {
+      await addAnnotationReport({
+        ...{ kind: 'missing', platform, episodeId, title },
+        ...{ index, begin, text },
+      });
+      emit.flash('已记下');
+    } catch (error) {
+      console.warn('[Tessaline] 标注反馈没写进存储：', error);
+      emit.flash('没记上，请重试');
+    }
+  }
+
+  const item = (act: () => void) => () => {
+    onClose();
+    act();
+  };
+  return (
+    <Menu label="这句的操作" place={place} onClose={onClose}>
+      <MenuItem
+        icon="explain"
+        onClick={item(() => {
+          emit.line(index);
+          emit.tab('explain');
+        })}
+      >
+        看讲解
+      </MenuItem>
+      <MenuItem
+        icon="ai"
+        onClick={item(() => {
+          const question = questionAbout(store.get(), index);
+          if (question) ai.explain(question);
+          emit.tab('explain');
+        })}
+      >
+        让 AI 讲这句
+      </MenuItem>
+      <MenuItem icon={isSaved ? 'saved' : 'unsaved'} onClick={item(() => emit.cueSave(index))}>
+        {isSaved ? '取消收藏' : '收藏'}
+      </MenuItem>
+      {onShare && (
+        <MenuItem icon="external" onClick={item(() => onShare(index))}>
+          做成分享卡
+        </MenuItem>
+      )}
+      <MenuItem icon="copy" onClick={item(() => void copy())}>
+        {isJapanese(studyLang) ? '复制日文' : '复制原文'}
+      </MenuItem>
+      <MenuDivider />
+      <MenuItem icon="flag" onClick={item(() => void report())}>
+        这里不对
+      </MenuItem>
+    </Menu>
+  );
+}

@@ -1,0 +1,92 @@
+import { memo, useMemo } from 'react';
+import { formatClockSafe } from '../../../../../src/core/clock';
+import type { Cue } from '../../../../../src/core/cue';
+import type { CueAnalysis } from '../../../../../src/text/cueAnalysis';
+import { DOTS_PATH, Icon, IconButton, StudyText } from '../../../kit';
+import { useCategoryColor } from '../categoryColors';
+import styles from './CueList.module.css';
+import { isReadOtherwise, readingRuns } from './readingText';
+
+interface CueRowProps {
+  readonly cue: Cue;
+  /** Its place in the list, from 0 on. */
+  readonly index: number;
+  readonly analysis: CueAnalysis | undefined;
+  readonly isCurrent: boolean;
+  readonly isPlayed: boolean;
+  readonly isSaved: boolean;
+  readonly isMenuOpen: boolean;
+  /** The one row that Tab leads to. */
+  readonly isTabStop: boolean;
+  readonly onPlay: (index: number) => void;
+  readonly onMenu: (index: number, opener: Element) => void;
+}
+
+const plainText = (cue: Cue) => cue.text.replaceAll('\n', ' ');
+
+/** A line of the script. Drawn again only for what changes in it. */
+export const CueRow = memo(function CueRow(props: CueRowProps) {
+  const { cue, index, analysis, isCurrent, isPlayed, isSaved, isMenuOpen } = props;
+  const tabIndex = props.isTabStop ? 0 : -1;
+  const hasWritten = isPlayed && analysis && isReadOtherwise(analysis, cue.text);
+  return (
+    <div
+      className={styles.row}
+      data-current={isCurrent || undefined}
+      data-played={isPlayed || undefined}
+    >
+      <button
+        type="button"
+        data-line=""
+        tabIndex={tabIndex}
+        aria-current={isCurrent || undefined}
+        className={styles.line}
+        onClick={() => props.onPlay(index)}
+      >
+        <span className={styles.place}>
+          <span>{String(index + 1).padStart(3, '0')}</span>
+          <span>{formatClockSafe(cue.begin)}</span>
+          {isSaved && (
+            <span role="img" aria-label="已收藏" className={styles.saved}>
+              <Icon name="saved" size={12} />
+            </span>
+          )}
+        </span>
+        <StudyText className={styles.text}>
+          {analysis?.blocks.length ? <ReadingText line={analysis} /> : plainText(cue)}
+        </StudyText>
+        {hasWritten && <StudyText className={styles.written}>{plainText(cue)}</StudyText>}
+      </button>
+      <IconButton
+        size="small"
+        d={DOTS_PATH}
+        label="这句的更多操作"
+        title="更多操作（也可以右键这一句）"
+        tabIndex={tabIndex}
+        aria-haspopup="menu"
+        aria-expanded={isMenuOpen}
+        className={styles.more ?? ''}
+        onClick={({ currentTarget }) => props.onMenu(index, currentTarget)}
+      />
+    </div>
+  );
+});
+
+/** A line as it is read, its expressions underlined. */
+function ReadingText({ line }: { readonly line: CueAnalysis }) {
+  const runs = useMemo(() => readingRuns(line), [line]);
+  return runs.map(({ text, cat }, index) =>
+    // biome-ignore lint/suspicious/noArrayIndexKey: parts of one text keep their places
+    cat ? <Marked key={index} text={text} cat={cat} /> : text,
+  );
+}
+
+function Marked({ text, cat }: { readonly text: string; readonly cat: string }) {
+  const color = useCategoryColor(cat);
+  if (!color) return text;
+  return (
+    <span className={styles.marked} style={{ textDecorationColor: color }}>
+      {text}
+    </span>
+  );
+}

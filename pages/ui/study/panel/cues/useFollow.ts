@@ -1,0 +1,58 @@
+import type { Virtualizer } from '@tanstack/react-virtual';
+import { useLayoutEffect, useRef } from 'react';
+import type { Cue } from '../../../../../src/core/cue';
+import { prefersReducedMotion } from '../../../kit';
+
+/** After a touch the list is the learner's for so long. */
+const HELD_MS = 3000;
+type Rows = Virtualizer<HTMLDivElement, HTMLLIElement>;
+
+/** Sizes that changed with the last drawing count at once, so that the way to a row is right. */
+function measure(rows: Rows) {
+  for (const row of rows.scrollElement?.querySelectorAll<HTMLElement>('[data-index]') ?? []) {
+    rows.resizeItem(Number(row.dataset.index), row.offsetHeight);
+  }
+}
+
+/** A longer way than the list is high is a jump. */
+function isNear(rows: Rows, index: number): boolean {
+  const [wanted] = rows.getOffsetForIndex(index, 'center') ?? [0];
+  return Math.abs(wanted - (rows.scrollOffset ?? 0)) < (rows.scrollRect?.height ?? 0);
+}
+
+/**
+ * Keeps the current line in the middle of the list, unless the learner is busy there. Returns what
+ * to call at every touch.
+ */
+export function useFollow(
+  rows: Rows,
+  cues: readonly Cue[],
+  active: number,
+  isMenuOpen: boolean,
+): () => void {
+  const touchedAt = useRef(Number.NEGATIVE_INFINITY);
+  const before = useRef<{ readonly cues: readonly Cue[]; readonly active: number }>(null);
+  const isHeld = useRef(false);
+  isHeld.current = isMenuOpen;
+
+  useLayoutEffect(() => {
+    const { current: last } = before;
+    before.current = { cues, active };
+    measure(rows);
+    const isSameList = last?.cues === cues;
+    const isTouched = performance.now() - touchedAt.current < HELD_MS;
+    if (isSameList && (isTouched || isHeld.current)) return;
+    if (active < 0) {
+      if (!isSameList) rows.scrollToOffset(0);
+      return;
+    }
+    rows.scrollToIndex(active, {
+      align: 'center',
+      behavior: isSameList && isNear(rows, active) && !prefersReducedMotion() ? 'smooth' : 'auto',
+    });
+  }, [rows, cues, active]);
+
+  return () => {
+    touchedAt.current = performance.now();
+  };
+}

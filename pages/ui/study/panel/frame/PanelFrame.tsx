@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react';
+import { preventButtonFocus } from '../../../kit';
+import styles from './PanelFrame.module.css';
+import { showScrollbar } from './scrollbars';
+
+interface PanelFrameProps {
+  readonly tabs?: ReactNode;
+  readonly tools?: ReactNode;
+  /** What is hidden from someone who writes from hearing. */
+  readonly hiddenPart?: string | undefined;
+  readonly children: ReactNode;
+}
+
+/** A column beside the film: a bar with tabs and tools over whatever it holds. */
+export const PanelFrame = ({ tabs, tools, hiddenPart, children }: PanelFrameProps) => (
+  // biome-ignore lint/a11y/noStaticElementInteractions: a press leaves the focus where it is
+  <div className={styles.frame} onMouseDown={preventButtonFocus} onScrollCapture={showScrollbar}>
+    <header className={styles.bar}>
+      {tabs}
+      <span className={styles.tools}>{tools}</span>
+    </header>
+    <div inert={hiddenPart !== undefined} className={styles.body}>
+      {children}
+    </div>
+    {hiddenPart !== undefined && (
+      <div role="note" className={styles.mask}>
+        <p>{`听写模式下，${hiddenPart}暂时不可见`}</p>
+        <p className={styles.hint}>按 Esc 退出听写就回来</p>
+      </div>
+    )}
+  </div>
+);

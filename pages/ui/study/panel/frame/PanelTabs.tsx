@@ -1,0 +1,66 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import { type IconName, PillTabs } from '../../../kit';
+import type { StudyTab } from '../../../stores/study';
+import styles from './PanelTabs.module.css';
+
+const TABS: Readonly<Record<StudyTab, { readonly label: string; readonly icon: IconName }>> = {
+  explain: { label: '讲解', icon: 'explain' },
+  cues: { label: '文稿', icon: 'cues' },
+  book: { label: '口语本', icon: 'book' },
+  saved: { label: '收藏', icon: 'unsaved' },
+};
+
+/** An article has no script: its lines are sentences. */
+export const tabLabel = (tab: StudyTab, isArticle = false): string =>
+  tab === 'cues' && isArticle ? '句子' : TABS[tab].label;
+
+interface PanelTabsProps {
+  readonly tabs: readonly StudyTab[];
+  readonly value: StudyTab;
+  readonly isArticle?: boolean;
+  readonly onSelect: (tab: StudyTab) => void;
+}
+
+/** In languages whose names are too long for the row, only the current tab shows its own. */
+export function PanelTabs({ tabs, value, isArticle, onSelect }: PanelTabsProps) {
+  const row = useRef<HTMLDivElement>(null);
+  const [isTight, setIsTight] = useState(false);
+
+  useLayoutEffect(() => {
+    const element = row.current;
+    if (!element) return;
+    const measure = () => {
+      element.removeAttribute('data-tight');
+      const isOver = element.scrollWidth > element.clientWidth;
+      element.toggleAttribute('data-tight', isOver);
+      setIsTight(isOver);
+    };
+    measure();
+    const observer = new ResizeObserver(measure);
+    observer.observe(element);
+    // Its names come in the interface language a moment later.
+    if (element.firstElementChild) observer.observe(element.firstElementChild);
+    return () => observer.disconnect();
+  }, []);
+
+  return (
+    <div ref={row} className={styles.row}>
+      <PillTabs
+        isSmall
+        label="学习面板"
+        items={tabs.map((id) => {
+          const label = tabLabel(id, isArticle);
+          return {
+            id,
+            icon: TABS[id].icon,
+            label: <span className={styles.name}>{label}</span>,
+            attrs: { 'aria-label': label, ...(isTight && id !== value && { title: label }) },
+          };
+        })}
+        value={value}
+        onSelect={onSelect}
+        className={styles.tabs ?? ''}
+      />
+    </div>
+  );
+}

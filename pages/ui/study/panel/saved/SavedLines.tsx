@@ -1,0 +1,67 @@
+import { SYNC_VERB } from '../../../../../src/i18n';
+import type { SavedLine } from '../../../../../src/saved';
+import { Button, HelpMark, useUiLang } from '../../../kit';
+import type { StudyCommands } from '../../../session';
+import type { SavedContext } from '../../../stores/study';
+import { LineGroups } from './LineGroups';
+import styles from './SavedTab.module.css';
+import type { SavedGroup } from './savedGroups';
+import { NOT_FOUND_TEXT } from './texts';
+
+interface SavedLinesProps {
+  readonly lines: readonly SavedLine[];
+  readonly context: SavedContext;
+  readonly emit: Pick<StudyCommands, 'lineOpen' | 'lineRemove' | 'linesSync'>;
+}
+
+/** The lines that the learner saved. */
+export function SavedLines({ lines, context, emit }: SavedLinesProps) {
+  const { current, synced, blocked, missing } = context;
+  const isMissing = ({ id, platform, episodeId }: SavedLine) =>
+    `${platform}:${episodeId}` === current && missing.includes(id);
+
+  function tagOf({ platform }: SavedGroup) {
+    const isLocal = platform === 'local';
+    if (!synced || !(isLocal || blocked.includes(platform))) return null;
+    const reason = isLocal ? '本地视频的句子只存在这台电脑上' : '这类句子暂时不能跨设备';
+    return (
+      <span title={reason} className={styles.tag}>
+        本机
+      </span>
+    );
+  }
+
+  return (
+    <>
+      {!synced && <SyncOffer onSync={emit.linesSync} />}
+      {lines.length === 0 && (
+        <p className={styles.empty}>还没有收藏的句子。看视频时点底栏的星，或者按 B。</p>
+      )}
+      <LineGroups
+        lines={lines}
+        current={current}
+        tagOf={tagOf}
+        hintOf={(line) => (isMissing(line) ? NOT_FOUND_TEXT : '打开视频后显示原文')}
+        removeLabel="删除这句收藏"
+        onOpen={emit.lineOpen}
+        onRemove={emit.lineRemove}
+      />
+    </>
+  );
+}
+
+const SYNC_TEXT =
+  '打开「句子跨设备」后，YouTube 和 Netflix 上收藏的句子在你的其他电脑上也看得到；账号里只记视频和时间，不存句子。';
+
+function SyncOffer({ onSync }: { readonly onSync: () => void }) {
+  const uiLang = useUiLang();
+  return (
+    <p className={styles.offer}>
+      <span>句子只存在这台电脑上</span>
+      <HelpMark label="句子跨设备的说明" text={SYNC_TEXT} />
+      <Button kind="link" onClick={onSync}>
+        <span data-no-i18n="">{SYNC_VERB[uiLang]}</span>
+      </Button>
+    </p>
+  );
+}

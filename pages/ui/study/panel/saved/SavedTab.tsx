@@ -1,0 +1,74 @@
+import { useState } from 'react';
+import { PillTabs, Segmented, useObservable } from '../../../kit';
+import type { StudyCommands } from '../../../session';
+import type { ListSegment, SavedContext, StudyStore } from '../../../stores/study';
+import { SavedLines } from './SavedLines';
+import styles from './SavedTab.module.css';
+import { SavedWords } from './SavedWords';
+import { StuckLines } from './StuckLines';
+
+interface SavedTabProps {
+  readonly store: StudyStore;
+  readonly emit: StudyCommands;
+}
+
+const SEGMENTS = [
+  { id: 'lines', label: '句子' },
+  { id: 'words', label: '单词' },
+  { id: 'stuck', label: '卡过' },
+] as const satisfies readonly { id: ListSegment; label: string }[];
+
+const SCOPES = [
+  { value: 'episode', label: '这集' },
+  { value: 'all', label: '全部' },
+] as const;
+
+const NO_CONTEXT: SavedContext = {
+  current: null,
+  synced: false,
+  blocked: [],
+  missing: [],
+  missingWords: [],
+};
+
+/** What the learner kept, of this episode or of all. */
+export function SavedTab({ store, emit }: SavedTabProps) {
+  const list = useObservable(store, (state) => state.list);
+  const { segment, lines, words, stuck, stuckRunning } = list;
+  const context = list.ctx ?? NO_CONTEXT;
+  const { current } = context;
+  const [scope, setScope] = useState<'episode' | 'all'>('episode');
+  const isHere = ({ platform, episodeId }: { platform?: string; episodeId?: string }) =>
+    current === null || scope === 'all' || `${platform}:${episodeId}` === current;
+  return (
+    <>
+      <div className={styles.switches}>
+        <PillTabs
+          isSmall
+          role="group"
+          label="收藏分段"
+          items={SEGMENTS}
+          value={segment}
+          onSelect={emit.segment}
+        />
+        {current !== null && (
+          <Segmented label="收藏范围" choices={SCOPES} value={scope} onChoose={setScope} />
+        )}
+      </div>
+      {segment === 'lines' && (
+        <SavedLines lines={lines.filter(isHere)} context={context} emit={emit} />
+      )}
+      {segment === 'words' && (
+        <SavedWords words={words.filter(isHere)} context={context} emit={emit} />
+      )}
+      {segment === 'stuck' && (
+        <StuckLines
+          lines={stuck.filter(isHere)}
+          current={current}
+          isRunning={stuckRunning}
+          emit={emit}
+        />
+      )}
+    </>
+  );
+}

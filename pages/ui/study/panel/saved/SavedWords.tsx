@@ -1,0 +1,108 @@
+import { useRef } from 'react';
+import { formatClock } from '../../../../../src/core/clock';
+import type { SavedWord } from '../../../../../src/saved';
+import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
+import { hasKanji } from '../../../../../src/text/kana';
+import { IconButton, prefersReducedMotion, StudyText, useUiLang } from '../../../kit';
+import type { StudyCommands } from '../../../session';
+import type { SavedContext } from '../../../stores/study';
+import styles from './SavedTab.module.css';
+import word from './SavedWords.module.css';
+import { NOT_FOUND_TEXT } from './texts';
+
+interface SavedWordsProps {
+  readonly words: readonly SavedWord[];
+  readonly context: SavedContext;
+  readonly emit: Pick<StudyCommands, 'savedOpen' | 'savedRemove'>;
+}
+
+/** The words that the learner saved, the newest first. */
+export const SavedWords = ({ words, context, emit }: SavedWordsProps) =>
+  words.length === 0 ? (
+    <p className={styles.empty}>还没有收藏。点字幕里的词，在查词卡上点「收藏」。</p>
+  ) : (
+    <ul className={word.words}>
+      {words.map((saved) => (
+        <SavedWordItem key={saved.id} saved={saved} context={context} emit={emit} />
+      ))}
+    </ul>
+  );
+
+/** Where the sentence is that this computer doesn't have. */
+function sentenceHint({ id, platform, episodeId }: SavedWord, context: SavedContext): string {
+  const isVideo = platform === 'youtube' || platform === 'netflix';
+  const isHere = `${platform}:${episodeId}` === context.current;
+  if (isVideo && isHere && context.missingWords.includes(id)) return NOT_FOUND_TEXT;
+  return context.synced && isVideo && !context.blocked.includes(platform)
+    ? '打开视频后显示原句'
+    : '原句在收藏它的那台电脑上';
+}
+
+function SavedWordItem({
+  saved,
+  context,
+  emit,
+}: Omit<SavedWordsProps, 'words'> & { readonly saved: SavedWord }) {
+  useUiLang();
+  const { id, lemma, reading, gloss, sentence, episodeTitle, ms, lang = 'ja' } = saved;
+  const row = useRef<HTMLLIElement>(null);
+  const isEnglish = lang === 'en';
+  const place = [
+    episodeTitle && localizeEpisodeTitle(episodeTitle),
+    ms !== undefined && Number.isFinite(ms) && ms >= 0 && formatClock(ms),
+  ].filter(Boolean);
+
+  async function remove() {
+    const leaving = row.current;
+    if (leaving && !prefersReducedMotion()) {
+      leaving.inert = true;
+      const timing = { duration: 180, easing: 'ease-in', fill: 'forwards' } as const;
+      await leaving.animate({ opacity: 0, translate: '24px 0' }, timing).finished;
+    }
+    emit.savedRemove(id);
+  }
+
+  return (
+    <li ref={row} className={word.word}>
+      <button type="button" onClick={() => emit.savedOpen(saved)}>
+        <span className={word.head}>
+          <StudyText lang={lang} className={word.lemma}>
+            {reading && hasKanji(lemma) ? (
+              <ruby>
+                {lemma}
+                <rt>{reading}</rt>
+              </ruby>
+            ) : (
+              lemma
+            )}
+          </StudyText>
+          {gloss && (
+            <span lang={isEnglish ? 'zh-Hans' : 'en'} data-no-i18n="" className={word.gloss}>
+              {gloss}
+            </span>
+          )}
+        </span>
+        {sentence ? (
+          <StudyText lang={lang} className={word.sentence}>
+            {sentence}
+          </StudyText>
+        ) : (
+          <span className={word.hint}>{sentenceHint(saved, context)}</span>
+        )}
+        {place.length > 0 && (
+          <span data-no-i18n="" className={word.place}>
+            {place.join(' · ')}
+          </span>
+        )}
+      </button>
+      <IconButton
+        size="small"
+        iconSize={14}
+        icon="delete"
+        label="删除这条收藏"
+        className={word.remove ?? ''}
+        onClick={() => void remove()}
+      />
+    </li>
+  );
+}

@@ -1,0 +1,27 @@
+import type { SavedLine } from '../../../../../src/saved';
+import { episodeKeyOf } from '../../../../../src/studyRecords';
+
+/** The saved lines of one episode, in its order. */
+export interface SavedGroup<Line extends SavedLine = SavedLine> {
+  /** `<platform>:<episode id>`. */
+  readonly key: string;
+  readonly platform: Line['platform'];
+  readonly title: string;
+  readonly lines: readonly Line[];
+}
+
+/** The episode that is studied first, then those that were saved from last. */
+export function groupSavedLines<Line extends SavedLine>(
+  lines: readonly Line[],
+  current: string | null,
+): readonly SavedGroup<Line>[] {
+  const newestFirst = lines.toSorted((a, b) =>
+    a.savedAt < b.savedAt ? 1 : a.savedAt > b.savedAt ? -1 : 0,
+  );
+  const groups = [...Map.groupBy(newestFirst, episodeKeyOf)].flatMap(([key, [newest, ...rest]]) => {
+    if (!newest) return [];
+    const { platform, title } = newest;
+    return [{ key, platform, title, lines: [newest, ...rest].sort((a, b) => a.begin - b.begin) }];
+  });
+  return groups.sort((a, b) => Number(b.key === current) - Number(a.key === current));
+}

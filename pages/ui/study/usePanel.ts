@@ -1,0 +1,42 @@
+import { type ReactNode, useState } from 'react';
+import { useEscape, useObservable, type WindowLayout } from '../kit';
+import type { StudyHost } from '../session';
+import type { StudyStore } from '../stores/study';
+import type { PanelActions } from './panel';
+
+/** Draws the learning panel with the buttons that suit the place where it stands. */
+export type RenderPanel = (place: PanelActions & { readonly isLoading: boolean }) => ReactNode;
+
+interface PanelOptions {
+  readonly panel?: RenderPanel;
+  readonly store: StudyStore;
+  readonly host: Pick<StudyHost, 'emit'>;
+  readonly layout: WindowLayout;
+  readonly width: number;
+}
+
+const DRAWER_WIDTH = 348;
+const LEAST_BESIDE_DRAWER = 48;
+
+/** The learning panel stands beside the page, over it where the window is narrow, or in its own. */
+export function usePanel({ panel, store, host, layout, width }: PanelOptions) {
+  const isDrawer = layout.panel.mode === 'drawer';
+  const isOn = useObservable(store, ({ drawer, list }) => (isDrawer ? drawer : list.visible));
+  const [isOut, setIsOut] = useState(false);
+  const isShown = panel !== undefined && isOn && !isOut;
+  useEscape(isShown && isDrawer, () => host.emit.drawer(false));
+  const toggle = () => (isDrawer ? host.emit.drawer(!isOn) : host.emit.control('sidebar'));
+  return {
+    isDrawer,
+    isShown,
+    /** In a window of its own. */
+    isOut: panel !== undefined && isOut,
+    toggle,
+    popOut: () => setIsOut(true),
+    dock: () => setIsOut(false),
+    width:
+      layout.panel.mode === 'docked'
+        ? layout.panel.width
+        : Math.min(DRAWER_WIDTH, width - LEAST_BESIDE_DRAWER),
+  };
+}
