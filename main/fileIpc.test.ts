@@ -105,21 +105,21 @@ test('answers for a granted folder, and says what kept it from a file', async ()
   ]);
 });
 
-test('films on another disk can be linked into a granted folder', async () => {
+test('a link in a granted folder leads nowhere else', async () => {
   mkdirSync(join(folder, 'films'));
-  mkdirSync(join(folder, 'disk'));
-  writeFileSync(join(folder, 'disk', 'a.srt'), 'a');
-  symlinkSync(join(folder, 'disk'), join(folder, 'films', 'more'));
+  writeFileSync(join(folder, 'secret'), '');
+  symlinkSync(join(folder, 'secret'), join(folder, 'films', 'a.srt'));
+  symlinkSync(join(folder, 'films'), join(folder, 'link'));
   dialog.showOpenDialog.mockResolvedValueOnce({
     canceled: false,
-    filePaths: [join(folder, 'films')],
+    filePaths: [join(folder, 'link')],
   });
   await call('fs:pick', 'folder');
-  expect(await call('fs:list', join(folder, 'films'))).toEqual({
-    ok: true,
-    value: [{ name: 'more', dir: true }],
-  });
-  expect(await call('fs:read', join(folder, 'films', 'more', 'a.srt'))).toMatchObject({ ok: true });
+  expect(await call('fs:list', join(folder, 'link'))).toMatchObject({ ok: true });
+  for (const channel of ['fs:read', 'fs:stat', 'fs:mediaUrl']) {
+    const answer = await call(channel, join(folder, 'link', 'a.srt'));
+    expect(answer).toEqual({ ok: false, error: 'NotAllowedError' });
+  }
 });
 
 test('saves a text where the user says', async () => {

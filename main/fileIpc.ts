@@ -16,7 +16,7 @@ import {
   type PickKind,
 } from '../src/bridge/channels/fs';
 import { isTextList } from '../src/state/checks';
-import { type FileGrants, grantReal } from './fileAccess';
+import { type FileGrants, grantReal, leadsOut } from './fileAccess';
 import { answerCall, type HostIpc } from './hostChannels';
 import { list } from './listFolder';
 import { withNearbySubs } from './nearbySubs';
@@ -98,10 +98,7 @@ export function registerFileIpc(
   parentWindow: () => BaseWindow | null,
   { finalSizeOf, ipc = ipcMain }: FileIpcOptions = {},
 ): void {
-  /**
-   * Answers for granted paths only; a path that is not granted never reaches the disk. People link
-   * other disks into their folders of films, so links are followed.
-   */
+  /** Answers for granted paths only; links are followed as long as they stay among them. */
   function guard<T>(
     channel: CallChannel<[path: string], FsResult<T>>,
     run: (path: string) => Promise<T> | T,
@@ -111,7 +108,9 @@ export function registerFileIpc(
       channel,
       { read: ([path]): [string] => [typeof path === 'string' ? path : ''] },
       async ([path]): Promise<FsResult<T>> => {
-        if (!grants.allowed(path)) return { ok: false, error: 'NotAllowedError' };
+        if (!grants.allowed(path) || (await leadsOut(grants, path))) {
+          return { ok: false, error: 'NotAllowedError' };
+        }
         try {
           return { ok: true, value: await run(path) };
         } catch (error) {
