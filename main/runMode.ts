@@ -39,6 +39,7 @@ function pageArgs(env: NodeJS.ProcessEnv, inactive: boolean): string[] {
   if (env.TESSALINE_E2E === '1' && env.TESSALINE_LOGIN_WALL !== '1') {
     args.push('--tessaline-no-login-wall');
   }
+  if (devSkipLogin(false, env)) args.push('--tessaline-no-account');
   if (env.TESSALINE_START) args.push(`--tessaline-start=${env.TESSALINE_START}`);
   if (env.TESSALINE_DEPLOYMENT) {
     // Tests talk to servers of their own with the pages that everybody gets.

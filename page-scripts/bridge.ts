@@ -57,6 +57,7 @@ export function readFacts({ platform, argv }: PageProcess): BridgeFacts {
     loginWall: !argv.includes('--tessaline-no-login-wall'),
     noMini: argv.includes('--tessaline-no-mini'),
     ...(startPage !== undefined && { startPage }),
+    ...(argv.includes('--tessaline-no-account') && { noAccount: true }),
   };
 }
 

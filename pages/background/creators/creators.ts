@@ -41,7 +41,7 @@ const USUAL_LIMIT = 50;
 
 const keyOf = (channelId: string) => sourceKeyOf(channelFeedUrl(channelId));
 
-export function sourceCreatorOf({ value }: Pick<CloudItem, 'value'>): Creator | undefined {
+function sourceCreatorOf({ value }: Pick<CloudItem, 'value'>): Creator | undefined {
   if (!isRecord(value) || value.kind !== 'youtube' || typeof value.url !== 'string') {
     return undefined;
   }

@@ -4,8 +4,6 @@ import { startPeriodicTasks } from '../periodicTasks';
 import { forPages, type RequestTable } from '../routeMessages';
 import { createDictationStats, type DictationDeps, type DictationStats } from './dictationStats';
 
-export type { DictationStats } from './dictationStats';
-
 const MOST_WEAK_WORDS = 100;
 
 export function startDictation(deps: Pick<DictationDeps, 'installId' | 'token' | 'scope'>): {

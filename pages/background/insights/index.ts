@@ -10,7 +10,6 @@ import { createInsights, type Insights } from './insights';
 import { createRecommendations } from './recommendations';
 
 export { dictationInstallId } from './insightStorage';
-export type { Insights } from './insights';
 
 const ERROR_PAUSE_MS = 60_000;
 

@@ -3,6 +3,7 @@ import type { Bridge } from '../../../src/bridge/channels';
 import type { AuthReturn, NativeAuthResult } from '../../../src/bridge/channels/app';
 import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
 import { createAccountStore } from './accountStore';
+import { fetchAuthProviders } from './signIn/authProviders';
 import { createSignInFlow } from './signIn/signInFlow';
 
 type Message = { readonly type: string; readonly [field: string]: unknown };
@@ -186,4 +187,14 @@ test('the sheet asks for a code, waits as long as the service says, and leads ba
   flow.back();
   expect(flow.get().mode).toBe('forgot');
   flow.close();
+});
+
+test.each([
+  [{ external: { google: true, azure: false, email: true } }, ['google', 'email']],
+  [{ external: 'all' }, null],
+  ['<!doctype html>', null],
+])('the providers in %j are %j', async (reply, names) => {
+  const fetch = async () => new Response(JSON.stringify(reply));
+  const providers = await fetchAuthProviders({ url: 'https://a.example/', anonKey: '', fetch });
+  expect(providers && [...providers]).toEqual(names);
 });

@@ -5,6 +5,6 @@ export { AccountColumn } from './frame/AccountColumn';
 export { type AccountScreens, createAccountScreens } from './frame/accountScreens';
 export { SignInWall } from './frame/SignInWall';
 export { AccountSection } from './section/AccountSection';
+export { accountInitial, syncStateLabel } from './section/accountTexts';
 export { SyncChip } from './section/SyncChip';
-export { accountInitial, syncStateLabel } from './section/syncTexts';
 export { LoginSheet } from './signIn/LoginSheet';

@@ -38,6 +38,7 @@ interface AppProps {
   readonly saveSettings: SettingsStore['saveSettings'];
   readonly account: AccountStore;
   readonly accountScreens: AccountScreens;
+  readonly hasAccount: boolean;
   readonly reveal: Bridge['fs']['reveal'];
   /** The window's own buttons lie over the page's corner. */
   readonly lights: boolean;
@@ -95,7 +96,11 @@ export function App(props: AppProps) {
             player={player}
             isDropTarget={isDragging}
             lights={lights}
-            barEnd={<AccountButton account={account} onOpen={accountScreens.openAccount} />}
+            barEnd={
+              props.hasAccount && (
+                <AccountButton account={account} onOpen={accountScreens.openAccount} />
+              )
+            }
             reveal={props.reveal}
             onPlay={navigation.study}
             onBack={navigation.back}

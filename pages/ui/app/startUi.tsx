@@ -43,7 +43,7 @@ export function startUi(bridge: Bridge): void {
   const account = createAccountStore(bridge);
   const accountScreens = createAccountScreens(account, { hasWall: bridge.loginWall });
   bridge.onRoute((path) => {
-    if (path.startsWith('/account.html')) accountScreens.openAccount();
+    if (!bridge.noAccount && path.startsWith('/account.html')) accountScreens.openAccount();
   });
 
   const study = createStudyStore();
@@ -101,6 +101,7 @@ export function startUi(bridge: Bridge): void {
         saveSettings={saveSettings}
         account={account}
         accountScreens={accountScreens}
+        hasAccount={!bridge.noAccount}
         reveal={bridge.fs.reveal}
         lights={bridge.platform === 'darwin'}
         isDragging={isDragging}

@@ -1,7 +1,7 @@
 import { localize } from '../../../../src/i18n';
 import { Button, useObservable, useUiLang } from '../../kit';
 import type { AccountStore } from '../accountStore';
-import { accountInitial, syncStateLabel } from '../section/syncTexts';
+import { accountInitial, syncStateLabel } from '../section/accountTexts';
 import styles from './frame.module.css';
 
 interface AccountButtonProps {

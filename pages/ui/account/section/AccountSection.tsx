@@ -6,6 +6,7 @@ import { Alert } from '../Alert';
 import type { AccountStore } from '../accountStore';
 import { reasonOf, useOperation } from '../useOperation';
 import styles from './AccountSection.module.css';
+import { accountInitial } from './accountTexts';
 import { ChangePasswordDialog } from './ChangePasswordDialog';
 import { DeleteAccountDialog } from './DeleteAccountDialog';
 import { MarketingRow } from './MarketingRow';
@@ -13,7 +14,6 @@ import { Row } from './Row';
 import { SignOutDialog } from './SignOutDialog';
 import { SyncChip } from './SyncChip';
 import { LineSyncRow, SyncRows } from './SyncRows';
-import { accountInitial } from './syncTexts';
 
 interface AccountSectionProps {
   readonly account: AccountStore;

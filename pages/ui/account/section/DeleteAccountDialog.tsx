@@ -3,7 +3,7 @@ import { ConfirmDialog, TextField } from '../../kit';
 import { Alert } from '../Alert';
 import styles from '../account.module.css';
 import type { AccountStore } from '../accountStore';
-import { plainEmail, sameEmail } from './syncTexts';
+import { plainEmail, sameEmail } from './accountTexts';
 
 interface DeleteAccountDialogProps {
   readonly account: AccountStore;

@@ -3,8 +3,8 @@ import type { SyncStatusView } from '../../../../src/account/accountReplies';
 import { Button, HelpMark, Switch } from '../../kit';
 import type { AccountStore } from '../accountStore';
 import { reasonOf, useOperation } from '../useOperation';
+import { LINE_SYNC_TIP, networkErrorText, syncedAtLabel } from './accountTexts';
 import { Row } from './Row';
-import { LINE_SYNC_TIP, networkErrorText, syncedAtLabel } from './syncTexts';
 
 interface SyncRowProps {
   readonly account: AccountStore;
