@@ -21,6 +21,7 @@ export interface ProviderSignIn {
   start(provider: OAuthProvider): Promise<void>;
   /** Shows the provider's page again, for whoever has closed it. */
   reopenBrowser(): void;
+  /** Also forgets why the last one failed. */
   cancel(): void;
 }
 
@@ -123,8 +124,6 @@ export function createProviderSignIn({
       const { oauth } = state.get();
       if (oauth) bridge.openPage(oauth.url);
     },
-    cancel() {
-      if (state.get().oauth) end(null);
-    },
+    cancel: () => end(null),
   };
 }
