@@ -171,8 +171,10 @@ test('data from before the account joins it when its owner says so', async () =>
 
 test('clearing this machine waits until everything has reached the account', async () => {
   const one = await installSignedIn();
-  one.isOnline = false;
   await save(one, '猫');
+  services.faults.add({ on: '/rest/v1/sync_flags', waitMs: 6000 });
+  expect(await one.request('ACCOUNT_SIGN_OUT', { wipe: true })).toMatchObject({ ok: false });
+  one.isOnline = false;
   expect(await one.request('ACCOUNT_SIGN_OUT', { wipe: true })).toMatchObject({ ok: false });
   one.isOnline = true;
   expect(await one.request('ACCOUNT_SIGN_OUT', { wipe: true })).toMatchObject({ ok: true });

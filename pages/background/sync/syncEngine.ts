@@ -277,11 +277,17 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
       changedAt ??= now();
     },
     async hasUnsent() {
-      if (status.state === 'ok') return false;
-      // The session may have ended, and what it left unsent is still here.
-      const userId = userIdOf(await deps.meta.get());
-      const { meta, kinds, exchange } = await open({ userId, token: '', aheadMs: 0 });
-      return meta.decision !== 'paused' && exchange(kinds).changes().length > 0;
+      const since = changedAt;
+      // A run that hangs leaves the status of the one before.
+      if (status.state === 'ok' && since === undefined) return false;
+      try {
+        // The session may have ended, and what it left unsent is still here.
+        const userId = userIdOf(await deps.meta.get());
+        const { meta, kinds, exchange } = await open({ userId, token: '', aheadMs: 0 });
+        return meta.decision !== 'paused' && exchange(kinds).changes().length > 0;
+      } finally {
+        changedAt = since ?? changedAt; // looking sends nothing
+      }
     },
   };
 }
