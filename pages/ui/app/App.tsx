@@ -14,7 +14,7 @@ import {
 import { ErrorBoundary, layoutForWindow, TooltipLayer, useObservable } from '../kit';
 import { LocalPage, type LocalPlayer } from '../local';
 import { type AppHost, enterScreen } from '../session';
-import type { AppearanceStore } from '../stores/appearance';
+import type { AppearanceStore, DesktopRecord, FloatSettings } from '../stores/appearance';
 import type { KnownPhrases } from '../stores/knownPhrases';
 import type { StudyStore } from '../stores/study';
 import { type AiExplainer, LearningPanel, StudyPage } from '../study';
@@ -34,6 +34,7 @@ interface AppProps {
   readonly ai: AiExplainer;
   readonly listenTo: StudyPageKeys['listenTo'];
   readonly appearance: AppearanceStore;
+  readonly floatSettings: DesktopRecord<FloatSettings>;
   readonly settings: Observable<Settings | null>;
   readonly saveSettings: SettingsStore['saveSettings'];
   readonly account: AccountStore;
@@ -115,6 +116,7 @@ export function App(props: AppProps) {
             store={props.study}
             host={props.host}
             appearance={props.appearance}
+            captionLook={props.floatSettings}
             layout={layoutForWindow(width, height)}
             width={width}
             height={height}

@@ -38,7 +38,7 @@ export function startUi(bridge: Bridge): void {
   initUiLang({ loadSettings, watchSettings });
   reportUiErrors();
   const settings = createSettingsView({ loadSettings, watchSettings });
-  const { appearance } = startLooks(bridge.reader, root);
+  const { appearance, floatSettings } = startLooks(bridge.reader, root);
 
   const account = createAccountStore(bridge);
   const accountScreens = createAccountScreens(account, { hasWall: bridge.loginWall });
@@ -97,6 +97,7 @@ export function startUi(bridge: Bridge): void {
         ai={ai}
         listenTo={studyKeys.listenTo}
         appearance={appearance}
+        floatSettings={floatSettings}
         settings={settings}
         saveSettings={saveSettings}
         account={account}

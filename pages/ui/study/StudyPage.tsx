@@ -4,12 +4,22 @@ import { studyLangOfFile } from '../../../src/local/subtitles';
 import type { StudyLang } from '../../../src/settings/langPacks';
 import { DEFAULT_SETTINGS } from '../../../src/settings/settings';
 import type { Observable } from '../../../src/state/observable';
-import { barFractionOf, StudyText, togglePlayback, useObservable, type WindowLayout } from '../kit';
+import {
+  Button,
+  barFractionOf,
+  StudyText,
+  titleWithKey,
+  togglePlayback,
+  useObservable,
+  type WindowLayout,
+} from '../kit';
 import { type LocalPlayerState, type StudiedFilm, stageErrorText } from '../local';
 import type { StudyHost } from '../session';
 import { type AppearanceSettings, readingSizes } from '../stores/appearance';
-import type { StudyState, StudyStore } from '../stores/study';
+import { isCinemaLayout, type StudyState, type StudyStore } from '../stores/study';
 import { type BarSwitch, StudyControls } from './controls/StudyControls';
+import { FloatingCaption } from './floating/FloatingCaption';
+import type { CaptionLook } from './floating/useCaptionDrag';
 import { ShowNotes } from './head/ShowNotes';
 import { StudyHead } from './head/StudyHead';
 import { SubtitleMenu } from './head/SubtitleMenu';
@@ -38,6 +48,8 @@ interface StudyPageProps {
   readonly store: StudyStore;
   readonly host: Pick<StudyHost, 'emit'>;
   readonly appearance: Observable<Pick<AppearanceSettings, 'level' | 'progress' | 'context'>>;
+  /** How subtitles over the picture look. */
+  readonly captionLook: CaptionLook;
   readonly layout: WindowLayout;
   /** What the page and the bar at its foot have together, in pixels. */
   readonly width: number;
@@ -60,7 +72,12 @@ export const STUDY_BAR_HEIGHT = 108;
 const WIDE_WINDOW = 1280;
 const MODE_CHANGE_MS = 200;
 
-function captionModeOf({ toggles, flow }: StudyState): CaptionMode {
+/** Without lines there is nothing to lay over the picture. */
+const isInCinema = (state: StudyState) => isCinemaLayout(state) && state.list.cues.length > 0;
+
+function captionModeOf(state: StudyState): CaptionMode {
+  const { toggles, flow } = state;
+  if (isInCinema(state)) return 'cinema';
   if (toggles.dictation) return 'dictation';
   if (toggles.practice) return 'practice';
   return flow.on ? 'flow' : 'normal';
@@ -96,10 +113,11 @@ export function StudyPage(props: StudyPageProps) {
     store,
     ({ display }) => display.settings?.fontVw ?? DEFAULT_SETTINGS.fontVw,
   );
-  const panel = usePanel(props);
+  const isCinema = mode === 'cinema';
+  const panel = usePanel({ ...props, isCinema });
 
   const { audioOnly, episodeLabel, nextUp, sourceKind, sourceName, subs } = state;
-  const hasContext = audioOnly && context;
+  const hasContext = audioOnly && context && !isCinema;
   const pageHeight = height - STUDY_BAR_HEIGHT;
   const { stage, caption } = studyLayout(
     panel.isShown && !panel.isDrawer ? width - panel.width : width,
@@ -130,6 +148,17 @@ export function StudyPage(props: StudyPageProps) {
     hint: state.hint,
     onDismissHint: session.dismissHint,
   };
+  const panelSwitch = props.panel !== undefined &&
+    !panel.isOut && { panel: { isOn: panel.isShown, toggle: panel.toggle } };
+  const floatingCaption = isCinema && error === null && (
+    <FloatingCaption
+      {...{ store, host }}
+      media={video}
+      height={stage}
+      look={props.captionLook}
+      {...(!panel.isDrawer && panelSwitch)}
+    />
+  );
   const isWide = width >= WIDE_WINDOW && !layout.compact;
   const barSize = panel.isDrawer ? 'narrow' : isWide ? 'full' : 'compact';
   return (
@@ -154,6 +183,15 @@ export function StudyPage(props: StudyPageProps) {
           }
           tools={
             <>
+              {isCinema && (
+                <Button
+                  size="small"
+                  title={titleWithKey('退出影院模式', 'U')}
+                  onClick={() => host.emit.mode('cinema')}
+                >
+                  退出影院
+                </Button>
+              )}
               {panel.isOut && <PanelAway onDock={panel.dock} />}
               {audioOnly && <TranscriptSearch store={store} emit={host.emit} />}
             </>
@@ -169,11 +207,15 @@ export function StudyPage(props: StudyPageProps) {
             media={video}
             height={stage}
             {...notices}
-          />
+          >
+            {floatingCaption}
+          </AudioStage>
         ) : (
-          <VideoStage video={video} height={stage} {...notices} />
+          <VideoStage video={video} height={stage} {...notices}>
+            {floatingCaption}
+          </VideoStage>
         )}
-        {otherLanguages.length > 0 ? (
+        {isCinema ? null : otherLanguages.length > 0 ? (
           <SubtitleLangPicker languages={otherLanguages} height={caption} />
         ) : (
           <SubtitleArea
@@ -225,10 +267,8 @@ export function StudyPage(props: StudyPageProps) {
             hasMarks={progress === 'ticks'}
             title={title}
             cover={cover}
-            {...(props.panel !== undefined &&
-              !panel.isOut && {
-                panel: { isOn: panel.isShown, toggle: panel.toggle },
-              })}
+            isCinema={isCinema}
+            {...(!isCinema && panelSwitch)}
             onCollapse={props.onBack}
           />,
           props.barSlot,

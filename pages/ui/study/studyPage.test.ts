@@ -100,3 +100,19 @@ test('one popup of the control bar is open at a time', async () => {
   expect(await page.getByRole('dialog').count()).toBe(0);
   expect(await page.getByRole('button', { name: /^语速/ }).textContent()).toBe('1.5×');
 });
+
+test('in the cinema the line lies over the picture, where the learner moves it', async () => {
+  const { page } = browser;
+  await page.getByRole('button', { name: '影院模式' }).click();
+  const handle = page.getByRole('button', { name: '拖动字幕' });
+  const start = await boxOf(handle);
+  await handle.hover();
+  await page.mouse.down();
+  await page.mouse.move(start.x - 80, start.y - 200);
+  await page.mouse.up();
+  expect((await boxOf(handle)).y).toBeLessThan(start.y - 150);
+  await handle.dblclick();
+  expect(await boxOf(handle)).toEqual(start);
+  await page.getByRole('button', { name: '退出影院' }).click();
+  await page.getByRole('separator', { name: '字幕栏高度' }).waitFor();
+});

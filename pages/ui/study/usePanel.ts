@@ -13,15 +13,19 @@ interface PanelOptions {
   readonly host: Pick<StudyHost, 'emit'>;
   readonly layout: WindowLayout;
   readonly width: number;
+  /** The line lies over the picture: no drawer covers it. */
+  readonly isCinema: boolean;
 }
 
 const DRAWER_WIDTH = 348;
 const LEAST_BESIDE_DRAWER = 48;
 
 /** The learning panel stands beside the page, over it where the window is narrow, or in its own. */
-export function usePanel({ panel, store, host, layout, width }: PanelOptions) {
+export function usePanel({ panel, store, host, layout, width, isCinema }: PanelOptions) {
   const isDrawer = layout.panel.mode === 'drawer';
-  const isOn = useObservable(store, ({ drawer, list }) => (isDrawer ? drawer : list.visible));
+  const isOn = useObservable(store, ({ drawer, list }) =>
+    isDrawer ? drawer && !isCinema : list.visible,
+  );
   const [isOut, setIsOut] = useState(false);
   const isShown = panel !== undefined && isOn && !isOut;
   useEscape(isShown && isDrawer, () => host.emit.drawer(false));

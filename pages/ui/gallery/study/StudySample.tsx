@@ -6,6 +6,7 @@ import { setStudyLangOverride } from '../../../../src/settings/studyLang';
 import { createObservable } from '../../../../src/state/observable';
 import { layoutForWindow, TooltipLayer } from '../../kit';
 import { INITIAL_PLAYER_STATE, type StudiedFilm } from '../../local';
+import { parseFloatSettings } from '../../stores/appearance';
 import { createKnownPhrases } from '../../stores/knownPhrases';
 import { createAiExplainer, LearningPanel, StudyPage } from '../../study';
 import { EVENING_PICTURE } from './eveningPicture';
@@ -54,17 +55,19 @@ interface StudySampleProps {
 
 /** The study page with a film that plays: `?page=study&lang=ar&panel` */
 export function StudySample({ lang, hasPanel }: StudySampleProps) {
-  const { player, study, appearance, known, ai } = useMemo(() => {
+  const { player, study, appearance, captionLook, known, ai } = useMemo(() => {
     setStudyLangOverride(lang as StudyLang);
     const player = createSamplePlayer(lang);
     const study = createSampleStudy(lang, player.video);
     study.show(1);
     const appearance = createObservable({ level: 3, progress: 'ticks' as const, context: false });
+    const look = createObservable(parseFloatSettings({}));
+    const captionLook = { ...look, set: look.patch };
     const known = createKnownPhrases({ known: async () => [], setKnown: async () => {} });
     const ai = createAiExplainer({ send: askBackground, storage: null });
     // For whoever looks at it with a script.
     Object.assign(globalThis, { study });
-    return { player, study, appearance, known, ai };
+    return { player, study, appearance, captionLook, known, ai };
   }, [lang]);
   const [barSlot, setBarSlot] = useState<HTMLElement | null>(null);
   const width = useSyncExternalStore(watchSize, () => innerWidth);
@@ -72,7 +75,7 @@ export function StudySample({ lang, hasPanel }: StudySampleProps) {
   return (
     <>
       <StudyPage
-        {...{ player, appearance, width, height, barSlot }}
+        {...{ player, appearance, captionLook, width, height, barSlot }}
         store={study.store}
         host={study.host}
         layout={layoutForWindow(width, height)}

@@ -61,7 +61,10 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
   const pack = langPackOf(lang);
   const colors = categoryColors(currentRules());
   const store = createStudyStore();
-  let settings: Settings = { ...DEFAULT_SETTINGS, nativeLang: 'zh-Hans' as NativeLang };
+  let settings: Settings = {
+    ...{ ...DEFAULT_SETTINGS, layout: 'below' },
+    nativeLang: 'zh-Hans' as NativeLang,
+  };
   let index = 0;
   let isMasked = false;
 
@@ -83,6 +86,7 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
       else if (id === 'replay') show(index);
       else if (id === 'repeat') panel.setRepeat(!toggles.repeat, repeat.count);
       else if (id === 'saveLine') panel.setLineSaved(!lineSaved);
+      else if (id === 'mode') keep({ layout: settings.layout === 'below' ? 'overlay' : 'below' });
       else if (id === 'subtitleArea') {
         panel.setDisplay({ subtitleArea: !store.get().display.subtitleArea });
       } else if (id === 'sidebar') list.setVisible(!store.get().list.visible);

@@ -20,6 +20,14 @@ interface Point {
   readonly y: number;
 }
 
+/** The middle of the caption on the stage, as parts of it; `y` counts from the bottom. */
+export type StagePoint = Point;
+
+export const withinStage = ({ x, y }: StagePoint): StagePoint => ({
+  x: clamp(x, 0, 1),
+  y: clamp(y, 0, 0.9),
+});
+
 /** The look and place of the floating and the global subtitles. */
 export interface FloatSettings {
   readonly bg: FloatBackground;
@@ -28,8 +36,8 @@ export interface FloatSettings {
   readonly globalWidth: number;
   readonly globalScale: number;
   readonly globalTheme: string;
-  /** The middle of the caption on the stage, as parts of it; `y` counts from the bottom. */
-  readonly stagePos?: Point;
+  /** Absent where the learner has not moved it. */
+  readonly stagePos?: StagePoint | undefined;
   /** Where the global window stood last, in screen pixels, by display. */
   readonly globalPos?: Readonly<Record<string, Point>>;
 }
@@ -70,7 +78,7 @@ export function parseFloatSettings(fields: Fields): FloatSettings {
     globalWidth: numberOr(globalWidth, 0.6, (value) => clamp(value, 0.4, 1)),
     globalScale: numberOr(globalScale, 1, (value) => clamp(Math.round(value * 10) / 10, min, max)),
     globalTheme: floatThemeOf(globalTheme).id,
-    ...(place && { stagePos: { x: clamp(place.x, 0, 1), y: clamp(place.y, 0, 0.9) } }),
+    ...(place && { stagePos: withinStage(place) }),
     ...(isRecord(globalPos) && { globalPos: parsePlaces(globalPos) }),
   };
 }

@@ -12,6 +12,8 @@ export {
   type FloatSettings,
   GLOBAL_SCALE_RANGE,
   parseFloatSettings,
+  type StagePoint,
+  withinStage,
 } from './floatSettings';
 export { type FloatTheme, floatThemeOf, floatThemes } from './floatThemes';
 export { APPEARANCE_EVENT, appearancePopovers } from './popoverCount';

@@ -47,6 +47,8 @@ interface StudyControlsProps {
   readonly hasNoSubtitles: boolean;
   /** The progress line shows where casual speech and saved lines are. */
   readonly hasMarks: boolean;
+  /** The subtitles are over the picture. */
+  readonly isCinema: boolean;
   readonly title: string;
   readonly cover: string | null;
   readonly panel?: BarSwitch;
@@ -56,7 +58,7 @@ interface StudyControlsProps {
 
 /** The bar at the foot while an episode is studied. */
 export function StudyControls(props: StudyControlsProps) {
-  const { store, host, media, size, isLoading, hasNoSubtitles, title, cover } = props;
+  const { store, host, media, size, isLoading, hasNoSubtitles, isCinema, title, cover } = props;
   useUiLang();
   // Not the whole state: it changes with every word that is said.
   const toggles = useObservable(store, (state) => state.toggles);
@@ -124,14 +126,16 @@ export function StudyControls(props: StudyControlsProps) {
         onClick={() => emit.control('mt')}
       />
       <span className={styles.gap} />
-      <BarButton
-        label="字幕区"
-        icon="subtitleArea"
-        title={can.reason || '打开 / 关闭字幕区'}
-        isOn={display.subtitleArea}
-        isOff={can.noStudy}
-        onClick={() => emit.control('subtitleArea')}
-      />
+      {!isCinema && (
+        <BarButton
+          label="字幕区"
+          icon="subtitleArea"
+          title={can.reason || '打开 / 关闭字幕区'}
+          isOn={display.subtitleArea}
+          isOff={can.noStudy}
+          onClick={() => emit.control('subtitleArea')}
+        />
+      )}
       {props.panel && (
         <BarButton
           label="学习面板"
@@ -141,6 +145,14 @@ export function StudyControls(props: StudyControlsProps) {
           onClick={props.panel.toggle}
         />
       )}
+      <BarButton
+        label="影院模式"
+        icon="modeInside"
+        {...(can.reason ? { title: can.reason } : { shortcut: 'U' })}
+        isOn={isCinema}
+        isOff={can.noStudy}
+        onClick={() => emit.mode('cinema')}
+      />
     </Group>
   );
 

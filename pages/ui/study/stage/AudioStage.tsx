@@ -1,4 +1,4 @@
-import { type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { type ReactNode, type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { CoverThumb, StudyText, useObservable, useParkedElement } from '../../kit';
 import type { StudyCommands } from '../../session';
 import type { StudyListState, StudyStore } from '../../stores/study';
@@ -18,6 +18,8 @@ interface AudioStageProps extends StageNoticesProps {
   readonly cover: string | null;
   /** Lists the lines around the current one. */
   readonly hasContext: boolean;
+  /** Lies over it. */
+  readonly children?: ReactNode;
 }
 
 const MARGIN = 32;
@@ -79,6 +81,7 @@ export function AudioStage(props: AudioStageProps) {
         </p>
       )}
       {hasContext && list.cues.length > 0 && <ContextList list={list} onLine={emit.line} />}
+      {props.children}
       <StageNotices {...props} />
     </div>
   );

@@ -1,0 +1,49 @@
+import { type PointerEvent, type RefObject, useRef, useState } from 'react';
+import type { Observable } from '../../../../src/state/observable';
+import { useObservable } from '../../kit';
+import { type FloatSettings, type StagePoint, withinStage } from '../../stores/appearance';
+
+/** How the floating subtitles look and where they are. */
+export interface CaptionLook extends Observable<FloatSettings> {
+  set(change: Partial<FloatSettings>): void;
+}
+
+const USUAL_PLACE: StagePoint = { x: 0.5, y: 0.06 };
+
+/** The caption's place, and what moves it there: a double click brings it back. */
+export function useCaptionDrag(layer: RefObject<HTMLElement | null>, look: CaptionLook) {
+  const stored = useObservable(look, ({ stagePos }) => stagePos) ?? USUAL_PLACE;
+  const [dragged, setDragged] = useState<StagePoint | null>(null);
+  const start = useRef<{ readonly x: number; readonly y: number } | null>(null);
+
+  function placeAt({ clientX, clientY }: PointerEvent): StagePoint | null {
+    const box = layer.current?.getBoundingClientRect();
+    if (!start.current || !box) return null;
+    return withinStage({
+      x: stored.x + (clientX - start.current.x) / box.width,
+      y: stored.y - (clientY - start.current.y) / box.height,
+    });
+  }
+  function end() {
+    start.current = null;
+    setDragged(null);
+  }
+
+  return {
+    place: dragged ?? stored,
+    handle: {
+      onPointerDown(event: PointerEvent<HTMLElement>) {
+        if (event.button !== 0) return;
+        event.currentTarget.setPointerCapture(event.pointerId);
+        start.current = { x: event.clientX, y: event.clientY };
+      },
+      onPointerMove: (event: PointerEvent) => setDragged(placeAt(event)),
+      onPointerUp() {
+        if (dragged) look.set({ stagePos: dragged });
+        end();
+      },
+      onPointerCancel: end,
+      onDoubleClick: () => look.set({ stagePos: undefined }),
+    },
+  };
+}
