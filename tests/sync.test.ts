@@ -95,6 +95,21 @@ test('sentences and secrets stay on the machine', async () => {
   expect(sent.filter((text) => text.includes('秘密') || text.includes('%E7%A7%98'))).toEqual([]);
 });
 
+test('lines leave the account when their switch is turned off, if need be later', async () => {
+  const one = await installSignedIn();
+  const line = { platform: 'youtube', episodeId: 'a', title: 'Film', index: 1, begin: 5 };
+  const lines = [{ ...line, id: 'youtube:a|5', savedAt: '2026-01-01', text: 'Hi' }];
+  await one.run(() => browser.storage.local.set({ lines }));
+  await one.request('SYNC_LINES', { on: true });
+  expect(cloudOf('line')).toHaveLength(1);
+  one.isOnline = false;
+  expect(await one.request('SYNC_LINES', { on: false })).toMatchObject({ lines: false });
+  one.isOnline = true;
+  await one.request('SYNC_NOW');
+  expect(cloudOf('line')).toEqual([]);
+  expect(await one.run(() => browser.storage.local.get('lines'))).toEqual({ lines });
+});
+
 test('what could not be stored here is never deleted in the account', async () => {
   const [one, other] = [await installSignedIn(), await installSignedIn()];
   await save(one, '猫');

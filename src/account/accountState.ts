@@ -21,6 +21,8 @@ export interface AccountPrefs {
     readonly on: boolean;
     /** When it was decided, in milliseconds. */
     readonly at?: number;
+    /** Turned off, but the account still has the lines from before. */
+    readonly hasLeftovers?: true;
   } | null;
 }
 

@@ -77,7 +77,9 @@ export function createAccountSync(deps: {
     await lineSync.refreshFlags();
     try {
       const { state } = await engine.run();
-      if (state === 'ok') await logged('[Tessaline] 待认领的记录没认给账号：', owners.claimEmpty);
+      if (state !== 'ok') return;
+      await lineSync.clearLeftovers();
+      await logged('[Tessaline] 待认领的记录没认给账号：', owners.claimEmpty);
     } catch (error) {
       // A token can end before its time, also when a clock was wrong.
       if (error instanceof SyncHttpError && error.status === 401) await account.recheck();

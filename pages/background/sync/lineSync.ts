@@ -5,6 +5,7 @@ import {
   syncFlagsItem,
 } from '../../../src/account/accountState';
 import type { SignedInUser } from '../account';
+import { logged } from '../logged';
 import type { SyncApi } from './syncApi';
 import type { SyncEngine } from './syncEngine';
 
@@ -13,6 +14,8 @@ export interface LineSyncSwitch {
   setLines(on: boolean): Promise<void>;
   /** Another device, or this one, has turned it. */
   prefsChanged(before: AccountPrefs, after: AccountPrefs): Promise<void>;
+  /** Deletes the account's lines where that is still due after the switch was turned off. */
+  clearLeftovers(): Promise<void>;
   /** Learns for which platforms the server takes lines. */
   refreshFlags(): Promise<void>;
 }
@@ -26,20 +29,33 @@ export function createLineSyncSwitch(deps: {
 }): LineSyncSwitch {
   const { sync, run, current, api, now } = deps;
 
+  async function clearLeftovers() {
+    const { lines } = await accountPrefsItem.getValue();
+    const user = lines?.hasLeftovers ? await current() : null;
+    if (!user) return;
+    await api.purge(user.token, 'line');
+    const { lines: latest } = await accountPrefsItem.getValue();
+    // It may have been turned on again meanwhile.
+    if (latest?.hasLeftovers) {
+      await accountPrefsItem.setValue({ lines: { on: false, at: latest.at } });
+    }
+  }
+
   return {
     async setLines(on) {
-      await accountPrefsItem.setValue({ lines: { on, at: now() } });
       if (on) {
+        await accountPrefsItem.setValue({ lines: { on, at: now() } });
         await sync.forget('line');
         await sync.rescan();
         return run();
       }
+      await accountPrefsItem.setValue({ lines: { on, at: now(), hasLeftovers: true } });
       // The switch goes first, so that the other devices stop before the lines are gone.
       await run();
-      const user = await current();
-      if (user) await api.purge(user.token, 'line');
+      await logged('[Tessaline] 云端的句子这次没删掉，下次再删：', clearLeftovers);
       await sync.forget('line');
     },
+    clearLeftovers,
     async prefsChanged(before, after) {
       const isOn = isLinesSyncOn(after);
       if (isLinesSyncOn(before) === isOn) return;
