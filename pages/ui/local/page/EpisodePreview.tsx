@@ -31,10 +31,14 @@ export function EpisodePreview({
   const picture = useParkedElement<HTMLButtonElement>(video);
   const { t, d } = useMediaTime(video);
   const done = state.episodes.some((episode) => episode.current && episode.done);
-  // What was stored serves until the film's length is known.
-  const watched: Watched = Number.isFinite(d)
-    ? { ms: t * 1000, durationMs: d * 1000, done }
-    : { ms: 0, ...record, done };
+  // What was stored serves until the film itself stands there.
+  const watched: Watched = {
+    ms: 0,
+    ...record,
+    ...(Number.isFinite(d) && { durationMs: d * 1000 }),
+    ...(t > 0 && { ms: t * 1000 }),
+    done,
+  };
   const subtitles = currentSubtitleName(state);
 
   return (
