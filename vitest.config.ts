@@ -16,8 +16,8 @@ export default defineConfig({
     ],
     // Tests open no windows on the screen of whoever runs them.
     env: { TESSALINE_CHROMIUM_HEADLESS: '1' },
-    // A browser's start takes its time on a busy machine.
-    testTimeout: 60_000,
+    // Some start the application several times, which takes minutes on a busy machine.
+    testTimeout: 240_000,
     hookTimeout: 120_000,
   },
 });

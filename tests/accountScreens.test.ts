@@ -96,4 +96,4 @@ test('an account is made, left and found again across restarts', async () => {
     services.insights.events.filter(({ name, code }) => name === 'login' && code === 'ok');
   await expect.poll(() => signIns().map(({ count }) => count), patient).toEqual([2]);
   expect(await fourth.app.close()).toBe(0);
-}, 240_000);
+});

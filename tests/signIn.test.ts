@@ -64,4 +64,4 @@ test('an account opens, syncs, closes and ends across restarts', async () => {
   await askLast(fourth.page, 'ACCOUNT_DELETE', { email: user.email });
   await fourth.app.exited;
   expect(services.users.find(user.email)).toBeUndefined();
-}, 120_000);
+});

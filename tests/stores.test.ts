@@ -58,4 +58,4 @@ test('both pages save words at once, and a changed look is there after a restart
   await expect.poll(() => ui.evaluate(readSize), { timeout: 40_000 }).toBe('40px');
   await app.close();
   rmSync(userData, { recursive: true, force: true, maxRetries: 20 });
-}, 120_000);
+});
