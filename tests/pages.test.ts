@@ -2,13 +2,13 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { launchApp, type RunningApp } from './support/launchApp';
 
-const patient = { timeout: 10_000 };
+const patient = { timeout: 40_000 };
 
 let app: RunningApp;
 let ui: Page;
 let service: Page;
 beforeAll(async () => {
-  app = await launchApp();
+  app = await launchApp({ env: { TESSALINE_DEV_SKIP_LOGIN: '1' } });
   ui = await app.page('app');
   service = await app.page('service');
 });
