@@ -131,6 +131,7 @@ export function App(props: AppProps) {
                 ai={props.ai}
               />
             )}
+            ai={props.ai}
             listenTo={props.listenTo}
             onBack={navigation.back}
           />

@@ -25,7 +25,7 @@ import { StudyHead } from './head/StudyHead';
 import { SubtitleMenu } from './head/SubtitleMenu';
 import { TranscriptSearch } from './head/TranscriptSearch';
 import { NextEpisode } from './NextEpisode';
-import { PanelAway, PanelWindow } from './panel';
+import { type AiExplainer, PanelAway, PanelWindow, questionAbout } from './panel';
 import styles from './StudyPage.module.css';
 import { AudioStage } from './stage/AudioStage';
 import { VideoStage } from './stage/VideoStage';
@@ -62,6 +62,8 @@ interface StudyPageProps {
   readonly sidebar?: BarSwitch;
   /** The learning panel. */
   readonly panel?: RenderPanel;
+  /** Explains lines in the learning panel. */
+  readonly ai?: Pick<AiExplainer, 'explain'>;
   /** Takes the study's keys from the panel's own window too. Returns its undo. */
   readonly listenTo?: (child: Window) => () => void;
   readonly onBack: () => void;
@@ -102,7 +104,7 @@ function otherLanguagesOf({ subs }: LocalPlayerState): readonly StudyLang[] {
 
 /** The page where an episode is studied, line by line. */
 export function StudyPage(props: StudyPageProps) {
-  const { player, item, store, host, layout, width, height } = props;
+  const { player, item, store, host, ai, layout, width, height } = props;
   const { video, session } = player;
   const state = useObservable(session);
   const { level, progress, context } = useObservable(props.appearance);
@@ -148,6 +150,11 @@ export function StudyPage(props: StudyPageProps) {
     hint: state.hint,
     onDismissHint: session.dismissHint,
   };
+  function askAi() {
+    const question = questionAbout(store.get(), store.get().list.active);
+    if (question) ai?.explain(question);
+    host.emit.openTab('explain');
+  }
   const panelSwitch = props.panel !== undefined &&
     !panel.isOut && { panel: { isOn: panel.isShown, toggle: panel.toggle } };
   const floatingCaption = isCinema && error === null && (
@@ -269,6 +276,7 @@ export function StudyPage(props: StudyPageProps) {
             cover={cover}
             isCinema={isCinema}
             {...(!isCinema && panelSwitch)}
+            onAskAi={ai && askAi}
             onCollapse={props.onBack}
           />,
           props.barSlot,

@@ -105,7 +105,7 @@ export function subtitleNoticeTexts(notice: SubtitleNotice, studyLang: StudyLang
       return `这份字幕里没有${label}，Tessaline 要${label}字幕才能用`;
     }
     case 'garbled':
-      return '字幕像是乱码？在左边「本集字幕」里换个编码试试';
+      return '字幕像是乱码，点顶上的字幕换个编码试试';
     case 'mismatch':
       return '字幕时间和视频差得很远，可能不是这一集的字幕';
   }

@@ -130,7 +130,7 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     if (after.others.some((other) => other.path === path)) return UNREADABLE;
     const chosen = after.options.find((option) => option.path === path);
     if (after.suspicious && chosen?.lang === 'unknown') {
-      return '字幕像是乱码，点顶上的字幕换个编码试试';
+      return subtitleNoticeTexts('garbled', after.studyLang);
     }
     // It has nothing to study, so the line before it comes back.
     await session.chooseSub('primary', null);

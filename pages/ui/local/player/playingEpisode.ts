@@ -125,7 +125,8 @@ export function playEpisode(
     }
     const subtitleNotice = notice && subtitleNoticeTexts(notice, menu.studyLang);
     feed.setStatus(subtitleNotice ?? '');
-    events.show({ subs: menu, subtitleNotice });
+    // The encoding is chosen on the study page, so only that page speaks of it.
+    events.show({ subs: menu, subtitleNotice: notice === 'garbled' ? null : subtitleNotice });
   }
 
   function saveProgress() {

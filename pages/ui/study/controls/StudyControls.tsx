@@ -53,6 +53,8 @@ interface StudyControlsProps {
   readonly cover: string | null;
   readonly panel?: BarSwitch;
   readonly settings?: BarSwitch;
+  /** Has the AI explain the current line. */
+  readonly onAskAi?: (() => void) | undefined;
   readonly onCollapse: () => void;
 }
 
@@ -92,7 +94,7 @@ export function StudyControls(props: StudyControlsProps) {
   const star = (
     <IconButton
       label={lineSaved ? '取消收藏' : '收藏这句'}
-      {...(can.noLine && !hasNoSubtitles ? { title: NO_CURRENT_LINE } : { shortcut: 'B' })}
+      {...(can.noLine && !can.noSentences ? { title: NO_CURRENT_LINE } : { shortcut: 'B' })}
       icon={lineSaved ? 'saved' : 'unsaved'}
       iconSize={20}
       aria-pressed={lineSaved === true}
@@ -200,7 +202,17 @@ export function StudyControls(props: StudyControlsProps) {
               onClick={props.settings.toggle}
             />
           )}
-          <DotsMenu label="更多" items={(close) => <FullscreenItem onDone={close} />} />
+          <DotsMenu
+            label="更多"
+            items={(close) => (
+              <>
+                {props.onAskAi && !can.noSentences && (
+                  <AskAiItem store={store} onAsk={props.onAskAi} onDone={close} />
+                )}
+                <FullscreenItem onDone={close} />
+              </>
+            )}
+          />
         </div>
       </div>
       {!isSolo && (
@@ -317,6 +329,27 @@ function PlayToggle({ media, ...ring }: PlayToggleProps) {
       name={playLabel()}
       onToggle={() => togglePlayback(media)}
     />
+  );
+}
+
+interface AskAiItemProps extends Pick<StudyControlsProps, 'store'> {
+  readonly onAsk: () => void;
+  readonly onDone: () => void;
+}
+
+function AskAiItem({ store, onAsk, onDone }: AskAiItemProps) {
+  const hasLine = useObservable(store, ({ list }) => list.active >= 0);
+  if (!hasLine) return null;
+  return (
+    <MenuItem
+      icon="ai"
+      onClick={() => {
+        onDone();
+        onAsk();
+      }}
+    >
+      让 AI 讲这句
+    </MenuItem>
   );
 }
 

@@ -94,7 +94,7 @@ export function PointItem(props: PointItemProps) {
           {!sample.noted && isLater && <p className={styles.later}>{LATER_TEXT}</p>}
           {durationMs > 0 && (
             <EpisodeTimeline
-              lines={items.map(({ line }) => line)}
+              lines={[...new Set(items.map(({ line }) => line))]}
               durationMs={durationMs}
               seenMs={seenMs}
               onPlay={onPlay}
