@@ -128,6 +128,7 @@ function UnverifiedRow({ account }: Pick<AccountSectionProps, 'account'>) {
   return (
     <Row error={error} label={line}>
       <Button
+        size="small"
         disabled={isBusy}
         onClick={() => run(recheck, () => '还是连不上 Tessaline 的服务器，稍后再试')}
       >

@@ -36,10 +36,10 @@ export function SyncRows({ account, sync }: SyncRowProps) {
               : '这台电脑上有之前的学习记录，还没合并到账号'
           }
         >
-          <Button disabled={isBusy} onClick={() => decide('paused')}>
+          <Button size="small" disabled={isBusy} onClick={() => decide('paused')}>
             {sync.legacy ? '不是我的' : '先不同步'}
           </Button>
-          <Button kind="primary" disabled={isBusy} onClick={() => decide('merge')}>
+          <Button size="small" kind="primary" disabled={isBusy} onClick={() => decide('merge')}>
             合并到这个账号
           </Button>
         </Row>
@@ -47,7 +47,7 @@ export function SyncRows({ account, sync }: SyncRowProps) {
     case 'paused':
       return (
         <Row error={error} label="同步已暂停">
-          <Button disabled={isBusy} onClick={() => decide('merge')}>
+          <Button size="small" disabled={isBusy} onClick={() => decide('merge')}>
             开始同步
           </Button>
         </Row>
@@ -71,6 +71,7 @@ function LastSyncRow({ account, sync }: SyncRowProps & { readonly sync: SyncStat
     <Row error={problem} label="上次同步">
       <span title={hasFailed ? sync.message : undefined}>{hasFailed ? '没成功' : syncedAt}</span>
       <Button
+        size="small"
         disabled={isSyncing}
         onClick={() => {
           setIsAsked(true);
