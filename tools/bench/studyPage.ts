@@ -1,9 +1,9 @@
 import { type BrowserPage, openBrowserPage } from '../../fixtures/browser';
 import { type Measurement, median } from '../measurement';
+import { FRAME_MS, watchWork } from '../pageWork';
 
 const LINES = 7;
 const ROUNDS = 9;
-const FRAME_MS = 1000 / 60;
 
 const CODE = `
 import { createRoot } from 'react-dom/client';
@@ -21,14 +21,9 @@ const showLines = `(async () => {
   }
 })()`;
 
-/** The page's own computing time for one line, whatever else the machine does. */
+/** The page's computing time for one line. */
 async function workOfAChange({ page }: BrowserPage): Promise<number> {
-  const devtools = await page.context().newCDPSession(page);
-  await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
-  const workMs = async () => {
-    const { metrics } = await devtools.send('Performance.getMetrics');
-    return 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? Number.NaN);
-  };
+  const workMs = await watchWork(page);
   return median(ROUNDS, async () => {
     const before = await workMs();
     await page.evaluate(showLines);

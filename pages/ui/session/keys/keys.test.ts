@@ -41,7 +41,10 @@ globalThis.openChild = () => host.listenTo(window.open('about:blank', 'child', '
 
 let browser: BrowserPage;
 beforeAll(async () => {
-  browser = await openBrowserPage('<!doctype html><body><input><p>text</p></body>', CODE);
+  browser = await openBrowserPage(
+    '<!doctype html><body><input><p>text</p><div role=tablist><button role=tab></div></body>',
+    CODE,
+  );
 });
 afterAll(() => browser?.close());
 
@@ -77,6 +80,14 @@ test('keys typed into a field stay there, unless a drill takes them', async () =
     'sd] m',
     'page:s page:d page:] page:  page:m',
   ]);
+  await page.evaluate('document.activeElement.blur()');
+});
+
+test('arrow keys move among tabs, while the others go on controlling the player', async () => {
+  const { page } = browser;
+  await page.focus('[role="tab"]');
+  for (const key of ['ArrowRight', 'm']) await page.keyboard.press(key);
+  expect(await take()).toBe('page:ArrowRight toggleMute');
   await page.evaluate('document.activeElement.blur()');
 });
 

@@ -20,6 +20,13 @@ interface MediaKey {
   readonly repeats?: true;
 }
 
+/** In a menu and among tabs the keyboard moves the focus; a press of the mouse never puts it there. */
+const isForControl = ({ key, target }: KeyboardEvent): boolean => {
+  const control = (target as Partial<Element> | null)?.closest?.('[role="menu"], [role="tablist"]');
+  if (!control) return false;
+  return key.startsWith('Arrow') || (key === ' ' && control.role === 'menu');
+};
+
 const MEDIA_KEYS: ReadonlyMap<string, MediaKey> = new Map<string, MediaKey>([
   [' ', { run: (player) => player.togglePlay() }],
   ['k', { run: (player) => player.togglePlay() }],
@@ -36,7 +43,7 @@ export function bindPlayerKeys(
   isActive: () => boolean,
 ): () => void {
   return listenToKeys(target, isActive, (event) => {
-    if (!isPlainPress(event) || isInField(event)) return;
+    if (!isPlainPress(event) || isInField(event) || isForControl(event)) return;
     if (target.document.documentElement.hasAttribute(TYPING_MARK)) return;
     const key = MEDIA_KEYS.get(event.key.toLowerCase());
     if (!key) return;

@@ -96,7 +96,11 @@ export function CueList(props: CueMenuProps) {
       onPointerDown={touch}
       onPointerMove={touch}
       onKeyDown={moveFocus}
-      onFocus={(event) => setFocused(indexAt(event))}
+      onFocus={(event) => {
+        // The menu belongs to no row: its own stays the one to return to.
+        const index = indexAt(event);
+        if (index >= 0) setFocused(index);
+      }}
       onContextMenu={openAtPointer}
     >
       <ol style={{ height: rows.getTotalSize(), paddingBlockStart: shown[0]?.start }}>

@@ -44,7 +44,7 @@ function Expression({ said, hit, index }: ExpressionProps) {
   if (index === null) return marked;
   const form = standardFormText(hit.to);
   return (
-    <>
+    <span className={styles.numbered}>
       {form ? (
         <ruby>
           {marked}
@@ -54,6 +54,6 @@ function Expression({ said, hit, index }: ExpressionProps) {
         marked
       )}
       <sup className={styles.number}>{circledNumber(index)}</sup>
-    </>
+    </span>
   );
 }
