@@ -11,7 +11,7 @@ export function useEpisodeRecords(
   { episodes }: LocalPlayerState,
 ): EpisodeRecords {
   const [records, setRecords] = useState<EpisodeRecords>(new Map());
-  const marks = episodes.map(({ id, done, current }) => `${id}${done}${current}`).join();
+  const marks = episodes.map(({ id, done, current, at }) => `${id}${done}${current}${at}`).join();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the marks say when to read again
   useEffect(() => {
     let isCurrent = true;

@@ -135,7 +135,6 @@ export function playEpisode(
     const { ms, durationMs, isFinished } = progress;
     positionMs = ms;
     if (isFinished) events.onFinished();
-    events.onProgress();
     Promise.all([
       library.patchEpisode(media.id, {
         ms,
@@ -145,6 +144,8 @@ export function playEpisode(
       }),
       library.touchSource(source.record.id, { last: { episodeId: media.id, ms } }),
     ]).catch((error) => console.warn('[Tessaline] 存看到哪失败：', error));
+    // Whoever reads the record now waits for what was just written.
+    events.onProgress();
   }
 
   function goToStart() {
