@@ -32,7 +32,7 @@ export const EpisodeList = ({
       const record = records.get(row.id);
       return (
         <Episode
-          key={row.id}
+          key={media.file.handle.path}
           row={row}
           media={media}
           record={record}
