@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useEffectEvent, useLayoutEffect } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { isTightSize, type LaidOutLine, predictFittingSize, SMALLEST_SIZE } from './fontSize';
 
 function show(box: HTMLElement, size: number) {
@@ -44,7 +44,7 @@ function fitLine(box: HTMLElement, size: number) {
 
 /**
  * Sets the size of a line so that everything in its box fits, whenever the box or one of `changes`
- * is another one. While the page itself moves, the size waits.
+ * is another one. While the page itself moves, a size that was found before stays.
  */
 export function useFontFit(
   box: RefObject<HTMLElement | null>,
@@ -52,8 +52,11 @@ export function useFontFit(
   isWaiting: boolean,
   changes: readonly unknown[],
 ): void {
+  const isFitted = useRef(false);
   const fitNow = useEffectEvent(() => {
-    if (box.current && !isWaiting) fitLine(box.current, size);
+    if (!box.current || (isWaiting && isFitted.current)) return;
+    fitLine(box.current, size);
+    isFitted.current = true;
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: these are what the fit depends on
   useLayoutEffect(() => fitNow(), [size, isWaiting, ...changes]);
