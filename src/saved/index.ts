@@ -1,3 +1,4 @@
+export { ankiExportText, ankiFileText } from './ankiExport';
 export { backfillSavedLineTexts, backfillSavedWordSentences, type FoundTexts } from './backfill';
 export { type LookupCount, type LookupRecord, type LookupSpot, recordLookup } from './lookups';
 export { createPauseWatch, type PauseWatch } from './pauseWatch';

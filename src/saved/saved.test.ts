@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { installMemoryStorage } from '../platform/browser/memoryStorage';
 import type { StorageArea } from '../platform/browser/storageItem';
 import {
+  ankiExportText,
   backfillSavedSentences,
   listSavedLines,
   listSavedWords,
@@ -106,4 +107,23 @@ test.each([
   [`a${'😀'.repeat(200)}`, 200, '😀'.repeat(99)],
 ])('finds the sentence in %j at %i', (text, position, sentence) => {
   expect(sentenceAround(text, position)).toBe(sentence);
+});
+
+test('a word becomes one row of a card file, whatever it holds', () => {
+  const word = { id: '1', lemma: '猫', savedAt: '' };
+  const rows = ankiExportText([
+    {
+      ...word,
+      reading: 'ねこ',
+      gloss: 'cat\t<small>',
+      sentence: '"猫"\nだ',
+      episodeTitle: 'A & B',
+      ms: 65_000,
+    },
+    { ...word, ms: Number.NaN },
+  ]);
+  expect(rows.split('\n')).toEqual([
+    '猫<br>&quot;猫&quot;<br>だ\tねこ<br>cat &lt;small&gt;<br><small>A &amp; B 1:05</small>',
+    '猫<br>\t',
+  ]);
 });

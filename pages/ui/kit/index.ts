@@ -82,7 +82,7 @@ export {
   textGapStyle,
   unitGroups,
 } from './line/wrapUnits';
-export { prefersReducedMotion } from './motion';
+export { baseDuration, easeIn, prefersReducedMotion } from './motion';
 export { ElapsedSince } from './page/ElapsedSince';
 export { FEED_LINK } from './page/feedLink';
 export { layoutForWindow, type WindowLayout } from './page/layoutForWindow';

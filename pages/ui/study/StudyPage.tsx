@@ -247,6 +247,7 @@ export function StudyPage(props: StudyPageProps) {
         >
           {props.panel?.({
             isLoading,
+            isDrawer: panel.isDrawer,
             ...(!panel.isDrawer && { onPopOut: panel.popOut }),
             onCollapse: panel.toggle,
           })}

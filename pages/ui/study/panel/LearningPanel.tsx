@@ -35,6 +35,8 @@ export interface LearningPanelProps extends PanelActions {
 
 /** Each has its button only where it can be done. */
 export interface PanelActions {
+  /** The panel lies over the page. */
+  readonly isDrawer?: boolean;
   readonly onPopOut?: () => void;
   readonly onDock?: () => void;
   readonly onSettings?: () => void;
@@ -137,7 +139,7 @@ const Nothing = ({ lines }: { readonly lines: readonly string[] }) => (
   </div>
 );
 
-const Tools = ({ onPopOut, onDock, onSettings, onCollapse }: PanelActions) => (
+const Tools = ({ isDrawer, onPopOut, onDock, onSettings, onCollapse }: PanelActions) => (
   <>
     {onPopOut && (
       <IconButton
@@ -163,7 +165,7 @@ const Tools = ({ onPopOut, onDock, onSettings, onCollapse }: PanelActions) => (
         size="small"
         icon="close"
         label="收起学习面板"
-        shortcut="I"
+        {...(!isDrawer && { shortcut: 'I' })}
         onClick={onCollapse}
       />
     )}

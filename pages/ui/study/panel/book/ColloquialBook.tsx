@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { formatClock } from '../../../../../src/core/clock';
+import { episodeKeyOf } from '../../../../../src/studyRecords';
 import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
 import { PillTabs, useObservable, useUiLang } from '../../../kit';
 import type { ColloquialGroups } from '../../../session';
@@ -78,8 +79,7 @@ export function ColloquialBook({ model, known, isLater }: ColloquialBookProps) {
               isKnown={knownKeys.has(group.key)}
               onForget={() => known.set(group.key, false)}
               onPlay={({ index, begin }) =>
-                episode &&
-                play({ episodeKey: `${episode.platform}:${episode.episodeId}`, index, begin })
+                episode && play({ episodeKey: episodeKeyOf(episode), index, begin })
               }
             />
           </li>

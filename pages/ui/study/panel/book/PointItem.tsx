@@ -56,6 +56,7 @@ export function PointItem(props: PointItemProps) {
     <Disclosure
       dataKey={group.key}
       chevron={false}
+      className={styles.point}
       summaryClassName={styles.summary}
       bodyClassName={styles.body}
       summary={

@@ -1,3 +1,4 @@
+import { episodeKeyOf } from '../../../../../src/studyRecords';
 import { useObservable } from '../../../kit';
 import type { KnownPhrases } from '../../../stores/knownPhrases';
 import type { ExplainModel } from '../../../stores/study';
@@ -25,7 +26,7 @@ export function ExplainTab({ model, known, onSignIn }: ExplainTabProps) {
   const { episodeKey, items } = useObservable(store, ({ recent }) => recent);
   const reports = useObservable(store, (state) => state.reports);
   // What the learner has opened stays open while the same line is played again.
-  const key = line ? `${line.platform}:${line.episodeId}|${line.index}|${line.begin}` : '';
+  const key = line ? `${episodeKeyOf(line)}|${line.index}|${line.begin}` : '';
   return (
     <>
       <ExplainNotice model={model} onSignIn={onSignIn} />
@@ -53,12 +54,13 @@ function LineNotes({ model, known, line }: LineNotesProps) {
   return (
     <>
       {line.styles.length > 0 && (
-        <Section title="说话风格">
+        <Section title="说话风格" hint="整句">
           <SpeakingStyle tags={line.styles} />
         </Section>
       )}
       <Section
         title="口语表达"
+        hint="逐词"
         tools={
           <ReportButton
             state={missing}
@@ -85,7 +87,7 @@ function LineNotes({ model, known, line }: LineNotesProps) {
         </ul>
       </Section>
       {line.subtext.length > 0 && (
-        <Section title="话里有话">
+        <Section title="话里有话" hint="言外之意">
           <ul className={styles.notes}>
             {line.subtext.map((hit) => (
               <SubtextNote key={`${hit.ruleId} ${hit.start}`} hit={hit} isLater={isNoteLater} />

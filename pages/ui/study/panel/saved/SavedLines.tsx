@@ -5,7 +5,7 @@ import type { StudyCommands } from '../../../session';
 import type { SavedContext } from '../../../stores/study';
 import { LineGroups } from './LineGroups';
 import styles from './SavedTab.module.css';
-import type { SavedGroup } from './savedGroups';
+import { isSavedFrom, type SavedGroup } from './savedGroups';
 import { NOT_FOUND_TEXT } from './texts';
 
 interface SavedLinesProps {
@@ -17,8 +17,7 @@ interface SavedLinesProps {
 /** The lines that the learner saved. */
 export function SavedLines({ lines, context, emit }: SavedLinesProps) {
   const { current, synced, blocked, missing } = context;
-  const isMissing = ({ id, platform, episodeId }: SavedLine) =>
-    `${platform}:${episodeId}` === current && missing.includes(id);
+  const isMissing = (line: SavedLine) => isSavedFrom(current, line) && missing.includes(line.id);
 
   function tagOf({ platform }: SavedGroup) {
     const isLocal = platform === 'local';

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import type { SavedLine, SavedWord } from '../../../../../src/saved';
 import { PillTabs, Segmented, useObservable } from '../../../kit';
 import type { StudyCommands } from '../../../session';
 import type { ListSegment, SavedContext, StudyStore } from '../../../stores/study';
@@ -6,6 +7,7 @@ import { SavedLines } from './SavedLines';
 import styles from './SavedTab.module.css';
 import { SavedWords } from './SavedWords';
 import { StuckLines } from './StuckLines';
+import { isSavedFrom } from './savedGroups';
 
 interface SavedTabProps {
   readonly store: StudyStore;
@@ -38,8 +40,8 @@ export function SavedTab({ store, emit }: SavedTabProps) {
   const context = list.ctx ?? NO_CONTEXT;
   const { current } = context;
   const [scope, setScope] = useState<'episode' | 'all'>('episode');
-  const isHere = ({ platform, episodeId }: { platform?: string; episodeId?: string }) =>
-    current === null || scope === 'all' || `${platform}:${episodeId}` === current;
+  const isHere = (saved: SavedLine | SavedWord) =>
+    current === null || scope === 'all' || isSavedFrom(current, saved);
   return (
     <>
       <div className={styles.switches}>

@@ -3,11 +3,19 @@ import { formatClock } from '../../../../../src/core/clock';
 import type { SavedWord } from '../../../../../src/saved';
 import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
 import { hasKanji } from '../../../../../src/text/kana';
-import { IconButton, prefersReducedMotion, StudyText, useUiLang } from '../../../kit';
+import {
+  baseDuration,
+  easeIn,
+  IconButton,
+  prefersReducedMotion,
+  StudyText,
+  useUiLang,
+} from '../../../kit';
 import type { StudyCommands } from '../../../session';
 import type { SavedContext } from '../../../stores/study';
 import styles from './SavedTab.module.css';
 import word from './SavedWords.module.css';
+import { isSavedFrom } from './savedGroups';
 import { NOT_FOUND_TEXT } from './texts';
 
 interface SavedWordsProps {
@@ -29,9 +37,10 @@ export const SavedWords = ({ words, context, emit }: SavedWordsProps) =>
   );
 
 /** Where the sentence is that this computer doesn't have. */
-function sentenceHint({ id, platform, episodeId }: SavedWord, context: SavedContext): string {
+function sentenceHint(saved: SavedWord, context: SavedContext): string {
+  const { id, platform } = saved;
   const isVideo = platform === 'youtube' || platform === 'netflix';
-  const isHere = `${platform}:${episodeId}` === context.current;
+  const isHere = isSavedFrom(context.current, saved);
   if (isVideo && isHere && context.missingWords.includes(id)) return NOT_FOUND_TEXT;
   return context.synced && isVideo && !context.blocked.includes(platform)
     ? '打开视频后显示原句'
@@ -56,7 +65,11 @@ function SavedWordItem({
     const leaving = row.current;
     if (leaving && !prefersReducedMotion()) {
       leaving.inert = true;
-      const timing = { duration: 180, easing: 'ease-in', fill: 'forwards' } as const;
+      const timing = {
+        duration: baseDuration(leaving),
+        easing: easeIn(leaving),
+        fill: 'forwards' as const,
+      };
       await leaving.animate({ opacity: 0, translate: '24px 0' }, timing).finished;
     }
     emit.savedRemove(id);

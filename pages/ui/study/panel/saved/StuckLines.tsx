@@ -3,6 +3,7 @@ import { Button } from '../../../kit';
 import type { StudyCommands } from '../../../session';
 import { LineGroups } from './LineGroups';
 import styles from './SavedTab.module.css';
+import { isSavedFrom } from './savedGroups';
 
 interface StuckLinesProps {
   readonly lines: readonly StuckLine[];
@@ -14,7 +15,7 @@ interface StuckLinesProps {
 
 /** The lines that gave the learner trouble. */
 export function StuckLines({ lines, current, isRunning, emit }: StuckLinesProps) {
-  const here = lines.filter(({ platform, episodeId }) => `${platform}:${episodeId}` === current);
+  const here = lines.filter((line) => isSavedFrom(current, line));
   return (
     <>
       {here.length > 0 && (

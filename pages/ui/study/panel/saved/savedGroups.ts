@@ -1,6 +1,12 @@
 import type { SavedLine } from '../../../../../src/saved';
 import { episodeKeyOf } from '../../../../../src/studyRecords';
 
+/** Whether a thing was saved from the episode with this key. */
+export const isSavedFrom = (
+  episodeKey: string | null,
+  { platform, episodeId }: { readonly platform?: string; readonly episodeId?: string },
+): boolean => `${platform}:${episodeId}` === episodeKey;
+
 /** The saved lines of one episode, in its order. */
 export interface SavedGroup<Line extends SavedLine = SavedLine> {
   /** `<platform>:<episode id>`. */
