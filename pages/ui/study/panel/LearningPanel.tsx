@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import { IconButton, useObservable } from '../../kit';
@@ -69,6 +70,10 @@ export function LearningPanel(props: LearningPanelProps) {
     scrollEpoch,
   });
   const nothing = <Nothing lines={[isLoading ? '字幕加载中…' : emptyText]} />;
+  const explained = (render: (given: NonNullable<typeof models>) => ReactNode) => {
+    if (!hasExplanations) return <Nothing lines={NO_EXPLANATIONS} />;
+    return hasLines && models ? render(models) : nothing;
+  };
 
   return (
     <CategoryColorsContext value={colors}>
@@ -99,27 +104,19 @@ export function LearningPanel(props: LearningPanelProps) {
               ))}
             <Pane {...pane('explain')}>
               {hasLines && <AiExplain ai={ai} store={store} />}
-              {!hasExplanations ? (
-                <Nothing lines={NO_EXPLANATIONS} />
-              ) : hasLines && models ? (
-                <ExplainTab model={models.explain} known={known} onSignIn={emit.gate} />
-              ) : (
-                nothing
-              )}
+              {explained(({ explain }) => (
+                <ExplainTab model={explain} known={known} onSignIn={emit.gate} />
+              ))}
             </Pane>
             <Pane {...pane('book')}>
-              {!hasExplanations ? (
-                <Nothing lines={NO_EXPLANATIONS} />
-              ) : hasLines && models ? (
+              {explained((given) => (
                 <BookTab
-                  models={models}
+                  models={given}
                   known={known}
                   onSignIn={emit.gate}
                   onQuickDrill={props.onQuickDrill}
                 />
-              ) : (
-                nothing
-              )}
+              ))}
             </Pane>
             <Pane {...pane('saved')}>
               <SavedTab key={episode} store={store} emit={emit} />

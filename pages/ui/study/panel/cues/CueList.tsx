@@ -1,18 +1,17 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
 import { type KeyboardEvent, type MouseEvent, useCallback, useMemo, useRef, useState } from 'react';
 import type { Cue } from '../../../../../src/core/cue';
-import { type Place, placeAtPoint, placeBeside, useObservable } from '../../../kit';
+import { placeAtPoint, placeBeside, useObservable } from '../../../kit';
 import styles from './CueList.module.css';
-import { CueMenu, type CueMenuProps } from './CueMenu';
+import { CueMenu, type CueMenuProps, type MenuPlace } from './CueMenu';
 import { CueRow } from './CueRow';
 import { useFollow } from './useFollow';
 
-type Size = Parameters<typeof placeAtPoint>[2];
-
 interface OpenMenu {
+  /** The script that it was opened in: another one closes it. */
   readonly cues: readonly Cue[];
   readonly index: number;
-  readonly place: (size: Size, window: Size) => Place;
+  readonly place: MenuPlace;
 }
 
 /** Rows that stand ready on either side. */
@@ -42,13 +41,13 @@ export function CueList(props: CueMenuProps) {
 
   const [opened, setOpened] = useState<OpenMenu | null>(null);
   const menu = opened?.cues === cues ? opened : null;
-  const touch = useFollow(rows, cues, active, menu !== null);
-  const closeMenu = () => setOpened(null);
+  const menuCue = menu && cues[menu.index];
+  const touch = useFollow(rows, { cues, active, isHeld: menu !== null });
 
   const openMenu = useCallback(
     (index: number, opener: Element) => {
       const box = opener.getBoundingClientRect();
-      const place: OpenMenu['place'] = (size, window) =>
+      const place: MenuPlace = (size, window) =>
         placeBeside(box, size, window, { side: 'below', align: 'right' });
       setOpened({ cues, index, place });
     },
@@ -132,15 +131,15 @@ export function CueList(props: CueMenuProps) {
           );
         })}
       </ol>
-      {menu && cues[menu.index] && (
+      {menu && menuCue && (
         <CueMenu
           {...props}
           index={menu.index}
-          cue={cues[menu.index] as Cue}
+          cue={menuCue}
           isSaved={saved.has(menu.index)}
           place={menu.place}
           clipboard={list.current?.ownerDocument.defaultView?.navigator.clipboard}
-          onClose={closeMenu}
+          onClose={() => setOpened(null)}
         />
       )}
     </div>

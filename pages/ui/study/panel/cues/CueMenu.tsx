@@ -1,3 +1,4 @@
+import type { ComponentProps } from 'react';
 import type { Cue } from '../../../../../src/core/cue';
 import { isJapanese } from '../../../../../src/settings/langPacks';
 import { Menu, MenuDivider, MenuItem, useStudyLang } from '../../../kit';
@@ -6,6 +7,9 @@ import type { ExplainModel, StudyStore } from '../../../stores/study';
 import { addAnnotationReport } from '../../../stores/studyRecords';
 import type { AiExplainer } from '../ai/aiExplainer';
 import { questionAbout } from '../ai/lineQuestion';
+
+/** Answers where a menu of this size stands. */
+export type MenuPlace = ComponentProps<typeof Menu>['place'];
 
 export interface CueMenuProps {
   readonly store: StudyStore;
@@ -31,7 +35,7 @@ export function CueMenu({
   readonly index: number;
   readonly cue: Cue;
   readonly isSaved: boolean;
-  readonly place: Parameters<typeof Menu>[0]['place'];
+  readonly place: MenuPlace;
   /** That of the window which has the focus. */
   readonly clipboard: Clipboard | undefined;
   readonly onClose: () => void;

@@ -1,10 +1,11 @@
 import type { Virtualizer } from '@tanstack/react-virtual';
-import { useLayoutEffect, useRef } from 'react';
+import { useEffectEvent, useLayoutEffect, useRef } from 'react';
 import type { Cue } from '../../../../../src/core/cue';
 import { prefersReducedMotion } from '../../../kit';
 
 /** After a touch the list is the learner's for so long. */
 const HELD_MS = 3000;
+
 type Rows = Virtualizer<HTMLDivElement, HTMLLIElement>;
 
 /** Sizes that changed with the last drawing count at once, so that the way to a row is right. */
@@ -20,37 +21,34 @@ function isNear(rows: Rows, index: number): boolean {
   return Math.abs(wanted - (rows.scrollOffset ?? 0)) < (rows.scrollRect?.height ?? 0);
 }
 
+interface Follow {
+  readonly cues: readonly Cue[];
+  readonly active: number;
+  /** Nothing may move now. */
+  readonly isHeld: boolean;
+}
+
 /**
  * Keeps the current line in the middle of the list, unless the learner is busy there. Returns what
  * to call at every touch.
  */
-export function useFollow(
-  rows: Rows,
-  cues: readonly Cue[],
-  active: number,
-  isMenuOpen: boolean,
-): () => void {
+export function useFollow(rows: Rows, { cues, active, isHeld }: Follow): () => void {
   const touchedAt = useRef(Number.NEGATIVE_INFINITY);
-  const before = useRef<{ readonly cues: readonly Cue[]; readonly active: number }>(null);
-  const isHeld = useRef(false);
-  isHeld.current = isMenuOpen;
+  const followed = useRef<readonly Cue[]>(null);
 
-  useLayoutEffect(() => {
-    const { current: last } = before;
-    before.current = { cues, active };
+  const follow = useEffectEvent(() => {
+    const isSameList = followed.current === cues;
+    followed.current = cues;
     measure(rows);
-    const isSameList = last?.cues === cues;
     const isTouched = performance.now() - touchedAt.current < HELD_MS;
-    if (isSameList && (isTouched || isHeld.current)) return;
-    if (active < 0) {
-      if (!isSameList) rows.scrollToOffset(0);
-      return;
-    }
-    rows.scrollToIndex(active, {
-      align: 'center',
-      behavior: isSameList && isNear(rows, active) && !prefersReducedMotion() ? 'smooth' : 'auto',
-    });
-  }, [rows, cues, active]);
+    if (isSameList && (isTouched || isHeld)) return;
+    if (active >= 0) {
+      const isCalm = isSameList && isNear(rows, active) && !prefersReducedMotion();
+      rows.scrollToIndex(active, { align: 'center', behavior: isCalm ? 'smooth' : 'auto' });
+    } else if (!isSameList) rows.scrollToOffset(0);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is another place
+  useLayoutEffect(() => follow(), [cues, active]);
 
   return () => {
     touchedAt.current = performance.now();
