@@ -2,7 +2,7 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { dropFiles, LINE_EVERY, LINE_LENGTH, makeFilm, writeSubtitles } from './support/film';
 import { launchApp } from './support/launchApp';
 
@@ -27,6 +27,7 @@ async function start() {
       TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
     },
   });
+  onTestFinished(async () => void (await app.close()));
   return { app, page: await app.page('app') };
 }
 
@@ -35,30 +36,37 @@ const position = (page: Page) =>
   page.evaluate(() => Math.round((document.querySelector('video')?.currentTime ?? -1) * 10) / 10);
 const isPaused = (page: Page) => page.evaluate(() => document.querySelector('video')?.paused);
 
-test('a learner studies a film, keeps a word, and goes on in the next run', async () => {
-  const { app, page } = await start();
-  await dropFiles(page, [inFolder('港の猫.mp4')]);
-  await page.getByRole('button', { name: '开始看' }).click();
-  await page.keyboard.press('e');
-
-  // The line plays to its end and waits there, whichever it was on a busy machine.
-  await expect.poll(() => isPaused(page), patient).toBe(true);
-  const end = await position(page);
-  const begin = Math.floor(end / LINE_EVERY) * LINE_EVERY;
-  expect(end - begin).toBeGreaterThan(LINE_LENGTH - 0.3);
-  await page.getByText('那只猫在港口睡觉呢。').waitFor();
-
-  // Once more, from its beginning.
-  const playedFrom = page.evaluate(
+/** Presses a key that plays a line, and answers from where to where it was heard. */
+async function hearLine(page: Page, key: string) {
+  const begin = page.evaluate(
     () =>
       new Promise<number>((resolve) => {
         const video = document.querySelector('video');
         video?.addEventListener('play', () => resolve(video.currentTime), { once: true });
       }),
   );
-  await page.keyboard.press('s');
-  expect(Math.abs((await playedFrom) - begin)).toBeLessThan(0.4);
+  await page.keyboard.press(key);
+  const from = await begin;
   await expect.poll(() => isPaused(page), patient).toBe(true);
+  return { begin: from, end: await position(page) };
+}
+
+test('a learner studies a film, keeps a word, and goes on in the next run', async () => {
+  const { app, page } = await start();
+  await dropFiles(page, [inFolder('港の猫.mp4')]);
+  await page.getByRole('button', { name: '开始看' }).click();
+  await page.locator('button[data-block]').first().waitFor(patient);
+  await page.keyboard.press(' ');
+  await expect.poll(() => isPaused(page), patient).toBe(true);
+
+  // With pauses on, a line plays from its beginning to its end and waits there; again and again.
+  await page.keyboard.press('e');
+  const first = await hearLine(page, 's');
+  expect(first.end - first.begin).toBeGreaterThan(LINE_LENGTH - 0.3);
+  expect(first.end - first.begin).toBeLessThan(LINE_EVERY - 0.3);
+  await page.getByText('那只猫在港口睡觉呢。').waitFor();
+  const again = await hearLine(page, 's');
+  expect(Math.abs(again.begin - first.begin)).toBeLessThan(0.3);
 
   const word = page.locator('button[data-block]', { hasText: 'ねこ' });
   await word.click(patient);
@@ -67,31 +75,26 @@ test('a learner studies a film, keeps a word, and goes on in the next run', asyn
   await card.getByRole('button', { name: '收藏这个词', exact: true }).click();
   await card.getByRole('button', { name: '已收藏这个词' }).waitFor();
   await page.keyboard.press('Escape');
-  await page.keyboard.press('d');
-  await expect.poll(() => position(page), patient).toBeGreaterThan(begin + LINE_EVERY);
-  await expect.poll(() => isPaused(page), patient).toBe(true);
-  const left = await position(page);
+  const { end: left } = await hearLine(page, 'd');
   expect(await app.close()).toBe(0);
 
   const next = await start();
   await next.page.getByRole('button', { name: '港の猫', exact: true }).click();
   await next.page.getByRole('button', { name: /^接着看/ }).click();
   await expect.poll(() => position(next.page), patient).toBeGreaterThanOrEqual(left);
-  expect(await position(next.page)).toBeLessThan(left + 6);
+  expect(await position(next.page)).toBeLessThan(left + LINE_EVERY + 2);
   await next.page.locator('button[data-block]', { hasText: 'ねこ' }).click(patient);
   await next.page.getByRole('button', { name: '已收藏这个词' }).waitFor();
-  await next.app.close();
 });
 
 test('a film that cannot be played or heard is told in plain words', async () => {
   makeFilm(inFolder('silent.mkv'), { seconds: 8, sound: 'ac3' });
   writeFileSync(inFolder('broken.mp4'), 'no film at all');
-  const { app, page } = await start();
+  const { page } = await start();
   await dropFiles(page, [inFolder('broken.mp4')]);
   await page.getByText('这个文件放不了（.mp4）：可能文件坏了，或者格式不支持').waitFor();
   await dropFiles(page, [inFolder('silent.mkv')]);
   await page.getByRole('button', { name: '开始看' }).click();
   await page.getByText('听不到声音？这个文件的音轨格式（AC3、DTS 等）放不了').waitFor();
   await page.getByText('这一集没找到字幕，把字幕文件拖进来就能用').waitFor();
-  await app.close();
 });

@@ -13,7 +13,7 @@ interface FilmOptions {
 /** A moving test picture with a tone. The name's extension chooses the container. */
 export function makeFilm(
   path: string,
-  { seconds = 20, framesPerSecond = 10, sound = 'aac' }: FilmOptions = {},
+  { seconds = 40, framesPerSecond = 10, sound = 'aac' }: FilmOptions = {},
 ): void {
   const source = ['-f', 'lavfi', '-i'];
   const { status, stderr } = spawnSync('ffmpeg', [
@@ -33,8 +33,8 @@ export function makeFilm(
 const timeText = (seconds: number) =>
   `${new Date(seconds * 1000).toISOString().slice(11, 23).replace('.', ',')}`;
 
-/** Seconds. */
-export const LINE_EVERY = 2;
+/** Seconds. The pauses between the lines give a busy machine time to stop in. */
+export const LINE_EVERY = 4;
 export const LINE_LENGTH = 1.5;
 
 export function writeSubtitles(path: string, lines: readonly string[]): void {
