@@ -88,8 +88,9 @@ export function createExchange(deps: ExchangeDeps): Exchange {
   /** When a changed item was changed, by the server's clock. */
   function changeTime({ kind, at }: SyncEntry): number {
     if (source.hasPositions(kind)) return at;
-    // It was unchanged at the last check, whatever the item itself says.
-    return serverTime(Math.max(at, meta.checkedAt));
+    // It was unchanged at the last check, whatever the item itself says; and it can bear the time of
+    // another machine, whose clock was ahead.
+    return serverTime(Math.min(Math.max(at, meta.checkedAt), deps.readAt));
   }
 
   function changes(): PushedRow[] {
@@ -158,7 +159,13 @@ export function createExchange(deps: ExchangeDeps): Exchange {
 
   async function apply(wanted: readonly SyncChange[]) {
     if (wanted.length === 0) return;
-    await checkOwner();
+    meta.incoming = Object.fromEntries(
+      wanted.map((change) => {
+        const { kind, value } = change;
+        return [syncKeyOf(change), (value !== null && hashOf(kind, value)) || ''];
+      }),
+    );
+    await store();
     for (const { kind, key, value } of await source.apply(wanted)) {
       const id = syncKeyOf({ kind, key });
       const item = value === undefined ? undefined : localItem({ kind, key, value, at: 0 });
@@ -167,7 +174,18 @@ export function createExchange(deps: ExchangeDeps): Exchange {
       // What was stored, not what came: receiving is never a change of ours.
       settle(id, item?.hash);
     }
+    meta.incoming = {};
   }
+
+  /** A run broke off while it stored something. What stands here now tells how far it came. */
+  function settleBroken() {
+    for (const [id, hash] of Object.entries(meta.incoming)) {
+      if (!kinds.has(kindOf(id))) continue;
+      if ((items.get(id)?.hash ?? '') === hash) settle(id, hash || undefined);
+      delete meta.incoming[id];
+    }
+  }
+  settleBroken();
 
   function isOurNewer(row: CloudItem): boolean {
     const id = syncKeyOf(row);
