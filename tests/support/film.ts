@@ -1,6 +1,7 @@
 // A small film for tests, made where it is needed.
 import { spawnSync } from 'node:child_process';
 import { writeFileSync } from 'node:fs';
+import { setTimeout as delay } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 
 interface FilmOptions {
@@ -50,8 +51,17 @@ export async function dropFiles(page: Page, files: readonly string[]): Promise<v
   const session = await page.context().newCDPSession(page);
   const { width = 800, height = 600 } = page.viewportSize() ?? {};
   const data = { items: [], files: [...files], dragOperationsMask: 1 };
-  for (const type of ['dragEnter', 'dragOver', 'drop'] as const) {
-    await session.send('Input.dispatchDragEvent', { type, x: width / 2, y: height / 2, data });
-  }
+  const drop = await page.evaluateHandle(() => {
+    const drop = { isHeard: false };
+    addEventListener('drop', () => Object.assign(drop, { isHeard: true }), true);
+    return drop;
+  });
+  // A busy page may agree too late: then the browser takes the files away again.
+  do {
+    for (const type of ['dragEnter', 'dragOver', 'drop'] as const) {
+      await session.send('Input.dispatchDragEvent', { type, x: width / 2, y: height / 2, data });
+      await delay(50);
+    }
+  } while (!(await drop.evaluate(({ isHeard }) => isHeard)));
   await session.detach();
 }
