@@ -21,10 +21,9 @@ import { gateFlashText, NO_CURRENT_LINE, type StudyStore } from '../../stores/st
 import { controlAvailability } from './availability';
 import { BarButton } from './BarButton';
 import { CoverButton } from './CoverButton';
+import { PaceControls } from './PaceControls';
 import { PlayRing } from './PlayRing';
 import { ProgressBar } from './ProgressBar';
-import { RepeatControl } from './RepeatControl';
-import { SpeedControl } from './SpeedControl';
 import styles from './StudyControls.module.css';
 import { progressMarksOf } from './timelineMarks';
 import { usePopup } from './usePopup';
@@ -65,7 +64,6 @@ export function StudyControls(props: StudyControlsProps) {
   // Not the whole state: it changes with every word that is said.
   const toggles = useObservable(store, (state) => state.toggles);
   const repeat = useObservable(store, (state) => state.repeat);
-  const speed = useObservable(store, (state) => state.speed);
   const lineSaved = useObservable(store, (state) => state.lineSaved);
   const display = useObservable(store, (state) => state.display);
   const mtSource = useObservable(store, (state) => state.mtSource);
@@ -75,11 +73,6 @@ export function StudyControls(props: StudyControlsProps) {
   const can = controlAvailability({ gate, lineSaved, display }, isLoading, hasNoSubtitles);
   const isRepeating = toggles.repeat === true && !can.noStudy;
   const hasText = size !== 'narrow';
-  const popupProps = (name: 'repeat' | 'speed' | 'volume') => ({
-    isOpen: popup.isOpen(name),
-    onToggle: () => popup.toggle(name),
-    onClose: popup.close,
-  });
 
   const sentence = (id: 'replay' | 'prev' | 'next', label: string, shortcut: string) => (
     <IconButton
@@ -192,7 +185,7 @@ export function StudyControls(props: StudyControlsProps) {
         </div>
         <div className={styles.tools}>
           {isSolo && displayGroup}
-          <VolumeControl media={media} {...popupProps('volume')} />
+          <VolumeControl media={media} {...popup.propsOf('volume')} />
           {props.settings && (
             <IconButton
               label="设置"
@@ -222,23 +215,7 @@ export function StudyControls(props: StudyControlsProps) {
             <span />
           ) : (
             <Group label="怎么播">
-              <RepeatControl
-                isOn={toggles.repeat === true}
-                count={repeat.count}
-                isAutoPaused={toggles.autoPause === true}
-                emit={emit}
-                hasText={hasText}
-                {...popupProps('repeat')}
-              />
-              <SpeedControl
-                selected={speed}
-                onPick={(value) => {
-                  emit.speed(value, true);
-                  popup.close();
-                }}
-                onSlide={emit.speed}
-                {...popupProps('speed')}
-              />
+              <PaceControls store={store} emit={emit} popup={popup} hasText={hasText} />
               <BarButton
                 label="自动暂停"
                 title="每句结束自动暂停"

@@ -2,8 +2,7 @@ import { type CSSProperties, type DOMAttributes, useEffect, useState } from 'rea
 import { IconButton, mtSourceLabel, useObservable, useStudyLang } from '../../kit';
 import type { StudyHost } from '../../session';
 import { isSecondaryOff, NO_CURRENT_LINE, type StudyStore } from '../../stores/study';
-import { RepeatControl } from '../controls/RepeatControl';
-import { SpeedControl } from '../controls/SpeedControl';
+import { PaceControls } from '../controls/PaceControls';
 import type { BarSwitch } from '../controls/StudyControls';
 import { usePopup } from '../controls/usePopup';
 import styles from './FloatingCaption.module.css';
@@ -20,17 +19,10 @@ interface FloatToolbarProps {
 /** The tools for the line over the picture. There is always one to work with. */
 export function FloatToolbar({ store, host: { emit }, handle, panel, style }: FloatToolbarProps) {
   const toggles = useObservable(store, (state) => state.toggles);
-  const repeat = useObservable(store, (state) => state.repeat);
-  const speed = useObservable(store, (state) => state.speed);
   const lineSaved = useObservable(store, (state) => state.lineSaved);
   const mtSource = useObservable(store, (state) => state.mtSource);
   const hasNoSecondary = useObservable(store, isSecondaryOff);
   const popup = usePopup<'repeat' | 'speed'>();
-  const popupProps = (name: 'repeat' | 'speed') => ({
-    isOpen: popup.isOpen(name),
-    onToggle: () => popup.toggle(name),
-    onClose: popup.close,
-  });
   return (
     <div role="toolbar" aria-label="悬浮字幕工具" className={styles.tools} style={style}>
       <IconButton
@@ -80,23 +72,7 @@ export function FloatToolbar({ store, host: { emit }, handle, panel, style }: Fl
         isOn={toggles.autoPause === true}
         onClick={() => emit.control('autoPause')}
       />
-      <RepeatControl
-        isOn={toggles.repeat === true}
-        count={repeat.count}
-        isAutoPaused={toggles.autoPause === true}
-        emit={emit}
-        hasText={false}
-        {...popupProps('repeat')}
-      />
-      <SpeedControl
-        selected={speed}
-        onPick={(value) => {
-          emit.speed(value, true);
-          popup.close();
-        }}
-        onSlide={emit.speed}
-        {...popupProps('speed')}
-      />
+      <PaceControls store={store} emit={emit} popup={popup} hasText={false} />
       <IconButton
         size="small"
         icon="maskSecondary"
