@@ -19,7 +19,7 @@ export function createChildWindows(deps: {
   readonly platform: NodeJS.Platform;
   readonly chrome: WindowChrome;
   readonly darkNow: () => boolean;
-}): ChildWindows {
+}): Map<string, ChildWindow> {
   const { mode, platform, chrome, darkNow } = deps;
   const settingsBackground = bgFor('settings', darkNow());
 

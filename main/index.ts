@@ -1,51 +1,26 @@
 // The host's entry: its state, what runs at load, the start-up chain and the way out.
-import { existsSync, readFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import {
-  app,
-  type BrowserWindow,
-  ipcMain,
-  nativeTheme,
-  powerSaveBlocker,
-  protocol,
-  session,
-  shell,
-} from 'electron';
-import { app as appEvents } from '../src/bridge/channels/app';
-import { fs as fsEvents } from '../src/bridge/channels/fs';
-import { vault as vaultEvents } from '../src/bridge/channels/vault';
-import type { KvStore } from '../src/data/kv';
-import { registerAppChannels } from './appChannels';
-import { handleAppRequest } from './appProtocol';
+import { app, type BrowserWindow, nativeTheme, session } from 'electron';
 import { createAppWindow } from './appWindow';
-import { type BackgroundPageHost, createBackgroundPage } from './backgroundPage';
+import { createBackgroundPage } from './backgroundPage';
 import { prepareFramework } from './beforeReady';
 import { createChildWindows } from './childWindows';
-import { canExitFast, encryptedThisRun, trackCipher } from './cryptKey';
-import { DEV_ACCOUNT, withDevLogin } from './devLogin';
+import { canExitFast, encryptedThisRun } from './cryptKey';
+import { DEV_ACCOUNT } from './devLogin';
+import { families } from './families';
 import { grantReal } from './fileAccess';
-import { registerFileIpc } from './fileIpc';
 import { fileLog, logUnhandled } from './fileLog';
 import { createHandOver, withoutHandOvers } from './handOver';
+import type { Host, StartedFamily } from './host';
 import { tellPage } from './hostChannels';
-import { createKeepAwake } from './keepAwake';
-import { broadcastKv, registerKvIpc } from './kvIpc';
-import { menuColor, setMenuEnabled } from './menu';
-import { loadNativeAuth } from './nativeAuth';
+import { menuColor } from './menu';
 import { withNearbySubs } from './nearbySubs';
-import { openAnswersTo } from './openAnswers';
 import { type OpenData, openData } from './openData';
-import { createOpenPage } from './openPage';
-import { limitPermissions } from './permissions';
 import { createQuitSequence, flushStorage } from './quit';
-import { registerReader } from './reader/registerReader';
 import { readRunMode } from './runMode';
-import { noteRunVersion } from './runVersion';
 import { claimNewMachine } from './scope';
-import { createSecureStore, registerVaultIpc, systemCipher } from './secureStore';
 import { registerSystemHandOvers } from './systemHandOvers';
-import { mainUiLang } from './uiLang';
-import { reloadWhenBuilt } from './watchPages';
 import { createWindowChrome } from './windowChrome';
 
 const { env, platform } = process;
@@ -57,8 +32,6 @@ const log = fileLog(join(userData, 'logs', 'main.log'));
 logUnhandled(process, log);
 
 const HOST_DIR = import.meta.dirname;
-const PROJECT_DIR = join(HOST_DIR, '..', '..');
-const UI_DIR = join(HOST_DIR, '..', 'renderer');
 const scripts = {
   bridgeScript: join(HOST_DIR, 'page-scripts', 'app.js'),
   pageArgs: mode.pageArgs,
@@ -68,23 +41,15 @@ let win: BrowserWindow | null = null;
 /** The application page has finished its first load. */
 let uiLoaded = false;
 let data: OpenData | null = null;
-let background: BackgroundPageHost | null = null;
-let reader: ReturnType<typeof registerReader> | null = null;
+/** In the order in which they started. */
+const started: (StartedFamily & { readonly name: string })[] = [];
 let relaunching = false;
 
 const appPage = () => win?.webContents ?? null;
 const darkNow = () => menuColor() === 'dark' || nativeTheme.shouldUseDarkColors;
 const chrome = createWindowChrome({ platform, darkNow });
-const children = createChildWindows({ mode, platform, chrome, darkNow });
-const keepAwake = createKeepAwake(powerSaveBlocker);
-const vaultCipher = trackCipher(systemCipher);
-const nativeAuth = loadNativeAuth({
-  platform,
-  env,
-  addOnFile: app.isPackaged
-    ? join(process.resourcesPath, 'native', 'sign_in.node')
-    : join(PROJECT_DIR, 'native', 'sign-in', 'build', 'Release', 'sign_in.node'),
-});
+const childWindows = createChildWindows({ mode, platform, chrome, darkNow });
+const servicePage = createBackgroundPage({ ...scripts, appPage });
 
 const handOver = createHandOver({
   page: () => (uiLoaded && !quit.isQuitting() ? appPage() : null),
@@ -97,26 +62,30 @@ const handOver = createHandOver({
   },
 });
 
-const openPage = createOpenPage({
-  openExternal: (address) => shell.openExternal(address),
-  route: (path) => tellPage(appPage(), appEvents.onRoute, path),
-  openFeed: handOver.feedFromSystem,
-});
-
 const quit = createQuitSequence({
   app,
   stopWork() {
-    keepAwake(false);
-    background?.stop();
+    for (const family of started) safely(family.name, () => family.onQuit?.());
+    servicePage.stop();
   },
-  flushStorage: () => flushStorage([session.defaultSession]),
+  flushStorage: () =>
+    flushStorage([session.defaultSession, ...started.flatMap(({ sessions = [] }) => sessions)]),
   closeStores() {
-    reader?.close();
+    for (const family of started.toReversed()) safely(family.name, () => family.close?.());
     data?.kv.close();
   },
   canExitFast: () =>
     canExitFast({ platform, cipherUsed: encryptedThisRun(), readLocalState: readEngineState }),
 });
+
+/** One family that fails leaves the others their work. */
+function safely<T>(name: string, run: () => T): T | undefined {
+  try {
+    return run();
+  } catch (error) {
+    void log(`「${name}」出错：${error instanceof Error ? error.stack : error}`);
+  }
+}
 
 function readEngineState(): string | null {
   try {
@@ -160,7 +129,7 @@ function openWindow() {
     scripts,
     chrome,
     darkNow,
-    children,
+    children: childWindows,
     log,
     onClosed() {
       win = null;
@@ -170,111 +139,9 @@ function openWindow() {
     onLoaded() {
       uiLoaded = true;
       handOver.flush();
-      background?.start();
+      servicePage.start();
     },
   });
-}
-
-/**
- * The start-up chain, in order. Each family of the host has its step, and may rely on those before
- * it.
- */
-const startSteps: readonly (readonly [name: string, run: (data: OpenData) => void])[] = [
-  ['permissions', () => limitPermissions(session.defaultSession)],
-  [
-    'answers of other servers',
-    () =>
-      openAnswersTo(
-        session.defaultSession,
-        (id) => id !== undefined && id === background?.window()?.webContents.id,
-      ),
-  ],
-  [
-    'page files and media',
-    ({ grants }) =>
-      protocol.handle('app', (request) =>
-        handleAppRequest(request, {
-          uiDir: UI_DIR,
-          mediaPath: grants.pathOf,
-          onMediaMissing: (token) => tellPage(appPage(), fsEvents.onMediaMissing, token),
-        }),
-      ),
-  ],
-  ['key-value store', ({ kv }) => registerKvIpc(kv)],
-  ['files', ({ grants }) => registerFileIpc(grants, () => win)],
-  [
-    'reader',
-    ({ scopes, kv }) => {
-      const syncSoon = () => broadcastKv(kv.set('local', { readerSyncTick: Date.now() }));
-      reader = registerReader({ dir: scopes.dir, syncSoon });
-    },
-  ],
-  [
-    'application',
-    ({ kv }) =>
-      registerAppChannels(ipcMain, {
-        app,
-        shell,
-        noticesFile: join(
-          app.isPackaged ? process.resourcesPath : PROJECT_DIR,
-          'THIRD_PARTY_NOTICES.md',
-        ),
-        window: () => win,
-        nativeAuth,
-        openPage,
-        toFront,
-        keepAwake,
-        onMenuState(state) {
-          setMenuEnabled(state);
-          chrome.paintOverlays();
-          rememberUiLang(kv);
-        },
-        updatedNotice: noteRunVersion(kv, { version: app.getVersion(), packaged: app.isPackaged }),
-      }),
-  ],
-  ['theme', () => nativeTheme.on('updated', chrome.paintOverlays)],
-  [
-    'service page',
-    () => {
-      background = createBackgroundPage({ ...scripts, appPage });
-    },
-  ],
-  ['accounts', registerAccounts],
-  [
-    'development account',
-    ({ kv }) => {
-      if (mode.skipLogin) kv.set('local', { accountStatus: { state: 'signed-in' } });
-    },
-  ],
-  ['application window', openWindow],
-  ['command line', () => handOver.takeCommandLine(process.argv, process.cwd())],
-  [
-    'dock icon',
-    () => {
-      const icon = join(UI_DIR, 'icon', '128.png');
-      if (mode.dev && !mode.inactive && existsSync(icon)) app.dock?.setIcon(icon);
-    },
-  ],
-  [
-    'page watch',
-    () => {
-      if (mode.dev && env.TESSALINE_WATCH === '1') reloadWhenBuilt(UI_DIR);
-    },
-  ],
-];
-
-function rememberUiLang(kv: KvStore) {
-  const { desktopUiLang } = kv.get('local', ['desktopUiLang']);
-  if (desktopUiLang !== mainUiLang()) kv.set('local', { desktopUiLang: mainUiLang() });
-}
-
-function registerAccounts({ kv, scopes }: OpenData) {
-  const store = createSecureStore(kv, vaultCipher.cipher, () =>
-    tellPage(appPage(), vaultEvents.onFailed),
-  );
-  const isServicePage = background?.isSender ?? (() => false);
-  registerVaultIpc(ipcMain, mode.skipLogin ? withDevLogin(store) : store, isServicePage);
-  scopes.register(ipcMain, isServicePage);
 }
 
 async function onAppReady() {
@@ -286,13 +153,33 @@ async function onAppReady() {
     app.exit(1);
     return;
   }
-  for (const [name, run] of startSteps) {
-    try {
-      run(data);
-    } catch (error) {
-      // One family that cannot start leaves the others their work.
-      void log(`启动步骤「${name}」出错：${error instanceof Error ? error.stack : error}`);
-    }
+  startFamilies({
+    ...data,
+    mode,
+    platform,
+    env,
+    userData,
+    uiDir: join(HOST_DIR, '..', 'renderer'),
+    resourceDir: app.isPackaged ? process.resourcesPath : join(HOST_DIR, '..', '..'),
+    scripts,
+    log,
+    chrome,
+    servicePage,
+    handOver,
+    childWindows,
+    window: () => win,
+    tellApp: (channel, ...args) => tellPage(appPage(), channel, ...args),
+    toFront,
+    isQuitting: quit.isQuitting,
+  });
+  openWindow();
+  handOver.takeCommandLine(process.argv, process.cwd());
+}
+
+function startFamilies(host: Host) {
+  for (const { name, start } of families) {
+    const family = safely(name, () => start(host));
+    if (family) started.push({ name, ...family });
   }
 }
 

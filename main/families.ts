@@ -1,0 +1,66 @@
+import { existsSync } from 'node:fs';
+import { join } from 'node:path';
+import { app, nativeTheme, session } from 'electron';
+import { accounts } from './accounts';
+import { application } from './application';
+import { registerFileIpc } from './fileIpc';
+import type { HostFamily } from './host';
+import { registerKvIpc } from './kvIpc';
+import { openAnswersTo } from './openAnswers';
+import { pageFiles } from './pageFiles';
+import { limitPermissions } from './permissions';
+import { reader } from './reader/reader';
+import { reloadWhenBuilt } from './watchPages';
+
+/** They start in this order, and each may rely on those before it. */
+export const families: readonly HostFamily[] = [
+  {
+    name: 'permissions',
+    start() {
+      limitPermissions(session.defaultSession);
+    },
+  },
+  {
+    name: 'answers of other servers',
+    start({ servicePage }) {
+      const isReader = (id?: number) =>
+        id !== undefined && id === servicePage.window()?.webContents.id;
+      openAnswersTo(session.defaultSession, isReader);
+    },
+  },
+  pageFiles,
+  {
+    name: 'key-value store',
+    start({ kv }) {
+      registerKvIpc(kv);
+    },
+  },
+  {
+    name: 'files',
+    start({ grants, window }) {
+      registerFileIpc(grants, window);
+    },
+  },
+  reader,
+  application,
+  {
+    name: 'theme',
+    start({ chrome }) {
+      nativeTheme.on('updated', chrome.paintOverlays);
+    },
+  },
+  accounts,
+  {
+    name: 'dock icon',
+    start({ mode, uiDir }) {
+      const icon = join(uiDir, 'icon', '128.png');
+      if (mode.dev && !mode.inactive && existsSync(icon)) app.dock?.setIcon(icon);
+    },
+  },
+  {
+    name: 'page watch',
+    start({ mode, env, uiDir }) {
+      if (mode.dev && env.TESSALINE_WATCH === '1') reloadWhenBuilt(uiDir);
+    },
+  },
+];

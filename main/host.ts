@@ -1,0 +1,57 @@
+import type { BrowserWindow, Session } from 'electron';
+import type { EventChannel } from '../src/bridge/channel';
+import type { BackgroundPageHost } from './backgroundPage';
+import type { ChildWindow } from './childWindows';
+import type { Log } from './fileLog';
+import type { HandOver } from './handOver';
+import type { OpenData } from './openData';
+import type { OwnPageScripts } from './ownPage';
+import type { RunMode } from './runMode';
+import type { WindowChrome } from './windowChrome';
+
+/** What the host lends to its families. */
+export interface Host extends OpenData {
+  readonly mode: RunMode;
+  readonly platform: NodeJS.Platform;
+  readonly env: NodeJS.ProcessEnv;
+  /** The folder of everything that this machine keeps. */
+  readonly userData: string;
+  /** The built pages. */
+  readonly uiDir: string;
+  /** What comes with the application and is no page: the project's folder in unpacked builds. */
+  readonly resourceDir: string;
+  readonly scripts: OwnPageScripts;
+  readonly log: Log;
+  readonly chrome: WindowChrome;
+  readonly servicePage: BackgroundPageHost;
+  readonly handOver: HandOver;
+  /** The windows that the application page may open, by frame name; a family adds its own. */
+  readonly childWindows: Map<string, ChildWindow>;
+  /** The application window. */
+  window(): BrowserWindow | null;
+  /** Tells the application page; nobody hears it while there is none. */
+  tellApp<Args extends readonly unknown[]>(
+    channel: EventChannel<Args, boolean>,
+    ...args: Args
+  ): void;
+  /** Brings the application window to the front. */
+  toFront(): void;
+  isQuitting(): boolean;
+}
+
+/** One subject of the host: its channels, its windows, its work. */
+export interface HostFamily {
+  /** For the log. */
+  readonly name: string;
+  /** Runs once, before the application window opens. */
+  start(host: Host): StartedFamily | undefined;
+}
+
+export interface StartedFamily {
+  /** Browser sessions of its own, whose storage must be written before the end. */
+  readonly sessions?: readonly Session[];
+  /** The application is about to quit: stop what is under way. The windows still stand. */
+  onQuit?(): void;
+  /** The windows are gone: let go of files, workers and databases. */
+  close?(): void;
+}
