@@ -1,10 +1,7 @@
 import { join } from 'node:path';
 import { ipcMain } from 'electron';
-import {
-  reader as channels,
-  type ReaderSetting,
-  type SyncRowChange,
-} from '../../src/bridge/channels/reader';
+import { reader as channels } from '../../src/bridge/channels/reader';
+import type { ReaderSetting, SyncRowChange } from '../../src/reader/records';
 import { isRecord } from '../../src/state/checks';
 import { answerCall, type HostIpc } from '../hostChannels';
 import { openReaderStore } from './store';

@@ -1,6 +1,6 @@
-import type { SyncRow, SyncRowChange } from '../../../src/bridge/channels/reader';
 import type { Database } from '../../../src/data/database';
 import { isPrivateFeed } from '../../../src/reader/keys';
+import type { SyncRow, SyncRowChange } from '../../../src/reader/records';
 
 /** What the account sync exchanges with the reader. */
 export interface SyncRows {

@@ -1,5 +1,5 @@
-import type { ReaderSetting } from '../../../src/bridge/channels/reader';
 import type { Database } from '../../../src/data/database';
+import type { ReaderSetting } from '../../../src/reader/records';
 
 /** Reader settings and known phrases: small records that the account sync carries. */
 export interface SyncedRecords {

@@ -1,5 +1,5 @@
 import type { Bridge } from '../../../src/bridge/channels';
-import type { SyncRowChange } from '../../../src/bridge/channels/reader';
+import type { SyncRowChange } from '../../../src/reader/records';
 import { isOneOf, isRecord } from '../../../src/state/checks';
 import { type ItemRef, syncKeyOf } from './syncApi';
 import type { SyncSource } from './syncSource';

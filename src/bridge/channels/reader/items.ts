@@ -1,0 +1,24 @@
+import type {
+  ArticleReply,
+  PositionRecord,
+  ReaderItem,
+  StoredItem,
+  TodayLists,
+} from '../../../reader/records';
+import { call, event } from '../../channel';
+
+export const items = {
+  /** `keep` names items that stay in the list although they were read. */
+  today: call<[keep: readonly string[]], TodayLists>('reader:today'),
+  sourceItems: call<[sourceKey: string], readonly ReaderItem[]>('reader:sourceItems'),
+  allItems: call<[], readonly ReaderItem[]>('reader:allItems'),
+  item: call<[itemKey: string], StoredItem | null>('reader:item'),
+  article: call<[itemKey: string], ArticleReply>('reader:article'),
+  markRead: call<[itemKeys: readonly string[], isRead: boolean]>('reader:markRead'),
+  /** Those of one source, or all. */
+  markAllRead: call<[sourceKey?: string]>('reader:markAllRead'),
+  /** Of an article: the sentences read, and how many it has. */
+  savePosition:
+    call<[itemKey: string, positionSec: number, durationSec: number | null]>('reader:savePosition'),
+  onPosition: event<[position: PositionRecord]>('reader:position'),
+};

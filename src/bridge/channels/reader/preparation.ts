@@ -1,0 +1,65 @@
+import type { Cue } from '../../../core/cue';
+import type {
+  HolderInfo,
+  ModelStatus,
+  PickedModel,
+  PreparedFiles,
+  PrepProgress,
+  StorageUse,
+  VideoTranscribeStatus,
+} from '../../../reader/records';
+import type { TranscribeJobStatus } from '../../../transcription/jobStatus';
+import { call, event } from '../../channel';
+
+export const preparation = {
+  study: call<[itemKey: string], PreparedFiles>('reader:study'),
+  /** The files of an episode whose times are those of the standard recording. */
+  listen: call<
+    [itemKey: string],
+    { readonly audio: string | undefined; readonly sub: string | null } | null
+  >('reader:listen'),
+  download: call<[itemKey: string], PreparedFiles>('reader:download'),
+  stopPrep: call<[itemKey: string]>('reader:stopPrep'),
+  prepAhead: call<[itemKeys: readonly string[]]>('reader:prepAhead'),
+  itemBytes: call<[itemKey: string], number>('reader:itemBytes'),
+
+  /** Bytes of the speech model that are still to be loaded. */
+  modelBytes: call<[], number>('reader:modelBytes'),
+  modelStatus: call<[model?: string], ModelStatus>('reader:modelStatus'),
+  /** Asks for the file; null when none was chosen. */
+  pickModel: call<[], PickedModel | null>('reader:pickModel'),
+
+  localTranscript: call<[path: string], TranscribeJobStatus>('reader:localTranscript'),
+  transcribeLocal: call<[path: string]>('reader:transcribeLocal'),
+  stopLocal: call<[path: string]>('reader:stopLocal'),
+  ytTranscript: call<[videoId: string], VideoTranscribeStatus>('reader:ytTranscript'),
+  ytCues: call<[videoId: string], readonly Cue[] | null>('reader:ytCues'),
+  ytStart: call<[videoId: string, title?: string]>('reader:ytStart'),
+  ytStop: call<[videoId: string]>('reader:ytStop'),
+
+  /** The one heavy job that runs now. */
+  prepHolder: call<[], HolderInfo | null>('reader:prepHolder'),
+  stopHolder: call<[key: string]>('reader:stopHolder'),
+
+  storage: call<[], StorageUse>('reader:storage'),
+  trimCache: call('reader:trimCache'),
+  revealStorage: call('reader:revealStorage'),
+  /** Makes the sound of a granted film playable. */
+  fixAudio: call<[mediaUrl: string], PreparedFiles>('reader:fixAudio'),
+
+  onProgress: event<[progress: PrepProgress]>('reader:progress'),
+  /** How much is there of an episode that plays while it downloads. */
+  onAudio: event<[progress: { readonly key: string; readonly percent: number }]>('reader:audio'),
+  /** An open episode's subtitles were fitted to its sound again. */
+  onSubtitle: event<[file: { readonly key: string; readonly path: string }]>('reader:subtitle'),
+  onPrepHolder: event<[holder: HolderInfo | null]>('reader:prepHolder'),
+  onFixProgress: event<[percent: number]>('reader:fixProgress'),
+  onLocalTranscript:
+    event<[job: { readonly path: string; readonly status: TranscribeJobStatus }]>(
+      'reader:localTranscript',
+    ),
+  onYtTranscript:
+    event<[job: { readonly id: string; readonly status: VideoTranscribeStatus }]>(
+      'reader:ytTranscript',
+    ),
+};

@@ -1,0 +1,15 @@
+import type { ReaderSetting, SyncRow, SyncRowChange } from '../../../reader/records';
+import { call } from '../../channel';
+
+/** What the account sync carries. */
+export const synced = {
+  setting: call<[name: string], ReaderSetting | null>('reader:setting'),
+  /** Fields that are not given stay as they are. */
+  saveSetting: call<[name: string, fields: ReaderSetting]>('reader:saveSetting'),
+  /** The keys of the phrases marked known. */
+  known: call<[], readonly string[]>('reader:known'),
+  setKnown: call<[key: string, isKnown: boolean]>('reader:setKnown'),
+  syncRead: call<[], readonly SyncRow[]>('reader:syncRead'),
+  /** Takes over what other devices changed. */
+  syncApply: call<[changes: readonly SyncRowChange[]]>('reader:syncApply'),
+};

@@ -1,0 +1,76 @@
+export type ItemKind = 'episode' | 'article' | 'video';
+export type PrepState = 'queued' | 'running' | 'failed' | 'done';
+export type PrepStep = 'download' | 'remux' | 'transcribe' | 'fetch' | 'analyze' | 'done';
+
+/** How far an item's preparation is; all null while it has none. */
+export interface ItemPreparation {
+  readonly prepStep: PrepStep | null;
+  readonly prepState: PrepState | null;
+  /** Percent of the step. */
+  readonly prepProgress: number | null;
+  readonly prepError: string | null;
+  /** The transcript's lines. */
+  readonly prepLines: number | null;
+  readonly prepEngine: string | null;
+}
+
+interface ItemFacts {
+  readonly key: string;
+  readonly sourceKey: string;
+  readonly kind: ItemKind;
+  readonly title: string;
+  readonly summary: string;
+  readonly link: string | null;
+  readonly publishedAt: number | null;
+  /** Of an article: its sentences. */
+  readonly durationSec: number | null;
+  readonly audioUrl: string | null;
+  readonly imageUrl: string | null;
+  readonly episode: number | null;
+  readonly hasTranscript: boolean;
+  readonly readAt: number | null;
+  /** Of an article: the sentences read. */
+  readonly positionSec: number;
+  readonly finishedAt: number | null;
+  /** Null where that is not known. */
+  readonly membersOnly: boolean | null;
+  readonly sourceTitle: string;
+  readonly sourceImage: string | null;
+}
+
+/** An item as lists carry it, without its long texts; the summary is cut. */
+export interface ReaderItem extends ItemFacts, ItemPreparation {
+  /** The length of the stored article. */
+  readonly articleChars: number | null;
+  /** How many transcript lines have begun at the position; only for a started episode. */
+  readonly atLine?: number | null;
+}
+
+/** An item with everything that is stored of it. */
+export interface StoredItem extends ItemFacts, ItemPreparation {
+  readonly body: string | null;
+  readonly audioType: string | null;
+  /** JSON of the transcript that the feed offers. */
+  readonly transcript: string | null;
+  readonly articleText: string | null;
+  /** The source's language. */
+  readonly language: string | null;
+}
+
+/** What changed with a saved position. */
+export interface PositionRecord {
+  readonly key: string;
+  readonly positionSec: number;
+  readonly durationSec: number | null;
+  readonly readAt: number;
+  readonly finishedAt: number | null;
+  readonly atLine: number | null;
+  /** The item's place in the lists changed, so they must be read again. */
+  readonly listChanged: boolean;
+}
+
+/** The open items, and the few that were begun. */
+export interface TodayLists {
+  readonly unread: readonly ReaderItem[];
+  readonly continuing: readonly ReaderItem[];
+}
