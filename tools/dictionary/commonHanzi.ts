@@ -65,6 +65,6 @@ const file = {
   chineseOnly: [...new Set([...CHINESE, ...chineseOnly])].join(''),
 };
 writeFileSync(
-  fileURLToPath(new URL('../../src/local/subtitles/commonHanzi.generated.json', import.meta.url)),
+  fileURLToPath(new URL('../../src/textEncoding/commonHanzi.generated.json', import.meta.url)),
   `${JSON.stringify(file, null, 2)}\n`,
 );

@@ -1,6 +1,6 @@
 import type { Cue, RubySpan } from '../../core/cue';
 import { mergeParenRuby } from '../../core/subtitles';
-import characters from './commonHanzi.generated.json';
+import { commonHanzi } from '../../textEncoding';
 import { isOtherScript } from './fileLanguage';
 import { groupCuesByTime, type LineGroup, type ScriptLine } from './scripts';
 
@@ -13,7 +13,7 @@ export interface BilingualSplit {
 }
 
 const MOST_KANJI = 8;
-const CHINESE_ONLY = new Set(characters.chineseOnly);
+const CHINESE_ONLY = new Set(commonHanzi.chineseOnly);
 
 /** Whether a line without kana may be Japanese all the same, like 了解 or 絶対無理. */
 export function ambiguousKanjiLine(text: string): boolean {

@@ -1,3 +1,7 @@
+import type { TextEncoding } from '../../textEncoding';
+
+export type SubtitleEncoding = TextEncoding;
+
 /** The encodings that a learner can choose, as the menu shows them. */
 export const subtitleEncodingLabels = {
   'utf-8': 'UTF-8',
@@ -15,15 +19,6 @@ export const subtitleEncodingLabels = {
   'windows-874': 'Windows-874（泰文）',
   'windows-1256': 'Windows-1256（阿拉伯文）',
   'windows-1258': 'Windows-1258（越南文）',
-} as const;
-
-export type SubtitleEncoding = keyof typeof subtitleEncodingLabels;
+} as const satisfies Readonly<Record<SubtitleEncoding, string>>;
 
 export const subtitleEncodings = Object.keys(subtitleEncodingLabels) as readonly SubtitleEncoding[];
-
-export function decodeWith(encoding: SubtitleEncoding, bytes: Uint8Array): string {
-  // As part of a stream, a character that was cut off at the end is left out.
-  const text = new TextDecoder(encoding).decode(bytes, { stream: true });
-  // That encoding writes tones apart from their letters.
-  return encoding === 'windows-1258' ? text.normalize('NFC') : text;
-}

@@ -13,7 +13,6 @@ export {
   withoutOutsideSub,
   withSavedSub,
 } from './chooseSubtitles';
-export { decodeSubtitleBytes } from './decodeSubtitleBytes';
 export {
   type SubtitleEncoding,
   subtitleEncodingLabels,

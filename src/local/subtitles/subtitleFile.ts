@@ -1,8 +1,8 @@
 import type { Cue } from '../../core/cue';
 import { parseAss, parseSrt, parseVtt } from '../../core/subtitles';
+import { decodeText } from '../../textEncoding';
 import { type BilingualSplit, splitJapaneseChinese } from './bilingual';
 import { type ChineseVariant, guessChineseVariant } from './chineseVariant';
-import { decodeSubtitleBytes } from './decodeSubtitleBytes';
 import type { SubtitleEncoding } from './encodings';
 import { detectSubtitleLanguage, type FileLanguage } from './fileLanguage';
 import { guessLatinLanguage } from './latinLanguages';
@@ -67,7 +67,7 @@ export function parseSubtitleFile(
   { path, name, bytes }: SubtitleInput,
   chosenEncoding?: SubtitleEncoding,
 ): SubtitleFile {
-  const { text, encoding, suspicious } = decodeSubtitleBytes(bytes, chosenEncoding);
+  const { text, encoding, suspicious } = decodeText(bytes, chosenEncoding);
   const cues = parseCues(name, text);
   const lang = detectSubtitleLanguage(cues);
   const split = lang === 'bilingual' ? splitJapaneseChinese(cues) : undefined;

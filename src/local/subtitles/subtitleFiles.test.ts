@@ -2,9 +2,9 @@ import { describe, expect, test } from 'vitest';
 import type { Cue } from '../../core/cue';
 import type { StudyLang } from '../../settings/langPacks';
 import type { NativeLang } from '../../settings/nativePacks';
+import { decodeText } from '../../textEncoding';
 import {
   chooseSubtitles,
-  decodeSubtitleBytes,
   parseSubtitleFile,
   type SavedSubtitles,
   type SubtitleInput,
@@ -114,7 +114,7 @@ describe('opens what people have', () => {
 
 test('calls a text broken when more than one character in a hundred is', () => {
   const isSuspicious = (broken: number) =>
-    decodeSubtitleBytes(utf8(`${'\ufffd'.repeat(broken)} ${'x'.repeat(100 - broken)}`)).suspicious;
+    decodeText(utf8(`${'\ufffd'.repeat(broken)} ${'x'.repeat(100 - broken)}`)).suspicious;
   expect([0, 1, 2].map(isSuspicious)).toEqual([false, false, true]);
 });
 

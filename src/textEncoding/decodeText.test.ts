@@ -1,34 +1,15 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { type BrowserPage, openBrowserPage } from '../../../fixtures/browser';
-import type { SubtitleEncoding } from './encodings';
+import { type BrowserPage, openBrowserPage } from '../../fixtures/browser';
+import { encodeText } from '../../fixtures/encodeText';
+import { decodeDocument } from './decodeText';
+import type { TextEncoding } from './encodings';
 
-// The pages' own decoders are asked: those of other platforms know fewer characters. They only
-// decode, so the bytes of a text are found by turning the decoder round.
+// The pages' own decoders are asked: those of other platforms know fewer characters.
 const PAGE = `
-import { decodeSubtitleBytes } from './src/local/subtitles/decodeSubtitleBytes';
+import { decodeText } from './src/textEncoding';
+import { encodeText } from './fixtures/encodeText';
 
-function encoderOf(encoding) {
-  const decoder = new TextDecoder(encoding);
-  const codes = new Map();
-  const learn = (...code) => {
-    const character = decoder.decode(Uint8Array.from(code));
-    if ([...character].length === 1 && !codes.has(character)) codes.set(character, code);
-  };
-  for (let lead = 0; lead < 256; lead++) learn(lead);
-  for (let lead = 0x81; lead < 0xff; lead++) for (let trail = 0x40; trail < 0xff; trail++) learn(lead, trail);
-  return (text) => [...text].flatMap((character) => {
-    // Vietnamese writes tones apart from their letters.
-    const parts = character.normalize('NFD');
-    const tone = parts.match(/[\\u0300\\u0301\\u0303\\u0309\\u0323]/)?.[0] ?? '';
-    const code = codes.get(character) ??
-      [codes.get(parts.replace(tone, '').normalize('NFC')), codes.get(tone)].flat();
-    if (code.includes(undefined)) throw new Error(encoding + ' has no ' + character);
-    return code;
-  });
-}
-
-globalThis.readBack = (text, encoding) =>
-  decodeSubtitleBytes(Uint8Array.from(encoderOf(encoding)(text)));
+globalThis.readBack = (text, encoding) => decodeText(encodeText(text, encoding));
 `;
 
 let browser: BrowserPage;
@@ -58,7 +39,7 @@ const ARABIC = ['آسف، كنت نائما.', 'كان اليوم ممتعا ح�
 const both = (first: readonly string[], second: readonly string[]) =>
   first.map((line, at) => `${line}\r\n${second[at]}`);
 
-test.each<{ lines: readonly string[]; encodings: readonly SubtitleEncoding[] }>([
+test.each<{ lines: readonly string[]; encodings: readonly TextEncoding[] }>([
   { lines: SIMPLIFIED, encodings: ['gb18030'] },
   { lines: TRADITIONAL, encodings: ['big5', 'gb18030'] },
   { lines: JAPANESE, encodings: ['shift_jis', 'euc-jp', 'gb18030'] },
@@ -80,4 +61,18 @@ test.each<{ lines: readonly string[]; encodings: readonly SubtitleEncoding[] }>(
     const read = await browser.page.evaluate(`readBack(${JSON.stringify(text)}, '${encoding}')`);
     expect(read).toEqual({ text, encoding, suspicious: false });
   }
+});
+
+const PAGE_TEXT = 'Été';
+const declared = (name: string) => `<html><head><meta charset="${name}"></head>${PAGE_TEXT}</html>`;
+
+test.each([
+  { text: `<?xml version="1.0" encoding="windows-1250"?>Łódź`, encoding: 'windows-1250' },
+  { text: declared('ISO-8859-15'), encoding: 'iso-8859-15' },
+  // Converted since, or declared by someone who could not know.
+  { text: declared('Shift_JIS'), encoding: 'utf-8' },
+  { text: declared('unheard-of'), encoding: 'windows-1252' },
+  { text: '吾輩は猫である。', encoding: 'iso-2022-jp' },
+])('reads the document $text, written in $encoding', ({ text, encoding }) => {
+  expect(decodeDocument(encodeText(text, encoding))).toBe(text);
 });

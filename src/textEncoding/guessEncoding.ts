@@ -1,9 +1,9 @@
 import { commonHanziSet } from './commonHanzi';
-import { decodeWith, type SubtitleEncoding } from './encodings';
+import { decodeWith, type TextEncoding } from './encodings';
 
 /** How well the bytes read in an encoding: 1 is usual for a file that was written in it. */
 interface Reading {
-  readonly encoding: SubtitleEncoding;
+  readonly encoding: TextEncoding;
   readonly fitness: number;
 }
 
@@ -58,7 +58,7 @@ const apartFromLatin = (letters: string) => new RegExp(`(?<![a-z])[${letters}](?
 const CYRILLIC = { letters: apartFromLatin('оеатнислрв'), share: 0.64 };
 
 interface Alphabet {
-  readonly encoding: SubtitleEncoding;
+  readonly encoding: TextEncoding;
   /** The commonest characters outside ASCII, where they belong. */
   readonly letters: RegExp;
   /** Their usual share of all characters outside ASCII. */
@@ -114,7 +114,7 @@ function evidenceIn(bytes: Uint8Array): Uint8Array {
 const LEAST_FITNESS = 0.4;
 
 /** The encoding in which bytes that are no proper UTF-8 read best. */
-export function guessEncoding(bytes: Uint8Array): SubtitleEncoding {
+export function guessEncoding(bytes: Uint8Array): TextEncoding {
   const evidence = evidenceIn(bytes);
   const readings = ALPHABETS.map((alphabet) => readAlphabet(evidence, alphabet)).filter(
     ({ fitness }) => fitness >= LEAST_FITNESS,

@@ -1,0 +1,4 @@
+// The text of bytes that may have been written in any encoding of the last forty years.
+export { commonHanzi } from './commonHanzi';
+export { type DecodedText, declaredEncoding, decodeDocument, decodeText } from './decodeText';
+export { decodeWith, type TextEncoding } from './encodings';
