@@ -60,8 +60,8 @@ export function registerReader({ dir, syncSoon, ipc = ipcMain }: ReaderDeps): { 
       read: ([changes]): [readonly SyncRowChange[]] | null =>
         Array.isArray(changes) && changes.every(isSyncRowChange) ? [changes] : null,
     },
-    ([changes]) => {
-      for (const key of store.syncApply(changes).removed) store.removeSource(key);
+    async ([changes]) => {
+      for (const key of store.syncApply(changes).removed) await store.removeSource(key);
     },
   );
   return { close: store.close };
