@@ -133,10 +133,16 @@ export function guardRequests(deps: {
     });
   });
 
-  const everything = deps.isForeign || hooks.before.isSet();
+  const browserTypes = (Object.keys(TYPES) as Protocol.Network.ResourceType[]).filter(
+    (type) => hooks.before.types()?.some((wanted) => wanted === TYPES[type]) ?? false,
+  );
+  const everything = deps.isForeign || (hooks.before.isSet() && !hooks.before.types());
   session.tell('Fetch.enable', {
     patterns: [
       everything ? { urlPattern: '*' } : { resourceType: 'Document' },
+      ...browserTypes.flatMap((resourceType) =>
+        hooks.before.browserPatterns().map((urlPattern) => ({ urlPattern, resourceType })),
+      ),
       ...hooks.headers
         .browserPatterns()
         .map((urlPattern) => ({ urlPattern, requestStage: 'Response' as const })),

@@ -1,9 +1,11 @@
 // Browser sessions: what their pages may do and where they keep their data.
 import { EventEmitter } from 'node:events';
+import { isIPv6 } from 'node:net';
 import { join } from 'node:path';
 import { toBrowserAddress } from './addresses';
 import { appPaths } from './appPaths';
 import type { DevToolsSession } from './devtools';
+import { resolveName } from './hostNames';
 import { fetchAsHost } from './net';
 import { createRequestHooks, type RequestHooks } from './webRequest';
 
@@ -80,7 +82,20 @@ export class Session extends EventEmitter {
   readonly webRequest = {
     onBeforeRequest: this.hooks.before.set,
     onHeadersReceived: this.hooks.headers.set,
+    onResponseStarted: this.hooks.started.set,
   };
+
+  async resolveHost(host: string) {
+    const addresses = await resolveName(host);
+    const endpoints = addresses.map((address) => ({
+      address,
+      family: isIPv6(address) ? 'ipv6' : 'ipv4',
+    }));
+    return { endpoints };
+  }
+
+  /** The host's requests here go straight to the network. */
+  resolveProxy = async (_url: string): Promise<string> => 'DIRECT';
 
   /** The browser writes its storage by itself, at the latest when it closes. */
   flushStorageData(): void {}

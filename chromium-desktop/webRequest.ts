@@ -4,6 +4,7 @@ import type {
   HeadersReceivedResponse,
   OnBeforeRequestListenerDetails,
   OnHeadersReceivedListenerDetails,
+  OnResponseStartedListenerDetails,
   WebRequestFilter,
 } from 'electron';
 
@@ -14,14 +15,21 @@ export type RequestDetails = Pick<
 export type ResponseDetails = RequestDetails &
   Pick<OnHeadersReceivedListenerDetails, 'statusCode' | 'statusLine' | 'responseHeaders'>;
 
+/** The framework also tells the address that was connected to, although its types don't say so. */
+export type StartedDetails = RequestDetails &
+  Pick<OnResponseStartedListenerDetails, 'fromCache' | 'statusCode' | 'statusLine'> & {
+    readonly ip: string;
+  };
+
 type Listener<Details, Answer> = (details: Details, answer: (answer: Answer) => void) => void;
 
 interface Hook<Details, Answer> {
   /** A missing filter lets everything through to the listener; no listener removes the hook. */
   set(...args: HookArguments<Details, Answer>): void;
   isSet(): boolean;
-  /** What the browser shall stop for the listener. */
+  /** What the browser shall stop for the listener, and of which kinds; all without a list. */
   browserPatterns(): readonly string[];
+  types(): readonly string[] | undefined;
   /** Asks the host; undefined when it does not care about this request. */
   ask(details: Details): Promise<Answer | undefined>;
 }
@@ -58,6 +66,7 @@ function createHook<Details extends RequestDetails, Answer>(): Hook<Details, Ans
     },
     isSet: () => listener !== null,
     browserPatterns: () => (listener ? patterns.map(toBrowserPattern) : []),
+    types: () => types,
     ask: (details) =>
       new Promise((resolve) => {
         const isWanted =
@@ -72,9 +81,29 @@ function createHook<Details extends RequestDetails, Answer>(): Hook<Details, Ans
 export interface RequestHooks {
   readonly before: Hook<RequestDetails, CallbackResponse>;
   readonly headers: Hook<ResponseDetails, HeadersReceivedResponse>;
+  /** Only hears; told for the host's own requests. */
+  readonly started: {
+    set(filter: WebRequestFilter, listener: ((details: StartedDetails) => void) | null): void;
+    tell(details: StartedDetails): void;
+  };
+}
+
+function createStartedHook(): RequestHooks['started'] {
+  let listener: ((details: StartedDetails) => void) | null = null;
+  let urls: readonly RegExp[] = [];
+  return {
+    set(filter, next) {
+      listener = next;
+      urls = filter.urls.map(toExpression);
+    },
+    tell(details) {
+      if (urls.some((url) => url.test(details.url))) listener?.(details);
+    },
+  };
 }
 
 export const createRequestHooks = (): RequestHooks => ({
   before: createHook(),
   headers: createHook(),
+  started: createStartedHook(),
 });

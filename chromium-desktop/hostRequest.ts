@@ -1,0 +1,91 @@
+// One request of the host itself, without its redirects: the session's hooks are asked first.
+import { isIPv6 } from 'node:net';
+import type { Response as NetResponse } from 'undici';
+import { holdName } from './hostNames';
+import type { RequestDetails, RequestHooks } from './webRequest';
+
+export interface HostRequest {
+  readonly url: string;
+  readonly method: string;
+  readonly headers: Readonly<Record<string, string>>;
+  readonly body: string | Uint8Array | undefined;
+  readonly signal: AbortSignal;
+}
+
+/** The browser's words for what goes wrong with connections. */
+const ERRORS: Readonly<Record<string, string>> = {
+  ECONNREFUSED: 'ERR_CONNECTION_REFUSED',
+  ECONNRESET: 'ERR_CONNECTION_RESET',
+  EHOSTUNREACH: 'ERR_ADDRESS_UNREACHABLE',
+  ENETUNREACH: 'ERR_INTERNET_DISCONNECTED',
+  ETIMEDOUT: 'ERR_CONNECTION_TIMED_OUT',
+  UND_ERR_CONNECT_TIMEOUT: 'ERR_CONNECTION_TIMED_OUT',
+  UND_ERR_SOCKET: 'ERR_CONNECTION_CLOSED',
+};
+
+function toNetError(error: unknown): Error {
+  const cause = error instanceof Error ? (error.cause ?? error) : error;
+  const { code } = cause as { code?: string };
+  return new Error(`net::${ERRORS[code ?? ''] ?? 'ERR_FAILED'}`, { cause: error });
+}
+
+/** Connects to these addresses and no others, whatever the name means by then. */
+async function connectTo(addresses: readonly string[]) {
+  const { Agent, buildConnector } = await import('undici');
+  const endpoints = addresses.map((address) => ({ address, family: isIPv6(address) ? 6 : 4 }));
+  return new Agent({
+    connect: buildConnector({
+      autoSelectFamily: true,
+      lookup: (_host, _options, answer) => answer(null, endpoints),
+    }),
+  });
+}
+
+let lastId = 0;
+
+export async function sendHostRequest(
+  request: HostRequest,
+  hooks: RequestHooks,
+): Promise<NetResponse> {
+  const { url, method, signal } = request;
+  lastId += 1;
+  const details: RequestDetails = {
+    id: lastId,
+    url,
+    method,
+    resourceType: 'other',
+    referrer: '',
+    timestamp: Date.now(),
+  };
+  const name = holdName(new URL(url).hostname.replace(/^\[|\]$/g, ''));
+  try {
+    const answer = await hooks.before.ask(details);
+    if (answer?.cancel) throw new Error('net::ERR_BLOCKED_BY_CLIENT');
+    const addresses = await name.addresses;
+    signal.throwIfAborted();
+    const agent = await connectTo(addresses);
+    const { fetch } = await import('undici');
+    const response = await fetch(url, {
+      method,
+      headers: request.headers,
+      body: request.body,
+      signal,
+      redirect: 'manual',
+      dispatcher: agent,
+    }).catch((error: unknown) => {
+      throw signal.aborted ? error : toNetError(error);
+    });
+    // The connection ends with the answer.
+    void agent.close();
+    hooks.started.tell({
+      ...details,
+      fromCache: false,
+      statusCode: response.status,
+      statusLine: `HTTP/1.1 ${response.status} ${response.statusText}`,
+      ip: addresses[0] ?? '',
+    });
+    return response;
+  } finally {
+    name.release();
+  }
+}

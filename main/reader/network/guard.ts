@@ -1,0 +1,80 @@
+import { type Session, session } from 'electron';
+import { abortableFetch } from './abortableFetch';
+import { allowedUrl, badResponseIp, siteOf } from './addresses';
+import { createWebFetch, type WebFetch } from './webFetch';
+
+const WEB_URLS = ['http://*/*', 'https://*/*'];
+
+type RequestType = 'media' | 'image';
+
+export interface Guard {
+  /** Whether a site (host and port) was last reached through a proxy. */
+  readonly viaProxy: ReadonlyMap<string, boolean>;
+  check(address: string): Promise<boolean>;
+}
+
+/** Checks every request of a session, and every redirect of it again; or only some types. */
+export function guard(
+  session: Session,
+  allowOrigin: string | undefined,
+  only?: readonly RequestType[],
+): Guard {
+  const viaProxy = new Map<string, boolean>();
+  const check = (address: string) =>
+    allowedUrl(address, {
+      allowOrigin,
+      resolve: async (host) =>
+        (await session.resolveHost(host)).endpoints.map((endpoint) => endpoint.address),
+      async proxied(url) {
+        const isProxied = (await session.resolveProxy(url)).trim() !== 'DIRECT';
+        viaProxy.set(siteOf(url), isProxied);
+        return isProxied;
+      },
+    });
+
+  const filter = { urls: WEB_URLS, ...(only && { types: [...only] }) };
+  session.webRequest.onBeforeRequest(filter, ({ url }, answer) => {
+    check(url)
+      .catch(() => false)
+      .then((isAllowed) => {
+        if (!isAllowed) console.warn('[Tessaline] 拦下了不能访问的地址：', siteOf(url));
+        answer({ cancel: !isAllowed });
+      });
+  });
+  return { viaProxy, check };
+}
+
+export interface GuardedSession {
+  readonly ses: Session;
+  readonly fetch: WebFetch;
+  readonly check: Guard['check'];
+}
+
+/**
+ * The session for everything that feeds, pages and directories make the host load. It also guards
+ * the covers and the sound that the application's own pages load.
+ */
+export function guardedSession(deps: {
+  /** A server on this machine that a developer allows. */
+  readonly allowOrigin: string | undefined;
+  readonly onBadAddress: (address: string) => void;
+}): GuardedSession {
+  const { allowOrigin, onBadAddress } = deps;
+  guard(session.defaultSession, allowOrigin, ['media', 'image']);
+
+  const ses = session.fromPartition('reader');
+  const { viaProxy, check } = guard(ses, allowOrigin);
+  const { fetch, abortSite } = abortableFetch(createWebFetch(ses));
+
+  // A name may mean something else by the time of the connection.
+  ses.webRequest.onResponseStarted({ urls: WEB_URLS }, (details) => {
+    const { url } = details;
+    const { ip = '' } = details as { ip?: string };
+    const isProxied = viaProxy.get(siteOf(url)) ?? false;
+    if (URL.parse(url)?.origin === allowOrigin || !badResponseIp(ip, isProxied)) return;
+    console.warn('[Tessaline] 连到了不能访问的地址，中止：', siteOf(url));
+    abortSite(url, new Error('连到了内网地址'));
+    onBadAddress(url);
+  });
+  return { ses, fetch, check };
+}

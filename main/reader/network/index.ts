@@ -1,0 +1,7 @@
+// Everything that feeds, pages and directories make the host load goes through here.
+export { siteOf } from './addresses';
+export { type GuardedSession, guardedSession } from './guard';
+export { backoffOf, createHostGate, type HostGate, hostOf } from './hostGate';
+export { NO_FULL_TEXT, noFullText, SourcesFull } from './policy';
+export { type RelayReply, relayFeed } from './relayFeed';
+export type { Fetched, WebFetch, WebInit } from './webFetch';

@@ -1,0 +1,18 @@
+import { hostOf } from './hostGate';
+
+/** Sites that want their articles read on their own pages only. */
+export const NO_FULL_TEXT: readonly string[] = ['note.com'];
+
+/** A host on the list also stands for its sub-domains. */
+export function noFullText(address: string, hosts: readonly string[] = NO_FULL_TEXT): boolean {
+  const host = hostOf(address);
+  return host !== null && hosts.some((entry) => host === entry || host.endsWith(`.${entry}`));
+}
+
+/** A new subscription would pass the limit. Only the message crosses the bridge. */
+export class SourcesFull extends Error {
+  override readonly name = 'SourcesFull';
+  constructor(readonly limit: number) {
+    super(`sources-full:${limit}`);
+  }
+}

@@ -1,0 +1,160 @@
+import { Readable } from 'node:stream';
+import { type IncomingMessage, net, type Session } from 'electron';
+
+/** An answer that knows where it came from. */
+export interface Fetched extends Response {
+  /** The address behind all redirects. */
+  readonly url: string;
+  /** The address to ask from now on: the one asked for, or where it moved to for good. */
+  readonly keptUrl: string;
+}
+
+export interface WebInit {
+  readonly method?: string;
+  readonly headers?: Readonly<Record<string, string>>;
+  readonly body?: string | Uint8Array<ArrayBuffer>;
+  readonly signal?: AbortSignal;
+  /** Told where each redirect leads. */
+  readonly onRedirect?: (url: string) => void;
+}
+
+export type WebFetch = (address: string, init?: WebInit) => Promise<Fetched>;
+
+const MOST_REDIRECTS = 20;
+const MOVED_FOR_GOOD: readonly number[] = [301, 308];
+/** Meant for one host only. */
+const SECRET_HEADERS: readonly string[] = ['authorization', 'cookie'];
+
+interface Hop {
+  readonly url: string;
+  readonly method: string;
+  readonly headers: Readonly<Record<string, string>>;
+  readonly body: WebInit['body'];
+}
+
+/** The user name and password of an address travel as a header. */
+function takeLogin(address: string): { url: string; login: string | undefined } {
+  const url = new URL(address);
+  const { username, password } = url;
+  if (!username && !password) return { url: url.href, login: undefined };
+  url.username = '';
+  url.password = '';
+  const text = `${decodeURIComponent(username)}:${decodeURIComponent(password)}`;
+  return { url: url.href, login: `Basic ${Buffer.from(text).toString('base64')}` };
+}
+
+/** The same server, or its encrypted door. */
+function isSameHost(from: string, to: string): boolean {
+  const [old, next] = [new URL(from), new URL(to)];
+  const isUpgrade = old.protocol === 'http:' && next.protocol === 'https:';
+  return (
+    old.origin === next.origin ||
+    (isUpgrade && old.hostname === next.hostname && old.port === '' && next.port === '')
+  );
+}
+
+const withoutSecrets = (headers: Hop['headers']): Hop['headers'] =>
+  Object.fromEntries(
+    Object.entries(headers).filter(([name]) => !SECRET_HEADERS.includes(name.toLowerCase())),
+  );
+
+interface Redirect {
+  readonly status: number;
+  readonly method: string;
+  readonly url: string;
+}
+
+/** What is not allowed in a header turns up in those of badly made servers. */
+const headerText = (text: string) => text.replace(/[^\t\x20-\x7e\x80-\xff]/g, '?');
+
+const NO_BODY: readonly number[] = [204, 205, 304];
+
+function toResponse(message: IncomingMessage): Response {
+  const { statusCode: status, statusMessage } = message;
+  const stream = message as unknown as Readable;
+  const isEmpty = NO_BODY.includes(status);
+  if (isEmpty) stream.resume();
+  const headers = Object.entries(message.headers).map(([name, value]): [string, string] => [
+    name,
+    headerText([value].flat().join(', ')),
+  ]);
+  const body = isEmpty ? null : (Readable.toWeb(stream) as ReadableStream);
+  return new Response(body, { status, statusText: headerText(statusMessage), headers });
+}
+
+function send(
+  session: Session,
+  hop: Hop,
+  signal: AbortSignal,
+): Promise<IncomingMessage | Redirect> {
+  return new Promise((resolve, reject) => {
+    signal.throwIfAborted();
+    const { url, method, headers, body } = hop;
+    const request = net.request({ url, method, headers, session, redirect: 'manual' });
+    const abort = () => {
+      request.abort();
+      reject(signal.reason);
+    };
+    const stopListening = () => signal.removeEventListener('abort', abort);
+    signal.addEventListener('abort', abort, { once: true });
+    request.on('redirect', (status, nextMethod, nextUrl) => {
+      stopListening();
+      resolve({ status, method: nextMethod, url: nextUrl });
+    });
+    request.on('response', (message) => {
+      (message as unknown as Readable).once('close', stopListening);
+      resolve(message);
+    });
+    // A redirect that is not followed at once also ends as an error; it was answered by then.
+    request.on('error', (error) => {
+      stopListening();
+      reject(error);
+    });
+    request.end(body as Buffer | undefined);
+  });
+}
+
+/**
+ * Requests of a session. The framework's own `fetch` refuses a name and password in an address, does
+ * not tell where redirects led, and would carry secret headers to other hosts.
+ */
+export const createWebFetch =
+  (session: Session): WebFetch =>
+  async (address, init = {}) => {
+    const signal = init.signal ?? new AbortController().signal;
+    const first = takeLogin(address);
+    let hop: Hop = {
+      url: first.url,
+      method: init.method ?? 'GET',
+      headers: { ...(first.login && { authorization: first.login }), ...init.headers },
+      body: init.body,
+    };
+    let keptUrl = address;
+    let movedForGood = true;
+    for (let count = 0; count <= MOST_REDIRECTS; count++) {
+      const answer = await send(session, hop, signal);
+      if (!('url' in answer)) {
+        const place = { url: { value: hop.url }, keptUrl: { value: keptUrl } };
+        return Object.defineProperties(toResponse(answer), place) as Fetched;
+      }
+      const next = takeLogin(answer.url);
+      init.onRedirect?.(next.url);
+      const isSame = isSameHost(hop.url, next.url);
+      movedForGood &&= MOVED_FOR_GOOD.includes(answer.status);
+      if (movedForGood) keptUrl = isSame ? withLoginOf(next.url, keptUrl) : next.url;
+      hop = {
+        url: next.url,
+        method: answer.method,
+        headers: isSame ? hop.headers : withoutSecrets(hop.headers),
+        body: answer.method === hop.method ? hop.body : undefined,
+      };
+    }
+    throw new Error('net::ERR_TOO_MANY_REDIRECTS');
+  };
+
+function withLoginOf(address: string, owner: string): string {
+  const [url, { username, password }] = [new URL(address), new URL(owner)];
+  url.username = username;
+  url.password = password;
+  return url.href;
+}
