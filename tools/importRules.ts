@@ -32,8 +32,10 @@ const ROOMS: readonly Room[] = [
 /** Inside the application page: each row may use the rows above it, and its own. */
 const PAGE_LAYERS: readonly (readonly string[])[] = [
   ['kit', 'stores'],
-  ['session', 'drills', 'local', 'reader'],
-  ['study', 'youtube', 'books', 'saved', 'lens', 'float', 'settings', 'account'],
+  ['session', 'drills'],
+  ['study'],
+  ['frame'],
+  ['local', 'reader', 'youtube', 'books', 'saved', 'lens', 'float', 'settings', 'account'],
   ['app'],
 ];
 

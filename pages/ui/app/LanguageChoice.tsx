@@ -4,11 +4,13 @@ import { OWN_LANGUAGE_NAMES } from '../../../src/settings/languageNames';
 import { isNativeLang, NATIVE_PACKS } from '../../../src/settings/nativePacks';
 import type { Settings } from '../../../src/settings/settings';
 import type { SettingsStore } from '../../../src/settings/settingsStore';
-import { Select, type SelectOption } from '../kit';
+import type { Observable } from '../../../src/state/observable';
+import { Select, type SelectOption, useObservable } from '../kit';
 import styles from './LanguageChoice.module.css';
 
 interface LanguageChoiceProps {
-  readonly settings: Settings;
+  /** Null until they were read. */
+  readonly settings: Observable<Settings | null>;
   readonly saveSettings: SettingsStore['saveSettings'];
 }
 
@@ -26,7 +28,9 @@ const UI_LANG_SETTINGS: readonly SelectOption[] = [
   ...UI_LANGS.filter(hasUiLang).map((id) => ownName(id, OWN_LANGUAGE_NAMES[id])),
 ];
 
-export function LanguageChoice({ settings, saveSettings }: LanguageChoiceProps) {
+export function LanguageChoice({ saveSettings, ...props }: LanguageChoiceProps) {
+  const settings = useObservable(props.settings);
+  if (!settings) return null;
   const save = (patch: Partial<Settings>) =>
     saveSettings(patch).catch((error) => console.error('[Tessaline] 语言没存上：', error));
   return (

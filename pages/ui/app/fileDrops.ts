@@ -5,7 +5,7 @@ import { createObservable, type Observable } from '../../../src/state/observable
 export function watchFileDrops(
   target: Window,
   pathsOf: Bridge['fs']['dropped'],
-  open: (paths: readonly string[]) => Promise<void>,
+  open: (paths: readonly string[]) => Promise<unknown>,
 ): Observable<boolean> {
   const isDragging = createObservable(false);
   const holdsFiles = ({ dataTransfer }: DragEvent) =>

@@ -5,23 +5,23 @@ import { installBrowser } from '../../../src/platform/browser/browser';
 import { askBackground } from '../../../src/platform/browser/callBackground';
 import { desktopPlatform } from '../../../src/platform/desktopPlatform';
 import { loadSettings, saveSettings, watchSettings } from '../../../src/settings/settingsStore';
-import { studyLangOverride } from '../../../src/settings/studyLang';
+import { createObservable } from '../../../src/state/observable';
 import { applyDesktopMtDefault } from '../../../src/translation';
-import { createAccountScreens, createAccountStore } from '../account';
+import { AccountButton, createAccountScreens, createAccountStore } from '../account';
+import { createNavigation, createOpener } from '../frame';
 import { ErrorBoundary, escapeStackActive, isModalOpen, layoutForWindow } from '../kit';
-import { bindMediaControls, createLocalPlayer, startLocalStudy } from '../local';
 import { createAppHost, reportUiErrors, STUDY_PARTS } from '../session';
 import { createKnownPhrases } from '../stores/knownPhrases';
 import { createSettingsView } from '../stores/settingsView';
-import { createSessionSwitcher, createStudyStore, watchMtFailures } from '../stores/study';
+import { createStudyStore, watchMtFailures } from '../stores/study';
 import { loadCinemaSetting } from '../stores/subtitlePlace';
-import { createAiExplainer } from '../study';
+import { createAiExplainer, LearningPanel } from '../study';
 import { App } from './App';
 import { watchFileDrops } from './fileDrops';
-import { followContentLanguage } from './followContentLanguage';
+import { joinRooms } from './joinRooms';
 import { startLooks } from './looks';
 import { reportMenuState } from './menuReport';
-import { createNavigation, type SessionKind } from './navigation';
+import { openRooms } from './rooms';
 import { chimeOnSaves } from './saveChime';
 import { bindStudyPageKeys } from './studyKeys';
 import { followSystemTheme } from './systemTheme';
@@ -46,66 +46,64 @@ export function startUi(bridge: Bridge): void {
     if (!bridge.noAccount && path.startsWith('/account.html')) accountScreens.openAccount();
   });
 
-  const study = createStudyStore();
-  watchMtFailures(study, runtime.onReply);
-  const player = createLocalPlayer({ files: bridge.fs, settings, studyLangOverride });
-  const host = createAppHost(study, {
+  const navigation = createNavigation();
+  const notice = createObservable<string | null>(null);
+  navigation.subscribe(() => notice.set(null));
+  const opener = createOpener({ tell: notice.set });
+
+  const store = createStudyStore();
+  watchMtFailures(store, runtime.onReply);
+  const host = createAppHost(store, {
     ...STUDY_PARTS,
     openUrl: bridge.openPage,
     version: runtime.getManifest().version,
-    active: () => player.studying() && !isModalOpen(),
+    active: () => navigation.get().page.media !== undefined && !isModalOpen(),
     escapeHeld: escapeStackActive,
     drawerMode: () => layoutForWindow(innerWidth, innerHeight).panel.mode === 'drawer',
   });
-  bindMediaControls({ player, host, keepAwake: bridge.keepAwake });
-
-  const isCinemaKnown = loadCinemaSetting();
-  const sessions = createSessionSwitcher<SessionKind>({
-    async local() {
-      await isCinemaKnown;
-      return startLocalStudy({ host, player, appearance });
-    },
-  });
-  void applyDesktopMtDefault();
-
+  const studyKeys = bindStudyPageKeys({ navigation, store, host });
   const known = createKnownPhrases(bridge.reader);
   known.load().catch((error) => console.warn('[Tessaline] 熟了的说法读不到：', error));
   const ai = createAiExplainer({ send: askBackground, storage: localStorage });
 
-  const navigation = createNavigation({ player, host });
-  const studyKeys = bindStudyPageKeys({ navigation, media: player.video, store: study, host });
-  const isDragging = watchFileDrops(window, bridge.fs.dropped, (paths) =>
-    navigation.openFiles(paths, false),
+  const openFiles = (paths: readonly string[], isForStudy: boolean) =>
+    opener.open({ kind: 'files', paths, isForStudy });
+  const rooms = openRooms(
+    {
+      ...{ bridge, settings, appearance, floatSettings, navigation, opener },
+      study: {
+        ...{ store, host, appearance, ai },
+        captionLook: floatSettings,
+        panel: (place) => <LearningPanel {...place} {...{ store, host, known, ai }} />,
+        listenTo: studyKeys.listenTo,
+      },
+      isDragging: watchFileDrops(window, bridge.fs.dropped, (paths) => openFiles(paths, false)),
+      tell: notice.set,
+    },
+    {
+      saveSettings,
+      accountButton: !bridge.noAccount && (
+        <AccountButton account={account} onOpen={accountScreens.openAccount} />
+      ),
+    },
   );
-  bridge.fs.onOpen((paths) => void navigation.openFiles(paths, true));
+  const { media, runSession } = joinRooms(rooms, {
+    ...{ navigation, opener },
+    isReady: loadCinemaSetting(),
+  });
+  navigation.go('local');
+  void applyDesktopMtDefault();
+  bridge.fs.onOpen((paths) => void openFiles(paths, true));
   reportMenuState(bridge.setMenu);
-  followContentLanguage(player.session);
   chimeOnSaves(() => appearance.get().chime);
-  void player.session.refreshRecent();
 
   const container = document.getElementById('root');
   if (!container) throw new Error('The page has no #root');
   createRoot(container).render(
     <ErrorBoundary root>
       <App
-        navigation={navigation}
-        runSession={sessions.use}
-        player={player}
-        study={study}
-        host={host}
-        known={known}
-        ai={ai}
-        listenTo={studyKeys.listenTo}
-        appearance={appearance}
-        floatSettings={floatSettings}
-        settings={settings}
-        saveSettings={saveSettings}
-        account={account}
-        accountScreens={accountScreens}
-        hasAccount={!bridge.noAccount}
-        reveal={bridge.fs.reveal}
+        {...{ navigation, runSession, media, notice, account, accountScreens }}
         lights={bridge.platform === 'darwin'}
-        isDragging={isDragging}
       />
     </ErrorBoundary>,
   );

@@ -1,7 +1,7 @@
+import type { Navigation } from '../frame';
 import { escapeStackActive, isModalOpen } from '../kit';
 import { type AppHost, bindPlayerKeys, keyedPlayerOf } from '../session';
 import { activeStudyMode, type StudyStore } from '../stores/study';
-import { isStudyRoute, type Navigation } from './navigation';
 
 export interface StudyPageKeys {
   /** The study goes by its keys in a child window too. Returns its undo. */
@@ -11,17 +11,16 @@ export interface StudyPageKeys {
 /** The keys of the player, and Escape: out of a way of studying first, then out of the study. */
 export function bindStudyPageKeys({
   navigation,
-  media,
   store,
   host,
 }: {
   readonly navigation: Navigation;
-  readonly media: HTMLMediaElement;
   readonly store: StudyStore;
   readonly host: Pick<AppHost, 'emit' | 'listenTo'>;
 }): StudyPageKeys {
-  const isActive = () => isStudyRoute(navigation.get()) && !isModalOpen();
-  const player = keyedPlayerOf(() => media);
+  const media = () => navigation.get().page.media ?? null;
+  const isActive = () => media() !== null && !isModalOpen();
+  const player = keyedPlayerOf(media);
   bindPlayerKeys(window, player, isActive);
 
   window.addEventListener('keydown', (event) => {
@@ -29,7 +28,7 @@ export function bindStudyPageKeys({
     if (event.defaultPrevented || escapeStackActive() || document.fullscreenElement) return;
     const mode = activeStudyMode(store.get());
     if (mode && (mode !== 'cinema' || store.get().list.cues.length > 0)) host.emit.mode(mode);
-    else navigation.leaveStudy();
+    else navigation.back();
   });
 
   return {

@@ -101,6 +101,7 @@ export { type MediaTime, useMediaTime, usePausedState } from './playback/mediaTi
 export { toggleFullscreen, toggleMute, togglePlayback } from './playback/mediaToggles';
 export { type MediaVolume, useMediaVolume } from './playback/mediaVolume';
 export { PlayPauseButton } from './playback/PlayPauseButton';
+export type { PlayedMedia } from './playback/playedMedia';
 export { fractionOf, shortLine, timeAtPointer } from './playback/pointerTime';
 export {
   clampSpeed,

@@ -56,6 +56,11 @@ export interface StudySessionConfig {
   readonly savedFrom?: string;
   /** The pause between two plays of a line, as a part of the line's length. */
   readonly repeatGap?: () => number;
-  /** Opens another episode at a time, and answers whether it could. */
-  readonly openEpisode?: (platform: string, episodeId: string, ms: number) => boolean;
+  /** Opens another episode at a time, or at the line that is known, and answers whether it could. */
+  readonly openEpisode?: (
+    platform: string,
+    episodeId: string,
+    ms: number,
+    line: number | undefined,
+  ) => boolean;
 }

@@ -1,20 +1,19 @@
 import { Button } from '../kit';
-import type { LocalPlayerState, StudiedFilm } from '../local';
+import type { FilmSource, FilmState } from './filmSource';
 import styles from './NextEpisode.module.css';
 
-interface NextEpisodeProps {
-  readonly next: NonNullable<LocalPlayerState['nextUp']>;
-  readonly session: Pick<StudiedFilm['session'], 'cancelNext' | 'playNext'>;
+interface NextEpisodeProps extends Pick<FilmSource, 'cancelNext' | 'playNext'> {
+  readonly next: NonNullable<FilmState['nextUp']>;
 }
 
 /** Counts down to the next episode. */
-export const NextEpisode = ({ next: { label, left }, session }: NextEpisodeProps) => (
+export const NextEpisode = ({ next, cancelNext, playNext }: NextEpisodeProps) => (
   <div role="status" className={styles.notice}>
-    <span>{`下一集 ${label} · ${left} 秒`}</span>
-    <Button size="small" kind="quiet" onClick={session.cancelNext}>
+    <span>{`下一集 ${next.label} · ${next.left} 秒`}</span>
+    <Button size="small" kind="quiet" onClick={cancelNext}>
       取消
     </Button>
-    <Button size="small" kind="primary" onClick={session.playNext}>
+    <Button size="small" kind="primary" onClick={playNext}>
       现在放
     </Button>
   </div>

@@ -1,8 +1,11 @@
 // What the learner looks at while an episode is studied.
+
+export { FilmStudyPage } from './FilmStudyPage';
+export type { FilmSource, FilmState } from './filmSource';
 export { PointExamples, PointSubtext } from './line/PointSubtext';
 export { WordLine } from './line/WordLine';
 export { WordRows } from './line/WordRows';
 export { type AiExplainer, createAiExplainer, LearningPanel } from './panel';
-export { STUDY_BAR_HEIGHT, type StudiedItem, StudyPage } from './StudyPage';
+export { STUDY_BAR_HEIGHT, type StudyPageParts, type StudyPagePlace } from './StudyFrame';
 export { SubtitleBody } from './subtitles/SubtitleBody';
 export { subtitleBarStyle } from './subtitles/subtitleBarStyle';

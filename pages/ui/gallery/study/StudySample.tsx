@@ -5,10 +5,9 @@ import type { StudyLang } from '../../../../src/settings/langPacks';
 import { setStudyLangOverride } from '../../../../src/settings/studyLang';
 import { createObservable } from '../../../../src/state/observable';
 import { layoutForWindow, TooltipLayer } from '../../kit';
-import { INITIAL_PLAYER_STATE, type StudiedFilm } from '../../local';
 import { parseFloatSettings } from '../../stores/appearance';
 import { createKnownPhrases } from '../../stores/knownPhrases';
-import { createAiExplainer, LearningPanel, StudyPage } from '../../study';
+import { createAiExplainer, type FilmSource, FilmStudyPage, LearningPanel } from '../../study';
 import { EVENING_PICTURE } from './eveningPicture';
 import { createSampleFilm } from './sampleFilm';
 import { createSampleStudy } from './sampleStudy';
@@ -18,12 +17,17 @@ const watchSize = (listener: () => void) => {
   return () => removeEventListener('resize', listener);
 };
 
-function createSamplePlayer(lang: string): StudiedFilm {
+function createSampleFilmSource(lang: string): FilmSource {
   const name = `潮待ちの町.${lang}.srt`;
   const state = createObservable({
-    ...INITIAL_PLAYER_STATE,
-    ...{ view: 'play' as const, sourceName: '潮待ちの町', episodeLabel: '第 3 集' },
-    coverUrl: EVENING_PICTURE,
+    ...{
+      title: '潮待ちの町',
+      label: '第 3 集',
+      cover: EVENING_PICTURE,
+      channel: null,
+      notes: null,
+    },
+    ...{ audioOnly: false, offsetMs: 0, error: null, canRetry: false, hint: null, nextUp: null },
     subs: {
       ...{ studyLang: lang as StudyLang, nativeLang: 'zh-Hans' as const },
       ...{ primary: name, secondary: null, encoding: 'auto' as const },
@@ -37,13 +41,11 @@ function createSamplePlayer(lang: string): StudiedFilm {
   });
   const nothing = () => {};
   return {
+    ...state,
     video: createSampleFilm(),
-    session: {
-      ...state,
-      ...{ setEncoding: nothing, cancelNext: nothing, playNext: nothing, dismissHint: nothing },
-      nudgeOffset: (delta) => state.patch({ offsetMs: state.get().offsetMs + delta }),
-    },
-    swapSub: async () => {},
+    ...{ setEncoding: nothing, cancelNext: nothing, playNext: nothing, dismissHint: nothing },
+    nudgeOffset: (delta) => state.patch({ offsetMs: state.get().offsetMs + delta }),
+    swapSub: nothing,
     chooseSub: async () => true,
   };
 }
@@ -55,10 +57,10 @@ interface StudySampleProps {
 
 /** The study page with a film that plays: `?page=study&lang=ar&panel` */
 export function StudySample({ lang, hasPanel }: StudySampleProps) {
-  const { player, study, appearance, captionLook, known, ai } = useMemo(() => {
+  const { film, study, appearance, captionLook, known, ai } = useMemo(() => {
     setStudyLangOverride(lang as StudyLang);
-    const player = createSamplePlayer(lang);
-    const study = createSampleStudy(lang, player.video);
+    const film = createSampleFilmSource(lang);
+    const study = createSampleStudy(lang, film.video);
     study.show(1);
     const appearance = createObservable({ level: 3, progress: 'ticks' as const, context: false });
     const look = createObservable(parseFloatSettings({}));
@@ -67,15 +69,16 @@ export function StudySample({ lang, hasPanel }: StudySampleProps) {
     const ai = createAiExplainer({ send: askBackground, storage: null });
     // For whoever looks at it with a script.
     Object.assign(globalThis, { study });
-    return { player, study, appearance, captionLook, known, ai };
+    return { film, study, appearance, captionLook, known, ai };
   }, [lang]);
   const [barSlot, setBarSlot] = useState<HTMLElement | null>(null);
   const width = useSyncExternalStore(watchSize, () => innerWidth);
   const height = useSyncExternalStore(watchSize, () => innerHeight);
   return (
     <>
-      <StudyPage
-        {...{ player, appearance, captionLook, width, height, barSlot }}
+      <FilmStudyPage
+        {...{ film, appearance, captionLook, width, height }}
+        foot={barSlot}
         store={study.store}
         host={study.host}
         layout={layoutForWindow(width, height)}

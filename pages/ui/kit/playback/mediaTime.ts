@@ -1,4 +1,5 @@
 import { useCallback, useRef, useSyncExternalStore } from 'react';
+import type { PlayedMedia } from './playedMedia';
 
 export interface MediaTime {
   /** Seconds. */
@@ -13,7 +14,7 @@ const EVENTS = ['play', 'pause', 'seeked', 'durationchange', 'emptied'] as const
 const PLAYING_MS = 250;
 const PAUSED_MS = 1000;
 
-const read = ({ currentTime, duration, paused }: HTMLMediaElement): MediaTime => ({
+const read = ({ currentTime, duration, paused }: PlayedMedia): MediaTime => ({
   t: currentTime,
   d: duration,
   paused,
@@ -24,7 +25,7 @@ const isSame = (a: MediaTime, b: MediaTime) =>
 
 /** Tells a media element's time at once and whenever it has changed. Returns its undo. */
 export function watchMediaTime(
-  media: HTMLMediaElement,
+  media: PlayedMedia,
   listener: (time: MediaTime) => void,
 ): () => void {
   let last: MediaTime | undefined;
@@ -46,7 +47,7 @@ export function watchMediaTime(
   };
 }
 
-function useWatched<Part>(media: HTMLMediaElement | null, choose: (time: MediaTime) => Part): Part {
+function useWatched<Part>(media: PlayedMedia | null, choose: (time: MediaTime) => Part): Part {
   const time = useRef(UNKNOWN);
   const subscribe = useCallback(
     (listener: () => void) => {
@@ -65,7 +66,6 @@ function useWatched<Part>(media: HTMLMediaElement | null, choose: (time: MediaTi
 const whole = (time: MediaTime) => time;
 const pausedOf = ({ paused }: MediaTime) => paused;
 
-export const useMediaTime = (media: HTMLMediaElement | null): MediaTime => useWatched(media, whole);
+export const useMediaTime = (media: PlayedMedia | null): MediaTime => useWatched(media, whole);
 
-export const usePausedState = (media: HTMLMediaElement | null): boolean =>
-  useWatched(media, pausedOf);
+export const usePausedState = (media: PlayedMedia | null): boolean => useWatched(media, pausedOf);

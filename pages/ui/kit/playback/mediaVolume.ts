@@ -1,4 +1,5 @@
 import { useCallback, useSyncExternalStore } from 'react';
+import type { PlayedMedia } from './playedMedia';
 
 export interface MediaVolume {
   /** 0 to 1. */
@@ -7,7 +8,7 @@ export interface MediaVolume {
 }
 
 /** A media element's volume and whether it is muted. */
-export function useMediaVolume(media: HTMLMediaElement | null): MediaVolume {
+export function useMediaVolume(media: PlayedMedia | null): MediaVolume {
   const subscribe = useCallback(
     (listener: () => void) => {
       media?.addEventListener('volumechange', listener);

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
+import type { Observable } from '../../../../src/state/observable';
 import { PageBar, Toast, useObservable } from '../../kit';
 import type { LocalPlayer } from '../player/localPlayer';
 import styles from './LocalPage.module.css';
@@ -9,7 +10,7 @@ import { StartPage } from './StartPage';
 interface LocalPageProps {
   readonly player: LocalPlayer;
   /** Files are held over the window. */
-  readonly isDropTarget: boolean;
+  readonly isDragging: Observable<boolean>;
   /** The window's own buttons lie over the page's corner. */
   readonly lights: boolean;
   /** Stands at the end of the start page's top bar. */
@@ -23,7 +24,8 @@ interface LocalPageProps {
 }
 
 /** Films of this machine: where to open them, or the episodes of what is open. */
-export function LocalPage({ children, barEnd, ...props }: LocalPageProps) {
+export function LocalPage({ children, barEnd, isDragging, ...props }: LocalPageProps) {
+  const isDropTarget = useObservable(isDragging);
   const { session } = props.player;
   const state = useObservable(session);
   const source = session.source();
@@ -31,12 +33,12 @@ export function LocalPage({ children, barEnd, ...props }: LocalPageProps) {
     <div className={styles.page}>
       {state.view === 'play' && source ? (
         <div className={styles.source}>
-          <SourcePage {...props} state={state} source={source} />
+          <SourcePage {...props} isDropTarget={isDropTarget} state={state} source={source} />
         </div>
       ) : (
         <>
           <PageBar lights={props.lights} right={barEnd} />
-          <StartPage session={session} state={state} isDropTarget={props.isDropTarget}>
+          <StartPage session={session} state={state} isDropTarget={isDropTarget}>
             {children}
           </StartPage>
         </>

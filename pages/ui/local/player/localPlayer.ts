@@ -40,14 +40,6 @@ export interface LocalPlayer {
   chooseSub(path: string): Promise<boolean>;
 }
 
-/** The film on the study page, with its subtitles. */
-export interface StudiedFilm extends Pick<LocalPlayer, 'video' | 'swapSub' | 'chooseSub'> {
-  readonly session: Pick<
-    LocalSession,
-    'get' | 'subscribe' | 'setEncoding' | 'nudgeOffset' | 'cancelNext' | 'playNext' | 'dismissHint'
-  >;
-}
-
 interface LocalPlayerDeps {
   readonly files: HostFiles & Pick<Bridge['fs'], 'pick' | 'onMediaMissing'>;
   /** As they are in force; null until they were read. */

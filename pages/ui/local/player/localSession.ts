@@ -46,8 +46,8 @@ export interface LocalSession extends Observable<LocalPlayerState> {
 
   /** Plays an episode of the open source, by its place in the list. */
   select(index: number): void;
-  /** Plays an episode of any source at a time of its subtitles. */
-  openEpisode(episodeId: string, ms: number): Promise<void>;
+  /** Plays an episode of any source at a time of its subtitles, or from where it was left. */
+  openEpisode(episodeId: string, ms?: number): Promise<void>;
   cancelNext(): void;
   playNext(): void;
 
@@ -233,7 +233,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
   async function enter(
     source: OpenedSource,
     isNewest: () => boolean,
-    wanted?: { readonly id: string; readonly ms: number },
+    wanted?: { readonly id: string; readonly ms: number | undefined },
   ) {
     const { record, episodes } = source;
     const [records, coverUrl] = await Promise.all([readRecords(source), readCover(source)]);
@@ -285,7 +285,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
   }
 
   /** An episode of a source that isn't open. Answers what kept it from opening. */
-  async function openElsewhere(id: string, ms: number, isNewest: () => boolean) {
+  async function openElsewhere(id: string, ms: number | undefined, isNewest: () => boolean) {
     const record = await library.getEpisode(id);
     if (!record) return NOT_FOUND;
     const result = await sources.openRecent(record.sourceId);
@@ -351,8 +351,8 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
       const isNewest = newRequest();
       const index = open?.source.episodes.findIndex((episode) => episode.id === id) ?? -1;
       if (index >= 0) {
-        if (index === playing?.index) playing.seek(ms);
-        else play(index, ms);
+        if (index !== playing?.index) play(index, ms);
+        else if (ms !== undefined) playing.seek(ms);
         return;
       }
       let problem: string | null;

@@ -1,5 +1,6 @@
 import { savedSegment } from '../../../../src/saved';
 import { onStudyLangOverride, studyLangOverride } from '../../../../src/settings/studyLang';
+import type { Opener } from '../../frame';
 import { currentStatPlatform, STUDY_PARTS, type StudyHost, startStudySession } from '../../session';
 import { type AppearanceStore, withMtSecondary } from '../../stores/appearance';
 import type { StudySession } from '../../stores/study';
@@ -15,10 +16,12 @@ export async function startLocalStudy({
   host,
   player: { feed, session },
   appearance,
+  opener,
 }: {
   readonly host: StudyHost;
   readonly player: LocalPlayer;
   readonly appearance: AppearanceStore;
+  readonly opener: Pick<Opener, 'openLine'>;
 }): Promise<StudySession> {
   await chooseSegment().catch((error) => console.warn('[Tessaline] 收藏的分段没记上：', error));
   return startStudySession(
@@ -32,11 +35,8 @@ export async function startLocalStudy({
       currentEpisodeId: session.currentEpisodeId,
       forceLang: studyLangOverride,
       watchForceLang: onStudyLangOverride,
-      openEpisode(platform, episodeId, ms) {
-        if (platform !== 'local') return false;
-        void session.openEpisode(episodeId, ms);
-        return true;
-      },
+      openEpisode: (platform, episodeId, ms, line) =>
+        opener.openLine({ platform, episodeId, ms, line }),
     },
     STUDY_PARTS,
   );

@@ -1,4 +1,4 @@
-import { toggleFullscreen, toggleMute, togglePlayback } from '../../kit';
+import { type PlayedMedia, toggleFullscreen, toggleMute, togglePlayback } from '../../kit';
 import { consume, isInField, isPlainPress, listenToKeys } from './keyPress';
 
 /** What the media keys control. */
@@ -53,7 +53,7 @@ export function bindPlayerKeys(
 }
 
 /** The media keys' player over a media element, where the page has one. */
-export const keyedPlayerOf = (findMedia: () => HTMLMediaElement | null): KeyedPlayer => ({
+export const keyedPlayerOf = (findMedia: () => PlayedMedia | null): KeyedPlayer => ({
   togglePlay() {
     const media = findMedia();
     if (media) togglePlayback(media);

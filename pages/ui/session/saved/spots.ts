@@ -27,8 +27,10 @@ export function openSpot(study: Study, { platform, episodeId, index = -1, ms = -
     return;
   }
   if (!isOneOf(LINE_PLATFORMS, platform)) return;
-  if (!study.config.openEpisode?.(platform, episodeId, ms))
+  const line = index >= 0 ? index : undefined;
+  if (!study.config.openEpisode?.(platform, episodeId, ms, line)) {
     openElsewhere(study, platform, episodeId, ms);
+  }
 }
 
 function openElsewhere(study: Study, platform: LinePlatform, episodeId: string, ms: number) {

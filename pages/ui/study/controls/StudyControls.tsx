@@ -8,6 +8,7 @@ import {
   type IconName,
   MenuItem,
   mtSourceLabel,
+  type PlayedMedia,
   playLabel,
   StudyText,
   toggleFullscreen,
@@ -38,7 +39,7 @@ export interface BarSwitch {
 interface StudyControlsProps {
   readonly store: StudyStore;
   readonly host: Pick<StudyHost, 'emit'>;
-  readonly media: HTMLMediaElement;
+  readonly media: PlayedMedia;
   /** `narrow` has icons only. */
   readonly size: 'narrow' | 'compact' | 'full';
   /** The subtitles are not there yet. */
@@ -291,7 +292,7 @@ function EpisodeTime({ store, media }: TimedProps) {
 }
 
 interface PlayToggleProps {
-  readonly media: HTMLMediaElement;
+  readonly media: PlayedMedia;
   readonly count: Parameters<typeof PlayRing>[0]['count'];
   readonly pass: number;
   readonly isRepeating: boolean;

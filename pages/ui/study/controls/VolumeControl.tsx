@@ -1,10 +1,17 @@
 import { useRef } from 'react';
-import { IconButton, Popover, RangeSlider, toggleMute, useMediaVolume } from '../../kit';
+import {
+  IconButton,
+  type PlayedMedia,
+  Popover,
+  RangeSlider,
+  toggleMute,
+  useMediaVolume,
+} from '../../kit';
 import { clampVolume, volumeStore } from '../../stores/volume';
 import styles from './popovers.module.css';
 
 interface VolumeControlProps {
-  readonly media: HTMLMediaElement;
+  readonly media: PlayedMedia;
   readonly isOpen: boolean;
   readonly onToggle: () => void;
   readonly onClose: () => void;

@@ -1,5 +1,5 @@
 import { type CSSProperties, useRef } from 'react';
-import { useObservable, usePausedState } from '../../kit';
+import { type PlayedMedia, useObservable, usePausedState } from '../../kit';
 import type { StudyHost } from '../../session';
 import type { FloatBackground } from '../../stores/appearance';
 import type { StudyStore } from '../../stores/study';
@@ -14,7 +14,7 @@ import { type CaptionLook, useCaptionDrag } from './useCaptionDrag';
 export interface FloatingCaptionProps {
   readonly store: StudyStore;
   readonly host: Pick<StudyHost, 'emit'>;
-  readonly media: HTMLMediaElement;
+  readonly media: PlayedMedia;
   /** The height of the picture that it lies over, in pixels. */
   readonly height: number;
   readonly look: CaptionLook;

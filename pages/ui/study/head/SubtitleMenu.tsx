@@ -8,16 +8,12 @@ import {
 } from '../../../../src/local/subtitles';
 import { isChinese, langPackOf } from '../../../../src/settings/langPacks';
 import { Icon, IconButton, MenuDivider, Popover, Select } from '../../kit';
-import type { LocalPlayerState, LocalSession } from '../../local';
+import type { FilmSource, FilmState } from '../filmSource';
 import styles from './SubtitleMenu.module.css';
 
 interface SubtitleMenuProps {
-  readonly state: Pick<LocalPlayerState, 'episodeLabel' | 'offsetMs' | 'subs'>;
-  readonly session: Pick<LocalSession, 'setEncoding' | 'nudgeOffset'>;
-  /** Lets the learner pick another file. */
-  readonly onSwap: () => void;
-  /** Answers whether the file is used now. */
-  readonly onChoose: (path: string) => Promise<boolean>;
+  readonly state: Pick<FilmState, 'label' | 'offsetMs' | 'subs'>;
+  readonly film: Pick<FilmSource, 'swapSub' | 'chooseSub' | 'setEncoding' | 'nudgeOffset'>;
 }
 
 const STEP_MS = 100;
@@ -44,8 +40,8 @@ function filesOf({ studyLang, options, others }: SubtitleMenuState) {
 }
 
 /** Names the episode with its subtitle file, and changes how the file is read. */
-export function SubtitleMenu({ state, session, onSwap, onChoose }: SubtitleMenuProps) {
-  const { episodeLabel, offsetMs, subs } = state;
+export function SubtitleMenu({ state, film }: SubtitleMenuProps) {
+  const { label, offsetMs, subs } = state;
   const [isOpen, setIsOpen] = useState(false);
   const button = useRef<HTMLButtonElement>(null);
   const group = useId();
@@ -62,8 +58,8 @@ export function SubtitleMenu({ state, session, onSwap, onChoose }: SubtitleMenuP
         onClick={() => setIsOpen(!isOpen)}
       >
         <span className={styles.names}>
-          <span data-no-i18n="">{episodeLabel}</span>
-          {episodeLabel && subs && ' · '}
+          <span data-no-i18n="">{label}</span>
+          {label && subs && ' · '}
           {subs &&
             (subs.primary ? (
               <span data-no-i18n="">{nameOfPrimary(subs)}</span>
@@ -84,7 +80,7 @@ export function SubtitleMenu({ state, session, onSwap, onChoose }: SubtitleMenuP
                     name={group}
                     checked={path === subs.primary}
                     onChange={async () => {
-                      if (await onChoose(path)) close();
+                      if (await film.chooseSub(path)) close();
                     }}
                   />
                   <span className={styles.check}>
@@ -103,7 +99,7 @@ export function SubtitleMenu({ state, session, onSwap, onChoose }: SubtitleMenuP
             className={styles.file}
             onClick={() => {
               close();
-              onSwap();
+              film.swapSub();
             }}
           >
             <span className={styles.check}>
@@ -131,7 +127,7 @@ export function SubtitleMenu({ state, session, onSwap, onChoose }: SubtitleMenuP
                       const isKnown =
                         value === 'auto' || subtitleEncodings.some((id) => id === value);
                       (document.activeElement as HTMLElement | null)?.blur();
-                      if (isKnown) session.setEncoding(value as SubtitleEncoding | 'auto');
+                      if (isKnown) film.setEncoding(value as SubtitleEncoding | 'auto');
                     }}
                   />
                 </div>
@@ -143,14 +139,14 @@ export function SubtitleMenu({ state, session, onSwap, onChoose }: SubtitleMenuP
                     size="small"
                     icon="minus"
                     label="字幕提前 0.1 秒"
-                    onClick={() => session.nudgeOffset(-STEP_MS)}
+                    onClick={() => film.nudgeOffset(-STEP_MS)}
                   />
                   <output>{offsetText(offsetMs)}</output>
                   <IconButton
                     size="small"
                     icon="plus"
                     label="字幕推后 0.1 秒"
-                    onClick={() => session.nudgeOffset(STEP_MS)}
+                    onClick={() => film.nudgeOffset(STEP_MS)}
                   />
                 </span>
               </div>

@@ -1,7 +1,7 @@
-import { normalizeLangCode } from '../../../src/settings/langPacks';
-import { setStudyLangOverride } from '../../../src/settings/studyLang';
-import type { LocalSession } from '../local';
-import { fileLangScope, resolveLangChoice } from '../stores/langChoice';
+import { normalizeLangCode } from '../../../../src/settings/langPacks';
+import { setStudyLangOverride } from '../../../../src/settings/studyLang';
+import { fileLangScope, resolveLangChoice } from '../../stores/langChoice';
+import type { LocalSession } from './localSession';
 
 /** Studies each film in the language that the learner chose for it, if any. */
 export function followContentLanguage(session: LocalSession): void {

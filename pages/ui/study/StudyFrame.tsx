@@ -1,72 +1,90 @@
-import { useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { createPortal } from 'react-dom';
-import { studyLangOfFile } from '../../../src/local/subtitles';
-import type { StudyLang } from '../../../src/settings/langPacks';
 import { DEFAULT_SETTINGS } from '../../../src/settings/settings';
 import type { Observable } from '../../../src/state/observable';
 import {
   Button,
   barFractionOf,
-  StudyText,
+  type PlayedMedia,
   titleWithKey,
-  togglePlayback,
   useObservable,
   type WindowLayout,
 } from '../kit';
-import { type LocalPlayerState, type StudiedFilm, stageErrorText } from '../local';
 import type { StudyHost } from '../session';
 import { type AppearanceSettings, readingSizes } from '../stores/appearance';
 import { isCinemaLayout, type StudyState, type StudyStore } from '../stores/study';
 import { type BarSwitch, StudyControls } from './controls/StudyControls';
 import { FloatingCaption } from './floating/FloatingCaption';
 import type { CaptionLook } from './floating/useCaptionDrag';
-import { ShowNotes } from './head/ShowNotes';
 import { StudyHead } from './head/StudyHead';
-import { SubtitleMenu } from './head/SubtitleMenu';
 import { TranscriptSearch } from './head/TranscriptSearch';
-import { NextEpisode } from './NextEpisode';
 import { type AiExplainer, PanelAway, PanelWindow, questionAbout } from './panel';
-import styles from './StudyPage.module.css';
-import { AudioStage } from './stage/AudioStage';
-import { VideoStage } from './stage/VideoStage';
+import styles from './StudyFrame.module.css';
 import { type CaptionMode, studyLayout } from './studyLayout';
 import { SubtitleArea } from './subtitles/SubtitleArea';
-import { SubtitleLangPicker } from './subtitles/SubtitleLangPicker';
 import { type RenderPanel, usePanel } from './usePanel';
 
-/** What is known of an episode that came from a subscription. */
-export interface StudiedItem {
-  readonly title: string;
-  readonly channel?: string;
-  readonly notes?: string;
-  readonly cover?: string;
-}
-
-interface StudyPageProps {
-  readonly player: StudiedFilm;
-  readonly item?: StudiedItem;
+/** What every study needs, whatever is studied. */
+export interface StudyPageParts {
   readonly store: StudyStore;
   readonly host: Pick<StudyHost, 'emit'>;
   readonly appearance: Observable<Pick<AppearanceSettings, 'level' | 'progress' | 'context'>>;
   /** How subtitles over the picture look. */
   readonly captionLook: CaptionLook;
-  readonly layout: WindowLayout;
-  /** What the page and the bar at its foot have together, in pixels. */
-  readonly width: number;
-  readonly height: number;
-  /** Where the control bar goes: the foot of the window. */
-  readonly barSlot: Element | null;
-  /** The window's own buttons lie over the page's corner. */
-  readonly lights?: boolean;
-  /** The frame's sidebar, while it can be shown. */
-  readonly sidebar?: BarSwitch;
   /** The learning panel. */
   readonly panel?: RenderPanel;
   /** Explains lines in the learning panel. */
   readonly ai?: Pick<AiExplainer, 'explain'>;
   /** Takes the study's keys from the panel's own window too. Returns its undo. */
   readonly listenTo?: (child: Window) => () => void;
+}
+
+/** Where the page is drawn. */
+export interface StudyPagePlace {
+  readonly layout: WindowLayout;
+  /** What the page and the bar at its foot have together, in pixels. */
+  readonly width: number;
+  readonly height: number;
+  /** Where the control bar goes: the foot of the window. */
+  readonly foot: Element | null;
+  /** The window's own buttons lie over the page's corner. */
+  readonly lights?: boolean;
+  /** The frame's sidebar, while it can be shown. */
+  readonly sidebar?: BarSwitch;
   readonly onBack: () => void;
+}
+
+/** Where the picture goes, or what stands for it. */
+export interface StagePlace {
+  /** Pixels. */
+  readonly height: number;
+  /** Lists the lines around the current one, where there is no picture. */
+  readonly hasContext: boolean;
+  /** The line while it lies over the picture. */
+  readonly caption: ReactNode;
+}
+
+interface StudyFrameProps extends StudyPageParts, StudyPagePlace {
+  readonly media: PlayedMedia;
+  readonly title: string;
+  readonly cover: string | null;
+  /** Beside the title. */
+  readonly notes?: ReactNode;
+  /** Below the title. */
+  readonly subtitle: ReactNode;
+  readonly isAudio: boolean;
+  /** The subtitles are not there yet. */
+  readonly isLoading: boolean;
+  readonly hasNoSubtitles: boolean;
+  /** The stage tells why there is nothing to study. */
+  readonly isQuiet: boolean;
+  readonly renderStage: (place: StagePlace) => ReactNode;
+  /** Stands where the subtitles would be. Gets its height in pixels. */
+  readonly renderNotice?: ((height: number) => ReactNode) | undefined;
+  /** Lets the learner look for subtitles where there are none. */
+  readonly onPickSubtitles?: (() => void) | undefined;
+  /** Lies over the foot of the page. */
+  readonly children?: ReactNode;
 }
 
 /** The bar at the foot of the window while an episode is studied. */
@@ -95,18 +113,10 @@ function useIsMoving(mode: CaptionMode): boolean {
   return settled !== mode;
 }
 
-/** The languages of a film's subtitles, where none are in the studied one. */
-function otherLanguagesOf({ subs }: LocalPlayerState): readonly StudyLang[] {
-  if (!subs || subs.primary !== null) return [];
-  const found = subs.options.flatMap(({ lang, variant }) => studyLangOfFile(lang, variant) ?? []);
-  return [...new Set(found)].filter((lang) => lang !== subs.studyLang);
-}
-
-/** The page where an episode is studied, line by line. */
-export function StudyPage(props: StudyPageProps) {
-  const { player, item, store, host, ai, layout, width, height } = props;
-  const { video, session } = player;
-  const state = useObservable(session);
+/** Head, picture, subtitles, learning panel and control bar around whatever is studied. */
+export function StudyFrame(props: StudyFrameProps) {
+  const { media, title, cover, store, host, ai, layout, width, height, isAudio } = props;
+  const { isLoading, hasNoSubtitles, isQuiet } = props;
   const { level, progress, context } = useObservable(props.appearance);
   const mode = useObservable(store, captionModeOf);
   const isMoving = useIsMoving(mode);
@@ -118,8 +128,7 @@ export function StudyPage(props: StudyPageProps) {
   const isCinema = mode === 'cinema';
   const panel = usePanel({ ...props, isCinema });
 
-  const { audioOnly, episodeLabel, nextUp, sourceKind, sourceName, subs } = state;
-  const hasContext = audioOnly && context && !isCinema;
+  const hasContext = isAudio && context && !isCinema;
   const pageHeight = height - STUDY_BAR_HEIGHT;
   const { stage, caption } = studyLayout(
     panel.isShown && !panel.isDrawer ? width - panel.width : width,
@@ -129,27 +138,12 @@ export function StudyPage(props: StudyPageProps) {
       isCompact: layout.compact,
       isNarrow: panel.isDrawer,
       hasRail,
-      isAudio: audioOnly,
+      isAudio,
       hasContext,
       captionFraction: barFractionOf(fontVw),
     },
   );
 
-  const error = state.stageError && stageErrorText(state.stageError);
-  const hasNoSubtitles = subs !== null && subs.primary === null;
-  const isLoading = subs === null && error === null;
-  const otherLanguages = otherLanguagesOf(state);
-  // A source of single files is named after the first of them, with its ending.
-  const isFile = !item && sourceKind === 'files';
-  const title = item?.title ?? (isFile ? episodeLabel : sourceName);
-  const cover = item?.cover ?? state.coverUrl;
-  const notices = {
-    error,
-    // A film that is back goes on where it was.
-    onRetry: state.stageError?.reason === 'gone' ? () => togglePlayback(video) : undefined,
-    hint: state.hint,
-    onDismissHint: session.dismissHint,
-  };
   function askAi() {
     const question = questionAbout(store.get(), store.get().list.active);
     if (question) ai?.explain(question);
@@ -157,15 +151,15 @@ export function StudyPage(props: StudyPageProps) {
   }
   const panelSwitch = props.panel !== undefined &&
     !panel.isOut && { panel: { isOn: panel.isShown, toggle: panel.toggle } };
-  const floatingCaption = isCinema && error === null && (
+  const floatingCaption = isCinema && !isQuiet && (
     <FloatingCaption
-      {...{ store, host }}
-      media={video}
+      {...{ store, host, media }}
       height={stage}
       look={props.captionLook}
       {...(!panel.isDrawer && panelSwitch)}
     />
   );
+  const notice = isCinema ? null : props.renderNotice?.(caption);
   const isWide = width >= WIDE_WINDOW && !layout.compact;
   const barSize = panel.isDrawer ? 'narrow' : isWide ? 'full' : 'compact';
   return (
@@ -173,21 +167,8 @@ export function StudyPage(props: StudyPageProps) {
       <main className={styles.main}>
         <StudyHead
           title={title}
-          notes={item?.notes && <ShowNotes notes={item.notes} />}
-          caption={
-            item?.channel ? (
-              <StudyText isCut className={styles.channel}>
-                {item.channel}
-              </StudyText>
-            ) : (
-              <SubtitleMenu
-                state={isFile ? { ...state, episodeLabel: '' } : state}
-                session={session}
-                onSwap={player.swapSub}
-                onChoose={player.chooseSub}
-              />
-            )
-          }
+          notes={props.notes}
+          caption={props.subtitle}
           tools={
             <>
               {isCinema && (
@@ -200,44 +181,30 @@ export function StudyPage(props: StudyPageProps) {
                 </Button>
               )}
               {panel.isOut && <PanelAway onDock={panel.dock} />}
-              {audioOnly && <TranscriptSearch store={store} emit={host.emit} />}
+              {isAudio && <TranscriptSearch store={store} emit={host.emit} />}
             </>
           }
           lights={props.lights ?? false}
           sidebar={props.sidebar}
           onBack={props.onBack}
         />
-        {audioOnly ? (
-          <AudioStage
-            {...{ store, hasContext, title, cover }}
-            emit={host.emit}
-            media={video}
-            height={stage}
-            {...notices}
-          >
-            {floatingCaption}
-          </AudioStage>
-        ) : (
-          <VideoStage video={video} height={stage} {...notices}>
-            {floatingCaption}
-          </VideoStage>
-        )}
-        {isCinema ? null : otherLanguages.length > 0 ? (
-          <SubtitleLangPicker languages={otherLanguages} height={caption} />
-        ) : (
-          <SubtitleArea
-            store={store}
-            host={host}
-            readingPx={(readingSizes[level] ?? readingSizes[3]).px}
-            height={caption}
-            pageHeight={pageHeight}
-            isLoading={isLoading}
-            isQuiet={error !== null}
-            isMoving={isMoving}
-            {...(hasNoSubtitles && { onPickSubtitles: player.swapSub })}
-          />
-        )}
-        {nextUp && <NextEpisode next={nextUp} session={session} />}
+        {props.renderStage({ height: stage, hasContext, caption: floatingCaption })}
+        {notice ??
+          (!isCinema && (
+            <SubtitleArea
+              store={store}
+              host={host}
+              readingPx={(readingSizes[level] ?? readingSizes[3]).px}
+              height={caption}
+              pageHeight={pageHeight}
+              isLoading={isLoading}
+              isQuiet={isQuiet}
+              isMoving={isMoving}
+              {...(hasNoSubtitles &&
+                props.onPickSubtitles && { onPickSubtitles: props.onPickSubtitles })}
+            />
+          ))}
+        {props.children}
       </main>
       {panel.isShown && (
         <aside
@@ -263,12 +230,12 @@ export function StudyPage(props: StudyPageProps) {
           {props.panel?.({ isLoading, onDock: panel.dock })}
         </PanelWindow>
       )}
-      {props.barSlot &&
+      {props.foot &&
         createPortal(
           <StudyControls
             store={store}
             host={host}
-            media={video}
+            media={media}
             size={barSize}
             isLoading={isLoading}
             hasNoSubtitles={hasNoSubtitles}
@@ -280,7 +247,7 @@ export function StudyPage(props: StudyPageProps) {
             onAskAi={ai && askAi}
             onCollapse={props.onBack}
           />,
-          props.barSlot,
+          props.foot,
         )}
     </div>
   );

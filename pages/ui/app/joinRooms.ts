@@ -1,0 +1,53 @@
+import {
+  createOneVoice,
+  type Navigation,
+  type Opener,
+  type Page,
+  type PlaceOpeners,
+  type Room,
+  type SessionKind,
+} from '../frame';
+import type { PlayedMedia } from '../kit';
+import { createSessionSwitcher } from '../stores/study';
+
+interface JoinedRooms {
+  /** Whatever can be heard. */
+  readonly media: readonly PlayedMedia[];
+  /** Keeps a study session of this kind running, and no other. */
+  readonly runSession: (kind: SessionKind) => void;
+}
+
+/** Makes one application of the rooms. `isReady` is what study sessions wait for. */
+export function joinRooms(
+  rooms: readonly Room[],
+  {
+    navigation,
+    opener,
+    isReady,
+  }: {
+    readonly navigation: Navigation & { add(page: Page): void };
+    readonly opener: Opener & { add(openers: PlaceOpeners): void };
+    readonly isReady: Promise<void>;
+  },
+): JoinedRooms {
+  const addVoice = createOneVoice();
+  const media = rooms.flatMap((room) => room.media ?? []);
+  for (const each of media) addVoice(each);
+  for (const room of rooms) {
+    for (const page of room.pages) navigation.add(page);
+    opener.add(room.openers ?? {});
+  }
+
+  const starterOf = (kind: SessionKind) => async () => {
+    await isReady;
+    const start = rooms.find(({ sessions }) => sessions?.[kind])?.sessions?.[kind];
+    if (!start) throw new Error(`No room studies "${kind}"`);
+    return start();
+  };
+  const sessions = createSessionSwitcher<SessionKind>({
+    local: starterOf('local'),
+    youtube: starterOf('youtube'),
+    article: starterOf('article'),
+  });
+  return { media, runSession: sessions.use };
+}

@@ -1,0 +1,39 @@
+import type { Bridge } from '../../../src/bridge/channels';
+import type { Settings } from '../../../src/settings/settings';
+import type { Observable } from '../../../src/state/observable';
+import type { PlayedMedia } from '../kit';
+import type { AppHost } from '../session';
+import type { AppearanceStore, DesktopRecord, FloatSettings } from '../stores/appearance';
+import type { StudySession } from '../stores/study';
+import type { StudyPageParts } from '../study';
+import type { Navigation } from './navigation';
+import type { Opener, PlaceOpeners } from './opener';
+import type { Page, SessionKind } from './page';
+
+/** What the application lends to its rooms. */
+export interface AppFrame {
+  readonly bridge: Bridge;
+  /** As they are in force; null until they were read. */
+  readonly settings: Observable<Settings | null>;
+  readonly appearance: AppearanceStore;
+  readonly floatSettings: DesktopRecord<FloatSettings>;
+  /** For the study pages, and for whoever commands the study. */
+  readonly study: StudyPageParts & { readonly host: AppHost };
+  readonly navigation: Navigation;
+  readonly opener: Opener;
+  /** Files are held over the window. */
+  readonly isDragging: Observable<boolean>;
+  /** Shows a short text over the page, until the next one is opened. */
+  tell(text: string): void;
+}
+
+/** What one subject adds to the application. */
+export interface Room {
+  readonly pages: readonly Page[];
+  /** Opens its kinds of films, articles and the like. */
+  readonly openers?: PlaceOpeners;
+  /** Starts its kind of study sessions. */
+  readonly sessions?: { readonly [Kind in SessionKind]?: () => Promise<StudySession> };
+  /** What it plays. Of all rooms only one is heard at a time. */
+  readonly media?: readonly PlayedMedia[];
+}

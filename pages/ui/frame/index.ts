@@ -1,0 +1,16 @@
+// What joins the rooms: their pages, the way from one to another, and what is opened where.
+export type { AppFrame, Room } from './appFrame';
+export { createNavigation, type Navigation, type Shown } from './navigation';
+export { createOneVoice } from './oneVoice';
+export {
+  createOpener,
+  type LinePlace,
+  type Opener,
+  type OpenPlace,
+  type Place,
+  type PlaceKind,
+  type PlaceOpeners,
+  type Spot,
+  type StudiedItem,
+} from './opener';
+export type { Page, PageName, PageView, SessionKind } from './page';

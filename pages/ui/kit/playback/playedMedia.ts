@@ -1,0 +1,6 @@
+/** What plays a film, a recording, or an article that is read aloud: the part that pages control. */
+export type PlayedMedia = EventTarget &
+  Pick<
+    HTMLMediaElement,
+    'currentTime' | 'duration' | 'paused' | 'muted' | 'volume' | 'play' | 'pause'
+  >;

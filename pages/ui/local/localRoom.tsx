@@ -1,0 +1,153 @@
+import type { ReactNode } from 'react';
+import { studyLangOverride } from '../../../src/settings/studyLang';
+import { createObservable } from '../../../src/state/observable';
+import type { AppFrame, Page, Room, StudiedItem } from '../frame';
+import { FilmStudyPage } from '../study';
+import { LocalPage } from './page/LocalPage';
+import { followContentLanguage } from './player/followContentLanguage';
+import { createLocalPlayer } from './player/localPlayer';
+import { bindMediaControls } from './player/mediaControls';
+import { startLocalStudy } from './player/startLocalStudy';
+import { studiedFilm } from './player/studiedFilm';
+
+declare module '../frame/page' {
+  interface Routes {
+    /** Films of this machine: the start page, or the source that was opened. */
+    local: undefined;
+    /** The local player's film is studied. */
+    study: undefined;
+  }
+}
+
+/** A film that stands here begins anew. */
+const END_SHARE = 0.95;
+
+/** Films, recordings and subtitles of this machine. */
+export function localRoom(
+  frame: AppFrame,
+  startPage: {
+    /** Stands at the end of its top bar. */
+    readonly barEnd: ReactNode;
+    /** Stands below everything else. */
+    readonly foot: ReactNode;
+  },
+): Room {
+  const { bridge, navigation, study } = frame;
+  const player = createLocalPlayer({
+    files: bridge.fs,
+    settings: frame.settings,
+    studyLangOverride,
+  });
+  const { session, video } = player;
+  const item = createObservable<StudiedItem | null>(null);
+  const film = studiedFilm(player, item);
+  bindMediaControls({ player, host: study.host, keepAwake: bridge.keepAwake });
+  followContentLanguage(session);
+  void session.refreshRecent();
+
+  const isStudying = () => navigation.get().page === studyPage;
+
+  /** Notes where the item stands, and answers how to leave it there. */
+  function itemToLeave(): () => void {
+    const left = item.get();
+    const { currentTime, duration } = video;
+    return () => {
+      left?.onLeave?.(currentTime, Number.isFinite(duration) ? duration : null);
+      item.set(null);
+    };
+  }
+
+  /** Studies an episode of the open source, by its place in the list. */
+  function studyAt(index: number) {
+    navigation.go('study');
+    const { episodes, stageError } = session.get();
+    if (!episodes[index]?.current || stageError !== null) {
+      session.select(index);
+      return;
+    }
+    if (video.currentTime >= video.duration * END_SHARE) video.currentTime = 0;
+    player.feed.player.play();
+  }
+
+  const localPage: Page<'local'> = {
+    name: 'local',
+    back() {
+      if (session.get().view !== 'play') return false;
+      session.back();
+      return true;
+    },
+    render: (_route, { lights }) => (
+      <LocalPage
+        {...{ player, lights }}
+        isDragging={frame.isDragging}
+        barEnd={startPage.barEnd}
+        reveal={bridge.fs.reveal}
+        onPlay={studyAt}
+        onBack={navigation.back}
+      >
+        {startPage.foot}
+      </LocalPage>
+    ),
+  };
+
+  const studyPage: Page<'study'> = {
+    name: 'study',
+    media: video,
+    open: () => player.hold(false),
+    leave() {
+      study.host.emit.stopDrill();
+      player.hold(true);
+      video.pause();
+      session.cancelNext();
+      itemToLeave()();
+    },
+    back() {
+      navigation.go('local');
+      return true;
+    },
+    render: (_route, view) => (
+      <FilmStudyPage film={film} {...study} {...view} onBack={navigation.back} />
+    ),
+  };
+
+  return {
+    pages: [localPage, studyPage],
+    media: [video],
+    sessions: {
+      local: () =>
+        startLocalStudy({
+          ...{ host: study.host, player, opener: frame.opener },
+          appearance: frame.appearance,
+        }),
+    },
+    openers: {
+      async film({ id }, { ms }) {
+        const isLoaded = id === session.currentEpisodeId();
+        const wasStudying = isStudying();
+        if (!isLoaded) itemToLeave()();
+        if (!wasStudying) navigation.go('study');
+        await session.openEpisode(id, ms);
+        if (isLoaded && !wasStudying) player.feed.player.play();
+        if (session.currentEpisodeId() === null) navigation.go('local');
+        return session.currentEpisodeId() === id ? null : '';
+      },
+      async files({ paths, isForStudy, item: opened = null }, { ms }, signal) {
+        if (paths.length === 0) return null;
+        const before = session.source();
+        const leaveItem = itemToLeave();
+        await player.open(paths);
+        if (signal.aborted) return null;
+        const isOther = session.source() !== before;
+        if (isOther) leaveItem();
+        const current = session.get().episodes.findIndex((episode) => episode.current);
+        if (isForStudy && isOther && current >= 0) {
+          studyAt(current);
+          item.set(opened);
+          const id = session.currentEpisodeId();
+          if (id !== null && ms !== undefined) await session.openEpisode(id, ms);
+        } else if (!isStudying()) navigation.go('local');
+        return null;
+      },
+    },
+  };
+}

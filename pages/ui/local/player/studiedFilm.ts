@@ -1,0 +1,39 @@
+import { createObservable, type Observable } from '../../../../src/state/observable';
+import type { StudiedItem } from '../../frame';
+import type { FilmSource, FilmState } from '../../study';
+import type { LocalPlayer } from './localPlayer';
+import { type LocalPlayerState, stageErrorText } from './playerState';
+
+function stateOf(state: LocalPlayerState, item: StudiedItem | null): FilmState {
+  const { audioOnly, episodeLabel, hint, nextUp, offsetMs, stageError, subs } = state;
+  // A source of single files is named after the first of them, with its ending.
+  const isFile = !item && state.sourceKind === 'files';
+  return {
+    ...{ audioOnly, hint, nextUp, offsetMs, subs },
+    title: item?.title ?? (isFile ? episodeLabel : state.sourceName),
+    label: isFile ? '' : episodeLabel,
+    cover: item?.cover ?? state.coverUrl,
+    channel: item?.channel ?? null,
+    notes: item?.notes ?? null,
+    error: stageError && stageErrorText(stageError),
+    canRetry: stageError?.reason === 'gone',
+  };
+}
+
+/** What the local player plays, for the study page. */
+export function studiedFilm(
+  { video, session, swapSub, chooseSub }: LocalPlayer,
+  item: Observable<StudiedItem | null>,
+): FilmSource {
+  const now = () => stateOf(session.get(), item.get());
+  const state = createObservable(now());
+  const follow = () => state.patch(now());
+  session.subscribe(follow);
+  item.subscribe(follow);
+  const { setEncoding, nudgeOffset, cancelNext, playNext, dismissHint } = session;
+  return {
+    get: state.get,
+    subscribe: state.subscribe,
+    ...{ video, swapSub, chooseSub, setEncoding, nudgeOffset, cancelNext, playNext, dismissHint },
+  };
+}
