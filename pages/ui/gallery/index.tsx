@@ -24,7 +24,11 @@ initUiLang({
 const container = document.getElementById('root');
 const page =
   wanted.get('page') === 'study' ? (
-    <StudySample lang={wanted.get('lang') ?? 'ja'} hasPanel={wanted.has('panel')} />
+    <StudySample
+      lang={wanted.get('lang') ?? 'ja'}
+      hasPanel={wanted.has('panel')}
+      isArticle={wanted.has('article')}
+    />
   ) : (
     <Gallery />
   );

@@ -21,6 +21,7 @@ import { TranscriptSearch } from './head/TranscriptSearch';
 import { type AiExplainer, PanelAway, PanelWindow, questionAbout } from './panel';
 import styles from './StudyFrame.module.css';
 import { type CaptionMode, studyLayout } from './studyLayout';
+import type { StudyPageSource, VideoQuality } from './studyPageSource';
 import { SubtitleArea } from './subtitles/SubtitleArea';
 import { type RenderPanel, usePanel } from './usePanel';
 
@@ -58,6 +59,8 @@ export interface StudyPagePlace {
 export interface StagePlace {
   /** Pixels. */
   readonly height: number;
+  /** Nothing stands below it. */
+  readonly isFilled: boolean;
   /** Lists the lines around the current one, where there is no picture. */
   readonly hasContext: boolean;
   /** The line while it lies over the picture. */
@@ -72,12 +75,23 @@ interface StudyFrameProps extends StudyPageParts, StudyPagePlace {
   readonly notes?: ReactNode;
   /** Below the title. */
   readonly subtitle: ReactNode;
-  readonly isAudio: boolean;
+  /** At the end of the head. */
+  readonly actions?: ReactNode;
+  readonly isAudio?: boolean;
+  /** Absent where something plays. */
+  readonly article?: StudyPageSource['article'];
+  readonly quality?: VideoQuality | undefined;
   /** The subtitles are not there yet. */
   readonly isLoading: boolean;
   readonly hasNoSubtitles: boolean;
   /** The stage tells why there is nothing to study. */
-  readonly isQuiet: boolean;
+  readonly isQuiet?: boolean;
+  /** There is nothing to control. */
+  readonly isBlocked?: boolean;
+  /** The learning panel without lines says this. */
+  readonly panelEmpty?: string | undefined;
+  /** Stands in place of the learning panel. */
+  readonly side?: ReactNode;
   readonly renderStage: (place: StagePlace) => ReactNode;
   /** Stands where the subtitles would be. Gets its height in pixels. */
   readonly renderNotice?: ((height: number) => ReactNode) | undefined;
@@ -115,8 +129,8 @@ function useIsMoving(mode: CaptionMode): boolean {
 
 /** Head, picture, subtitles, learning panel and control bar around whatever is studied. */
 export function StudyFrame(props: StudyFrameProps) {
-  const { media, title, cover, store, host, ai, layout, width, height, isAudio } = props;
-  const { isLoading, hasNoSubtitles, isQuiet } = props;
+  const { media, title, cover, store, host, ai, layout, width, height, article } = props;
+  const { isAudio = false, isBlocked = false, isQuiet = false, isLoading, hasNoSubtitles } = props;
   const { level, progress, context } = useObservable(props.appearance);
   const mode = useObservable(store, captionModeOf);
   const isMoving = useIsMoving(mode);
@@ -129,7 +143,8 @@ export function StudyFrame(props: StudyFrameProps) {
   const panel = usePanel({ ...props, isCinema });
 
   const hasContext = isAudio && context && !isCinema;
-  const pageHeight = height - STUDY_BAR_HEIGHT;
+  const isFilled = article !== undefined && (mode === 'normal' || isCinema);
+  const pageHeight = isBlocked ? height : height - STUDY_BAR_HEIGHT;
   const { stage, caption } = studyLayout(
     panel.isShown && !panel.isDrawer ? width - panel.width : width,
     pageHeight,
@@ -139,6 +154,7 @@ export function StudyFrame(props: StudyFrameProps) {
       isNarrow: panel.isDrawer,
       hasRail,
       isAudio,
+      isFilled,
       hasContext,
       captionFraction: barFractionOf(fontVw),
     },
@@ -149,6 +165,11 @@ export function StudyFrame(props: StudyFrameProps) {
     if (question) ai?.explain(question);
     host.emit.openTab('explain');
   }
+  const lines = {
+    isLoading,
+    ...(props.panelEmpty !== undefined && { emptyText: props.panelEmpty }),
+    isArticle: article !== undefined,
+  };
   const panelSwitch = props.panel !== undefined &&
     !panel.isOut && { panel: { isOn: panel.isShown, toggle: panel.toggle } };
   const floatingCaption = isCinema && !isQuiet && (
@@ -159,7 +180,8 @@ export function StudyFrame(props: StudyFrameProps) {
       {...(!panel.isDrawer && panelSwitch)}
     />
   );
-  const notice = isCinema ? null : props.renderNotice?.(caption);
+  const hasCaption = !isCinema && !isFilled;
+  const notice = hasCaption && props.renderNotice?.(caption);
   const isWide = width >= WIDE_WINDOW && !layout.compact;
   const barSize = panel.isDrawer ? 'narrow' : isWide ? 'full' : 'compact';
   return (
@@ -181,6 +203,7 @@ export function StudyFrame(props: StudyFrameProps) {
                 </Button>
               )}
               {panel.isOut && <PanelAway onDock={panel.dock} />}
+              {props.actions}
               {isAudio && <TranscriptSearch store={store} emit={host.emit} />}
             </>
           }
@@ -188,9 +211,9 @@ export function StudyFrame(props: StudyFrameProps) {
           sidebar={props.sidebar}
           onBack={props.onBack}
         />
-        {props.renderStage({ height: stage, hasContext, caption: floatingCaption })}
-        {notice ??
-          (!isCinema && (
+        {props.renderStage({ height: stage, isFilled, hasContext, caption: floatingCaption })}
+        {notice ||
+          (hasCaption && (
             <SubtitleArea
               store={store}
               host={host}
@@ -212,12 +235,13 @@ export function StudyFrame(props: StudyFrameProps) {
           className={styles.side}
           style={{ width: panel.width }}
         >
-          {props.panel?.({
-            isLoading,
-            isDrawer: panel.isDrawer,
-            ...(!panel.isDrawer && { onPopOut: panel.popOut }),
-            onCollapse: panel.toggle,
-          })}
+          {props.side ??
+            props.panel?.({
+              ...lines,
+              isDrawer: panel.isDrawer,
+              ...(!panel.isDrawer && { onPopOut: panel.popOut }),
+              onCollapse: panel.toggle,
+            })}
         </aside>
       )}
       {panel.isOut && (
@@ -227,15 +251,18 @@ export function StudyFrame(props: StudyFrameProps) {
           onClose={panel.dock}
           {...(props.listenTo && { onOpen: props.listenTo })}
         >
-          {props.panel?.({ isLoading, onDock: panel.dock })}
+          {props.panel?.({ ...lines, onDock: panel.dock })}
         </PanelWindow>
       )}
       {props.foot &&
+        !isBlocked &&
         createPortal(
           <StudyControls
             store={store}
             host={host}
             media={media}
+            article={article}
+            quality={props.quality}
             size={barSize}
             isLoading={isLoading}
             hasNoSubtitles={hasNoSubtitles}

@@ -7,5 +7,7 @@ export { WordLine } from './line/WordLine';
 export { WordRows } from './line/WordRows';
 export { type AiExplainer, createAiExplainer, LearningPanel } from './panel';
 export { STUDY_BAR_HEIGHT, type StudyPageParts, type StudyPagePlace } from './StudyFrame';
+export { StudyPage } from './StudyPage';
+export type { StudyPageSource, VideoQuality } from './studyPageSource';
 export { SubtitleBody } from './subtitles/SubtitleBody';
 export { subtitleBarStyle } from './subtitles/subtitleBarStyle';

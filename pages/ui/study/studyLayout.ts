@@ -15,6 +15,8 @@ export interface StudyLayoutOptions {
   /** The steps of a flow stand over the line. */
   readonly hasRail?: boolean;
   readonly isAudio?: boolean;
+  /** The material itself is text: nothing stands below it. */
+  readonly isFilled?: boolean;
   /** The lines around the current one are listed, where there is no picture. */
   readonly hasContext?: boolean;
   /** The part of the height that the learner gives to the subtitles. */
@@ -64,7 +66,7 @@ export function studyLayout(
 ): StudyLayout {
   const room = Math.max(0, height - HEAD_HEIGHT);
   const { mode, isAudio = false, hasContext = false, captionFraction } = options;
-  if (mode === 'cinema') return { stage: room, caption: 0 };
+  if (mode === 'cinema' || options.isFilled) return { stage: room, caption: 0 };
 
   const audio = isAudio ? audioStageHeight(height, hasContext) : undefined;
   const least = leastCaption(mode, options);

@@ -8,7 +8,9 @@ import { StudySample } from './pages/ui/gallery/study/StudySample';
 import { installMemoryStorage } from './src/platform/browser/memoryStorage';
 
 installMemoryStorage();
-createRoot(document.getElementById('root')).render(<StudySample lang="ja" />);`;
+const root = createRoot(document.getElementById('root'));
+globalThis.open = (isArticle) => root.render(<StudySample lang="ja" isArticle={isArticle} />);
+open(false);`;
 
 let browser: BrowserPage;
 beforeAll(async () => {
@@ -115,4 +117,18 @@ test('in the cinema the line lies over the picture, where the learner moves it',
   expect(await boxOf(handle)).toEqual(start);
   await page.getByRole('button', { name: '退出影院' }).click();
   await page.getByRole('separator', { name: '字幕栏高度' }).waitFor();
+});
+
+test('an article brings its own stage, and is read aloud by the same controls', async () => {
+  const { page } = browser;
+  await page.evaluate('open(true)');
+  const article = page.getByRole('list', { name: '文章' });
+  await article.getByText('うん。').click();
+  const controls = page.getByRole('region', { name: '播放控制' });
+  await controls.getByRole('button', { name: '下一句' }).click();
+  expect(await article.locator('[aria-current]').textContent()).toMatch(/^「もう一回だけ/);
+  await controls.getByRole('button', { name: '朗读', exact: true }).click();
+  await controls.getByRole('button', { name: /^暂停/ }).waitFor();
+  expect([await subtitles().count(), await controls.getByRole('slider').count()]).toEqual([0, 0]);
+  expect((await boxOf(article)).height).toBe(920 - 108 - 52);
 });

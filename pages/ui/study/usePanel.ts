@@ -2,10 +2,12 @@ import { type ReactNode, useState } from 'react';
 import { useEscape, useObservable, type WindowLayout } from '../kit';
 import type { StudyHost } from '../session';
 import type { StudyStore } from '../stores/study';
-import type { PanelActions } from './panel';
+import type { LearningPanelProps, PanelActions } from './panel';
 
 /** Draws the learning panel with the buttons that suit the place where it stands. */
-export type RenderPanel = (place: PanelActions & { readonly isLoading: boolean }) => ReactNode;
+export type RenderPanel = (
+  place: PanelActions & Pick<LearningPanelProps, 'isLoading' | 'emptyText' | 'isArticle'>,
+) => ReactNode;
 
 interface PanelOptions {
   readonly panel?: RenderPanel;

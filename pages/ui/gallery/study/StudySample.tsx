@@ -4,10 +4,19 @@ import { askBackground } from '../../../../src/platform/browser/callBackground';
 import type { StudyLang } from '../../../../src/settings/langPacks';
 import { setStudyLangOverride } from '../../../../src/settings/studyLang';
 import { createObservable } from '../../../../src/state/observable';
-import { layoutForWindow, TooltipLayer } from '../../kit';
+import { layoutForWindow, StudyText, TooltipLayer, useObservable } from '../../kit';
 import { parseFloatSettings } from '../../stores/appearance';
 import { createKnownPhrases } from '../../stores/knownPhrases';
-import { createAiExplainer, type FilmSource, FilmStudyPage, LearningPanel } from '../../study';
+import {
+  createAiExplainer,
+  type FilmSource,
+  FilmStudyPage,
+  LearningPanel,
+  StudyPage,
+  type StudyPageParts,
+  type StudyPagePlace,
+  type StudyPageSource,
+} from '../../study';
 import { EVENING_PICTURE } from './eveningPicture';
 import { createSampleFilm } from './sampleFilm';
 import { createSampleStudy } from './sampleStudy';
@@ -50,13 +59,44 @@ function createSampleFilmSource(lang: string): FilmSource {
   };
 }
 
+/** Its lines are the article. */
+function sampleArticle(video: HTMLVideoElement, { store, host }: SampleStudy): StudyPageSource {
+  return {
+    ...{ video, title: '潮待ちの町を歩く', channel: '港のある暮らし', article: { read: true } },
+    ...{ loading: false, noSubs: false, blocked: false },
+    stage: (height) => <SampleArticle {...{ height, store, host }} />,
+  };
+}
+
+type SampleStudy = ReturnType<typeof createSampleStudy>;
+
+function SampleArticle({
+  height,
+  store,
+  host,
+}: Pick<SampleStudy, 'store' | 'host'> & { readonly height: number }) {
+  const { cues, active } = useObservable(store, ({ list }) => list);
+  return (
+    <ol aria-label="文章" style={{ height, margin: 0, overflow: 'auto' }}>
+      {cues.map(({ index, text }) => (
+        <li key={index} aria-current={index === active || undefined}>
+          <button type="button" onClick={() => host.emit.line(index)}>
+            <StudyText>{text}</StudyText>
+          </button>
+        </li>
+      ))}
+    </ol>
+  );
+}
+
 interface StudySampleProps {
   readonly lang: string;
   readonly hasPanel?: boolean;
+  readonly isArticle?: boolean;
 }
 
-/** The study page with a film that plays: `?page=study&lang=ar&panel` */
-export function StudySample({ lang, hasPanel }: StudySampleProps) {
+/** The study page with a film that plays: `?page=study&lang=ar&panel`, or with an article. */
+export function StudySample({ lang, hasPanel, isArticle }: StudySampleProps) {
   const { film, study, appearance, captionLook, known, ai } = useMemo(() => {
     setStudyLangOverride(lang as StudyLang);
     const film = createSampleFilmSource(lang);
@@ -74,21 +114,25 @@ export function StudySample({ lang, hasPanel }: StudySampleProps) {
   const [barSlot, setBarSlot] = useState<HTMLElement | null>(null);
   const width = useSyncExternalStore(watchSize, () => innerWidth);
   const height = useSyncExternalStore(watchSize, () => innerHeight);
+  const props: StudyPageParts & StudyPagePlace = {
+    ...{ appearance, captionLook, width, height, foot: barSlot },
+    store: study.store,
+    host: study.host,
+    layout: layoutForWindow(width, height),
+    ...(hasPanel && {
+      panel: (place) => (
+        <LearningPanel {...place} store={study.store} host={study.host} known={known} ai={ai} />
+      ),
+    }),
+    onBack() {},
+  };
   return (
     <>
-      <FilmStudyPage
-        {...{ film, appearance, captionLook, width, height }}
-        foot={barSlot}
-        store={study.store}
-        host={study.host}
-        layout={layoutForWindow(width, height)}
-        {...(hasPanel && {
-          panel: (place) => (
-            <LearningPanel {...place} store={study.store} host={study.host} known={known} ai={ai} />
-          ),
-        })}
-        onBack={() => {}}
-      />
+      {isArticle ? (
+        <StudyPage source={sampleArticle(film.video, study)} {...props} />
+      ) : (
+        <FilmStudyPage film={film} {...props} />
+      )}
       <div ref={setBarSlot} />
       <TooltipLayer />
     </>

@@ -10,10 +10,18 @@ interface PaceControlsProps {
   readonly emit: StudyHost['emit'];
   readonly popup: PopupChoice<'repeat' | 'speed'>;
   readonly hasText: boolean;
+  /** What the speed is of. */
+  readonly speedName?: string;
 }
 
 /** How often and how fast each line is played. */
-export function PaceControls({ store, emit, popup, hasText }: PaceControlsProps) {
+export function PaceControls({
+  store,
+  emit,
+  popup,
+  hasText,
+  speedName = '语速',
+}: PaceControlsProps) {
   const toggles = useObservable(store, (state) => state.toggles);
   const repeat = useObservable(store, (state) => state.repeat);
   const speed = useObservable(store, (state) => state.speed);
@@ -29,6 +37,7 @@ export function PaceControls({ store, emit, popup, hasText }: PaceControlsProps)
       />
       <SpeedControl
         selected={speed}
+        name={speedName}
         onPick={(value) => {
           emit.speed(value, true);
           popup.close();

@@ -19,12 +19,14 @@ import {
 } from '../../kit';
 import type { StudyHost } from '../../session';
 import { gateFlashText, NO_CURRENT_LINE, type StudyStore } from '../../stores/study';
+import type { VideoQuality } from '../studyPageSource';
 import { controlAvailability } from './availability';
 import { BarButton } from './BarButton';
 import { CoverButton } from './CoverButton';
 import { PaceControls } from './PaceControls';
 import { PlayRing } from './PlayRing';
 import { ProgressBar } from './ProgressBar';
+import { QualityItems } from './QualityItems';
 import styles from './StudyControls.module.css';
 import { progressMarksOf } from './timelineMarks';
 import { usePopup } from './usePopup';
@@ -40,6 +42,10 @@ interface StudyControlsProps {
   readonly store: StudyStore;
   readonly host: Pick<StudyHost, 'emit'>;
   readonly media: PlayedMedia;
+  /** An article is read aloud; without a voice, `read` is false. */
+  readonly article?: { readonly read: boolean } | undefined;
+  /** The sizes that the picture is there in, where the learner can choose. */
+  readonly quality?: VideoQuality | undefined;
   /** `narrow` has icons only. */
   readonly size: 'narrow' | 'compact' | 'full';
   /** The subtitles are not there yet. */
@@ -61,6 +67,10 @@ interface StudyControlsProps {
 /** The bar at the foot while an episode is studied. */
 export function StudyControls(props: StudyControlsProps) {
   const { store, host, media, size, isLoading, hasNoSubtitles, isCinema, title, cover } = props;
+  const { article, quality } = props;
+  const isArticle = article !== undefined;
+  /** Nothing is heard of it. */
+  const isSilent = article?.read === false;
   useUiLang();
   // Not the whole state: it changes with every word that is said.
   const toggles = useObservable(store, (state) => state.toggles);
@@ -122,7 +132,7 @@ export function StudyControls(props: StudyControlsProps) {
         onClick={() => emit.control('mt')}
       />
       <span className={styles.gap} />
-      {!isCinema && (
+      {!isCinema && !isArticle && (
         <BarButton
           label="字幕区"
           icon="subtitleArea"
@@ -142,7 +152,7 @@ export function StudyControls(props: StudyControlsProps) {
         />
       )}
       <BarButton
-        label="影院模式"
+        label={isArticle ? '专注模式' : '影院模式'}
         icon="modeInside"
         {...(can.reason ? { title: can.reason } : { shortcut: 'U' })}
         isOn={isCinema}
@@ -152,10 +162,10 @@ export function StudyControls(props: StudyControlsProps) {
     </Group>
   );
 
-  const isSolo = can.noStudy && !isLoading;
+  const isSolo = (can.noStudy || isSilent) && !isLoading;
   return (
     <section aria-label="播放控制" data-size={size} className={styles.bar}>
-      <EpisodeProgress {...props} />
+      {!isArticle && <EpisodeProgress {...props} />}
       <div className={styles.row}>
         <div className={styles.episode}>
           <CoverButton
@@ -169,24 +179,27 @@ export function StudyControls(props: StudyControlsProps) {
             <StudyText isCut className={styles.title}>
               {title}
             </StudyText>
-            <EpisodeTime store={store} media={media} />
+            {!isArticle && <EpisodeTime store={store} media={media} />}
           </div>
         </div>
         <div className={styles.transport}>
-          {sentence('replay', '重听这句', 'S')}
+          {!isSilent && sentence('replay', isArticle ? '重读这句' : '重听这句', 'S')}
           {sentence('prev', '上一句', 'A')}
-          <PlayToggle
-            media={media}
-            count={repeat.count}
-            pass={repeat.pass}
-            isRepeating={isRepeating}
-          />
+          {!isSilent && (
+            <PlayToggle
+              media={media}
+              name={isArticle ? '朗读' : playLabel()}
+              count={repeat.count}
+              pass={repeat.pass}
+              isRepeating={isRepeating}
+            />
+          )}
           {sentence('next', '下一句', 'D')}
           {star}
         </div>
         <div className={styles.tools}>
           {isSolo && displayGroup}
-          <VolumeControl media={media} {...popup.propsOf('volume')} />
+          {!isArticle && <VolumeControl media={media} {...popup.propsOf('volume')} />}
           {props.settings && (
             <IconButton
               label="设置"
@@ -203,6 +216,7 @@ export function StudyControls(props: StudyControlsProps) {
                 {props.onAskAi && !can.noSentences && (
                   <AskAiItem store={store} onAsk={props.onAskAi} onDone={close} />
                 )}
+                {quality && <QualityItems quality={quality} onDone={close} />}
                 <FullscreenItem onDone={close} />
               </>
             )}
@@ -216,16 +230,21 @@ export function StudyControls(props: StudyControlsProps) {
             <span />
           ) : (
             <Group label="怎么播">
-              <PaceControls store={store} emit={emit} popup={popup} hasText={hasText} />
-              <BarButton
-                label="自动暂停"
-                title="每句结束自动暂停"
-                shortcut="E"
-                icon="autoPause"
-                text={hasText && '自动暂停'}
-                isOn={toggles.autoPause === true}
-                onClick={() => emit.control('autoPause')}
+              <PaceControls
+                {...{ store, emit, popup, hasText }}
+                speedName={isArticle ? '朗读速度' : '语速'}
               />
+              {!isArticle && (
+                <BarButton
+                  label="自动暂停"
+                  title="每句结束自动暂停"
+                  shortcut="E"
+                  icon="autoPause"
+                  text={hasText && '自动暂停'}
+                  isOn={toggles.autoPause === true}
+                  onClick={() => emit.control('autoPause')}
+                />
+              )}
             </Group>
           )}
           {displayGroup}
@@ -293,6 +312,7 @@ function EpisodeTime({ store, media }: TimedProps) {
 
 interface PlayToggleProps {
   readonly media: PlayedMedia;
+  readonly name: string;
   readonly count: Parameters<typeof PlayRing>[0]['count'];
   readonly pass: number;
   readonly isRepeating: boolean;
@@ -300,14 +320,7 @@ interface PlayToggleProps {
 
 function PlayToggle({ media, ...ring }: PlayToggleProps) {
   const { paused } = useMediaTime(media);
-  return (
-    <PlayRing
-      {...ring}
-      isPaused={paused}
-      name={playLabel()}
-      onToggle={() => togglePlayback(media)}
-    />
-  );
+  return <PlayRing {...ring} isPaused={paused} onToggle={() => togglePlayback(media)} />;
 }
 
 interface AskAiItemProps extends Pick<StudyControlsProps, 'store'> {

@@ -1,4 +1,4 @@
 export { type AiExplainer, createAiExplainer } from './ai/aiExplainer';
 export { questionAbout } from './ai/lineQuestion';
 export { PanelAway, PanelWindow } from './frame/PanelWindow';
-export { LearningPanel, type PanelActions } from './LearningPanel';
+export { LearningPanel, type LearningPanelProps, type PanelActions } from './LearningPanel';

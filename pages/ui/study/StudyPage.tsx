@@ -1,0 +1,35 @@
+import { StudyText } from '../kit';
+import { StudyFrame, type StudyPageParts, type StudyPagePlace } from './StudyFrame';
+import styles from './StudyFrame.module.css';
+import type { StudyPageSource } from './studyPageSource';
+
+interface StudyPageProps extends StudyPageParts, StudyPagePlace {
+  readonly source: StudyPageSource;
+}
+
+/** The page where a video of a site or an article is studied, line by line. */
+export const StudyPage = ({ source, ...props }: StudyPageProps) => (
+  <StudyFrame
+    {...props}
+    media={source.video}
+    title={source.title}
+    cover={null}
+    subtitle={
+      <StudyText isCut className={styles.channel}>
+        {source.channel}
+      </StudyText>
+    }
+    actions={source.actions}
+    isLoading={source.loading}
+    hasNoSubtitles={source.noSubs}
+    isBlocked={source.blocked}
+    article={source.article}
+    quality={source.quality ?? undefined}
+    panelEmpty={source.panelEmpty ?? undefined}
+    side={source.side}
+    renderStage={({ height, isFilled }) => source.stage(height, isFilled)}
+    renderNotice={source.notice ?? undefined}
+  >
+    {source.tag}
+  </StudyFrame>
+);
