@@ -5,6 +5,8 @@ import { join } from 'node:path';
 import { toBrowserAddress } from './addresses';
 import { appPaths } from './appPaths';
 import type { DevToolsSession } from './devtools';
+import { createDownloads } from './downloads';
+import { createEvent } from './events';
 import { resolveName } from './hostNames';
 import { fetchAsHost } from './net';
 import { createRequestHooks, type RequestHooks } from './webRequest';
@@ -96,6 +98,12 @@ export class Session extends EventEmitter {
 
   /** The host's requests here go straight to the network. */
   resolveProxy = async (_url: string): Promise<string> => 'DIRECT';
+
+  readonly #downloads = createDownloads(this.hooks, (item) =>
+    this.emit('will-download', createEvent({}), item, null),
+  );
+  downloadURL = this.#downloads.downloadURL;
+  createInterruptedDownload = this.#downloads.createInterruptedDownload;
 
   /** The browser writes its storage by itself, at the latest when it closes. */
   flushStorageData(): void {}

@@ -9,6 +9,7 @@ import { registerKvIpc } from './kvIpc';
 import { openAnswersTo } from './openAnswers';
 import { pageFiles } from './pageFiles';
 import { limitPermissions } from './permissions';
+import { growingFiles } from './prep/downloads';
 import { reader } from './reader/reader';
 import { reloadWhenBuilt } from './watchPages';
 
@@ -38,7 +39,9 @@ export const families: readonly HostFamily[] = [
   {
     name: 'files',
     start({ grants, window }) {
-      registerFileIpc(grants, window);
+      registerFileIpc(grants, window, {
+        finalSizeOf: (path) => growingFiles.get(path)?.total,
+      });
     },
   },
   reader,

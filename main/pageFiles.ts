@@ -2,6 +2,7 @@ import { protocol } from 'electron';
 import { fs } from '../src/bridge/channels/fs';
 import { handleAppRequest } from './appProtocol';
 import type { HostFamily } from './host';
+import { growingFiles } from './prep/downloads';
 
 /** Our own pages, and the media files that they play. */
 export const pageFiles: HostFamily = {
@@ -11,6 +12,7 @@ export const pageFiles: HostFamily = {
       handleAppRequest(request, {
         uiDir,
         mediaPath: grants.pathOf,
+        growing: growingFiles,
         onMediaMissing: (token) => tellApp(fs.onMediaMissing, token),
       }),
     );

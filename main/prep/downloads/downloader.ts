@@ -1,0 +1,209 @@
+import { linkSync, rmSync } from 'node:fs';
+import { rename, stat } from 'node:fs/promises';
+import type { DownloadItem, Session } from 'electron';
+import { STOPPED } from '../media';
+import { type DownloadJob, followDownload } from './followDownload';
+import { canContinue } from './resumeState';
+
+export interface Downloader {
+  /** Loads a file and goes on with what is there of it. Fails with a code. */
+  fetch(job: DownloadJob): Promise<void>;
+  /** Before the application ends: unfinished files would be deleted with it. */
+  keepAll(): void;
+  /** Ends the downloads that came by this address. */
+  cancelWhere(address: string): void;
+}
+
+/** Another name for an unfinished file, which survives the end of the application. */
+export const keptPath = (file: string): string => `${file}.keep`;
+
+const sizeOf = (file: string) =>
+  stat(file).then(
+    ({ size }) => size,
+    () => 0,
+  );
+
+type Follower = Pick<DownloadJob, 'onBytes' | 'onProgress' | 'onState'>;
+
+interface Transfer {
+  readonly done: Promise<void>;
+  readonly followers: Set<Follower>;
+  readonly stop: AbortController;
+}
+
+export function createDownloader(
+  session: Session,
+  allowed: (address: string) => Promise<boolean>,
+): Downloader {
+  /** Who waits for an item, by its save path or the address asked for. */
+  const waiting = new Map<string, (item: DownloadItem) => void>();
+  /** Items by their files. */
+  const running = new Map<string, DownloadItem>();
+  const paused = new Map<string, DownloadItem>();
+  const transfers = new Map<string, Transfer>();
+
+  const areAllowed = async (addresses: readonly string[]) =>
+    (await Promise.all(addresses.map(allowed))).every(Boolean);
+
+  session.on('will-download', (_event, item) => {
+    const take =
+      waiting.get(item.getSavePath()) ?? waiting.get(item.getURLChain()[0] ?? item.getURL());
+    if (take) take(item);
+    else item.cancel();
+  });
+
+  async function follow(item: DownloadItem, job: DownloadJob) {
+    const { file } = job;
+    running.set(file, item);
+    paused.delete(file);
+    try {
+      await followDownload(item, job, areAllowed);
+    } catch (error) {
+      if (item.isPaused()) paused.set(file, item);
+      throw error;
+    } finally {
+      running.delete(file);
+    }
+  }
+
+  /** Asks for a download and takes it over in the moment in which the browser announces it. */
+  function begin(
+    key: string,
+    job: DownloadJob,
+    ask: () => void,
+    prepare: (item: DownloadItem) => void,
+  ) {
+    const { stallMs, signal } = job;
+    return new Promise<void>((resolve, reject) => {
+      const forget = () => {
+        clearTimeout(timer);
+        signal?.removeEventListener('abort', stop);
+        waiting.delete(key);
+      };
+      const giveUp = (reason: string) => {
+        forget();
+        reject(new Error(reason));
+      };
+      const stop = () => giveUp(STOPPED);
+      const timer = setTimeout(() => giveUp('stalled'), stallMs);
+      signal?.addEventListener('abort', stop);
+      waiting.set(key, (item) => {
+        forget();
+        const followed = follow(item, job);
+        prepare(item);
+        resolve(followed);
+      });
+      ask();
+    });
+  }
+
+  const fresh = (job: DownloadJob) =>
+    begin(
+      new URL(job.url).href,
+      job,
+      () => session.downloadURL(job.url),
+      (item) => item.setSavePath(job.file),
+    );
+
+  /** A way to go on with a download of this run or an earlier one, if there is one. */
+  async function findRest(job: DownloadJob): Promise<(() => Promise<void>) | undefined> {
+    const { file, resume } = job;
+    const item = paused.get(file);
+    if (item) {
+      return () => {
+        const followed = follow(item, job);
+        item.resume();
+        return followed;
+      };
+    }
+    await rename(keptPath(file), file).catch(() => undefined);
+    const offset = await sizeOf(file);
+    if (!resume || offset === 0 || !canContinue(resume)) return undefined;
+    const stored = { ...resume, urlChain: [...resume.urlChain], path: file, offset };
+    return () =>
+      begin(
+        file,
+        job,
+        () => session.createInterruptedDownload(stored),
+        (begun) => begun.resume(),
+      );
+  }
+
+  async function load(job: DownloadJob) {
+    if (!(await areAllowed([job.url, ...(job.resume?.urlChain ?? [])]))) throw new Error('blocked');
+    const goOn = await findRest(job);
+    if (!goOn) return fresh(job);
+    try {
+      await goOn();
+    } catch (error) {
+      // The address it came from may have expired; the first one leads to a new one.
+      if ((error as Error).message !== 'interrupted') throw error;
+      await fresh(job);
+    }
+  }
+
+  /** Each file is loaded once, however many wait for it. */
+  function transferOf(job: DownloadJob): Transfer {
+    const known = transfers.get(job.file);
+    if (known) return known;
+    const followers = new Set<Follower>();
+    const stop = new AbortController();
+    const done = load({
+      ...job,
+      signal: stop.signal,
+      onBytes(received, total) {
+        for (const { onBytes } of followers) onBytes?.(received, total);
+      },
+      onProgress(percent) {
+        for (const { onProgress } of followers) onProgress?.(percent);
+      },
+      onState(state) {
+        for (const { onState } of followers) onState?.(state);
+      },
+    }).finally(() => transfers.delete(job.file));
+    const transfer = { done, followers, stop };
+    transfers.set(job.file, transfer);
+    return transfer;
+  }
+
+  return {
+    async fetch(job) {
+      const { signal } = job;
+      if (signal?.aborted) throw new Error(STOPPED);
+      const { done, followers, stop } = transferOf(job);
+      followers.add(job);
+      const leave = new Promise<never>((_, reject) => {
+        signal?.addEventListener(
+          'abort',
+          () => {
+            // Others may still want it. The last one to leave hears how it was left.
+            if (followers.size === 1) stop.abort();
+            else reject(new Error(STOPPED));
+          },
+          { once: true },
+        );
+      });
+      try {
+        await Promise.race([done, leave]);
+      } finally {
+        followers.delete(job);
+      }
+    },
+    keepAll() {
+      for (const [file, item] of [...running, ...paused]) {
+        item.pause();
+        try {
+          rmSync(keptPath(file), { force: true });
+          linkSync(file, keptPath(file));
+        } catch (error) {
+          console.warn('[Tessaline] 没保住下载到一半的文件：', file, error);
+        }
+      }
+    },
+    cancelWhere(address) {
+      for (const item of [...running.values(), ...paused.values()]) {
+        if (item.getURLChain().includes(address)) item.cancel();
+      }
+    },
+  };
+}

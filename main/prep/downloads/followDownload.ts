@@ -1,0 +1,139 @@
+import { dirname } from 'node:path';
+import type { DownloadItem } from 'electron';
+import { DISK_FULL, freeBytes, STOPPED } from '../media';
+import { type ResumeState, resumeStateOf } from './resumeState';
+
+export interface DownloadJob {
+  readonly url: string;
+  /** Where the file shall lie. */
+  readonly file: string;
+  readonly resume?: ResumeState;
+  readonly maxBytes: number;
+  /** How long nothing may arrive. */
+  readonly stallMs: number;
+  readonly signal?: AbortSignal;
+  /** For trying out slow connections. */
+  readonly slowBytesPerSec?: number;
+  /** The total is 0 while it isn't known. */
+  readonly onBytes?: (received: number, total: number) => void;
+  readonly onProgress?: (percent: number) => void;
+  readonly onState?: (state: ResumeState) => void;
+}
+
+const SAVE_EVERY_MS = 2000;
+/** After a broken connection. */
+const RETRY_MS = 1000;
+const LEAD_MS = 200;
+
+async function lacksSpace(item: DownloadItem, file: string): Promise<boolean> {
+  const missing = Math.max(1, item.getTotalBytes() - item.getReceivedBytes());
+  return missing > (await freeBytes(dirname(file)));
+}
+
+/**
+ * Follows a download to its end. A stopped or stalled one is paused, so that it can go on later.
+ * Fails with a code: "too-big", "stalled", "stopped", "blocked", "disk-full", or how it ended.
+ */
+export function followDownload(
+  item: DownloadItem,
+  job: DownloadJob,
+  isAllowed: (addresses: readonly string[]) => Promise<boolean>,
+): Promise<void> {
+  const { file, signal, maxBytes, stallMs, slowBytesPerSec } = job;
+  return new Promise((resolve, reject) => {
+    const startedAt = Date.now();
+    const startedWith = item.getReceivedBytes();
+    let received = -1;
+    let percent = -1;
+    let savedAt = 0;
+    let isSettled = false;
+    let endReason: string | undefined;
+    let stall: NodeJS.Timeout | undefined;
+
+    const expectNews = () => {
+      clearTimeout(stall);
+      stall = setTimeout(() => halt('stalled'), stallMs);
+    };
+    const stop = () => halt(STOPPED);
+
+    function settle(error?: Error) {
+      if (isSettled) return;
+      isSettled = true;
+      clearTimeout(stall);
+      signal?.removeEventListener('abort', stop);
+      item.off('updated', onUpdated).off('done', onDone);
+      if (error) reject(error);
+      else resolve();
+    }
+    function halt(reason: string) {
+      if (isSettled) return;
+      item.pause();
+      job.onState?.(resumeStateOf(item));
+      settle(new Error(reason));
+    }
+    function cancel(reason: string) {
+      endReason = reason;
+      item.cancel();
+    }
+
+    /** Small breaks of the connection are nobody's business. */
+    async function reconnect() {
+      if (!(await isAllowed(item.getURLChain()))) cancel('blocked');
+      else if (await lacksSpace(item, file)) halt(DISK_FULL);
+      else {
+        setTimeout(() => {
+          if (!isSettled && item.canResume()) item.resume();
+        }, RETRY_MS);
+      }
+    }
+
+    /** Lets no more through than asked for. */
+    function slowDown(bytesPerSec: number) {
+      const dueMs = ((received - startedWith) / bytesPerSec) * 1000;
+      const leadMs = dueMs - (Date.now() - startedAt);
+      if (leadMs <= LEAD_MS || item.isPaused()) return;
+      item.pause();
+      setTimeout(() => {
+        if (!isSettled) item.resume();
+      }, leadMs);
+    }
+
+    function onUpdated(_event: unknown, state: 'progressing' | 'interrupted') {
+      if (state === 'interrupted') {
+        reconnect().catch((error) => settle(error));
+        return;
+      }
+      const total = item.getTotalBytes();
+      if (Math.max(item.getReceivedBytes(), total) > maxBytes) {
+        cancel('too-big');
+        return;
+      }
+      if (received === -1) {
+        lacksSpace(item, file).then((isFull) => isFull && halt(DISK_FULL), settle);
+      }
+      if (item.getReceivedBytes() !== received) expectNews();
+      received = item.getReceivedBytes();
+      job.onBytes?.(received, total);
+      if (slowBytesPerSec) slowDown(slowBytesPerSec);
+      const done = total > 0 ? Math.floor((received / total) * 100) : 0;
+      if (done !== percent) job.onProgress?.(done);
+      percent = done;
+      if (Date.now() - savedAt < SAVE_EVERY_MS) return;
+      savedAt = Date.now();
+      job.onState?.(resumeStateOf(item));
+    }
+
+    function onDone(_event: unknown, state: 'completed' | 'cancelled' | 'interrupted') {
+      if (state === 'completed') {
+        job.onBytes?.(item.getReceivedBytes(), item.getReceivedBytes());
+        if (percent !== 100) job.onProgress?.(100);
+        settle();
+      } else settle(new Error(endReason ?? state));
+    }
+
+    item.on('updated', onUpdated).once('done', onDone);
+    signal?.addEventListener('abort', stop, { once: true });
+    if (signal?.aborted) stop();
+    else expectNews();
+  });
+}

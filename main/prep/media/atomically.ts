@@ -1,0 +1,26 @@
+import { rename, rm } from 'node:fs/promises';
+import { join, parse } from 'node:path';
+
+/** Keeps the extension, by which the converter chooses the container. */
+function draftOf(file: string): string {
+  const { dir, name, ext } = parse(file);
+  return join(dir, `${name}.tmp${ext}`);
+}
+
+/** Lets `write` fill a draft, which then takes the file's place: no half file bears its name. */
+export async function atomically(
+  file: string,
+  write: (draft: string) => Promise<unknown>,
+): Promise<void> {
+  const draft = draftOf(file);
+  try {
+    await write(draft);
+    await rename(draft, file);
+  } catch (error) {
+    // Windows keeps a killed program's file locked for a moment.
+    await rm(draft, { force: true, maxRetries: 10, retryDelay: 200 }).catch((leftover) =>
+      console.warn('[Tessaline] 临时文件没删掉：', draft, leftover),
+    );
+    throw error;
+  }
+}

@@ -1,0 +1,6 @@
+// The programs that ship with the application, and what they do with media files.
+export { atomically } from './atomically';
+export { DISK_FULL, freeBytes, isDiskFull } from './diskSpace';
+export { createMedia, type Media } from './media';
+export { run, STOPPED } from './run';
+export { createSidecars, type Sidecars, sidecarsDir } from './sidecars';

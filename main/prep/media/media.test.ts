@@ -1,0 +1,63 @@
+import { execFileSync } from 'node:child_process';
+import {
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { createMedia } from './media';
+import { run } from './run';
+import { createSidecars } from './sidecars';
+
+const folder = mkdtempSync(join(tmpdir(), 'tessaline-media-'));
+const inFolder = (name: string) => join(folder, name);
+const programs = join(folder, 'programs');
+const media = createMedia(createSidecars(programs, 'linux'));
+const ffmpeg = (...args: string[]) =>
+  execFileSync('ffmpeg', ['-v', 'error', '-y', ...args], { cwd: folder });
+
+beforeAll(() => {
+  execFileSync('mkdir', [programs]);
+  for (const name of ['ffmpeg', 'ffprobe']) {
+    symlinkSync(execFileSync('which', [name], { encoding: 'utf8' }).trim(), join(programs, name));
+  }
+});
+afterAll(() => rmSync(folder, { recursive: true, force: true }));
+
+test('the sound for recognisers keeps time with the playable file', async () => {
+  // Two finished files glued together: a picture lies in the middle of the sound.
+  const noise = ['-f', 'lavfi', '-i', 'anoisesrc=duration=3:amplitude=0.3', '-b:a', '128k'];
+  ffmpeg(...noise, '-metadata', `comment=${'Show notes. '.repeat(900)}`, 'one.mp3');
+  ffmpeg('-f', 'lavfi', '-i', 'testsrc2=size=900x900', '-frames:v', '1', 'cover.png');
+  ffmpeg('-i', 'one.mp3', '-i', 'cover.png', '-map', '0:a', '-map', '1', '-c', 'copy', 'two.mp3');
+  const parts = ['one.mp3', 'two.mp3'].map((name) => readFileSync(inFolder(name)));
+  writeFileSync(inFolder('whole.mp3'), Buffer.concat(parts));
+
+  await media.remux(inFolder('whole.mp3'), inFolder('whole.mp4'));
+  await media.toWav(inFolder('whole.mp4'), inFolder('audio.wav'));
+  const [playable, heard] = await Promise.all(
+    ['whole.mp4', 'audio.wav'].map((name) => media.probe(inFolder(name))),
+  );
+  expect(playable?.streams).toEqual([{ codec_name: 'mp3', codec_type: 'audio' }]);
+  expect(playable?.durationMs).toBeGreaterThan(6300);
+  expect(Math.abs((playable?.durationMs ?? 0) - (heard?.durationMs ?? 0))).toBeLessThan(50);
+  expect(readFileSync(inFolder('audio.wav')).indexOf('data')).toBeLessThan(100);
+});
+
+test('a stopped or failed program leaves no half file, and says why', async () => {
+  const stop = new AbortController();
+  ffmpeg('-f', 'lavfi', '-i', 'anullsrc=sample_rate=8000', '-t', '5000', 'silence.wav');
+  const working = media.toWav(inFolder('silence.wav'), inFolder('long.wav'), stop.signal);
+  setTimeout(() => stop.abort(), 100);
+  await expect(working).rejects.toThrow('stopped');
+  await expect(media.toWav(inFolder('none.mp3'), inFolder('none.wav'))).rejects.toThrow(
+    /ffmpeg 退出码 \d+：.*No such file/s,
+  );
+  expect(readdirSync(folder).filter((name) => /long.*wav|none/.test(name))).toEqual([]);
+  await expect(run(join(programs, 'missing'), { args: [] })).rejects.toThrow('ENOENT');
+});

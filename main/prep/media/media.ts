@@ -1,0 +1,93 @@
+import { isRecord } from '../../../src/state/checks';
+import { parseJson } from '../../../src/state/parseJson';
+import { atomically } from './atomically';
+import { run } from './run';
+import type { Sidecars } from './sidecars';
+
+export interface MediaStream {
+  readonly codec_type?: string;
+  readonly codec_name?: string;
+}
+
+export interface Probed {
+  /** 0 where the file doesn't tell. */
+  readonly durationMs: number;
+  readonly streams: readonly MediaStream[];
+}
+
+export interface Media {
+  probe(file: string, signal?: AbortSignal): Promise<Probed>;
+  /** Puts an MP3 stream unchanged into an MP4, in which places are found exactly. */
+  remux(from: string, to: string, signal?: AbortSignal): Promise<void>;
+  /** 16 kHz, one channel: what recognisers hear. */
+  toWav(from: string, to: string, signal?: AbortSignal): Promise<void>;
+  /** Keeps the picture and makes the sound playable. Tells how many milliseconds are done. */
+  fixAudio(
+    from: string,
+    to: string,
+    onMs: (ms: number) => void,
+    signal?: AbortSignal,
+  ): Promise<void>;
+}
+
+const QUIET = ['-v', 'error'];
+const OVERWRITE = ['-y', ...QUIET];
+
+function readProbe(text: string): Probed {
+  const answer = parseJson(text);
+  const { format, streams } = isRecord(answer) ? answer : {};
+  const seconds = isRecord(format) ? Number(format.duration) : Number.NaN;
+  return {
+    durationMs: Number.isFinite(seconds) ? Math.round(seconds * 1000) : 0,
+    streams: Array.isArray(streams) ? streams.filter(isRecord) : [],
+  };
+}
+
+export function createMedia({ bin }: Sidecars): Media {
+  const convert = (
+    from: string,
+    to: string,
+    args: readonly string[],
+    signal?: AbortSignal,
+    onOutput?: (text: string) => void,
+  ) =>
+    atomically(to, (draft) =>
+      run(bin('ffmpeg'), {
+        args: [...OVERWRITE, ...(onOutput ? PROGRESS : []), '-i', from, ...args, draft],
+        signal,
+        onOutput,
+      }),
+    );
+
+  return {
+    async probe(file, signal) {
+      const shown = 'format=duration:stream=codec_type,codec_name';
+      const args = [...QUIET, '-show_entries', shown, '-of', 'json', file];
+      return readProbe(await run(bin('ffprobe'), { args, signal }));
+    },
+    remux: (from, to, signal) => convert(from, to, REMUX, signal),
+    toWav: (from, to, signal) => convert(from, to, TO_WAV, signal),
+    fixAudio: (from, to, onMs, signal) =>
+      convert(from, to, FIX_AUDIO, signal, (text) => {
+        for (const [, us] of text.matchAll(/out_time_us=(\d+)/g)) onMs(Number(us) / 1000);
+      }),
+  };
+}
+
+const PROGRESS = ['-nostats', '-progress', 'pipe:1'];
+const FIRST_SOUND = ['-map', '0:a:0'];
+const INDEX_FIRST = ['-movflags', '+faststart'];
+// Chapters would become a track of their own.
+const REMUX = [...FIRST_SOUND, '-map_chapters', '-1', '-c:a', 'copy', ...INDEX_FIRST];
+const FIX_AUDIO = [
+  ...['-map', '0:v:0', ...FIRST_SOUND],
+  ...['-c:v', 'copy', '-c:a', 'aac', '-b:a', '192k', ...INDEX_FIRST],
+];
+const TO_WAV = [
+  ...FIRST_SOUND,
+  // Long show notes in the tags would push the sound far back in the file.
+  ...['-map_metadata', '-1'],
+  // Whatever cannot be heard, such as a picture inside glued files, still takes its time in a player.
+  ...['-af', 'aresample=async=1'],
+  ...['-ar', '16000', '-ac', '1', '-c:a', 'pcm_s16le'],
+];
