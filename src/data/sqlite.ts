@@ -1,9 +1,12 @@
 import { DatabaseSync } from 'node:sqlite';
 import type { Database } from './database';
 
+/** How long a write waits for another connection of ours. */
+const LOCK_WAIT_MS = 5000;
+
 /** Opens a SQLite file, and makes it when it is missing. Only this module knows the library. */
 export function openDatabase(file: string): Database {
-  const connection = new DatabaseSync(file);
+  const connection = new DatabaseSync(file, { timeout: LOCK_WAIT_MS });
   // Prepared once: parsing these three would cost more than a small write.
   const begin = connection.prepare('begin immediate');
   const commit = connection.prepare('commit');

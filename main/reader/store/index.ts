@@ -1,23 +1,38 @@
 // The reader's database, one for each account.
+import { createFreshItemStore } from './freshItemStore';
+import { createItemStore } from './itemStore';
+import { createLibrary } from './library';
+import type { LibraryThread } from './libraryThread';
 import { openReaderDatabase } from './openReaderDatabase';
+import { createPrepTaskStore } from './prepTaskStore';
 import type { ReaderStore } from './readerStore';
-import { createSyncedRecords, type SyncedRecords } from './syncedRecords';
-import { createSyncRows, type SyncRows } from './syncRows';
+import { createSourceStore } from './sourceStore';
+import { createSyncedRecords } from './syncedRecords';
+import { createSyncRows } from './syncRows';
 
 export { expireReader } from './expireReader';
 export { hasSources } from './hasSources';
+export { startLibraryThread } from './libraryThread';
 export type * from './readerStore';
 
+/** `library` works in a thread of its own over the same file; without one the host does its work. */
 export function openReaderStore(
   file: string,
   now: () => number = Date.now,
-): SyncedRecords & SyncRows & Pick<ReaderStore, 'removeSource' | 'close'> {
+  library?: LibraryThread,
+): ReaderStore {
   const db = openReaderDatabase(file);
-  const removeSource = db.prepare('delete from sources where key = ?');
   return {
+    ...createSourceStore(db, now),
+    ...createItemStore(db, now),
+    ...createPrepTaskStore(db, now),
+    ...createFreshItemStore(db, now),
     ...createSyncedRecords(db, now),
     ...createSyncRows(db, now),
-    removeSource: async (key) => void removeSource.run(key),
-    close: db.close,
+    ...(library ?? createLibrary(db, now)),
+    close() {
+      library?.stop();
+      db.close();
+    },
   };
 }

@@ -1,6 +1,7 @@
 import type { Database } from '../../../src/data/database';
 import { isPrivateFeed } from '../../../src/reader/keys';
 import type { SyncRow, SyncRowChange } from '../../../src/reader/records';
+import { createProgressWriter } from './itemProgress';
 
 /** What the account sync exchanges with the reader. */
 export interface SyncRows {
@@ -49,9 +50,7 @@ export function createSyncRows(db: Database, now: () => number): SyncRows {
   const add = db.prepare(
     'insert into sources (key, kind, url, title, added_at) values (?, ?, ?, ?, ?)',
   );
-  const play = db.prepare(`
-    update items set position_sec = ?, read_at = ?, finished_at = ?,
-      duration_sec = coalesce(nullif(?, 0), duration_sec) where key = ?`);
+  const writeProgress = createProgressWriter(db);
   const park = db.prepare(
     'insert or replace into sync_rows (kind, key, value, at) values (?, ?, ?, ?)',
   );
@@ -71,18 +70,9 @@ export function createSyncRows(db: Database, now: () => number): SyncRows {
 
   function applyProgress(key: string, value: Row | null) {
     unpark.run('reader_progress', key);
-    const { positionSec = 0, readAt = null, finishedAt = null, durationSec = null } = value ?? {};
-    const numberOrNull = (member: unknown) => (member === null ? null : Number(member));
-    const { changes } = play.run(
-      Number(positionSec),
-      numberOrNull(readAt),
-      numberOrNull(finishedAt),
-      numberOrNull(durationSec),
-      key,
-    );
     // Its item may come later, with the next look at the feed.
-    if (value && Number(changes) === 0) {
-      park.run('reader_progress', key, JSON.stringify(value), Number(readAt));
+    if (!writeProgress(key, value) && value) {
+      park.run('reader_progress', key, JSON.stringify(value), Number(value.readAt ?? 0));
     }
   }
 

@@ -1,0 +1,52 @@
+import type { Database, SqlRow } from '../../../src/data/database';
+import type { FreshItemStore } from './readerStore';
+import { isOpen, openSince } from './unread';
+
+const DAY_MS = 86_400_000;
+/** Only new content is worth preparing unasked. */
+const NEW_MS = 3 * DAY_MS;
+const OPENED_MS = 14 * DAY_MS;
+
+const keyOf = (row: SqlRow) => String(row.key);
+
+/** Lists of source keys are passed as JSON. */
+export function createFreshItemStore(db: Database, now: () => number): FreshItemStore {
+  const toPrepare = db.prepare(`
+    select i.key from items i
+    where i.published_at > ?1 and i.audio_url is not null and i.read_at is null
+      and (i.source_key in (select source_key from items where read_at > ?2)
+        or i.source_key in (select value from json_each(?3)))
+      and i.source_key not in (select value from json_each(?4))
+      and i.source_key not in (select key from browsed_sources)
+      and not exists (select 1 from prep_tasks where item_key = i.key)
+    order by i.published_at desc limit ?5`);
+  const toFetch = db.prepare(`
+    select key from items
+    where published_at > ? and kind = 'article' and article_text is null and read_at is null
+      and source_key in (select value from json_each(?))
+    order by published_at desc limit ?`);
+  const fresh = db.prepare(`
+    select i.source_key, i.title, s.title as source_title
+    from items i join sources s on s.key = i.source_key
+    where ${isOpen('i')} and i.published_at > ?2
+      and i.source_key in (select value from json_each(?3))
+    order by i.published_at desc`);
+
+  return {
+    autoPrepKeys(limit, choice) {
+      const { recent = choice === undefined, on = [], off = [] } = choice ?? {};
+      const openedSince = recent ? now() - OPENED_MS : Number.MAX_SAFE_INTEGER;
+      return toPrepare
+        .all(now() - NEW_MS, openedSince, JSON.stringify(on), JSON.stringify(off), limit)
+        .map(keyOf);
+    },
+    prefetchKeys: (sourceKeys, limit) =>
+      toFetch.all(now() - NEW_MS, JSON.stringify(sourceKeys), limit).map(keyOf),
+    freshItems: (sourceKeys, since) =>
+      fresh.all(openSince(now()), since, JSON.stringify(sourceKeys)).map((row) => ({
+        sourceKey: String(row.source_key),
+        title: String(row.title),
+        sourceTitle: String(row.source_title),
+      })),
+  };
+}

@@ -1,0 +1,22 @@
+import type { Database } from '../../../src/data/database';
+import { isRecord } from '../../../src/state/checks';
+
+/** Writes a synced position; answers whether the item is stored. A null value means unread. */
+export function createProgressWriter(db: Database): (key: string, value: unknown) => boolean {
+  const play = db.prepare(`
+    update items set position_sec = ?, read_at = ?, finished_at = ?,
+      duration_sec = coalesce(nullif(?, 0), duration_sec) where key = ?`);
+  const field = (value: unknown) => (typeof value === 'number' ? value : null);
+
+  return (key, value) => {
+    const { positionSec, readAt, finishedAt, durationSec } = isRecord(value) ? value : {};
+    const { changes } = play.run(
+      field(positionSec) ?? 0,
+      field(readAt),
+      field(finishedAt),
+      field(durationSec),
+      key,
+    );
+    return Number(changes) > 0;
+  };
+}

@@ -1,0 +1,98 @@
+import type { Database } from '../../../src/data/database';
+import { LIST_COLUMNS, readerItem, selectItems, storedItem } from './itemRows';
+import type { ItemStore } from './readerStore';
+import { isOpen, openSince } from './unread';
+import { numberOrNull } from './values';
+
+const CONTINUING = 3;
+/** Whoever got this far has finished. */
+const FINISHED_SHARE = 0.95;
+
+const SUBSCRIBED = 'i.source_key not in (select key from browsed_sources)';
+const NEWEST_FIRST = 'order by i.published_at desc nulls last';
+
+export const isFinished = (positionSec: number, durationSec: number | null): boolean =>
+  Boolean(durationSec) && positionSec / Number(durationSec) >= FINISHED_SHARE;
+
+export function createItemStore(db: Database, now: () => number): ItemStore {
+  const listed = selectItems(LIST_COLUMNS);
+  const unread = db.prepare(`${listed}
+    where ${SUBSCRIBED} and (${isOpen('i')} or i.key in (select value from json_each(?2)))
+    ${NEWEST_FIRST}`);
+  const begun = db.prepare(`${listed}
+    where i.position_sec > 0 and i.finished_at is null order by i.read_at desc limit ${CONTINUING}`);
+  const all = db.prepare(`${listed} where ${SUBSCRIBED} ${NEWEST_FIRST}`);
+  const ofSource = db.prepare(`${listed} where i.source_key = ? ${NEWEST_FIRST}, i.title`);
+  const find = db.prepare(`${selectItems('i.*, s.language')} where i.key = ?`);
+  const byAudio = db.prepare(`
+    select key from items where source_key = ? and audio_url = ? order by rowid limit 1`);
+  const article = db.prepare('update items set article_text = ? where key = ?');
+  const read = db.prepare('update items set read_at = ? where key = ?');
+  const readAll = db.prepare(`update items as i set read_at = ?2 where ${isOpen('i')}`);
+  const readSource = db.prepare(`
+    update items as i set read_at = ?2 where i.source_key = ?3 and ${isOpen('i')}`);
+  const position = db.prepare(`
+    select kind, read_at, position_sec, finished_at, duration_sec from items where key = ?`);
+  const play = db.prepare(`
+    update items set position_sec = ?, read_at = ?, finished_at = ?,
+      duration_sec = coalesce(nullif(?, 0), duration_sec) where key = ?`);
+  const linesBegun = db.prepare(`
+    select count(*) as total from search_rows where kind = 'line' and key = ? and ms <= ?`);
+
+  /** How many transcript lines have begun; null before the first. */
+  const atLine = (key: string, positionSec: number) =>
+    Number(linesBegun.get(key, positionSec * 1000)?.total) || null;
+
+  return {
+    unreadItems: (keep) => unread.all(openSince(now()), JSON.stringify(keep)).map(readerItem),
+    continuing: () => begun.all().map(readerItem),
+    allItems: () => all.all().map(readerItem),
+    sourceItems: (sourceKey) =>
+      ofSource
+        .all(sourceKey)
+        .map(readerItem)
+        .map((item) =>
+          item.kind === 'episode' && item.positionSec > 0
+            ? { ...item, atLine: atLine(item.key, item.positionSec) }
+            : item,
+        ),
+    item(key) {
+      const row = find.get(key);
+      return row ? storedItem(row) : null;
+    },
+    itemKeyByAudio(sourceKey, audioUrl) {
+      const row = byAudio.get(sourceKey, audioUrl);
+      return row ? String(row.key) : null;
+    },
+    saveArticle: (key, text) => void article.run(text, key),
+    markRead: (keys, isRead) =>
+      db.transaction(() => {
+        const at = isRead ? now() : null;
+        for (const key of keys) read.run(at, key);
+      }),
+    markAllRead(sourceKey) {
+      const at = now();
+      if (sourceKey === undefined) readAll.run(openSince(at), at);
+      else readSource.run(openSince(at), at, sourceKey);
+    },
+    savePosition(key, positionSec, durationSec) {
+      const before = position.get(key);
+      if (!before) return null;
+      const readAt = now();
+      const finishedAt = isFinished(positionSec, durationSec) ? readAt : null;
+      play.run(positionSec, readAt, finishedAt, durationSec, key);
+      return {
+        key,
+        positionSec,
+        durationSec: durationSec || numberOrNull(before.duration_sec),
+        readAt,
+        finishedAt,
+        atLine: before.kind === 'episode' && positionSec > 0 ? atLine(key, positionSec) : null,
+        listChanged:
+          before.read_at === null ||
+          positionSec > 0 !== Number(before.position_sec) > 0 ||
+          (finishedAt === null) !== (before.finished_at === null),
+      };
+    },
+  };
+}

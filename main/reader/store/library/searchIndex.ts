@@ -1,0 +1,38 @@
+import type { Database } from '../../../../src/data/database';
+
+export interface IndexRow {
+  readonly key: string;
+  readonly kind: 'source' | 'item' | 'line';
+  readonly source: string;
+  readonly ms?: number;
+  readonly title: string;
+  readonly body: string;
+}
+
+/**
+ * What can be searched. `search_rows` holds the same rows as the text table, by their ids, because
+ * the text table cannot be looked up by anything but words.
+ */
+export interface SearchIndex {
+  add(row: IndexRow): void;
+  remove(id: number): void;
+}
+
+export function createSearchIndex(db: Database): SearchIndex {
+  const addRow = db.prepare('insert into search_rows (key, kind, source, ms) values (?, ?, ?, ?)');
+  const addText = db.prepare(`
+    insert into search_fts (rowid, key, kind, source, ms, title, body) values (?, ?, ?, ?, ?, ?, ?)`);
+  const removeText = db.prepare('delete from search_fts where rowid = ?');
+  const removeRow = db.prepare('delete from search_rows where id = ?');
+
+  return {
+    add({ key, kind, source, ms = 0, title, body }) {
+      const { lastInsertRowid } = addRow.run(key, kind, source, ms);
+      addText.run(lastInsertRowid, key, kind, source, ms, title, body);
+    },
+    remove(id) {
+      removeText.run(id);
+      removeRow.run(id);
+    },
+  };
+}

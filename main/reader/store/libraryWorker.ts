@@ -1,0 +1,10 @@
+// The thread that keeps whole feeds and searches them.
+import { workerData } from 'node:worker_threads';
+import { openDatabase } from '../../../src/data/sqlite';
+import { answerJobs } from '../../threads';
+import { createLibrary } from './library';
+
+const db = openDatabase(String(workerData));
+// In this journal mode a power cut can take back the latest writes, but never break the file.
+db.exec('pragma foreign_keys = on; pragma synchronous = normal');
+answerJobs({ ...createLibrary(db) });

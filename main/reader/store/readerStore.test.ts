@@ -1,0 +1,199 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { Worker } from 'node:worker_threads';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { openDatabase } from '../../../src/data/sqlite';
+import type { Feed, FeedItem } from '../../../src/reader/records';
+import { openReaderStore, type ReaderStore, startLibraryThread } from '.';
+
+const DAY = 86_400_000;
+let now = 100 * DAY;
+let dir: string;
+let file: string;
+let store: ReaderStore;
+
+beforeEach(() => {
+  now = 100 * DAY;
+  dir = mkdtempSync(join(tmpdir(), 'reader-'));
+  file = join(dir, 'reader.sqlite');
+  store = openReaderStore(file, () => now);
+});
+afterEach(() => {
+  store.close();
+  rmSync(dir, { recursive: true, force: true });
+});
+
+const episode = (guid: string, more: Partial<FeedItem> = {}): FeedItem => ({
+  guid,
+  title: `第${guid}話`,
+  summary: '今日の話',
+  audioUrl: `https://a.example/${guid}.mp3`,
+  publishedAt: now,
+  transcripts: [],
+  ...more,
+});
+const show = (items: readonly FeedItem[], more: Partial<Feed> = {}): Feed => ({
+  kind: 'podcast',
+  title: '朝の番組',
+  description: '毎朝のニュース',
+  items,
+  ...more,
+});
+const save = (key: string, feed: Feed) => store.saveFeed(key, `https://${key}.example/`, feed, {});
+const keys = (list: readonly { readonly key: string }[]) => list.map(({ key }) => key);
+
+/** The ids of the search rows show which rows were written again. */
+function searchRows(): string[] {
+  const db = openDatabase(file);
+  const rows = db.prepare('select id, kind, key from search_rows order by id').all();
+  db.close();
+  return rows.map(({ id, kind, key }) => `${id} ${kind} ${key}`);
+}
+
+test('a refresh keeps what the learner did, what the feed dropped, and every unchanged search row', async () => {
+  await save('a', show([episode('1', { durationSec: 100 }), episode('2')]));
+  store.savePosition('a#1', 40, null);
+  const before = searchRows();
+  await save('a', show([episode('1'), episode('3')]));
+
+  expect(store.item('a#1')).toMatchObject({ positionSec: 40, durationSec: 100, readAt: now });
+  expect(store.sources()).toMatchObject([{ key: 'a', total: 3, unread: 2 }]);
+  expect(searchRows()).toEqual([...before, '4 item a#3']);
+
+  await save('a', show([episode('1', { title: '新しい題名' })]));
+  expect(keys((await store.search('新しい題')).items)).toEqual(['a#1']);
+  expect((await store.search('第1話')).items).toEqual([]);
+});
+
+test('a position from another device waits for its episode', async () => {
+  const value = { positionSec: 12, durationSec: 90, readAt: 5, finishedAt: null };
+  store.syncApply([{ kind: 'reader_progress', key: 'a#1', value }]);
+  await save('a', show([episode('1')]));
+  expect(store.item('a#1')).toMatchObject(value);
+  expect(store.syncRead().map(({ kind }) => kind)).toEqual(['source', 'reader_progress']);
+});
+
+test('tells a finished episode, and when the lists change', async () => {
+  await save('a', show([episode('1')]));
+  const steps = [
+    { at: 10, of: 100, finished: false, listChanged: true },
+    { at: 20, of: 100, finished: false, listChanged: false },
+    { at: 95, of: 100, finished: true, listChanged: true },
+    { at: 96, of: null, finished: false, listChanged: true },
+    { at: 0, of: null, finished: false, listChanged: true },
+  ];
+  for (const { at, of, finished, listChanged } of steps) {
+    expect(store.savePosition('a#1', at, of)).toEqual({
+      key: 'a#1',
+      positionSec: at,
+      durationSec: 100,
+      readAt: now,
+      finishedAt: finished ? now : null,
+      atLine: null,
+      listChanged,
+    });
+  }
+  expect(store.savePosition('gone', 1, 2)).toBeNull();
+});
+
+test('keeps merely tried shows out of the lists until they are subscribed to', async () => {
+  const tried = (key: string) =>
+    store.saveBrowsed(key, 'https://b.example/', show([episode('1')]), {});
+  await save('own', show([episode('1')]));
+  await tried('own');
+  await tried('b');
+  store.savePosition('b#1', 5, 10);
+
+  expect([store.sourceCount(), keys(store.allItems()), keys(store.continuing())]).toEqual([
+    1,
+    ['own#1'],
+    ['b#1'],
+  ]);
+  expect(keys((await store.search('朝の番組')).sources)).toEqual(['own']);
+  expect(store.expiredBrowsed(now)).toEqual([]);
+  expect(store.expiredBrowsed(now + 1)).toEqual(['b']);
+  store.unmarkBrowsed('b');
+  expect(store.subscribed('b')).toBe(true);
+});
+
+test('lists what is unread, newest first, and keeps what was just opened', async () => {
+  await save(
+    'a',
+    show([
+      episode('old', { publishedAt: now - 31 * DAY }),
+      episode('undated', { publishedAt: undefined }),
+      episode('yesterday', { publishedAt: now - DAY }),
+      episode('today'),
+    ]),
+  );
+  store.markRead(['a#today'], true);
+  expect(keys(store.unreadItems([]))).toEqual(['a#yesterday', 'a#undated']);
+  expect(keys(store.unreadItems(['a#today']))).toEqual(['a#today', 'a#yesterday', 'a#undated']);
+  store.markAllRead('a');
+  expect(store.unreadItems([])).toEqual([]);
+  expect(store.item('a#old')?.readAt).toBeNull();
+});
+
+test('picks new episodes to prepare', async () => {
+  await save('opened', show([episode('1'), episode('2'), episode('3', { audioUrl: undefined })]));
+  await save('other', show([episode('1'), episode('old', { publishedAt: now - 4 * DAY })]));
+  store.markRead(['opened#1'], true);
+  expect(store.autoPrepKeys(5)).toEqual(['opened#2']);
+  expect(store.autoPrepKeys(5, { recent: false })).toEqual([]);
+  expect(store.autoPrepKeys(5, { on: ['other', 'opened'], off: ['opened'] })).toEqual(['other#1']);
+  store.saveTask('other#1', { state: 'failed', errorCode: 'on-battery' });
+  expect(store.autoPrepKeys(5, { on: ['other'] })).toEqual([]);
+  expect(store.waitingPower()).toEqual(['other#1']);
+});
+
+test('a report about an episode that is gone is forgotten', async () => {
+  await save('a', show([episode('1')]));
+  store.saveTask('a#1', { progress: 40 });
+  await store.removeSource('a');
+  store.saveTask('a#1', { progress: 50 });
+  expect(store.task('a#1')).toBeNull();
+  expect(searchRows()).toEqual([]);
+});
+
+test.each([
+  { words: '天気', text: '今日はいい天気ですね' },
+  { words: '学', text: '大学へ行きます' },
+  { words: 'да', text: 'Да, конечно' },
+  { words: 'it', text: 'IT WAS 100%' },
+  { words: '0%', text: 'IT WAS 100%' },
+  { words: '说"好"', text: '他说"好"了' },
+])('finds "$words" in a transcript', async ({ words, text }) => {
+  await save('a', show([episode('1')]));
+  await store.indexLines('a#1', 'a', [
+    { begin: 500, text: 'другое 別の文 100 x' },
+    { begin: 1000, text },
+  ]);
+  const line = { key: 'a#1', ms: 1000, text, title: '第1話', sourceTitle: '朝の番組' };
+  const found = await store.search(words);
+  const page = await store.searchBodyPage(words, 0);
+  expect([found.lines, page]).toMatchObject([[line], { lines: [line], done: true }]);
+});
+
+test('a thread of its own keeps feeds, and completes the index of a run that was killed', async () => {
+  await save('a', show([episode('1')]));
+  const db = openDatabase(file);
+  db.exec(
+    "delete from search_fts; delete from search_rows; insert into search_rows values (9, 'x', 'item', 'gone', 0)",
+  );
+  db.close();
+
+  const thread = startLibraryThread(
+    () =>
+      new Worker(new URL('./libraryWorker.ts', import.meta.url), {
+        workerData: file,
+        execArgv: ['--import', 'tsx'],
+      }),
+  );
+  const withThread = openReaderStore(file, () => now, thread);
+  await withThread.saveFeed('b', 'https://b.example/', show([episode('1')]), { etag: 'x' });
+  expect(keys((await withThread.search('今日の話')).items).sort()).toEqual(['a#1', 'b#1']);
+  expect(searchRows()).toHaveLength(4);
+  expect(store.source('b')?.etag).toBe('x');
+  withThread.close();
+});

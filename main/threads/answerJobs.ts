@@ -1,0 +1,21 @@
+import { type MessagePort, parentPort } from 'node:worker_threads';
+import type { JobRequest, Jobs } from './jobRunner';
+
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
+
+/** The thread's end: answers each request with the job of that name. */
+export function answerJobs(
+  jobs: Jobs,
+  port: Pick<MessagePort, 'on' | 'postMessage'> | null = parentPort,
+): void {
+  port?.on('message', async ({ id, job, args }: JobRequest) => {
+    try {
+      const run = Object.hasOwn(jobs, job) ? jobs[job] : undefined;
+      if (!run) throw new Error(`No job is called ${job}`);
+      port.postMessage({ id, value: await run(...args) });
+    } catch (error) {
+      // Error objects lose their class on the way.
+      port.postMessage({ id, error: messageOf(error) });
+    }
+  });
+}

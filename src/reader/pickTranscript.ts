@@ -1,0 +1,32 @@
+import type { TranscriptRef } from './records';
+
+export type TranscriptFormat = 'srt' | 'vtt' | 'json';
+
+const FORMATS: readonly (readonly [TranscriptFormat, RegExp])[] = [
+  ['srt', /subrip|srt/i],
+  ['vtt', /vtt/i],
+  ['json', /json/i],
+];
+
+/** Undefined for texts without times. */
+export const transcriptFormatOf = (type: string): TranscriptFormat | undefined =>
+  FORMATS.find(([, pattern]) => pattern.test(type))?.[0];
+
+const primary = (language: string) => language.toLowerCase().split(/[-_]/, 1)[0];
+
+const firstOfBestFormat = (refs: readonly TranscriptRef[]) =>
+  FORMATS.map(([format]) => refs.find(({ type }) => transcriptFormatOf(type) === format)).find(
+    (ref) => ref !== undefined,
+  );
+
+/**
+ * The one transcript that an episode can be studied with, or null. Of several languages the show's
+ * own comes first.
+ */
+export function pickTranscript(
+  refs: readonly TranscriptRef[],
+  showLanguage = '',
+): TranscriptRef | null {
+  const own = refs.filter(({ language = '' }) => primary(language) === primary(showLanguage));
+  return firstOfBestFormat(own) ?? firstOfBestFormat(refs) ?? null;
+}
