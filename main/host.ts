@@ -18,6 +18,8 @@ export interface Host extends OpenData {
   readonly userData: string;
   /** The built pages. */
   readonly uiDir: string;
+  /** The built worker threads. */
+  readonly threadDir: string;
   /** What comes with the application and is no page: the project's folder in unpacked builds. */
   readonly resourceDir: string;
   readonly scripts: OwnPageScripts;

@@ -160,6 +160,7 @@ async function onAppReady() {
     env,
     userData,
     uiDir: join(HOST_DIR, '..', 'renderer'),
+    threadDir: join(HOST_DIR, 'threads'),
     resourceDir: app.isPackaged ? process.resourcesPath : join(HOST_DIR, '..', '..'),
     scripts,
     log,

@@ -21,24 +21,37 @@ const shared: BuildOptions = {
   logLevel: 'warning',
 };
 
+const node: BuildOptions = {
+  ...shared,
+  platform: 'node',
+  format: 'esm',
+  // Keeps what is imported on demand, such as the interface texts, out of every start.
+  splitting: true,
+  chunkNames: 'chunks/[name]-[hash]',
+  target: 'node24',
+  banner: {
+    // Bundled CommonJS packages still call `require` for Node's own modules.
+    js: "import { createRequire as __createRequire } from 'node:module'; const require = __createRequire(import.meta.url);",
+  },
+};
+
 async function buildHost({ chromium }: BuildChoices) {
   await bundle({
-    ...shared,
+    ...node,
     entryPoints: { index: 'main/index.ts' },
     outdir: 'dist/main',
-    platform: 'node',
-    format: 'esm',
-    // Keeps what is imported on demand, such as the interface texts, out of every start.
-    splitting: true,
-    chunkNames: 'chunks/[name]-[hash]',
-    target: 'node24',
     external: chromium ? [] : ['electron'],
     alias: chromium ? { electron: `${root}chromium-desktop/index.ts` } : {},
-    banner: {
-      // Bundled CommonJS packages still call `require` for Node's own modules.
-      js: "import { createRequire as __createRequire } from 'node:module'; const require = __createRequire(import.meta.url);",
-    },
   });
+}
+
+/** The host's worker threads, by the names it starts them with. */
+const THREADS = {
+  library: 'main/reader/store/libraryWorker.ts',
+};
+
+async function buildThreads() {
+  await bundle({ ...node, entryPoints: THREADS, outdir: 'dist/main/threads' });
 }
 
 async function buildPageScripts() {
@@ -67,7 +80,12 @@ function copyDictionaries() {
 }
 
 export async function build(choices: BuildChoices) {
-  await Promise.all([buildHost(choices), buildPageScripts(), buildPages(pagesConfig)]);
+  await Promise.all([
+    buildHost(choices),
+    buildThreads(),
+    buildPageScripts(),
+    buildPages(pagesConfig),
+  ]);
   copyDictionaries();
 }
 

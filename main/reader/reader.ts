@@ -4,9 +4,10 @@ import { registerReader } from './registerReader';
 
 export const reader: HostFamily = {
   name: 'reader',
-  start: ({ scopes, kv }) =>
+  start: ({ scopes, kv, threadDir }) =>
     registerReader({
       dir: scopes.dir,
+      threadDir,
       syncSoon: () => broadcastKv(kv.set('local', { readerSyncTick: Date.now() })),
     }),
 };

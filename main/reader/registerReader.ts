@@ -1,14 +1,17 @@
 import { join } from 'node:path';
+import { Worker } from 'node:worker_threads';
 import { ipcMain } from 'electron';
 import { reader as channels } from '../../src/bridge/channels/reader';
 import type { ReaderSetting, SyncRowChange } from '../../src/reader/records';
 import { isRecord } from '../../src/state/checks';
 import { answerCall, type HostIpc } from '../hostChannels';
-import { openReaderStore } from './store';
+import { openReaderStore, startLibraryThread } from './store';
 
 interface ReaderDeps {
   /** The live account's folder. */
   readonly dir: string;
+  /** The built worker threads; without them their work is done here. */
+  readonly threadDir?: string;
   /** Asks the account sync to run soon. */
   readonly syncSoon: () => void;
   readonly ipc?: HostIpc;
@@ -21,8 +24,17 @@ const isSyncRowChange = (value: unknown): value is SyncRowChange =>
   (value.value === null || isRecord(value.value));
 
 /** Opens the live account's reader and answers its channels. */
-export function registerReader({ dir, syncSoon, ipc = ipcMain }: ReaderDeps): { close(): void } {
-  const store = openReaderStore(join(dir, 'reader.sqlite'));
+export function registerReader({ dir, threadDir, syncSoon, ipc = ipcMain }: ReaderDeps): {
+  close(): void;
+} {
+  const file = join(dir, 'reader.sqlite');
+  const startLibrary = (dir: string) =>
+    startLibraryThread(() => new Worker(join(dir, 'library.js'), { workerData: file }));
+  const store = openReaderStore(
+    file,
+    Date.now,
+    threadDir ? () => startLibrary(threadDir) : undefined,
+  );
   const readText = ([text]: readonly unknown[]): [string] | null =>
     typeof text === 'string' ? [text] : null;
 

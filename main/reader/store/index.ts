@@ -15,13 +15,17 @@ export { hasSources } from './hasSources';
 export { startLibraryThread } from './libraryThread';
 export type * from './readerStore';
 
-/** `library` works in a thread of its own over the same file; without one the host does its work. */
+/**
+ * `startLibrary` starts a thread over the same file, once that is up to date. Without it the host
+ * does the library's work.
+ */
 export function openReaderStore(
   file: string,
   now: () => number = Date.now,
-  library?: LibraryThread,
+  startLibrary?: () => LibraryThread,
 ): ReaderStore {
   const db = openReaderDatabase(file);
+  const library = startLibrary?.();
   return {
     ...createSourceStore(db, now),
     ...createItemStore(db, now),

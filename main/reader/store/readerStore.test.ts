@@ -183,14 +183,12 @@ test('a thread of its own keeps feeds, and completes the index of a run that was
   );
   db.close();
 
-  const thread = startLibraryThread(
-    () =>
-      new Worker(new URL('./libraryWorker.ts', import.meta.url), {
-        workerData: file,
-        execArgv: ['--import', 'tsx'],
-      }),
-  );
-  const withThread = openReaderStore(file, () => now, thread);
+  const startWorker = () =>
+    new Worker(new URL('./libraryWorker.ts', import.meta.url), {
+      workerData: file,
+      execArgv: ['--import', 'tsx'],
+    });
+  const withThread = openReaderStore(file, Date.now, () => startLibraryThread(startWorker));
   await withThread.saveFeed('b', 'https://b.example/', show([episode('1')]), { etag: 'x' });
   expect(keys((await withThread.search('今日の話')).items).sort()).toEqual(['a#1', 'b#1']);
   expect(searchRows()).toHaveLength(4);
