@@ -4,7 +4,7 @@ const SHORT_LINK_HOST = /^youtu\.be$/i;
 
 export const CHANNEL_ID = /^UC[\w-]{22}$/;
 export const VIDEO_ID = /^[\w-]{11}$/;
-const HANDLE = /^@[\w.·-]{3,30}$/;
+const HANDLE = /^@[\p{L}\p{M}\p{N}_.·-]{3,30}$/u;
 
 /** What an address of the video site leads to. */
 export type YoutubeTarget =
@@ -63,6 +63,17 @@ export function channelIdOf(address: string): string | null {
 export const channelFeedUrl = (channelId: string): string =>
   `${HOME}/feeds/videos.xml?channel_id=${channelId}`;
 
+export const watchUrl = (videoId: string): string => `${HOME}/watch?v=${videoId}`;
+
+export const thumbnailUrl = (videoId: string): string =>
+  `https://i.ytimg.com/vi/${videoId}/hqdefault.jpg`;
+
+/** The page that shows what an address leads to. */
+export function pageUrlOf(target: YoutubeTarget): string {
+  if ('videoId' in target) return watchUrl(target.videoId);
+  return 'path' in target ? `${HOME}${target.path}` : `${HOME}/channel/${target.channelId}`;
+}
+
 /** The channel page of a handle such as "@name"; null when the text is none. */
 export function channelHandleUrl(text: string): string | null {
   const handle = text.trim();
@@ -74,7 +85,7 @@ const CHANNEL_ID_PLACES = [
   /"externalId":"(UC[\w-]{22})"/,
   /<link rel="canonical" href="https:\/\/www\.youtube\.com\/channel\/(UC[\w-]{22})"/,
   /"videoDetails":\{[^}]*?"channelId":"(UC[\w-]{22})"/,
-  /<meta itemprop="channelId" content="(UC[\w-]{22})"/,
+  /<meta itemprop="(?:identifier|channelId)" content="(UC[\w-]{22})"/,
 ];
 
 export function channelIdInPage(html: string): string | null {
@@ -83,6 +94,17 @@ export function channelIdInPage(html: string): string | null {
     if (id) return id;
   }
   return null;
+}
+
+const AVATAR_HOST = /^yt\d\.(?:googleusercontent|ggpht)\.com$/;
+
+/** A channel's picture; on a watch page the same place holds a picture of the video. */
+export function avatarInPage(html: string): string | null {
+  if (!/"externalId":"UC/.test(html)) return null;
+  const tag = html.match(/<meta\b[^>]*\bproperty="og:image"[^>]*>/)?.[0];
+  const address = tag?.match(/\bcontent="([^"]*)"/)?.[1]?.replaceAll('&amp;', '&') ?? '';
+  const url = URL.parse(address);
+  return url?.protocol === 'https:' && AVATAR_HOST.test(url.hostname) ? address : null;
 }
 
 /** The video that a watch page shows. */

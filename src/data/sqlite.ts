@@ -1,5 +1,5 @@
 import { DatabaseSync } from 'node:sqlite';
-import type { Database } from './database';
+import type { Database, SqlRow } from './database';
 
 /** How long a write waits for another connection of ours. */
 const LOCK_WAIT_MS = 5000;
@@ -31,4 +31,14 @@ export function openDatabase(file: string): Database {
       if (connection.isOpen) connection.close();
     },
   };
+}
+
+/** Looks into a database that belongs to another program. */
+export function readForeignRows(file: string, query: string): SqlRow[] {
+  const connection = new DatabaseSync(file, { readOnly: true });
+  try {
+    return connection.prepare(query).all();
+  } finally {
+    connection.close();
+  }
 }

@@ -4,4 +4,5 @@ export { type GuardedSession, guardedSession } from './guard';
 export { backoffOf, createHostGate, type HostGate, hostOf } from './hostGate';
 export { NO_FULL_TEXT, noFullText, SourcesFull } from './policy';
 export { type RelayReply, relayFeed } from './relayFeed';
+export { createWeb, type FetchReply, metaOf, textOf, Unreachable, type Web } from './web';
 export type { Fetched, WebFetch, WebInit } from './webFetch';

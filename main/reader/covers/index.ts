@@ -1,0 +1,1 @@
+export { type CoverColors, createCoverColors } from './coverColors';

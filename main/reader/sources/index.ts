@@ -1,0 +1,16 @@
+// Finds the feed behind whatever the learner typed, and looks into podcast directories.
+export { appleCountryOf } from './appleDirectory';
+export { languageSample, otherLanguageName, primaryLanguage } from './feedLanguage';
+export { attributeOf, resolveWeb } from './htmlTags';
+export { createPodcastDirectory, type PodcastDirectory } from './podcastDirectory';
+export { iconInPage, usualIconOf } from './siteIcon';
+export { toUrl, typedUrl } from './typedAddress';
+export { xiaoyuzhouTarget } from './xiaoyuzhou';
+export {
+  type ChannelFeed,
+  type ChannelFeeds,
+  createChannelFeeds,
+  YoutubeUnavailable,
+} from './youtube/channelFeeds';
+export { videoItem } from './youtube/channelVideos';
+export { createYoutubeClient, type YoutubeClient } from './youtube/youtubeClient';

@@ -1,0 +1,144 @@
+import type { DirectoryShow, PodcastGenre } from '../../../src/reader/records';
+import { parseJson } from '../../../src/state/parseJson';
+import { type HostGate, textOf, type Web } from '../network';
+import {
+  appleCountryOf,
+  appleGenresUrl,
+  appleIdOf,
+  appleLookupUrl,
+  appleSearchUrl,
+  appleShowUrl,
+  appleTopUrl,
+  mergeDirectoryShows,
+  parseAppleGenres,
+  parseAppleLookup,
+  parseAppleSearch,
+  parseAppleTop,
+  rankGenres,
+} from './appleDirectory';
+import { matchXiaoyuzhouShow, parseXiaoyuzhouPage, xiaoyuzhouSearchTerm } from './xiaoyuzhou';
+
+const DIRECTORY_TTL_MS = 21_600_000;
+const SEARCH_TTL_MS = 60_000;
+const HOME_COUNTRY = 'jp';
+/** Where Chinese shows are found. */
+const CN_REGION = 'cn';
+/** The directory throttles with a bare 403, and goes on as long as it is asked. */
+const THROTTLED = 403;
+const THROTTLE_PAUSE_MS = 300_000;
+
+export interface PodcastDirectory {
+  /** Nothing is found where the directory can't be reached. `isWide` also searches China. */
+  searchShows(term: string, country?: string, isWide?: boolean): Promise<readonly DirectoryShow[]>;
+  topShows(country?: string, genreId?: string): Promise<readonly DirectoryShow[]>;
+  /** The genres that are heard most come first. */
+  podcastGenres(country?: string): Promise<readonly PodcastGenre[]>;
+  /** The feed behind a show's page in the directory; null when it has none. */
+  resolveApple(address: string): Promise<string | null>;
+  /** The feed of the same show as on this page of the Chinese platform. */
+  feedForXiaoyuzhou(address: string): Promise<string | null>;
+}
+
+export interface PodcastDirectoryDeps {
+  readonly web: Pick<Web, 'get'>;
+  readonly gate: HostGate;
+  readonly now: () => number;
+  readonly studyLang: () => string;
+}
+
+export function createPodcastDirectory({
+  web,
+  gate,
+  now,
+  studyLang,
+}: PodcastDirectoryDeps): PodcastDirectory {
+  const cache = new Map<string, { readonly at: number; readonly value: Promise<unknown> }>();
+
+  /** Null and empty answers are not kept. */
+  function remembered<T>(key: string, load: () => Promise<T>, ttlMs = DIRECTORY_TTL_MS) {
+    const known = cache.get(key);
+    if (known && now() - known.at < ttlMs) return known.value as Promise<T | null>;
+    const value = load().catch(() => null);
+    const entry = { at: now(), value };
+    cache.set(key, entry);
+    void value.then((result) => {
+      const isEmpty = result === null || (Array.isArray(result) && result.length === 0);
+      if (isEmpty && cache.get(key) === entry) cache.delete(key);
+    });
+    return value;
+  }
+
+  async function loadPage(address: string): Promise<string> {
+    const reply = await web.get(address);
+    if (reply.status >= 400) throw new Error(String(reply.status));
+    return textOf(reply);
+  }
+
+  async function ask(address: string): Promise<string> {
+    const { status, bytes } = await web.get(address);
+    if (status === THROTTLED) gate.pause(address, THROTTLE_PAUSE_MS);
+    if (status >= 400) throw new Error(String(status));
+    return Buffer.from(bytes).toString();
+  }
+
+  const searchRegion = (term: string, country: string) =>
+    ask(appleSearchUrl(term, country)).then(parseAppleSearch, () => []);
+
+  const chart = (country?: string, genreId?: string) =>
+    remembered(`top:${country ?? ''}:${genreId ?? ''}`, async () => {
+      const ids = parseAppleTop(await ask(appleTopUrl(undefined, country, genreId)));
+      return ids.length === 0
+        ? null
+        : parseAppleLookup(await ask(appleLookupUrl(ids, country)), ids);
+    });
+
+  return {
+    async searchShows(typed, country = HOME_COUNTRY, isWide = false) {
+      const term = typed.trim();
+      if (!term) return [];
+      const regions = [country, ...(isWide && country !== CN_REGION ? [CN_REGION] : [])];
+      const search = async () => {
+        const found: DirectoryShow[][] = [];
+        for (const region of regions) found.push(await searchRegion(term, region));
+        return mergeDirectoryShows(...found);
+      };
+      const key = `search:${isWide ? 'wide:' : ''}${country}:${term}`;
+      return (await remembered(key, search, SEARCH_TTL_MS)) ?? [];
+    },
+
+    topShows: async (country, genreId) => (await chart(country, genreId)) ?? [],
+
+    async podcastGenres(country) {
+      const genres = await remembered(`genres:${country ?? ''}`, async () =>
+        parseAppleGenres(await ask(appleGenresUrl(country))),
+      );
+      return genres ? rankGenres(genres, (await chart(country)) ?? []) : [];
+    },
+
+    async resolveApple(address) {
+      const id = appleIdOf(address);
+      if (!id) return address;
+      const reply = await ask(appleShowUrl(id));
+      if (!parseJson(reply)) throw new Error('The directory answered with something else');
+      return parseAppleSearch(reply)[0]?.feedUrl ?? null;
+    },
+
+    async feedForXiaoyuzhou(address) {
+      const show = await remembered(
+        `xyz:${address}`,
+        async () => parseXiaoyuzhouPage(await loadPage(address)),
+        SEARCH_TTL_MS,
+      );
+      if (!show) return null;
+      const term = xiaoyuzhouSearchTerm(show);
+      const regions = new Set([appleCountryOf(studyLang()) ?? HOME_COUNTRY, CN_REGION]);
+      const found = await Promise.all(
+        [...regions].map((region) =>
+          remembered(`search:${region}:${term}`, () => searchRegion(term, region), SEARCH_TTL_MS),
+        ),
+      );
+      const candidates = mergeDirectoryShows(...found.map((shows) => shows ?? []));
+      return matchXiaoyuzhouShow(show, candidates)?.feedUrl ?? null;
+    },
+  };
+}

@@ -1,0 +1,69 @@
+// Pages of a Chinese podcast platform, which name no feed: the same show is looked for in the
+// podcast directory.
+import { isOnDomain, podcastPlatformOf } from '../../../src/reader/podcastPlatforms';
+import type { DirectoryShow } from '../../../src/reader/records';
+import { isRecord } from '../../../src/state/checks';
+import { parseJson } from '../../../src/state/parseJson';
+
+export interface PlatformShow {
+  readonly title: string;
+  readonly author: string;
+}
+
+export function xiaoyuzhouTarget(
+  address: string,
+): { readonly kind: 'podcast' | 'episode'; readonly id: string } | null {
+  const url = URL.parse(address);
+  if (!url || !/^https?:$/.test(url.protocol)) return null;
+  if (!isOnDomain(address, 'xiaoyuzhoufm.com')) return null;
+  const [, kind, id] = url.pathname.match(/^\/(podcast|episode)\/([a-z\d]+)\/?$/i) ?? [];
+  return id && (kind === 'podcast' || kind === 'episode') ? { kind, id } : null;
+}
+
+const PAGE_DATA = /<script\b[^>]*\bid\s*=\s*["']?__NEXT_DATA__\b[^>]*>(.*?)<\/script>/is;
+
+export function parseXiaoyuzhouPage(html: string): PlatformShow | null {
+  const data = parseJson(html.match(PAGE_DATA)?.[1] ?? '');
+  const props = isRecord(data) && isRecord(data.props) ? data.props.pageProps : undefined;
+  if (!isRecord(props) || Number(props.statusCode) >= 400) return null;
+  const show = props.podcast ?? (isRecord(props.episode) ? props.episode.podcast : undefined);
+  if (!isRecord(show) || !show.pid || typeof show.title !== 'string' || !show.title) return null;
+  return { title: show.title, author: typeof show.author === 'string' ? show.author : '' };
+}
+
+const BRACKETS = /[「」『』（）()【】[\]《》〈〉]/g;
+const LEFT_OUT = /[\s\-—–_·・、。，,．.！!？?：:；;'"“”‘’「」『』（）()【】[\]《》〈〉<>…~～/\\|]/g;
+
+// no-i18n: two forms of one character
+export const normalizedShowName = (name: string): string =>
+  name.toLowerCase().replace(LEFT_OUT, '').replaceAll('関', '关');
+
+export const xiaoyuzhouSearchTerm = ({ title }: PlatformShow): string =>
+  title.replace(BRACKETS, ' ').replace(/\s+/g, ' ').trim() || title.trim();
+
+function scoreOf(show: PlatformShow, candidate: DirectoryShow): number {
+  const [wanted, name] = [normalizedShowName(show.title), normalizedShowName(candidate.title)];
+  const [short = '', long = ''] = [wanted, name].sort((a, b) => a.length - b.length);
+  const isPart = short.length >= 4 && short.length >= 0.6 * long.length && long.includes(short);
+  if (!name || (wanted !== name && !isPart)) return 0;
+  const author = normalizedShowName(show.author);
+  return (
+    (wanted === name ? 4 : 2) +
+    (podcastPlatformOf(candidate.feedUrl)?.key === 'xiaoyuzhou' ? 2 : 0) +
+    (author && author === normalizedShowName(candidate.author) ? 1 : 0)
+  );
+}
+
+/** Null rather than the wrong show. */
+export function matchXiaoyuzhouShow(
+  show: PlatformShow,
+  candidates: readonly DirectoryShow[],
+): DirectoryShow | null {
+  let best: DirectoryShow | null = null;
+  let bestScore = 0;
+  for (const candidate of candidates) {
+    const score = scoreOf(show, candidate);
+    if (score > bestScore) [best, bestScore] = [candidate, score];
+  }
+  return best;
+}

@@ -1,0 +1,32 @@
+const DAY_MS = 86_400_000;
+const RECENT = 12;
+
+/** Up to how many days between two items each phrase holds. */
+const LIMITS: readonly number[] = [1.5, 2.8, 4.5, 9, 18, 45];
+
+/** What is counted: episodes, articles or videos. */
+export type CadenceNoun = '期' | '篇' | '个';
+
+const PHRASES: Readonly<Record<CadenceNoun, readonly string[]>> = {
+  期: ['每天一期', '每周三期', '每周两期', '每周一期', '每两周一期', '每月一期'],
+  篇: ['每天一篇', '每周三篇', '每周两篇', '每周一篇', '每两周一篇', '每月一篇'],
+  个: ['每天一个', '每周三个', '每周两个', '每周一个', '每两周一个', '每月一个'],
+};
+
+/** How often something appears, in words; empty while too little is known. */
+export function cadenceOf(
+  publishedAt: readonly (number | null | undefined)[],
+  noun: CadenceNoun,
+): string {
+  const dates = publishedAt
+    .filter((time) => typeof time === 'number')
+    .sort((a, b) => b - a)
+    .slice(0, RECENT);
+  if (dates.length < 3) return '';
+  const gaps = dates
+    .slice(1)
+    .map((date, index) => ((dates[index] ?? date) - date) / DAY_MS)
+    .sort((a, b) => a - b);
+  const median = gaps[Math.floor(gaps.length / 2)] ?? 0;
+  return PHRASES[noun][LIMITS.findIndex((limit) => median <= limit)] ?? '不定期';
+}
