@@ -17,4 +17,5 @@ export {
   type StoredReport,
   seenKey,
 } from './records';
+export { studyRecordRequests } from './requests';
 export { createStudyRecords, type StudyRecords } from './studyRecords';

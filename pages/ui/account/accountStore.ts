@@ -1,24 +1,17 @@
-import {
-  type AccountResult,
-  type AccountView,
-  type MarketingResult,
-  readAccountResult,
-  readAccountView,
-  readMarketingResult,
-  readSyncStatus,
-  type SyncStatusView,
+import type {
+  AccountResult,
+  AccountView,
+  MarketingResult,
+  SyncStatusView,
 } from '../../../src/account/accountReplies';
+import { accountRequests, syncRequests } from '../../../src/account/accountRequests';
 import { accountStatusItem, syncStatusItem } from '../../../src/account/accountState';
 import { throwawayPassword } from '../../../src/account/authReturn';
 import { NO_ACCOUNT_TEXT, type OtpPurpose } from '../../../src/account/signInRules';
 import type { Bridge } from '../../../src/bridge/channels';
-import {
-  type BackgroundRequest,
-  callBackground,
-} from '../../../src/platform/browser/callBackground';
+import { askService, type ServiceRequest } from '../../../src/platform/browser/serviceRequest';
 import { storageItem } from '../../../src/platform/browser/storageItem';
 import { secureStorageMessage } from '../../../src/platform/systemWords';
-import { isRecord } from '../../../src/state/checks';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import { type AccountState, UNKNOWN_ACCOUNT } from './accountState';
 import { createProviderSignIn, type ProviderSignIn } from './providerSignIn';
@@ -61,17 +54,9 @@ export interface AccountStore extends Observable<AccountState> {
 }
 
 const KNOWN_WITHIN_MS = 3000;
-const NO_ANSWER = '后台没有回应，请稍后再试';
 
 /** Where older versions kept the address. */
 const retiredEmailItem = storageItem<unknown>('local:desktopLastEmail', { fallback: null });
-
-/** Answers from a page that is just restarting can be empty. */
-async function ask<T>(request: BackgroundRequest, read: (reply: unknown) => T | null): Promise<T> {
-  const answer = read(await callBackground(request));
-  if (answer === null) throw new Error(NO_ANSWER);
-  return answer;
-}
 
 export function createAccountStore(
   bridge: Pick<Bridge, 'nativeAuth' | 'onAuthReturn' | 'openPage' | 'toFront' | 'vault'>,
@@ -85,23 +70,26 @@ export function createAccountStore(
   const applySync = (sync: SyncStatusView) => state.patch({ sync });
 
   async function refresh() {
-    applyView(await ask({ type: 'ACCOUNT_STATUS' }, readAccountView));
-    applySync(await ask({ type: 'SYNC_STATUS' }, readSyncStatus));
+    applyView(await askService(accountRequests.status));
+    applySync(await askService(syncRequests.status));
   }
   const refreshQuietly = () =>
     refresh().catch((error) => console.warn('[Tessaline] 账号状态读不到：', error));
 
-  async function request(message: BackgroundRequest): Promise<AccountResult> {
+  async function request<Fields extends object>(
+    operation: ServiceRequest<Fields, AccountResult>,
+    fields: Fields,
+  ): Promise<AccountResult> {
     hasVaultFailed = false;
     try {
-      const result = await ask(message, readAccountResult);
+      const result = await askService(operation, fields);
       applyView(result.view);
       if (result.ok && result.view.state === 'signed-in') state.patch({ oauthFailed: null });
       const isUnsafe = !result.ok && hasVaultFailed;
       return isUnsafe ? { ...result, message: secureStorageMessage('login') } : result;
     } catch (error) {
       console.warn('[Tessaline] 账号请求失败：', error);
-      const message = (error instanceof Error && error.message) || NO_ANSWER;
+      const message = error instanceof Error ? error.message : String(error);
       const view = state.get().view ?? { state: 'signed-out', email: null };
       return { ok: false, message, view };
     }
@@ -137,23 +125,23 @@ export function createAccountStore(
       }),
 
     async requestCode(email) {
-      const result = await request({ type: 'ACCOUNT_OTP', email });
+      const result = await request(accountRequests.sendCode, { email });
       if (result.message !== NO_ACCOUNT_TEXT) return result;
-      return request({ type: 'ACCOUNT_SIGN_UP', email, password: throwawayPassword() });
+      return request(accountRequests.signUp, { email, password: throwawayPassword() });
     },
-    resendCode: (email, purpose) => request({ type: 'ACCOUNT_RESEND', email, purpose }),
+    resendCode: (email, purpose) => request(accountRequests.resendCode, { email, purpose }),
     async verifyCode(email, token, purpose) {
-      const verify = () => request({ type: 'ACCOUNT_VERIFY', email, token, purpose });
+      const verify = () => request(accountRequests.verifyCode, { email, token, purpose });
       return purpose === 'recovery' ? recovery.begin(verify) : verify();
     },
-    recover: (email) => request({ type: 'ACCOUNT_RECOVER', email }),
+    recover: (email) => request(accountRequests.recover, { email }),
     async setPassword(password) {
-      const result = await request({ type: 'ACCOUNT_SET_PASSWORD', password });
+      const result = await request(accountRequests.setPassword, { password });
       if (result.ok) recovery.end();
       return result;
     },
     endRecovery: () => state.get().recovering && recovery.end(),
-    signIn: (email, password) => request({ type: 'ACCOUNT_SIGN_IN', email, password }),
+    signIn: (email, password) => request(accountRequests.signIn, { email, password }),
 
     startOAuth: providers.start,
     reopenBrowser: providers.reopenBrowser,
@@ -168,9 +156,9 @@ export function createAccountStore(
     },
     async recheck() {
       try {
-        const reply = await callBackground({ type: 'ACCOUNT_RECHECK' });
+        const { isReached } = await askService(accountRequests.recheck);
         await refresh();
-        return !(isRecord(reply) && reply.state === 'unverified');
+        return isReached;
       } catch (error) {
         console.warn('[Tessaline] 请后台重新确认登录失败：', error);
         return false;
@@ -178,18 +166,17 @@ export function createAccountStore(
     },
 
     async signOut(wipe) {
-      const result = await request({ type: 'ACCOUNT_SIGN_OUT', wipe });
+      const result = await request(accountRequests.signOut, { wipe });
       if (result.ok) state.patch({ lastEmail: null });
       return result;
     },
-    deleteAccount: (email) => request({ type: 'ACCOUNT_DELETE', email }),
+    deleteAccount: (email) => request(accountRequests.delete, { email }),
 
-    decideSync: async (choice) =>
-      applySync(await ask({ type: 'SYNC_DECIDE', choice }, readSyncStatus)),
-    syncNow: async () => applySync(await ask({ type: 'SYNC_NOW' }, readSyncStatus)),
-    setLinesSync: async (on) => applySync(await ask({ type: 'SYNC_LINES', on }, readSyncStatus)),
-    marketing: () => ask({ type: 'ACCOUNT_MARKETING' }, readMarketingResult),
-    setMarketing: (on) => ask({ type: 'ACCOUNT_MARKETING_SET', on }, readMarketingResult),
+    decideSync: async (choice) => applySync(await askService(syncRequests.decide, { choice })),
+    syncNow: async () => applySync(await askService(syncRequests.now)),
+    setLinesSync: async (on) => applySync(await askService(syncRequests.setLines, { on })),
+    marketing: () => askService(accountRequests.marketing),
+    setMarketing: (on) => askService(accountRequests.setMarketing, { on }),
 
     vault: {
       reset() {

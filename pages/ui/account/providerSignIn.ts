@@ -1,5 +1,6 @@
 // Signing in at another service: its page opens in the system's sheet or browser, and returns here.
 import type { AccountResult } from '../../../src/account/accountReplies';
+import { accountRequests } from '../../../src/account/accountRequests';
 import {
   readAuthCallbackUrl,
   SIGN_IN_FAILED,
@@ -9,11 +10,7 @@ import {
 import type { OAuthProvider } from '../../../src/account/signInRules';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { AuthReturn, NativeAuthResult } from '../../../src/bridge/channels/app';
-import {
-  type BackgroundRequest,
-  callBackground,
-} from '../../../src/platform/browser/callBackground';
-import { isRecord } from '../../../src/state/checks';
+import { askService, type ServiceRequest } from '../../../src/platform/browser/serviceRequest';
 import type { WritableObservable } from '../../../src/state/observable';
 import type { AccountState } from './accountState';
 
@@ -28,7 +25,10 @@ export interface ProviderSignIn {
 interface ProviderSignInDeps {
   readonly state: WritableObservable<AccountState>;
   readonly bridge: Pick<Bridge, 'nativeAuth' | 'onAuthReturn' | 'openPage' | 'toFront'>;
-  readonly request: (request: BackgroundRequest) => Promise<AccountResult>;
+  readonly request: <Fields extends object>(
+    request: ServiceRequest<Fields, AccountResult>,
+    fields: Fields,
+  ) => Promise<AccountResult>;
 }
 
 export function createProviderSignIn({
@@ -47,18 +47,17 @@ export function createProviderSignIn({
     const open = state.get().oauth;
     state.patch({ oauth: null, oauthFailed: reason });
     if (!open) return;
-    callBackground({ type: 'ACCOUNT_OAUTH_CANCEL', state: open.state }).catch((error) =>
+    askService(accountRequests.cancelOAuth, { state: open.state }).catch((error) =>
       console.warn('[Tessaline] 登录没取消掉：', error),
     );
   }
 
   async function askForPage(provider: OAuthProvider) {
     try {
-      const reply = await callBackground({ type: 'ACCOUNT_OAUTH_START', provider });
-      return isRecord(reply) ? reply : {};
+      return await askService(accountRequests.startOAuth, { provider });
     } catch (error) {
       console.warn('[Tessaline] 第三方登录没开始：', error);
-      return { error: '暂时打不开登录窗口，请改用邮箱验证码登录' };
+      return null;
     }
   }
 
@@ -75,12 +74,13 @@ export function createProviderSignIn({
     if (isStarting) return;
     isStarting = true;
     end(null);
-    const { url, state: id, error } = await askForPage(provider);
-    if (typeof url !== 'string' || typeof id !== 'string') {
+    const page = await askForPage(provider);
+    if (!page) {
       isStarting = false;
-      state.patch({ oauthFailed: typeof error === 'string' ? error : SIGN_IN_FAILED });
+      state.patch({ oauthFailed: '暂时打不开登录窗口，请改用邮箱验证码登录' });
       return;
     }
+    const { url, state: id } = page;
     state.patch({ oauth: { state: id, url } });
     timer = setTimeout(() => end(SIGN_IN_TOO_LATE), SIGN_IN_WAIT_MS);
 
@@ -107,7 +107,7 @@ export function createProviderSignIn({
     if (returned.state === finishedState) return;
     finishedState = returned.state;
     const { code } = returned;
-    const result = await request({ type: 'ACCOUNT_OAUTH_FINISH', state: oauth.state, code });
+    const result = await request(accountRequests.finishOAuth, { state: oauth.state, code });
     if (!result.ok) {
       end(result.message);
       return;

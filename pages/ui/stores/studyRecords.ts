@@ -1,6 +1,6 @@
 // What was played and reported lately. This page reads the records; the service page writes them.
 import { localize } from '../../../src/i18n';
-import { callBackground } from '../../../src/platform/browser/callBackground';
+import { askService } from '../../../src/platform/browser/serviceRequest';
 import { storageItem } from '../../../src/platform/browser/storageItem';
 import { localDay } from '../../../src/state/days';
 import { createSerialQueue } from '../../../src/state/serialQueue';
@@ -15,6 +15,7 @@ import {
   STUDY_SNIPPET_MAX,
   type StoredReport,
   seenKey,
+  studyRecordRequests,
 } from '../../../src/studyRecords';
 import { truncateTitle } from '../../../src/text/truncate';
 import { offerDownload } from './offerDownload';
@@ -39,7 +40,7 @@ export const readSeenPosition = (episodeKey: string): Promise<number> =>
   });
 
 export const saveSeenPosition = (episodeKey: string, begin: number): Promise<unknown> =>
-  studyRecordQueue(() => callBackground({ type: 'STUDY_SAVE_SEEN', ep: episodeKey, begin }));
+  studyRecordQueue(() => askService(studyRecordRequests.saveSeen, { ep: episodeKey, begin }));
 
 const withShortHits = (hits: readonly RecentHit[], textLength: number): readonly RecentHit[] =>
   hits
@@ -61,7 +62,7 @@ export const saveRecentLines = (
   lines: readonly RecentLine[],
 ): Promise<unknown> =>
   studyRecordQueue(() =>
-    callBackground({ type: 'STUDY_SAVE_RECENT', ep: episodeKey, list: lines.map(toStore) }),
+    askService(studyRecordRequests.saveRecent, { ep: episodeKey, list: lines.map(toStore) }),
   );
 
 const cut = (text: string | undefined) => text && truncateTitle(text);
@@ -79,14 +80,14 @@ export async function addAnnotationReport(report: AnnotationReport): Promise<voi
     gist: cut(report.gist),
     ...(!isQuotable && NOT_QUOTED),
   };
-  await studyRecordQueue(() => callBackground({ type: 'STUDY_ADD_REPORT', report: sent }));
+  await studyRecordQueue(() => askService(studyRecordRequests.addReport, { report: sent }));
 }
 
 export const readReports = async (): Promise<readonly StoredReport[]> =>
   reportsOf(await readItem(REPORTS_KEY));
 
 export const clearReports = (): Promise<unknown> =>
-  studyRecordQueue(() => callBackground({ type: 'STUDY_CLEAR_REPORTS' }));
+  studyRecordQueue(() => askService(studyRecordRequests.clearReports));
 
 /** Hears how many reports are stored after every change. Returns its undo. */
 export const watchReportCount = (listener: (count: number) => void): (() => void) =>
