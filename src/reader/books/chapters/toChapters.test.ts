@@ -1,0 +1,120 @@
+import { describe, expect, test } from 'vitest';
+import { dropFigures } from './dropFigures';
+import { headingOf } from './headings';
+import { joinDangling } from './joinLines';
+import { toChapters } from './toChapters';
+
+test.each([
+  'CHAPTER I.',
+  'Chapter the First',
+  'Chapter Twenty-One: The Quay',
+  'Capítulo 3',
+  'BOOK ONE',
+  'PREMIÈRE PARTIE',
+  'Einundzwanzigstes Kapitel',
+  'Глава первая',
+  'XII.',
+  '第三章 雨',
+  '三',
+])('takes "%s" for a heading', (text) => {
+  expect(headingOf(text)).toBe(text);
+});
+
+test.each([
+  'Part of me wanted to stay.',
+  'Part one was easy.',
+  'Did.',
+  'Mix.',
+  'Chapter after chapter he read on.',
+  `Chapter 1 ${'x'.repeat(91)}`,
+  '第三回会議が開かれた。',
+])('takes "%s" for text', (text) => {
+  expect(headingOf(text)).toBeNull();
+});
+
+const LONG = 'The ship lay at the quay. '.repeat(20).trim();
+const titlesOf = (...paragraphs: readonly string[]) =>
+  toChapters(paragraphs.join('\n\n'), 'Title').map(({ title, paras }) => [title, paras.length]);
+
+describe('a book', () => {
+  test.each([
+    {
+      what: 'loses its title page and its table of contents',
+      text: [
+        'TITLE',
+        'by A. Author',
+        'Chapter 1',
+        'Chapter 2',
+        'Chapter 1',
+        LONG,
+        'Chapter 2',
+        LONG,
+      ],
+      chapters: [
+        ['Chapter 1', 1],
+        ['Chapter 2', 1],
+      ],
+    },
+    {
+      what: 'has the names of its parts before bare numbers',
+      text: ['BOOK I', '§§1', LONG, '§§2', LONG, '§§BOOK II', 'A motto.', '§§1', LONG],
+      chapters: [
+        ['BOOK I · 1', 1],
+        ['BOOK I · 2', 1],
+        ['BOOK II · 1', 2],
+      ],
+    },
+    {
+      what: 'keeps a short first chapter, and the text of other short ones',
+      text: [
+        'Chapter 1',
+        'The ship lay at the quay, and nobody was there.',
+        'Chapter 2',
+        LONG,
+        'Chapter 3',
+        'Short.',
+        'Chapter 4',
+        LONG,
+      ],
+      chapters: [
+        ['Chapter 1', 1],
+        ['Chapter 2', 3],
+        ['Chapter 4', 1],
+      ],
+    },
+    {
+      what: 'of 91 paragraphs without headings comes in parts',
+      text: Array(91).fill('C'),
+      chapters: [
+        ['', 60],
+        ['', 31],
+      ],
+    },
+    { what: 'of 90 stays whole', text: Array(90).fill('Text'), chapters: [['Title', 90]] },
+    {
+      what: 'may count its chapters before their titles',
+      text: ['I. The Quay', LONG, 'II. The Storm', LONG],
+      chapters: [
+        ['I. The Quay', 1],
+        ['II. The Storm', 1],
+      ],
+    },
+    { what: 'of nothing but signs has no chapters', text: ['* * *', '§§'], chapters: [] },
+  ])('$what', ({ text, chapters }) => {
+    expect(titlesOf(...text)).toEqual(chapters);
+  });
+});
+
+test('joins the lines of a paragraph as its script does', () => {
+  const [chapter] = toChapters('It was\n  _very_ late.\n\n港は静かだ。\n誰もいない。', '');
+  expect(chapter?.paras).toEqual(['It was very late.', '港は静かだ。誰もいない。']);
+});
+
+test('takes pictures out, but not the headings inside them', () => {
+  const text = 'a[Illustration: x [y]\n\nCHAPTER I\n\nz]b [Illustration: open\n\nc';
+  expect(dropFigures(text)).toBe('a\n\nCHAPTER I\n\nb \n\nc');
+});
+
+test('joins closing marks that stand alone to the sentence before', () => {
+  expect(joinDangling(['」', '“Who?', '”', 'Nobody.'])).toEqual(['」', '“Who?”', 'Nobody.']);
+});

@@ -1,0 +1,82 @@
+import { decodeDocument } from '../../../textEncoding';
+import { BookFileFailure } from './bookFileFailure';
+import { htmlToBookText } from './html';
+import { type Attributes, localName, readFields, readMarkup } from './markup';
+import type { BookContent } from './parsedBook';
+import { readZip } from './zip';
+
+function decodeAddress(address: string): string {
+  try {
+    return decodeURIComponent(address);
+  } catch {
+    return address;
+  }
+}
+
+/** The entry that an address names, seen from a folder of the container. */
+function entryAt(folder: string, address: string): string {
+  const parts: string[] = [];
+  for (const part of `${folder}${decodeAddress(address.replace(/#.*$/s, ''))}`.split('/')) {
+    if (part === '..') parts.pop();
+    else if (part !== '' && part !== '.') parts.push(part);
+  }
+  return parts.join('/');
+}
+
+/** The start tags of these elements, whatever their namespace is called. */
+function startTags(
+  xml: string,
+  names: readonly string[],
+): (Attributes & { readonly '': string })[] {
+  const tags: (Attributes & { readonly '': string })[] = [];
+  readMarkup(
+    xml,
+    {
+      open(tag, attributes) {
+        const name = localName(tag);
+        if (names.includes(name)) tags.push({ ...attributes, '': name });
+        return true;
+      },
+      close() {},
+      text() {},
+    },
+    { isXml: true },
+  );
+  return tags;
+}
+
+/** Fonts are often encrypted, and no text needs them. */
+const isProtected = (encryption: string) =>
+  startTags(encryption, ['cipherreference']).some(
+    ({ URI = '' }) => !/\.(?:otf|ttf|woff2?)$/i.test(URI),
+  );
+
+export function readEpub(bytes: Uint8Array): BookContent {
+  const entries = readZip(bytes);
+  const textOf = (name: string) => {
+    const entry = entries.get(name);
+    return entry && decodeDocument(entry);
+  };
+
+  if (isProtected(textOf('META-INF/encryption.xml') ?? '')) throw new BookFileFailure('drm');
+  const [rootFile] = startTags(textOf('META-INF/container.xml') ?? '', ['rootfile']);
+  const packagePath = rootFile?.['full-path'] ?? '';
+  const packageFile = textOf(packagePath);
+  if (packageFile === undefined) throw new BookFileFailure('broken');
+
+  const folder = packagePath.replace(/[^/]*$/, '');
+  const documents = new Map<string, string>();
+  const spine: string[] = [];
+  for (const { '': name, id, href, idref, ...tag } of startTags(packageFile, ['item', 'itemref'])) {
+    if (name === 'itemref') spine.push(documents.get(idref ?? '') ?? '');
+    else if (id && href && /html|xml/i.test(tag['media-type'] ?? '')) {
+      documents.set(id, entryAt(folder, href));
+    }
+  }
+  const { title, creator, language } = readFields(packageFile, ['title', 'creator', 'language']);
+  const text = spine
+    .map((path) => htmlToBookText(textOf(path) ?? ''))
+    .filter((document) => document !== '')
+    .join('\n\n');
+  return { title, author: creator, language, text };
+}

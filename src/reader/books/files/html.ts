@@ -1,0 +1,92 @@
+import { rareCharacter } from '../libraries/rareCharacter';
+import { createBookText, LINE_BREAK } from './bookText';
+import { type Attributes, readMarkup } from './markup';
+
+/** No text of the book: readings above characters, programs, menus. */
+const LEFT_OUT = new Set(['rt', 'rp', 'script', 'style', 'nav', 'svg', 'head', 'template']);
+/** Page numbers and note numbers of the printed book stand in the middle of sentences. */
+const LEFT_OUT_TYPE = /(?:^|[\s-])(?:pagebreak|noteref|toc|landmarks|page-list)(?:\s|$)/;
+
+const HEADINGS = new Set(['h1', 'h2', 'h3', 'h4']);
+const BLOCKS = new Set(
+  `address article aside blockquote body caption center dd details div dl dt fieldset figcaption
+  figure footer form h5 h6 header hr html legend li main mbp:pagebreak ol p pre section summary
+  table tbody tfoot thead tr ul`.split(/\s+/),
+);
+
+const isLeftOut = (name: string, { 'epub:type': type = '', role = '' }: Attributes) =>
+  LEFT_OUT.has(name) || (`${type}${role}` !== '' && LEFT_OUT_TYPE.test(`${type} ${role}`));
+
+/** To another place of the same book. */
+const isInnerLink = ({ href, filepos }: Attributes) =>
+  filepos !== undefined || (href !== undefined && !/^[a-z][a-z\d+.-]*:/i.test(href));
+
+const lettersOf = (text: string) => text.replace(/[^\p{L}\p{N}]+/gu, '');
+
+/** The text of a page, one paragraph for each stretch that stands on lines of its own. */
+export function htmlToBookText(html: string): string {
+  const book = createBookText();
+  let open = '';
+  let linked = '';
+  let isLinked = false;
+  let isHeading = false;
+  let pres = 0;
+
+  function end() {
+    // A line that only leads elsewhere belongs to a menu.
+    const isMenu = !isHeading && linked !== '' && lettersOf(linked) === lettersOf(open);
+    if (!isMenu) book.add(open, isHeading ? 'heading' : 'paragraph');
+    open = '';
+    linked = '';
+  }
+
+  function write(text: string) {
+    open += text;
+    if (isLinked) linked += text;
+  }
+
+  /** A heading stays whole over its lines. */
+  const breakAt = (name: string) => {
+    if (!BLOCKS.has(name)) return;
+    if (isHeading) open += '\n';
+    else end();
+  };
+
+  readMarkup(html, {
+    open(name, attributes) {
+      if (isLeftOut(name, attributes)) return false;
+      // Some headings are closed wrongly, or never.
+      if (HEADINGS.has(name) || (name === 'p' && isHeading && /\S/.test(open))) {
+        end();
+        isHeading = name !== 'p';
+      }
+      breakAt(name);
+      if (name === 'br') write(LINE_BREAK);
+      else if (name === 'td' || name === 'th') write(' ');
+      else if (name === 'pre') pres++;
+      else if (name === 'a') isLinked = isInnerLink(attributes);
+      else if (name === 'img' && /^※[(（［]/.test(attributes.alt ?? '')) {
+        write(rareCharacter(attributes.alt?.slice(2, -1).replace(/^＃/, '') ?? ''));
+      }
+      return true;
+    },
+    close(name) {
+      if (HEADINGS.has(name)) {
+        end();
+        isHeading = false;
+      }
+      breakAt(name);
+      if (name === 'a') isLinked = false;
+      else if (name === 'pre') pres--;
+    },
+    text(text) {
+      if (pres === 0) return write(text);
+      for (const [index, part] of text.split(/\n\s*\n/).entries()) {
+        if (index > 0) breakAt('pre');
+        write(part);
+      }
+    },
+  });
+  end();
+  return book.whole();
+}

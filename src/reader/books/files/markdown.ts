@@ -1,0 +1,33 @@
+import { HEADING_MARK } from '../chapters/headings';
+import type { BookContent } from './parsedBook';
+
+/** Signs behind a backslash mean themselves: until the marks are gone, others stand for them. */
+const ESCAPED = /\\([!-/:-@[-`{-~])/g;
+const STAND_INS = /[\ue021-\ue07e]/g;
+const FIRST_STAND_IN = 0xe000;
+
+/** The text of a Markdown document, without code, comments and marks. */
+export const markdownToBookText = (markdown: string): string =>
+  markdown
+    .replaceAll('\r', '')
+    .replace(/^```[\s\S]*?^```/gm, '')
+    .replace(/<!--[\s\S]*?-->/g, '')
+    .replace(ESCAPED, (_, sign: string) => String.fromCharCode(FIRST_STAND_IN + sign.charCodeAt(0)))
+    .replace(/^#{1,4}[ \t]+(.*?)[ \t#]*$/gm, `\n\n${HEADING_MARK}$1\n\n`)
+    .replace(/!\[[^\]\n]*\]\([^)\n]*\)/g, '')
+    .replace(/\[([^\]\n]*)\]\([^)\n]*\)/g, '$1')
+    .replace(/^[ \t]{0,3}(?:[-*+]|\d+\.)[ \t]+/gm, '')
+    .replace(/^[ \t]{0,3}>[ \t]?/gm, '')
+    .replace(/(\*\*|`)(?=\S)([^\n]*?\S)\1/g, '$2')
+    .replace(/\*(?=\S)([^\n]*?\S)\*/g, '$1')
+    .replace(/(?<![\p{L}\p{N}_])(__?)(?=\S)([^\n]*?\S)\1(?![\p{L}\p{N}_])/gu, '$2')
+    .replace(STAND_INS, (sign) => String.fromCharCode(sign.charCodeAt(0) - FIRST_STAND_IN));
+
+export function readMarkdown(markdown: string): BookContent {
+  const text = markdownToBookText(markdown);
+  const titles = [...markdown.matchAll(/^#[ \t]+(.*\S)/gm)];
+  const [first] = text.trimStart().split('\n', 1);
+  // One heading above all others names the document.
+  const isTitled = titles.length === 1 && first === `${HEADING_MARK}${titles[0]?.[1]}`;
+  return { text, ...(isTitled && { title: titles[0]?.[1] }) };
+}

@@ -1,0 +1,1 @@
+export { parseMobi } from './parseMobi';

@@ -1,0 +1,94 @@
+import { strToU8, zipSync } from 'fflate';
+import { expect, test } from 'vitest';
+import { bookFiles, type SampleBook, textBooks } from '../../../../fixtures/bookFiles';
+import { encodeText } from '../../../../fixtures/encodeText';
+import { parseBookFile } from './parseBookFile';
+
+/** Chapters long enough to be taken for some. */
+function bookOf(...sentences: readonly string[]): SampleBook {
+  const paras = sentences.map((sentence) => Array(30).fill(sentence).join(' '));
+  return {
+    title: 'The Quay',
+    chapters: ['Chapter 1', 'Chapter 2. The Storm'].map((title) => ({ title, paras })),
+  };
+}
+
+test.each(Object.entries(bookFiles))('reads a book as %s', (extension, write) => {
+  const book = bookOf('“Wait & see,” she said.', 'Été, 港は静かだ。');
+  const { title, chapters } = parseBookFile(`The Quay.${extension}`, write(book));
+  expect({ title, chapters }).toEqual(book);
+});
+
+test.each([
+  { text: 'Le café était fermé; où aller ?', encoding: 'windows-1252' },
+  { text: 'Корабль стоял у причала.', encoding: 'windows-1251' },
+  { text: 'Корабль стоял у причала.', encoding: 'koi8-r' },
+  { text: '港は静かだった。誰もいない。', encoding: 'shift_jis' },
+  { text: '港は静かだった。誰もいない。', encoding: 'euc-jp' },
+  { text: '港は静かだった。誰もいない。', encoding: 'iso-2022-jp' },
+  { text: '我们一起走到车站吧。', encoding: 'gb18030' },
+  { text: '我們一起走到車站吧。', encoding: 'big5' },
+  { text: '오늘은 정말 즐거웠어요.', encoding: 'euc-kr' },
+  { text: 'Été, 港は静かだ。', encoding: 'utf-16le' },
+])('reads text files in $encoding', ({ text, encoding }) => {
+  const book = bookOf(text);
+  for (const [extension, write] of Object.entries(textBooks)) {
+    const bytes = encodeText(write(book), encoding);
+    const { title, chapters } = parseBookFile(`The Quay.${extension}`, bytes);
+    expect({ title, chapters }, extension).toEqual(book);
+  }
+});
+
+const epubWith = (entries: Readonly<Record<string, string>>) =>
+  zipSync(Object.fromEntries(Object.entries(entries).map(([name, text]) => [name, strToU8(text)])));
+const encryptionOf = (uri: string) =>
+  epubWith({ 'META-INF/encryption.xml': `<e:CipherReference URI="${uri}"/>` });
+
+/** A small container whose list of entries promises far more than it holds. */
+function epubOfBytes(declared: number): Uint8Array {
+  const file = epubWith({ 'one.xhtml': 'text' });
+  const view = new DataView(file.buffer);
+  const entry = file.findLastIndex(
+    (_, at) => view.getUint32(Math.min(at, file.length - 4)) === 0x504b0102,
+  );
+  view.setUint32(entry + 24, declared, true);
+  return file;
+}
+
+test.each([
+  { name: 'book.zip', file: epubWith({ 'book.fb2': '' }), reason: 'format' },
+  { name: 'Book.PDF', file: strToU8('%PDF'), reason: 'pdf' },
+  { name: 'book.epub', file: encryptionOf('OPS/one.xhtml'), reason: 'drm' },
+  { name: 'book.epub', file: encryptionOf('OPS/font.woff2'), reason: 'broken' },
+  { name: 'book.epub', file: strToU8('PK but no container'), reason: 'broken' },
+  { name: 'book.txtz', file: epubWith({ 'a.html': 'text' }), reason: 'broken' },
+  { name: 'book.html', file: strToU8('<img src="scan.png">  ***'), reason: 'empty' },
+  { name: 'book.html', file: strToU8(`${'<div>'.repeat(100_000)}text`), reason: 'broken' },
+  { name: 'book.epub', file: epubOfBytes(300 << 20), reason: 'broken' },
+])('refuses $name with "$reason"', ({ name, file, reason }) => {
+  expect(() => parseBookFile(name, file)).toThrow(expect.objectContaining({ reason }));
+});
+
+test('reads what pages say, and nothing that only leads through them', () => {
+  const html = `<p>One<br>line. See <a href="#n1" epub:type="noteref">1</a></p>
+    <ul><li>Outer<ul><li>Inner</li></ul></li></ul><p><a href="two.html">Chapter 2</a></p>
+    <div>Bare <ruby>text<rt>reading</rt></ruby></div><pre>First\n\nSecond</pre>`;
+  expect(parseBookFile('a.html', strToU8(html)).chapters[0]?.paras).toEqual([
+    'One line. See',
+    'Outer',
+    'Inner',
+    'Bare text',
+    'First',
+    'Second',
+  ]);
+});
+
+test('takes lines for paragraphs where nobody wrapped them', () => {
+  const long = '　彼は港へ歩いて行った。'.repeat(12);
+  const text = ['第一章 港', long, '「誰だ」', long, '第二章 嵐', long, long, long].join('\r\n');
+  const { chapters } = parseBookFile('港.txt', strToU8(text));
+  expect(chapters.map(({ title, paras }) => [title, paras.length])).toEqual([
+    ['第一章 港', 3],
+    ['第二章 嵐', 3],
+  ]);
+});

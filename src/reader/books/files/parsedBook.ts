@@ -1,0 +1,20 @@
+import type { BookChapter } from '../chapters/toChapters';
+import type { BookFormat } from './fileNames';
+
+export interface ParsedBook {
+  readonly title: string;
+  readonly author: string;
+  /** As the file declares it. */
+  readonly language: string | null;
+  readonly format: BookFormat;
+  readonly chapters: readonly BookChapter[];
+}
+
+/** What a format's reader finds. Empty texts stand for what the file doesn't say. */
+export interface BookContent {
+  readonly title?: string;
+  readonly author?: string;
+  readonly language?: string;
+  /** Paragraphs between blank lines, headings with their mark. */
+  readonly text: string;
+}

@@ -1,0 +1,34 @@
+import { HEADING_MARK } from '../chapters/headings';
+import { readAozoraFile } from '../libraries/aozora';
+import type { BookContent } from './parsedBook';
+
+/** Wider lines were never broken by hand. */
+const WIDEST_WRAP = 120;
+
+/**
+ * Whether paragraphs run over several lines. Then all lines but a paragraph's last are about as
+ * wide as the page; otherwise they are as long as what they say.
+ */
+function isWrapped(lines: readonly string[]): boolean {
+  const widths = lines
+    .filter((line, index) => line.trim() !== '' && (lines[index + 1] ?? '').trim() !== '')
+    .map(({ length }) => length)
+    .sort((a, b) => a - b);
+  const full = widths[Math.floor(widths.length * 0.9)] ?? 0;
+  const firstFull = widths.findIndex((width) => width >= full * 0.75);
+  return full <= WIDEST_WRAP && firstFull <= widths.length / 2;
+}
+
+/** Puts paragraphs between blank lines, as the rest expects them. */
+export function plainToBookText(text: string): string {
+  const lines = text.replace(/\r\n?/g, '\n').split('\n');
+  const own = lines.map((line) => (line.startsWith(HEADING_MARK) ? `§ ${line.slice(1)}` : line));
+  if (!isWrapped(lines)) return own.join('\n\n');
+  // Chinese and Japanese paragraphs begin with a wide blank.
+  return own.join('\n').replace(/\n(?=\u3000)/g, '\n\n');
+}
+
+export function readPlainText(text: string): BookContent {
+  const aozora = readAozoraFile(text);
+  return aozora ?? { text: plainToBookText(text) };
+}

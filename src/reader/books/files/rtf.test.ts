@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+import { rtfToText } from './rtf';
+
+test.each([
+  { rtf: String.raw`{\rtf1 caf\'e9}`, text: 'café' },
+  { rtf: String.raw`{\rtf1\ansicpg1251 \'c0}`, text: 'А' },
+  // A character's two bytes, with a change of font between them.
+  { rtf: String.raw`{\rtf1\ansicpg932 \'82\f1 \'a0}`, text: 'あ' },
+  { rtf: String.raw`a\u8212?b \uc0\u8212 c \uc2\u8212 ??d`, text: 'a—b —c —d' },
+  { rtf: String.raw`{\fonttbl{\f0 Arial;}}{\*\generator x}{\header h}text`, text: 'text' },
+  { rtf: String.raw`one\par two\line three\tab four`, text: 'one\n\ntwo\nthree four' },
+  { rtf: 'one\\\ntwo\nthree', text: 'one\n\ntwothree' },
+  {
+    rtf: String.raw`\ldblquote don\rquote t\rdblquote  well\_known\~\{x\}`,
+    text: '“don’t” well-known {x}',
+  },
+  { rtf: '{\\pict\\bin3 }}}}text}', text: 'text' },
+])('reads $rtf', ({ rtf, text }) => {
+  expect(rtfToText(rtf)).toBe(text);
+});

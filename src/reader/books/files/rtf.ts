@@ -1,0 +1,133 @@
+import { decodeWith } from '../../../textEncoding';
+import type { BookContent } from './parsedBook';
+
+const DECODERS: ReadonlyMap<number, string> = new Map([
+  [932, 'shift_jis'],
+  [936, 'gbk'],
+  [949, 'euc-kr'],
+  [950, 'big5'],
+  [1250, 'windows-1250'],
+  [1251, 'windows-1251'],
+  [1252, 'windows-1252'],
+  [1253, 'windows-1253'],
+  [1254, 'windows-1254'],
+  [1256, 'windows-1256'],
+  [874, 'windows-874'],
+  [65001, 'utf-8'],
+]);
+
+/** Groups that hold no text of the body. */
+const LEFT_OUT = new Set(
+  `fonttbl colortbl stylesheet info pict object header footer footnote generator themedata
+  colorschememapping latentstyles datastore listtable listoverridetable rsidtbl xmlnstbl fldinst
+  filetbl revtbl`.split(/\s+/),
+);
+
+const WRITTEN: ReadonlyMap<string, string> = new Map([
+  ['par', '\n\n'],
+  ['sect', '\n\n'],
+  ['page', '\n\n'],
+  ['row', '\n\n'],
+  ['line', '\n'],
+  ['tab', ' '],
+  ['cell', ' '],
+  ['emspace', ' '],
+  ['enspace', ' '],
+  ['lquote', '‘'],
+  ['rquote', '’'],
+  ['ldblquote', '“'],
+  ['rdblquote', '”'],
+  ['endash', '–'],
+  ['emdash', '—'],
+  ['bullet', '•'],
+]);
+
+const SIGNS: ReadonlyMap<string, string> = new Map([
+  ['\\', '\\'],
+  ['{', '{'],
+  ['}', '}'],
+  ['~', ' '],
+  ['_', '-'],
+  ['\r', '\n\n'],
+  ['\n', '\n\n'],
+]);
+
+/** An escaped byte, a control word with its number, a control sign, a brace, a line's end, or text. */
+const TOKENS =
+  /\\'(?<hex>..?)|\\(?<word>[a-z]{1,32})(?<number>-?\d{1,10})? ?|\\(?<sign>[^a-z'])|(?<brace>[{}])|[\r\n]+|(?<text>[^\\{}\r\n]+)/gis;
+
+interface Group {
+  readonly isLeftOut: boolean;
+  /** How many characters stand behind a Unicode escape for programs that don't know it. */
+  readonly fallbacks: number;
+}
+
+/** The text of an RTF document whose bytes were read as one character each. */
+export function rtfToText(rtf: string): string {
+  const codePage = Number(rtf.match(/\\ansicpg(\d+)/)?.[1] ?? 1252);
+  const decoder = DECODERS.get(codePage) ?? 'windows-1252';
+  const enclosing: Group[] = [];
+  const written: string[] = [];
+  let group: Group = { isLeftOut: false, fallbacks: 1 };
+  let pending: number[] = [];
+  let toSkip = 0;
+
+  /** A character's two bytes can have a change of font between them. */
+  function flush() {
+    if (pending.length === 0) return;
+    written.push(decodeWith(decoder, Uint8Array.from(pending)));
+    pending = [];
+  }
+  function write(text: string | undefined) {
+    if (group.isLeftOut || text === undefined) return;
+    flush();
+    written.push(text);
+  }
+
+  const tokens = new RegExp(TOKENS);
+  for (let token = tokens.exec(rtf); token; token = tokens.exec(rtf)) {
+    const { hex, word, number, sign, brace, text } = token.groups ?? {};
+    if (hex !== undefined) {
+      if (toSkip > 0) toSkip--;
+      else if (!group.isLeftOut && /^[\da-f]{2}$/i.test(hex))
+        pending.push(Number.parseInt(hex, 16));
+    } else if (word !== undefined) {
+      const value = Number(number);
+      if (word === 'bin') tokens.lastIndex += Math.max(0, value || 0);
+      else if (LEFT_OUT.has(word)) group = { ...group, isLeftOut: true };
+      else if (word === 'uc' && number) group = { ...group, fallbacks: Math.max(0, value) };
+      else if (word === 'u' && number) {
+        write(String.fromCharCode(value));
+        if (!group.isLeftOut) toSkip = group.fallbacks;
+      } else write(WRITTEN.get(word));
+    } else if (sign !== undefined) write(SIGNS.get(sign));
+    else if (brace !== undefined) {
+      flush();
+      if (brace === '{') {
+        enclosing.push(group);
+        if (rtf.startsWith('\\*', tokens.lastIndex)) group = { ...group, isLeftOut: true };
+      } else group = enclosing.pop() ?? { isLeftOut: false, fallbacks: 1 };
+    } else if (text !== undefined && !group.isLeftOut) {
+      const rest = text.slice(toSkip);
+      toSkip = Math.max(0, toSkip - text.length);
+      if (/^[\0-\x7f]*$/.test(rest)) write(rest || undefined);
+      else for (let at = 0; at < rest.length; at++) pending.push(rest.charCodeAt(at));
+    }
+  }
+  flush();
+  return written.join('');
+}
+
+/** The document's own name for itself. Programs that cannot write it leave question marks. */
+function aboutOf(rtf: string, field: 'title' | 'author'): string {
+  const value = rtf.match(new RegExp(`\\{\\\\${field} ([^{}]{1,500})\\}`))?.[1] ?? '';
+  const codePage = rtf.match(/\\ansicpg\d+/)?.[0] ?? '';
+  const text = rtfToText(`${codePage} ${value}`).trim();
+  return /\p{L}/u.test(text) ? text : '';
+}
+
+export const readRtf = (rtf: string): BookContent => ({
+  title: aboutOf(rtf, 'title'),
+  author: aboutOf(rtf, 'author'),
+  text: rtfToText(rtf),
+});

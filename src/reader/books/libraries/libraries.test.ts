@@ -1,0 +1,68 @@
+import { expect, test } from 'vitest';
+import { aozoraText, readAozoraFile, withoutReadings } from './aozora';
+import { gutenbergHead, stripGutenberg } from './gutenberg';
+
+test('takes the English library’s words off a text, and its title out of them', () => {
+  const text = `The Project Gutenberg eBook of The Quay\r
+\r
+Title: The Quay\r
+       Eleven Stories\r
+Author: Jane Example\r
+\r
+***START OF THE PROJECT GUTENBERG EBOOK THE QUAY,\r
+ELEVEN STORIES***\r
+\r
+Produced by A. Volunteer\r
+\r
+It was late.\r
+\r
+End of the Project Gutenberg EBook of The Quay\r
+\r
+*** END OF THE PROJECT GUTENBERG EBOOK THE QUAY ***\r
+Licence`;
+  expect(stripGutenberg(text)).toBe('It was late.');
+  expect(gutenbergHead(text)).toEqual({ title: 'The Quay', author: 'Jane Example' });
+  expect(stripGutenberg(' A text from elsewhere. ')).toBe('A text from elsewhere.');
+});
+
+// The same passage as the library's page and as its text file.
+const PAGE = `<div class="metadata"><h1 class="title">港</h1></div><div class="main_text"><br />
+<div class="jisage_3"><h4 class="naka-midashi"><a id="midashi10">一</a></h4></div><br />
+　<ruby><rb>港</rb><rp>（</rp><rt>みなと</rt><rp>）</rp></ruby>を<img src="../1-88-85.png" alt="※(「目＋爭」、第3水準1-88-85)" class="gaiji" />&#12427;。<br />
+「<img src="x.png" alt="※(「姉」の正字、「女＋<img src="y.png" alt="※(第3水準1-85-57)" class="gaiji" />のつくり」、256-下-2)" class="gaiji" />さん」<span class="notes">［＃改頁］</span><br />
+</div><div class="bibliographical_information">底本：</div>`;
+
+const FILE = `港
+例太郎
+
+-------------------------------------------------------
+【テキスト中に現れる記号について】
+
+《》：ルビ
+-------------------------------------------------------
+
+［＃３字下げ］一［＃「一」は中見出し］
+
+　｜港《みなと》を※［＃「目＋爭」、第3水準1-88-85］る。
+「※［＃「姉」の正字、「女＋※［＃第3水準1-85-57］のつくり」、256-下-2］《ねえ》さん」［＃改頁］
+
+
+底本：「港」`;
+
+test('reads the Japanese library’s pages and files alike', () => {
+  const text = '§§一\n\n港を睜る。\n\n「姉さん」';
+  expect(aozoraText(PAGE).replace(/\n{3,}/g, '\n\n')).toBe(text);
+  const file = readAozoraFile(FILE);
+  expect({ ...file, text: file?.text.replace(/\n{3,}/g, '\n\n') }).toEqual({
+    title: '港',
+    author: '例太郎',
+    text,
+  });
+  expect(aozoraText('<p>A page from elsewhere.</p>')).toBe('');
+});
+
+test('leaves titles in the marks that others use for readings', () => {
+  expect(withoutReadings('所々｜丹塗《にぬり》の漢字（かんじ）。我读《红楼梦》（上）')).toBe(
+    '所々丹塗の漢字。我读《红楼梦》（上）',
+  );
+});
