@@ -3,3 +3,4 @@ export { type AssColumns, parseAss, parseAssFormat } from './ass';
 export { type AnnotatedText, extractParenRuby, mergeParenRuby } from './ruby';
 export { parseSrt } from './srt';
 export { parseVtt, readPayload, timesOf, type VttPayload } from './vtt';
+export { cuesToSrt, cuesToVtt } from './writeTranscript';
