@@ -1,8 +1,8 @@
 import { type Episode, episodeChanged, sameEpisodeCues } from '../../../src/core/episode';
 import { createWatchTimer } from '../../../src/core/watchTimer';
+import type { WordLookup } from '../wordCard';
 import type { PlaybackSettings } from './controls';
 import type { EpisodeMaker } from './episodes';
-import type { WordLookup } from './lookup';
 import type { Painter } from './painting';
 import type { SavedThings } from './saved';
 import type { StuckLines } from './stuck';

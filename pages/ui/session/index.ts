@@ -22,11 +22,9 @@ export {
   groupColloquialHits,
 } from './models';
 export type {
-  BuildWordCardData,
   CreateWordSpeaker,
   PanelModels,
   StudyParts,
-  WordDraft,
 } from './parts';
 export { type SessionParts, startStudySession } from './session';
 export { createPracticeSfx, type PracticeSfx } from './sounds';

@@ -11,15 +11,14 @@ import { langPackOf } from '../../../src/settings/langPacks';
 import type { Settings } from '../../../src/settings/settings';
 import { type TranslateStatus, translateStatusItem } from '../../../src/translation';
 import type { StudySession } from '../stores/study';
+import { type BuildWordCardData, createWordLookup } from '../wordCard';
 import { createControls, createPlaybackSettings, createSignInGate } from './controls';
 import { type CreateDrills, NO_DRILLS } from './drills';
 import { createEpisodeKeeper } from './episodeKeeper';
 import { createEpisodeMaker } from './episodes';
 import { runGuarded } from './guardedSteps';
-import { createWordLookup } from './lookup';
 import { createPainter } from './painting';
-import type { BuildWordCardData } from './parts';
-import { createSavedThings } from './saved';
+import { createSavedThings, openSpot } from './saved';
 import { createScreenKeeper } from './screens';
 import { bindSessionKeys } from './sessionKeys';
 import { openSessionSettings } from './sessionSettings';
@@ -95,6 +94,7 @@ export async function startStudySession(
     buildWordCardData: parts.buildWordCardData,
     saved,
     nudge: stuck.nudge,
+    goTo: (spot) => openSpot(study, { ...spot, index: spot.cueIndex }),
   });
   const gate = createSignInGate(study, () => account);
   const playback = createPlaybackSettings(study);

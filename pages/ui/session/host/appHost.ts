@@ -11,6 +11,7 @@ import {
   settingsOverlayLink,
 } from '../../stores/study';
 import { setCinema } from '../../stores/subtitlePlace';
+import { createHostCard, type HostCard } from '../../wordCard';
 import { bindStudyKeys, TYPING_MARK } from '../keys';
 import type { CreateWordSpeaker, PanelModels } from '../parts';
 import type { StudyAction, StudyCommands, StudyControl } from './commands';
@@ -23,7 +24,6 @@ import type {
   StudyKeyHandlers,
   WordCardEvents,
 } from './studyHost';
-import { createHostCard, type HostCard } from './wordCard';
 
 export interface AppHostOptions extends PanelModels, Partial<PanelLinks> {
   readonly createWordSpeaker: CreateWordSpeaker;

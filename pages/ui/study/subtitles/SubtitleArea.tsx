@@ -2,7 +2,7 @@ import { type CSSProperties, useRef } from 'react';
 import { Button, fontVwOfFraction, useObservable } from '../../kit';
 import type { StudyHost } from '../../session';
 import type { StudyStore } from '../../stores/study';
-import { WordCardPlace } from '../wordCard/WordCardPlace';
+import { WordCardPlace } from '../../wordCard';
 import { BarHeightGrip } from './BarHeightGrip';
 import { lineSizeFor } from './fontSize';
 import { LineSkeleton } from './LineSkeleton';

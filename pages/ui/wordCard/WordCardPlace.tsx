@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
-import { useEscape, useObservable } from '../../kit';
-import type { StudyCommands } from '../../session';
-import type { CardAnchor, StudyStore, WordCardData } from '../../stores/study';
+import { useEscape, useObservable } from '../kit';
+import type { StudyCommands } from '../session';
+import type { CardAnchor, StudyStore, WordCardData } from '../stores/study';
 import { placeWordCard } from './placeWordCard';
 import { WordCard } from './WordCard';
 import styles from './WordCard.module.css';

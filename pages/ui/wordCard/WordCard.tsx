@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
-import { SAVE_VERB } from '../../../../src/i18n';
-import { posLabelOf } from '../../../../src/text/posLabel';
-import { categoryLabelOf } from '../../../../src/text/rules';
-import { Button, IconButton, Stamp, StudyText, useUiLang } from '../../kit';
-import type { StudyCommands } from '../../session';
-import type { WordCardData } from '../../stores/study';
+import { SAVE_VERB } from '../../../src/i18n';
+import { posLabelOf } from '../../../src/text/posLabel';
+import { categoryLabelOf } from '../../../src/text/rules';
+import { Button, IconButton, Stamp, StudyText, useUiLang } from '../kit';
+import type { StudyCommands } from '../session';
+import type { WordCardData } from '../stores/study';
 import styles from './WordCard.module.css';
 
 interface WordCardProps {

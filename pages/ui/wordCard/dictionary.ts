@@ -1,18 +1,18 @@
 // What the card of a word shows, as far as dictionaries know it.
-import type { BackgroundRequest } from '../../../../src/platform/browser/callBackground';
-import { friendlyError } from '../../../../src/platform/browser/friendlyError';
-import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
+import type { BackgroundRequest } from '../../../src/platform/browser/callBackground';
+import { friendlyError } from '../../../src/platform/browser/friendlyError';
+import type { CueAnalysis } from '../../../src/text/cueAnalysis';
 import {
   type EnglishResult,
   englishPhraseCandidates,
   englishSenses,
   type PhraseHit,
   posLabelZh,
-} from '../../../../src/text/englishLookup';
-import { type JmdictEntry, lookupOne } from '../../../../src/text/lookup';
-import type { Word } from '../../../../src/text/words';
-import type { WordCardData } from '../../stores/study';
-import type { WordDraft } from '../parts';
+} from '../../../src/text/englishLookup';
+import { type JmdictEntry, lookupOne } from '../../../src/text/lookup';
+import type { Word } from '../../../src/text/words';
+import type { WordCardData } from '../stores/study';
+import type { WordDraft } from './buildWordCardData';
 
 type Ask = (request: BackgroundRequest) => Promise<unknown>;
 

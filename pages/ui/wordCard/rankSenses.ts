@@ -1,5 +1,5 @@
-import type { JmdictEntry } from '../../../../src/text/lookup';
-import type { Word } from '../../../../src/text/words';
+import type { JmdictEntry } from '../../../src/text/lookup';
+import type { Word } from '../../../src/text/words';
 
 // no-i18n: Japanese words and the analyser's parts of speech
 

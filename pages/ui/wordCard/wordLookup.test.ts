@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { listSavedLines, listSavedWords } from '../../../../src/saved';
-import { cuesAt } from '../testing/fakePlayer';
-import { episodeOf, openStudy } from '../testing/openStudy';
+import { listSavedLines, listSavedWords } from '../../../src/saved';
+import { cuesAt } from '../session/testing/fakePlayer';
+import { episodeOf, openStudy } from '../session/testing/openStudy';
 
 beforeEach(() => {
   vi.useFakeTimers();

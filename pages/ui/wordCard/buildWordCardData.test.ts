@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import type { JmdictEntry } from '../../../../src/text/lookup';
-import type { Word } from '../../../../src/text/words';
-import { buildWordCardData } from '.';
+import type { JmdictEntry } from '../../../src/text/lookup';
+import type { Word } from '../../../src/text/words';
+import { buildWordCardData } from './buildWordCardData';
 
 const word = (lemma: string, posDetail: string, surface = lemma): Word => ({
   ...{ surface, reading: surface, lemma, pos: posDetail.split('-')[0] ?? '', posDetail },

@@ -1,7 +1,6 @@
-import { friendlyError } from '../../../../src/platform/browser/friendlyError';
-import type { StudyStore, WordCardData } from '../../stores/study';
-import type { CreateWordSpeaker } from '../parts';
-import type { WordCard, WordCardEvents } from './studyHost';
+import { friendlyError } from '../../../src/platform/browser/friendlyError';
+import type { CreateWordSpeaker, WordCard, WordCardEvents } from '../session';
+import type { StudyStore, WordCardData } from '../stores/study';
 
 export interface HostCard extends WordCard {
   /** Reads the card's word aloud, or stops. */

@@ -1,7 +1,7 @@
-import { formatClock } from '../../../../src/core/clock';
-import { type LookupSpot, recordLookup, savedWordId } from '../../../../src/saved';
-import { localizeEpisodeTitle } from '../../../../src/text/annotation';
-import type { WordDraft } from '../parts';
+import { formatClock } from '../../../src/core/clock';
+import { type LookupSpot, recordLookup, savedWordId } from '../../../src/saved';
+import { localizeEpisodeTitle } from '../../../src/text/annotation';
+import type { WordDraft } from './buildWordCardData';
 
 export interface SeenBefore {
   /** What the card tells about earlier lookups. */

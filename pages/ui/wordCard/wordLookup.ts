@@ -1,28 +1,27 @@
-import type { Cue } from '../../../../src/core/cue';
-import { overlappingIndexes } from '../../../../src/core/cueSearch';
-import type { Episode } from '../../../../src/core/episode';
-import { refTimeOf } from '../../../../src/core/referenceTime';
-import { cueSentence } from '../../../../src/core/savedCue';
+import type { Cue } from '../../../src/core/cue';
+import { overlappingIndexes } from '../../../src/core/cueSearch';
+import type { Episode } from '../../../src/core/episode';
+import { refTimeOf } from '../../../src/core/referenceTime';
+import { cueSentence } from '../../../src/core/savedCue';
 import {
   type LookupSpot,
   removeSavedWord,
   type StuckKind,
   savedWordId,
   saveWord,
-} from '../../../../src/saved';
-import { isChinese, isJapanese } from '../../../../src/settings/langPacks';
-import { isRecord } from '../../../../src/state/checks';
-import { inBackground } from '../../../../src/state/inBackground';
-import { applicationTables } from '../../../../src/text/conversion';
-import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import { categoryColors, currentRules } from '../../../../src/text/rules';
-import { isStudyWord } from '../../../../src/text/studyWord';
-import type { RubyBlock, Word } from '../../../../src/text/words';
-import { translatorName } from '../../../../src/translation';
-import type { CardRect, WordCardData } from '../../stores/study';
-import type { BuildWordCardData, WordDraft } from '../parts';
-import { openSpot, type SavedThings } from '../saved';
-import type { RunningEpisode, Study } from '../study';
+} from '../../../src/saved';
+import { isChinese, isJapanese } from '../../../src/settings/langPacks';
+import { isRecord } from '../../../src/state/checks';
+import { inBackground } from '../../../src/state/inBackground';
+import { applicationTables } from '../../../src/text/conversion';
+import type { CueAnalysis } from '../../../src/text/cueAnalysis';
+import { categoryColors, currentRules } from '../../../src/text/rules';
+import { isStudyWord } from '../../../src/text/studyWord';
+import type { RubyBlock, Word } from '../../../src/text/words';
+import { translatorName } from '../../../src/translation';
+import type { RunningEpisode, Study } from '../session';
+import type { CardRect, WordCardData } from '../stores/study';
+import type { BuildWordCardData, WordDraft } from './buildWordCardData';
 import { englishCardOf, findPhrases, lookUpEnglish, lookUpJapanese } from './dictionary';
 import { countLookup } from './seenBefore';
 
@@ -65,7 +64,12 @@ export function createWordLookup(
   study: Study,
   deps: {
     readonly buildWordCardData: BuildWordCardData;
-    readonly saved: SavedThings;
+    readonly saved: {
+      hasWord(id: string): boolean;
+      wordIds(): ReadonlySet<string>;
+    };
+    /** Goes where the word was looked up before. */
+    goTo(spot: LookupSpot): void;
     nudge(line: number, kind: StuckKind): void;
   },
 ): WordLookup {
@@ -85,7 +89,7 @@ export function createWordLookup(
       const spot = lastSpot;
       if (!spot) return;
       card.close();
-      openSpot(study, { ...spot, index: spot.cueIndex });
+      deps.goTo(spot);
     },
     onSave,
   });

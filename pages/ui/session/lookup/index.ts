@@ -1,1 +1,0 @@
-export { createWordLookup, type WordLookup } from './wordLookup';

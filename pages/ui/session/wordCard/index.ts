@@ -1,1 +1,0 @@
-export { buildWordCardData } from './buildWordCardData';
