@@ -194,8 +194,17 @@ export async function playSyncRound(services: Services, seed: string): Promise<r
       await one.request('ACCOUNT_SIGN_OUT', { wipe });
     },
     async (one) => {
+      const deed = pick(deeds);
+      for (const each of one === both[0] ? both : both.toReversed()) {
+        if (!(await isSignedIn(each))) return;
+        pass();
+        await deed(each);
+      }
       tell(one, 'syncs together with the other');
+      // What began first can end last.
+      const undo = services.faults.add({ on: /^POST .*items/, commitMs: 20 });
       await Promise.all(both.map((each) => each.start()));
+      undo();
     },
   ];
 

@@ -46,7 +46,7 @@ async function timeOf(work: () => Promise<unknown>): Promise<number> {
   return performance.now() - start;
 }
 
-/** Syncs as many words, changes one of them and syncs again. */
+/** Syncs as many words, and later, when only one of them was changed. */
 async function syncTwice(count: number) {
   const { createInstallation, shareGlobals } = await import('../../tests/support/installation');
   const services = await createServices();
@@ -69,7 +69,9 @@ async function syncTwice(count: number) {
   }
   const words = Array.from({ length: count }, (_, n) => wordOf(n));
   const first = await sync(words);
-  services.clock.offsetMs += 300_000; // until the next regular sync
+  services.clock.offsetMs += 300_000; // until the next regular sync, which looks back once
+  await one.request('SYNC_NOW');
+  services.clock.offsetMs += 300_000;
   const changed = { ...wordOf(0), savedAt: new Date(services.clock.now()).toISOString() };
   const second = await sync([...words.slice(1), changed]);
 

@@ -86,11 +86,12 @@ export function createExchange(deps: ExchangeDeps): Exchange {
   const serverTime = (at: number) => (at > 0 ? at + user.aheadMs : at);
 
   /** When a changed item was changed, by the server's clock. */
-  function changeTime({ kind, at }: SyncEntry): number {
+  function changeTime({ kind, key, at }: SyncEntry): number {
     if (source.hasPositions(kind)) return at;
-    // It was unchanged at the last check, whatever the item itself says; and it can bear the time of
-    // another machine, whose clock was ahead.
-    return serverTime(Math.min(Math.max(at, meta.checkedAt), deps.readAt));
+    // What the account had at the last check was unchanged then, whatever the item itself says.
+    const wasChecked = known[syncKeyOf({ kind, key })] !== undefined;
+    // It can bear the time of another machine, whose clock was ahead.
+    return serverTime(Math.min(wasChecked ? Math.max(at, meta.checkedAt) : at, deps.readAt));
   }
 
   function changes(): PushedRow[] {
@@ -141,10 +142,13 @@ export function createExchange(deps: ExchangeDeps): Exchange {
 
   /** Whether our change was made on top of the server's copy, whatever the clocks say. */
   function isBasedOn(theirs: CloudItem, ours: PushedRow): boolean {
-    const { cursor } = meta.place;
+    const { cursor, kinds: read } = meta.place;
     const isSeen = !(Date.parse(theirs.synced_at) > Date.parse(cursor ?? ''));
-    if (theirs.deleted) return isSeen && cursor !== null && !ours.deleted;
-    return isSeen && hashOf(theirs.kind, theirs.value) === known[syncKeyOf(ours)];
+    const id = syncKeyOf(ours);
+    if (!theirs.deleted) return isSeen && hashOf(theirs.kind, theirs.value) === known[id];
+    // It was made anew after the deletion had arrived here, unless nobody ever changed it.
+    const wasMade = (items.get(id)?.at ?? 0) > 0;
+    return wasMade && isSeen && cursor !== null && read.includes(theirs.kind);
   }
 
   const changeOf = (row: ItemRef, value: unknown): SyncChange => {
@@ -253,12 +257,7 @@ export function createExchange(deps: ExchangeDeps): Exchange {
     },
 
     async pull() {
-      const { rows, place } = await deps.newRows.read(
-        user.token,
-        meta.place,
-        deps.kinds,
-        deps.readAt,
-      );
+      const { rows, place } = await deps.newRows.read(user.token, meta.place, deps.kinds);
       await merge(rows);
       meta.place = place;
       await store();

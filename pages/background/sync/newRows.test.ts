@@ -14,15 +14,15 @@ beforeAll(async () => {
 });
 afterAll(() => services.close());
 
-test('finds what came late, and otherwise reads nothing twice', async () => {
+test('finds what came late, and reads nothing a third time', async () => {
   const anonKey = services.deployment.backendAnonKey ?? '';
   const backend = { url: services.url, anonKey, fetch };
   const session = await createAuthClient(backend, Date.now).signIn(user.email, user.password);
   const token = session.access_token;
   const api = createSyncApi(backend);
-  const reader = createNewRowsReader(api);
-
   let now = 1e12;
+  const reader = createNewRowsReader(api, () => now);
+
   let place: ReadingPlace = {
     cursor: null,
     kinds: [],
@@ -34,7 +34,7 @@ test('finds what came late, and otherwise reads nothing twice', async () => {
   async function readAfter(ms: number) {
     now += ms;
     services.clock.offsetMs += ms;
-    const found = await reader.read(token, place, ['saved'], now);
+    const found = await reader.read(token, place, ['saved']);
     place = found.place;
     return found.rows.map(({ key }) => key);
   }
@@ -44,18 +44,21 @@ test('finds what came late, and otherwise reads nothing twice', async () => {
   write('3');
   expect(await readAfter(1000)).toEqual(['3']);
 
+  // Two machines send the same item. What the first one sent gets its time first and stands last.
   services.faults.add({ on: '/rest/v1/items', commitMs: 100 });
+  const updated_at = new Date(Date.now() + MINUTE_MS).toISOString();
   const slow = api.push(token, session.user.id, [
-    { kind: 'saved', key: 'late', value: 1, updated_at: new Date().toISOString(), deleted: false },
+    { kind: 'saved', key: '5', value: 'first', updated_at, deleted: false },
   ]);
   await expect.poll(() => services.requests.at(-1)?.fault?.commitMs).toBe(100);
-  write('quick');
-  expect(await readAfter(1000)).toEqual(['quick']);
+  write('5');
+  expect(await readAfter(1000)).toEqual(['5']);
   await slow;
   expect(await readAfter(1000)).toEqual([]);
+  expect(await readAfter(2 * MINUTE_MS)).toContain('5');
 
-  expect(await readAfter(2 * MINUTE_MS)).toContain('late');
-  write('5');
-  expect(await readAfter(2 * MINUTE_MS)).toEqual(['5']);
+  write('6');
+  expect(await readAfter(2 * MINUTE_MS)).toContain('6');
+  expect(await readAfter(2 * MINUTE_MS)).toEqual(['6']);
   expect(await readAfter(2 * MINUTE_MS)).toEqual([]);
 });

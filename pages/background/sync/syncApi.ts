@@ -39,13 +39,6 @@ export interface SyncApi {
   push(token: string, userId: string, rows: readonly PushedRow[]): Promise<ReadonlySet<string>>;
   /** Everything that was stored after a time, or at all. */
   pull(token: string, since: string | null, kinds: readonly string[]): Promise<CloudItem[]>;
-  /** The row at a position among those that were stored after a time. */
-  rowAt(
-    token: string,
-    since: string | null,
-    kinds: readonly string[],
-    position: number,
-  ): Promise<CloudItem | undefined>;
   fetch(token: string, refs: readonly ItemRef[]): Promise<CloudItem[]>;
   /** Deletes all items of a kind for good. */
   purge(token: string, kind: string): Promise<void>;
@@ -127,20 +120,6 @@ export function createSyncApi(backend: HostedBackend): SyncApi {
     return Array.isArray(rows) ? rows.filter(isCloudItem) : [];
   }
 
-  const readInOrder = (
-    token: string,
-    since: string | null,
-    kinds: readonly string[],
-    { offset, limit }: { readonly offset: number; readonly limit: number },
-  ) =>
-    readItems(token, {
-      kind: `in.(${kinds.join(',')})`,
-      order: 'synced_at.asc,kind.asc,key.asc',
-      limit: String(limit),
-      offset: String(offset),
-      ...(since !== null && { synced_at: `gt.${since}` }),
-    });
-
   return {
     async push(token, userId, rows) {
       if (rows.length === 0) return new Set();
@@ -165,7 +144,13 @@ export function createSyncApi(backend: HostedBackend): SyncApi {
       let after = since;
       let offset = 0;
       for (;;) {
-        const page = await readInOrder(token, after, kinds, { offset, limit: PAGE });
+        const page = await readItems(token, {
+          kind: `in.(${kinds.join(',')})`,
+          order: 'synced_at.asc,kind.asc,key.asc',
+          limit: String(PAGE),
+          offset: String(offset),
+          ...(after !== null && { synced_at: `gt.${after}` }),
+        });
         for (const row of page) {
           found.delete(syncKeyOf(row)); // one that changed meanwhile stands where it stands now
           found.set(syncKeyOf(row), row);
@@ -179,9 +164,6 @@ export function createSyncApi(backend: HostedBackend): SyncApi {
         after = earlier ?? after;
       }
     },
-
-    rowAt: async (token, since, kinds, position) =>
-      (await readInOrder(token, since, kinds, { offset: position, limit: 1 }))[0],
 
     async fetch(token, refs) {
       const found: CloudItem[] = [];

@@ -86,7 +86,7 @@ const messageOf = (error: unknown) => (error instanceof Error && error.message) 
 export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
   const { auth, local, api, now } = deps;
   const inTurn = createSerialQueue();
-  const newRows = createNewRowsReader(api);
+  const newRows = createNewRowsReader(api, now);
   let status: SyncStatus = { state: 'off', lastSyncedAt: null };
   /** Grows with every reset, which also ends the run that is under way. */
   let resets = 0;
