@@ -2,7 +2,14 @@ import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { createServices, type Services } from '../fixtures/services';
 import { openKvStore } from '../src/data/kv';
-import { listSavedWords, removeSavedWord, saveWord } from '../src/saved';
+import { loadFlows, removeFlow, saveFlows } from '../src/flows';
+import {
+  listSavedLines,
+  listSavedWords,
+  removeSavedLine,
+  removeSavedWord,
+  saveWord,
+} from '../src/saved';
 import { loadSettings, saveSettings } from '../src/settings/settingsStore';
 import { createInstallation, type Installation, shareGlobals } from './support/installation';
 import { playSyncRound } from './support/syncRound';
@@ -163,6 +170,33 @@ test('a word that was deleted while its machine was off does not take a later on
   await other.start();
   await one.request('SYNC_NOW');
   expect([await wordsOf(one), await wordsOf(other)]).toEqual([['猫'], ['猫']]);
+});
+
+test('what was deleted stays deleted when another machine joins with it', async () => {
+  const one = await installSignedIn();
+  const place = { platform: 'youtube', episodeId: 'a', title: 'Film', index: 1, begin: 5 };
+  const lines = [{ ...place, id: 'youtube:a|5', savedAt: '2026-01-01T00:00:00Z' }];
+  await one.run(() => browser.storage.local.set({ lines }));
+  await one.request('SYNC_LINES', { on: true });
+  await one.run(() => removeSavedLine('youtube:a|5'));
+  await one.run(async () => saveFlows(removeFlow(await loadFlows(), 'preset-read')));
+  await one.request('SYNC_NOW');
+
+  later(HOUR_MS);
+  const other = install();
+  const root = openKvStore(join(other.userData, 'kv.sqlite'));
+  root.set('local', { lines });
+  root.close();
+  await signIn(other);
+  await other.request('SYNC_DECIDE', { choice: 'merge' });
+  for (const each of [other, other, one]) {
+    later(HOUR_MS);
+    await each.start();
+  }
+  const flowsOf = async (each: Installation) => (await each.run(loadFlows)).flows;
+  expect([cloudOf('line'), await other.run(() => listSavedLines())]).toEqual([[], []]);
+  expect(await flowsOf(one)).toHaveLength(4);
+  expect(await flowsOf(other)).toEqual(await flowsOf(one));
 });
 
 test('data from before the account joins it when its owner says so', async () => {

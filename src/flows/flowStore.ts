@@ -90,6 +90,11 @@ export const applyRemoteFlows = (changes: readonly RemoteFlowChange[]): Promise<
   queue(async () => {
     const isUntouched = (await item.getValue()) === null;
     let all = await readAll();
+    // An account has either no flows or all of them: the presets that it lacks were deleted.
+    const theirs = new Set(changes.filter(({ flow }) => flow !== null).map(({ id }) => id));
+    if (isUntouched && theirs.size > 0) {
+      all = { ...all, flows: all.flows.filter(({ id }) => theirs.has(id)) };
+    }
     const removed: string[] = [];
     for (const { id, flow, isCurrent = () => true } of changes) {
       const here = isUntouched ? undefined : all.flows.find((other) => other.id === id);
