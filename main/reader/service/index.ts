@@ -1,0 +1,2 @@
+export type { ReaderJobs } from './locator';
+export { createReaderService, type ReaderService, type ReaderServiceDeps } from './readerService';

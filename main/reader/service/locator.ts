@@ -1,0 +1,85 @@
+import { channelIdOf, parseYoutubeUrl } from '../../../src/adapters/youtubeAddress';
+import type { Feed, FeedMeta } from '../../../src/reader/records';
+import { type FetchReply, metaOf, textOf, Unreachable, type Web } from '../network';
+import type { ChannelFeeds, PodcastDirectory } from '../sources';
+import { directoryLinkIn, feedLinks } from './feedLinks';
+
+/** What the reader's threads do for the service; the ones the learner waits for have their own. */
+export interface ReaderJobs {
+  parseFeed(text: string): Promise<Feed>;
+  /** Null when it can't tell. */
+  detectLanguage(text: string): Promise<string | null>;
+}
+
+export interface FeedHit {
+  /** The feed's address. */
+  readonly url: string;
+  readonly feed: Feed;
+  readonly meta: FeedMeta;
+}
+
+export interface Locator {
+  /** Null when the reply is no feed. */
+  parse(reply: FetchReply, jobs: ReaderJobs): Promise<Feed | null>;
+  /** The feed at, or behind, an address; null when there is none. */
+  locate(address: string, jobs: ReaderJobs): Promise<FeedHit | null>;
+}
+
+/** More would hold up the learner, and look like an attack to the site. */
+const MOST_NAMED = 5;
+
+export const isVideoSite = (address: string): boolean => parseYoutubeUrl(address) !== null;
+export { channelIdOf };
+
+export function createLocator(deps: {
+  readonly web: Web;
+  readonly channels: Pick<ChannelFeeds, 'locateYoutube'>;
+  readonly directory: Pick<PodcastDirectory, 'resolveApple'>;
+}): Locator {
+  const { web, channels, directory } = deps;
+
+  const parse: Locator['parse'] = (reply, jobs) => jobs.parseFeed(textOf(reply)).catch(() => null);
+
+  async function read(address: string, jobs: ReaderJobs): Promise<FeedHit | null> {
+    const reply = await web.getFeed(address);
+    const feed = reply.status < 400 ? await parse(reply, jobs) : null;
+    return feed && { url: reply.keptUrl, feed, meta: metaOf(reply) };
+  }
+
+  /** One bad address does not end the search, a site that is gone does. */
+  async function firstFeed(addresses: readonly string[], jobs: ReaderJobs) {
+    for (const address of addresses) {
+      try {
+        const hit = await read(address, jobs);
+        if (hit) return hit;
+      } catch (error) {
+        if (error instanceof Unreachable) return null;
+      }
+    }
+    return null;
+  }
+
+  async function behindDirectoryButton(html: string, jobs: ReaderJobs) {
+    const link = directoryLinkIn(html);
+    const address = link ? await directory.resolveApple(link).catch(() => null) : null;
+    return address ? firstFeed([address], jobs) : null;
+  }
+
+  return {
+    parse,
+    async locate(address, jobs) {
+      if (isVideoSite(address)) return channels.locateYoutube(address);
+      const reply = await web.getFeed(address);
+      if (reply.status >= 400) throw new Error(String(reply.status));
+      const feed = await parse(reply, jobs);
+      if (feed) return { url: reply.keptUrl, feed, meta: metaOf(reply) };
+      const html = textOf(reply);
+      const { named, guessed } = feedLinks({ url: reply.url, html, headers: reply.headers });
+      return (
+        (await firstFeed(named.slice(0, MOST_NAMED), jobs)) ??
+        (await behindDirectoryButton(html, jobs)) ??
+        (await firstFeed(guessed, jobs))
+      );
+    },
+  };
+}

@@ -1,0 +1,245 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Feed } from '../../../src/reader/records';
+import type { Fetched, WebInit } from '../network';
+import { openReaderStore, type ReaderStore } from '../store';
+import { createReaderService, type ReaderServiceDeps } from '.';
+
+interface Page {
+  readonly status?: number;
+  readonly body?: string;
+  readonly headers?: Readonly<Record<string, string>>;
+  /** Where it has moved for good. */
+  readonly movedTo?: string;
+}
+
+const HOUR = 3_600_000;
+const START = Date.UTC(2026, 0, 10);
+
+let dir: string;
+let store: ReaderStore;
+let now: number;
+/** What the web answers; an address that is missing can't be reached. */
+let web: Record<string, Page>;
+let asked: string[];
+let sent: WebInit[];
+
+async function fetch(address: string, init: WebInit = {}): Promise<Fetched> {
+  asked.push(address);
+  sent.push(init);
+  const page = web[address];
+  if (!page) throw new Error('net::ERR_CONNECTION_REFUSED');
+  const { status = 200, body = '', headers = {}, movedTo = address } = page;
+  const response = new Response(status === 304 ? null : body, { status, headers });
+  return Object.defineProperties(response, {
+    url: { value: movedTo },
+    keptUrl: { value: movedTo },
+  }) as Fetched;
+}
+
+const feed = (title: string, more: Partial<Feed> = {}): Feed => ({
+  kind: 'podcast',
+  title,
+  description: '',
+  language: 'ja',
+  items: [
+    {
+      guid: '1',
+      title: '第一話',
+      summary: '',
+      audioUrl: `https://cdn.example/${title}`,
+      transcripts: [],
+    },
+  ],
+  ...more,
+});
+const feedPage = (title: string, more: Partial<Feed> = {}): Page => ({
+  body: JSON.stringify(feed(title, more)),
+});
+
+function start(deps: Partial<ReaderServiceDeps> = {}) {
+  return createReaderService({
+    store,
+    fetch,
+    jobs: {
+      parseFeed: async (text) => JSON.parse(text),
+      detectLanguage: async () => null,
+    },
+    changed: () => {},
+    studyLang: () => 'ja',
+    now: () => now,
+    ...deps,
+  });
+}
+
+beforeEach(() => {
+  dir = mkdtempSync(join(tmpdir(), 'service-'));
+  now = START;
+  store = openReaderStore(join(dir, 'reader.sqlite'), () => now);
+  web = {};
+  asked = [];
+  sent = [];
+});
+afterEach(() => {
+  store.close();
+  rmSync(dir, { recursive: true, force: true });
+});
+
+test.each([
+  [
+    'a linked feed',
+    '<link rel="alternate" type="application/rss+xml" href="/news.xml">',
+    '/news.xml',
+  ],
+  ['a feed at a usual place', '<p>no link</p>', '/rss.xml'],
+])('finds %s behind a page, and subscribes to it without a second look', async (_, body, path) => {
+  web = { 'https://site.example/a': { body }, [`https://site.example${path}`]: feedPage('news') };
+  // Everything else there is its home page.
+  for (const other of ['/feed', '/rss']) web[`https://site.example${other}`] = { body };
+  const service = start();
+  const url = `https://site.example${path}`;
+  const found = { status: 'found', url, title: 'news', total: 1, subscribedKey: null };
+  expect(await service.preview('site.example/a')).toMatchObject(found);
+  asked = [];
+  const key = await service.subscribe(url);
+  expect(asked).toEqual([]);
+  expect(store.sources()).toMatchObject([{ key, url, title: 'news' }]);
+  expect(await service.preview(url)).toMatchObject({ ...found, subscribedKey: key });
+});
+
+test.each([
+  ['two words', { status: 'broken', url: 'two words' }],
+  ['gone.example', { status: 'broken', url: 'https://gone.example' }],
+  ['plain.example', { status: 'nofeed', url: 'https://plain.example' }],
+  ['@nobody', { status: 'youtube', url: 'https://www.youtube.com/@nobody' }],
+])('a preview of "%s" says why there is none', async (typed, preview) => {
+  web = { 'https://plain.example': { body: '<p>' } };
+  expect(await start().preview(typed)).toEqual(preview);
+});
+
+test('the limit holds for clicks close together, and a feed that was refused is kept', async () => {
+  const urls = ['https://a.example/1', 'https://a.example/2'];
+  web = Object.fromEntries(urls.map((url) => [url, feedPage(url)]));
+  const service = start();
+  service.setPolicy({ sourcesLimit: 1 });
+  const results = await Promise.allSettled(urls.map((url) => service.subscribe(url)));
+  expect(results).toMatchObject([
+    { status: 'fulfilled' },
+    { reason: { message: 'sources-full:1', limit: 1 } },
+  ]);
+  await service.subscribe(urls[0] as string);
+
+  await service.preview(urls[1] as string);
+  await expect(service.subscribe(urls[1] as string)).rejects.toThrow('sources-full:1');
+  service.setPolicy({ sourcesLimit: 2 });
+  asked = [];
+  await service.subscribe(urls[1] as string);
+  expect([asked, store.sourceCount()]).toEqual([[], 2]);
+});
+
+test('a refresh keeps everything, whatever the server answers', async () => {
+  const url = 'https://a.example/feed';
+  web[url] = { ...feedPage('show'), headers: { etag: 'W/"1"' } };
+  const service = start();
+  const key = await service.subscribe(url);
+  store.markRead([`${key}#1`], true);
+  const after = async (page: Page | undefined, hours = 1) => {
+    now += hours * HOUR;
+    if (page) web[url] = page;
+    else delete web[url];
+    await service.refresh(undefined, true);
+    const { lastError, unread, total, fetchedAt } = store.sources()[0] ?? {};
+    expect(fetchedAt).toBe(now);
+    return [lastError, total, unread, sent.at(-1)?.headers?.['if-none-match']];
+  };
+  expect(await after({ status: 500 })).toEqual(['500', 1, 0, 'W/"1"']);
+  expect(await after({ status: 304 })).toEqual([null, 1, 0, 'W/"1"']);
+  expect(await after({ body: '<p>log in</p>' })).toEqual(['不是订阅源', 1, 0, 'W/"1"']);
+  expect(await after(undefined)).toEqual(['net::ERR_CONNECTION_REFUSED', 1, 0, 'W/"1"']);
+  // The next day it is asked for whole again, in case the server says "unchanged" for ever.
+  expect(await after(feedPage('show'), 24)).toEqual([null, 1, 0, undefined]);
+});
+
+test('a site that wants to be left alone is not asked, and no source twice at a time', async () => {
+  const urls = ['https://a.example/1', 'https://a.example/2', 'https://b.example/1'];
+  web = Object.fromEntries(urls.map((url) => [url, feedPage(url)]));
+  const service = start();
+  for (const url of urls) await service.subscribe(url);
+  now += HOUR;
+  asked = [];
+  await Promise.all([service.refresh(), service.refresh(undefined, true), service.refresh()]);
+  expect(asked.toSorted()).toEqual(urls);
+
+  for (const url of urls.slice(0, 2))
+    web[url] = { status: 429, headers: { 'retry-after': '7200' } };
+  await service.refresh();
+  now += 0.9 * HOUR;
+  asked = [];
+  await service.refresh();
+  expect(asked).toEqual(['https://b.example/1']);
+});
+
+test('a show that moved for good is asked for at its new place, and stays the same', async () => {
+  const [old, next] = ['https://a.example/feed', 'https://new.example/feed'];
+  web = { [old]: feedPage('show') };
+  const service = start();
+  const key = await service.subscribe(old);
+  web = { [old]: { ...feedPage('show'), movedTo: next }, [next]: feedPage('show') };
+  await service.refresh();
+  expect(store.sources()).toMatchObject([{ key, url: next }]);
+  for (const url of [old, next]) {
+    expect(await service.preview(url)).toMatchObject({ subscribedKey: key });
+    expect(await service.subscribe(url)).toBe(key);
+  }
+});
+
+test("the product's server fetches what can't be reached, but never a private feed", async () => {
+  const log = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const relay = vi.fn(async (address: string) => ({
+    url: address,
+    keptUrl: address,
+    status: 200,
+    contentType: 'application/xml',
+    bytes: Buffer.from(JSON.stringify(feed('relayed'))),
+    headers: new Headers(),
+  }));
+  const service = start({ relay });
+  expect(await service.preview('a.example/feed')).toMatchObject({ title: 'relayed' });
+  const secrets = ['https://me:s3cret@a.example/feed', 'https://a.example/feed?token=s3cret'];
+  for (const address of secrets) {
+    expect(await service.preview(address)).toMatchObject({ status: 'broken' });
+  }
+  expect(relay.mock.calls).toEqual([['https://a.example/feed', {}]]);
+  expect(JSON.stringify(log.mock.calls)).not.toContain('s3cret');
+});
+
+test('an episode of a show that is not subscribed to can be kept and played', async () => {
+  const url = 'https://a.example/feed';
+  web = { [url]: feedPage('show') };
+  const service = start();
+  expect(await service.browse(url)).toMatchObject({ status: 'found', subscribedKey: null });
+  const episode = await service.adoptEpisode(url, 'https://cdn.example/show');
+  expect(episode).toMatchObject({ title: '第一話' });
+  expect(await service.adoptEpisode(url, 'https://cdn.example/show')).toEqual(episode);
+  expect(await service.adoptEpisode(url, 'https://cdn.example/other')).toBeNull();
+  expect([asked, store.sources()]).toEqual([[url], []]);
+});
+
+test('a throttled directory is left alone for a while', async () => {
+  const search = (term: string) =>
+    `https://itunes.apple.com/search?media=podcast&entity=podcast&country=jp&lang=ja_jp&limit=50&term=${term}`;
+  const body = JSON.stringify({
+    results: [{ collectionName: 'News', feedUrl: 'https://a.example/feed' }],
+  });
+  web = { [search('n')]: { status: 403 }, [search('ne')]: { body }, [search('new')]: { body } };
+  const service = start();
+  expect([await service.searchShows('n'), await service.searchShows('ne')]).toEqual([[], []]);
+  expect(asked).toEqual([search('n')]);
+  now += 300_000;
+  const [show] = await service.searchShows(' new ');
+  expect(show).toMatchObject({ title: 'News', subscribedKey: null });
+  await Promise.all([service.searchShows('new'), service.searchShows('new')]);
+  expect(asked).toHaveLength(2);
+});

@@ -1,0 +1,120 @@
+import pLimit from 'p-limit';
+import type { ReaderPolicy } from '../../../src/account/readerPolicy';
+import { createObservable } from '../../../src/state/observable';
+import {
+  createHostGate,
+  createWeb,
+  type FetchReply,
+  type HostGate,
+  NO_FULL_TEXT,
+  type Web,
+  type WebFetch,
+} from '../network';
+import {
+  createChannelFeeds,
+  createPodcastDirectory,
+  createYoutubeClient,
+  languageSample,
+  otherLanguageName,
+  primaryLanguage,
+  type YoutubeClient,
+} from '../sources';
+import type { ReaderStore } from '../store';
+import { createBrowsing } from './browsing';
+import { createLocator, type ReaderJobs } from './locator';
+import { createPreviews } from './previews';
+import { createRefreshing, REFRESH_EVERY_MS } from './refreshing';
+import type { ServiceParts } from './serviceParts';
+import { createSiteIcons } from './siteIcons';
+import { subscribedKeys } from './subscribedKeys';
+import { createSubscribing } from './subscribing';
+
+const AT_ONCE = 4;
+const SOURCES_LIMIT = 50;
+
+export interface ReaderServiceDeps {
+  readonly store: ReaderStore;
+  /** The guarded one. */
+  readonly fetch: WebFetch;
+  readonly jobs: ReaderJobs;
+  readonly urgentJobs?: ReaderJobs;
+  readonly changed: () => void;
+  readonly studyLang: () => string;
+  readonly now?: () => number;
+  readonly youtube?: YoutubeClient;
+  readonly gate?: HostGate;
+  readonly relay?: (
+    address: string,
+    headers: Readonly<Record<string, string>>,
+  ) => Promise<FetchReply | null>;
+}
+
+/** Everything that the reader does on the network. */
+export function createReaderService(deps: ReaderServiceDeps) {
+  const { store, fetch, jobs, urgentJobs = jobs, changed, studyLang, now = Date.now } = deps;
+  const { gate = createHostGate({ now }), youtube = createYoutubeClient(fetch), relay } = deps;
+  const web: Web = createWeb({ fetch, gate, now, ...(relay && { relay }) });
+  const directory = createPodcastDirectory({ web, gate, now, studyLang });
+  const channels = createChannelFeeds({
+    web,
+    client: youtube,
+    parseFeed: jobs.parseFeed,
+    storedTime: (itemKey) => store.item(itemKey)?.publishedAt,
+    now,
+  });
+  const policy = createObservable({ sourcesLimit: SOURCES_LIMIT, noFullText: NO_FULL_TEXT });
+  const findSubscribed = () => subscribedKeys(store);
+
+  const parts: ServiceParts = {
+    store,
+    web,
+    locator: createLocator({ web, channels, directory }),
+    directory,
+    channels,
+    youtube,
+    icons: createSiteIcons({ web, store, now, retryMs: REFRESH_EVERY_MS }),
+    jobs,
+    urgentJobs,
+    now,
+    queue: pLimit(AT_ONCE),
+    changed,
+    policy,
+    findSubscribed,
+    async otherLanguageOf(feed, runner) {
+      const language =
+        primaryLanguage(feed.language) ??
+        (await runner.detectLanguage(languageSample(feed)).catch(() => null));
+      return otherLanguageName(language, studyLang());
+    },
+    kept: { previewed: null },
+  };
+  const { subscribe } = createSubscribing(parts);
+
+  const withKeys = <Show extends { readonly feedUrl: string }>(shows: readonly Show[]) => {
+    const find = findSubscribed();
+    return shows.map((show) => ({ ...show, subscribedKey: find(show.feedUrl) }));
+  };
+
+  return {
+    web,
+    gate,
+    ...createPreviews(parts),
+    ...createBrowsing(parts),
+    ...createRefreshing(parts),
+    subscribe,
+    async unsubscribe(sourceKey: string): Promise<void> {
+      await store.removeSource(sourceKey);
+      changed();
+    },
+    searchShows: async (...words: Parameters<typeof directory.searchShows>) =>
+      withKeys(await directory.searchShows(...words)),
+    topShows: async (...choice: Parameters<typeof directory.topShows>) =>
+      withKeys(await directory.topShows(...choice)),
+    podcastGenres: directory.podcastGenres,
+    setPolicy: (next: ReaderPolicy): void => policy.patch(next),
+    /** Hosts whose articles are never fetched in full. */
+    noFullTextHosts: (): readonly string[] => policy.get().noFullText,
+  };
+}
+
+export type ReaderService = ReturnType<typeof createReaderService>;
