@@ -1,0 +1,30 @@
+import { htmlToText } from '../text';
+
+/** An empty text counts as none. */
+export function plainText(value: string | undefined): string | undefined {
+  return value ? htmlToText(value) || undefined : undefined;
+}
+
+export const NO_TITLE = '（无标题）';
+
+/** Makes addresses of a feed whole, and drops all that the web does not serve. */
+export type ReadAddress = (value: string | undefined) => string | undefined;
+
+/** The first base that is an address itself counts, and may be relative to those after it. */
+export function addressReader(...bases: readonly (string | undefined)[]): ReadAddress {
+  const base = bases.reduceRight<string | undefined>(
+    (outer, inner) => (inner && URL.parse(inner, outer)?.href) || outer,
+    undefined,
+  );
+  return (value) => {
+    const written = value?.trim();
+    if (!written || /^https?:\/\//i.test(written)) return written || undefined;
+    const address = base && URL.parse(written, base)?.href;
+    return address && /^https?:\/\//i.test(address) ? address : undefined;
+  };
+}
+
+const AUDIO_FILE = /\.(?:mp3|m4a|aac|ogg|opus|wav)(?:\?.*)?$/i;
+
+export const isAudio = (type: string | undefined, address: string | undefined): boolean =>
+  /^audio\//i.test(type ?? '') || AUDIO_FILE.test(address ?? '');

@@ -1,0 +1,51 @@
+import type { AtomFeed } from 'feedsmith';
+import type { Feed, FeedItem } from '../records';
+import type { FeedDate } from './feedDate';
+import { addressReader, isAudio, NO_TITLE, plainText } from './feedValues';
+
+type Atom = AtomFeed.Feed<FeedDate>;
+type Entry = AtomFeed.Entry<FeedDate>;
+
+const pageLink = (links: Atom['links'] = []) =>
+  links.find(({ rel }) => !rel || rel === 'alternate') ?? links[0];
+
+const siteLink = (links: Atom['links'] = []) =>
+  links.find(({ rel }) => rel === 'alternate') ?? links.find(({ rel }) => !rel);
+
+function atomItem(entry: Entry, ...bases: readonly (string | undefined)[]): FeedItem {
+  const readAddress = addressReader(entry.xml?.base, ...bases);
+  const media = entry.media?.groups?.[0];
+  const audio = entry.links?.find(
+    ({ rel, type, href }) => rel === 'enclosure' && isAudio(type, href),
+  );
+  const body = plainText(entry.content?.value);
+  return {
+    guid: entry.id,
+    title: plainText(entry.title?.value) ?? NO_TITLE,
+    summary: plainText(entry.summary?.value) ?? plainText(media?.description?.value) ?? body ?? '',
+    body,
+    link: readAddress(pageLink(entry.links)?.href),
+    publishedAt: entry.published ?? entry.updated,
+    audioUrl: readAddress(audio?.href),
+    audioType: audio?.type,
+    imageUrl: readAddress(media?.thumbnails?.[0]?.url),
+    transcripts: [],
+  };
+}
+
+export function fromAtom(feed: Atom, address?: string): Feed {
+  const site = siteLink(feed.links)?.href;
+  const bases = [feed.xml?.base, site, address];
+  const readAddress = addressReader(...bases);
+  const items = (feed.entries ?? []).map((entry) => atomItem(entry, ...bases));
+  const isPodcast = items.some(({ audioUrl }) => audioUrl);
+  return {
+    kind: feed.yt?.channelId ? 'youtube' : isPodcast ? 'podcast' : 'site',
+    title: plainText(feed.title?.value) ?? NO_TITLE,
+    author: plainText(feed.authors?.[0]?.name),
+    description: plainText(feed.subtitle?.value) ?? '',
+    imageUrl: readAddress(feed.logo) ?? readAddress(feed.icon),
+    siteUrl: readAddress(site),
+    items,
+  };
+}

@@ -1,0 +1,57 @@
+import type { RssFeed } from 'feedsmith';
+import type { Feed, FeedItem } from '../records';
+import { dropReversedEpisodes } from './episodeNumbers';
+import type { FeedDate } from './feedDate';
+import { addressReader, isAudio, NO_TITLE, plainText, type ReadAddress } from './feedValues';
+import { itemThumbnails } from './itemThumbnails';
+
+type Rss = RssFeed.Feed<FeedDate>;
+type RssItem = RssFeed.Item<FeedDate>;
+
+function rssItem(item: RssItem, readAddress: ReadAddress): FeedItem {
+  const audio = item.enclosures?.find(({ type, url }) => isAudio(type, url));
+  const body = plainText(item.content?.encoded);
+  const { itunes } = item;
+  return {
+    guid: item.guid?.value,
+    title: plainText(item.title) ?? plainText(itunes?.title) ?? NO_TITLE,
+    summary:
+      plainText(item.description) ??
+      plainText(itunes?.summary) ??
+      plainText(itunes?.subtitle) ??
+      body ??
+      '',
+    body,
+    link: readAddress(item.link),
+    publishedAt: item.pubDate ?? item.dc?.dates?.[0],
+    durationSec: itunes?.duration,
+    audioUrl: readAddress(audio?.url),
+    audioType: audio?.type,
+    imageUrl: readAddress(itunes?.image),
+    episode: itunes?.episode,
+    transcripts: (item.podcast?.transcripts ?? []).flatMap(({ url, type, language }) => {
+      const address = readAddress(url);
+      return address && type ? { url: address, type, ...(language && { language }) } : [];
+    }),
+  };
+}
+
+export function fromRss(feed: Rss, text: string, address?: string): Feed {
+  const { itunes, dc } = feed;
+  const readAddress = addressReader(feed.xml?.base, feed.link, address);
+  const items = dropReversedEpisodes((feed.items ?? []).map((item) => rssItem(item, readAddress)));
+  const thumbnails = itemThumbnails(text, items.length);
+  return {
+    kind: items.some(({ audioUrl }) => audioUrl) ? 'podcast' : 'site',
+    title: plainText(feed.title) ?? plainText(itunes?.subtitle) ?? NO_TITLE,
+    author: plainText(itunes?.author) ?? plainText(dc?.creators?.[0]),
+    description: plainText(feed.description) ?? plainText(itunes?.summary) ?? '',
+    imageUrl: readAddress(itunes?.image) ?? readAddress(feed.image?.url),
+    siteUrl: readAddress(feed.link),
+    language: feed.language ?? dc?.languages?.[0],
+    podcastGuid: feed.podcast?.guid,
+    items: thumbnails
+      ? items.map((item, at) => ({ ...item, imageUrl: item.imageUrl ?? thumbnails[at] }))
+      : items,
+  };
+}

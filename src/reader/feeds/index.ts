@@ -1,0 +1,23 @@
+// Feeds of every format as one record.
+import { parseFeed as parseDocument } from 'feedsmith';
+import type { Feed } from '../records';
+import { readFeedDate } from './feedDate';
+import { fromAtom } from './fromAtom';
+import { fromJson } from './fromJson';
+import { fromRdf } from './fromRdf';
+import { fromRss } from './fromRss';
+
+/** `address` is where the document came from. Throws when the text is no feed. */
+export function parseFeed(text: string, address?: string): Feed {
+  const document = parseDocument(text, { parseDateFn: readFeedDate });
+  switch (document.format) {
+    case 'rss':
+      return fromRss(document.feed, text, address);
+    case 'atom':
+      return fromAtom(document.feed, address);
+    case 'rdf':
+      return fromRdf(document.feed, address);
+    default:
+      return fromJson(document.feed, address);
+  }
+}

@@ -1,0 +1,57 @@
+import { Parser } from 'htmlparser2';
+
+/** Tags whose text stands on lines of its own. */
+const BLOCKS = new Set(
+  `address article aside blockquote body br caption center dd details dialog dir div dl dt fieldset
+  figcaption figure footer form h1 h2 h3 h4 h5 h6 header hgroup hr legend li main menu nav ol option
+  p pre section summary table tbody tfoot thead tr ul`.split(/\s+/),
+);
+/** Cells of one row share a line. */
+const CELLS = new Set(['td', 'th']);
+/** Nobody reads what stands in these. */
+const HIDDEN = new Set(['head', 'math', 'noscript', 'script', 'style', 'svg', 'template', 'title']);
+
+const tidy = (text: string) =>
+  text
+    .split('\n')
+    .map((line) => line.replace(/\s+/g, ' ').trim())
+    .filter((line) => line !== '')
+    .join('\n');
+
+function renderedText(html: string): string {
+  let text = '';
+  let hidden = 0;
+  let isAsWritten = false;
+  const parser = new Parser(
+    {
+      onopentag(name) {
+        if (HIDDEN.has(name)) hidden++;
+        else if (BLOCKS.has(name)) text += '\n';
+        if (name === 'pre') isAsWritten = true;
+      },
+      ontext(part) {
+        if (hidden === 0) text += isAsWritten ? part : part.replace(/\s+/g, ' ');
+      },
+      onclosetag(name) {
+        if (HIDDEN.has(name)) hidden--;
+        else if (BLOCKS.has(name)) text += '\n';
+        else if (CELLS.has(name)) text += ' ';
+        if (name === 'pre') isAsWritten = false;
+      },
+    },
+    { decodeEntities: true },
+  );
+  parser.end(html);
+  return text;
+}
+
+/** Tags begin with a letter: "a < b" is text. */
+const TAG = /<[a-z!/?]/i;
+
+/** Plain text with one paragraph a line, from a piece of HTML or from text. */
+export function htmlToText(html: string): string {
+  if (TAG.test(html)) return tidy(renderedText(html));
+  if (!html.includes('&')) return tidy(html);
+  // Plain text with escaped signs keeps its lines.
+  return tidy(html.split('\n').map(renderedText).join('\n'));
+}

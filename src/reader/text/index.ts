@@ -1,0 +1,14 @@
+// Texts that are read line by line: sentences, what is no sentence, and where pictures stand.
+export {
+  IMAGES_KEPT,
+  imageLine,
+  isImageLine,
+  isMark,
+  parts,
+  splitArticle,
+  tidyWithImages,
+  webImage,
+} from './articleMarks';
+export { htmlToText } from './htmlToText';
+export { dropJunkLines, keepLines } from './junkLines';
+export { toSentences } from './sentences';

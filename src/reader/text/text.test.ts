@@ -1,0 +1,87 @@
+import { expect, test } from 'vitest';
+import {
+  dropJunkLines,
+  htmlToText,
+  IMAGES_KEPT,
+  imageLine,
+  splitArticle,
+  tidyWithImages,
+  toSentences,
+  webImage,
+} from '.';
+
+test.each([
+  { text: 'Mr. Lee left at 5 p.m. and slept. "Why?" she said.', sentences: 2 },
+  { text: '「今日は。元気？」と言った。そうです！\n次の段落', sentences: 3 },
+  { text: 'यह एक वाक्य है। यह दूसरा है।', sentences: 2 },
+  { text: 'ما هذا؟ هذا كتاب.', sentences: 2 },
+  { text: 'Это было 5 янв. в Москве. Да.', sentences: 2 },
+])('cuts "$text" into sentences', ({ text, sentences }) => {
+  const found = toSentences(text);
+  expect(found).toHaveLength(sentences);
+  expect(found.join('').replace(/\s/g, '')).toBe(text.replace(/\s/g, ''));
+});
+
+const japanese = '今日は朝からとてもいい天気でした。';
+const english = 'The weather was fine from the morning on.';
+
+test.each([
+  { line: '2025年1月5日 9時30分 ニュース', around: japanese, stays: false },
+  { line: '1月5日（月）', around: japanese, stays: false },
+  { line: '2024-05-01 The company opened its doors.', around: english, stays: true },
+  { line: 'Read more »', around: english, stays: false },
+  { line: 'タグ：天気, 旅行', around: japanese, stays: false },
+  { line: 'シェアハウスの暮らし', around: japanese, stays: true },
+  { line: 'Previously he lived in Kyoto', around: english, stays: true },
+  { line: 'Share prices fell on Monday, and nobody knew why.', around: english, stays: true },
+  { line: 'ホーム > ニュース > 天気', around: japanese, stays: false },
+  { line: '出典：https://a.example/1', around: japanese, stays: false },
+  { line: '© 2025 Example. All rights reserved.', around: english, stays: false },
+  { line: 'A caption in English', around: japanese, stays: false },
+  { line: 'まとめ', around: japanese, stays: true },
+  { line: '題名', around: japanese, stays: false },
+])('the line "$line" stays: $stays', ({ line, around, stays }) => {
+  const lines = [around, around, around, line, around, around, around];
+  expect(dropJunkLines(lines, '題名').includes(line)).toBe(stays);
+});
+
+test('drops short labels at the edges, but no short sentence', () => {
+  const lines = ['News', 'He left.', english, english, english, english, 'The end', '「はい」'];
+  expect(dropJunkLines(lines)).toEqual([
+    'He left.',
+    english,
+    english,
+    english,
+    english,
+    '「はい」',
+  ]);
+});
+
+test('keeps each picture once, in its place', () => {
+  const picture = imageLine('https://a.example/a b.png', ' A  lake ');
+  const stored = tidyWithImages(
+    [IMAGES_KEPT, 'Title', picture, english, '\uE000p', english, picture, '\uE000x', imageLine('')],
+    'Title',
+  );
+  expect(splitArticle(stored.join('\n'))).toEqual({
+    lines: [english, english],
+    images: [{ at: 0, src: 'https://a.example/a%20b.png', alt: 'A lake' }],
+  });
+  expect(
+    [' b.png ', 'data:image/png,', '//b.example/c', null].map((src) =>
+      webImage(src, 'https://a.example/x/'),
+    ),
+  ).toEqual(['https://a.example/x/b.png', null, 'https://b.example/c', null]);
+});
+
+test.each([
+  {
+    html: '<p>One <b>two</b>\n three<br>four</p><ul><li>five<li>six</ul>',
+    text: 'One two three\nfour\nfive\nsix',
+  },
+  { html: 'A &amp; B\nC &lt;d&gt;', text: 'A & B\nC <d>' },
+  { html: '  a  <  b \n\n c', text: 'a < b\nc' },
+  { html: '<style>p{}</style><p>x<script>y</script></p>', text: 'x' },
+])('reads "$html" as text', ({ html, text }) => {
+  expect(htmlToText(html)).toBe(text);
+});
