@@ -7,6 +7,11 @@ export function plainText(value: string | undefined): string | undefined {
 
 export const NO_TITLE = '（无标题）';
 
+const WEB = /^https?:\/\//i;
+
+export const webAddress = (value: string | undefined): string | undefined =>
+  value && WEB.test(value) ? value : undefined;
+
 /** Makes addresses of a feed whole, and drops all that the web does not serve. */
 export type ReadAddress = (value: string | undefined) => string | undefined;
 
@@ -18,9 +23,8 @@ export function addressReader(...bases: readonly (string | undefined)[]): ReadAd
   );
   return (value) => {
     const written = value?.trim();
-    if (!written || /^https?:\/\//i.test(written)) return written || undefined;
-    const address = base && URL.parse(written, base)?.href;
-    return address && /^https?:\/\//i.test(address) ? address : undefined;
+    if (!written) return undefined;
+    return webAddress(written) ?? webAddress(base && URL.parse(written, base)?.href);
   };
 }
 

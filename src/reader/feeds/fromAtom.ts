@@ -1,10 +1,18 @@
 import type { AtomFeed } from 'feedsmith';
 import type { Feed, FeedItem } from '../records';
+import { tidyText } from '../text';
 import type { FeedDate } from './feedDate';
 import { addressReader, isAudio, NO_TITLE, plainText } from './feedValues';
 
 type Atom = AtomFeed.Feed<FeedDate>;
 type Entry = AtomFeed.Entry<FeedDate>;
+
+/** A text that says it is plain may name tags: "The <details> element". */
+function atomText(text: AtomFeed.Content | undefined): string | undefined {
+  const isPlain =
+    /^text(?:\/plain)?$/i.test(text?.type ?? '') && !/<\/\w|<br/i.test(text?.value ?? '');
+  return isPlain ? tidyText(text?.value ?? '') || undefined : plainText(text?.value);
+}
 
 const pageLink = (links: Atom['links'] = []) =>
   links.find(({ rel }) => !rel || rel === 'alternate') ?? links[0];
@@ -18,13 +26,14 @@ function atomItem(entry: Entry, ...bases: readonly (string | undefined)[]): Feed
   const audio = entry.links?.find(
     ({ rel, type, href }) => rel === 'enclosure' && isAudio(type, href),
   );
-  const body = plainText(entry.content?.value);
+  const body = atomText(entry.content);
   return {
     guid: entry.id,
-    title: plainText(entry.title?.value) ?? NO_TITLE,
-    summary: plainText(entry.summary?.value) ?? plainText(media?.description?.value) ?? body ?? '',
+    title:
+      atomText(entry.title) ?? plainText((entry.media?.title ?? media?.title)?.value) ?? NO_TITLE,
+    summary: atomText(entry.summary) ?? plainText(media?.description?.value) ?? body ?? '',
     body,
-    link: readAddress(pageLink(entry.links)?.href),
+    link: readAddress(pageLink(entry.links?.filter(({ href }) => readAddress(href)))?.href),
     publishedAt: entry.published ?? entry.updated,
     audioUrl: readAddress(audio?.href),
     audioType: audio?.type,
@@ -41,9 +50,9 @@ export function fromAtom(feed: Atom, address?: string): Feed {
   const isPodcast = items.some(({ audioUrl }) => audioUrl);
   return {
     kind: feed.yt?.channelId ? 'youtube' : isPodcast ? 'podcast' : 'site',
-    title: plainText(feed.title?.value) ?? NO_TITLE,
+    title: atomText(feed.title) ?? NO_TITLE,
     author: plainText(feed.authors?.[0]?.name),
-    description: plainText(feed.subtitle?.value) ?? '',
+    description: atomText(feed.subtitle) ?? '',
     imageUrl: readAddress(feed.logo) ?? readAddress(feed.icon),
     siteUrl: readAddress(site),
     items,

@@ -2,7 +2,14 @@ import type { RssFeed } from 'feedsmith';
 import type { Feed, FeedItem } from '../records';
 import { dropReversedEpisodes } from './episodeNumbers';
 import type { FeedDate } from './feedDate';
-import { addressReader, isAudio, NO_TITLE, plainText, type ReadAddress } from './feedValues';
+import {
+  addressReader,
+  isAudio,
+  NO_TITLE,
+  plainText,
+  type ReadAddress,
+  webAddress,
+} from './feedValues';
 import { itemThumbnails } from './itemThumbnails';
 
 type Rss = RssFeed.Feed<FeedDate>;
@@ -14,7 +21,12 @@ function rssItem(item: RssItem, readAddress: ReadAddress): FeedItem {
   const { itunes } = item;
   return {
     guid: item.guid?.value,
-    title: plainText(item.title) ?? plainText(itunes?.title) ?? NO_TITLE,
+    title:
+      plainText(item.title) ??
+      plainText(itunes?.title) ??
+      plainText((item.media?.title ?? item.media?.groups?.[0]?.title)?.value) ??
+      plainText(item.dc?.titles?.[0]) ??
+      NO_TITLE,
     summary:
       plainText(item.description) ??
       plainText(itunes?.summary) ??
@@ -22,8 +34,11 @@ function rssItem(item: RssItem, readAddress: ReadAddress): FeedItem {
       body ??
       '',
     body,
-    link: readAddress(item.link),
-    publishedAt: item.pubDate ?? item.dc?.dates?.[0],
+    // Many feeds give the page's address as the item's id only.
+    link:
+      readAddress(item.link) ??
+      (item.guid?.isPermaLink === false ? undefined : webAddress(item.guid?.value)),
+    publishedAt: item.pubDate ?? item.dc?.dates?.[0] ?? item.dcterms?.issued?.[0],
     durationSec: itunes?.duration,
     audioUrl: readAddress(audio?.url),
     audioType: audio?.type,
@@ -45,7 +60,11 @@ export function fromRss(feed: Rss, text: string, address?: string): Feed {
     kind: items.some(({ audioUrl }) => audioUrl) ? 'podcast' : 'site',
     title: plainText(feed.title) ?? plainText(itunes?.subtitle) ?? NO_TITLE,
     author: plainText(itunes?.author) ?? plainText(dc?.creators?.[0]),
-    description: plainText(feed.description) ?? plainText(itunes?.summary) ?? '',
+    description:
+      plainText(feed.description) ??
+      plainText(itunes?.summary) ??
+      plainText(itunes?.subtitle) ??
+      '',
     imageUrl: readAddress(itunes?.image) ?? readAddress(feed.image?.url),
     siteUrl: readAddress(feed.link),
     language: feed.language ?? dc?.languages?.[0],

@@ -6,9 +6,9 @@ import { fromAtom } from './fromAtom';
 import { fromJson } from './fromJson';
 import { fromRdf } from './fromRdf';
 import { fromRss } from './fromRss';
+import { dropSharedIds } from './sharedIds';
 
-/** `address` is where the document came from. Throws when the text is no feed. */
-export function parseFeed(text: string, address?: string): Feed {
+function readDocument(text: string, address?: string): Feed {
   const document = parseDocument(text, { parseDateFn: readFeedDate });
   switch (document.format) {
     case 'rss':
@@ -20,4 +20,10 @@ export function parseFeed(text: string, address?: string): Feed {
     default:
       return fromJson(document.feed, address);
   }
+}
+
+/** `address` is where the document came from. Throws when the text is no feed. */
+export function parseFeed(text: string, address?: string): Feed {
+  const feed = readDocument(text, address);
+  return { ...feed, items: dropSharedIds(feed.items) };
 }

@@ -11,7 +11,8 @@ const CELLS = new Set(['td', 'th']);
 /** Nobody reads what stands in these. */
 const HIDDEN = new Set(['head', 'math', 'noscript', 'script', 'style', 'svg', 'template', 'title']);
 
-const tidy = (text: string) =>
+/** One paragraph a line, without blanks to spare. */
+export const tidyText = (text: string): string =>
   text
     .split('\n')
     .map((line) => line.replace(/\s+/g, ' ').trim())
@@ -50,8 +51,8 @@ const TAG = /<[a-z!/?]/i;
 
 /** Plain text with one paragraph a line, from a piece of HTML or from text. */
 export function htmlToText(html: string): string {
-  if (TAG.test(html)) return tidy(renderedText(html));
-  if (!html.includes('&')) return tidy(html);
+  if (TAG.test(html)) return tidyText(renderedText(html));
+  if (!html.includes('&')) return tidyText(html);
   // Plain text with escaped signs keeps its lines.
-  return tidy(html.split('\n').map(renderedText).join('\n'));
+  return tidyText(html.split('\n').map(renderedText).join('\n'));
 }

@@ -9,6 +9,6 @@ export {
   tidyWithImages,
   webImage,
 } from './articleMarks';
-export { htmlToText } from './htmlToText';
+export { htmlToText, tidyText } from './htmlToText';
 export { dropJunkLines, keepLines } from './junkLines';
 export { toSentences } from './sentences';

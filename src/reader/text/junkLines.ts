@@ -10,6 +10,7 @@ const WEEKDAY = String.raw`(?:\s*[(（][^()（）]{1,3}[)）])?`;
 const TIME = String.raw`(?:\s+\d{1,2}[時:]\d{1,2}分?(?::\d{2})?)?`;
 const DATE_LINE = new RegExp(`^${DATE}${WEEKDAY}${TIME}(?:\\s+\\S{1,20})*$`);
 
+// no-i18n: what sites write around their articles
 const LABELS = [
   ...['続きを読む', 'もっと見る', '関連記事', '関連リンク', '関連コンテンツ'],
   ...['この記事のタイトルとurlをコピーする', 'シェア', 'ツイート', '広告', 'スポンサーリンク'],
