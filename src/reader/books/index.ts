@@ -1,9 +1,26 @@
 // Books: public-domain ones from the libraries' shelves, and any that the learner owns as a file.
 export { joinDangling } from './chapters/joinLines';
-export { type BookChapter, charsOf, toChapters } from './chapters/toChapters';
-export { BookFileFailure, type BookFileReason } from './files/bookFileFailure';
-export { BOOK_EXTENSIONS, type BookFormat } from './files/fileNames';
+export { charsOf, toChapters } from './chapters/toChapters';
+export { BookFileFailure } from './files/bookFileFailure';
+export { BOOK_EXTENSIONS } from './files/fileNames';
 export { parseBookFile } from './files/parseBookFile';
-export type { ParsedBook } from './files/parsedBook';
 export { aozoraText } from './libraries/aozora';
 export { stripGutenberg } from './libraries/gutenberg';
+export {
+  aozoraFileUrl,
+  archiveShelfUrl,
+  gutenbergTextUrl,
+  gutendexUrl,
+  isShelfLanguage,
+  librivoxBookUrl,
+  librivoxRssUrl,
+  type ShelfLanguage,
+  shelfLanguages,
+} from './shelves/addresses';
+export { aozoraShelf } from './shelves/aozoraShelf';
+export { parseArchiveShelf } from './shelves/archiveShelf';
+export { isLocalBookId, readBookRef } from './shelves/bookRef';
+export { parseGutendex } from './shelves/gutendexShelf';
+export { type LibrivoxBook, parseLibrivoxBook } from './shelves/librivoxBook';
+export { type LibrivoxIndex, loadLibrivoxIndex } from './shelves/librivoxIndex';
+export { EMPTY_SHELF, mergeShelf, type Shelf, withoutArchive } from './shelves/shelf';

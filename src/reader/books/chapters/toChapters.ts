@@ -1,12 +1,7 @@
+import type { BookChapter } from '../../records';
 import { dropFigures } from './dropFigures';
 import { createHeadingFinder, HEADING_MARK, isBareNumber, isPartName } from './headings';
 import { joinLines, withoutEmphasisMarks } from './joinLines';
-
-export interface BookChapter {
-  /** Empty for the parts of a book without chapters. */
-  readonly title: string;
-  readonly paras: readonly string[];
-}
 
 /** Below it, a "chapter" is a line of the table of contents or a title page. */
 const CHAPTER_MIN_CHARS = 400;

@@ -1,16 +1,6 @@
-export const bookFileReasons = [
-  'format',
-  'pdf',
-  'drm',
-  'empty',
-  'broken',
-  'large',
-  'read',
-] as const;
+import type { BookFileReason } from '../../records';
 
-/** Why a file cannot be taken as a book. */
-export type BookFileReason = (typeof bookFileReasons)[number];
-
+/** A file cannot be taken as a book. */
 export class BookFileFailure extends Error {
   override readonly name = 'BookFileFailure';
 

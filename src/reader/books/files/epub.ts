@@ -1,8 +1,8 @@
 import { decodeDocument } from '../../../textEncoding';
+import type { BookContent } from './bookContent';
 import { BookFileFailure } from './bookFileFailure';
 import { htmlToBookText } from './html';
 import { type Attributes, localName, readFields, readMarkup } from './markup';
-import type { BookContent } from './parsedBook';
 import { readZip } from './zip';
 
 function decodeAddress(address: string): string {

@@ -1,7 +1,7 @@
 import { decodeDocument } from '../../../textEncoding';
+import type { BookContent } from './bookContent';
 import { createBookText } from './bookText';
 import { localName, readFields, readMarkup } from './markup';
-import type { BookContent } from './parsedBook';
 import { isZip, readZipEntry } from './zip';
 
 const PARAGRAPHS = new Set(['p', 'v', 'subtitle', 'text-author', 'tr']);

@@ -1,4 +1,6 @@
-const FORMATS = {
+import type { BookFormat } from '../../records';
+
+const FORMATS: Readonly<Record<string, BookFormat>> = {
   epub: 'epub',
   mobi: 'mobi',
   azw: 'mobi',
@@ -18,9 +20,7 @@ const FORMATS = {
   htmlz: 'html',
   md: 'md',
   markdown: 'md',
-} as const;
-
-export type BookFormat = (typeof FORMATS)[keyof typeof FORMATS];
+};
 
 /** What the import dialog offers. A zip container must hold an FB2 book. */
 export const BOOK_EXTENSIONS: readonly string[] = [
@@ -31,7 +31,7 @@ export const BOOK_EXTENSIONS: readonly string[] = [
 export function formatOf(fileName: string): BookFormat | null {
   if (/\.fb2\.zip$/i.test(fileName)) return 'fb2';
   const extension = fileName.match(/\.([a-z\d]+)$/i)?.[1]?.toLowerCase() ?? '';
-  return Object.hasOwn(FORMATS, extension) ? FORMATS[extension as keyof typeof FORMATS] : null;
+  return (Object.hasOwn(FORMATS, extension) && FORMATS[extension]) || null;
 }
 
 /** The file's name without folders and extension. */

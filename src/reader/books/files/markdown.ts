@@ -1,5 +1,5 @@
 import { HEADING_MARK } from '../chapters/headings';
-import type { BookContent } from './parsedBook';
+import type { BookContent } from './bookContent';
 
 /** Signs behind a backslash mean themselves: until the marks are gone, others stand for them. */
 const ESCAPED = /\\([!-/:-@[-`{-~])/g;

@@ -1,18 +1,19 @@
 import { decodeDocument } from '../../../textEncoding';
-import { type BookChapter, toChapters } from '../chapters/toChapters';
+import type { BookFormat, ParsedBook } from '../../records';
+import { toChapters } from '../chapters/toChapters';
 import { aozoraPageHead, aozoraText, withoutReadings } from '../libraries/aozora';
 import { gutenbergHead, stripGutenberg } from '../libraries/gutenberg';
+import type { BookContent } from './bookContent';
 import { BookFileFailure } from './bookFileFailure';
 import { readDocx, readOptionalFields } from './docx';
 import { readEpub } from './epub';
 import { readFb2 } from './fb2';
-import { type BookFormat, baseName, formatOf } from './fileNames';
+import { baseName, formatOf } from './fileNames';
 import { htmlToBookText } from './html';
 import { readMarkdown } from './markdown';
 import { readFields } from './markup';
 import { parseMobi } from './mobi';
 import { readOdt } from './odt';
-import type { BookContent, ParsedBook } from './parsedBook';
 import { readPlainText } from './plainText';
 import { readRtf } from './rtf';
 import { isZip, readZipEntry } from './zip';
@@ -82,10 +83,7 @@ export function parseBookFile(name: string, bytes: Uint8Array): ParsedBook {
 
   const library = gutenbergHead(book.text);
   const title = library?.title || book.title || baseName(name);
-  const chapters: readonly BookChapter[] = toChapters(
-    withoutReadings(stripGutenberg(book.text)),
-    title,
-  );
+  const chapters = toChapters(withoutReadings(stripGutenberg(book.text)), title);
   if (chapters.length === 0) throw new BookFileFailure('empty');
   return {
     title,

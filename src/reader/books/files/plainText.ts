@@ -1,6 +1,6 @@
 import { HEADING_MARK } from '../chapters/headings';
 import { readAozoraFile } from '../libraries/aozora';
-import type { BookContent } from './parsedBook';
+import type { BookContent } from './bookContent';
 
 /** Wider lines were never broken by hand. */
 const WIDEST_WRAP = 120;

@@ -1,5 +1,5 @@
 import { decodeWith } from '../../../textEncoding';
-import type { BookContent } from './parsedBook';
+import type { BookContent } from './bookContent';
 
 const DECODERS: ReadonlyMap<number, string> = new Map([
   [932, 'shift_jis'],
