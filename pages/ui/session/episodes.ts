@@ -69,7 +69,7 @@ export function createEpisodeMaker(
       onSettled: study.drills().settled,
       onPass(pass, count) {
         study.drills().passed(pass);
-        study.screens()?.panel.setRepeatPass(pass, count);
+        study.screens()?.subtitles.setRepeatPass(pass, count);
       },
     });
   }
@@ -95,7 +95,7 @@ export function createEpisodeMaker(
           study.ask({ type: 'TELEMETRY_ERROR', name: 'tokenize_failed' }).catch(() => undefined);
           study.repaint();
         },
-        onExplainService: (service) => study.screens()?.list.study.setExplain(service),
+        onExplainService: (service) => study.screens()?.sidebar.study.setExplain(service),
         onRules: deps.onRules,
       });
       const second = secondLinesOf(episode);

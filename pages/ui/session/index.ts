@@ -3,12 +3,12 @@ export type { CreateDrills, DrilledLine, Drills } from './drills';
 export { type AppHost, type AppHostOptions, createAppHost } from './host/appHost';
 export type { DrillControl, StudyAction, StudyCommands, StudyControl } from './host/commands';
 export type {
-  PanelEvents,
-  SideList,
-  SideListEvents,
+  LearningSidebar,
+  SidebarEvents,
   StudyHost,
   StudyKeyHandlers,
-  StudyPanel,
+  SubtitleBar,
+  SubtitleBarEvents,
   VideoMask,
   VideoMaskEvents,
   WordCard,

@@ -46,7 +46,7 @@ export function createScreenKeeper(
   }
 
   function createScreens(): Screens {
-    const panel = host.createPanel({
+    const subtitles = host.createPanel({
       onControl: controls.use,
       onWordClick: lookup.onWordClick,
       onSpeed: controls.setSpeed,
@@ -56,7 +56,7 @@ export function createScreenKeeper(
       draft: settings.preview,
       persist: settings.save,
     });
-    const list = host.createSidebar(
+    const sidebar = host.createSidebar(
       {
         onPlay: playLine,
         onCue: (index) => study.running()?.playback.jump(index),
@@ -73,28 +73,28 @@ export function createScreenKeeper(
       },
       capsWith(study.drills(), study.pack().caps),
     );
-    return { panel, list };
+    return { subtitles, sidebar };
   }
 
   function refresh() {
     const screens = study.screens();
     if (!screens) return;
-    const { panel, list } = screens;
+    const { subtitles, sidebar } = screens;
     const now = study.settings();
     const isTyping = study.drills().isTyping();
     const display = displayOf(now, study.pack(), { isSignedIn: study.isSignedIn(), isTyping });
-    panel.setDisplay(display);
-    panel.setToggle('maskSecondary', now.maskSecondary);
-    panel.setToggle('practiceSound', now.practiceSound);
-    panel.setToggle('mt', study.translator()?.enabled === true);
-    panel.setMtSource(translatorName(study.translator()));
-    panel.setSpeed(now.speed);
+    subtitles.setDisplay(display);
+    subtitles.setToggle('maskSecondary', now.maskSecondary);
+    subtitles.setToggle('practiceSound', now.practiceSound);
+    subtitles.setToggle('mt', study.translator()?.enabled === true);
+    subtitles.setMtSource(translatorName(study.translator()));
+    subtitles.setSpeed(now.speed);
     if (!study.drills().playbackOwner()) {
       const isOn = isStudying(study) && isRepeating(now.repeat, now.repeatCount);
-      panel.setRepeat(isOn, now.repeatCount, now.autoPause);
+      subtitles.setRepeat(isOn, now.repeatCount, now.autoPause);
     }
-    list.setShownTabs(now.tabOrder.filter((tab) => now[TAB_SETTING_KEYS[tab]]));
-    list.setVisible(isOverlayLayout(now) ? now.insideSidebar : now.sidebar);
+    sidebar.setShownTabs(now.tabOrder.filter((tab) => now[TAB_SETTING_KEYS[tab]]));
+    sidebar.setVisible(isOverlayLayout(now) ? now.insideSidebar : now.sidebar);
   }
 
   return {
@@ -115,9 +115,9 @@ export function createScreenKeeper(
       // no-i18n: written to the log
       runGuarded('收起界面时', {
         退出练习: study.drills().stopAll,
-        '收起「讲解」「口语本」': screens.list.study.destroy,
-        收起字幕栏: screens.panel.destroy,
-        收起右侧列表: screens.list.destroy,
+        '收起「讲解」「口语本」': screens.sidebar.study.destroy,
+        收起字幕栏: screens.subtitles.destroy,
+        收起右侧列表: screens.sidebar.destroy,
         关掉查词卡: lookup.closeCard,
       });
       deps.use(null);

@@ -54,7 +54,7 @@ export async function startStudySession(
   let sourceStatus = '';
   let analysisStatus = '';
 
-  const flash = (text: string, ms?: number) => screens?.panel.flash(text, ms);
+  const flash = (text: string, ms?: number) => screens?.subtitles.flash(text, ms);
   const settings = await openSessionSettings(flash);
   const adapter = config.createAdapter(settings.get);
   const { player } = adapter;
@@ -143,7 +143,7 @@ export async function startStudySession(
   let packId = study.pack().id;
 
   function showStatus() {
-    screens?.panel.setStatus(analysisStatus || sourceStatus);
+    screens?.subtitles.setStatus(analysisStatus || sourceStatus);
   }
 
   /** The account, the settings or a drill have changed what is shown and how it is played. */
@@ -162,7 +162,7 @@ export async function startStudySession(
   function setAd(on: boolean, remainingMs: number | null) {
     isAdOn = on;
     drills.suspend(on);
-    screens?.panel.setAd(on, remainingMs);
+    screens?.subtitles.setAd(on, remainingMs);
   }
 
   /** What is heard after the end counts no more. */
@@ -239,7 +239,7 @@ export async function startStudySession(
     }
     if (now.maskSecondary !== before.maskSecondary) {
       painter.hide();
-      if (now.maskSecondary) screens?.panel.showRevealHint();
+      if (now.maskSecondary) screens?.subtitles.showRevealHint();
     }
     const isEnglishOther =
       now.katakanaEnglish !== before.katakanaEnglish ||
@@ -258,7 +258,7 @@ export async function startStudySession(
       drills.stopAll();
       episodes.running()?.analyses.stop();
       analysisStatus = '';
-      screens?.list.study.setExplain({ state: 'ok' });
+      screens?.sidebar.study.setExplain({ state: 'ok' });
     } else episodes.running()?.analyses.start();
     showStatus();
     painter.paintEpisode();

@@ -5,7 +5,7 @@ import { isStudying, type Study } from './study';
 
 /** Brings up the explanation of the line, or puts the panel away that shows it already. */
 function toggleExplanation(study: Study, controls: Controls) {
-  const list = study.screens()?.list;
+  const list = study.screens()?.sidebar;
   if (!list) return;
   const { tabExplain, sidebar, insideSidebar } = study.settings();
   const isVisible = isOverlayLayout(study.settings()) ? insideSidebar : sidebar;

@@ -7,7 +7,7 @@ import type { Settings } from '../../../src/settings/settings';
 import type { TranslateStatus } from '../../../src/translation';
 import type { LineAnalyses } from './analysis';
 import type { Drills } from './drills';
-import type { SideList, StudyHost, StudyPanel } from './host/studyHost';
+import type { LearningSidebar, StudyHost, SubtitleBar } from './host/studyHost';
 import type { CuePlayback } from './playback';
 import type { MediaPlayer, StudySessionConfig } from './source';
 import type { LineTranslations, SecondLines, TranslationLanguages } from './translation';
@@ -24,8 +24,8 @@ export interface RunningEpisode {
 
 /** What the learner sees of the study. */
 export interface Screens {
-  readonly panel: StudyPanel;
-  readonly list: SideList;
+  readonly subtitles: SubtitleBar;
+  readonly sidebar: LearningSidebar;
 }
 
 export interface Study {

@@ -1,14 +1,14 @@
 // no-i18n: what a learner may have saved
 import type { Cue } from '../../../../src/core/cue';
 import type { SavedLine, SavedWord } from '../../../../src/saved';
-import type { SideList } from '../../session';
+import type { LearningSidebar } from '../../session';
 
 const savedAt = '2026-03-01T12:00:00.000Z';
 const OTHER = { platform: 'youtube', episodeId: 'y', title: '港の朝ごはん', savedAt } as const;
 
 /** Saved words, saved lines and hard lines, of this episode and of another. */
 export function showSaved(
-  list: SideList,
+  list: LearningSidebar,
   { episodeId, title }: { readonly episodeId: string; readonly title: string },
   cues: readonly Cue[],
 ): void {

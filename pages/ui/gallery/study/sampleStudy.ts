@@ -4,7 +4,7 @@ import { langPackOf } from '../../../../src/settings/langPacks';
 import type { NativeLang } from '../../../../src/settings/nativePacks';
 import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/settings';
 import { categoryColors, currentRules } from '../../../../src/text/rules';
-import { createAppHost, type PanelEvents, type Speaker, STUDY_PARTS } from '../../session';
+import { createAppHost, type Speaker, STUDY_PARTS, type SubtitleBarEvents } from '../../session';
 import { createStudyStore, type SubtitleView, type WordCardData } from '../../stores/study';
 import { SAMPLE_LINES, type SampleLine } from './sampleLines';
 import { showSaved } from './sampleSaved';
@@ -78,7 +78,7 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
     version: '',
   });
 
-  const events: PanelEvents = {
+  const events: SubtitleBarEvents = {
     onControl(id) {
       const { toggles, repeat, lineSaved } = store.get();
       if (id === 'next') show(index + 1);

@@ -34,13 +34,13 @@ export function createSignInGate(study: Study, account: () => AccountStatus | nu
     const shown = kind();
     if (!screens) return;
     if (!shown) {
-      screens.panel.setGate(null);
-      screens.list.setGate(null);
+      screens.subtitles.setGate(null);
+      screens.sidebar.setGate(null);
       return;
     }
     const { button: label, line: hint, title, body, action }: SignInPrompt = SIGN_IN_PROMPTS[shown];
-    screens.panel.setGate({ label, hint });
-    screens.list.setGate({ title, body: body ?? null, action });
+    screens.subtitles.setGate({ label, hint });
+    screens.sidebar.setGate({ title, body: body ?? null, action });
     if (!hasPrompted) study.count('login', 'prompt');
     hasPrompted = true;
   }

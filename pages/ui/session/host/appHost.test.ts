@@ -11,7 +11,7 @@ import {
 import { layoutOverride } from '../../stores/subtitlePlace';
 import { createFakeParts } from '../testing/fakeParts';
 import { createAppHost } from './appHost';
-import type { PanelEvents, SideListEvents, WordCardEvents } from './studyHost';
+import type { SidebarEvents, SubtitleBarEvents, WordCardEvents } from './studyHost';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -36,8 +36,10 @@ function open({ drawer = false } = {}) {
     version: '1.0.0',
   });
   const controls: string[] = [];
-  const panel = host.createPanel(heard<PanelEvents>({ onControl: (id) => void controls.push(id) }));
-  const list = host.createSidebar(heard<SideListEvents>(), GENERIC_CAPS);
+  const panel = host.createPanel(
+    heard<SubtitleBarEvents>({ onControl: (id) => void controls.push(id) }),
+  );
+  const list = host.createSidebar(heard<SidebarEvents>(), GENERIC_CAPS);
   const card = host.createCard(heard<WordCardEvents>());
   panel.setDisplay({ settings: { ...DEFAULT_SETTINGS, layout: 'below' } });
   return { store, host, panel, list, card, controls, parts };

@@ -15,17 +15,17 @@ import { createHostCard, type HostCard } from '../../wordCard';
 import { bindStudyKeys, TYPING_MARK } from '../keys';
 import type { CreateWordSpeaker, PanelModels } from '../parts';
 import type { StudyAction, StudyCommands, StudyControl } from './commands';
-import { createFlash, createHostPanel, type HostPanel } from './panel';
-import { createHostSideList, type PanelLinks, patchList } from './sideList';
+import { createHostSidebar, patchList, type SidebarLinks } from './sidebar';
 import type {
-  PanelEvents,
-  SideListEvents,
+  SidebarEvents,
   StudyHost,
   StudyKeyHandlers,
+  SubtitleBarEvents,
   WordCardEvents,
 } from './studyHost';
+import { createFlash, createHostSubtitleBar, type HostSubtitleBar } from './subtitleBar';
 
-export interface AppHostOptions extends PanelModels, Partial<PanelLinks> {
+export interface AppHostOptions extends PanelModels, Partial<SidebarLinks> {
   readonly createWordSpeaker: CreateWordSpeaker;
   /** Only the line in the study language is shown. */
   monoOnly?(): boolean;
@@ -55,19 +55,19 @@ const isFree = (action: StudyAction): action is 'replay' | 'prev' | 'next' =>
 
 /** Stands between the page's one study store and the session that runs. */
 export function createAppHost(store: StudyStore, options: AppHostOptions): AppHost {
-  const links: PanelLinks = {
+  const links: SidebarLinks = {
     shownTabs: options.shownTabs ?? panelTabsStore,
     settingsOverlay: options.settingsOverlay ?? settingsOverlayLink,
   };
   const flash = createFlash(store);
-  let panel: HostPanel | undefined;
-  let panelEvents: PanelEvents | undefined;
-  let listEvents: SideListEvents | undefined;
+  let subtitles: HostSubtitleBar | undefined;
+  let subtitleEvents: SubtitleBarEvents | undefined;
+  let sidebarEvents: SidebarEvents | undefined;
   let card: HostCard | undefined;
   let cardEvents: WordCardEvents | undefined;
   let keys: StudyKeyHandlers | undefined;
 
-  const control = (id: StudyControl) => panelEvents?.onControl(id);
+  const control = (id: StudyControl) => subtitleEvents?.onControl(id);
   const isGated = () => store.get().gate !== null;
 
   function switchMode(mode: StudyMode) {
@@ -160,54 +160,54 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
 
     word(block, rect, from = 'app') {
       store.patch({ cardAt: { block, rect, from } });
-      panelEvents?.onWordClick(block, rect);
+      subtitleEvents?.onWordClick(block, rect);
     },
     cardSave: (isSaved) => cardEvents?.onSave(isSaved),
     cardSeen: () => cardEvents?.onSeen(),
     cardClose: () => card?.close(),
     say: () => void card?.say(),
 
-    line: (cue) => listEvents?.onCue(cue),
-    cueSave: (cue) => listEvents?.onCueSave(cue),
-    savedOpen: (word) => listEvents?.onSavedOpen(word),
-    savedRemove: (id) => listEvents?.onSavedRemove(id),
-    lineOpen: (line) => listEvents?.onLineOpen(line),
-    lineRemove: (id) => listEvents?.onLineRemove(id),
-    stuckOpen: (line) => listEvents?.onStuckOpen(line),
-    stuckRemove: (id) => listEvents?.onStuckRemove(id),
-    stuckPlay: () => listEvents?.onStuckPlay(),
-    segment: (segment) => listEvents?.onSavedSegment(segment),
-    linesSync: () => listEvents?.onLinesSync(),
+    line: (cue) => sidebarEvents?.onCue(cue),
+    cueSave: (cue) => sidebarEvents?.onCueSave(cue),
+    savedOpen: (word) => sidebarEvents?.onSavedOpen(word),
+    savedRemove: (id) => sidebarEvents?.onSavedRemove(id),
+    lineOpen: (line) => sidebarEvents?.onLineOpen(line),
+    lineRemove: (id) => sidebarEvents?.onLineRemove(id),
+    stuckOpen: (line) => sidebarEvents?.onStuckOpen(line),
+    stuckRemove: (id) => sidebarEvents?.onStuckRemove(id),
+    stuckPlay: () => sidebarEvents?.onStuckPlay(),
+    segment: (segment) => sidebarEvents?.onSavedSegment(segment),
+    linesSync: () => sidebarEvents?.onLinesSync(),
 
-    speed: (rate, isFinal) => panelEvents?.onSpeed(rate, isFinal),
-    repeatCount: (count) => panelEvents?.onRepeatCount(count),
+    speed: (rate, isFinal) => subtitleEvents?.onSpeed(rate, isFinal),
+    repeatCount: (count) => subtitleEvents?.onRepeatCount(count),
     barHeight(fontVw, isFinal) {
       const { display } = store.get();
       if (display.settings && display.settings.fontVw !== fontVw) {
         store.patch({ display: { ...display, settings: { ...display.settings, fontVw } } });
       }
-      if (isFinal) panelEvents?.persist({ fontVw });
-      else panelEvents?.draft({ fontVw });
+      if (isFinal) subtitleEvents?.persist({ fontVw });
+      else subtitleEvents?.draft({ fontVw });
     },
-    shadowTake: (key) => panelEvents?.onShadowTake(key),
+    shadowTake: (key) => subtitleEvents?.onShadowTake(key),
 
     tab: selectTab,
     openTab,
     drawer: (drawer) => store.patch({ drawer }),
-    gate: () => panelEvents?.onGate(),
+    gate: () => subtitleEvents?.onGate(),
     flash: flash.show,
-    refreshView: () => panel?.refreshView(),
+    refreshView: () => subtitles?.refreshView(),
   };
 
   return {
     createPanel(events) {
-      panelEvents = events;
-      panel = createHostPanel(store, flash, () => options.monoOnly?.() === true);
-      return panel;
+      subtitleEvents = events;
+      subtitles = createHostSubtitleBar(store, flash, () => options.monoOnly?.() === true);
+      return subtitles;
     },
     createSidebar(events, caps) {
-      listEvents = events;
-      return createHostSideList(store, links, options, events, caps);
+      sidebarEvents = events;
+      return createHostSidebar(store, links, options, events, caps);
     },
     createCard(events) {
       cardEvents = events;

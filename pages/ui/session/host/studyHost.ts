@@ -30,7 +30,7 @@ import type {
 import type { StudyAction, StudyCommands, StudyControl } from './commands';
 
 /** The subtitles with everything around them. */
-export interface StudyPanel {
+export interface SubtitleBar {
   setView(view: SubtitleView): void;
   setStatus(text: string): void;
   /** Shows a short text; without a time for a moment. */
@@ -57,7 +57,7 @@ export interface StudyPanel {
   destroy(): void;
 }
 
-export interface PanelEvents {
+export interface SubtitleBarEvents {
   onControl(id: StudyControl): void;
   onWordClick(block: number, rect: CardRect): void;
   onSpeed(rate: number, isFinal: boolean): void;
@@ -70,7 +70,7 @@ export interface PanelEvents {
 }
 
 /** The learning panel. */
-export interface SideList {
+export interface LearningSidebar {
   /** Feeds the explanation tab. */
   readonly study: ExplainModel['study'];
   readonly transcript: {
@@ -95,7 +95,7 @@ export interface SideList {
   destroy(): void;
 }
 
-export interface SideListEvents {
+export interface SidebarEvents {
   /** Play a line of any episode. */
   onPlay(target: LineTarget): void;
   onCue(cue: number): void;
@@ -155,8 +155,8 @@ export interface StudyKeyHandlers {
 
 export interface StudyHost {
   /** Each replaces the one before it, whose events end. */
-  createPanel(events: PanelEvents): StudyPanel;
-  createSidebar(events: SideListEvents, caps: LangCaps): SideList;
+  createPanel(events: SubtitleBarEvents): SubtitleBar;
+  createSidebar(events: SidebarEvents, caps: LangCaps): LearningSidebar;
   createCard(events: WordCardEvents): WordCard;
   /** Absent where there is no picture to cover. */
   readonly createVideoMask?: (events: VideoMaskEvents) => VideoMask;

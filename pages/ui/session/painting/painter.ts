@@ -88,11 +88,11 @@ export function createPainter(study: Study, markLine: (index: number) => void): 
           isRevealed: index === revealed,
         })
       : EMPTY_VIEW;
-    screens.panel.setView(view);
+    screens.subtitles.setView(view);
     if (line && view.primary !== null && study.isSignedIn()) countSeen(line.cue);
 
-    screens.list.transcript.setActive(index);
-    screens.list.study.setCurrent(
+    screens.sidebar.transcript.setActive(index);
+    screens.sidebar.study.setCurrent(
       line &&
         explainLineOf(
           episodeNameOf(study.config.platform, running.episode),
@@ -124,8 +124,8 @@ export function createPainter(study: Study, markLine: (index: number) => void): 
     if (!screens) return;
     const cues = running?.episode.primary.cues ?? [];
     const analysis = running?.analyses.whole() ?? null;
-    screens.list.transcript.setCues(cues, analysis?.cues ?? []);
-    screens.list.study.setEpisode(
+    screens.sidebar.transcript.setCues(cues, analysis?.cues ?? []);
+    screens.sidebar.study.setEpisode(
       running &&
         explainEpisodeOf(episodeNameOf(study.config.platform, running.episode), cues, analysis),
     );
@@ -136,18 +136,18 @@ export function createPainter(study: Study, markLine: (index: number) => void): 
     paintEpisode,
     clear() {
       const screens = study.screens();
-      screens?.panel.setView(EMPTY_VIEW);
-      screens?.panel.highlight(-1);
-      screens?.panel.setRepeatPass(0, study.settings().repeatCount);
-      screens?.list.resetScroll();
-      screens?.list.study.setCurrent(null);
+      screens?.subtitles.setView(EMPTY_VIEW);
+      screens?.subtitles.highlight(-1);
+      screens?.subtitles.setRepeatPass(0, study.settings().repeatCount);
+      screens?.sidebar.resetScroll();
+      screens?.sidebar.study.setCurrent(null);
       paintEpisode();
     },
     tick() {
       const running = study.running();
       if (!running) return;
       if (isTranslationWaiting() !== isWaiting) paint(running.playback.currentIndex());
-      const panel = study.screens()?.panel;
+      const panel = study.screens()?.subtitles;
       panel?.highlight(spokenBlock(running));
       panel?.setDisplay({ idle: isIdle(running) });
     },

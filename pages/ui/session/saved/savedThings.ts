@@ -71,11 +71,11 @@ export function createSavedThings(study: Study, onWords: () => void): SavedThing
 
   function markLine(index: number) {
     const hasLine = study.running()?.episode.primary.cues[index] !== undefined;
-    study.screens()?.panel.setLineSaved(hasLine ? placed.has(index) : null);
+    study.screens()?.subtitles.setLineSaved(hasLine ? placed.has(index) : null);
   }
 
   function show() {
-    const list = study.screens()?.list;
+    const list = study.screens()?.sidebar;
     const running = study.running();
     if (!list) return;
     const hasEpisode = running !== null;
@@ -195,7 +195,7 @@ export function createSavedThings(study: Study, onWords: () => void): SavedThing
     removeWord: (id) => void removeSavedWord(id).catch(study.failed('删除收藏失败')),
     setSegment(chosen) {
       segment = chosen;
-      study.screens()?.list.setSavedSegment(chosen);
+      study.screens()?.sidebar.setSavedSegment(chosen);
       if (isStoredSegment(chosen)) savedSegment.setValue(chosen).catch(() => undefined);
     },
     markLine,

@@ -42,7 +42,7 @@ export function createStuckLines(study: Study): StuckLines {
 
   const pauses = createPauseWatch({ now: () => performance.now(), note });
 
-  const show = () => study.screens()?.list.setStuck(lines, playing !== null);
+  const show = () => study.screens()?.sidebar.setStuck(lines, playing !== null);
 
   function keep(changed: readonly StuckLine[]) {
     lines = changed;

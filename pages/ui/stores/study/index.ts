@@ -38,7 +38,7 @@ export {
   type ListSegment,
   type SavedContext,
   type StudyListState,
-} from './sideList';
+} from './studyList';
 export {
   activeStudyMode,
   gateFlashText,

@@ -3,7 +3,7 @@ import type { RepeatCount } from '../../../../src/settings/playback';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { type DrillState, INITIAL_DRILLS } from './drillViews';
 import type { ColloquialBookModel, ExplainModel } from './panelModels';
-import { INITIAL_LIST, type StudyListState } from './sideList';
+import { INITIAL_LIST, type StudyListState } from './studyList';
 import { INITIAL_SUBTITLES, type SubtitleState } from './subtitleView';
 import { INITIAL_WORD_CARD, type WordCardState } from './wordCard';
 

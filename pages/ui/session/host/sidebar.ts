@@ -8,7 +8,7 @@ import {
   type StudyTab,
 } from '../../stores/study';
 import type { PanelModels } from '../parts';
-import type { SideList, SideListEvents } from './studyHost';
+import type { LearningSidebar, SidebarEvents } from './studyHost';
 
 /** Changes the learning panel's part of the state, when something in it is another one. */
 export function patchList(store: StudyStore, change: Partial<StudyListState>): void {
@@ -19,18 +19,18 @@ export function patchList(store: StudyStore, change: Partial<StudyListState>): v
   }
 }
 
-export interface PanelLinks {
+export interface SidebarLinks {
   readonly shownTabs: PanelTabsStore;
   readonly settingsOverlay: SettingsOverlayLink;
 }
 
-export function createHostSideList(
+export function createHostSidebar(
   store: StudyStore,
-  links: PanelLinks,
+  links: SidebarLinks,
   models: PanelModels,
-  events: SideListEvents,
+  events: SidebarEvents,
   caps: LangCaps,
-): SideList {
+): LearningSidebar {
   const book = models.createColloquialBookModel(events);
   const explain = models.createExplainModel(events, book);
   store.patch({ models: { explain, book }, caps });

@@ -1,5 +1,5 @@
 import { INITIAL_STUDY_STATE, type StudyStore, type SubtitleView } from '../../stores/study';
-import type { StudyPanel } from './studyHost';
+import type { SubtitleBar } from './studyHost';
 
 const FLASH_MS = 1500;
 const REVEAL_HINT_MS = 3000;
@@ -26,16 +26,16 @@ const withoutTranslation = (view: SubtitleView): SubtitleView => ({
   gist: null,
 });
 
-export interface HostPanel extends StudyPanel {
+export interface HostSubtitleBar extends SubtitleBar {
   /** Shows the last view again, after a change of what is shown at all. */
   refreshView(): void;
 }
 
-export function createHostPanel(
+export function createHostSubtitleBar(
   store: StudyStore,
   flash: ReturnType<typeof createFlash>,
   monoOnly: () => boolean,
-): HostPanel {
+): HostSubtitleBar {
   let lastView: SubtitleView | null = null;
   let hintTimer: ReturnType<typeof setTimeout> | undefined;
 
