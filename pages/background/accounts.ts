@@ -2,6 +2,7 @@
 import type { AccountResult } from '../../src/account/accountReplies';
 import { accountStatusItem } from '../../src/account/accountState';
 import type { HostedBackend } from '../../src/account/backend';
+import { applyReaderPolicy } from '../../src/account/readerPolicy';
 import { scopeIndexedDb } from '../../src/account/scopedDatabases';
 import type { Bridge } from '../../src/bridge/channels';
 import type { StudyRecords } from '../../src/studyRecords';
@@ -76,8 +77,14 @@ export function startAccounts(deps: AccountsDeps): {
 
   const keepAlive = () => logged('[Tessaline] 账号会话保活出错：', account.keepAlive);
 
+  const applyPolicy = () =>
+    logged('[Tessaline] 订阅上限没取到：', async () => {
+      const token = await account.accessToken();
+      if (token) await applyReaderPolicy(backend, token, bridge.reader.setPolicy);
+    });
+
   void owners.sweep(false);
-  void keepAlive();
+  void keepAlive().then(applyPolicy);
   startPeriodicTasks({
     'account-keepalive': { minutes: 30, run: () => keepAlive().then(() => owners.sweep(true)) },
     sync: { minutes: 5, run: sync.run },
@@ -93,6 +100,7 @@ export function startAccounts(deps: AccountsDeps): {
     if (!result.ok || result.view.state !== 'signed-in') return result;
     await statistics?.signedIn();
     await owners.afterSignIn();
+    void applyPolicy();
     void sync.run();
     return result;
   }

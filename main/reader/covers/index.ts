@@ -1,1 +1,2 @@
 export { type CoverColors, createCoverColors } from './coverColors';
+export { startCoverThread } from './coverThread';

@@ -3,6 +3,6 @@ export { siteOf } from './addresses';
 export { type GuardedSession, guardedSession } from './guard';
 export { backoffOf, createHostGate, type HostGate, hostOf } from './hostGate';
 export { NO_FULL_TEXT, noFullText, SourcesFull } from './policy';
-export { type RelayReply, relayFeed } from './relayFeed';
+export { relayAsFetched } from './relayFeed';
 export { createWeb, type FetchReply, metaOf, textOf, Unreachable, type Web } from './web';
 export type { Fetched, WebFetch, WebInit } from './webFetch';

@@ -1,5 +1,6 @@
 import type { FeedMeta } from '../../../src/reader/records';
 import { deployment } from '../../../src/settings/deployment';
+import type { FetchReply } from './web';
 
 export type RelayReply = FeedMeta & { readonly finalUrl: string } & (
     | { readonly status: 304 }
@@ -53,3 +54,29 @@ export async function relayFeed(
     return null;
   }
 }
+
+/** The same as an answer of the feed's own server. */
+export const relayAsFetched =
+  (deps: RelayDeps) =>
+  async (
+    address: string,
+    headers: Readonly<Record<string, string>>,
+  ): Promise<FetchReply | null> => {
+    const { 'if-none-match': etag, 'if-modified-since': lastModified } = headers;
+    const asked = { ...(etag && { etag }), ...(lastModified && { lastModified }) };
+    const reply = await relayFeed(deps, address, asked);
+    if (!reply) return null;
+    const isSame = reply.status === 304;
+    return {
+      url: reply.finalUrl,
+      keptUrl: address,
+      status: reply.status,
+      contentType: isSame ? '' : reply.contentType,
+      bytes: isSame ? new Uint8Array() : reply.bytes,
+      headers: new Headers({
+        ...(reply.etag && { etag: reply.etag }),
+        ...(reply.lastModified && { 'last-modified': reply.lastModified }),
+        ...(!isSame && { 'content-type': reply.contentType }),
+      }),
+    };
+  };
