@@ -21,6 +21,8 @@ export interface Deployment {
   readonly translationHosts: readonly [string, string];
   /** Base addresses of the chat-completions services that a user can bring a key of. */
   readonly chatServices: { readonly deepseek: string; readonly openai: string };
+  /** Where speech models come from: the first that answers. The last is the public repository. */
+  readonly modelSites: { readonly own: string; readonly mirror: string; readonly public: string };
   /** Signers of colloquial rules: key id to an ECDSA P-256 public key (base64 of its SPKI DER). */
   readonly rulesPublicKeys: Readonly<Record<string, string>>;
 }
@@ -37,6 +39,11 @@ const DEFAULTS: Deployment = {
   chatServices: {
     deepseek: 'https://api.deepseek.com',
     openai: 'https://api.openai.com/v1',
+  },
+  modelSites: {
+    own: 'https://models.tessaline.example',
+    mirror: 'https://models-mirror.tessaline.example',
+    public: 'https://huggingface.co',
   },
   rulesPublicKeys: {
     '2026-10':

@@ -1,6 +1,6 @@
 // Turns what speech recognisers put out into subtitle lines.
 export { baseLang, writesSpaces } from './spacing';
-export { planChunks, readVadOutput, type SpeechSegment } from './speechSegments';
+export { isSpeechSegment, planChunks, readVadOutput, type SpeechSegment } from './speechSegments';
 export type { TimedToken } from './timedText';
 export { type CueOptions, type TimedWord, toCues, wordsToCues } from './toCues';
 export { readWhisperJson } from './whisperJson';

@@ -1,6 +1,9 @@
 /** Where somebody speaks, in milliseconds: [start, end]. Lists are in time order. */
 export type SpeechSegment = readonly [startMs: number, endMs: number];
 
+export const isSpeechSegment = (value: unknown): value is SpeechSegment =>
+  Array.isArray(value) && value.length === 2 && value.every(Number.isFinite);
+
 const DETECTED = /start = (\d+(?:\.\d+)?), end = (\d+(?:\.\d+)?)/g;
 
 /** Reads what the voice detector prints, in hundredths of a second. */

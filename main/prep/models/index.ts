@@ -1,0 +1,16 @@
+// Speech models: large files that are loaded once and compared with what their publisher put out.
+export { createModelFiles, type ModelFiles } from './modelFiles';
+export {
+  createFetchVerified,
+  type FetchVerified,
+  isVerified,
+  MODEL_CHECKSUM,
+  type PublishedFile,
+} from './verifiedFile';
+export {
+  DEFAULT_MODEL,
+  isSpeechModel,
+  MODELS,
+  type ModelName,
+  type SpeechModel,
+} from './whisperModels';

@@ -1,0 +1,98 @@
+import { createHash } from 'node:crypto';
+import { createReadStream } from 'node:fs';
+import { mkdir, readFile, rm, stat, writeFile } from 'node:fs/promises';
+import { dirname } from 'node:path';
+import { parseJson } from '../../../src/state/parseJson';
+import { type Downloader, type ResumeState, readResumeState } from '../downloads';
+import { DISK_FULL, STOPPED } from '../media';
+
+/** A file that is only used when it is what its publisher put out. */
+export interface PublishedFile {
+  readonly path: string;
+  readonly bytes: number;
+  readonly sha256: string;
+  /** Tried in turn. */
+  readonly addresses: readonly string[];
+}
+
+export const MODEL_CHECKSUM = 'model-checksum';
+const STALL_MS = 45_000;
+
+export const sizeOf = (file: string): Promise<number | undefined> =>
+  stat(file).then(
+    (found) => (found.isFile() ? found.size : undefined),
+    () => undefined,
+  );
+
+/** Tells that a file was compared with its digest. */
+export const markOf = (path: string): string => `${path}.ok`;
+
+export async function isVerified({ path, bytes }: PublishedFile): Promise<boolean> {
+  const [size, mark] = await Promise.all([sizeOf(path), sizeOf(markOf(path))]);
+  return size === bytes && mark !== undefined && mark > 0;
+}
+
+export async function sha256Of(file: string, signal?: AbortSignal): Promise<string> {
+  const hash = createHash('sha256');
+  for await (const chunk of createReadStream(file, { highWaterMark: 1024 * 1024 })) {
+    if (signal?.aborted) throw new Error(STOPPED);
+    hash.update(chunk);
+  }
+  return hash.digest('hex');
+}
+
+/** Loads a file unless it is there. Fails with a download's code or "model-checksum". */
+export type FetchVerified = (
+  file: PublishedFile,
+  signal?: AbortSignal,
+  onProgress?: (percent: number) => void,
+) => Promise<void>;
+
+/** `resumeFile` keeps what the download in progress needs to go on in another run. */
+export function createFetchVerified(downloader: Downloader, resumeFile: string): FetchVerified {
+  const storedState = async () =>
+    readResumeState(parseJson(await readFile(resumeFile, 'utf8').catch(() => '')));
+  // Losing it costs some bytes, no more.
+  const store = (state: ResumeState | null) =>
+    writeFile(resumeFile, JSON.stringify(state)).catch(() => undefined);
+
+  async function load(file: PublishedFile, signal?: AbortSignal, onProgress?: (n: number) => void) {
+    const { path, bytes, addresses } = file;
+    for (const [index, url] of addresses.entries()) {
+      const state = await storedState();
+      try {
+        await downloader.fetch({
+          url,
+          file: path,
+          resume: state?.urlChain[0] === new URL(url).href ? state : undefined,
+          maxBytes: bytes + 1024,
+          stallMs: STALL_MS,
+          signal,
+          onProgress,
+          onState: (next) => void store(next),
+        });
+        return;
+      } catch (error) {
+        const { message } = error as Error;
+        const isLast = index === addresses.length - 1;
+        if (signal?.aborted || message === STOPPED || message === DISK_FULL || isLast) throw error;
+        console.warn('[Tessaline] 模型下载失败，换地址：', url, error);
+        await rm(path, { force: true });
+        await store(null);
+      }
+    }
+  }
+
+  return async (file, signal, onProgress) => {
+    if (await isVerified(file)) return;
+    await mkdir(dirname(file.path), { recursive: true });
+    // It may belong to a file that was deleted by hand.
+    await rm(markOf(file.path), { force: true });
+    if ((await sizeOf(file.path)) !== file.bytes) await load(file, signal, onProgress);
+    const digest = await sha256Of(file.path, signal);
+    if (digest !== file.sha256) await rm(file.path, { force: true });
+    else await writeFile(markOf(file.path), digest);
+    await store(null);
+    if (digest !== file.sha256) throw new Error(MODEL_CHECKSUM);
+  };
+}

@@ -1,0 +1,60 @@
+import {
+  baseLang,
+  type CueOptions,
+  type SpeechSegment,
+  type TimedWord,
+  wordsToCues,
+} from '../../../src/core/speech';
+import { cuesToSrt, cuesToVtt } from '../../../src/core/subtitles';
+import { loadHant, toHant } from '../../../src/i18n';
+import type { EngineKind } from './engines';
+import type { TranscriptTexts } from './recogniser';
+
+/** What a platform's recogniser puts out, in milliseconds. */
+export interface RecognisedWords {
+  readonly words: readonly TimedWord[];
+  readonly speech: readonly SpeechSegment[];
+}
+
+/** These leave wide gaps between the characters of one word. */
+const WIDE_GAPS: readonly EngineKind[] = ['sensevoice', 'parakeetZh', 'granite'];
+
+export const fluidCueOptions = (engine: EngineKind, language: string): CueOptions => ({
+  leadMs: 0,
+  pauseMs: WIDE_GAPS.includes(engine) ? 800 : 600,
+  ...(baseLang(language) === 'ko' && { maxChars: 60 }),
+});
+
+/**
+ * Converts the words in one go, so that terms of several characters are found, and cuts the result
+ * back into the words.
+ */
+export function hantWords(
+  words: readonly TimedWord[],
+  convert: (text: string) => string,
+): readonly TimedWord[] {
+  const whole = words.map(({ text }) => text).join('');
+  const converted = convert(whole);
+  if (converted.length !== whole.length) {
+    return words.map((word) => ({ ...word, text: convert(word.text) }));
+  }
+  let at = 0;
+  return words.map((word) => {
+    const begin = at;
+    at += word.text.length;
+    return { ...word, text: converted.slice(begin, at) };
+  });
+}
+
+export async function cuesFromFluid(
+  { words, speech }: RecognisedWords,
+  language: string,
+  hant: boolean,
+  engine: EngineKind,
+): Promise<TranscriptTexts> {
+  if (hant) await loadHant();
+  const written = hant ? hantWords(words, toHant) : words;
+  const options = fluidCueOptions(engine, language);
+  const cues = wordsToCues(written, speech, language, undefined, options);
+  return { srt: cuesToSrt(cues), vtt: cuesToVtt(cues) };
+}

@@ -1,0 +1,15 @@
+// Writes down what is said in recordings, with the speech recognisers of this machine.
+export { dropUnusedFluid } from './dropUnused';
+export { type AsrPlatform, asrPlatformOf, localEngineOf } from './engines';
+export { transcribeHant, transcribeLanguage } from './languages';
+export { createMacRecogniser } from './macRecogniser';
+export type { PlatformRecogniser } from './recogniser';
+export { createSherpaRecogniser } from './sherpa/sherpaRecogniser';
+export {
+  localMissingBytes,
+  missingPrograms,
+  RECOGNISER_MISSING,
+  type Transcript,
+  type TranscriptionDeps,
+  transcribeMedia,
+} from './transcribeMedia';

@@ -1,0 +1,142 @@
+import { rm } from 'node:fs/promises';
+import { dirname } from 'node:path';
+import { DISK_FULL, freeBytes, isDiskFull, type Media, type Sidecars, STOPPED } from '../media';
+import { MODEL_CHECKSUM, type ModelFiles } from '../models';
+import type { PrepSettings } from '../settings';
+import {
+  type AsrPlatform,
+  type EngineKind,
+  FLUID_BYTES,
+  FLUID_MODEL,
+  localEngineOf,
+} from './engines';
+import { transcribeLanguage } from './languages';
+import type { PlatformRecogniser, TranscriptTexts } from './recogniser';
+import { createWhisperTranscriber } from './whisper';
+import { claimWork } from './workFolder';
+
+export interface TranscriptionDeps {
+  readonly media: Media;
+  readonly models: ModelFiles;
+  readonly sidecars: Sidecars;
+  /** None where whisper.cpp has to do. */
+  readonly recogniser: PlatformRecogniser | undefined;
+  readonly platform: AsrPlatform;
+  readonly cores: number;
+}
+
+export interface TranscriptionJob {
+  /** The recording, and where it is kept as recognisers want it. */
+  readonly audio: string;
+  readonly wav: string;
+  /** What is done stays here until the caller deletes it. */
+  readonly workDir: string;
+  readonly language: string;
+  /** Write Chinese in Traditional characters. */
+  readonly hant: boolean;
+  readonly settings: Pick<PrepSettings, 'model'>;
+  readonly signal: AbortSignal;
+  /** Percent, at most 99. */
+  readonly onProgress: (percent: number) => void;
+  readonly onModelProgress: (percent: number) => void;
+}
+
+export interface Transcript extends TranscriptTexts {
+  readonly durationMs: number;
+  readonly engine: 'local';
+  readonly model: string;
+}
+
+export const RECOGNISER_MISSING = 'recogniser-missing';
+const WHISPER_PROGRAMS = ['whisper-cli', 'whisper-vad'];
+
+/** The programs that recognise a language here but aren't there. */
+export function missingPrograms(
+  { recogniser, sidecars, platform }: TranscriptionDeps,
+  language: string,
+): readonly string[] {
+  if (recogniser || !localEngineOf(language, platform)) return [];
+  return WHISPER_PROGRAMS.filter((name) => !sidecars.has(name));
+}
+
+/**
+ * Writes down what is said in a recording. Goes on where a stopped or failed run of the same job has
+ * ended. Fails with a code.
+ */
+export async function transcribeMedia(
+  deps: TranscriptionDeps,
+  job: TranscriptionJob,
+): Promise<Transcript> {
+  const kind = localEngineOf(job.language, deps.platform);
+  if (!kind) throw new Error('local-unsupported');
+  if (missingPrograms(deps, job.language).length > 0) throw new Error(RECOGNISER_MISSING);
+  try {
+    return await (deps.recogniser
+      ? withRecogniser(deps, deps.recogniser, kind, job)
+      : withWhisper(deps, job));
+  } catch (error) {
+    if (job.signal.aborted) throw new Error(STOPPED);
+    // Some programs end as if all were well when they cannot write.
+    if (isDiskFull(error) || (await isFull(job.workDir))) {
+      throw new Error(DISK_FULL, { cause: error });
+    }
+    throw error;
+  }
+}
+
+const isFull = async (folder: string) =>
+  (await freeBytes(dirname(folder)).catch(() => Number.POSITIVE_INFINITY)) < 1_000_000;
+
+/** Makes the sound for the recogniser, unless it is there. Answers how long it is. */
+async function hearableSound({ media }: TranscriptionDeps, job: TranscriptionJob): Promise<number> {
+  const { audio, wav, signal } = job;
+  const known = await media.probe(wav, signal).catch(() => undefined);
+  if (known?.durationMs) return known.durationMs;
+  await rm(wav, { force: true });
+  await media.toWav(audio, wav, signal);
+  return (await media.probe(wav, signal)).durationMs;
+}
+
+async function withRecogniser(
+  deps: TranscriptionDeps,
+  recogniser: PlatformRecogniser,
+  engine: EngineKind,
+  job: TranscriptionJob,
+): Promise<Transcript> {
+  const { audio, language, workDir } = job;
+  const model = FLUID_MODEL[engine];
+  await claimWork(workDir, { audio, model, language });
+  const durationMs = await hearableSound(deps, job);
+  const texts = await recogniser.transcribe({ ...job, engine });
+  return { ...texts, durationMs, engine: 'local', model };
+}
+
+async function withWhisper(deps: TranscriptionDeps, job: TranscriptionJob): Promise<Transcript> {
+  const { models, sidecars, cores } = deps;
+  const { audio, language, workDir, signal, onModelProgress } = job;
+  const { model } = job.settings;
+  const ensure = (name: string, onProgress?: (percent: number) => void) =>
+    models.ensure(name, signal, onProgress).catch((error: Error) => {
+      const isTold = signal.aborted || error.message === MODEL_CHECKSUM || isDiskFull(error);
+      throw isTold ? error : new Error('model-download', { cause: error });
+    });
+  const vadFile = await ensure('vad');
+  const modelFile = await ensure(model, onModelProgress);
+  await claimWork(workDir, { audio, model, language });
+  const durationMs = await hearableSound(deps, job);
+  const whisper = createWhisperTranscriber({ sidecars, model, modelFile, vadFile, cores });
+  const texts = await whisper.transcribe({ ...job, durationMs });
+  return { ...texts, durationMs, engine: 'local', model };
+}
+
+/** Bytes to be loaded before the machine can recognise speech. */
+export async function localMissingBytes(
+  { models, recogniser, platform }: TranscriptionDeps,
+  { language, studyLang, model }: PrepSettings,
+): Promise<number> {
+  const kind = localEngineOf(transcribeLanguage({ chosen: language, studyLang }), platform);
+  if (!kind) return 0;
+  if (!recogniser) return models.missingBytes(model);
+  if (await recogniser.installed(kind)) return 0;
+  return recogniser.bytes?.(kind) || FLUID_BYTES[kind];
+}
