@@ -1,7 +1,7 @@
 import type { Database } from '../../../../src/data/database';
 import { itemKeyOf } from '../../../../src/reader/keys';
-import { pickTranscript } from '../../../../src/reader/pickTranscript';
 import type { Feed, FeedItem, FeedMeta, ItemKind } from '../../../../src/reader/records';
+import { pickTranscript } from '../../../../src/reader/transcripts';
 import { adoptProgress } from './adoptProgress';
 
 function kindOf(item: FeedItem, feed: Feed): ItemKind {

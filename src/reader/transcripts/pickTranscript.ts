@@ -1,4 +1,4 @@
-import type { TranscriptRef } from './records';
+import type { TranscriptRef } from '../records';
 
 export type TranscriptFormat = 'srt' | 'vtt' | 'json';
 
