@@ -9,8 +9,15 @@ import { nodeAnalyser } from '../nodeAnalyser';
 import { type EdictLine, readEdict } from './edict';
 import { buildJmdict } from './jmdict';
 
-/** Mixed up with other words more often than right: 十二分後 is twelve minutes later. */
-const MISLEADING = new Set(['十二分', '八分', '米差', '真逆']);
+/** Mixed up with other words more often than right: 百歳 is no ももとせ but a hundred years old. */
+const MISLEADING = new Set(
+  (
+    '米差 真逆 十二分 八分 七分 四分 千分 七分三分 五十日 一七日 二七日 三七日 四七日 五七日 七七日 ' +
+    '百歳 八千歳 三十三才 八歳児 八段 四位 二組 七度 四桁 四周 四丁 八口 八目 八手 八家 八橋 百目 ' +
+    '百夜 百行 三家 三言 三葉 六合 二方 二十脚 二十重 三十戸 五十三次 八千種 千重 十重 千世 万口 ' +
+    '一差 一揃 一竿 一八 三一 三八 四三 五七 九六 七子 二子 半割 一つ宛'
+  ).split(' '),
+);
 
 const VOICED: Readonly<Record<string, string>> = Object.fromEntries(
   'かが きぎ くぐ けげ こご さざ しじ すず せぜ そぞ ただ ちぢじ つづず てで とど はばぱ ひびぴ ふぶぷ へべぺ ほぼぽ'

@@ -55,6 +55,15 @@ test.each([
   expect(surfaces.join('') === text).toBe(true);
 });
 
+test('reads half-width and decomposed kana, and keeps their spelling', () => {
+  const text = 'ﾊﾟﾝか\u3099好き';
+  expect(tokenizeLine(analyser, text).map(({ surface, lemma }) => [surface, lemma])).toEqual([
+    ['ﾊﾟﾝ', 'パン'],
+    ['か\u3099', 'が'],
+    ['好き', '好き'],
+  ]);
+});
+
 test('the word-id map joins the records of a key', () => {
   // header, then records of key, count and ids
   const file = Int32Array.of(9, 4, 2, 10, 20, 1, 0, 2, 1, 30, 4, 1, 40);

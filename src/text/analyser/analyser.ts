@@ -2,6 +2,7 @@
 import type { IpadicFeatures, Tokenizer } from 'kuromoji';
 import Analyser from 'kuromoji/src/Tokenizer.js';
 import { loadOnce } from '../../state/loadOnce';
+import { foldKana, unfoldTokens } from '../foldKana';
 import { katakanaToHiragana } from '../kana';
 import { applyReadingFixes } from '../readings';
 import type { Candidate, FindCandidates, Token } from '../token';
@@ -117,8 +118,10 @@ export function dictCandidates(analyser: JapaneseAnalyser): FindCandidates {
   return find;
 }
 
-export const tokenizeLine = (analyser: JapaneseAnalyser, text: string): readonly Token[] =>
-  applyReadingFixes(analyse(analyser, text), dictCandidates(analyser));
+export function tokenizeLine(analyser: JapaneseAnalyser, text: string): readonly Token[] {
+  const tokens = analyse(analyser, foldKana(text));
+  return unfoldTokens(applyReadingFixes(tokens, dictCandidates(analyser)), text);
+}
 
 export async function tokenizeTexts(
   texts: readonly string[],

@@ -9,7 +9,7 @@ const PLAIN_COUNTERS =
   '回 個 ヶ月 か月 カ月 ケ月 ヵ月 箇月 ヶ所 か所 カ所 箇所 ケ所 件 曲 機 球 缶 巻 期 校 課 冊 歳 才 週間 週 隻 艘 ' +
   '世紀 社 勝 戦 食 種類 種 点 着 頭 通 丁 等 ' +
   'ヶ国 か国 カ国 ケ国 ヵ国 箇国 ヶ年 か年 カ年 ケ年 ヵ年 箇年 ヶ条 か条 カ条 ヵ条 箇条 ' +
-  '回目 回分 回戦 回忌 回線 個口 期生 歳児 周 周年 周忌 丁目 等分 等席 親等 兆 ' +
+  '回目 回分 回戦 回忌 回線 個口 期生 歳児 周 周年 周忌 丁目 等分 等席 親等 兆 級 項 ' +
   '体 作 区 句 基 季 客 局 升 尺 寸 対 層 席 店 戸 斗 斤 棟 滴 灯 石 章 節 線 脚 船 艇 角 課 貫 転 選 銭 集 首 ' +
   'センチ センチメートル ㎝';
 
@@ -42,7 +42,7 @@ export const SINO_COUNTERS: ReadonlyMap<string, SinoCounter> = new Map<string, S
 ]);
 
 /** Counters by their surface alone, whatever the analyser calls them. */
-export const UNTAGGED_COUNTERS: ReadonlySet<string> = new Set(['世紀', '種類', '兆']);
+export const UNTAGGED_COUNTERS: ReadonlySet<string> = new Set(['世紀', '種類', '兆', '級']);
 
 /** The last piece of the number and the counter, as they read together. */
 type NumberAndCounter = readonly [number: string, counter: string];

@@ -1,4 +1,4 @@
-import type { FindCandidates, Token } from '../token';
+import type { Candidate, FindCandidates, Token } from '../token';
 
 /**
  * Rewrites readings that the dictionary gives but the context does not want. A fix never changes
@@ -22,6 +22,15 @@ export function tokenFix(
   };
 }
 
+const NEAR = 40;
+
+/** The text around a token: the whole line, unless that is very long. */
+export const textAround = (tokens: readonly Token[], at: number) =>
+  tokens
+    .slice(Math.max(0, at - NEAR), at + NEAR)
+    .map(({ surface }) => surface)
+    .join('');
+
 /** A list that is copied at its first change only. */
 export function createTokenEdit(tokens: readonly Token[]) {
   let edited: Token[] | undefined;
@@ -36,3 +45,14 @@ export function createTokenEdit(tokens: readonly Token[]) {
     result: (): readonly Token[] => edited ?? tokens,
   };
 }
+
+/** The likeliest entry, as a plain token. */
+export const cheapest = (candidates: readonly Candidate[]): Token | undefined => {
+  const [first, ...others] = candidates;
+  if (!first) return undefined;
+  const { cost, ...token } = others.reduce(
+    (best, candidate) => (candidate.cost < best.cost ? candidate : best),
+    first,
+  );
+  return token;
+};

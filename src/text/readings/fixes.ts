@@ -1,3 +1,4 @@
+import { fixCommands } from './commands';
 import { fixCompoundReadings } from './compoundReadings';
 import { fixDictReadings } from './dictReadings';
 import type { Fix } from './fix';
@@ -37,6 +38,7 @@ interface ReadingFix {
 export const READING_FIXES: readonly ReadingFix[] = [
   { id: 'adj-tsu', name: '句末省略的形容词（熱っ）', fix: fixAdjectiveTsu },
   { id: 'misjoined', name: '切错位置的假名（そんなことして）', fix: fixMisjoinedWords },
+  { id: 'command', name: '被当成名词的命令（出ろ、立て！）', fix: fixCommands },
   { id: 'written-number', name: '带逗号和小数点的数字（2,480）', fix: fixWrittenNumbers },
   { id: 'joined', name: '被切开而读错的整词（百合）', fix: fixJoinedWords },
   { id: 'compound', name: '被切成两段的复合词（唐揚げ）', fix: fixCompoundReadings },

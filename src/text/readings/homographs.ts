@@ -1,5 +1,5 @@
 import { isPos, type Token } from '../token';
-import { type Fix, tokenFix } from './fix';
+import { type Fix, textAround, tokenFix } from './fix';
 
 /**
  * Verbs and adjectives that are written alike and read differently, in all their forms: 辛い is
@@ -77,7 +77,7 @@ const HOMOGRAPHS: readonly Homograph[] = [
     lemma: '辛い',
     from: 'つら',
     to: 'から',
-    when: (tokens) => FOOD.test(tokens.map(({ surface }) => surface).join('')),
+    when: (tokens, at) => FOOD.test(textAround(tokens, at)),
   },
   {
     lemma: '開く',
@@ -89,6 +89,12 @@ const HOMOGRAPHS: readonly Homograph[] = [
       describesOpening(tokens, at),
   },
   { lemma: '空く', from: 'あ', to: 'す', when: isSubject(EMPTIES) },
+  {
+    lemma: '空く',
+    from: 'す',
+    to: 'あ',
+    when: (tokens, at) => !isSubject(EMPTIES)(tokens, at),
+  },
   {
     lemma: '被る',
     from: 'こうむ',

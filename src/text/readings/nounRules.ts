@@ -25,6 +25,13 @@ const UNDER = words('名 法 指導 監督 支配 命令 管理 条件 合意 �
 
 const ENDS_IN_HIRAGANA = /^$|[ぁ-ん]$/;
 
+const AT_THE_MARKET =
+  /^(働く|行く|買う|売る|会う|着く|いる|寄る|戻る|歩く|通う|人|人々|人たち|店|おじさん|おばさん)$/;
+const ON_A_CHART =
+  /表(に|で|が)(まと|し[たてま]|する|なっ|書|載|示|記|入力|加え|足|比|見やす|できた|出来|ある|あり|必要)/;
+const MEASURED =
+  /^(大きい|小さい|高い|低い|正しい|間違う|おかしい|変わる|変化|異常|正常|計算|入力|代入|求める|測る|超える|違う|出る|ゼロ|取得|読み取る)/;
+
 /** Nouns of one character, and a few longer ones, whose neighbours tell the reading. */
 export const NOUN_RULES: readonly ReadingRule[] = [
   {
@@ -47,15 +54,75 @@ export const NOUN_RULES: readonly ReadingRule[] = [
   },
   {
     id: 'ichiba',
-    name: '买菜买鱼的 市場 读 いちば',
+    name: '买菜买鱼、有人干活的 市場 读 いちば',
     surface: '市場',
     from: ['しじょう'],
     to: 'いちば',
     when: ({ previous, right, afterNext, line }) =>
-      !isPos(previous, '名詞') &&
+      (!isPos(previous, '名詞') || isPos(previous, '名詞-副詞可能')) &&
       (/魚|野菜|果物|買い物|屋台|新鮮/.test(line) ||
-        (/^[にへ]$/.test(right) && afterNext?.lemma === '行く')),
+        (/^[にへでまからの]+$/.test(right) && AT_THE_MARKET.test(afterNext?.lemma ?? ''))),
   },
+  {
+    id: 'atai',
+    name: '量出来、算出来的 値 读 あたい（値が張る 除外）',
+    surface: '値',
+    from: ['ね'],
+    to: 'あたい',
+    when: ({ left, right, beforePrevious, afterNext }) =>
+      (/^[がはをも]$/.test(right) && MEASURED.test(afterNext?.lemma ?? '')) ||
+      /^[a-zA-Zａ-ｚ]$/.test(beforePrevious?.surface ?? '') ||
+      (left === 'の' &&
+        /^(平均|最大|最小|変数|関数|検査|血液|測定)$/.test(beforePrevious?.surface ?? '')),
+  },
+  {
+    id: 'hitome',
+    name: '一目で、一目だけ 的 一目 读 ひとめ',
+    surface: '一目',
+    from: ['いちもく'],
+    to: 'ひとめ',
+    when: ({ line }) => !/一目(を?置|瞭然|散)/.test(line),
+  },
+  {
+    id: 'ichimoku',
+    name: '一目置かれる 的 一目 读 いちもく',
+    surface: '一目',
+    from: ['ひとめ'],
+    to: 'いちもく',
+    when: ({ line }) => /一目を?置/.test(line),
+  },
+  {
+    id: 'ame',
+    name: '毎日雨だ 的 雨 读 あめ，酸性雨 除外',
+    surface: '雨',
+    from: ['う'],
+    to: 'あめ',
+    when: ({ left }) => !/^(酸性|流星|人工|熱帯|集中)$/.test(left),
+  },
+  {
+    id: 'sou',
+    name: '100メートル走 的 走 读 そう',
+    surface: '走',
+    from: ['はし'],
+    to: 'そう',
+    when: ({ previous }) => isPos(previous, '名詞'),
+  },
+  ...(
+    [
+      ['笑', 'えみ', 'わらい'],
+      ['泣', '', 'なき'],
+      ['怒', 'いか', 'いかり'],
+    ] as const
+  ).map(
+    ([surface, from, to]): ReadingRule => ({
+      id: `aside-${to}`,
+      name: `括号里的（${surface}）读 ${to}`,
+      surface,
+      from: [from],
+      to,
+      when: ({ left, right }) => /[（(]$/.test(left) && /^[）)]/.test(right),
+    }),
+  ),
   {
     id: 'yama',
     name: '不跟在山名后的 山 读 やま',
@@ -207,15 +274,16 @@ export const NOUN_RULES: readonly ReadingRule[] = [
   },
   {
     id: 'omote',
-    name: '表で待つ、表に出る 的 表 读 おもて',
+    name: '表で待つ、表に出る、裏と表 的 表 读 おもて',
     surface: '表',
     from: ['ひょう'],
     to: 'おもて',
-    when: ({ previous, right, afterNext }) =>
-      !isPos(previous, '名詞', '助詞-連体化') &&
-      ((/^[にへ]$/.test(right) && /^(出る|出す|行く)$/.test(afterNext?.lemma ?? '')) ||
-        (right === 'で' && isPos(afterNext, '動詞')) ||
-        (right === 'の' && /^(顔|世界|通り|ドア|門|仕事)$/.test(afterNext?.surface ?? ''))),
+    when: ({ previous, right, afterNext, line }) => {
+      if (/裏|コイン|封筒/.test(line)) return true;
+      if (isPos(previous, '名詞', '助詞-連体化', '連体詞')) return false;
+      if (right === 'の') return /^(顔|世界|通り|ドア|門|仕事)$/.test(afterNext?.surface ?? '');
+      return /^[にへでが]$/.test(right) && !ON_A_CHART.test(line);
+    },
   },
   {
     id: 'hitoke',

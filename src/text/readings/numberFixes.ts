@@ -25,9 +25,9 @@ import { createTokenEdit, type Fix } from './fix';
 
 /** The positions of the number tokens directly before `at`, in order. */
 export function numberRunBefore(tokens: readonly Token[], at: number): readonly number[] {
-  const run: number[] = [];
-  for (let before = at - 1; isNumber(tokens[before]); before--) run.unshift(before);
-  return run;
+  let begin = at;
+  while (isNumber(tokens[begin - 1])) begin--;
+  return Array.from({ length: at - begin }, (_, index) => begin + index);
 }
 
 /** Whether a lone 一 or 二 stands here, which native counters read ひと and ふた. */
@@ -60,9 +60,8 @@ const WRITTEN_NUMBER = new RegExp(
 /** The number with commas or a point that begins at `at`: 2,480 or 3.14. */
 function writtenNumber(tokens: readonly Token[], at: number): string | undefined {
   let text = '';
-  for (const { surface } of tokens.slice(at)) {
-    if (!/^[0-9０-９,，.．]+$/.test(surface)) break;
-    text += surface;
+  for (let next = at; /^[0-9０-９,，.．]+$/.test(tokens[next]?.surface ?? ''); next++) {
+    text += tokens[next]?.surface;
   }
   return text.match(WRITTEN_NUMBER)?.[0];
 }
@@ -195,6 +194,10 @@ function followsMonth(tokens: readonly Token[], at: number): boolean {
   return before?.surface.endsWith('月') === true && !/[ヶかカヵケ箇]月$/.test(before.surface);
 }
 
+/** The 三 of 二、三日. */
+const isSecondOfTwo = (tokens: readonly Token[], at: number) =>
+  /^[、,，〜～~]$/.test(tokens[at - 1]?.surface ?? '') && isNumber(tokens[at - 2]);
+
 function takesNumber(tokens: readonly Token[], at: number, inDigits: boolean): boolean {
   const token = tokens[at];
   if (!token) return false;
@@ -229,6 +232,12 @@ export const fixSinoCounterReadings: Fix = withNumbers((tokens) => {
       }
     }
 
+    // 三十七度五分: tenths of a degree.
+    if (surface === '分' && tokens[(run[0] ?? 0) - 1]?.surface === '度') {
+      edit.setReading(at, 'ぶ');
+      return;
+    }
+
     const value = parseNumber(surfaces);
     const decides = counterValue(surfaces, value);
     if (!decides) return;
@@ -237,6 +246,10 @@ export const fixSinoCounterReadings: Fix = withNumbers((tokens) => {
     const base = special?.counter ?? (surface === '分の' ? 'ふんの' : token.reading);
 
     const change = ((): SoundChange => {
+      // 二、三日 さんにち, but 三、四日 よっか
+      if (surface === '日' && value !== 4 && isSecondOfTwo(tokens, run[0] ?? 0)) {
+        return { counter: token.reading };
+      }
       const isFirst = surface === '日' && value === 1 && followsMonth(tokens, run[0] ?? 0);
       const byValue = isFirst ? FIRST_OF_MONTH : special?.byValue?.get(value ?? 0);
       if (byValue && (inDigits || !special?.onlyInDigits?.includes(value ?? 0))) {

@@ -1,6 +1,6 @@
 import { hasKanji } from '../kana';
 import { isCounter, isNumber, isPos, type Token } from '../token';
-import { type Fix, tokenFix } from './fix';
+import { type Fix, textAround, tokenFix } from './fix';
 
 /** Re-reads one word by the words around it. */
 export interface ReadingRule {
@@ -24,7 +24,7 @@ interface Surroundings {
   /** Surfaces; empty at the edge of the line. */
   readonly left: string;
   readonly right: string;
-  /** The whole line. */
+  /** The line, or a good stretch of it. */
   readonly line: string;
 }
 
@@ -226,7 +226,7 @@ export const ruleFix = ({ surface, from, to, when }: ReadingRule): Fix =>
       left: previous?.surface ?? '',
       right: next?.surface ?? '',
       get line() {
-        return tokens.map((each) => each.surface).join('');
+        return textAround(tokens, at);
       },
     });
     return applies ? { ...token, reading: to } : undefined;

@@ -1,19 +1,9 @@
 import { katakanaToHiragana } from '../kana';
-import { type Candidate, isCounter, isPos, type Token } from '../token';
-import { type Fix, tokenFix } from './fix';
+import { isCounter, isPos, type Token } from '../token';
+import { cheapest, type Fix, tokenFix } from './fix';
 import { isHitoNumber } from './numberFixes';
 
 const isSymbolOrEnd = (token: Token | undefined) => !token || token.pos === '記号';
-
-const cheapest = (candidates: readonly Candidate[]): Token | undefined => {
-  const [first, ...others] = candidates;
-  if (!first) return undefined;
-  const { cost, ...token } = others.reduce(
-    (best, candidate) => (candidate.cost < best.cost ? candidate : best),
-    first,
-  );
-  return token;
-};
 
 /** 熱っ and すごっ before a full stop are clipped adjectives, not verbs. */
 export const fixAdjectiveTsu: Fix = (tokens, findCandidates) => {
@@ -162,14 +152,17 @@ export const fixOldKana = tokenFix((tokens, at) => {
 });
 
 /** A repeated verb keeps one reading: 行け行け. */
-export const fixRepeatVerb = tokenFix((tokens, at) => {
-  const token = tokens[at];
-  if (token?.pos !== '動詞') return undefined;
-  let first = at;
-  while (tokens[first - 1]?.pos === '動詞' && tokens[first - 1]?.surface === token.surface) first--;
-  const reading = tokens[first]?.reading ?? '';
-  return reading === token.reading ? undefined : { ...token, reading };
-});
+export const fixRepeatVerb: Fix = (tokens, findCandidates) => {
+  let first: Token | undefined;
+  return tokenFix((_, at) => {
+    const token = tokens[at];
+    if (token?.pos !== '動詞' || token.surface !== first?.surface) {
+      first = token?.pos === '動詞' ? token : undefined;
+      return undefined;
+    }
+    return token.reading === first.reading ? undefined : { ...token, reading: first.reading };
+  })(tokens, findCandidates);
+};
 
 /** People say にほん; only organisations insist on にっぽん. */
 export const fixNihon = tokenFix((tokens, at) => {

@@ -11,16 +11,22 @@ const WEEKDAYS: readonly (readonly [surface: string, reading: string, from: stri
   ['日', 'にち', 'ひ'],
 ];
 
+/** Counted things that the dictionary does not call counters. */
+const COUNTED =
+  /^(名|なら|なり|号|級|世紀|世代|文字|列|学年|学期|学級|連勝|連敗|連休|塁|部屋|セット|グループ|チーム|箇条|次元|親等)$/;
+
 /** Words of time and number whose neighbours tell the reading. */
 export const TIME_RULES: readonly ReadingRule[] = [
   {
     id: 'juppun-mo',
-    name: '十分もあれば、十分で着く 是时间，读 じゅっぷん',
+    name: '五十分、十分もあれば、十分で着く 是时间，读 じゅっぷん',
     surface: '十分',
     from: ['じゅうぶん'],
     to: 'じゅっぷん',
-    when: ({ right, afterNext }) =>
-      right === 'も' || (right === 'で' && isPos(afterNext, '動詞') && afterNext?.lemma !== 'ある'),
+    when: ({ previous, right, afterNext }) =>
+      isNumber(previous) ||
+      right === 'も' ||
+      (right === 'で' && isPos(afterNext, '動詞') && afterNext?.lemma !== 'ある'),
   },
   {
     id: 'yo',
@@ -33,12 +39,12 @@ export const TIME_RULES: readonly ReadingRule[] = [
   },
   {
     id: 'nan-mei',
-    name: '何名、何なら、何にも 的 何 读 なん',
+    name: '何名、何号室、何なら、何にも 的 何 读 なん',
     surface: '何',
     from: ['なに'],
     to: 'なん',
     when: ({ right, afterNext, line }) =>
-      /^(名|なら|なり)$/.test(right) ||
+      COUNTED.test(right) ||
       (right === 'に' && afterNext?.surface === 'も' && !line.includes('何にも増し')),
   },
   {
@@ -60,13 +66,35 @@ export const TIME_RULES: readonly ReadingRule[] = [
   },
   {
     id: 'ato-no',
-    name: '食事の後、後で 的 後 读 あと',
+    name: '不跟在名词后的 後 读 あと（後に大統領になる 除外）',
     surface: '後',
-    from: ['のち', 'ご'],
+    from: ['のち', 'ご', 'こう'],
     to: 'あと',
-    when: ({ previous, next, right }) =>
-      isPos(previous, '助詞') ||
-      (!isPos(previous, '名詞') && (isNumber(next) || /^[でをもが]$/.test(right))),
+    when: ({ token, previous, next, right, afterNext }) => {
+      if (isPos(token, '接頭詞') && !isNumber(next)) return false;
+      const isLater = !previous && right === 'に' && isPos(afterNext, '名詞');
+      return !isLater && (!isPos(previous, '名詞') || isPos(previous, '名詞-代名詞'));
+    },
+  },
+  {
+    id: 'sono-ato',
+    name: 'その後で、その後を追う 的 後 读 あと',
+    surface: 'その後',
+    from: ['そのご'],
+    to: 'そのあと',
+    when: ({ right }) => /^[でを]$/.test(right),
+  },
+  {
+    id: 'nanji',
+    name: '何時まで 问的是几点，读 なんじ（何時も、何時の間に、何時か 除外）',
+    surface: '何時',
+    from: ['いつ'],
+    to: 'なんじ',
+    when: ({ right, afterNext, line }) => {
+      if (right === 'か') return /[分知教聞覚]|わか/.test(line);
+      if (right === 'の') return afterNext?.surface !== '間';
+      return !/^(も|ぞ|や|何時)/.test(right) && afterNext?.surface !== 'も';
+    },
   },
   {
     id: 'aida-long',

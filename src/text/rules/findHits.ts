@@ -2,7 +2,16 @@ import type { Token } from '../token';
 import { guardOk, unitOk } from './boundaries';
 import { type NoteTexts, SUBTEXT, type SubtextNote } from './checks';
 import type { CompiledRule, CompiledRules } from './compile';
-import { isBlank, type Line, layoutLine, overlapsAny, type Span, spansOf, tokensIn } from './line';
+import {
+  type Coverage,
+  createCoverage,
+  isBlank,
+  type Line,
+  layoutLine,
+  type Span,
+  spansOf,
+  tokensIn,
+} from './line';
 import { blockedSpans } from './names';
 import { type Rewrite, specialRewrite } from './rewrite';
 
@@ -79,31 +88,31 @@ function findHits(
   compiled: CompiledRules,
   { names = [] }: FindOptions,
 ): RuleHit[] {
-  const blocked = blockedSpans(line, names);
-  const taken: Span[] = [];
+  const blocked = createCoverage(blockedSpans(line, names));
+  const taken = createCoverage();
   const hits: RuleHit[] = [];
 
   for (const rule of rules) {
     const { re } = rule;
-    let excluded: readonly Span[] | undefined;
+    let excluded: Coverage | undefined;
     re.lastIndex = 0;
     for (let match = re.exec(line.text); match; match = re.exec(line.text)) {
       const found = { start: match.index, end: match.index + match[0].length };
       // A refused match may still hide one that begins a letter later.
       re.lastIndex = found.start + 1;
-      if (match[0] === '' || overlapsAny(found, taken)) continue;
+      if (match[0] === '' || taken.overlaps(found)) continue;
       if (rule.exclude) {
-        excluded ??= spansOf(rule.exclude, line.text);
-        if (overlapsAny(found, excluded)) continue;
+        excluded ??= createCoverage(spansOf(rule.exclude, line.text));
+        if (excluded.overlaps(found)) continue;
       }
       if (!guardOk(rule.guard, line, found) || !unitOk(rule.unit, line, found)) continue;
 
       const rewrite = standardForm(rule, line, found.start, match[0]);
       if (!rewrite?.to) continue;
       const span = rule.wide ? { ...found, start: rewrite.start ?? found.start } : found;
-      if (overlapsAny(span, blocked) || (rule.wide && overlapsAny(span, taken))) continue;
+      if (blocked.overlaps(span) || (rule.wide && taken.overlaps(span))) continue;
 
-      taken.push(span);
+      taken.add(span);
       re.lastIndex = span.end;
       hits.push(buildHit(rule, compiled, line, span, match[0], rewrite));
     }

@@ -19,8 +19,27 @@ export const hasPos: (token: Token | undefined, ...prefixes: readonly string[]) 
 
 export const overlaps = (a: Span, b: Span) => a.start < b.end && b.start < a.end;
 
-export const overlapsAny = (span: Span, spans: readonly Span[]) =>
-  spans.some((other) => overlaps(span, other));
+/** Places in a line that are spoken for. Asking costs the length of the span, however many there are. */
+export interface Coverage {
+  add(span: Span): void;
+  overlaps(span: Span): boolean;
+}
+
+export function createCoverage(spans: readonly Span[] = []): Coverage {
+  const covered = new Set<number>();
+  const add = ({ start, end }: Span) => {
+    for (let at = start; at < end; at++) covered.add(at);
+  };
+  spans.forEach(add);
+  return {
+    add,
+    overlaps({ start, end }) {
+      if (covered.size === 0) return false;
+      for (let at = start; at < end; at++) if (covered.has(at)) return true;
+      return false;
+    },
+  };
+}
 
 export const isBlank = (token: Token | undefined) =>
   token === undefined || hasPos(token, '記号-空白') || token.surface.trim() === '';
@@ -62,17 +81,31 @@ export function tokenSpan({ tokens, starts }: Line, index: number): Span {
   return { start, end: start + (tokens[index]?.surface.length ?? 0) };
 }
 
+/** The index of the last token that begins at the offset or before it, or -1. */
+function lastStartAt({ starts }: Line, offset: number): number {
+  let [low, high] = [0, starts.length];
+  while (low < high) {
+    const middle = (low + high) >> 1;
+    if ((starts[middle] ?? 0) > offset) high = middle;
+    else low = middle + 1;
+  }
+  return low - 1;
+}
+
 /** The index of the token that holds the offset, or -1 between tokens and past the end. */
 export function tokenAtOffset(line: Line, offset: number): number {
-  let index = line.starts.length - 1;
-  while (index >= 0 && (line.starts[index] ?? 0) > offset) index--;
+  const index = lastStartAt(line, offset);
   return index >= 0 && offset < tokenSpan(line, index).end ? index : -1;
 }
 
 /** Indices of the tokens that overlap the span. */
 export function tokensIn(line: Line, span: Span): number[] {
   const inside: number[] = [];
-  for (let index = 0; index < line.tokens.length; index++) {
+  for (
+    let index = Math.max(0, lastStartAt(line, span.start));
+    index < line.tokens.length;
+    index++
+  ) {
     if ((line.starts[index] ?? 0) >= span.end) break;
     if (overlaps(tokenSpan(line, index), span)) inside.push(index);
   }

@@ -5,11 +5,11 @@ import { guardOk, unitOk } from './boundaries';
 import type { CompiledRules, CompiledStyleRule } from './compile';
 import type { FindOptions, RuleHit } from './findHits';
 import {
+  createCoverage,
   hasPos,
   isBlank,
   type Line,
   layoutLine,
-  overlapsAny,
   type Span,
   spansOf,
   tokenSpan,
@@ -40,11 +40,13 @@ export function styleTags(
   { names = [] }: FindOptions = {},
 ): StyleTag[] {
   const line = markInterjections(layoutLine(tokens, cueText), compiled.interjections);
-  const blocked = blockedSpans(line, names);
+  const blocked = createCoverage(blockedSpans(line, names));
   const evidence = new Map<string, Span[]>();
   const add = (tag: string, span: Span) => {
-    if (!Object.hasOwn(compiled.styleTags, tag) || overlapsAny(span, blocked)) return;
-    evidence.set(tag, [...(evidence.get(tag) ?? []), span]);
+    if (!Object.hasOwn(compiled.styleTags, tag) || blocked.overlaps(span)) return;
+    const spans = evidence.get(tag);
+    if (spans) spans.push(span);
+    else evidence.set(tag, [span]);
   };
 
   for (const rule of compiled.styleRules) {
@@ -82,8 +84,9 @@ export function styleTags(
 function markInterjections(line: Line, interjections: RegExp | undefined): Line {
   const spans = interjections ? spansOf(interjections, line.text) : [];
   if (spans.length === 0) return line;
+  const greeted = createCoverage(spans);
   const tokens = line.tokens.map((token, index) => {
-    if (isBlank(token) || !overlapsAny(tokenSpan(line, index), spans)) return token;
+    if (isBlank(token) || !greeted.overlaps(tokenSpan(line, index))) return token;
     const { surface, reading, lemma } = token;
     return { surface, reading, lemma, pos: '感動詞', posDetail: '感動詞' };
   });
@@ -93,8 +96,8 @@ function markInterjections(line: Line, interjections: RegExp | undefined): Line 
 function evidenceOf(rule: CompiledStyleRule, line: Line): Span[] {
   const found = rule.tokenConj ? conjugatedTokens(rule, rule.tokenConj, line) : matches(rule, line);
   if (found.length === 0 || !rule.exclude) return found;
-  const excluded = spansOf(rule.exclude, line.text);
-  return found.filter((span) => !overlapsAny(span, excluded));
+  const excluded = createCoverage(spansOf(rule.exclude, line.text));
+  return found.filter((span) => !excluded.overlaps(span));
 }
 
 const matches = (rule: CompiledStyleRule, line: Line) =>
@@ -116,12 +119,15 @@ function conjugatedTokens(rule: CompiledStyleRule, conj: string, line: Line): Sp
 
 /** The longest pieces that do not overlap, in the order they were found. */
 function pickEvidence(text: string, spans: readonly Span[]): string[] {
-  const kept: Span[] = [];
+  const covered = createCoverage();
+  const kept = new Set<Span>();
   for (const span of [...spans].sort((a, b) => b.end - b.start - (a.end - a.start))) {
-    if (!overlapsAny(span, kept)) kept.push(span);
+    if (covered.overlaps(span)) continue;
+    covered.add(span);
+    kept.add(span);
   }
   const texts = spans
-    .filter((span) => kept.includes(span))
+    .filter((span) => kept.has(span))
     .map(({ start, end }) => text.slice(start, end))
     .filter(Boolean);
   return [...new Set(texts)].slice(0, SHOWN_EVIDENCE);

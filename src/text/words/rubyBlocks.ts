@@ -1,4 +1,5 @@
 import type { RubySpan } from '../../core/cue';
+import { foldKana } from '../foldKana';
 import { hasKanji, isHiragana, isKanaText, isKatakana, katakanaToHiragana } from '../kana';
 import { numberReading, parseNumber } from '../numbers';
 import { isCounter, isNumber, isPos } from '../token';
@@ -12,7 +13,8 @@ const isPersonName = (word: Word) => word.posDetail.includes('人名');
 
 /** What to look up for a katakana word: itself, or the name inside エミリーちゃん. */
 function katakanaToLookUp(word: Word): string | undefined {
-  const { surface, lemma } = word;
+  const { lemma } = word;
+  const surface = foldKana(word.surface);
   const isInside =
     word.pos === '名詞' && lemma !== surface && isKatakana(lemma) && surface.startsWith(lemma);
   const found = isKatakana(surface) ? surface : isInside ? lemma : '';
@@ -51,8 +53,9 @@ export function wordBlock(
     const reading = wordReading(word, spans);
     return reading && !hasKanji(reading) ? block('kanji', reading, surface) : block('kanji');
   }
-  if (!isKanaText(surface) || /^ー+$/.test(surface)) return block('punct');
-  if (isHiragana(surface)) return block('kana');
+  const kana = foldKana(surface);
+  if (!isKanaText(kana) || /^ー+$/.test(kana)) return block('punct');
+  if (isHiragana(kana)) return block('kana');
   const english = englishOf(word, table, answers);
   return english ? block('katakana-en', surface, english) : block('katakana');
 }
