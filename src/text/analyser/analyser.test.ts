@@ -55,6 +55,21 @@ test.each([
   expect(surfaces.join('') === text).toBe(true);
 });
 
+test.each([
+  ['すげえ、マジでヤバくね？', 'すごい 、 マジ だ ヤバい ね ？'],
+  ['何してやがる', '何 する て やがる'],
+  ['どれかわかんねえ', 'どれ か わかる ない'],
+  ['先行くかんな', '先 行く から な'],
+  ['俺だかんな', '俺 だ から な'],
+  ['洗濯物が乾かんない', '洗濯 物 が 乾く ん ない'],
+])('finds the words of everyday speech in %s', (text, lemmas) => {
+  expect(
+    tokenizeLine(analyser, text)
+      .map(({ lemma }) => lemma)
+      .join(' '),
+  ).toBe(lemmas);
+});
+
 test('reads half-width and decomposed kana, and keeps their spelling', () => {
   const text = 'ﾊﾟﾝか\u3099好き';
   expect(tokenizeLine(analyser, text).map(({ surface, lemma }) => [surface, lemma])).toEqual([

@@ -7,10 +7,13 @@ import { katakanaToHiragana } from '../kana';
 import { applyReadingFixes } from '../readings';
 import type { Candidate, FindCandidates, Token } from '../token';
 import { type FetchFile, fetchFile, SequentialDictionaryLoader } from './dictionaryFiles';
-import { createLatticeBuilder, type LatticeDictionaries } from './latticeBuilder';
+import { createLatticeBuilder, type LatticeDictionaries, SPOKEN_WORD_IDS } from './latticeBuilder';
+import { createSpokenWords, type WordEntry } from './spokenWords';
 
 export interface JapaneseAnalyser extends Tokenizer<IpadicFeatures> {
   readonly dictionaries: LatticeDictionaries;
+  /** Words beyond the dictionary. Their ids begin where those of the dictionary have ended. */
+  readonly spokenWords: readonly WordEntry[];
 }
 
 const FOLDER = '/dict/ipadic/';
@@ -53,9 +56,12 @@ export async function loadAnalyser(
       else resolve(loaded as LatticeDictionaries);
     });
   });
+  const analyser = Object.assign(new Analyser(dictionaries), { dictionaries, spokenWords: [] });
+  const spokenWords = createSpokenWords((surface) => findEntries(analyser, surface));
   return Object.assign(new Analyser(dictionaries), {
     dictionaries,
-    viterbi_builder: createLatticeBuilder(dictionaries),
+    spokenWords,
+    viterbi_builder: createLatticeBuilder(dictionaries, spokenWords),
   });
 }
 
@@ -66,7 +72,9 @@ export const getAnalyser = loadOnce(() => loadAnalyser());
 const entryTokens = new WeakMap<JapaneseAnalyser, Map<number, Token>>();
 
 function entryToken(analyser: JapaneseAnalyser, wordId: number): Token {
-  const known = entryTokens.get(analyser) ?? new Map<number, Token>();
+  const known =
+    entryTokens.get(analyser) ??
+    new Map(analyser.spokenWords.map(({ token }, index) => [SPOKEN_WORD_IDS + index, token]));
   entryTokens.set(analyser, known);
   let token = known.get(wordId);
   if (!token) {
@@ -97,23 +105,24 @@ export function analyse(analyser: JapaneseAnalyser, text: string): readonly Toke
   return tokens;
 }
 
+function findEntries(analyser: JapaneseAnalyser, surface: string): readonly WordEntry[] {
+  const { trie, token_info_dictionary: words } = analyser.dictionaries;
+  // The trie cannot spell half a surrogate pair.
+  const key = surface !== '' && surface.isWellFormed() ? trie.lookup(surface) : -1;
+  return Array.from(words.target_map.get(key) ?? [], (id) => ({
+    token: entryToken(analyser, id),
+    context: words.dictionary.getShort(id),
+    cost: words.dictionary.getShort(id + 4),
+  }));
+}
+
 const candidatesOf = new WeakMap<JapaneseAnalyser, FindCandidates>();
 
 export function dictCandidates(analyser: JapaneseAnalyser): FindCandidates {
   const known = candidatesOf.get(analyser);
   if (known) return known;
-  const { trie, token_info_dictionary: words } = analyser.dictionaries;
-  const find: FindCandidates = (surface) => {
-    // The trie cannot spell half a surrogate pair.
-    const key = surface !== '' && surface.isWellFormed() ? trie.lookup(surface) : -1;
-    return Array.from(
-      words.target_map.get(key) ?? [],
-      (id): Candidate => ({
-        ...entryToken(analyser, id),
-        cost: words.dictionary.getShort(id + 4),
-      }),
-    );
-  };
+  const find: FindCandidates = (surface) =>
+    findEntries(analyser, surface).map(({ token, cost }): Candidate => ({ ...token, cost }));
   candidatesOf.set(analyser, find);
   return find;
 }

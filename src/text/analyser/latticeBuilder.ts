@@ -2,6 +2,7 @@
 import type { DynamicDictionaries, ViterbiBuilder, ViterbiLattice } from 'kuromoji';
 import Lattice from 'kuromoji/src/viterbi/ViterbiLattice.js';
 import Node from 'kuromoji/src/viterbi/ViterbiNode.js';
+import type { WordEntry } from './spokenWords';
 import type { WordIdMap } from './wordIdMap';
 
 /** What the builder reads of the package's dictionaries beyond their published types. */
@@ -9,6 +10,9 @@ export interface LatticeDictionaries extends DynamicDictionaries {
   readonly token_info_dictionary: DynamicDictionaries['token_info_dictionary'] & WordTable;
   readonly unknown_dictionary: DynamicDictionaries['unknown_dictionary'] & UnknownTable;
 }
+
+/** Ids of the dictionary are places in its file, far below these. */
+export const SPOKEN_WORD_IDS = 1 << 30;
 
 interface WordTable {
   readonly dictionary: { getShort(at: number): number };
@@ -27,12 +31,13 @@ interface UnknownTable extends WordTable {
 
 /**
  * Lists all words that may stand at each position of a sentence, as the package's own builder
- * does, with two differences: it reads the text once (the package's copies the rest of the
+ * does, with three differences: it knows words of everyday speech that the dictionary lacks, it reads the text once (the package's copies the rest of the
  * sentence at every position, so long lines take minutes), and it counts positions in UTF-16
  * units (the package's loses text behind a run of emoji).
  */
 export function createLatticeBuilder(
   dictionaries: LatticeDictionaries,
+  spokenWords: readonly WordEntry[],
 ): Pick<ViterbiBuilder, 'build'> {
   const { trie, token_info_dictionary: words, unknown_dictionary: unknown } = dictionaries;
   const base: Int32Array = trie.bc.getBaseBuffer();
@@ -88,6 +93,23 @@ export function createLatticeBuilder(
     return found;
   }
 
+  const spoken = Map.groupBy(
+    spokenWords.map((word, index) => ({ ...word, id: SPOKEN_WORD_IDS + index })),
+    ({ token }) => token.surface.slice(0, 2),
+  );
+  const firstLetters = new Set(Array.from(spoken.keys(), (letters) => letters.charCodeAt(0)));
+
+  function appendSpoken(lattice: ViterbiLattice, sentence: string, start: number) {
+    if (!firstLetters.has(sentence.charCodeAt(start))) return;
+    for (const { token, id, context, cost } of spoken.get(sentence.slice(start, start + 2)) ?? []) {
+      const { surface } = token;
+      if (!sentence.startsWith(surface, start)) continue;
+      lattice.append(
+        new Node(id, cost, start + 1, surface.length, 'KNOWN', context, context, surface),
+      );
+    }
+  }
+
   return {
     build(sentence) {
       const lattice = new Lattice();
@@ -104,6 +126,7 @@ export function createLatticeBuilder(
 
       for (let start = 0; start < sentence.length; ) {
         const found = appendKnown(lattice, sentence, start);
+        appendSpoken(lattice, sentence, start);
         const first = classes[start];
         const units = (sentence.codePointAt(start) ?? 0) > 0xffff ? 2 : 1;
         if (first && (!found || first.is_always_invoke === 1)) {

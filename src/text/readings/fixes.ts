@@ -4,7 +4,7 @@ import { fixDictReadings } from './dictReadings';
 import type { Fix } from './fix';
 import { fixHomographs, fixIku } from './homographs';
 import { fixJoinedWords, fixRepeatedKanji, fixUnknownCharacters } from './joinedWords';
-import { fixMisjoinedWords } from './misjoinedWords';
+import { fixMisjoinedWords, fixRanai } from './misjoinedWords';
 import { NOUN_RULES } from './nounRules';
 import {
   fixNativeCounterReadings,
@@ -13,6 +13,7 @@ import {
   fixSinoCounterReadings,
   fixWrittenNumbers,
 } from './numberFixes';
+import { PHRASE_RULES } from './phraseRules';
 import { READING_RULES, ruleFix } from './readingRules';
 import {
   fixAdjectiveTsu,
@@ -38,6 +39,7 @@ interface ReadingFix {
 export const READING_FIXES: readonly ReadingFix[] = [
   { id: 'adj-tsu', name: '句末省略的形容词（熱っ）', fix: fixAdjectiveTsu },
   { id: 'misjoined', name: '切错位置的假名（そんなことして）', fix: fixMisjoinedWords },
+  { id: 'ranai', name: 'わかんねえ 是 分からない', fix: fixRanai },
   { id: 'command', name: '被当成名词的命令（出ろ、立て！）', fix: fixCommands },
   { id: 'written-number', name: '带逗号和小数点的数字（2,480）', fix: fixWrittenNumbers },
   { id: 'joined', name: '被切开而读错的整词（百合）', fix: fixJoinedWords },
@@ -55,7 +57,7 @@ export const READING_FIXES: readonly ReadingFix[] = [
   { id: 'naka', name: '名词后的 中', fix: fixNaka },
   { id: 'old-kana', name: '旧假名 づ、ぢ 换成 ず、じ', fix: fixOldKana },
   { id: 'repeat-verb', name: '重复的动词读音一致（行け行け）', fix: fixRepeatVerb },
-  ...[...READING_RULES, ...TIME_RULES, ...NOUN_RULES].map((rule) => ({
+  ...[...READING_RULES, ...TIME_RULES, ...NOUN_RULES, ...PHRASE_RULES].map((rule) => ({
     id: rule.id,
     name: rule.name,
     fix: ruleFix(rule),

@@ -41,6 +41,11 @@ const isSubject = (nouns: ReadonlySet<string>) => (tokens: readonly Token[], at:
   return particle !== 'を' && nouns.has(noun);
 };
 
+const isObject = (nouns: ReadonlySet<string>) => (tokens: readonly Token[], at: number) => {
+  const { noun, particle } = partnerOf(tokens, at);
+  return particle === 'を' && nouns.has(noun);
+};
+
 const OPENS_BY_ITSELF = words(
   'ドア 扉 窓 戸 門 店 お店 口 穴 蓋 ふた フタ 鍵 カギ 箱 幕 瓶 金庫 蛇口 シャッター カーテン ゲート ハッチ 玄関 引き出し 図書館 病院 銀行 郵便局 レストラン',
 );
@@ -55,6 +60,8 @@ const GIVEN_UP = words(
 const FOOD =
   /カレー|料理|味|食[べうい]|唐辛子|キムチ|ラーメン|麻婆|スープ|ソース|[わワ][さサ][びビ]|スパイス|舌|汁|鍋|麺|ご飯|飲|激辛|甘い|酸っぱ|辛い(物|もの|の(が|は)好き)|甘辛/;
 
+const HONOUR = words('名 名前 名誉 家名 神聖');
+const FLYING = words('弾 銃弾 車 石 矢 ボール パンチ 拳 攻撃 刀 剣 ナイフ 水たまり');
 const FALLING = words('雨 大雨 小雨 霧雨 にわか雨 雪 大雪 粉雪 初雪 みぞれ あられ ひょう 星');
 const DRINKS = words('お茶 茶 酒 お酒 ビール ワイン コーヒー 紅茶 水 お湯 熱燗 シャンパン');
 const UTTERED = words('嘘 うそ ウソ 噓 ため息 溜め息 溜息 悪態');
@@ -150,7 +157,8 @@ const HOMOGRAPHS: readonly Homograph[] = [
   },
   { lemma: '過ぎる', from: 'よぎ', to: 'すぎ' },
   { lemma: '割る', from: 'われ', to: 'わ' },
-  { lemma: '汚す', from: 'けが', to: 'よご' },
+  { lemma: '汚す', from: 'けが', to: 'よご', when: (tokens, at) => !isObject(HONOUR)(tokens, at) },
+  { lemma: '避ける', from: 'さけ', to: 'よけ', when: isObject(FLYING) },
   { lemma: '蒸す', from: 'ふか', to: 'む' },
   { lemma: '温い', from: 'ぬく', to: 'ぬる' },
   { lemma: '瞬く', from: 'まばた', to: 'またた' },

@@ -19,11 +19,25 @@ const DO = part('し', 'する', '動詞-自立', '連用形');
 const TE = part('て', 'て', '助詞-接続助詞');
 const CHA = part('ちゃ', 'ちゃ', '助詞-接続助詞');
 const NA = part('な', 'な', '助詞-終助詞');
+const NE = part('ね', 'ね', '助詞-終助詞');
+const DA = part('だ', 'だ', '助動詞', '基本形');
+const KARA = part('かん', 'から', '助詞-接続助詞');
 const endsCommand = (next: Token | undefined) =>
   !next || next.pos === '記号' || next.surface === 'よ';
 const KOTO = part('こと', 'こと', '名詞-非自立-一般');
 
 const RECUTS: readonly Recut[] = [
+  // 行くかんな: から and な.
+  { found: ['かんな'], parts: [KARA, NA], when: (_, next) => next?.pos !== '助詞' },
+  { found: ['かんね'], parts: [KARA, NE] },
+  { found: ['だか', 'ん', 'な'], parts: [DA, KARA, NA] },
+  { found: ['だか', 'ん', 'ね'], parts: [DA, KARA, NE] },
+  // 見てらんない: られない.
+  ...['ない', 'ねえ', 'ねー', 'ねぇ'].map((not) => ({
+    found: ['らん', not],
+    parts: [part('らん', 'られる', '動詞-接尾', '未然特殊'), part(not, 'ない', '助動詞', '基本形')],
+    when: (previous: Token | undefined) => isPos(previous, '助詞-接続助詞'),
+  })),
   // そんなことして is no 今年.
   { found: ['ことし', 'て'], parts: [KOTO, DO, TE] },
   { found: ['ことし', 'ちゃ'], parts: [KOTO, DO, CHA] },
@@ -68,6 +82,32 @@ const RECUTS: readonly Recut[] = [
 ];
 
 const byFirst = Map.groupBy(RECUTS, ({ found }) => found[0] ?? '');
+
+const DRAWN_NAI = /^(ない|ねえ|ねぇ|ねー|なかっ|なく|なきゃ)$/;
+
+/**
+ * わかんねえ is 分からない. The analyser finds わく and a negative ん in it, and sometimes 乾く when か
+ * stands before.
+ */
+export const fixRanai: Fix = (tokens, findCandidates) => {
+  let output: Token[] | undefined;
+  for (let at = 0; at < tokens.length; at++) {
+    const [verb, n, nai] = tokens.slice(at, at + 3) as [Token, Token?, Token?];
+    const whole =
+      n?.surface === 'ん' && verb.conj === '未然形' && DRAWN_NAI.test(nai?.surface ?? '')
+        ? findCandidates(`${verb.surface}ん`).find(({ conj }) => conj === '未然特殊')
+        : undefined;
+    if (!whole || !nai) {
+      output?.push(verb);
+      continue;
+    }
+    const { cost, ...spoken } = whole;
+    output ??= tokens.slice(0, at);
+    output.push(spoken, { ...nai, lemma: 'ない', pos: '助動詞', posDetail: '助動詞' });
+    at += 2;
+  }
+  return output ?? tokens;
+};
 
 export const fixMisjoinedWords: Fix = (tokens) => {
   let output: Token[] | undefined;

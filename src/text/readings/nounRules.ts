@@ -153,11 +153,12 @@ export const NOUN_RULES: readonly ReadingRule[] = [
     surface: '金',
     from: ['きん', 'きむ'],
     to: 'かね',
-    when: ({ previous, next, right, afterNext }) =>
-      !isPos(previous, '名詞', '接頭詞') &&
-      (isPos(next, '動詞-自立', '形容詞-自立') ||
-        next?.lemma === 'ない' ||
-        (right === 'の' && MONEY_MATTERS.has(afterNext?.surface ?? ''))),
+    when: ({ previous, next, left, right, afterNext }) =>
+      left === '世の中' ||
+      (!isPos(previous, '名詞', '接頭詞') &&
+        (isPos(next, '動詞-自立', '形容詞-自立') ||
+          next?.lemma === 'ない' ||
+          (right === 'の' && MONEY_MATTERS.has(afterNext?.surface ?? '')))),
   },
   {
     id: 'shita-ichiban',

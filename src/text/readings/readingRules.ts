@@ -24,6 +24,8 @@ interface Surroundings {
   /** Surfaces; empty at the edge of the line. */
   readonly left: string;
   readonly right: string;
+  /** The text of the next few tokens. */
+  readonly following: string;
   /** The line, or a good stretch of it. */
   readonly line: string;
 }
@@ -225,6 +227,12 @@ export const ruleFix = ({ surface, from, to, when }: ReadingRule): Fix =>
       afterNext: tokens[at + 2],
       left: previous?.surface ?? '',
       right: next?.surface ?? '',
+      get following() {
+        return tokens
+          .slice(at + 1, at + 5)
+          .map((each) => each.surface)
+          .join('');
+      },
       get line() {
         return textAround(tokens, at);
       },

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
 import { nodeAnalyser } from '../../../tools/nodeAnalyser';
-import { dictCandidates, type JapaneseAnalyser, toToken } from '../analyser';
+import { analyse, dictCandidates, type JapaneseAnalyser } from '../analyser';
 import { applyReadingFixes } from '.';
 
 let analyser: JapaneseAnalyser;
@@ -9,7 +9,7 @@ beforeAll(async () => {
 });
 
 const read = (text: string) =>
-  applyReadingFixes(analyser.tokenize(text).map(toToken), dictCandidates(analyser))
+  applyReadingFixes(analyse(analyser, text), dictCandidates(analyser))
     .map((token) => token.reading || (/[0-9０-９一-龠]/.test(token.surface) ? '' : token.surface))
     .join('');
 
@@ -63,6 +63,7 @@ test.each([
   ['市場で働く。市場が拡大する', 'いちばではたらく。しじょうがかくだいする'],
   ['席が空く。お腹が空く', 'せきがあく。おなかがすく'],
   ['一目で分かる。値が大きい。値が張る', 'ひとめでわかる。あたいがおおきい。ねがはる'],
+  ['側にいて。こっち側', 'そばにいて。こっちがわ'],
   ['空の箱と青い空', 'からのはことあおいそら'],
   ['雨が降りそう。電車を降りた', 'あめがふりそう。でんしゃをおりた'],
   ['田中明が東日本へ', 'たなかあきらがひがしにほんへ'],
@@ -71,6 +72,6 @@ test.each([
 });
 
 test('a line without anything to mend comes back as the very same list', () => {
-  const tokens = analyser.tokenize('猫が好きです。').map(toToken);
+  const tokens = analyse(analyser, '猫が好きです。');
   expect(applyReadingFixes(tokens, dictCandidates(analyser))).toBe(tokens);
 });

@@ -82,6 +82,7 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     般若心経 はんにゃしんぎょう`,
   '名詞-副詞可能': `
     明後日 あさって
+    日中 にっちゅう
     来場所 らいばしょ
     明々後日 しあさって
     一昨年 おととし

@@ -1,0 +1,190 @@
+// no-i18n: Japanese words
+// Everyday speech that the analyser's dictionary is too old or too proper for. Without these words it
+// cuts すげえ into すげ and え, and しやがる into しや and がる.
+import { katakanaToHiragana } from '../kana';
+import type { Token } from '../token';
+
+/** What of a dictionary entry the analyser goes by when it puts a sentence together. */
+export interface WordEntry {
+  readonly token: Token;
+  /** Which words may stand beside it. */
+  readonly context: number;
+  /** Lower is likelier. */
+  readonly cost: number;
+}
+
+type FindEntries = (surface: string) => readonly WordEntry[];
+
+/** Words that inflect like one of the dictionary's, and stand in a sentence as it does. */
+const INFLECTED: readonly (readonly [like: string, posDetail: string, words: string])[] = [
+  [
+    'やばい',
+    '形容詞-自立',
+    'きもい キモい うざい ウザい ださい しょぼい ショボい チョロい エモい エロい グロい チャラい ヤバい ズルい ' +
+      'すんごい うっさい だりい しゃーない メンドい キツい',
+  ],
+  ['まくる', '動詞-非自立', 'やがる'],
+  [
+    'さぼる',
+    '動詞-自立',
+    'ディスる バズる ググる ハモる ビビる パクる チクる テンパる ミスる メモる トラブる ハブる バグる ダブる イジる ボコる ' +
+      'キョドる ラリる サボる ドモる ヤる グレる',
+  ],
+  [
+    'ばれる',
+    '動詞-自立',
+    'キレる イケる モテる バレる ウケる ズレる ハゲる バテる ボケる シケる コケる ブレる グレる',
+  ],
+  [
+    'むかつく',
+    '動詞-自立',
+    'ムカつく イラつく いらつく ビクつく ザワつく ニヤつく フラつく ギラつく ウロつく グラつく',
+  ],
+];
+const ENDINGS = [
+  '',
+  ...'いくきけこからりるれろっんよ',
+  ...'かっ けれ くっ かろ から けりゃ きゃ ゃ りゃ'.split(' '),
+];
+
+/**
+ * Adjectives whose last two vowels run together: すごい is すげえ. The word, how its stem sounds then,
+ * and other spellings of that stem.
+ */
+const DRAWN_OUT = `
+  すごい すげ
+  すごい すっげ
+  すごい すんげ
+  ひどい ひで
+  でかい でけ
+  でかい でっけ
+  うるさい うるせ
+  うるさい うっせ
+  痛い いて 痛
+  怖い こえ 怖 恐
+  強い つえ 強
+  早い はえ 早 速
+  高い たけ 高
+  うまい うめ 旨 上手
+  やばい やべ ヤベ
+  やばい やっべ
+  汚い きたね 汚
+  臭い くせ 臭
+  めんどくさい めんどくせ 面倒くせ 面倒臭
+  長い なげ 長
+  甘い あめ 甘
+  つらい つれ
+  えらい えれ
+  危ない あぶね 危ね
+  ださい だせ ダセ
+  うざい うぜ ウゼ
+  くだらない くだらね
+  つまらない つまんね
+  もったいない もったいね
+  情けない なさけね 情けね
+  とんでもない とんでもね
+  かっこいい かっけ カッケ
+  違う ちげ
+  悪い わり 悪り
+  寒い さみ 寒み
+  眠い ねみ 眠み
+  暑い あち 暑ち
+  古い ふり
+`;
+
+/** Words without endings, by an entry that stands where they stand. `こっから=ここ` names the lemma. */
+const FIXED: readonly (readonly [like: string, posDetail: string, words: string])[] = [
+  [
+    '俺',
+    '名詞-代名詞-一般',
+    'おめえ=お前 おめぇ=お前 おめー=お前 てめぇ=てめえ てめー=てめえ きさま=貴様',
+  ],
+  [
+    'ここ',
+    '名詞-代名詞-一般',
+    'こっから=ここ そっから=そこ どっから=どこ そんなん=そんなの こんなん=こんなの あんなん=あんなの どんなん=どんなの',
+  ],
+  [
+    '弟',
+    '名詞-一般',
+    'にいちゃん ねえちゃん とうちゃん かあちゃん くそ くそやろう ばかやろう バカやろう あほ ワンチャン',
+  ],
+  [
+    'ああ',
+    '感動詞',
+    'くそっ くっそ いてっ いてて いたた あいたた なんちゃって ちぇ ちぇっ うわ うわっ げっ おっす うっす うぃっす ちーっす ちっす あざっす あざーす くそったれ ばーか おつかれ このやろう こんにゃろう こんにゃろ',
+  ],
+  [
+    'ちょっと',
+    '副詞-助詞類接続',
+    'がっつり ばっちり めっさ とりま なんやかんや ちょっくら どんだけ そんだけ あんだけ こんだけ ったく',
+  ],
+  ['ってか', '接続詞', 'つーか つうか っつーか っつうか っつか てゆーか てゆうか'],
+  ['よ', '助詞-終助詞', 'ってば っつの っつうの っつーの っての'],
+  ['から', '助詞-接続助詞', 'かんな=から かんね=から'],
+  ['わかん', '動詞-自立', 'わかん=わかる'],
+];
+
+const DRAWN_ENDS = ['え', 'ぇ', 'ー', 'えー', 'ぇー', 'えぇ'];
+const SHORT_ENDS = ['い', 'ぃ', 'ー'];
+
+/** Between a sound that the dictionary knows and one that it would make of pieces. */
+const COST = 5500;
+
+function inflect(find: FindEntries, like: string, posDetail: string, word: string): WordEntry[] {
+  const stem = like.slice(0, -1);
+  const newStem = word.slice(0, -1);
+  return ENDINGS.flatMap((ending) =>
+    find(stem + ending)
+      .filter(({ token }) => token.lemma === like && token.posDetail === posDetail)
+      .map(({ token, context }) => {
+        const surface = newStem + ending;
+        const spoken = { ...token, surface, reading: katakanaToHiragana(surface), lemma: word };
+        return { token: spoken, context, cost: COST };
+      }),
+  );
+}
+
+function drawOut(find: FindEntries): WordEntry[] {
+  const model = find('すごい')[0];
+  if (!model) return [];
+  return DRAWN_OUT.trim()
+    .split('\n')
+    .flatMap((row) => {
+      const [lemma = '', stem = '', ...spellings] = row.trim().split(' ');
+      const isVerb = lemma.endsWith('う');
+      const token = isVerb
+        ? { ...model.token, lemma, pos: '動詞', posDetail: '動詞-自立' }
+        : { ...model.token, lemma };
+      const ends = /[えけげせぜてでねへべめれ]$/.test(stem) ? DRAWN_ENDS : SHORT_ENDS;
+      return [stem, ...spellings].flatMap((spelling) =>
+        ends.map((end) => ({
+          token: { ...token, surface: spelling + end, reading: katakanaToHiragana(stem + end) },
+          context: model.context,
+          cost: COST,
+        })),
+      );
+    });
+}
+
+const addFixed = (find: FindEntries) =>
+  FIXED.flatMap(([like, posDetail, words]) =>
+    find(like)
+      .filter(({ token }) => token.posDetail === posDetail)
+      .flatMap(({ token, context }) =>
+        words.split(' ').map((row): WordEntry => {
+          const [surface = '', lemma = surface] = row.split('=');
+          const spoken = { ...token, surface, reading: katakanaToHiragana(surface), lemma };
+          return { token: spoken, context, cost: COST };
+        }),
+      ),
+  );
+
+/** @param find The dictionary's entries of a spelling. */
+export const createSpokenWords = (find: FindEntries): readonly WordEntry[] => [
+  ...INFLECTED.flatMap(([like, posDetail, words]) =>
+    words.split(' ').flatMap((word) => inflect(find, like, posDetail, word)),
+  ),
+  ...drawOut(find),
+  ...addFixed(find),
+];
