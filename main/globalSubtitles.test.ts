@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { clamp } from '../src/state/clamp';
+import { clamp } from '../src/core/clamp';
 import { backdropBounds, isRect } from './globalSubtitles';
 
 test('puts a pane behind its card', () => {

@@ -1,6 +1,6 @@
 // How a provider's sign-in page comes back to us.
 import type { AuthReturn } from '../bridge/channels/app';
-import { toHex } from '../state/toHex';
+import { toHex } from '../bytes/toHex';
 import { AUTH_CALLBACK_URL } from './signInRules';
 
 /** From opening the provider's page. */

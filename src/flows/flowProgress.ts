@@ -1,7 +1,8 @@
 // Where the learner stands in a flow, and how much was done today.
+
+import { localDay } from '../core/days';
 import { storageItem } from '../platform/browser/storageItem';
 import { isRecord, isWholeWithin } from '../state/checks';
-import { localDay } from '../state/days';
 import { createSerialQueue } from '../state/serialQueue';
 
 const KEPT_MS = 30 * 24 * 60 * 60 * 1000;

@@ -1,4 +1,4 @@
-import { clamp } from '../state/clamp';
+import { clamp } from '../core/clamp';
 import { isLineBreak, SENTENCE_END_MARKS } from '../text/characters';
 
 const isEnd = (character: string) => SENTENCE_END_MARKS.includes(character);

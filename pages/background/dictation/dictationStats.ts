@@ -1,5 +1,5 @@
+import { dayInUtc8 } from '../../../src/core/days';
 import { type PracticeReport, validPracticeReport } from '../../../src/practice/practiceReport';
-import { dayInUtc8 } from '../../../src/state/days';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { sendReport } from '../sendReport';
 import { type DictationBatch, type DictationStore, openDictationStore } from './dictationStore';

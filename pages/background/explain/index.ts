@@ -1,6 +1,6 @@
 import { accountStatusItem, isSignedIn } from '../../../src/account/accountState';
+import { sha256 } from '../../../src/bytes/sha256';
 import { deployment } from '../../../src/settings/deployment';
-import { sha256 } from '../../../src/state/sha256';
 import type { RequestTable } from '../routeMessages';
 import { openExplainCache } from './explainCache';
 import { createExplainNotes } from './explainNotes';

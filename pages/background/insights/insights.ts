@@ -1,3 +1,4 @@
+import { localDay } from '../../../src/core/days';
 import {
   type InsightAction,
   type InsightError,
@@ -5,7 +6,6 @@ import {
   PLATFORM_PATTERN,
   validateInsightEvent,
 } from '../../../src/insights';
-import { localDay } from '../../../src/state/days';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { logged } from '../logged';
 import { sendReport } from '../sendReport';

@@ -1,4 +1,4 @@
-import { sha256 } from '../../../src/state/sha256';
+import { sha256 } from '../../../src/bytes/sha256';
 import { providerBaseUrl, type TranslateConfig } from '../../../src/translation';
 import type { LanguagePair, TranslateRequest } from './translateRequest';
 

@@ -1,4 +1,5 @@
 import { scopedDbName } from '../../../src/account/scopedDatabases';
+import { toHex } from '../../../src/bytes/toHex';
 import type { SavedSubtitles } from '../../../src/local/subtitles';
 import {
   type DatabaseOpener,
@@ -8,7 +9,6 @@ import {
   lazyDatabase,
 } from '../../../src/platform/browser/pageDatabase';
 import { isRecord } from '../../../src/state/checks';
-import { toHex } from '../../../src/state/toHex';
 
 /** A folder, or a set of files, that the learner opened. */
 export interface LocalSource<Handle = unknown> {

@@ -1,8 +1,9 @@
 // What was played and reported lately. This page reads the records; the service page writes them.
+
+import { localDay } from '../../../src/core/days';
 import { localize } from '../../../src/i18n';
 import { askService } from '../../../src/platform/browser/serviceRequest';
 import { storageItem } from '../../../src/platform/browser/storageItem';
-import { localDay } from '../../../src/state/days';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import {
   type AnnotationReport,

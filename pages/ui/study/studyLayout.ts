@@ -1,5 +1,5 @@
 // How the study page shares its height between the picture and the subtitles. All in pixels.
-import { clamp } from '../../../src/state/clamp';
+import { clamp } from '../../../src/core/clamp';
 
 export const HEAD_HEIGHT = 52;
 

@@ -1,6 +1,6 @@
 // Where the word card stands: over its word, inside the page. All in pixels of the subtitle area,
 // counted from its top left corner; places above it are negative.
-import { clamp } from '../../../src/state/clamp';
+import { clamp } from '../../../src/core/clamp';
 
 export interface Span {
   readonly left: number;

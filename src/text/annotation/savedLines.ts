@@ -1,7 +1,7 @@
+import { cacheKey } from '../../bytes/cacheKey';
 import type { Episode } from '../../core/episode';
 import { type BackgroundRequest, callBackground } from '../../platform/browser/callBackground';
 import type { SavedLine } from '../../saved';
-import { cacheKey } from '../../state/cacheKey';
 import { isRecord } from '../../state/checks';
 import { applicationTables } from '../conversion';
 import { applyNotesToAnalysis, type CueAnalysis, ruleIdsOf } from '../cueAnalysis';

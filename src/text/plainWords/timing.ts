@@ -1,6 +1,7 @@
 // Which part of a line is being said. Times are in milliseconds of the media.
+
+import { clamp } from '../../core/clamp';
 import type { Cue } from '../../core/cue';
-import { clamp } from '../../state/clamp';
 
 type TimedCue = Pick<Cue, 'begin' | 'end' | 'text' | 'times'>;
 type SpokenCue = Pick<Cue, 'begin' | 'end'>;

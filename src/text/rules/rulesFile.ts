@@ -1,7 +1,7 @@
 // A rules file as the server sends it: signed, with a header around the rules document.
 
+import { bytesOfBase64 } from '../../bytes/base64';
 import { deployment } from '../../settings/deployment';
-import { bytesOfBase64 } from '../../state/base64';
 import { isRecord } from '../../state/checks';
 import type { RulesChecks } from './checks';
 import { RulesRejected } from './rulesRejected';

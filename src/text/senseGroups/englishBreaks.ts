@@ -1,5 +1,5 @@
 // no-i18n: only the log tells these
-import { cacheKey } from '../../state/cacheKey';
+import { cacheKey } from '../../bytes/cacheKey';
 import { isTextList } from '../../state/checks';
 import { withTimeout } from '../../state/withTimeout';
 import { createLineCache, type LineCacheStore } from '../lineCache';

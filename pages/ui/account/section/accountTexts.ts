@@ -1,5 +1,5 @@
+import { localDay } from '../../../../src/core/days';
 import { formatTimeOfDay } from '../../../../src/i18n';
-import { localDay } from '../../../../src/state/days';
 
 const STATE_LABELS: Readonly<Record<string, string>> = {
   ok: '已同步',

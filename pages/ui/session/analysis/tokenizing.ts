@@ -1,7 +1,7 @@
+import { cacheKey } from '../../../../src/bytes/cacheKey';
 import type { Episode } from '../../../../src/core/episode';
 import type { BackgroundRequest } from '../../../../src/platform/browser/callBackground';
 import { friendlyError, isStaleContextError } from '../../../../src/platform/browser/friendlyError';
-import { cacheKey } from '../../../../src/state/cacheKey';
 import type { Token } from '../../../../src/text/token';
 
 const RETRY_SECONDS = [3, 8, 20] as const;

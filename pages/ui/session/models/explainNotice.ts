@@ -1,5 +1,5 @@
+import { dayInUtc8 } from '../../../../src/core/days';
 import { storageItem } from '../../../../src/platform/browser/storageItem';
-import { dayInUtc8 } from '../../../../src/state/days';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 
 /** Remembers that the notice about missing explanations was closed today. */

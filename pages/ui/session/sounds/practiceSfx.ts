@@ -1,5 +1,5 @@
+import { bytesOfBase64 } from '../../../../src/bytes/base64';
 import type { PracticeSamples } from '../../../../src/practice/practiceSamples';
-import { bytesOfBase64 } from '../../../../src/state/base64';
 import { audioOutput } from '../audioOutput';
 
 /** The sounds of typing. */

@@ -1,5 +1,5 @@
+import { bytesOfBase64 } from '../../../../src/bytes/base64';
 import type { SpeakReply } from '../../../../src/speech/speak';
-import { bytesOfBase64 } from '../../../../src/state/base64';
 import { withTimeout } from '../../../../src/state/withTimeout';
 import type { Speaker, SpeechRequest } from './browserSpeaker';
 import { createSpeechRuns, type OnWord, type SpeechRun } from './speechRuns';

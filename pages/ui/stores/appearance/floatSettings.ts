@@ -1,5 +1,5 @@
+import { clamp } from '../../../../src/core/clamp';
 import { isOneOf, isRecord } from '../../../../src/state/checks';
-import { clamp } from '../../../../src/state/clamp';
 import {
   createDesktopRecord,
   type DesktopRecord,

@@ -1,4 +1,4 @@
-import { clamp } from '../../../../../src/state/clamp';
+import { clamp } from '../../../../../src/core/clamp';
 
 /** A part in percent of the whole, as far as that is known. */
 export function percentOf(part: number, whole: number): number {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { dayInUtc8 } from '../core/days';
 import { cacheKey } from './cacheKey';
-import { dayInUtc8 } from './days';
 
 test.each([
   [['abc'], 'saved:1:6033cc93'],
