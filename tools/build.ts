@@ -48,6 +48,7 @@ async function buildHost({ chromium }: BuildChoices) {
 /** The host's worker threads, by the names it starts them with. */
 const THREADS = {
   library: 'main/reader/store/libraryWorker.ts',
+  texts: 'main/reader/texts/textWorker.ts',
   covers: 'main/reader/covers/coverWorker.ts',
 };
 

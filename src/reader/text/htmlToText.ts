@@ -8,8 +8,8 @@ const BLOCKS = new Set(
 );
 /** Cells of one row share a line. */
 const CELLS = new Set(['td', 'th']);
-/** Nobody reads what stands in these. */
-const HIDDEN = new Set(['head', 'math', 'noscript', 'script', 'style', 'svg', 'template', 'title']);
+/** No text to read, or the readings above it. */
+const HIDDEN = new Set('head math noscript rp rt script style svg template title'.split(' '));
 
 /** One paragraph a line, without blanks to spare. */
 export const tidyText = (text: string): string =>

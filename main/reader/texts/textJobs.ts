@@ -1,0 +1,61 @@
+// What the text threads do. Everything is loaded on first use, because most threads do one thing.
+import type { BookFileReason, Feed, ParsedBook } from '../../../src/reader/records';
+
+export type BookJobAnswer =
+  | { readonly ok: true; readonly book: ParsedBook }
+  /** Null for a failure that no reader of books foresaw. */
+  | { readonly ok: false; readonly reason: BookFileReason | null };
+
+const text = () => import('../../../src/reader/text');
+
+export const textJobs = {
+  /** Throws when the text is no feed. */
+  async parseFeed(document: string, address?: string): Promise<Feed> {
+    const { parseFeed } = await import('../../../src/reader/feeds');
+    return parseFeed(document, address);
+  },
+
+  /** The article of a page as it is stored; null when there is none. */
+  async extract(html: string, address: string): Promise<string | null> {
+    const { extractArticle } = await import('./extractArticle');
+    const { IMAGES_KEPT, isMark, tidyWithImages, toSentences } = await text();
+    const article = extractArticle(html, address);
+    if (!article) return null;
+    const lines = article.text
+      .split('\n')
+      .flatMap((line) => (isMark(line) ? line : toSentences(line)));
+    return [IMAGES_KEPT, ...tidyWithImages(lines, article.title)].join('\n');
+  },
+
+  /** The sentences of a text that a feed brought. */
+  async sentences(body: string): Promise<string> {
+    const { dropJunkLines, toSentences } = await text();
+    return dropJunkLines(toSentences(body)).join('\n');
+  },
+
+  /** A stored article by the present rules: they may have grown since it was stored. */
+  async tidy(stored: string, title: string): Promise<string> {
+    const { tidyWithImages } = await text();
+    return tidyWithImages(stored.split('\n'), title).join('\n');
+  },
+
+  /** Null when the guess is not reliable. */
+  async detectLanguage(sample: string): Promise<string | null> {
+    const { eld } = await import('eld/extrasmall');
+    const guess = eld.detect(sample);
+    return guess.isReliable() ? guess.language || null : null;
+  },
+
+  async parseBook(name: string, bytes: Uint8Array): Promise<BookJobAnswer> {
+    const { BookFileFailure, parseBookFile } = await import('../../../src/reader/books');
+    try {
+      return { ok: true, book: await parseBookFile(name, bytes) };
+    } catch (error) {
+      if (error instanceof BookFileFailure) return { ok: false, reason: error.reason };
+      console.warn('[Tessaline] 电子书拆不开：', name, error);
+      return { ok: false, reason: null };
+    }
+  },
+};
+
+export type TextJobs = typeof textJobs;
