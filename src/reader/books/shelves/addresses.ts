@@ -7,8 +7,8 @@ export const SITES = {
   aozora: 'https://www.aozora.gr.jp',
 } as const;
 
-const addressOf = (site: keyof typeof SITES, path: string, query: readonly [string, string][]) =>
-  `${SITES[site]}${path}?${new URLSearchParams(query.map((pair) => [...pair]))}`;
+const addressOf = (site: keyof typeof SITES, path: string, query: [string, string][]) =>
+  `${SITES[site]}${path}?${new URLSearchParams(query)}`;
 
 /** Each language's code in the text catalogue, and the spellings that uploads of recordings use. */
 const LANGUAGES = {
