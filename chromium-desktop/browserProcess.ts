@@ -15,6 +15,7 @@ import {
   wantsDebuggingPort,
 } from './options';
 import { schemeServerPort } from './schemeServer';
+import { siteRules } from './sites';
 
 export interface BrowserProcess extends Pick<DevToolsConnection, 'browser' | 'session'> {
   /** Settles when the process has ended, whoever ended it. */
@@ -73,7 +74,9 @@ export interface BrowserStart {
 async function allFlags(start: BrowserStart): Promise<string[]> {
   const { userDataFolder, windowFlags, servesScheme } = start;
   const server = servesScheme ? `127.0.0.1:${await schemeServerPort()}` : '~NOTFOUND';
-  const rules = [`MAP ${SERVED_NAMES} ${server}`, resolverRules()];
+  const sites = await siteRules();
+  // The first rule that fits a name holds.
+  const rules = [`MAP ${SERVED_NAMES} ${server}`, resolverRules(), ...sites.rules];
   return [
     ...FLAGS,
     `--user-data-dir=${userDataFolder}`,
@@ -84,6 +87,7 @@ async function allFlags(start: BrowserStart): Promise<string[]> {
     ...(hasDisplay()
       ? windowFlags
       : ['--headless=new', '--no-startup-window', '--screen-info={1920x1080}']),
+    ...sites.flags,
     ...switchFlags(),
     ...extraFlags(),
   ];

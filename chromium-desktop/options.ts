@@ -58,14 +58,3 @@ export const HOW_TO_INSTALL =
   platform === 'linux'
     ? 'Chromium is missing. Install it (on Debian: sudo apt install chromium) or name one in TESSALINE_CHROMIUM.'
     : 'Chromium is missing. Install Chromium or Google Chrome, or name one in TESSALINE_CHROMIUM.';
-
-/**
- * Tests play a site that is elsewhere: "https://site.example http://127.0.0.1:8080" answers the
- * first address from the second.
- */
-export function siteStandIn(address: string): string | undefined {
-  const [site = '', standIn = ''] = (env.TESSALINE_CHROMIUM_SITE ?? '').split(' ');
-  return standIn && address.startsWith(`${site}/`)
-    ? `${standIn}${address.slice(site.length)}`
-    : undefined;
-}

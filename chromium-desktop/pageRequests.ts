@@ -3,7 +3,6 @@
 import type { Protocol } from 'devtools-protocol';
 import { fromBrowser } from './addresses';
 import type { DevToolsSession } from './devtools';
-import { siteStandIn } from './options';
 import type { PageFrames } from './pageFrames';
 import { askHost, QUESTION_PATH } from './schemeServer';
 import type { RequestDetails, RequestHooks } from './webRequest';
@@ -97,8 +96,6 @@ export function guardRequests(deps: {
       const redirect = { requestId, responseCode: 307, responseHeaders: [location] };
       return session.tell('Fetch.fulfillRequest', redirect);
     }
-    const standIn = siteStandIn(request.url);
-    if (standIn) return fulfil(requestId, await fetch(standIn, { redirect: 'manual' }));
     session.tell('Fetch.continueRequest', { requestId });
   };
 

@@ -1,9 +1,8 @@
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
-import { createServer } from 'node:http';
-import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { createWorld, html, redirect, type Site, type World } from '../fixtures/world';
 import { app, ipcMain, session, WebContentsView } from '.';
 import { closeBrowsers } from './browser';
 
@@ -12,29 +11,28 @@ const folder = mkdtempSync(join(tmpdir(), 'desktop-view-'));
 const preload = join(folder, 'preload.js');
 
 /** A site that allows neither scripts made from text nor frames around it. */
-const site = createServer((request, response) => {
-  const { pathname } = new URL(request.url ?? '/', SITE);
-  if (pathname === '/away')
-    return response.writeHead(302, { location: 'https://shop.example/' }).end();
-  response.writeHead(200, {
-    'content-type': 'text/html',
-    'content-security-policy':
-      "require-trusted-types-for 'script'; default-src 'self' 'unsafe-inline' data:",
-  });
-  response.end(`<title>${pathname}</title><body><script>
-    document.title += hook;
-    addEventListener('keydown', (event) => { document.title += event.key; });
-  </script>`);
-});
+const answerSite: Site = ({ path }) =>
+  path === '/away'
+    ? redirect('https://shop.example/', 302)
+    : html(
+        `<title>${path}</title><body><script>
+          document.title += hook;
+          addEventListener('keydown', (event) => { document.title += event.key; });
+        </script>`,
+        {
+          'content-security-policy':
+            "require-trusted-types-for 'script'; default-src 'self' 'unsafe-inline' data:",
+        },
+      );
 
+let world: World;
 let view: WebContentsView;
 const run = (code: string) => view.webContents.executeJavaScript(code);
 const { webRequest } = session.fromPartition('persist:web');
 
 beforeAll(async () => {
-  await new Promise<void>((resolve) => site.listen(0, '127.0.0.1', resolve));
-  const { port } = site.address() as AddressInfo;
-  vi.stubEnv('TESSALINE_CHROMIUM_SITE', `${SITE} http://127.0.0.1:${port}`);
+  world = await createWorld({ sites: { 'video.example': answerSite } });
+  vi.stubEnv('TESSALINE_CHROMIUM_SITES', world.url);
   app.setPath('userData', join(folder, 'data'));
   writeFileSync(
     preload,
@@ -55,7 +53,7 @@ beforeAll(async () => {
 
 afterAll(async () => {
   await closeBrowsers();
-  site.close();
+  await world.close();
   vi.unstubAllEnvs();
   rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
 });
