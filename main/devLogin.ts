@@ -35,5 +35,6 @@ export function withDevLogin(store: SecureStore, now: () => number = Date.now): 
       if (name !== ACCOUNT) return store.set(name, value);
       account = value;
     },
+    isLocked: async (name) => name !== ACCOUNT && store.isLocked(name),
   };
 }

@@ -23,6 +23,8 @@ export interface SecureStore {
   get(name: string): Promise<unknown>;
   /** Null deletes, which needs no encryption. */
   set(name: string, value: unknown): Promise<void>;
+  /** Whether there is an entry that cannot be read (now). */
+  isLocked(name: string): Promise<boolean>;
 }
 
 const AREA = 'main';
@@ -46,18 +48,22 @@ export function createSecureStore(
     return Buffer.from(await cipher.encrypt(JSON.stringify(value))).toString('base64');
   }
 
+  /** Undefined when there is an entry that cannot be read. */
+  async function read(name: string): Promise<unknown> {
+    const stored = kv.get(AREA, [keyOf(name)])[keyOf(name)];
+    if (typeof stored !== 'string') return null;
+    try {
+      if (!(await cipher.isAvailable())) throw new Error('No encryption');
+      return JSON.parse(await cipher.decrypt(Buffer.from(stored, 'base64')));
+    } catch (error) {
+      console.warn(`[Tessaline] 读不出加密记录 ${name}：`, error);
+      return undefined;
+    }
+  }
+
   return {
-    async get(name) {
-      const stored = kv.get(AREA, [keyOf(name)])[keyOf(name)];
-      if (typeof stored !== 'string') return null;
-      try {
-        if (!(await cipher.isAvailable())) throw new Error('No encryption');
-        return JSON.parse(await cipher.decrypt(Buffer.from(stored, 'base64')));
-      } catch (error) {
-        console.warn(`[Tessaline] 读不出加密记录 ${name}：`, error);
-        return null;
-      }
-    },
+    get: async (name) => (await read(name)) ?? null,
+    isLocked: async (name) => (await read(name)) === undefined,
     async set(name, value) {
       const call = ++calls;
       if (value === null || value === undefined) {
@@ -92,6 +98,7 @@ export function registerVaultIpc(
     validName(name) ? [name, value] : null;
 
   answerCall(ipc, channels.get, { ...rule, read: readName }, ([name]) => store.get(name));
+  answerCall(ipc, channels.isLocked, { ...rule, read: readName }, ([name]) => store.isLocked(name));
   answerCall(ipc, channels.set, { ...rule, read: readEntry }, ([name, value]) =>
     store.set(name, value),
   );

@@ -199,6 +199,30 @@ test('what was deleted stays deleted when another machine joins with it', async 
   expect(await flowsOf(other)).toEqual(await flowsOf(one));
 });
 
+test('a run without the keychain leaves the account open, and loses nothing', async () => {
+  const one = await installSignedIn();
+  await save(one, '猫');
+  one.kill();
+  one.hasKeychain = false;
+  await one.start();
+  await save(one, '犬');
+  one.kill();
+  one.hasKeychain = true;
+  await one.start();
+  expect([await wordsOf(one), cloudOf('saved').length]).toEqual([['犬', '猫'], 2]);
+});
+
+test('signing out says so when the data cannot be closed', async () => {
+  const one = await installSignedIn();
+  await save(one, '猫');
+  vi.spyOn(one.bridge.scope, 'activate').mockRejectedValue(new Error('The disk is full'));
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  expect(await one.request('ACCOUNT_SIGN_OUT')).toMatchObject({
+    ok: false,
+    view: { state: 'signed-in' },
+  });
+});
+
 test('data from before the account joins it when its owner says so', async () => {
   const one = install();
   const root = openKvStore(join(one.userData, 'kv.sqlite'));

@@ -75,18 +75,12 @@ export function createScopeBackend(deps: BackendDeps): ScopeBackend {
       if (live === id) return;
       if (live !== null) throw new Error('scope: 已经认领过，不能再 adopt');
       if (id === LEGACY) return point({ ...pointer(), live: id });
-      if (id !== GUEST && folders.has(id)) throw new Error('scope: 目标格子已存在');
-
-      const stale = folders.setAside(id);
-      try {
-        point({ ...pointer(), live: id, pendingRename: { from: LEGACY, to: id } });
-      } catch (error) {
-        stale.undo();
-        throw error;
-      }
-      stale.finish();
-      // A guest's run goes on as it is: its folder gets the new name at the next start.
-      if (id !== GUEST) deps.relaunch();
+      // The pointer was lost, and this person's data was not. The unclaimed folder stays as it is.
+      const wasHere = folders.has(id);
+      const pendingRename = wasHere ? undefined : { from: LEGACY, to: id };
+      point({ ...pointer(), live: id, pendingRename });
+      // A guest's first run goes on as it is: its folder gets the new name at the next start.
+      if (wasHere || id !== GUEST) deps.relaunch();
     }),
 
     activate: unlessRelaunching(

@@ -10,7 +10,7 @@ import { cleanRoot, migrateLegacy } from './legacy';
 import { holdsPersonalData } from './personalData';
 import { hasPointer, type Pointer, readPointer, writePointer } from './pointer';
 import { createScopedKv } from './scopedKv';
-import { createScopeFolders, LEGACY, type ScopeFolders } from './scopeFolders';
+import { createScopeFolders, isScopeId, LEGACY, type ScopeFolders } from './scopeFolders';
 
 export interface Scopes {
   /** Null while nobody has claimed this machine's data. */
@@ -62,7 +62,13 @@ function settlePointer(
   now: number,
 ): Pointer {
   folders.tidy();
-  if (!hasPointer(userData)) migrateLegacy(userData, folders, root, now);
+  if (!hasPointer(userData)) {
+    // The machine's store remembers whose data the last run had open.
+    const { scopeOwner } = root.get('local', ['scopeOwner']);
+    if (isScopeId(scopeOwner) && folders.has(scopeOwner)) {
+      writePointer(userData, { live: scopeOwner, pendingDrop: [], migratedAt: now });
+    } else migrateLegacy(userData, folders, root, now);
+  }
   const { isDated, ...stored } = readPointer(userData, now);
   cleanRoot(userData, root, stored.migratedAt, now);
 

@@ -3,6 +3,7 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync } 
 import { join } from 'node:path';
 import { replaceFile, syncFolder } from '../../src/data/durableFiles';
 import { isRecord } from '../../src/state/checks';
+import { parseJson } from '../../src/state/parseJson';
 
 /** The signed-out user's data. Leaving it discards it. */
 export const GUEST = '_guest';
@@ -30,8 +31,6 @@ export interface ScopeFolders {
   has(id: string): boolean;
   ids(): string[];
   rename(from: string, to: string): void;
-  /** Hides the folder at once; `undo` brings it back, `finish` deletes it for good. */
-  setAside(id: string): { undo(): void; finish(): void };
   remove(id: string): void;
   /** Deletes what an interrupted migration or removal left behind. */
   tidy(): void;
@@ -64,36 +63,29 @@ export function createScopeFolders(userData: string): ScopeFolders {
     }
   }
 
-  function setAside(id: string) {
-    // Deleting takes many steps. After this one the folder is gone as a whole.
-    const hidden = join(accounts, `${REMOVED}${randomUUID()}`);
-    const wasThere = existsSync(pathOf(id));
-    if (wasThere) move(pathOf(id), hidden);
-    return {
-      undo() {
-        if (wasThere) move(hidden, pathOf(id));
-      },
-      finish: () => deleteForGood(hidden),
-    };
-  }
-
+  /** What a damaged file said is lost: nobody must be kept in, or out, because of it. */
   function rawMeta(id: string): Record<string, unknown> {
     if (!existsSync(metaFile(id))) return {};
-    const meta: unknown = JSON.parse(readFileSync(metaFile(id), 'utf8'));
+    const meta = parseJson(readFileSync(metaFile(id), 'utf8'));
     return isRecord(meta) ? meta : {};
   }
 
   return {
     accounts,
     pathOf,
-    setAside,
     has: (id) => existsSync(pathOf(id)),
     ids: () =>
       readdirSync(accounts, { withFileTypes: true })
         .filter((entry) => entry.isDirectory() && isScopeId(entry.name))
         .map((entry) => entry.name),
     rename: (from, to) => move(pathOf(from), pathOf(to)),
-    remove: (id) => setAside(id).finish(),
+    remove(id) {
+      if (!existsSync(pathOf(id))) return;
+      // Deleting takes many steps. After this one the folder is gone as a whole.
+      const hidden = join(accounts, `${REMOVED}${randomUUID()}`);
+      move(pathOf(id), hidden);
+      deleteForGood(hidden);
+    },
     tidy() {
       mkdirSync(accounts, { recursive: true });
       for (const name of readdirSync(accounts)) {

@@ -100,6 +100,38 @@ test('a lost pointer does not put old leftovers in the place of newer data', () 
   expect(start().kv.get('local', ['saved'])).toEqual({ saved: ['new'] });
 });
 
+test.each([
+  { id: ANNA, owner: ANNA },
+  { id: ANNA, owner: undefined },
+  { id: '_guest', owner: undefined },
+])('a lost pointer hides nobody: $id, remembered as $owner', ({ id, owner }) => {
+  start().backend.adopt(id);
+  const { root, kv } = start();
+  kv.set('local', { saved: ['word'] });
+  if (owner) root.set('local', { scopeOwner: owner });
+  stop();
+  rmSync(join(userData, 'scope.json'));
+  const { backend } = start();
+  expect(backend.live()).toBe(owner ?? null);
+  backend.adopt(id);
+  expect([start().scopes.liveId, run?.scopes.kv.get('local', ['saved'])]).toEqual([
+    id,
+    { saved: ['word'] },
+  ]);
+});
+
+test('a damaged note in a folder keeps nobody from leaving it', () => {
+  start().backend.adopt(ANNA);
+  start();
+  writeFileSync(join(folderOf(ANNA), 'meta.json'), '{"signedOutAt":');
+  run?.scopes.backend.activate('_guest', 5, {});
+  const { scopes, backend } = start();
+  expect([scopes.liveId, backend.list()]).toEqual([
+    '_guest',
+    [{ id: ANNA, signedOutAt: 5, expiredAt: null }],
+  ]);
+});
+
 test('after a switch only the restart is left to do', () => {
   const { backend, kv, relaunch } = start();
   expect(() => backend.activate(ANNA, 1, {})).toThrow('scope 还没 adopt，不能切换');

@@ -61,6 +61,7 @@ export function startAccounts(deps: AccountsDeps): {
   const owners = createScopeChanges({
     backend: scopeIndexedDb(bridge.scope),
     account,
+    isSessionLocked: () => bridge.vault.isLocked('kiv-account'),
     now,
     handOver: statistics?.handOver,
   });

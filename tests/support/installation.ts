@@ -24,6 +24,8 @@ export interface Installation {
   /** How far its clock is ahead. */
   skewMs: number;
   isOnline: boolean;
+  /** Whether the system opens what it has encrypted. */
+  hasKeychain: boolean;
   readonly isRunning: boolean;
   /** Does something in the middle of whatever runs next: before its `steps`-th step outside. */
   interrupt(steps: number, act: () => void): void;
@@ -66,12 +68,6 @@ export function shareGlobals() {
   Date.now = () => context.getStore()?.clock() ?? realNow();
 }
 
-const plainCipher = {
-  isAvailable: async () => true,
-  encrypt: async (text: string) => Buffer.from(text),
-  decrypt: async (bytes: Uint8Array) => Buffer.from(bytes).toString(),
-};
-
 /** `aheadMs`: how far the world's time is ahead of this machine's. */
 export function createInstallation(backend: HostedBackend, aheadMs: () => number): Installation {
   const userData = mkdtempSync(join(tmpdir(), 'tessaline-sync-'));
@@ -87,6 +83,11 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
     act();
   }
 
+  const plainCipher = {
+    isAvailable: async () => installation.hasKeychain,
+    encrypt: async (text: string) => Buffer.from(text),
+    decrypt: async (bytes: Uint8Array) => Buffer.from(bytes).toString(),
+  };
   const clock = () => realNow() + aheadMs() + installation.skewMs;
 
   function open() {
@@ -150,7 +151,11 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
         syncRead: answer(reader.syncRead),
         syncApply: answer(reader.syncApply),
       },
-      vault: { get: answer(vault.get), set: answer(vault.set) },
+      vault: {
+        get: answer(vault.get),
+        set: answer(vault.set),
+        isLocked: answer(vault.isLocked),
+      },
       scope: Object.fromEntries(
         Object.entries(scopeBackend).map(([name, run]) => [name, answer(run as () => unknown)]),
       ),
@@ -228,6 +233,7 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
     userData,
     skewMs: 0,
     isOnline: true,
+    hasKeychain: true,
     get isRunning() {
       return current !== undefined;
     },

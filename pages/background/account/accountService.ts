@@ -62,7 +62,8 @@ export interface AccountService {
   setMarketing(on: boolean): Promise<MarketingResult>;
   /** `email` is what the user typed to confirm. */
   deleteAccount(email: string): Promise<AccountResult>;
-  signOut(): Promise<AccountResult>;
+  /** Stays signed in when `closeData` fails: the account's data would still be open. */
+  signOut(closeData?: () => Promise<void>): Promise<AccountResult>;
 }
 
 export interface AccountDeps {
@@ -340,16 +341,22 @@ export function createAccountService(deps: AccountDeps): AccountService {
         return { ok: true, message: '账号和云端数据已删除，这台电脑上的记录也清掉了' };
       }),
 
-    signOut: () =>
+    signOut: (closeData = async () => undefined) =>
       answer(async () => {
-        const session = await inTurn(async () => {
-          const record = await read();
+        const record = await inTurn(async () => {
+          const before = await read();
           await write(null);
-          return record?.session;
+          return before;
         });
-        if (session) {
-          const told = client.signOut(session.access_token);
+        if (record?.session) {
+          const told = client.signOut(record.session.access_token);
           await withTimeout(told, SIGN_OUT_LIMIT_MS, 'logout').catch(() => undefined);
+        }
+        try {
+          await closeData();
+        } catch (error) {
+          await inTurn(() => write(record));
+          throw error;
         }
         return { ok: true, message: '已退出' };
       }),

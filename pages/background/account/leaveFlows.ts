@@ -35,10 +35,8 @@ export function createSignOutFlow(
         '有些学习记录还没同步到账号，现在清掉就找不回来了。请联网后再试，或者先不清掉记录直接退出';
       return { ok: false, message, view: await account.view() };
     }
-    const result = await account.signOut();
-    await logged('[Tessaline] 退出时没收起本机记录：', () =>
-      lock.run(() => scopes.signOut({ wipe })),
-    );
+    const result = await account.signOut(() => lock.run(() => scopes.signOut({ wipe })));
+    if (!result.ok) return result;
     await logged('[Tessaline] 退出时没清掉同步记账：', sync.reset);
     return result;
   };

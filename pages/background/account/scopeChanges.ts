@@ -34,6 +34,8 @@ const sweptAtItem = storageItem<number>('local:scopeSweptAt', { fallback: 0 });
 export function createScopeChanges(deps: {
   readonly backend: ScopedOperations;
   readonly account: Pick<AccountService, 'userId'>;
+  /** Whether somebody may be signed in whose session the system does not open now. */
+  readonly isSessionLocked: () => Promise<boolean>;
   readonly now: () => number;
   readonly handOver?: HandOver;
 }): ScopeChanges {
@@ -42,7 +44,10 @@ export function createScopeChanges(deps: {
   const lock = createScopeLock(
     () =>
       logged('[Tessaline] 本机记录的账号归属没对上：', async () => {
-        await scopes.boot(await account.userId());
+        const userId = await account.userId();
+        // The session can be back at the next start. Until then its owner's data stays open.
+        if (userId === null && (await deps.isSessionLocked())) return;
+        await scopes.boot(userId);
         await backend.sweepIdb();
       }),
     now,
