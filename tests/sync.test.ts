@@ -134,6 +134,23 @@ test('what could not be stored here is never deleted in the account', async () =
   expect([await wordsOf(other), cloudOf('saved')]).toMatchObject([['猫'], [{ deleted: false }]]);
 });
 
+test('a damaged reader database stops nothing but itself, and is told', async () => {
+  const one = await installSignedIn();
+  await save(one, '猫');
+  await one.bridge.reader.setKnown('犬', true);
+  await one.request('SYNC_NOW');
+  const broken = vi.spyOn(one.bridge.reader, 'syncRead').mockRejectedValue(new Error('malformed'));
+  await save(one, '鳥');
+  expect(await one.request('SYNC_NOW')).toMatchObject({
+    state: 'error',
+    message: expect.stringContaining('其他记录都已同步'),
+  });
+  expect([cloudOf('saved').length, cloudOf('known').length]).toEqual([2, 1]);
+  broken.mockRestore();
+  expect(await one.request('SYNC_NOW')).toMatchObject({ state: 'ok' });
+  expect(cloudOf('known')).toHaveLength(1);
+});
+
 test('settings of a newer version outlive a visit and a change of this one', async () => {
   const newer = { speed: 1.5, karaokeMode: 'waves', smell: { roses: true } };
   services.items.write(email, { kind: 'settings', key: 'all', value: newer });

@@ -15,7 +15,7 @@ import { createLineSyncSwitch } from './lineSync';
 import { createLocalSyncSource } from './localSource';
 import { createReaderSyncSource } from './readerSource';
 import { createSyncApi, SyncHttpError } from './syncApi';
-import { createSyncEngine, type SyncEngine } from './syncEngine';
+import { createSyncEngine, isExchanged, type SyncEngine } from './syncEngine';
 import type { SyncMeta } from './syncMeta';
 import { syncRequests } from './syncRequests';
 import { createSyncRunner, type Timers } from './syncRunner';
@@ -76,8 +76,7 @@ export function createAccountSync(deps: {
     if (!(await owners.isOwner())) return;
     await lineSync.refreshFlags();
     try {
-      const { state } = await engine.run();
-      if (state !== 'ok') return;
+      if (!isExchanged(await engine.run())) return;
       await lineSync.clearLeftovers();
       await logged('[Tessaline] 待认领的记录没认给账号：', owners.claimEmpty);
     } catch (error) {

@@ -37,14 +37,15 @@ export function createLocalSyncSource(deps: {
   const byName = new Map(inOrder.map((kind) => [kind.kind, kind]));
 
   return {
-    async kinds() {
-      const withLines = isLinesSyncOn(await accountPrefsItem.getValue());
-      return [...always, ...(withLines ? [lines] : [])].map(({ kind }) => kind);
-    },
     async read() {
       flags = await syncFlagsItem.getValue();
+      const withLines = isLinesSyncOn(await accountPrefsItem.getValue());
+      const active = [...always, ...(withLines ? [lines] : [])];
       const items = await browser.storage.local.get(null);
-      return inOrder.flatMap(({ kind, read }) => read(items).map((item) => ({ kind, ...item })));
+      return {
+        kinds: active.map(({ kind }) => kind),
+        entries: active.flatMap(({ kind, read }) => read(items).map((item) => ({ kind, ...item }))),
+      };
     },
     valid: (kind, value) => byName.get(kind)?.valid(value) ?? false,
     outgoing(kind, value) {

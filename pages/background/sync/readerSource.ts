@@ -34,11 +34,8 @@ export function isReaderSyncValue(kind: string, value: unknown): boolean {
 /** Adds the items that the host keeps in the reader's database. */
 export function createReaderSyncSource(
   local: SyncSource,
-  reader: Pick<Bridge['reader'], 'known' | 'syncRead' | 'syncApply'>,
+  reader: Pick<Bridge['reader'], 'syncRead' | 'syncApply'>,
 ): SyncSource {
-  /** Without the reader's database the rest still travels. */
-  let isReadable = true;
-
   async function readValues() {
     const rows = (await reader.syncRead()).map((row) => [syncKeyOf(row), row.value] as const);
     const values = new Map<string, unknown>(rows);
@@ -47,14 +44,18 @@ export function createReaderSyncSource(
 
   return {
     ...local,
-    async kinds() {
-      isReadable = await reader.known().then(
-        () => true,
-        () => false,
-      );
-      return [...(await local.kinds()), ...(isReadable ? READER_SYNC_KINDS : [])];
+    async read() {
+      const { kinds, entries } = await local.read();
+      try {
+        const rows = await reader.syncRead();
+        return { kinds: [...kinds, ...READER_SYNC_KINDS], entries: [...entries, ...rows] };
+      } catch (error) {
+        // Without the reader's database the rest still travels.
+        console.warn('[Tessaline] 阅读数据库读不出来，这次不同步它：', error);
+        const problem = '订阅和收听进度读不出来，这次没有同步；其他记录都已同步';
+        return { kinds, entries, problem };
+      }
     },
-    read: async () => [...(await local.read()), ...(isReadable ? await reader.syncRead() : [])],
     valid: (kind, value) =>
       isReaderKind({ kind }) ? isReaderSyncValue(kind, value) : local.valid(kind, value),
     outgoing: (kind, value) => (isReaderKind({ kind }) ? value : local.outgoing(kind, value)),

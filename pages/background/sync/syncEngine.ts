@@ -67,6 +67,13 @@ export interface SyncEngineDeps {
 /** The record of a large account takes its time to encrypt. What a break costs is sent again. */
 const STORE_PAUSE_MS = 2000;
 
+/** Code of an exchange that lacked what could not be read here. */
+const PARTLY_READ = 'read:local';
+
+/** Whether the last run did all that could be done. */
+export const isExchanged = ({ state, code }: SyncStatus): boolean =>
+  state === 'ok' || code === PARTLY_READ;
+
 type Stage = 'auth' | 'adopt' | 'push' | 'fetch' | 'pull';
 
 /** Another account's data is being opened. That ends a run, and is no failure. */
@@ -100,16 +107,21 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
     return status;
   }
 
+  async function fail(stage: Stage, error: unknown): Promise<never> {
+    const code = syncErrorCode(stage, error);
+    await publish({ state: 'error', message: messageOf(error), code });
+    throw error;
+  }
+
   /** A run's hold on the stored record; it lets go once the data is no longer this user's. */
   async function open(user: SignedInUser) {
     const startedIn = resets;
     const meta = readSyncMeta(await deps.meta.get(), user.userId);
-    const kinds = await local.kinds();
     const readAt = now();
     // The page hears changes as they happen. What went just before a restart went before that.
     const deletedAt = changedAt ?? (meta.checkedAt || readAt);
     changedAt = undefined;
-    const entries = (await local.read()).filter(({ kind }) => kinds.includes(kind));
+    const { kinds, entries, problem } = await local.read();
 
     async function checkOwner() {
       if (startedIn !== resets || !(await deps.owner())) throw new OwnerChanged();
@@ -137,7 +149,7 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
           if (Math.abs(now() - storedAt) >= STORE_PAUSE_MS) await store();
         },
       });
-    return { meta, kinds, entries, readAt, checkOwner, store, exchange };
+    return { meta, kinds, entries, problem, readAt, checkOwner, store, exchange };
   }
 
   type Opened = Awaited<ReturnType<typeof open>>;
@@ -168,9 +180,7 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
       return await auth.current();
     } catch (error) {
       await noteDeletions().catch(() => undefined);
-      const code = syncErrorCode('auth', error);
-      await publish({ state: 'error', message: messageOf(error), code });
-      throw error;
+      return fail('auth', error);
     }
   }
 
@@ -183,7 +193,7 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
   }
 
   async function exchangeAll(opened: Opened, waiting: Partial<SyncStatus> | null) {
-    const { meta, kinds, readAt, store } = opened;
+    const { meta, kinds, problem, readAt, store } = opened;
     const exchange = opened.exchange(waiting ? ['settings'] : kinds);
     let stage: Stage = 'adopt';
     try {
@@ -195,7 +205,11 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
       if (!waiting) meta.checkedAt = readAt;
       stage = 'pull';
       await (waiting ? exchange.pullSettings() : exchange.pull());
-      return await publish(waiting ?? { state: 'ok', lastSyncedAt: now() });
+      const lastSyncedAt = now();
+      if (problem && !waiting) {
+        return await publish({ state: 'error', lastSyncedAt, message: problem, code: PARTLY_READ });
+      }
+      return await publish(waiting ?? { state: 'ok', lastSyncedAt });
     } catch (error) {
       if (error instanceof OwnerChanged) throw error;
       await store().catch(() => undefined);
@@ -203,16 +217,14 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
         console.warn('[Tessaline] 设置没有同步上，稍后再试：', messageOf(error));
         return publish(waiting);
       }
-      const code = syncErrorCode(stage, error);
-      await publish({ state: 'error', message: messageOf(error), code });
-      throw error;
+      return fail(stage, error);
     }
   }
 
   async function runOnce(): Promise<SyncStatus> {
     const user = await currentUser();
     if (!user) return publish({ state: 'off' });
-    const opened = await open(user);
+    const opened = await open(user).catch((error: unknown) => fail('auth', error));
     const { meta, kinds, entries, checkOwner, store } = opened;
     await checkOwner();
     if (meta.v !== SYNC_META_VERSION) {

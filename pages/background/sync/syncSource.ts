@@ -23,10 +23,17 @@ export interface SettledItem extends ItemRef {
   readonly value: unknown;
 }
 
+export interface SyncReading {
+  /** The kinds that take part. One that could not be read stays out: its items would look deleted. */
+  readonly kinds: readonly string[];
+  readonly entries: readonly SyncEntry[];
+  /** Tells the user what could not be read. */
+  readonly problem?: string;
+}
+
 /** This machine's side of the sync. */
 export interface SyncSource {
-  kinds(): Promise<readonly string[]>;
-  read(): Promise<readonly SyncEntry[]>;
+  read(): Promise<SyncReading>;
   /** Whether a received value may be stored here. */
   valid(kind: string, value: unknown): boolean;
   /** What may leave this machine of a value; undefined when all of it stays. */
