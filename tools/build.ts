@@ -50,6 +50,7 @@ const THREADS = {
   library: 'main/reader/store/libraryWorker.ts',
   texts: 'main/reader/texts/textWorker.ts',
   covers: 'main/reader/covers/coverWorker.ts',
+  books: 'main/reader/books/bookWorker.ts',
 };
 
 async function buildThreads() {

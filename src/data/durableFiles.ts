@@ -7,6 +7,7 @@ import {
   rmSync,
   writeFileSync,
 } from 'node:fs';
+import { open, rename, rm } from 'node:fs/promises';
 import { dirname } from 'node:path';
 
 /** Waits until a file's content is on the disk itself. */
@@ -53,3 +54,23 @@ export const replaceFile = (file: string, text: string): void =>
 /** Copies a file over another one, which is whole at every moment too. */
 export const replaceWithCopy = (source: string, target: string): void =>
   replace(target, (draft) => copyFileSync(source, draft));
+
+let largeDrafts = 0;
+
+/** The same for a large file, while other work goes on. */
+export async function replaceLargeFile(file: string, text: string): Promise<void> {
+  const draft = `${file}.tmp-${process.pid}-${++largeDrafts}`;
+  try {
+    const handle = await open(draft, 'w');
+    try {
+      await handle.writeFile(text);
+      await handle.sync();
+    } finally {
+      await handle.close();
+    }
+    await rename(draft, file);
+  } catch (error) {
+    await rm(draft, { force: true });
+    throw error;
+  }
+}

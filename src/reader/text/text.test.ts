@@ -12,6 +12,7 @@ import {
 
 test.each([
   { text: 'Mr. Lee left at 5 p.m. and slept. "Why?" she said.', sentences: 2 },
+  { text: '“Who?” said he. “Nobody!” She left. „Warum?“ Er ging.', sentences: 5 },
   { text: '「今日は。元気？」と言った。そうです！\n次の段落', sentences: 3 },
   { text: 'यह एक वाक्य है। यह दूसरा है।', sentences: 2 },
   { text: 'ما هذا؟ هذا كتاب.', sentences: 2 },

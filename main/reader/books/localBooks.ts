@@ -1,0 +1,161 @@
+import { mkdir, readdir, readFile, rename, rm } from 'node:fs/promises';
+import { join } from 'node:path';
+import { toHex } from '../../../src/bytes/toHex';
+import { replaceFile, replaceLargeFile } from '../../../src/data/durableFiles';
+import {
+  BookFileFailure,
+  charsOf,
+  isLocalBookId,
+  isShelfLanguage,
+  type ShelfLanguage,
+} from '../../../src/reader/books';
+import type {
+  BookChapter,
+  BookImportResult,
+  LocalBook,
+  ParsedBook,
+} from '../../../src/reader/records';
+import { isRecord } from '../../../src/state/checks';
+import { parseJson } from '../../../src/state/parseJson';
+import { createSerialQueue } from '../../../src/state/serialQueue';
+import { readChapters } from './bookTexts';
+
+const SAMPLE_LENGTH = 2000;
+
+export interface BookFile {
+  readonly name: string;
+  readonly read: () => Promise<Uint8Array<ArrayBuffer> | 'large'>;
+}
+
+export interface LocalBooks {
+  /** The latest import first. */
+  list(): Promise<readonly LocalBook[]>;
+  chapters(bookId: string): Promise<readonly BookChapter[] | null>;
+  remove(bookId: string): Promise<void>;
+  importFiles(files: readonly BookFile[]): Promise<BookImportResult>;
+}
+
+export interface LocalBooksDeps {
+  readonly dir: string;
+  /** Fails with a `BookFileFailure` where a file is no book. */
+  readonly parse: (name: string, bytes: Uint8Array) => Promise<ParsedBook>;
+  /** The language of a text; null when it cannot be told. */
+  readonly detect: (text: string) => Promise<string | null>;
+  readonly now?: () => number;
+}
+
+/** The shelf for a language that a file names: "en-GB", "zh_TW". */
+export function shelfLanguageOf(code: string | null): ShelfLanguage | null {
+  const name = code?.trim().toLowerCase().replace('_', '-') ?? '';
+  if (name.startsWith('zh')) return /-(?:tw|hk|mo|hant)/.test(name) ? 'zh-Hant' : 'zh-Hans';
+  const [language] = name.split('-', 1);
+  return isShelfLanguage(language) ? language : null;
+}
+
+function sampleOf({ chapters }: ParsedBook): string {
+  let sample = '';
+  for (const paragraph of chapters.flatMap(({ paras }) => paras)) {
+    if (sample.length >= SAMPLE_LENGTH) break;
+    sample += `${paragraph} `;
+  }
+  return sample.slice(0, SAMPLE_LENGTH).trimEnd();
+}
+
+const isLocalBook = (value: unknown): value is LocalBook =>
+  isRecord(value) && isLocalBookId(value.id);
+
+/** The books that people brought, shared by all accounts of this machine. */
+export function createLocalBooks({
+  dir,
+  parse,
+  detect,
+  now = Date.now,
+}: LocalBooksDeps): LocalBooks {
+  const indexFile = join(dir, 'index.json');
+  const fileOf = (bookId: string) => join(dir, `${bookId}.json`);
+  const inTurn = createSerialQueue();
+  let held: readonly LocalBook[] | undefined;
+
+  /** Only a missing index is an empty one: otherwise the next change would wipe the library. */
+  async function load(): Promise<readonly LocalBook[]> {
+    if (held) return held;
+    const text = await readFile(indexFile, 'utf8').catch((error: NodeJS.ErrnoException) => {
+      if (error.code === 'ENOENT') return '[]';
+      throw error;
+    });
+    const stored = parseJson(text);
+    if (!Array.isArray(stored)) await rename(indexFile, `${indexFile}.broken-${now()}`);
+    const books = Array.isArray(stored) ? stored.filter(isLocalBook) : [];
+    held = books;
+    return books;
+  }
+
+  const change = (edit: (books: readonly LocalBook[]) => readonly LocalBook[]) =>
+    inTurn(async () => {
+      const books = edit(await load());
+      await mkdir(dir, { recursive: true });
+      replaceFile(indexFile, JSON.stringify(books));
+      held = books;
+    });
+
+  /** What a killed application left half written. */
+  async function removeDrafts() {
+    const names = await readdir(dir).catch(() => []);
+    for (const name of names.filter((name) => /\.tmp-[\d-]+$/.test(name))) {
+      await rm(join(dir, name), { force: true });
+    }
+  }
+  const tidied = inTurn(removeDrafts).catch(() => undefined);
+
+  async function add(name: string, bytes: Uint8Array<ArrayBuffer>): Promise<LocalBook> {
+    const book = await parse(name, bytes);
+    const digest = await crypto.subtle.digest('SHA-1', bytes);
+    const lang =
+      shelfLanguageOf(book.language) ??
+      shelfLanguageOf(await detect(sampleOf(book)).catch(() => null));
+    const entry: LocalBook = {
+      id: toHex(new Uint8Array(digest)).slice(0, 16),
+      title: book.title,
+      author: book.author,
+      lang,
+      format: book.format,
+      addedAt: now(),
+      chars: book.chapters.reduce((sum, { paras }) => sum + charsOf(paras), 0),
+    };
+    await tidied;
+    await mkdir(dir, { recursive: true });
+    // The index names only books whose text is there.
+    await replaceLargeFile(fileOf(entry.id), JSON.stringify(book.chapters));
+    await change((books) => [entry, ...books.filter(({ id }) => id !== entry.id)]);
+    return entry;
+  }
+
+  return {
+    list: () => inTurn(load).catch(() => []),
+    async chapters(bookId) {
+      if (!isLocalBookId(bookId)) return null;
+      return readChapters(parseJson(await readFile(fileOf(bookId), 'utf8').catch(() => '')));
+    },
+    async remove(bookId) {
+      if (!isLocalBookId(bookId)) return;
+      await change((books) => books.filter(({ id }) => id !== bookId));
+      await rm(fileOf(bookId), { force: true });
+    },
+    async importFiles(files) {
+      const added: LocalBook[] = [];
+      const failed: BookImportResult['failed'][number][] = [];
+      for (const { name, read } of files) {
+        try {
+          const bytes = await read();
+          if (bytes === 'large') failed.push({ name, reason: 'large' });
+          else added.push(await add(name, bytes));
+        } catch (error) {
+          const isExpected = error instanceof BookFileFailure;
+          if (!isExpected) console.warn('[Tessaline] 导入电子书失败：', name, error);
+          failed.push({ name, reason: isExpected ? error.reason : 'read' });
+        }
+      }
+      return { added, failed };
+    },
+  };
+}
