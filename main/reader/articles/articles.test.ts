@@ -1,0 +1,117 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { StoredItem } from '../../../src/reader/records';
+import { createHostGate, Unreachable, type Web } from '../network';
+import { textJobs } from '../texts/textJobs';
+import { createArticles } from '.';
+
+const SENTENCE = 'The weather was fine from the morning on, and everybody went out.';
+const LONG = `${SENTENCE} `.repeat(5).trim();
+const lines = (count: number) => Array(count).fill(SENTENCE).join('\n');
+const PAGE = `<title>Weather - Site</title><body><nav>Home</nav><article><h1>Weather</h1>
+  <p>${LONG}</p><p>${LONG}</p><img src="/lake.png" alt="A lake"><p>${LONG}</p></article></body>`;
+
+const LINK = 'https://a.example/1';
+let item: Partial<StoredItem>;
+let pages: Record<string, { status?: number; body?: string }>;
+let asked: string[];
+let now: number;
+
+beforeEach(() => {
+  item = { title: 'Weather', summary: 'Fine weather', body: null, link: LINK, articleText: null };
+  pages = { [LINK]: { body: PAGE } };
+  asked = [];
+  now = 0;
+});
+
+function start() {
+  const gate = createHostGate({ now: () => now, sleep: async () => {} });
+  const get: Web['get'] = async (address) => {
+    asked.push(address);
+    const page = pages[address];
+    if (!page) throw new Unreachable('gone');
+    if (page.status === 429) gate.pause(address, 1000);
+    return {
+      url: address,
+      keptUrl: address,
+      status: page.status ?? 200,
+      contentType: 'text/html',
+      bytes: Buffer.from(page.body ?? ''),
+      headers: new Headers(),
+    };
+  };
+  const { article } = createArticles({
+    store: {
+      item: (key) => (key === 'x' ? ({ key, ...item } as StoredItem) : null),
+      saveArticle: (_key, articleText) => {
+        item = { ...item, articleText };
+      },
+    },
+    web: { get },
+    gate,
+    texts: textJobs,
+    noFullTextHosts: () => ['closed.example'],
+  });
+  return () => article('x');
+}
+
+const full = {
+  text: lines(15),
+  images: [{ at: 10, src: 'https://a.example/lake.png', alt: 'A lake' }],
+  full: true,
+};
+
+test("fetches the page's article once, and then answers it from the store", async () => {
+  const open = start();
+  expect(await open()).toEqual(full);
+  pages = {};
+  expect(await open()).toEqual(full);
+  expect(asked).toEqual(['https://a.example/robots.txt', LINK]);
+});
+
+test("takes a feed's own text when it is long enough", async () => {
+  item = { ...item, body: LONG };
+  expect(await start()()).toEqual({ text: lines(5), images: [], full: true });
+  expect(asked).toEqual([]);
+});
+
+const summary = { text: 'Fine weather', images: [], full: false };
+
+test.each([
+  { why: 'no link', change: { link: null }, answer: summary },
+  { why: 'a missing page', page: { status: 404 }, answer: summary },
+  { why: 'a page without an article', page: { body: '<p>Log in' }, answer: summary },
+  {
+    why: 'a site that wants to be left alone',
+    page: { status: 429 },
+    answer: { ...summary, why: 'blocked' },
+  },
+  {
+    why: 'a site that keeps its articles to itself',
+    change: { link: 'https://news.closed.example/1' },
+    answer: { ...summary, why: 'blocked' },
+  },
+  {
+    why: 'rules that forbid it',
+    robots: 'User-agent: *\nDisallow: /',
+    answer: { ...summary, why: 'blocked' },
+  },
+  {
+    why: 'rules that forbid it, with an older text at hand',
+    change: { articleText: lines(4) },
+    robots: 'User-agent: Tessaline\nDisallow: /1',
+    answer: { text: lines(4), images: [], full: true },
+  },
+])('falls back with $why', async ({ change, page, robots, answer }) => {
+  item = { ...item, ...change };
+  if (page) pages[LINK] = page;
+  if (robots) pages['https://a.example/robots.txt'] = { body: robots };
+  expect(await start()()).toEqual(answer);
+});
+
+test('asks again for rules that could not be had', async () => {
+  pages[LINK] = { status: 404 };
+  const open = start();
+  await open();
+  pages['https://a.example/robots.txt'] = { body: 'User-agent: *\nDisallow: /' };
+  expect(await open()).toEqual({ ...summary, why: 'blocked' });
+});

@@ -1,0 +1,81 @@
+import type { ArticleReply, StoredItem } from '../../../src/reader/records';
+import { IMAGES_KEPT, splitArticle } from '../../../src/reader/text';
+import { type HostGate, noFullText, siteOf, textOf, type Web } from '../network';
+import type { ReaderStore } from '../store';
+import { createRobots } from './robots';
+
+export interface Articles {
+  /** The article in full where it can be had, else its summary. */
+  article(itemKey: string): Promise<ArticleReply>;
+}
+
+/** What the text thread does for articles. */
+export interface ArticleTexts {
+  extract(html: string, address: string): Promise<string | null>;
+  sentences(body: string): Promise<string>;
+  tidy(stored: string, title: string): Promise<string>;
+}
+
+export interface ArticlesDeps {
+  readonly store: Pick<ReaderStore, 'item' | 'saveArticle'>;
+  readonly web: Pick<Web, 'get'>;
+  readonly gate: HostGate;
+  readonly texts: ArticleTexts;
+  /** Hosts whose articles are never fetched in full. */
+  readonly noFullTextHosts: () => readonly string[];
+}
+
+/** From here on, a feed's own text is an article and no summary. */
+const FULL_TEXT_CHARS = 200;
+
+function fullReply(stored: string): ArticleReply {
+  const { lines, images } = splitArticle(stored);
+  return { text: lines.join('\n'), images, full: true };
+}
+
+export function createArticles(deps: ArticlesDeps): Articles {
+  const { store, web, gate, texts, noFullTextHosts } = deps;
+  const robotsAllow = createRobots(web);
+
+  /** The page's article; null when there is none, "blocked" when the site doesn't want us. */
+  async function fetchArticle(link: string): Promise<string | null | 'blocked'> {
+    if (noFullText(link, noFullTextHosts()) || gate.paused(link)) return 'blocked';
+    if (!(await robotsAllow(link))) return 'blocked';
+    const reply = await gate.run(link, () => web.get(link));
+    if (gate.paused(link)) return 'blocked';
+    return reply.status < 400 ? texts.extract(textOf(reply), reply.url) : null;
+  }
+
+  function keep(key: string, text: string): ArticleReply {
+    store.saveArticle(key, text);
+    return fullReply(text);
+  }
+
+  async function articleOf(item: StoredItem): Promise<ArticleReply> {
+    const { key, title, body, summary, link, articleText: stored } = item;
+    const isFullBody = (body ?? '').replace(/\s/g, '').length >= FULL_TEXT_CHARS;
+    // Articles stored before pictures were kept are worth another look.
+    const isOutdated = !stored?.startsWith(IMAGES_KEPT) && !isFullBody && link !== null;
+    if (stored !== null && !isOutdated) return fullReply(await texts.tidy(stored, title));
+    if (isFullBody && body) return keep(key, await texts.sentences(body));
+
+    const fallback: ArticleReply =
+      stored !== null
+        ? fullReply(await texts.tidy(stored, title))
+        : { text: body ?? summary, images: [], full: false };
+    if (!link) return fallback;
+    const found = await fetchArticle(link).catch((error: unknown) => {
+      console.warn('[Tessaline] 取全文失败：', siteOf(link), error);
+      return null;
+    });
+    if (found === 'blocked') return stored === null ? { ...fallback, why: 'blocked' } : fallback;
+    return found === null ? fallback : keep(key, found);
+  }
+
+  return {
+    async article(itemKey) {
+      const item = store.item(itemKey);
+      return item ? articleOf(item) : { text: '', images: [], full: false };
+    },
+  };
+}
