@@ -6,7 +6,8 @@ import { directoryLinkIn, feedLinks } from './feedLinks';
 
 /** What the reader's threads do for the service; the ones the learner waits for have their own. */
 export interface ReaderJobs {
-  parseFeed(text: string): Promise<Feed>;
+  /** `address` is where the text came from. */
+  parseFeed(text: string, address?: string): Promise<Feed>;
   /** Null when it can't tell. */
   detectLanguage(text: string): Promise<string | null>;
 }
@@ -38,7 +39,8 @@ export function createLocator(deps: {
 }): Locator {
   const { web, channels, directory } = deps;
 
-  const parse: Locator['parse'] = (reply, jobs) => jobs.parseFeed(textOf(reply)).catch(() => null);
+  const parse: Locator['parse'] = (reply, jobs) =>
+    jobs.parseFeed(textOf(reply), reply.url).catch(() => null);
 
   async function read(address: string, jobs: ReaderJobs): Promise<FeedHit | null> {
     const reply = await web.getFeed(address);

@@ -2,7 +2,8 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { Feed } from '../../../src/reader/records';
+import { parseFeed } from '../../../src/reader/feeds';
+import type { ImportReport } from '../../../src/reader/records';
 import type { Fetched, WebInit } from '../network';
 import { openReaderStore, type ReaderStore } from '../store';
 import { createReaderService, type ReaderServiceDeps } from '.';
@@ -39,35 +40,22 @@ async function fetch(address: string, init: WebInit = {}): Promise<Fetched> {
   }) as Fetched;
 }
 
-const feed = (title: string, more: Partial<Feed> = {}): Feed => ({
-  kind: 'podcast',
-  title,
-  description: '',
-  language: 'ja',
-  items: [
-    {
-      guid: '1',
-      title: '第一話',
-      summary: '',
-      audioUrl: `https://cdn.example/${title}`,
-      transcripts: [],
-    },
-  ],
-  ...more,
-});
-const feedPage = (title: string, more: Partial<Feed> = {}): Page => ({
-  body: JSON.stringify(feed(title, more)),
-});
+const feed = (title: string, language = 'ja') =>
+  `<rss version="2.0"><channel><title>${title}</title><language>${language}</language><item>
+    <guid>1</guid><title>第一話</title><enclosure url="https://cdn.example/${title}.mp3"/>
+  </item></channel></rss>`;
+const feedPage = (title: string, language?: string): Page => ({ body: feed(title, language) });
 
 function start(deps: Partial<ReaderServiceDeps> = {}) {
   return createReaderService({
     store,
     fetch,
     jobs: {
-      parseFeed: async (text) => JSON.parse(text),
+      parseFeed: async (text, address) => parseFeed(text, address),
       detectLanguage: async () => null,
     },
     changed: () => {},
+    onImport: () => {},
     studyLang: () => 'ja',
     now: () => now,
     ...deps,
@@ -202,7 +190,7 @@ test("the product's server fetches what can't be reached, but never a private fe
     keptUrl: address,
     status: 200,
     contentType: 'application/xml',
-    bytes: Buffer.from(JSON.stringify(feed('relayed'))),
+    bytes: Buffer.from(feed('relayed')),
     headers: new Headers(),
   }));
   const service = start({ relay });
@@ -220,10 +208,10 @@ test('an episode of a show that is not subscribed to can be kept and played', as
   web = { [url]: feedPage('show') };
   const service = start();
   expect(await service.browse(url)).toMatchObject({ status: 'found', subscribedKey: null });
-  const episode = await service.adoptEpisode(url, 'https://cdn.example/show');
+  const episode = await service.adoptEpisode(url, 'https://cdn.example/show.mp3');
   expect(episode).toMatchObject({ title: '第一話' });
-  expect(await service.adoptEpisode(url, 'https://cdn.example/show')).toEqual(episode);
-  expect(await service.adoptEpisode(url, 'https://cdn.example/other')).toBeNull();
+  expect(await service.adoptEpisode(url, 'https://cdn.example/show.mp3')).toEqual(episode);
+  expect(await service.adoptEpisode(url, 'https://cdn.example/other.mp3')).toBeNull();
   expect([asked, store.sources()]).toEqual([[url], []]);
 });
 
@@ -242,4 +230,39 @@ test('a throttled directory is left alone for a while', async () => {
   expect(show).toMatchObject({ title: 'News', subscribedKey: null });
   await Promise.all([service.searchShows('new'), service.searchShows('new')]);
   expect(asked).toHaveLength(2);
+});
+
+test('an import tells what became of each entry, and stops at the limit only', async () => {
+  const urls = [1, 2, 3, 4].map((number) => `https://a.example/${number}`);
+  const [known = '', foreign = '', first = '', second = ''] = urls;
+  web = Object.fromEntries(urls.map((url) => [url, feedPage(`Show ${url.at(-1)}`)]));
+  web[foreign] = feedPage('Show 2', 'fr-FR');
+  web[first] = { ...feedPage('Show 3'), headers: { 'content-type': 'text/xml' } };
+  const progress: number[] = [];
+  const service = start({ onImport: ({ done }) => progress.push(done) });
+  service.setPolicy({ sourcesLimit: 2 });
+  await service.subscribe(known);
+
+  const closed = 'https://open.spotify.com/show/1';
+  const entries = [...urls, closed, 'https://gone.example/feed'];
+  const outlines = entries.map((url) => `<outline text="In file" xmlUrl="${url}"/>`).join('');
+  const report = await service.importOpml(`<opml version="2.0"><body>${outlines}</body></opml>`);
+  const admitted = store.sources().find(({ url }) => url !== known);
+  const refused = admitted?.url === first ? 'Show 4' : 'Show 3';
+  expect(report).toEqual({
+    total: 6,
+    added: [{ title: admitted?.title ?? '', imageUrl: null }],
+    existed: ['Show 1'],
+    blocked: expect.arrayContaining([
+      { title: 'In file', why: '只在 Spotify 上' },
+      { title: refused, why: '订阅已满（2 个）' },
+    ]),
+    failed: [{ title: 'In file', url: 'https://gone.example/feed' }],
+    other: [{ title: 'Show 2', url: foreign, language: '法语' }],
+  } satisfies ImportReport);
+  expect([progress, asked.includes(closed)]).toEqual([[0, 1, 2, 3, 4, 5, 6], false]);
+  expect([second, first]).toContain(admitted?.url);
+
+  const again = await service.importOpml(service.exportOpml().xml);
+  expect([again.total, again.existed.length]).toEqual([2, 2]);
 });

@@ -1,5 +1,7 @@
 import pLimit from 'p-limit';
 import type { ReaderPolicy } from '../../../src/account/readerPolicy';
+import type { TranscriptRef } from '../../../src/reader/records';
+import { transcriptToSrt } from '../../../src/reader/transcripts';
 import { createObservable } from '../../../src/state/observable';
 import {
   createHostGate,
@@ -7,6 +9,7 @@ import {
   type FetchReply,
   type HostGate,
   NO_FULL_TEXT,
+  textOf,
   type Web,
   type WebFetch,
 } from '../network';
@@ -21,6 +24,7 @@ import {
 } from '../sources';
 import type { ReaderStore } from '../store';
 import { createBrowsing } from './browsing';
+import { createImporting } from './importing';
 import { createLocator, type ReaderJobs } from './locator';
 import { createPreviews } from './previews';
 import { createRefreshing, REFRESH_EVERY_MS } from './refreshing';
@@ -39,6 +43,8 @@ export interface ReaderServiceDeps {
   readonly jobs: ReaderJobs;
   readonly urgentJobs?: ReaderJobs;
   readonly changed: () => void;
+  /** How far an import is. */
+  readonly onImport: (progress: { readonly done: number; readonly total: number }) => void;
   readonly studyLang: () => string;
   readonly now?: () => number;
   readonly youtube?: YoutubeClient;
@@ -88,7 +94,7 @@ export function createReaderService(deps: ReaderServiceDeps) {
     },
     kept: { previewed: null },
   };
-  const { subscribe } = createSubscribing(parts);
+  const { subscribe, admit } = createSubscribing(parts);
 
   const withKeys = <Show extends { readonly feedUrl: string }>(shows: readonly Show[]) => {
     const find = findSubscribed();
@@ -101,10 +107,16 @@ export function createReaderService(deps: ReaderServiceDeps) {
     ...createPreviews(parts),
     ...createBrowsing(parts),
     ...createRefreshing(parts),
+    ...createImporting({ ...parts, admit, onImport: deps.onImport }),
     subscribe,
     async unsubscribe(sourceKey: string): Promise<void> {
       await store.removeSource(sourceKey);
       changed();
+    },
+    /** The transcript that a feed offers, as SubRip text; null when there is none to be had. */
+    async fetchTranscript({ url, type }: TranscriptRef): Promise<string | null> {
+      const reply = await web.get(url);
+      return reply.status < 400 ? transcriptToSrt(textOf(reply), type) : null;
     },
     searchShows: async (...words: Parameters<typeof directory.searchShows>) =>
       withKeys(await directory.searchShows(...words)),

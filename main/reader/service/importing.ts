@@ -1,0 +1,109 @@
+import { readOpml, writeOpml } from '../../../src/reader/opml';
+import { isOnDomain } from '../../../src/reader/podcastPlatforms';
+import type { ImportReport } from '../../../src/reader/records';
+import { SourcesFull, siteOf } from '../network';
+import { typedUrl } from '../sources';
+import type { ServiceParts } from './serviceParts';
+import type { Subscribing } from './subscribing';
+
+/** Shows there can only be heard there. */
+const CLOSED: readonly (readonly [domain: string, why: string])[] = [
+  ['spotify.com', '只在 Spotify 上'],
+  ['voicy.jp', '只在 Voicy 上'],
+  ['stand.fm', '只在 stand.fm 上'],
+];
+
+const blockedBecause = (address: string): string | undefined =>
+  CLOSED.find(([domain]) => isOnDomain(address, domain))?.[1];
+
+type ListName = Exclude<keyof ImportReport, 'total'>;
+type Entry = { readonly [List in ListName]: readonly [List, ImportReport[List][number]] }[ListName];
+
+export function createImporting(
+  parts: Pick<
+    ServiceParts,
+    | 'locator'
+    | 'jobs'
+    | 'otherLanguageOf'
+    | 'findSubscribed'
+    | 'icons'
+    | 'queue'
+    | 'store'
+    | 'now'
+    | 'changed'
+  > & {
+    readonly admit: Subscribing['admit'];
+    readonly onImport: (progress: { readonly done: number; readonly total: number }) => void;
+  },
+) {
+  const { locator, jobs, otherLanguageOf, findSubscribed, icons, queue, store, now } = parts;
+
+  /** What becomes of one subscription of the file. */
+  async function take({
+    title,
+    url,
+  }: {
+    readonly title: string;
+    readonly url: string;
+  }): Promise<Entry> {
+    const closed = blockedBecause(url);
+    if (closed) return ['blocked', { title, why: closed }];
+    const address = typedUrl(url);
+    const hit = address && (await locator.locate(address, jobs));
+    if (!hit) throw new Error('没有订阅源');
+    const { feed } = hit;
+    if (findSubscribed()(hit.url, feed.podcastGuid)) return ['existed', feed.title];
+    const language = await otherLanguageOf(feed, jobs);
+    if (language) return ['other', { title: feed.title, url: hit.url, language }];
+    try {
+      await icons.fillIcon(await parts.admit(hit));
+    } catch (error) {
+      if (!(error instanceof SourcesFull)) throw error;
+      return ['blocked', { title: feed.title, why: `订阅已满（${error.limit} 个）` }];
+    }
+    return ['added', { title: feed.title, imageUrl: feed.imageUrl ?? null }];
+  }
+
+  return {
+    /** Subscribes to what an OPML file lists, in the language studied. */
+    async importOpml(text: string): Promise<ImportReport> {
+      const entries = readOpml(text);
+      const total = entries.length;
+      let done = 0;
+      parts.onImport({ done, total });
+      const results: Entry[] = [];
+      const takeOne = async (entry: (typeof entries)[number]) => {
+        const { title, url } = entry;
+        const result = await take(entry).catch((error: unknown): Entry => {
+          console.warn('[Tessaline] 导入失败：', siteOf(url), String(error));
+          return ['failed', { title, url }];
+        });
+        results.push(result);
+        done += 1;
+        parts.onImport({ done, total });
+      };
+      await Promise.all(entries.map((entry) => queue(() => takeOne(entry))));
+      parts.changed();
+      const listOf = <List extends ListName>(list: List) =>
+        results.flatMap(([name, value]) => (name === list ? [value] : [])) as ImportReport[List];
+      return {
+        total,
+        added: listOf('added'),
+        existed: listOf('existed'),
+        blocked: listOf('blocked'),
+        failed: listOf('failed'),
+        other: listOf('other'),
+      };
+    },
+
+    exportOpml(): { readonly xml: string; readonly count: number } {
+      const sources = store.sources();
+      const feeds = sources.map(({ title, url, siteUrl }) => ({
+        title,
+        url,
+        ...(siteUrl && { siteUrl }),
+      }));
+      return { xml: writeOpml(feeds, now()), count: sources.length };
+    },
+  };
+}
