@@ -62,7 +62,7 @@ export function startUi(bridge: Bridge): void {
     drawerMode: () => layoutForWindow(innerWidth, innerHeight).panel.mode === 'drawer',
   });
   const studyKeys = bindStudyPageKeys({ navigation, store, host });
-  const known = createKnownPhrases(bridge.reader);
+  const known = createKnownPhrases(bridge.reader, notice.set);
   known.load().catch((error) => console.warn('[Tessaline] 熟了的说法读不到：', error));
   const ai = createAiExplainer({ send: askBackground, storage: localStorage });
 

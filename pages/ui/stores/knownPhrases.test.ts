@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { createKnownPhrases } from './knownPhrases';
 
 test('a phrase that is marked while the list is read stays marked', async () => {
@@ -11,4 +11,19 @@ test('a phrase that is marked while the list is read stays marked', async () => 
   phrases.set('っす', false);
   await loading;
   expect([...phrases.get()]).toEqual(['じゃん', 'ちゃう']);
+});
+
+test('a phrase that could not be stored goes back, and says so', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const tell = vi.fn();
+  const phrases = createKnownPhrases(
+    { known: async () => ['じゃん'], setKnown: () => Promise.reject(new Error('full')) },
+    tell,
+  );
+  await phrases.load();
+  phrases.set('じゃん', false);
+  phrases.set('ちゃう', true);
+  expect([...phrases.get()]).toEqual(['ちゃう']);
+  await vi.waitFor(() => expect(tell).toHaveBeenCalledTimes(2));
+  expect([...phrases.get()]).toEqual(['じゃん']);
 });

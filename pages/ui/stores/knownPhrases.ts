@@ -9,6 +9,8 @@ export interface KnownPhrases extends Observable<ReadonlySet<string>> {
 
 export function createKnownPhrases(
   reader: Pick<Bridge['reader'], 'known' | 'setKnown'>,
+  /** Shows the learner a message. */
+  tell: (text: string) => void = () => {},
 ): KnownPhrases {
   const phrases = createObservable<ReadonlySet<string>>(new Set());
   /** Marked since the start; what is read meanwhile may be older. */
@@ -24,10 +26,16 @@ export function createKnownPhrases(
     subscribe: phrases.subscribe,
     load: async () => show(await reader.known()),
     set(phrase, isKnown) {
-      marked.set(phrase, isKnown);
-      show(phrases.get());
+      const mark = (isMarked: boolean) => {
+        marked.set(phrase, isMarked);
+        show(phrases.get());
+      };
+      const wasKnown = phrases.get().has(phrase);
+      mark(isKnown);
       reader.setKnown(phrase, isKnown).catch((error: unknown) => {
         console.error('[Tessaline] 熟了的说法没记上：', error);
+        mark(wasKnown);
+        tell('没记上，请重试');
       });
     },
   };

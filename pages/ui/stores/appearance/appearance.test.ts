@@ -50,18 +50,17 @@ test('a change during the first load is put over what is stored', async () => {
   expect(reader.stored.appearance).toMatchObject({ level: 4, fromLater: 1 });
 });
 
-test('nothing is written over a record that could not be read', async () => {
+test('a record that cannot be read is not written over, and gets the change later', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const reader = createReader({ level: 4, ...settled });
   reader.isBroken = true;
   const store = createAppearanceStore({ reader, platform: 'mac' });
   await expect(store.load()).rejects.toThrow('busy');
   store.set({ chime: false });
-  await vi.runAllTimersAsync();
+  await vi.advanceTimersByTimeAsync(30_000);
   expect(reader.stored.appearance).toEqual({ level: 4, ...settled });
 
   reader.isBroken = false;
-  store.flush();
   await vi.runAllTimersAsync();
   expect(reader.stored.appearance).toMatchObject({ level: 4, chime: false });
 });

@@ -5,6 +5,8 @@ import { createThrottledWriter } from './throttledWriter';
 
 export type Fields = Readonly<Record<string, unknown>>;
 
+const RETRY_MS = 10_000;
+
 /** The reader keeps one setting for the desktop application, synced with the account. */
 const SETTING = 'desktop';
 
@@ -47,7 +49,8 @@ export function createDesktopRecord<T extends object>({
   let changes: Partial<T> = {};
   let isLoaded = false;
   let loading: Promise<void> | undefined;
-  let hasFailed = false;
+  /** Set while a change waits for another try. */
+  let retry: ReturnType<typeof setTimeout> | undefined;
 
   async function read() {
     const stored = (await reader.setting(SETTING))?.[name];
@@ -68,14 +71,16 @@ export function createDesktopRecord<T extends object>({
   }
 
   async function store() {
-    hasFailed = false;
+    clearTimeout(retry);
+    retry = undefined;
     try {
       if (!isLoaded) await load();
       const stored = changes;
       await reader.saveSetting(SETTING, { [name]: toStored(value.get()) });
       if (changes === stored) changes = {};
     } catch (error) {
-      hasFailed = true; // the next change or flush tries again
+      clearTimeout(retry);
+      retry = setTimeout(() => void store(), RETRY_MS);
       console.error('[Tessaline] 外观没存上：', error);
     }
   }
@@ -93,7 +98,7 @@ export function createDesktopRecord<T extends object>({
     },
     flush() {
       writer.flush();
-      if (hasFailed) void store();
+      if (retry !== undefined) void store();
     },
   };
 }
