@@ -9,6 +9,7 @@ import {
   removeSavedLine,
   removeSavedWord,
   saveWord,
+  storeSavedLine,
 } from '../src/saved';
 import { loadSettings, saveSettings } from '../src/settings/settingsStore';
 import { createInstallation, type Installation, shareGlobals } from './support/installation';
@@ -115,6 +116,19 @@ test('lines leave the account when their switch is turned off, if need be later'
   await one.request('SYNC_NOW');
   expect(cloudOf('line')).toEqual([]);
   expect(await one.run(() => browser.storage.local.get('lines'))).toEqual({ lines });
+});
+
+test('a line that was saved offline follows when another machine turns their sync off', async () => {
+  const [one, other] = [await installSignedIn(), await installSignedIn()];
+  await one.request('SYNC_LINES', { on: true });
+  await other.request('SYNC_NOW');
+  other.isOnline = false;
+  const line = { platform: 'youtube', episodeId: 'a', title: 'Film', index: 1, begin: 5 } as const;
+  await other.run(() => storeSavedLine(line));
+  await one.request('SYNC_LINES', { on: false });
+  other.isOnline = true;
+  await other.request('SYNC_NOW');
+  expect([cloudOf('line'), await other.run(() => listSavedLines())]).toMatchObject([[], [line]]);
 });
 
 test('what could not be stored here is never deleted in the account', async () => {

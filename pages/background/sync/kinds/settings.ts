@@ -85,7 +85,12 @@ export const prefsKind = (now: () => number): SyncedKind => ({
     const change = changes.findLast(({ key }) => key === LINES);
     if (!change?.isCurrent(switchOf(await accountPrefsItem.getValue()))) return [];
     const on = isRecord(change.value) ? change.value.on === true : undefined;
-    await accountPrefsItem.setValue({ lines: on === undefined ? null : { on, at: now() } });
+    const { lines } = await accountPrefsItem.getValue();
+    // This machine may have sent lines before it heard of it.
+    const leftovers = lines?.on && on === false && ({ hasLeftovers: true } as const);
+    await accountPrefsItem.setValue({
+      lines: on === undefined ? null : { on, at: now(), ...leftovers },
+    });
     return [{ kind: 'prefs', key: LINES, value: on === undefined ? undefined : { on } }];
   },
 });
