@@ -72,6 +72,10 @@ test('an account is made, left and found again across restarts', async () => {
   await openSheet(third.page);
   await third.page.keyboard.press('Enter');
   await third.page.getByRole('button', { name: '用密码登录' }).press('Enter');
+  await focusOn(third.page, '邮箱');
+  await third.page.keyboard.press('Tab');
+  await third.page.keyboard.type('a b');
+  expect(await third.page.getByRole('textbox', { name: '密码' }).inputValue()).toBe('a b');
   await third.page.getByRole('button', { name: '忘记密码' }).press('Enter');
   await focusOn(third.page, '邮箱');
   await third.page.keyboard.type(email);

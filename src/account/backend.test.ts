@@ -38,6 +38,24 @@ test('a first server that never answers is out of reach too', async () => {
   expect(await (await answer).text()).toBe('found');
 });
 
+test('a first server that is only slow gets a request once', async () => {
+  vi.useFakeTimers();
+  const asked: string[] = [];
+  const send = withMirror('https://first.example', 'https://mirror.example', async (input) => {
+    asked.push(String(input));
+    if (input === ours) await new Promise((resolve) => setTimeout(resolve, 15_000));
+    return new Response('found');
+  });
+  const answer = send(ours, { method: 'POST' });
+  await vi.advanceTimersByTimeAsync(15_000);
+  vi.useRealTimers();
+  expect(await (await answer).text()).toBe('found');
+  expect(asked.filter((address) => address !== 'https://first.example/auth/v1/health')).toEqual([
+    ours,
+  ]);
+  expect(send.usingMirror()).toBe(false);
+});
+
 test("another network's page is no answer of ours", async () => {
   const headers = { 'content-type': 'text/html; charset=utf-8' };
   const send = withMirror(

@@ -1,4 +1,5 @@
 import { deployment } from '../settings/deployment';
+import { withTimeout } from '../state/withTimeout';
 
 type Fetch = typeof fetch;
 
@@ -7,8 +8,9 @@ export interface MirroredFetch extends Fetch {
   usingMirror(): boolean;
 }
 
-/** A first server that keeps silent for so long counts as out of reach. */
-const SILENCE_MS = 10_000;
+/** A first server that keeps silent for so long is asked for a sign of life. */
+const SILENCE_MS = 5000;
+const SIGN_OF_LIFE_MS = 5000;
 
 const withoutSlash = (base: string) => base.replace(/\/+$/, '');
 
@@ -49,6 +51,20 @@ export function withMirror(
     return response;
   }
 
+  /**
+   * Whether the first server answers anything at all. One that is only slow may have taken the
+   * request already, and some can be made only once.
+   */
+  const isAlive = () =>
+    withTimeout(
+      request(`${primary}/auth/v1/health`, { mode: 'no-cors' }),
+      SIGN_OF_LIFE_MS,
+      'sign of life',
+    ).then(
+      () => true,
+      () => false,
+    );
+
   async function send(...[input, init]: Parameters<Fetch>): Promise<Response> {
     const address = addressOf(input);
     const path = address.slice(primary.length);
@@ -62,7 +78,9 @@ export function withMirror(
     if (isMirrored) return sendToMirror();
     const signal = init?.signal ?? copy?.signal;
     const silence = new AbortController();
-    const timer = setTimeout(() => silence.abort(), SILENCE_MS);
+    const timer = setTimeout(async () => {
+      if (!(await isAlive())) silence.abort();
+    }, SILENCE_MS);
     try {
       const either = AbortSignal.any([silence.signal, ...(signal ? [signal] : [])]);
       return await reach(input, { ...init, signal: either });

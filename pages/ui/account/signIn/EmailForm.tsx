@@ -18,12 +18,7 @@ export function EmailForm({ flow, state, onSubmit }: StepProps) {
         <EmailField flow={flow} state={state} />
         {usePassword && (
           <div className={accountStyles.labelled}>
-            <div>
-              <span aria-hidden="true">密码</span>
-              <Button kind="link" onClick={flow.forgetPassword}>
-                忘记密码
-              </Button>
-            </div>
+            <span aria-hidden="true">密码</span>
             <TextField
               label="密码"
               type="password"
@@ -33,6 +28,9 @@ export function EmailForm({ flow, state, onSubmit }: StepProps) {
               value={password}
               onChange={(typed) => flow.type({ password: typed })}
             />
+            <Button kind="link" className={styles.forgot} onClick={flow.forgetPassword}>
+              忘记密码
+            </Button>
           </div>
         )}
       </StepForm>

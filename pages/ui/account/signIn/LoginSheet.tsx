@@ -59,7 +59,11 @@ export function LoginSheet({ account, onClose }: LoginSheetProps) {
 
   useEffect(() => flow.close, [flow]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: these are the moments, not the means
-  useEffect(() => focusNextField(body.current), [mode, usePassword, isInBrowser, error]);
+  useEffect(() => focusNextField(body.current), [mode, usePassword, isInBrowser]);
+  // An error goes with the next key, and that key is part of what is being typed.
+  useEffect(() => {
+    if (error !== null) focusNextField(body.current);
+  }, [error]);
 
   function close() {
     account.cancelOAuth();
