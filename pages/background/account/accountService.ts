@@ -9,6 +9,7 @@ import {
   type OAuthProvider,
   type OtpPurpose,
 } from '../../../src/account/signInRules';
+import { createPause } from '../../../src/state/pause';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { withTimeout } from '../../../src/state/withTimeout';
 import {
@@ -100,7 +101,7 @@ export function createAccountService(deps: AccountDeps): AccountService {
   /** Every change of the record knows the one before. */
   const inTurn = createSerialQueue();
   let renewal: Promise<void> | undefined;
-  let checkedAt = Number.NEGATIVE_INFINITY;
+  const recheckPause = createPause(RECHECK_PAUSE_MS, now);
 
   const read = async () => readAccountRecord(await vault.get());
   const view = async () => accountViewOf(await read(), now());
@@ -251,8 +252,8 @@ export function createAccountService(deps: AccountDeps): AccountService {
 
     async recheck() {
       const record = await read();
-      if (record?.session && now() - checkedAt >= RECHECK_PAUSE_MS) {
-        checkedAt = now();
+      if (record?.session && !recheckPause.isOn()) {
+        recheckPause.start();
         await renewQuietly();
       }
       const { state } = await view();

@@ -1,5 +1,6 @@
 import { isRecord, isTextList } from '../../../src/state/checks';
 import { parseJson } from '../../../src/state/parseJson';
+import { createPause } from '../../../src/state/pause';
 import { type AiExplanation, readAiExplanation } from '../../../src/text/aiExplanation';
 import { truncate } from '../../../src/text/truncate';
 
@@ -52,14 +53,14 @@ export function createAiClient(deps: {
   readonly now?: () => number;
 }): AiClient {
   const { apiUrl, timeoutMs = 40_000, now = Date.now } = deps;
-  let offUntil = 0;
+  const off = createPause(OFF_PAUSE_MS, now);
 
   async function ask<Answer>(
     path: string,
     fields: Readonly<Record<string, unknown>>,
     read: (body: unknown) => Answer | undefined,
   ): Promise<Answer | AiFailure> {
-    if (now() < offUntil) return { error: 'off' };
+    if (off.isOn()) return { error: 'off' };
     const token = await deps.token().catch(() => null);
     if (!token) return { error: 'signed-out' };
     let status: number;
@@ -79,7 +80,7 @@ export function createAiClient(deps: {
     const answer = status === 200 ? read(body) : undefined;
     if (answer) return answer;
     if (status === 503 && isRecord(body) && body.error === 'off') {
-      offUntil = now() + OFF_PAUSE_MS;
+      off.start();
       return { error: 'off' };
     }
     return { error: errorOf(status) };

@@ -1,5 +1,6 @@
 import { isRecord } from '../../../src/state/checks';
 import { parseJson } from '../../../src/state/parseJson';
+import { createPause } from '../../../src/state/pause';
 import { withTimeout } from '../../../src/state/withTimeout';
 import {
   type ExplainCache,
@@ -44,17 +45,6 @@ interface Chunk {
 type PendingChunk = Promise<Chunk | null>;
 
 const SIGNED_OUT: ExplainReply = { notes: {}, state: 'signed-out' };
-
-function createPause(lengthMs: number, now: () => number) {
-  let end = 0;
-  return {
-    start() {
-      end = now() + lengthMs;
-    },
-    /** A clock that was set back does not make it longer. */
-    holds: () => end > now() && end - now() <= lengthMs,
-  };
-}
 
 function mergeChunks(chunks: readonly Chunk[]): Pick<ExplainReply, 'state' | 'until'> {
   const state = STATES.find((each) => chunks.some((chunk) => chunk.state === each)) ?? 'ok';
@@ -113,9 +103,9 @@ export function createExplainNotes(deps: {
   }
 
   const isCheckDue = ({ checkedAt }: ExplainRecord) =>
-    !offline.holds() &&
-    !off.holds() &&
-    !versionsFailed.holds() &&
+    !offline.isOn() &&
+    !off.isOn() &&
+    !versionsFailed.isOn() &&
     (checkedAt > now() || now() - checkedAt > VERSIONS_EVERY_MS);
 
   /** The token for all requests of one call; `offline` when it cannot be had. */
@@ -235,8 +225,8 @@ export function createExplainNotes(deps: {
 
       const missing = ids.filter((id) => keptNote(id)?.stale !== undefined || !keptNote(id));
       if (missing.length === 0) return reply({ state: 'ok' });
-      if (off.holds()) return reply({ state: 'off' });
-      if (offline.holds()) return reply({ state: 'offline' });
+      if (off.isOn()) return reply({ state: 'off' });
+      if (offline.isOn()) return reply({ state: 'offline' });
 
       const chunks = await Promise.all(request(owner, missing));
       const answered = chunks.filter((chunk) => chunk !== null);

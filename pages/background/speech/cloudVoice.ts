@@ -4,6 +4,7 @@ import { NO_PROVIDER, TTS_QUOTA } from '../../../src/speech/cloudVoice';
 import type { SpeakRequest } from '../../../src/speech/speak';
 import { isRecord } from '../../../src/state/checks';
 import { parseJson } from '../../../src/state/parseJson';
+import { createPause } from '../../../src/state/pause';
 import { withTimeout } from '../../../src/state/withTimeout';
 import { isSingleKanaWord } from './speakRequest';
 import type { SpeechKind, TtsCache } from './ttsCache';
@@ -37,10 +38,7 @@ export function createCloudVoice(deps: {
 }): CloudVoice {
   const { apiUrl, cache, now = Date.now } = deps;
   const voice = deployment.cloudVoice.id;
-  let pausedUntil = 0;
-  const pause = () => {
-    pausedUntil = now() + OFFLINE_PAUSE_MS;
-  };
+  const offline = createPause(OFFLINE_PAUSE_MS, now);
 
   const isSignedIn = () =>
     deps.signedIn().catch((error: unknown) => {
@@ -59,7 +57,7 @@ export function createCloudVoice(deps: {
     const token = await withTimeout(deps.token(), TOKEN_LIMIT_MS, '取登录令牌').catch(
       (error: unknown) => {
         console.warn('[Tessaline] 取登录令牌失败，云端朗读 5 分钟内不再联网：', error);
-        pause();
+        offline.start();
         return null;
       },
     );
@@ -77,7 +75,7 @@ export function createCloudVoice(deps: {
       });
       return { status: response.status, body: await response.bytes() };
     } catch (error) {
-      if (!signal.aborted) pause();
+      if (!signal.aborted) offline.start();
       throw error;
     }
   }
@@ -92,7 +90,7 @@ export function createCloudVoice(deps: {
       const mime = 'audio/mpeg';
       const kept = await readCache(key);
       if (kept) return { audio: kept, mime };
-      if (now() < pausedUntil) throw noProvider();
+      if (offline.isOn()) throw noProvider();
 
       const { status, body } = await request(kind, text, await getToken(), signal);
       if (status === 200) {

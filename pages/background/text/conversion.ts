@@ -7,12 +7,10 @@ import { answerInTime } from '../answerInTime';
 import { BAD_REQUEST, forPages, type RequestTable } from '../routeMessages';
 
 const MOST_WORDS = 300;
-const LONGEST_WORD = 40;
 
+/** Words that are too long for a word are none: a scream must not cost the others their English. */
 const isWordList = (value: unknown): value is string[] =>
-  isTextList(value) &&
-  value.length <= MOST_WORDS &&
-  value.every((word) => word.length <= LONGEST_WORD);
+  isTextList(value) && value.length <= MOST_WORDS;
 
 /** Text from anywhere as the subtitles show it: readings, English under katakana, short glosses. */
 export function conversionRequests(

@@ -1,4 +1,5 @@
 import { isNativeLang, nativePackOf } from '../../../src/settings/nativePacks';
+import { createPause } from '../../../src/state/pause';
 import type { EndpointLine, GoogleLines } from '../../../src/text/katakana';
 import { cleanMtText } from './cleanMtText';
 import { badAnswer, MtHttpError } from './errors';
@@ -37,20 +38,20 @@ export function createGoogleTranslate(deps: {
   readonly now?: () => number;
 }): GoogleTranslate {
   const { googleLines, now = Date.now } = deps;
-  let refusedUntil = 0;
+  const refused = createPause(REFUSED_MS, now);
 
   async function walk(ask: (line: EndpointLine) => Promise<string>): Promise<string> {
     const silentHosts = new Set<string>();
     let hasAnswered = false;
     let failure: unknown;
-    const isRefused = now() < refusedUntil;
+    const isRefused = refused.isOn();
     for (const line of googleLines.order().slice(0, isRefused ? 1 : undefined)) {
       const { host } = new URL(line);
       if (silentHosts.has(host)) continue;
       try {
         const text = await ask(line);
         googleLines.ok(line);
-        refusedUntil = 0;
+        refused.end();
         return text;
       } catch (error) {
         if (!(error instanceof MtHttpError) || !isWorthAnotherWay(error.status)) throw error;
@@ -61,7 +62,7 @@ export function createGoogleTranslate(deps: {
       }
     }
     if (!hasAnswered) googleLines.unreachable();
-    else if (!isRefused) refusedUntil = now() + REFUSED_MS;
+    else if (!isRefused) refused.start();
     throw failure;
   }
 

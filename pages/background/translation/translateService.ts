@@ -1,3 +1,4 @@
+import { createPause } from '../../../src/state/pause';
 import type { GoogleLines } from '../../../src/text/katakana';
 import {
   DEFAULT_TRANSLATE_CONFIG,
@@ -83,7 +84,7 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
   const freeProviders = createFreeProviders({ google, system: deps.system, gate });
   const running = new Map<string, Promise<TranslateReply>>();
   let usage: TranslateUsage | undefined;
-  let officialRestsUntil = 0;
+  const officialRest = createPause(OFFICIAL_REST_MS, now);
 
   /** A cache that cannot be used costs time, no translation. */
   const cache: Pick<TranslateCache, 'getMany' | 'putMany'> = {
@@ -201,21 +202,18 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
     let failure: unknown;
 
     async function askOfficial() {
-      if (officialRestsUntil > now() || !(await official.usable().catch(() => false))) return;
-      const rest = () => {
-        officialRestsUntil = now() + OFFICIAL_REST_MS;
-      };
+      if (officialRest.isOn() || !(await official.usable().catch(() => false))) return;
       const pass = batch.run({
         keyOf: (text) => officialCacheKey(request, text),
         async translate(texts) {
-          if (officialRestsUntil > now()) return null;
+          if (officialRest.isOn()) return null;
           const answer = await official.translate(texts, sourceLang, lang);
           if ('lines' in answer) return answer.lines;
-          if (answer.error === 'offline') rest();
+          if (answer.error === 'offline') officialRest.start();
           throw new Error(answer.error);
         },
       });
-      await answerInTime<unknown>(pass, rest, OFFICIAL_LIMIT_MS);
+      await answerInTime<unknown>(pass, officialRest.start, OFFICIAL_LIMIT_MS);
     }
 
     async function askEveryone() {

@@ -1,4 +1,5 @@
 import { deployment } from '../../settings/deployment';
+import { createPause } from '../../state/pause';
 
 /** The start of a request address, up to the text to translate. */
 export type EndpointLine = string;
@@ -28,22 +29,20 @@ export function createGoogleLines(
   now: () => number = Date.now,
   lines: readonly EndpointLine[] = LINES,
 ): GoogleLines {
-  const restsUntil = new Map<EndpointLine, number>();
-  let downUntil = 0;
-  const isResting = (line: EndpointLine) => (restsUntil.get(line) ?? 0) > now();
+  const rests = new Map(lines.map((line) => [line, createPause(REST_MS, now)]));
+  const down = createPause(REST_MS, now);
+  const isResting = (line: EndpointLine) => rests.get(line)?.isOn() === true;
   return {
     order: () => [
       ...lines.filter((line) => !isResting(line)),
       ...lines.filter((line) => isResting(line)),
     ],
-    fail: (line) => void restsUntil.set(line, now() + REST_MS),
+    fail: (line) => rests.get(line)?.start(),
     ok(line) {
-      restsUntil.delete(line);
-      downUntil = 0;
+      rests.get(line)?.end();
+      down.end();
     },
-    unreachable() {
-      downUntil = now() + REST_MS;
-    },
-    isDown: () => downUntil > now(),
+    unreachable: down.start,
+    isDown: down.isOn,
   };
 }

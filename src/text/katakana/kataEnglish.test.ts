@@ -69,6 +69,14 @@ describe('asking the endpoint', () => {
     expect(asked).toHaveLength(60);
   });
 
+  test('does not keep silent for longer when the clock was ahead', async () => {
+    answer = () => new Response('<html>', { status: 429 });
+    await create().lookup(['カフェ']);
+    time -= 86_400_000;
+    await create().lookup(['カフェ']);
+    expect(asked).toHaveLength(4);
+  });
+
   test('keeps silent for half an hour after every line refused', async () => {
     await create().lookup(['コーヒー']);
     answer = () => new Response('<html>', { status: 429 });

@@ -1,5 +1,6 @@
 import { storageItem } from '../../platform/browser/storageItem';
 import { isRecord } from '../../state/checks';
+import { isPauseOn } from '../../state/pause';
 import { createSerialQueue } from '../../state/serialQueue';
 import { isKatakana } from '../kana';
 import { createGoogleLines, type GoogleLines } from './googleLines';
@@ -173,9 +174,8 @@ export function createKataEnglish(deps: {
       .filter((word) => word.length >= 2 && word.length <= 40 && isKatakana(word))
       .slice(0, MOST_WORDS);
     const missing = candidates.filter((word) => !known.words.has(word));
-    if (missing.length > 0 && known.blockedUntil <= now() && (await askAll(missing, known))) {
-      await keep(known);
-    }
+    const isBlocked = isPauseOn(known.blockedUntil, SILENCE_MS, now());
+    if (missing.length > 0 && !isBlocked && (await askAll(missing, known))) await keep(known);
     return Object.fromEntries(
       candidates.flatMap((word) => {
         const english = known.words.get(word);
