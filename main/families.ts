@@ -9,7 +9,7 @@ import { registerKvIpc } from './kvIpc';
 import { openAnswersTo } from './openAnswers';
 import { pageFiles } from './pageFiles';
 import { limitPermissions } from './permissions';
-import { growingFiles } from './prep/downloads';
+import { growingFiles } from './prep';
 import { reader } from './reader/reader';
 import { reloadWhenBuilt } from './watchPages';
 

@@ -2,7 +2,7 @@ import { protocol } from 'electron';
 import { fs } from '../src/bridge/channels/fs';
 import { handleAppRequest } from './appProtocol';
 import type { HostFamily } from './host';
-import { growingFiles } from './prep/downloads';
+import { growingFiles } from './prep';
 
 /** Our own pages, and the media files that they play. */
 export const pageFiles: HostFamily = {

@@ -5,7 +5,7 @@ import { reader as channels } from '../../src/bridge/channels/reader';
 import type { ReaderSetting, SyncRowChange } from '../../src/reader/records';
 import { isRecord } from '../../src/state/checks';
 import { answerCall, type HostIpc } from '../hostChannels';
-import { openReaderStore, startLibraryThread } from './store';
+import { openReaderStore, type ReaderStore, startLibraryThread } from './store';
 
 interface ReaderDeps {
   /** The live account's folder. */
@@ -25,6 +25,7 @@ const isSyncRowChange = (value: unknown): value is SyncRowChange =>
 
 /** Opens the live account's reader and answers its channels. */
 export function registerReader({ dir, threadDir, syncSoon, ipc = ipcMain }: ReaderDeps): {
+  readonly store: ReaderStore;
   close(): void;
 } {
   const file = join(dir, 'reader.sqlite');
@@ -76,5 +77,5 @@ export function registerReader({ dir, threadDir, syncSoon, ipc = ipcMain }: Read
       for (const key of store.syncApply(changes).removed) await store.removeSource(key);
     },
   );
-  return { close: store.close };
+  return { store, close: store.close };
 }

@@ -1,6 +1,7 @@
 import { linkSync, rmSync } from 'node:fs';
-import { rename, stat } from 'node:fs/promises';
+import { rename } from 'node:fs/promises';
 import type { DownloadItem, Session } from 'electron';
+import { sizeOf } from '../files';
 import { STOPPED } from '../media';
 import { type DownloadJob, followDownload } from './followDownload';
 import { canContinue } from './resumeState';
@@ -16,12 +17,6 @@ export interface Downloader {
 
 /** Another name for an unfinished file, which survives the end of the application. */
 export const keptPath = (file: string): string => `${file}.keep`;
-
-const sizeOf = (file: string) =>
-  stat(file).then(
-    ({ size }) => size,
-    () => 0,
-  );
 
 type Follower = Pick<DownloadJob, 'onBytes' | 'onProgress' | 'onState'>;
 
@@ -109,7 +104,11 @@ export function createDownloader(
   async function findRest(job: DownloadJob): Promise<(() => Promise<void>) | undefined> {
     const { file, resume } = job;
     const item = paused.get(file);
-    if (item) {
+    if (item && (await sizeOf(file)) === undefined) {
+      // Somebody has deleted what was there.
+      await new Promise((resolve) => item.once('done', resolve).cancel());
+      paused.delete(file);
+    } else if (item) {
       return () => {
         const followed = follow(item, job);
         item.resume();
@@ -117,7 +116,7 @@ export function createDownloader(
       };
     }
     await rename(keptPath(file), file).catch(() => undefined);
-    const offset = await sizeOf(file);
+    const offset = (await sizeOf(file)) ?? 0;
     if (!resume || offset === 0 || !canContinue(resume)) return undefined;
     const stored = { ...resume, urlChain: [...resume.urlChain], path: file, offset };
     return () =>

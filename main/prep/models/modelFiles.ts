@@ -5,7 +5,8 @@ import { replaceFile } from '../../../src/data/durableFiles';
 import type { ModelStatus, PickedModel } from '../../../src/reader/records';
 import { isRecord } from '../../../src/state/checks';
 import { parseJson } from '../../../src/state/parseJson';
-import { type FetchVerified, isVerified, markOf, sha256Of, sizeOf } from './verifiedFile';
+import { sizeOf } from '../files';
+import { type FetchVerified, isVerified, markOf, sha256Of } from './verifiedFile';
 import {
   addressesOf,
   DEFAULT_MODEL,
@@ -26,7 +27,7 @@ export interface ModelFiles {
   /** Bytes that are still to be loaded before this model can be used. */
   missingBytes(name?: ModelName): Promise<number>;
   /** Takes a file that the user has already. It stays where it is. */
-  useFile(path: string): Promise<PickedModel>;
+  linkFile(path: string): Promise<PickedModel>;
   status(name?: ModelName): Promise<ModelStatus>;
   /** Deletes loaded models that nothing uses any more. */
   dropRetired(also?: readonly ModelName[]): Promise<void>;
@@ -90,7 +91,7 @@ export function createModelFiles({
       );
       return missing.reduce((sum, bytes) => sum + bytes, 0);
     },
-    async useFile(path) {
+    async linkFile(path) {
       const size = await sizeOf(path);
       const model = SPEECH_MODELS.find((name) => models[name].bytes === size);
       if (!model || (await sha256Of(path)) !== models[model].sha256) {

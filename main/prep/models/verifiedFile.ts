@@ -1,9 +1,10 @@
 import { createHash } from 'node:crypto';
 import { createReadStream } from 'node:fs';
-import { mkdir, readFile, rm, stat, writeFile } from 'node:fs/promises';
+import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { parseJson } from '../../../src/state/parseJson';
 import { type Downloader, type ResumeState, readResumeState } from '../downloads';
+import { sizeOf } from '../files';
 import { DISK_FULL, STOPPED } from '../media';
 
 /** A file that is only used when it is what its publisher put out. */
@@ -17,12 +18,6 @@ export interface PublishedFile {
 
 export const MODEL_CHECKSUM = 'model-checksum';
 const STALL_MS = 45_000;
-
-export const sizeOf = (file: string): Promise<number | undefined> =>
-  stat(file).then(
-    (found) => (found.isFile() ? found.size : undefined),
-    () => undefined,
-  );
 
 /** Tells that a file was compared with its digest. */
 export const markOf = (path: string): string => `${path}.ok`;

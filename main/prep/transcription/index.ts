@@ -6,9 +6,9 @@ export { createMacRecogniser } from './macRecogniser';
 export type { PlatformRecogniser } from './recogniser';
 export { createSherpaRecogniser } from './sherpa/sherpaRecogniser';
 export {
+  findMissing,
   localMissingBytes,
-  missingPrograms,
-  RECOGNISER_MISSING,
+  MissingRecogniser,
   type Transcript,
   type TranscriptionDeps,
   transcribeMedia,

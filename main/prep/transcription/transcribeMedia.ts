@@ -47,16 +47,24 @@ export interface Transcript extends TranscriptTexts {
   readonly model: string;
 }
 
-export const RECOGNISER_MISSING = 'recogniser-missing';
-const WHISPER_PROGRAMS = ['whisper-cli', 'whisper-vad'];
+/** The programs that would recognise speech aren't where they belong. */
+export class MissingRecogniser extends Error {
+  constructor(
+    readonly programs: readonly string[],
+    readonly folder: string,
+  ) {
+    super('recogniser-missing');
+  }
+}
 
-/** The programs that recognise a language here but aren't there. */
-export function missingPrograms(
+/** Tells before anything is loaded in vain whether a language can be recognised with what is here. */
+export function findMissing(
   { recogniser, sidecars, platform }: TranscriptionDeps,
   language: string,
-): readonly string[] {
-  if (recogniser || !localEngineOf(language, platform)) return [];
-  return WHISPER_PROGRAMS.filter((name) => !sidecars.has(name));
+): MissingRecogniser | undefined {
+  if (recogniser || !localEngineOf(language, platform)) return undefined;
+  const missing = ['whisper-cli', 'whisper-vad'].filter((name) => !sidecars.has(name));
+  return missing.length > 0 ? new MissingRecogniser(missing, sidecars.dir) : undefined;
 }
 
 /**
@@ -69,7 +77,8 @@ export async function transcribeMedia(
 ): Promise<Transcript> {
   const kind = localEngineOf(job.language, deps.platform);
   if (!kind) throw new Error('local-unsupported');
-  if (missingPrograms(deps, job.language).length > 0) throw new Error(RECOGNISER_MISSING);
+  const missing = findMissing(deps, job.language);
+  if (missing) throw missing;
   try {
     return await (deps.recogniser
       ? withRecogniser(deps, deps.recogniser, kind, job)

@@ -1,9 +1,10 @@
 // The sherpa-onnx programs: one finds where somebody speaks, the other writes down what is said.
-import { mkdir, readFile, rename, rm, writeFile } from 'node:fs/promises';
+import { mkdir, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { baseLang, isSpeechSegment, type SpeechSegment } from '../../../../src/core/speech';
 import { isRecord, isTextList } from '../../../../src/state/checks';
 import { parseJson } from '../../../../src/state/parseJson';
+import { writeWhole } from '../../files';
 import { DISK_FULL, isDiskFull, run, type Sidecars, STOPPED } from '../../media';
 import { type FetchVerified, isVerified, MODEL_CHECKSUM } from '../../models';
 import { cuesFromFluid } from '../cuesFromFluid';
@@ -122,7 +123,7 @@ export function createSherpaRecogniser(deps: SherpaDeps): PlatformRecogniser {
       },
     });
     const speech = segmentsIn(output);
-    await writeWhole(file, speech);
+    await writeWhole(file, JSON.stringify(speech));
     return speech;
   }
 
@@ -186,7 +187,7 @@ export function createSherpaRecogniser(deps: SherpaDeps): PlatformRecogniser {
       job,
       wavs.map((wav) => plainPath(job.workDir, wav)),
     );
-    await writeWhole(file, results);
+    await writeWhole(file, JSON.stringify(results));
     await Promise.all(wavs.map((wav) => rm(wav, REMOVAL).catch(() => undefined)));
     return results;
   }
@@ -245,9 +246,4 @@ export function createSherpaRecogniser(deps: SherpaDeps): PlatformRecogniser {
       }
     },
   };
-}
-
-async function writeWhole(file: string, value: unknown) {
-  await writeFile(`${file}.part`, JSON.stringify(value));
-  await rename(`${file}.part`, file);
 }

@@ -1,0 +1,168 @@
+// Fits transcripts to the copy of an episode that this machine has. The transcript is timed to a
+// standard recording, of which a signature is kept.
+import { mkdir, readFile, rm, stat } from 'node:fs/promises';
+import { basename, dirname, join } from 'node:path';
+import { isSameRecording, movedCues, remapPartial, timeMapOf } from '../../../src/core/alignment';
+import { type AudioSignature, decodeSignature, encodeSignature } from '../../../src/core/audio';
+import type { Cue } from '../../../src/core/cue';
+import { cuesToVtt, parseVtt } from '../../../src/core/subtitles';
+import { isRecord } from '../../../src/state/checks';
+import { parseJson } from '../../../src/state/parseJson';
+import { writeWhole } from '../files';
+import type { SignatureOf } from './audioSigner';
+
+export interface AlignedFiles {
+  readonly dir: string;
+  readonly playable: string;
+  /** The transcript that is shown. */
+  readonly vtt: string;
+  /** The signature of the standard recording. */
+  readonly wqsg: string;
+  /** The transcript as timed to the standard recording, once the shown one was moved. */
+  readonly std: string;
+}
+
+export interface Aligner {
+  /** Fits the transcript to the audio on disk. Never fails: then the transcript stays as it is. */
+  subtitle(
+    files: AlignedFiles,
+    options?: {
+      /** Waits also while the audio on disk becomes the standard. */
+      readonly wait?: boolean;
+      /** Hears the lines whenever they were fitted anew. */
+      readonly onCues?: (cues: readonly Cue[]) => unknown;
+    },
+  ): Promise<void>;
+  /** The same while the audio still arrives. Answers whether the transcript has changed. */
+  partial(files: AlignedFiles, total: number): Promise<boolean>;
+  /** Whether the audio on disk is a copy of that recording. */
+  matches(playable: string, standard: AudioSignature): Promise<boolean>;
+  /** The transcript was made anew: what was known of its standard recording is gone. */
+  reset(files: AlignedFiles): Promise<void>;
+  /** Settles when nothing runs in the background any more. */
+  idle(): Promise<void>;
+}
+
+const STATE_VERSION = 3;
+
+const readBytes = (file: string) => readFile(file).catch(() => new Uint8Array());
+const readText = (file: string) => readFile(file, 'utf8').catch(() => '');
+
+export function createAligner({ signatureOf }: { readonly signatureOf: SignatureOf }): Aligner {
+  /** By folder: the audio on disk that is becoming the standard. */
+  const recordings = new Map<string, Promise<void>>();
+
+  const stateFile = ({ dir }: AlignedFiles) => join(dir, 'aligned', 'state.json');
+  const identityOf = (playable: string) =>
+    stat(playable).then(
+      ({ size, mtimeMs }) => `${size} ${mtimeMs}`,
+      () => undefined,
+    );
+
+  async function isSettled(files: AlignedFiles, identity: string) {
+    const state = parseJson(await readText(stateFile(files)));
+    if (!isRecord(state) || state.v !== STATE_VERSION) return false;
+    return `${state.size} ${state.mtimeMs}` === identity;
+  }
+
+  async function settle(files: AlignedFiles, identity: string, moved: boolean) {
+    const [size, mtimeMs] = identity.split(' ').map(Number);
+    await mkdir(dirname(stateFile(files)), { recursive: true });
+    await writeWhole(stateFile(files), JSON.stringify({ size, mtimeMs, v: STATE_VERSION, moved }));
+  }
+
+  const standardOf = async ({ wqsg }: AlignedFiles) => decodeSignature(await readBytes(wqsg));
+
+  function recordStandard(files: AlignedFiles, identity: string): Promise<void> {
+    const record = async () => {
+      try {
+        const signature = await signatureOf(files.playable);
+        if ((await identityOf(files.playable)) !== identity) return;
+        if (signature) await writeWhole(files.wqsg, encodeSignature(signature));
+        // Also without a signature: the same audio would give none again.
+        await settle(files, identity, false);
+      } catch (error) {
+        console.warn('[Tessaline] 标准版校验值没记上：', files.playable, error);
+      }
+    };
+    const known = recordings.get(files.dir);
+    if (known) return known;
+    const recording = record().finally(() => recordings.delete(files.dir));
+    recordings.set(files.dir, recording);
+    return recording;
+  }
+
+  /** The transcript in standard time. */
+  async function sourceOf({ std, vtt }: AlignedFiles) {
+    const draft = await readText(std);
+    return { text: draft || (await readText(vtt)), hasDraft: draft !== '' };
+  }
+
+  async function fitLines(
+    files: AlignedFiles,
+    identity: string,
+    standard: AudioSignature,
+  ): Promise<readonly Cue[] | undefined> {
+    const local = await signatureOf(files.playable);
+    if ((await identityOf(files.playable)) !== identity) return undefined;
+    const { text, hasDraft } = await sourceOf(files);
+    const cues = parseVtt(text);
+    const moved = local && movedCues(cues, standard, local);
+    if (moved && !hasDraft) await writeWhole(files.std, text);
+    if (moved) await writeWhole(files.vtt, cuesToVtt(moved));
+    // The audio is like the standard again.
+    else if (hasDraft) await writeWhole(files.vtt, text);
+    // Earlier versions kept a moved copy there.
+    await rm(join(files.dir, 'aligned', basename(files.vtt)), { force: true });
+    await settle(files, identity, moved !== undefined);
+    return moved ?? cues;
+  }
+
+  return {
+    async subtitle(files, { wait = false, onCues } = {}) {
+      try {
+        const identity = await identityOf(files.playable);
+        if (identity === undefined || (await isSettled(files, identity))) return;
+        const standard = await standardOf(files);
+        if (!standard) {
+          const recording = recordStandard(files, identity);
+          if (wait) await recording;
+          return;
+        }
+        const cues = await fitLines(files, identity, standard);
+        if (cues) await onCues?.(cues);
+      } catch (error) {
+        console.warn('[Tessaline] 字幕对账没做成，先用现有的稿子：', files.playable, error);
+      }
+    },
+    async partial(files, total) {
+      try {
+        const standard = await standardOf(files);
+        const arrived = standard && (await signatureOf(files.playable, { total }));
+        if (!standard || !arrived) return false;
+        const { text, hasDraft } = await sourceOf(files);
+        const cues = remapPartial(parseVtt(text), timeMapOf(standard, arrived));
+        const fitted = cues && cuesToVtt(cues);
+        if (!fitted || fitted === (await readText(files.vtt))) return false;
+        if (!hasDraft) await writeWhole(files.std, text);
+        await writeWhole(files.vtt, fitted);
+        return true;
+      } catch (error) {
+        console.warn('[Tessaline] 边下边对齐没做成：', files.playable, error);
+        return false;
+      }
+    },
+    async matches(playable, standard) {
+      const local = await signatureOf(playable).catch(() => undefined);
+      return local !== undefined && isSameRecording(timeMapOf(standard, local), standard, local);
+    },
+    async reset(files) {
+      await Promise.all(
+        [files.wqsg, files.std, stateFile(files)].map((file) => rm(file, { force: true })),
+      );
+    },
+    async idle() {
+      await Promise.all(recordings.values());
+    },
+  };
+}

@@ -1,0 +1,2 @@
+export { type AlignedFiles, type Aligner, createAligner } from './aligner';
+export { createAudioSigner } from './audioSigner';

@@ -1,0 +1,103 @@
+import type { StorageUse } from '../../../src/reader/records';
+import type { AlignedFiles, Aligner } from '../alignment';
+import type { PrepStore } from '../episodes';
+import { episodeFolder } from '../episodes';
+import type { PrepSettings } from '../settings';
+import { dropAudio, trimCache, usageOf } from './cacheFolders';
+
+interface TrimmingDeps {
+  readonly store: PrepStore;
+  readonly mediaDir: string;
+  /** Playable copies of the learner's own films. */
+  readonly fixedDir: string;
+  readonly settings: () => PrepSettings;
+  /** What is played or worked on. */
+  readonly busyFolders: () => ReadonlySet<string>;
+  readonly modelBytes: () => Promise<number>;
+  readonly changed: () => void;
+  /** For trying out: no sound is kept after its use. The lines are fitted to it before. */
+  readonly dropAfterUse?: {
+    readonly aligner: Aligner | undefined;
+    readonly filesOf: (itemKey: string) => Promise<AlignedFiles | undefined>;
+  };
+}
+
+export interface Trimming {
+  /** Deletes the sound that isn't needed any more, never a transcript. */
+  trim(): Promise<void>;
+  usage(): Promise<StorageUse>;
+  itemBytes(itemKey: string): Promise<number>;
+}
+
+export function createTrimming(deps: TrimmingDeps): Trimming {
+  const { store, mediaDir, fixedDir, settings, busyFolders, dropAfterUse } = deps;
+  const roots = [mediaDir, fixedDir];
+
+  /** Opening the episode again loads its sound anew; the transcript is still there. */
+  const noteEvicted = (key: string) =>
+    store.saveTask(key, {
+      step: 'download',
+      state: 'failed',
+      errorCode: 'evicted',
+      progress: 0,
+      resume: null,
+    });
+
+  async function evict(keys: readonly string[], busy: ReadonlySet<string>) {
+    for (const key of keys) {
+      const folder = episodeFolder(mediaDir, key);
+      if (busy.has(folder)) continue;
+      await dropAudio(folder).catch((error) =>
+        console.warn('[Tessaline] 删音频失败：', folder, error),
+      );
+      noteEvicted(key);
+    }
+  }
+
+  /** The prepared episodes of a show but its newest one. */
+  function olderEpisodes(sourceKey: string, done: ReadonlySet<string>): string[] {
+    const episodes = store.sourceItems(sourceKey).filter(({ kind }) => kind === 'episode');
+    return episodes.slice(1).flatMap(({ key }) => (done.has(key) ? key : []));
+  }
+
+  async function usedUp(done: ReadonlySet<string>): Promise<string[]> {
+    const used: string[] = [];
+    for (const key of dropAfterUse ? done : []) {
+      const files = await dropAfterUse?.filesOf(key);
+      if (!files) continue;
+      await dropAfterUse?.aligner?.subtitle(files, { wait: true });
+      used.push(key);
+    }
+    return used;
+  }
+
+  return {
+    async trim() {
+      const busy = busyFolders();
+      const { deleteFinished, keep1, limitBytes } = settings();
+      if (deleteFinished) await evict(store.finishedTasks(), busy);
+      const done = new Set(store.doneTasks());
+      for (const sourceKey of keep1) await evict(olderEpisodes(sourceKey, done), busy);
+      await evict(await usedUp(new Set(store.doneTasks())), busy);
+      const owners = new Map(store.doneTasks().map((key) => [episodeFolder(mediaDir, key), key]));
+      await trimCache({
+        roots,
+        limit: limitBytes,
+        busy: (folder) => busy.has(folder),
+        onEvicted(folder) {
+          const key = owners.get(folder);
+          if (key !== undefined) noteEvicted(key);
+        },
+      }).catch((error) => console.warn('[Tessaline] 回收缓存失败：', error));
+      deps.changed();
+    },
+    async usage() {
+      const [use, model] = await Promise.all([usageOf(roots), deps.modelBytes()]);
+      return { ...use, model, limit: settings().limitBytes };
+    },
+    async itemBytes(key) {
+      const { audio, text } = await usageOf([episodeFolder(mediaDir, key)]);
+      return audio + text;
+    },
+  };
+}

@@ -1,0 +1,84 @@
+import { createHash } from 'node:crypto';
+import { readdir } from 'node:fs/promises';
+import { extname, join } from 'node:path';
+import type { StoredItem } from '../../../src/reader/records';
+import type { AlignedFiles } from '../alignment';
+
+/** Everything that is kept of an episode, in a folder of its own. */
+export interface EpisodeFiles extends AlignedFiles {
+  /** As it was downloaded. */
+  readonly raw: string;
+  /** What is played: the same, unless that is an MP3, in which places are hard to find. */
+  readonly playable: string;
+  readonly srt: string;
+  readonly workDir: string;
+  readonly wav: string;
+}
+
+const AUDIO_EXTENSIONS = ['.mp3', '.m4a', '.aac', '.ogg', '.opus', '.wav', '.mp4'];
+const MAX_TITLE = 80;
+
+/** A title as the name of a file on any system. */
+export const safeName = (title: string): string =>
+  title
+    .replace(/[\\/:*?"<>|\s]+/g, ' ')
+    .trim()
+    .slice(0, MAX_TITLE)
+    // Half a character, and what Windows doesn't allow at the end.
+    .replace(/[\uD800-\uDBFF]$/, '')
+    .trim() || 'episode';
+
+export function audioExt(url: string, type: string | null): string {
+  const extension = extname(URL.parse(url)?.pathname ?? '').toLowerCase();
+  if (AUDIO_EXTENSIONS.includes(extension)) return extension;
+  return /mp4|m4a|aac/i.test(type ?? '') ? '.m4a' : '.mp3';
+}
+
+export const episodeFolder = (mediaDir: string, itemKey: string): string =>
+  join(mediaDir, createHash('sha1').update(itemKey).digest('hex').slice(0, 16));
+
+/** Transcripts first: they stay when the sound goes. */
+const KNOWN_NAMES = [
+  /^(.+)\.srt$/,
+  /^(.+)\.std\.vtt$/,
+  /^(.+)\.vtt$/,
+  /^(.+)\.wqsg$/,
+  /^(.+?)(?:\.tmp)?\.(?:mp3|m4a|aac|ogg|opus|wav|mp4)(?:\.keep)?$/,
+];
+
+/**
+ * The name that the files of a folder share. Feeds change the titles of their episodes; the files
+ * keep the one they were begun with.
+ */
+async function nameInFolder(dir: string): Promise<string | undefined> {
+  const entries = await readdir(dir).catch(() => []);
+  for (const pattern of KNOWN_NAMES) {
+    for (const entry of entries) {
+      const name = pattern.exec(entry)?.[1];
+      if (name) return name;
+    }
+  }
+  return undefined;
+}
+
+export async function findEpisodeFiles(
+  mediaDir: string,
+  item: Pick<StoredItem, 'key' | 'title' | 'audioUrl' | 'audioType'>,
+): Promise<EpisodeFiles> {
+  const dir = episodeFolder(mediaDir, item.key);
+  const base = join(dir, (await nameInFolder(dir)) ?? safeName(item.title));
+  const extension = audioExt(item.audioUrl ?? '', item.audioType);
+  const raw = base + extension;
+  const workDir = join(dir, 'work');
+  return {
+    dir,
+    raw,
+    playable: extension === '.mp3' ? `${base}.mp4` : raw,
+    srt: `${base}.srt`,
+    vtt: `${base}.vtt`,
+    wqsg: `${base}.wqsg`,
+    std: `${base}.std.vtt`,
+    workDir,
+    wav: join(workDir, 'audio.wav'),
+  };
+}

@@ -1,0 +1,264 @@
+// Prepares episodes for study: one job for each, whoever asks for it.
+import { readFile, rm } from 'node:fs/promises';
+import type { PreparedFiles } from '../../../src/reader/records';
+import { isFilled } from '../files';
+import { DISK_FULL, isDiskFull, STOPPED } from '../media';
+import type { Holder, JobQueue } from '../queue';
+import { findMissing, localMissingBytes, transcribeLanguage } from '../transcription';
+import { playEarly } from './earlyPlay';
+import { episodeFolder, findEpisodeFiles } from './episodeFiles';
+import type { EpisodeDeps, EpisodeRun, Origin } from './episodeRun';
+import { episodeFailure, ON_BATTERY } from './failures';
+import { createEpisodeSteps } from './runSteps';
+import { stepToRun } from './steps';
+import { languageHints } from './transcriptFor';
+
+export interface PrepDeps extends EpisodeDeps {
+  /** The one line of heavy work, and the job at its head. */
+  readonly queue: JobQueue;
+  readonly holder: Holder;
+  readonly onBattery: () => boolean;
+  /** Runs after each job. */
+  readonly trim: () => Promise<unknown>;
+}
+
+export interface Prep {
+  /** Makes an episode studyable, and answers the paths of its sound and its subtitles. */
+  start(itemKey: string): Promise<PreparedFiles>;
+  /** The same, shown as a download. */
+  download(itemKey: string): Promise<PreparedFiles>;
+  stop(itemKey: string): void;
+  /** Whether it is known which recording the transcript is timed to. */
+  hasStandard(itemKey: string): Promise<boolean>;
+  /** Bytes to be loaded before speech can be recognised. */
+  missingBytes(): Promise<number>;
+  /** Deletes what is on disk of these episodes, after their jobs have ended. */
+  removeFiles(itemKeys: readonly string[]): Promise<void>;
+  /** The folders of running jobs and of the episode that was opened last. */
+  busyFolders(): ReadonlySet<string>;
+
+  /** Prepares new episodes by itself, a few at a time. */
+  autoTick(): Promise<void>;
+  /** Prepares what will be played next. */
+  ahead(itemKeys: readonly string[]): Promise<void>;
+  /** The machine went on battery. */
+  pauseAuto(): void;
+  /** Goes on with what the last run has left. */
+  resumeAll(): void;
+  /** Ends all work in a way that the next run can go on with. */
+  quitting(): void;
+}
+
+const AUTO_PREP_BATCH = 3;
+const MAX_CODE = 200;
+const NO_SOUND = '这一集没有音频';
+
+interface Job {
+  readonly stop: AbortController;
+  readonly result: Promise<PreparedFiles>;
+  origin: Origin;
+  /** There is nothing left to do but to open it. */
+  isPrepared?: true;
+}
+
+/** An episode that plays while the rest of its preparation goes on. */
+interface PlayingJob {
+  readonly stop: AbortController;
+  readonly paths: readonly string[];
+  readonly rest: Promise<unknown>;
+}
+
+export function createPrep(deps: PrepDeps): Prep {
+  const { store, transcription, settings, events, holder, queue, mediaDir } = deps;
+  const runSteps = createEpisodeSteps(deps);
+  const jobs = new Map<string, Job>();
+  const playing = new Map<string, PlayingJob>();
+  let openFolder: string | undefined;
+  let isLeaving = false;
+
+  const isBlocked = () => settings().powerOnly && deps.onBattery();
+  const codeOf = (error: unknown, { signal }: AbortController) => {
+    if (signal.aborted) return String(signal.reason);
+    return isDiskFull(error) ? DISK_FULL : (error as Error).message;
+  };
+
+  /** Runs the steps. An episode that can be played already is answered before they end. */
+  async function prepare(run: EpisodeRun, stop: AbortController) {
+    const { key } = run.item;
+    const isLoading = (await stepToRun(run.files, store.task(key)?.step)) === 'download';
+    const whole = runSteps(run);
+    if (!isLoading) return whole;
+    const early = await Promise.race([playEarly(deps, run), whole.then(() => undefined)]);
+    if (!early) return whole;
+    const rest = whole
+      .then(async ([, path]) => {
+        const lines = path && (await readFile(path, 'utf8'));
+        if (path && lines !== early.shownLines()) events.subtitle({ key, path });
+      })
+      .catch((error) => {
+        if (isLeaving) return;
+        const code = codeOf(error, stop);
+        if (code !== STOPPED) {
+          console.warn('[Tessaline] 边下边播：后面那一段没做完：', key, error);
+        }
+        store.saveTask(key, { state: 'failed', errorCode: code.slice(0, MAX_CODE) });
+      })
+      .finally(() => {
+        playing.delete(key);
+        events.changed();
+      });
+    playing.set(key, { stop, paths: early.paths, rest });
+    return early.paths;
+  }
+
+  async function perform(key: string, job: Job, isOneBar: boolean): Promise<readonly string[]> {
+    const item = store.item(key);
+    if (!item?.audioUrl) throw new Error(NO_SOUND);
+    const files = await findEpisodeFiles(mediaDir, item);
+    const task = store.task(key);
+    if (job.origin === 'resume' && task?.origin === 'auto') job.origin = 'auto';
+    const run: EpisodeRun = {
+      item: { ...item, audioUrl: item.audioUrl },
+      files,
+      origin: job.origin,
+      signal: job.stop.signal,
+      isOneBar,
+      keepRaw: false,
+    };
+    if (job.origin !== 'auto') openFolder = files.dir;
+    if (task?.state === 'done' && (await stepToRun(files, task.step)) === 'done') {
+      job.isPrepared = true;
+      return runSteps(run);
+    }
+    store.saveTask(key, { state: 'queued', origin: job.origin, errorCode: null });
+    events.changed();
+
+    const hasTranscript = await isFilled(files.srt);
+    if (isOneBar && !hasTranscript && !item.transcript) {
+      const language = transcribeLanguage(languageHints(settings(), item));
+      const missing = findMissing(transcription, language);
+      if (missing) throw missing;
+    }
+    // Opening a known episode again never waits behind somebody's transcription.
+    if (job.origin === 'user' && deps.growing && hasTranscript) return prepare(run, job.stop);
+    return queue(job.stop.signal, () =>
+      holder.holding(
+        { kind: 'episode', key, title: item.title },
+        () => job.stop.abort(STOPPED),
+        () => prepare(run, job.stop),
+      ),
+    );
+  }
+
+  function fail(key: string, job: Job, error: Error): PreparedFiles {
+    if (isLeaving) return { ok: false, reason: '' };
+    if (error.message === NO_SOUND) return { ok: false, reason: NO_SOUND };
+    const code = codeOf(error, job.stop);
+    const isPause = code === STOPPED || code === ON_BATTERY;
+    if (!isPause) console.warn('[Tessaline] 准备失败：', key, error);
+    const task = store.task(key);
+    if (!job.isPrepared) {
+      store.saveTask(key, {
+        state: 'failed',
+        errorCode: code.slice(0, MAX_CODE),
+        attempts: (task?.attempts ?? 0) + 1,
+      });
+    }
+    return { ok: false, reason: isPause ? '' : episodeFailure(error, task) };
+  }
+
+  function start(key: string, origin: Origin, isOneBar = true): Promise<PreparedFiles> {
+    const known = jobs.get(key);
+    if (known) return known.result;
+    const played = playing.get(key);
+    if (played) return Promise.resolve({ ok: true, paths: played.paths });
+    const stop = new AbortController();
+    const result = Promise.resolve()
+      .then(() => perform(key, job, isOneBar))
+      .then(
+        (paths): PreparedFiles => ({ ok: true, paths }),
+        (error) => fail(key, job, error),
+      )
+      .finally(() => {
+        jobs.delete(key);
+        events.changed();
+        if (!isLeaving) void deps.trim();
+      });
+    const job: Job = { stop, origin, result };
+    jobs.set(key, job);
+    return result;
+  }
+
+  function stop(key: string, reason = STOPPED) {
+    jobs.get(key)?.stop.abort(reason);
+    playing.get(key)?.stop.abort(reason);
+  }
+
+  const missingBytes = () => localMissingBytes(transcription, settings());
+  /** The machine prepares nothing by itself for which it would have to load a model first. */
+  async function canWorkAlone() {
+    if (isLeaving || isBlocked()) return false;
+    const { language, studyLang } = settings();
+    const told = transcribeLanguage({ chosen: language, studyLang });
+    return !findMissing(transcription, told) && (await missingBytes()) === 0;
+  }
+
+  return {
+    start: (key) => start(key, 'user'),
+    download: (key) => start(key, 'user', false),
+    stop: (key) => stop(key),
+    missingBytes,
+    async hasStandard(key) {
+      const item = store.item(key);
+      return item !== null && isFilled((await findEpisodeFiles(mediaDir, item)).wqsg);
+    },
+    async removeFiles(keys) {
+      await Promise.all(
+        keys.map(async (key) => {
+          stop(key);
+          await Promise.allSettled([jobs.get(key)?.result, playing.get(key)?.rest]);
+          await rm(episodeFolder(mediaDir, key), { recursive: true, force: true, maxRetries: 5 });
+        }),
+      );
+    },
+    busyFolders: () =>
+      new Set([
+        ...[...jobs.keys(), ...playing.keys()].map((key) => episodeFolder(mediaDir, key)),
+        ...(openFolder ? [openFolder] : []),
+      ]),
+
+    async autoTick() {
+      if (isLeaving || isBlocked()) return;
+      for (const key of store.waitingPower()) void start(key, 'auto');
+      if (!(await canWorkAlone())) return;
+      const { autoPrep: recent, prepOn: on, prepOff: off } = settings();
+      for (const key of store.autoPrepKeys(AUTO_PREP_BATCH, { recent, on, off })) {
+        void start(key, 'auto');
+      }
+    },
+    async ahead(keys) {
+      if (!(await canWorkAlone())) return;
+      for (const key of keys) {
+        if (jobs.has(key) || store.task(key) || !store.item(key)?.audioUrl) continue;
+        void start(key, 'auto');
+      }
+    },
+    pauseAuto() {
+      if (!isBlocked()) return;
+      for (const [key, { origin }] of jobs) if (origin === 'auto') stop(key, ON_BATTERY);
+    },
+    resumeAll() {
+      for (const key of store.unfinishedTasks()) {
+        const isAuto = store.task(key)?.origin === 'auto';
+        if (isAuto && isBlocked()) {
+          store.saveTask(key, { state: 'failed', errorCode: ON_BATTERY });
+        } else void start(key, 'resume');
+      }
+      void deps.trim();
+    },
+    quitting() {
+      isLeaving = true;
+      for (const key of [...jobs.keys(), ...playing.keys()]) stop(key);
+    },
+  };
+}

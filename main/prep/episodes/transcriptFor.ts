@@ -1,0 +1,117 @@
+import { readFile } from 'node:fs/promises';
+import { decodeSignature } from '../../../src/core/audio';
+import { cuesToSrt, parseVtt } from '../../../src/core/subtitles';
+import type { SourceRecord, StoredItem, TranscriptRef } from '../../../src/reader/records';
+import { isRecord } from '../../../src/state/checks';
+import { parseJson } from '../../../src/state/parseJson';
+import type { Aligner } from '../alignment';
+import { writeWhole } from '../files';
+import type { PrepSettings } from '../settings';
+import { shareable, type TranscriptShare } from '../sharing';
+import { type Transcript, transcribeHant, transcribeLanguage } from '../transcription';
+import type { EpisodeFiles } from './episodeFiles';
+
+export interface EpisodeTranscript {
+  readonly srt: string;
+  /** With the time of each character; not from a feed. */
+  readonly vtt?: string;
+  readonly from: 'feed' | 'others' | 'here';
+}
+
+interface TranscriptDeps {
+  readonly store: {
+    /** The source of an episode; null where it is not known. */
+    source(key: string): Pick<SourceRecord, 'url' | 'title'> | null;
+  };
+  /** The feed's own transcript as SubRip text. */
+  readonly fetchTranscript?: (reference: TranscriptRef) => Promise<string | null>;
+  readonly share?: TranscriptShare;
+  readonly aligner?: Aligner;
+  settings(): PrepSettings;
+}
+
+function readReference(stored: string | null): TranscriptRef | undefined {
+  const reference = parseJson(stored ?? '');
+  const { url, type } = isRecord(reference) ? reference : {};
+  return typeof url === 'string' && typeof type === 'string' ? { url, type } : undefined;
+}
+
+export const languageHints = (
+  { language, studyLang }: PrepSettings,
+  item: Pick<StoredItem, 'language'>,
+) => ({ chosen: language, feedLang: item.language, studyLang });
+
+export function createTranscriptSources(deps: TranscriptDeps) {
+  const { store, fetchTranscript, share, aligner, settings } = deps;
+
+  /** Both Chinese scripts are transcripts of their own. */
+  function shareLangOf(item: StoredItem): string {
+    const hints = languageHints(settings(), item);
+    const language = transcribeLanguage(hints);
+    if (language !== 'zh') return language;
+    return transcribeHant(hints) ? 'zh-Hant' : 'zh-Hans';
+  }
+
+  function canShare({ key, audioUrl, sourceKey }: StoredItem): boolean {
+    const source = store.source(sourceKey);
+    return shareable({
+      key,
+      audioUrl,
+      feedUrl: source?.url ?? null,
+      showTitle: source?.title ?? '',
+    });
+  }
+
+  async function ofFeed({ transcript }: StoredItem): Promise<EpisodeTranscript | undefined> {
+    const reference = readReference(transcript);
+    const srt = reference && (await fetchTranscript?.(reference).catch(() => null));
+    return srt ? { srt, from: 'feed' } : undefined;
+  }
+
+  /** One that was made for another copy of the same recording. */
+  async function ofOthers(
+    item: StoredItem,
+    files: EpisodeFiles,
+  ): Promise<EpisodeTranscript | undefined> {
+    if (!share || !aligner || !canShare(item)) return undefined;
+    try {
+      const shared = await share.get(item.key);
+      if (shared?.lang !== shareLangOf(item)) return undefined;
+      const standard = decodeSignature(shared.sig);
+      const cues = parseVtt(shared.vtt);
+      if (!standard || cues.length === 0) return undefined;
+      if (!(await aligner.matches(files.playable, standard))) return undefined;
+      await aligner.reset(files);
+      await writeWhole(files.wqsg, shared.sig);
+      return { srt: cuesToSrt(cues), vtt: shared.vtt, from: 'others' };
+    } catch (error) {
+      console.warn('[Tessaline] 共享文稿没拿成，自己转：', item.key, error);
+      return undefined;
+    }
+  }
+
+  return {
+    /** The first that there is: the feed's, one by others, one made here. */
+    async transcriptFor(
+      item: StoredItem,
+      files: EpisodeFiles,
+      transcribe: () => Promise<Transcript>,
+    ): Promise<EpisodeTranscript> {
+      const found = (await ofFeed(item)) ?? (await ofOthers(item, files));
+      if (found) return found;
+      const { srt, vtt } = await transcribe();
+      return { srt, vtt, from: 'here' };
+    },
+
+    /** Offers a transcript that was made here to the others. Never fails. */
+    async shareOut(item: StoredItem, files: EpisodeFiles): Promise<void> {
+      if (!share || !aligner || !canShare(item)) return;
+      try {
+        const [vtt, sig] = await Promise.all([readFile(files.vtt, 'utf8'), readFile(files.wqsg)]);
+        await share.put(item.key, { lang: shareLangOf(item), vtt, sig });
+      } catch (error) {
+        console.warn('[Tessaline] 文稿没传上去：', item.key, error);
+      }
+    },
+  };
+}

@@ -1,0 +1,16 @@
+import { rename, stat, writeFile } from 'node:fs/promises';
+
+/** Nothing for a missing file and for a folder. */
+export const sizeOf = (file: string): Promise<number | undefined> =>
+  stat(file).then(
+    (found) => (found.isFile() ? found.size : undefined),
+    () => undefined,
+  );
+
+export const isFilled = async (file: string): Promise<boolean> => ((await sizeOf(file)) ?? 0) > 0;
+
+/** A file that is whole as soon as it bears its name. */
+export async function writeWhole(file: string, content: string | Uint8Array): Promise<void> {
+  await writeFile(`${file}.part`, content);
+  await rename(`${file}.part`, file);
+}

@@ -1,0 +1,95 @@
+import { createHash } from 'node:crypto';
+import { stat } from 'node:fs/promises';
+import { basename, join } from 'node:path';
+import type { TranscribeJobStatus } from '../../../src/transcription/jobStatus';
+import { recognitionFailure } from '../failureTexts';
+import { sizeOf } from '../files';
+import type { Holder, JobQueue } from '../queue';
+import type { PrepSettings } from '../settings';
+import type { TranscriptionDeps } from '../transcription';
+import { createTranscriptJobs, type TranscriptJobs } from './transcriptJobs';
+import { writeTranscript } from './writeTranscript';
+
+interface LocalDeps {
+  readonly dir: string;
+  readonly queue: JobQueue;
+  readonly holder: Holder;
+  readonly transcription: TranscriptionDeps;
+  readonly settings: () => PrepSettings;
+  /** Lets the pages open a file. */
+  readonly grant: (path: string) => Promise<void> | void;
+  readonly onStatus: (path: string, status: TranscribeJobStatus) => void;
+}
+
+type Done = Extract<TranscribeJobStatus, { state: 'done' }>;
+
+/** As the user finds it in the folder; earlier versions wrote the second. */
+const NAME = '自动转写'; // no-i18n: a file name
+const EARLIER_NAME = '本机转写'; // no-i18n: a file name
+
+/** Tells how long it will take, once some points were gained. */
+function createEstimate(now: () => number) {
+  let begun: { readonly at: number; readonly percent: number } | undefined;
+  return (percent: number) => {
+    begun ??= { at: now(), percent };
+    const gained = percent - begun.percent;
+    const spentSec = (now() - begun.at) / 1000;
+    return {
+      percent,
+      etaSec: gained >= 3 ? Math.round((spentSec / gained) * (100 - percent)) : null,
+      startedAt: begun.at,
+    };
+  };
+}
+
+/** Writes down what is said in the learner's own files. */
+export function createLocalTranscriber(
+  deps: LocalDeps,
+  now: () => number = Date.now,
+): TranscriptJobs<TranscribeJobStatus> {
+  const { dir, transcription, settings, grant } = deps;
+
+  async function find(folder: string): Promise<Done | undefined> {
+    for (const name of [NAME, EARLIER_NAME]) {
+      const [srt, vtt] = [join(folder, `${name}.srt`), join(folder, `${name}.vtt`)];
+      if ((await sizeOf(srt)) === undefined) continue;
+      const hasVtt = (await sizeOf(vtt)) !== undefined;
+      await grant(srt);
+      if (hasVtt) await grant(vtt);
+      return { state: 'done', srt, ...(hasVtt && { vtt }) };
+    }
+    return undefined;
+  }
+
+  return createTranscriptJobs<'audio' | 'model' | 'transcribe', Done>({
+    ...deps,
+    firstStep: 'transcribe',
+    infoOf: (path) => ({ kind: 'local', key: path, title: basename(path) }),
+    async folderOf(path) {
+      const found = await stat(path).catch(() => undefined);
+      if (!found?.isFile()) return undefined;
+      const identity = `${path}|${found.size}|${found.mtimeMs}`;
+      return join(dir, createHash('sha1').update(identity).digest('hex').slice(0, 16));
+    },
+    find,
+    async make(path, folder, signal, report) {
+      const estimate = createEstimate(now);
+      report({ step: 'audio', percent: 0, etaSec: null });
+      await writeTranscript(transcription, {
+        audio: path,
+        folder,
+        name: NAME,
+        settings: settings(),
+        signal,
+        onModelProgress: (percent) => report({ step: 'model', percent, etaSec: null }),
+        onProgress: (percent) => report({ step: 'transcribe', ...estimate(Math.min(99, percent)) }),
+      });
+      const done = await find(folder);
+      if (!done) throw new Error('no transcript');
+      return done;
+    },
+    percentAt: ({ step, percent }) => (step === 'transcribe' ? percent : 0),
+    reasonOf: (error) =>
+      error.message === 'gone' ? '找不到这个文件了' : (recognitionFailure(error) ?? '转写失败'),
+  });
+}

@@ -1,0 +1,170 @@
+import { createHash } from 'node:crypto';
+import { existsSync } from 'node:fs';
+import { readdir, readFile, rm } from 'node:fs/promises';
+import { homedir } from 'node:os';
+import path from 'node:path';
+import { watchUrl } from '../../../src/adapters/youtubeAddress';
+import type { Cue } from '../../../src/core/cue';
+import { parseSrt, parseVtt } from '../../../src/core/subtitles';
+import type { VideoTranscribeStatus } from '../../../src/reader/records';
+import { transcribePercent } from '../episodes';
+import { recognitionFailure } from '../failureTexts';
+import { sizeOf } from '../files';
+import { run, type Sidecars } from '../media';
+import type { Holder, JobQueue } from '../queue';
+import type { PrepSettings } from '../settings';
+import type { TranscriptionDeps } from '../transcription';
+import { createTranscriptJobs, type TranscriptJobs } from './transcriptJobs';
+import { writeTranscript } from './writeTranscript';
+
+interface VideoDeps {
+  readonly dir: string;
+  readonly queue: JobQueue;
+  readonly holder: Holder;
+  readonly sidecars: Sidecars;
+  readonly transcription: TranscriptionDeps;
+  readonly settings: () => PrepSettings;
+  /** The video downloader that the user has installed. */
+  readonly ytdlp: () => string | undefined;
+  readonly platform: NodeJS.Platform;
+  readonly onStatus: (videoId: string, status: VideoTranscribeStatus) => void;
+}
+
+export interface VideoTranscriber extends TranscriptJobs<VideoTranscribeStatus> {
+  start(videoId: string, title?: string): Promise<VideoTranscribeStatus>;
+  cues(videoId: string): Promise<readonly Cue[] | null>;
+}
+
+const NAME = '转写'; // no-i18n: a file name
+const AUDIO = /^audio\.[a-z\d]+$/i;
+
+/** Looks where package managers put it. */
+export function findYtdlp(platform: NodeJS.Platform, env: NodeJS.ProcessEnv): string | undefined {
+  const isWindows = platform === 'win32';
+  const { join, delimiter } = isWindows ? path.win32 : path.posix;
+  const { LOCALAPPDATA, USERPROFILE } = env;
+  const folders = isWindows
+    ? [
+        LOCALAPPDATA && join(LOCALAPPDATA, 'Microsoft', 'WinGet', 'Links'),
+        USERPROFILE && join(USERPROFILE, 'scoop', 'shims'),
+      ]
+    : [
+        '/opt/homebrew/bin',
+        '/usr/local/bin',
+        '/usr/bin',
+        join(homedir(), '.local', 'bin'),
+        join(homedir(), 'bin'),
+      ];
+  return [...(env.PATH ?? '').split(delimiter), ...folders]
+    .filter((folder): folder is string => Boolean(folder))
+    .map((folder) => join(folder, isWindows ? 'yt-dlp.exe' : 'yt-dlp'))
+    .find((file) => existsSync(file));
+}
+
+/** What the downloader says, when it failed. */
+function downloadFailure(message: string): string {
+  if (/sign in to confirm|not a bot/i.test(message)) {
+    return 'YouTube 要求先验证一次：在浏览器里把这个视频打开看几秒，再回来点';
+  }
+  if (/video unavailable|private video|members-only|has been removed/i.test(message)) {
+    return '这个视频看不了（不公开、会员专用或者删了）';
+  }
+  return '音频没下下来';
+}
+
+class DownloadError extends Error {}
+
+/** Writes down what is said in videos that have no subtitles to study. */
+export function createVideoTranscriber(deps: VideoDeps): VideoTranscriber {
+  const { dir, sidecars, transcription, settings, ytdlp, platform } = deps;
+  const titles = new Map<string, string>();
+  const folderOf = (id: string) =>
+    path.join(dir, createHash('sha1').update(`yt:${id}`).digest('hex').slice(0, 16));
+  const inFolder = (folder: string, extension: 'srt' | 'vtt') =>
+    path.join(folder, `${NAME}.${extension}`);
+
+  const findAudio = async (folder: string) =>
+    (await readdir(folder))
+      .filter((name) => AUDIO.test(name))
+      .map((name) => path.join(folder, name));
+
+  async function loadAudio(id: string, folder: string, signal: AbortSignal): Promise<string> {
+    const program = ytdlp();
+    if (!program) throw new Error('ytdlp-missing');
+    const output = path.join(folder.replaceAll('%', '%%'), 'audio.%(ext)s');
+    const args = [
+      ...['-f', 'bestaudio[ext=m4a]/bestaudio', '--no-playlist', '--no-warnings', '--newline'],
+      ...['--ffmpeg-location', sidecars.dir, '-o', output, watchUrl(id)],
+    ];
+    const failure = await run(program, { args, signal }).then(
+      () => undefined,
+      (error: Error) => error,
+    );
+    const [audio] = signal.aborted ? [] : await findAudio(folder);
+    // One that an earlier run has loaded does as well.
+    if (audio) return audio;
+    if (signal.aborted || !failure) throw failure ?? new Error('gone');
+    throw new DownloadError(failure.message, { cause: failure });
+  }
+
+  const jobs = createTranscriptJobs<
+    'download' | 'audio' | 'model' | 'transcribe',
+    { readonly state: 'done' }
+  >({
+    ...deps,
+    firstStep: 'download',
+    infoOf: (id) => ({ kind: 'youtube', key: id, title: titles.get(id) ?? `YouTube 视频 ${id}` }),
+    folderOf: async (id) => folderOf(id),
+    find: async (folder) =>
+      (await sizeOf(inFolder(folder, 'srt'))) === undefined ? undefined : { state: 'done' },
+    async make(id, folder, signal, report) {
+      report({ step: 'transcribe', percent: 1, etaSec: null });
+      const audio = await loadAudio(id, folder, signal);
+      let startedAt: number | undefined;
+      await writeTranscript(transcription, {
+        audio,
+        folder,
+        name: NAME,
+        settings: settings(),
+        signal,
+        onModelProgress: (percent) => report({ step: 'model', percent, etaSec: null }),
+        onProgress(percent) {
+          startedAt ??= Date.now();
+          const shown = transcribePercent(percent);
+          report({ step: 'transcribe', percent: shown, etaSec: null, startedAt });
+        },
+      });
+      await Promise.all((await findAudio(folder)).map((file) => rm(file, { force: true })));
+      return { state: 'done' };
+    },
+    percentAt: ({ percent }) => percent,
+    reasonOf(error) {
+      const { message } = error;
+      if (message === 'ytdlp-missing') {
+        return platform === 'win32'
+          ? '没找到 yt-dlp：装上再点一次（winget install yt-dlp.yt-dlp）'
+          : '没找到 yt-dlp：装上再点一次（brew install yt-dlp）';
+      }
+      if (message === 'gone') return '找不到这个视频了';
+      const known = recognitionFailure(error);
+      if (known) return known;
+      return error instanceof DownloadError ? downloadFailure(message) : '转写失败';
+    },
+  });
+
+  return {
+    ...jobs,
+    start(id, title) {
+      if (title) titles.set(id, title);
+      return jobs.start(id);
+    },
+    async cues(id) {
+      const read = (extension: 'srt' | 'vtt') =>
+        readFile(inFolder(folderOf(id), extension), 'utf8').catch(() => undefined);
+      const vtt = await read('vtt');
+      if (vtt !== undefined) return parseVtt(vtt);
+      const srt = await read('srt');
+      return srt === undefined ? null : parseSrt(srt);
+    },
+  };
+}

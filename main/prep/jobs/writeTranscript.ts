@@ -1,0 +1,43 @@
+import { rm } from 'node:fs/promises';
+import { join } from 'node:path';
+import { writeWhole } from '../files';
+import type { PrepSettings } from '../settings';
+import {
+  type Transcript,
+  type TranscriptionDeps,
+  transcribeHant,
+  transcribeLanguage,
+  transcribeMedia,
+} from '../transcription';
+
+interface WriteJob {
+  readonly audio: string;
+  readonly folder: string;
+  /** The transcript's name, without an extension. */
+  readonly name: string;
+  readonly settings: PrepSettings;
+  readonly signal: AbortSignal;
+  readonly onProgress: (percent: number) => void;
+  readonly onModelProgress: (percent: number) => void;
+}
+
+/** Transcribes a recording into two files of its folder. Both are there, or the SRT is not. */
+export async function writeTranscript(
+  deps: TranscriptionDeps,
+  { folder, name, ...job }: WriteJob,
+): Promise<Transcript> {
+  const { language: chosen, studyLang } = job.settings;
+  const hints = { chosen, studyLang };
+  const workDir = join(folder, 'work');
+  const transcript = await transcribeMedia(deps, {
+    ...job,
+    workDir,
+    wav: join(workDir, 'audio.wav'),
+    language: transcribeLanguage(hints),
+    hant: transcribeHant(hints),
+  });
+  await writeWhole(join(folder, `${name}.vtt`), transcript.vtt);
+  await writeWhole(join(folder, `${name}.srt`), transcript.srt);
+  await rm(workDir, { recursive: true, force: true });
+  return transcript;
+}

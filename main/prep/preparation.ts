@@ -1,0 +1,192 @@
+import { join } from 'node:path';
+import { ipcMain, powerMonitor, session } from 'electron';
+import { reader as channels } from '../../src/bridge/channels/reader';
+import type { SourceSwitches, TranscriptRef } from '../../src/reader/records';
+import { deployment } from '../../src/settings/deployment';
+import { grantReal } from '../fileAccess';
+import type { Host } from '../host';
+import type { HostIpc } from '../hostChannels';
+import type { GuardedSession } from '../reader/network';
+import type { ReaderStore } from '../reader/store';
+import { createAligner, createAudioSigner } from './alignment';
+import { createTrimming } from './cache';
+import { answerPreparation } from './channels';
+import { createDownloader, growingFiles } from './downloads';
+import { createPrep, findEpisodeFiles } from './episodes';
+import { createLocalTranscriber, createVideoTranscriber, findYtdlp } from './jobs';
+import { createMachine } from './machine';
+import { createAudioFixer } from './media';
+import { createHolder, createJobQueue } from './queue';
+import { readPrepSettings } from './settings';
+import { createTranscriptShare } from './sharing';
+import { startWarmUp } from './warmUp';
+
+export interface PreparationDeps {
+  readonly host: Pick<
+    Host,
+    'mode' | 'platform' | 'env' | 'userData' | 'resourceDir' | 'grants' | 'window' | 'tellApp'
+  >;
+  readonly store: ReaderStore;
+  /** Whatever feeds lead to is loaded through it. */
+  readonly network: Pick<GuardedSession, 'ses' | 'check'>;
+  /** The transcript that a feed offers, as SubRip text. */
+  readonly fetchTranscript: (reference: TranscriptRef) => Promise<string | null>;
+  /** By source keys. */
+  readonly switches: () => Readonly<Record<string, SourceSwitches>>;
+  readonly studyLang: () => string;
+  /** The signed-in user's access token to the product's server. */
+  readonly token: () => Promise<string | null>;
+  readonly syncSoon: () => void;
+  readonly ipc?: HostIpc;
+}
+
+/** What the rest of the reader asks of preparation. */
+export interface Preparation {
+  /** Before a source goes: ends the jobs of its episodes and deletes their files. */
+  removeFiles(itemKeys: readonly string[]): Promise<void>;
+  /** After a refresh: prepares new episodes by itself. */
+  autoTick(): Promise<void>;
+  /** Deletes sound that isn't needed any more. */
+  trim(): Promise<void>;
+  /** Ends the downloads that came by an address that turned out to be refused. */
+  cancelWhere(address: string): void;
+  /** Ends all work so that the next run can go on with it. */
+  onQuit(): void;
+}
+
+/** Builds everything that prepares and transcribes, answers its channels, and goes on with it. */
+export function startPreparation(deps: PreparationDeps): Preparation {
+  const { host, store, network, switches, studyLang, token, syncSoon, ipc = ipcMain } = deps;
+  const { mode, platform, env, userData, grants, tellApp } = host;
+  const devEnv = mode.dev ? env : {};
+  const mediaDir = join(userData, 'reader-media');
+  const fixedDir = join(userData, 'media-fixed');
+  const grant = (path: string) => grantReal(grants, path);
+  const settings = () => readPrepSettings(store.setting('desktop'), switches(), studyLang());
+  const onBattery = () => powerMonitor.isOnBatteryPower();
+
+  const downloader = createDownloader(network.ses, network.check);
+  const { sidecars, media, models, transcription } = createMachine(host, downloader);
+  const aligner =
+    devEnv.TESSALINE_DAI_ALIGN === '0'
+      ? undefined
+      : createAligner({ signatureOf: createAudioSigner(media) });
+  const share =
+    devEnv.TESSALINE_TRANSCRIPT_SHARE === '0'
+      ? undefined
+      : createTranscriptShare({
+          fetch: (url, init) => session.defaultSession.fetch(url, init),
+          apiUrl: devEnv.TESSALINE_SHARE_API_URL || deployment.apiUrl,
+          token,
+        });
+  const queue = createJobQueue();
+  const holder = createHolder((info) => tellApp(channels.onPrepHolder, info));
+
+  const trimming = createTrimming({
+    store,
+    mediaDir,
+    fixedDir,
+    settings,
+    busyFolders: () => prep.busyFolders(),
+    modelBytes: models.diskBytes,
+    changed: () => tellApp(channels.onChanged),
+    ...(devEnv.TESSALINE_DAI_DROP_AUDIO === '1' && {
+      dropAfterUse: {
+        aligner,
+        async filesOf(key) {
+          const item = store.item(key);
+          return item?.audioUrl ? findEpisodeFiles(mediaDir, item) : undefined;
+        },
+      },
+    }),
+  });
+  const prep = createPrep({
+    store,
+    downloader,
+    media,
+    transcription,
+    aligner,
+    share,
+    fetchTranscript: deps.fetchTranscript,
+    growing: devEnv.TESSALINE_EARLY_PLAY === '0' ? undefined : growingFiles,
+    slowBytesPerSec: Number(devEnv.TESSALINE_SLOW_DOWNLOAD) || undefined,
+    mediaDir,
+    events: {
+      changed: () => tellApp(channels.onChanged),
+      progress: (progress) => tellApp(channels.onProgress, progress),
+      audio: (progress) => tellApp(channels.onAudio, progress),
+      subtitle: (file) => tellApp(channels.onSubtitle, file),
+    },
+    grant,
+    settings,
+    queue,
+    holder,
+    onBattery,
+    trim: trimming.trim,
+  });
+  const local = createLocalTranscriber({
+    dir: join(userData, 'local-transcripts'),
+    queue,
+    holder,
+    transcription,
+    settings,
+    grant,
+    onStatus: (path, status) => tellApp(channels.onLocalTranscript, { path, status }),
+  });
+  const videos = createVideoTranscriber({
+    dir: join(userData, 'yt-transcripts'),
+    queue,
+    holder,
+    sidecars,
+    transcription,
+    settings,
+    ytdlp: () => env.TESSALINE_YTDLP || findYtdlp(platform, env),
+    platform,
+    onStatus: (id, status) => tellApp(channels.onYtTranscript, { id, status }),
+  });
+  answerPreparation({
+    ipc,
+    window: host.window,
+    grants,
+    prep,
+    local,
+    videos,
+    holder,
+    models,
+    trimming,
+    mediaDir,
+    settings,
+    fixer: createAudioFixer({
+      media,
+      dir: fixedDir,
+      grant,
+      onProgress: (percent) => tellApp(channels.onFixProgress, percent),
+      onDone: () => void trimming.trim(),
+    }),
+    chooseModel(model) {
+      const desktop = store.setting('desktop');
+      store.saveSetting('desktop', { ...desktop, transcribeModel: model, jaPrecise: true });
+      syncSoon();
+    },
+  });
+
+  const endWarmUp = startWarmUp({ transcription, queue, holder, settings, onBattery });
+  const onMains = () => void prep.autoTick();
+  powerMonitor.on('on-ac', onMains).on('on-battery', prep.pauseAuto);
+  prep.resumeAll();
+
+  return {
+    removeFiles: prep.removeFiles,
+    autoTick: prep.autoTick,
+    trim: trimming.trim,
+    cancelWhere: downloader.cancelWhere,
+    onQuit() {
+      endWarmUp();
+      powerMonitor.off('on-ac', onMains).off('on-battery', prep.pauseAuto);
+      prep.quitting();
+      local.stopAll();
+      videos.stopAll();
+      downloader.keepAll();
+    },
+  };
+}

@@ -1,0 +1,2 @@
+export { shareable } from './shareable';
+export { createTranscriptShare, type TranscriptShare } from './transcriptShare';
