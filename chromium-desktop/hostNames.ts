@@ -2,6 +2,7 @@
 import { lookup } from 'node:dns/promises';
 import { isIP } from 'node:net';
 import { resolverRules } from './commandLine';
+import { findSites } from './sites';
 
 /** Rules such as "MAP *.example.org ~NOTFOUND" make a name unknown. */
 export function isUnknownName(host: string): boolean {
@@ -16,12 +17,16 @@ export function isUnknownName(host: string): boolean {
 
 async function lookUp(host: string): Promise<readonly string[]> {
   if (isIP(host)) return [host];
-  if (isUnknownName(host)) throw new Error('net::ERR_NAME_NOT_RESOLVED');
-  try {
-    return (await lookup(host, { all: true })).map(({ address }) => address);
-  } catch (error) {
-    throw new Error('net::ERR_NAME_NOT_RESOLVED', { cause: error });
-  }
+  const addresses = isUnknownName(host) ? [] : await askNameServer(host);
+  if (addresses.length === 0) throw new Error('net::ERR_NAME_NOT_RESOLVED');
+  return addresses;
+}
+
+async function askNameServer(host: string): Promise<readonly string[]> {
+  const sites = await findSites();
+  if (sites?.covers(host)) return sites.resolve(host);
+  const found = await lookup(host, { all: true }).catch(() => []);
+  return found.map(({ address }) => address);
 }
 
 const held = new Map<string, { readonly addresses: Promise<readonly string[]>; uses: number }>();

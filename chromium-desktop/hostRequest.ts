@@ -1,7 +1,8 @@
 // One request of the host itself, without its redirects: the session's hooks are asked first.
-import { isIPv6 } from 'node:net';
+import { isIP, isIPv6 } from 'node:net';
 import type { Response as NetResponse } from 'undici';
 import { holdName } from './hostNames';
+import { findSites } from './sites';
 import type { RequestDetails, RequestHooks } from './webRequest';
 
 export interface HostRequest {
@@ -31,13 +32,24 @@ function toNetError(error: unknown): Error {
 
 /** Connects to these addresses and no others, whatever the name means by then. */
 async function connectTo(addresses: readonly string[]) {
-  const { Agent, buildConnector } = await import('undici');
+  const [{ Agent, buildConnector }, sites] = await Promise.all([import('undici'), findSites()]);
   const endpoints = addresses.map((address) => ({ address, family: isIPv6(address) ? 6 : 4 }));
+  const toNetwork = buildConnector({
+    autoSelectFamily: true,
+    lookup: (_host, _options, answer) => answer(null, endpoints),
+  });
+  const [first = ''] = addresses;
   return new Agent({
-    connect: buildConnector({
-      autoSelectFamily: true,
-      lookup: (_host, _options, answer) => answer(null, endpoints),
-    }),
+    connect(options, callback) {
+      const { hostname, protocol } = options;
+      const port = Number(options.port || (protocol === 'https:' ? 443 : 80));
+      const place = sites?.placeOf(first, port);
+      // An address of the network is its own place.
+      if (!sites || !place || place.host === first) return toNetwork(options, callback);
+      const toSites = buildConnector({ ca: sites.info.certificate });
+      const servername = isIP(hostname) ? undefined : hostname;
+      toSites({ ...options, servername, hostname: place.host, port: String(place.port) }, callback);
+    },
   });
 }
 

@@ -2,7 +2,8 @@ import { once } from 'node:events';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { session } from 'electron';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { createWorld, redirect } from '../../../fixtures/world';
 import { guardedSession } from './guard';
 import { createWebFetch } from './webFetch';
 
@@ -41,11 +42,31 @@ afterAll(() => {
   for (const server of servers) server.close().closeAllConnections();
 });
 
-test('a redirect to this machine is stopped at that hop', async () => {
-  const { fetch } = guardedSession({ allowOrigin: own, onBadAddress: () => {} });
-  expect(await (await fetch(`${own}/to?url=/page`)).text()).toBe('page');
-  const inside = fetch(`${own}/to?url=${other}/page`);
-  await expect(inside).rejects.toThrow('net::ERR_BLOCKED_BY_CLIENT');
+test('whatever a feed writes, nothing reaches this machine', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const world = await createWorld({
+    sites: {
+      'feeds.example': ({ query }) => {
+        const next = query.get('to');
+        return next ? redirect(next, 302) : { body: 'feed' };
+      },
+    },
+  });
+  world.addresses.set('trap.example', ['127.0.0.1']);
+  vi.stubEnv('TESSALINE_CHROMIUM_SITES', world.env.TESSALINE_CHROMIUM_SITES);
+  const { fetch } = guardedSession({ allowOrigin: undefined, onBadAddress: () => {} });
+  const after = (address: string) => `https://feeds.example/?to=${encodeURIComponent(address)}`;
+  expect(await (await fetch(after('http://feeds.example/'))).text()).toBe('feed');
+
+  const { port } = new URL(own);
+  const names = ['127.0.0.1', '0x7f.1', '[::ffff:127.0.0.1]', '0', 'localhost', 'trap.example'];
+  const inside = names.map((name) => `http://${name}:${port}/login`);
+  for (const address of [...inside, ...inside.map(after), after(after(inside[0] ?? ''))]) {
+    await expect(fetch(address), address).rejects.toThrow('net::ERR_BLOCKED_BY_CLIENT');
+  }
+  expect(seen).toEqual([]);
+  vi.unstubAllEnvs();
+  await world.close();
 });
 
 test('a time-out also ends a body that stalls', async () => {
