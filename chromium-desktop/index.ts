@@ -17,6 +17,7 @@ export { safeStorage } from './safeStorage';
 export { protocol } from './schemeServer';
 export { screen } from './screen';
 export { session } from './session';
+export { ShareMenu } from './shareMenu';
 export { shell } from './shell';
 export { systemPreferences } from './systemPreferences';
 export { Tray } from './tray';

@@ -1,12 +1,5 @@
 import { readFile, stat, writeFile } from 'node:fs/promises';
-import {
-  type BaseWindow,
-  BrowserWindow,
-  dialog,
-  ipcMain,
-  type OpenDialogOptions,
-  shell,
-} from 'electron';
+import { type BaseWindow, BrowserWindow, ipcMain, type OpenDialogOptions, shell } from 'electron';
 import type { CallChannel } from '../src/bridge/channel';
 import {
   fs as channels,
@@ -17,6 +10,7 @@ import {
 } from '../src/bridge/channels/fs';
 import { isTextList } from '../src/state/checks';
 import { type FileGrants, grantReal, leadsOut } from './fileAccess';
+import { pickPaths, pickTarget } from './fileDialogs';
 import { answerCall, type HostIpc } from './hostChannels';
 import { list } from './listFolder';
 import { withNearbySubs } from './nearbySubs';
@@ -66,10 +60,7 @@ async function pickFrom(window: BaseWindow | null, kind: PickKind): Promise<read
     ...preset,
     ...(filters && { filters: filters.map((filter) => ({ ...filter, name: mt(filter.name) })) }),
   };
-  const picked = await (window
-    ? dialog.showOpenDialog(window, options)
-    : dialog.showOpenDialog(options));
-  return picked.canceled ? [] : picked.filePaths;
+  return pickPaths(window, options);
 }
 
 async function saveFrom(window: BaseWindow | null, name: string, text: string): Promise<boolean> {
@@ -78,11 +69,9 @@ async function saveFrom(window: BaseWindow | null, name: string, text: string): 
     defaultPath: name,
     ...(extension && { filters: [{ name: extension.toUpperCase(), extensions: [extension] }] }),
   };
-  const target = await (window
-    ? dialog.showSaveDialog(window, options)
-    : dialog.showSaveDialog(options));
-  if (target.canceled || !target.filePath) return false;
-  await writeFile(target.filePath, text);
+  const target = await pickTarget(window, options);
+  if (target === null) return false;
+  await writeFile(target, text);
   return true;
 }
 

@@ -1,40 +1,152 @@
-import { transcriptToSrt } from '../../src/reader/transcripts';
+import { join } from 'node:path';
+import { Worker } from 'node:worker_threads';
+import { ipcMain, session } from 'electron';
+import { reader as channels } from '../../src/bridge/channels/reader';
 import { isRecord } from '../../src/state/checks';
-import type { HostFamily } from '../host';
+import type { Host, HostFamily } from '../host';
 import { broadcastKv } from '../kvIpc';
 import { startPreparation } from '../prep';
 import { studyLangOf } from '../studyLang';
-import { createHostGate, createWeb, guardedSession, textOf } from './network';
-import { registerReader } from './registerReader';
+import { createAfterRefresh } from './afterRefresh';
+import { createArticles } from './articles';
+import { registerBooks } from './books';
+import { answerReader } from './channels';
+import { createCoverColors, startCoverThread } from './covers';
+import { guardedSession, relayAsFetched, textOf } from './network';
+import { createNewContentNotes } from './newContent';
+import { applePodcastFeeds, createReaderService } from './service';
+import { openSourceSwitches } from './sourceSwitches';
+import { openReaderStore, startLibraryThread } from './store';
+import { startTextThread } from './texts';
 
+function openStore({ scopes, threadDir }: Pick<Host, 'scopes' | 'threadDir'>) {
+  const file = join(scopes.dir, 'reader.sqlite');
+  const start = () => new Worker(join(threadDir, 'library.js'), { workerData: file });
+  return openReaderStore(file, Date.now, () => startLibraryThread(start));
+}
+
+/** Subscriptions with their articles and episodes, and books. */
 export const reader: HostFamily = {
   name: 'reader',
   start(host) {
-    const { scopes, kv, threadDir, mode, env, servicePage } = host;
+    const { kv, scopes, grants, threadDir, userData, mode, env, platform, window, tellApp } = host;
+    const ipc = ipcMain;
+    const changed = () => tellApp(channels.onChanged);
     const syncSoon = () => broadcastKv(kv.set('local', { readerSyncTick: Date.now() }));
-    const { store, close } = registerReader({ dir: scopes.dir, threadDir, syncSoon });
+    const studyLang = () => studyLangOf(kv);
+
+    /** To the product's server; null while nobody is signed in. */
+    async function token(): Promise<string | null> {
+      const reply = await host.servicePage.ask({ type: 'TRANSCRIBE_TOKEN' });
+      return isRecord(reply) && typeof reply.token === 'string' ? reply.token : null;
+    }
+
+    const store = openStore(host);
+    const texts = startTextThread(threadDir);
+    // What the learner waits for never queues behind a refresh of many sources.
+    const urgentTexts = startTextThread(threadDir);
+    const coverThread = startCoverThread(threadDir);
     const network = guardedSession({
       allowOrigin: mode.dev ? env.TESSALINE_READER_ALLOW : undefined,
       onBadAddress: (address) => preparation.cancelWhere(address),
     });
-    const gate = createHostGate({ now: Date.now });
-    const web = createWeb({ fetch: network.fetch, gate, now: Date.now });
+
+    const service = createReaderService({
+      store,
+      fetch: network.fetch,
+      jobs: texts.jobs,
+      urgentJobs: urgentTexts.jobs,
+      changed,
+      onImport: (progress) => tellApp(channels.onImport, progress),
+      studyLang,
+      relay: relayAsFetched({
+        token: async () => (await token()) ?? '',
+        fetch: (address, init) => session.defaultSession.fetch(address, init),
+      }),
+    });
+    const { web, gate, noFullTextHosts } = service;
+    const articles = createArticles({ store, web, gate, texts: texts.jobs, noFullTextHosts });
+    const switches = openSourceSwitches(join(scopes.dir, 'source-prefs.json'));
     const preparation = startPreparation({
       host,
       store,
       network,
-      async fetchTranscript({ url, type }) {
-        const reply = await web.get(url);
-        return reply.status < 400 ? transcriptToSrt(textOf(reply), type) : null;
-      },
-      switches: () => ({}),
-      studyLang: () => studyLangOf(kv),
-      async token() {
-        const reply = await servicePage.ask({ type: 'TRANSCRIBE_TOKEN' });
-        return isRecord(reply) && typeof reply.token === 'string' ? reply.token : null;
-      },
+      fetchTranscript: service.fetchTranscript,
+      switches: switches.all,
+      studyLang,
+      token,
+      syncSoon,
+      ipc,
+    });
+
+    async function removeSource(sourceKey: string) {
+      await preparation.removeFiles(store.sourceTaskKeys(sourceKey));
+      await service.unsubscribe(sourceKey);
+    }
+
+    const afterRefresh = createAfterRefresh({
+      store,
+      articles,
+      preparation,
+      switches,
+      removeSource,
+      tellOfNew: createNewContentNotes({
+        file: join(userData, 'notified.json'),
+        store,
+        open(sourceKey) {
+          host.toFront();
+          tellApp(channels.onOpenSource, sourceKey);
+        },
+      }),
+    });
+    const covers = createCoverColors({
+      fetch: network.fetch,
+      decode: coverThread.decode,
+      file: join(userData, 'cover-colors.json'),
+    });
+
+    answerReader(ipc, {
+      store,
+      service,
+      articles,
+      covers,
+      switches,
+      preparation,
+      grants,
+      window,
+      platform,
+      systemPodcasts: applePodcastFeeds,
+      removeSource,
+      afterRefresh,
+      changed,
+      positionChanged: (position) => tellApp(channels.onPosition, position),
       syncSoon,
     });
-    return { onQuit: preparation.onQuit, close };
+    const books = registerBooks({
+      ipc,
+      window,
+      threadDir,
+      userData,
+      async text(address) {
+        const reply = await web.get(address);
+        return reply.status < 400 ? textOf(reply) : null;
+      },
+      subscribedKey: service.subscribedKey,
+      detect: urgentTexts.jobs.detectLanguage,
+    });
+    const stopTimer = service.startTimer(afterRefresh);
+
+    return {
+      onQuit() {
+        preparation.onQuit();
+        void covers.flush();
+      },
+      close() {
+        stopTimer();
+        for (const thread of [texts, urgentTexts, coverThread]) thread.stop();
+        books.close();
+        store.close();
+      },
+    };
   },
 };

@@ -1,10 +1,11 @@
 import { readFile, stat } from 'node:fs/promises';
 import { basename } from 'node:path';
-import { type BaseWindow, dialog, type OpenDialogOptions } from 'electron';
+import type { BaseWindow } from 'electron';
 import { reader as channels } from '../../../src/bridge/channels/reader';
 import { BOOK_EXTENSIONS, isLocalBookId, readBookRef } from '../../../src/reader/books';
 import type { BookRef } from '../../../src/reader/records';
 import { isWholeWithin } from '../../../src/state/checks';
+import { pickPaths } from '../../fileDialogs';
 import { answerCall, type HostIpc } from '../../hostChannels';
 import { mt } from '../../uiLang';
 import { createBookThread } from './bookThread';
@@ -19,17 +20,11 @@ const bookFileAt = (path: string): BookFile => ({
   read: async () => ((await stat(path)).size > MOST_BYTES ? 'large' : readFile(path)),
 });
 
-/** The chosen files; none when the learner thinks better of it. */
-async function pickBooks(window: BaseWindow | null): Promise<readonly string[]> {
-  const options: OpenDialogOptions = {
+const pickBooks = (window: BaseWindow | null) =>
+  pickPaths(window, {
     properties: ['openFile', 'multiSelections'],
     filters: [{ name: mt('电子书'), extensions: [...BOOK_EXTENSIONS] }],
-  };
-  const picked = await (window
-    ? dialog.showOpenDialog(window, options)
-    : dialog.showOpenDialog(options));
-  return picked.canceled ? [] : picked.filePaths;
-}
+  });
 
 const isText = (value: unknown): value is string => typeof value === 'string';
 

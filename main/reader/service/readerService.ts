@@ -123,6 +123,8 @@ export function createReaderService(deps: ReaderServiceDeps) {
     topShows: async (...choice: Parameters<typeof directory.topShows>) =>
       withKeys(await directory.topShows(...choice)),
     podcastGenres: directory.podcastGenres,
+    /** The key of the subscription to a feed; null when there is none. */
+    subscribedKey: (feedUrl: string) => findSubscribed()(feedUrl),
     setPolicy: (next: ReaderPolicy): void => policy.patch(next),
     /** Hosts whose articles are never fetched in full. */
     noFullTextHosts: (): readonly string[] => policy.get().noFullText,

@@ -12,6 +12,7 @@ import { createSyncRows } from './syncRows';
 
 export { expireReader } from './expireReader';
 export { hasSources } from './hasSources';
+export { isFinished } from './itemStore';
 export { startLibraryThread } from './libraryThread';
 export type * from './readerStore';
 

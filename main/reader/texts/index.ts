@@ -1,21 +1,32 @@
-// Feeds, pages and books are read in threads of their own.
+// Feeds and pages are read in threads of their own.
 import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
-import { createJobRunner, type JobRunner } from '../../threads';
+import { createJobRunner } from '../../threads';
 import type { TextJobs } from './textJobs';
 
-export type { BookJobAnswer, TextJobs } from './textJobs';
-export type TextThread = JobRunner<TextJobs>;
+export interface TextThread {
+  readonly jobs: TextJobs;
+  stop(): void;
+}
 
 const LIMIT_MS = 60_000;
 const MEMORY_MB = 1024;
 
 /** `threadDir` holds the built threads. */
-export const startTextThread = (threadDir: string): TextThread =>
-  createJobRunner<TextJobs>({
-    start: () =>
-      new Worker(join(threadDir, 'texts.js'), {
-        resourceLimits: { maxOldGenerationSizeMb: MEMORY_MB },
-      }),
-    limitMs: LIMIT_MS,
-  });
+export function startTextThread(threadDir: string): TextThread {
+  const start = () =>
+    new Worker(join(threadDir, 'texts.js'), {
+      resourceLimits: { maxOldGenerationSizeMb: MEMORY_MB },
+    });
+  const { run, stop } = createJobRunner<TextJobs>({ start, limitMs: LIMIT_MS });
+  return {
+    jobs: {
+      parseFeed: (document, address) => run('parseFeed', document, address),
+      extract: (html, address) => run('extract', html, address),
+      sentences: (body) => run('sentences', body),
+      tidy: (stored, title) => run('tidy', stored, title),
+      detectLanguage: (sample) => run('detectLanguage', sample),
+    },
+    stop,
+  };
+}

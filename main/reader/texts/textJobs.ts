@@ -1,10 +1,5 @@
 // What the text threads do. Everything is loaded on first use, because most threads do one thing.
-import type { BookFileReason, Feed, ParsedBook } from '../../../src/reader/records';
-
-export type BookJobAnswer =
-  | { readonly ok: true; readonly book: ParsedBook }
-  /** Null for a failure that no reader of books foresaw. */
-  | { readonly ok: false; readonly reason: BookFileReason | null };
+import type { Feed } from '../../../src/reader/records';
 
 const text = () => import('../../../src/reader/text');
 
@@ -44,17 +39,6 @@ export const textJobs = {
     const { eld } = await import('eld/extrasmall');
     const guess = eld.detect(sample);
     return guess.isReliable() ? guess.language || null : null;
-  },
-
-  async parseBook(name: string, bytes: Uint8Array): Promise<BookJobAnswer> {
-    const { BookFileFailure, parseBookFile } = await import('../../../src/reader/books');
-    try {
-      return { ok: true, book: await parseBookFile(name, bytes) };
-    } catch (error) {
-      if (error instanceof BookFileFailure) return { ok: false, reason: error.reason };
-      console.warn('[Tessaline] 电子书拆不开：', name, error);
-      return { ok: false, reason: null };
-    }
   },
 };
 

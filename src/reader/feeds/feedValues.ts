@@ -15,16 +15,28 @@ export const webAddress = (value: string | undefined): string | undefined =>
 /** Makes addresses of a feed whole, and drops all that the web does not serve. */
 export type ReadAddress = (value: string | undefined) => string | undefined;
 
-/** The first base that is an address itself counts, and may be relative to those after it. */
-export function addressReader(...bases: readonly (string | undefined)[]): ReadAddress {
-  const base = bases.reduceRight<string | undefined>(
-    (outer, inner) => (inner && URL.parse(inner, outer)?.href) || outer,
-    undefined,
+/** Where relative addresses start from. Name and password of a private feed stay out of them. */
+function baseOf(bases: readonly (string | undefined)[]): URL | null {
+  const base = bases.reduceRight<URL | null>(
+    (outer, inner) => (inner ? URL.parse(inner, outer?.href) : null) ?? outer,
+    null,
   );
+  if (base) {
+    base.username = '';
+    base.password = '';
+  }
+  return base;
+}
+
+/** The first base that is an address counts, and may be relative to those after it. */
+export function addressReader(...bases: readonly (string | undefined)[]): ReadAddress {
+  const base = baseOf(bases);
   return (value) => {
     const written = value?.trim();
     if (!written) return undefined;
-    return webAddress(written) ?? webAddress(base && URL.parse(written, base)?.href);
+    return (
+      webAddress(written) ?? webAddress(base ? URL.parse(written, base.href)?.href : undefined)
+    );
   };
 }
 

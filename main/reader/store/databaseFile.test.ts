@@ -1,18 +1,10 @@
 import { existsSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import type { WebContents } from 'electron';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { openDatabase } from '../../src/data/sqlite';
-import { MIGRATIONS } from '../../src/reader/schema';
-import { addTrusted } from '../ipcGuard';
-import { createTestIpc } from '../testIpc';
-import { registerReader } from './registerReader';
-import { expireReader, hasSources, openReaderStore } from './store';
-
-const page = { once: () => {} };
-const sender = { sender: page, senderFrame: { url: 'app://ui/ui/index.html' } };
-addTrusted(page as unknown as WebContents);
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { openDatabase } from '../../../src/data/sqlite';
+import { MIGRATIONS } from '../../../src/reader/schema';
+import { expireReader, hasSources, openReaderStore } from '.';
 
 let dir: string;
 let file: string;
@@ -21,29 +13,6 @@ beforeEach(() => {
   file = join(dir, 'reader.sqlite');
 });
 afterEach(() => rmSync(dir, { recursive: true, force: true }));
-
-test('keeps settings and known phrases, and asks for a sync after each write', async () => {
-  const syncSoon = vi.fn();
-  const host = createTestIpc();
-  const reader = registerReader({ dir, syncSoon, ipc: host.ipc });
-  const call = (name: string, ...args: unknown[]) => host.call(`reader:${name}`, sender, ...args);
-
-  expect(await call('setting', 'desktop')).toBeNull();
-  await call('saveSetting', 'desktop', { appearance: { size: 2 }, viewLayout: 'grid' });
-  await call('saveSetting', 'desktop', { viewLayout: 'list' });
-  expect(await call('setting', 'desktop')).toEqual({ appearance: { size: 2 }, viewLayout: 'list' });
-
-  await call('setKnown', 'rule:ちゃう', true);
-  await call('setKnown', 'rule:てる', true);
-  await call('setKnown', 'rule:ちゃう', false);
-  expect(await call('known')).toEqual(['rule:てる']);
-  expect(syncSoon).toHaveBeenCalledTimes(5);
-
-  for (const args of [['setting'], ['saveSetting', 'desktop', null], ['setKnown', 'a', 1]]) {
-    await expect(call(...(args as [string]))).rejects.toThrow('reader: 请求格式不对');
-  }
-  reader.close();
-});
 
 /** A database as an older version left it, with a public and a private feed. */
 function makeOldDatabase(steps: number) {

@@ -1,0 +1,45 @@
+import type { Preparation } from '../prep';
+import type { Articles } from './articles';
+import type { SourceSwitchStore } from './sourceSwitches';
+import type { ReaderStore } from './store';
+
+/** Shows that were merely tried are kept this long. */
+const TRIED_KEPT_MS = 30 * 86_400_000;
+const PREFETCH_BATCH = 5;
+
+/** What follows each look at the feeds. No step waits for another, or stops it by failing. */
+export function createAfterRefresh(deps: {
+  readonly store: Pick<ReaderStore, 'expiredBrowsed' | 'prefetchKeys'>;
+  readonly articles: Articles;
+  readonly preparation: Pick<Preparation, 'autoTick'>;
+  readonly switches: SourceSwitchStore;
+  readonly removeSource: (sourceKey: string) => Promise<void>;
+  readonly tellOfNew: (sourceKeys: readonly string[]) => void;
+  readonly now?: () => number;
+}): () => void {
+  const { store, articles, preparation, switches, removeSource, now = Date.now } = deps;
+
+  async function forgetTried() {
+    for (const key of store.expiredBrowsed(now() - TRIED_KEPT_MS)) await removeSource(key);
+  }
+
+  async function fetchNewArticles() {
+    const keys = store.prefetchKeys(switches.keysWith('prep'), PREFETCH_BATCH);
+    await Promise.all(keys.map(articles.article));
+  }
+
+  // no-i18n: written to the log
+  const steps: readonly (readonly [name: string, run: () => Promise<void> | void])[] = [
+    ['清理只试听过的节目', forgetTried],
+    ['自动准备', preparation.autoTick],
+    ['新内容通知', () => deps.tellOfNew(switches.keysWith('note'))],
+    ['预取文章', fetchNewArticles],
+  ];
+  return () => {
+    for (const [name, run] of steps) {
+      new Promise<void>((resolve) => resolve(run())).catch((error: unknown) => {
+        console.warn(`[Tessaline] 刷新后的「${name}」出错：`, error);
+      });
+    }
+  };
+}

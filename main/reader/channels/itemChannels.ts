@@ -1,0 +1,57 @@
+import { reader as channels } from '../../../src/bridge/channels/reader';
+import type { PositionRecord } from '../../../src/reader/records';
+import { isTextList } from '../../../src/state/checks';
+import type { Preparation } from '../../prep';
+import type { Articles } from '../articles';
+import { isFinished, type ReaderStore } from '../store';
+import { type Answer, isFlag, isNumber, isText, optional } from './answering';
+
+/** Players save their position every few seconds; other devices need it less often. */
+const POSITION_SYNC_MS = 60_000;
+
+const isNumberOrNull = (value: unknown): value is number | null =>
+  value === null || isNumber(value);
+
+export function answerItems(
+  answer: Answer,
+  deps: {
+    readonly store: ReaderStore;
+    readonly articles: Articles;
+    readonly preparation: Pick<Preparation, 'trim'>;
+    readonly syncSoon: () => void;
+    readonly changed: () => void;
+    readonly positionChanged: (position: PositionRecord) => void;
+    readonly now?: () => number;
+  },
+): void {
+  const { store, articles, preparation, syncSoon, changed, now = Date.now } = deps;
+  let positionSyncAt = 0;
+
+  answer(channels.today, [isTextList], (keep) => ({
+    unread: store.unreadItems(keep),
+    continuing: store.continuing(),
+  }));
+  answer(channels.sourceItems, [isText], store.sourceItems);
+  answer(channels.allItems, [], store.allItems);
+  answer(channels.item, [isText], store.item);
+  answer(channels.article, [isText], articles.article);
+  answer(channels.markRead, [isTextList, isFlag], (keys, isRead) => {
+    store.markRead(keys, isRead);
+    changed();
+    syncSoon();
+  });
+  answer(channels.markAllRead, [optional(isText)], (sourceKey?) => {
+    store.markAllRead(sourceKey);
+    changed();
+    syncSoon();
+  });
+  answer(channels.savePosition, [isText, isNumber, isNumberOrNull], (key, seconds, total) => {
+    const position = store.savePosition(key, seconds, total);
+    if (position?.listChanged) changed();
+    else if (position) deps.positionChanged(position);
+    if (isFinished(seconds, total)) void preparation.trim();
+    if (now() - positionSyncAt < POSITION_SYNC_MS) return;
+    positionSyncAt = now();
+    syncSoon();
+  });
+}

@@ -1,0 +1,17 @@
+import { reader as channels } from '../../../src/bridge/channels/reader';
+import { isTextList, isWholeWithin } from '../../../src/state/checks';
+import type { Library } from '../store';
+import { type Answer, isText } from './answering';
+
+const LAST_CURSOR = 99_999_999;
+
+const isCursor = (value: unknown): value is number => isWholeWithin(value, 0, LAST_CURSOR);
+
+export function answerSearch(answer: Answer, library: Library): void {
+  answer(channels.search, [isText], library.search);
+  answer(channels.searchTitles, [isText], library.searchTitles);
+  answer(channels.searchBodyPage, [isText, isCursor], library.searchBodyPage);
+  answer(channels.quotes, [isTextList], library.quotes);
+  answer(channels.transcriptLines, [isText], library.lines);
+  answer(channels.lineSample, [], library.lineSample);
+}

@@ -1,0 +1,55 @@
+import { type ReaderPolicy, readReaderPolicy } from '../../../src/account/readerPolicy';
+import { reader as channels } from '../../../src/bridge/channels/reader';
+import { isRecord } from '../../../src/state/checks';
+import type { Preparation } from '../../prep';
+import type { ReaderService } from '../service';
+import type { SourceSwitchStore } from '../sourceSwitches';
+import type { ReaderStore } from '../store';
+import { type Answer, isText, optional } from './answering';
+
+const isPolicy = (value: unknown): value is ReaderPolicy => readReaderPolicy(value) !== undefined;
+
+export function answerSubscriptions(
+  answer: Answer,
+  deps: {
+    readonly store: Pick<ReaderStore, 'sources'>;
+    readonly service: Pick<ReaderService, 'subscribe' | 'refresh' | 'setPolicy'>;
+    readonly switches: SourceSwitchStore;
+    readonly preparation: Pick<Preparation, 'trim'>;
+    readonly removeSource: (sourceKey: string) => Promise<void>;
+    readonly afterRefresh: () => void;
+    readonly syncSoon: () => void;
+    readonly changed: () => void;
+  },
+): void {
+  const { store, service, switches, preparation, removeSource, syncSoon } = deps;
+
+  answer(channels.sources, [], () =>
+    store.sources().map((source) => ({ ...source, keep1: switches.of(source.key).keep1 === true })),
+  );
+  answer(channels.subscribe, [isText], async (address) => {
+    const key = await service.subscribe(address);
+    syncSoon();
+    return key;
+  });
+  answer(channels.unsubscribe, [isText], async (key) => {
+    await removeSource(key);
+    switches.remove(key);
+    syncSoon();
+  });
+  answer(channels.refresh, [optional(isText)], async (key?) => {
+    await service.refresh(key);
+    deps.afterRefresh();
+  });
+  answer(channels.setPolicy, [isPolicy], (policy) => {
+    const known = readReaderPolicy(policy);
+    if (known) service.setPolicy(known);
+  });
+  answer(channels.sourcePref, [isText], switches.of);
+  answer(channels.saveSourcePref, [isText, isRecord], (key, patch) => {
+    switches.save(key, patch);
+    if (!('keep1' in patch)) return;
+    deps.changed();
+    void preparation.trim();
+  });
+}

@@ -1,0 +1,50 @@
+import { reader as channels } from '../../../src/bridge/channels/reader';
+import type { SyncRowChange } from '../../../src/reader/records';
+import { isRecord } from '../../../src/state/checks';
+import type { ReaderService } from '../service';
+import type { ReaderStore } from '../store';
+import { type Answer, isFlag, isText } from './answering';
+
+const isSyncRowChange = (value: unknown): value is SyncRowChange =>
+  isRecord(value) &&
+  typeof value.kind === 'string' &&
+  typeof value.key === 'string' &&
+  (value.value === null || isRecord(value.value));
+
+const areSyncRowChanges = (value: unknown): value is readonly SyncRowChange[] =>
+  Array.isArray(value) && value.every(isSyncRowChange);
+
+/** Settings, known phrases, and what the account sync takes and brings. */
+export function answerSynced(
+  answer: Answer,
+  deps: {
+    readonly store: Pick<
+      ReaderStore,
+      'setting' | 'saveSetting' | 'known' | 'setKnown' | 'syncRead' | 'syncApply'
+    >;
+    readonly syncSoon: () => void;
+    readonly removeSource: (sourceKey: string) => Promise<void>;
+    readonly service: Pick<ReaderService, 'refresh'>;
+    readonly changed: () => void;
+  },
+): void {
+  const { store, syncSoon, removeSource, service, changed } = deps;
+
+  answer(channels.setting, [isText], store.setting);
+  answer(channels.saveSetting, [isText, isRecord], (name, fields) => {
+    store.saveSetting(name, { ...store.setting(name), ...fields });
+    syncSoon();
+  });
+  answer(channels.known, [], store.known);
+  answer(channels.setKnown, [isText, isFlag], (key, isKnown) => {
+    store.setKnown(key, isKnown);
+    syncSoon();
+  });
+  answer(channels.syncRead, [], store.syncRead);
+  answer(channels.syncApply, [areSyncRowChanges], async (changes) => {
+    const { added, removed } = store.syncApply(changes);
+    for (const key of removed) await removeSource(key);
+    for (const key of added) void service.refresh(key);
+    changed();
+  });
+}

@@ -1,0 +1,54 @@
+import { readFileSync } from 'node:fs';
+import { Notification } from 'electron';
+import { replaceFile } from '../../src/data/durableFiles';
+import { mt } from '../uiLang';
+import type { FreshItem, ReaderStore } from './store';
+
+/** When the last look for new content was; now, when there was none, so that the first is quiet. */
+function lastLook(file: string, now: number): number {
+  try {
+    return Number(readFileSync(file, 'utf8')) || now;
+  } catch {
+    return now;
+  }
+}
+
+function textOf([newest, ...others]: readonly [FreshItem, ...FreshItem[]]): string {
+  if (others.length === 0) return newest.title;
+  return mt('{s} 等 {n} 个新内容')
+    .replace('{n}', String(others.length + 1))
+    .replace('{s}', () => newest.title);
+}
+
+/** Tells the learner what has appeared since the last look, once for each source. */
+export function createNewContentNotes(deps: {
+  readonly file: string;
+  readonly store: Pick<ReaderStore, 'freshItems'>;
+  readonly open: (sourceKey: string) => void;
+  readonly now?: () => number;
+}): (sourceKeys: readonly string[]) => void {
+  const { file, store, open, now = Date.now } = deps;
+  // A notification that nobody holds is gone before it is clicked.
+  const shown = new Set<Notification>();
+
+  function show(items: readonly [FreshItem, ...FreshItem[]]) {
+    const [{ sourceKey, sourceTitle }] = items;
+    const note = new Notification({ title: sourceTitle, body: textOf(items) });
+    const drop = () => shown.delete(note);
+    shown.add(note);
+    note.on('close', drop);
+    note.on('click', () => {
+      drop();
+      open(sourceKey);
+    });
+    note.show();
+  }
+
+  return (sourceKeys) => {
+    const since = lastLook(file, now());
+    replaceFile(file, String(now()));
+    if (!Notification.isSupported()) return;
+    const bySource = Map.groupBy(store.freshItems(sourceKeys, since), ({ sourceKey }) => sourceKey);
+    for (const [newest, ...others] of bySource.values()) if (newest) show([newest, ...others]);
+  };
+}
