@@ -27,6 +27,14 @@ export class Unreachable extends Error {
   override readonly name = 'Unreachable';
 }
 
+/** The site asked to be left alone for a while. */
+class HostPaused extends Error {
+  override readonly name = 'HostPaused';
+  constructor() {
+    super('网站让稍后再来');
+  }
+}
+
 export interface Web {
   /** Answers with any status; who asks judges it. */
   get(address: string, headers?: Fields): Promise<FetchReply>;
@@ -57,14 +65,19 @@ async function readBody(body: ReadableStream<Uint8Array> | null): Promise<Uint8A
 }
 
 export function createWeb({ fetch, gate, now, relay }: WebDeps): Web {
+  function requireOpen(address: string) {
+    if (gate.paused(address)) throw new HostPaused();
+  }
+
   async function get(address: string, headers: Fields = {}): Promise<FetchReply> {
     if (!/^https?:\/\//i.test(address)) throw new Error('只能抓 http(s) 地址');
-    if (gate.paused(address)) throw new Error('网站让稍后再来');
+    requireOpen(address);
     const response = await fetch(address, {
       headers: { 'user-agent': USER_AGENT, ...headers },
       signal: AbortSignal.timeout(FETCH_MS),
+      onRedirect: requireOpen,
     }).catch((error: unknown) => {
-      throw new Unreachable(messageOf(error));
+      throw error instanceof HostPaused ? error : new Unreachable(messageOf(error));
     });
     const { status, url, keptUrl, body } = response;
     const pauseMs = backoffOf(status, response.headers.get('retry-after'), now());

@@ -33,6 +33,7 @@ async function fetch(address: string, init: WebInit = {}): Promise<Fetched> {
   const page = web[address];
   if (!page) throw new Error('net::ERR_CONNECTION_REFUSED');
   const { status = 200, body = '', headers = {}, movedTo = address } = page;
+  if (page.movedTo) init.onRedirect?.(page.movedTo);
   const response = new Response(status === 304 ? null : body, { status, headers });
   return Object.defineProperties(response, {
     url: { value: movedTo },
@@ -160,13 +161,18 @@ test('a site that wants to be left alone is not asked, and no source twice at a 
   await Promise.all([service.refresh(), service.refresh(undefined, true), service.refresh()]);
   expect(asked.toSorted()).toEqual(urls);
 
-  for (const url of urls.slice(0, 2))
+  for (const url of urls.slice(0, 2)) {
     web[url] = { status: 429, headers: { 'retry-after': '7200' } };
+  }
   await service.refresh();
   now += 0.9 * HOUR;
+  web['https://b.example/1'] = { ...feedPage('moved'), movedTo: 'https://a.example/3' };
   asked = [];
   await service.refresh();
   expect(asked).toEqual(['https://b.example/1']);
+  expect(store.sources().map(({ lastError }) => lastError)).toEqual(
+    Array(3).fill('网站让稍后再来'),
+  );
 });
 
 test('a show that moved for good is asked for at its new place, and stays the same', async () => {

@@ -34,8 +34,7 @@ export function createSiteIcons(deps: {
         const reply = await web.get(page);
         if (reply.status >= 500) return false;
         const isThere = reply.status < 400;
-        const icon = isThere ? iconInPage(textOf(reply), reply.url) : usualIconOf(reply.url);
-        store.setIcon(key, icon);
+        store.setIcon(key, isThere ? iconInPage(textOf(reply), reply.url) : usualIconOf(reply.url));
         return true;
       } catch (error) {
         console.warn('[Tessaline] 没找到网站图标：', siteOf(page), String(error));
