@@ -32,7 +32,7 @@ function toNetError(error: unknown): Error {
 
 /** Connects to these addresses and no others, whatever the name means by then. */
 async function connectTo(addresses: readonly string[]) {
-  const [{ Agent, buildConnector }, sites] = await Promise.all([import('undici'), findSites()]);
+  const [{ Agent, buildConnector }, sites] = await Promise.all([import('./requests'), findSites()]);
   const endpoints = addresses.map((address) => ({ address, family: isIPv6(address) ? 6 : 4 }));
   const toNetwork = buildConnector({
     autoSelectFamily: true,
@@ -76,7 +76,7 @@ export async function sendHostRequest(
     const addresses = await name.addresses;
     signal.throwIfAborted();
     const agent = await connectTo(addresses);
-    const { fetch } = await import('undici');
+    const { fetch } = await import('./requests');
     const response = await fetch(url, {
       method,
       headers: request.headers,
