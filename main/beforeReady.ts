@@ -1,6 +1,6 @@
 import { resolve } from 'node:path';
 import { app, crashReporter, protocol } from 'electron';
-import { deployment } from '../src/settings/deployment';
+import { DEFAULT_DEPLOYMENT, deployment } from '../src/settings/deployment';
 import type { RunMode } from './runMode';
 
 /** What the framework takes only before it is ready. */
@@ -29,7 +29,13 @@ export function prepareFramework(mode: RunMode, env: NodeJS.ProcessEnv): void {
   crashReporter.start({ uploadToServer: false });
 }
 
+const THIS_MACHINE = /^(localhost|127\.[\d.]+|\[::1\])$/;
+
+/** But for servers that are played on this machine. */
 function ownServers(): string[] {
-  const addresses = Object.values(deployment).filter((value) => typeof value === 'string');
-  return addresses.flatMap((address) => URL.parse(address)?.hostname || []);
+  const addresses = [DEFAULT_DEPLOYMENT, deployment].flatMap(Object.values);
+  const hosts = addresses.flatMap((value) =>
+    typeof value === 'string' ? (URL.parse(value)?.hostname ?? []) : [],
+  );
+  return [...new Set(hosts)].filter((host) => host !== '' && !THIS_MACHINE.test(host));
 }

@@ -20,8 +20,12 @@ const PLACEHOLDER = {
   },
 };
 
-/** The id of the account that development starts without a sign-in run under. */
-export const DEV_ACCOUNT = PLACEHOLDER.session.user.id;
+/** The account that development starts without a sign-in run under. */
+export const DEV_USER = {
+  id: PLACEHOLDER.session.user.id,
+  email: PLACEHOLDER.email,
+  token: PLACEHOLDER.session.access_token,
+};
 
 /** A vault whose account lives in memory until the next start. The stored one is never touched. */
 export function withDevLogin(store: SecureStore, now: () => number = Date.now): SecureStore {

@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { app, nativeTheme, session } from 'electron';
 import { accounts } from './accounts';
 import { application } from './application';
+import { grantReal } from './fileAccess';
 import { registerFileIpc } from './fileIpc';
 import type { HostFamily } from './host';
 import { registerKvIpc } from './kvIpc';
@@ -53,6 +54,12 @@ export const families: readonly HostFamily[] = [
     },
   },
   accounts,
+  {
+    name: 'film to try',
+    start({ mode, env, grants }) {
+      if (mode.dev && env.TESSALINE_SAMPLE) void grantReal(grants, env.TESSALINE_SAMPLE);
+    },
+  },
   {
     name: 'dock icon',
     start({ mode, uiDir }) {

@@ -1,4 +1,5 @@
 // The host's entry: its state, what runs at load, the start-up chain and the way out.
+import './deploymentOfRun';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { app, type BrowserWindow, nativeTheme, session } from 'electron';
@@ -7,7 +8,7 @@ import { createBackgroundPage } from './backgroundPage';
 import { prepareFramework } from './beforeReady';
 import { createChildWindows } from './childWindows';
 import { canExitFast, encryptedThisRun } from './cryptKey';
-import { DEV_ACCOUNT } from './devLogin';
+import { DEV_USER } from './devLogin';
 import { families } from './families';
 import { grantReal } from './fileAccess';
 import { fileLog, logUnhandled } from './fileLog';
@@ -147,7 +148,7 @@ function openWindow() {
 async function onAppReady() {
   if (quit.isQuitting()) return;
   // Else the first start would end at once, to open the account's data.
-  if (mode.skipLogin) claimNewMachine(userData, DEV_ACCOUNT, Date.now());
+  if (mode.skipLogin) claimNewMachine(userData, DEV_USER.id, Date.now());
   data = await openData(userData, relaunchForScope);
   if (!data) {
     app.exit(1);

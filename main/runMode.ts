@@ -41,6 +41,9 @@ function pageArgs(env: NodeJS.ProcessEnv, inactive: boolean): string[] {
   }
   if (devSkipLogin(false, env)) args.push('--tessaline-no-account');
   if (env.TESSALINE_START) args.push(`--tessaline-start=${env.TESSALINE_START}`);
+  if (env.TESSALINE_SAMPLE) {
+    args.push(`--tessaline-sample=${encodeURIComponent(env.TESSALINE_SAMPLE)}`);
+  }
   if (env.TESSALINE_DEPLOYMENT) {
     // Tests talk to servers of their own with the pages that everybody gets.
     args.push(`--tessaline-deployment=${readFileSync(env.TESSALINE_DEPLOYMENT, 'utf8')}`);

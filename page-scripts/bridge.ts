@@ -49,7 +49,10 @@ function createFamily<Family extends object>(ipc: PageIpc, family: Family) {
 
 /** Packaged builds pass no page switches, so there every fact but the platform has its default. */
 export function readFacts({ platform, argv }: PageProcess): BridgeFacts {
-  const startPage = argv.find((arg) => arg.startsWith('--tessaline-start='))?.split('=')[1];
+  const switchValue = (name: string) =>
+    argv.find((arg) => arg.startsWith(`--tessaline-${name}=`))?.split('=')[1];
+  const startPage = switchValue('start');
+  const sample = switchValue('sample');
   return {
     platform,
     dev: argv.includes('--tessaline-dev'),
@@ -57,6 +60,7 @@ export function readFacts({ platform, argv }: PageProcess): BridgeFacts {
     loginWall: !argv.includes('--tessaline-no-login-wall'),
     noMini: argv.includes('--tessaline-no-mini'),
     ...(startPage !== undefined && { startPage }),
+    ...(sample !== undefined && { sample: decodeURIComponent(sample) }),
     ...(argv.includes('--tessaline-no-account') && { noAccount: true }),
   };
 }

@@ -77,13 +77,36 @@ function fromUsersFolder(arg: string): string {
   return !arg.startsWith('-') && existsSync(path) ? path : arg;
 }
 
+/** Where a newcomer begins: with the product's servers on this machine, and a film to study. */
+async function playServers(): Promise<NodeJS.ProcessEnv> {
+  const { startLocalServices, writeDeployment } = await import('./localServices');
+  const services = await startLocalServices();
+  // Made-up translations and beeps would pass for the real thing.
+  for (const on of ['/ai/v1/', '/tts/v1/']) {
+    services.faults.add({
+      on,
+      times: Number.POSITIVE_INFINITY,
+      answer: { status: 503, body: { error: 'off' } },
+    });
+  }
+  const { translationHosts, ...deployment } = services.deployment;
+  return {
+    TESSALINE_DEPLOYMENT: writeDeployment(cache, 'started', deployment),
+    TESSALINE_SAMPLE: resolve(root, 'fixtures/films/夕方の港'),
+  };
+}
+
 /** Settles with the exit code, or with the arguments for the next start. */
-function run(runtime: Runtime, args: readonly string[]): Promise<number | readonly string[]> {
+function run(
+  runtime: Runtime,
+  args: readonly string[],
+  servers: NodeJS.ProcessEnv,
+): Promise<number | readonly string[]> {
   return new Promise((end) => {
     const child = spawn(runtime.program, [...runtime.args, ...args], {
       cwd: root,
       // Whoever names other servers wants to sign in there.
-      env: { TESSALINE_DEV_SKIP_LOGIN: env.TESSALINE_DEPLOYMENT ? '0' : '1', ...env },
+      env: { TESSALINE_DEV_SKIP_LOGIN: env.TESSALINE_DEPLOYMENT ? '0' : '1', ...servers, ...env },
       stdio: ['inherit', 'inherit', 'inherit', runtime.isChromium ? 'ipc' : 'ignore'],
     });
     let next: readonly string[] | undefined;
@@ -129,7 +152,9 @@ if (first) {
   rmSync(building);
 }
 
+const servers = first && !env.TESSALINE_DEPLOYMENT ? await playServers() : {};
+
 let result: number | readonly string[] = process.argv.slice(2).map(fromUsersFolder);
-while (typeof result !== 'number') result = await run(runtime, result);
+while (typeof result !== 'number') result = await run(runtime, result, servers);
 first?.release();
 process.exit(result);

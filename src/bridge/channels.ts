@@ -18,6 +18,8 @@ export interface BridgeFacts {
   readonly loginWall: boolean;
   readonly noMini: boolean;
   readonly startPage?: string;
+  /** A folder with a film to try the application with. */
+  readonly sample?: string;
   /** A development start that has nobody signed in. */
   readonly noAccount?: boolean;
 }

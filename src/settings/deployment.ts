@@ -27,7 +27,8 @@ export interface Deployment {
   readonly rulesPublicKeys: Readonly<Record<string, string>>;
 }
 
-const DEFAULTS: Deployment = {
+/** What a build without any settings of its own talks to. */
+export const DEFAULT_DEPLOYMENT: Deployment = {
   apiUrl: 'https://api.tessaline.example',
   siteUrl: 'https://tessaline.example',
   backendUrl: 'https://account.tessaline.example',
@@ -54,4 +55,4 @@ const DEFAULTS: Deployment = {
 /** Tests set this global before the first import to talk to servers of their own. */
 const overrides = (globalThis as { tessalineDeployment?: Partial<Deployment> }).tessalineDeployment;
 
-export const deployment: Deployment = { ...DEFAULTS, ...overrides };
+export const deployment: Deployment = { ...DEFAULT_DEPLOYMENT, ...overrides };

@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
+import { storageItem } from '../../../src/platform/browser/storageItem';
 import { studyLangOverride } from '../../../src/settings/studyLang';
 import { createObservable } from '../../../src/state/observable';
 import type { AppFrame, Page, Room, StudiedItem } from '../frame';
 import { FilmStudyPage } from '../study';
 import { LocalPage } from './page/LocalPage';
 import { followContentLanguage } from './player/followContentLanguage';
-import { createLocalPlayer } from './player/localPlayer';
+import { createLocalPlayer, type LocalPlayer } from './player/localPlayer';
 import { bindMediaControls } from './player/mediaControls';
 import { startLocalStudy } from './player/startLocalStudy';
 import { studiedFilm } from './player/studiedFilm';
@@ -21,6 +22,19 @@ declare module '../frame/page' {
 
 /** A film that stands here begins anew. */
 const END_SHARE = 0.95;
+
+const listedSample = storageItem<string | null>('local:listedSample', { fallback: null });
+
+/** A film to begin with, once: whoever takes it off the list is done with it. */
+async function offerSample(folder: string, player: LocalPlayer) {
+  try {
+    if ((await listedSample.getValue()) === folder) return;
+    await player.list(folder);
+    await listedSample.setValue(folder);
+  } catch (error) {
+    console.warn('[Tessaline] 没列出试看的影片：', error);
+  }
+}
 
 /** Films, recordings and subtitles of this machine. */
 export function localRoom(
@@ -44,6 +58,7 @@ export function localRoom(
   bindMediaControls({ player, host: study.host, keepAwake: bridge.keepAwake });
   followContentLanguage(session);
   void session.refreshRecent();
+  if (bridge.sample) void offerSample(bridge.sample, player);
 
   const isStudying = () => navigation.get().page === studyPage;
 

@@ -32,6 +32,8 @@ export interface LocalPlayer {
 
   /** Opens files and folders that were dropped or handed over. */
   open(paths: readonly string[]): Promise<void>;
+  /** Lists a folder among the recent sources, without opening it. */
+  list(folder: string): Promise<void>;
   /** What is known about the episodes of the open source, by their ids. */
   readRecords(): Promise<ReadonlyMap<string, LocalEpisode>>;
   /** Lets the learner pick a subtitle file to study. */
@@ -73,9 +75,10 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     return status?.state === 'done' ? (status.vtt ?? status.srt) : null;
   }
 
+  const sources = createLocalSources({ library, pickers });
   const session = createLocalSession({
     library,
-    sources: createLocalSources({ library, pickers }),
+    sources,
     feed,
     video,
     settings() {
@@ -155,6 +158,11 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
         console.warn('[Tessaline] 打开本地文件失败：', error);
         tell(UNREADABLE);
       }
+    },
+
+    async list(folder) {
+      await sources.openHandles(await handlesOfPaths([folder], files));
+      await session.refreshRecent();
     },
 
     async readRecords() {

@@ -1,0 +1,37 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { expect, onTestFinished, test } from 'vitest';
+import { ruleNotes } from '../src/text/rules/builtin/notes';
+import { startLocalServices, writeDeployment } from '../tools/localServices';
+import { launchApp } from './support/launchApp';
+
+test('a newcomer without a film or an account studies an explained line', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'tessaline-first-'));
+  const services = await startLocalServices();
+  const app = await launchApp({
+    userData: join(folder, 'data'),
+    env: {
+      TESSALINE_DEV_SKIP_LOGIN: '1',
+      TESSALINE_DEPLOYMENT: writeDeployment(folder, 'servers', services.deployment),
+      TESSALINE_SAMPLE: fileURLToPath(new URL('../fixtures/films/夕方の港', import.meta.url)),
+      TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
+    },
+  });
+  onTestFinished(async () => {
+    await app.close();
+    await services.close();
+    rmSync(folder, { recursive: true, force: true, maxRetries: 20 });
+  });
+
+  const page = await app.page('app');
+  await page.getByRole('button', { name: '夕方の港', exact: true }).click();
+  await page.getByRole('button', { name: '开始看' }).click();
+  // The third line has めっちゃ.
+  const notes = page.getByRole('tabpanel', { name: '讲解' });
+  await notes.getByText('とても', { exact: true }).first().waitFor({ timeout: 40_000 });
+  await page.keyboard.press(' ');
+  await notes.getByText(ruleNotes['zokugo.meccha'].mean ?? '').waitFor();
+  expect(await page.getByText('联网后才能看这条讲解').count()).toBe(0);
+}, 90_000);
