@@ -18,9 +18,20 @@ export interface PageDocument {
   querySelectorAll(selector: string): Iterable<PageElement>;
 }
 
+const FRAME = /<!doctype[^>]*>|<\/?(?:html|head|body)\b[^>]*>/gi;
+const TITLE = /<title\b[^>]*>.*?<\/title>/is;
+
+/** Pages may leave out the tags around their parts, and small ones do. The parser wants them. */
+function withFrame(html: string): string {
+  if (/<html[\s>]/i.test(html) && /<body[\s>]/i.test(html)) return html;
+  const title = html.match(TITLE)?.[0] ?? '';
+  const body = html.replace(TITLE, '').replace(FRAME, '');
+  return `<!doctype html><html><head>${title}</head><body>${body}</body></html>`;
+}
+
 /** A page with its address, so that what it refers to can be found; null for an empty one. */
 export function parsePage(html: string, address: string): PageDocument | null {
-  const { document } = parseHTML(html) as unknown as { readonly document: PageDocument };
+  const { document } = parseHTML(withFrame(html)) as unknown as { readonly document: PageDocument };
   if (!document.documentElement) return null;
   const base = document.querySelector('base')?.getAttribute('href') ?? '';
   Object.defineProperties(document, {
