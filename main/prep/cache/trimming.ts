@@ -55,8 +55,9 @@ export function createTrimming(deps: TrimmingDeps): Trimming {
   }
 
   /** The prepared episodes of a show but its newest one. */
-  function olderEpisodes(sourceKey: string, done: ReadonlySet<string>): string[] {
-    const episodes = store.sourceItems(sourceKey).filter(({ kind }) => kind === 'episode');
+  async function olderEpisodes(sourceKey: string, done: ReadonlySet<string>): Promise<string[]> {
+    const items = await store.sourceItems(sourceKey);
+    const episodes = items.filter(({ kind }) => kind === 'episode');
     return episodes.slice(1).flatMap(({ key }) => (done.has(key) ? key : []));
   }
 
@@ -77,7 +78,7 @@ export function createTrimming(deps: TrimmingDeps): Trimming {
       const { deleteFinished, keep1, limitBytes } = settings();
       if (deleteFinished) await evict(store.finishedTasks(), busy);
       const done = new Set(store.doneTasks());
-      for (const sourceKey of keep1) await evict(olderEpisodes(sourceKey, done), busy);
+      for (const sourceKey of keep1) await evict(await olderEpisodes(sourceKey, done), busy);
       await evict(await usedUp(new Set(store.doneTasks())), busy);
       const owners = new Map(store.doneTasks().map((key) => [episodeFolder(mediaDir, key), key]));
       await trimCache({

@@ -18,13 +18,13 @@ const isPng = (value: unknown): value is string =>
 const bytesOf = (image: string) => Buffer.from(image.slice(PNG_START.length), 'base64');
 
 /** Everything that the learner's subscriptions hold, in a form that other programs can read. */
-function libraryData(store: Pick<ReaderStore, 'sources' | 'allItems'>) {
+async function libraryData(store: Pick<ReaderStore, 'sources' | 'allItems'>) {
+  const items = await store.allItems();
   return {
     subscriptions: store
       .sources()
       .map(({ title, url, kind, addedAt }) => ({ title, url, kind, addedAt })),
-    progress: store
-      .allItems()
+    progress: items
       .filter(({ readAt, positionSec }) => readAt !== null || positionSec > 0)
       .map(({ sourceTitle, title, positionSec, finishedAt, readAt }) => ({
         source: sourceTitle,
@@ -63,7 +63,7 @@ export function answerExports(
     const data = {
       exportedAt: new Date().toISOString(),
       ...(isRecord(page) && page),
-      ...libraryData(store),
+      ...(await libraryData(store)),
     };
     await writeFile(target, JSON.stringify(data, null, 2));
     return true;

@@ -27,9 +27,9 @@ export function answerItems(
   const { store, articles, preparation, syncSoon, changed, now = Date.now } = deps;
   let positionSyncAt = 0;
 
-  answer(channels.today, [isTextList], (keep) => ({
-    unread: store.unreadItems(keep),
-    continuing: store.continuing(),
+  answer(channels.today, [isTextList], async (keep) => ({
+    unread: await store.unreadItems(keep),
+    continuing: await store.continuing(),
   }));
   answer(channels.sourceItems, [isText], store.sourceItems);
   answer(channels.allItems, [], store.allItems);

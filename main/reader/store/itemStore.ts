@@ -1,28 +1,17 @@
 import type { Database } from '../../../src/data/database';
-import { LIST_COLUMNS, readerItem, selectItems, storedItem } from './itemRows';
+import { selectItems, storedItem } from './itemRows';
+import { createLineCounter } from './lineCounter';
 import type { ItemStore } from './readerStore';
 import { isOpen, openSince } from './unread';
 import { numberOrNull } from './values';
 
-const CONTINUING = 3;
 /** Whoever got this far has finished. */
 const FINISHED_SHARE = 0.95;
-
-const SUBSCRIBED = 'i.source_key not in (select key from browsed_sources)';
-const NEWEST_FIRST = 'order by i.published_at desc nulls last';
 
 export const isFinished = (positionSec: number, durationSec: number | null): boolean =>
   Boolean(durationSec) && positionSec / Number(durationSec) >= FINISHED_SHARE;
 
 export function createItemStore(db: Database, now: () => number): ItemStore {
-  const listed = selectItems(LIST_COLUMNS);
-  const unread = db.prepare(`${listed}
-    where ${SUBSCRIBED} and (${isOpen('i')} or i.key in (select value from json_each(?2)))
-    ${NEWEST_FIRST}`);
-  const begun = db.prepare(`${listed}
-    where i.position_sec > 0 and i.finished_at is null order by i.read_at desc limit ${CONTINUING}`);
-  const all = db.prepare(`${listed} where ${SUBSCRIBED} ${NEWEST_FIRST}`);
-  const ofSource = db.prepare(`${listed} where i.source_key = ? ${NEWEST_FIRST}, i.title`);
   const find = db.prepare(`${selectItems('i.*, s.language')} where i.key = ?`);
   const byAudio = db.prepare(`
     select key from items where source_key = ? and audio_url = ? order by rowid limit 1`);
@@ -36,26 +25,9 @@ export function createItemStore(db: Database, now: () => number): ItemStore {
   const play = db.prepare(`
     update items set position_sec = ?, read_at = ?, finished_at = ?,
       duration_sec = coalesce(nullif(?, 0), duration_sec) where key = ?`);
-  const linesBegun = db.prepare(`
-    select count(*) as total from search_rows where kind = 'line' and key = ? and ms <= ?`);
-
-  /** How many transcript lines have begun; null before the first. */
-  const atLine = (key: string, positionSec: number) =>
-    Number(linesBegun.get(key, positionSec * 1000)?.total) || null;
+  const atLine = createLineCounter(db);
 
   return {
-    unreadItems: (keep) => unread.all(openSince(now()), JSON.stringify(keep)).map(readerItem),
-    continuing: () => begun.all().map(readerItem),
-    allItems: () => all.all().map(readerItem),
-    sourceItems: (sourceKey) =>
-      ofSource
-        .all(sourceKey)
-        .map(readerItem)
-        .map((item) =>
-          item.kind === 'episode' && item.positionSec > 0
-            ? { ...item, atLine: atLine(item.key, item.positionSec) }
-            : item,
-        ),
     item(key) {
       const row = find.get(key);
       return row ? storedItem(row) : null;

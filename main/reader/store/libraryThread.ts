@@ -11,22 +11,32 @@ type Jobs = { readonly [Name in keyof LibraryJobs]: LibraryJobs[Name] };
 
 /** `start` runs `libraryWorker` over the database's file. */
 export function startLibraryThread(start: () => Worker): LibraryThread {
-  // All jobs go in at once: a search need not wait until a whole feed is in the index.
-  const { run, stop } = createJobRunner<Jobs>({ start, atOnce: Number.POSITIVE_INFINITY });
-  run('mend').catch((error: unknown) => {
+  // All jobs go in at once: a list need not wait until a whole feed is in the index.
+  const library = createJobRunner<Jobs>({ start, atOnce: Number.POSITIVE_INFINITY });
+  // A common word takes half a second, and no list should wait for that.
+  const search = createJobRunner<Jobs>({ start });
+  library.run('mend').catch((error: unknown) => {
     console.warn('[Tessaline] 搜索索引没补全：', error);
   });
   return {
-    saveFeed: (...args) => run('saveFeed', ...args),
-    saveBrowsed: (...args) => run('saveBrowsed', ...args),
-    removeSource: (key) => run('removeSource', key),
-    indexLines: (...args) => run('indexLines', ...args),
-    search: (words) => run('search', words),
-    searchTitles: (words) => run('searchTitles', words),
-    searchBodyPage: (...args) => run('searchBodyPage', ...args),
-    quotes: (itemKeys) => run('quotes', itemKeys),
-    lines: (itemKey) => run('lines', itemKey),
-    lineSample: () => run('lineSample'),
-    stop,
+    saveFeed: (...args) => library.run('saveFeed', ...args),
+    saveBrowsed: (...args) => library.run('saveBrowsed', ...args),
+    removeSource: (key) => library.run('removeSource', key),
+    indexLines: (...args) => library.run('indexLines', ...args),
+    unreadItems: (keep) => library.run('unreadItems', keep),
+    continuing: () => library.run('continuing'),
+    allItems: () => library.run('allItems'),
+    sourceItems: (sourceKey) => library.run('sourceItems', sourceKey),
+
+    search: (words) => search.run('search', words),
+    searchTitles: (words) => search.run('searchTitles', words),
+    searchBodyPage: (...args) => search.run('searchBodyPage', ...args),
+    quotes: (itemKeys) => search.run('quotes', itemKeys),
+    lines: (itemKey) => library.run('lines', itemKey),
+    lineSample: () => search.run('lineSample'),
+    stop() {
+      library.stop();
+      search.stop();
+    },
   };
 }

@@ -105,11 +105,11 @@ test('keeps merely tried shows out of the lists until they are subscribed to', a
   await tried('b');
   store.savePosition('b#1', 5, 10);
 
-  expect([store.sourceCount(), keys(store.allItems()), keys(store.continuing())]).toEqual([
-    1,
-    ['own#1'],
-    ['b#1'],
-  ]);
+  expect([
+    store.sourceCount(),
+    keys(await store.allItems()),
+    keys(await store.continuing()),
+  ]).toEqual([1, ['own#1'], ['b#1']]);
   expect(keys((await store.search('朝の番組')).sources)).toEqual(['own']);
   expect(store.expiredBrowsed(now)).toEqual([]);
   expect(store.expiredBrowsed(now + 1)).toEqual(['b']);
@@ -128,10 +128,14 @@ test('lists what is unread, newest first, and keeps what was just opened', async
     ]),
   );
   store.markRead(['a#today'], true);
-  expect(keys(store.unreadItems([]))).toEqual(['a#yesterday', 'a#undated']);
-  expect(keys(store.unreadItems(['a#today']))).toEqual(['a#today', 'a#yesterday', 'a#undated']);
+  expect(keys(await store.unreadItems([]))).toEqual(['a#yesterday', 'a#undated']);
+  expect(keys(await store.unreadItems(['a#today']))).toEqual([
+    'a#today',
+    'a#yesterday',
+    'a#undated',
+  ]);
   store.markAllRead('a');
-  expect(store.unreadItems([])).toEqual([]);
+  expect(await store.unreadItems([])).toEqual([]);
   expect(store.item('a#old')?.readAt).toBeNull();
 });
 

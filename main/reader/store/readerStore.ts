@@ -35,12 +35,6 @@ export interface SourceStore {
 }
 
 export interface ItemStore {
-  /** `keep` names items that stay in the list although they were read. */
-  unreadItems(keep: readonly string[]): ReaderItem[];
-  /** The few that were begun last, of tried sources too. */
-  continuing(): ReaderItem[];
-  allItems(): ReaderItem[];
-  sourceItems(sourceKey: string): ReaderItem[];
   item(key: string): StoredItem | null;
   itemKeyByAudio(sourceKey: string, audioUrl: string): string | null;
   saveArticle(key: string, text: string): void;
@@ -89,8 +83,18 @@ export interface FreshItemStore {
   freshItems(sourceKeys: readonly string[], since: number): FreshItem[];
 }
 
-/** Feeds and their search index; runs in the library's thread. */
-export interface Library {
+/** Lists grow to tens of thousands of items. */
+export interface ItemLists {
+  /** `keep` names items that stay in the list although they were read. */
+  unreadItems(keep: readonly string[]): Promise<ReaderItem[]>;
+  /** The few that were begun last, of tried sources too. */
+  continuing(): Promise<ReaderItem[]>;
+  allItems(): Promise<ReaderItem[]>;
+  sourceItems(sourceKey: string): Promise<ReaderItem[]>;
+}
+
+/** Feeds, their items and their search index; works in threads of its own. */
+export interface Library extends ItemLists {
   /** Keeps what the learner did with the items, and items that the feed has dropped. */
   saveFeed(key: string, url: string, feed: Feed, meta: FeedMeta): Promise<void>;
   /** Like `saveFeed`, for a show that is played without being subscribed to. */

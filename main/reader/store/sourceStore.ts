@@ -5,10 +5,10 @@ import { isOpen, openSince } from './unread';
 
 export function createSourceStore(db: Database, now: () => number): SourceStore {
   const list = db.prepare(`
-    select s.*, count(i.key) as total,
-      count(i.key) filter (where ${isOpen('i')}) as unread,
-      count(i.key) filter (where i.members_only = 1) as members_total,
-      count(i.key) filter (where i.members_only = 1 and ${isOpen('i')}) as members_unread
+    select s.*, count(i.source_key) as total,
+      count(i.source_key) filter (where ${isOpen('i')}) as unread,
+      count(i.source_key) filter (where i.members_only = 1) as members_total,
+      count(i.source_key) filter (where i.members_only = 1 and ${isOpen('i')}) as members_unread
     from sources s left join items i on i.source_key = s.key
     where s.key not in (select key from browsed_sources)
     group by s.key order by coalesce(max(i.published_at), 0) desc`);

@@ -7,6 +7,7 @@ import { addMembersOnly } from './005-addMembersOnly';
 import { addIconUrl } from './006-addIconUrl';
 import { createSearchRows } from './007-createSearchRows';
 import { createBrowsedSources } from './008-createBrowsedSources';
+import { indexItemStates } from './009-indexItemStates';
 
 /** The steps of `reader.sqlite` in their order. A new one is appended. */
 export const MIGRATIONS: readonly Migration[] = [
@@ -18,4 +19,5 @@ export const MIGRATIONS: readonly Migration[] = [
   addIconUrl,
   createSearchRows,
   createBrowsedSources,
+  indexItemStates,
 ];

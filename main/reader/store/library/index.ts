@@ -1,9 +1,10 @@
 import type { Database } from '../../../../src/data/database';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import type { Library } from '../readerStore';
+import { createItemLists } from './itemLists';
 import { createFeedWriter } from './saveFeed';
 import { createSearch } from './search';
-import { createSearchIndex } from './searchIndex';
+import { createSearchIndex, INDEXED_TEXTS } from './searchIndex';
 
 /** The host writes to the same file meanwhile and must never wait long for its turn. */
 const SLICE_MS = 8;
@@ -28,7 +29,7 @@ export function createLibrary(db: Database, now: () => number = Date.now): Libra
   const isBrowsed = db.prepare('select 1 from browsed_sources where key = ?');
   const removeSource = db.prepare('delete from sources where key = ?');
   const indexed = db.prepare(`
-    select r.id, f.title, f.body from search_rows r join search_fts f on f.rowid = r.id
+    select r.id, f.title, f.body from search_rows r join ${INDEXED_TEXTS} f on f.id = r.id
     where r.kind = ? and r.key = ? and r.ms = 0`);
   const sourceText = db.prepare(`
     select key, title, coalesce(author, '') || ' ' || description as body from sources
@@ -36,7 +37,7 @@ export function createLibrary(db: Database, now: () => number = Date.now): Libra
   const itemText = db.prepare(`
     select source_key, title, summary as body from items where key = ?`);
   const linesOf = db.prepare(`
-    select r.id, r.ms, f.body from search_rows r join search_fts f on f.rowid = r.id
+    select r.id, r.ms, f.body from search_rows r join ${INDEXED_TEXTS} f on f.id = r.id
     where r.kind = 'line' and r.key = ?`);
   const rowsOfSource = db.prepare('select id from search_rows where source = ?');
   const missingSources = db.prepare(`
@@ -123,6 +124,7 @@ export function createLibrary(db: Database, now: () => number = Date.now): Libra
         await inSlices(missingSources.all(), ({ key }) => addText('source', String(key)));
         await inSlices(missingItems.all(), ({ key }) => addText('item', String(key)));
       }),
+    ...createItemLists(db, now),
     ...createSearch(db),
   };
 }

@@ -2,6 +2,7 @@ import type { Database, SqlRow } from '../../../../src/data/database';
 import type { FoundItem, FoundSource, ItemKind, SearchLine } from '../../../../src/reader/records';
 import type { Library } from '../readerStore';
 import { textOrNull } from '../values';
+import { INDEXED_TEXTS } from './searchIndex';
 import { createWordQuery } from './shortWords';
 
 const SEARCH_LIMIT = 30;
@@ -47,12 +48,12 @@ type Search = Pick<
 
 export function createSearch(db: Database): Search {
   const byIndex = db.prepare(`
-    select key, ms, body from search_fts where search_fts match ? and kind = ?
-    order by rank limit ${SEARCH_LIMIT}`);
+    select r.key, r.ms, f.body from search_fts f join search_rows r on r.id = f.rowid
+    where search_fts match ? and r.kind = ? order by rank limit ${SEARCH_LIMIT}`);
   const byPattern = createWordQuery(
     db,
     (holds) => `
-      select r.key, r.ms, f.body from search_rows r join search_fts f on f.rowid = r.id
+      select r.key, r.ms, f.body from search_rows r join ${INDEXED_TEXTS} f on f.id = r.id
       where (${holds('f.title')} or ${holds('f.body')}) and r.kind = ?
       order by r.id limit ${SEARCH_LIMIT}`,
   );
@@ -69,7 +70,7 @@ export function createSearch(db: Database): Search {
   const linesBetween = createWordQuery(
     db,
     (holds) => `
-      select r.key, r.ms, f.body from search_rows r join search_fts f on f.rowid = r.id
+      select r.key, r.ms, f.body from search_rows r join ${INDEXED_TEXTS} f on f.id = r.id
       where ${holds('f.body')} and r.kind = 'line' and r.id > ? and r.id <= ? order by r.id`,
   );
   const findSource = db.prepare(`select ${SOURCE} from ${SOURCE_TABLES} where s.key = ?`);
@@ -79,10 +80,10 @@ export function createSearch(db: Database): Search {
     select id from search_rows not indexed where kind = 'line' order by id desc limit 1`);
   const sample = db.prepare(`
     select r.key, r.source, r.ms, f.body
-    from search_rows r not indexed join search_fts f on f.rowid = r.id
+    from search_rows r not indexed join ${INDEXED_TEXTS} f on f.id = r.id
     where r.kind = 'line' order by r.id desc limit ${SAMPLE_LINES}`);
   const linesOf = db.prepare(`
-    select r.ms, f.body from search_rows r join search_fts f on f.rowid = r.id
+    select r.ms, f.body from search_rows r join ${INDEXED_TEXTS} f on f.id = r.id
     where r.kind = 'line' and r.key = ? order by r.ms, r.id`);
 
   const hitsOf = (kind: string, words: string) =>

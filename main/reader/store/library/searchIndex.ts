@@ -1,5 +1,11 @@
 import type { Database } from '../../../../src/data/database';
 
+/**
+ * The indexed texts by id. Read one by one, they come several times faster from the index's own
+ * table than through the index.
+ */
+export const INDEXED_TEXTS = '(select id, c4 as title, c5 as body from search_fts_content)';
+
 export interface IndexRow {
   readonly key: string;
   readonly kind: 'source' | 'item' | 'line';
