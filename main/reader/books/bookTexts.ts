@@ -1,11 +1,9 @@
 import {
   aozoraFileUrl,
-  aozoraText,
   charsOf,
   gutenbergTextUrl,
   joinDangling,
-  stripGutenberg,
-  toChapters,
+  type Library,
 } from '../../../src/reader/books';
 import type { BookChapter, BookRef, ChapterOutline } from '../../../src/reader/records';
 import { toSentences } from '../../../src/reader/text';
@@ -14,9 +12,15 @@ import type { BookCache } from './bookCache';
 
 const TEXTS_KEPT = 3;
 
-interface BookTextsDeps {
+export interface BookTextsDeps {
   /** Null when the source answers with an error. */
   readonly text: (url: string) => Promise<string | null>;
+  /** Cuts a library's text into chapters. */
+  readonly split: (
+    library: Library,
+    text: string,
+    title: string,
+  ) => Promise<readonly BookChapter[]>;
   /** The chapters of a book that the learner brought. */
   readonly local: (bookId: string) => Promise<readonly BookChapter[] | null>;
   readonly cache?: BookCache | undefined;
@@ -34,21 +38,19 @@ function keyOf(book: BookRef): string {
 }
 
 /** The texts of books, chapter by chapter. */
-export function createBookTexts({ text, local, cache }: BookTextsDeps) {
+export function createBookTexts({ text, split, local, cache }: BookTextsDeps) {
   const texts = new Map<string, Promise<readonly BookChapter[] | null>>();
 
   async function loadGutenberg(id: number, title: string) {
     const book = await text(gutenbergTextUrl(id));
-    // Who asks too often gets a page that wants to know whether it is read by people.
-    if (!book || /^\s*<(?:!doctype|html)\b/i.test(book)) return null;
-    return toChapters(stripGutenberg(book), title);
+    return book ? split('gutenberg', book, title) : null;
   }
 
   async function loadAozora(address: string, title: string) {
     const isText = address.includes('/files/');
     const url = isText ? address : aozoraFileUrl((await text(address)) ?? '', address);
     const page = url && (await text(url));
-    return page ? toChapters(aozoraText(page), title) : null;
+    return page ? split('aozora', page, title) : null;
   }
 
   async function load(book: BookRef, title: string): Promise<readonly BookChapter[] | null> {

@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
-import { BookFileFailure } from '../../../src/reader/books';
+import { BookFileFailure, type Library, type readLibraryText } from '../../../src/reader/books';
 import type { BookFileReason, ParsedBook } from '../../../src/reader/records';
 import { createJobRunner, type JobRunner } from '../../threads';
 
@@ -11,6 +11,7 @@ export type ParseAnswer =
 
 export type BookJobs = {
   readonly parseBook: (name: string, bytes: Uint8Array) => ParseAnswer;
+  readonly readLibraryText: typeof readLibraryText;
 };
 
 /** Longer than the largest sound book takes. */
@@ -19,8 +20,8 @@ const MEMORY_MB = 1536;
 const IDLE_MS = 5000;
 
 /**
- * Parses books in a thread of their own, so that nothing waits behind a large one. It ends soon
- * after the last book and gives its memory back. `threadDir` holds the built worker threads.
+ * Reads books in a thread of their own, so that nothing waits behind a large one. It ends soon after
+ * the last book and gives its memory back. `threadDir` holds the built worker threads.
  */
 export function createBookThread(threadDir: string) {
   const start = () =>
@@ -36,24 +37,30 @@ export function createBookThread(threadDir: string) {
     runner = undefined;
   }
 
+  async function withThread<T>(work: (run: JobRunner<BookJobs>['run']) => Promise<T>): Promise<T> {
+    clearTimeout(idle);
+    running++;
+    runner ??= createJobRunner<BookJobs>({ start, limitMs: PARSE_MS });
+    try {
+      return await work(runner.run);
+    } finally {
+      if (--running === 0) idle = setTimeout(stop, IDLE_MS).unref();
+    }
+  }
+
   return {
     async parse(name: string, bytes: Uint8Array): Promise<ParsedBook> {
-      clearTimeout(idle);
-      running++;
-      runner ??= createJobRunner<BookJobs>({ start, limitMs: PARSE_MS });
-      try {
+      const answer = await withThread((run) => run('parseBook', name, bytes)).catch((error) => {
         // A file that costs the thread its life, by its time or its memory, is no sound book.
-        const answer = await runner.run('parseBook', name, bytes).catch((error: unknown) => {
-          console.warn('[Tessaline] 电子书拆不开：', name, error);
-          throw new BookFileFailure('broken');
-        });
-        if (answer.ok) return answer.book;
-        if (answer.reason) throw new BookFileFailure(answer.reason);
-        throw new Error('parseBook failed');
-      } finally {
-        if (--running === 0) idle = setTimeout(stop, IDLE_MS).unref();
-      }
+        console.warn('[Tessaline] 电子书拆不开：', name, error);
+        throw new BookFileFailure('broken');
+      });
+      if (answer.ok) return answer.book;
+      if (answer.reason) throw new BookFileFailure(answer.reason);
+      throw new Error('parseBook failed');
     },
+    split: (library: Library, text: string, title: string) =>
+      withThread((run) => run('readLibraryText', library, text, title)),
     stop,
   };
 }

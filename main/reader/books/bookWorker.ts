@@ -1,5 +1,5 @@
-// The thread that parses books.
-import { BookFileFailure, parseBookFile } from '../../../src/reader/books';
+// The thread that reads books.
+import { BookFileFailure, parseBookFile, readLibraryText } from '../../../src/reader/books';
 import { answerJobs } from '../../threads';
 import type { BookJobs, ParseAnswer } from './bookThread';
 
@@ -13,4 +13,4 @@ function parseBook(name: string, bytes: Uint8Array): ParseAnswer {
   }
 }
 
-answerJobs({ parseBook } satisfies BookJobs);
+answerJobs({ parseBook, readLibraryText } satisfies BookJobs);

@@ -2,6 +2,7 @@ import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { readLibraryText } from '../../../src/reader/books';
 import { createBookCache } from './bookCache';
 import { createBooks } from './createBooks';
 
@@ -48,6 +49,7 @@ const start = (subscribed: readonly string[] = []) =>
       return (await world[host]?.(url)) ?? null;
     },
     subscribedKey: (feed) => (subscribed.includes(feed) ? `rss:${feed}` : null),
+    split: async (...text) => readLibraryText(...text),
     parse: () => Promise.reject(new Error('not here')),
     detect: async () => null,
     now: () => now,
@@ -168,7 +170,7 @@ test('finds a Japanese text behind its card', async () => {
   expect(await start().chapter(book, '港', 0)).toEqual(['港は静かだ。', '誰もいない。']);
 });
 
-test('keeps the latest answers only, and none under a wrong name', async () => {
+test('keeps the latest answers only', async () => {
   const dir = join(userData, 'book-cache');
   for (const key of ['a', 'b', 'c']) await createBookCache(dir, { mostFiles: 2 }).write(key, key);
   const cache = createBookCache(dir);

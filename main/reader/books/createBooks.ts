@@ -2,16 +2,16 @@ import { join } from 'node:path';
 import type { BookRef } from '../../../src/reader/records';
 import { createAudioBooks } from './audioBooks';
 import { createBookCache } from './bookCache';
-import { createBookTexts } from './bookTexts';
+import { type BookTextsDeps, createBookTexts } from './bookTexts';
 import { createKeptAnswers } from './keptAnswers';
 import { type BookFile, createLocalBooks, type LocalBooksDeps } from './localBooks';
 import { createShelves } from './shelves';
 
-export interface BooksDeps extends Pick<LocalBooksDeps, 'parse' | 'detect'> {
+export interface BooksDeps
+  extends Pick<LocalBooksDeps, 'parse' | 'detect'>,
+    Pick<BookTextsDeps, 'text' | 'split'> {
   /** Keeps what all accounts of this machine share. */
   readonly userData: string;
-  /** The text at an address; null when its server answers with an error. */
-  readonly text: (url: string) => Promise<string | null>;
   /** The key of the subscription to a feed. */
   readonly subscribedKey: (feedUrl: string) => string | null;
   readonly now?: () => number;

@@ -28,7 +28,7 @@ const pickBooks = (window: BaseWindow | null) =>
 
 const isText = (value: unknown): value is string => typeof value === 'string';
 
-interface RegisterBooksDeps extends Omit<BooksDeps, 'parse'> {
+interface RegisterBooksDeps extends Omit<BooksDeps, 'parse' | 'split'> {
   readonly threadDir: string;
   readonly window: () => BaseWindow | null;
   readonly ipc: HostIpc;
@@ -39,7 +39,7 @@ export function registerBooks({ ipc, window, threadDir, ...deps }: RegisterBooks
   close(): void;
 } {
   const thread = createBookThread(threadDir);
-  const books = createBooks({ ...deps, parse: thread.parse });
+  const books = createBooks({ ...deps, parse: thread.parse, split: thread.split });
 
   answerCall(
     ipc,

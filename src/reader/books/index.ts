@@ -1,11 +1,10 @@
 // Books: public-domain ones from the libraries' shelves, and any that the learner owns as a file.
 export { joinDangling } from './chapters/joinLines';
-export { charsOf, toChapters } from './chapters/toChapters';
+export { charsOf } from './chapters/toChapters';
 export { BookFileFailure } from './files/bookFileFailure';
 export { BOOK_EXTENSIONS } from './files/fileNames';
 export { parseBookFile } from './files/parseBookFile';
-export { aozoraText } from './libraries/aozora';
-export { stripGutenberg } from './libraries/gutenberg';
+export { type Library, readLibraryText } from './libraries/readLibraryText';
 export {
   aozoraFileUrl,
   archiveShelfUrl,

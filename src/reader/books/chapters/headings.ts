@@ -62,33 +62,31 @@ const NUMERAL_FIRST =
 
 function numeralOf(paragraph: string) {
   if (paragraph.length > HEADING_MAX) return null;
-  const { numeral = '', title } = paragraph.match(NUMERAL_FIRST)?.groups ?? {};
-  if (!HAN_NUMERAL.test(numeral) && !isRomanNumeral(numeral)) return null;
+  const { numeral, title } = paragraph.match(NUMERAL_FIRST)?.groups ?? {};
+  if (!numeral || !(HAN_NUMERAL.test(numeral) || isRomanNumeral(numeral))) return null;
   return { value: numeralValue(numeral), hasTitle: title !== undefined };
 }
 
 /**
- * Finds the headings among a book's paragraphs. A numeral only counts chapters when the one before
- * it or after it is there too: "C" may be a dictionary's letter, and "I. Introduction" a list's line.
+ * The headings among a book's paragraphs, null for text. A numeral only counts chapters when the one
+ * before it or after it is there too: "C" may be a dictionary's letter, "I. Introduction" a list's.
  */
-export function createHeadingFinder(
-  paragraphs: readonly string[],
-): (paragraph: string) => string | null {
+export function findHeadings(paragraphs: readonly string[]): (string | null)[] {
+  const numerals = paragraphs.map(numeralOf);
   const bare = new Set<number>();
   const titled = new Set<number>();
-  for (const paragraph of paragraphs) {
-    const numeral = numeralOf(paragraph);
+  for (const numeral of numerals) {
     if (numeral) (numeral.hasTitle ? titled : bare).add(numeral.value);
   }
-  return (paragraph) => {
-    const numeral = numeralOf(paragraph);
+  return paragraphs.map((paragraph, at) => {
+    const numeral = numerals[at];
     if (!numeral) return headingOf(paragraph);
     const { value, hasTitle } = numeral;
     const isCounted = [value - 1, value + 1].some(
       (next) => titled.has(next) || (!hasTitle && bare.has(next)),
     );
     return isCounted ? paragraph.replace(/\s+/g, ' ') : null;
-  };
+  });
 }
 
 export const isBareNumber = (title: string): boolean => {

@@ -4,12 +4,14 @@ const UNSPACED =
 const BETWEEN_UNSPACED = new RegExp(`(?<=[${UNSPACED}])\\n(?=[${UNSPACED}])`, 'gu');
 
 /** One paragraph from the lines that it was broken into. */
-export const joinLines = (text: string): string =>
-  text
-    .trim()
+export function joinLines(text: string): string {
+  const lines = text.trim().replace(/[ \t]{2,}/g, ' ');
+  if (!lines.includes('\n')) return lines;
+  return lines
     .replace(/\s*\n\s*/g, '\n')
     .replace(BETWEEN_UNSPACED, '')
-    .replace(/\n|[ \t]{2,}/g, ' ');
+    .replaceAll('\n', ' ');
+}
 
 /** Plain texts write emphasis as _word_. */
 export const withoutEmphasisMarks = (text: string): string =>

@@ -62,7 +62,7 @@ const ROMAN = /^(?=.)M{0,3}(?:CM|CD|D?C{0,4})(?:XC|XL|L?X{0,4})(?:IX|IV|V?I{0,4}
 
 /** A numeral that could be meant as one: in capitals or in small letters. */
 export const isRomanNumeral = (text: string): boolean =>
-  ROMAN.test(text) || (text === text.toLowerCase() && ROMAN.test(text.toUpperCase()));
+  /^(?:[IVXLCDM]+|[ivxlcdm]+)$/.test(text) && ROMAN.test(text.toUpperCase());
 
 export const isNumber = (text: string): boolean =>
   /^\p{Nd}+$/u.test(text) ||

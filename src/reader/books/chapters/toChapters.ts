@@ -1,6 +1,6 @@
 import type { BookChapter } from '../../records';
 import { dropFigures } from './dropFigures';
-import { createHeadingFinder, HEADING_MARK, isBareNumber, isPartName } from './headings';
+import { findHeadings, HEADING_MARK, isBareNumber, isPartName } from './headings';
 import { joinLines, withoutEmphasisMarks } from './joinLines';
 
 /** Below it, a "chapter" is a line of the table of contents or a title page. */
@@ -33,12 +33,12 @@ const SENTENCE = /^.{40,}[.!?…]["”’»)]*$|^.{12,}[。！？…][」』）]
 function splitAtHeadings(paragraphs: readonly string[], bookTitle: string): OpenChapter[] {
   let last: OpenChapter = { title: bookTitle, heading: null, paras: [] };
   const chapters = [last];
-  const headingOf = createHeadingFinder(paragraphs);
+  const headings = findHeadings(paragraphs);
   let part = '';
 
-  for (const paragraph of paragraphs) {
-    const heading = headingOf(paragraph);
-    if (heading === null) {
+  for (const [at, paragraph] of paragraphs.entries()) {
+    const heading = headings[at];
+    if (heading == null) {
       last.paras.push(paragraphOf(paragraph));
       continue;
     }
