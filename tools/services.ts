@@ -4,6 +4,7 @@
 import { relative } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { startLocalServices, writeDeployment } from './localServices';
+import { startLocalWorld } from './localWorld';
 
 const root = fileURLToPath(new URL('..', import.meta.url));
 const USER = {
@@ -13,8 +14,11 @@ const USER = {
   password: 'tessaline',
 };
 
+const port = Number(process.argv[2] ?? 4870);
+const world = await startLocalWorld(port + 10);
 const services = await startLocalServices({
-  port: Number(process.argv[2] ?? 4870),
+  port,
+  fetch: world.fetch,
   onMail: ({ to, purpose, code }) => console.log(`Mail to ${to} (${purpose}): ${code}`),
 });
 services.users.add(USER);
@@ -23,7 +27,11 @@ const file = writeDeployment(`${root}.cache`, 'services', services.deployment);
 
 console.log(`${services.url}
 
-Start the application on it:  TESSALINE_DEPLOYMENT=${relative(root, file)} TESSALINE_DEV_SKIP_LOGIN=0 npm start
+Start the application on it:  TESSALINE_DEPLOYMENT=${relative(root, file)} TESSALINE_DEV_SKIP_LOGIN=0 \\
+                              TESSALINE_CHROMIUM_SITES=${world.url} npm start
 Sign in as:                   ${USER.email}, ${USER.password}
 A chat service of one's own:  ${services.url}, key ${services.chatKeys[0]}
+
+To subscribe to:
+${world.feeds.map(({ title, url }) => `  ${url}  ${title}`).join('\n')}
 `);

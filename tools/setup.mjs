@@ -2,7 +2,15 @@
 // package is there, so it uses nothing but old, plain Node.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { accessSync, constants, existsSync, lstatSync, readFileSync, writeFileSync } from 'node:fs';
+import {
+  accessSync,
+  constants,
+  existsSync,
+  lstatSync,
+  mkdirSync,
+  readFileSync,
+  writeFileSync,
+} from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -14,7 +22,12 @@ const DEBIAN_PACKAGES = {
   ffmpeg: 'ffmpeg',
   'Noto CJK fonts': 'fonts-noto-cjk',
   'Noto fonts': 'fonts-noto-core',
+  // These speak and listen for the podcasts of `npm run services`, and for tests.
+  open_jtalk: 'open-jtalk open-jtalk-mecab-naist-jdic',
+  flite: 'flite',
+  pocketsphinx_continuous: 'pocketsphinx pocketsphinx-en-us',
 };
+const JAPANESE_VOICE = 'hts-voice-nitech-jp-atr503-m001';
 
 function run(command, args, options = {}) {
   return spawnSync(command, args, { cwd: root, stdio: 'inherit', ...options }).status === 0;
@@ -68,6 +81,9 @@ function missingPrograms() {
   }
   if (!isOnPath('ffmpeg')) missing.push('ffmpeg');
   if (process.platform === 'linux') {
+    for (const name of ['open_jtalk', 'flite', 'pocketsphinx_continuous']) {
+      if (!isOnPath(name)) missing.push(name);
+    }
     if (!existsSync('/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc'))
       missing.push('Noto CJK fonts');
     if (!existsSync('/usr/share/fonts/truetype/noto/NotoSerif-Regular.ttf'))
@@ -76,21 +92,53 @@ function missingPrograms() {
   return missing;
 }
 
+/**
+ * The voice stands in a part of the archive that machines rarely list. It is read from the same
+ * place as the main part, without a change to the machine's own list.
+ */
+function installJapaneseVoice() {
+  if (!isDebianRoot || existsSync('/usr/share/hts-voice/nitech-jp-atr503-m001')) return;
+  const format = ['--format', '$(SITE) $(RELEASE) contrib'];
+  const filter = ['Created-By: Packages', 'Component: main'];
+  const { stdout } = spawnSync('apt-get', ['indextargets', ...format, ...filter]);
+  const [place] = String(stdout).split('\n');
+  if (!place) return;
+  const folder = join(root, '.cache', 'apt');
+  mkdirSync(join(folder, 'lists', 'partial'), { recursive: true });
+  const keys = '/usr/share/keyrings/debian-archive-keyring.gpg';
+  const signed = existsSync(keys) ? `[signed-by=${keys}] ` : '';
+  writeFileSync(join(folder, 'sources.list'), `deb ${signed}${place}\n`);
+  const options = [
+    `Dir::Etc::SourceList=${join(folder, 'sources.list')}`,
+    'Dir::Etc::SourceParts=/dev/null',
+    `Dir::State::Lists=${join(folder, 'lists')}`,
+    'Dir::Cache::pkgcache=',
+    'Dir::Cache::srcpkgcache=',
+  ].flatMap((option) => ['-o', option]);
+  run('apt-get', [...options, 'update', '-qq'], QUIET);
+  run('apt-get', [...options, 'install', '-y', '-qq', JAPANESE_VOICE], QUIET);
+}
+
+const isDebianRoot =
+  process.platform === 'linux' && process.getuid?.() === 0 && isOnPath('apt-get');
+const QUIET = {
+  env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+  stdio: ['ignore', 'ignore', 'inherit'],
+};
+
 function installPrograms() {
   if (process.platform !== 'linux') return;
   const missing = missingPrograms();
   if (missing.length === 0) return;
-  const packages = missing.map((name) => DEBIAN_PACKAGES[name]);
-  const isDebianRoot = process.getuid?.() === 0 && isOnPath('apt-get');
+  const packages = missing.flatMap((name) => DEBIAN_PACKAGES[name].split(' '));
   if (isDebianRoot) {
     console.log(`Installing ${packages.join(', ')} …`);
-    const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
-    const quiet = { env, stdio: ['ignore', 'ignore', 'inherit'] };
-    run('apt-get', ['update', '-qq'], quiet);
-    if (run('apt-get', ['install', '-y', '-qq', ...packages], quiet)) return;
+    run('apt-get', ['update', '-qq'], QUIET);
+    if (run('apt-get', ['install', '-y', '-qq', ...packages], QUIET)) return;
   }
   console.log(`Missing: ${missing.join(', ')}. On Debian: sudo apt install ${packages.join(' ')}`);
 }
 
 installPackages();
 installPrograms();
+installJapaneseVoice();

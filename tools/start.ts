@@ -77,10 +77,15 @@ function fromUsersFolder(arg: string): string {
   return !arg.startsWith('-') && existsSync(path) ? path : arg;
 }
 
-/** Where a newcomer begins: with the product's servers on this machine, and a film to study. */
+/**
+ * Where a newcomer begins: with the product's servers on this machine, a film to study, and shows to
+ * subscribe to.
+ */
 async function playServers(): Promise<NodeJS.ProcessEnv> {
   const { startLocalServices, writeDeployment } = await import('./localServices');
-  const services = await startLocalServices();
+  const { startLocalWorld } = await import('./localWorld');
+  const world = await startLocalWorld();
+  const services = await startLocalServices({ fetch: world.fetch });
   // Made-up translations and beeps would pass for the real thing.
   for (const on of ['/ai/v1/', '/tts/v1/']) {
     services.faults.add({
@@ -93,6 +98,7 @@ async function playServers(): Promise<NodeJS.ProcessEnv> {
   return {
     TESSALINE_DEPLOYMENT: writeDeployment(cache, 'started', deployment),
     TESSALINE_SAMPLE: resolve(root, 'fixtures/films/夕方の港'),
+    ...world.env,
   };
 }
 
