@@ -1,8 +1,8 @@
 // Writes src/i18n/zh-hant/tables.json from OpenCC's dictionaries and our own wording.
 import { readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
-import { Converter } from 'opencc-js';
 import type { HantTables } from '../src/i18n/hant';
+import { importData, openChineseConverter } from './dataPackages';
 import { readTables } from './texts/rows';
 
 const folder = fileURLToPath(new URL('../src/i18n/zh-hant/', import.meta.url));
@@ -13,12 +13,13 @@ const wording: Pick<HantTables, 'terms' | 'full' | 'japanese'> = JSON.parse(
 );
 const terms = Object.keys(wording.terms).sort((a, b) => b.length - a.length);
 
-const toTaiwan = Converter({ from: 'cn', to: 'twp' });
-const toSimplified = Converter({ from: 'tw', to: 'cn' });
+const toTaiwan = await openChineseConverter({ from: 'cn', to: 'twp' });
+const toSimplified = await openChineseConverter({ from: 'tw', to: 'cn' });
 
 async function dictionaryKeys(name: string): Promise<string[]> {
-  const file = new URL(`../node_modules/opencc-js/dist/esm-lib/dict/${name}.js`, import.meta.url);
-  const { default: rows } = (await import(file.href)) as { default: string };
+  const { default: rows } = (await importData('opencc-js', `dist/esm-lib/dict/${name}.js`)) as {
+    default: string;
+  };
   return rows.split('|').map((row) => row.split(' ')[0] ?? '');
 }
 

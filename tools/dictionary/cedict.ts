@@ -1,4 +1,5 @@
 // The rows of the Chinese-English dictionary.
+import { importData } from '../dataPackages';
 
 export type CedictRow = readonly [
   traditional: string,
@@ -19,7 +20,8 @@ export const glossesOf = ([, , , english]: CedictRow): string[] =>
 
 export async function readCedict(): Promise<readonly CedictRow[]> {
   // The package offers no way to its rows but this file.
-  const file = import.meta.resolve('cc-cedict').replace(/dist\/[^/]+$/, 'data/all.js');
-  const { default: data } = (await import(file)) as { default: { all: readonly CedictRow[] } };
+  const { default: data } = (await importData('cc-cedict', 'data/all.js')) as {
+    default: { all: readonly CedictRow[] };
+  };
   return data.all;
 }
