@@ -84,11 +84,12 @@ export async function sendHostRequest(
       signal,
       redirect: 'manual',
       dispatcher: agent,
-    }).catch((error: unknown) => {
-      throw signal.aborted ? error : toNetError(error);
-    });
-    // The connection ends with the answer.
-    void agent.close();
+    })
+      .catch((error: unknown) => {
+        throw signal.aborted ? error : toNetError(error);
+      })
+      // The connection ends with the answer.
+      .finally(() => void agent.close());
     hooks.started.tell({
       ...details,
       fromCache: false,

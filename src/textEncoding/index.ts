@@ -2,3 +2,4 @@
 export { commonHanzi } from './commonHanzi';
 export { type DecodedText, declaredEncoding, decodeDocument, decodeText } from './decodeText';
 export { decodeWith, type TextEncoding } from './encodings';
+export { textOf, type WebBody } from './webText';

@@ -1,8 +1,9 @@
 // Everything that feeds, pages and directories make the host load goes through here.
+export { textOf } from '../../../src/textEncoding';
 export { siteOf } from './addresses';
 export { type GuardedSession, guardedSession } from './guard';
 export { backoffOf, createHostGate, type HostGate, hostOf } from './hostGate';
 export { NO_FULL_TEXT, noFullText, SourcesFull } from './policy';
 export { relayAsFetched } from './relayFeed';
-export { createWeb, type FetchReply, metaOf, textOf, Unreachable, type Web } from './web';
+export { createWeb, type FetchReply, metaOf, Unreachable, type Web } from './web';
 export type { Fetched, WebFetch, WebInit } from './webFetch';

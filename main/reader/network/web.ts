@@ -1,7 +1,7 @@
 import { isPrivateFeed } from '../../../src/reader/keys';
 import type { FeedMeta } from '../../../src/reader/records';
 import { deployment } from '../../../src/settings/deployment';
-import { decodeDocument } from '../../../src/textEncoding';
+import type { WebBody } from '../../../src/textEncoding';
 import { backoffOf, type HostGate } from './hostGate';
 import type { WebFetch } from './webFetch';
 
@@ -9,14 +9,12 @@ const USER_AGENT = `Mozilla/5.0 (compatible; Tessaline/0.1; +${deployment.siteUr
 const FETCH_MS = 20_000;
 const MAX_BYTES = 31_457_280;
 
-export interface FetchReply {
+export interface FetchReply extends WebBody {
   /** Where redirects led. */
   readonly url: string;
   /** The address to ask from now on: the one asked for, unless it moved for good. */
   readonly keptUrl: string;
   readonly status: number;
-  readonly contentType: string;
-  readonly bytes: Uint8Array;
   readonly headers: Headers;
 }
 
@@ -102,11 +100,6 @@ export function createWeb({ fetch, gate, now, relay }: WebDeps): Web {
       }
     },
   };
-}
-
-export function textOf({ bytes, contentType }: Pick<FetchReply, 'bytes' | 'contentType'>): string {
-  const charset = contentType.match(/charset\s*=\s*["']?([\w-]+)/i)?.[1];
-  return decodeDocument(bytes, charset);
 }
 
 export function metaOf({ headers }: Pick<FetchReply, 'headers'>): FeedMeta {

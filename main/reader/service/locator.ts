@@ -1,13 +1,14 @@
 import { channelIdOf, parseYoutubeUrl } from '../../../src/adapters/youtubeAddress';
 import type { Feed, FeedMeta } from '../../../src/reader/records';
+import type { WebBody } from '../../../src/textEncoding';
 import { type FetchReply, metaOf, textOf, Unreachable, type Web } from '../network';
 import type { ChannelFeeds, PodcastDirectory } from '../sources';
 import { directoryLinkIn, feedLinks } from './feedLinks';
 
 /** What the reader's threads do for the service; the ones the learner waits for have their own. */
 export interface ReaderJobs {
-  /** `address` is where the text came from. */
-  parseFeed(text: string, address?: string): Promise<Feed>;
+  /** `url` is where the document came from. Large ones are also decoded in the thread. */
+  parseFeed(document: WebBody, url: string): Promise<Feed>;
   /** Null when it can't tell. */
   detectLanguage(text: string): Promise<string | null>;
 }
@@ -39,8 +40,8 @@ export function createLocator(deps: {
 }): Locator {
   const { web, channels, directory } = deps;
 
-  const parse: Locator['parse'] = (reply, jobs) =>
-    jobs.parseFeed(textOf(reply), reply.url).catch(() => null);
+  const parse: Locator['parse'] = ({ bytes, contentType, url }, jobs) =>
+    jobs.parseFeed({ bytes, contentType }, url).catch(() => null);
 
   async function read(address: string, jobs: ReaderJobs): Promise<FeedHit | null> {
     const reply = await web.getFeed(address);

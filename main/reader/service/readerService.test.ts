@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { parseFeed } from '../../../src/reader/feeds';
 import type { ImportReport } from '../../../src/reader/records';
-import type { Fetched, WebInit } from '../network';
+import { type Fetched, textOf, type WebInit } from '../network';
 import { openReaderStore, type ReaderStore } from '../store';
 import { createReaderService, type ReaderServiceDeps } from '.';
 
@@ -52,7 +52,7 @@ function start(deps: Partial<ReaderServiceDeps> = {}) {
     store,
     fetch,
     jobs: {
-      parseFeed: async (text, address) => parseFeed(text, address),
+      parseFeed: async (document, url) => parseFeed(textOf(document), url),
       detectLanguage: async () => null,
     },
     changed: () => {},

@@ -21,7 +21,7 @@ export function startTextThread(threadDir: string): TextThread {
   const { run, stop } = createJobRunner<TextJobs>({ start, limitMs: LIMIT_MS });
   return {
     jobs: {
-      parseFeed: (document, address) => run('parseFeed', document, address),
+      parseFeed: (document, url) => run('parseFeed', document, url),
       extract: (html, address) => run('extract', html, address),
       sentences: (body) => run('sentences', body),
       tidy: (stored, title) => run('tidy', stored, title),

@@ -1,13 +1,14 @@
 // What the text threads do. Everything is loaded on first use, because most threads do one thing.
 import type { Feed } from '../../../src/reader/records';
+import { textOf, type WebBody } from '../../../src/textEncoding';
 
 const text = () => import('../../../src/reader/text');
 
 export const textJobs = {
-  /** Throws when the text is no feed. */
-  async parseFeed(document: string, address?: string): Promise<Feed> {
+  /** `url` is where the document came from. Throws when it is no feed. */
+  async parseFeed(document: WebBody, url: string): Promise<Feed> {
     const { parseFeed } = await import('../../../src/reader/feeds');
-    return parseFeed(document, address);
+    return parseFeed(textOf(document), url);
   },
 
   /** The article of a page as it is stored; null when there is none. */

@@ -7,6 +7,7 @@ import {
 } from '../../../../src/adapters/youtubeAddress';
 import { itemKeyOf } from '../../../../src/reader/keys';
 import type { Feed, FeedMeta } from '../../../../src/reader/records';
+import type { WebBody } from '../../../../src/textEncoding';
 import { type FetchReply, metaOf, textOf, type Web } from '../../network';
 import { channelToFeed, markMembersOnly } from './channelVideos';
 import type { YoutubeClient } from './youtubeClient';
@@ -40,7 +41,7 @@ const CONSENT = { cookie: 'SOCS=CAI' };
 export function createChannelFeeds(deps: {
   readonly web: Pick<Web, 'get'>;
   readonly client: YoutubeClient;
-  readonly parseFeed: (text: string) => Promise<Feed>;
+  readonly parseFeed: (document: WebBody, url: string) => Promise<Feed>;
   /** When a stored item appeared. */
   readonly storedTime: (itemKey: string) => number | null | undefined;
   readonly now: () => number;
@@ -60,7 +61,8 @@ export function createChannelFeeds(deps: {
   /** The official feed is often away for days. */
   async function officialFeed(reply: FetchReply | null): Promise<Feed | null> {
     if (!reply || reply.status >= 400) return null;
-    const feed = await parseFeed(textOf(reply)).catch(() => null);
+    const { bytes, contentType, url } = reply;
+    const feed = await parseFeed({ bytes, contentType }, url).catch(() => null);
     return feed?.kind === 'youtube' ? feed : null;
   }
 
