@@ -35,7 +35,7 @@ logUnhandled(process, log);
 const HOST_DIR = import.meta.dirname;
 const scripts = {
   bridgeScript: join(HOST_DIR, 'page-scripts', 'app.js'),
-  pageArgs: mode.pageArgs,
+  pageArgs: [`--tessaline-version=${app.getVersion()}`, ...mode.pageArgs],
 };
 
 let win: BrowserWindow | null = null;

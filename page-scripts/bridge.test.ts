@@ -2,13 +2,13 @@ import { EventEmitter } from 'node:events';
 import { expect, test, vi } from 'vitest';
 import { createBridge, type PageIpc, readFacts } from './bridge';
 
-const packaged = { dev: false, skipOnboard: false, loginWall: true, noMini: false };
+const packaged = { version: '0', dev: false, skipOnboard: false, loginWall: true, noMini: false };
 
 test.each([
   { argv: [], facts: packaged },
   {
-    argv: ['--tessaline-dev', '--tessaline-no-mini'],
-    facts: { ...packaged, dev: true, noMini: true },
+    argv: ['--tessaline-version=1.4.12', '--tessaline-dev', '--tessaline-no-mini'],
+    facts: { ...packaged, version: '1.4.12', dev: true, noMini: true },
   },
   {
     argv: ['--tessaline-no-onboard', '--tessaline-no-login-wall', '--tessaline-start=saved=2'],

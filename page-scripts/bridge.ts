@@ -56,6 +56,7 @@ export function readFacts({ platform, argv }: PageProcess): BridgeFacts {
   return {
     platform,
     dev: argv.includes('--tessaline-dev'),
+    version: switchValue('version') ?? '0',
     skipOnboard: argv.includes('--tessaline-no-onboard'),
     loginWall: !argv.includes('--tessaline-no-login-wall'),
     noMini: argv.includes('--tessaline-no-mini'),

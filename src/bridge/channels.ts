@@ -14,6 +14,8 @@ export const channels = { kv, runtime, vault, scope, fs, reader, app };
 export interface BridgeFacts {
   readonly platform: string;
   readonly dev: boolean;
+  /** The application's own. */
+  readonly version: string;
   readonly skipOnboard: boolean;
   readonly loginWall: boolean;
   readonly noMini: boolean;

@@ -137,6 +137,7 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
     const bridge = {
       platform: 'linux',
       dev: false,
+      version: '1',
       openPage: () => {},
       kv: {
         get: answer(kv.get),

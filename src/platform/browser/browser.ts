@@ -15,6 +15,7 @@ export function createBrowser(bridge: Bridge) {
     isFirstRun: async () => (await storage.local.get('uiLangSettled')).uiLangSettled !== true,
     platform: bridge.platform,
     dev: bridge.dev,
+    version: bridge.version,
   });
   const { openPage } = bridge;
   const stubs = createExtensionStubs({ openPage, sendMessage: runtime.sendMessage });

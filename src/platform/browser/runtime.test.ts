@@ -20,7 +20,13 @@ function createPage({ isFirstRun = async () => false } = {}) {
       start = listener;
     },
   };
-  const runtime = createRuntimeShim({ relay, isFirstRun, platform: 'linux', dev: false });
+  const runtime = createRuntimeShim({
+    relay,
+    isFirstRun,
+    platform: 'linux',
+    dev: false,
+    version: '1',
+  });
   return {
     runtime,
     send,

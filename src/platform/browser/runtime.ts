@@ -43,9 +43,6 @@ export interface PageRuntime {
 
 const BASE_ADDRESS = 'app://ui/';
 
-/** What the pages' code reports as its own version; the application's comes from the host. */
-const PAGE_CODE_VERSION = '0.1.28';
-
 const clientOf = (platform: string) =>
   platform === 'win32' ? 'win' : platform === 'linux' ? 'linux' : 'mac';
 
@@ -58,6 +55,7 @@ export function createRuntimeShim(deps: {
   readonly isFirstRun: () => Promise<boolean>;
   readonly platform: string;
   readonly dev: boolean;
+  readonly version: string;
 }): PageRuntime {
   const { relay } = deps;
   const onMessage = createEventHub<Parameters<MessageListener>>('[Tessaline] 消息监听器出错：');
@@ -91,7 +89,7 @@ export function createRuntimeShim(deps: {
     getURL: (path) => new URL(path, BASE_ADDRESS).href,
     getManifest: () => ({
       name: 'Tessaline',
-      version: PAGE_CODE_VERSION,
+      version: deps.version,
       tessaline_client: clientOf(deps.platform),
       tessaline_dev: deps.dev,
     }),
