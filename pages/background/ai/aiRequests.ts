@@ -1,9 +1,13 @@
 import { isTextWithin } from '../../../src/state/checks';
+import { STILL_RUNNING } from '../../../src/text/aiExplanation';
 import { truncate } from '../../../src/text/truncate';
 import { answerInTime } from '../answerInTime';
 import type { NoteFeature } from '../noteFeature';
 import { BAD_REQUEST, type RequestTable } from '../routeMessages';
-import type { AiClient, AiErrorCode, AiFailure } from './aiClient';
+import type { AiClient, AiErrorCode, AiFailure, ExplainQuestion } from './aiClient';
+
+/** By then the page would have asked again. */
+const UNWANTED_AFTER_MS = 10_000;
 
 const ERROR_TEXTS: Readonly<Record<AiErrorCode, string>> = {
   off: 'AI 讲解暂时不可用',
@@ -21,6 +25,20 @@ const startOf = (value: unknown, most: number) =>
 
 export function aiRequests(ai: AiClient, noteFeature: NoteFeature): RequestTable {
   const tooLate = (): AiFailure => ({ error: 'offline' });
+  /** Explanations that nobody has received yet, by their questions. */
+  const running = new Map<string, ReturnType<AiClient['explain']>>();
+
+  /** Null while the AI still thinks: it may take longer than a request can. */
+  async function explain(question: ExplainQuestion) {
+    const key = JSON.stringify(question);
+    const work = running.get(key) ?? ai.explain(question);
+    running.set(key, work);
+    const answer = await answerInTime<Awaited<typeof work> | null>(work, () => null);
+    if (answer) running.delete(key);
+    else void work.then(() => setTimeout(() => running.delete(key), UNWANTED_AFTER_MS));
+    return answer;
+  }
+
   return {
     async AI_EXPLAIN({ text, lang, target, before, after }) {
       const isFine =
@@ -30,7 +48,8 @@ export function aiRequests(ai: AiClient, noteFeature: NoteFeature): RequestTable
         typeof target === 'string';
       if (!isFine) return BAD_REQUEST;
       const context = { before: startOf(before, 600), after: startOf(after, 600) };
-      const answer = await answerInTime(ai.explain({ text, lang, target, ...context }), tooLate);
+      const answer = await explain({ text, lang, target, ...context });
+      if (!answer) return { code: STILL_RUNNING };
       const isFailure = 'error' in answer;
       noteFeature(`ai.explain.${isFailure ? answer.error : 'ok'}`);
       return isFailure ? refusal(answer) : { ok: true, ...answer };

@@ -1,7 +1,11 @@
 import type { BackgroundRequest } from '../../../../../src/platform/browser/callBackground';
 import { isRecord } from '../../../../../src/state/checks';
 import { createObservable, type Observable } from '../../../../../src/state/observable';
-import { type AiExplanation, readAiExplanation } from '../../../../../src/text/aiExplanation';
+import {
+  type AiExplanation,
+  readAiExplanation,
+  STILL_RUNNING,
+} from '../../../../../src/text/aiExplanation';
 import { type AnswerStorage, createAnswerCache } from './answerCache';
 
 /** A line that the AI shall explain. */
@@ -80,8 +84,11 @@ export function createAiExplainer(deps: {
       return;
     }
     view.set({ status: 'loading', question });
-    const reply = await ask(question);
-    if (own !== latest) return;
+    let reply: unknown;
+    do {
+      reply = await ask(question);
+      if (own !== latest) return;
+    } while (isRecord(reply) && reply.code === STILL_RUNNING);
     const { ok, code, error } = isRecord(reply) ? reply : {};
     const answer = ok === true ? readAiExplanation(reply) : undefined;
     if (answer) {
