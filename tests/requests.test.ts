@@ -131,6 +131,9 @@ test('a second click opens no second page, and an embedded page is let in once',
 
 test('only the service page reads the answers of servers that are open to no page', async () => {
   const services = await createServices();
+  // A refusal tells more than silence would: the translator's others ways are tried then.
+  const translate = (url: string) =>
+    fetch(`${url}/translate_a/single?q=a`).then(({ status }) => status, String);
   const ask = async ([url, key]: readonly [string, string]) => {
     const answer = await fetch(`${url}/chat/completions`, {
       method: 'POST',
@@ -143,5 +146,7 @@ test('only the service page reads the answers of servers that are open to no pag
   const args = [services.url, services.chatKeys[0] ?? ''] as const;
   expect(await service.evaluate(ask, args)).toBe(200);
   expect(await ui.evaluate(ask, args)).toBe('TypeError: Failed to fetch');
+  expect(await service.evaluate(translate, services.url)).toBe(400);
+  expect(await ui.evaluate(translate, services.url)).toBe('TypeError: Failed to fetch');
   await services.close();
 });

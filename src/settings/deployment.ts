@@ -7,11 +7,15 @@ export interface Deployment {
   readonly apiUrl: string;
   /** Base address of the product's web site, without a trailing slash. */
   readonly siteUrl: string;
-  /** Base address of the hosted service that keeps accounts and their synced items. */
+  /**
+   * Base address of the hosted service that keeps accounts and their synced items. Its list of
+   * return addresses must hold `tessaline://auth/callback**`: each sign-in adds its own state, and
+   * an address that isn't on the list ends on the web site.
+   */
   readonly backendUrl: string;
   /** A second way to it, for networks that can't reach the first. */
   readonly backendMirrorUrl: string;
-  /** The public key that names this client to the hosted service (a JSON Web Token). */
+  /** The public key that names this client to the hosted service (any text). */
   readonly backendAnonKey: string;
   /** The voice that the product's server reads aloud with. */
   readonly cloudVoice: { readonly id: string; readonly name: string };

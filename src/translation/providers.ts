@@ -28,8 +28,8 @@ const free = (label: string, baseURL = ''): TranslateProvider => ({
 });
 
 export const TRANSLATE_PROVIDERS = {
-  deepseek: keyed('DeepSeek', deployment.chatServices.deepseek, 'deepseek-chat'),
-  openai: keyed('OpenAI', deployment.chatServices.openai, 'gpt-4o-mini'),
+  deepseek: keyed('DeepSeek', deployment.chatServices.deepseek, 'deepseek-v4-flash'),
+  openai: keyed('OpenAI', deployment.chatServices.openai, 'gpt-6-luna'),
   custom: keyed('自定义（OpenAI 兼容）'),
   google: free('Google 免费翻译', deployment.translationHosts[0]),
   apple: free('Apple 翻译'),
@@ -37,6 +37,9 @@ export const TRANSLATE_PROVIDERS = {
 };
 
 export type ProviderId = keyof typeof TRANSLATE_PROVIDERS;
+
+/** Models that their makers have switched off. The provider's present one takes their place. */
+export const RETIRED_MODELS: readonly string[] = ['deepseek-chat', 'gpt-4o-mini'];
 
 export const isProviderId = (value: unknown): value is ProviderId =>
   typeof value === 'string' && Object.hasOwn(TRANSLATE_PROVIDERS, value);

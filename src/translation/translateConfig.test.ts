@@ -11,12 +11,12 @@ test.each([
   },
   { stored: { enabled: true, provider: 'google' }, config: { enabled: true } },
   {
-    stored: { enabled: true, provider: 'deepseek' },
-    config: { enabled: false, model: 'deepseek-chat' },
+    stored: { enabled: true, provider: 'deepseek', model: 'deepseek-chat' },
+    config: { enabled: false, model: 'deepseek-v4-flash' },
   },
   {
     stored: { ...custom, provider: 'openai', model: ' ', baseURL: 'https://x.example' },
-    config: { enabled: true, apiKey: 'k', model: 'gpt-4o-mini', baseURL: '' },
+    config: { enabled: true, apiKey: 'k', model: 'gpt-6-luna', baseURL: '' },
   },
   { stored: { ...custom, baseURL: 'https://x.example/v1/ ' }, config: { enabled: true } },
   { stored: { ...custom, baseURL: 'http://localhost:8080/v1' }, config: { enabled: true } },

@@ -1,5 +1,11 @@
 import { isRecord } from '../state/checks';
-import { isAllowedBaseUrl, isProviderId, type ProviderId, TRANSLATE_PROVIDERS } from './providers';
+import {
+  isAllowedBaseUrl,
+  isProviderId,
+  type ProviderId,
+  RETIRED_MODELS,
+  TRANSLATE_PROVIDERS,
+} from './providers';
 
 /** Who translates, as the vault keeps it. */
 export interface TranslateConfig {
@@ -36,7 +42,9 @@ export function normalizeTranslateConfig(stored: unknown): TranslateConfig {
   const raw = isRecord(stored) ? stored : {};
   const provider = isProviderId(raw.provider) ? raw.provider : 'google';
   const apiKey = trimmed(raw.apiKey);
-  const model = trimmed(raw.model) || TRANSLATE_PROVIDERS[provider].model;
+  const chosen = trimmed(raw.model);
+  const isGone = provider !== 'custom' && RETIRED_MODELS.includes(chosen);
+  const model = (!isGone && chosen) || TRANSLATE_PROVIDERS[provider].model;
   const address = trimmed(raw.baseURL);
   const baseURL = provider === 'custom' && isAllowedBaseUrl(address) ? address : '';
   const isReady =

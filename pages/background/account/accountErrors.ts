@@ -22,6 +22,7 @@ const TEXT_BY_CODE: Partial<Record<string, string>> = {
 };
 
 const UNKNOWN = '出错了，请稍后再试';
+export const SIGN_IN_EXPIRED = '登录窗口已过期，请重新登录';
 
 export function accountErrorText(error: unknown): string {
   if (!(error instanceof GoTrueError)) return UNKNOWN;
@@ -46,6 +47,9 @@ export function oauthErrorText(error: unknown, provider: OAuthProvider): string 
       return '已取消登录';
     case 'page_failed':
       return `${label} 登录页打不开，可以改用下面的邮箱验证码登录（不用密码）`;
+    case 'flow_state_expired':
+    case 'flow_state_not_found':
+      return SIGN_IN_EXPIRED;
     case 'flow_in_progress':
       return '已经开着一个登录窗口，先在那里登完或关掉它，再试';
     case 'provider_email_needs_verification':
@@ -68,9 +72,13 @@ export function waitSecondsOf(error: unknown): number | undefined {
   return seconds === undefined ? undefined : Math.max(1, Number(seconds));
 }
 
-/** The service knows the session no more. Any other failure may pass. */
+/**
+ * The service knows the session no more. Any other failure may pass: what stands before the service
+ * refuses in its own way, without a reason in one word, and a wrong client key must sign nobody out.
+ */
 export const isSessionRejected = (error: unknown): boolean =>
   error instanceof GoTrueError &&
+  /^[a-z]\w+$/.test(error.code ?? '') &&
   error.status >= 400 &&
   error.status < 500 &&
   error.status !== 408 &&

@@ -1,9 +1,13 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { createServices, type Services } from '../../../fixtures/services';
 import type { AccountRecord } from './accountRecord';
 import { type AccountDeps, createAccountService } from './accountService';
 
 let services: Services;
+let offsetMs = 0;
+const later = (ms: number) => {
+  offsetMs += ms;
+};
 beforeAll(async () => {
   services = await createServices();
   for (const name of ['anna', 'ben']) {
@@ -23,11 +27,36 @@ function createAccount(about: Partial<AccountDeps> = {}) {
       },
     },
     publish: async () => {},
-    now: Date.now,
+    now: () => Date.now() + offsetMs,
     oauthStore: { save: async () => {}, take: async () => undefined, remove: async () => {} },
     ...about,
   });
 }
+
+test('a client key that is no longer good signs nobody out', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const account = createAccount();
+  await account.signIn('anna@example.com', 'password');
+  const refuse = (status: number, body: object) =>
+    services.faults.add({ on: /refresh_token/, answer: { status, body } });
+  refuse(401, { message: 'Invalid API key', hint: 'Double check your API key.' });
+  expect(await account.recheck()).toEqual({ state: 'signed-in' });
+  later(60_000);
+  refuse(400, { code: 400, error_code: 'session_expired', msg: 'Invalid Refresh Token' });
+  expect(await account.recheck()).toEqual({ state: 'expired' });
+});
+
+test('a clock that was set back keeps no session from being renewed', async () => {
+  const account = createAccount();
+  await account.signIn('anna@example.com', 'password');
+  const renewals = () =>
+    services.requests.filter(({ address }) => address.includes('refresh_token')).length;
+  const before = renewals();
+  await account.recheck();
+  later(-86_400_000);
+  await account.recheck();
+  expect(renewals() - before).toBe(2);
+});
 
 test.each([
   { title: 'out', leave: 'signOut', email: null },

@@ -16,6 +16,7 @@ import {
   accountErrorText,
   isSessionRejected,
   oauthErrorText,
+  SIGN_IN_EXPIRED,
   waitSecondsOf,
 } from './accountErrors';
 import { type AccountRecord, accountViewOf, readAccountRecord } from './accountRecord';
@@ -279,7 +280,7 @@ export function createAccountService(deps: AccountDeps): AccountService {
       return answer(
         async () => {
           const pending = await oauthStore.take(state, now());
-          if (!pending) return { ok: false, message: '登录窗口已过期，请重新登录' };
+          if (!pending) return { ok: false, message: SIGN_IN_EXPIRED };
           provider = pending.provider;
           await enter(await client.exchangeCode(code, pending.verifier));
           return { ok: true, message: '已登录' };

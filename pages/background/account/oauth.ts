@@ -21,7 +21,8 @@ export interface OAuthPendingStore {
   remove(state: string): Promise<void>;
 }
 
-const LIFE_MS = 600_000;
+/** The service gives a sign-in so long, from its page to the exchange. */
+const LIFE_MS = 300_000;
 /** The clock may have been set back a little. */
 const AHEAD_MS = 60_000;
 const MOST_PENDING = 4;

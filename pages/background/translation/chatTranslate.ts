@@ -1,5 +1,5 @@
 import { isRecord } from '../../../src/state/checks';
-import { providerBaseUrl, type TranslateConfig } from '../../../src/translation';
+import { type ProviderId, providerBaseUrl, type TranslateConfig } from '../../../src/translation';
 import { cleanMtText } from './cleanMtText';
 import { badAnswer } from './errors';
 import { fetchJson } from './fetchJson';
@@ -23,6 +23,15 @@ function readContent(body: unknown): string {
   return text;
 }
 
+const SHORT_ANSWER = { temperature: 0, max_tokens: 400 };
+
+/** Thinking takes its share of what a model may write, and a subtitle needs none. */
+const LIMITS: Partial<Record<ProviderId, object>> = {
+  deepseek: { ...SHORT_ANSWER, thinking: { type: 'disabled' } },
+  // It can't be switched off here, and the usual limits are refused.
+  openai: { max_completion_tokens: 2000 },
+};
+
 /** Asks the language model that the user brought a key for. Fails with an `MtHttpError`. */
 export async function askChatService(
   send: typeof fetch,
@@ -34,8 +43,7 @@ export async function askChatService(
     headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${config.apiKey}` },
     body: JSON.stringify({
       model: config.model,
-      temperature: 0,
-      max_tokens: 400,
+      ...(LIMITS[config.provider] ?? SHORT_ANSWER),
       messages: [
         { role: 'system', content: system },
         { role: 'user', content: user },

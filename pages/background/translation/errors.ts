@@ -19,12 +19,15 @@ export const noAnswer = () => new MtHttpError('服务没有响应（15 秒超时
 export const unreachable = () => new MtHttpError(SERVICE_UNREACHABLE, 0);
 export const badAnswer = () => new MtHttpError('服务回应的格式不对', 200);
 
-/** The failure in words for the user. */
-export function mtErrorText(error: unknown): string {
+/** The failure in words for the user. `hasKey`: the service was asked with a key of theirs. */
+export function mtErrorText(error: unknown, hasKey: boolean): string {
   if (error instanceof SystemMtError) return error.message;
   if (!(error instanceof MtHttpError)) return '请求失败';
   const { status } = error;
   if (status === 0) return error.message;
+  if (!hasKey && [401, 402, 403, 404].includes(status)) {
+    return `翻译服务暂时不接受请求，过一阵会好（${status}）`;
+  }
   if (status === 401 || status === 403) return `API Key 无效或没有权限（${status}）`;
   if (status === 402) return '账户余额不足（402）';
   if (status === 404) return '端点地址或模型名不对（404）';

@@ -68,6 +68,6 @@ export async function testProvider(
     });
     return { ok: true, message: `连接成功（${who}）：「${greeting}」→「${text}」` };
   } catch (error) {
-    return refuse(`连接失败：${mtErrorText(error)}`);
+    return refuse(`连接失败：${mtErrorText(error, isKeyedProvider(config.provider))}`);
   }
 }

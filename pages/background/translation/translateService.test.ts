@@ -2,7 +2,11 @@ import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createServices, type Services } from '../../../fixtures/services';
 import { createGoogleLines } from '../../../src/text/katakana';
-import type { TranslateStatus, TranslateUsage } from '../../../src/translation';
+import {
+  TRANSLATE_PROVIDERS,
+  type TranslateStatus,
+  type TranslateUsage,
+} from '../../../src/translation';
 import type { SystemTranslator } from './systemTranslator';
 import { openTranslateCache } from './translateCache';
 import type { TranslateRequest } from './translateRequest';
@@ -99,17 +103,24 @@ test.each([
     google: 4,
     chat: 1,
   },
-  { name: '404', answer: { status: 404 }, text: '端点地址或模型名不对（404）', google: 1, chat: 1 },
+  {
+    name: '404',
+    answer: { status: 404 },
+    text: '端点地址或模型名不对（404）',
+    freeText: '翻译服务暂时不接受请求，过一阵会好（404）',
+    google: 1,
+    chat: 1,
+  },
   // One for each of the two hosts.
   { name: 'a cut', cut: 'before', text: '连不上服务（网络不通或地址不对）', google: 2, chat: 1 },
 ] as const)(
   'tells what $name means, and does not hammer',
-  async ({ text, google, chat: calls, ...fault }) => {
+  async ({ text, freeText = text, google, chat: calls, ...fault }) => {
     services.faults.add({ on: '/', times: 100, ...fault });
     const free = start({ provider: 'google' }).service;
-    expect(await free.translate(line('猫だ'))).toEqual({ error: text });
+    expect(await free.translate(line('猫だ'))).toEqual({ error: freeText });
     expect(asked(GOOGLE)).toBe(google);
-    expect(await free.translateBatch(batch(['猫だ']))).toEqual({ error: text });
+    expect(await free.translateBatch(batch(['猫だ']))).toEqual({ error: freeText });
     // Once every way refuses, a single one is tried.
     expect(asked(GOOGLE)).toBe(google + (google === 4 ? 1 : google));
     const { service } = start(chat());
@@ -223,7 +234,17 @@ test.each([
   expect(await service.translate(line('猫だ', request))).toMatchObject(answer);
 });
 
+test.each(['deepseek', 'openai'] as const)('the model of %s answers', async (provider) => {
+  const host = TRANSLATE_PROVIDERS[provider].baseURL;
+  const { service } = start(
+    { provider, apiKey: services.chatKeys[0] },
+    { fetch: (address, init) => fetch(String(address).replace(host, services.url), init) },
+  );
+  expect(await service.translate(line('猫だ'))).toMatchObject({ text: 'zh-Hans: 猫だ' });
+});
+
 test('a language model gets the line, the word and its reading, and says what it cost', async () => {
+  services.settings.goneModels = [];
   const { service, usages } = start({ ...chat(), provider: 'custom', model: 'gpt-4o-mini' });
   const gloss = line('猫だ', { task: 'gloss', word: '猫', reading: 'ねこ' });
   const literal = line('猫と犬だ', { task: 'literal', word: '猫 | 犬' });

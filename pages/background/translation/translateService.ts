@@ -136,7 +136,7 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
         return { text, cached: false };
       } catch (error) {
         noteUsage(request.episode, config, { calls: 1 });
-        return { error: mtErrorText(error) };
+        return { error: mtErrorText(error, true) };
       }
     });
   }
@@ -173,7 +173,7 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
           failures.push(error);
         }
       }
-      return { error: mtErrorText(failures[0]) };
+      return { error: mtErrorText(failures[0], false) };
     });
   }
 
@@ -240,7 +240,9 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
       failure ??= noAnswer();
     });
     const isEmpty = batch.results.every((text) => text === null);
-    return isEmpty && failure ? { error: mtErrorText(failure) } : { texts: [...batch.results] };
+    return isEmpty && failure
+      ? { error: mtErrorText(failure, false) }
+      : { texts: [...batch.results] };
   }
 
   async function test(pair: LanguagePair = { sourceLang: 'ja', lang: 'zh-Hans' }) {
@@ -265,8 +267,7 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
     configuration,
     test,
     clearCache: deps.cache.clear,
-    translate: (request) =>
-      answerInTime(translate(request), () => ({ error: mtErrorText(noAnswer()) })),
+    translate: (request) => answerInTime(translate(request), () => ({ error: noAnswer().message })),
     translateBatch,
   };
 }
