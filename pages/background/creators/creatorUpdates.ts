@@ -1,6 +1,7 @@
 // What the followed channels have published lately, and how far the user has seen it.
 import { CHANNEL_ID } from '../../../src/adapters/youtubeAddress';
 import { isRecord } from '../../../src/state/checks';
+import { isPauseOn } from '../../../src/state/pause';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import type { SignedInUser } from '../account';
 import { type CreatorVideo, creatorFeedUpdates } from './channelFeed';
@@ -41,7 +42,8 @@ export interface CreatorUpdatesDeps {
   readonly rss: (channelId: string, token: string) => Promise<string | undefined>;
 }
 
-const HOUR_MS = 3_600_000;
+/** A little less than the hour after which somebody asks again: no clock is that exact. */
+const PAUSE_MS = 3_540_000;
 const MOST_ITEMS = 40;
 const WORKERS = 3;
 const CHANGED = 'creatorUpdatesChanged';
@@ -135,7 +137,8 @@ export function createCreatorUpdates(deps: CreatorUpdatesDeps): CreatorUpdates {
     if (!user) return;
     const { userId, token } = user;
     const before = await stateOf(userId);
-    if (before.checkedAt > 0 && now() - before.checkedAt < HOUR_MS) return;
+    const checkedAt = now();
+    if (isPauseOn(before.checkedAt + PAUSE_MS, PAUSE_MS, checkedAt)) return;
     const followed = await deps.subscriptions();
     if (!followed.ok || (await userIdNow()) !== userId) return;
 
@@ -146,7 +149,7 @@ export function createCreatorUpdates(deps: CreatorUpdatesDeps): CreatorUpdates {
     const items = [...found, ...before.items.filter(({ channelId }) => ids.has(channelId))]
       .sort((a, b) => b.receivedAt - a.receivedAt || b.publishedAt - a.publishedAt)
       .slice(0, MOST_ITEMS);
-    await store.set(stateKey(userId), { checkedAt: now(), latest, items });
+    await store.set(stateKey(userId), { checkedAt, latest, items });
     const hasDropped = await inTurn(() => dropMarks(userId, ids));
     if (found.length > 0 || items.length !== before.items.length || hasDropped) await tellChange();
   }

@@ -117,7 +117,7 @@ test('new videos are those since the last look, and are seen once', async () => 
   await updates.refresh();
   expect(await updates.list()).toEqual({ items: [], seenThrough: 0 });
 
-  now += HOUR_MS;
+  now += HOUR_MS - 1000; // an alarm can be early
   publish(FIRST, ['future', now + 5000], ['new', now - 1000], ['old', now - HOUR_MS - 5000]);
   await Promise.all([updates.refresh(), updates.refresh()]);
   const { items } = await updates.list();

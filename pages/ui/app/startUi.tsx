@@ -21,6 +21,7 @@ import { watchFileDrops } from './fileDrops';
 import { joinRooms } from './joinRooms';
 import { startLooks } from './looks';
 import { reportMenuState } from './menuReport';
+import { openOwnAddress } from './ownAddresses';
 import { openRooms } from './rooms';
 import { chimeOnSaves } from './saveChime';
 import { bindStudyPageKeys } from './studyKeys';
@@ -42,9 +43,8 @@ export function startUi(bridge: Bridge): void {
 
   const account = createAccountStore(bridge);
   const accountScreens = createAccountScreens(account, { hasWall: bridge.loginWall });
-  bridge.onRoute((path) => {
-    if (!bridge.noAccount && path.startsWith('/account.html')) accountScreens.openAccount();
-  });
+  const { openAccount } = accountScreens;
+  bridge.onRoute((path) => openOwnAddress(path, { bridge, openAccount }));
 
   const navigation = createNavigation();
   const notice = createObservable<string | null>(null);
