@@ -130,7 +130,8 @@ test('only a refusal ends the session, not a broken connection', async () => {
   }
   later(8 * 24 * HOUR_MS);
   expect(await status()).toEqual({ state: 'unverified', email });
-  services.faults.add({ on: '/auth/v1/token', answer: { status: 400, body: { msg: 'gone' } } });
+  const body = { code: 400, error_code: 'session_not_found', msg: 'gone' };
+  services.faults.add({ on: '/auth/v1/token', answer: { status: 400, body } });
   expect(await one.request('ACCOUNT_RECHECK')).toEqual({ state: 'expired' });
 });
 
