@@ -187,7 +187,13 @@ function startFamilies(host: Host) {
 
 if (app.requestSingleInstanceLock()) {
   registerSystemHandOvers(app, { handOver, toFront, reopen });
-  void app.whenReady().then(onAppReady);
+  app
+    .whenReady()
+    .then(onAppReady)
+    .catch((error) => {
+      void log(`没能启动：${error instanceof Error ? error.stack : error}`);
+      app.exit(1);
+    });
 } else {
   app.quit();
 }

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Bridge } from '../src/bridge/channels';
+import { openKvStore } from '../src/data/kv';
 import { launchApp, type RunningApp } from './support/launchApp';
 
 declare const tessaline: Bridge;
@@ -90,15 +91,29 @@ test('quitting keeps what a page stores in its last moment', async () => {
   expect(stored).toEqual({ lastMoment: 'kept' });
 });
 
-test('a damaged store is explained and left as it is', async () => {
+/** A store that opens, and fails only where the interface language stands. */
+function storeWithBadPage(file: string): Buffer {
+  const store = openKvStore(file);
+  const rows = Array.from({ length: 500 }, (_, at) => [`key${at}`, 'x'.repeat(300)]);
+  store.set('local', { desktopUiLang: 'en', ...Object.fromEntries(rows) });
+  store.close();
+  const content = readFileSync(file);
+  const page = Math.floor(content.indexOf('desktopUiLang') / 4096) * 4096;
+  return content.fill(0xff, page, page + 64);
+}
+
+test.each([
+  { title: 'is none', make: () => Buffer.from('no database '.repeat(1000)) },
+  { title: 'has a bad page', make: storeWithBadPage },
+])('a store that $title is explained and left as it is', async ({ make }) => {
   const damaged = mkdtempSync(join(folder, 'damaged-'));
   const file = join(damaged, 'kv.sqlite');
-  const content = 'no database '.repeat(1000);
+  const content = make(file);
   writeFileSync(file, content);
   const broken = await launchApp({ userData: damaged });
   expect(await broken.exited).toBe(1);
   expect(broken.log()).toContain(
     `保存设置和学习记录的文件读不出来，应用要退出了。文件还在原处，没有改动，也没有清空。\n\n${file}\n`,
   );
-  expect(readFileSync(file, 'utf8')).toBe(content);
+  expect(readFileSync(file).equals(content)).toBe(true);
 });
