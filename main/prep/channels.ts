@@ -1,11 +1,12 @@
 import { mkdir } from 'node:fs/promises';
-import { dialog, type OpenDialogOptions, shell } from 'electron';
+import { shell } from 'electron';
 import { VIDEO_ID } from '../../src/adapters/youtubeAddress';
 import { reader as channels } from '../../src/bridge/channels/reader';
 import type { PickedModel } from '../../src/reader/records';
 import { isTextList } from '../../src/state/checks';
 import type { TranscribeJobStatus } from '../../src/transcription/jobStatus';
 import { type FileGrants, grantedFile } from '../fileAccess';
+import { pickPaths } from '../fileDialogs';
 import type { Host } from '../host';
 import { answerCall, type HostIpc } from '../hostChannels';
 import { mt } from '../uiLang';
@@ -122,15 +123,10 @@ async function pickModel({
   models,
   chooseModel,
 }: ChannelDeps): Promise<PickedModel | null> {
-  const options: OpenDialogOptions = {
+  const [path] = await pickPaths(window(), {
     properties: ['openFile'],
     filters: [{ name: mt('Whisper 模型'), extensions: ['bin'] }],
-  };
-  const parent = window();
-  const picked = await (parent
-    ? dialog.showOpenDialog(parent, options)
-    : dialog.showOpenDialog(options));
-  const [path] = picked.canceled ? [] : picked.filePaths;
+  });
   if (path === undefined) return null;
   const linked = await models.linkFile(path);
   if (linked.ok) chooseModel(linked.model);

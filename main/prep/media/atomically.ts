@@ -13,12 +13,15 @@ export async function atomically(
   write: (draft: string) => Promise<unknown>,
 ): Promise<void> {
   const draft = draftOf(file);
+  // Windows keeps a killed program's file locked for a moment.
+  const removal = { force: true, maxRetries: 10, retryDelay: 200 };
   try {
+    // A program that outlived a crash may still write to the old one.
+    await rm(draft, removal);
     await write(draft);
     await rename(draft, file);
   } catch (error) {
-    // Windows keeps a killed program's file locked for a moment.
-    await rm(draft, { force: true, maxRetries: 10, retryDelay: 200 }).catch((leftover) =>
+    await rm(draft, removal).catch((leftover) =>
       console.warn('[Tessaline] 临时文件没删掉：', draft, leftover),
     );
     throw error;
