@@ -62,6 +62,8 @@ const NOTES: readonly (readonly [name: string, gloss: string, note: string])[] =
 /** Words that the source lacks. */
 const ADDED: readonly RawEntry[] = [
   [[], ['さっさと'], ['adv'], [['quickly', 'promptly', 'without delay']], 1],
+  [[], ['ワンチャン'], ['adv', 'n'], [['maybe', 'there is a chance that'], ['one chance']], 1],
+  [['苛つく'], ['イラつく', 'いらつく'], ['v5k', 'vi'], [['to get irritated', 'to be on edge']], 1],
   [['意外と'], ['いがいと'], ['adv'], [['surprisingly', 'unexpectedly']], 1],
   [['お待ち'], ['おまち'], ['n', 'vs'], [['waiting']], 1],
   [[], ['て', 'で'], ['prt'], [['and', 'and then', 'and so (joins a verb to what follows)']], 0],

@@ -40,6 +40,8 @@ const KANA_LEMMA_PINS: Readonly<Record<string, KanaLemmaPin | 'no-entry'>> = {
   'はなす|動詞': { keb: '話す' },
   'たつ|動詞': { keb: '立つ' },
   'すげる|動詞': 'no-entry',
+  'こける|動詞': { keb: '転ける' },
+  'しける|動詞': { keb: '湿気る' },
   'きらい|名詞': { keb: '嫌い' },
   'カネ|名詞': { keb: '金' },
   'カバ|名詞': { keb: '河馬' },
