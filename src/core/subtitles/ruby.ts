@@ -33,12 +33,16 @@ export function mergeParenRuby(rawText: string, markup: readonly RubySpan[]): An
   const { text, ruby } = extractParenRuby(rawText);
   if (ruby.length === 0 || markup.length === 0) return { text, ruby: [...markup, ...ruby] };
 
+  // The offsets hardly ever go back, so it is quickest to walk on from the last one.
+  let removed = 0;
+  let next = 0;
   function cleanedOffset(offset: number): number {
-    let removed = 0;
-    for (const { end, reading } of ruby) {
-      if (end + removed >= offset) break;
-      removed += reading.length + PARENTHESES;
+    const lengthOf = (at: number) => (ruby[at]?.reading.length ?? 0) + PARENTHESES;
+    const endOf = (at: number) => ruby[at]?.end ?? Number.POSITIVE_INFINITY;
+    while (next > 0 && endOf(next - 1) + removed - lengthOf(next - 1) >= offset) {
+      removed -= lengthOf(--next);
     }
+    while (endOf(next) + removed < offset) removed += lengthOf(next++);
     return offset - removed;
   }
   const moved = markup.map(({ start, end, reading }) => ({

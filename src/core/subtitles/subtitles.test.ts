@@ -116,6 +116,22 @@ First`;
     ]);
   });
 
+  test.each(['\r', '\r\n', '\n\r'])('reads lines that end with %j', (lineEnd) => {
+    const lines = [
+      'WEBVTT',
+      '',
+      '00:01.000 --> 00:02.000',
+      'One',
+      '',
+      '00:03.000 --> 00:04.000',
+      'Two',
+    ];
+    expect(timed(parseVtt(`${lines.join(lineEnd)}\n`))).toEqual([
+      [1000, 2000, 'One'],
+      [3000, 4000, 'Two'],
+    ]);
+  });
+
   test.each([
     { identifier: '12 ref:3400', ref: 3400 },
     { identifier: 'ref:7', ref: 7 },

@@ -113,12 +113,18 @@ export function timesOf(
   });
 }
 
+const countOf = (text: string, part: RegExp) => text.match(part)?.length ?? 0;
+
+/** Returns are the line ends of a file that has few others, and litter in any other file. */
+const withoutReturns = (text: string) =>
+  text.replaceAll('\r', countOf(text, /\r(?!\n)/g) > countOf(text, /\n/g) ? '\n' : '');
+
 /** Reads WebVTT text. Blocks without a readable time or without text are left out. */
 export function parseVtt(input: string): Cue[] {
   if (!input.includes(ARROW)) return [];
   const cues: Cue[] = [];
   forEachTimedBlock(
-    LONE_RETURN.test(input) ? input.replaceAll('\r', input.includes('\n') ? '' : '\n') : input,
+    LONE_RETURN.test(input) ? withoutReturns(input) : input,
     (line) => line === '',
     (block) => {
       const begin = parseTime(block.begin);

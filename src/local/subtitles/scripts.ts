@@ -37,15 +37,19 @@ export interface LineGroup {
 
 function linesOf({ text, ruby }: Cue): ScriptLine[] {
   let lineStart = 0;
+  let nextRuby = 0;
   return text.split('\n').flatMap((untrimmed) => {
     const line = untrimmed.trim();
     const first = lineStart + untrimmed.indexOf(line);
     const end = first + line.length;
     lineStart += untrimmed.length + 1;
     if (line === '') return [];
-    const its = ruby
-      .filter((span) => span.start >= first && span.end <= end)
-      .map((span) => ({ ...span, start: span.start - first, end: span.end - first }));
+    const its: RubySpan[] = [];
+    for (; (ruby[nextRuby]?.start ?? lineStart) < lineStart; nextRuby++) {
+      const span = ruby[nextRuby] as RubySpan;
+      if (span.start < first || span.end > end) continue;
+      its.push({ ...span, start: span.start - first, end: span.end - first });
+    }
     return [{ text: line, lang: detectScript(line), ruby: its }];
   });
 }
@@ -53,14 +57,30 @@ function linesOf({ text, ruby }: Cue): ScriptLine[] {
 /** Files in two languages often have a cue for each of them, at nearly the same time. */
 export function groupCuesByTime(cues: readonly Cue[], toleranceMs = 50): readonly LineGroup[] {
   const groups: { begin: number; end: number; lines: ScriptLine[] }[] = [];
+  // The newest group by its end, in steps of the tolerance: only neighbours can be near enough.
+  const newest = new Map<number, number>();
+  const stepOf = (end: number) => Math.floor(end / Math.max(1, toleranceMs));
   for (const cue of cues.toSorted((a, b) => a.begin - b.begin)) {
     const lines = linesOf(cue);
     if (lines.length === 0) continue;
-    let at = groups.length - 1;
-    const isNear = () => cue.begin - (groups[at]?.begin ?? Number.NEGATIVE_INFINITY) <= toleranceMs;
-    while (isNear() && Math.abs(cue.end - (groups[at]?.end ?? 0)) > toleranceMs) at--;
-    if (isNear()) groups[at]?.lines.push(...lines);
-    else groups.push({ begin: cue.begin, end: cue.end, lines });
+    const step = stepOf(cue.end);
+    const near = [step - 1, step, step + 1]
+      .map((each) => newest.get(each) ?? -1)
+      .filter((at) => {
+        const group = groups[at];
+        return (
+          group !== undefined &&
+          cue.begin - group.begin <= toleranceMs &&
+          Math.abs(cue.end - group.end) <= toleranceMs
+        );
+      });
+    const group = groups[Math.max(-1, ...near)];
+    if (group) {
+      for (const line of lines) group.lines.push(line);
+    } else {
+      newest.set(step, groups.length);
+      groups.push({ begin: cue.begin, end: cue.end, lines });
+    }
   }
   return groups;
 }

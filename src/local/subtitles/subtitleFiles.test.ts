@@ -282,6 +282,22 @@ test('tells lines apart by their letters', () => {
   expect(lines.map(detectScript)).toEqual(['ja', 'zh', 'ko', 'ru', 'zh', 'none']);
 });
 
+test.each([
+  [
+    'a script whose lines all begin together',
+    'a.ass',
+    `[Events]\n${Array.from({ length: 40_000 }, (_, at) => {
+      const end = new Date(at * 1000 + 2000).toISOString().slice(12, 22);
+      return `Dialogue: 0,0:00:01.00,${end},,,0,0,0,,あ`;
+    }).join('\n')}`,
+  ],
+  ['one cue of many lines', 'a.srt', srt('漢(かん)\n'.repeat(40_000))],
+])('takes no longer than the length of %s asks for', (_, name, text) => {
+  const start = performance.now();
+  parseSubtitleFile(fileOf(name, text));
+  expect(performance.now() - start).toBeLessThan(3000); // five to twenty seconds, if lines were compared with each other
+});
+
 test('groups what is shown at one time', () => {
   const cue = (begin: number, end: number, text: string) => ({
     index: 0,
