@@ -5,7 +5,7 @@ import { numberReading, parseNumber } from '../numbers';
 import { isCounter, isNumber, isPos } from '../token';
 import type { EnglishTable } from './mergeNames';
 import type { RubyBlock, Word } from './word';
-import { wordReading } from './wordReading';
+import { spansByWord, wordReading } from './wordReading';
 
 const LONGEST_ENGLISH = 24;
 
@@ -67,7 +67,7 @@ const isDigits = (word: Word) => isNumber(word) && /^[0-9０-９]/.test(word.sur
 function numberBlock(
   words: readonly Word[],
   first: number,
-  spans: readonly RubySpan[],
+  spansOf: (word: Word) => readonly RubySpan[],
 ): RubyBlock | undefined {
   const begin = words[first];
   if (!begin || !isDigits(begin)) return undefined;
@@ -85,7 +85,7 @@ function numberBlock(
   // 1人 leaves its whole reading to the counter; a number beyond the readable ones has none.
   const digits = run.filter(isDigits).map((word) => word.surface);
   if (!number && !numberReading(parseNumber(digits) ?? 0)) return undefined;
-  const reading = katakanaToHiragana(wordReading(counter, spans));
+  const reading = katakanaToHiragana(wordReading(counter, spansOf(counter)));
   if (!isKanaText(reading)) return undefined;
   return {
     kind: 'kanji',
@@ -105,10 +105,12 @@ export function buildRubyBlocks(
   answers?: EnglishTable,
 ): readonly RubyBlock[] {
   const blocks: RubyBlock[] = [];
+  const spansOf = spansByWord(spans);
   for (let at = 0; at < words.length; at++) {
     const word = words[at];
     if (!word) break;
-    const block = numberBlock(words, at, spans) ?? wordBlock(word, at, spans, table, answers);
+    const block =
+      numberBlock(words, at, spansOf) ?? wordBlock(word, at, spansOf(word), table, answers);
     blocks.push(block);
     at = block.word;
   }

@@ -41,6 +41,14 @@ export function rubyFromReading(parts: readonly WordPart[], reading: string): st
   return match ? pieces.map(({ kept }, at) => kept ?? match[at + 1]).join('') : undefined;
 }
 
+/** Finds the ruby that begins inside a word without going through all of a long line's. */
+export function spansByWord(spans: readonly RubySpan[]): (word: Word) => readonly RubySpan[] {
+  if (spans.length === 0) return () => spans;
+  const byStart = Map.groupBy(spans, ({ start }) => start);
+  return ({ start, end }) =>
+    Array.from({ length: end - start }, (_, at) => byStart.get(start + at) ?? []).flat();
+}
+
 /** The line's ruby inside the word, relative to it, without overlaps. */
 function spansInWord(word: Word, spans: readonly RubySpan[]): readonly RubySpan[] {
   const kept: RubySpan[] = [];
