@@ -80,15 +80,6 @@ export async function grantReal(grants: FileGrants, file: string): Promise<void>
   if (real !== null) grants.grant(real);
 }
 
-/** A link in a granted folder may lead to a place that nobody granted. */
-export async function leadsOut(
-  grants: Pick<FileGrants, 'allowed'>,
-  file: string,
-): Promise<boolean> {
-  const real = await realPathOf(file);
-  return real !== null && !grants.allowed(real);
-}
-
 /** The real path of a granted file. A link that leads out of the granted folders gives null. */
 export async function grantedFile(
   grants: Pick<FileGrants, 'allowed'>,

@@ -105,10 +105,10 @@ test('answers for a granted folder, and says what kept it from a file', async ()
   ]);
 });
 
-test('a link in a granted folder leads nowhere else', async () => {
+test('links in an opened folder are followed, wherever the learner keeps the films', async () => {
   mkdirSync(join(folder, 'films'));
-  writeFileSync(join(folder, 'secret'), '');
-  symlinkSync(join(folder, 'secret'), join(folder, 'films', 'a.srt'));
+  writeFileSync(join(folder, 'elsewhere.srt'), 'line');
+  symlinkSync(join(folder, 'elsewhere.srt'), join(folder, 'films', 'a.srt'));
   symlinkSync(join(folder, 'films'), join(folder, 'link'));
   dialog.showOpenDialog.mockResolvedValueOnce({
     canceled: false,
@@ -117,9 +117,9 @@ test('a link in a granted folder leads nowhere else', async () => {
   await call('fs:pick', 'folder');
   expect(await call('fs:list', join(folder, 'link'))).toMatchObject({ ok: true });
   for (const channel of ['fs:read', 'fs:stat', 'fs:mediaUrl']) {
-    const answer = await call(channel, join(folder, 'link', 'a.srt'));
-    expect(answer).toEqual({ ok: false, error: 'NotAllowedError' });
+    expect(await call(channel, join(folder, 'link', 'a.srt'))).toMatchObject({ ok: true });
   }
+  expect(await call('fs:read', join(folder, 'elsewhere.srt'))).toMatchObject({ ok: false });
 });
 
 test('saves a text where the user says', async () => {

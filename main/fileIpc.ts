@@ -9,7 +9,7 @@ import {
   type PickKind,
 } from '../src/bridge/channels/fs';
 import { isTextList } from '../src/state/checks';
-import { type FileGrants, grantReal, leadsOut } from './fileAccess';
+import { type FileGrants, grantReal } from './fileAccess';
 import { pickPaths, pickTarget } from './fileDialogs';
 import { answerCall, type HostIpc } from './hostChannels';
 import { list } from './listFolder';
@@ -87,7 +87,7 @@ export function registerFileIpc(
   parentWindow: () => BaseWindow | null,
   { finalSizeOf, ipc = ipcMain }: FileIpcOptions = {},
 ): void {
-  /** Answers for granted paths only; links are followed as long as they stay among them. */
+  /** Answers for granted paths only. Links in a granted folder are the learner's own. */
   function guard<T>(
     channel: CallChannel<[path: string], FsResult<T>>,
     run: (path: string) => Promise<T> | T,
@@ -97,9 +97,7 @@ export function registerFileIpc(
       channel,
       { read: ([path]): [string] => [typeof path === 'string' ? path : ''] },
       async ([path]): Promise<FsResult<T>> => {
-        if (!grants.allowed(path) || (await leadsOut(grants, path))) {
-          return { ok: false, error: 'NotAllowedError' };
-        }
+        if (!grants.allowed(path)) return { ok: false, error: 'NotAllowedError' };
         try {
           return { ok: true, value: await run(path) };
         } catch (error) {

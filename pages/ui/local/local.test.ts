@@ -103,8 +103,7 @@ test('opens a show as people keep it', async () => {
     '$Recycle.Bin/Old.srt',
   );
   symlinkSync('/nowhere', join(folder, 'Show - 3.mkv'));
-  symlinkSync('/usr', join(folder, 'linked'));
-  vi.spyOn(console, 'warn').mockImplementationOnce(() => undefined);
+  symlinkSync(process.execPath, join(folder, 'Show - 11.mkv')); // a film that is kept elsewhere
   choose('.');
   const { sources } = setUp();
   const result = await sources.pickFolder();
@@ -112,6 +111,7 @@ test('opens a show as people keep it', async () => {
     episodes: [
       ['Show - 2.mkv', 'Show - 2.ja.srt'],
       ['Show - 10.mkv', 'subs/deep/Show - 10.ass'],
+      ['Show - 11.mkv'],
     ],
     subs: ['Show - 2.ja.srt', 'subs/deep/Show - 10.ass'],
     cover: 'poster.jpg',
