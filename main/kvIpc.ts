@@ -2,6 +2,7 @@ import { BrowserWindow, ipcMain } from 'electron';
 import { kv as channels } from '../src/bridge/channels/kv';
 import type { KvChange, KvStore } from '../src/data/kv';
 import { isRecord, isTextList } from '../src/state/checks';
+import type { ListEdit } from '../src/state/listEdit';
 import { answerCall, type HostIpc, tellPage } from './hostChannels';
 
 /** The areas open to pages. `main` holds the host's own records. */
@@ -14,6 +15,14 @@ export const ARGUMENT_OK = {
   remove: isTextList,
   clear: (_ignored: unknown) => true,
 } as const;
+
+const isListEdit = (edit: unknown): edit is ListEdit =>
+  isRecord(edit) &&
+  (edit.put === undefined ||
+    (Array.isArray(edit.put) &&
+      edit.put.every((entry) => isRecord(entry) && typeof entry.id === 'string'))) &&
+  (edit.remove === undefined || isTextList(edit.remove)) &&
+  (edit.most === undefined || Number.isSafeInteger(edit.most));
 
 /** Tells every window of the application, the one that made the change too. */
 export function broadcastKv(change: KvChange | null): void {
@@ -39,6 +48,18 @@ export function registerKvIpc(kv: KvStore, ipc: HostIpc = ipcMain): void {
   );
   answerCall(ipc, channels.remove, { read: read('remove') }, ([area, keys]) =>
     told(kv.remove(area, keys)),
+  );
+  const readForList =
+    <What>(isFine: (what: unknown) => what is What) =>
+    ([area, key, what]: readonly unknown[]): [string, string, What] | null =>
+      typeof area === 'string' && AREAS.includes(area) && typeof key === 'string' && isFine(what)
+        ? [area, key, what]
+        : null;
+  answerCall(ipc, channels.findInList, { read: readForList(isTextList) }, (args) =>
+    kv.findInList(...args),
+  );
+  answerCall(ipc, channels.editList, { read: readForList(isListEdit) }, (args) =>
+    told(kv.editList(...args)),
   );
   answerCall(ipc, channels.clear, { read: read('clear') }, ([area]) => told(kv.clear(area)));
 }

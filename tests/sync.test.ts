@@ -136,11 +136,7 @@ test('what could not be stored here is never deleted in the account', async () =
   await save(one, '猫');
   await one.request('SYNC_NOW');
 
-  const { kv } = other.bridge;
-  const { set } = kv;
-  vi.spyOn(kv, 'set').mockImplementation((area, items) =>
-    'saved' in items ? Promise.reject(new Error('The disk is full')) : set(area, items),
-  );
+  vi.spyOn(other.bridge.kv, 'editList').mockRejectedValue(new Error('The disk is full'));
   await other.request('SYNC_NOW');
   expect(await wordsOf(other)).toEqual([]);
   other.kill();

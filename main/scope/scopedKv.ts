@@ -42,6 +42,8 @@ export function createScopedKv(
     return { area, changes: { ...rootChange.changes, ...personalChange.changes } };
   }
 
+  const storeOf = (area: string, key: string) => (inRoot(area, key) ? root : personal);
+
   return {
     get(area, keys) {
       if (area === 'session') return root.get(area, keys);
@@ -77,6 +79,12 @@ export function createScopedKv(
       if (area === 'session') return root.clear(area);
       refuseWhileSwitching();
       return personal.remove(area, Object.keys(ownOf(personal, area)));
+    },
+    findInList: (area, key, ids) => storeOf(area, key).findInList(area, key, ids),
+    editList(area, key, edit) {
+      const store = storeOf(area, key);
+      if (store === personal) refuseWhileSwitching();
+      return store.editList(area, key, edit);
     },
     close() {
       personal.close();

@@ -3,6 +3,7 @@ import { existsSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import type { ListEdit } from '../state/listEdit';
 import type { Migration } from './database';
 import { openKvStore } from './kv';
 
@@ -40,6 +41,36 @@ test('reports what a write really changed, and nothing for one that changed noth
   expect(kv.remove('local', ['missing'])).toBeNull();
   expect(kv.clear('local')?.changes).toEqual({ a: { oldValue: { x: [2] } } });
   expect(kv.clear('local')).toBeNull();
+  kv.close();
+});
+
+test('changes some entries of a list, and tells only them', () => {
+  const kv = openKvStore(file);
+  const [cat, dog, bird] = [
+    { id: '猫|"', n: 1.5 },
+    { id: '犬', text: 'a\u0000\n' },
+    { id: '鳥' },
+  ] as const;
+  const edit = (change: ListEdit) => kv.editList('local', 'saved', change)?.changes.saved;
+  const list = () => kv.get('local', ['saved']).saved;
+
+  expect(edit({ put: [cat, dog] })).toEqual({
+    edit: { put: [cat, dog], remove: [], growth: 2 },
+  });
+  const changed = { ...cat, n: 2 };
+  expect(edit({ put: [changed, bird], remove: ['犬', 'none'] })).toMatchObject({
+    edit: { growth: 0 },
+  });
+  expect(list()).toEqual([{ ...cat, n: 2 }, bird]);
+  expect(kv.findInList('local', 'saved', [cat.id, 'none'])).toEqual([{ ...cat, n: 2 }]);
+  expect(edit({ remove: ['none'] })).toBeUndefined();
+  edit({ put: [dog], most: 2 });
+  expect(list()).toEqual([dog, { ...cat, n: 2 }]);
+
+  kv.set('local', { saved: { no: 'list' } });
+  expect(kv.findInList('local', 'saved', ['犬'])).toEqual([]);
+  edit({ put: [dog] });
+  expect(list()).toEqual([dog]);
   kv.close();
 });
 

@@ -1,5 +1,6 @@
 import { existsSync } from 'node:fs';
 import type { KvChange, KvRecord, KvValueChange } from '../bridge/channels/kv';
+import type { ListEdit } from '../state/listEdit';
 import type { Migration } from './database';
 import { migrate } from './migrate';
 import { openDatabase } from './sqlite';
@@ -15,8 +16,24 @@ export interface KvStore {
   set(area: string, items: KvRecord): KvChange | null;
   remove(area: string, keys: readonly string[]): KvChange | null;
   clear(area: string): KvChange | null;
+  /** The entries with these ids of the list under a key. */
+  findInList(area: string, key: string, ids: readonly string[]): unknown[];
+  /** Changes some entries of a list, and makes the list when there is none. */
+  editList(area: string, key: string, edit: ListEdit): KvChange | null;
   close(): void;
 }
+
+// Lists can be long. The database takes them apart by itself, so that no copy of them has to live here.
+const ENTRIES = `json_each((
+  select value from kv where area = ?1 and key = ?2 and json_type(value) = 'array'
+)) where type = 'object' and value ->> 'id'`;
+const GIVEN = 'select value from json_each(?4)';
+const OTHERS = `select value from ${ENTRIES} not in (select value from json_each(?3))`;
+
+const replaceEntries = (entries: string) => `
+  insert into kv values (?1, ?2, (select json_group_array(json(value)) from (${entries})))
+  on conflict (area, key) do update set value = excluded.value
+  returning json_array_length(value) as length`;
 
 type Row = { readonly key: string; readonly value: string };
 
@@ -43,6 +60,15 @@ export function openKvStore(file: string, migrations: readonly Migration[] = [])
     'insert into kv values (?, ?, ?) on conflict (area, key) do update set value = excluded.value',
   );
   const drop = db.prepare('delete from kv where area = ? and key = ?');
+
+  const findEntries = db.prepare(
+    `select value from ${ENTRIES} in (select value from json_each(?3))`,
+  );
+  const lengthOf = db.prepare(
+    'select json_array_length(value) as length from kv where area = ? and key = ?',
+  );
+  const append = db.prepare(replaceEntries(`${OTHERS} union all ${GIVEN}`));
+  const prepend = db.prepare(replaceEntries(`${GIVEN} union all ${OTHERS} limit ?5`));
 
   const find = (area: string, key: string) => one.get(area, key)?.value as string | undefined;
   const rowsOf = (area: string) => all.all(area) as unknown as Row[];
@@ -98,6 +124,20 @@ export function openKvStore(file: string, migrations: readonly Migration[] = [])
         area,
         rowsOf(area).map((row) => row.key),
       ),
+    findInList: (area, key, ids) =>
+      findEntries
+        .all(area, key, JSON.stringify(ids))
+        .map(({ value }) => JSON.parse(value as string)),
+    editList: (area, key, { put = [], remove = [], most }) =>
+      db.transaction(() => {
+        const before = Number(lengthOf.get(area, key)?.length ?? 0);
+        const gone = JSON.stringify([...put.map(({ id }) => id), ...remove]);
+        const given = [area, key, gone, JSON.stringify(put)] as const;
+        const after = most === undefined ? append.get(...given) : prepend.get(...given, most);
+        const growth = Number(after?.length) - before;
+        if (put.length === 0 && growth === 0) return null;
+        return { area, changes: { [key]: { edit: { put, remove, most, growth } } } };
+      }),
     close: db.close,
   };
 }

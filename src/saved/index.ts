@@ -4,6 +4,7 @@ export { type LookupCount, type LookupRecord, type LookupSpot, recordLookup } fr
 export { createPauseWatch, type PauseWatch } from './pauseWatch';
 export {
   backfillLineTexts,
+  followSavedLines,
   isSavedLine,
   LINE_PLATFORMS,
   LINES_KEY,
@@ -15,10 +16,11 @@ export {
   savedLineId,
   savedLines,
   storeSavedLine,
-  watchSavedLines,
+  watchSavedLineCount,
 } from './savedLines';
 export {
   backfillSavedSentences,
+  followSavedWords,
   isSavedWord,
   listSavedWords,
   removeSavedWord,
@@ -26,16 +28,16 @@ export {
   savedWordId,
   savedWords,
   saveWord,
-  watchSavedWords,
+  watchSavedWordCount,
 } from './savedWords';
 export { linesHintShown, type SavedSegment, savedSegment } from './screenState';
 export { sentenceAround } from './sentenceAround';
 export { savedLineSourceUrl } from './sourceAddress';
 export {
+  followStuckLines,
   listStuckLines,
   recordStuckCue,
   removeStuckLine,
   type StuckKind,
   type StuckLine,
-  watchStuckLines,
 } from './stuckLines';

@@ -64,14 +64,12 @@ export const recordLookup = (
   now = new Date(),
 ): Promise<LookupCount> =>
   words.inTurn(async () => {
-    const all = await words.read();
-    const { count = 0, spots = [] } = all.find(({ id }) => id === word.id) ?? {};
+    const [{ count = 0, spots = [] } = {}] = await words.find([word.id]);
     const [latest, earlier] = spots;
     const newSpot = { ...spot, title: truncateTitle(spot.title), at: now.toISOString() };
     if (latest && isSameSpot(latest, newSpot)) return { count, last: earlier ?? null };
 
     const counted = { ...word, count: count + 1, spots: [newSpot, ...spots].slice(0, KEPT_SPOTS) };
-    const others = all.filter(({ id }) => id !== word.id);
-    await words.write([counted, ...others].slice(0, MOST_WORDS));
+    await words.edit({ put: [counted], most: MOST_WORDS });
     return { count: counted.count, last: latest ?? null };
   });

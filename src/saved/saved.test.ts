@@ -48,7 +48,7 @@ test('a damaged record costs only itself', async () => {
       [bare.id, '犬だ。'],
     ]),
   );
-  expect((await local.get('saved')).saved).toEqual([good, { ...bare, sentence: '犬だ。' }]);
+  expect(await listSavedWords()).toEqual([{ ...bare, sentence: '犬だ。' }, good]);
   await removeSavedWord(bare.id);
   expect(await listSavedWords()).toEqual([good]);
 });

@@ -55,7 +55,8 @@ export const savedLines = createSavedList(LINES_KEY, isSavedLine, 'text');
 export const {
   list: listSavedLines,
   remove: removeSavedLine,
-  watch: watchSavedLines,
+  follow: followSavedLines,
+  watchGrowth: watchSavedLineCount,
   fillIn: backfillLineTexts,
 } = savedLines;
 

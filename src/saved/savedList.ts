@@ -1,4 +1,8 @@
-import { createStoredList, type StoredList } from '../platform/browser/storedList';
+import {
+  createStoredList,
+  type FollowedList,
+  type StoredList,
+} from '../platform/browser/storedList';
 
 interface SavedRecord {
   readonly id: string;
@@ -26,27 +30,26 @@ export function createSavedList<T extends SavedRecord>(
   lateText: keyof T & string,
 ): SavedList<T> {
   const stored = createStoredList(key, (entry) => (isRecord(entry) ? entry : null));
-  const readWithout = async (id: string) =>
-    (await stored.read()).filter((record) => record.id !== id);
 
   return {
     ...stored,
     list: async () => newestFirst(await stored.read()),
-    save: (record) =>
-      stored.inTurn(async () => {
-        await stored.write([...(await readWithout(record.id)), record]);
-        return record;
-      }),
-    remove: (id) => stored.inTurn(async () => stored.write(await readWithout(id))),
+    async save(record) {
+      await stored.edit({ put: [record] });
+      return record;
+    },
+    remove: (id) => stored.edit({ remove: [id] }),
     fillIn: (texts) =>
       stored.inTurn(async () => {
-        const records = await stored.read();
-        const filled = records.map((record) => {
-          const text = record[lateText] === undefined && texts.get(record.id);
-          return text ? { ...record, [lateText]: text } : record;
-        });
-        if (filled.some((record, at) => record !== records[at])) await stored.write(filled);
+        const lacking = (await stored.find([...texts.keys()])).filter(
+          (record) => record[lateText] === undefined,
+        );
+        const put = lacking.map((record) => ({ ...record, [lateText]: texts.get(record.id) }));
+        if (put.length > 0) await stored.edit({ put });
       }),
-    watch: (listener) => stored.watch((records) => listener(newestFirst(records))),
+    follow(listener): FollowedList<T> {
+      const followed = stored.follow((records) => listener(newestFirst(records)));
+      return { ...followed, read: async () => newestFirst(await followed.read()) };
+    },
   };
 }

@@ -39,7 +39,8 @@ export const savedWords = createSavedList('saved', isSavedWord, 'sentence');
 export const {
   list: listSavedWords,
   remove: removeSavedWord,
-  watch: watchSavedWords,
+  follow: followSavedWords,
+  watchGrowth: watchSavedWordCount,
   fillIn: backfillSavedSentences,
 } = savedWords;
 

@@ -1,6 +1,5 @@
-import { createStoredList } from '../platform/browser/storedList';
+import { createStoredList, type FollowedList } from '../platform/browser/storedList';
 import { isSavedLine, keptLine, type LineToKeep, type SavedLine } from './savedLines';
-import { newestFirst } from './savedList';
 
 const MOST_LINES = 3000;
 const LISTED_FROM = 2;
@@ -39,21 +38,22 @@ export const recordStuckCue = (
   now = new Date(),
 ): Promise<StuckLine> =>
   lines.inTurn(async () => {
-    const all = await lines.read();
     const kept = keptLine(line, now);
-    const before = all.find(({ id }) => id === kept.id);
+    const [before] = await lines.find([kept.id]);
     const counts = countsOf(before ?? {});
     const stuck = { ...before, ...kept, ...counts, [kind]: counts[kind] + 1 };
-    const others = all.filter(({ id }) => id !== kept.id);
-    await lines.write(newestFirst([stuck, ...others]).slice(0, MOST_LINES));
+    await lines.edit({ put: [stuck], most: MOST_LINES });
     return stuck;
   });
 
 /** The lines with more than a passing sign of trouble, the newest first. */
 export const listStuckLines = async (): Promise<readonly StuckLine[]> => listed(await lines.read());
 
-export const watchStuckLines = (listener: (lines: readonly StuckLine[]) => void): (() => void) =>
-  lines.watch((all) => listener(listed(all)));
+export function followStuckLines(
+  listener: (lines: readonly StuckLine[]) => void,
+): FollowedList<StuckLine> {
+  const followed = lines.follow((all) => listener(listed(all)));
+  return { ...followed, read: async () => listed(await followed.read()) };
+}
 
-export const removeStuckLine = (id: string): Promise<void> =>
-  lines.inTurn(async () => lines.write((await lines.read()).filter((line) => line.id !== id)));
+export const removeStuckLine = (id: string): Promise<void> => lines.edit({ remove: [id] });

@@ -143,6 +143,8 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
         get: answer(kv.get),
         set: answer((area: string, items: Record<string, unknown>) => told(kv.set(area, items))),
         remove: answer((area: string, keys: string[]) => told(kv.remove(area, keys))),
+        findInList: answer(kv.findInList),
+        editList: answer((...edit: Parameters<typeof kv.editList>) => told(kv.editList(...edit))),
         clear: answer((area: string) => told(kv.clear(area))),
         onChanged: (hear: (change: KvChange) => void) => void listeners.push(hear),
       },

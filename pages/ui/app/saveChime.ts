@@ -1,9 +1,4 @@
-import {
-  listSavedLines,
-  listSavedWords,
-  watchSavedLines,
-  watchSavedWords,
-} from '../../../src/saved';
+import { watchSavedLineCount, watchSavedWordCount } from '../../../src/saved';
 
 const HERTZ = 880;
 const SECONDS = 0.12;
@@ -26,20 +21,9 @@ function playSaveChime() {
 
 /** Sounds whenever a word or a line is saved. */
 export function chimeOnSaves(isWanted: () => boolean): void {
-  for (const [list, watch] of [
-    [listSavedLines, watchSavedLines],
-    [listSavedWords, watchSavedWords],
-  ] as const) {
-    let count = Number.POSITIVE_INFINITY;
-    watch((saved) => {
-      if (saved.length > count && isWanted()) playSaveChime();
-      count = saved.length;
+  for (const watch of [watchSavedLineCount, watchSavedWordCount]) {
+    watch((growth) => {
+      if (growth > 0 && isWanted()) playSaveChime();
     });
-    list().then(
-      (saved) => {
-        count = Math.min(count, saved.length);
-      },
-      () => undefined, // the next change tells how many there are
-    );
   }
 }

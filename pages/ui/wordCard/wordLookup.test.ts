@@ -91,7 +91,7 @@ test('keeps the word with its sentence, and says when that fails', async () => {
     },
   ]);
 
-  local.set = async () => {
+  local.editList = async () => {
     throw new Error('disk full');
   };
   host.emit.cardSave(false);

@@ -1,3 +1,4 @@
+import type { ListEdit } from '../../state/listEdit';
 import { call, event } from '../channel';
 
 export type KvRecord = Record<string, unknown>;
@@ -5,6 +6,8 @@ export type KvRecord = Record<string, unknown>;
 export interface KvValueChange {
   oldValue?: unknown;
   newValue?: unknown;
+  /** In place of both, for a list of which only some entries changed. */
+  edit?: ListEdit & { readonly growth: number };
 }
 
 /** Every key that really changed. A new key has no old value, a removed one no new value. */
@@ -18,5 +21,10 @@ export const kv = {
   set: call<[area: string, items: KvRecord], KvChange | null>('kv:set'),
   remove: call<[area: string, keys: readonly string[]], KvChange | null>('kv:remove'),
   clear: call<[area: string], KvChange | null>('kv:clear'),
+  /** Entries of a stored list. Long lists need not travel for the sake of a few of them. */
+  findInList: call<[area: string, key: string, ids: readonly string[]], readonly unknown[]>(
+    'kv:findInList',
+  ),
+  editList: call<[area: string, key: string, edit: ListEdit], KvChange | null>('kv:editList'),
   onChanged: event<[change: KvChange]>('kv:changed'),
 };

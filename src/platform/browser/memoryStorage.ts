@@ -1,5 +1,7 @@
 import type { Bridge } from '../../bridge/channels';
 import type { KvChange, KvRecord } from '../../bridge/channels/kv';
+import { isRecord } from '../../state/checks';
+import { applyListEdit, type ListEntry } from '../../state/listEdit';
 import { createStorageShim, type StorageShim } from './storage';
 
 /** The bridge's key-value family over plain memory. It keeps JSON texts, as the real store does. */
@@ -53,6 +55,19 @@ export function createMemoryKv(): Bridge['kv'] {
         area,
         [...textsOf(area).keys()].map((key) => [key, undefined]),
       ),
+    async findInList(area, key, ids) {
+      const entries: readonly ListEntry[] = JSON.parse(textsOf(area).get(key) ?? '[]');
+      return entries.filter((entry) => ids.includes(entry?.id));
+    },
+    async editList(area, key, edit) {
+      const before = JSON.parse(textsOf(area).get(key) ?? '[]').filter(isRecord);
+      const after = applyListEdit<ListEntry>(before, edit);
+      textsOf(area).set(key, JSON.stringify(after));
+      const growth = after.length - before.length;
+      const change = { area, changes: { [key]: { edit: { ...edit, growth } } } };
+      for (const listener of [...listeners]) listener(change);
+      return change;
+    },
     onChanged(listener) {
       listeners.add(listener);
       return () => listeners.delete(listener);

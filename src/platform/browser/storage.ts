@@ -25,6 +25,8 @@ export function createStorageArea(
     set: async (items) => void (await kv.set(area, items)),
     remove: async (keys) => void (await kv.remove(area, typeof keys === 'string' ? [keys] : keys)),
     clear: async () => void (await kv.clear(area)),
+    findInList: (key, ids) => kv.findInList(area, key, ids),
+    editList: async (key, edit) => void (await kv.editList(area, key, edit)),
     onChanged,
   };
 }

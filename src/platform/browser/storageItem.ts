@@ -1,6 +1,9 @@
+import type { KvChange } from '../../bridge/channels/kv';
+import type { ListEdit } from '../../state/listEdit';
+
 export type StorageAreaName = 'local' | 'session' | 'sync';
 
-type Changes = Record<string, { oldValue?: unknown; newValue?: unknown }>;
+type Changes = KvChange['changes'];
 
 /** What a stored item needs of `browser.storage`. */
 export interface StorageArea {
@@ -10,6 +13,9 @@ export interface StorageArea {
   set(items: Record<string, unknown>): Promise<void>;
   remove(keys: string | readonly string[]): Promise<void>;
   clear(): Promise<void>;
+  /** Some entries of a long list, which then need not travel as a whole. */
+  findInList(key: string, ids: readonly string[]): Promise<readonly unknown[]>;
+  editList(key: string, edit: ListEdit): Promise<void>;
   readonly onChanged: {
     addListener(listener: (changes: Changes) => void): void;
     removeListener(listener: (changes: Changes) => void): void;
@@ -29,7 +35,7 @@ export interface StorageItem<T> {
   watch(listener: (value: T, oldValue: T) => void): () => void;
 }
 
-function areaOf(name: StorageAreaName): StorageArea {
+export function areaOf(name: StorageAreaName): StorageArea {
   const { browser } = globalThis as { browser?: { storage: Record<StorageAreaName, StorageArea> } };
   if (!browser) throw new Error('browser.storage is not installed yet');
   return browser.storage[name];

@@ -52,7 +52,11 @@ export const changeSaved = <T extends { readonly id: string }>(
   merge: (incoming: never, local: T | undefined, id: string) => T,
 ): Promise<readonly SettledItem[]> =>
   list.inTurn(async () => {
-    const changed = changeEntries(await list.read(), ({ id }) => id, changes, merge);
-    await list.write(changed.entries);
-    return changed.settled;
+    const found = await list.find(changes.map(({ key }) => key));
+    const { settled } = changeEntries(found, ({ id }) => id, changes, merge);
+    await list.edit({
+      put: settled.flatMap(({ value }) => (value === undefined ? [] : (value as T))),
+      remove: settled.flatMap(({ key, value }) => (value === undefined ? key : [])),
+    });
+    return settled;
   });

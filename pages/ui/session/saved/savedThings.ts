@@ -9,9 +9,9 @@ import {
   backfillSavedLineTexts,
   backfillSavedSentences,
   backfillSavedWordSentences,
+  followSavedLines,
+  followSavedWords,
   linesHintShown,
-  listSavedLines,
-  listSavedWords,
   removeSavedLine,
   removeSavedWord,
   type SavedLine,
@@ -19,8 +19,6 @@ import {
   type SavedWord,
   savedSegment,
   storeSavedLine,
-  watchSavedLines,
-  watchSavedWords,
 } from '../../../../src/saved';
 import type { ListSegment } from '../../stores/study';
 import type { Study } from '../study';
@@ -152,9 +150,11 @@ export function createSavedThings(study: Study, onWords: () => void): SavedThing
     } else study.flash(isLocal ? '已收藏 · 只存在这台电脑上' : '已收藏');
   }
 
+  const followedWords = followSavedWords(keepWords);
+  const followedLines = followSavedLines(keepLines);
   const watches = [
-    watchSavedWords(keepWords),
-    watchSavedLines(keepLines),
+    followedWords.stop,
+    followedLines.stop,
     accountPrefsItem.watch((prefs) => keepSync({ prefs })),
     syncFlagsItem.watch((flags) => keepSync({ flags })),
   ];
@@ -162,8 +162,8 @@ export function createSavedThings(study: Study, onWords: () => void): SavedThing
   return {
     async load() {
       const [storedWords, storedLines, prefs, flags, wasShown, chosen] = await Promise.all([
-        orElse(listSavedWords(), [], '[Tessaline] 读取收藏失败，先当作没有：'),
-        orElse(listSavedLines(), [], '[Tessaline] 读取收藏的句子失败，先当作没有：'),
+        orElse(followedWords.read(), [], '[Tessaline] 读取收藏失败，先当作没有：'),
+        orElse(followedLines.read(), [], '[Tessaline] 读取收藏的句子失败，先当作没有：'),
         accountPrefsItem.getValue().catch(() => NO_SYNC.prefs),
         syncFlagsItem.getValue().catch(() => NO_SYNC.flags),
         linesHintShown.getValue().catch(() => false),

@@ -1,11 +1,10 @@
 import {
   createPauseWatch,
-  listStuckLines,
+  followStuckLines,
   recordStuckCue,
   removeStuckLine,
   type StuckKind,
   type StuckLine,
-  watchStuckLines,
 } from '../../../../src/saved';
 import { lineRecordOf, linesByCue } from '../saved';
 import { isStudying, type RunningEpisode, type Study } from '../study';
@@ -54,12 +53,12 @@ export function createStuckLines(study: Study): StuckLines {
     show();
   }
 
-  const stopWatching = watchStuckLines(keep);
+  const followed = followStuckLines(keep);
 
   return {
     async load() {
       try {
-        keep(await listStuckLines());
+        keep(await followed.read());
       } catch (error) {
         console.warn('[Tessaline] 读取卡过的句子失败，先当作没有：', error);
       }
@@ -96,6 +95,6 @@ export function createStuckLines(study: Study): StuckLines {
     },
     remove: (id) => void removeStuckLine(id).catch(study.failed('划掉卡过的句子失败')),
     show,
-    close: stopWatching,
+    close: followed.stop,
   };
 }
