@@ -3,6 +3,7 @@ import { storageItem } from '../../../src/platform/browser/storageItem';
 import { studyLangOverride } from '../../../src/settings/studyLang';
 import { createObservable } from '../../../src/state/observable';
 import type { AppFrame, Page, Room, StudiedItem } from '../frame';
+import { createLocalTranscripts } from '../stores/localTranscripts';
 import { FilmStudyPage } from '../study';
 import { LocalPage } from './page/LocalPage';
 import { followContentLanguage } from './player/followContentLanguage';
@@ -47,8 +48,10 @@ export function localRoom(
   },
 ): Room {
   const { bridge, navigation, study } = frame;
+  const { onTranscriptDone } = createLocalTranscripts(bridge.reader);
   const player = createLocalPlayer({
     files: bridge.fs,
+    transcripts: { localTranscript: bridge.reader.localTranscript, onTranscriptDone },
     settings: frame.settings,
     studyLangOverride,
   });
