@@ -116,7 +116,7 @@ function installJapaneseVoice() {
     'Dir::Cache::srcpkgcache=',
   ].flatMap((option) => ['-o', option]);
   run('apt-get', [...options, 'update', '-qq'], QUIET);
-  run('apt-get', [...options, 'install', '-y', '-qq', JAPANESE_VOICE], QUIET);
+  run('apt-get', [...options, 'install', '--reinstall', '-y', '-qq', JAPANESE_VOICE], QUIET);
 }
 
 const isDebianRoot =
