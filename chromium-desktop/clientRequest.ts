@@ -12,6 +12,7 @@ export interface ClientRequestOptions {
   readonly session: Session;
   /** The other ways are not offered. */
   readonly redirect: 'manual';
+  readonly cache?: 'no-store';
 }
 
 interface NetResponse {

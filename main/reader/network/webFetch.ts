@@ -90,7 +90,15 @@ function send(
   return new Promise((resolve, reject) => {
     signal.throwIfAborted();
     const { url, method, headers, body } = hop;
-    const request = net.request({ url, method, headers, session, redirect: 'manual' });
+    const request = net.request({
+      url,
+      method,
+      headers,
+      session,
+      redirect: 'manual',
+      // Whoever asks keeps what a copy is recognised by, and wants to hear of changes.
+      cache: 'no-store',
+    });
     const abort = () => {
       request.abort();
       reject(signal.reason);

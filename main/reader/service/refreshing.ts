@@ -75,16 +75,21 @@ export function createRefreshing(
     }
   }
 
-  /** Whoever asks for a source that is being refreshed waits for the same answer. */
-  const running = new Map<string, Promise<void>>();
-  function refreshInQueue(key: string): Promise<void> {
-    const known = running.get(key);
+  /** One for each source that waits or is being refreshed: whoever asks for it shares it. */
+  const tasks = new Map<string, () => Promise<void>>();
+  function taskFor(key: string): () => Promise<void> {
+    const known = tasks.get(key);
     if (known) return known;
-    const task = queue(async () => {
+    const refreshWithIcon = async () => {
       await refreshOne(key);
       await icons.fillIcon(key);
-    }).finally(() => running.delete(key));
-    running.set(key, task);
+    };
+    let result: Promise<void> | undefined;
+    const task = () => {
+      result ??= refreshWithIcon().finally(() => tasks.delete(key));
+      return result;
+    };
+    tasks.set(key, task);
     return task;
   }
 
@@ -97,20 +102,21 @@ export function createRefreshing(
     // they brought is shown meanwhile.
     const failing = due.filter(({ lastError }) => lastError !== null);
     const healthy = due.filter(({ lastError }) => lastError === null);
-    await Promise.all(healthy.map(({ key }) => refreshInQueue(key)));
+    await Promise.all(healthy.map(({ key }) => queue(taskFor(key))));
     const withoutIcon = sources.filter(
       (source) => !due.includes(source) && icons.wantsIcon(source),
     );
     if (failing.length + withoutIcon.length === 0) return;
     changed();
     await Promise.all([
-      ...failing.map(({ key }) => refreshInQueue(key)),
+      ...failing.map(({ key }) => queue(taskFor(key))),
       ...withoutIcon.map(({ key }) => queue(() => icons.fillIcon(key))),
     ]);
   }
 
   const refresh: Refreshing['refresh'] = async (key, isStale = false) => {
-    await (key === undefined ? refreshAll(isStale) : refreshInQueue(key));
+    // A single one is waited for, and doesn't stand in line behind the others.
+    await (key === undefined ? refreshAll(isStale) : taskFor(key)());
     changed();
   };
 
