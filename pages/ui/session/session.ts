@@ -96,7 +96,11 @@ export async function startStudySession(
     nudge: stuck.nudge,
     goTo: (spot) => openSpot(study, { ...spot, index: spot.cueIndex }),
   });
-  const gate = createSignInGate(study, () => account);
+  const gate = createSignInGate(
+    study,
+    () => account,
+    () => saved.wordIds().size > 0,
+  );
   const playback = createPlaybackSettings(study);
   const videoMask = createVideoMaskKeeper(study, settings);
   const controls = createControls(study, {

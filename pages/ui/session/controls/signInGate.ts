@@ -21,7 +21,12 @@ export interface SignInGate {
   openAccount(): void;
 }
 
-export function createSignInGate(study: Study, account: () => AccountStatus | null): SignInGate {
+export function createSignInGate(
+  study: Study,
+  account: () => AccountStatus | null,
+  hasWords: () => boolean,
+): SignInGate {
+  /** Once true, it stays: there can be too much to look through it at every change. */
   let hasStudied = false;
   let reads = 0;
   let hasPrompted = false;
@@ -61,8 +66,9 @@ export function createSignInGate(study: Study, account: () => AccountStatus | nu
 
   return {
     async refresh() {
+      hasStudied ||= hasWords();
       show();
-      if (isSignedIn(account())) return;
+      if (isSignedIn(account()) || hasStudied) return;
       reads += 1;
       const read = reads;
       try {
