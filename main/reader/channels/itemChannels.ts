@@ -40,8 +40,8 @@ export function answerItems(
     changed();
     syncSoon();
   });
-  answer(channels.markAllRead, [optional(isText)], (sourceKey?) => {
-    store.markAllRead(sourceKey);
+  answer(channels.markAllRead, [optional(isText)], async (sourceKey?) => {
+    await store.markAllRead(sourceKey);
     changed();
     syncSoon();
   });

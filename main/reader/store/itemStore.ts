@@ -2,7 +2,6 @@ import type { Database } from '../../../src/data/database';
 import { selectItems, storedItem } from './itemRows';
 import { createLineCounter } from './lineCounter';
 import type { ItemStore } from './readerStore';
-import { isOpen, openSince } from './unread';
 import { numberOrNull } from './values';
 
 /** Whoever got this far has finished. */
@@ -17,9 +16,6 @@ export function createItemStore(db: Database, now: () => number): ItemStore {
     select key from items where source_key = ? and audio_url = ? order by rowid limit 1`);
   const article = db.prepare('update items set article_text = ? where key = ?');
   const read = db.prepare('update items set read_at = ? where key = ?');
-  const readAll = db.prepare(`update items as i set read_at = ?2 where ${isOpen('i')}`);
-  const readSource = db.prepare(`
-    update items as i set read_at = ?2 where i.source_key = ?3 and ${isOpen('i')}`);
   const position = db.prepare(`
     select kind, read_at, position_sec, finished_at, duration_sec from items where key = ?`);
   const play = db.prepare(`
@@ -42,11 +38,6 @@ export function createItemStore(db: Database, now: () => number): ItemStore {
         const at = isRead ? now() : null;
         for (const key of keys) read.run(at, key);
       }),
-    markAllRead(sourceKey) {
-      const at = now();
-      if (sourceKey === undefined) readAll.run(openSince(at), at);
-      else readSource.run(openSince(at), at, sourceKey);
-    },
     savePosition(key, positionSec, durationSec) {
       const before = position.get(key);
       if (!before) return null;

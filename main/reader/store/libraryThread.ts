@@ -22,6 +22,7 @@ export function startLibraryThread(start: () => Worker): LibraryThread {
     saveFeed: (...args) => library.run('saveFeed', ...args),
     saveBrowsed: (...args) => library.run('saveBrowsed', ...args),
     removeSource: (key) => library.run('removeSource', key),
+    markAllRead: (sourceKey) => library.run('markAllRead', sourceKey),
     indexLines: (...args) => library.run('indexLines', ...args),
     unreadItems: (keep) => library.run('unreadItems', keep),
     continuing: () => library.run('continuing'),

@@ -134,7 +134,7 @@ test('lists what is unread, newest first, and keeps what was just opened', async
     'a#yesterday',
     'a#undated',
   ]);
-  store.markAllRead('a');
+  await store.markAllRead('a');
   expect(await store.unreadItems([])).toEqual([]);
   expect(store.item('a#old')?.readAt).toBeNull();
 });

@@ -39,8 +39,6 @@ export interface ItemStore {
   itemKeyByAudio(sourceKey: string, audioUrl: string): string | null;
   saveArticle(key: string, text: string): void;
   markRead(keys: readonly string[], isRead: boolean): void;
-  /** Those of one source, or all. */
-  markAllRead(sourceKey?: string): void;
   /** Null for an item that is not stored. */
   savePosition(key: string, positionSec: number, durationSec: number | null): PositionRecord | null;
 }
@@ -100,6 +98,8 @@ export interface Library extends ItemLists {
   /** Like `saveFeed`, for a show that is played without being subscribed to. */
   saveBrowsed(key: string, url: string, feed: Feed, meta: FeedMeta): Promise<void>;
   removeSource(key: string): Promise<void>;
+  /** The open items of one source, or of all. */
+  markAllRead(sourceKey?: string): Promise<void>;
   /** Replaces the transcript that can be searched. */
   indexLines(
     itemKey: string,

@@ -1,6 +1,7 @@
 import type { Database } from '../../../../src/data/database';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import type { Library } from '../readerStore';
+import { isOpen, openSince } from '../unread';
 import { createItemLists } from './itemLists';
 import { createFeedWriter } from './saveFeed';
 import { createSearch } from './search';
@@ -28,6 +29,9 @@ export function createLibrary(db: Database, now: () => number = Date.now): Libra
   const markBrowsed = db.prepare('insert or replace into browsed_sources (key, at) values (?, ?)');
   const isBrowsed = db.prepare('select 1 from browsed_sources where key = ?');
   const removeSource = db.prepare('delete from sources where key = ?');
+  const open = db.prepare(`
+    select i.key from items i where ${isOpen('i')} and (?2 is null or i.source_key = ?2)`);
+  const read = db.prepare('update items set read_at = ? where key = ?');
   const indexed = db.prepare(`
     select r.id, f.title, f.body from search_rows r join ${INDEXED_TEXTS} f on f.id = r.id
     where r.kind = ? and r.key = ? and r.ms = 0`);
@@ -102,6 +106,13 @@ export function createLibrary(db: Database, now: () => number = Date.now): Libra
       write(async () => {
         removeSource.run(key);
         await dropRowsOf(key);
+      }),
+    markAllRead: (sourceKey) =>
+      write(() => {
+        const at = now();
+        return inSlices(open.all(openSince(at), sourceKey ?? null), ({ key }) =>
+          read.run(at, String(key)),
+        );
       }),
     indexLines: (itemKey, source, cues) =>
       write(() =>
