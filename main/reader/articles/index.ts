@@ -1,6 +1,7 @@
 import type { ArticleReply, StoredItem } from '../../../src/reader/records';
 import { IMAGES_KEPT, splitArticle } from '../../../src/reader/text';
-import { type HostGate, noFullText, siteOf, textOf, type Web } from '../network';
+import type { WebBody } from '../../../src/textEncoding';
+import { type HostGate, noFullText, siteOf, type Web } from '../network';
 import type { ReaderStore } from '../store';
 import { createRobots } from './robots';
 
@@ -11,7 +12,7 @@ export interface Articles {
 
 /** What the text thread does for articles. */
 export interface ArticleTexts {
-  extract(html: string, address: string): Promise<string | null>;
+  extract(page: WebBody, url: string): Promise<string | null>;
   sentences(body: string): Promise<string>;
   tidy(stored: string, title: string): Promise<string>;
 }
@@ -41,9 +42,9 @@ export function createArticles(deps: ArticlesDeps): Articles {
   async function fetchArticle(link: string): Promise<string | null | 'blocked'> {
     if (noFullText(link, noFullTextHosts()) || gate.paused(link)) return 'blocked';
     if (!(await robotsAllow(link))) return 'blocked';
-    const reply = await gate.run(link, () => web.get(link));
+    const { status, bytes, contentType, url } = await gate.run(link, () => web.get(link));
     if (gate.paused(link)) return 'blocked';
-    return reply.status < 400 ? texts.extract(textOf(reply), reply.url) : null;
+    return status < 400 ? texts.extract({ bytes, contentType }, url) : null;
   }
 
   function keep(key: string, text: string): ArticleReply {

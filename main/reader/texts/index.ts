@@ -22,7 +22,7 @@ export function startTextThread(threadDir: string): TextThread {
   return {
     jobs: {
       parseFeed: (document, url) => run('parseFeed', document, url),
-      extract: (html, address) => run('extract', html, address),
+      extract: (page, url) => run('extract', page, url),
       sentences: (body) => run('sentences', body),
       tidy: (stored, title) => run('tidy', stored, title),
       detectLanguage: (sample) => run('detectLanguage', sample),

@@ -12,10 +12,10 @@ export const textJobs = {
   },
 
   /** The article of a page as it is stored; null when there is none. */
-  async extract(html: string, address: string): Promise<string | null> {
+  async extract(page: WebBody, url: string): Promise<string | null> {
     const { extractArticle } = await import('./extractArticle');
     const { IMAGES_KEPT, isMark, tidyWithImages, toSentences } = await text();
-    const article = extractArticle(html, address);
+    const article = extractArticle(textOf(page), url);
     if (!article) return null;
     const lines = article.text
       .split('\n')
