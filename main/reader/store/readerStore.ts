@@ -22,6 +22,8 @@ import type { SyncRows } from './syncRows';
 export interface SourceStore {
   /** Every source with its counts, the one with the newest item first; without merely tried ones. */
   sources(): Omit<ReaderSource, 'keep1'>[];
+  /** Where the same sources are fetched from; far quicker. */
+  sourceAddresses(): Pick<SourceRecord, 'key' | 'url'>[];
   source(key: string): SourceRecord | null;
   /** Private feeds count, merely tried ones don't. */
   sourceCount(): number;

@@ -12,6 +12,8 @@ export function createSourceStore(db: Database, now: () => number): SourceStore 
     from sources s left join items i on i.source_key = s.key
     where s.key not in (select key from browsed_sources)
     group by s.key order by coalesce(max(i.published_at), 0) desc`);
+  const addresses = db.prepare(`
+    select key, url from sources where key not in (select key from browsed_sources)`);
   const find = db.prepare('select * from sources where key = ?');
   const count = db.prepare(`
     select count(*) as total from sources where key not in (select key from browsed_sources)`);
@@ -35,6 +37,8 @@ export function createSourceStore(db: Database, now: () => number): SourceStore 
         membersTotal: Number(row.members_total),
         membersUnread: Number(row.members_unread),
       })),
+    sourceAddresses: () =>
+      addresses.all().map(({ key, url }) => ({ key: String(key), url: String(url) })),
     source(key) {
       const row = find.get(key);
       return row ? sourceRecord(row) : null;
