@@ -104,7 +104,11 @@ export function createBrowsing(
         if (!hit?.feed.items.some((item) => item.audioUrl === audioUrl)) return null;
         const { url, feed, meta } = hit;
         const key = findSubscribed()(url, feed.podcastGuid) ?? sourceKeyOf(url, feed.podcastGuid);
-        if (!store.itemKeyByAudio(key, audioUrl)) await store.saveBrowsed(key, url, feed, meta);
+        if (!store.itemKeyByAudio(key, audioUrl)) {
+          // A copy of a show bears the show's own id: it must not take the subscription over.
+          const present = store.source(key);
+          await store.saveBrowsed(key, present?.url ?? url, feed, present ? {} : meta);
+        }
         const itemKey = store.itemKeyByAudio(key, audioUrl);
         return itemKey === null ? null : store.item(itemKey);
       } catch (error) {

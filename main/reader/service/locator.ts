@@ -23,6 +23,8 @@ export interface FeedHit {
 export interface Locator {
   /** Null when the reply is no feed. */
   parse(reply: FetchReply, jobs: ReaderJobs): Promise<Feed | null>;
+  /** The feed at an address; null when something else is there. */
+  read(address: string, jobs: ReaderJobs): Promise<FeedHit | null>;
   /** The feed at, or behind, an address; null when there is none. */
   locate(address: string, jobs: ReaderJobs): Promise<FeedHit | null>;
 }
@@ -70,6 +72,7 @@ export function createLocator(deps: {
 
   return {
     parse,
+    read,
     async locate(address, jobs) {
       if (isVideoSite(address)) return channels.locateYoutube(address);
       const reply = await web.getFeed(address);

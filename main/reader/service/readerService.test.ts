@@ -175,18 +175,29 @@ test('a site that wants to be left alone is not asked, and no source twice at a 
   );
 });
 
-test('a show that moved for good is asked for at its new place, and stays the same', async () => {
-  const [old, next] = ['https://a.example/feed', 'https://new.example/feed'];
-  web = { [old]: feedPage('show') };
+const OLD = 'https://a.example/feed';
+const NEW = 'https://new.example/feed';
+const announcing = (address: string): Page => ({
+  body: feed('show').replace(
+    '<item>',
+    `<itunes:new-feed-url xmlns:itunes="http://www.itunes.com/dtds/podcast-1.0.dtd">${address}</itunes:new-feed-url><item>`,
+  ),
+});
+
+test.each([
+  ['redirects for good', { ...feedPage('show'), movedTo: NEW }, NEW],
+  ['names its new address', announcing(NEW), NEW],
+  ['names a dead address', announcing('https://dead.example/feed'), OLD],
+])('a show that %s stays the same subscription', async (_, old, url) => {
+  web = { [OLD]: feedPage('show') };
   const service = start();
-  const key = await service.subscribe(old);
-  web = { [old]: { ...feedPage('show'), movedTo: next }, [next]: feedPage('show') };
+  const key = await service.subscribe(OLD);
+  web = { [OLD]: old, [NEW]: feedPage('show') };
+  now += 24 * HOUR;
   await service.refresh();
-  expect(store.sources()).toMatchObject([{ key, url: next }]);
-  for (const url of [old, next]) {
-    expect(await service.preview(url)).toMatchObject({ subscribedKey: key });
-    expect(await service.subscribe(url)).toBe(key);
-  }
+  expect(store.sources()).toMatchObject([{ key, url, total: 1, lastError: null }]);
+  expect(await service.preview(url)).toMatchObject({ subscribedKey: key });
+  expect(await service.subscribe(url)).toBe(key);
 });
 
 test("the product's server fetches what can't be reached, but never a private feed", async () => {

@@ -1,6 +1,7 @@
-import type { SourceRecord } from '../../../src/reader/records';
+import { feedUrlKey } from '../../../src/reader/keys';
+import type { Feed, SourceRecord } from '../../../src/reader/records';
 import { metaOf, siteOf } from '../network';
-import { channelIdOf } from './locator';
+import { channelIdOf, type FeedHit } from './locator';
 import type { ServiceParts } from './serviceParts';
 
 export const REFRESH_EVERY_MS = 1_800_000;
@@ -31,13 +32,16 @@ export function createRefreshing(
 ): Refreshing {
   const { store, web, locator, jobs, channels, icons, queue, now, changed } = parts;
 
+  const isFirstToday = ({ fetchedAt }: SourceRecord) =>
+    Math.floor(now() / DAY_MS) !== Math.floor((fetchedAt ?? 0) / DAY_MS);
+
   /**
    * What an unchanged feed is recognised by. Some servers say "unchanged" for ever, so the first
    * look of each day does without.
    */
-  function conditionsOf({ etag, lastModified, fetchedAt }: SourceRecord): Record<string, string> {
-    const isNewDay = Math.floor(now() / DAY_MS) !== Math.floor((fetchedAt ?? 0) / DAY_MS);
-    if (isNewDay) return {};
+  function conditionsOf(source: SourceRecord): Record<string, string> {
+    const { etag, lastModified } = source;
+    if (isFirstToday(source)) return {};
     return {
       ...(etag && { 'if-none-match': etag }),
       ...(lastModified && { 'if-modified-since': lastModified }),
@@ -53,6 +57,12 @@ export function createRefreshing(
     await store.saveFeed(key, url, picture ? { ...feed, imageUrl: picture } : feed, meta);
   }
 
+  /** The feed where the show says it is now, if it really is there. */
+  async function movedFeed({ url }: SourceRecord, { newFeedUrl }: Feed): Promise<FeedHit | null> {
+    if (!newFeedUrl || feedUrlKey(newFeedUrl) === feedUrlKey(url)) return null;
+    return locator.read(newFeedUrl, jobs).catch(() => null);
+  }
+
   async function refreshFeed(source: SourceRecord) {
     const { key, url } = source;
     const reply = await web.getFeed(url, conditionsOf(source));
@@ -60,6 +70,9 @@ export function createRefreshing(
     if (reply.status >= 400) throw new Error(String(reply.status));
     const feed = await locator.parse(reply, jobs);
     if (!feed) throw new Error('不是订阅源');
+    // Dead addresses are named for years: once a day is enough to look.
+    const moved = isFirstToday(source) ? await movedFeed(source, feed) : null;
+    if (moved) return store.saveFeed(key, moved.url, moved.feed, moved.meta);
     await store.saveFeed(key, placeOf(url, reply.keptUrl), feed, metaOf(reply));
   }
 

@@ -69,6 +69,7 @@ export function fromRss(feed: Rss, text: string, address?: string): Feed {
     siteUrl: readAddress(feed.link),
     language: feed.language ?? dc?.languages?.[0],
     podcastGuid: feed.podcast?.guid,
+    newFeedUrl: readAddress(itunes?.newFeedUrl),
     items: thumbnails
       ? items.map((item, at) => ({ ...item, imageUrl: item.imageUrl ?? thumbnails[at] }))
       : items,

@@ -38,6 +38,8 @@ export interface Feed {
   readonly language?: string;
   /** The show's own id; it stays when the show moves. */
   readonly podcastGuid?: string;
+  /** Where the show says that its feed is from now on. Often its own address, or a dead one. */
+  readonly newFeedUrl?: string;
   readonly items: readonly FeedItem[];
 }
 
