@@ -27,11 +27,11 @@ export function createEpisodeMaker(
   deps: {
     readonly painter: Painter;
     readonly stuck: StuckLines;
+    readonly memory: AnalysisMemory;
     onAnalysisStatus(text: string): void;
     onRules(): void;
   },
 ): EpisodeMaker {
-  const memory: AnalysisMemory = { katakana: new Map(), unexplained: new Set() };
   const currentLine = () => study.running()?.playback.currentIndex() ?? -1;
 
   function secondLinesOf(episode: Episode) {
@@ -83,7 +83,7 @@ export function createEpisodeMaker(
         settings: study.settings,
         currentLine: playback.currentIndex,
         ask: study.ask,
-        memory,
+        memory: deps.memory,
         onLines: study.repaint,
         onWhole() {
           study.drills().analysisReady();

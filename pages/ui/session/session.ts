@@ -12,6 +12,7 @@ import type { Settings } from '../../../src/settings/settings';
 import { type TranslateStatus, translateStatusItem } from '../../../src/translation';
 import type { StudySession } from '../stores/study';
 import { type BuildWordCardData, createWordLookup } from '../wordCard';
+import { type AnalysisMemory, newExplainMemory } from './analysis';
 import { createControls, createPlaybackSettings, createSignInGate } from './controls';
 import { type CreateDrills, NO_DRILLS } from './drills';
 import { createEpisodeKeeper } from './episodeKeeper';
@@ -51,6 +52,7 @@ export async function startStudySession(
   let drills = NO_DRILLS;
   let isAdOn = false;
   let isStopped = false;
+  const memory: AnalysisMemory = { katakana: new Map(), explain: newExplainMemory() };
   let sourceStatus = '';
   let analysisStatus = '';
 
@@ -126,6 +128,7 @@ export async function startStudySession(
     episodes: createEpisodeMaker(study, {
       painter,
       stuck,
+      memory,
       onAnalysisStatus(text) {
         analysisStatus = text;
         showStatus();
@@ -234,6 +237,7 @@ export async function startStudySession(
     }
     if (!now.subtitleArea && now.layout === 'below') drills.stopAll();
     playback.apply();
+    if (now.enabled && !before.enabled) episodes.running()?.analyses.explain();
     if (!now.enabled) keeper.unmount();
     else if (episodes.running() || sourceStatus) keeper.mount();
     keeper.refresh();
@@ -260,6 +264,7 @@ export async function startStudySession(
     if (wasSignedIn) {
       lookup.closeCard();
       drills.stopAll();
+      memory.explain = newExplainMemory();
       episodes.running()?.analyses.stop();
       analysisStatus = '';
       screens?.sidebar.study.setExplain({ state: 'ok' });

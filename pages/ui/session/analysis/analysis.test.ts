@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { cuesAt } from '../testing/fakePlayer';
 import { episodeOf, openStudy } from '../testing/openStudy';
-import { createExplanations } from './explanations';
+import { createExplanations, newExplainMemory } from './explanations';
 import { inSlices } from './slices';
 
 beforeEach(() => {
@@ -44,22 +44,30 @@ test('asks for explanations once, and later again when the service could not be 
   ];
   const asked: unknown[] = [];
   const states: string[] = [];
-  const unexplained = new Set<string>();
-  const explanations = createExplanations({
-    unexplained,
-    async ask({ ids }) {
-      asked.push(ids);
-      return replies.shift();
-    },
-    onService: ({ state }) => states.push(state),
-    onNotes() {},
-  });
+  const memory = newExplainMemory();
+  const open = () =>
+    createExplanations({
+      memory,
+      isWanted: () => true,
+      async ask({ ids }) {
+        asked.push(ids);
+        return replies.shift();
+      },
+      onService: ({ state }) => states.push(state),
+      onNotes() {},
+    });
+  const explanations = open();
   await explanations.need(['a', 'b']);
   await explanations.need(['a', 'b']);
   expect([asked, explanations.notes()]).toEqual([[['a', 'b']], { a: { mean: 'A' } }]);
   await vi.advanceTimersByTimeAsync(300_000);
   await explanations.need(['b']);
-  expect([asked.slice(1), states, [...unexplained]]).toEqual([[['b']], ['offline', 'ok'], ['b']]);
+  expect([asked.slice(1), states]).toEqual([[['b']], ['offline', 'ok']]);
+
+  // The next episode has them at once.
+  const next = open();
+  await next.need(['a', 'b']);
+  expect([asked.length, next.notes()]).toEqual([2, { a: { mean: 'A' } }]);
 });
 
 test('groups English at once, and better when the breaks arrive', async () => {

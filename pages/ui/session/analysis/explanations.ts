@@ -36,6 +36,15 @@ export function parseExplainReply(reply: unknown): ExplainReply {
   return { notes: notes as Notes, service: { state, ...(hasUntil && { until }) } };
 }
 
+/** What is known about rules, whichever episode they were met in. */
+export interface ExplainMemory {
+  notes: Notes;
+  /** Rules that have none. */
+  readonly unexplained: Set<string>;
+}
+
+export const newExplainMemory = (): ExplainMemory => ({ notes: {}, unexplained: new Set() });
+
 export interface Explanations {
   notes(): Notes;
   /** Asks for the notes of these rules, as far as they are not known yet. */
@@ -46,13 +55,13 @@ export interface Explanations {
 /** Collects what explains the expressions of an episode. */
 export function createExplanations(deps: {
   ask(request: BackgroundRequest): Promise<unknown>;
-  /** Rules that have no notes, in any episode of this session. */
-  readonly unexplained: Set<string>;
+  readonly memory: ExplainMemory;
+  /** The learner sees what is asked for. */
+  isWanted(): boolean;
   onService(service: ExplainService): void;
   onNotes(): void;
 }): Explanations {
-  const { unexplained } = deps;
-  let notes: Notes = {};
+  const { memory } = deps;
   let isAsking = false;
   let isClosed = false;
   let retry: ReturnType<typeof setTimeout> | undefined;
@@ -67,9 +76,9 @@ export function createExplanations(deps: {
   }
 
   async function need(ruleIds: readonly string[]) {
-    const isOpen = (id: string) => !notes[id] && !unexplained.has(id);
+    const isOpen = (id: string) => !memory.notes[id] && !memory.unexplained.has(id);
     const ids = ruleIds.filter(isOpen).slice(0, MOST_IDS);
-    if (ids.length === 0 || isAsking || isClosed || retry !== undefined) return;
+    if (ids.length === 0 || !deps.isWanted() || isAsking || isClosed || retry !== undefined) return;
     isAsking = true;
     const reply = await request(ids);
     isAsking = false;
@@ -80,10 +89,10 @@ export function createExplanations(deps: {
     if (state === 'signed-out') return; // after the next sign-in everything is asked again
     const found = ids.filter((id) => reply.notes[id]);
     const given = found.map((id) => [id, reply.notes[id] as RuleNote] as const);
-    notes = { ...notes, ...Object.fromEntries(given) };
+    memory.notes = { ...memory.notes, ...Object.fromEntries(given) };
     if (found.length > 0) deps.onNotes();
 
-    if (!EXPLAIN_RETRY[state]) for (const id of ids) unexplained.add(id);
+    if (!EXPLAIN_RETRY[state]) for (const id of ids) memory.unexplained.add(id);
     else if (found.length < ids.length) {
       retry = setTimeout(() => {
         retry = undefined;
@@ -94,7 +103,7 @@ export function createExplanations(deps: {
   }
 
   return {
-    notes: () => notes,
+    notes: () => memory.notes,
     need,
     close() {
       isClosed = true;

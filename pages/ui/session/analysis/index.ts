@@ -1,3 +1,4 @@
+export { newExplainMemory } from './explanations';
 export {
   type AnalysisMemory,
   createLineAnalyses,

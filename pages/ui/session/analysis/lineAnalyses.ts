@@ -26,7 +26,7 @@ import {
 import type { EnglishBreaks } from '../../../../src/text/senseGroups';
 import type { EnglishTable } from '../../../../src/text/words';
 import type { ExplainService } from '../../stores/study';
-import { createExplanations } from './explanations';
+import { createExplanations, type ExplainMemory } from './explanations';
 import { askKatakanaEnglish } from './katakana';
 import { inSlices } from './slices';
 import { createTokenLoader, type TokenLists, withRetries } from './tokenizing';
@@ -35,8 +35,8 @@ import { createTokenLoader, type TokenLists, withRetries } from './tokenizing';
 export interface AnalysisMemory {
   /** The English of katakana words that the shipped table lacks. */
   readonly katakana: Map<string, string>;
-  /** Rules that have no notes. */
-  readonly unexplained: Set<string>;
+  /** Goes with whoever is signed in. */
+  explain: ExplainMemory;
 }
 
 /** What is known about the lines of one episode. */
@@ -48,6 +48,8 @@ export interface LineAnalyses {
   whole(): EpisodeAnalysis | null;
   /** The settings want other annotations. */
   annotateAgain(): void;
+  /** Asks for what explains the lines, as far as it is not there. */
+  explain(): void;
   /** Forgets everything, except what `start` would have to ask again. */
   stop(): void;
   start(): void;
@@ -93,7 +95,8 @@ export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
   function createNotes() {
     return createExplanations({
       ask: deps.ask,
-      unexplained: memory.unexplained,
+      memory: memory.explain,
+      isWanted: () => deps.settings().enabled,
       onService: deps.onExplainService,
       onNotes: () => whole && show(applyNotesToAnalysis(whole, explanations.notes())),
     });
@@ -165,6 +168,10 @@ export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
     show(refreshKatakanaBlocks(whole, deps.episode(), katakanaEnglish(), answered));
   }
 
+  function explain() {
+    if (whole && pack.caps.rules) void explanations.need(ruleIdsOf(whole));
+  }
+
   function annotate() {
     annotating.abort();
     annotating = new AbortController();
@@ -176,7 +183,7 @@ export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
       if (annotated) deps.onStatus('');
       // Notes can have come since the first lines were annotated.
       show(annotated && applyNotesToAnalysis(annotated, explanations.notes()));
-      if (whole && pack.caps.rules) void explanations.need(ruleIdsOf(whole));
+      explain();
       await addKatakanaEnglish(signal);
     });
   }
@@ -242,6 +249,7 @@ export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
     annotateAgain() {
       if (tokens) annotate();
     },
+    explain,
     start() {
       running = new AbortController();
       if (isInJapanese && !tokens) {

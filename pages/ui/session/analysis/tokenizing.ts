@@ -1,7 +1,7 @@
 import { cacheKey } from '../../../../src/bytes/cacheKey';
 import type { Episode } from '../../../../src/core/episode';
 import type { BackgroundRequest } from '../../../../src/platform/browser/callBackground';
-import { friendlyError, isStaleContextError } from '../../../../src/platform/browser/friendlyError';
+import { friendlyError } from '../../../../src/platform/browser/friendlyError';
 import type { Token } from '../../../../src/text/token';
 
 const RETRY_SECONDS = [3, 8, 20] as const;
@@ -75,9 +75,9 @@ export async function withRetries<T>(
     } catch (error) {
       signal.throwIfAborted();
       console.warn('[Tessaline] 分词失败：', error);
-      // A page that lost the application gets no answer, however often it asks.
-      const seconds = isStaleContextError(error) ? undefined : RETRY_SECONDS[attempt];
       const reason = friendlyError(error);
+      // Where only a new page helps, asking again does not.
+      const seconds = reason.includes('刷新页面') ? undefined : RETRY_SECONDS[attempt];
       onFailure(
         seconds
           ? `分词失败，已显示不带注音的原文：${reason}（${seconds} 秒后自动重试）`

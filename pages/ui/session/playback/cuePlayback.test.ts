@@ -86,6 +86,21 @@ test('a drag into the next line plays that line to its end', () => {
   expect(playback.currentIndex()).toBe(0);
 });
 
+test('after a seek into silence, the line before it counts', () => {
+  const { player, playback } = open(LINES['with gaps'], {});
+  player.play();
+  const lines = [8100, 5000, 500, 1500].map((time) => {
+    player.drag(time);
+    vi.advanceTimersByTime(80);
+    return playback.currentIndex();
+  });
+  expect(lines).toEqual([2, 1, -1, 0]);
+  player.drag(5000);
+  vi.advanceTimersByTime(80);
+  playback.replay();
+  expect(player.now()).toBe(2700);
+});
+
 test('a player that stops late returns, so that the next line begins whole', () => {
   const { player, playback } = open(LINES['that touch'], { autoPause: true }, 300);
   player.play();

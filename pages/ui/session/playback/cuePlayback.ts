@@ -202,12 +202,14 @@ export function createCuePlayback(
     return true;
   }
 
-  /** The line that belongs to a time; -1 in a gap. */
+  /** The line that belongs to a time; -1 in a gap that was played into. */
   function lineAt(time: number, before: Look, isJump: boolean): number {
     const line = cues[current];
     if (line && time < line.begin && time >= line.begin - LEAD_IN_MS) return current;
     const latest = cueIndexAt(cues, time);
-    if (isJump || !stopsAtEnds()) return latest;
+    // In a silence that somebody sought, the line before it counts, and not the one far away.
+    if (isJump) return latest < 0 ? lastCueBegunBy(cues, time) : latest;
+    if (!stopsAtEnds()) return latest;
     // Where lines overlap, each is heard to its end first, except around a shorter one.
     if (line && isWithin(line, time) && (cues[latest]?.end ?? 0) > line.end) return current;
     // A line that was over before anybody looked still gets its turn.
@@ -220,7 +222,7 @@ export function createCuePlayback(
   function follow(seen: Look, before: Look) {
     const isJump = hasJumped(seen, before);
     const next = lineAt(seen.time, before, isJump);
-    if (next >= 0 && next !== current) {
+    if ((next >= 0 || isJump) && next !== current) {
       if (actAtEnd(seen, before, isJump)) return;
       const isResting = !seen.isPlaying && (hold || (settledAt === current && !isJump));
       if (!isResting) makeCurrent(next);

@@ -24,6 +24,7 @@ export const trimLeadingPunct = (text: string): string =>
 
 /** What a machine makes of the lines of an episode that have no translation of their own. */
 export interface LineTranslations {
+  /** Nothing while the service is off; what is there stays for later. */
   textAt(index: number): string | undefined;
   /**
    * A line is current: it comes first, and those after it are translated ahead. With -1 nothing new
@@ -180,7 +181,7 @@ export function createLineTranslations(deps: {
   }
 
   return {
-    textAt: (index) => texts.get(index),
+    textAt: (index) => (isOn() ? texts.get(index) : undefined),
     follow(index) {
       const isOther = index !== current;
       current = index;

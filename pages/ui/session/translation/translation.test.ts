@@ -60,6 +60,10 @@ test('translates the current line at once and the whole episode in batches from 
     '批 53',
     '一 60',
   ]);
+
+  await study.local.set({ translateStatus: { enabled: false, provider: 'google' } });
+  await settle();
+  expect(study.store.get().view?.secondary).toBeNull();
 });
 
 test('goes on line by line where batches fail, and tries failed lines again', async () => {
