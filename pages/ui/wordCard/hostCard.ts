@@ -42,7 +42,9 @@ export function createHostCard(
 
     async say() {
       const { card } = store.get();
-      const text = (card?.reading || card?.lemma)?.trim();
+      // What stands beside other words than Japanese ones is in phonetic letters.
+      const lang = card?.lang ? card.langCode : undefined;
+      const text = ((!lang && card?.reading) || card?.lemma)?.trim();
       if (!card || !text) return;
       if (card.saying) {
         speaker.stop();
@@ -52,7 +54,8 @@ export function createHostCard(
       events.beforeSpeak();
       patch({ saying: true, sayNote: '' });
       try {
-        await speaker.speak({ text, words: [{ start: 0, end: text.length }] }, (word) => {
+        const words = [{ start: 0, end: text.length }];
+        await speaker.speak({ text, words, lang }, (word) => {
           if (word < 0 && isShown(card)) patch({ saying: false });
         });
       } catch (error) {

@@ -1,4 +1,5 @@
 import { pickJapaneseVoice } from '../../../../src/speech/japaneseVoices';
+import { pickSpeechVoice } from '../../../../src/speech/pickSpeechVoice';
 import type { SpokenWord } from '../../../../src/speech/speak';
 import { createSpeechRuns, type OnWord } from './speechRuns';
 import { splitForSpeech } from './splitForSpeech';
@@ -7,6 +8,8 @@ import { wordAt } from './wordTimes';
 export interface SpeechRequest {
   readonly text: string;
   readonly words: readonly SpokenWord[];
+  /** A language tag; Japanese when absent. */
+  readonly lang?: string | undefined;
 }
 
 export interface Speaker {
@@ -32,6 +35,7 @@ export interface BrowserSpeakerOptions {
 
 const NO_VOICE =
   '这台电脑上没有日语朗读声音：可以在系统设置里下载日语语音，或在悬浮球的设置里选一个联网的声音';
+const NO_OTHER_VOICE = '这台电脑上没有这种语言的朗读声音，可以在系统设置里下载';
 const LOCAL_LIMIT = 200;
 /** Voices from the network break off in longer texts. */
 const ONLINE_LIMIT = 80;
@@ -57,7 +61,7 @@ function failureText({ error }: SpeechSynthesisErrorEvent): string {
   return isCutOff ? '朗读被打断了，请再点一次' : '朗读出错了，请再点一次';
 }
 
-/** Reads Japanese with a voice of the system. */
+/** Reads with a voice of the system. */
 export function createBrowserSpeaker({
   synth,
   utterance,
@@ -68,17 +72,17 @@ export function createBrowserSpeaker({
   const runs = createSpeechRuns();
 
   return {
-    async speak({ text, words }, onWord) {
+    async speak({ text, words, lang }, onWord) {
       runs.stop();
       const synthesis = synth();
       if (!synthesis) throw new Error('这个浏览器不支持朗读');
       const run = runs.begin(onWord);
       const voices = await loadVoices(synthesis, voicesTimeoutMs);
       if (run.isOver()) return;
-      const voice = pickJapaneseVoice(voices, voiceName());
+      const voice = lang ? pickSpeechVoice(voices, lang) : pickJapaneseVoice(voices, voiceName());
       if (!voice) {
         run.end();
-        throw new Error(NO_VOICE);
+        throw new Error(lang ? NO_OTHER_VOICE : NO_VOICE);
       }
       const chunks = splitForSpeech(text, voice.localService ? LOCAL_LIMIT : ONLINE_LIMIT);
       if (chunks.length === 0) {

@@ -4,7 +4,12 @@ import { createWordSpeaker } from './wordSpeaker';
 import { wordStartTimes } from './wordTimes';
 
 /** Says nothing by itself: tests fire the events of what is queued. */
-function fakeSynthesis(voices = [{ name: 'Kyoko', lang: 'ja-JP', localService: true }]) {
+function fakeSynthesis(
+  voices = [
+    { name: 'Daniel', lang: 'en_GB', localService: true },
+    { name: 'Kyoko', lang: 'ja-JP', localService: true },
+  ],
+) {
   const queue: SpeechSynthesisUtterance[] = [];
   return {
     queue,
@@ -49,8 +54,8 @@ const setup = ({ reply = {}, voiceName = '' }: { reply?: unknown; voiceName?: st
     timeoutMs: 50,
   });
   const heard: number[] = [];
-  const speak = (text: string, words = [{ start: 0, end: text.length }]) =>
-    speaker.speak({ text, words }, (word) => heard.push(word));
+  const speak = (text: string, words = [{ start: 0, end: text.length }], lang?: string) =>
+    speaker.speak({ text, words, lang }, (word) => heard.push(word));
   return { synthesis, sounds, ask, speaker, heard, speak };
 };
 
@@ -64,6 +69,16 @@ beforeEach(() => {
 afterEach(() => void vi.unstubAllGlobals());
 
 describe('reading aloud', () => {
+  test('speaks a word of another language with a voice of its own', async () => {
+    const { speak, synthesis, ask } = setup({ reply: { audio: 'AAAA' } });
+    const speaking = speak('sleep', undefined, 'en-US');
+    await vi.waitFor(() => expect(synthesis.queue).toHaveLength(1));
+    fire(synthesis.queue[0], 'start');
+    await speaking;
+    expect([synthesis.queue[0]?.voice?.name, ask.mock.calls]).toEqual(['Daniel', []]);
+    await expect(speak('mot', undefined, 'fr-FR')).rejects.toThrow('没有这种语言的朗读声音');
+  });
+
   test('plays the sound from the cloud', async () => {
     const { speak, sounds, heard, speaker, synthesis, ask } = setup({ reply: { audio: 'AAAA' } });
     await speak('ねこ');

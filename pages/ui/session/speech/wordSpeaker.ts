@@ -19,7 +19,7 @@ export interface WordSpeakerOptions {
 }
 
 export interface WordSpeakerParts {
-  /** Reads with the cloud's voice where it can, else with the system's. */
+  /** Reads Japanese with the cloud's voice where it can, and all else with the system's. */
   readonly speaker: Speaker;
   /** For whoever has the sound already, or wants the system's voice. */
   readonly player: SpeechPlayer;
@@ -83,7 +83,8 @@ export function createWordSpeaker({
       const run = runs.begin(onWord);
       run.onEnd(player.stop);
       const name = voiceName();
-      if (name === '' || name === DEFAULT_CLOUD_VOICE) {
+      const isInJapanese = request.lang === undefined;
+      if (isInJapanese && (name === '' || name === DEFAULT_CLOUD_VOICE)) {
         wakeOutput();
         const reply = await askCloud(request.text);
         if (run.isOver()) return;
