@@ -90,6 +90,7 @@ export { PageBar } from './page/PageBar';
 export { PopoutWindow } from './page/PopoutWindow';
 export { SidebarToggle } from './page/SidebarToggle';
 export { useParkedElement, videoPark } from './page/videoPark';
+export { watchSizes } from './page/watchSizes';
 export {
   barFractionOf,
   barPercentOf,

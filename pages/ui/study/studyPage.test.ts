@@ -9,8 +9,8 @@ import { installMemoryStorage } from './src/platform/browser/memoryStorage';
 
 installMemoryStorage();
 const root = createRoot(document.getElementById('root'));
-globalThis.open = (isArticle) => root.render(<StudySample lang="ja" isArticle={isArticle} />);
-open(false);`;
+globalThis.render = (props) => root.render(<StudySample lang="ja" {...props} />);
+render({});`;
 
 let browser: BrowserPage;
 beforeAll(async () => {
@@ -88,6 +88,25 @@ test('a narrower window has the same line in smaller type, not cut off', async (
   await page.setViewportSize({ width: 1440, height: 920 });
 });
 
+test('a line takes the room that the panel leaves, and the soft box stays around what is said', async () => {
+  const { page } = browser;
+  await page.evaluate('render({ hasPanel: true }); study.show(6); study.panel.highlight(30)');
+  const line = subtitles().locator('[data-unit]').first().locator('..');
+  /** The size of the text once the box has come to what is said. */
+  const settledSize = async () => {
+    const [box, spoken] = [line.locator('[data-box]'), line.locator('[data-spoken]').first()];
+    await expect.poll(async () => (await boxOf(spoken)).x - (await boxOf(box)).x).toBeCloseTo(4, 0);
+    return line.evaluate((element) => Number.parseFloat(getComputedStyle(element).fontSize));
+  };
+  const beside = await settledSize();
+  await page.getByRole('button', { name: '拆成独立窗口' }).click();
+  await expect.poll(settledSize).toBeGreaterThan(beside);
+  await page.getByRole('button', { name: '放回' }).click();
+  await expect.poll(settledSize).toBe(beside);
+  expect(beside).toBeGreaterThan(18);
+  await page.evaluate('render({})');
+});
+
 test('one popup of the control bar is open at a time', async () => {
   const { page } = browser;
   const repeat = page.getByRole('button', { name: /^复读遍数/ });
@@ -121,7 +140,7 @@ test('in the cinema the line lies over the picture, where the learner moves it',
 
 test('an article brings its own stage, and is read aloud by the same controls', async () => {
   const { page } = browser;
-  await page.evaluate('open(true)');
+  await page.evaluate('render({ isArticle: true })');
   const article = page.getByRole('list', { name: '文章' });
   await article.getByText('うん。').click();
   const controls = page.getByRole('region', { name: '播放控制' });

@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
-import { useEscape, useObservable } from '../kit';
+import { useEscape, useObservable, watchSizes } from '../kit';
 import type { StudyCommands } from '../session';
 import type { CardAnchor, StudyStore, WordCardData } from '../stores/study';
 import { placeWordCard } from './placeWordCard';
@@ -66,11 +66,7 @@ function PlacedCard({ card, cardAt, emit, area }: PlacedCardProps) {
     anchor.current = cardAt.rect;
     place();
   }, [cardAt, card]);
-  useEffect(() => {
-    const observer = new ResizeObserver(() => place());
-    for (const element of [popup.current, area.current]) if (element) observer.observe(element);
-    return () => observer.disconnect();
-  }, [area]);
+  useEffect(() => watchSizes([popup.current, area.current], () => place()), [area]);
 
   useEscape(true, emit.cardClose);
   const press = useEffectEvent((event: Event) => {

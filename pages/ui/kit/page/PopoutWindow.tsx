@@ -55,11 +55,11 @@ export function PopoutWindow(props: PopoutWindowProps) {
   const onClose = useEffectEvent(props.onClose);
   const onOpen = useEffectEvent((child: Window) => props.onOpen?.(child));
 
-  useEffect(() => {
+  const openChild = useEffectEvent(() => {
     const child = window.open('about:blank', frame, `width=${size.width},height=${size.height}`);
     if (!child) {
       onClose();
-      return;
+      return () => {};
     }
     const { document: page } = child;
     page.title = title;
@@ -83,6 +83,19 @@ export function PopoutWindow(props: PopoutWindowProps) {
       child.removeEventListener('pagehide', hearClosing);
       child.removeEventListener('keydown', escapeKeyHandler, true);
       window.removeEventListener('beforeunload', close);
+      close();
+    };
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another window is wanted then
+  useEffect(() => {
+    let close = () => {};
+    // The page gives the panel's room to others just now. If the browser opened a window before it
+    // has drawn that, no observer would hear of the new sizes.
+    const frameId = requestAnimationFrame(() => {
+      close = openChild();
+    });
+    return () => {
+      cancelAnimationFrame(frameId);
       close();
     };
   }, [title, frame, size.width, size.height]);

@@ -2,6 +2,7 @@
 // child windows and shadow roots as they do in the page.
 import { type RefObject, useLayoutEffect } from 'react';
 import { baseDuration, easeIn, prefersReducedMotion } from '../motion';
+import { watchSizes } from '../page/watchSizes';
 import type { Place, Size } from './place';
 
 export const windowOf = (element: Element): Window => element.ownerDocument.defaultView ?? window;
@@ -73,11 +74,10 @@ export function usePlace(
       if (maxHeight !== undefined) popup.style.maxHeight = `${maxHeight}px`;
     };
     apply();
-    const observer = new ResizeObserver(apply);
-    observer.observe(popup);
+    const unwatch = watchSizes([popup], apply);
     view.addEventListener('resize', apply);
     return () => {
-      observer.disconnect();
+      unwatch();
       view.removeEventListener('resize', apply);
     };
   });

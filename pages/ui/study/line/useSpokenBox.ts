@@ -4,6 +4,7 @@ import {
   GROUP_HIGHLIGHT_PAD,
   newHighlightState,
   WORD_HIGHLIGHT_PAD,
+  watchSizes,
 } from '../../kit';
 
 interface Spoken {
@@ -43,10 +44,5 @@ export function useSpokenBox(line: RefObject<HTMLElement | null>, spoken: Spoken
   // biome-ignore lint/correctness/useExhaustiveDependencies: these are what moves the box
   useLayoutEffect(() => follow(true), [lit, groups, owner]);
 
-  useEffect(() => {
-    if (!line.current) return;
-    const observer = new ResizeObserver(() => follow(false));
-    observer.observe(line.current);
-    return () => observer.disconnect();
-  }, [line]);
+  useEffect(() => watchSizes([line.current], () => follow(false)), [line]);
 }

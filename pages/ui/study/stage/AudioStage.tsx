@@ -1,5 +1,5 @@
 import { type ReactNode, type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import { CoverThumb, StudyText, useObservable, useParkedElement } from '../../kit';
+import { CoverThumb, StudyText, useObservable, useParkedElement, watchSizes } from '../../kit';
 import type { StudyCommands } from '../../session';
 import type { StudyListState, StudyStore } from '../../stores/study';
 import { CONTEXT_HEIGHT } from '../studyLayout';
@@ -33,11 +33,9 @@ const COVER_SIZE = 160;
 function useWidth(element: RefObject<HTMLElement | null>): number {
   const [width, setWidth] = useState(0);
   useLayoutEffect(() => {
-    if (!element.current) return;
-    const observer = new ResizeObserver(([entry]) => setWidth(entry?.contentRect.width ?? 0));
-    observer.observe(element.current);
-    setWidth(element.current.clientWidth);
-    return () => observer.disconnect();
+    const measure = () => setWidth(element.current?.clientWidth ?? 0);
+    measure();
+    return watchSizes([element.current], measure);
   }, [element]);
   return width;
 }

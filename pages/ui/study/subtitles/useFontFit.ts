@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { watchSizes } from '../../kit';
 import { isTightSize, type LaidOutLine, predictFittingSize, SMALLEST_SIZE } from './fontSize';
 
 function show(box: HTMLElement, size: number) {
@@ -30,7 +31,14 @@ function laidOutLine(box: HTMLElement, size: number): LaidOutLine | null {
   };
 }
 
+/** Whatever only lies behind the line, and follows it, is left out of the layout meanwhile. */
 function fitLine(box: HTMLElement, size: number) {
+  box.dataset.fitting = '';
+  findSize(box, size);
+  delete box.dataset.fitting;
+}
+
+function findSize(box: HTMLElement, size: number) {
   show(box, size);
   if (isFit(box)) return;
   const line = laidOutLine(box, size);
@@ -60,10 +68,5 @@ export function useFontFit(
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: these are what the fit depends on
   useLayoutEffect(() => fitNow(), [size, isWaiting, ...changes]);
-  useEffect(() => {
-    if (!box.current) return;
-    const observer = new ResizeObserver(() => fitNow());
-    observer.observe(box.current);
-    return () => observer.disconnect();
-  }, [box]);
+  useEffect(() => watchSizes([box.current], () => fitNow()), [box]);
 }

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-import { type IconName, PillTabs } from '../../../kit';
+import { type IconName, PillTabs, watchSizes } from '../../../kit';
 import type { StudyTab } from '../../../stores/study';
 import styles from './PanelTabs.module.css';
 
@@ -36,11 +36,8 @@ export function PanelTabs({ tabs, value, isArticle, onSelect }: PanelTabsProps) 
       setIsTight(isOver);
     };
     measure();
-    const observer = new ResizeObserver(measure);
-    observer.observe(element);
     // Its names come in the interface language a moment later.
-    if (element.firstElementChild) observer.observe(element.firstElementChild);
-    return () => observer.disconnect();
+    return watchSizes([element, element.firstElementChild], measure);
   }, []);
 
   return (
