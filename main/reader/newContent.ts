@@ -15,9 +15,7 @@ function lastLook(file: string, now: number): number {
 
 function textOf([newest, ...others]: readonly [FreshItem, ...FreshItem[]]): string {
   if (others.length === 0) return newest.title;
-  return mt('{s} 等 {n} 个新内容')
-    .replace('{n}', String(others.length + 1))
-    .replace('{s}', () => newest.title);
+  return mt(`${newest.title} 等 ${others.length + 1} 个新内容`);
 }
 
 /** Tells the learner what has appeared since the last look, once for each source. */

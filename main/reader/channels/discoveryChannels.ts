@@ -72,8 +72,8 @@ export function answerDiscovery(
     return importFile(real);
   });
   answer(channels.importApple, [], async () => {
-    const feeds = systemPodcasts();
-    const entries = feeds?.map((url) => ({ title: url, url }));
-    return entries ? service.importOpml(writeOpml(entries, Date.now())) : null;
+    const feeds = systemPodcasts() ?? [];
+    const entries = feeds.map((url) => ({ title: url, url }));
+    return feeds.length > 0 ? service.importOpml(writeOpml(entries, Date.now())) : null;
   });
 }

@@ -85,6 +85,6 @@ export function answerExports(
     if (platform !== 'darwin' || !parent) return;
     const file = join(tmpdir(), PICTURE_NAME);
     await writeFile(file, bytesOf(image));
-    new ShareMenu({ filePaths: [file] }).popup();
+    new ShareMenu({ filePaths: [file] }).popup({ window: parent });
   });
 }
