@@ -49,6 +49,9 @@ export function warmUpTokenizer(): void {
   }, WARM_UP_AFTER_MS);
 }
 
+/** 200 long films: the page asks for each in parts of 300 lines, and each part is a record. */
+const MOST_PARTS = 1000;
+
 /**
  * Readings change with the application. The name of the worker's script changes with its content,
  * so keys that begin with it never find tokens of an older analysis.
@@ -56,7 +59,7 @@ export function warmUpTokenizer(): void {
 const cacheKeyOf = (key: string) => `${workerUrl}|${key}`;
 
 export function createPageTokenizer(): EpisodeTokenizer {
-  const cache = createResultCache<readonly (readonly Token[])[]>();
+  const cache = createResultCache<readonly (readonly Token[])[]>('kiv-tokens', MOST_PARTS);
   return createEpisodeTokenizer({
     cache: {
       get: (key) => cache.get(cacheKeyOf(key)),
