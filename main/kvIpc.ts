@@ -43,6 +43,9 @@ export function registerKvIpc(kv: KvStore, ipc: HostIpc = ipcMain): void {
   };
 
   answerCall(ipc, channels.get, { read: read('get') }, ([area, keys]) => kv.get(area, keys));
+  answerCall(ipc, channels.getTexts, { read: read('get') }, ([area, keys]) =>
+    kv.getTexts(area, keys),
+  );
   answerCall(ipc, channels.set, { read: read('set') }, ([area, items]) =>
     told(kv.set(area, items)),
   );

@@ -1,5 +1,5 @@
 import type { ClassOf } from '../../src/account/scopes';
-import type { KvChange, KvRecord, KvStore } from '../../src/data/kv';
+import { type KvChange, type KvStore, parseTexts } from '../../src/data/kv';
 
 const SWITCHING = 'kv: 正在切换账号，稍后重试';
 
@@ -17,8 +17,8 @@ export function createScopedKv(
     area === 'session' || classOf(area, key) === 'device';
 
   /** What a store holds by right. An interrupted clean-up may have left keys on the wrong side. */
-  function ownOf(store: KvStore, area: string): KvRecord {
-    const entries = Object.entries(store.get(area, null));
+  function ownTexts(store: KvStore, area: string): Record<string, string> {
+    const entries = Object.entries(store.getTexts(area, null));
     return Object.fromEntries(entries.filter(([key]) => inRoot(area, key) === (store === root)));
   }
 
@@ -44,23 +44,24 @@ export function createScopedKv(
 
   const storeOf = (area: string, key: string) => (inRoot(area, key) ? root : personal);
 
+  function getTexts(area: string, keys: readonly string[] | null): Record<string, string> {
+    if (area === 'session') return root.getTexts(area, keys);
+    if (!keys) return { ...ownTexts(root, area), ...ownTexts(personal, area) };
+    return {
+      ...root.getTexts(
+        area,
+        keys.filter((key) => inRoot(area, key)),
+      ),
+      ...personal.getTexts(
+        area,
+        keys.filter((key) => !inRoot(area, key)),
+      ),
+    };
+  }
+
   return {
-    get(area, keys) {
-      if (area === 'session') return root.get(area, keys);
-      if (keys) {
-        return {
-          ...root.get(
-            area,
-            keys.filter((key) => inRoot(area, key)),
-          ),
-          ...personal.get(
-            area,
-            keys.filter((key) => !inRoot(area, key)),
-          ),
-        };
-      }
-      return { ...ownOf(root, area), ...ownOf(personal, area) };
-    },
+    get: (area, keys) => parseTexts(getTexts(area, keys)),
+    getTexts,
     set: (area, items) =>
       writeBoth(
         area,
@@ -78,7 +79,7 @@ export function createScopedKv(
     clear(area) {
       if (area === 'session') return root.clear(area);
       refuseWhileSwitching();
-      return personal.remove(area, Object.keys(ownOf(personal, area)));
+      return personal.remove(area, Object.keys(ownTexts(personal, area)));
     },
     findInList: (area, key, ids) => storeOf(area, key).findInList(area, key, ids),
     editList(area, key, edit) {

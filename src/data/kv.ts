@@ -12,6 +12,8 @@ export { migrate } from './migrate';
 export interface KvStore {
   /** Null reads every key of the area. Keys that are not stored are left out. */
   get(area: string, keys: readonly string[] | null): KvRecord;
+  /** The same as the JSON texts that are stored. */
+  getTexts(area: string, keys: readonly string[] | null): Record<string, string>;
   /** The change it made, or null when everything was stored like this already. */
   set(area: string, items: KvRecord): KvChange | null;
   remove(area: string, keys: readonly string[]): KvChange | null;
@@ -36,6 +38,9 @@ const replaceEntries = (entries: string) => `
   returning json_array_length(value) as length`;
 
 type Row = { readonly key: string; readonly value: string };
+
+export const parseTexts = (texts: Readonly<Record<string, string>>): KvRecord =>
+  Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, JSON.parse(text)]));
 
 export function openKvStore(file: string, migrations: readonly Migration[] = []): KvStore {
   const existed = existsSync(file);
@@ -94,15 +99,19 @@ export function openKvStore(file: string, migrations: readonly Migration[] = [])
     });
   }
 
+  function getTexts(area: string, keys: readonly string[] | null): Record<string, string> {
+    if (!keys) return Object.fromEntries(rowsOf(area).map(({ key, value }) => [key, value]));
+    return Object.fromEntries(
+      keys.flatMap((key) => {
+        const text = find(area, key);
+        return text === undefined ? [] : [[key, text]];
+      }),
+    );
+  }
+
   return {
-    get(area, keys) {
-      const rows = keys
-        ? keys
-            .map((key) => ({ key, value: find(area, key) }))
-            .filter((row) => row.value !== undefined)
-        : rowsOf(area);
-      return Object.fromEntries(rows.map(({ key, value }) => [key, JSON.parse(value as string)]));
-    },
+    get: (area, keys) => parseTexts(getTexts(area, keys)),
+    getTexts,
     set: (area, items) =>
       change(area, (note) => {
         for (const [key, value] of Object.entries(items)) {

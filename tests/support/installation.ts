@@ -141,6 +141,7 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
       openPage: () => {},
       kv: {
         get: answer(kv.get),
+        getTexts: answer(kv.getTexts),
         set: answer((area: string, items: Record<string, unknown>) => told(kv.set(area, items))),
         remove: answer((area: string, keys: string[]) => told(kv.remove(area, keys))),
         findInList: answer(kv.findInList),

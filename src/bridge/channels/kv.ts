@@ -18,6 +18,10 @@ export interface KvChange {
 
 export const kv = {
   get: call<[area: string, keys: readonly string[] | null], KvRecord>('kv:get'),
+  /** The same, each value as the JSON text that is stored: a long list travels far cheaper so. */
+  getTexts: call<[area: string, keys: readonly string[] | null], Record<string, string>>(
+    'kv:getTexts',
+  ),
   set: call<[area: string, items: KvRecord], KvChange | null>('kv:set'),
   remove: call<[area: string, keys: readonly string[]], KvChange | null>('kv:remove'),
   clear: call<[area: string], KvChange | null>('kv:clear'),

@@ -1,5 +1,5 @@
 import type { Bridge } from '../../bridge/channels';
-import type { KvChange, KvRecord } from '../../bridge/channels/kv';
+import type { KvChange } from '../../bridge/channels/kv';
 import { isRecord } from '../../state/checks';
 import { applyListEdit, type ListEntry } from '../../state/listEdit';
 import { createStorageShim, type StorageShim } from './storage';
@@ -32,14 +32,16 @@ export function createMemoryKv(): Bridge['kv'] {
     return { area, changes };
   }
 
+  async function getTexts(area: string, keys: readonly string[] | null) {
+    return Object.fromEntries([...textsOf(area)].filter(([key]) => !keys || keys.includes(key)));
+  }
+
   return {
     async get(area, keys) {
-      const found: KvRecord = {};
-      for (const [key, text] of textsOf(area)) {
-        if (!keys || keys.includes(key)) found[key] = JSON.parse(text);
-      }
-      return found;
+      const texts = Object.entries(await getTexts(area, keys));
+      return Object.fromEntries(texts.map(([key, text]) => [key, JSON.parse(text)]));
     },
+    getTexts,
     set: async (area, items) =>
       change(
         area,

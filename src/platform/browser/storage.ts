@@ -15,12 +15,17 @@ export function createStorageArea(
   area: StorageAreaName,
   onChanged: EventHub<[changes: Changes]>,
 ): StorageArea {
+  async function read(keys: readonly string[] | null): Promise<Record<string, unknown>> {
+    const texts = Object.entries(await kv.getTexts(area, keys));
+    return Object.fromEntries(texts.map(([key, text]) => [key, JSON.parse(text)]));
+  }
+
   return {
     async get(keys) {
-      if (keys === null || keys === undefined) return kv.get(area, null);
-      if (typeof keys === 'string') return kv.get(area, [keys]);
-      if (Array.isArray(keys)) return kv.get(area, keys);
-      return { ...keys, ...(await kv.get(area, Object.keys(keys))) };
+      if (keys === null || keys === undefined) return read(null);
+      if (typeof keys === 'string') return read([keys]);
+      if (Array.isArray(keys)) return read(keys);
+      return { ...keys, ...(await read(Object.keys(keys))) };
     },
     set: async (items) => void (await kv.set(area, items)),
     remove: async (keys) => void (await kv.remove(area, typeof keys === 'string' ? [keys] : keys)),
