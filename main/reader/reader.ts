@@ -2,6 +2,7 @@ import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
 import { ipcMain, session } from 'electron';
 import { reader as channels } from '../../src/bridge/channels/reader';
+import { atMostEvery } from '../../src/state/atMostEvery';
 import { isRecord } from '../../src/state/checks';
 import type { Host, HostFamily } from '../host';
 import { broadcastKv } from '../kvIpc';
@@ -19,6 +20,8 @@ import { openSourceSwitches } from './sourceSwitches';
 import { openReaderStore, startLibraryThread } from './store';
 import { startTextThread } from './texts';
 
+const CHANGES_GAP_MS = 300;
+
 function openStore({ scopes, threadDir }: Pick<Host, 'scopes' | 'threadDir'>) {
   const file = join(scopes.dir, 'reader.sqlite');
   const start = () => new Worker(join(threadDir, 'library.js'), { workerData: file });
@@ -31,7 +34,8 @@ export const reader: HostFamily = {
   start(host) {
     const { kv, scopes, grants, threadDir, userData, mode, env, platform, window, tellApp } = host;
     const ipc = ipcMain;
-    const changed = () => tellApp(channels.onChanged);
+    // On a new installation hundreds of sources fill up one after another.
+    const changed = atMostEvery(CHANGES_GAP_MS, () => tellApp(channels.onChanged));
     const syncSoon = () => broadcastKv(kv.set('local', { readerSyncTick: Date.now() }));
     const studyLang = () => studyLangOf(kv);
 

@@ -14,6 +14,7 @@ interface Page {
   readonly headers?: Readonly<Record<string, string>>;
   /** Where it has moved for good. */
   readonly movedTo?: string;
+  readonly after?: Promise<unknown>;
 }
 
 const HOUR = 3_600_000;
@@ -33,6 +34,7 @@ async function fetch(address: string, init: WebInit = {}): Promise<Fetched> {
   const page = web[address];
   if (!page) throw new Error('net::ERR_CONNECTION_REFUSED');
   const { status = 200, body = '', headers = {}, movedTo = address } = page;
+  await page.after;
   if (page.movedTo) init.onRedirect?.(page.movedTo);
   const response = new Response(status === 304 ? null : body, { status, headers });
   return Object.defineProperties(response, {
@@ -173,6 +175,21 @@ test('a site that wants to be left alone is not asked, and no source twice at a 
   expect(store.sources().map(({ lastError }) => lastError)).toEqual(
     Array(3).fill('网站让稍后再来'),
   );
+});
+
+test('a source that is removed while it is refreshed stays removed', async () => {
+  const url = 'https://a.example/feed';
+  web = { [url]: feedPage('show') };
+  const service = start();
+  const key = await service.subscribe(url);
+  const { promise: after, resolve: answer } = Promise.withResolvers<void>();
+  web[url] = { ...feedPage('show'), after };
+  const refresh = service.refresh();
+  await vi.waitFor(() => expect(asked).toHaveLength(2));
+  await service.unsubscribe(key);
+  answer();
+  await refresh;
+  expect(store.sourceCount()).toBe(0);
 });
 
 const OLD = 'https://a.example/feed';

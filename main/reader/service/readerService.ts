@@ -28,6 +28,7 @@ import { createImporting } from './importing';
 import { createLocator, type ReaderJobs } from './locator';
 import { createPreviews } from './previews';
 import { createRefreshing, REFRESH_EVERY_MS } from './refreshing';
+import { createRefreshSource } from './refreshSource';
 import type { ServiceParts } from './serviceParts';
 import { createSiteIcons } from './siteIcons';
 import { subscribedKeys } from './subscribedKeys';
@@ -83,6 +84,7 @@ export function createReaderService(deps: ReaderServiceDeps) {
     urgentJobs,
     now,
     queue: pLimit(AT_ONCE),
+    shortQueue: pLimit(AT_ONCE),
     changed,
     policy,
     findSubscribed,
@@ -95,6 +97,10 @@ export function createReaderService(deps: ReaderServiceDeps) {
     kept: { previewed: null },
   };
   const { subscribe, admit } = createSubscribing(parts);
+  const { refresh, startTimer, forget } = createRefreshing({
+    ...parts,
+    refreshSource: createRefreshSource(parts),
+  });
 
   const withKeys = <Show extends { readonly feedUrl: string }>(shows: readonly Show[]) => {
     const find = findSubscribed();
@@ -106,10 +112,12 @@ export function createReaderService(deps: ReaderServiceDeps) {
     gate,
     ...createPreviews(parts),
     ...createBrowsing(parts),
-    ...createRefreshing(parts),
+    refresh,
+    startTimer,
     ...createImporting({ ...parts, admit, onImport: deps.onImport }),
     subscribe,
     async unsubscribe(sourceKey: string): Promise<void> {
+      forget(sourceKey);
       await store.removeSource(sourceKey);
       changed();
     },

@@ -23,6 +23,8 @@ export interface ServiceParts {
   readonly now: () => number;
   /** Runs a few network tasks at a time. */
   readonly queue: <T>(task: () => Promise<T>) => Promise<T>;
+  /** The same for single sources, which don't stand in line behind a refresh of all. */
+  readonly shortQueue: <T>(task: () => Promise<T>) => Promise<T>;
   /** The lists are to be read again. */
   readonly changed: () => void;
   readonly policy: WritableObservable<Required<ReaderPolicy>>;
