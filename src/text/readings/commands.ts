@@ -1,6 +1,6 @@
 import { hasKanji } from '../kana';
 import { type FindCandidates, isPos, type Token } from '../token';
-import { cheapest, type Fix } from './fix';
+import { cheapest, type Fix, tokenFix } from './fix';
 
 /** Written like a noun, but a verb when somebody is told to do it: 立て！ 前へ進め. */
 const SHOUTED = /^(立て|切れ|割れ|引け|売れ|破れ|届け|焼け|分かれ|伝え|向け|付け|つけ|すすめ)$/;
@@ -43,6 +43,21 @@ export const fixCommands: Fix = (tokens, findCandidates) => {
   });
   return output;
 };
+
+/** Only these are still used with よ: 見よ！ Whoever says もう寝よ means 寝よう. */
+const SOLEMN =
+  /^(見る|する|せる|知る|答える|求める|目覚める|恐れる|備える|生きる|集める|与える|立てる|捧げる)$/;
+
+export const fixInvitations: Fix = (tokens, findCandidates) =>
+  tokenFix((_, at) => {
+    const token = tokens[at];
+    if (token?.conj !== '命令ｙｏ' || SOLEMN.test(token.lemma)) return undefined;
+    return cheapest(
+      findCandidates(token.surface).filter(
+        ({ lemma, conj }) => lemma === token.lemma && conj === '未然ウ接続',
+      ),
+    );
+  })(tokens, findCandidates);
 
 const isSuspicious = ({ pos, surface }: Token) =>
   pos === '名詞' && (surface.endsWith('ろ') || SHOUTED.test(surface));

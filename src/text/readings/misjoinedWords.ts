@@ -38,6 +38,24 @@ const RECUTS: readonly Recut[] = [
     parts: [part('らん', 'られる', '動詞-接尾', '未然特殊'), part(not, 'ない', '助動詞', '基本形')],
     when: (previous: Token | undefined) => isPos(previous, '助詞-接続助詞'),
   })),
+  // 行くなって言った: do not go, they said.
+  {
+    found: ['なっ', 'て'],
+    parts: [NA, part('って', 'って', '助詞-格助詞-連語')],
+    when: (previous) => previous?.pos === '動詞' && previous.conj === '基本形',
+  },
+  // やめときな, 見ときます: the rest of ておく.
+  ...['な', 'なさい', 'ます', 'ましょ', 'ゃ'].map((next) => ({
+    found: ['とき', next],
+    parts: [
+      part('とき', 'とく', '動詞-非自立', '連用形'),
+      next === 'な'
+        ? NA
+        : part(next, next.startsWith('ま') ? 'ます' : 'なさる', '助動詞', '基本形'),
+    ],
+    when: (previous: Token | undefined) =>
+      previous?.pos === '動詞' && /^連用/.test(previous.conj ?? ''),
+  })),
   // そんなことして is no 今年.
   { found: ['ことし', 'て'], parts: [KOTO, DO, TE] },
   { found: ['ことし', 'ちゃ'], parts: [KOTO, DO, CHA] },
@@ -93,9 +111,12 @@ export const fixRanai: Fix = (tokens, findCandidates) => {
   let output: Token[] | undefined;
   for (let at = 0; at < tokens.length; at++) {
     const [verb, n, nai] = tokens.slice(at, at + 3) as [Token, Token?, Token?];
+    const isNegative = DRAWN_NAI.test(nai?.surface ?? '');
+    // わかんの？ asks whether one knows; nothing wells up.
+    const isKnown = verb.surface === 'わか' && /^(の|だ|じゃ|で)/.test(nai?.surface ?? '');
     const whole =
-      n?.surface === 'ん' && verb.conj === '未然形' && DRAWN_NAI.test(nai?.surface ?? '')
-        ? findCandidates(`${verb.surface}ん`).find(({ conj }) => conj === '未然特殊')
+      n?.surface === 'ん' && verb.conj === '未然形' && (isNegative || isKnown)
+        ? findCandidates(`${verb.surface}ん`).find(({ conj }) => conj?.endsWith('特殊'))
         : undefined;
     if (!whole || !nai) {
       output?.push(verb);
@@ -103,8 +124,9 @@ export const fixRanai: Fix = (tokens, findCandidates) => {
     }
     const { cost, ...spoken } = whole;
     output ??= tokens.slice(0, at);
-    output.push(spoken, { ...nai, lemma: 'ない', pos: '助動詞', posDetail: '助動詞' });
-    at += 2;
+    output.push(spoken);
+    if (isNegative) output.push({ ...nai, lemma: 'ない', pos: '助動詞', posDetail: '助動詞' });
+    at += isNegative ? 2 : 1;
   }
   return output ?? tokens;
 };

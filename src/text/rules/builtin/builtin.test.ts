@@ -65,6 +65,23 @@ test.each([
 });
 
 test.each([
+  ['もう行かなきゃ', 'shukuyaku.nakya'],
+  ['言わなきゃよかった', 'shukuyaku.nakya-if'],
+  ['知ってりゃ行かなかった', 'shukuyaku.te-ireba'],
+  ['子供じゃあるまいし', 'shukuyaku.ja-arumaishi'],
+  ['もう寝よ', 'shukuyaku.ou-short'],
+  ['飲もうじゃないか', 'shukuyaku.ou-janai'],
+  ['よくやったじゃないか', 'shukuyaku.ja-nai-ka'],
+  ['泣くんじゃない', 'shukuyaku.n-noja-nai'],
+  ['勝手に決めんなよ', 'shukuyaku.n-runa'],
+  ['食べるもんがない', 'casual.mon-noun'],
+  ['あかん', 'kansai.lexicon.akan'],
+])('%s is explained by %s', (text, ruleId) => {
+  const { hits } = findRuleHits(tokenizeLine(analyser, text), compiled, text);
+  expect(hits.map((hit) => hit.ruleId)).toContain(ruleId);
+});
+
+test.each([
   ['先生は何時にいらっしゃいますか', ['sonkei', 'teinei']],
   ['私がご案内いたします', ['kenjo', 'teinei']],
   ['少々お待ちください', ['sonkei', 'sekkyaku']],

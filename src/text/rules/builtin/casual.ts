@@ -1,7 +1,7 @@
 // no-i18n: Japanese grammar
 // Everyday words and endings that writing replaces by fuller ones.
 import { droppedParticles } from './droppedParticles';
-import { anyOf, oneOf, type RuleBody, table } from './forms';
+import { anyOf, oneOf, perWord, type RuleBody, table } from './forms';
 import { toru } from './kansai';
 
 /** って and the って of だって. In 待って the っ belongs to the verb. */
@@ -27,29 +27,33 @@ const BEFORE_SAYING = oneOf(`
   さっき 昨日 いつも ずっと 前に 何[回度]も ちゃんと {JP}{1,6}?[がにもからは]+
 `);
 
-const words = table(`
-  小さな ちっちゃな
-  同じ おんなじ
-  どのくらい どんくらい
-  このくらい こんくらい
-  そのくらい そんくらい
-  この間 こないだ
-  あのとき あんとき
-  そのとき そんとき
-  仕方がない しゃあない しゃーない しょうがない
-  仕方なく しょうがなく
-  大きい でっかい
-  本当 ほんと ホント ほんっと
-  全く ったく
-  一度 いっぺん
-  ありがとう ありがと
-  暖かい あったかい
-  これだけ こんだけ
-  それだけ そんだけ
-  あれだけ あんだけ
-  どれだけ どんだけ
-  小さい ちっちゃい ちっこい
-`);
+const words = perWord({
+  words: `
+    小さい ちっちゃい ちっこい
+    小さな ちっちゃな
+  `,
+  'words.onnaji': '同じ おんなじ',
+  'words.donkurai': 'どのくらい どんくらい',
+  'words.konkurai': 'このくらい こんくらい',
+  'words.sonkurai': 'そのくらい そんくらい',
+  'words.konaida': 'この間 こないだ',
+  'words.antoki': 'あのとき あんとき',
+  'words.sontoki': 'そのとき そんとき',
+  'words.shouganai': `
+    仕方がない しゃあない しゃーない しょうがない
+    仕方なく しょうがなく
+  `,
+  'words.dekkai': '大きい でっかい',
+  'words.honto': '本当 ほんと ホント ほんっと',
+  'words.ttaku': '全く ったく',
+  'words.ippen': '一度 いっぺん',
+  'words.arigato': 'ありがとう ありがと',
+  'words.attakai': '暖かい あったかい',
+  'words.kondake': 'これだけ こんだけ',
+  'words.sondake': 'それだけ そんだけ',
+  'words.andake': 'あれだけ あんだけ',
+  'words.dondake': 'どれだけ どんだけ',
+});
 
 export const casual = {
   tteiuka: {
@@ -79,20 +83,34 @@ export const casual = {
     guard: { xpos: ['名詞-非自立', '助詞-終助詞'] },
     map: { もんだ: 'ものだ', もんだから: 'ものだから', もんです: 'ものです', もんで: 'もので' },
   },
+  monnara: { re: 'もんなら', unit: 'any', to: 'ものなら' },
+  // 知らないもん gives a reason; 死んだもん is somebody, and 食べるもん something.
   mon: {
-    re: 'もん(?=[ねなさがをはにの]|じゃ|{END})',
+    re: 'もん(?=[ねなさ]?{END}|ね、)',
     guard: { xpos: ['名詞-非自立', '助詞-終助詞'] },
+    to: 'もの',
+  },
+  'mon-noun': {
+    re: 'もん(?=[がをはにのも]|じゃ|か(?!ら)|でも)',
+    guard: { xpos: ['名詞-非自立', '名詞-接尾', '名詞-一般', '助詞-終助詞'] },
     to: 'もの',
   },
   kke: { re: '(?<=[ただ]|でし)っけ(?=[かなね]|{END})', to: 'かな' },
   'datte-quote': { re: 'だって(?={SAY})', guard: { xpos: ['助詞', '助動詞'] }, to: 'だと' },
+  dakaratte: { re: '{NB}だからって(?!{SAY})', unit: 'any', to: 'だからといって' },
   karatte: { re: 'からって(?!{SAY})', to: 'からといって' },
   tatte: {
-    re: `(?<=言っ|どうし)たって(?=、)|(?:たって|(?<=[んい])だって)(?!${NO_CONCESSION})`,
+    re: `(?<=言っ|どうし)たって(?=、)|(?<=なく|どうなっ|どうし|何し|何言っ)たって(?={END})|(?:たって|(?<=[んい])だって)(?!${NO_CONCESSION})`,
     guard: { prevXpos: ['動詞', '形容詞', '助動詞'] },
     unit: 'ending',
     map: { たって: 'ても', だって: 'でも' },
   },
+  'datte-any': {
+    re: '(?<=何|なん|誰|だれ|どこ|いつ|どれ|どっち|いくら)だって(?!{SAY}|{END})',
+    unit: 'any',
+    to: 'でも',
+  },
+  nandatte: { re: '(?:なん|何)だって(?=[？?！!]|$)', unit: 'any', to: '何だと' },
   'datte-noun': {
     re: 'だって(?!{SAY}|{TOIU}|{END}|[さよねの])',
     guard: { xpos: ['助詞-副助詞'], prevXposNot: ['名詞-形容動詞語幹', '動詞'] },
@@ -128,6 +146,33 @@ export const casual = {
   },
   daro: { re: 'だろ(?!う)', guard: { xpos: ['助動詞'] }, special: 'append-u' },
   desho: { re: 'でしょ(?!う)', special: 'append-u' },
+  // 何がわかるってんだ
+  'tten-da': {
+    re: '(?<=[るうすむぶいだ])ってん(?=だ)',
+    exclude: '(?<=[一-龯])[いう]ってん',
+    unit: 'any',
+    to: 'というの',
+  },
+  shiruka: { re: '知るか(?!も|な|ら)(?=よ?{END}|って|っつ)', unit: 'any', to: '知らない' },
+  tamaruka: {
+    re: '[てで]たまるか',
+    unit: 'any',
+    map: { てたまるか: 'るわけがない', でたまるか: 'るわけがない' },
+  },
+  'kkya-nai': {
+    re: 'っきゃ(?:ない|なかった|ね[えぇー])',
+    unit: 'any',
+    map: table(`
+      しかない っきゃない っきゃねえ っきゃねぇ っきゃねー
+      しかなかった っきゃなかった
+    `),
+  },
+  'kofuu-nu': {
+    re: 'ぬ(?={END}|[とがなよわ])',
+    guard: { xpos: ['助動詞'], lemmaRe: '^ぬ$', prevConj: ['未然'] },
+    to: 'ない',
+  },
+  onushi: { re: 'お主|おぬし', unit: 'any', to: 'あなた' },
   gomen: {
     re: '(?:ごめん|ゴメン)(?!なさい|ください|下さい|なせえ|被|こうむ)|ごめーん',
     to: 'ごめんなさい',
@@ -169,11 +214,7 @@ export const casual = {
   atashi: { re: 'あたし|アタシ', to: '私' },
   omae: { re: 'お前|おまえ|オマエ', to: 'あなた' },
   mitaku: { re: 'みたく(?=[なっに、]|{END})', guard: { prevXpos: ['名詞'] }, to: 'みたいに' },
-  words: {
-    re: anyOf(words),
-    map: words,
-    groupBy: 'to',
-  },
+  ...words,
   ttsu: {
     re: '(?<=なん)つ(?:ー|う)|っつ(?:った|って|うの|ーの|の{END}|う|ー)|(?<=[いるうだなたよ])つ(?:ーの|うの){END}',
     exclude: '[きあがうくむぶ]っつ',

@@ -29,6 +29,22 @@ export const inflect = (stems: Forms, endings: string): Forms =>
     ),
   );
 
+/**
+ * One rule for each word of a family, so that each has a note of its own. The rows are those of
+ * `table`; a word with several lines inflects.
+ */
+export const perWord = <Name extends string>(
+  words: Readonly<Record<Name, string>>,
+  body: Partial<RuleBody> = {},
+  frame = (pattern: string) => pattern,
+): Readonly<Record<Name, RuleBody>> =>
+  Object.fromEntries(
+    Object.entries<string>(words).map(([name, rows]) => {
+      const map = table(rows);
+      return [name, { ...body, re: frame(anyOf(map)), map, groupBy: 'to' }];
+    }),
+  ) as Record<Name, RuleBody>;
+
 /** A pattern that finds exactly the spoken forms, the longest first. */
 export const anyOf = (...forms: readonly Forms[]) =>
   `(?:${forms

@@ -36,7 +36,10 @@ function allRules(): readonly Rule[] {
       rules.set(id, { id, cat, ...body });
     }
   }
-  const first = PRIORITY.flatMap((id) => rules.get(id) ?? []);
+  // A family of words stands where its first one does.
+  const first = PRIORITY.flatMap((id) =>
+    [...rules.values()].filter((rule) => rule.id === id || rule.id.startsWith(`${id}.`)),
+  );
   return [...first, ...[...rules.values()].filter((rule) => !first.includes(rule))];
 }
 

@@ -1,6 +1,6 @@
 // no-i18n: Japanese grammar
 // The speech of Osaka, Kyoto and Kobe. Most of its endings are words the analyser knows.
-import { anyOf, inflect, type RuleBody, table } from './forms';
+import { anyOf, inflect, perWord, type RuleBody, table } from './forms';
 
 export const toru = {
   ...inflect({ と: 'てい' }, 'る った って れ'),
@@ -30,6 +30,7 @@ const uForms = table(`
   っていた うてた
   ったんだ うてん
   っているんだ うてんねん
+  っているの うてんの
 `);
 const morau = table(`
   もらって もろて
@@ -49,51 +50,61 @@ const haru = table(`
 export const OLD_MAN =
   '[わワ]し(?=[はがもらにのを])|じゃ(?:のう|ろう|な|よ|{END})|わい{END}|のう{END}';
 
-const words = table(`
-  本当 ほんま ホンマ
-  だめだ あかん アカン あかへん
-  だめです あきまへん あきません
-  いくら なんぼ
-  ありがとう おおきに
-  それじゃあ ほな ほなら ほんなら
-  それで ほんで ほいで
-  そうだ せや そや
-  だから せやから そやから せやさかい
-  だけど せやけど そやけど
-  どう どない
-  そんなに そない
-  美人 べっぴん 別嬪
-  お母さん おかん オカン
-  お父さん おとん オトン
-  面白い おもろい オモロい
-  面白く おもろく
-  面白かった おもろかった
-  変な けったいな
-  たくさん ようさん ぎょうさん
-  意地悪 いけず
-  せっかち いらち
-  うまく あんじょう
-  とても ごっつ ごっつう めっさ
-  捨てる ほかす
-  捨てて ほかして
-  殴る しばく
-  殴るぞ しばくぞ しばくで
-  つらい しんどい
-  つらく しんどく
-  つらかった しんどかった
-  いつも いっつも
-  なんだ なんや 何や
-  こんにちは まいど
-  どうだ どや
-`);
+const words = perWord(
+  {
+    lexicon: '本当 ほんま ホンマ',
+    'lexicon.akan': `
+    だめだ あかん アカン あかへん
+    だめです あきまへん あきません
+  `,
+    'lexicon.nanbo': 'いくら なんぼ',
+    'lexicon.ookini': 'ありがとう おおきに',
+    'lexicon.hona': 'それじゃあ ほな ほなら ほんなら',
+    'lexicon.honde': 'それで ほんで ほいで',
+    'lexicon.seyakara': 'だから せやから そやから せやさかい',
+    'lexicon.seyakedo': 'だけど せやけど そやけど',
+    'lexicon.seya': 'そうだ せや そや',
+    'lexicon.donai': 'どう どない',
+    'lexicon.sonai': 'そんなに そない',
+    'lexicon.beppin': '美人 べっぴん 別嬪',
+    'lexicon.okan': 'お母さん おかん オカン',
+    'lexicon.oton': 'お父さん おとん オトン',
+    'lexicon.omoroi': `
+    面白い おもろい オモロい
+    面白く おもろく
+    面白かった おもろかった
+  `,
+    'lexicon.kettai': '変な けったいな',
+    'lexicon.yousan': 'たくさん ようさん ぎょうさん',
+    'lexicon.ikezu': '意地悪 いけず',
+    'lexicon.irachi': 'せっかち いらち',
+    'lexicon.anjou': 'うまく あんじょう',
+    'lexicon.gottsu': 'とても ごっつ ごっつう',
+    'lexicon.hokasu': `
+    捨てる ほかす
+    捨てて ほかして
+  `,
+    'lexicon.shibaku': `
+    殴る しばく
+    殴るぞ しばくぞ しばくで
+  `,
+    'lexicon.shindoi': `
+    つらい しんどい
+    つらく しんどく
+    つらかった しんどかった
+  `,
+    'lexicon.ittsumo': 'いつも いっつも',
+    'lexicon.nanya': 'なんだ なんや 何や',
+    'lexicon.maido': 'こんにちは まいど',
+    'lexicon.doya': 'どうだ どや',
+  },
+  { exclude: 'あかんぼ|(?:何|なん)や(?!ねん|と|{END})' },
+);
 
 export const kansai = {
   nandeyanen: { re: '(?:なんで|何で|ナンデ)やねん', unit: 'any', to: 'どうしてなんだ' },
-  ten: {
-    re: '{VT}てん(?:ねん)?(?={END}|けど|や|な(?!ら)|で)',
-    unit: 'any',
-    map: { てん: 'たんだ', てんねん: 'ているんだ' },
-  },
+  ten: { re: '{VT}てん(?={END}|けど|や|な(?!ら)|で)', unit: 'any', to: 'たんだ' },
+  tennen: { re: '{VT}てんねん', unit: 'any', to: 'ているんだ' },
   'ten-u': {
     re: `(?:(?<=[言買会思笑習払洗歌使貰吸]|ゆ)${anyOf(uForms)}|${anyOf(morau)})(?![いうえかきくけこちつとびめりれ一-龯])`,
     unit: 'any',
@@ -110,7 +121,7 @@ export const kansai = {
   'te-shimau': { re: `{VT}${anyOf(teShimau)}(?![くまいえ])`, unit: 'any', map: teShimau },
   'de-shimau': { re: `{VD}${anyOf(deShimau)}(?![くまいえ])`, unit: 'any', map: deShimau },
   haru: {
-    re: `(?<=[てでしい]|{AROW})${anyOf(haru)}`,
+    re: `(?<=[てでしい来きぎちにびみり]|{AROW})${anyOf(haru)}`,
     guard: { xpos: ['動詞-非自立', '名詞-固有名詞-人名'] },
     unit: 'any',
     map: haru,
@@ -162,11 +173,20 @@ export const kansai = {
     guard: { xpos: ['動詞-自立'], prevXpos: ['名詞'] },
     to: 'じゃない',
   },
-  lexicon: {
-    re: anyOf(words),
-    exclude: 'あかんぼ|(?:何|なん)や(?!ねん|と|{END})',
-    map: words,
-    groupBy: 'to',
+  ...words,
+  hayo: { re: '早よ|{NB}はよ(?=[^うぉー一-龯])', unit: 'any', to: '早く' },
+  shii: {
+    re: 'し[いぃ](?=[やな]{END})',
+    guard: { xpos: ['動詞', '形容詞'] },
+    unit: 'any',
+    to: 'しなさい',
+  },
+  gana: { re: '(?<=[んたるうい])がな{END}', unit: 'any', to: 'よ' },
+  de: {
+    re: '(?<=[いるうくすつむぶぐたん])で(?={END})',
+    guard: { xpos: ['助詞-終助詞'] },
+    unit: 'any',
+    to: 'よ',
   },
   taru: { re: '(?<=っ)たる(?=[わで]{END}|ねん|から)', unit: 'any', to: 'てやる' },
   ee: {

@@ -1,6 +1,6 @@
 // no-i18n: Japanese grammar
 // The same words with other sounds.
-import { anyOf, inflect, oneOf, type RuleBody, table } from './forms';
+import { anyOf, inflect, oneOf, perWord, type RuleBody, table } from './forms';
 import { FORBIDDEN } from './shukuyaku';
 
 /** One-step verbs whose potential form loses its ら. Verbs that look like it (切れる) are left out. */
@@ -106,9 +106,8 @@ const SURPRISED = oneOf(`
 `);
 
 /** A pause inside the word for emphasis. */
-const emphatic = {
-  ...inflect(
-    table(`
+const emphatic = inflect(
+  table(`
       すご すっご
       広 ひっろ
       長 なっが
@@ -137,15 +136,18 @@ const emphatic = {
       暗 くっら
       軽 かっる
     `),
-    'い く かった すぎ',
-  ),
-  ...table(`
-    ばかり ばっか ばっかり
-    やはり やっぱ やっぱり やっぱし
-    あまり あんまり あんま
-    とても とっても
-  `),
-};
+  'い く かった すぎ',
+);
+
+const emphaticWords = perWord(
+  {
+    'sokuon.bakka': 'ばかり ばっか ばっかり',
+    'sokuon.yappa': 'やはり やっぱ やっぱり やっぱし',
+    'sokuon.anmari': 'あまり あんまり あんま',
+    'sokuon.tottemo': 'とても とっても',
+  },
+  { exclude: 'にとって', unit: 'any' },
+);
 
 /** The i-stem of verbs with five steps: 行き, 読み, 言い. */
 const FIVE_STEP_I = oneOf(
@@ -215,7 +217,8 @@ export const onbin = {
     unit: 'any',
     to: 'たい',
   },
-  sokuon: { re: anyOf(emphatic), exclude: 'にとって', map: emphatic, unit: 'any' },
+  sokuon: { re: anyOf(emphatic), map: emphatic, unit: 'any' },
+  ...emphaticWords,
   'adj-stem-tsu': {
     re: `${SURPRISED}(?:[（(][ぁ-ん]+[）)])?っ{END}`,
     guard: { outsideStem: true },
@@ -224,6 +227,26 @@ export const onbin = {
   suimasen: {
     re: '(?<!を|たばこは|タバコは|煙草は)(?:すいません|すんません|すんまへん|すいませーん|すんませーん)',
     to: 'すみません',
+  },
+  // 行かね？ is 行かない？
+  'ne-nai': {
+    re: '(?<={AROW}|[べめけせてれえ])ね(?=[？?])',
+    guard: { prevConj: ['未然'] },
+    to: 'ない',
+  },
+  // やっべ！ without the long え.
+  'e-short': {
+    re: '(?:やっ?べ|ヤッ?ベ|すっ?げ|めんどくせ|いって|いて)(?=っ?[、。！!…]|っ?$)',
+    exclude: '[^、。！!？?…\\s「]+(?:いって|いて|すげ)',
+    unit: 'any',
+    map: {
+      ...table(`
+        やばい やべ やっべ ヤベ ヤッベ
+        すごい すげ すっげ
+        面倒くさい めんどくせ
+        痛い いって いて
+      `),
+    },
   },
   // 金がねえ has nothing; それがねえ only draws breath.
   'nee-lex': {

@@ -1,7 +1,7 @@
 // no-i18n: Japanese grammar
 // Several sounds run together. Where the analyser tells the spoken form from its twins, a guard on
 // the token does the choosing: て is a verb's て or the end of って.
-import { anyOf, inflect, oneOf, type RuleBody, table } from './forms';
+import { anyOf, type Forms, inflect, oneOf, type RuleBody, table } from './forms';
 
 const nakya = table(`
   なければ なきゃ なきゃあ なけりゃ なけりゃあ
@@ -14,24 +14,31 @@ const sorya = table(`
   あれは ありゃ ありゃあ ありゃー ありゃぁ
 `);
 
-const SHIMAU = 'う った って っち い おう お え わ';
+const SHIMAU = 'う った って っち い わ';
 const teShimau = inflect({ ちゃ: 'てしま', ちま: 'てしま' }, SHIMAU);
 const deShimau = inflect({ じゃ: 'でしま', じま: 'でしま' }, SHIMAU);
+/** 食べちゃえ, 食べちゃおう: somebody makes up his mind. */
+const DECIDING = 'おう お え';
+const teShimaou = inflect({ ちゃ: 'てしま', ちま: 'てしま' }, DECIDING);
+const deShimaou = inflect({ じゃ: 'でしま', じま: 'でしま' }, DECIDING);
 
 /** What stands where いる is worn down to nothing: 見てた, 見てない, 見てます. */
-const IRU = 'る た て ろ ない なかっ なく ます まし ませ れば ら なさい たい';
-const teIru = {
-  ...inflect({ て: 'てい' }, IRU),
-  ...table(`
-    ていない てねえ てねぇ てねー
-    ていれば てりゃ てりゃあ
-    ていなければ てなきゃ
-    ていては てちゃ
-  `),
+const IRU = 'る た て ろ ます まし ら なさい たい';
+const teIru = inflect({ て: 'てい' }, IRU);
+const teInai = {
+  ...inflect({ て: 'てい' }, 'ない なかっ なく ませ'),
+  ...table('ていない てねえ てねぇ てねー'),
 };
-const deIru = Object.fromEntries(
-  Object.entries(teIru).map((forms) => forms.map((form) => form.replace('て', 'で'))),
-);
+const teIreba = table(`
+  ていれば てれば てりゃ てりゃあ
+  ていなければ てなきゃ
+  ていては てちゃ
+`);
+const voiced = (forms: Forms): Forms =>
+  Object.fromEntries(
+    Object.entries(forms).map((pair) => pair.map((form) => form.replace('て', 'で'))),
+  );
+const deIru = voiced(teIru);
 
 const teN = table(`
   ているの てんの
@@ -82,16 +89,30 @@ const janai = {
 const afterPhrase = { prevConj: ['基本形', '体言接続', '連用タ接続'] };
 
 /** Verbs whose ん before な is る: 忘れんな. */
-export const FORBIDDEN = '(?<=忘れ|わすれ|離れ|暴れ|慌て|あわて|捨て|見せ|入れ|触れ)';
+export const FORBIDDEN = `(?<=${oneOf(`
+  忘れ わすれ 離れ 暴れ 慌て あわて 捨て 見せ 入れ 触れ 決め きめ やめ 辞め 止め とめ なめ 舐め いじめ 逃げ にげ 投げ なげ 教え 考え かんがえ 答え
+  変え かえ 開け あけ 閉め しめ 付け つけ 続け かけ 掛け 助け 惚れ くっつけ 近づけ ふざけ 怠け 諦め あきらめ 責め 負け まけ 抱え 調べ 食べ たべ
+  起き 降り 借り 見 寝 着 出 [さかがたなばまらわ]せ
+`)})`;
 
 export const shukuyaku = {
-  nakya: { re: `${anyOf(nakya)}(?!う|っ)`, map: nakya },
+  // 行かなきゃ must go; 行かなきゃよかった and 死にたくなきゃ only suppose.
+  nakya: {
+    re: `(?<!く|じゃ|で)${anyOf(nakya)}(?=[ねなよ]{END}|{END}|って|と(?:思|おも|言|ね)|(?:だめ|ダメ|駄目|いけ|なら|なん|いかん|あかん|まず|マズ|やば|ヤバ)(?!ば))`,
+    map: nakya,
+  },
+  'nakya-if': { re: `${anyOf(nakya)}(?!う)`, map: nakya },
   sorya: { re: `${anyOf(sorya)}(?!りゃ)`, map: sorya, guard: { xposNot: ['動詞'] } },
   'te-shimau': {
     re: `{VT}(?:(?=ちゃ{CHAU_TAIL})|(?=ちま))${anyOf(teShimau)}`,
     exclude: '(?:{NB}|[はがもをれの])めちゃ',
     guard: { prevXpos: ['動詞', '助動詞'] },
     map: teShimau,
+  },
+  'te-shimaou': {
+    re: `(?:{VT}(?:(?=ちゃ{CHAU_TAIL})|(?=ちま))${anyOf(teShimaou)}|{VD}(?:(?=じゃ{CHAU_TAIL})|(?=じま))${anyOf(deShimaou)})`,
+    guard: { prevXpos: ['動詞', '助動詞'] },
+    map: { ...teShimaou, ...deShimaou },
   },
   'de-shimau': {
     re: `{VD}(?:(?=じゃ{CHAU_TAIL})|(?=じま))${anyOf(deShimau)}`,
@@ -116,7 +137,7 @@ export const shukuyaku = {
     map: { ...teN, てん: 'ているん', でん: 'でいるん' },
   },
   'te-iru': {
-    re: `{VT}${anyOf(teIru)}(?!ん(?:な|ね))`,
+    re: `{VT}${anyOf(teIru)}(?!ん(?:な|ね)|っしゃ)`,
     guard: { xpos: ['動詞-非自立', '助詞-接続助詞'] },
     map: teIru,
   },
@@ -124,6 +145,16 @@ export const shukuyaku = {
     re: `{VD}${anyOf(deIru)}`,
     guard: { xpos: ['動詞-非自立', '助詞-接続助詞'], prevXpos: ['動詞'] },
     map: deIru,
+  },
+  'te-inai': {
+    re: `(?:{VT}${anyOf(teInai)}|{VD}${anyOf(voiced(teInai))})`,
+    guard: { xpos: ['動詞-非自立', '助詞-接続助詞'], prevXpos: ['動詞', '助動詞'] },
+    map: { ...teInai, ...voiced(teInai) },
+  },
+  'te-ireba': {
+    re: `(?:{VT}${anyOf(teIreba)}|{VD}${anyOf(voiced(teIreba))})`,
+    guard: { xpos: ['動詞-非自立', '助詞-接続助詞'], prevXpos: ['動詞', '助動詞'] },
+    map: { ...teIreba, ...voiced(teIreba) },
   },
   hottoku: {
     re: anyOf(hottoku),
@@ -171,6 +202,13 @@ export const shukuyaku = {
     },
     to: 'の（ので）',
   },
+  // 泣くんじゃない forbids; 泣くんじゃない？ supposes.
+  'n-noja-nai': {
+    re: '(?<=[るうくぐすつぬぶむ])んじゃない(?=(?:わ?よ|ぞ|の)?(?:[。！!」]|$))',
+    unit: 'any',
+    guard: { prevXpos: ['動詞'], prevConj: ['基本形'] },
+    to: 'のではない（するな）',
+  },
   'n-noja': {
     re: 'ん(?=じゃ(?!ん|{END}|[よがなろ](?!い|かっ|く)))',
     guard: { ...afterPhrase, xpos: ['名詞-非自立', '接続詞'], tokenStart: true },
@@ -194,10 +232,32 @@ export const shukuyaku = {
     unit: 'any',
     to: 'んです',
   },
+  'ja-arumaishi': {
+    re: 'じゃ(?:あるまいし|ないんだから)',
+    unit: 'any',
+    map: { じゃあるまいし: 'ではあるまいし', じゃないんだから: 'ではないのだから' },
+  },
+  'ou-janai': {
+    re: '(?<=[おこごそとのぼもよろ]う)じゃ(?:ない|ね[えぇー])か?',
+    unit: 'any',
+    to: 'ではないか',
+  },
+  // 言ったじゃない, 仲じゃねえか: no denial, but a call for a nod.
+  'ja-nai-ka': {
+    re: '(?:(?<=[いただるうくぐすつぬぶむ])じゃ(?:ない|ね[えぇー])(?=(?:か|の|かよ|のよ)?{END})|じゃ(?:ない|ね[えぇー])(?=か(?:よ|ね|な)?{END}))',
+    exclude: 'んじゃ|みたいじゃ|(?:嫌|きら|ぐら|くら|違|間違)いじゃ',
+    unit: 'any',
+    to: 'ではない（か）',
+  },
   'ja-nai': { re: anyOf(janai), map: janai },
   // Alone じゃ opens a new turn; after a noun it is では. At the end of a phrase it is an old man's だ.
   jaa: {
-    re: '(?:(?<!{JP})じゃ[あぁー]?|(?<={JP})じゃ[あぁー]?(?!{END}|[のろよなったがけぞ]|から))(?!ん|と|ま[だなをし]|が[いり]|り)',
+    re: '(?<!{JP})じゃ[あぁー]?(?!ん|と|ま[だなをし]|が[いり]|り)',
+    guard: { xpos: ['接続詞', '助詞', '助動詞'], tokenText: ['じゃ', 'じゃあ'], tokenStart: true },
+    to: 'では',
+  },
+  'noun-ja': {
+    re: '(?<={JP})じゃ[あぁー]?(?!{END}|[のろよなったがけぞ]|から)(?!ん|と|ま[だなをし]|が[いり]|り)',
     guard: { xpos: ['接続詞', '助詞', '助動詞'], tokenText: ['じゃ', 'じゃあ'], tokenStart: true },
     to: 'では',
   },
@@ -238,6 +298,13 @@ export const shukuyaku = {
   tacha: { re: '(?<=[俺僕私]|あたし|お前|おめえ|てめえ)たちゃあ?', unit: 'any', to: 'たちは' },
   ssho: { re: '(?<={JP})っしょ(?!う|っ)', guard: { xpos: ['助動詞'] }, to: 'でしょう' },
   'ru-kara': { re: '(?<=[すや来く])っ(?=から(?!か)|けど|かな?{END})', unit: 'any', to: 'る' },
+  // もう寝よ, 帰ろ: the rest of 寝よう and 帰ろう.
+  'ou-short': {
+    re: '(?<=[一-龯ぁ-ん])[おこごそとのぼもよろ](?=[ねなや]?{END}|っと{END})',
+    guard: { prevConj: ['未然ウ接続'] },
+    special: 'append-u',
+    unit: 'any',
+  },
   // 行こっか, 食べよっか
   'ou-kka': {
     re: '(?<=[こごそとのぼもよろ])っ(?=かな?{END})',

@@ -1,75 +1,97 @@
 // no-i18n: Japanese grammar
 // Slang: most of it in katakana, much of it unknown to the analyser.
-import { anyOf, oneOf, type RuleBody, table } from './forms';
+import { oneOf, perWord, type RuleBody } from './forms';
 
 /** い-adjectives as exclamations, too: やばっ. */
 const I_ADJECTIVE = oneOf('い く かった すぎ そう っ ッ さ');
 
-const activities = table(`
-  好きな人を応援する活動 推し活
-  結婚相手を探す活動 婚活
-  就職活動 就活
-  転職活動 転活
-  朝の時間を使う活動 朝活
-  人生の終わりの準備 終活
-  妊娠のための活動 妊活
-  保育園を探す活動 保活
-  体を温める習慣 温活
-  腸を整える習慣 腸活
-  きれいになるための活動 美活
-  恋人を探す活動 恋活
-  年上の男性に会ってお金をもらうこと パパ活
-  ポイントを集めること ポイ活
-  趣味の活動 オタ活
-`);
+const activities = perWord({
+  katsu: '就職活動 就活',
+  'katsu.oshi': '好きな人を応援する活動 推し活',
+  'katsu.kon': '結婚相手を探す活動 婚活',
+  'katsu.ten': '転職活動 転活',
+  'katsu.asa': '朝の時間を使う活動 朝活',
+  'katsu.shuu': '人生の終わりの準備 終活',
+  'katsu.nin': '妊娠のための活動 妊活',
+  'katsu.ho': '保育園を探す活動 保活',
+  'katsu.on': '体を温める習慣 温活',
+  'katsu.chou': '腸を整える習慣 腸活',
+  'katsu.bi': 'きれいになるための活動 美活',
+  'katsu.koi': '恋人を探す活動 恋活',
+  'katsu.papa': '年上の男性に会ってお金をもらうこと パパ活',
+  'katsu.poi': 'ポイントを集めること ポイ活',
+  'katsu.ota': '趣味の活動 オタ活',
+});
 
-const words = table(`
-  恋人や友達が多くて楽しい人 リア充
-  恋人も予定もない人 非リア
-  おとなしい人 陰キャ
-  明るい人 陽キャ
-  検索する ググる
-  検索し ググっ
-  検索しろ ググれ
-  話題になる バズる
-  話題になっ バズっ
-  悪く言う ディスる
-  悪く言っ ディスっ
-  悪く言われ ディスられ
-  もしかしたら ワンチャン
-  あきれること ドン引き どん引き
-  途中で眠ること 寝落ち
-  そのとおり それな
-  なるほどね あーね
-  顔のいい男の人 イケメン
-  格好いい イケてる
-  怒る キレる
-  怒った キレた
-  激しく怒ること ブチギレ
-  夢中になっ ハマっ 沼っ
-  夢中になる ハマる 沼る
-  盗ん パクっ
-  盗む パクる
-  怠け サボっ
-  怠ける サボる
-  怖がっ ビビっ
-  怖がる ビビる
-  慌て テンパっ
-  慌てる テンパる
-  じっと見ること ガン見
-  ぐっすり眠ること 爆睡
-  すばらしい対応 神対応
-  冷たい対応 塩対応
-  得意げな顔 ドヤ顔
-  丁寧でない話し方 タメ口
-  人と話すのが苦手な人 コミュ障
-  心が不安定な人 メンヘラ
-  気持ち悪いオタク キモオタ
-  恥ずかしい過去 黒歴史
-  とりあえず とりま
-  気分がいい あげぽよ
-  悲しい ぴえん
-`);
+const words = perWord(
+  {
+    misc: `
+    検索する ググる
+    検索し ググっ
+    検索しろ ググれ
+  `,
+    'misc.riajuu': '恋人や友達が多くて楽しい人 リア充',
+    'misc.hiria': '恋人も予定もない人 非リア',
+    'misc.inkya': 'おとなしい人 陰キャ',
+    'misc.youkya': '明るい人 陽キャ',
+    'misc.bazuru': `
+    話題になる バズる
+    話題になっ バズっ
+  `,
+    'misc.disuru': `
+    悪く言う ディスる
+    悪く言っ ディスっ
+    悪く言われ ディスられ
+  `,
+    'misc.wanchan': 'もしかしたら ワンチャン',
+    'misc.donbiki': 'あきれること ドン引き どん引き',
+    'misc.neochi': '途中で眠ること 寝落ち',
+    'misc.sorena': 'そのとおり それな',
+    'misc.aane': 'なるほどね あーね',
+    'misc.ikemen': '顔のいい男の人 イケメン',
+    'misc.iketeru': '格好いい イケてる',
+    'misc.kireru': `
+    怒る キレる
+    怒った キレた
+  `,
+    'misc.buchigire': '激しく怒ること ブチギレ',
+    'misc.hamaru': `
+    夢中になっ ハマっ 沼っ
+    夢中になる ハマる 沼る
+  `,
+    'misc.pakuru': `
+    盗ん パクっ
+    盗む パクる
+  `,
+    'misc.saboru': `
+    怠け サボっ
+    怠ける サボる
+  `,
+    'misc.bibiru': `
+    怖がっ ビビっ
+    怖がる ビビる
+  `,
+    'misc.tenparu': `
+    慌て テンパっ
+    慌てる テンパる
+  `,
+    'misc.ganmi': 'じっと見ること ガン見',
+    'misc.bakusui': 'ぐっすり眠ること 爆睡',
+    'misc.kamitaiou': 'すばらしい対応 神対応',
+    'misc.shiotaiou': '冷たい対応 塩対応',
+    'misc.doyagao': '得意げな顔 ドヤ顔',
+    'misc.tameguchi': '丁寧でない話し方 タメ口',
+    'misc.komyushou': '人と話すのが苦手な人 コミュ障',
+    'misc.menhera': '心が不安定な人 メンヘラ',
+    'misc.kimoota': '気持ち悪いオタク キモオタ',
+    'misc.kurorekishi': '恥ずかしい過去 黒歴史',
+    'misc.torima': 'とりあえず とりま',
+    'misc.agepoyo': '気分がいい あげぽよ',
+    'misc.pien': '悲しい ぴえん',
+  },
+  { exclude: 'それな(?!{END}|ー)|とりま[すしせ]', unit: 'any' },
+  (pattern) => `(?<![ァ-ヶー])${pattern}(?![ァ-ヶ])`,
+);
 
 export const zokugo = {
   azassu: {
@@ -152,14 +174,8 @@ export const zokugo = {
     unit: 'any',
     to: '一番応援している人',
   },
-  katsu: { re: anyOf(activities), map: activities, groupBy: 'to' },
-  misc: {
-    re: `(?<![ァ-ヶー])${anyOf(words)}(?![ァ-ヶ])`,
-    exclude: 'それな(?!{END}|ー)|とりま[すしせ]',
-    unit: 'any',
-    map: words,
-    groupBy: 'to',
-  },
+  ...activities,
+  ...words,
   kusa: {
     re: '草(?=生え(?:る|た))|{NB}草{NA}',
     guard: { prevXposNot: ['助詞', '連体詞'] },
