@@ -1,3 +1,4 @@
+import type { Bridge } from '../../../src/bridge/channels';
 import { desktopPlatform } from '../../../src/platform/desktopPlatform';
 import {
   type AppearanceStore,
@@ -15,7 +16,10 @@ export interface Looks {
 }
 
 /** Reads how the learner likes pages and floating subtitles, and shows it from the root on. */
-export function startLooks(reader: SettingAccess, root: HTMLElement): Looks {
+export function startLooks(
+  reader: SettingAccess & Pick<Bridge['reader'], 'onChanged'>,
+  root: HTMLElement,
+): Looks {
   const appearance = createAppearanceStore({ reader, platform: desktopPlatform() });
   const floatSettings = createFloatSettingsStore(reader);
 
@@ -29,5 +33,9 @@ export function startLooks(reader: SettingAccess, root: HTMLElement): Looks {
     addEventListener('pagehide', store.flush);
     addEventListener('beforeunload', store.flush);
   }
+  // Another machine may have sent new ones.
+  reader.onChanged(() => {
+    for (const store of [appearance, floatSettings]) store.load().catch(() => undefined);
+  });
   return { appearance, floatSettings };
 }

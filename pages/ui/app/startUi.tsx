@@ -25,7 +25,7 @@ import { openOwnAddress } from './ownAddresses';
 import { openRooms } from './rooms';
 import { chimeOnSaves } from './saveChime';
 import { bindStudyPageKeys } from './studyKeys';
-import { followSystemTheme } from './systemTheme';
+import { followTheme } from './theme';
 
 /**
  * Starts the application page: builds what lives as long as the page, in this order, and hands it
@@ -35,11 +35,11 @@ export function startUi(bridge: Bridge): void {
   const { runtime } = installBrowser(bridge);
   const root = document.documentElement;
   root.dataset.os = desktopPlatform();
-  followSystemTheme(root);
   initUiLang({ loadSettings, watchSettings });
   reportUiErrors();
   const settings = createSettingsView({ loadSettings, watchSettings });
   const { appearance, floatSettings } = startLooks(bridge.reader, root);
+  followTheme(root, appearance);
 
   const account = createAccountStore(bridge);
   const accountScreens = createAccountScreens(account, { hasWall: bridge.loginWall });
@@ -94,7 +94,7 @@ export function startUi(bridge: Bridge): void {
   navigation.go('local');
   void applyDesktopMtDefault();
   bridge.fs.onOpen((paths) => void openFiles(paths, true));
-  reportMenuState(bridge.setMenu);
+  reportMenuState(bridge.setMenu, appearance);
   chimeOnSaves(() => appearance.get().chime);
 
   const container = document.getElementById('root');
