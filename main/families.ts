@@ -7,6 +7,7 @@ import { grantReal } from './fileAccess';
 import { registerFileIpc } from './fileIpc';
 import type { HostFamily } from './host';
 import { registerKvIpc } from './kvIpc';
+import { mediaLibrary } from './library/mediaLibrary';
 import { openAnswersTo } from './openAnswers';
 import { pageFiles } from './pageFiles';
 import { limitPermissions } from './permissions';
@@ -45,6 +46,7 @@ export const families: readonly HostFamily[] = [
       });
     },
   },
+  mediaLibrary,
   reader,
   application,
   {

@@ -1,4 +1,4 @@
-import type { IpcMain, WebContents } from 'electron';
+import { BrowserWindow, type IpcMain, type WebContents } from 'electron';
 import type { CallChannel, EventChannel, SendChannel } from '../src/bridge/channel';
 import { type ChannelSender, isTrusted } from './ipcGuard';
 
@@ -56,4 +56,14 @@ export function tellPage<Args extends readonly unknown[]>(
   ...args: Args
 ): void {
   if (page && !page.isDestroyed()) page.send(channel.name, ...args);
+}
+
+/** Tells every window of the application. */
+export function tellWindows<Args extends readonly unknown[]>(
+  channel: EventChannel<Args, boolean>,
+  ...args: Args
+): void {
+  for (const window of BrowserWindow.getAllWindows()) {
+    if (!window.isDestroyed()) tellPage(window.webContents, channel, ...args);
+  }
 }

@@ -1,9 +1,9 @@
-import { BrowserWindow, ipcMain } from 'electron';
+import { ipcMain } from 'electron';
 import { kv as channels } from '../src/bridge/channels/kv';
 import type { KvChange, KvStore } from '../src/data/kv';
 import { isRecord, isTextList } from '../src/state/checks';
 import type { ListEdit } from '../src/state/listEdit';
-import { answerCall, type HostIpc, tellPage } from './hostChannels';
+import { answerCall, type HostIpc, tellWindows } from './hostChannels';
 
 /** The areas open to pages. `main` holds the host's own records. */
 export const AREAS: readonly unknown[] = ['local', 'sync', 'session'];
@@ -26,10 +26,7 @@ const isListEdit = (edit: unknown): edit is ListEdit =>
 
 /** Tells every window of the application, the one that made the change too. */
 export function broadcastKv(change: KvChange | null): void {
-  if (!change) return;
-  for (const window of BrowserWindow.getAllWindows()) {
-    if (!window.isDestroyed()) tellPage(window.webContents, channels.onChanged, change);
-  }
+  if (change) tellWindows(channels.onChanged, change);
 }
 
 export function registerKvIpc(kv: KvStore, ipc: HostIpc = ipcMain): void {

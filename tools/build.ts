@@ -51,6 +51,7 @@ const THREADS = {
   texts: 'main/reader/texts/textWorker.ts',
   covers: 'main/reader/covers/coverWorker.ts',
   books: 'main/reader/books/bookWorker.ts',
+  mediaLibrary: 'main/library/scanWorker.ts',
 };
 
 async function buildThreads() {

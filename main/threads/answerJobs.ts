@@ -1,5 +1,5 @@
 import { type MessagePort, parentPort } from 'node:worker_threads';
-import type { JobRequest, Jobs } from './jobRunner';
+import type { JobNews, JobRequest, Jobs } from './jobRunner';
 
 const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
@@ -19,3 +19,7 @@ export function answerJobs(
     }
   });
 }
+
+/** Tells the host how the work goes. */
+export const tellHost = (told: unknown): void =>
+  parentPort?.postMessage({ told } satisfies JobNews);

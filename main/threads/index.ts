@@ -1,3 +1,3 @@
 // Threads of the host: work that would hold up everything else.
-export { answerJobs } from './answerJobs';
+export { answerJobs, tellHost } from './answerJobs';
 export { createJobRunner, type JobRunner, type JobRunnerDeps, type Jobs } from './jobRunner';

@@ -13,6 +13,11 @@ type JobAnswer =
   | { readonly id: number; readonly value: unknown }
   | { readonly id: number; readonly error: string };
 
+/** What a thread says while it works. */
+export interface JobNews {
+  readonly told: unknown;
+}
+
 export interface JobRunner<J extends Jobs> {
   run<Name extends keyof J & string>(
     job: Name,
@@ -29,6 +34,8 @@ export interface JobRunnerDeps {
   readonly limitMs?: number;
   /** How many jobs the thread holds at the same time; the others wait here. */
   readonly atOnce?: number;
+  /** Hears what the thread tells while it works. */
+  readonly onTold?: (news: unknown) => void;
 }
 
 interface Job extends JobRequest {
@@ -45,6 +52,7 @@ export function createJobRunner<J extends Jobs>({
   start,
   limitMs,
   atOnce = 1,
+  onTold,
 }: JobRunnerDeps): JobRunner<J> {
   const waiting: Job[] = [];
   const running = new Map<number, Job>();
@@ -73,7 +81,11 @@ export function createJobRunner<J extends Jobs>({
       endThread(error);
       postNext();
     };
-    started.on('message', (answer: JobAnswer) => {
+    started.on('message', (answer: JobAnswer | JobNews) => {
+      if ('told' in answer) {
+        onTold?.(answer.told);
+        return;
+      }
       const job = takeOut(answer.id);
       if ('error' in answer) job?.reject(new Error(answer.error));
       else job?.resolve(answer.value);

@@ -2,13 +2,14 @@ import type { Members } from './channel';
 import { app } from './channels/app';
 import { fs } from './channels/fs';
 import { kv } from './channels/kv';
+import { library } from './channels/library';
 import { reader } from './channels/reader';
 import { runtime } from './channels/runtime';
 import { scope } from './channels/scope';
 import { vault } from './channels/vault';
 
 /** Every channel between the pages and the host, by family. */
-export const channels = { kv, runtime, vault, scope, fs, reader, app };
+export const channels = { kv, runtime, vault, scope, fs, library, reader, app };
 
 /** Fixed facts of this run, read when the bridge script starts. */
 export interface BridgeFacts {

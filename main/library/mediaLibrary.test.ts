@@ -1,0 +1,96 @@
+import { mkdir, mkdtemp, realpath, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { dirname, join } from 'node:path';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import type { KvRecord, KvStore } from '../../src/data/kv';
+import type { LibraryScan, LibraryShow } from '../../src/local/mediaLibrary';
+import { scanLibrary } from './scanFolders';
+import { createScanner, saveRoots } from './scanner';
+
+let home: string;
+beforeEach(async () => {
+  home = await realpath(await mkdtemp(join(tmpdir(), 'library-')));
+});
+afterEach(() => rm(home, { recursive: true, force: true }));
+
+async function write(files: readonly string[]) {
+  for (const file of files) {
+    await mkdir(dirname(join(home, file)), { recursive: true });
+    await writeFile(join(home, file), '');
+  }
+}
+
+const described = ({ display, count, seasons, section, open }: LibraryShow) =>
+  `${section}/${display}: ${count} in ${seasons}, ${open.kind}`;
+
+test.each([
+  {
+    name: 'seasons inside a show are one entry',
+    files: ['Show/S1/1.mkv', 'Show/S1/1.srt', 'Show/S2/1.mkv', 'Film/film.mkv'],
+    shows: ['散放的片子/Film: 1 in 1, folder', '散放的片子/Show: 2 in 2, folder'],
+  },
+  {
+    name: 'seasons side by side are joined, also where nothing else is there',
+    files: ['Show S1/1.mkv', 'Show S1/1.srt', 'Show S2/1.mkv'],
+    shows: ['散放的片子/Show: 2 in 2, files'],
+  },
+  {
+    name: 'a season whose episodes have folders stands for itself',
+    files: ['Show/Season 1/E01/a.mkv', 'Show/Season 1/E02/a.mkv'],
+    shows: ['散放的片子/Season 1: 2 in 1, folder'],
+  },
+  {
+    name: 'films beside shows are entries of their own',
+    files: ['Loose.2020.mkv', 'Drama/A/1.mkv', 'Drama/B/1.mkv', '.hidden/1.mkv', 'notes.txt'],
+    shows: [
+      'Drama/A: 1 in 1, folder',
+      'Drama/B: 1 in 1, folder',
+      '散放的片子/Loose: 1 in 1, files',
+    ],
+  },
+])('$name', async ({ files, shows }) => {
+  await write(files);
+  const scan = await scanLibrary([home], () => {});
+  expect(scan.shows.map(described)).toEqual(shows);
+});
+
+test('a folder that is gone is listed and holds nothing', async () => {
+  await write(['a.mkv']);
+  const scan = await scanLibrary([home, join(home, 'gone')], () => {});
+  expect(scan.roots.map(({ ok }) => ok)).toEqual([true, false]);
+  expect(scan.shows).toHaveLength(1);
+});
+
+test('whoever asks during a scan gets what is there now, and nothing is scanned twice', async () => {
+  const stored: Record<string, unknown> = {};
+  const kv = {
+    get: () => stored,
+    set: (_area: string, items: KvRecord) => Object.assign(stored, items),
+  } as unknown as KvStore;
+  const looks: string[][] = [];
+  const scanner = createScanner({
+    kv,
+    async look(roots): Promise<LibraryScan> {
+      looks.push([...roots]);
+      await new Promise((done) => setTimeout(done, 5));
+      return {
+        roots: roots.map((path) => ({ path, name: path, ok: true })),
+        shows: [],
+        scannedAt: 1,
+      };
+    },
+    onProgress() {},
+  });
+  saveRoots(kv, ['/a']);
+  const first = [scanner.scan(), scanner.scan()];
+  saveRoots(kv, ['/a', '/b']);
+  const later = [scanner.scan(), scanner.scan()];
+  await Promise.all(first);
+  expect(scanner.cached()).toMatchObject({
+    roots: [{ path: '/a' }, { path: '/b', ok: true }],
+    scannedAt: 0,
+  });
+  await Promise.all(later);
+  expect(looks).toEqual([['/a'], ['/a', '/b']]);
+  expect(scanner.cached()?.scannedAt).toBe(1);
+});

@@ -1,0 +1,123 @@
+import { join } from 'node:path';
+import { Worker } from 'node:worker_threads';
+import { type BrowserWindow, ipcMain } from 'electron';
+import { library as channels } from '../../src/bridge/channels/library';
+import type { KvStore } from '../../src/data/kv';
+import type { LibraryProgress } from '../../src/local/mediaLibrary';
+import { type FileGrants, grantReal } from '../fileAccess';
+import { pickPaths } from '../fileDialogs';
+import type { HostFamily, StartedFamily } from '../host';
+import { answerCall, type HostIpc, tellWindows } from '../hostChannels';
+import { createJobRunner } from '../threads';
+import { mt } from '../uiLang';
+import { createScanner, rootsOf, type ScannerDeps, saveRoots } from './scanner';
+import type { ScanJobs } from './scanWorker';
+import { findThumb, isJpegAddress, readImage, saveThumb } from './thumbs';
+import { watchFolders } from './watchFolders';
+
+/** The first pages have more urgent things to read. */
+const STARTUP_WATCH_MS = 2000;
+
+interface LibraryDeps {
+  readonly kv: KvStore;
+  readonly grants: FileGrants;
+  readonly window: () => BrowserWindow | null;
+  readonly thumbsDir: string;
+  readonly look: ScannerDeps['look'];
+  readonly ipc?: HostIpc;
+}
+
+/** Each scan has a thread of its own, which takes its memory with it. */
+const lookInThread =
+  (threadDir: string): ScannerDeps['look'] =>
+  async (roots, onProgress) => {
+    const thread = createJobRunner<ScanJobs>({
+      start: () => new Worker(join(threadDir, 'mediaLibrary.js')),
+      onTold: (news) => onProgress(news as LibraryProgress),
+    });
+    try {
+      return await thread.run('scan', roots);
+    } finally {
+      thread.stop();
+    }
+  };
+
+const readText = ([text]: readonly unknown[]): [string] | null =>
+  typeof text === 'string' ? [text] : null;
+
+export function registerMediaLibrary(deps: LibraryDeps): Required<Pick<StartedFamily, 'close'>> {
+  const { kv, grants, window, thumbsDir, look, ipc = ipcMain } = deps;
+  const scanner = createScanner({
+    kv,
+    look,
+    onProgress: (progress) => tellWindows(channels.onProgress, progress),
+  });
+  const watcher = watchFolders({
+    change: scanner.markDirty,
+    settled: () => tellWindows(channels.onChanged),
+  });
+  const followRoots = () => watcher.follow(rootsOf(kv));
+  const firstWatch = setTimeout(followRoots, STARTUP_WATCH_MS);
+  firstWatch.unref();
+
+  function changeRoots(roots: readonly string[]) {
+    saveRoots(kv, roots);
+    scanner.markDirty();
+    followRoots();
+  }
+
+  answerCall(ipc, channels.scan, {}, () => {
+    followRoots();
+    return scanner.scan();
+  });
+  answerCall(ipc, channels.cached, {}, scanner.cached);
+  answerCall(ipc, channels.thumbGet, { read: readText }, async ([key]) => {
+    const file = await findThumb(thumbsDir, key);
+    if (file === null) return null;
+    grants.grant(thumbsDir);
+    const token = grants.mediaToken(file);
+    return token === null ? null : `app://media/${token}`;
+  });
+  answerCall(
+    ipc,
+    channels.thumbPut,
+    {
+      read: ([key, image]): [string, string] | null =>
+        typeof key === 'string' && isJpegAddress(image) ? [key, image] : null,
+      malformed: 'library: 截帧格式不对',
+    },
+    ([key, image]) => saveThumb(thumbsDir, key, readImage(image)),
+  );
+  answerCall(ipc, channels.add, {}, async () => {
+    const [folder] = await pickPaths(window(), {
+      properties: ['openDirectory', 'createDirectory'],
+      buttonLabel: mt('设为媒体库'),
+    });
+    if (folder === undefined) return false;
+    await grantReal(grants, folder);
+    const roots = rootsOf(kv);
+    if (!roots.includes(folder)) changeRoots([...roots, folder]);
+    return true;
+  });
+  answerCall(ipc, channels.remove, { read: readText }, ([path]) => {
+    changeRoots(rootsOf(kv).filter((root) => root !== path));
+    return true;
+  });
+
+  return {
+    close() {
+      clearTimeout(firstWatch);
+      watcher.close();
+    },
+  };
+}
+
+export const mediaLibrary: HostFamily = {
+  name: 'media library',
+  start: ({ kv, grants, window, userData, threadDir }) =>
+    registerMediaLibrary({
+      ...{ kv, grants, window },
+      thumbsDir: join(userData, 'library-thumbs'),
+      look: lookInThread(threadDir),
+    }),
+};

@@ -1,0 +1,279 @@
+// Looks through library folders and tells what one entry is: a show, a season, a film.
+import { readdir, stat } from 'node:fs/promises';
+import { basename, join, relative, sep } from 'node:path';
+import pLimit from 'p-limit';
+import { isCoverName, kindOf, stemOf } from '../../src/local/episodes';
+import {
+  byName,
+  cleanSection,
+  cleanTitle,
+  isEpisodeDir,
+  isSeasonDir,
+  type LibraryScan,
+  type LibraryShow,
+  LOOSE,
+  rootLabel,
+  seasonOf,
+  stripSeason,
+} from '../../src/local/mediaLibrary';
+
+const MAX_DEPTH = 5;
+const MAX_SHOWS = 2000;
+const FOLDERS_AT_ONCE = 8;
+const PROGRESS_EVERY = 10;
+
+const SYSTEM_DIRS = new Set(['$recycle.bin', 'system volume information']);
+const isSkipped = (name: string) =>
+  name.startsWith('.') ||
+  SYSTEM_DIRS.has(name.toLowerCase()) ||
+  /\.(app|photoslibrary)$/.test(name);
+
+const isMedia = (name: string) => ['video', 'audio'].includes(kindOf(name) ?? '');
+const isMediaOrSubtitle = (name: string) => isMedia(name) || kindOf(name) === 'subtitle';
+
+interface Folder {
+  readonly path: string;
+  readonly name: string;
+  readonly files: readonly string[];
+  readonly dirs: readonly string[];
+  /** Paths of the films and recordings that lie in it directly. */
+  readonly media: readonly string[];
+  /** The same with their subtitles. */
+  readonly playable: readonly string[];
+}
+
+/** The files of one season, wherever in its folder they lie. */
+interface Season {
+  readonly folder: Folder;
+  readonly number: number;
+  readonly files: readonly string[];
+}
+
+type Found = Omit<LibraryShow, 'root' | 'section'>;
+
+const countMedia = (paths: readonly string[]) => paths.filter(isMedia).length;
+
+/** Finds the shows of one library folder. Null for a folder that cannot be read. */
+export async function scanRoot(
+  root: string,
+  onFound: (count: number) => void,
+): Promise<LibraryShow[] | null> {
+  const limit = pLimit(FOLDERS_AT_ONCE);
+  const folders = new Map<string, Promise<Folder | null>>();
+  let found = 0;
+
+  const timeOf = (path: string) =>
+    limit(() =>
+      stat(path).then(
+        ({ mtimeMs }) => mtimeMs,
+        () => 0,
+      ),
+    );
+
+  const isFolder = (path: string) =>
+    stat(path).then(
+      (entry) => entry.isDirectory(),
+      () => false,
+    );
+
+  async function readFolder(path: string): Promise<Folder | null> {
+    try {
+      const entries = await readdir(path, { withFileTypes: true });
+      const files: string[] = [];
+      const dirs: string[] = [];
+      for (const entry of entries) {
+        if (isSkipped(entry.name)) continue;
+        // A link counts as what it points to.
+        const isDir = entry.isSymbolicLink()
+          ? await isFolder(join(path, entry.name))
+          : entry.isDirectory();
+        (isDir ? dirs : files).push(entry.name);
+      }
+      files.sort(byName);
+      dirs.sort(byName);
+      const inFolder = (name: string) => join(path, name);
+      return {
+        ...{ path, name: rootLabel(path), files, dirs },
+        media: files.filter(isMedia).map(inFolder),
+        playable: files.filter(isMediaOrSubtitle).map(inFolder),
+      };
+    } catch {
+      return null;
+    }
+  }
+
+  /** Each folder is read once, also when it cannot be read. */
+  function read(path: string): Promise<Folder | null> {
+    const known = folders.get(path) ?? limit(() => readFolder(path));
+    folders.set(path, known);
+    return known;
+  }
+
+  async function readAll(folder: Folder): Promise<Folder[]> {
+    const all = await Promise.all(folder.dirs.map((name) => read(join(folder.path, name))));
+    return all.filter((each) => each !== null);
+  }
+
+  function add(show: Found): Found {
+    found++;
+    if (found % PROGRESS_EVERY === 0) onFound(found);
+    return show;
+  }
+
+  const isFull = () => found >= 2 * MAX_SHOWS;
+
+  const coverOf = ({ path, files }: Folder) => {
+    const cover = files.find((name) => kindOf(name) === 'image' && isCoverName(name));
+    return cover === undefined ? null : join(path, cover);
+  };
+
+  async function folderShow(
+    folder: Folder,
+    media: readonly string[],
+    seasons: number,
+  ): Promise<Found> {
+    const { title: display, year } = cleanTitle(folder.name);
+    return add({
+      ...{ kind: 'folder', path: folder.path, name: folder.name, count: media.length },
+      ...{ cover: coverOf(folder), first: media[0] ?? '', mtime: await timeOf(folder.path) },
+      ...{ display, year, seasons, open: { kind: 'folder', path: folder.path } },
+    });
+  }
+
+  async function fileShow(path: string): Promise<Found> {
+    const name = basename(path);
+    const { title: display, year } = cleanTitle(name);
+    return add({
+      ...{ kind: 'file', path, name: stemOf(name), count: 1, cover: null, first: path },
+      ...{ mtime: await timeOf(path), display, year, seasons: 1 },
+      open: { kind: 'files', paths: [path] },
+    });
+  }
+
+  /** Seasons that lie side by side as folders of one show. */
+  async function mergedShow(seasons: readonly Season[], parent: Folder): Promise<Found> {
+    const [first] = seasons;
+    if (!first) throw new Error('A show needs a season');
+    const paths = seasons.flatMap(({ files }) => files);
+    const times = await Promise.all(seasons.map(({ folder }) => timeOf(folder.path)));
+    return add({
+      ...{ kind: 'folder', path: first.folder.path, name: first.folder.name },
+      ...{ count: countMedia(paths), cover: coverOf(first.folder) },
+      ...{ first: paths.find(isMedia) ?? '', mtime: Math.max(...times) },
+      display: stripSeason(first.folder.name) || cleanTitle(parent.name).title,
+      year: cleanTitle(first.folder.name).year,
+      seasons: seasons.length,
+      open: { kind: 'files', paths },
+    });
+  }
+
+  /** A season's films and subtitles, also where each episode has a folder; null for no season. */
+  async function seasonPart(folder: Folder): Promise<readonly string[] | null> {
+    if (folder.media.length > 0) return folder.playable;
+    const episodes = (await readAll(folder)).filter(({ media }) => media.length > 0);
+    if (episodes.length === 0 || !episodes.every(({ name }) => isEpisodeDir(name))) return null;
+    return episodes.flatMap(({ playable }) => playable);
+  }
+
+  /** The one show that a folder of seasons or episodes is, or null. */
+  async function showOfParts(folder: Folder, isRoot: boolean): Promise<Found | null> {
+    const parts = await readAll(folder);
+    for (const part of parts) {
+      const isSplit = part.media.length === 0 && isSeasonDir(part.name) && (await seasonPart(part));
+      if (isSplit) return null;
+    }
+    const candidates = parts.filter(({ media }) => media.length > 0);
+    if (candidates.length === 0) return null;
+    if (!candidates.every(({ name }) => isSeasonDir(name) || isEpisodeDir(name))) return null;
+    const numbered = candidates.filter(({ name }) => seasonOf(name) !== null);
+    if (new Set(numbered.map(({ name }) => seasonOf(name))).size < numbered.length) return null;
+    const names = new Set(numbered.map(({ name }) => stripSeason(name).toLowerCase()));
+    names.delete('');
+    // At the top, seasons with a name of their own are a show among others, not the whole library.
+    if (names.size > 1 || (isRoot && names.size > 0)) return null;
+    const media = candidates.flatMap((part) => part.media);
+    const areEpisodes = candidates.every(({ name }) => isEpisodeDir(name));
+    return folderShow(folder, media, areEpisodes ? 1 : candidates.length);
+  }
+
+  async function walkDirs(folder: Folder, depth: number): Promise<Found[]> {
+    if (depth >= MAX_DEPTH) return [];
+    const groups = new Map<string, Season[]>();
+    for (const part of await readAll(folder)) {
+      const number = seasonOf(part.name);
+      const files = number === null ? null : await seasonPart(part);
+      if (number === null || !files) continue;
+      const title = stripSeason(part.name).toLowerCase();
+      groups.set(title, [...(groups.get(title) ?? []), { folder: part, number, files }]);
+    }
+    const shows: Found[] = [];
+    const merged = new Set<string>();
+    for (const seasons of groups.values()) {
+      if (seasons.length < 2 || isFull()) continue;
+      seasons.sort((a, b) => a.number - b.number || byName(a.folder.name, b.folder.name));
+      shows.push(await mergedShow(seasons, folder));
+      for (const season of seasons) merged.add(season.folder.path);
+    }
+    const others = folder.dirs.map((name) => join(folder.path, name));
+    const found = await Promise.all(
+      others.filter((path) => !merged.has(path)).map((path) => walk(path, depth + 1)),
+    );
+    return [...shows, ...found.flat()];
+  }
+
+  async function walk(path: string, depth: number): Promise<Found[]> {
+    if (isFull()) return [];
+    const folder = await read(path);
+    if (!folder) return [];
+    const isRoot = depth === 0;
+    const hasMedia = folder.media.length > 0;
+    if (hasMedia && !isRoot) return [await folderShow(folder, folder.media, 1)];
+    if (!hasMedia) {
+      const show = await showOfParts(folder, isRoot);
+      return show ? [show] : walkDirs(folder, depth);
+    }
+    const shows = await walkDirs(folder, depth);
+    if (shows.length === 0) return [await folderShow(folder, folder.media, 1)];
+    return [...shows, ...(await Promise.all(folder.media.map(fileShow)))];
+  }
+
+  if (!(await read(root))) return null;
+  const shows = (await walk(root, 0)).slice(0, MAX_SHOWS);
+  return withSections(root, shows);
+}
+
+/** A folder at the top that holds several entries is a section. */
+function withSections(root: string, shows: readonly Found[]): LibraryShow[] {
+  const topOf = ({ path }: Found) => {
+    const [top = '', ...rest] = relative(root, path).split(sep);
+    return rest.length > 0 ? top : null;
+  };
+  const sizes = new Map<string | null, number>();
+  for (const show of shows) sizes.set(topOf(show), (sizes.get(topOf(show)) ?? 0) + 1);
+  return shows.map((show) => {
+    const top = topOf(show);
+    const isSection = top !== null && (sizes.get(top) ?? 0) > 1;
+    return { ...show, root, section: isSection ? cleanSection(top) || top : LOOSE };
+  });
+}
+
+/** Looks through all library folders at once. */
+export async function scanLibrary(
+  paths: readonly string[],
+  onProgress: (root: string, found: number) => void,
+): Promise<LibraryScan> {
+  const results = await Promise.all(
+    paths.map((path) => scanRoot(path, (found) => onProgress(path, found))),
+  );
+  const shows = results.flatMap((result) => result ?? []);
+  return {
+    roots: paths.map((path, at) => ({ path, name: rootLabel(path), ok: results[at] !== null })),
+    shows:
+      paths.length < 2
+        ? shows
+        : shows.map((show) =>
+            show.section === LOOSE ? { ...show, section: rootLabel(show.root) } : show,
+          ),
+    scannedAt: Date.now(),
+  };
+}

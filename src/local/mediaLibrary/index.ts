@@ -1,0 +1,18 @@
+// Shows and films in the folders that the learner named as library.
+export {
+  byName,
+  type LibraryProgress,
+  type LibraryRoot,
+  type LibraryScan,
+  type LibraryShow,
+  LOOSE,
+  rootLabel,
+} from './library';
+export {
+  cleanSection,
+  cleanTitle,
+  isEpisodeDir,
+  isSeasonDir,
+  seasonOf,
+  stripSeason,
+} from './titles';
