@@ -46,7 +46,7 @@ export const fixCommands: Fix = (tokens, findCandidates) => {
 
 /** Only these are still used with よ: 見よ！ Whoever says もう寝よ means 寝よう. */
 const SOLEMN =
-  /^(見る|する|せる|知る|答える|求める|目覚める|恐れる|備える|生きる|集める|与える|立てる|捧げる)$/;
+  /^(見る|する|せる|くれる|呉れる|知る|答える|求める|目覚める|恐れる|備える|生きる|集める|与える|立てる|捧げる)$/;
 
 export const fixInvitations: Fix = (tokens, findCandidates) =>
   tokenFix((_, at) => {

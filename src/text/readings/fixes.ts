@@ -33,6 +33,8 @@ interface ReadingFix {
   /** For whoever maintains the list; never shown. */
   readonly name: string;
   readonly fix: Fix;
+  /** The one word that it re-reads; lines without it need not ask. */
+  readonly surface?: string;
 }
 
 /** In the order in which they run, each on what the one before left. */
@@ -61,6 +63,7 @@ export const READING_FIXES: readonly ReadingFix[] = [
   ...[...READING_RULES, ...TIME_RULES, ...NOUN_RULES, ...PHRASE_RULES].map((rule) => ({
     id: rule.id,
     name: rule.name,
+    surface: rule.surface,
     fix: ruleFix(rule),
   })),
   { id: 'nihon', name: '日本 开头的复合词读 にほん', fix: fixNihon },
@@ -69,5 +72,16 @@ export const READING_FIXES: readonly ReadingFix[] = [
   { id: 'iku', name: '行った、行って 分清 いく 和 おこなう', fix: fixIku },
 ];
 
-export const applyReadingFixes: Fix = (tokens, findCandidates) =>
-  READING_FIXES.reduce((fixed, { fix }) => fix(fixed, findCandidates), tokens);
+export const applyReadingFixes: Fix = (tokens, findCandidates) => {
+  let fixed = tokens;
+  // The fixes for one word come last and change no surface, so these are looked at once.
+  let surfaces: ReadonlySet<string> | undefined;
+  for (const { fix, surface } of READING_FIXES) {
+    if (surface !== undefined) {
+      surfaces ??= new Set(fixed.map((token) => token.surface));
+      if (!surfaces.has(surface)) continue;
+    }
+    fixed = fix(fixed, findCandidates);
+  }
+  return fixed;
+};

@@ -42,7 +42,16 @@ const RECUTS: readonly Recut[] = [
   {
     found: ['なっ', 'て'],
     parts: [NA, part('って', 'って', '助詞-格助詞-連語')],
-    when: (previous) => previous?.pos === '動詞' && previous.conj === '基本形',
+    when: (previous, next) =>
+      previous?.pos === '動詞' &&
+      (previous.conj === '基本形' ||
+        (previous.conj === '連用形' && (!next || next.pos === '記号'))),
+  },
+  // どうすんだ: する, nothing is over.
+  {
+    found: ['すん', 'だ'],
+    parts: [part('すん', 'する', '動詞-自立', '体言接続特殊'), DA],
+    when: (previous) => isPos(previous, '名詞-サ変接続', '副詞', '名詞-代名詞'),
   },
   // やめときな, 見ときます: the rest of ておく.
   ...['な', 'なさい', 'ます', 'ましょ', 'ゃ'].map((next) => ({

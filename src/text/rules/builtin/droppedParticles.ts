@@ -95,7 +95,7 @@ export const droppedParticles = {
     toLabel: '完整说法',
   },
   'drop-wa': {
-    re: `${anyOf(topics)}(?!たち|ども)`,
+    re: `${anyOf(topics)}(?!たち|ども|マジ|まじ|本気|ガチ)`,
     guard: { ...noun, nextXpos: ['形容詞', '動詞', '名詞-代名詞', '名詞-形容動詞語幹'] },
     map: topics,
     toLabel: '完整说法',

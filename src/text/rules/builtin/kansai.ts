@@ -57,6 +57,7 @@ const words = perWord(
     だめだ あかん アカン あかへん
     だめです あきまへん あきません
   `,
+    'lexicon.nanbonandemo': 'いくらなんでも なんぼなんでも',
     'lexicon.nanbo': 'いくら なんぼ',
     'lexicon.ookini': 'ありがとう おおきに',
     'lexicon.hona': 'それじゃあ ほな ほなら ほんなら',
@@ -98,15 +99,15 @@ const words = perWord(
     'lexicon.maido': 'こんにちは まいど',
     'lexicon.doya': 'どうだ どや',
   },
-  { exclude: 'あかんぼ|(?:何|なん)や(?!ねん|と|{END})' },
+  { exclude: 'あかんぼ|どやさ|[がは]あきません|(?:何|なん)や(?!ねん|と|{END})' },
 );
 
 export const kansai = {
   nandeyanen: { re: '(?:なんで|何で|ナンデ)やねん', unit: 'any', to: 'どうしてなんだ' },
   ten: { re: '{VT}てん(?={END}|けど|や|な(?!ら)|で)', unit: 'any', to: 'たんだ' },
-  tennen: { re: '{VT}てんねん', unit: 'any', to: 'ているんだ' },
+  tennen: { re: '(?:{VT}|(?<=[笑買会合思歌使もら]))てんねん', unit: 'any', to: 'ているんだ' },
   'ten-u': {
-    re: `(?:(?<=[言買会思笑習払洗歌使貰吸]|ゆ)${anyOf(uForms)}|${anyOf(morau)})(?![いうえかきくけこちつとびめりれ一-龯])`,
+    re: `(?:(?<=[言買会思笑習払洗歌使貰吸]|ゆ)${anyOf(uForms)}|${anyOf(morau)})(?!(?!くれ|くだ)[いうえかきくけこちつとびめりれ一-龯])`,
     unit: 'any',
     map: { ...uForms, ...morau },
   },
@@ -118,7 +119,7 @@ export const kansai = {
     unit: 'any',
     map: toru,
   },
-  'te-shimau': { re: `{VT}${anyOf(teShimau)}(?![くまいえ])`, unit: 'any', map: teShimau },
+  'te-shimau': { re: `{VT}${anyOf(teShimau)}(?![くりまいえ])`, unit: 'any', map: teShimau },
   'de-shimau': { re: `{VD}${anyOf(deShimau)}(?![くまいえ])`, unit: 'any', map: deShimau },
   haru: {
     re: `(?<=[てでしい来きぎちにびみり]|{AROW})${anyOf(haru)}`,
@@ -126,7 +127,7 @@ export const kansai = {
     unit: 'any',
     map: haru,
   },
-  yan: { re: '(?<={JP})やん(?:か|け)?(?={END}|[なね])', to: 'じゃないか' },
+  yan: { re: '(?<={JP})やん(?:か|け)?(?={END}|[なね](?!さい))', to: 'じゃないか' },
   hen: {
     re: 'へん(?:かった|で)?',
     guard: { xpos: ['助動詞'], lemmaRe: '^へん$' },
@@ -174,9 +175,35 @@ export const kansai = {
     to: 'じゃない',
   },
   ...words,
-  hayo: { re: '早よ|{NB}はよ(?=[^うぉー一-龯])', unit: 'any', to: '早く' },
+  yanai: {
+    re: '(?<={JP})やな(?:い|かった)',
+    exclude: '[がもは]やな',
+    unit: 'any',
+    map: { やない: 'じゃない', やなかった: 'じゃなかった' },
+  },
+  // 行かなあかん, はよせな！
+  na: {
+    re: '(?<={AROW}|せ|こ)な(?=あかん|いかん|[、。！!]|$|遅刻|間に合|怒られ)',
+    guard: { xposNot: ['助詞'] },
+    exclude: '(?:そん|こん|あん|どん|みたい|大事|嫌|いや|静か|ほ|か|さ|な|は|ま|や|ら|わ)な',
+    unit: 'any',
+    to: 'なければ',
+  },
+  tenka: {
+    re: '{VT}てんか(?={END}|[いえ])',
+    exclude: '[何なにで]\\S{0,6}てんか',
+    unit: 'any',
+    to: 'てくれないか',
+  },
+  naya: {
+    re: '(?<=[いきぎしちにびみりえけげせてねべめれ])なや(?={END})',
+    unit: 'any',
+    to: 'てはいけない',
+  },
+  tanaru: { re: '(?<=[いきしちみりえけせてべめれ])たな(?=っ[てた])', unit: 'any', to: 'たくな' },
+  hayo: { re: '早よ|{NB}はよ(?=[^うくぉー一-龯])', unit: 'any', to: '早く' },
   shii: {
-    re: 'し[いぃ](?=[やな]{END})',
+    re: '(?<={NB}|[にをもと])し[いぃ](?=[やな]{END})',
     guard: { xpos: ['動詞', '形容詞'] },
     unit: 'any',
     to: 'しなさい',
@@ -188,7 +215,7 @@ export const kansai = {
     unit: 'any',
     to: 'よ',
   },
-  taru: { re: '(?<=っ)たる(?=[わで]{END}|ねん|から)', unit: 'any', to: 'てやる' },
+  taru: { re: '(?<=っ)たる(?=[わで]?{END}|ねん|から)', unit: 'any', to: 'てやる' },
   ee: {
     re: '(?<={JP}|^)ええ(?=[やでよなわかけねんとしの人時話天感]|{END})(?!と)',
     guard: { xpos: ['形容詞'] },

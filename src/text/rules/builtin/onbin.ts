@@ -1,7 +1,6 @@
 // no-i18n: Japanese grammar
 // The same words with other sounds.
 import { anyOf, inflect, oneOf, perWord, type RuleBody, table } from './forms';
-import { FORBIDDEN } from './shukuyaku';
 
 /** One-step verbs whose potential form loses its ら. Verbs that look like it (切れる) are left out. */
 const ICHIDAN = oneOf(`
@@ -156,7 +155,7 @@ const FIVE_STEP_I = oneOf(
 
 /** What ねえ after it denies. */
 const LACKED = oneOf(`
-  [がも] しか ちゃい [てで]い いけ ことは わけは はずは 関係 問題 仕方 しかた しょうが しゃあ しゃー 金 時間 暇 用 自信 興味 力 元気 勇気 意味 間違い 違い とんでも
+  [がも] もう しか ちゃい [てで]い いけ ことは わけは はずは 関係 問題 仕方 しかた しょうが しゃあ しゃー 金 時間 暇 用 自信 興味 力 元気 勇気 意味 間違い 違い とんでも
 `);
 
 export const onbin = {
@@ -188,7 +187,7 @@ export const onbin = {
   },
   'n-negative': {
     re: '(?<=[ぁ-ん一-龯])ん(?:かった)?',
-    exclude: `あかん|んと(?:する|し)|[えけせてねべめれげぜ]んの|もうてん|${FORBIDDEN}んな`,
+    exclude: `あかん|んと(?:する|し)|[えけせてねべめれげぜ]んの|もうてん`,
     guard: {
       xpos: ['助動詞', '名詞-非自立'],
       lemmaRe: '^[ぬん]$',

@@ -88,12 +88,12 @@ const janai = {
 /** ん for の stands after a whole phrase: 来たん, 静かなん, 行くん. */
 const afterPhrase = { prevConj: ['基本形', '体言接続', '連用タ接続'] };
 
-/** Verbs whose ん before な is る: 忘れんな. */
-export const FORBIDDEN = `(?<=${oneOf(`
-  忘れ わすれ 離れ 暴れ 慌て あわて 捨て 見せ 入れ 触れ 決め きめ やめ 辞め 止め とめ なめ 舐め いじめ 逃げ にげ 投げ なげ 教え 考え かんがえ 答え
-  変え かえ 開け あけ 閉め しめ 付け つけ 続け かけ 掛け 助け 惚れ くっつけ 近づけ ふざけ 怠け 諦め あきらめ 責め 負け まけ 抱え 調べ 食べ たべ
-  起き 降り 借り 見 寝 着 出 [さかがたなばまらわ]せ
-`)})`;
+/** 忘れんな forbids: before な the ん of these verbs is る. Of what one can or cannot it is ない. */
+const FORBIDDEN = '(?<=[えけげせぜてでねべめれ見寝着出]|起き|降り|借り)';
+const CANNOT = oneOf(`
+  ませ [言使会買思歌笑もら]え [行書聞歩動効]け [飲読休住頼進]め [話出返]せ [待持勝立]て 死ね [遊呼飛]べ 泳げ られ 得 ありえ 見え 聞こえ
+  [乗取帰入走作送終売知分切やな]れ
+`);
 
 export const shukuyaku = {
   // 行かなきゃ must go; 行かなきゃよかった and 死にたくなきゃ only suppose.
@@ -118,6 +118,18 @@ export const shukuyaku = {
     re: `{VD}(?:(?=じゃ{CHAU_TAIL})|(?=じま))${anyOf(deShimau)}`,
     guard: { prevXpos: ['動詞'] },
     map: deShimau,
+  },
+  // まだ終わっちゃいない
+  'cha-inai': {
+    re: '(?:{VT}ちゃ|{VD}じゃ)(?=い(?:ない|なかっ|ね[えぇー]))',
+    unit: 'any',
+    map: { ちゃ: 'ては', じゃ: 'では' },
+  },
+  // 馬鹿言ってんじゃない
+  'ten-janai': {
+    re: '(?:{VT}て|{VD}で)んじゃない(?=(?:わ?よ|ぞ)(?:[。！!」]|$))',
+    unit: 'any',
+    map: { てんじゃない: 'ているのではない（するな）', でんじゃない: 'でいるのではない（するな）' },
   },
   'te-wa': {
     re: '(?<=く|{VT})ちゃあ?(?!{CHAU_TAIL}|[んくめ])',
@@ -204,7 +216,7 @@ export const shukuyaku = {
   },
   // 泣くんじゃない forbids; 泣くんじゃない？ supposes.
   'n-noja-nai': {
-    re: '(?<=[るうくぐすつぬぶむ])んじゃない(?=(?:わ?よ|ぞ|の)?(?:[。！!」]|$))',
+    re: '(?<=[るうくぐすつぬぶむ])(?<![てで]い?る)んじゃない(?=(?:わ?よ|ぞ|の)?(?:[。！!」]|$))',
     unit: 'any',
     guard: { prevXpos: ['動詞'], prevConj: ['基本形'] },
     to: 'のではない（するな）',
@@ -238,7 +250,8 @@ export const shukuyaku = {
     map: { じゃあるまいし: 'ではあるまいし', じゃないんだから: 'ではないのだから' },
   },
   'ou-janai': {
-    re: '(?<=[おこごそとのぼもよろ]う)じゃ(?:ない|ね[えぇー])か?',
+    re: '(?<=[おこごそとのぼもよろ]う)(?<!だろう|でしょう)じゃ(?:ない|ね[えぇー])か?',
+    guard: { prevXpos: ['助動詞'] },
     unit: 'any',
     to: 'ではないか',
   },
@@ -294,13 +307,23 @@ export const shukuyaku = {
     to: 'る',
   },
   // 忘れんな forbids to forget; the analyser hears a negative here, too.
-  'n-runa': { re: `${FORBIDDEN}ん(?=な(?:よ|って|っ|{END}))`, unit: 'any', to: 'る' },
+  'n-runa': {
+    re: `${FORBIDDEN}ん(?=な(?:よ|って|っ|{END}))`,
+    exclude: `${CANNOT}んな`,
+    unit: 'any',
+    to: 'る',
+  },
   tacha: { re: '(?<=[俺僕私]|あたし|お前|おめえ|てめえ)たちゃあ?', unit: 'any', to: 'たちは' },
   ssho: { re: '(?<={JP})っしょ(?!う|っ)', guard: { xpos: ['助動詞'] }, to: 'でしょう' },
-  'ru-kara': { re: '(?<=[すや来く])っ(?=から(?!か)|けど|かな?{END})', unit: 'any', to: 'る' },
+  'ru-kara': {
+    re: '(?<=[すや来く])っ(?=から(?!か)|けど|かな?{END})|(?<=[えけせてべめれ])っ(?=かよ?{END})',
+    unit: 'any',
+    to: 'る',
+  },
   // もう寝よ, 帰ろ: the rest of 寝よう and 帰ろう.
   'ou-short': {
-    re: '(?<=[一-龯ぁ-ん])[おこごそとのぼもよろ](?=[ねなや]?{END}|っと{END})',
+    re: '(?<=[一-龯ぁ-ん])[おこごそとのぼもよろ](?=[ねなや]?{END}|っと{END})(?!、と)',
+    exclude: 'であろ',
     guard: { prevConj: ['未然ウ接続'] },
     special: 'append-u',
     unit: 'any',
@@ -319,6 +342,8 @@ export const shukuyaku = {
     unit: 'any',
     to: 'る',
   },
+  // やつはいんのか asks whether he is there.
+  'iru-n': { re: '(?<=[はがもに]|誰か|奴|やつ)いん(?=の|だ)', unit: 'any', to: 'いる' },
   'aru-n': {
     re: '(?<=[がもは]|熱|金|用|暇|時間|文句|まだ)あん(?=の|じゃ|だ|で|な)',
     exclude: 'あんな[^らの]',
