@@ -1,3 +1,4 @@
+import { useVirtualizer } from '@tanstack/react-virtual';
 import { useRef } from 'react';
 import { formatClock } from '../../../../../src/core/clock';
 import type { SavedWord } from '../../../../../src/saved';
@@ -25,16 +26,53 @@ interface SavedWordsProps {
 }
 
 /** The words that the learner saved, the newest first. */
-export const SavedWords = ({ words, context, emit }: SavedWordsProps) =>
-  words.length === 0 ? (
+export const SavedWords = (props: SavedWordsProps) =>
+  props.words.length === 0 ? (
     <p className={styles.empty}>还没有收藏。点字幕里的词，在查词卡上点「收藏」。</p>
   ) : (
-    <ul className={word.words}>
-      {words.map((saved) => (
-        <SavedWordItem key={saved.id} saved={saved} context={context} emit={emit} />
-      ))}
+    <WordList {...props} />
+  );
+
+const USUAL_HEIGHT = 84;
+/** Rows that stand ready on either side. They also make up for what stands above the list. */
+const OVERSCAN = 10;
+
+/** There can be thousands: only those in sight are there. */
+function WordList({ words, context, emit }: SavedWordsProps) {
+  const list = useRef<HTMLUListElement>(null);
+  const rows = useVirtualizer<Element, HTMLLIElement>({
+    count: words.length,
+    getScrollElement: () => list.current?.closest('[role="tabpanel"]') ?? null,
+    getItemKey: (index) => words[index]?.id ?? index,
+    estimateSize: () => USUAL_HEIGHT,
+    overscan: OVERSCAN,
+  });
+  const shown = rows.getVirtualItems();
+  return (
+    <ul
+      ref={list}
+      className={word.words}
+      style={{ height: rows.getTotalSize(), paddingBlockStart: shown[0]?.start }}
+    >
+      {shown.map(({ index, key }) => {
+        const saved = words[index];
+        return (
+          saved && (
+            <SavedWordItem
+              key={key}
+              saved={saved}
+              context={context}
+              emit={emit}
+              index={index}
+              count={words.length}
+              measure={rows.measureElement}
+            />
+          )
+        );
+      })}
     </ul>
   );
+}
 
 /** Where the sentence is that this computer doesn't have. */
 function sentenceHint(saved: SavedWord, context: SavedContext): string {
@@ -47,11 +85,14 @@ function sentenceHint(saved: SavedWord, context: SavedContext): string {
     : '原句在收藏它的那台电脑上';
 }
 
-function SavedWordItem({
-  saved,
-  context,
-  emit,
-}: Omit<SavedWordsProps, 'words'> & { readonly saved: SavedWord }) {
+interface SavedWordItemProps extends Omit<SavedWordsProps, 'words'> {
+  readonly saved: SavedWord;
+  readonly index: number;
+  readonly count: number;
+  readonly measure: (row: HTMLLIElement | null) => void;
+}
+
+function SavedWordItem({ saved, context, emit, index, count, measure }: SavedWordItemProps) {
   useUiLang();
   const { id, lemma, reading, gloss, sentence, episodeTitle, ms, lang = 'ja' } = saved;
   const row = useRef<HTMLLIElement>(null);
@@ -76,7 +117,16 @@ function SavedWordItem({
   }
 
   return (
-    <li ref={row} className={word.word}>
+    <li
+      ref={(element) => {
+        row.current = element;
+        measure(element);
+      }}
+      data-index={index}
+      aria-setsize={count}
+      aria-posinset={index + 1}
+      className={word.word}
+    >
       <button type="button" onClick={() => emit.savedOpen(saved)}>
         <span className={word.head}>
           <StudyText lang={lang} className={word.lemma}>
