@@ -54,9 +54,25 @@ export interface Preparation {
   onQuit(): void;
 }
 
+/**
+ * Where a task stands is worth no failure: on a full disk nothing can be noted, and the files tell the
+ * next run as much.
+ */
+const withLenientTasks = (store: ReaderStore): ReaderStore => ({
+  ...store,
+  saveTask(key, patch) {
+    try {
+      store.saveTask(key, patch);
+    } catch (error) {
+      console.warn('[Tessaline] 准备进度没记上：', key, error);
+    }
+  },
+});
+
 /** Builds everything that prepares and transcribes, answers its channels, and goes on with it. */
 export function startPreparation(deps: PreparationDeps): Preparation {
-  const { host, store, network, switches, studyLang, token, syncSoon, ipc = ipcMain } = deps;
+  const { host, network, switches, studyLang, token, syncSoon, ipc = ipcMain } = deps;
+  const store = withLenientTasks(deps.store);
   const { mode, platform, env, userData, grants, tellApp } = host;
   const devEnv = mode.dev ? env : {};
   const mediaDir = join(userData, 'reader-media');

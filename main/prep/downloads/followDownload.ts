@@ -23,6 +23,8 @@ export interface DownloadJob {
 const SAVE_EVERY_MS = 2000;
 /** After a broken connection. */
 const RETRY_MS = 1000;
+/** A server may break off at the same place each time. */
+const RETRIES_IN_VAIN = 5;
 const LEAD_MS = 200;
 
 async function lacksSpace(item: DownloadItem, file: string): Promise<boolean> {
@@ -45,6 +47,8 @@ export function followDownload(
     const startedWith = item.getReceivedBytes();
     let received = -1;
     let percent = -1;
+    let furthest = 0;
+    let retriesInVain = 0;
     let savedAt = 0;
     let isSettled = false;
     let endReason: string | undefined;
@@ -78,7 +82,9 @@ export function followDownload(
 
     /** Small breaks of the connection are nobody's business. */
     async function reconnect() {
-      if (!(await isAllowed(item.getURLChain()))) cancel('blocked');
+      retriesInVain += 1;
+      if (retriesInVain > RETRIES_IN_VAIN) halt('interrupted');
+      else if (!(await isAllowed(item.getURLChain()))) cancel('blocked');
       else if (await lacksSpace(item, file)) halt(DISK_FULL);
       else {
         setTimeout(() => {
@@ -113,6 +119,10 @@ export function followDownload(
       }
       if (item.getReceivedBytes() !== received) expectNews();
       received = item.getReceivedBytes();
+      if (received > furthest) {
+        furthest = received;
+        retriesInVain = 0;
+      }
       job.onBytes?.(received, total);
       if (slowBytesPerSec) slowDown(slowBytesPerSec);
       const done = total > 0 ? Math.floor((received / total) * 100) : 0;

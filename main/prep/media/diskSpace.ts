@@ -8,8 +8,9 @@ export async function freeBytes(folder: string): Promise<number> {
   return bavail * bsize;
 }
 
-/** Programs only tell it in words. */
+/** Programs only tell it in words, and some of them end as if all were well. */
+export const tellsFullDisk = (text: string): boolean =>
+  /ENOSPC|no space left on device|not enough space on the disk|disk is full/i.test(text);
+
 export const isDiskFull = (error: unknown): boolean =>
-  error instanceof Error &&
-  (error.message === DISK_FULL ||
-    /ENOSPC|no space left on device|not enough space on the disk/i.test(error.message));
+  error instanceof Error && (error.message === DISK_FULL || tellsFullDisk(error.message));

@@ -1,4 +1,5 @@
 import { spawn } from 'node:child_process';
+import { tellsFullDisk } from './diskSpace';
 
 /** What a job is told when somebody stops it. */
 export const STOPPED = 'stopped';
@@ -44,7 +45,7 @@ export function run(program: string, { args, cwd, signal, onOutput }: RunOptions
     child.on('close', (code) => {
       if (signal?.aborted) reject(new Error(STOPPED));
       else if (failure) reject(failure);
-      else if (code === 0) resolve(output);
+      else if (code === 0 && !tellsFullDisk(errors)) resolve(output);
       else {
         const tail = errors.slice(-SHOWN_ERROR_CHARS);
         reject(new Error(`${program} 退出码 ${code}：${tail}`)); // no-i18n: for the log

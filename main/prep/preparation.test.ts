@@ -1,0 +1,232 @@
+import { execFileSync } from 'node:child_process';
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { session, type WebContents } from 'electron';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { createSidecars, type Sidecars } from '../../fixtures/sidecars';
+import { createWorld, mp3, type SiteAnswer, type World } from '../../fixtures/world';
+import { parseVtt } from '../../src/core/subtitles';
+import { openKvStore } from '../../src/data/kv';
+import type { Feed, PreparedFiles } from '../../src/reader/records';
+import { createFileGrants } from '../fileAccess';
+import type { Host } from '../host';
+import { addTrusted } from '../ipcGuard';
+import { openReaderStore } from '../reader/store';
+import { createTestIpc } from '../testIpc';
+import { startPreparation } from '.';
+
+const folder = mkdtempSync(join(tmpdir(), 'tessaline-preparation-'));
+const inFolder = (name: string) => join(folder, name);
+const ffmpeg = (...args: readonly string[]) =>
+  execFileSync('ffmpeg', ['-v', 'error', '-y', ...args], { cwd: folder });
+
+let world: World;
+let sidecars: Sidecars;
+/** What the show's server answers for an episode. */
+let audio: SiteAnswer | undefined;
+
+/** Somebody who speaks for two seconds, and waits for one. */
+function makeSound(name: string, seconds: number, seed: number) {
+  const voice = `anoisesrc=duration=${seconds}:sample_rate=44100:amplitude=0.5:seed=${seed}`;
+  const pauses = "volume='lt(mod(t,3),2)':eval=frame";
+  ffmpeg('-f', 'lavfi', '-i', voice, '-af', pauses, '-ac', '1', '-b:a', '64k', name);
+}
+
+beforeAll(async () => {
+  world = await createWorld({
+    sites: { 'show.example': ({ path }) => (path === '/1.mp3' ? audio : undefined) },
+  });
+  vi.stubEnv('TESSALINE_CHROMIUM_SITES', world.url);
+  makeSound('talk.mp3', 60, 1);
+  ffmpeg('-stream_loop', '24', '-i', 'talk.mp3', '-c', 'copy', 'long.mp3');
+  makeSound('old-ad.mp3', OLD_AD_MS / 1000, 2);
+  makeSound('new-ad.mp3', NEW_AD_MS / 1000, 3);
+  for (const [name, ...parts] of [
+    ['first.mp3', 'old-ad', 'talk'],
+    ['second.mp3', 'new-ad', 'talk'],
+  ]) {
+    writeFileSync(inFolder('parts'), parts.map((part) => `file ${part}.mp3\n`).join(''));
+    ffmpeg('-f', 'concat', '-i', 'parts', '-c', 'copy', `${name}`);
+  }
+});
+afterAll(async () => {
+  await world.close();
+  rmSync(folder, { recursive: true, force: true });
+});
+
+const [OLD_AD_MS, NEW_AD_MS] = [6000, 15_000];
+const SOURCE = 'rss:https://show.example/feed.xml';
+const KEY = `${SOURCE}#1`;
+const feedOf = (title: string, language = 'en'): Feed => ({
+  kind: 'podcast',
+  title: 'Harbour Talk',
+  description: '',
+  language,
+  items: [
+    {
+      guid: '1',
+      title,
+      summary: '',
+      transcripts: [],
+      audioUrl: 'https://show.example/1.mp3',
+      audioType: 'audio/mpeg',
+    },
+  ],
+});
+
+const page = { once: () => {} } as unknown as WebContents;
+addTrusted(page);
+const sender = { sender: page, senderFrame: { url: 'app://ui/ui/index.html' } };
+
+let runs = 0;
+let userData = '';
+beforeEach(() => {
+  runs += 1;
+  userData = inFolder(`data ${runs}`);
+  mkdirSync(userData);
+  sidecars = createSidecars(inFolder(`programs ${runs}`));
+  sidecars.plan('whisper-cli', { times: 100, says: 'The sea was calm. Nobody came.' });
+});
+
+/** The host with this user's data, as after each start. */
+async function start(feed = feedOf('One: the harbour')) {
+  const { ipc, call } = createTestIpc();
+  const events: (readonly [name: string, payload: unknown])[] = [];
+  const store = openReaderStore(join(userData, 'reader.sqlite'));
+  await store.saveFeed(SOURCE, 'https://show.example/feed.xml', feed, {});
+  const host: Pick<Host, 'tellApp'> = {
+    tellApp: (channel, ...[payload]) => void events.push([channel.name, payload]),
+  };
+  runs += 1;
+  const preparation = startPreparation({
+    host: {
+      ...host,
+      mode: { dev: true } as Host['mode'],
+      platform: 'linux',
+      env: sidecars.env,
+      userData,
+      resourceDir: userData,
+      grants: createFileGrants(openKvStore(join(userData, 'kv.sqlite'))),
+      window: () => null,
+    },
+    store,
+    network: { ses: session.fromPartition(`run ${runs}`) as never, check: async () => true },
+    fetchTranscript: async () => null,
+    switches: () => ({}),
+    studyLang: () => 'ja',
+    token: async () => null,
+    syncSoon: () => {},
+    ipc,
+  });
+  return {
+    ...preparation,
+    store,
+    events,
+    study: () => call('reader:study', sender, KEY) as Promise<PreparedFiles>,
+  };
+}
+
+function pathsOf(prepared: PreparedFiles): readonly [audio: string, subtitles: string] {
+  if (!prepared.ok) throw new Error(prepared.reason);
+  const [sound = '', subtitles = ''] = prepared.paths;
+  return [sound, subtitles];
+}
+const linesOf = (file: string) => parseVtt(readFileSync(file, 'utf8'));
+
+test('the lines follow the programme into a copy with other advertisements', async () => {
+  audio = mp3(readFileSync(inFolder('first.mp3')));
+  const { study, store } = await start();
+  const [sound, subtitles] = pathsOf(await study());
+  const before = linesOf(subtitles);
+
+  // Somebody has deleted the sound. The next copy plays while it arrives.
+  rmSync(sound);
+  audio = { ...mp3(readFileSync(inFolder('second.mp3'))), bytesPerSecond: 400_000 };
+  const [playing] = pathsOf(await study());
+  expect(playing).toMatch(/harbour\.mp3$/);
+  await expect.poll(() => store.task(KEY)?.state, { timeout: 20_000 }).toBe('done');
+
+  const after = linesOf(subtitles);
+  const programme = before.filter(({ end }) => end > OLD_AD_MS + 100);
+  expect(after.map(({ text }) => text)).toEqual(programme.map(({ text }) => text));
+  const twoFramesMs = 52.3;
+  for (const [at, { begin, ref = 0 }] of after.entries()) {
+    expect(ref).toBe(programme[at]?.begin);
+    expect(Math.abs(begin - ref - (NEW_AD_MS - OLD_AD_MS))).toBeLessThan(twoFramesMs);
+  }
+});
+
+test('a title, a language and the sound may change in between, and nothing is mixed', async () => {
+  audio = mp3(readFileSync(inFolder('long.mp3')), { etag: '"1"' });
+  const first = await start();
+  // The second of three chunks never gets done.
+  const says = { says: 'The sea was calm.' };
+  sidecars.plan('whisper-cli', says, { times: 9, exit: 10 });
+  expect(await first.study()).toEqual({ ok: false, reason: '转写失败' });
+  first.onQuit();
+  first.store.close();
+
+  const again = await start(feedOf('Two: another title'));
+  sidecars.plan('whisper-cli', says, { times: 9, exit: 10 });
+  await again.study();
+  const chunks = () =>
+    sidecars
+      .calls()
+      .filter(({ program }) => program === 'whisper-cli')
+      .map(({ args }) => `${args[3]} ${args[9]}`);
+  const [begun = ''] = chunks();
+  expect(chunks().filter((chunk) => chunk === begun)).toHaveLength(1);
+
+  again.store.saveSetting('desktop', { transcribeLanguage: 'fr' });
+  sidecars.plan('whisper-cli', { times: 9, says: 'La mer est calme.' });
+  const [sound, subtitles] = pathsOf(await again.study());
+  expect(sound).toMatch(/One the harbour\.mp4$/);
+  expect(readFileSync(subtitles, 'utf8')).not.toMatch(/sea|was/);
+  expect(linesOf(subtitles).length).toBeGreaterThan(300);
+  expect(sidecars.calls().filter(({ program }) => program === 'whisper-vad')).toHaveLength(1);
+});
+
+test.each([
+  {
+    what: 'no recogniser',
+    given: () => rmSync(join(sidecars.folder, 'whisper-cli')),
+    reason: /^缺少语音识别程序：把 whisper-cli 放进 .*programs/,
+    loads: false,
+  },
+  {
+    what: 'a web page in place of the sound',
+    given() {
+      audio = { body: '<h1>Come back later</h1>' };
+    },
+    reason: /^读不出这段音频$/,
+    loads: true,
+  },
+  {
+    what: 'a language that nothing here knows',
+    given: () => {},
+    language: 'th',
+    reason: /^本地模型不支持这种语言$/,
+    loads: true,
+  },
+])('$what is told in plain words', async ({ given, reason, language, loads }) => {
+  audio = mp3(readFileSync(inFolder('talk.mp3')));
+  given();
+  const asked = world.requests.length;
+  const { study } = await start(feedOf('One', language));
+  const prepared = await study();
+  expect(prepared.ok ? '' : prepared.reason).toMatch(reason);
+  expect(world.requests.length > asked).toBe(loads);
+});
+
+test('a source that goes takes the running work of its episodes along', async () => {
+  audio = { ...mp3(readFileSync(inFolder('talk.mp3'))), bytesPerSecond: 50_000 };
+  const { study, store, removeFiles } = await start();
+  const working = study();
+  await expect.poll(() => store.task(KEY)?.resume).toBeTruthy();
+  await removeFiles([KEY]);
+  await store.removeSource(SOURCE);
+  expect(await working).toEqual({ ok: false, reason: '' });
+  expect(readdirSync(join(userData, 'reader-media'))).toEqual([]);
+  expect(store.task(KEY)).toBeNull();
+});
