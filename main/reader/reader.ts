@@ -17,16 +17,17 @@ import { guardedSession, relayAsFetched, textOf } from './network';
 import { createNewContentNotes } from './newContent';
 import { applePodcastFeeds, createReaderService } from './service';
 import { openSourceSwitches } from './sourceSwitches';
-import { openReaderStore, startLibraryThread } from './store';
+import { openReaderStore } from './store';
 import { startTextThread } from './texts';
 
 const CHANGES_GAP_MS = 300;
 
-function openStore({ scopes, threadDir }: Pick<Host, 'scopes' | 'threadDir'>) {
-  const file = join(scopes.dir, 'reader.sqlite');
-  const start = () => new Worker(join(threadDir, 'library.js'), { workerData: file });
-  return openReaderStore(file, Date.now, () => startLibraryThread(start));
-}
+const openStore = ({ scopes, threadDir }: Pick<Host, 'scopes' | 'threadDir'>) =>
+  openReaderStore(
+    join(scopes.dir, 'reader.sqlite'),
+    Date.now,
+    (workerData) => new Worker(join(threadDir, 'library.js'), { workerData }),
+  );
 
 /** Subscriptions with their articles and episodes, and books. */
 export const reader: HostFamily = {

@@ -5,10 +5,10 @@ import { setTimeout as delay } from 'node:timers/promises';
 import { Worker } from 'node:worker_threads';
 import { parseFeed as parseDocument } from 'feedsmith';
 import { parseHTML } from 'linkedom';
-import { openReaderStore, type ReaderStore, startLibraryThread } from '../../main/reader/store';
+import { openReaderStore, type ReaderStore } from '../../main/reader/store';
 import { parseFeed } from '../../src/reader/feeds';
 import type { Feed } from '../../src/reader/records';
-import { type Measurement, median } from '../measurement';
+import { bestOf, type Measurement, median } from '../measurement';
 
 const SENTENCE = '今日は朝からとてもいい天気でしたので、みんなで公園へ行きました。';
 const HOUR_MS = 3_600_000;
@@ -108,27 +108,33 @@ function searchInHost(): Promise<number> {
       await store.indexLines(`show${at % 2}#${at >> 1}`, `show${at % 2}`, cues);
     }
     const worker = new URL('../../main/reader/store/libraryWorker.ts', import.meta.url);
-    const library = startLibraryThread(
-      () => new Worker(worker, { workerData: file, execArgv: ['--import', 'tsx'] }),
+    const library = openReaderStore(
+      file,
+      Date.now,
+      (workerData) => new Worker(worker, { workerData, execArgv: ['--import', 'tsx'] }),
     );
     await library.search('天気でしたので');
 
-    let longest = 0;
-    let isSearching = true;
-    const watch = (async () => {
-      for (let last = performance.now(); isSearching; ) {
-        await delay(1);
-        longest = Math.max(longest, performance.now() - last);
-        last = performance.now();
+    const longestPause = async () => {
+      let longest = 0;
+      let isSearching = true;
+      const watch = (async () => {
+        for (let last = performance.now(); isSearching; ) {
+          await delay(1);
+          longest = Math.max(longest, performance.now() - last);
+          last = performance.now();
+        }
+      })();
+      for (const words of ['公園へ行きました', '番目の文です', '天気', 'で']) {
+        await library.search(words);
+        await library.searchBodyPage(words, 0);
       }
-    })();
-    for (const words of ['公園へ行きました', '番目の文です', '天気', 'で']) {
-      await library.search(words);
-      await library.searchBodyPage(words, 0);
-    }
-    isSearching = false;
-    await watch;
-    library.stop();
+      isSearching = false;
+      await watch;
+      return longest;
+    };
+    const longest = await bestOf(5, longestPause);
+    library.close();
     return longest;
   });
 }

@@ -1,32 +1,35 @@
 // The reader's database, one for each account.
+import type { Worker } from 'node:worker_threads';
 import { createFreshItemStore } from './freshItemStore';
 import { createItemStore } from './itemStore';
 import { createLibrary } from './library';
-import type { LibraryThread } from './libraryThread';
+import { type LibraryPlace, startLibraryThread } from './libraryThread';
 import { openReaderDatabase } from './openReaderDatabase';
 import { createPrepTaskStore } from './prepTaskStore';
 import type { ReaderStore } from './readerStore';
 import { createSourceStore } from './sourceStore';
 import { createSyncedRecords } from './syncedRecords';
 import { createSyncRows } from './syncRows';
+import { createTurns, withFirstTurn } from './turns';
 
 export { expireReader } from './expireReader';
 export { hasSources } from './hasSources';
 export { isFinished } from './itemStore';
-export { startLibraryThread } from './libraryThread';
 export type * from './readerStore';
 
 /**
- * `startLibrary` starts a thread over the same file, once that is up to date. Without it the host
- * does the library's work.
+ * `startWorker` starts `libraryWorker` over the same file. Without it the host does the library's
+ * work.
  */
 export function openReaderStore(
   file: string,
   now: () => number = Date.now,
-  startLibrary?: () => LibraryThread,
+  startWorker?: (place: LibraryPlace) => Worker,
 ): ReaderStore {
-  const db = openReaderDatabase(file);
-  const library = startLibrary?.();
+  const turns = createTurns();
+  const db = withFirstTurn(openReaderDatabase(file), turns);
+  // Only now: the file may just have been brought up to date.
+  const library = startWorker && startLibraryThread({ file, turns }, startWorker);
   return {
     ...createSourceStore(db, now),
     ...createItemStore(db, now),

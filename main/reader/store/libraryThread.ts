@@ -2,6 +2,7 @@ import type { Worker } from 'node:worker_threads';
 import { createJobRunner } from '../../threads';
 import type { LibraryJobs } from './library';
 import type { Library } from './readerStore';
+import type { Turns } from './turns';
 
 export interface LibraryThread extends Library {
   stop(): void;
@@ -9,8 +10,18 @@ export interface LibraryThread extends Library {
 
 type Jobs = { readonly [Name in keyof LibraryJobs]: LibraryJobs[Name] };
 
-/** `start` runs `libraryWorker` over the database's file. */
-export function startLibraryThread(start: () => Worker): LibraryThread {
+/** What `libraryWorker` is started with. */
+export interface LibraryPlace {
+  readonly file: string;
+  readonly turns: Turns;
+}
+
+/** `startWorker` runs `libraryWorker`. */
+export function startLibraryThread(
+  place: LibraryPlace,
+  startWorker: (place: LibraryPlace) => Worker,
+): LibraryThread {
+  const start = () => startWorker(place);
   // All jobs go in at once: a list need not wait until a whole feed is in the index.
   const library = createJobRunner<Jobs>({ start, atOnce: Number.POSITIVE_INFINITY });
   // A common word takes half a second, and no list should wait for that.

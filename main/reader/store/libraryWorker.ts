@@ -3,8 +3,10 @@ import { workerData } from 'node:worker_threads';
 import { openDatabase } from '../../../src/data/sqlite';
 import { answerJobs } from '../../threads';
 import { createLibrary } from './library';
+import type { LibraryPlace } from './libraryThread';
 
-const db = openDatabase(String(workerData));
+const { file, turns }: LibraryPlace = workerData;
+const db = openDatabase(file);
 // In this journal mode a power cut can take back the latest writes, but never break the file.
 db.exec('pragma foreign_keys = on; pragma synchronous = normal');
-answerJobs({ ...createLibrary(db) });
+answerJobs({ ...createLibrary(db, Date.now, turns) });

@@ -5,7 +5,7 @@ import { Worker } from 'node:worker_threads';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { openDatabase } from '../../../src/data/sqlite';
 import type { Feed, FeedItem } from '../../../src/reader/records';
-import { openReaderStore, type ReaderStore, startLibraryThread } from '.';
+import { openReaderStore, type ReaderStore } from '.';
 
 const DAY = 86_400_000;
 let now = 100 * DAY;
@@ -187,12 +187,12 @@ test('a thread of its own keeps feeds, and completes the index of a run that was
   );
   db.close();
 
-  const startWorker = () =>
-    new Worker(new URL('./libraryWorker.ts', import.meta.url), {
-      workerData: file,
-      execArgv: ['--import', 'tsx'],
-    });
-  const withThread = openReaderStore(file, Date.now, () => startLibraryThread(startWorker));
+  const worker = new URL('./libraryWorker.ts', import.meta.url);
+  const withThread = openReaderStore(
+    file,
+    Date.now,
+    (workerData) => new Worker(worker, { workerData, execArgv: ['--import', 'tsx'] }),
+  );
   await withThread.saveFeed('b', 'https://b.example/', show([episode('1')]), { etag: 'x' });
   expect(keys((await withThread.search('今日の話')).items).sort()).toEqual(['a#1', 'b#1']);
   expect(searchRows()).toHaveLength(4);

@@ -22,6 +22,11 @@ export interface IndexRow {
 export interface SearchIndex {
   add(row: IndexRow): void;
   remove(id: number): void;
+  /**
+   * Puts a source or an item in, or its new texts. One that stays as it is keeps its row: row
+   * numbers that only grow would make searching slow.
+   */
+  put(row: IndexRow): void;
 }
 
 export function createSearchIndex(db: Database): SearchIndex {
@@ -30,15 +35,28 @@ export function createSearchIndex(db: Database): SearchIndex {
     insert into search_fts (rowid, key, kind, source, ms, title, body) values (?, ?, ?, ?, ?, ?, ?)`);
   const removeText = db.prepare('delete from search_fts where rowid = ?');
   const removeRow = db.prepare('delete from search_rows where id = ?');
+  const find = db.prepare(`
+    select r.id, t.title, t.body from search_rows r join ${INDEXED_TEXTS} t on t.id = r.id
+    where r.kind = ? and r.key = ? and r.ms = 0`);
+
+  function add({ key, kind, source, ms = 0, title, body }: IndexRow) {
+    const { lastInsertRowid } = addRow.run(key, kind, source, ms);
+    addText.run(lastInsertRowid, key, kind, source, ms, title, body);
+  }
+
+  function remove(id: number) {
+    removeText.run(id);
+    removeRow.run(id);
+  }
 
   return {
-    add({ key, kind, source, ms = 0, title, body }) {
-      const { lastInsertRowid } = addRow.run(key, kind, source, ms);
-      addText.run(lastInsertRowid, key, kind, source, ms, title, body);
-    },
-    remove(id) {
-      removeText.run(id);
-      removeRow.run(id);
+    add,
+    remove,
+    put(row) {
+      const old = find.get(row.kind, row.key);
+      if (old?.title === row.title && old.body === row.body) return;
+      if (old) remove(Number(old.id));
+      add(row);
     },
   };
 }

@@ -1,0 +1,99 @@
+import type { Database } from '../../../../src/data/database';
+import { itemKeyOf } from '../../../../src/reader/keys';
+import type { Feed, FeedItem, FeedMeta, ItemKind } from '../../../../src/reader/records';
+import { pickTranscript } from '../../../../src/reader/transcripts';
+import { adoptProgress } from './adoptProgress';
+import { createSearchIndex } from './searchIndex';
+
+function kindOf(item: FeedItem, feed: Feed): ItemKind {
+  if (item.audioUrl) return 'episode';
+  return feed.kind === 'youtube' ? 'video' : 'article';
+}
+
+/** An old value stays where the feed no longer gives one. */
+const KEPT = [
+  'published_at',
+  'duration_sec',
+  'audio_url',
+  'audio_type',
+  'image_url',
+  'members_only',
+];
+const REPLACED = ['title', 'summary', 'body', 'link', 'episode', 'transcript'];
+const ITEM_COLUMNS = ['key', 'source_key', 'kind', ...REPLACED, ...KEPT];
+
+const newValue = (column: string) =>
+  KEPT.includes(column) ? `coalesce(excluded.${column}, ${column})` : `excluded.${column}`;
+const CHANGEABLE = [...REPLACED, ...KEPT];
+
+const SAVE_SOURCE = `
+  insert into sources (key, kind, url, title, author, description, image_url, site_url, language,
+    fetched_at, added_at)
+  values (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?10)
+  on conflict (key) do update set kind = ?2, url = ?3, title = ?4, author = ?5, description = ?6,
+    image_url = ?7, site_url = ?8, language = ?9, fetched_at = ?10, last_error = null,
+    etag = null, last_modified = null`;
+
+/** Touches no row that stays as it is: most of a feed is known at every refresh. */
+const SAVE_ITEM = `
+  insert into items (${ITEM_COLUMNS.join(', ')}) values (${ITEM_COLUMNS.map(() => '?').join(', ')})
+  on conflict (key) do update
+  set ${CHANGEABLE.map((column) => `${column} = ${newValue(column)}`).join(', ')}
+  where ${CHANGEABLE.map((column) => `${column} is not ${newValue(column)}`).join(' or ')}`;
+
+type Step = () => void;
+
+/**
+ * Cuts the saving of a feed into steps, each of which leaves everything whole. What the feed is
+ * recognised by comes last: a run that is killed before asks for all of it again.
+ */
+export function createFeedSteps(
+  db: Database,
+  now: () => number,
+): (key: string, url: string, feed: Feed, meta: FeedMeta) => Step[] {
+  const index = createSearchIndex(db);
+  const saveSource = db.prepare(SAVE_SOURCE);
+  const saveItem = db.prepare(SAVE_ITEM);
+  const saveMeta = db.prepare('update sources set etag = ?, last_modified = ? where key = ?');
+  const adopt = adoptProgress(db);
+
+  function sourceStep(key: string, url: string, feed: Feed) {
+    const { kind, title, author = null, description, imageUrl, siteUrl, language } = feed;
+    const optional = [imageUrl, siteUrl, language].map((value) => value ?? null);
+    saveSource.run(key, kind, url, title, author, description, ...optional, now());
+    const body = `${author ?? ''} ${description}`;
+    index.put({ key, kind: 'source', source: key, title, body });
+  }
+
+  function itemStep(source: string, feed: Feed, item: FeedItem) {
+    const key = itemKeyOf(source, item);
+    const transcript = pickTranscript(item.transcripts, feed.language);
+    const { changes } = saveItem.run(
+      key,
+      source,
+      kindOf(item, feed),
+      item.title,
+      item.summary,
+      item.body ?? null,
+      item.link ?? null,
+      item.episode ?? null,
+      transcript && JSON.stringify(transcript),
+      item.publishedAt ?? null,
+      item.durationSec ?? null,
+      item.audioUrl ?? null,
+      item.audioType ?? null,
+      item.imageUrl ?? null,
+      item.membersOnly === undefined ? null : Number(item.membersOnly),
+    );
+    if (changes) index.put({ key, kind: 'item', source, title: item.title, body: item.summary });
+  }
+
+  return (key, url, feed, { etag = null, lastModified = null }) => [
+    () => sourceStep(key, url, feed),
+    ...feed.items.map((item) => () => itemStep(key, feed, item)),
+    () => {
+      adopt(key);
+      saveMeta.run(etag, lastModified, key);
+    },
+  ];
+}
