@@ -47,7 +47,7 @@ export function createPageOpener(now: () => number = Date.now): PageOpener {
     async open(page, hash = '') {
       const url = addressOf(page) + hash;
       for (const [address, time] of openedAt) {
-        if (now() - time >= SECOND_CLICK_MS) openedAt.delete(address);
+        if (Math.abs(now() - time) >= SECOND_CLICK_MS) openedAt.delete(address);
       }
       if (openedAt.has(url)) return;
       openedAt.set(url, now());

@@ -1,5 +1,6 @@
 import { dayInUtc8 } from '../../../src/core/days';
 import { type PracticeReport, validPracticeReport } from '../../../src/practice/practiceReport';
+import { createPause, isPauseOn } from '../../../src/state/pause';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { sendReport } from '../sendReport';
 import { type DictationBatch, type DictationStore, openDictationStore } from './dictationStore';
@@ -62,7 +63,8 @@ const nameOf = (error: unknown) => (error instanceof Error ? error.name : String
 export function createDictationStats(deps: DictationDeps): DictationStats {
   const { store = openDictationStore(), now = Date.now } = deps;
   const inTurn = createSerialQueue();
-  let lastTry = { at: Number.NEGATIVE_INFINITY, hasFailed: false };
+  /** After a try that failed. */
+  const rest = createPause(PAUSE_MS, now);
 
   async function claimOwner(): Promise<string | null> {
     const owner = await deps.scope();
@@ -71,9 +73,10 @@ export function createDictationStats(deps: DictationDeps): DictationStats {
   }
 
   async function isDue(): Promise<boolean> {
-    if (lastTry.hasFailed && now() - lastTry.at < PAUSE_MS) return false;
+    if (rest.isOn()) return false;
     if ((await store.countUnsent()) >= ENOUGH_POINTS) return true;
-    return now() - Number((await store.readMeta('lastUploadAt')) ?? 0) >= PAUSE_MS;
+    const lastUploadAt = Number((await store.readMeta('lastUploadAt')) ?? 0);
+    return !isPauseOn(lastUploadAt + PAUSE_MS, PAUSE_MS, now());
   }
 
   /** Answers whether the server took it. */
@@ -97,7 +100,7 @@ export function createDictationStats(deps: DictationDeps): DictationStats {
       status = nameOf(error);
     }
     if (!isTaken) {
-      lastTry = { ...lastTry, hasFailed: true };
+      rest.start();
       await store.writeMeta({ lastError: status });
       console.warn(`[Tessaline] 听写统计上传失败：${status}，${sizesOf(batch)}`);
       return false;
@@ -113,7 +116,7 @@ export function createDictationStats(deps: DictationDeps): DictationStats {
   async function flush(isForced: boolean) {
     const owner = await claimOwner();
     if (owner === null || !(isForced || (await isDue()))) return;
-    lastTry = { at: now(), hasFailed: false };
+    rest.end();
     const [install, token] = await Promise.all([
       deps.installId().catch(() => null),
       deps.token().catch(() => null),

@@ -1,3 +1,4 @@
+import { createPause } from '../../state/pause';
 import type { Token } from '../token';
 
 export interface TokenizerRequest {
@@ -53,7 +54,7 @@ export function createTokenizerClient(
   const pending = new Map<number, Pending>();
   let worker: TokenizerWorker | undefined;
   let lastId = 0;
-  let fallbackUntil = 0;
+  const fallbackTime = createPause(FALLBACK_WINDOW_MS, () => Date.now());
   let silence: ReturnType<typeof setTimeout> | undefined;
 
   function stopSilenceTimer() {
@@ -92,7 +93,7 @@ export function createTokenizerClient(
     worker = undefined;
     stopSilenceTimer();
     if (fallback && pending.size > 0) {
-      fallbackUntil = Date.now() + FALLBACK_WINDOW_MS;
+      fallbackTime.start();
       console.warn('[Tessaline] 分词 Worker 不可用，改用备用分词：', reason);
     }
     for (const [id, request] of [...pending]) {
@@ -108,7 +109,7 @@ export function createTokenizerClient(
   function receive(reply: TokenizerReply) {
     const request = pending.get(reply.id);
     if (request && 'error' in reply && fallback) {
-      fallbackUntil = Date.now() + FALLBACK_WINDOW_MS;
+      fallbackTime.start();
       sendToFallback(reply.id, request);
     } else if (request && ('error' in reply || 'tokens' in reply)) {
       pending.delete(reply.id);
@@ -136,7 +137,7 @@ export function createTokenizerClient(
     tokenize(lines) {
       lastId++;
       const id = lastId;
-      if (fallback && Date.now() < fallbackUntil) return runFallback(id, lines);
+      if (fallback && fallbackTime.isOn()) return runFallback(id, lines);
       return new Promise((answer) => {
         pending.set(id, { lines, answer });
         try {
