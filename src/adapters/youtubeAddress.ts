@@ -84,7 +84,7 @@ export function channelHandleUrl(text: string): string | null {
 const CHANNEL_ID_PLACES = [
   /"externalId":"(UC[\w-]{22})"/,
   /<link rel="canonical" href="https:\/\/www\.youtube\.com\/channel\/(UC[\w-]{22})"/,
-  /"videoDetails":\{[^}]*?"channelId":"(UC[\w-]{22})"/,
+  /"videoDetails":\{[^{}]*?"channelId":"(UC[\w-]{22})"/,
   /<meta itemprop="(?:identifier|channelId)" content="(UC[\w-]{22})"/,
 ];
 
@@ -101,7 +101,7 @@ const AVATAR_HOST = /^yt\d\.(?:googleusercontent|ggpht)\.com$/;
 /** A channel's picture; on a watch page the same place holds a picture of the video. */
 export function avatarInPage(html: string): string | null {
   if (!/"externalId":"UC/.test(html)) return null;
-  const tag = html.match(/<meta\b[^>]*\bproperty="og:image"[^>]*>/)?.[0];
+  const tag = html.match(/<meta [^<>]*>/g)?.find((text) => text.includes('property="og:image"'));
   const address = tag?.match(/\bcontent="([^"]*)"/)?.[1]?.replaceAll('&amp;', '&') ?? '';
   const url = URL.parse(address);
   return url?.protocol === 'https:' && AVATAR_HOST.test(url.hostname) ? address : null;

@@ -1,5 +1,5 @@
 // Where a web page may have its feed, the surest place first.
-import { attributeOf, resolveWeb } from '../sources';
+import { attributeOf, baseOf, resolveWeb, tagsIn } from '../sources';
 
 /** Sites whose pages don't link their feeds. */
 const PLATFORMS: readonly (readonly [page: RegExp, feed: string])[] = [
@@ -41,9 +41,8 @@ function platformFeeds(url: string): string[] {
 }
 
 function linkedFeeds({ url, html }: WebPage): (string | undefined)[] {
-  const baseTag = html.match(/<base\b[^>]*>/i)?.[0] ?? '';
-  const base = resolveWeb(attributeOf(baseTag, 'href'), url) ?? url;
-  return (html.match(/<link\b[^>]*>/gi) ?? [])
+  const base = baseOf(html, url);
+  return tagsIn(html, 'link')
     .filter((tag) => {
       const kinds = (attributeOf(tag, 'rel') ?? '').toLowerCase().split(/\s+/);
       return kinds.includes('alternate') && FEED_TYPE.test(attributeOf(tag, 'type') ?? '');
@@ -53,7 +52,7 @@ function linkedFeeds({ url, html }: WebPage): (string | undefined)[] {
 
 /** As in `<https://site.example/feed>; rel="alternate"; type="application/rss+xml"`. */
 function announcedFeeds({ url, headers }: WebPage): (string | undefined)[] {
-  const links = headers.get('link')?.match(/<[^>]*>[^<]*/g) ?? [];
+  const links = headers.get('link')?.match(/<[^<>]*>[^<]*/g) ?? [];
   return links
     .filter((link) => {
       const type = link.match(/;\s*type\s*=\s*"?([^";,]+)/i)?.[1] ?? '';
@@ -64,7 +63,7 @@ function announcedFeeds({ url, headers }: WebPage): (string | undefined)[] {
 
 /** Many podcasts' own pages only have a button that leads to the directory. */
 export const directoryLinkIn = (html: string): string | undefined =>
-  html.match(/https?:\/\/(?:podcasts|itunes)\.apple\.com\/[^"'\s<>]*\bid\d+/i)?.[0];
+  html.match(/https?:\/\/(?:podcasts|itunes)\.apple\.com\/[^"'\s<>]{0,500}\bid\d+/i)?.[0];
 
 /** What the page says itself, and what is worth a guess. */
 export function feedLinks(page: WebPage): { named: string[]; guessed: string[] } {

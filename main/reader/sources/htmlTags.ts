@@ -1,10 +1,19 @@
-// Reads single tags of a page's head, without building the page.
+// Reads single tags of a page, without building the page. The pages are those of strangers, so no
+// pattern here may take more than one look at each character.
+
+/** All tags of this name, up to where the next one begins. */
+export const tagsIn = (html: string, name: string): readonly string[] =>
+  html.match(new RegExp(`<${name}\\b[^<>]*>`, 'gi')) ?? [];
 
 export function attributeOf(tag: string, name: string): string | undefined {
   const [, double, single, bare] =
     tag.match(new RegExp(`\\s${name}\\s*=\\s*(?:"([^"]*)"|'([^']*)'|([^\\s"'>]+))`, 'i')) ?? [];
   return (double ?? single ?? bare)?.replaceAll('&amp;', '&').trim();
 }
+
+/** What the page's addresses are seen from. */
+export const baseOf = (html: string, pageUrl: string): string =>
+  resolveWeb(attributeOf(tagsIn(html, 'base')[0] ?? '', 'href'), pageUrl) ?? pageUrl;
 
 /** An address of the web, seen from `base`; undefined for any other. */
 export function resolveWeb(address: string | undefined, base: string): string | undefined {

@@ -1,7 +1,7 @@
 // Finds the feed behind whatever the learner typed, and looks into podcast directories.
 export { appleCountryOf } from './appleDirectory';
 export { languageSample, otherLanguageName, primaryLanguage } from './feedLanguage';
-export { attributeOf, resolveWeb } from './htmlTags';
+export { attributeOf, baseOf, resolveWeb, tagsIn } from './htmlTags';
 export { createPodcastDirectory, type PodcastDirectory } from './podcastDirectory';
 export { iconInPage, usualIconOf } from './siteIcon';
 export { toUrl, typedUrl } from './typedAddress';

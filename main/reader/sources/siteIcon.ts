@@ -1,5 +1,5 @@
 // Picks a site's icon from the head of its page.
-import { attributeOf, resolveWeb } from './htmlTags';
+import { attributeOf, baseOf, resolveWeb, tagsIn } from './htmlTags';
 
 const ENOUGH_PX = 48;
 const SHARP_PX = 32;
@@ -15,7 +15,7 @@ export interface IconCandidate {
 }
 
 function pixelsOf(sizes: string | undefined): number | undefined {
-  const sides = [...(sizes ?? '').matchAll(/(\d+)[x×](\d+)/gi)].map(([, width, height]) =>
+  const sides = [...(sizes ?? '').matchAll(/(\d{1,5})[x×](\d{1,5})/gi)].map(([, width, height]) =>
     Math.min(Number(width), Number(height)),
   );
   return sides.length > 0 ? Math.max(...sides) : undefined;
@@ -42,9 +42,8 @@ export const usualIconOf = (pageUrl: string): string => new URL('/favicon.ico', 
 
 export function iconInPage(html: string, pageUrl: string): string {
   const head = html.split(/<\/head>/i, 1)[0] ?? '';
-  const baseTag = head.match(/<base\b[^>]*>/i)?.[0] ?? '';
-  const base = resolveWeb(attributeOf(baseTag, 'href'), pageUrl) ?? pageUrl;
-  const candidates = (head.match(/<link\b[^>]*>/gi) ?? [])
+  const base = baseOf(head, pageUrl);
+  const candidates = tagsIn(head, 'link')
     .flatMap((tag) => candidateOf(tag, base) ?? [])
     .sort((a, b) => costOf(a) - costOf(b));
   return candidates[0]?.url ?? usualIconOf(pageUrl);

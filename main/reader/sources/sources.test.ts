@@ -113,3 +113,22 @@ test.each([
   ['http://rss.LIZHI.fm./1.xml', '荔枝'],
   ['https://notlizhi.fm/1.xml', undefined],
 ])('%s is published on %s', (feedUrl, name) => expect(podcastPlatformOf(feedUrl)?.name).toBe(name));
+
+test('a hostile page is read in one go, however long it is', () => {
+  const count = 200_000;
+  const pages = [
+    '<link ',
+    '<base',
+    '<script id=__NEXT_DATA__>',
+    `<link rel=icon sizes=${'1'.repeat(9)}`,
+  ];
+  const start = performance.now();
+  for (const page of pages) {
+    expect(iconInPage(page.repeat(count), 'https://a.example/')).toBe(
+      'https://a.example/favicon.ico',
+    );
+    expect(parseXiaoyuzhouPage(page.repeat(count))).toBeNull();
+  }
+  // Going back over it for each tag would take hours.
+  expect(performance.now() - start).toBeLessThan(10_000);
+});

@@ -4,6 +4,7 @@ import { isOnDomain, podcastPlatformOf } from '../../../src/reader/podcastPlatfo
 import type { DirectoryShow } from '../../../src/reader/records';
 import { isRecord } from '../../../src/state/checks';
 import { parseJson } from '../../../src/state/parseJson';
+import { attributeOf, tagsIn } from './htmlTags';
 
 export interface PlatformShow {
   readonly title: string;
@@ -20,10 +21,16 @@ export function xiaoyuzhouTarget(
   return id && (kind === 'podcast' || kind === 'episode') ? { kind, id } : null;
 }
 
-const PAGE_DATA = /<script\b[^>]*\bid\s*=\s*["']?__NEXT_DATA__\b[^>]*>(.*?)<\/script>/is;
+/** The page brings its data along in a script element. */
+function pageData(html: string): unknown {
+  const tag = tagsIn(html, 'script').find((tag) => attributeOf(tag, 'id') === '__NEXT_DATA__');
+  if (!tag) return undefined;
+  const [text = ''] = html.slice(html.indexOf(tag) + tag.length).split(/<\/script>/i, 1);
+  return parseJson(text);
+}
 
 export function parseXiaoyuzhouPage(html: string): PlatformShow | null {
-  const data = parseJson(html.match(PAGE_DATA)?.[1] ?? '');
+  const data = pageData(html);
   const props = isRecord(data) && isRecord(data.props) ? data.props.pageProps : undefined;
   if (!isRecord(props) || Number(props.statusCode) >= 400) return null;
   const show = props.podcast ?? (isRecord(props.episode) ? props.episode.podcast : undefined);
