@@ -1,6 +1,6 @@
 import { hasKanji } from '../kana';
 import { type FindCandidates, isPos, type Token } from '../token';
-import { cheapest, type Fix, tokenFix } from './fix';
+import { cheapest, type Fix } from './fix';
 
 /** Written like a noun, but a verb when somebody is told to do it: 立て！ 前へ進め. */
 const SHOUTED = /^(立て|切れ|割れ|引け|売れ|破れ|届け|焼け|分かれ|伝え|向け|付け|つけ|すすめ)$/;
@@ -46,18 +46,45 @@ export const fixCommands: Fix = (tokens, findCandidates) => {
 
 /** Only these are still used with よ: 見よ！ Whoever says もう寝よ means 寝よう. */
 const SOLEMN =
-  /^(見る|する|せる|くれる|呉れる|知る|答える|求める|目覚める|恐れる|備える|生きる|集める|与える|立てる|捧げる)$/;
+  /^(見る|する|せる|くれる|呉れる|知る|答える|求める|目覚める|恐れる|備える|生きる|集める|与える|捧げる)$/;
 
-export const fixInvitations: Fix = (tokens, findCandidates) =>
-  tokenFix((_, at) => {
-    const token = tokens[at];
-    if (token?.conj !== '命令ｙｏ' || SOLEMN.test(token.lemma)) return undefined;
-    return cheapest(
-      findCandidates(token.surface).filter(
-        ({ lemma, conj }) => lemma === token.lemma && conj === '未然ウ接続',
-      ),
-    );
-  })(tokens, findCandidates);
+/** These look like "to be able to" some other verb, but やめよ is no more than やめる. */
+const NO_ABILITY =
+  /^(やめる|止める|辞める|立てる|建てる|開ける|あける|付ける|つける|届ける|向ける|進める|続ける|並べる|育てる|入れる|いれる|片付ける|落ち着ける|近づける|休める|緩める)$/;
+
+const YO: Token = {
+  surface: 'よ',
+  reading: 'よ',
+  lemma: 'よ',
+  pos: '助詞',
+  posDetail: '助詞-終助詞',
+};
+
+/**
+ * 言えよ tells to say it: a command of 言う, though the dictionary prefers 言える. And もう寝よ tells
+ * nobody anything: it is 寝よう.
+ */
+export const fixYo: Fix = (tokens, findCandidates) => {
+  let output: Token[] | undefined;
+  tokens.forEach((token, at) => {
+    const { surface, lemma, conj = '' } = token;
+    const hasYo = conj === '命令ｙｏ';
+    const isAble =
+      !NO_ABILITY.test(lemma) &&
+      (hasYo
+        ? surface === `${lemma.slice(0, -1)}よ`
+        : /^(連用|未然)形$/.test(conj) && `${surface}る` === lemma && endsCommand(tokens[at + 1]));
+    const command = isAble && commandOf(hasYo ? surface.slice(0, -1) : surface, findCandidates);
+    if (command) {
+      output ??= tokens.slice(0, at);
+      output.push(command, ...(hasYo ? [YO] : []));
+    } else if (hasYo && !SOLEMN.test(lemma)) {
+      output ??= tokens.slice(0, at);
+      output.push({ ...token, conj: '未然ウ接続' });
+    } else output?.push(token);
+  });
+  return output ?? tokens;
+};
 
 const isSuspicious = ({ pos, surface }: Token) =>
   pos === '名詞' && (surface.endsWith('ろ') || SHOUTED.test(surface));

@@ -47,6 +47,13 @@ const RECUTS: readonly Recut[] = [
       (previous.conj === '基本形' ||
         (previous.conj === '連用形' && (!next || next.pos === '記号'))),
   },
+  { found: ['やめ', 'よ'], parts: [part('やめよ', 'やめる', '動詞-自立', '未然ウ接続')] },
+  // 出てけ: 行け.
+  {
+    found: ['て', 'け'],
+    parts: [TE, part('け', 'く', '動詞-非自立', '命令ｅ')],
+    when: (previous) => previous?.pos === '動詞',
+  },
   // どうすんだ: する, nothing is over.
   {
     found: ['すん', 'だ'],

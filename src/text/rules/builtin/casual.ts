@@ -35,6 +35,9 @@ const words = perWord({
     どこから どっから
   `,
   'words.dokka': 'どこか どっか',
+  'words.souiya': 'そういえば そういや そういやあ',
+  'words.doshita': 'どうした どした',
+  'words.ittsumo': 'いつも いっつも',
   'words.sokka': 'そうか そっか',
   words: `
     小さい ちっちゃい ちっこい
@@ -130,6 +133,12 @@ export const casual = {
     guard: { xpos: ['助詞-副助詞'], prevXposNot: ['名詞-形容動詞語幹', '動詞'] },
     to: 'でも',
   },
+  // どうって、別に: the other one's word comes back as a question.
+  'tte-echo': {
+    re: '(?<=どう|何|なに|誰|だれ|いつ|どこ|どんな|なんで)って(?=、|[？?]|$)',
+    unit: 'any',
+    to: 'と言われても',
+  },
   'tte-quote': { re: 'って(?={SAY})', guard: quoting, unit: 'ending', to: 'と' },
   'tte-quote-loose': {
     re: `って(?!{TOIU})(?=、?${BEFORE_SAYING}[^。！？!?]{0,4}?{SAY_CORE})`,
@@ -166,6 +175,7 @@ export const casual = {
     unit: 'any',
     to: 'ばかり',
   },
+  nantsutte: { re: 'なん(?:つって|ちゃって|てな)(?=ね?{END})', unit: 'any', to: '冗談だ' },
   yasu: {
     re: 'や(?:す|した|しょう|せん)',
     guard: { xpos: ['助動詞'], prevXpos: ['動詞'] },

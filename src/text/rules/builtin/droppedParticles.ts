@@ -26,7 +26,7 @@ const objects = withParticle(
 const OBJECT_VERB = oneOf(`
       食べ 食[うおっ] 見に 飲[まみむめもん] 見[てたるろなせよ] 観[てたる] 読[まみむめもん] 聞[いかきくけこ] 聴[いかきく] 書[いかきくけこ] 描[いかきく]
       買[わいうえおっ] 作[らりるれろっ] 持[たちつてとっ](?!ち物|ち主) 取[らりるれろっ](?!材|引) 撮[らりるれろっ] 貸[さしすせそ] 借り[てたるな]
-      返[さしすせそ] 使[わいうえおっ] 開け あけ[てたる] 閉め 消[さしすせそ](?!費) つけ[てたるな] 着[てたるな] 脱[いがぎぐげご] 履[いかきく] 被[っらりる]
+      返[さしすせそ] 使[わいうえおっ] 開け あけ[てたる] 閉め 消[さしすせそ](?!費) つけ[てたるな] 着[てたるなと] 脱[いがぎぐげご] 履[いかきく] 被[っらりる]
       探[さしすせそ] 待っ[てた] 呼[ばびぶべぼん] 送[らりるれろっ] 渡[さしすせそ] あげ[るてたよ] もら[わいうえおっ] くれ[るたなよ] ちょうだい 頂戴
       や[るろ](?!せ) やっ[てた] やら[なせれ] し[てた](?!い) する(?=[？?のんよ]|$) 言[わいうえおっ] 教え 覚え 忘れ 歌[わいうえおっ]
       弾[いかきくけこ] 吸[わいうえおっ] 洗[わいうえおっ] 磨[いかきくけこ] 切[らりるれろっ] 出し[てたな] 入れ[てたるな] 置[いかきくけこ] 直し[てた] 治し[てた]
@@ -56,7 +56,8 @@ const places = withParticle(
 const PLACE_VERB =
   '行[かきくけこっ]|いっ[てた]|来[てたるない]|帰[らりるれろっ]|着い[てた]|戻[らりるれろっ]|寄[らりるれろっ]|入[らりるれろっ]|泊ま|住ん';
 
-const topics = withParticle('は', 'これ それ あれ 私 あたし 俺 僕 お前 あんた あなた 彼女');
+const things = withParticle('は', 'これ それ あれ');
+const people = withParticle('は', '私 あたし 俺 僕 お前 あんた あなた 彼女');
 
 /** A noun of a list must be a whole word; 手 is no 相手. */
 const noun = {
@@ -94,10 +95,17 @@ export const droppedParticles = {
     map: places,
     toLabel: '完整说法',
   },
+  // これ食べる？ means を: with a verb, only somebody is the topic.
   'drop-wa': {
-    re: `${anyOf(topics)}(?!たち|ども|マジ|まじ|本気|ガチ)`,
+    re: `${anyOf(things)}(?!マジ|まじ|本気|ガチ)`,
+    guard: { ...noun, nextXpos: ['形容詞', '名詞-代名詞', '名詞-形容動詞語幹'] },
+    map: things,
+    toLabel: '完整说法',
+  },
+  'drop-wa-who': {
+    re: `${anyOf(people)}(?!たち|ども)`,
     guard: { ...noun, nextXpos: ['形容詞', '動詞', '名詞-代名詞', '名詞-形容動詞語幹'] },
-    map: topics,
+    map: people,
     toLabel: '完整说法',
   },
 } satisfies Record<string, RuleBody>;

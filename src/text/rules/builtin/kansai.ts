@@ -94,7 +94,6 @@ const words = perWord(
     つらく しんどく
     つらかった しんどかった
   `,
-    'lexicon.ittsumo': 'いつも いっつも',
     'lexicon.nanya': 'なんだ なんや 何や',
     'lexicon.maido': 'こんにちは まいど',
     'lexicon.doya': 'どうだ どや',

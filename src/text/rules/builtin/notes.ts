@@ -89,7 +89,7 @@ export const ruleNotes: Readonly<Record<RuleId, RuleNote>> = {
   'casual.tteiuka': note('或者说；话说，也用来换话题', 'ていうか、誰？＝话说，你谁啊'),
   'casual.tteiu': note('叫做……的；……这样的', '田中っていう人＝叫田中的人'),
   'casual.tteba': note('都说了……！对方不听时强调', '違うってば＝都说了不是'),
-  'casual.ndatte': note('听说……', '明日雨なんだって＝听说明天下雨'),
+  'casual.ndatte': note('听说……；也说“都说了……”', '明日雨なんだって＝听说明天下雨'),
   'casual.datte-start': note(
     '因为……嘛，给自己找理由',
     'だって、知らなかったんだもん＝因为我不知道嘛',
@@ -124,6 +124,11 @@ export const ruleNotes: Readonly<Record<RuleId, RuleNote>> = {
   'casual.toide': note('去……吧、……好了再来', '手を洗っといで＝去洗手吧'),
   'casual.te-mi': note('……看看、试试', '開けてみ？＝打开看看'),
   'casual.u-ya': note('……吧，随和的提议', 'また会おうや＝以后再见吧'),
+  'casual.tte-echo': note(
+    '你问……？把对方的话接过来反问',
+    'どうって、普通だよ＝什么怎么样，就那样啊',
+  ),
+  'casual.nantsutte': note('开个玩笑、骗你的', '好きだよ、なんつって＝我喜欢你，开玩笑的'),
   'casual.kke': note('……来着？想不起来时自问', '名前なんだっけ＝叫什么来着'),
   'casual.datte-quote': note('说是……', '休みだって言ってた＝他说休息'),
   'casual.karatte': note('不能因为……就……', '安いからって買いすぎ＝便宜也不能买这么多啊'),
@@ -173,6 +178,7 @@ export const ruleNotes: Readonly<Record<RuleId, RuleNote>> = {
   'casual.drop-o': note('宾语后的「を」省掉了', 'ご飯食べた？＝吃饭了吗'),
   'casual.drop-ga': note('主语后的「が」省掉了', 'お腹空いた＝肚子饿了'),
   'casual.drop-ni': note('地点后的「に」省掉了', '学校行く＝去学校'),
+  'casual.drop-wa-who': note('话题后的「は」省掉了', '俺行くよ＝我去'),
   'casual.drop-wa': note('话题后的「は」省掉了', 'これ何？＝这是什么'),
 
   'shukuyaku.nakya': note('得……、必须……：后半句常省掉', 'もう行かなきゃ＝得走了'),
@@ -193,8 +199,8 @@ export const ruleNotes: Readonly<Record<RuleId, RuleNote>> = {
     '那、这：「それは」「これは」「あれは」连读',
     'そりゃそうだ＝那当然；こりゃひどい＝这太过分了',
   ),
-  'shukuyaku.te-shimau': note('……掉、……完；不小心……了', '食べちゃった＝吃掉了'),
-  'shukuyaku.de-shimau': note('……掉、……完；不小心……了', '死んじゃうよ＝会死的'),
+  'shukuyaku.te-shimau': note('……掉、……完；不小心……了；也带埋怨或打趣', '食べちゃった＝吃掉了'),
+  'shukuyaku.de-shimau': note('……掉、……完；不小心……了；也带埋怨或打趣', '死んじゃうよ＝会死的'),
   'shukuyaku.te-wa': note(
     '……的话（就不行）：后面多接“不行”，合起来是“不能……”',
     '食べちゃだめ＝不能吃',
@@ -243,6 +249,9 @@ export const ruleNotes: Readonly<Record<RuleId, RuleNote>> = {
   'shukuyaku.iru-n': note('在、有：「いる」说成了「いん」，不是否定', '誰かいんのか＝有人在吗'),
   'shukuyaku.cha-inai': note('根本没……、并不……', 'まだ終わっちゃいない＝还没完呢'),
   'shukuyaku.ten-janai': note('少……、别……', '馬鹿言ってんじゃないわよ＝少说傻话'),
+  'shukuyaku.ya-shinai-stem': note('根本不……', '電話しても出やしない＝打电话也根本不接'),
+  'shukuyaku.sasu': note('让……：「せて」说成「して」', '食わしてくれ＝给我口饭吃'),
+  'shukuyaku.nja-if': note('要是……的话（就不好办了）', '来ないんじゃ、仕方ない＝不来的话也没办法'),
   'shukuyaku.aru-n': note('有：「ある」说成了「あん」', '熱あんの？＝发烧了吗'),
   'shukuyaku.toke-tte': note('劝人：还是……吧，「ておけ」说快了', 'やめとけって＝我劝你还是算了'),
 

@@ -55,7 +55,7 @@ const teN = table(`
 
 const teOku = inflect({ と: 'てお' }, 'く い き け か こ');
 const deOku = inflect({ ど: 'でお' }, 'く い き け か こ');
-const hottoku = inflect({ ほっと: '放ってお' }, 'く い き け か こ');
+const hottoku = inflect({ ほっと: '放ってお', 放っと: '放ってお' }, 'く い き け か こ');
 const teIku = inflect({ て: 'てい', で: 'でい' }, 'く った って こう か け');
 
 /** What must follow, because てく also begins てください and てくる. 待ってって言う quotes 待って. */
@@ -232,6 +232,8 @@ export const shukuyaku = {
     guard: { ...afterPhrase, xpos: ['名詞-非自立'], tokenStart: true },
     to: 'の（のだ）',
   },
+  // 来ないんじゃ、仕方ない
+  'nja-if': { re: '(?<=[いるただうくぐすつぬぶむ])んじゃ(?=、)', unit: 'any', to: 'のでは' },
   'n-no': {
     re: '(?<!{NB}な)ん(?=で(?:す|し)|か|や|ちゃう|じゃ(?:{END}|[よがなろ])|{END}|[はがもをに])',
     exclude: 'なんか(?!{END})',
@@ -278,6 +280,16 @@ export const shukuyaku = {
     re: '(?<=[うとては])(?:言|い)やあ?(?=いい|良い|よ[かい]|分か|わか|{END})',
     unit: 'any',
     to: '言えば',
+  },
+  'ya-shinai-stem': {
+    re: '(?<=[出寝見来]|[えけせてべめれ])や(?=し(?:ない|ね[えぇー]|ません))',
+    unit: 'any',
+    to: 'は（しない）',
+  },
+  sasu: {
+    re: '(?<=わ|帰ら|やら|入ら|座ら)し(?=て(?:くれ|くだ|もら|やれ|やる|おけ))',
+    unit: 'any',
+    to: 'せ',
   },
   'ya-shinai': {
     re: '(?:りゃ|きゃ|しゃ|みゃ|びゃ|や)(?=し(?:ない|ね[えぇー]|ません))',
