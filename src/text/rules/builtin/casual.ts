@@ -176,6 +176,7 @@ export const casual = {
     to: 'ばかり',
   },
   nantsutte: { re: 'なん(?:つって|ちゃって|てな)(?=ね?{END})', unit: 'any', to: '冗談だ' },
+  yanno: { re: '[てで]やんの', unit: 'any', map: { てやんの: 'ている', でやんの: 'でいる' } },
   yasu: {
     re: 'や(?:す|した|しょう|せん)',
     guard: { xpos: ['助動詞'], prevXpos: ['動詞'] },

@@ -11,7 +11,7 @@ export const macros = {
   NB: '(?<!{JP})',
   NA: '(?!{JP})',
   /** After the stem of a te-form that keeps て: 食べ, 行っ, 書い, 話し, 見. */
-  VT: '(?<=[っいしえけげせてねべめれきぎじちにびみり見来寝出着似得煮])',
+  VT: '(?<=[っいしえけげせてねべめれきぎじちにびみりッレケゲ見来寝出着似得煮])',
   /** After the stem of a te-form in で: 飲ん, 泳い. */
   VD: '(?<=[んい])',
   /** The row of a negative stem: 行か, 話さ, 言わ. */

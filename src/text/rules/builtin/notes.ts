@@ -129,6 +129,7 @@ export const ruleNotes: Readonly<Record<RuleId, RuleNote>> = {
     'どうって、普通だよ＝什么怎么样，就那样啊',
   ),
   'casual.nantsutte': note('开个玩笑、骗你的', '好きだよ、なんつって＝我喜欢你，开玩笑的'),
+  'casual.yanno': note('居然……，笑话人的说法', 'また振られてやんの＝又被甩了，哈哈'),
   'casual.kke': note('……来着？想不起来时自问', '名前なんだっけ＝叫什么来着'),
   'casual.datte-quote': note('说是……', '休みだって言ってた＝他说休息'),
   'casual.karatte': note('不能因为……就……', '安いからって買いすぎ＝便宜也不能买这么多啊'),
@@ -252,6 +253,7 @@ export const ruleNotes: Readonly<Record<RuleId, RuleNote>> = {
   'shukuyaku.ya-shinai-stem': note('根本不……', '電話しても出やしない＝打电话也根本不接'),
   'shukuyaku.sasu': note('让……：「せて」说成「して」', '食わしてくれ＝给我口饭吃'),
   'shukuyaku.nja-if': note('要是……的话（就不好办了）', '来ないんじゃ、仕方ない＝不来的话也没办法'),
+  'shukuyaku.kan': note('因为……、……哦：「から」说快了', '忘れたら怒るかんな＝忘了我可要生气'),
   'shukuyaku.aru-n': note('有：「ある」说成了「あん」', '熱あんの？＝发烧了吗'),
   'shukuyaku.toke-tte': note('劝人：还是……吧，「ておけ」说快了', 'やめとけって＝我劝你还是算了'),
 
@@ -280,6 +282,7 @@ export const ruleNotes: Readonly<Record<RuleId, RuleNote>> = {
   'onbin.tee-tai': note('想……，粗犷', '帰りてえ＝想回家'),
   'onbin.sokuon': note('意思不变，中间停一下来加强', 'すっごい＝超厉害'),
   'onbin.adj-stem-tsu': note('脱口而出的感叹，省掉了 い', '痛っ＝好痛'),
+  'onbin.nee-word': note('没有、不……，粗犷', 'しょうがねえな＝真没办法'),
   'onbin.ne-nai': note('不……吗？', '飯食わね？＝去吃饭不'),
   'onbin.e-short': note('脱口而出的感叹，结尾说得很短', 'やっべ、遅刻だ＝糟了，要迟到'),
   'onbin.suimasen': note('对不起、不好意思', 'すいません、通ります＝不好意思，借过'),

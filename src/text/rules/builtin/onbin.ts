@@ -178,7 +178,7 @@ export const onbin = {
   },
   'n-in-verb': {
     re: '(?<={JP})ん(?=[のだでか]|じゃ|な(?!さい))|(?<={AROW})ん{END}',
-    exclude: 'やん{END}|られんの',
+    exclude: 'やん{END}|られんの|ああなん',
     guard: { xpos: ['動詞'], lemmaRe: '[^むぶぬ]$', outsideStem: true },
     unit: 'ending',
     special: 'n-verb',
@@ -246,6 +246,11 @@ export const onbin = {
         痛い いって いて
       `),
     },
+  },
+  'nee-word': {
+    re: 'ね[えぇー]+',
+    guard: { xpos: ['助動詞', '形容詞'], lemmaRe: '^ない$' },
+    to: 'ない',
   },
   // 金がねえ has nothing; それがねえ only draws breath.
   'nee-lex': {

@@ -58,6 +58,7 @@ export const PRIORITY: readonly RuleId[] = [
   'onbin.rannai',
   'onbin.ra-row-lex',
   'shukuyaku.n-runa',
+  'casual.yanno',
   'onbin.n-in-verb',
   'shukuyaku.iru-n',
   'onbin.n-negative',

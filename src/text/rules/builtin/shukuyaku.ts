@@ -46,7 +46,7 @@ const teN = table(`
   ているんじゃ てんじゃ
   ているんで てんで
   ているんな てんな
-  ているんですか てんすか
+  ているんですか てんすか てんですか
   でいるの でんの
   でいるんだ でんだ
   でいるんじゃ でんじゃ
@@ -55,7 +55,10 @@ const teN = table(`
 
 const teOku = inflect({ と: 'てお' }, 'く い き け か こ');
 const deOku = inflect({ ど: 'でお' }, 'く い き け か こ');
-const hottoku = inflect({ ほっと: '放ってお', 放っと: '放ってお' }, 'く い き け か こ');
+const hottoku = {
+  ...inflect({ ほっと: '放ってお', 放っと: '放ってお' }, 'く い き け か こ'),
+  ...table('放っておけば ほっときゃ 放っときゃ'),
+};
 const teIku = inflect({ て: 'てい', で: 'でい' }, 'く った って こう か け');
 
 /** What must follow, because てく also begins てください and てくる. 待ってって言う quotes 待って. */
@@ -64,7 +67,7 @@ const TE_IKU = oneOf(`
   [てで]った
   [てで]って(?!{SAY})
   [てで]こう(?={END}|か|と|ぜ|よ|ね)
-  [てで]か(?=な[いかくき])
+  [てで]か(?=な[いかくき]|ね[えぇー])
   [てで]け(?=ば|よ|{END})
 `);
 
@@ -187,6 +190,8 @@ export const shukuyaku = {
     guard: { xpos: ['助詞-接続助詞'] },
     map: teIku,
   },
+  // 怒るかんな
+  kan: { re: 'かん(?=[なね]{END})', guard: { xpos: ['助詞-接続助詞'] }, to: 'から' },
   'reba-rya': {
     re: `${anyOf(conditional)}(?!し(?:ない|ね|ま))`,
     exclude: 'たちゃ',
