@@ -90,7 +90,7 @@ export async function startStudySession(
     lookup.refreshSaved();
     void gate.refresh();
   });
-  const stuck = createStuckLines(study);
+  const stuck = createStuckLines(study, () => playback.apply());
   const painter = createPainter(study, saved.markLine);
   const lookup = createWordLookup(study, {
     buildWordCardData: parts.buildWordCardData,
@@ -103,7 +103,7 @@ export async function startStudySession(
     () => account,
     () => saved.wordIds().size > 0,
   );
-  const playback = createPlaybackSettings(study);
+  const playback = createPlaybackSettings(study, stuck.isPlaying);
   const videoMask = createVideoMaskKeeper(study, settings);
   const controls = createControls(study, {
     settings,

@@ -145,20 +145,16 @@ export function StudyFrame(props: StudyFrameProps) {
   const hasContext = isAudio && context && !isCinema;
   const isFilled = article !== undefined && (mode === 'normal' || isCinema);
   const pageHeight = isBlocked ? height : height - STUDY_BAR_HEIGHT;
-  const { stage, caption } = studyLayout(
-    panel.isShown && !panel.isDrawer ? width - panel.width : width,
-    pageHeight,
-    {
-      mode,
-      isCompact: layout.compact,
-      isNarrow: panel.isDrawer,
-      hasRail,
-      isAudio,
-      isFilled,
-      hasContext,
-      captionFraction: barFractionOf(fontVw),
-    },
-  );
+  const { stage, caption } = studyLayout(panel.isShown ? width - panel.width : width, pageHeight, {
+    mode,
+    isCompact: layout.compact,
+    isNarrow: panel.isDrawer,
+    hasRail,
+    isAudio,
+    isFilled,
+    hasContext,
+    captionFraction: barFractionOf(fontVw),
+  });
 
   function askAi() {
     const question = questionAbout(store.get(), store.get().list.active);
@@ -230,11 +226,7 @@ export function StudyFrame(props: StudyFrameProps) {
         {props.children}
       </main>
       {panel.isShown && (
-        <aside
-          data-drawer={panel.isDrawer || undefined}
-          className={styles.side}
-          style={{ width: panel.width }}
-        >
+        <aside className={styles.side} style={{ width: panel.width }}>
           {props.side ??
             props.panel?.({
               ...lines,

@@ -34,7 +34,7 @@ export function progressTexts(watched: Watched): readonly string[] {
 export function playButtonTexts(watched: Watched): readonly string[] {
   const { durationMs, done } = watched;
   const at = resumeAt(watched);
-  if (done) return ['重看'];
-  if (at === 0) return ['开始看'];
+  // Who went back in a finished film goes on from there.
+  if (at === 0) return [done ? '重看' : '开始看'];
   return ['接着看', ...(durationMs ? [`剩 ${minutesOf(durationMs - at)} 分`] : [])];
 }

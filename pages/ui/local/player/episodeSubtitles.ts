@@ -3,6 +3,7 @@ import {
   addedSubtitlePath,
   type ChosenSubtitles,
   candidateSubtitles,
+  chooseSecondarySubtitle,
   chooseSubtitles,
   episodeSubtitleInputs,
   isAddedSubtitlePath,
@@ -165,6 +166,14 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
     return subtitleRoleOf(lang, deps.settings().studyLang, latinLang);
   }
 
+  /** A translation that the learner doesn't read takes nobody's place. */
+  function isReadable(file: AddedSubtitle): boolean {
+    const { studyLang, nativeLang } = deps.settings();
+    const native = effectiveNativeLang(nativeLang, studyLang);
+    const files = [subtitleFileFor(file, saved.encoding)];
+    return chooseSecondarySubtitle(files, native, undefined, null, studyLang) !== null;
+  }
+
   /** Notes the files and answers for which lines they are: the first one takes a line. */
   async function take(files: readonly DesktopFile[], role?: SubtitleRole) {
     const taken: Partial<Record<SubtitleRole, string>> = {};
@@ -173,7 +182,7 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
     for (const { file, bytes } of picked) {
       const added = note(file, bytes);
       const line = role ?? roleOf(added);
-      if (line) taken[line] ??= added.path;
+      if (line === 'primary' || (line && isReadable(added))) taken[line] ??= added.path;
     }
     return taken;
   }

@@ -171,6 +171,7 @@ test('subtitles from elsewhere serve the line they fit, also in the next run', a
   expect(session.get().subtitleNotice).toBe('这份字幕里没有日文，Tessaline 要日文字幕才能用');
   await drop('/subs/a.srt', '/subs/b.srt');
   await drop('/subs/b.srt');
+  await drop('/subs/c.srt'); // nobody reads it, so it takes nobody's place
   expect(lines()).toEqual(['もう行っちゃった？', '已经走了吗？']);
   expect(session.get().subs?.options.map(({ name }) => name)).toEqual(['c.srt', 'a.srt', 'b.srt']);
   session.back();

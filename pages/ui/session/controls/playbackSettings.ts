@@ -12,7 +12,8 @@ export interface PlaybackSettings {
   restore(): void;
 }
 
-export function createPlaybackSettings(study: Study): PlaybackSettings {
+/** `isInRow`: lines are played one after another, without the stops that the learner has set. */
+export function createPlaybackSettings(study: Study, isInRow: () => boolean): PlaybackSettings {
   let applied = 1;
 
   function wantedRate(): number {
@@ -33,8 +34,9 @@ export function createPlaybackSettings(study: Study): PlaybackSettings {
       const playback = study.running()?.playback;
       if (!playback || study.drills().playbackOwner()) return;
       const { autoPause, repeat, repeatCount } = study.settings();
-      playback.setAutoPause(isStudying(study) && autoPause);
-      playback.setRepeat(isStudying(study) && repeat, repeatCount);
+      const hasStops = isStudying(study) && !isInRow();
+      playback.setAutoPause(hasStops && autoPause);
+      playback.setRepeat(hasStops && repeat, repeatCount);
     },
     begin() {
       const rate = wantedRate();

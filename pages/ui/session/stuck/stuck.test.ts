@@ -21,7 +21,10 @@ const stuckLine = (index: number) => ({
 });
 
 test('plays the hard lines in a row, each after the line that leads to it', async () => {
-  const study = await openStudy({ stored: { stuck: [4, 2, 1].map(stuckLine) } });
+  const study = await openStudy({
+    settings: { autoPause: true, repeat: true },
+    stored: { stuck: [4, 2, 1].map(stuckLine) },
+  });
   const { player, host, store } = study;
   study.show(episodeOf('film', cues));
   const seeks = vi.spyOn(player, 'seek');

@@ -18,13 +18,15 @@ export interface StuckLines {
   nudge(line: number, kind: StuckKind): void;
   /** Plays the hard lines of this episode, or stops. */
   togglePlaying(): void;
+  isPlaying(): boolean;
   remove(id: string): void;
   /** Tells the learning panel. */
   show(): void;
   close(): void;
 }
 
-export function createStuckLines(study: Study): StuckLines {
+/** `onPlaying` hears when the row begins and ends. */
+export function createStuckLines(study: Study, onPlaying: () => void): StuckLines {
   let lines: readonly StuckLine[] = [];
   let playing: { readonly queue: StuckQueue; readonly running: RunningEpisode } | null = null;
 
@@ -50,6 +52,7 @@ export function createStuckLines(study: Study): StuckLines {
 
   function stopPlaying() {
     playing = null;
+    onPlaying();
     show();
   }
 
@@ -91,8 +94,10 @@ export function createStuckLines(study: Study): StuckLines {
       if (places.length === 0) return;
       const queue = createStuckQueue(episode.primary.cues, places, playback.jump);
       playing = { queue, running };
+      onPlaying();
       show();
     },
+    isPlaying: () => playing !== null,
     remove: (id) => void removeStuckLine(id).catch(study.failed('划掉卡过的句子失败')),
     show,
     close: followed.stop,

@@ -1,0 +1,21 @@
+import { openBrowserPage } from '../fixtures/browser';
+const [,, props, js, out, size='1440x920', theme='light', ui='zh-Hans'] = process.argv;
+const b = await openBrowserPage('<!doctype html><div id="root"></div>', `
+import { createRoot } from 'react-dom/client';
+import { StudySample } from './pages/ui/gallery/study/StudySample';
+import { initUiLang } from './src/i18n/dom';
+import { installMemoryStorage } from './src/platform/browser/memoryStorage';
+import { createSampleService } from './pages/ui/gallery/study/sampleService';
+const storage = installMemoryStorage();
+Object.assign(globalThis, { browser: { storage, runtime: createSampleService(null) }, __name: (f) => f });
+document.documentElement.classList.add('${theme}');
+initUiLang({ loadSettings: async () => ({ uiLang: '${ui}' }), watchSettings: () => () => undefined });
+createRoot(document.getElementById('root')).render(<StudySample lang="ja" ${props} />);`);
+const [width,height]=size.split('x').map(Number);
+await b.page.setViewportSize({width,height});
+await b.page.waitForTimeout(600);
+const page = b.page;
+await eval(`(async () => { ${js} })()`);
+await b.page.waitForTimeout(700);
+await b.page.screenshot({path: out});
+await b.close();
