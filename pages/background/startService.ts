@@ -16,7 +16,7 @@ import { refusedRequests } from './refusedRequests';
 import { routeMessages } from './routeMessages';
 import { startSpeech } from './speech';
 import { studyRecordRequests } from './studyRecords';
-import { textRequests, warmUpTokenizer } from './text';
+import { textRequests, warmUpText } from './text';
 import { type SystemMt, startTranslation } from './translation';
 import { noteVersion } from './versionRecord';
 
@@ -98,5 +98,5 @@ export function startService(): void {
     ...refusedRequests,
     ...requests,
   });
-  warmUpTokenizer();
+  warmUpText();
 }

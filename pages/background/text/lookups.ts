@@ -1,3 +1,4 @@
+import { isJapanese, type StudyLang } from '../../../src/settings/langPacks';
 import { createEnglishLookup, createEnglishLookupClient } from '../../../src/text/englishLookup';
 import { createJapaneseLookup, createLookupClient } from '../../../src/text/lookup';
 import type { RequestTable } from '../routeMessages';
@@ -5,13 +6,21 @@ import type { RequestTable } from '../routeMessages';
 /** The dictionaries live in this page: nothing has to start before they are asked. */
 const ready = async () => {};
 
+const japaneseDictionary = createJapaneseLookup();
+const englishDictionary = createEnglishLookup();
+
+/** Opens the dictionary of a language, so that the first word is found as fast as any other. */
+export async function openDictionary(lang: StudyLang): Promise<void> {
+  if (isJapanese(lang)) await japaneseDictionary([]);
+  else if (lang === 'en') await englishDictionary.words(['a']);
+}
+
 export function lookupRequests(): RequestTable {
-  const japanese = createLookupClient({ ready, send: createJapaneseLookup() });
-  const dictionary = createEnglishLookup();
+  const japanese = createLookupClient({ ready, send: japaneseDictionary });
   const english = createEnglishLookupClient({
     ready,
-    sendWords: dictionary.words,
-    sendPhrases: dictionary.phrases,
+    sendWords: englishDictionary.words,
+    sendPhrases: englishDictionary.phrases,
   });
   return {
     LOOKUP_MANY: ({ queries }) => japanese.lookupMany(queries),

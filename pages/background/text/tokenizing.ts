@@ -1,6 +1,4 @@
 import { createResultCache } from '../../../src/platform/browser/resultCache';
-import { isJapanese } from '../../../src/settings/langPacks';
-import { loadSettings } from '../../../src/settings/settingsStore';
 import type { Token } from '../../../src/text/token';
 import {
   createEpisodeTokenizer,
@@ -36,17 +34,6 @@ export function tokenizerClient(): TokenizerClient {
     return tokenizeTexts(lines);
   });
   return client;
-}
-
-/** The application itself starts first. */
-const WARM_UP_AFTER_MS = 2000;
-
-/** Loads the analyser for whoever studies Japanese: the first film would wait seconds for it. */
-export function warmUpTokenizer(): void {
-  setTimeout(async () => {
-    const settings = await loadSettings().catch(() => undefined);
-    if (settings && isJapanese(settings.studyLang)) await tokenizerClient().tokenize([]);
-  }, WARM_UP_AFTER_MS);
 }
 
 /** 200 long films: the page asks for each in parts of 300 lines, and each part is a record. */
