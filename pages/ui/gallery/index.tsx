@@ -28,6 +28,7 @@ const page =
       lang={wanted.get('lang') ?? 'ja'}
       hasPanel={wanted.has('panel')}
       isArticle={wanted.has('article')}
+      isAudio={wanted.has('audio')}
     />
   ) : (
     <Gallery />

@@ -134,6 +134,7 @@ export function StudyFrame(props: StudyFrameProps) {
   const { level, progress, context } = useObservable(props.appearance);
   const mode = useObservable(store, captionModeOf);
   const isMoving = useIsMoving(mode);
+  const isAway = useObservable(store, ({ display }) => !display.subtitleArea);
   const hasRail = useObservable(store, ({ flow }) => flow.on);
   const fontVw = useObservable(
     store,
@@ -152,6 +153,7 @@ export function StudyFrame(props: StudyFrameProps) {
     hasRail,
     isAudio,
     isFilled,
+    isAway,
     hasContext,
     captionFraction: barFractionOf(fontVw),
   });
@@ -218,6 +220,7 @@ export function StudyFrame(props: StudyFrameProps) {
               pageHeight={pageHeight}
               isLoading={isLoading}
               isQuiet={isQuiet}
+              isAlone={isAudio}
               isMoving={isMoving}
               {...(hasNoSubtitles &&
                 props.onPickSubtitles && { onPickSubtitles: props.onPickSubtitles })}

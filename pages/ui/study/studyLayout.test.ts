@@ -12,6 +12,7 @@ test.each<{ size: [number, number]; options?: Partial<StudyLayoutOptions>; stage
   { size: [1440, 812], options: { mode: 'practice' }, stage: 508 },
   { size: [1440, 812], options: { isAudio: true }, stage: 220 },
   { size: [1440, 812], options: { mode: 'cinema' }, stage: 760 },
+  { size: [640, 812], options: { isAway: true }, stage: 712 },
 ])('$size with $options has a picture of $stage px', ({ size, options, stage }) => {
   const [width, height] = size;
   const layout = studyLayout(width, height, { ...usual, ...options });

@@ -19,6 +19,8 @@ export interface StudyLayoutOptions {
   readonly isFilled?: boolean;
   /** The lines around the current one are listed, where there is no picture. */
   readonly hasContext?: boolean;
+  /** The learner has put the subtitles away: only the way back to them is left. */
+  readonly isAway?: boolean;
   /** The part of the height that the learner gives to the subtitles. */
   readonly captionFraction: number;
 }
@@ -38,6 +40,7 @@ const LEAST_CAPTION = {
 } as const;
 const LEAST_NARROW_PRACTICE = 340;
 const RAIL_HEIGHT = 32;
+const AWAY_HEIGHT = 48;
 /** The picture is never lower than this while there is room. */
 const LEAST_STAGE = 240;
 export const CONTEXT_HEIGHT = 244;
@@ -67,6 +70,11 @@ export function studyLayout(
   const room = Math.max(0, height - HEAD_HEIGHT);
   const { mode, isAudio = false, hasContext = false, captionFraction } = options;
   if (mode === 'cinema' || options.isFilled) return { stage: room, caption: 0 };
+
+  if (options.isAway) {
+    const caption = Math.min(AWAY_HEIGHT, room);
+    return { stage: room - caption, caption };
+  }
 
   const audio = isAudio ? audioStageHeight(height, hasContext) : undefined;
   const least = leastCaption(mode, options);

@@ -26,7 +26,7 @@ const watchSize = (listener: () => void) => {
   return () => removeEventListener('resize', listener);
 };
 
-function createSampleFilmSource(lang: string): FilmSource {
+function createSampleFilmSource(lang: string, audioOnly: boolean): FilmSource {
   const name = `潮待ちの町.${lang}.srt`;
   const state = createObservable({
     ...{
@@ -36,7 +36,7 @@ function createSampleFilmSource(lang: string): FilmSource {
       channel: null,
       notes: null,
     },
-    ...{ audioOnly: false, offsetMs: 0, error: null, canRetry: false, hint: null, nextUp: null },
+    ...{ audioOnly, offsetMs: 0, error: null, canRetry: false, hint: null, nextUp: null },
     subs: {
       ...{ studyLang: lang as StudyLang, nativeLang: 'zh-Hans' as const },
       ...{ primary: name, secondary: null, encoding: 'auto' as const },
@@ -93,13 +93,15 @@ interface StudySampleProps {
   readonly lang: string;
   readonly hasPanel?: boolean;
   readonly isArticle?: boolean;
+  /** Sound alone. */
+  readonly isAudio?: boolean;
 }
 
 /** The study page with a film that plays: `?page=study&lang=ar&panel`, or with an article. */
-export function StudySample({ lang, hasPanel, isArticle }: StudySampleProps) {
+export function StudySample({ lang, hasPanel, isArticle, isAudio = false }: StudySampleProps) {
   const { film, study, appearance, captionLook, known, ai } = useMemo(() => {
     setStudyLangOverride(lang as StudyLang);
-    const film = createSampleFilmSource(lang);
+    const film = createSampleFilmSource(lang, isAudio);
     const study = createSampleStudy(lang, film.video);
     study.show(1);
     const appearance = createObservable({ level: 3, progress: 'ticks' as const, context: false });
@@ -110,7 +112,7 @@ export function StudySample({ lang, hasPanel, isArticle }: StudySampleProps) {
     // For whoever looks at it with a script.
     Object.assign(globalThis, { study });
     return { film, study, appearance, captionLook, known, ai };
-  }, [lang]);
+  }, [lang, isAudio]);
   const [barSlot, setBarSlot] = useState<HTMLElement | null>(null);
   const width = useSyncExternalStore(watchSize, () => innerWidth);
   const height = useSyncExternalStore(watchSize, () => innerHeight);

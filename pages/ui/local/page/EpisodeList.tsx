@@ -1,11 +1,11 @@
-import { Button, Icon, ListRow, PictureProgress, StudyText, UnreadDot } from '../../kit';
+import { Icon, IconButton, ListRow, PictureProgress, StudyText, UnreadDot } from '../../kit';
 import type { LocalEpisode } from '../localLibrary';
 import type { OpenedMedia, OpenedSource } from '../localSources';
 import type { EpisodeRow, LocalPlayerState } from '../player/playerState';
 import styles from './EpisodeList.module.css';
 import { isUnwatched, progressTexts, watchedShare } from './episodeProgress';
 import { Parts } from './Parts';
-import { currentSubtitleName, subtitleNameOf } from './subtitleName';
+import { currentSubtitleName, shortSubtitleName } from './subtitleName';
 import type { EpisodeRecords } from './useEpisodeRecords';
 import { useEpisodeThumb } from './useEpisodeThumb';
 
@@ -13,6 +13,8 @@ interface EpisodeListProps {
   readonly source: OpenedSource;
   readonly state: LocalPlayerState;
   readonly records: EpisodeRecords;
+  /** Undefined while nobody has looked. */
+  readonly subtitleNameOf: (media: OpenedMedia) => string | null | undefined;
   readonly onPlay: (index: number) => void;
   /** Selects the episode, then lets the learner pick a subtitle file for it. */
   readonly onPickSubtitles: (index: number) => void;
@@ -22,6 +24,7 @@ export const EpisodeList = ({
   source,
   state,
   records,
+  subtitleNameOf,
   onPlay,
   onPickSubtitles,
 }: EpisodeListProps) => (
@@ -36,7 +39,7 @@ export const EpisodeList = ({
           row={row}
           media={media}
           record={record}
-          subtitles={row.current ? currentSubtitleName(state) : subtitleNameOf(media, record)}
+          subtitles={row.current ? currentSubtitleName(state) : subtitleNameOf(media)}
           onPlay={() => onPlay(index)}
           onPickSubtitles={() => onPickSubtitles(index)}
         />
@@ -49,10 +52,13 @@ interface EpisodeProps {
   readonly row: EpisodeRow;
   readonly media: OpenedMedia;
   readonly record: LocalEpisode | undefined;
-  readonly subtitles: string | null;
+  readonly subtitles: string | null | undefined;
   readonly onPlay: () => void;
   readonly onPickSubtitles: () => void;
 }
+
+const subtitlesText = (name: string | null, media: OpenedMedia) =>
+  name === null ? '没找到字幕' : `字幕：${shortSubtitleName(name, media)}`;
 
 const NEW = { ms: 0, done: false };
 
@@ -74,20 +80,26 @@ function Episode({ row, media, record, subtitles, onPlay, onPickSubtitles }: Epi
       }
       title={<StudyText>{row.label}</StudyText>}
       caption={
-        <Parts
-          texts={[
-            ...progressTexts(watched),
-            subtitles === null ? '没找到字幕' : `字幕：${subtitles}`,
-          ]}
-        />
+        <>
+          <span className={styles.line}>
+            <Parts texts={progressTexts(watched)} />
+          </span>
+          <span className={styles.line} title={subtitles ?? undefined}>
+            {subtitles !== undefined && subtitlesText(subtitles, media)}
+          </span>
+        </>
       }
       isSelected={row.current}
       onOpen={onPlay}
       actions={
         subtitles === null && (
-          <Button size="small" aria-label={`给${row.label}选字幕文件`} onClick={onPickSubtitles}>
-            选字幕
-          </Button>
+          <IconButton
+            size="small"
+            icon="subtitles"
+            label={`给${row.label}选字幕文件`}
+            title="选字幕"
+            onClick={onPickSubtitles}
+          />
         )
       }
     />

@@ -20,6 +20,7 @@ import { Parts } from './Parts';
 import { ForgetDialog } from './RecentList';
 import styles from './SourcePage.module.css';
 import { useEpisodeRecords } from './useEpisodeRecords';
+import { useSubtitleNames } from './useSubtitleNames';
 
 interface SourcePageProps {
   readonly player: LocalPlayer;
@@ -43,6 +44,7 @@ export function SourcePage(props: SourcePageProps) {
   const { player, state, source, onPlay } = props;
   const { session } = player;
   const records = useEpisodeRecords(player, state);
+  const subtitleNameOf = useSubtitleNames(player, props.source, records);
   const [isLeaving, setIsLeaving] = useState(false);
   const { record, episodes } = source;
   const isFolder = record.kind === 'folder';
@@ -113,12 +115,16 @@ export function SourcePage(props: SourcePageProps) {
             <p className={styles.kind}>
               <Parts texts={[isFolder ? '本地视频文件夹' : '本地文件', `${episodes.length} 集`]} />
             </p>
+            <p className={styles.path} title={path} data-no-i18n="">
+              <bdi>{path}</bdi>
+            </p>
           </header>
           <div className={styles.list}>
             <EpisodeList
               source={source}
               state={state}
               records={records}
+              subtitleNameOf={subtitleNameOf}
               onPlay={onPlay}
               onPickSubtitles={pickSubtitles}
             />

@@ -2,6 +2,7 @@ import type { Bridge } from '../../../../src/bridge/channels';
 import { kindOf } from '../../../../src/local/episodes';
 import {
   isAddedSubtitlePath,
+  type SavedSubtitles,
   subtitleNoticeTexts,
   withoutOutsideSub,
 } from '../../../../src/local/subtitles';
@@ -13,11 +14,12 @@ import { volumeStore } from '../../stores/volume';
 import { withDesktopHandles } from '../desktopLibrary';
 import { desktopFileHandle, type HostFiles, handlesOfPaths } from '../handles';
 import { type LocalEpisode, openLocalLibrary } from '../localLibrary';
-import { createLocalSources } from '../localSources';
+import { createLocalSources, type OpenedMedia } from '../localSources';
 import { createDesktopPickers } from '../pickers';
 import { addedSubtitleNotice } from './addedSubtitles';
 import { createEpisodeFeed, type EpisodeFeed } from './episodeFeed';
 import { createLocalSession, type LocalSession } from './localSession';
+import { openingSubtitle } from './openingSubtitle';
 import { routeSound } from './routeSound';
 
 /** The page's one media element with the films of this machine. */
@@ -36,6 +38,8 @@ export interface LocalPlayer {
   list(folder: string): Promise<void>;
   /** What is known about the episodes of the open source, by their ids. */
   readRecords(): Promise<ReadonlyMap<string, LocalEpisode>>;
+  /** The subtitle file with which an episode of the open source would be studied; null for none. */
+  openingSubtitle(episode: OpenedMedia, saved: SavedSubtitles | undefined): Promise<string | null>;
   /** Lets the learner pick a subtitle file to study. */
   swapSub(): Promise<void>;
   /** Studies with a file of the subtitle menu. Answers whether that could be. */
@@ -75,16 +79,18 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     return status?.state === 'done' ? (status.vtt ?? status.srt) : null;
   }
 
+  function settingsNow(): Settings {
+    const settings = deps.settings.get() ?? DEFAULT_SETTINGS;
+    return { ...settings, studyLang: deps.studyLangOverride() ?? settings.studyLang };
+  }
+
   const sources = createLocalSources({ library, pickers });
   const session = createLocalSession({
     library,
     sources,
     feed,
     video,
-    settings() {
-      const settings = deps.settings.get() ?? DEFAULT_SETTINGS;
-      return { ...settings, studyLang: deps.studyLangOverride() ?? settings.studyLang };
-    },
+    settings: settingsNow,
     openFile: (path) => desktopFileHandle(path, files).getFile(),
     transcriptOf,
     pickSubtitles: pickers.pickSubtitles,
@@ -175,6 +181,11 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
         console.warn('[Tessaline] 读各集的记录失败：', error);
         return new Map();
       }
+    },
+
+    async openingSubtitle(episode, saved = {}) {
+      const source = session.source();
+      return source && openingSubtitle(source, episode, saved, settingsNow().studyLang);
     },
 
     async swapSub() {

@@ -23,6 +23,8 @@ interface SubtitleAreaProps {
   readonly isLoading?: boolean;
   /** Says nothing about the source: somebody else does. */
   readonly isQuiet?: boolean;
+  /** No picture stands over it, from which lines would grow down. */
+  readonly isAlone?: boolean;
   /** The page changes its layout just now. */
   readonly isMoving?: boolean;
   /** The film has no subtitles, and the learner may have some. */
@@ -38,6 +40,7 @@ export function SubtitleArea({
   pageHeight,
   isLoading,
   isQuiet,
+  isAlone,
   isMoving = false,
   onPickSubtitles,
 }: SubtitleAreaProps) {
@@ -45,18 +48,16 @@ export function SubtitleArea({
   const view = useObservable(store, (state) => state.view);
   const gate = useObservable(store, (state) => state.gate);
   const status = useObservable(store, (state) => state.status);
+  const problems = useObservable(store, (state) => state.mtFailed);
   const area = useRef<HTMLElement>(null);
   const body = useRef<HTMLDivElement>(null);
   const size = lineSizeFor(readingPx, height);
-  useFontFit(body, size, isMoving, [view, gate, status, display]);
+  useFontFit(body, size, isMoving, [view, gate, status, problems, display]);
 
   const { subtitleArea, reserve } = display;
-  const fontVw = fontVwOfFraction(height / pageHeight);
-  const grip = <BarHeightGrip {...{ fontVw, pageHeight }} emit={host.emit} />;
   if (!subtitleArea) {
     return (
       <section aria-label="字幕区已收起" className={styles.area} style={{ height }}>
-        {grip}
         <Button kind="quiet" icon="subtitleArea" onClick={() => host.emit.control('subtitleArea')}>
           打开字幕区
         </Button>
@@ -72,11 +73,16 @@ export function SubtitleArea({
         { height, ...subtitleBarStyle(display, size), '--usual': `${size}px` } as CSSProperties
       }
     >
-      {grip}
+      <BarHeightGrip
+        fontVw={fontVwOfFraction(height / pageHeight)}
+        pageHeight={pageHeight}
+        emit={host.emit}
+      />
       <div
         ref={body}
         data-rows={reserve.twoRows ? 2 : 1}
         data-translated={reserve.secondary || undefined}
+        data-alone={isAlone || undefined}
         className={styles.body}
       >
         {isLoading && !view?.primary ? (

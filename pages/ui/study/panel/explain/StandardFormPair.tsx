@@ -20,10 +20,16 @@ export function StandardFormPair({ hit }: StandardFormPairProps) {
       <span aria-hidden="true" className={styles.arrow}>
         →
       </span>
-      <span title={isWrittenSame ? '书面语与完整说法相同' : undefined}>
-        <span className={styles.hidden}>{isWrittenSame ? `${label} · 书面语同` : label}</span>
+      <span>
+        <span className={styles.hidden}>{label}</span>
         <JapaneseWithGloss text={to} />
       </span>
+      {isWrittenSame && (
+        <span title="书面语与完整说法相同" className={styles.written}>
+          <span aria-hidden="true">＝书面</span>
+          <span className={styles.hidden}>书面语与完整说法相同</span>
+        </span>
+      )}
       {noted && written && (
         <span className={styles.written}>
           <span aria-hidden="true">书面</span>
