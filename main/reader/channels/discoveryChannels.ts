@@ -4,6 +4,7 @@ import { reader as channels } from '../../../src/bridge/channels/reader';
 import { writeOpml } from '../../../src/reader/opml';
 import type { ImportReport } from '../../../src/reader/records';
 import { isRecord } from '../../../src/state/checks';
+import { decodeDocument } from '../../../src/textEncoding';
 import { type FileGrants, grantedFile } from '../../fileAccess';
 import { pickPaths } from '../../fileDialogs';
 import type { CoverColors } from '../covers';
@@ -54,7 +55,7 @@ export function answerDiscovery(
   answer(channels.podcastGenres, [optional(isCountry)], service.podcastGenres);
 
   async function importFile(path: string): Promise<ImportReport> {
-    const report = await service.importOpml(await readFile(path, 'utf8'));
+    const report = await service.importOpml(decodeDocument(await readFile(path)));
     syncSoon();
     return report;
   }
