@@ -25,6 +25,7 @@ const DEBIAN_PACKAGES = {
   // These speak and listen for the podcasts of `npm run services`, and for tests.
   open_jtalk: 'open-jtalk open-jtalk-mecab-naist-jdic',
   flite: 'flite',
+  'espeak-ng': 'espeak-ng',
   pocketsphinx_continuous: 'pocketsphinx pocketsphinx-en-us',
 };
 const JAPANESE_VOICE = 'hts-voice-nitech-jp-atr503-m001';
@@ -81,7 +82,7 @@ function missingPrograms() {
   }
   if (!isOnPath('ffmpeg')) missing.push('ffmpeg');
   if (process.platform === 'linux') {
-    for (const name of ['open_jtalk', 'flite', 'pocketsphinx_continuous']) {
+    for (const name of ['open_jtalk', 'flite', 'espeak-ng', 'pocketsphinx_continuous']) {
       if (!isOnPath(name)) missing.push(name);
     }
     if (!existsSync('/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc'))
