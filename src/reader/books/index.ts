@@ -1,7 +1,8 @@
 // Books: public-domain ones from the libraries' shelves, and any that the learner owns as a file.
+
+export { BookFileFailure } from './bookFileFailure';
 export { joinDangling } from './chapters/joinLines';
 export { charsOf } from './chapters/toChapters';
-export { BookFileFailure } from './files/bookFileFailure';
 export { BOOK_EXTENSIONS } from './files/fileNames';
 export { parseBookFile } from './files/parseBookFile';
 export { type Library, readLibraryText } from './libraries/readLibraryText';

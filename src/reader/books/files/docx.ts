@@ -1,8 +1,8 @@
 import { decodeDocument } from '../../../textEncoding';
 import { HEADING_MAX } from '../chapters/headings';
+import { readFields, readMarkup } from '../markup';
 import type { BookContent } from './bookContent';
 import { createBookText, LINE_BREAK } from './bookText';
-import { readFields, readMarkup } from './markup';
 import { readZip, readZipEntry } from './zip';
 
 const HEADING_STYLE = /^(?:heading|标题|見出し|title|\d$)/i;

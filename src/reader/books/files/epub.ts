@@ -1,8 +1,8 @@
 import { decodeDocument } from '../../../textEncoding';
+import { BookFileFailure } from '../bookFileFailure';
+import { type Attributes, localName, readFields, readMarkup } from '../markup';
 import type { BookContent } from './bookContent';
-import { BookFileFailure } from './bookFileFailure';
 import { htmlToBookText } from './html';
-import { type Attributes, localName, readFields, readMarkup } from './markup';
 import { readZip } from './zip';
 
 function decodeAddress(address: string): string {
@@ -66,15 +66,16 @@ export function readEpub(bytes: Uint8Array): BookContent {
 
   const folder = packagePath.replace(/[^/]*$/, '');
   const documents = new Map<string, string>();
-  const spine: string[] = [];
+  // A document stands in the order once, however often it is named.
+  const spine = new Set<string>();
   for (const { '': name, id, href, idref, ...tag } of startTags(packageFile, ['item', 'itemref'])) {
-    if (name === 'itemref') spine.push(documents.get(idref ?? '') ?? '');
+    if (name === 'itemref') spine.add(documents.get(idref ?? '') ?? '');
     else if (id && href && /html|xml/i.test(tag['media-type'] ?? '')) {
       documents.set(id, entryAt(folder, href));
     }
   }
   const { title, creator, language } = readFields(packageFile, ['title', 'creator', 'language']);
-  const text = spine
+  const text = [...spine]
     .map((path) => htmlToBookText(textOf(path) ?? ''))
     .filter((document) => document !== '')
     .join('\n\n');

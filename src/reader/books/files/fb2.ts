@@ -1,7 +1,7 @@
 import { decodeDocument } from '../../../textEncoding';
+import { localName, readFields, readMarkup } from '../markup';
 import type { BookContent } from './bookContent';
 import { createBookText } from './bookText';
-import { localName, readFields, readMarkup } from './markup';
 import { isZip, readZipEntry } from './zip';
 
 const PARAGRAPHS = new Set(['p', 'v', 'subtitle', 'text-author', 'tr']);
@@ -48,7 +48,8 @@ export function readFb2(bytes: Uint8Array): BookContent {
     },
     { isXml: true },
   );
-  const info = xml.match(/<(?:\w+:)?title-info\b[\s\S]*?<\/(?:\w+:)?title-info>/i)?.[0] ?? '';
+  // Another description, of the printed book, follows.
+  const [, info = ''] = xml.split('title-info', 2);
   const about = readFields(info, ['book-title', 'first-name', 'middle-name', 'last-name', 'lang']);
   return {
     title: about['book-title'],

@@ -1,6 +1,6 @@
 import { rareCharacter } from '../libraries/rareCharacter';
+import { type Attributes, readMarkup } from '../markup';
 import { createBookText, LINE_BREAK } from './bookText';
-import { type Attributes, readMarkup } from './markup';
 
 /** No text of the book: readings above characters, programs, menus. */
 const LEFT_OUT = new Set(['rt', 'rp', 'script', 'style', 'nav', 'svg', 'head', 'template']);

@@ -1,5 +1,6 @@
 import { HEADING_MARK } from '../chapters/headings';
 import type { BookContent } from './bookContent';
+import { dropBetween } from './dropBetween';
 
 /** Signs behind a backslash mean themselves: until the marks are gone, others stand for them. */
 const ESCAPED = /\\([!-/:-@[-`{-~])/g;
@@ -8,19 +9,17 @@ const FIRST_STAND_IN = 0xe000;
 
 /** The text of a Markdown document, without code, comments and marks. */
 export const markdownToBookText = (markdown: string): string =>
-  markdown
-    .replaceAll('\r', '')
+  dropBetween(markdown.replaceAll('\r', ''), /<!--/g, '-->')
     .replace(/^```[\s\S]*?^```/gm, '')
-    .replace(/<!--[\s\S]*?-->/g, '')
     .replace(ESCAPED, (_, sign: string) => String.fromCharCode(FIRST_STAND_IN + sign.charCodeAt(0)))
     .replace(/^#{1,4}[ \t]+(.*?)[ \t#]*$/gm, `\n\n${HEADING_MARK}$1\n\n`)
-    .replace(/!\[[^\]\n]*\]\([^)\n]*\)/g, '')
-    .replace(/\[([^\]\n]*)\]\([^)\n]*\)/g, '$1')
+    .replace(/!\[[^[\]\n]{0,500}\]\([^()\n]{0,500}\)/g, '')
+    .replace(/\[([^[\]\n]{0,500})\]\([^()\n]{0,500}\)/g, '$1')
     .replace(/^[ \t]{0,3}(?:[-*+]|\d+\.)[ \t]+/gm, '')
     .replace(/^[ \t]{0,3}>[ \t]?/gm, '')
-    .replace(/(\*\*|`)(?=\S)([^\n]*?\S)\1/g, '$2')
-    .replace(/\*(?=\S)([^\n]*?\S)\*/g, '$1')
-    .replace(/(?<![\p{L}\p{N}_])(__?)(?=\S)([^\n]*?\S)\1(?![\p{L}\p{N}_])/gu, '$2')
+    .replace(/(\*\*|`)(?=\S)([^\n]{0,500}?\S)\1/g, '$2')
+    .replace(/\*(?=\S)([^\n]{0,500}?\S)\*/g, '$1')
+    .replace(/(?<![\p{L}\p{N}_])(__?)(?=\S)([^\n]{0,500}?\S)\1(?![\p{L}\p{N}_])/gu, '$2')
     .replace(STAND_INS, (sign) => String.fromCharCode(sign.charCodeAt(0) - FIRST_STAND_IN));
 
 export function readMarkdown(markdown: string): BookContent {

@@ -1,8 +1,8 @@
 import { decodeDocument } from '../../../textEncoding';
+import { readMarkup } from '../markup';
 import type { BookContent } from './bookContent';
 import { createBookText, LINE_BREAK } from './bookText';
 import { readOptionalFields } from './docx';
-import { readMarkup } from './markup';
 import { readZipEntry } from './zip';
 
 /** No text of the body: notes, comments, what was deleted, and the table of contents. */

@@ -1,17 +1,17 @@
 import { decodeDocument } from '../../../textEncoding';
 import type { BookFormat, ParsedBook } from '../../records';
+import { BookFileFailure } from '../bookFileFailure';
 import { toChapters } from '../chapters/toChapters';
 import { aozoraPageHead, aozoraText, withoutReadings } from '../libraries/aozora';
 import { gutenbergHead, stripGutenberg } from '../libraries/gutenberg';
+import { readFields } from '../markup';
 import type { BookContent } from './bookContent';
-import { BookFileFailure } from './bookFileFailure';
 import { readDocx, readOptionalFields } from './docx';
 import { readEpub } from './epub';
 import { readFb2 } from './fb2';
 import { baseName, formatOf } from './fileNames';
 import { htmlToBookText } from './html';
 import { readMarkdown } from './markdown';
-import { readFields } from './markup';
 import { parseMobi } from './mobi';
 import { readOdt } from './odt';
 import { readPlainText } from './plainText';
@@ -22,8 +22,8 @@ function readHtml(html: string): BookContent {
   const [, , language] = html.match(/<html\b[^>]*?\blang\s*=\s*(["'])(.*?)\1/is) ?? [];
   const page = aozoraPageHead(html);
   if (page) return { ...page, language, text: aozoraText(html) };
-  const head = html.match(/<title\b[^>]*>[\s\S]*?<\/title>/i)?.[0] ?? '';
-  return { title: readFields(head, ['title']).title, language, text: htmlToBookText(html) };
+  const title = html.match(/<title\b[^>]*>([^<]*)/i)?.[0] ?? '';
+  return { title: readFields(title, ['title']).title, language, text: htmlToBookText(html) };
 }
 
 function readMobi(bytes: Uint8Array): BookContent {
@@ -71,6 +71,9 @@ function readPacked(format: BookFormat, isWanted: RegExp, bytes: Uint8Array): Bo
   };
 }
 
+/** Converters write it where they know nothing. */
+const nameOf = (value: string | undefined) => (value?.toLowerCase() === 'unknown' ? '' : value);
+
 /**
  * Reads a book file of any known format. A file that cannot be used is refused with a
  * `BookFileFailure`.
@@ -82,12 +85,12 @@ export function parseBookFile(name: string, bytes: Uint8Array): ParsedBook {
   const book = packed && isZip(bytes) ? readPacked(format, packed, bytes) : READERS[format](bytes);
 
   const library = gutenbergHead(book.text);
-  const title = library?.title || book.title || baseName(name);
+  const title = library?.title || nameOf(book.title) || baseName(name);
   const chapters = toChapters(withoutReadings(stripGutenberg(book.text)), title);
   if (chapters.length === 0) throw new BookFileFailure('empty');
   return {
     title,
-    author: book.author || library?.author || '',
+    author: nameOf(book.author) || library?.author || '',
     language: book.language || null,
     format,
     chapters,

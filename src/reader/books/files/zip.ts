@@ -1,5 +1,5 @@
 import { type UnzipFileInfo, unzipSync } from 'fflate';
-import { BookFileFailure } from './bookFileFailure';
+import { BookFileFailure } from '../bookFileFailure';
 
 const MOST_ENTRIES = 20_000;
 const MOST_BYTES = 256 * 1024 * 1024;

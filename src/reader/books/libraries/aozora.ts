@@ -1,6 +1,7 @@
 // Texts of the Japanese public-domain library: its pages, and its text files with their own marks.
 import { extractParenRuby } from '../../../core/subtitles';
 import { HEADING_MARK } from '../chapters/headings';
+import { readMarkup } from '../markup';
 import type { BookHead } from './gutenberg';
 import { rareCharacter } from './rareCharacter';
 
@@ -10,24 +11,6 @@ const paragraphsOf = (text: string): string =>
 
 const asHeading = (title: string) => `\n${HEADING_MARK}${title}\n`;
 
-const NAMED = new Map([
-  ['amp', '&'],
-  ['lt', '<'],
-  ['gt', '>'],
-  ['quot', '"'],
-  ['apos', "'"],
-  ['nbsp', ' '],
-]);
-
-const decodeReferences = (text: string): string =>
-  text.replace(/&(?:#(\d{1,7})|#x([\da-f]{1,6})|([a-z]+));/gi, (whole, decimal, hex, name) => {
-    if (name) return NAMED.get(name.toLowerCase()) ?? whole;
-    const code = decimal ? Number(decimal) : Number.parseInt(hex, 16);
-    return code <= 0x10ffff ? String.fromCodePoint(code) : whole;
-  });
-
-const withoutTags = (html: string) => html.replace(/<[^>]*>/g, '');
-
 /** Rare characters are pictures; the description of one can hold the picture of another. */
 function writeRareCharacters(html: string): string {
   const INNERMOST = /<img[^<>]*\balt="※[（(]([^<>"]*)[)）]"[^<>]*>/g;
@@ -35,30 +18,53 @@ function writeRareCharacters(html: string): string {
   return inner === html ? html : inner.replace(INNERMOST, (_, text: string) => rareCharacter(text));
 }
 
+const MAIN = '<div class="main_text">';
+const HEADINGS = /^h[345]$/;
+
 /** The text of one of the library's pages, with marked headings; empty for other pages. */
 export function aozoraText(html: string): string {
-  const [, rest = ''] = html.split(/<div class="main_text">/, 2);
-  const [main = ''] = rest.split('<div class="bibliographical_information">', 1);
-  const marked = writeRareCharacters(main)
-    .replaceAll('\r', '')
-    .replaceAll('\n', '')
-    .replace(/<(rp|rt)\b[^>]*>.*?<\/\1>/gis, '')
-    .replace(/<span class="notes">.*?<\/span>/gis, '')
-    .replace(/<h[345]\b[^>]*>(.*?)<\/h[345]>/gis, (_, title: string) =>
-      asHeading(withoutTags(title).trim()),
-    )
-    .replace(/<br\s*\/?>/gi, '\n')
-    .replace(/<\/?div\b[^>]*>/gi, '\n');
-  return paragraphsOf(decodeReferences(withoutTags(marked))).trim();
+  const start = html.indexOf(MAIN);
+  if (start < 0) return '';
+  const [main = ''] = html.slice(start).split('<div class="bibliographical_information">', 1);
+  let written = '';
+  readMarkup(writeRareCharacters(main), {
+    open(name, attributes) {
+      // Readings, and the editors' notes.
+      if (name === 'rt' || name === 'rp' || attributes.class === 'notes') return false;
+      if (name === 'br' || name === 'div') written += '\n';
+      else if (HEADINGS.test(name)) written += `\n${HEADING_MARK}`;
+      return true;
+    },
+    close(name) {
+      if (name === 'div' || HEADINGS.test(name)) written += '\n';
+    },
+    text(text) {
+      written += text.replace(/[\r\n]+/g, '');
+    },
+  });
+  return paragraphsOf(written).trim();
 }
 
+const HEAD_LENGTH = 20_000;
+
 export function aozoraPageHead(html: string): BookHead | null {
-  if (!html.includes('<div class="main_text">')) return null;
-  const textOf = (name: string) =>
-    decodeReferences(
-      withoutTags(html.match(new RegExp(`<h\\d class="${name}">(.*?)</h\\d>`, 's'))?.[1] ?? ''),
-    ).trim();
-  return { title: textOf('title'), author: textOf('author') };
+  if (!html.includes(MAIN)) return null;
+  const head = { title: '', author: '' };
+  let open: keyof typeof head | undefined;
+  readMarkup(html.slice(0, HEAD_LENGTH), {
+    open(name, attributes) {
+      const field = attributes.class;
+      open = /^h\d$/.test(name) && (field === 'title' || field === 'author') ? field : undefined;
+      return true;
+    },
+    close() {
+      open = undefined;
+    },
+    text(text) {
+      if (open) head[open] += text;
+    },
+  });
+  return { title: head.title.trim(), author: head.author.trim() };
 }
 
 const LEGEND = /^-{20,}\n【テキスト中に現れる記号について】[\s\S]*?^-{20,}$/m;

@@ -1,4 +1,4 @@
-import { BookFileFailure } from '../bookFileFailure';
+import { BookFileFailure } from '../../bookFileFailure';
 
 /** No book has more text; a damaged or hostile file could claim any amount. */
 export const MOST_TEXT_BYTES = 64 * 1024 * 1024;

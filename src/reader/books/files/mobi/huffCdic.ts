@@ -1,4 +1,4 @@
-import { BookFileFailure } from '../bookFileFailure';
+import { BookFileFailure } from '../../bookFileFailure';
 import { createByteBuffer, MOST_TEXT_BYTES } from './byteBuffer';
 import { hasTag, uint16, uint32 } from './palmDatabase';
 

@@ -1,4 +1,4 @@
-import { BookFileFailure } from '../bookFileFailure';
+import { BookFileFailure } from '../../bookFileFailure';
 
 /** A damaged number counts its missing bytes as zero. */
 export function uint16(data: Uint8Array, at: number): number {

@@ -1,5 +1,6 @@
 import { decodeText, decodeWith } from '../../../../textEncoding';
-import { BookFileFailure } from '../bookFileFailure';
+import { BookFileFailure } from '../../bookFileFailure';
+import { dropBetween } from '../dropBetween';
 import { createByteBuffer } from './byteBuffer';
 import { createHuffCdic } from './huffCdic';
 import { hasTag, readRecords, uint16, uint32 } from './palmDatabase';
@@ -96,9 +97,10 @@ function readAbout(head: Uint8Array, encoding: string) {
 
 /** Several documents follow one another; only their bodies count. */
 const withoutFrames = (markup: string) =>
-  markup
-    .replace(/<\?xml[^>]*>|<!doctype[^>]*>|<\/?(?:html|body)\b[^>]*>/gi, '')
-    .replace(/<head\b[^>]*>[\s\S]*?<\/head>/gi, '');
+  dropBetween(markup, /<head\b/gi, '</head>').replace(
+    /<\?xml[^>]*>|<!doctype[^>]*>|<\/?(?:html|body)\b[^>]*>/gi,
+    '',
+  );
 
 export function parseMobi(file: Uint8Array): MobiBook {
   const records = readRecords(file);

@@ -1,4 +1,4 @@
-import type { BookFileReason } from '../../records';
+import type { BookFileReason } from '../records';
 
 /** A file cannot be taken as a book. */
 export class BookFileFailure extends Error {
