@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { createServices, type Services } from '../../../fixtures/services';
+import { addSignedIn, createServices, type Services } from '../../../fixtures/services';
 import { relayAsFetched } from './relayFeed';
 
 const FEED = 'https://feeds.example/1';
@@ -8,13 +8,7 @@ let services: Services;
 let signedIn: string;
 beforeAll(async () => {
   services = await createServices();
-  services.users.add({ email: 'anna@example.com', password: 'password' });
-  const answer = await fetch(`${services.url}/auth/v1/token?grant_type=password`, {
-    method: 'POST',
-    headers: { apikey: services.deployment.backendAnonKey ?? '' },
-    body: JSON.stringify({ email: 'anna@example.com', password: 'password' }),
-  });
-  signedIn = ((await answer.json()) as { access_token: string }).access_token;
+  signedIn = await addSignedIn(services);
   services.feeds.set(FEED, { body: '<rss/>', etag: '"1"', finalUrl: 'https://new.example/1' });
 });
 afterAll(() => services.close());

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createServices, type Services } from '../../../fixtures/services';
+import { addSignedIn, createServices, type Services } from '../../../fixtures/services';
 import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
 import { openExplainCache } from './explainCache';
 import { createExplainNotes } from './explainNotes';
@@ -12,16 +12,7 @@ beforeEach(async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
   installMemoryStorage();
   services = await createServices({ seed: '1' });
-  services.users.add({ email: 'anna@example.com', password: 'password' });
-  const signIn = await fetch(`${services.url}/auth/v1/token?grant_type=password`, {
-    method: 'POST',
-    headers: {
-      apikey: services.deployment.backendAnonKey ?? '',
-      'content-type': 'application/json',
-    },
-    body: JSON.stringify({ email: 'anna@example.com', password: 'password' }),
-  });
-  token = (await signIn.json()).access_token;
+  token = await addSignedIn(services);
   owner = 'anna';
   now = 1e12;
 });
