@@ -40,17 +40,19 @@ test('a word is kept once for each reading, the last saved first', async () => {
 test('a damaged record costs only itself', async () => {
   const good = { id: '猫|ねこ', lemma: '猫', savedAt: at(1).toISOString(), sentence: '' };
   const bare = { id: '犬|いぬ', lemma: '犬', savedAt: at(2).toISOString() };
-  await local.set({ saved: [null, good, { id: 7 }, 'word', bare] });
+  const silent = { id: '鳥|とり', lemma: '鳥', savedAt: at(0).toISOString() };
+  await local.set({ saved: [null, silent, good, { id: 7 }, 'word', bare] });
 
   await backfillSavedSentences(
     new Map([
       [good.id, '猫だ。'],
       [bare.id, '犬だ。'],
+      [silent.id, ''],
     ]),
   );
-  expect(await listSavedWords()).toEqual([{ ...bare, sentence: '犬だ。' }, good]);
+  expect(await listSavedWords()).toEqual([{ ...bare, sentence: '犬だ。' }, good, silent]);
   await removeSavedWord(bare.id);
-  expect(await listSavedWords()).toEqual([good]);
+  expect(await listSavedWords()).toEqual([good, silent]);
 });
 
 test('a line keeps one record for its place, with a title that is whole', async () => {

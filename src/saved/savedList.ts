@@ -41,10 +41,10 @@ export function createSavedList<T extends SavedRecord>(
     remove: (id) => stored.edit({ remove: [id] }),
     fillIn: (texts) =>
       stored.inTurn(async () => {
-        const lacking = (await stored.find([...texts.keys()])).filter(
-          (record) => record[lateText] === undefined,
-        );
-        const put = lacking.map((record) => ({ ...record, [lateText]: texts.get(record.id) }));
+        const put = (await stored.find([...texts.keys()])).flatMap((record) => {
+          const text = record[lateText] === undefined && texts.get(record.id);
+          return text ? { ...record, [lateText]: text } : [];
+        });
         if (put.length > 0) await stored.edit({ put });
       }),
     follow(listener): FollowedList<T> {
