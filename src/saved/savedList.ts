@@ -34,11 +34,13 @@ export function createSavedList<T extends SavedRecord>(
   return {
     ...stored,
     list: async () => newestFirst(await stored.read()),
-    async save(record) {
-      await stored.edit({ put: [record] });
-      return record;
-    },
-    remove: (id) => stored.edit({ remove: [id] }),
+    // In turn, or a text that is just being filled in would bring a removed record back.
+    save: (record) =>
+      stored.inTurn(async () => {
+        await stored.edit({ put: [record] });
+        return record;
+      }),
+    remove: (id) => stored.inTurn(() => stored.edit({ remove: [id] })),
     fillIn: (texts) =>
       stored.inTurn(async () => {
         const put = (await stored.find([...texts.keys()])).flatMap((record) => {

@@ -56,4 +56,5 @@ export function followStuckLines(
   return { ...followed, read: async () => listed(await followed.read()) };
 }
 
-export const removeStuckLine = (id: string): Promise<void> => lines.edit({ remove: [id] });
+export const removeStuckLine = (id: string): Promise<void> =>
+  lines.inTurn(() => lines.edit({ remove: [id] }));
