@@ -12,6 +12,7 @@ import { createNavigation, createOpener } from '../frame';
 import { ErrorBoundary, escapeStackActive, isModalOpen, layoutForWindow } from '../kit';
 import { createAppHost, reportUiErrors, STUDY_PARTS } from '../session';
 import { createKnownPhrases } from '../stores/knownPhrases';
+import { createReaderStore } from '../stores/reader';
 import { createSettingsView } from '../stores/settingsView';
 import { createStudyStore, watchMtFailures } from '../stores/study';
 import { loadCinemaSetting } from '../stores/subtitlePlace';
@@ -71,6 +72,7 @@ export function startUi(bridge: Bridge): void {
   const rooms = openRooms(
     {
       ...{ bridge, settings, appearance, floatSettings, navigation, opener },
+      subscriptions: createReaderStore({ reader: bridge.reader, appearance }),
       study: {
         ...{ store, host, appearance, ai },
         captionLook: floatSettings,

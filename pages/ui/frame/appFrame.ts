@@ -4,6 +4,7 @@ import type { Observable } from '../../../src/state/observable';
 import type { PlayedMedia } from '../kit';
 import type { AppHost } from '../session';
 import type { AppearanceStore, DesktopRecord, FloatSettings } from '../stores/appearance';
+import type { ReaderStore } from '../stores/reader';
 import type { StudySession } from '../stores/study';
 import type { StudyPageParts } from '../study';
 import type { Navigation } from './navigation';
@@ -17,6 +18,8 @@ export interface AppFrame {
   readonly settings: Observable<Settings | null>;
   readonly appearance: AppearanceStore;
   readonly floatSettings: DesktopRecord<FloatSettings>;
+  /** What is subscribed to, and what there is of it. */
+  readonly subscriptions: ReaderStore;
   /** For the study pages, and for whoever commands the study. */
   readonly study: StudyPageParts & { readonly host: AppHost };
   readonly navigation: Navigation;

@@ -1,0 +1,199 @@
+import type { Bridge } from '../../../../src/bridge/channels';
+import type { ReaderItem } from '../../../../src/reader/records';
+import { createObservable, type Observable } from '../../../../src/state/observable';
+import type { AppearanceStore } from '../appearance';
+import { isNewUnread } from './isNewUnread';
+import {
+  mergePosition,
+  NEW_STATE,
+  type ReaderLayout,
+  type ReaderState,
+  type ReaderView,
+  withoutMembers,
+} from './readerState';
+import { createReload } from './reload';
+
+/** The subscriptions as the page shows them. It follows what the host changes by itself. */
+export interface ReaderStore extends Observable<ReaderState> {
+  show(view: ReaderView): Promise<void>;
+  /** Opens an item's detail, and marks it as read. */
+  select(itemKey: string): Promise<void>;
+  deselect(): void;
+  setLayout(layout: ReaderLayout): Promise<void>;
+  /** Fetches what is new in the shown source, or in all. */
+  refresh(): Promise<void>;
+  markAllRead(): Promise<void>;
+  undoAllRead(): Promise<void>;
+  dismissUndo(): void;
+  markRead(itemKey: string): Promise<void>;
+  markUnread(itemKey: string): Promise<void>;
+  unsubscribe(sourceKey: string): Promise<void>;
+  /** Begins an item's preparation, or goes on with it. */
+  prepare(itemKey: string): Promise<void>;
+  stopPrep(itemKey: string): Promise<void>;
+  /** Bytes of the speech model that are still to be loaded. */
+  modelBytes(): Promise<number>;
+}
+
+interface ReaderStoreDeps {
+  readonly reader: Bridge['reader'];
+  readonly appearance: Pick<AppearanceStore, 'get' | 'subscribe'>;
+  /** Home is to recommend anew. */
+  readonly clearRecommendations?: () => void;
+  readonly now?: () => number;
+}
+
+/** The synced record of this application's settings. */
+const SETTING = 'desktop';
+
+export function createReaderStore({
+  reader,
+  appearance,
+  clearRecommendations = () => {},
+  now = Date.now,
+}: ReaderStoreDeps): ReaderStore {
+  const state = createObservable(NEW_STATE);
+  /** Unread when they were opened in this view: they stay in the list of home. */
+  let keep: readonly string[] = [];
+  let lastLoad = 0;
+  let hideMembers = appearance.get().hideMembers;
+
+  const isSelected = (itemKey: string) => state.get().selected === itemKey;
+  const shownSource = () => {
+    const { view } = state.get();
+    return view.kind === 'source' ? view.key : undefined;
+  };
+  const visible = (items: readonly ReaderItem[]) =>
+    hideMembers ? items.filter(({ membersOnly }) => !membersOnly) : items;
+
+  async function lists(sourceKey: string | undefined) {
+    if (sourceKey === undefined) return reader.today(keep);
+    return { unread: await reader.sourceItems(sourceKey), continuing: [] };
+  }
+
+  async function load(): Promise<void> {
+    lastLoad += 1;
+    const mine = lastLoad;
+    const isOutdated = () => mine !== lastLoad;
+    const sourceKey = shownSource();
+    const [sources, { unread, continuing }] = await Promise.all([
+      reader.sources(),
+      lists(sourceKey),
+    ]);
+    if (isOutdated()) return;
+    if (sourceKey !== undefined && !sources.some(({ key }) => key === sourceKey)) {
+      await show({ kind: 'today' });
+      return;
+    }
+    state.patch({
+      loaded: true,
+      sources: hideMembers ? sources.map(withoutMembers) : sources,
+      items: visible(unread),
+      continuing: visible(continuing),
+    });
+    if (state.get().layout === 'grid') {
+      const all = await reader.allItems();
+      if (isOutdated()) return;
+      state.patch({ all: visible(all) });
+    }
+    const { selected, detail } = state.get();
+    if (selected === null || detail?.key !== selected) return;
+    const again = await reader.item(selected);
+    if (isSelected(selected)) state.patch({ detail: again });
+  }
+  const reload = createReload(load);
+
+  async function show(view: ReaderView) {
+    keep = [];
+    state.patch({ view, selected: null, detail: null, article: null });
+    await reload.now();
+  }
+
+  async function readLayout() {
+    const before = state.get().layout;
+    const stored = await reader.setting(SETTING);
+    // Chosen meanwhile.
+    if (state.get().layout !== before) return;
+    const { viewLayout, layout } = stored ?? {};
+    if (viewLayout === 'list' || viewLayout === 'grid') {
+      state.patch({ layout: viewLayout, sourceLayout: viewLayout });
+    } else if (viewLayout === undefined && layout === 'grid') {
+      state.patch({ layout, sourceLayout: layout });
+    }
+  }
+
+  reader.onChanged(reload.soon);
+  reader.onPosition((position) => state.patch(mergePosition(state.get(), position)));
+  reader.onProgress((progress) =>
+    state.patch({ progress: new Map(state.get().progress).set(progress.key, progress) }),
+  );
+  appearance.subscribe(() => {
+    if (appearance.get().hideMembers === hideMembers) return;
+    hideMembers = appearance.get().hideMembers;
+    void reload.now();
+  });
+  readLayout()
+    .catch((error) => console.warn('[Tessaline] 订阅的版式读不到：', error))
+    .then(reload.now);
+
+  return {
+    get: state.get,
+    subscribe: state.subscribe,
+    show,
+    async select(itemKey) {
+      if (isSelected(itemKey)) return;
+      state.patch({ selected: itemKey, detail: null, article: null });
+      const detail = await reader.item(itemKey);
+      if (!isSelected(itemKey) || !detail) return;
+      state.patch({ detail });
+      if (detail.readAt === null) {
+        keep = [...keep, itemKey];
+        reader
+          .markRead([itemKey], true)
+          .catch((error) => console.error('[Tessaline] 没标成已读：', error));
+      }
+      if (detail.kind !== 'article') return;
+      const article = await reader.article(itemKey);
+      if (isSelected(itemKey)) state.patch({ article });
+    },
+    deselect: () => state.patch({ selected: null, detail: null, article: null }),
+    async setLayout(layout) {
+      reader
+        .saveSetting(SETTING, { viewLayout: layout })
+        .catch((error) => console.error('[Tessaline] 订阅的版式没存上：', error));
+      state.patch({ layout, sourceLayout: layout });
+      await reload.now();
+    },
+    async refresh() {
+      const source = shownSource();
+      if (source === undefined) clearRecommendations();
+      state.patch({ refreshing: true });
+      try {
+        await reader.refresh(source);
+      } finally {
+        state.patch({ refreshing: false });
+      }
+    },
+    async markAllRead() {
+      const time = now();
+      const marked = state.get().items.filter((item) => isNewUnread(item, time));
+      if (marked.length === 0) return;
+      await reader.markAllRead(shownSource());
+      state.patch({ undoRead: marked.map(({ key }) => key) });
+    },
+    async undoAllRead() {
+      const marked = state.get().undoRead;
+      state.patch({ undoRead: null });
+      if (marked) await reader.markRead(marked, false);
+    },
+    dismissUndo: () => state.patch({ undoRead: null }),
+    markRead: (itemKey) => reader.markRead([itemKey], true),
+    markUnread: (itemKey) => reader.markRead([itemKey], false),
+    unsubscribe: reader.unsubscribe,
+    async prepare(itemKey) {
+      await reader.study(itemKey);
+    },
+    stopPrep: reader.stopPrep,
+    modelBytes: reader.modelBytes,
+  };
+}
