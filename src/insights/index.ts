@@ -17,4 +17,5 @@ export {
   PLATFORM_PATTERN,
   parseCounterKey,
 } from './names';
+export { insightRequests } from './requests';
 export { createScreenTimer, type ScreenTimer, screenName } from './screenTimer';

@@ -14,6 +14,7 @@ export {
   translateCostUsd,
   translatorName,
 } from './providers';
+export { translationRequests } from './requests';
 export {
   DEFAULT_TRANSLATE_CONFIG,
   normalizeTranslateConfig,

@@ -1,5 +1,6 @@
 import { type Episode, episodeChanged, sameEpisodeCues } from '../../../src/core/episode';
 import { createWatchTimer } from '../../../src/core/watchTimer';
+import { textRequests } from '../../../src/text/requests';
 import type { WordLookup } from '../wordCard';
 import type { PlaybackSettings } from './controls';
 import type { EpisodeMaker } from './episodes';
@@ -96,7 +97,7 @@ export function createEpisodeKeeper(
       saved.match();
       timer = setInterval(tick, TICK_MS);
       tick();
-      study.ask({ type: 'RULES_CHECK' }).catch(() => undefined);
+      study.ask(textRequests.checkRules).catch(() => undefined);
       if (study.isSignedIn()) running?.analyses.start();
     },
     changeNativeLang() {

@@ -1,6 +1,7 @@
 // The episode that is studied, with all that is made for it. Another episode gets everything anew,
 // so that an answer that comes late finds only what is gone.
 import type { Episode } from '../../../src/core/episode';
+import { insightRequests } from '../../../src/insights';
 import { type AnalysisMemory, createLineAnalyses } from './analysis';
 import type { Painter } from './painting';
 import { createCuePlayback } from './playback';
@@ -92,7 +93,7 @@ export function createEpisodeMaker(
         },
         onStatus: deps.onAnalysisStatus,
         onTokenizeFailure() {
-          study.ask({ type: 'TELEMETRY_ERROR', name: 'tokenize_failed' }).catch(() => undefined);
+          study.ask(insightRequests.error, { name: 'tokenize_failed' }).catch(() => undefined);
           study.repaint();
         },
         onExplainService: (service) => study.screens()?.sidebar.study.setExplain(service),

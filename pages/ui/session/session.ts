@@ -5,8 +5,8 @@ import {
   accountStatusItem,
   isSignedIn,
 } from '../../../src/account/accountState';
-import { CODE_PATTERN } from '../../../src/insights';
-import { callBackground } from '../../../src/platform/browser/callBackground';
+import { CODE_PATTERN, insightRequests } from '../../../src/insights';
+import { askService } from '../../../src/platform/browser/serviceRequest';
 import { langPackOf } from '../../../src/settings/langPacks';
 import type { Settings } from '../../../src/settings/settings';
 import { type TranslateStatus, translateStatusItem } from '../../../src/translation';
@@ -79,7 +79,7 @@ export async function startStudySession(
       console.warn(`[Tessaline] ${what}：`, error);
       flash(what);
     },
-    ask: callBackground,
+    ask: askService,
     count(name, code, ms) {
       const platform = episodes.running() ? statPlatformOf(study) : '';
       sendTelemetryAction(name, code, platform, ms);
@@ -210,8 +210,8 @@ export async function startStudySession(
     adapter.onAbsent?.(
       whileRunning((reason) => {
         const code = CODE_PATTERN.test(reason) && { code: reason };
-        const report = { type: 'TELEMETRY_ERROR', name: 'captions_missing', ...code };
-        study.ask(report).catch(() => undefined);
+        const report = { name: 'captions_missing', ...code } as const;
+        study.ask(insightRequests.error, report).catch(() => undefined);
         leaveEpisode();
         keeper.unmount();
       }),

@@ -1,7 +1,7 @@
 // What the rooms of a study session know about the moment. Only the session itself changes it.
 import type { Episode } from '../../../src/core/episode';
 import type { InsightAction } from '../../../src/insights';
-import type { BackgroundRequest } from '../../../src/platform/browser/callBackground';
+import type { AskService } from '../../../src/platform/browser/serviceRequest';
 import type { LangPack } from '../../../src/settings/langPacks';
 import type { Settings } from '../../../src/settings/settings';
 import type { TranslateStatus } from '../../../src/translation';
@@ -46,8 +46,7 @@ export interface Study {
   flash(text: string, ms?: number): void;
   /** For what the learner asked for: tells in the log and on the screen what did not work. */
   failed(what: string): (error: unknown) => void;
-  /** Asks the service page. */
-  ask(request: BackgroundRequest): Promise<unknown>;
+  readonly ask: AskService;
   /** Counts what the learner does. */
   count(name: InsightAction, code?: string, ms?: number): void;
 }

@@ -1,6 +1,6 @@
 // What the card of a word shows, as far as dictionaries know it.
-import type { BackgroundRequest } from '../../../src/platform/browser/callBackground';
 import { friendlyError } from '../../../src/platform/browser/friendlyError';
+import type { AskService } from '../../../src/platform/browser/serviceRequest';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
 import {
   type EnglishResult,
@@ -10,11 +10,10 @@ import {
   posLabelZh,
 } from '../../../src/text/englishLookup';
 import { type JmdictEntry, lookupOne } from '../../../src/text/lookup';
+import { textRequests } from '../../../src/text/requests';
 import type { Word } from '../../../src/text/words';
 import type { WordCardData } from '../stores/study';
 import type { WordDraft } from './buildWordCardData';
-
-type Ask = (request: BackgroundRequest) => Promise<unknown>;
 
 export interface Found<Entry> {
   readonly entry: Entry | null;
@@ -34,31 +33,29 @@ async function askDictionary<Entry>(
   }
 }
 
-export const lookUpJapanese = (word: Word, ask: Ask): Promise<Found<JmdictEntry>> => {
+export const lookUpJapanese = (word: Word): Promise<Found<JmdictEntry>> => {
   const { lemma, reading, pos } = word;
-  return askDictionary(lookupOne({ lemma, reading, pos }, ask), '[Tessaline] 查词失败：');
+  return askDictionary(lookupOne({ lemma, reading, pos }), '[Tessaline] 查词失败：');
 };
 
-async function findEnglish(surface: string, ask: Ask): Promise<EnglishResult | null> {
-  const results = await ask({ type: 'LOOKUP_EN', words: [surface] });
-  if (!Array.isArray(results)) throw new Error('后台没有回应');
-  return results[0] ?? null;
+async function findEnglish(surface: string, ask: AskService): Promise<EnglishResult | null> {
+  const [found] = await ask(textRequests.lookUpEnglish, { words: [surface] });
+  return found ?? null;
 }
 
-export const lookUpEnglish = ({ surface }: Word, ask: Ask): Promise<Found<EnglishResult>> =>
+export const lookUpEnglish = ({ surface }: Word, ask: AskService): Promise<Found<EnglishResult>> =>
   askDictionary(findEnglish(surface, ask), '[Tessaline] 英语查词失败：');
 
 /** The set phrases that a word of a line is part of. */
 export async function findPhrases(
   { text, words }: CueAnalysis,
   word: Word,
-  ask: Ask,
+  ask: AskService,
 ): Promise<readonly PhraseHit[]> {
   const phrases = englishPhraseCandidates(text, words, words.indexOf(word));
   if (phrases.length === 0) return [];
   try {
-    const hits = await ask({ type: 'LOOKUP_EN_PHRASES', phrases });
-    return Array.isArray(hits) ? hits : [];
+    return await ask(textRequests.lookUpPhrases, { phrases });
   } catch (error) {
     console.warn('[Tessaline] 英语短语查词失败，这次只显示单词：', error);
     return [];

@@ -11,14 +11,13 @@ import {
   saveWord,
 } from '../../../src/saved';
 import { isChinese, isJapanese } from '../../../src/settings/langPacks';
-import { isRecord } from '../../../src/state/checks';
 import { inBackground } from '../../../src/state/inBackground';
 import { applicationTables } from '../../../src/text/conversion';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
 import { categoryColors, currentRules } from '../../../src/text/rules';
 import { isStudyWord } from '../../../src/text/studyWord';
 import type { RubyBlock, Word } from '../../../src/text/words';
-import { translatorName } from '../../../src/translation';
+import { translationRequests, translatorName } from '../../../src/translation';
 import type { RunningEpisode, Study } from '../session';
 import type { CardRect, WordCardData } from '../stores/study';
 import type { BuildWordCardData, WordDraft } from './buildWordCardData';
@@ -167,14 +166,11 @@ export function createWordLookup(
       sourceLang,
       lang: running.languages.target,
       episode: running.episode.id,
-    };
+    } as const;
     try {
-      const reply = await study.ask({ type: 'TRANSLATE', req });
+      const text = await study.ask(translationRequests.translate, { req });
       signal.throwIfAborted();
-      const text = isRecord(reply) ? reply.text : undefined;
-      if (typeof text === 'string' && text) {
-        card.setFallback(text, translatorName(study.translator()));
-      }
+      if (text) card.setFallback(text, translatorName(study.translator()));
     } catch (error) {
       signal.throwIfAborted();
       console.warn('[Tessaline] 翻译服务查词失败：', error);
@@ -186,7 +182,7 @@ export function createWordLookup(
     const isStudied = isStudyWord(word);
     const wantsChinese = isStudied && isChinese(running.languages.target);
     const [found, zh] = await Promise.all([
-      isDrawnOut(clicked) ? { entry: null, error: null } : lookUpJapanese(word, study.ask),
+      isDrawnOut(clicked) ? { entry: null, error: null } : lookUpJapanese(word),
       wantsChinese ? applicationTables.loadZhGloss() : null,
     ]);
     signal.throwIfAborted();

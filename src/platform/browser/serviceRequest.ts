@@ -40,3 +40,11 @@ export async function askService<Answer>(
   if (answer === null) throw new Error(NO_ANSWER);
   return answer;
 }
+
+export type AskService = typeof askService;
+
+/** Opens one of the application's own pages. */
+export const openOwnPage = serviceRequest<{ page: 'account' | 'player'; hash?: string }, true>(
+  'OPEN_PAGE',
+  done,
+);

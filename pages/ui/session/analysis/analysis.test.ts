@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import type { BackgroundRequest } from '../../../../src/platform/browser/callBackground';
+import { askService } from '../../../../src/platform/browser/serviceRequest';
 import { cuesAt } from '../testing/fakePlayer';
 import { episodeOf, openStudy } from '../testing/openStudy';
 import { createExplanations, newExplainMemory } from './explanations';
@@ -12,6 +14,7 @@ beforeEach(() => {
 afterEach(() => {
   vi.useRealTimers();
   vi.restoreAllMocks();
+  vi.unstubAllGlobals();
 });
 
 test('works from the current line on, in pieces shorter than a frame, until it is stopped', async () => {
@@ -44,15 +47,20 @@ test('asks for explanations once, and later again when the service could not be 
   ];
   const asked: unknown[] = [];
   const states: string[] = [];
+  const runtime = {
+    id: 'test',
+    async sendMessage({ type: _, ...fields }: BackgroundRequest) {
+      asked.push(Object.values(fields)[0]);
+      return replies.shift();
+    },
+  };
+  vi.stubGlobal('browser', { runtime });
   const memory = newExplainMemory();
   const open = () =>
     createExplanations({
       memory,
       isWanted: () => true,
-      async ask({ ids }) {
-        asked.push(ids);
-        return replies.shift();
-      },
+      ask: askService,
       onService: ({ state }) => states.push(state),
       onNotes() {},
     });

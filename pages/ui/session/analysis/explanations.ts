@@ -1,4 +1,4 @@
-import type { BackgroundRequest } from '../../../../src/platform/browser/callBackground';
+import { type AskService, serviceRequest } from '../../../../src/platform/browser/serviceRequest';
 import { isRecord } from '../../../../src/state/checks';
 import type { RuleNote } from '../../../../src/text/rules';
 import type { ExplainService } from '../../stores/study';
@@ -36,6 +36,11 @@ export function parseExplainReply(reply: unknown): ExplainReply {
   return { notes: notes as Notes, service: { state, ...(hasUntil && { until }) } };
 }
 
+const EXPLAIN = serviceRequest<{ ids: readonly string[] }, ExplainReply>(
+  'EXPLAIN_NEED',
+  parseExplainReply,
+);
+
 /** What is known about rules, whichever episode they were met in. */
 export interface ExplainMemory {
   notes: Notes;
@@ -54,7 +59,7 @@ export interface Explanations {
 
 /** Collects what explains the expressions of an episode. */
 export function createExplanations(deps: {
-  ask(request: BackgroundRequest): Promise<unknown>;
+  readonly ask: AskService;
   readonly memory: ExplainMemory;
   /** The learner sees what is asked for. */
   isWanted(): boolean;
@@ -68,7 +73,7 @@ export function createExplanations(deps: {
 
   async function request(ids: readonly string[]): Promise<ExplainReply> {
     try {
-      return parseExplainReply(await deps.ask({ type: 'EXPLAIN_NEED', ids }));
+      return await deps.ask(EXPLAIN, { ids });
     } catch (error) {
       console.warn('[Tessaline] 没能向后台要讲解，先只显示类别和标准说法：', error);
       return parseExplainReply(undefined);

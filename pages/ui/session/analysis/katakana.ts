@@ -1,7 +1,7 @@
-import type { BackgroundRequest } from '../../../../src/platform/browser/callBackground';
-import { isRecord } from '../../../../src/state/checks';
+import type { AskService } from '../../../../src/platform/browser/serviceRequest';
 import { applicationTables } from '../../../../src/text/conversion';
 import type { EpisodeAnalysis } from '../../../../src/text/cueAnalysis';
+import { textRequests } from '../../../../src/text/requests';
 import { type EnglishTable, wordsToLookUp } from '../../../../src/text/words';
 
 /**
@@ -12,15 +12,13 @@ export async function askKatakanaEnglish(
   { cues }: EpisodeAnalysis,
   table: EnglishTable,
   answers: Map<string, string>,
-  ask: (request: BackgroundRequest) => Promise<unknown>,
+  ask: AskService,
 ): Promise<ReadonlySet<string>> {
   const answered = new Set<string>();
   const words = wordsToLookUp(cues, table, applicationTables.kataAmbiguous(), answers);
   if (words.length === 0) return answered;
   try {
-    const reply = await ask({ type: 'KATA_EN_GOOGLE', words });
-    for (const [word, english] of Object.entries(isRecord(reply) ? reply : {})) {
-      if (typeof english !== 'string' || !english) continue;
+    for (const [word, english] of await ask(textRequests.katakanaEnglish, { words })) {
       answers.set(word, english);
       answered.add(word);
     }

@@ -1,5 +1,5 @@
 import type { Episode } from '../../../../src/core/episode';
-import type { BackgroundRequest } from '../../../../src/platform/browser/callBackground';
+import type { AskService } from '../../../../src/platform/browser/serviceRequest';
 import { isJapanese, type LangPack } from '../../../../src/settings/langPacks';
 import type { Settings } from '../../../../src/settings/settings';
 import { inBackground } from '../../../../src/state/inBackground';
@@ -18,6 +18,7 @@ import {
   type EpisodeAnalysis,
   ruleIdsOf,
 } from '../../../../src/text/cueAnalysis';
+import { textRequests } from '../../../../src/text/requests';
 import {
   currentRules,
   loadColloquialRules,
@@ -61,7 +62,7 @@ export interface LineAnalysesDeps {
   settings(): Settings;
   /** Its analysis comes first. */
   currentLine(): number;
-  ask(request: BackgroundRequest): Promise<unknown>;
+  readonly ask: AskService;
   readonly memory: AnalysisMemory;
   /** The first lines can be shown. */
   onLines(): void;
@@ -231,10 +232,10 @@ export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
   async function loadEnglishBreaks(signal: AbortSignal) {
     const lines = deps.episode().primary.cues.map(({ text }) => text);
     try {
-      const reply = await deps.ask({ type: 'EN_BREAKS', lines });
+      const found = await deps.ask(textRequests.findEnglishBreaks, { lines });
       signal.throwIfAborted();
-      if (!Array.isArray(reply) || reply.length !== lines.length) return;
-      breaks = reply;
+      if (found.length !== lines.length) return;
+      breaks = found;
       annotate();
     } catch (error) {
       signal.throwIfAborted();

@@ -1,7 +1,8 @@
 import { cacheKey } from '../../../../src/bytes/cacheKey';
 import type { Episode } from '../../../../src/core/episode';
-import type { BackgroundRequest } from '../../../../src/platform/browser/callBackground';
 import { friendlyError } from '../../../../src/platform/browser/friendlyError';
+import type { AskService } from '../../../../src/platform/browser/serviceRequest';
+import { textRequests } from '../../../../src/text/requests';
 import type { Token } from '../../../../src/text/token';
 
 const RETRY_SECONDS = [3, 8, 20] as const;
@@ -15,17 +16,14 @@ const PART_LINES = 300;
  * Asks for the tokens of an episode part by part, the one with the line `first` before the others.
  * A second call asks only for what is missing.
  */
-export function createTokenLoader(
-  { platform, id, primary: { cues } }: Episode,
-  ask: (request: BackgroundRequest) => Promise<unknown>,
-) {
+export function createTokenLoader({ platform, id, primary: { cues } }: Episode, ask: AskService) {
   const parts = new Map<number, TokenLists>();
 
   async function loadPart(from: number): Promise<TokenLists> {
     const lines = cues.slice(from, from + PART_LINES).map(({ text }) => text);
     const key = cacheKey(`${platform}:${id}`, lines);
-    const tokens = await ask({ type: 'TOKENIZE_EPISODE', key, lines });
-    if (!Array.isArray(tokens) || tokens.length !== lines.length) throw new Error('后台没有回应');
+    const tokens = await ask(textRequests.tokenize, { key, lines });
+    if (tokens.length !== lines.length) throw new Error('后台没有回应');
     return tokens;
   }
 

@@ -6,8 +6,7 @@ import {
   speedLabel,
 } from '../../../../src/settings/playback';
 import { isOverlayLayout, type StoredSettings } from '../../../../src/settings/settings';
-import { isRecord } from '../../../../src/state/checks';
-import { translatorName } from '../../../../src/translation';
+import { translationRequests, translatorName } from '../../../../src/translation';
 import { setCinema } from '../../stores/subtitlePlace';
 import type { DrillControl, StudyControl } from '../host/commands';
 import type { Painter } from '../painting';
@@ -93,8 +92,8 @@ export function createControls(
   async function toggleTranslation() {
     const on = !study.translator()?.enabled;
     try {
-      const reply = await study.ask({ type: 'TRANSLATE_TOGGLE', on });
-      if (isRecord(reply) && reply.opened === true) study.flash('在新标签页里配好翻译服务');
+      const { isSetupOpen } = await study.ask(translationRequests.toggle, { on });
+      if (isSetupOpen) study.flash('在新标签页里配好翻译服务');
       else study.flash(`机翻：${onOrOff(on)}（${translatorName(study.translator())}）`);
     } catch (error) {
       console.warn('[Tessaline] 切换机翻失败：', error);

@@ -1,3 +1,4 @@
+import { accountRequests } from '../../../../src/account/accountRequests';
 import {
   type AccountStatus,
   hasLocalStudyData,
@@ -8,7 +9,7 @@ import {
   type SignInPrompt,
   signInPromptKind,
 } from '../../../../src/account/signInPrompts';
-import { isRecord } from '../../../../src/state/checks';
+import { openOwnPage } from '../../../../src/platform/browser/serviceRequest';
 import type { Study } from '../study';
 
 /** What stands in place of the analysis until the learner signs in. */
@@ -53,15 +54,14 @@ export function createSignInGate(
   async function recheck() {
     if (isRechecking) return;
     isRechecking = true;
-    const reply = await study.ask({ type: 'ACCOUNT_RECHECK' }).catch(() => null);
+    const reply = await study.ask(accountRequests.recheck).catch(() => null);
     isRechecking = false;
-    const isReached = isRecord(reply) && reply.state !== 'unverified';
-    if (!isReached) study.flash('还是连不上 Tessaline 的服务器，稍后再试');
+    if (!reply?.isReached) study.flash('还是连不上 Tessaline 的服务器，稍后再试');
   }
 
   function openAccount() {
     study.count('login', isSignedIn(account()) ? 'account' : 'click');
-    study.ask({ type: 'OPEN_PAGE', page: 'account' }).catch(study.failed('打开账号页失败'));
+    study.ask(openOwnPage, { page: 'account' }).catch(study.failed('打开账号页失败'));
   }
 
   return {

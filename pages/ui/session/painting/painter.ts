@@ -1,5 +1,6 @@
 import type { Cue } from '../../../../src/core/cue';
 import { inIdleGap } from '../../../../src/core/cueSearch';
+import { insightRequests } from '../../../../src/insights';
 import { msPerMoraOf } from '../../../../src/text/plainWords';
 import { translatorName } from '../../../../src/translation';
 import type { ExplainLine } from '../../stores/study';
@@ -66,7 +67,7 @@ export function createPainter(study: Study, markLine: (index: number) => void): 
     if (!hasActivated) {
       hasActivated = true;
       const platform = statPlatformOf(study);
-      study.ask({ type: 'TELEMETRY_ACTIVATE', platform }).catch(() => undefined);
+      study.ask(insightRequests.activate, { platform }).catch(() => undefined);
     }
     if (cue !== lastSeen) study.count('subtitle_seen', placeCode(study.settings()));
     lastSeen = cue;

@@ -1,4 +1,5 @@
 import { findSavedCue } from '../../../../src/core/savedCue';
+import { openOwnPage } from '../../../../src/platform/browser/serviceRequest';
 import { episodeHash } from '../../../../src/platform/episodeLink';
 import {
   LINE_PLATFORMS,
@@ -39,7 +40,7 @@ function openElsewhere(study: Study, platform: LinePlatform, episodeId: string, 
     return;
   }
   study
-    .ask({ type: 'OPEN_PAGE', page: 'player', hash: episodeHash(episodeId, ms) })
+    .ask(openOwnPage, { page: 'player', hash: episodeHash(episodeId, ms) })
     .catch(study.failed('打开本地播放页失败'));
 }
 

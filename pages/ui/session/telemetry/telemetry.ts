@@ -2,16 +2,14 @@
 import {
   createScreenTimer,
   type InsightAction,
+  insightRequests,
   PLATFORM_PATTERN,
   type ScreenTimer,
 } from '../../../../src/insights';
-import { callBackground } from '../../../../src/platform/browser/callBackground';
+import { askService } from '../../../../src/platform/browser/serviceRequest';
 
 const LONGEST_ACTION_MS = 600_000;
 const ERROR_PAUSE_MS = 60_000;
-
-const send = (request: { readonly type: string; readonly [field: string]: unknown }) =>
-  void callBackground(request).catch(() => undefined);
 
 /** Counts an action. `code` tells which, `platform` the kind of media it was about. */
 export function sendTelemetryAction(
@@ -20,13 +18,12 @@ export function sendTelemetryAction(
   platform?: string,
   ms?: number,
 ): void {
-  send({
-    type: 'TELEMETRY_ACTION',
+  askService(insightRequests.action, {
     name,
     ...(code && { code }),
     ...(platform && { platform }),
     ...(ms && { ms: Math.min(Math.round(ms), LONGEST_ACTION_MS) }),
-  });
+  }).catch(() => undefined);
 }
 
 let screenTimer: ScreenTimer | undefined;
@@ -72,7 +69,7 @@ export function reportUiErrors(now: () => number = () => performance.now()): voi
   const report = () => {
     if (now() - lastAt < ERROR_PAUSE_MS) return;
     lastAt = now();
-    send({ type: 'TELEMETRY_ERROR', name: 'js_error', code: 'ui' });
+    askService(insightRequests.error, { name: 'js_error', code: 'ui' }).catch(() => undefined);
   };
   addEventListener('error', report);
   addEventListener('unhandledrejection', report);

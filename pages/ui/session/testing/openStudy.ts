@@ -58,7 +58,7 @@ export async function openStudy(
 ) {
   const { local } = installMemoryStorage();
   const asked: BackgroundRequest[] = [];
-  const answers: Record<string, Answer> = { ...options.answers };
+  const answers: Record<string, Answer> = { EN_BREAKS: () => [], ...options.answers };
   const runtime = {
     id: 'test',
     async sendMessage(request: BackgroundRequest) {

@@ -1,11 +1,8 @@
 import type { Cue } from '../../../../src/core/cue';
 import { cueSentence } from '../../../../src/core/savedCue';
-import {
-  BackgroundError,
-  type BackgroundRequest,
-} from '../../../../src/platform/browser/callBackground';
-import { isRecord } from '../../../../src/state/checks';
-import type { TranslateStatus } from '../../../../src/translation';
+import { BackgroundError } from '../../../../src/platform/browser/callBackground';
+import type { AskService } from '../../../../src/platform/browser/serviceRequest';
+import { type TranslateStatus, translationRequests } from '../../../../src/translation';
 import type { TranslationLanguages } from './secondLines';
 
 const BATCH_LINES = 40;
@@ -43,7 +40,7 @@ export function createLineTranslations(deps: {
   service(): TranslateStatus | null;
   /** Whether the line is shown with a translation and has none of its own. */
   isWanted(index: number): boolean;
-  ask(request: BackgroundRequest): Promise<unknown>;
+  readonly ask: AskService;
   onText(index: number): void;
   /** Tells the learner what went wrong. */
   flash(text: string): void;
@@ -96,9 +93,9 @@ export function createLineTranslations(deps: {
     if (!isOn() || !cues[index] || !isOpen(index)) return;
     inFlight.add(index);
     try {
-      const req = { task: 'translate', text: textOf(index), ...languageFields };
-      const reply = await deps.ask({ type: 'TRANSLATE', req });
-      if (isOn() && isRecord(reply)) keep(index, reply.text);
+      const req = { task: 'translate', text: textOf(index), ...languageFields } as const;
+      const text = await deps.ask(translationRequests.translate, { req });
+      if (isOn()) keep(index, text);
     } catch (error) {
       if (isOn()) noteFailure(index, error);
     }
@@ -138,13 +135,11 @@ export function createLineTranslations(deps: {
   async function translateBatch(batch: readonly number[]): Promise<readonly unknown[] | null> {
     try {
       const req = { texts: batch.map(textOf), ...languageFields };
-      const reply = await deps.ask({ type: 'TRANSLATE_BATCH', req });
-      if (isRecord(reply) && Array.isArray(reply.texts)) return reply.texts;
-      console.warn('[Tessaline] 整集预翻没有成功，改成一句一句翻：', reply);
+      return await deps.ask(translationRequests.translateAll, { req });
     } catch (error) {
       console.warn('[Tessaline] 整集预翻没有成功，改成一句一句翻：', error);
+      return null;
     }
-    return null;
   }
 
   async function runBatches() {

@@ -1,0 +1,42 @@
+import { done, serviceRequest } from '../platform/browser/serviceRequest';
+import { isRecord } from '../state/checks';
+import type { EnglishResult, PhraseHit } from './englishLookup';
+import type { EnglishBreaks } from './senseGroups';
+import type { Token } from './token';
+
+const readList = <Item>(reply: unknown): readonly Item[] | null =>
+  Array.isArray(reply) ? reply : null;
+
+const textsOf = (record: Readonly<Record<string, unknown>>) =>
+  Object.entries(record).filter(
+    (entry): entry is [string, string] => typeof entry[1] === 'string' && entry[1] !== '',
+  );
+
+/** What pages ask about the study language's own texts. */
+export const textRequests = {
+  /** One list for each line. */
+  tokenize: serviceRequest<
+    { key: string; lines: readonly string[] },
+    readonly (readonly Token[])[]
+  >('TOKENIZE_EPISODE', readList),
+  /** Where English lines may be cut; one answer for each. */
+  findEnglishBreaks: serviceRequest<{ lines: readonly string[] }, readonly EnglishBreaks[]>(
+    'EN_BREAKS',
+    readList,
+  ),
+  /** The English of katakana words, as far as it is known. */
+  katakanaEnglish: serviceRequest<{ words: readonly string[] }, ReadonlyMap<string, string>>(
+    'KATA_EN_GOOGLE',
+    (reply) => new Map(isRecord(reply) ? textsOf(reply) : []),
+  ),
+  lookUpEnglish: serviceRequest<{ words: readonly string[] }, readonly (EnglishResult | null)[]>(
+    'LOOKUP_EN',
+    readList,
+  ),
+  lookUpPhrases: serviceRequest<{ phrases: readonly string[] }, readonly PhraseHit[]>(
+    'LOOKUP_EN_PHRASES',
+    readList,
+  ),
+  /** Looks for newer colloquial rules. */
+  checkRules: serviceRequest('RULES_CHECK', done),
+};
