@@ -15,7 +15,7 @@ export const KATAKANA_ENGLISH: Readonly<Record<string, string>> = table(`
 アーメン=amen; ラテン=Latin; レモン=lemon; コップ=cup; サンキュー=thank you; イエス=yes; キー=key;
 シーン=scene; ワオ=wow; キリスト=Christ; カトリック=Catholic; ユダヤ=Jewish; イスラム=Islam;
 アイス=ice cream; ビル=building; ソール=sole; アップ=up; ホーム=home/platform; ハロー=hello;
-リバー=river; カバー=cover; フード=food/hood; サンド=sandwich; ジェリー=jelly; オール=all/oar;
+リバー=river; カバー=cover; フード=food/hood; サンド=sandwich; ジェリー=Jerry/jelly; オール=all/oar;
 トランク=trunk; マッド=mad; ビッチ=bitch; クロス=cross; グランド=ground; ベリー=berry; ピース=peace/piece;
 カラー=color; ホーク=hawk; ベット=bet; パス=pass; パンク=flat tire/punk; スタイル=style/figure;
 レース=race/lace; フライ=deep-fried food; スマート=slim/smart; フォン=phone; マックス=max; トロール=troll;
@@ -45,7 +45,19 @@ export const KATAKANA_ENGLISH: Readonly<Record<string, string>> = table(`
 メキシコ=Mexico; キューバ=Cuba; ブラジル=Brazil; ペルー=Peru; アルゼンチン=Argentina; コロンビア=Colombia;
 パナマ=Panama; ハワイ=Hawaii; アジア=Asia; アフリカ=Africa; ヨーロッパ=Europe; ニューヨーク=New York;
 ワシントン=Washington; ロサンゼルス=Los Angeles; ラスベガス=Las Vegas; ハリウッド=Hollywood; シアトル=Seattle;
-ロンドン=London; パリ=Paris; ベルリン=Berlin; ローマ=Rome; ウィーン=Vienna; モスクワ=Moscow; シドニー=Sydney
+ロンドン=London; パリ=Paris; ベルリン=Berlin; ローマ=Rome; ウィーン=Vienna; モスクワ=Moscow; シドニー=Sydney;
+カラン=faucet; デノミ=redenomination; フレンチフライ=French fries; ランダムジッタ=random jitter; ロシアンティー=Russian tea;
+カレーライス=curry rice; フルパワー=full power; オリオンズ=Orions; クラブ=club; サイン=signature/sign; ポール=Paul/pole;
+ロス=L.A./loss; バン=van; リック=Rick; ラリー=Larry/rally; ブルース=Bruce/blues; センター=center; キロ=kilo; ピート=Pete;
+マット=Matt/mat; トロイ=Troy; イヴ=Eve; イブ=Eve; カム=come/cam; マック=McDonald's/Mac; ルー=roux/Lou;
+スタン=Stan/stun; レイン=rain; サクラメント=Sacramento; フォード=Ford; ロボ=robot; ジャー=jar; シン=sin;
+ハンドル=steering wheel; マスコミ=mass media; ドライバー=driver/screwdriver; キャノン=cannon; フロント=front desk/front;
+エール=cheer/ale; リンチ=lynching; バスケット=basketball/basket; トレーナー=sweatshirt/trainer; クリーク=creek;
+バーク=Burke; ラング=Lang; コム=.com; バル=bar; モー=Moe; スパー=spar; ボーグ=Borg; シス=Sith; ワンダ=Wanda;
+ネル=flannel/Nell; バド=Bud; パット=Pat/putt; ウィリー=Willy/wheelie; トール=tall/Thor; レバー=lever/liver;
+ポーチ=pouch/porch; マント=cloak; パート=part-time job/part; アール=R; アポロ=Apollo; レンジ=microwave/range;
+マーガレット=Margaret; プライム=prime; エンゲージ=engage; アルカディア=Arcadia; ウイル=Will; ドリアン=Dorian/durian; バーン=bang;
+ラック=luck/rack; ロール=roll/role; ケイン=Kane; テキスト=textbook/text; ブリー=Brie/Bree; ディ=D
 `);
 
 /** Japanese words and names that are written in katakana: a translator would only confuse. */

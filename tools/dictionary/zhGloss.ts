@@ -39,6 +39,12 @@ function withOtherSpellings(
   entries: readonly RawJmdictEntry[],
 ): Map<string, string[]> {
   const index = buildJmdictIndex(entries);
+  // かえる is 帰る far more often than a frog: the analyser's likeliest word of that sound decides.
+  const likeliest = new Map(
+    analyserLemmas()
+      .toReversed()
+      .map(({ surface, pos }) => [surface, pos]),
+  );
   const all = new Map(glosses);
   for (const [key, chinese] of glosses) {
     const [lemma = '', reading = ''] = key.split('|');
@@ -52,7 +58,11 @@ function withOtherSpellings(
     }
     const kana = entry.kana[0];
     if (!isOftenKana || !kana || all.has(kana)) continue;
-    const written = lookupJmdict(index, { lemma: kana, reading: '', pos: '' });
+    const written = lookupJmdict(index, {
+      lemma: kana,
+      reading: '',
+      pos: likeliest.get(kana) ?? '',
+    });
     if (written?.senses === entry.senses) all.set(kana, chinese);
   }
   return all;
@@ -75,9 +85,11 @@ function addSpokenSpellings(all: Map<string, string[]>, entries: readonly RawJmd
   const judged = new Set(all.keys());
   for (const { surface, pos, reading: spoken } of analyserLemmas()) {
     if (judged.has(surface) || !STUDIED.test(pos)) continue;
-    judged.add(surface);
     const reading = toHiragana(spoken);
-    if (isKanaText(surface) && hasManyMeanings(reading)) continue;
+    // Everybody writes おこる and まつ in kana, but hardly anybody こうかん. Nouns are glossed by hand.
+    const isInflected = pos === '動詞' || pos === '形容詞';
+    if (isKanaText(surface) && !isInflected && hasManyMeanings(reading)) continue;
+    judged.add(surface);
     const entry = lookupJmdict(index, { lemma: surface, reading, pos });
     if (!entry) continue;
     // クセ is written 曲 as well, but 曲 by itself is a tune.
