@@ -44,6 +44,11 @@ export type Modifier =
   | 'look'
   | 'complete'
   | 'volition'
+  | 'must'
+  | 'may-not'
+  | 'may'
+  | 'need-not'
+  | 'forbidden'
   | 'ignore';
 
 const AUXILIARIES: Readonly<Record<Modifier, string>> = {
@@ -57,6 +62,11 @@ const AUXILIARIES: Readonly<Record<Modifier, string>> = {
   seem: 'らしい みたい よう',
   look: 'そう',
   volition: 'う',
+  must: 'なければならない',
+  'may-not': 'てはいけない',
+  may: 'てもいい',
+  'need-not': 'なくてもいい',
+  forbidden: '',
   progressive: 'いる てる でる',
   complete: 'しまう ちゃう じゃう',
   please: 'くださる 下さる',
@@ -64,7 +74,10 @@ const AUXILIARIES: Readonly<Record<Modifier, string>> = {
 
 const MODIFIERS: ReadonlyMap<string, Modifier> = new Map(
   Object.entries(AUXILIARIES).flatMap(([modifier, lemmas]) =>
-    lemmas.split(' ').map((lemma): [string, Modifier] => [lemma, modifier as Modifier]),
+    lemmas
+      .split(' ')
+      .filter(Boolean)
+      .map((lemma): [string, Modifier] => [lemma, modifier as Modifier]),
   ),
 );
 

@@ -1,6 +1,7 @@
 // no-i18n: study material: Japanese grammar and its Chinese glosses
 import { isPos, type Token } from '../token';
 import { COLLOCATIONS, type Collocation } from './collocations';
+import { joinExpressions } from './expressions';
 import {
   type GlossContext,
   type GlossedPhrase,
@@ -50,7 +51,7 @@ function mergeUnknown(phrases: readonly GlossedPhrase[]): GlossedPhrase[] {
 
 /** The line phrase by phrase, each with a short Chinese meaning. */
 export function literalGloss(
-  tokens: readonly Token[],
+  line: readonly Token[],
   table: GlossTable | null | undefined,
   supplement: GlossSupplement = literalGlossSupplement,
   options: {
@@ -64,6 +65,7 @@ export function literalGloss(
     collocations: options.collocations ?? COLLOCATIONS,
     secondary: options.secondary ?? '',
   };
+  const tokens = joinExpressions(line, table);
   const phrases: GlossedPhrase[] = [];
   let phrase: WorkingPhrase | undefined;
   let before: NounContext | undefined;
@@ -95,7 +97,16 @@ export function literalGloss(
 
   function readParticle(token: Token, at: number) {
     const { surface } = token;
-    if (phrase?.head.length === 0 && surface === 'に') {
+    // 行くな
+    const forbids =
+      surface === 'な' &&
+      isPos(token, '助詞-終助詞') &&
+      tokens[at - 1]?.pos === '動詞' &&
+      /^(?:基本形|体言接続特殊)$/.test(tokens[at - 1]?.conj ?? '');
+    if (phrase && forbids) {
+      phrase.jp += surface;
+      phrase.mods.add('forbidden');
+    } else if (phrase?.head.length === 0 && surface === 'に') {
       phrase.jp += surface; // 夢のように
     } else if (phrase && isPos(token, '助詞-副詞化')) {
       phrase.jp += surface;

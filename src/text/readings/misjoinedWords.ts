@@ -48,6 +48,12 @@ const RECUTS: readonly Recut[] = [
         (previous.conj === '連用形' && (!next || next.pos === '記号'))),
   },
   { found: ['やめ', 'よ'], parts: [part('やめよ', 'やめる', '動詞-自立', '未然ウ接続')] },
+  // 待ってろ, 死んでろ: いろ.
+  ...['て', 'で'].map((te) => ({
+    found: [te, 'ろ'],
+    parts: [part(`${te}ろ`, `${te}る`, '動詞-非自立', '命令ｒｏ')],
+    when: (previous: Token | undefined) => previous?.pos === '動詞',
+  })),
   // 出てけ: 行け.
   {
     found: ['て', 'け'],
