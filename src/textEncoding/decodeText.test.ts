@@ -3,6 +3,7 @@ import { type BrowserPage, openBrowserPage } from '../../fixtures/browser';
 import { encodeText } from '../../fixtures/encodeText';
 import { decodeDocument } from './decodeText';
 import type { TextEncoding } from './encodings';
+import { decodeWith } from './encodings';
 
 // The pages' own decoders are asked: those of other platforms know fewer characters.
 const PAGE = `
@@ -75,4 +76,11 @@ test.each([
   { text: '吾輩は猫である。', encoding: 'iso-2022-jp' },
 ])('reads the document $text, written in $encoding', ({ text, encoding }) => {
   expect(decodeDocument(encodeText(text, encoding))).toBe(text);
+});
+
+test.each([
+  { encoding: 'euc-kr', bytes: [0x8c, 0x63, 0xb9, 0xe6], text: '똠방' },
+  { encoding: 'big5', bytes: [0xc6, 0xa1, 0xa4, 0x40, 0xfb, 0x48, 0xa4], text: '①一嘅' },
+])('knows the later characters of $encoding on every platform', ({ encoding, bytes, text }) => {
+  expect(decodeWith(encoding, Uint8Array.from(bytes))).toBe(text);
 });

@@ -1,3 +1,5 @@
+import { decodeExtended, missingFrom } from './extensions';
+
 /** The encodings that texts without a declared one are looked at in. */
 export type TextEncoding =
   | 'utf-8'
@@ -19,6 +21,8 @@ export type TextEncoding =
 /** Takes any name that the Encoding Standard knows, and raises at others. */
 export function decodeWith(encoding: string, bytes: Uint8Array): string {
   const decoder = new TextDecoder(encoding);
+  const missing = missingFrom(decoder.encoding);
+  if (missing) return decodeExtended(encoding, bytes, missing);
   // As part of a stream, a character that was cut off at the end is left out.
   const text = decoder.decode(bytes, { stream: true });
   // That encoding writes tones apart from their letters.

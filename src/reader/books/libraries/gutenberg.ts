@@ -9,6 +9,9 @@ const END =
   /^(?:\*\*\* ?END OF (?:THE|THIS) PROJECT GUTENBERG EBOOK|End of (?:the |this )?Project Gutenberg(?:['’]s| E(?:Book|text))).*$/im;
 const CREDITS = /^(?:Produced|E-?text prepared|Transcribed|Prepared) by .*(?:\n.*\S.*)*/i;
 
+/** Emphasis is written _like this_, or =like this=. */
+const BOLD = /(?<![\p{L}\p{N}=])=([^=\n]{1,200})=(?![\p{L}\p{N}=])/gu;
+
 /** The text between the library's header and its licence. */
 export function stripGutenberg(text: string): string {
   const plain = text.replaceAll('\r', '');
@@ -16,7 +19,7 @@ export function stripGutenberg(text: string): string {
   const body = start ? plain.slice(start.index + start[0].length) : plain;
   const end = END.exec(body);
   const inner = (end ? body.slice(0, end.index) : body).trim();
-  return start ? inner.replace(CREDITS, '').trim() : inner;
+  return start ? inner.replace(CREDITS, '').replace(BOLD, '$1').trim() : inner;
 }
 
 export interface BookHead {
