@@ -26,6 +26,12 @@ function segmentsOf(pathname: string): readonly string[] | null {
   }
 }
 
+/** Whether the address is one of the site's, whatever it leads to. */
+export const isYoutubeUrl = (address: string): boolean => {
+  const host = URL.parse(address)?.hostname ?? '';
+  return YOUTUBE_HOST.test(host) || SHORT_LINK_HOST.test(host);
+};
+
 export function parseYoutubeUrl(address: string): YoutubeTarget | null {
   const url = URL.parse(address);
   if (url?.protocol !== 'http:' && url?.protocol !== 'https:') return null;

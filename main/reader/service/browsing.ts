@@ -1,3 +1,4 @@
+import { channelIdOf, isYoutubeUrl } from '../../../src/adapters/youtubeAddress';
 import { sourceKeyOf } from '../../../src/reader/keys';
 import type {
   BrowseItem,
@@ -9,7 +10,7 @@ import type {
 } from '../../../src/reader/records';
 import { siteOf } from '../network';
 import { typedUrl, videoItem, YoutubeUnavailable } from '../sources';
-import { channelIdOf, type FeedHit, isVideoSite } from './locator';
+import type { FeedHit } from './locator';
 import type { ServiceParts } from './serviceParts';
 
 const BROWSED_HITS = 8;
@@ -70,7 +71,7 @@ export function createBrowsing(
       try {
         const feedUrl = await directory.resolveApple(url);
         const hit = feedUrl ? await locator.locate(feedUrl, urgentJobs) : null;
-        if (!hit) return { status: isVideoSite(url) ? 'youtube' : 'nofeed', url };
+        if (!hit) return { status: isYoutubeUrl(url) ? 'youtube' : 'nofeed', url };
         kept.previewed = hit;
         remember(hit);
         const { kind, title, author, imageUrl, description, podcastGuid } = hit.feed;
@@ -87,7 +88,7 @@ export function createBrowsing(
         };
       } catch (error) {
         console.warn('[Tessaline] 打不开订阅地址：', siteOf(url), String(error));
-        const isUnavailable = error instanceof YoutubeUnavailable || isVideoSite(url);
+        const isUnavailable = error instanceof YoutubeUnavailable || isYoutubeUrl(url);
         return { status: isUnavailable ? 'youtube' : 'broken', url };
       }
     },

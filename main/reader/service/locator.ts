@@ -1,4 +1,4 @@
-import { channelIdOf, parseYoutubeUrl } from '../../../src/adapters/youtubeAddress';
+import { isYoutubeUrl } from '../../../src/adapters/youtubeAddress';
 import type { Feed, FeedMeta } from '../../../src/reader/records';
 import type { WebBody } from '../../../src/textEncoding';
 import { type FetchReply, metaOf, textOf, Unreachable, type Web } from '../network';
@@ -31,9 +31,6 @@ export interface Locator {
 
 /** More would hold up the learner, and look like an attack to the site. */
 const MOST_NAMED = 5;
-
-export const isVideoSite = (address: string): boolean => parseYoutubeUrl(address) !== null;
-export { channelIdOf };
 
 export function createLocator(deps: {
   readonly web: Web;
@@ -74,7 +71,7 @@ export function createLocator(deps: {
     parse,
     read,
     async locate(address, jobs) {
-      if (isVideoSite(address)) return channels.locateYoutube(address);
+      if (isYoutubeUrl(address)) return channels.locateYoutube(address);
       const reply = await web.getFeed(address);
       if (reply.status >= 400) throw new Error(String(reply.status));
       const feed = await parse(reply, jobs);

@@ -1,8 +1,9 @@
+import { isYoutubeUrl } from '../../../src/adapters/youtubeAddress';
 import { cadenceOf } from '../../../src/reader/cadence';
 import type { FeedItem, FeedPreview, PreviewItem, SourceKind } from '../../../src/reader/records';
 import { siteOf } from '../network';
 import { typedUrl, xiaoyuzhouTarget, YoutubeUnavailable } from '../sources';
-import { type FeedHit, isVideoSite } from './locator';
+import type { FeedHit } from './locator';
 import type { ServiceParts } from './serviceParts';
 
 const SUMMARY_CHARACTERS = 160;
@@ -71,13 +72,13 @@ export function createPreviews(
           if (!background) kept.previewed = hit;
           return await describe(hit, runner);
         }
-        if (isVideoSite(url)) return { status: 'youtube', url };
+        if (isYoutubeUrl(url)) return { status: 'youtube', url };
         const note = feedUrl ? 'xiaoyuzhou-blocked' : 'xiaoyuzhou';
         return { status: 'nofeed', url, ...(isXiaoyuzhou && { note }) };
       } catch (error) {
         console.warn('[Tessaline] 打不开订阅地址：', siteOf(url), String(error));
         if (isXiaoyuzhou) return { status: 'nofeed', url, note: 'xiaoyuzhou-blocked' };
-        const isUnavailable = error instanceof YoutubeUnavailable || isVideoSite(url);
+        const isUnavailable = error instanceof YoutubeUnavailable || isYoutubeUrl(url);
         return { status: isUnavailable ? 'youtube' : 'broken', url };
       }
     },

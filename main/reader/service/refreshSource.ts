@@ -1,7 +1,8 @@
+import { channelIdOf } from '../../../src/adapters/youtubeAddress';
 import { feedUrlKey } from '../../../src/reader/keys';
 import type { Feed, FeedMeta, SourceRecord } from '../../../src/reader/records';
 import { metaOf, siteOf } from '../network';
-import { channelIdOf, type FeedHit } from './locator';
+import type { FeedHit } from './locator';
 import type { ServiceParts } from './serviceParts';
 
 const DAY_MS = 86_400_000;

@@ -179,3 +179,16 @@ test.each([
   const read = readFeedDate(written);
   expect(read === undefined ? undefined : new Date(read).toISOString()).toBe(time);
 });
+
+test.each(['</channel></rss>', '<item><ti', ''])(
+  'reads what is whole in a feed that escapes nothing and ends with "%s"',
+  (end) => {
+    const item = '<item><title>Fish & chips — a < b</title></item>';
+    const { items } = parseFeed(`<rss version="2.0"><channel><title>A</title>${item}${end}`);
+    expect(items.map(({ title }) => title)).toEqual(['Fish & chips — a < b']);
+  },
+);
+
+test('a page is no feed', () => {
+  expect(() => parseFeed('<!doctype html><title>Sign in</title>')).toThrow();
+});

@@ -6,6 +6,7 @@ import { fromAtom } from './fromAtom';
 import { fromJson } from './fromJson';
 import { fromRdf } from './fromRdf';
 import { fromRss } from './fromRss';
+import { mendDocument } from './mendDocument';
 import { dropSharedIds } from './sharedIds';
 
 function readDocument(text: string, address?: string): Feed {
@@ -22,8 +23,18 @@ function readDocument(text: string, address?: string): Feed {
   }
 }
 
+function readMended(text: string, address?: string): Feed {
+  try {
+    return readDocument(text, address);
+  } catch (error) {
+    const mended = mendDocument(text);
+    if (mended === null) throw error;
+    return readDocument(mended, address);
+  }
+}
+
 /** `address` is where the document came from. Throws when the text is no feed. */
 export function parseFeed(text: string, address?: string): Feed {
-  const feed = readDocument(text, address);
+  const feed = readMended(text, address);
   return { ...feed, items: dropSharedIds(feed.items) };
 }
