@@ -239,7 +239,7 @@ test('a run without the keychain leaves the account open, and loses nothing', as
   expect([await wordsOf(one), cloudOf('saved').length]).toEqual([['犬', '猫'], 2]);
 });
 
-test('signing out says so when the data cannot be closed', async () => {
+test('leaving an account says so when its data cannot be closed', async () => {
   const one = await installSignedIn();
   await save(one, '猫');
   vi.spyOn(one.bridge.scope, 'activate').mockRejectedValue(new Error('The disk is full'));
@@ -247,6 +247,9 @@ test('signing out says so when the data cannot be closed', async () => {
   expect(await one.request('ACCOUNT_SIGN_OUT')).toMatchObject({
     ok: false,
     view: { state: 'signed-in' },
+  });
+  expect(await one.request('ACCOUNT_DELETE', { email })).toMatchObject({
+    message: expect.stringContaining('没清掉'),
   });
 });
 

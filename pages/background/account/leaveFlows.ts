@@ -51,9 +51,12 @@ export function createDeleteAccountFlow(
     const result = await account.deleteAccount(email);
     if (!result.ok) return result;
     await logged('[Tessaline] 删除账号后没清掉同步记账：', sync.reset);
-    await logged('[Tessaline] 删除账号后没清掉本机记录：', () =>
-      lock.run(() => scopes.signOut({ wipe: true })),
-    );
-    return result;
+    try {
+      await lock.run(() => scopes.signOut({ wipe: true }));
+      return result;
+    } catch (error) {
+      console.warn('[Tessaline] 删除账号后没清掉本机记录：', error);
+      return { ...result, message: '账号和云端数据已删除，但这台电脑上的记录这次没清掉' };
+    }
   };
 }
