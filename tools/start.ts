@@ -77,6 +77,13 @@ function fromUsersFolder(arg: string): string {
   return !arg.startsWith('-') && existsSync(path) ? path : arg;
 }
 
+/** In the place of the programs that a release brings along, as long as nobody has put them there. */
+async function playPrograms(): Promise<NodeJS.ProcessEnv> {
+  if (process.platform !== 'linux' || existsSync(resolve(root, 'sidecars/bin'))) return {};
+  const { createSidecars } = await import('../fixtures/sidecars');
+  return createSidecars(resolve(cache, 'sidecars')).env;
+}
+
 /**
  * Where a newcomer begins: with the product's servers on this machine, a film to study, and shows to
  * subscribe to.
@@ -99,6 +106,7 @@ async function playServers(): Promise<NodeJS.ProcessEnv> {
     TESSALINE_DEPLOYMENT: writeDeployment(cache, 'started', deployment),
     TESSALINE_SAMPLE: resolve(root, 'fixtures/films/夕方の港'),
     ...world.env,
+    ...(await playPrograms()),
   };
 }
 
