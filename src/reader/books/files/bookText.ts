@@ -3,6 +3,9 @@ import { HEADING_MARK } from '../chapters/headings';
 /** Stands where a document itself breaks a line; other line ends only break its source. */
 export const LINE_BREAK = '\u2028';
 
+/** Stands between the cells of a table. */
+export const CELL_BREAK = '\x1f';
+
 const UNSPACED = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u;
 
 /** A book's text: paragraphs between blank lines, headings with their mark. */
@@ -19,6 +22,8 @@ export function createBookText(): BookText {
     const text = raw
       .replace(/[^\S\n\u2028]+/g, ' ')
       .replace(/ ?[\n\u2028]\s*/g, '\n')
+      .trim()
+      .replace(/\s*\x1f\s*/g, ' ')
       .trim();
     if (text === '') return;
     if (isHeading) paragraphs.push(HEADING_MARK + text.replaceAll('\n', ' '));

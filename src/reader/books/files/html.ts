@@ -1,6 +1,6 @@
 import { rareCharacter } from '../libraries/rareCharacter';
 import { type Attributes, readMarkup } from '../markup';
-import { createBookText, LINE_BREAK } from './bookText';
+import { CELL_BREAK, createBookText, LINE_BREAK } from './bookText';
 
 /** No text of the book: readings above characters, programs, menus. */
 const LEFT_OUT = new Set(['rt', 'rp', 'script', 'style', 'nav', 'svg', 'head', 'template']);
@@ -62,7 +62,7 @@ export function htmlToBookText(html: string): string {
       }
       breakAt(name);
       if (name === 'br') write(LINE_BREAK);
-      else if (name === 'td' || name === 'th') write(' ');
+      else if (name === 'td' || name === 'th') write(CELL_BREAK);
       else if (name === 'pre') pres++;
       else if (name === 'a') isLinked = isInnerLink(attributes);
       else if (name === 'img' && /^※[(（［]/.test(attributes.alt ?? '')) {

@@ -19,8 +19,8 @@ const DECODERS: ReadonlyMap<number, string> = new Map([
 /** Groups that hold no text of the body. */
 const LEFT_OUT = new Set(
   `fonttbl colortbl stylesheet info pict object header footer footnote generator themedata
-  colorschememapping latentstyles datastore listtable listoverridetable rsidtbl xmlnstbl fldinst
-  filetbl revtbl`.split(/\s+/),
+  colorschememapping latentstyles datastore listtable listoverridetable listtext pntext rsidtbl
+  xmlnstbl fldinst filetbl revtbl`.split(/\s+/),
 );
 
 const WRITTEN: ReadonlyMap<string, string> = new Map([
