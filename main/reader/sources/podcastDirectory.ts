@@ -16,7 +16,12 @@ import {
   parseAppleTop,
   rankGenres,
 } from './appleDirectory';
-import { matchXiaoyuzhouShow, parseXiaoyuzhouPage, xiaoyuzhouSearchTerm } from './xiaoyuzhou';
+import {
+  matchXiaoyuzhouShow,
+  parseXiaoyuzhouPage,
+  waysToName,
+  xiaoyuzhouSearchTerm,
+} from './xiaoyuzhou';
 
 const DIRECTORY_TTL_MS = 21_600_000;
 const SEARCH_TTL_MS = 60_000;
@@ -92,6 +97,17 @@ export function createPodcastDirectory({
         : parseAppleLookup(await ask(appleLookupUrl(ids, country)), ids);
     });
 
+  /** Where the language studied is spoken, and in China. */
+  async function searchTwice(term: string): Promise<DirectoryShow[]> {
+    const regions = new Set([appleCountryOf(studyLang()) ?? HOME_COUNTRY, CN_REGION]);
+    const found = await Promise.all(
+      [...regions].map((region) =>
+        remembered(`search:${region}:${term}`, () => searchRegion(term, region), SEARCH_TTL_MS),
+      ),
+    );
+    return mergeDirectoryShows(...found.map((shows) => shows ?? []));
+  }
+
   return {
     async searchShows(typed, country = HOME_COUNTRY, isWide = false) {
       const term = typed.trim();
@@ -130,15 +146,11 @@ export function createPodcastDirectory({
         SEARCH_TTL_MS,
       );
       if (!show) return null;
-      const term = xiaoyuzhouSearchTerm(show);
-      const regions = new Set([appleCountryOf(studyLang()) ?? HOME_COUNTRY, CN_REGION]);
-      const found = await Promise.all(
-        [...regions].map((region) =>
-          remembered(`search:${region}:${term}`, () => searchRegion(term, region), SEARCH_TTL_MS),
-        ),
-      );
-      const candidates = mergeDirectoryShows(...found.map((shows) => shows ?? []));
-      return matchXiaoyuzhouShow(show, candidates)?.feedUrl ?? null;
+      for (const named of waysToName(show)) {
+        const found = matchXiaoyuzhouShow(named, await searchTwice(xiaoyuzhouSearchTerm(named)));
+        if (found) return found.feedUrl;
+      }
+      return null;
     },
   };
 }

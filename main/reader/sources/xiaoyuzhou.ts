@@ -48,10 +48,20 @@ export const normalizedShowName = (name: string): string =>
 export const xiaoyuzhouSearchTerm = ({ title }: PlatformShow): string =>
   title.replace(BRACKETS, ' ').replace(/\s+/g, ' ').trim() || title.trim();
 
+const SHORTEST_NAME = 4;
+
+/** The show, and again without what its title adds behind a stroke; the directory may lack that. */
+export function waysToName(show: PlatformShow): readonly PlatformShow[] {
+  const title = show.title.split(/[｜|]/, 1)[0]?.trim() ?? '';
+  const isAnother = title !== show.title && normalizedShowName(title).length >= SHORTEST_NAME;
+  return isAnother ? [show, { ...show, title }] : [show];
+}
+
 function scoreOf(show: PlatformShow, candidate: DirectoryShow): number {
   const [wanted, name] = [normalizedShowName(show.title), normalizedShowName(candidate.title)];
   const [short = '', long = ''] = [wanted, name].sort((a, b) => a.length - b.length);
-  const isPart = short.length >= 4 && short.length >= 0.6 * long.length && long.includes(short);
+  const isPart =
+    short.length >= SHORTEST_NAME && short.length >= 0.6 * long.length && long.includes(short);
   if (!name || (wanted !== name && !isPart)) return 0;
   const author = normalizedShowName(show.author);
   return (
