@@ -80,6 +80,7 @@ const MATERIAL = {
   help: 'mdiHelpCircle',
   info: 'mdiInformation',
   check: 'mdiCheck',
+  blocked: 'mdiCancel',
   synced: 'mdiCloudCheckOutline',
 
   // Frame and files

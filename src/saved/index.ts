@@ -1,5 +1,6 @@
 export { ankiExportText, ankiFileText } from './ankiExport';
 export { backfillSavedLineTexts, backfillSavedWordSentences, type FoundTexts } from './backfill';
+export { exportSavedWords } from './exportSavedWords';
 export { type LookupCount, type LookupRecord, type LookupSpot, recordLookup } from './lookups';
 export { createPauseWatch, type PauseWatch } from './pauseWatch';
 export {

@@ -8,8 +8,9 @@ import type {
   FeedItem,
   StoredItem,
 } from '../../../src/reader/records';
+import { typedUrl } from '../../../src/reader/typedAddress';
 import { siteOf } from '../network';
-import { typedUrl, videoItem, YoutubeUnavailable } from '../sources';
+import { videoItem, YoutubeUnavailable } from '../sources';
 import type { FeedHit } from './locator';
 import type { ServiceParts } from './serviceParts';
 

@@ -1,8 +1,9 @@
 import { isYoutubeUrl } from '../../../src/adapters/youtubeAddress';
 import { cadenceOf } from '../../../src/reader/cadence';
 import type { FeedItem, FeedPreview, PreviewItem, SourceKind } from '../../../src/reader/records';
+import { typedUrl } from '../../../src/reader/typedAddress';
 import { siteOf } from '../network';
-import { typedUrl, xiaoyuzhouTarget, YoutubeUnavailable } from '../sources';
+import { xiaoyuzhouTarget, YoutubeUnavailable } from '../sources';
 import type { FeedHit } from './locator';
 import type { ServiceParts } from './serviceParts';
 

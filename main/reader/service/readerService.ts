@@ -1,5 +1,6 @@
 import pLimit from 'p-limit';
 import type { ReaderPolicy } from '../../../src/account/readerPolicy';
+import { primaryLanguage } from '../../../src/reader/languageNames';
 import type { TranscriptRef } from '../../../src/reader/records';
 import { transcriptToSrt } from '../../../src/reader/transcripts';
 import { createObservable } from '../../../src/state/observable';
@@ -19,7 +20,6 @@ import {
   createYoutubeClient,
   languageSample,
   otherLanguageName,
-  primaryLanguage,
   type YoutubeClient,
 } from '../sources';
 import type { ReaderStore } from '../store';

@@ -1,10 +1,9 @@
 // Finds the feed behind whatever the learner typed, and looks into podcast directories.
 export { appleCountryOf } from './appleDirectory';
-export { languageSample, otherLanguageName, primaryLanguage } from './feedLanguage';
+export { languageSample, otherLanguageName } from './feedLanguage';
 export { attributeOf, baseOf, resolveWeb, tagsIn } from './htmlTags';
 export { createPodcastDirectory, type PodcastDirectory } from './podcastDirectory';
 export { iconInPage, usualIconOf } from './siteIcon';
-export { toUrl, typedUrl } from './typedAddress';
 export { xiaoyuzhouTarget } from './xiaoyuzhou';
 export {
   type ChannelFeed,

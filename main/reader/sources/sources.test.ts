@@ -2,9 +2,9 @@ import { expect, test } from 'vitest';
 import { cadenceOf } from '../../../src/reader/cadence';
 import { podcastPlatformOf } from '../../../src/reader/podcastPlatforms';
 import type { DirectoryShow } from '../../../src/reader/records';
+import { typedUrl } from '../../../src/reader/typedAddress';
 import { appleIdOf, parseAppleLookup, parseAppleTop } from './appleDirectory';
 import { iconInPage } from './siteIcon';
-import { typedUrl } from './typedAddress';
 import { matchXiaoyuzhouShow, parseXiaoyuzhouPage, xiaoyuzhouSearchTerm } from './xiaoyuzhou';
 
 test.each([

@@ -7,6 +7,7 @@ export { Card, PictureBadge, PictureProgress } from './content/Card';
 export { CoverThumb } from './content/CoverThumb';
 export { Disclosure } from './content/Disclosure';
 export { ErrorBoundary } from './content/ErrorBoundary';
+export { ImageWithFallback } from './content/ImageWithFallback';
 export { ListRow, PlayingMark, UnreadDot } from './content/ListRow';
 export { Empty, Problem, Skeleton } from './content/Notices';
 export { ProgressLine, ProgressRing } from './content/Progress';

@@ -38,8 +38,6 @@ export interface ReaderStore extends Observable<ReaderState> {
 interface ReaderStoreDeps {
   readonly reader: Bridge['reader'];
   readonly appearance: Pick<AppearanceStore, 'get' | 'subscribe'>;
-  /** Home is to recommend anew. */
-  readonly clearRecommendations?: () => void;
   readonly now?: () => number;
 }
 
@@ -49,7 +47,6 @@ const SETTING = 'desktop';
 export function createReaderStore({
   reader,
   appearance,
-  clearRecommendations = () => {},
   now = Date.now,
 }: ReaderStoreDeps): ReaderStore {
   const state = createObservable(NEW_STATE);
@@ -165,11 +162,9 @@ export function createReaderStore({
       await reload.now();
     },
     async refresh() {
-      const source = shownSource();
-      if (source === undefined) clearRecommendations();
       state.patch({ refreshing: true });
       try {
-        await reader.refresh(source);
+        await reader.refresh(shownSource());
       } finally {
         state.patch({ refreshing: false });
       }

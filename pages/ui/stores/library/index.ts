@@ -1,0 +1,20 @@
+// What is remembered of the things that were opened: books, episodes, lines.
+export {
+  bookItemKey,
+  parseBookItemKey,
+  putShelfBook,
+  removeShelfBook,
+  type ShelfEntry,
+  shelfEntryOf,
+  updateShelfLine,
+  useBookShelf,
+} from './bookShelf';
+export {
+  type ItemEpisodes,
+  itemEpisodes,
+  itemKeyForEpisode,
+  linkItemEpisode,
+} from './itemEpisodes';
+export { markLineSeen, readLinesSeen, watchLinesSeen } from './linesSeen';
+export { addTimeMark, takeTimeMarks, useTimeMarks } from './timeMarks';
+export { translateSavedLine } from './translateSavedLine';

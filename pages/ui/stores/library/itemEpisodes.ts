@@ -1,0 +1,35 @@
+import { storageItem } from '../../../../src/platform/browser/storageItem';
+import { isRecord } from '../../../../src/state/checks';
+import type { Observable } from '../../../../src/state/observable';
+import { createSerialQueue } from '../../../../src/state/serialQueue';
+import { followStored } from './followStored';
+
+/** The episode that each item of a subscription was studied as, by the item's key. */
+export type ItemEpisodes = Readonly<Record<string, string>>;
+
+const parseEpisodes = (stored: unknown): ItemEpisodes =>
+  isRecord(stored)
+    ? Object.fromEntries(
+        Object.entries(stored).filter((entry): entry is [string, string] => {
+          return typeof entry[1] === 'string';
+        }),
+      )
+    : {};
+
+const item = storageItem<unknown>('local:itemEpisodes', { fallback: {} });
+const queue = createSerialQueue('itemEpisodes');
+
+export const itemEpisodes: Observable<ItemEpisodes> = followStored(item, parseEpisodes);
+
+export const linkItemEpisode = (itemKey: string, episodeId: string): Promise<void> =>
+  queue(async () => {
+    const episodes = parseEpisodes(await item.getValue());
+    if (episodes[itemKey] !== episodeId) {
+      await item.setValue({ ...episodes, [itemKey]: episodeId });
+    }
+  });
+
+export async function itemKeyForEpisode(episodeId: string): Promise<string | null> {
+  const episodes = Object.entries(parseEpisodes(await item.getValue()));
+  return episodes.find(([, id]) => id === episodeId)?.[0] ?? null;
+}

@@ -1,0 +1,46 @@
+import { beforeEach, expect, test } from 'vitest';
+import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
+import type { ShelfBook } from '../../../../src/reader/records';
+import {
+  addTimeMark,
+  bookItemKey,
+  itemKeyForEpisode,
+  linkItemEpisode,
+  parseBookItemKey,
+  putShelfBook,
+  shelfEntryOf,
+  takeTimeMarks,
+  updateShelfLine,
+} from '.';
+
+beforeEach(() => void installMemoryStorage());
+
+const book = (id: string) => ({ id, title: id }) as ShelfBook;
+
+test('a book keeps its place, and the shelf has room for sixty', async () => {
+  await putShelfBook(book('gut:84'), 'en', 1);
+  await updateShelfLine(bookItemKey('gut:84', 3), 12, 2);
+  await updateShelfLine('rss:feed#1', 5, 3);
+  for (let index = 0; index < 59; index++) await putShelfBook(book(`b${index}`), 'en', 4);
+  await putShelfBook(book('gut:84'), 'en', 5);
+  await putShelfBook(book('one more'), 'en', 6);
+  expect(await shelfEntryOf('gut:84')).toMatchObject({ chapter: 3, line: 12, at: 5 });
+  expect(await shelfEntryOf('b0')).toBeNull();
+  expect(await shelfEntryOf('b1')).not.toBeNull();
+});
+
+test.each([
+  ['book:gut:84:3', { bookId: 'gut:84', chapter: 3 }],
+  ['book:gut', null],
+])('reads the chapter of "%s"', (key, chapter) => expect(parseBookItemKey(key)).toEqual(chapter));
+
+test('marks of an item come back once, in order', async () => {
+  await Promise.all([9, 3, 9].map((ms) => addTimeMark('a', ms)));
+  expect(await takeTimeMarks('a')).toEqual([3, 9]);
+  expect(await takeTimeMarks('a')).toEqual([]);
+});
+
+test('finds the item that an episode belongs to', async () => {
+  await linkItemEpisode('a', 'film');
+  expect([await itemKeyForEpisode('film'), await itemKeyForEpisode('other')]).toEqual(['a', null]);
+});

@@ -1,0 +1,42 @@
+import { storageItem } from '../../../../src/platform/browser/storageItem';
+import { isRecord } from '../../../../src/state/checks';
+import { createSerialQueue } from '../../../../src/state/serialQueue';
+import { useObservable } from '../../kit';
+import { followStored } from './followStored';
+
+/** Moments marked while an item is still transcribed, in milliseconds, by the item's key. */
+type TimeMarks = Readonly<Record<string, readonly number[]>>;
+
+const isMarks = (value: unknown): value is readonly number[] =>
+  Array.isArray(value) && value.every(Number.isFinite);
+
+const parseMarks = (stored: unknown): TimeMarks =>
+  isRecord(stored)
+    ? (Object.fromEntries(
+        Object.entries(stored).filter(([, marks]) => isMarks(marks)),
+      ) as TimeMarks)
+    : {};
+
+const item = storageItem<unknown>('local:itemTimeMarks', { fallback: {} });
+const queue = createSerialQueue('itemTimeMarks');
+const timeMarks = followStored(item, parseMarks);
+const NONE: readonly number[] = [];
+
+export const addTimeMark = (itemKey: string, ms: number): Promise<void> =>
+  queue(async () => {
+    const all = parseMarks(await item.getValue());
+    const marks = new Set([...(all[itemKey] ?? []), ms]);
+    await item.setValue({ ...all, [itemKey]: [...marks].sort((a, b) => a - b) });
+  });
+
+/** Removes an item's marks and answers them. */
+export const takeTimeMarks = (itemKey: string): Promise<readonly number[]> =>
+  queue(async () => {
+    const { [itemKey]: marks, ...others } = parseMarks(await item.getValue());
+    if (!marks) return NONE;
+    await item.setValue(others);
+    return marks;
+  });
+
+export const useTimeMarks = (itemKey: string): readonly number[] =>
+  useObservable(timeMarks, (all) => all[itemKey] ?? NONE);

@@ -1,0 +1,49 @@
+// What all screens say and do about subscriptions and their items.
+export { dateGroupLabel, formatItemDate, formatPublishDate, todayGroupLabel } from './items/dates';
+export {
+  listenButtonLabel,
+  minutesLabel,
+  prepActionLabel,
+  readButtonLabel,
+  readingMinutesLabel,
+  readLinesLabel,
+  showAllLabel,
+} from './items/itemLabels';
+export { type ItemStatus, itemStatus, prepStatusText, shortPrepStatus } from './items/itemStatus';
+export {
+  canBeStudied,
+  isDownloadStep,
+  isPrepBusy,
+  isPrepDone,
+  prepNeedsStart,
+  prepPercent,
+  remainingSeconds,
+} from './items/preparation';
+export {
+  type DescriptionTranslation,
+  useDescriptionTranslation,
+} from './items/useDescriptionTranslation';
+export { LangTabs, langTabLabel, pickStudyLang } from './pieces/LangTabs';
+export { MembersOnlyBadge } from './pieces/MembersOnlyBadge';
+export { ModelDownloadConfirm } from './pieces/ModelDownloadConfirm';
+export { PercentBar } from './pieces/PercentBar';
+export { SubscribeButton } from './pieces/SubscribeButton';
+export { SubscribeChip, type SubscribeState } from './pieces/SubscribeChip';
+export { createRecommendationCache, normalizeFeedUrl } from './recommended/recommendationCache';
+export {
+  type FeedCell,
+  interleaveRecommendations,
+  isNoPromoteShow,
+  itemImageOf,
+  showMetaLabel,
+  storefrontOf,
+  whyLabel,
+} from './recommended/recommended';
+export { BLOCKED_HOST_TEXT, isBlockedFeedHost, loadBlockedFeedHosts } from './subscribe/feedHosts';
+export {
+  classifySubscribeFailure,
+  httpStatusOf,
+  isFull,
+  type SubscribeFailure,
+  subscribeFailureText,
+} from './subscribe/subscribeFailure';

@@ -1,0 +1,50 @@
+const DAY_MS = 24 * 60 * 60 * 1000;
+const WEEKDAYS = ['周日', '周一', '周二', '周三', '周四', '周五', '周六'] as const;
+
+const pad = (value: number) => String(value).padStart(2, '0');
+/** So many days before the midnight of a time; days are not always equally long. */
+const midnight = (ms: number, daysBefore = 0) => {
+  const date = new Date(ms);
+  return new Date(date.getFullYear(), date.getMonth(), date.getDate() - daysBefore).getTime();
+};
+
+/** "3月9日", with its year unless that is the present one. */
+function dayLabel(published: Date, now: number): string {
+  const day = `${published.getMonth() + 1}月${published.getDate()}日`;
+  const year = published.getFullYear();
+  return year === new Date(now).getFullYear() ? day : `${year}年${day}`;
+}
+
+export function formatItemDate(publishedAt: number | null, now = Date.now()): string {
+  if (publishedAt === null) return '';
+  const published = new Date(publishedAt);
+  if (midnight(publishedAt) !== midnight(now)) return dayLabel(published, now);
+  return `今天 ${pad(published.getHours())}:${pad(published.getMinutes())}`;
+}
+
+export function formatPublishDate(publishedAt: number | null, now = Date.now()): string {
+  if (publishedAt === null) return '';
+  const published = new Date(publishedAt);
+  return `${dayLabel(published, now)} ${WEEKDAYS[published.getDay()]}`;
+}
+
+/** The heading under which a podcast's list has an episode. */
+export function dateGroupLabel(publishedAt: number | null, now = Date.now()): string {
+  if (publishedAt === null) return '更早';
+  if (publishedAt >= midnight(now)) return '今天';
+  if (publishedAt >= midnight(now, 1)) return '昨天';
+  const daysSinceMonday = (new Date(now).getDay() + 6) % 7;
+  if (publishedAt >= midnight(now, daysSinceMonday)) return '本周';
+  const published = new Date(publishedAt);
+  const month = `${published.getMonth() + 1}月`;
+  const year = published.getFullYear();
+  return year === new Date(now).getFullYear() ? month : `${year}年${month}`;
+}
+
+/** The heading under which the list of today has an item. */
+export function todayGroupLabel(publishedAt: number | null, now = Date.now()): string {
+  if (publishedAt === null) return '更早';
+  const days = Math.round((midnight(now) - midnight(publishedAt)) / DAY_MS);
+  if (days <= 0) return '今天';
+  return days === 1 ? '昨天' : '更早';
+}

@@ -1,0 +1,44 @@
+import type { ItemPreparation, PrepProgress, ReaderItem } from '../../../../src/reader/records';
+
+/** It was transcribed; its sound may have been cleaned away since. */
+export const isPrepDone = ({
+  prepState,
+  prepError,
+}: Pick<ItemPreparation, 'prepState' | 'prepError'>): boolean =>
+  prepState === 'done' || prepError === 'evicted';
+
+export const isPrepBusy = ({ prepState }: Pick<ItemPreparation, 'prepState'>): boolean =>
+  prepState === 'running' || prepState === 'queued';
+
+/** Its lines are there to be studied. */
+export const canBeStudied = (item: ItemPreparation & Pick<ReaderItem, 'hasTranscript'>): boolean =>
+  isPrepDone(item) || item.hasTranscript;
+
+/** It is still fetched, and will be transcribed afterwards. */
+export const isDownloadStep = ({
+  prepStep,
+  prepEngine,
+}: Pick<ItemPreparation, 'prepStep' | 'prepEngine'>): boolean =>
+  (prepStep === 'download' || prepStep === 'remux') && prepEngine !== null;
+
+/** The learner has to begin the transcription. */
+export const prepNeedsStart = ({
+  prepState,
+  prepError,
+}: Pick<ItemPreparation, 'prepState' | 'prepError'>): boolean =>
+  prepState === 'failed' && prepError === 'await-click';
+
+export const prepPercent = (
+  { prepProgress }: Pick<ItemPreparation, 'prepProgress'>,
+  live?: PrepProgress,
+): number => (live && live.step !== 'model' ? live.percent : (prepProgress ?? 0));
+
+/** Seconds that are left of an item that was begun. */
+export function remainingSeconds({
+  positionSec,
+  durationSec,
+  finishedAt,
+}: Pick<ReaderItem, 'positionSec' | 'durationSec' | 'finishedAt'>): number | null {
+  if (finishedAt !== null || positionSec <= 0 || !durationSec) return null;
+  return Math.max(0, durationSec - positionSec);
+}

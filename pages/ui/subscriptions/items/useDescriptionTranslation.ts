@@ -1,0 +1,39 @@
+import { useState } from 'react';
+import { useStudyLang } from '../../kit';
+import { translateSavedLine } from '../../stores/library';
+
+export interface DescriptionTranslation {
+  /** The learner wants the translation. */
+  readonly on: boolean;
+  /** The text itself, until there is a translation. */
+  readonly shown: string;
+  /** What is shown is a translation: it carries no marks of study material. */
+  readonly isTranslated: boolean;
+  /** What the button does next. */
+  readonly label: string;
+  flip(): void;
+}
+
+/** Shows a description in the learner's own language and back. */
+export function useDescriptionTranslation(text: string, lang?: string): DescriptionTranslation {
+  const studyLang = useStudyLang();
+  const [state, setState] = useState({ text, on: false, translation: '' });
+  const { on, translation } = state.text === text ? state : { on: false, translation: '' };
+  const isTranslated = on && translation !== '';
+
+  async function translate() {
+    const answer = await translateSavedLine(text, lang ?? studyLang);
+    if (answer === null) return;
+    setState((now) => (now.text === text ? { ...now, translation: answer } : now));
+  }
+  return {
+    on,
+    shown: isTranslated ? translation : text,
+    isTranslated,
+    label: on ? '看原文' : '看中文',
+    flip() {
+      setState({ text, on: !on, translation });
+      if (!on && translation === '') void translate();
+    },
+  };
+}

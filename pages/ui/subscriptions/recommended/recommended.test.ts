@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { createObservable } from '../../../../src/state/observable';
+import type { ReaderState } from '../../stores/reader';
+import { createRecommendationCache } from './recommendationCache';
+import { interleaveRecommendations } from './recommended';
+
+test.each([
+  [2, 'a b 1 c d 2 e 3'],
+  [1, 'a 1 b 2 c 3 d e'],
+  [9, 'a b c d e 1 2 3'],
+])('puts a recommendation after every %i items', (every, cells) => {
+  const mixed = interleaveRecommendations([...'abcde'], [1, 2, 3], every);
+  expect(mixed.map((cell) => ('item' in cell ? cell.item : cell.rec)).join(' ')).toBe(cells);
+});
+
+test('recommends anew after a refresh of home, and never what is subscribed to', async () => {
+  const state = createObservable({ refreshing: false, view: { kind: 'today' }, sources: [] });
+  let loads = 0;
+  const recommended = createRecommendationCache({
+    subscriptions: state as unknown as { get(): ReaderState; subscribe: typeof state.subscribe },
+    load: async () => {
+      loads += 1;
+      return [{ feedUrl: 'https://a.example/feed/' }, { feedUrl: 'http://b.example/feed' }];
+    },
+  });
+  expect(await Promise.all([recommended('ja'), recommended('ja')])).toMatchObject([
+    [{}, {}],
+    [{}, {}],
+  ]);
+  state.patch({ sources: [{ url: 'HTTP://a.example/feed' }] as never });
+  expect(await recommended('ja')).toEqual([{ feedUrl: 'http://b.example/feed' }]);
+  expect(loads).toBe(1);
+  state.patch({ refreshing: true });
+  await recommended('ja');
+  expect(loads).toBe(2);
+});

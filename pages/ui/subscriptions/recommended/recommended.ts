@@ -1,0 +1,80 @@
+// What home and the discovery pages know about shows that are recommended.
+import type { SourceKind } from '../../../../src/reader/records';
+import type { StudyLang } from '../../../../src/settings/langPacks';
+
+interface PromotedShow {
+  readonly channelId?: string;
+  readonly title: string;
+  readonly feedUrl?: string;
+}
+
+/** Shows that sell their transcripts are never recommended. */
+const NO_PROMOTE: {
+  readonly channelIds: readonly string[];
+  readonly series: readonly { readonly title: RegExp; readonly feed: RegExp }[];
+} = { channelIds: [], series: [] };
+
+export function isNoPromoteShow({ channelId = '', title, feedUrl = '' }: PromotedShow): boolean {
+  const isOf = ({ title: ofTitle, feed }: (typeof NO_PROMOTE.series)[number]) =>
+    ofTitle.test(title) || feed.test(feedUrl.trim());
+  return NO_PROMOTE.channelIds.includes(channelId) || NO_PROMOTE.series.some(isOf);
+}
+
+/** The picture of an item, unless it is a site's own again. */
+export const itemImageOf = ({
+  kind,
+  image,
+  showImage,
+}: {
+  readonly kind: SourceKind;
+  readonly image?: string | null;
+  readonly showImage?: string | null;
+}): string | null => (image && (kind !== 'site' || image !== showImage) ? image : null);
+
+const COUNT_UNITS = { podcast: '集', youtube: '个视频', site: '篇' } as const;
+
+export const showMetaLabel = ({
+  genre,
+  total,
+  kind,
+}: {
+  readonly genre?: string;
+  readonly total: number;
+  readonly kind: SourceKind;
+}): string => [genre, total > 0 && `${total} ${COUNT_UNITS[kind]}`].filter(Boolean).join(' · ');
+
+/** Why something is recommended, and where from. */
+export const whyLabel = ({
+  why = '',
+  where = '',
+}: {
+  readonly why?: string;
+  readonly where?: string;
+}): string => (why && where ? `${where} · ${why}` : why);
+
+/** The countries whose podcast directory is shown for a study language. */
+const STOREFRONTS: Readonly<Partial<Record<string, string>>> = {
+  ...{ ja: 'jp', en: 'us', ko: 'kr', fr: 'fr', es: 'es', de: 'de', it: 'it', ru: 'ru' },
+  ...{ th: 'th', vi: 'vn', ar: 'sa', pt: 'br', nl: 'nl', hi: 'in', sv: 'se' },
+  ...({ 'zh-Hans': 'cn', 'zh-Hant': 'tw' } satisfies Partial<Record<StudyLang, string>>),
+};
+export const storefrontOf = (lang: string): string | null => STOREFRONTS[lang] ?? null;
+
+export type FeedCell<Item, Recommended> = { readonly item: Item } | { readonly rec: Recommended };
+
+/** Puts one recommendation after every `every` items, and what is left at the end. */
+export function interleaveRecommendations<Item, Recommended>(
+  items: readonly Item[],
+  recommended: readonly Recommended[],
+  every = 2,
+): readonly FeedCell<Item, Recommended>[] {
+  const step = Number.isFinite(every) ? Math.max(1, Math.trunc(every)) : 2;
+  const rest = recommended.slice(Math.floor(items.length / step));
+  return [
+    ...items.flatMap((item, index): FeedCell<Item, Recommended>[] => {
+      const rec = (index + 1) % step === 0 ? recommended[(index + 1) / step - 1] : undefined;
+      return rec === undefined ? [{ item }] : [{ item }, { rec }];
+    }),
+    ...rest.map((rec) => ({ rec })),
+  ];
+}

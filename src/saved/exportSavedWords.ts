@@ -1,0 +1,23 @@
+import { ankiExportText, ankiFileText } from './ankiExport';
+import type { SavedWord } from './savedWords';
+
+const pad = (value: number) => String(value).padStart(2, '0');
+const dateText = (date: Date) =>
+  `${date.getFullYear()}-${pad(date.getMonth() + 1)}-${pad(date.getDate())}`;
+
+/** Writes all saved words as flash cards, and answers what to tell the learner. */
+export async function exportSavedWords({
+  save,
+  listWords,
+  now,
+}: {
+  /** Answers false where the learner chose no file. */
+  readonly save: (fileName: string, text: string) => Promise<boolean>;
+  readonly listWords: () => Promise<readonly SavedWord[]>;
+  readonly now: Date;
+}): Promise<string> {
+  const words = await listWords();
+  if (words.length === 0) return '还没有收藏';
+  const isSaved = await save(`收藏-${dateText(now)}.txt`, ankiFileText(ankiExportText(words)));
+  return isSaved ? `已导出 ${words.length} 个收藏` : '';
+}
