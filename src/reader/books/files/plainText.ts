@@ -5,18 +5,22 @@ import type { BookContent } from './bookContent';
 /** Wider lines were never broken by hand. */
 const WIDEST_WRAP = 120;
 
+const SENTENCE_END = /[.!?…。！？」』][”’"'»)）]*\s*$/;
+
 /**
  * Whether paragraphs run over several lines. Then all lines but a paragraph's last are about as
- * wide as the page; otherwise they are as long as what they say.
+ * wide as the page, and few end a sentence; otherwise they are as long as what they say.
  */
 function isWrapped(lines: readonly string[]): boolean {
-  const widths = lines
-    .filter((line, index) => line.trim() !== '' && (lines[index + 1] ?? '').trim() !== '')
-    .map(({ length }) => length)
-    .sort((a, b) => a - b);
+  const followed = lines.filter(
+    (line, index) => line.trim() !== '' && (lines[index + 1] ?? '').trim() !== '',
+  );
+  const widths = followed.map(({ length }) => length).sort((a, b) => a - b);
   const full = widths[Math.floor(widths.length * 0.9)] ?? 0;
   const firstFull = widths.findIndex((width) => width >= full * 0.75);
-  return full <= WIDEST_WRAP && firstFull <= widths.length / 2;
+  if (full > WIDEST_WRAP || firstFull > widths.length / 2) return false;
+  const ends = followed.filter((line) => SENTENCE_END.test(line)).length;
+  return ends <= followed.length * 0.6;
 }
 
 /** Puts paragraphs between blank lines, as the rest expects them. */
