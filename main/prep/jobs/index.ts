@@ -1,4 +1,5 @@
 // Transcripts of what the learner watches: files of this machine, and videos of the video site.
 export { createLocalTranscriber } from './localTranscriber';
 export type { TranscriptJobs } from './transcriptJobs';
-export { createVideoTranscriber, findYtdlp, type VideoTranscriber } from './videoTranscriber';
+export { createVideoTranscriber, type VideoTranscriber } from './videoTranscriber';
+export { findYtdlp } from './ytdlp';

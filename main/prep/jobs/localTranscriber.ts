@@ -64,6 +64,7 @@ export function createLocalTranscriber(
   return createTranscriptJobs<'audio' | 'model' | 'transcribe', Done>({
     ...deps,
     firstStep: 'transcribe',
+    complaint: '[Tessaline] 本地文件转写失败：',
     infoOf: (path) => ({ kind: 'local', key: path, title: basename(path) }),
     async folderOf(path) {
       const found = await stat(path).catch(() => undefined);

@@ -27,6 +27,8 @@ interface Subject<Step, Done> {
   readonly queue: JobQueue;
   readonly holder: Holder;
   readonly firstStep: Step;
+  /** Begins the log's line about a failure. */
+  readonly complaint: string;
   infoOf(key: string): HolderInfo;
   /** Where everything about it is kept; nothing when it is gone. */
   folderOf(key: string): Promise<string | undefined>;
@@ -99,7 +101,7 @@ export function createTranscriptJobs<Step, Done extends { readonly state: 'done'
 
   async function end(key: string, { stop, status }: Job, error: Error): Promise<Ended> {
     const isStopped = stop.signal.aborted || error.message === STOPPED;
-    if (!isStopped) console.warn('[Tessaline] 转写失败：', key, error);
+    if (!isStopped) console.warn(subject.complaint, key, error);
     const ended: Ended = {
       state: isStopped ? 'stopped' : 'failed',
       percent: subject.percentAt(status),

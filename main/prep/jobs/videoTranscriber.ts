@@ -1,21 +1,19 @@
 import { createHash } from 'node:crypto';
-import { existsSync } from 'node:fs';
 import { readdir, readFile, rm } from 'node:fs/promises';
-import { homedir } from 'node:os';
 import path from 'node:path';
-import { watchUrl } from '../../../src/adapters/youtubeAddress';
 import type { Cue } from '../../../src/core/cue';
 import { parseSrt, parseVtt } from '../../../src/core/subtitles';
 import type { VideoTranscribeStatus } from '../../../src/reader/records';
 import { transcribePercent } from '../episodes';
 import { recognitionFailure } from '../failureTexts';
 import { sizeOf } from '../files';
-import { run, type Sidecars } from '../media';
+import type { Sidecars } from '../media';
 import type { Holder, JobQueue } from '../queue';
 import type { PrepSettings } from '../settings';
 import type { TranscriptionDeps } from '../transcription';
 import { createTranscriptJobs, type TranscriptJobs } from './transcriptJobs';
 import { writeTranscript } from './writeTranscript';
+import { DownloadError, downloadFailure, runYtdlp } from './ytdlp';
 
 interface VideoDeps {
   readonly dir: string;
@@ -36,43 +34,8 @@ export interface VideoTranscriber extends TranscriptJobs<VideoTranscribeStatus> 
 }
 
 const NAME = '转写'; // no-i18n: a file name
-const AUDIO = /^audio\.[a-z\d]+$/i;
-
-/** Looks where package managers put it. */
-export function findYtdlp(platform: NodeJS.Platform, env: NodeJS.ProcessEnv): string | undefined {
-  const isWindows = platform === 'win32';
-  const { join, delimiter } = isWindows ? path.win32 : path.posix;
-  const { LOCALAPPDATA, USERPROFILE } = env;
-  const folders = isWindows
-    ? [
-        LOCALAPPDATA && join(LOCALAPPDATA, 'Microsoft', 'WinGet', 'Links'),
-        USERPROFILE && join(USERPROFILE, 'scoop', 'shims'),
-      ]
-    : [
-        '/opt/homebrew/bin',
-        '/usr/local/bin',
-        '/usr/bin',
-        join(homedir(), '.local', 'bin'),
-        join(homedir(), 'bin'),
-      ];
-  return [...(env.PATH ?? '').split(delimiter), ...folders]
-    .filter((folder): folder is string => Boolean(folder))
-    .map((folder) => join(folder, isWindows ? 'yt-dlp.exe' : 'yt-dlp'))
-    .find((file) => existsSync(file));
-}
-
-/** What the downloader says, when it failed. */
-function downloadFailure(message: string): string {
-  if (/sign in to confirm|not a bot/i.test(message)) {
-    return 'YouTube 要求先验证一次：在浏览器里把这个视频打开看几秒，再回来点';
-  }
-  if (/video unavailable|private video|members-only|has been removed/i.test(message)) {
-    return '这个视频看不了（不公开、会员专用或者删了）';
-  }
-  return '音频没下下来';
-}
-
-class DownloadError extends Error {}
+/** Other files beside it come from the user's own settings, or are not finished. */
+const AUDIO = /^audio\.(?:m4a|mp4|webm|mp3|aac|ogg|opus)$/i;
 
 /** Writes down what is said in videos that have no subtitles to study. */
 export function createVideoTranscriber(deps: VideoDeps): VideoTranscriber {
@@ -91,20 +54,14 @@ export function createVideoTranscriber(deps: VideoDeps): VideoTranscriber {
   async function loadAudio(id: string, folder: string, signal: AbortSignal): Promise<string> {
     const program = ytdlp();
     if (!program) throw new Error('ytdlp-missing');
-    const output = path.join(folder.replaceAll('%', '%%'), 'audio.%(ext)s');
-    const args = [
-      ...['-f', 'bestaudio[ext=m4a]/bestaudio', '--no-playlist', '--no-warnings', '--newline'],
-      ...['--ffmpeg-location', sidecars.dir, '-o', output, watchUrl(id)],
-    ];
-    const failure = await run(program, { args, signal }).then(
-      () => undefined,
+    const failure = await runYtdlp(program, { id, folder, sidecarsDir: sidecars.dir, signal }).then(
+      () => new Error('gone'),
       (error: Error) => error,
     );
-    const [audio] = signal.aborted ? [] : await findAudio(folder);
+    const [audio] = await findAudio(folder);
     // One that an earlier run has loaded does as well.
-    if (audio) return audio;
-    if (signal.aborted || !failure) throw failure ?? new Error('gone');
-    throw new DownloadError(failure.message, { cause: failure });
+    if (signal.aborted || !audio) throw failure;
+    return audio;
   }
 
   const jobs = createTranscriptJobs<
@@ -113,6 +70,7 @@ export function createVideoTranscriber(deps: VideoDeps): VideoTranscriber {
   >({
     ...deps,
     firstStep: 'download',
+    complaint: '[Tessaline] YouTube 转写失败：',
     infoOf: (id) => ({ kind: 'youtube', key: id, title: titles.get(id) ?? `YouTube 视频 ${id}` }),
     folderOf: async (id) => folderOf(id),
     find: async (folder) =>
@@ -148,7 +106,7 @@ export function createVideoTranscriber(deps: VideoDeps): VideoTranscriber {
       if (message === 'gone') return '找不到这个视频了';
       const known = recognitionFailure(error);
       if (known) return known;
-      return error instanceof DownloadError ? downloadFailure(message) : '转写失败';
+      return error instanceof DownloadError ? downloadFailure(error) : '转写失败';
     },
   });
 

@@ -3,5 +3,5 @@ export { atomically } from './atomically';
 export { type AudioFixer, createAudioFixer } from './audioFixer';
 export { DISK_FULL, freeBytes, isDiskFull } from './diskSpace';
 export { createMedia, type Media } from './media';
-export { run, STOPPED } from './run';
+export { ProgramError, run, STOPPED } from './run';
 export { createSidecars, type Sidecars, sidecarsDir } from './sidecars';

@@ -4,8 +4,25 @@ import { tellsFullDisk } from './diskSpace';
 /** What a job is told when somebody stops it. */
 export const STOPPED = 'stopped';
 
+const SAID_CHARS = 2000;
+const SHOWN_CHARS = 300;
+
+/** A program that ended badly. The message holds the last of what it said. */
+export class ProgramError extends Error {
+  constructor(
+    program: string,
+    code: number | null,
+    /** More of it. */
+    readonly said: string,
+  ) {
+    // no-i18n: for the log
+    super(`${program} 退出码 ${code}：${said.slice(-SHOWN_CHARS)}`);
+  }
+}
+
 interface RunOptions {
   readonly args: readonly string[];
+  readonly env?: NodeJS.ProcessEnv;
   /** Where relative paths among the arguments begin. */
   readonly cwd?: string;
   readonly signal?: AbortSignal;
@@ -13,14 +30,15 @@ interface RunOptions {
   readonly onOutput?: (text: string) => void;
 }
 
-const ERROR_CHARS = 2000;
-const SHOWN_ERROR_CHARS = 300;
-
 /** Runs a program to its end and answers what it printed. Being stopped kills it. */
-export function run(program: string, { args, cwd, signal, onOutput }: RunOptions): Promise<string> {
+export function run(
+  program: string,
+  { args, env, cwd, signal, onOutput }: RunOptions,
+): Promise<string> {
   if (signal?.aborted) return Promise.reject(new Error(STOPPED));
   return new Promise((resolve, reject) => {
     const child = spawn(program, args, {
+      env,
       cwd,
       signal,
       killSignal: 'SIGKILL',
@@ -35,7 +53,7 @@ export function run(program: string, { args, cwd, signal, onOutput }: RunOptions
       onOutput?.(text);
     });
     child.stderr.setEncoding('utf8').on('data', (text: string) => {
-      errors = (errors + text).slice(-ERROR_CHARS);
+      errors = (errors + text).slice(-SAID_CHARS);
       onOutput?.(text);
     });
     child.on('error', (error) => {
@@ -46,10 +64,7 @@ export function run(program: string, { args, cwd, signal, onOutput }: RunOptions
       if (signal?.aborted) reject(new Error(STOPPED));
       else if (failure) reject(failure);
       else if (code === 0 && !tellsFullDisk(errors)) resolve(output);
-      else {
-        const tail = errors.slice(-SHOWN_ERROR_CHARS);
-        reject(new Error(`${program} 退出码 ${code}：${tail}`)); // no-i18n: for the log
-      }
+      else reject(new ProgramError(program, code, errors));
     });
   });
 }
