@@ -74,12 +74,14 @@ export async function sendHostRequest(
     const answer = await hooks.before.ask(details);
     if (answer?.cancel) throw new Error('net::ERR_BLOCKED_BY_CLIENT');
     const addresses = await name.addresses;
+    const sent = await hooks.send.ask({ ...details, requestHeaders: request.headers });
+    const headers = (sent?.requestHeaders ?? request.headers) as Record<string, string>;
     signal.throwIfAborted();
     const agent = await connectTo(addresses);
     const { fetch } = await import('./requests');
     const response = await fetch(url, {
       method,
-      headers: request.headers,
+      headers,
       body: request.body,
       signal,
       redirect: 'manual',

@@ -83,6 +83,7 @@ export class Session extends EventEmitter {
 
   readonly webRequest = {
     onBeforeRequest: this.hooks.before.set,
+    onBeforeSendHeaders: this.hooks.send.set,
     onHeadersReceived: this.hooks.headers.set,
     onResponseStarted: this.hooks.started.set,
   };

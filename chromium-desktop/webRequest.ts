@@ -1,5 +1,6 @@
 // What the host says to the requests that a session's pages make.
 import type {
+  BeforeSendResponse,
   CallbackResponse,
   HeadersReceivedResponse,
   OnBeforeRequestListenerDetails,
@@ -14,6 +15,10 @@ export type RequestDetails = Pick<
 >;
 export type ResponseDetails = RequestDetails &
   Pick<OnHeadersReceivedListenerDetails, 'statusCode' | 'statusLine' | 'responseHeaders'>;
+
+export type SendDetails = RequestDetails & {
+  readonly requestHeaders: Readonly<Record<string, string>>;
+};
 
 /** The framework also tells the address that was connected to, although its types don't say so. */
 export type StartedDetails = RequestDetails &
@@ -81,7 +86,9 @@ function createHook<Details extends RequestDetails, Answer>(): Hook<Details, Ans
 export interface RequestHooks {
   readonly before: Hook<RequestDetails, CallbackResponse>;
   readonly headers: Hook<ResponseDetails, HeadersReceivedResponse>;
-  /** Only hears; told for the host's own requests. */
+  /** Asked for the host's own requests only, like the next one. */
+  readonly send: Hook<SendDetails, BeforeSendResponse>;
+  /** Only hears. */
   readonly started: {
     set(filter: WebRequestFilter, listener: ((details: StartedDetails) => void) | null): void;
     tell(details: StartedDetails): void;
@@ -105,5 +112,6 @@ function createStartedHook(): RequestHooks['started'] {
 export const createRequestHooks = (): RequestHooks => ({
   before: createHook(),
   headers: createHook(),
+  send: createHook(),
   started: createStartedHook(),
 });

@@ -54,6 +54,7 @@ export const reader: HostFamily = {
     const network = guardedSession({
       allowOrigin: mode.dev ? env.TESSALINE_READER_ALLOW : undefined,
       onBadAddress: (address) => preparation.cancelWhere(address),
+      feeds: () => store.sourceAddresses().map(({ url }) => url),
     });
 
     const service = createReaderService({

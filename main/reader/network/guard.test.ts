@@ -54,7 +54,11 @@ test('whatever a feed writes, nothing reaches this machine', async () => {
   });
   world.addresses.set('trap.example', ['127.0.0.1']);
   vi.stubEnv('TESSALINE_CHROMIUM_SITES', world.env.TESSALINE_CHROMIUM_SITES);
-  const { fetch } = guardedSession({ allowOrigin: undefined, onBadAddress: () => {} });
+  const { fetch } = guardedSession({
+    allowOrigin: undefined,
+    onBadAddress: () => {},
+    feeds: () => [],
+  });
   const after = (address: string) => `https://feeds.example/?to=${encodeURIComponent(address)}`;
   expect(await (await fetch(after('http://feeds.example/'))).text()).toBe('feed');
 
@@ -70,7 +74,7 @@ test('whatever a feed writes, nothing reaches this machine', async () => {
 });
 
 test('a time-out also ends a body that stalls', async () => {
-  const { fetch } = guardedSession({ allowOrigin: own, onBadAddress: () => {} });
+  const { fetch } = guardedSession({ allowOrigin: own, onBadAddress: () => {}, feeds: () => [] });
   const response = await fetch(`${own}/slow`, { signal: AbortSignal.timeout(100) });
   await expect(response.text()).rejects.toThrow('timeout');
 });

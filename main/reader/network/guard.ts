@@ -1,6 +1,7 @@
 import { type Session, session } from 'electron';
 import { abortableFetch } from './abortableFetch';
 import { allowedUrl, badResponseIp, siteOf } from './addresses';
+import { fitLogin } from './logins';
 import { createWebFetch, type WebFetch } from './webFetch';
 
 const WEB_URLS = ['http://*/*', 'https://*/*'];
@@ -58,13 +59,19 @@ export function guardedSession(deps: {
   /** A server on this machine that a developer allows. */
   readonly allowOrigin: string | undefined;
   readonly onBadAddress: (address: string) => void;
+  /** Where the subscriptions are fetched from; some addresses hold a login. */
+  readonly feeds: () => readonly string[];
 }): GuardedSession {
-  const { allowOrigin, onBadAddress } = deps;
+  const { allowOrigin, onBadAddress, feeds } = deps;
   guard(session.defaultSession, allowOrigin, ['media', 'image']);
 
   const ses = session.fromPartition('reader');
   const { viaProxy, check } = guard(ses, allowOrigin);
   const { fetch, abortSite } = abortableFetch(createWebFetch(ses));
+
+  ses.webRequest.onBeforeSendHeaders({ urls: WEB_URLS }, ({ url, requestHeaders }, answer) => {
+    answer({ requestHeaders: fitLogin(requestHeaders, url, feeds()) });
+  });
 
   // A name may mean something else by the time of the connection.
   ses.webRequest.onResponseStarted({ urls: WEB_URLS }, (details) => {

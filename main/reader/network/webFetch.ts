@@ -1,5 +1,6 @@
 import { Readable } from 'node:stream';
 import { type IncomingMessage, net, type Session } from 'electron';
+import { isSameHost, takeLogin, withLoginOf, withoutSecrets } from './logins';
 
 /** An answer that knows where it came from. */
 export interface Fetched extends Response {
@@ -22,8 +23,6 @@ export type WebFetch = (address: string, init?: WebInit) => Promise<Fetched>;
 
 const MOST_REDIRECTS = 20;
 const MOVED_FOR_GOOD: readonly number[] = [301, 308];
-/** Meant for one host only. */
-const SECRET_HEADERS: readonly string[] = ['authorization', 'cookie'];
 
 interface Hop {
   readonly url: string;
@@ -31,32 +30,6 @@ interface Hop {
   readonly headers: Readonly<Record<string, string>>;
   readonly body: WebInit['body'];
 }
-
-/** The user name and password of an address travel as a header. */
-function takeLogin(address: string): { url: string; login: string | undefined } {
-  const url = new URL(address);
-  const { username, password } = url;
-  if (!username && !password) return { url: url.href, login: undefined };
-  url.username = '';
-  url.password = '';
-  const text = `${decodeURIComponent(username)}:${decodeURIComponent(password)}`;
-  return { url: url.href, login: `Basic ${Buffer.from(text).toString('base64')}` };
-}
-
-/** The same server, or its encrypted door. */
-function isSameHost(from: string, to: string): boolean {
-  const [old, next] = [new URL(from), new URL(to)];
-  const isUpgrade = old.protocol === 'http:' && next.protocol === 'https:';
-  return (
-    old.origin === next.origin ||
-    (isUpgrade && old.hostname === next.hostname && old.port === '' && next.port === '')
-  );
-}
-
-const withoutSecrets = (headers: Hop['headers']): Hop['headers'] =>
-  Object.fromEntries(
-    Object.entries(headers).filter(([name]) => !SECRET_HEADERS.includes(name.toLowerCase())),
-  );
 
 interface Redirect {
   readonly status: number;
@@ -159,10 +132,3 @@ export const createWebFetch =
     }
     throw new Error('net::ERR_TOO_MANY_REDIRECTS');
   };
-
-function withLoginOf(address: string, owner: string): string {
-  const [url, { username, password }] = [new URL(address), new URL(owner)];
-  url.username = username;
-  url.password = password;
-  return url.href;
-}
