@@ -90,13 +90,14 @@ export function createLocalBooks({
     return books;
   }
 
-  const change = (edit: (books: readonly LocalBook[]) => readonly LocalBook[]) =>
-    inTurn(async () => {
-      const books = edit(await load());
-      await mkdir(dir, { recursive: true });
-      replaceFile(indexFile, JSON.stringify(books));
-      held = books;
-    });
+  /** Puts the index in order: without that book, or with its new entry in front. */
+  async function save(bookId: string, entry?: LocalBook) {
+    const others = (await load()).filter(({ id }) => id !== bookId);
+    const books = entry ? [entry, ...others] : others;
+    await mkdir(dir, { recursive: true });
+    replaceFile(indexFile, JSON.stringify(books));
+    held = books;
+  }
 
   /** What a killed application left half written. */
   async function removeDrafts() {
@@ -105,7 +106,7 @@ export function createLocalBooks({
       await rm(join(dir, name), { force: true });
     }
   }
-  const tidied = inTurn(removeDrafts).catch(() => undefined);
+  void inTurn(removeDrafts).catch(() => undefined);
 
   async function add(name: string, bytes: Uint8Array<ArrayBuffer>): Promise<LocalBook> {
     const book = await parse(name, bytes);
@@ -122,11 +123,12 @@ export function createLocalBooks({
       addedAt: now(),
       chars: book.chapters.reduce((sum, { paras }) => sum + charsOf(paras), 0),
     };
-    await tidied;
-    await mkdir(dir, { recursive: true });
     // The index names only books whose text is there.
-    await replaceLargeFile(fileOf(entry.id), JSON.stringify(book.chapters));
-    await change((books) => [entry, ...books.filter(({ id }) => id !== entry.id)]);
+    await inTurn(async () => {
+      await mkdir(dir, { recursive: true });
+      await replaceLargeFile(fileOf(entry.id), JSON.stringify(book.chapters));
+      await save(entry.id, entry);
+    });
     return entry;
   }
 
@@ -138,8 +140,10 @@ export function createLocalBooks({
     },
     async remove(bookId) {
       if (!isLocalBookId(bookId)) return;
-      await change((books) => books.filter(({ id }) => id !== bookId));
-      await rm(fileOf(bookId), { force: true });
+      await inTurn(async () => {
+        await save(bookId);
+        await rm(fileOf(bookId), { force: true });
+      });
     },
     async importFiles(files) {
       const added: LocalBook[] = [];

@@ -108,7 +108,10 @@ export function createShelves({ text, answerTo, graceMs = GRACE_MS }: ShelvesDep
 
     const audio = audioJson === null ? EMPTY_SHELF : parseArchiveShelf(audioJson, await index);
     const ebooks = textJson === null ? EMPTY_SHELF : parseGutendex(textJson, await index);
-    if (textJson !== null && !ebooks.more) lastTextPages.set(`${language}:${term}`, page);
+    if (texts && textJson !== null) {
+      if (ebooks.more) lastTextPages.delete(`${language}:${term}`);
+      else lastTextPages.set(`${language}:${term}`, page);
+    }
     const merged = mergeShelf(audio, {
       books: [...japanese.books, ...ebooks.books],
       more: japanese.more || ebooks.more,

@@ -6,6 +6,9 @@ export const LINE_BREAK = '\u2028';
 /** Stands between the cells of a table. */
 export const CELL_BREAK = '\x1f';
 
+/** Some books are headings from beginning to end. */
+const LONGEST_HEADING = 300;
+
 const UNSPACED = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u;
 
 /** A book's text: paragraphs between blank lines, headings with their mark. */
@@ -26,7 +29,8 @@ export function createBookText(): BookText {
       .replace(/\s*\x1f\s*/g, ' ')
       .trim();
     if (text === '') return;
-    if (isHeading) paragraphs.push(HEADING_MARK + text.replaceAll('\n', ' '));
+    if (isHeading && text.length <= LONGEST_HEADING)
+      paragraphs.push(HEADING_MARK + text.replaceAll('\n', ' '));
     // Laws cite their paragraphs with the same two signs.
     else paragraphs.push(text.startsWith(HEADING_MARK) ? `§ ${text.slice(1)}` : text);
   }

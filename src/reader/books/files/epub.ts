@@ -75,9 +75,6 @@ export function readEpub(bytes: Uint8Array): BookContent {
     }
   }
   const { title, creator, language } = readFields(packageFile, ['title', 'creator', 'language']);
-  const text = [...spine]
-    .map((path) => htmlToBookText(textOf(path) ?? ''))
-    .filter((document) => document !== '')
-    .join('\n\n');
+  const text = htmlToBookText([...spine].map((path) => textOf(path) ?? ''));
   return { title, author: creator, language, text };
 }

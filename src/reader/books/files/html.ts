@@ -23,19 +23,27 @@ const isInnerLink = ({ href, filepos }: Attributes) =>
 
 const lettersOf = (text: string) => text.replace(/[^\p{L}\p{N}]+/gu, '');
 
-/** The text of a page, one paragraph for each stretch that stands on lines of its own. */
-export function htmlToBookText(html: string): string {
+interface PageText {
+  readonly text: string;
+  /** How much was left out as menus. */
+  readonly menuLetters: number;
+}
+
+/** One paragraph for each stretch that stands on lines of its own. */
+function readPage(html: string, hasMenus: boolean): PageText {
   const book = createBookText();
   let open = '';
   let linked = '';
   let isLinked = false;
   let isHeading = false;
   let pres = 0;
+  let menuLetters = 0;
 
   function end() {
     // A line that only leads elsewhere belongs to a menu.
-    const isMenu = !isHeading && linked !== '' && lettersOf(linked) === lettersOf(open);
-    if (!isMenu) book.add(open, isHeading ? 'heading' : 'paragraph');
+    const isMenu = hasMenus && !isHeading && linked !== '' && lettersOf(linked) === lettersOf(open);
+    if (isMenu) menuLetters += linked.length;
+    else book.add(open, isHeading ? 'heading' : 'paragraph');
     open = '';
     linked = '';
   }
@@ -88,5 +96,19 @@ export function htmlToBookText(html: string): string {
     },
   });
   end();
-  return book.whole();
+  return { text: book.whole(), menuLetters };
+}
+
+/** The text of a book's pages. */
+export function htmlToBookText(pages: readonly string[]): string {
+  const read = (hasMenus: boolean) => pages.map((page) => readPage(page, hasMenus));
+  const found = read(true);
+  const sum = (values: readonly number[]) => values.reduce((all, value) => all + value, 0);
+  const left = sum(found.map(({ menuLetters }) => menuLetters));
+  // Where each sentence leads to its translation, links are the book.
+  const isAllLinks = left > sum(found.map(({ text }) => text.length));
+  return (isAllLinks ? read(false) : found)
+    .map(({ text }) => text)
+    .filter((text) => text !== '')
+    .join('\n\n');
 }

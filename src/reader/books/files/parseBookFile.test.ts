@@ -85,6 +85,11 @@ test('reads what pages say, and nothing that only leads through them', () => {
   ]);
 });
 
+test('keeps a book whose sentences all lead to their translations', () => {
+  const html = '<p><a href="#t1">Il était tard.</a></p><p><a href="#t2">Où aller ?</a></p>';
+  expect(parseBookFile('a.html', strToU8(html)).chapters[0]?.paras).toHaveLength(2);
+});
+
 test('takes lines for paragraphs where nobody wrapped them', () => {
   const long = '　彼は港へ歩いて行った。'.repeat(12);
   const text = ['第一章 港', long, '「誰だ」', long, '第二章 嵐', long, long, long].join('\r\n');

@@ -23,13 +23,13 @@ function readHtml(html: string): BookContent {
   const page = aozoraPageHead(html);
   if (page) return { ...page, language, text: aozoraText(html) };
   const title = html.match(/<title\b[^>]*>([^<]*)/i)?.[0] ?? '';
-  return { title: readFields(title, ['title']).title, language, text: htmlToBookText(html) };
+  return { title: readFields(title, ['title']).title, language, text: htmlToBookText([html]) };
 }
 
 function readMobi(bytes: Uint8Array): BookContent {
   const { text, language, ...about } = parseMobi(bytes);
   const isMarkup = /<(?:p|div|br|h\d|html|body)\b/i.test(text);
-  const plain = isMarkup ? { text: htmlToBookText(text) } : readPlainText(text);
+  const plain = isMarkup ? { text: htmlToBookText([text]) } : readPlainText(text);
   return { ...plain, ...about, ...(language && { language }) };
 }
 
@@ -71,8 +71,10 @@ function readPacked(format: BookFormat, isWanted: RegExp, bytes: Uint8Array): Bo
   };
 }
 
-/** Converters write it where they know nothing. */
-const nameOf = (value: string | undefined) => (value?.toLowerCase() === 'unknown' ? '' : value);
+const LONGEST_NAME = 300;
+
+/** Converters write "Unknown" where they know nothing. */
+const nameOf = (value = '') => (/^unknown$/i.test(value) ? '' : value.slice(0, LONGEST_NAME));
 
 /**
  * Reads a book file of any known format. A file that cannot be used is refused with a
@@ -85,12 +87,12 @@ export function parseBookFile(name: string, bytes: Uint8Array): ParsedBook {
   const book = packed && isZip(bytes) ? readPacked(format, packed, bytes) : READERS[format](bytes);
 
   const library = gutenbergHead(book.text);
-  const title = library?.title || nameOf(book.title) || baseName(name);
+  const title = nameOf(library?.title) || nameOf(book.title) || baseName(name);
   const chapters = toChapters(withoutReadings(stripGutenberg(book.text)), title);
   if (chapters.length === 0) throw new BookFileFailure('empty');
   return {
     title,
-    author: nameOf(book.author) || library?.author || '',
+    author: nameOf(book.author) || nameOf(library?.author),
     language: book.language || null,
     format,
     chapters,
