@@ -88,10 +88,14 @@ export function WordCard({ card, emit }: WordCardProps) {
       ))}
       {senses.length > 0 && (
         <section className={styles.senses}>
-          <h3 className={styles.label}>英文释义</h3>
-          <ol lang="en">
+          {/* English words are explained in Chinese, Japanese ones in English. */}
+          <h3 className={styles.label}>{lang === 'en' ? '中文释义' : '英文释义'}</h3>
+          <ol lang={lang === 'en' ? 'zh-Hans' : 'en'}>
             {senses.map((glosses) => (
-              <li key={glosses.join()} data-no-i18n="">
+              <li
+                key={glosses.join()}
+                {...(lang === 'en' ? { 'data-i18n-content': '' } : { 'data-no-i18n': '' })}
+              >
                 {glosses.join('; ')}
               </li>
             ))}

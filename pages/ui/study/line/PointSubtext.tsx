@@ -17,7 +17,7 @@ export function PointSubtext({
 }) {
   const { subtext, to, ex, noted } = hit;
   const rows = [
-    { name: '字面', text: to, isJapanese: true },
+    { name: '字面', text: to, isJapanese: KANA.test(to) },
     { name: '场景', text: subtext?.scene },
     { name: '听法', text: subtext?.listen },
     { name: '接话', text: subtext?.reply },

@@ -1,6 +1,6 @@
 // no-i18n: Japanese grammar
 // What is said is not what is meant. The notes tell the real meaning; `to` is the wording taken at
-// its word. A lower priority is shown first.
+// its word, or a warning of it. A lower priority is shown first.
 import type { RuleBody } from './forms';
 
 const phrase = (priority: number, re: string, to: string, more?: Partial<RuleBody>): RuleBody => ({
@@ -11,10 +11,10 @@ const phrase = (priority: number, re: string, to: string, more?: Partial<RuleBod
   ...more,
 });
 
-/** A word that is written as in Chinese and means something else. */
-const falseFriend = (re: string, to: string, more?: Partial<RuleBody>): RuleBody => ({
+/** A word that is written as in Chinese and means something else than a reader of Chinese thinks. */
+const falseFriend = (re: string, mistaken: string, more?: Partial<RuleBody>): RuleBody => ({
   re,
-  to,
+  to: `别当成“${mistaken}”`,
   subtext: { priority: 90 },
   ...more,
 });
@@ -140,34 +140,34 @@ export const subtext = {
   otesuki: phrase(22, 'お手すきの?(?:際|時|とき)', '暇な時'),
 
   // Written as in Chinese, meant otherwise. `to` is what the characters say to a Chinese reader.
-  'kanji.aijin': falseFriend('愛人', '妻、夫'),
-  'kanji.benkyou': falseFriend('勉強', '無理にする'),
-  'kanji.daijoubu': falseFriend('大丈夫', '立派な男'),
-  'kanji.keiri': falseFriend('経理', '経営者'),
-  'kanji.dorobou': falseFriend('泥棒', '泥の棒'),
-  'kanji.gaman': falseFriend('我慢', '私は遅い'),
-  'kanji.hashiru': falseFriend('走[らりるれろっ]', '歩く'),
-  'kanji.jama': falseFriend('邪魔', '悪魔'),
-  'kanji.joubu': falseFriend('(?<!大)丈夫', '夫'),
-  'kanji.kakkou': falseFriend('格好(?!いい|よ|良|悪|わ)', 'ちょうど'),
-  'kanji.katte': falseFriend('勝手', '勝つ手'),
-  'kanji.kega': falseFriend('怪我', '私を責める'),
-  'kanji.kisha': falseFriend('汽車', '自動車'),
-  'kanji.kitte': falseFriend('切手', '手を切る'),
-  'kanji.kokuso': falseFriend('告訴', '知らせる'),
-  'kanji.kufuu': falseFriend('工夫', '暇な時間'),
-  'kanji.meiwaku': falseFriend('迷惑', '迷う'),
-  'kanji.muri': falseFriend('無理', '道理がない'),
-  'kanji.musume': falseFriend('娘', '母親'),
-  'kanji.ninjin': falseFriend('人参', '薬用の人参'),
-  'kanji.ooya': falseFriend('大家(?!族)', 'みんな'),
-  'kanji.rusu': falseFriend('留守', '残って守る'),
-  'kanji.shinbun': falseFriend('新聞', 'ニュース'),
-  'kanji.shusse': falseFriend('出世', '生まれる'),
-  'kanji.taihen': falseFriend('大変', '大きな変化'),
-  'kanji.tegami': falseFriend('手紙', 'トイレの紙'),
-  'kanji.tokui': falseFriend('得意', '思い上がる'),
-  'kanji.youi': falseFriend('用意', '意図'),
-  'kanji.yu': falseFriend('お湯|(?<!お)湯(?=[をがに沸])', 'スープ'),
-  'kanji.yuka': falseFriend('床(?!屋|の間)', 'ベッド'),
+  'kanji.aijin': falseFriend('愛人', '妻子'),
+  'kanji.benkyou': falseFriend('勉強', '勉强'),
+  'kanji.daijoubu': falseFriend('大丈夫', '男子汉'),
+  'kanji.keiri': falseFriend('経理', '经理'),
+  'kanji.dorobou': falseFriend('泥棒', '泥巴棒子'),
+  'kanji.gaman': falseFriend('我慢', '我很慢'),
+  'kanji.hashiru': falseFriend('走[らりるれろっ]', '走路'),
+  'kanji.jama': falseFriend('邪魔', '妖魔'),
+  'kanji.joubu': falseFriend('(?<!大)丈夫', '丈夫'),
+  'kanji.kakkou': falseFriend('格好(?!いい|よ|良|悪|わ)', '刚好'),
+  'kanji.katte': falseFriend('勝手', '赢的手'),
+  'kanji.kega': falseFriend('怪我', '怪我'),
+  'kanji.kisha': falseFriend('汽車', '汽车'),
+  'kanji.kitte': falseFriend('切手', '切手'),
+  'kanji.kokuso': falseFriend('告訴', '告诉'),
+  'kanji.kufuu': falseFriend('工夫', '闲工夫'),
+  'kanji.meiwaku': falseFriend('迷惑', '迷惑不解'),
+  'kanji.muri': falseFriend('無理', '没有道理'),
+  'kanji.musume': falseFriend('娘', '娘亲'),
+  'kanji.ninjin': falseFriend('人参', '药材人参'),
+  'kanji.ooya': falseFriend('大家(?!族)', '大家伙儿'),
+  'kanji.rusu': falseFriend('留守', '留下来守着'),
+  'kanji.shinbun': falseFriend('新聞', '新闻'),
+  'kanji.shusse': falseFriend('出世', '出生'),
+  'kanji.taihen': falseFriend('大変', '大变化'),
+  'kanji.tegami': falseFriend('手紙', '厕纸'),
+  'kanji.tokui': falseFriend('得意', '得意扬扬'),
+  'kanji.youi': falseFriend('用意', '意图'),
+  'kanji.yu': falseFriend('お湯|(?<!お)湯(?=[をがに沸])', '菜汤'),
+  'kanji.yuka': falseFriend('床(?!屋|の間)', '床铺'),
 } satisfies Record<string, RuleBody>;

@@ -4,7 +4,7 @@ import { Button, Disclosure, Icon } from '../../../kit';
 import type { ColloquialGroup, ColloquialLine } from '../../../session';
 import { groupSampleText } from '../../../stores/study';
 import { NoteLines } from '../../notes/NoteTexts';
-import { linesOf, splitNoteHead, standardFormText } from '../../notes/noteParsing';
+import { linesOf, splitGloss, splitNoteHead, standardFormText } from '../../notes/noteParsing';
 import { CategoryStamp } from '../CategoryStamp';
 import { MarkedText } from '../explain/MarkedText';
 import { LATER_TEXT } from '../explain/NoteItem';
@@ -33,14 +33,26 @@ function gistOf({ sample: { noted, subtext, mean } }: ColloquialGroup): string {
 }
 
 /** On one line; cut at its end, it shows itself whole when pointed at. */
-function CutText({ className = '', text }: { readonly className?: string; readonly text: string }) {
+function CutText({
+  className = '',
+  text,
+  isJapanese = true,
+}: {
+  readonly className?: string;
+  readonly text: string;
+  readonly isJapanese?: boolean;
+}) {
   function showWhole({ currentTarget }: MouseEvent<HTMLElement>) {
     const isCut = currentTarget.scrollWidth > currentTarget.clientWidth;
     currentTarget.title = isCut ? text : '';
   }
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: nothing happens but a tooltip
-    <span lang="ja" className={className} onMouseEnter={showWhole}>
+    <span
+      {...(isJapanese ? { lang: 'ja' } : { 'data-i18n-content': '' })}
+      className={className}
+      onMouseEnter={showWhole}
+    >
       {text}
     </span>
   );
@@ -66,7 +78,11 @@ export function PointItem(props: PointItemProps) {
           <span aria-hidden="true" className={styles.arrow}>
             →
           </span>
-          <CutText className={styles.form} text={form} />
+          <CutText
+            className={styles.form}
+            text={form}
+            isJapanese={splitGloss(form).japanese !== ''}
+          />
           <span className={styles.count}>
             {isKnown && <span>熟了</span>}
             <i
