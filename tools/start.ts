@@ -84,11 +84,18 @@ async function playPrograms(): Promise<NodeJS.ProcessEnv> {
   return createSidecars(resolve(cache, 'sidecars')).env;
 }
 
+/** What the application must be told to find the servers of this machine. */
+interface Servers {
+  readonly env: NodeJS.ProcessEnv;
+  /** For Electron itself. */
+  readonly flags: readonly string[];
+}
+
 /**
  * Where a newcomer begins: with the product's servers on this machine, a film to study, and shows to
  * subscribe to.
  */
-async function playServers(): Promise<NodeJS.ProcessEnv> {
+async function playServers(): Promise<Servers> {
   const { startLocalServices, writeDeployment } = await import('./localServices');
   const { startLocalWorld } = await import('./localWorld');
   const world = await startLocalWorld();
@@ -103,10 +110,13 @@ async function playServers(): Promise<NodeJS.ProcessEnv> {
   }
   const { translationHosts, ...deployment } = services.deployment;
   return {
-    TESSALINE_DEPLOYMENT: writeDeployment(cache, 'started', deployment),
-    TESSALINE_SAMPLE: resolve(root, 'fixtures/films/夕方の港'),
-    ...world.env,
-    ...(await playPrograms()),
+    env: {
+      TESSALINE_DEPLOYMENT: writeDeployment(cache, 'started', deployment),
+      TESSALINE_SAMPLE: resolve(root, 'fixtures/films/夕方の港'),
+      ...world.env,
+      ...(await playPrograms()),
+    },
+    flags: world.flags,
   };
 }
 
@@ -114,13 +124,18 @@ async function playServers(): Promise<NodeJS.ProcessEnv> {
 function run(
   runtime: Runtime,
   args: readonly string[],
-  servers: NodeJS.ProcessEnv,
+  servers: Servers,
 ): Promise<number | readonly string[]> {
   return new Promise((end) => {
-    const child = spawn(runtime.program, [...runtime.args, ...args], {
+    const flags = runtime.isChromium ? [] : servers.flags;
+    const child = spawn(runtime.program, [...flags, ...runtime.args, ...args], {
       cwd: root,
       // Whoever names other servers wants to sign in there.
-      env: { TESSALINE_DEV_SKIP_LOGIN: env.TESSALINE_DEPLOYMENT ? '0' : '1', ...servers, ...env },
+      env: {
+        TESSALINE_DEV_SKIP_LOGIN: env.TESSALINE_DEPLOYMENT ? '0' : '1',
+        ...servers.env,
+        ...env,
+      },
       stdio: ['inherit', 'inherit', 'inherit', runtime.isChromium ? 'ipc' : 'ignore'],
     });
     let next: readonly string[] | undefined;
@@ -166,7 +181,7 @@ if (first) {
   rmSync(building);
 }
 
-const servers = first && !env.TESSALINE_DEPLOYMENT ? await playServers() : {};
+const servers = first && !env.TESSALINE_DEPLOYMENT ? await playServers() : { env: {}, flags: [] };
 
 let result: number | readonly string[] = process.argv.slice(2).map(fromUsersFolder);
 while (typeof result !== 'number') result = await run(runtime, result, servers);
