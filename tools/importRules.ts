@@ -32,7 +32,7 @@ const ROOMS: readonly Room[] = [
 /** Inside the application page: each row may use the rows above it, and its own. */
 const PAGE_LAYERS: readonly (readonly string[])[] = [
   ['kit', 'stores'],
-  ['session', 'drills', 'wordCard', 'subscriptions'],
+  ['session', 'drills', 'wordCard', 'subscriptions', 'listening'],
   ['study'],
   ['frame'],
   ['local', 'reader', 'youtube', 'books', 'saved', 'lens', 'float', 'settings', 'account'],

@@ -8,6 +8,8 @@ import {
   type SessionKind,
 } from '../frame';
 import type { PlayedMedia } from '../kit';
+import type { PodcastPlayer } from '../listening';
+import { speechHeard } from '../session';
 import { createSessionSwitcher } from '../stores/study';
 
 interface JoinedRooms {
@@ -23,15 +25,20 @@ export function joinRooms(
   {
     navigation,
     opener,
+    player,
     isReady,
   }: {
     readonly navigation: Navigation & { add(page: Page): void };
     readonly opener: Opener & { add(openers: PlaceOpeners): void };
+    readonly player: Pick<PodcastPlayer, 'audio' | 'pause'>;
     readonly isReady: Promise<void>;
   },
 ): JoinedRooms {
-  const addVoice = createOneVoice();
-  const media = rooms.flatMap((room) => room.media ?? []);
+  const addVoice = createOneVoice(speechHeard);
+  const ofRooms = rooms.flatMap((room) => room.media ?? []);
+  // Also keeps an episode from beginning whose sound is only looked for.
+  for (const each of ofRooms) each.addEventListener('play', player.pause);
+  const media = [...ofRooms, player.audio];
   for (const each of media) addVoice(each);
   for (const room of rooms) {
     for (const page of room.pages) navigation.add(page);

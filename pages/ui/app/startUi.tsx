@@ -8,8 +8,9 @@ import { loadSettings, saveSettings, watchSettings } from '../../../src/settings
 import { createObservable } from '../../../src/state/observable';
 import { applyDesktopMtDefault } from '../../../src/translation';
 import { AccountButton, createAccountScreens, createAccountStore } from '../account';
-import { createNavigation, createOpener } from '../frame';
+import { createNavigation, createOpener, createQueueControl } from '../frame';
 import { ErrorBoundary, escapeStackActive, isModalOpen, layoutForWindow } from '../kit';
+import { createPlayQueue, createPodcastPlayer, PlayQueueContext } from '../listening';
 import { createAppHost, reportUiErrors, STUDY_PARTS } from '../session';
 import { createKnownPhrases } from '../stores/knownPhrases';
 import { createReaderStore } from '../stores/reader';
@@ -17,6 +18,7 @@ import { createSettingsView } from '../stores/settingsView';
 import { createStudyStore, watchMtFailures } from '../stores/study';
 import { loadCinemaSetting } from '../stores/subtitlePlace';
 import { createAiExplainer, LearningPanel } from '../study';
+import { loadBlockedFeedHosts } from '../subscriptions';
 import { App } from './App';
 import { watchFileDrops } from './fileDrops';
 import { joinRooms } from './joinRooms';
@@ -67,12 +69,21 @@ export function startUi(bridge: Bridge): void {
   known.load().catch((error) => console.warn('[Tessaline] 熟了的说法读不到：', error));
   const ai = createAiExplainer({ send: askBackground, storage: localStorage });
 
+  const player = createPodcastPlayer({ host: bridge, audio: new Audio(), page: document });
+  const queue = createQueueControl({
+    ...{ player, navigation, opener },
+    store: createPlayQueue(),
+    reader: bridge.reader,
+    tell: notice.set,
+  });
+
   const openFiles = (paths: readonly string[], isForStudy: boolean) =>
     opener.open({ kind: 'files', paths, isForStudy });
   const rooms = openRooms(
     {
       ...{ bridge, settings, appearance, floatSettings, navigation, opener },
       subscriptions: createReaderStore({ reader: bridge.reader, appearance }),
+      ...{ player, queue },
       study: {
         ...{ store, host, appearance, ai },
         captionLook: floatSettings,
@@ -90,11 +101,12 @@ export function startUi(bridge: Bridge): void {
     },
   );
   const { media, runSession } = joinRooms(rooms, {
-    ...{ navigation, opener },
+    ...{ navigation, opener, player },
     isReady: loadCinemaSetting(),
   });
   navigation.go('local');
   void applyDesktopMtDefault();
+  void loadBlockedFeedHosts();
   bridge.fs.onOpen((paths) => void openFiles(paths, true));
   reportMenuState(bridge.setMenu, appearance);
   chimeOnSaves(() => appearance.get().chime);
@@ -103,10 +115,12 @@ export function startUi(bridge: Bridge): void {
   if (!container) throw new Error('The page has no #root');
   createRoot(container).render(
     <ErrorBoundary root>
-      <App
-        {...{ navigation, runSession, media, notice, account, accountScreens }}
-        lights={bridge.platform === 'darwin'}
-      />
+      <PlayQueueContext value={queue}>
+        <App
+          {...{ navigation, runSession, media, notice, account, accountScreens }}
+          lights={bridge.platform === 'darwin'}
+        />
+      </PlayQueueContext>
     </ErrorBoundary>,
   );
 }

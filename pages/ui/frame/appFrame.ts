@@ -2,6 +2,7 @@ import type { Bridge } from '../../../src/bridge/channels';
 import type { Settings } from '../../../src/settings/settings';
 import type { Observable } from '../../../src/state/observable';
 import type { PlayedMedia } from '../kit';
+import type { PodcastPlayer, QueueControl } from '../listening';
 import type { AppHost } from '../session';
 import type { AppearanceStore, DesktopRecord, FloatSettings } from '../stores/appearance';
 import type { ReaderStore } from '../stores/reader';
@@ -20,6 +21,9 @@ export interface AppFrame {
   readonly floatSettings: DesktopRecord<FloatSettings>;
   /** What is subscribed to, and what there is of it. */
   readonly subscriptions: ReaderStore;
+  /** Plays episodes outside the study page. */
+  readonly player: PodcastPlayer;
+  readonly queue: QueueControl;
   /** For the study pages, and for whoever commands the study. */
   readonly study: StudyPageParts & { readonly host: AppHost };
   readonly navigation: Navigation;

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { createObservable } from '../../../src/state/observable';
 import { createNavigation } from './navigation';
 import { createOneVoice } from './oneVoice';
 import { createOpener } from './opener';
@@ -100,11 +101,24 @@ test('a saved line opens where it belongs, and what fails is told unless somethi
 });
 
 test('of all players only the last one is heard', async () => {
-  const add = createOneVoice();
+  const speech = createObservable(0);
+  const add = createOneVoice(speech);
   const [film, podcast] = [new FakeMedia(), new FakeMedia()];
+  const playing = () => [film, podcast].map(({ paused }) => !paused);
   add(film);
   add(podcast);
   await film.play();
   await podcast.play();
-  expect([film.paused, podcast.paused]).toEqual([true, false]);
+  expect(playing()).toEqual([false, true]);
+
+  // A word is said, then one more before the first has ended.
+  const heard = [1, 2, 1, 0].map((texts) => {
+    speech.set(texts);
+    return playing();
+  });
+  expect(heard).toEqual([...Array(3).fill([false, false]), [false, true]]);
+  speech.set(1);
+  await film.play();
+  speech.set(0);
+  expect(playing()).toEqual([true, false]);
 });

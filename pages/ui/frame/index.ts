@@ -14,3 +14,4 @@ export {
   type StudiedItem,
 } from './opener';
 export type { Page, PageName, PageView, SessionKind } from './page';
+export { createQueueControl } from './queueControl';

@@ -34,6 +34,7 @@ export {
   getSpeechSynthesis,
   type Speaker,
   type SpeechPlayer,
+  speechHeard,
   type WordSpeakerOptions,
 } from './speech';
 export type { RunningEpisode, Screens, Study } from './study';

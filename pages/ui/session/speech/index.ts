@@ -1,4 +1,5 @@
 export type { Speaker, SpeechRequest } from './browserSpeaker';
 export { getSpeechSynthesis } from './platformSpeech';
+export { speechHeard } from './speechHeard';
 export type { SpeechPlayer, SpeechSource } from './speechPlayer';
 export { createWordSpeaker, type WordSpeakerOptions, type WordSpeakerParts } from './wordSpeaker';

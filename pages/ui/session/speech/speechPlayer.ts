@@ -2,6 +2,7 @@ import { bytesOfBase64 } from '../../../../src/bytes/base64';
 import type { SpeakReply } from '../../../../src/speech/speak';
 import { withTimeout } from '../../../../src/state/withTimeout';
 import type { Speaker, SpeechRequest } from './browserSpeaker';
+import { beginSpeech } from './speechHeard';
 import { createSpeechRuns, type OnWord, type SpeechRun } from './speechRuns';
 import { wordAtTime, wordStartTimes } from './wordTimes';
 
@@ -52,6 +53,7 @@ export function createSpeechPlayer({
     sound.connect(context.destination);
     sound.onended = run.end;
     sound.start();
+    run.onEnd(beginSpeech());
     const startedAt = context.currentTime;
     let frame = 0;
     run.onEnd(() => {
@@ -89,6 +91,7 @@ export function createSpeechPlayer({
     run.onEnd(browser.stop);
     try {
       await browser.speak(request, (word) => (word < 0 ? run.end() : run.say(word)));
+      if (!run.isOver()) run.onEnd(beginSpeech());
     } catch (error) {
       run.end();
       throw error;

@@ -1,0 +1,95 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
+import type { StoredItem } from '../../../src/reader/records';
+import { createObservable } from '../../../src/state/observable';
+import {
+  createPlayQueue,
+  type PlayedItem,
+  type PlayerStatus,
+  type PlayQueueEntry,
+  type PodcastPlayer,
+} from '../listening';
+import { createQueueControl } from './queueControl';
+
+const entry = (key: string, kind: PlayQueueEntry['kind'] = 'episode'): PlayQueueEntry => ({
+  ...{ kind, key, title: key, sourceTitle: '', image: null, durationSec: null },
+});
+
+beforeEach(() => void installMemoryStorage());
+
+async function started(missing: readonly string[] = []) {
+  const events: string[] = [];
+  const status = createObservable<Partial<PlayerStatus>>({ item: null });
+  let end = () => {};
+  const player = {
+    status,
+    play(item: PlayedItem) {
+      events.push(`play ${item.key}`);
+      status.patch({ item });
+    },
+    onEnd(listener: () => void) {
+      end = listener;
+    },
+  };
+  const page = { media: undefined as unknown };
+  const store = createPlayQueue();
+  await store.ready;
+  const control = createQueueControl({
+    store,
+    player: player as unknown as PodcastPlayer,
+    navigation: { get: () => ({ page }) as never, back: () => void events.push('back') },
+    opener: {
+      canOpen: () => true,
+      async open(place) {
+        events.push(`open ${place.kind} ${'key' in place ? place.key : ''}`);
+        return true;
+      },
+    },
+    reader: {
+      item: async (key) =>
+        missing.includes(key)
+          ? null
+          : ({ key, prepState: key === 'b' ? 'done' : null } as StoredItem),
+      prepAhead: async (keys) => void events.push(`prepare ${keys}`),
+    },
+    tell: (text) => void events.push(text),
+  });
+  const endItem = () => {
+    end();
+    return vi.waitFor(async () => {});
+  };
+  return { events, control, store, page, end: endItem };
+}
+
+test('goes on by itself until the queue is empty, and prepares what comes', async () => {
+  const { events, control, store, end } = await started();
+  store.addAll([entry('a'), entry('b')]);
+  await control.next();
+  await end();
+  await end();
+  expect(events).toEqual(['prepare a,b', 'prepare b', 'play a', 'play b']);
+  expect(store.get()).toMatchObject({ now: { key: 'b' }, next: [], played: [{ key: 'a' }] });
+});
+
+test('leaves out what is gone', async () => {
+  const { events, control, store } = await started(['a']);
+  store.setPrepAhead(false);
+  store.addEnd(entry('a'));
+  await control.next();
+  expect(events).toEqual(['这一集找不到了']);
+  expect(store.get()).toMatchObject({ now: null, next: [], played: [] });
+});
+
+test('while the learner studies, what can be studied is studied too', async () => {
+  const { events, control, store, page, end } = await started();
+  store.setPrepAhead(false);
+  store.addAll([entry('b'), entry('a'), entry('film', 'local')]);
+  page.media = {};
+  const media = Object.assign(new EventTarget(), { paused: false });
+  await control.next();
+  control.studied.set({ entry: entry('b'), media: media as never });
+  await end();
+  expect(events).toEqual(['open episode b']);
+  media.dispatchEvent(new Event('ended'));
+  await vi.waitFor(() => expect(events.slice(1)).toEqual(['back', 'play a']));
+});

@@ -1,0 +1,144 @@
+import type { Bridge } from '../../../src/bridge/channels';
+import { resumePosition } from '../../../src/local/progress';
+import { createObservable } from '../../../src/state/observable';
+import { togglePlayback } from '../kit';
+import {
+  type PlayQueue,
+  type PlayQueueEntry,
+  type PodcastPlayer,
+  prepAheadKeys,
+  type QueueControl,
+  queueEntryOf,
+  type StudiedEntry,
+} from '../listening';
+import { canBeStudied, isPrepBusy } from '../subscriptions';
+import type { Navigation } from './navigation';
+import type { Opener } from './opener';
+
+interface QueueControlDeps {
+  readonly store: PlayQueue;
+  readonly player: PodcastPlayer;
+  readonly navigation: Pick<Navigation, 'get' | 'back'>;
+  readonly opener: Pick<Opener, 'open' | 'canOpen'>;
+  readonly reader: Pick<Bridge['reader'], 'item' | 'prepAhead'>;
+  /** Shows the learner a text. */
+  readonly tell: (text: string) => void;
+}
+
+/** A video's player stops a little before the end. */
+const END_SEC = 2;
+
+/** Plays the queue, in whichever room an entry belongs to, and goes on by itself. */
+export function createQueueControl(deps: QueueControlDeps): QueueControl {
+  const { store, player, navigation, opener, reader, tell } = deps;
+  const isOpen = createObservable(false);
+  const studied = createObservable<StudiedEntry | null>(null);
+  const current = createObservable<PlayQueueEntry | null>(null);
+  /** Another one for each entry that is to be played. */
+  let lastPlay = 0;
+
+  const isStudying = () => navigation.get().page.media !== undefined || studied.get() !== null;
+
+  async function play(entry: PlayQueueEntry): Promise<void> {
+    lastPlay += 1;
+    const mine = lastPlay;
+    store.jump(entry.key);
+    if (entry.kind === 'local') {
+      await opener.open({ kind: 'film', id: entry.key }, { ms: 0 });
+      return;
+    }
+    const item = await reader.item(entry.key);
+    if (mine !== lastPlay) return;
+    if (!item) {
+      store.forget(entry.key);
+      tell('这一集找不到了');
+      return;
+    }
+    const { key, link, positionSec, durationSec } = item;
+    if (entry.kind === 'youtube') {
+      const ms = resumePosition(positionSec, durationSec) * 1000;
+      if (link) await opener.open({ kind: 'video', url: link, itemKey: key }, { ms });
+    } else if (
+      isStudying() &&
+      opener.canOpen('episode') &&
+      canBeStudied(item) &&
+      !isPrepBusy(item)
+    ) {
+      await opener.open({ kind: 'episode', key });
+    } else {
+      if (navigation.get().page.media) navigation.back();
+      player.play(item);
+    }
+  }
+
+  async function next() {
+    const entry = store.advance(current.get());
+    if (entry) await play(entry);
+  }
+
+  function follow(isFitting: boolean) {
+    const { autoNext, next: coming } = store.get();
+    if (isFitting && autoNext && coming.length > 0) {
+      next().catch((error) => console.error('[Tessaline] 下一集没放成：', error));
+    }
+  }
+  player.onEnd(() => follow(!isStudying()));
+
+  function followStudied({ entry, media }: StudiedEntry): () => void {
+    const isVideo = entry.kind === 'youtube';
+    const event = isVideo ? 'pause' : 'ended';
+    function end() {
+      if (isVideo && media.duration - media.currentTime > END_SEC) return;
+      follow(entry.kind !== 'local' || store.get().now?.key === entry.key);
+    }
+    media.addEventListener(event, end);
+    return () => media.removeEventListener(event, end);
+  }
+
+  let unfollow = () => {};
+  let heard = player.status.get().item;
+  const show = () => {
+    const entry = heard && queueEntryOf({ ...heard, kind: 'episode' });
+    current.set(studied.get()?.entry ?? entry);
+  };
+  studied.subscribe(() => {
+    unfollow();
+    const now = studied.get();
+    unfollow = now ? followStudied(now) : () => {};
+    // Films of this machine only count where they were queued.
+    if (now?.entry.kind === 'local') store.jump(now.entry.key);
+    else if (now) store.touch(now.entry.key);
+    show();
+  });
+  player.status.subscribe(() => {
+    const { item } = player.status.get();
+    if (item === heard) return;
+    if (item && item.key !== heard?.key) store.touch(item.key);
+    heard = item;
+    show();
+  });
+
+  let ahead = '';
+  function prepareAhead() {
+    const keys = prepAheadKeys(store.get());
+    if (keys.join('\n') === ahead) return;
+    ahead = keys.join('\n');
+    if (keys.length === 0) return;
+    reader.prepAhead(keys).catch((error) => console.warn('[Tessaline] 没能提前转写：', error));
+  }
+  store.subscribe(prepareAhead);
+
+  return {
+    ...{ store, isOpen, studied, play, next },
+    current: { get: current.get, subscribe: current.subscribe },
+    toggleCurrent() {
+      const media = studied.get()?.media;
+      if (media) togglePlayback(media);
+      else player.toggle();
+    },
+    async previous() {
+      const entry = store.back();
+      if (entry) await play(entry);
+    },
+  };
+}

@@ -1,0 +1,22 @@
+// Episodes that are heard outside the study page, and the queue of what comes next.
+export { useNowPlaying, usePlayerSecond } from './player/playerHooks';
+export {
+  createPodcastPlayer,
+  type NextOf,
+  type PlayedItem,
+  type PlayerStatus,
+  type PodcastPlayer,
+} from './player/podcastPlayer';
+export { createPlayQueue, type PlayQueue } from './queue/playQueue';
+export {
+  PlayQueueContext,
+  type QueueControl,
+  type StudiedEntry,
+  usePlayQueue,
+} from './queue/queueControl';
+export {
+  type PlayQueueEntry,
+  type PlayQueueRecord,
+  prepAheadKeys,
+  queueEntryOf,
+} from './queue/queueRecord';

@@ -1,0 +1,179 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createPodcastPlayer, type PlayedItem, type PodcastPlayer } from './podcastPlayer';
+
+/** An element that loads at once, and plays for as long as the test moves its time. */
+class FakeAudio extends EventTarget {
+  src = '';
+  currentTime = 0;
+  duration = Number.NaN;
+  paused = true;
+  hasAttribute = () => this.src !== '';
+  removeAttribute() {
+    this.src = '';
+  }
+  load() {
+    this.currentTime = 0;
+  }
+  async play() {
+    this.paused = false;
+    this.tell('playing');
+  }
+  pause() {
+    if (!this.paused) queueMicrotask(() => this.tell('pause'));
+    this.paused = true;
+  }
+  tell(event: string) {
+    this.dispatchEvent(new Event(event));
+  }
+  moveTo(seconds: number) {
+    this.currentTime = seconds;
+    this.tell('timeupdate');
+  }
+}
+
+const item = (key: string, more: Partial<PlayedItem> = {}): PlayedItem => ({
+  ...{ key, audioUrl: `https://a.example/${key}.mp3`, positionSec: 0, durationSec: 1800 },
+  ...{ title: key, sourceTitle: '', imageUrl: null, sourceImage: null },
+  ...more,
+});
+
+/** Subtitles of a copy with a minute of advertisements, or another time, after its first minute. */
+const vtt = (adSeconds: number) =>
+  `WEBVTT
+
+1
+00:00.000 --> 00:59.000
+One.
+
+2 ref:60000
+00:01:${adSeconds}.000 --> 00:50:00.000
+Two.
+`;
+
+let audio: FakeAudio;
+let player: PodcastPlayer;
+let files: Record<string, string>;
+let retime: (path: string) => Promise<unknown>;
+const listen = vi.fn();
+const savePosition = vi.fn();
+const savedAt = () => savePosition.mock.calls.map(([key, seconds]) => `${key} ${seconds}`);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  audio = new FakeAudio();
+  files = { 'a.vtt': vtt(30) };
+  listen.mockReset().mockResolvedValue(null);
+  savePosition.mockReset().mockResolvedValue(undefined);
+  player = createPodcastPlayer({
+    audio: audio as unknown as HTMLAudioElement,
+    page: { addEventListener: () => {}, hidden: false, defaultView: null },
+    host: {
+      reader: {
+        listen,
+        savePosition,
+        onSubtitle(listener) {
+          retime = (path) => {
+            listener({ key: 'a', path });
+            return vi.advanceTimersByTimeAsync(0);
+          };
+          return () => {};
+        },
+      },
+      fs: {
+        mediaUrl: async (path) => ({ ok: true, value: `app://media/${path}` }),
+        read: async (path) => ({ ok: true, value: new TextEncoder().encode(files[path] ?? '') }),
+      },
+    },
+  });
+});
+afterEach(() => void vi.useRealTimers());
+
+async function play(...[played, nextOf]: Parameters<PodcastPlayer['play']>) {
+  player.play(played, nextOf);
+  await vi.advanceTimersByTimeAsync(0);
+}
+
+test('goes on where the learner was, or from the start of what is finished', async () => {
+  await play(item('a', { positionSec: 600 }));
+  expect([audio.src, audio.currentTime]).toEqual(['https://a.example/a.mp3', 600]);
+  audio.moveTo(620);
+  await play(item('a'));
+  expect(audio.currentTime).toBe(620);
+  await play(item('b', { positionSec: 1790 }));
+  expect(audio.currentTime).toBe(0);
+  expect(player.status.get()).toMatchObject({ item: { key: 'b' }, playing: true, waiting: false });
+  expect(savedAt()).toEqual(['a 620', 'a 620']);
+});
+
+test('keeps positions in the time of the standard recording', async () => {
+  listen.mockResolvedValue({ audio: 'a.m4a', sub: 'a.vtt' });
+  await play(item('a', { positionSec: 600 }));
+  expect([audio.src, audio.currentTime]).toEqual(['app://media/a.m4a', 630]);
+  audio.duration = 1830;
+  audio.moveTo(640);
+  expect(savePosition).not.toHaveBeenCalled();
+  audio.moveTo(645);
+  expect(savePosition).toHaveBeenLastCalledWith('a', 615, 1800);
+  audio.moveTo(620);
+  expect(savedAt().at(-1)).toBe('a 590');
+});
+
+test('moves to where late subtitles say that it should have begun, but only at first', async () => {
+  listen.mockResolvedValue({ audio: 'a.m4a', sub: 'a.vtt' });
+  await play(item('a', { positionSec: 600 }));
+  audio.moveTo(635);
+  files['b.vtt'] = vtt(40);
+  await retime('b.vtt');
+  expect(audio.currentTime).toBe(645);
+  await vi.advanceTimersByTimeAsync(25_000);
+  files['c.vtt'] = vtt(50);
+  await retime('c.vtt');
+  expect(audio.currentTime).toBe(645);
+  player.toggle();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(savedAt().at(-1)).toBe('a 595');
+});
+
+test('only the item that was opened last begins, and none that was paused meanwhile', async () => {
+  player.play(item('a'));
+  await play(item('b'));
+  expect(audio.src).toContain('b.mp3');
+  player.play(item('c'));
+  player.pause();
+  await vi.advanceTimersByTimeAsync(0);
+  expect([audio.src, audio.paused]).toEqual(['https://a.example/c.mp3', true]);
+  expect(player.status.get()).toMatchObject({ playing: false, waiting: false });
+  player.toggle();
+  expect(audio.paused).toBe(false);
+});
+
+test('tells a failure, and tries again from there', async () => {
+  await play(item('a'));
+  audio.moveTo(100);
+  audio.paused = true;
+  audio.tell('error');
+  expect(player.status.get()).toMatchObject({ failed: true, playing: false });
+  player.toggle();
+  await vi.advanceTimersByTimeAsync(0);
+  expect([audio.currentTime, player.status.get().failed]).toEqual([100, false]);
+});
+
+test('plays what follows an item, and tells the end of the last one', async () => {
+  const ended = vi.fn();
+  player.onEnd(ended);
+  await play(item('1'), ({ key }) => (key === '1' ? item('2') : null));
+  audio.tell('ended');
+  await vi.advanceTimersByTimeAsync(0);
+  expect([audio.src, ended.mock.calls.length]).toEqual(['https://a.example/2.mp3', 0]);
+  audio.tell('ended');
+  expect(ended).toHaveBeenCalledTimes(1);
+});
+
+test('a passing time is no change of the status', async () => {
+  await play(item('a'));
+  const [statusChanged, timeChanged] = [vi.fn(), vi.fn()];
+  player.status.subscribe(statusChanged);
+  player.time.subscribe(timeChanged);
+  for (let seconds = 1; seconds <= 10; seconds++) audio.moveTo(seconds);
+  expect([statusChanged, timeChanged].map(({ mock }) => mock.calls.length)).toEqual([0, 10]);
+});

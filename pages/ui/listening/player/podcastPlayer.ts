@@ -1,0 +1,263 @@
+import type { Cue } from '../../../../src/core/cue';
+import { fromRefTime, toRefTime } from '../../../../src/core/referenceTime';
+import { resumePosition } from '../../../../src/local/progress';
+import type { ReaderItem } from '../../../../src/reader/records';
+import { createObservable, type Observable } from '../../../../src/state/observable';
+import { findPreparedCopy, loadCues, type PlayerHost } from './preparedCopy';
+
+/** What the player needs of an episode; a stored item has all of it. */
+export interface PlayedItem
+  extends Pick<ReaderItem, 'key' | 'audioUrl' | 'positionSec' | 'durationSec' | 'title'>,
+    Pick<ReaderItem, 'sourceTitle' | 'imageUrl' | 'sourceImage'> {}
+
+export interface PlayerStatus {
+  readonly item: PlayedItem | null;
+  readonly playing: boolean;
+  /** It is loading. */
+  readonly waiting: boolean;
+  readonly failed: boolean;
+  /** Seconds; null while nobody knows. */
+  readonly duration: number | null;
+}
+
+/** The next item after one that has ended, if any. */
+export type NextOf = (item: PlayedItem) => PlayedItem | null;
+
+/**
+ * Plays episodes outside the study page, whichever screen began them. Positions are kept in the
+ * time of the standard recording, so that they fit every copy.
+ */
+export interface PodcastPlayer {
+  readonly audio: HTMLAudioElement;
+  readonly status: Observable<PlayerStatus>;
+  /** Seconds into the file that plays. Apart from the rest, since it changes all the time. */
+  readonly time: Observable<number>;
+  /** An item that is open already just goes on. */
+  play(item: PlayedItem, nextOf?: NextOf): void;
+  toggle(): void;
+  pause(): void;
+  seek(seconds: number): void;
+  close(): void;
+  /** Tells when an item has ended and nothing follows by itself. Returns its undo. */
+  onEnd(listener: () => void): () => void;
+}
+
+interface PodcastPlayerDeps {
+  readonly host: PlayerHost;
+  readonly audio: HTMLAudioElement;
+  /** Hears when the page is hidden or left. */
+  readonly page: Pick<Document, 'addEventListener' | 'hidden'> & {
+    readonly defaultView: Pick<Window, 'addEventListener'> | null;
+  };
+  readonly now?: () => number;
+}
+
+/** Seconds between two saved positions while it plays. */
+const SAVE_STEP = 15;
+/** So long after its start, an item may still be moved to where its times were corrected to. */
+const RETIME_WINDOW_MS = 20_000;
+const LEAST_SHIFT = 1;
+
+const IDLE: PlayerStatus = {
+  item: null,
+  playing: false,
+  waiting: false,
+  failed: false,
+  duration: null,
+};
+
+/** Where an item was begun: in the standard recording and in the file, in seconds. */
+interface Start {
+  readonly standard: number;
+  readonly local: number;
+  readonly atMs: number;
+}
+
+export function createPodcastPlayer({
+  host,
+  audio,
+  page,
+  now = Date.now,
+}: PodcastPlayerDeps): PodcastPlayer {
+  const status = createObservable(IDLE);
+  const time = createObservable(0);
+  const endListeners = new Set<() => void>();
+  let cues: readonly Cue[] = [];
+  let start: Start | null = null;
+  let savedTime = 0;
+  /** Another one whenever another item is opened or the player closed. */
+  let opening = 0;
+  let nextOf: NextOf | undefined;
+  /** It was paused before its sound was found. */
+  let isHeld = false;
+
+  const toStandard = (seconds: number) => toRefTime(cues, seconds * 1000) / 1000;
+  const toLocal = (seconds: number) => fromRefTime(cues, seconds * 1000) / 1000;
+  const isOpening = () => {
+    const { item, failed } = status.get();
+    return item !== null && !failed && !audio.hasAttribute('src');
+  };
+  const lengthOf = () => (Number.isFinite(audio.duration) ? audio.duration : null);
+
+  function savePosition() {
+    const { item } = status.get();
+    if (!item || !audio.hasAttribute('src') || !(audio.currentTime > 0)) return;
+    savedTime = audio.currentTime;
+    const length = lengthOf();
+    const total = length === null ? item.durationSec : toStandard(length);
+    host.reader
+      .savePosition(item.key, toStandard(savedTime), total)
+      .catch((error) => console.warn('[Tessaline] 听到哪没记上：', error));
+  }
+
+  async function resume() {
+    const mine = opening;
+    try {
+      await audio.play();
+    } catch (error) {
+      if (mine !== opening) return;
+      console.warn('[Tessaline] 放不起来：', error);
+      status.patch({ waiting: false });
+    }
+  }
+
+  function silence() {
+    cues = [];
+    start = null;
+    audio.pause();
+    audio.removeAttribute('src');
+    // Without this, the element would keep what it has loaded.
+    audio.load();
+  }
+
+  function begin(item: PlayedItem, url: string | null, itsCues: readonly Cue[]) {
+    if (!url) {
+      status.patch({ waiting: false, failed: true });
+      return;
+    }
+    cues = itsCues;
+    const standard = resumePosition(item.positionSec, item.durationSec);
+    const local = toLocal(standard);
+    audio.src = url;
+    audio.currentTime = local;
+    savedTime = local;
+    start = standard > 0 ? { standard, local, atMs: now() } : null;
+    time.set(local);
+    if (!isHeld) void resume();
+  }
+
+  async function open(item: PlayedItem) {
+    savePosition();
+    opening += 1;
+    const mine = opening;
+    isHeld = false;
+    silence();
+    time.set(resumePosition(item.positionSec, item.durationSec));
+    status.set({ ...IDLE, item, waiting: true, duration: item.durationSec });
+    const copy = await findPreparedCopy(host, item.key).catch((error) => {
+      console.warn('[Tessaline] 本机那份音频没准备成，改成在线放：', error);
+      return null;
+    });
+    if (mine === opening) begin(item, copy?.url ?? item.audioUrl, copy?.cues ?? []);
+  }
+
+  /** The subtitles of a prepared copy were fitted to its sound after it had begun. */
+  async function retime(path: string) {
+    const mine = opening;
+    const fitted = await loadCues(host.fs, path);
+    if (mine !== opening || fitted.length === 0) return;
+    cues = fitted;
+    if (!start || now() - start.atMs > RETIME_WINDOW_MS) return;
+    const local = toLocal(start.standard);
+    const shift = local - start.local;
+    start = { ...start, local };
+    if (Math.abs(shift) > LEAST_SHIFT) {
+      audio.currentTime = Math.max(0, audio.currentTime + shift);
+    }
+  }
+
+  function end() {
+    savePosition();
+    const { item } = status.get();
+    status.patch({ playing: false, waiting: false });
+    const next = item && nextOf?.(item);
+    if (next) void open(next);
+    else for (const listener of [...endListeners]) listener();
+  }
+
+  const followers: Readonly<Record<string, () => void>> = {
+    timeupdate() {
+      if (!audio.hasAttribute('src')) return;
+      time.set(audio.currentTime);
+      if (Math.abs(audio.currentTime - savedTime) >= SAVE_STEP) savePosition();
+    },
+    durationchange: () => status.patch({ duration: lengthOf() ?? status.get().duration }),
+    playing: () => status.patch({ playing: true, waiting: false, failed: false }),
+    waiting: () => status.patch({ waiting: true }),
+    pause() {
+      // Else it is news of the item before.
+      if (!audio.hasAttribute('src')) return;
+      status.patch({ playing: false, waiting: false });
+      savePosition();
+    },
+    error() {
+      if (status.get().item) status.patch({ failed: true, playing: false, waiting: false });
+    },
+    ended: end,
+  };
+  for (const [event, follow] of Object.entries(followers)) audio.addEventListener(event, follow);
+  host.reader.onSubtitle(({ key, path }) => {
+    if (key !== status.get().item?.key || cues.length === 0) return;
+    retime(path).catch((error) => console.warn('[Tessaline] 新的时间没读到：', error));
+  });
+  page.addEventListener('visibilitychange', () => page.hidden && savePosition());
+  for (const event of ['pagehide', 'beforeunload']) {
+    page.defaultView?.addEventListener(event, savePosition);
+  }
+
+  function pause() {
+    isHeld = true;
+    audio.pause();
+    if (isOpening()) status.patch({ waiting: false });
+  }
+
+  function goOn() {
+    isHeld = false;
+    const { item, failed } = status.get();
+    if (isOpening()) status.patch({ waiting: true });
+    // What has failed is loaded anew, from where it stopped.
+    else if (item && failed) void open({ ...item, positionSec: toStandard(time.get()) });
+    else void resume();
+  }
+
+  return {
+    audio,
+    status: { get: status.get, subscribe: status.subscribe },
+    time: { get: time.get, subscribe: time.subscribe },
+    play(item, next) {
+      nextOf = next;
+      if (status.get().item?.key === item.key) goOn();
+      else void open(item);
+    },
+    toggle() {
+      if (isOpening() ? !isHeld : !audio.paused) pause();
+      else goOn();
+    },
+    pause,
+    seek(seconds) {
+      audio.currentTime = Math.max(0, Math.min(seconds, lengthOf() ?? seconds));
+      time.set(audio.currentTime);
+    },
+    close() {
+      savePosition();
+      opening += 1;
+      silence();
+      time.set(0);
+      status.set(IDLE);
+    },
+    onEnd(listener) {
+      endListeners.add(listener);
+      return () => endListeners.delete(listener);
+    },
+  };
+}

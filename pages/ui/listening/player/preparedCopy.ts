@@ -1,0 +1,35 @@
+import type { Bridge } from '../../../../src/bridge/channels';
+import type { Cue } from '../../../../src/core/cue';
+import { parseVtt } from '../../../../src/core/subtitles';
+
+export interface PlayerHost {
+  readonly reader: Pick<Bridge['reader'], 'listen' | 'savePosition' | 'onSubtitle'>;
+  readonly fs: Pick<Bridge['fs'], 'read' | 'mediaUrl'>;
+}
+
+/** Sound on this machine, and the lines that tell its times in those of the standard recording. */
+export interface PreparedCopy {
+  readonly url: string;
+  readonly cues: readonly Cue[];
+}
+
+export async function loadCues(
+  files: PlayerHost['fs'],
+  path: string | null,
+): Promise<readonly Cue[]> {
+  if (!path || !/\.vtt$/i.test(path)) return [];
+  const file = await files.read(path);
+  return file.ok ? parseVtt(new TextDecoder().decode(file.value)) : [];
+}
+
+/** Null where the episode was not prepared. */
+export async function findPreparedCopy(
+  { reader, fs }: PlayerHost,
+  itemKey: string,
+): Promise<PreparedCopy | null> {
+  const files = await reader.listen(itemKey);
+  if (!files?.audio) return null;
+  const address = await fs.mediaUrl(files.audio);
+  if (!address.ok) return null;
+  return { url: address.value, cues: await loadCues(fs, files.sub) };
+}

@@ -1,0 +1,94 @@
+import { storageItem } from '../../../../src/platform/browser/storageItem';
+import { createObservable, type Observable } from '../../../../src/state/observable';
+import type { PlayQueueEntry, PlayQueueRecord } from './queueRecord';
+import * as queue from './queueRecord';
+
+/** What to hear or watch next. It outlives the application. */
+export interface PlayQueue extends Observable<PlayQueueRecord> {
+  /** Settles once the stored queue was read. */
+  readonly ready: Promise<void>;
+  addNext(entry: PlayQueueEntry): void;
+  addEnd(entry: PlayQueueEntry): void;
+  addAll(entries: readonly PlayQueueEntry[]): void;
+  remove(key: string): void;
+  forget(key: string): void;
+  move(from: number, to: number): void;
+  jump(key: string): void;
+  touch(key: string): void;
+  clear(): void;
+  /** Answers the entry whose turn it is now, or null where none follows. */
+  advance(playing: PlayQueueEntry | null): PlayQueueEntry | null;
+  back(): PlayQueueEntry | null;
+  setAutoNext(isOn: boolean): void;
+  setPrepAhead(isOn: boolean): void;
+}
+
+type Edit = (record: PlayQueueRecord) => PlayQueueRecord;
+
+const RETRY_MS = 5000;
+
+const stored = storageItem<unknown>('local:playQueue', { fallback: null });
+
+export function createPlayQueue(): PlayQueue {
+  const record = createObservable(queue.EMPTY_QUEUE);
+  /** What was done before the stored queue was here; it is then done to that one. */
+  let early: readonly Edit[] | null = [];
+
+  function write() {
+    stored
+      .setValue(record.get())
+      .catch((error) => console.error('[Tessaline] 播放列表没存上：', error));
+  }
+
+  async function load(): Promise<void> {
+    try {
+      const read = queue.readPlayQueue(await stored.getValue());
+      const edits = early ?? [];
+      early = null;
+      record.set(edits.reduce((before, edit) => edit(before), read));
+      if (edits.length > 0) write();
+    } catch (error) {
+      console.error('[Tessaline] 播放列表没读出来：', error);
+      await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
+      await load();
+    }
+  }
+
+  function change(edit: Edit): boolean {
+    const before = record.get();
+    const after = edit(before);
+    if (early) early = [...early, edit];
+    if (after === before) return false;
+    record.set(after);
+    if (!early) write();
+    return true;
+  }
+  /** For what means the entries in sight: they are not the stored ones yet. */
+  const changeStored = (edit: Edit) => early === null && change(edit);
+  const step = (edit: Edit) => (changeStored(edit) ? record.get().now : null);
+
+  return {
+    ready: load(),
+    get: record.get,
+    subscribe: record.subscribe,
+    addNext: (entry) => void change(queue.addNext(entry)),
+    addEnd: (entry) => void change(queue.addEnd(entry)),
+    addAll: (entries) => void change(queue.addAll(entries)),
+    remove: (key) => void change(queue.remove(key)),
+    forget: (key) => void change(queue.forget(key)),
+    move: (from, to) => void changeStored(queue.move(from, to)),
+    jump: (key) => void change(queue.jump(key)),
+    touch: (key) => void change(queue.touch(key)),
+    clear() {
+      if (!early) change(queue.clear);
+      else {
+        early = [];
+        record.set(queue.EMPTY_QUEUE);
+      }
+    },
+    advance: (playing) => step(queue.advance(playing)),
+    back: () => step(queue.back),
+    setAutoNext: (autoNext) => void change((before) => ({ ...before, autoNext })),
+    setPrepAhead: (prepAhead) => void change((before) => ({ ...before, prepAhead })),
+  };
+}

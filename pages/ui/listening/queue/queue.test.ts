@@ -1,0 +1,96 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
+import type { StorageArea } from '../../../../src/platform/browser/storageItem';
+import { createPlayQueue } from './playQueue';
+import * as queue from './queueRecord';
+
+const entry = (key: string, more: Partial<queue.PlayQueueEntry> = {}): queue.PlayQueueEntry => ({
+  ...{ kind: 'episode', key, title: key, sourceTitle: '', image: null, durationSec: null },
+  ...more,
+});
+const entries = (keys: string) => [...keys].map((key) => entry(key));
+/** "p|n|ed": p plays, n comes, e and d were played. */
+const read = (text: string): queue.PlayQueueRecord => {
+  const [now = '', next = '', played = ''] = text.split('|');
+  return {
+    ...queue.EMPTY_QUEUE,
+    now: now ? entry(now) : null,
+    next: entries(next),
+    played: entries(played),
+  };
+};
+const write = ({ now, next, played }: queue.PlayQueueRecord) =>
+  [now ? [now] : [], next, played].map((list) => list.map(({ key }) => key).join('')).join('|');
+
+describe('a queue', () => {
+  test.each([
+    ['adds what plays', queue.addEnd(entry('a')), 'a|bc|', 'a|bc|'],
+    ['adds what waits already', queue.addEnd(entry('b')), 'a|bc|', 'a|cb|'],
+    ['adds what was played', queue.addNext(entry('d')), 'a|bc|de', 'a|dbc|e'],
+    ['removes what was played', queue.remove('d'), 'a|bc|de', 'a|bc|e'],
+    ['moves to the front', queue.move(2, 0), '|abcde|', '|cabde|'],
+    ['moves beyond the end', queue.move(0, 9), '|abc|', '|bca|'],
+    ['goes on', queue.advance(null), 'a|bc|d', 'b|c|ad'],
+    ['goes on from what it did not know', queue.advance(entry('x')), '|bc|d', 'b|c|xd'],
+    ['goes on at its end', queue.advance(entry('x')), 'a||', 'a||'],
+    ['goes back', queue.back, 'a|b|cd', 'c|ab|d'],
+    ['goes back from the first', queue.back, 'a|b|', 'a|b|'],
+    ['jumps ahead', queue.jump('c'), 'a|bc|d', 'c|b|ad'],
+    ['jumps back', queue.jump('d'), 'a|bc|d', 'd|bc|a'],
+    ['hears of something else', queue.touch('x'), 'a|bc|d', '|bc|ad'],
+    ['is cleared', queue.clear, 'a|bc|d', '||'],
+  ])('%s', (_, edit, before, after) => {
+    expect(write(edit(read(before)))).toBe(after);
+  });
+
+  test('prepares episodes among the next two', () => {
+    const next = [entry('a', { kind: 'youtube' }), entry('b'), entry('c')];
+    expect(queue.prepAheadKeys({ ...queue.EMPTY_QUEUE, next })).toEqual(['b']);
+    expect(queue.prepAheadKeys({ ...queue.EMPTY_QUEUE, next, prepAhead: false })).toEqual([]);
+  });
+
+  test.each([
+    [10, '约 1 分'],
+    [3540, '约 59 分'],
+    [3600, '约 1 小时'],
+    [3660, '约 1 小时 1 分'],
+  ])('of %i seconds takes %s', (seconds, label) => {
+    expect(queue.queueDurationLabel(seconds)).toBe(label);
+  });
+});
+
+describe('the stored queue', () => {
+  let local: StorageArea;
+  beforeEach(() => {
+    vi.useFakeTimers();
+    ({ local } = installMemoryStorage());
+  });
+  afterEach(() => void vi.useRealTimers());
+  const stored = async () => write(queue.readPlayQueue((await local.get('playQueue')).playQueue));
+
+  test('keeps what is fit for use', async () => {
+    const played = Array.from({ length: 80 }, (_, index) => entry(String(index)));
+    const next = [entry('a'), { kind: 'article', key: 'b', title: '' }, null];
+    await local.set({ playQueue: { next, played, autoNext: 0 } });
+    const { get, ready } = createPlayQueue();
+    await ready;
+    expect([get().next, get().played.length, get().autoNext]).toEqual([[entry('a')], 50, true]);
+  });
+
+  test('survives what is done before it was read', async () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    await local.set({ playQueue: read('a|bc|d') });
+    vi.spyOn(local, 'get').mockRejectedValueOnce(new Error('busy'));
+    const early = createPlayQueue();
+    early.addEnd(entry('y'));
+    early.clear();
+    early.addEnd(entry('x'));
+    early.touch('b');
+    expect(early.advance(null)).toBeNull();
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(await stored()).toBe('a|bc|d');
+    await vi.advanceTimersByTimeAsync(5000);
+    await early.ready;
+    expect([write(early.get()), await stored()]).toEqual(['b|cx|ad', 'b|cx|ad']);
+  });
+});

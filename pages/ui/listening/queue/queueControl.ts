@@ -1,0 +1,32 @@
+import { createContext, useContext } from 'react';
+import type { Observable, WritableObservable } from '../../../../src/state/observable';
+import type { PlayedMedia } from '../../kit';
+import type { PlayQueue } from './playQueue';
+import type { PlayQueueEntry } from './queueRecord';
+
+/** What is studied or watched, and what plays it. */
+export interface StudiedEntry {
+  readonly entry: PlayQueueEntry;
+  readonly media: PlayedMedia;
+}
+
+/** The queue for players and lists: it also plays what it holds. */
+export interface QueueControl {
+  readonly store: PlayQueue;
+  /** The list is shown. */
+  readonly isOpen: WritableObservable<boolean>;
+  /** Rooms tell here what is studied or watched; null once that is over. */
+  readonly studied: WritableObservable<StudiedEntry | null>;
+  /** What plays, queued or not. */
+  readonly current: Observable<PlayQueueEntry | null>;
+  /** Pauses the current entry and goes on with it. */
+  toggleCurrent(): void;
+  play(entry: PlayQueueEntry): Promise<void>;
+  next(): Promise<void>;
+  previous(): Promise<void>;
+}
+
+/** Null where nothing can be queued. */
+export const PlayQueueContext = createContext<QueueControl | null>(null);
+
+export const usePlayQueue = (): QueueControl | null => useContext(PlayQueueContext);
