@@ -1,5 +1,6 @@
 import { execFileSync } from 'node:child_process';
 import {
+  mkdirSync,
   mkdtempSync,
   readdirSync,
   readFileSync,
@@ -10,6 +11,8 @@ import {
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { makeFilm } from '../../../tests/support/film';
+import { createAudioFixer } from './audioFixer';
 import { createMedia } from './media';
 import { run } from './run';
 import { createSidecars } from './sidecars';
@@ -22,7 +25,7 @@ const ffmpeg = (...args: string[]) =>
   execFileSync('ffmpeg', ['-v', 'error', '-y', ...args], { cwd: folder });
 
 beforeAll(() => {
-  execFileSync('mkdir', [programs]);
+  mkdirSync(programs);
   for (const name of ['ffmpeg', 'ffprobe']) {
     symlinkSync(execFileSync('which', [name], { encoding: 'utf8' }).trim(), join(programs, name));
   }
@@ -60,4 +63,36 @@ test('a stopped or failed program leaves no half file, and says why', async () =
   );
   expect(readdirSync(folder).filter((name) => /long.*wav|none/.test(name))).toEqual([]);
   await expect(run(join(programs, 'missing'), { args: [] })).rejects.toThrow('ENOENT');
+});
+
+test('a film whose sound browsers cannot play gets a copy with one, once', async () => {
+  const films = inFolder('films');
+  mkdirSync(films);
+  const film = join(films, 'Harbour.mkv');
+  makeFilm(film, { seconds: 2, sound: 'ac3' });
+  writeFileSync(join(films, 'Harbour.ja.srt'), '');
+  const granted: string[] = [];
+  const percents: number[] = [];
+  const fixer = createAudioFixer({
+    media,
+    dir: inFolder('fixed'),
+    grant: (path) => void granted.push(path),
+    onProgress: (percent) => percents.push(percent),
+    onDone: () => {},
+  });
+  const fixed = await fixer.fix(film);
+  expect(fixed).toEqual({
+    ok: true,
+    paths: [expect.stringMatching(/fixed.*Harbour\.mp4$/), join(films, 'Harbour.ja.srt')],
+  });
+  const [copy = ''] = fixed.ok ? fixed.paths : [];
+  const { streams } = await media.probe(copy);
+  expect(streams.map(({ codec_name }) => codec_name)).toEqual(['h264', 'aac']);
+  expect(granted).toHaveLength(2);
+  expect(percents.length).toBeGreaterThan(0);
+
+  percents.length = 0;
+  expect(await fixer.fix(film)).toEqual(fixed);
+  expect(percents).toEqual([]);
+  expect(await fixer.fix(copy)).toEqual({ ok: false, reason: '这个文件的音轨（aac）转不了' });
 });
