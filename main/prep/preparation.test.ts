@@ -5,7 +5,8 @@ import { join } from 'node:path';
 import { session, type WebContents } from 'electron';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { createSidecars, type Sidecars } from '../../fixtures/sidecars';
-import { createWorld, mp3, type SiteAnswer, type World } from '../../fixtures/world';
+import { createWorld, json, mp3, type SiteAnswer, type World } from '../../fixtures/world';
+import type { Cue } from '../../src/core/cue';
 import { parseVtt } from '../../src/core/subtitles';
 import { openKvStore } from '../../src/data/kv';
 import type { Feed, PreparedFiles } from '../../src/reader/records';
@@ -25,6 +26,15 @@ let world: World;
 let sidecars: Sidecars;
 /** What the show's server answers for an episode. */
 let audio: SiteAnswer | undefined;
+/** What users have shared, by item keys. */
+const shared = new Map<string, object>();
+
+/** The product's server, as far as it keeps transcripts. */
+function share({ path, body }: { readonly path: string; readonly body: string }): SiteAnswer {
+  const { key, ...fields } = JSON.parse(body) as { readonly key: string };
+  if (path === '/transcript/v1/put') shared.set(key, fields);
+  return json({ found: shared.has(key), ...shared.get(key) });
+}
 
 /** Somebody who speaks for two seconds, and waits for one. */
 function makeSound(name: string, seconds: number, seed: number) {
@@ -35,7 +45,10 @@ function makeSound(name: string, seconds: number, seed: number) {
 
 beforeAll(async () => {
   world = await createWorld({
-    sites: { 'show.example': ({ path }) => (path === '/1.mp3' ? audio : undefined) },
+    sites: {
+      'show.example': ({ path }) => (path === '/1.mp3' ? audio : undefined),
+      'api.tessaline.example': share,
+    },
   });
   vi.stubEnv('TESSALINE_CHROMIUM_SITES', world.url);
   makeSound('talk.mp3', 60, 1);
@@ -81,16 +94,17 @@ const sender = { sender: page, senderFrame: { url: 'app://ui/ui/index.html' } };
 
 let runs = 0;
 let userData = '';
-beforeEach(() => {
+function useNewMachine() {
   runs += 1;
   userData = inFolder(`data ${runs}`);
   mkdirSync(userData);
   sidecars = createSidecars(inFolder(`programs ${runs}`));
   sidecars.plan('whisper-cli', { times: 100, says: 'The sea was calm. Nobody came.' });
-});
+}
+beforeEach(useNewMachine);
 
 /** The host with this user's data, as after each start. */
-async function start(feed = feedOf('One: the harbour')) {
+async function start(feed = feedOf('One: the harbour'), user: string | null = null) {
   const { ipc, call } = createTestIpc();
   const events: (readonly [name: string, payload: unknown])[] = [];
   const store = openReaderStore(join(userData, 'reader.sqlite'));
@@ -115,7 +129,7 @@ async function start(feed = feedOf('One: the harbour')) {
     fetchTranscript: async () => null,
     switches: () => ({}),
     studyLang: () => 'ja',
-    token: async () => null,
+    token: async () => user,
     syncSoon: () => {},
     ipc,
   });
@@ -155,6 +169,20 @@ test('the lines follow the programme into a copy with other advertisements', asy
     expect(ref).toBe(programme[at]?.begin);
     expect(Math.abs(begin - ref - (NEW_AD_MS - OLD_AD_MS))).toBeLessThan(twoFramesMs);
   }
+});
+
+test('what one user has written down helps the next, whose copy has other advertisements', async () => {
+  audio = mp3(readFileSync(inFolder('first.mp3')));
+  const [, before] = pathsOf(await (await start(undefined, 'anna')).study());
+  await expect.poll(() => shared.size).toBe(1);
+
+  useNewMachine();
+  audio = mp3(readFileSync(inFolder('second.mp3')));
+  const [, after] = pathsOf(await (await start(undefined, 'ben')).study());
+  expect(sidecars.calls()).toEqual([]);
+  const isMoved = ({ begin, ref = begin }: Cue) => Math.round((begin - ref) / 1000) === 9;
+  expect(linesOf(after).length).toBeGreaterThan(linesOf(before).length - 5);
+  expect(linesOf(after).every(isMoved)).toBe(true);
 });
 
 test('a title, a language and the sound may change in between, and nothing is mixed', async () => {
