@@ -82,9 +82,11 @@ const MATERIAL = {
   check: 'mdiCheck',
   blocked: 'mdiCancel',
   synced: 'mdiCloudCheckOutline',
+  unsynced: 'mdiCloudOffOutline',
 
   // Frame and files
   home: 'mdiHomeVariantOutline',
+  channels: 'mdiPlayBoxOutline',
   library: 'mdiBookOpenVariant',
   sites: 'mdiMonitor',
   sidebarLeft: 'mdiDockLeft',
@@ -115,6 +117,9 @@ const MATERIAL = {
   plug: 'mdiConnection',
   folder: 'mdiFolderOutline',
   folderOpen: 'mdiFolderOpenOutline',
+  folderNew: 'mdiFolderPlusOutline',
+  web: 'mdiWeb',
+  keepOne: 'mdiNumeric1BoxOutline',
   file: 'mdiFileOutline',
   copy: 'mdiContentCopy',
   palette: 'mdiPaletteOutline',

@@ -35,7 +35,18 @@ const PAGE_LAYERS: readonly (readonly string[])[] = [
   ['session', 'drills', 'wordCard', 'subscriptions', 'listening'],
   ['study'],
   ['frame'],
-  ['local', 'reader', 'youtube', 'books', 'saved', 'lens', 'float', 'settings', 'account'],
+  [
+    'local',
+    'reader',
+    'youtube',
+    'books',
+    'saved',
+    'lens',
+    'float',
+    'settings',
+    'account',
+    'sidebar',
+  ],
   ['app'],
 ];
 

@@ -91,6 +91,8 @@ export async function launchApp(options: LaunchOptions = {}): Promise<RunningApp
       TESSALINE_CHROMIUM_HEADLESS: '1',
       TESSALINE_CHROMIUM_PORT: '1',
       TESSALINE_CHROMIUM_FLAGS: '--mute-audio',
+      // Most tests are about films.
+      TESSALINE_START: 'local',
       ...options.env,
     },
   });

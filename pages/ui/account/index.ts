@@ -4,6 +4,7 @@ export { AccountButton } from './frame/AccountButton';
 export { AccountColumn } from './frame/AccountColumn';
 export { type AccountScreens, createAccountScreens } from './frame/accountScreens';
 export { SignInWall } from './frame/SignInWall';
+export { watchSignedIn } from './frame/signedIn';
 export { AccountSection } from './section/AccountSection';
 export { accountInitial, syncStateLabel } from './section/accountTexts';
 export { SyncChip } from './section/SyncChip';

@@ -1,13 +1,18 @@
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
-import type { WritableObservable } from '../../../src/state/observable';
 import {
+  createObservable,
+  type Observable,
+  type WritableObservable,
+} from '../../../src/state/observable';
+import {
+  AccountButton,
   AccountColumn,
   type AccountScreens,
   type AccountStore,
   LoginSheet,
   SignInWall,
 } from '../account';
-import type { Navigation, SessionKind } from '../frame';
+import type { FolderShelf, Navigation, SessionKind } from '../frame';
 import {
   ErrorBoundary,
   layoutForWindow,
@@ -17,7 +22,14 @@ import {
   useObservable,
 } from '../kit';
 import { enterScreen } from '../session';
+import { SIDEBAR_WIDTH, Sidebar } from '../sidebar';
+import type { SidebarLayoutStore } from '../stores/folders';
+import type { ReaderStore } from '../stores/reader';
 import styles from './App.module.css';
+import { FloatingSearch } from './FloatingSearch';
+import type { SearchField } from './searchField';
+import type { SidebarSwitch } from './sidebarSwitch';
+import { TopBar } from './TopBar';
 
 interface AppProps {
   readonly navigation: Navigation;
@@ -29,8 +41,17 @@ interface AppProps {
   readonly accountScreens: AccountScreens;
   /** A short text over the page, or none. */
   readonly notice: WritableObservable<string | null>;
-  /** The window's own buttons lie over the page's corner. */
+  /** The window's own buttons lie over its corner. */
   readonly lights: boolean;
+  readonly sidebar: SidebarSwitch;
+  readonly search: SearchField;
+  readonly subscriptions: ReaderStore;
+  readonly folders: SidebarLayoutStore;
+  readonly shelf: FolderShelf | undefined;
+  readonly isSignedIn: Observable<boolean>;
+  /** The application does without accounts. */
+  readonly hasAccount: boolean;
+  readonly onAdd: () => void;
 }
 
 const onResize = (listener: () => void) => {
@@ -61,12 +82,18 @@ function usePauseUnder(isCovered: boolean, all: readonly PlayedMedia[]) {
   }, [isCovered, all]);
 }
 
-/** The window: one page at a time, and a bar at its foot that some pages fill. */
+const NO = createObservable(false);
+const YES = createObservable(true);
+
+/** The window: sidebar and top bar, one page at a time, and a bar at its foot that some pages fill. */
 export function App(props: AppProps) {
-  const { navigation, runSession, notice, lights, account, accountScreens } = props;
+  const { navigation, runSession, notice, lights, account, accountScreens, search } = props;
   const { page, route } = useObservable(navigation);
   const told = useObservable(notice);
   const { wall, login, section } = useObservable(accountScreens);
+  const { isOn: hasSidebar, isAway } = useObservable(props.sidebar);
+  const isSignedIn = useObservable(props.isSignedIn);
+  const hasTopBar = useObservable(page.topBar === true ? YES : (page.topBar ?? NO));
   const [foot, setFoot] = useState<Element | null>(null);
   const [width, height] = [useWindowWidth(), useWindowHeight()];
 
@@ -77,6 +104,9 @@ export function App(props: AppProps) {
   const screen = section ? 'settings.account' : sheet || page.name;
   useEffect(() => enterScreen(screen), [screen]);
 
+  const isAsked = useObservable(search, (field) => field.isAsked);
+  const { toggle } = props.sidebar;
+  const corner = lights && !hasSidebar;
   return (
     <>
       <div
@@ -84,12 +114,41 @@ export function App(props: AppProps) {
         data-studying={page.media !== undefined || undefined}
         inert={wall}
       >
-        <ErrorBoundary resetKey={page.name}>
-          {page.render(route, {
-            ...{ width, height, foot, lights },
-            layout: layoutForWindow(width, height),
-          })}
-        </ErrorBoundary>
+        {hasSidebar && (
+          <Sidebar
+            {...{ navigation, lights, isSignedIn }}
+            subscriptions={props.subscriptions}
+            folders={props.folders}
+            shelf={props.shelf}
+            onAdd={props.onAdd}
+            onLogin={accountScreens.openLogin}
+            onToggle={toggle}
+          />
+        )}
+        <div className={styles.main}>
+          {hasTopBar && (
+            <TopBar
+              {...{ navigation, search }}
+              lights={corner}
+              onSidebar={hasSidebar ? undefined : toggle}
+            >
+              {props.hasAccount && (
+                <AccountButton account={account} onOpen={accountScreens.openAccount} />
+              )}
+            </TopBar>
+          )}
+          <div className={styles.page}>
+            <ErrorBoundary resetKey={page.name}>
+              {page.render(route, {
+                ...{ height, foot, lights: corner },
+                width: hasSidebar ? width - SIDEBAR_WIDTH : width,
+                layout: layoutForWindow(width, height),
+                ...(!isAway && { sidebar: { isOn: hasSidebar, toggle } }),
+              })}
+            </ErrorBoundary>
+          </div>
+          {told !== null && <Toast text={told} onClose={() => notice.set(null)} />}
+        </div>
         {section && (
           <AccountColumn
             account={account}
@@ -98,12 +157,8 @@ export function App(props: AppProps) {
           />
         )}
         <div ref={setFoot} className={styles.foot} />
-        {told !== null && (
-          <div className={styles.notice}>
-            <Toast text={told} onClose={() => notice.set(null)} />
-          </div>
-        )}
       </div>
+      {isAsked && !hasTopBar && <FloatingSearch search={search} />}
       {wall && <SignInWall account={account} onLogin={accountScreens.openLogin} />}
       {login && <LoginSheet account={account} onClose={accountScreens.closeLogin} />}
       <TooltipLayer />

@@ -1,5 +1,6 @@
 import {
   createOneVoice,
+  type FolderShelf,
   type Navigation,
   type Opener,
   type Page,
@@ -13,6 +14,7 @@ import { speechHeard } from '../session';
 import { createSessionSwitcher } from '../stores/study';
 
 interface JoinedRooms {
+  readonly shelf: FolderShelf | undefined;
   /** Whatever can be heard. */
   readonly media: readonly PlayedMedia[];
   /** Keeps a study session of this kind running, and no other. */
@@ -56,5 +58,5 @@ export function joinRooms(
     youtube: starterOf('youtube'),
     article: starterOf('article'),
   });
-  return { media, runSession: sessions.use };
+  return { media, shelf: rooms.find(({ shelf }) => shelf)?.shelf, runSession: sessions.use };
 }

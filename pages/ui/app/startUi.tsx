@@ -7,11 +7,12 @@ import { desktopPlatform } from '../../../src/platform/desktopPlatform';
 import { loadSettings, saveSettings, watchSettings } from '../../../src/settings/settingsStore';
 import { createObservable } from '../../../src/state/observable';
 import { applyDesktopMtDefault } from '../../../src/translation';
-import { AccountButton, createAccountScreens, createAccountStore } from '../account';
+import { createAccountScreens, createAccountStore, watchSignedIn } from '../account';
 import { createNavigation, createOpener, createQueueControl } from '../frame';
 import { ErrorBoundary, escapeStackActive, isModalOpen, layoutForWindow } from '../kit';
 import { createPlayQueue, createPodcastPlayer, PlayQueueContext } from '../listening';
 import { createAppHost, reportUiErrors, STUDY_PARTS } from '../session';
+import { createSidebarLayoutStore } from '../stores/folders';
 import { createKnownPhrases } from '../stores/knownPhrases';
 import { createReaderStore } from '../stores/reader';
 import { createSettingsView } from '../stores/settingsView';
@@ -27,6 +28,8 @@ import { reportMenuState } from './menuReport';
 import { openOwnAddress } from './ownAddresses';
 import { openRooms } from './rooms';
 import { chimeOnSaves } from './saveChime';
+import { createSearchField } from './searchField';
+import { createSidebarSwitch } from './sidebarSwitch';
 import { bindStudyPageKeys } from './studyKeys';
 import { followTheme } from './theme';
 
@@ -77,13 +80,14 @@ export function startUi(bridge: Bridge): void {
     tell: notice.set,
   });
 
+  const isSignedIn = bridge.noAccount ? createObservable(true) : watchSignedIn(account);
+  const subscriptions = createReaderStore({ reader: bridge.reader, appearance });
   const openFiles = (paths: readonly string[], isForStudy: boolean) =>
     opener.open({ kind: 'files', paths, isForStudy });
   const rooms = openRooms(
     {
       ...{ bridge, settings, appearance, floatSettings, navigation, opener },
-      subscriptions: createReaderStore({ reader: bridge.reader, appearance }),
-      ...{ player, queue },
+      ...{ player, queue, subscriptions, isSignedIn, signIn: accountScreens.openLogin },
       study: {
         ...{ store, host, appearance, ai },
         captionLook: floatSettings,
@@ -93,18 +97,17 @@ export function startUi(bridge: Bridge): void {
       isDragging: watchFileDrops(window, bridge.fs.dropped, (paths) => openFiles(paths, false)),
       tell: notice.set,
     },
-    {
-      saveSettings,
-      accountButton: !bridge.noAccount && (
-        <AccountButton account={account} onOpen={accountScreens.openAccount} />
-      ),
-    },
+    saveSettings,
   );
-  const { media, runSession } = joinRooms(rooms, {
+  const { media, shelf, runSession } = joinRooms(rooms, {
     ...{ navigation, opener, player },
     isReady: loadCinemaSetting(),
   });
-  navigation.go('local');
+  const folders = createSidebarLayoutStore(bridge.reader);
+  const sidebar = createSidebarSwitch({ navigation, study: store, window });
+  const search = createSearchField(() => {});
+  if (bridge.startPage === 'local' || bridge.sample) navigation.go('local');
+  else navigation.go('reader', { kind: 'today' });
   void applyDesktopMtDefault();
   void loadBlockedFeedHosts();
   bridge.fs.onOpen((paths) => void openFiles(paths, true));
@@ -118,6 +121,9 @@ export function startUi(bridge: Bridge): void {
       <PlayQueueContext value={queue}>
         <App
           {...{ navigation, runSession, media, notice, account, accountScreens }}
+          {...{ sidebar, search, subscriptions, folders, shelf, isSignedIn }}
+          hasAccount={!bridge.noAccount}
+          onAdd={() => {}}
           lights={bridge.platform === 'darwin'}
         />
       </PlayQueueContext>

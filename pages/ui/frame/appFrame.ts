@@ -30,8 +30,34 @@ export interface AppFrame {
   readonly opener: Opener;
   /** Files are held over the window. */
   readonly isDragging: Observable<boolean>;
+  /** Somebody is signed in, or the application does without. */
+  readonly isSignedIn: Observable<boolean>;
+  /** Asks the learner to sign in. */
+  signIn(): void;
   /** Shows a short text over the page, until the next one is opened. */
   tell(text: string): void;
+}
+
+/** What was opened lately of this machine. */
+export interface FolderShelf
+  extends Observable<{
+    readonly folders: readonly ShelfFolder[];
+    /** The one that is shown. */
+    readonly openId: string | null;
+  }> {
+  open(id: string): void;
+}
+
+interface ShelfFolder {
+  readonly id: string;
+  readonly kind: 'folder' | 'files';
+  readonly name: string;
+  /** It was not found. */
+  readonly missing: boolean;
+  /** What was watched last in it; may be empty. */
+  readonly detail: string;
+  /** "3/12", where there are several episodes. */
+  readonly progress?: string;
 }
 
 /** What one subject adds to the application. */
@@ -41,6 +67,8 @@ export interface Room {
   readonly openers?: PlaceOpeners;
   /** Starts its kind of study sessions. */
   readonly sessions?: { readonly [Kind in SessionKind]?: () => Promise<StudySession> };
+  /** For the sidebar. */
+  readonly shelf?: FolderShelf;
   /** What it plays. Of all rooms only one is heard at a time. */
   readonly media?: readonly PlayedMedia[];
 }

@@ -1,6 +1,6 @@
 // What joins the rooms: their pages, the way from one to another, and what is opened where.
-export type { AppFrame, Room } from './appFrame';
-export { createNavigation, type Navigation, type Shown } from './navigation';
+export type { AppFrame, FolderShelf, Room } from './appFrame';
+export { createNavigation, type Navigation, type NavigationState, type Shown } from './navigation';
 export { createOneVoice } from './oneVoice';
 export {
   createOpener,

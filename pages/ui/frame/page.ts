@@ -1,8 +1,11 @@
 import type { ReactNode } from 'react';
+import type { Observable } from '../../../src/state/observable';
 import type { PlayedMedia, WindowLayout } from '../kit';
+import type { ReaderView } from '../stores/reader';
 
 /**
- * What each page is opened with, by its name. A room adds its own in the file of its page:
+ * What each page is opened with, by its name. Those that the frame itself leads to stand here. A room
+ * adds further ones in the file of its page:
  *
  *     declare module '../frame/page' {
  *       interface Routes { show: { readonly feedUrl: string } }
@@ -11,11 +14,29 @@ import type { PlayedMedia, WindowLayout } from '../kit';
 export interface Routes {
   /** Before the first page. */
   blank: undefined;
+  /** The subscriptions: home, or one of them. */
+  reader: ReaderView;
+  podcasts: undefined;
+  books: undefined;
+  /** Channels of the video site. */
+  channels: undefined;
+  netflix: undefined;
+  /** Films of this machine: the start page, or the source that was opened. */
+  local: undefined;
+  saved: undefined;
+  /** What is looked for stands in the top bar. */
+  search: undefined;
 }
 export type PageName = keyof Routes;
 
 /** The kinds of study sessions. One of them runs at any time. */
 export type SessionKind = 'local' | 'youtube' | 'article';
+
+/** Something that can be shown and hidden. */
+interface ShownPart {
+  readonly isOn: boolean;
+  readonly toggle: () => void;
+}
 
 /** Where a page is drawn. Sizes are in pixels. */
 export interface PageView {
@@ -27,11 +48,15 @@ export interface PageView {
   readonly foot: Element | null;
   /** The window's own buttons lie over the page's corner. */
   readonly lights: boolean;
+  /** For pages with a bar of their own. Absent while it can't be shown. */
+  readonly sidebar?: ShownPart;
 }
 
 /** One page of the application. `route` is what it was opened with. */
 export interface Page<Name extends PageName = PageName> {
   readonly name: Name;
+  /** The window's bar with search, Back and Forward stands above it; else it brings its own bar. */
+  readonly topBar?: true | Observable<boolean>;
   /** The study session that runs meanwhile; films' when absent. */
   readonly session?: SessionKind;
   /** Given where something is studied: what plays it. Back never leads to such a page. */

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { storageItem } from '../../../src/platform/browser/storageItem';
 import { studyLangOverride } from '../../../src/settings/studyLang';
 import { createObservable } from '../../../src/state/observable';
-import type { AppFrame, Page, Room, StudiedItem } from '../frame';
+import type { AppFrame, FolderShelf, Page, Room, StudiedItem } from '../frame';
 import { createLocalTranscripts } from '../stores/localTranscripts';
 import { FilmStudyPage } from '../study';
 import { LocalPage } from './page/LocalPage';
@@ -14,8 +14,6 @@ import { studiedFilm } from './player/studiedFilm';
 
 declare module '../frame/page' {
   interface Routes {
-    /** Films of this machine: the start page, or the source that was opened. */
-    local: undefined;
     /** The local player's film is studied. */
     study: undefined;
   }
@@ -41,8 +39,6 @@ async function offerSample(folder: string, player: LocalPlayer) {
 export function localRoom(
   frame: AppFrame,
   startPage: {
-    /** Stands at the end of its top bar. */
-    readonly barEnd: ReactNode;
     /** Stands below everything else. */
     readonly foot: ReactNode;
   },
@@ -87,18 +83,30 @@ export function localRoom(
     player.feed.player.play();
   }
 
+  // A source that is open has a bar of its own.
+  const isStart = createObservable(true);
+  const shelf = createObservable<ReturnType<FolderShelf['get']>>({ folders: [], openId: null });
+  function followSession() {
+    const { view, recent } = session.get();
+    isStart.set(view === 'open');
+    const openId = view === 'play' ? (session.source()?.record.id ?? null) : null;
+    shelf.patch({ folders: recent, openId });
+  }
+  session.subscribe(followSession);
+  followSession();
+
   const localPage: Page<'local'> = {
     name: 'local',
+    topBar: isStart,
     back() {
       if (session.get().view !== 'play') return false;
       session.back();
       return true;
     },
-    render: (_route, { lights }) => (
+    render: (_route, { lights, sidebar }) => (
       <LocalPage
-        {...{ player, lights }}
+        {...{ player, lights, sidebar }}
         isDragging={frame.isDragging}
-        barEnd={startPage.barEnd}
         reveal={bridge.fs.reveal}
         onPlay={studyAt}
         onBack={navigation.back}
@@ -131,6 +139,14 @@ export function localRoom(
   return {
     pages: [localPage, studyPage],
     media: [video],
+    shelf: {
+      get: shelf.get,
+      subscribe: shelf.subscribe,
+      open(id) {
+        navigation.go('local');
+        void session.openRecent(id);
+      },
+    },
     sessions: {
       local: () =>
         startLocalStudy({

@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react';
 import { Icon, type IconName } from '../icons/Icon';
+import { IconButton } from './IconButton';
 import styles from './TextField.module.css';
 
 interface TextFieldProps extends Omit<ComponentProps<'input'>, 'onChange'> {
@@ -7,6 +8,8 @@ interface TextFieldProps extends Omit<ComponentProps<'input'>, 'onChange'> {
   readonly icon?: IconName;
   /** As the system writes it. */
   readonly shortcut?: string;
+  /** With a button that empties it. */
+  readonly canClear?: boolean;
   readonly onChange: (text: string) => void;
 }
 
@@ -15,10 +18,12 @@ export function TextField({
   label,
   icon,
   shortcut,
+  canClear,
   className = '',
   onChange,
   ...rest
 }: TextFieldProps) {
+  const hasText = Boolean(rest.value);
   return (
     <label className={`${styles.field} ${className}`}>
       {icon && <Icon name={icon} />}
@@ -30,7 +35,19 @@ export function TextField({
         {...rest}
         onChange={(event) => onChange(event.target.value)}
       />
-      {shortcut && <kbd>{shortcut}</kbd>}
+      {shortcut && !hasText && <kbd>{shortcut}</kbd>}
+      {canClear && hasText && (
+        <IconButton
+          size="small"
+          icon="close"
+          label="清除"
+          className={styles.clear ?? ''}
+          onClick={(event) => {
+            onChange('');
+            event.currentTarget.closest('label')?.querySelector('input')?.focus();
+          }}
+        />
+      )}
     </label>
   );
 }

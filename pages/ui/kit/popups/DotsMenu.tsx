@@ -9,13 +9,15 @@ import styles from './popups.module.css';
 interface DotsMenuProps {
   readonly label: string;
   readonly title?: string;
+  /** `small` in panels and lists. */
+  readonly size?: 'small' | 'medium';
   /** In place of the three dots. */
   readonly trigger?: ReactNode;
   readonly items: (close: () => void) => ReactNode;
 }
 
 /** A "…" button with a menu of further actions. */
-export function DotsMenu({ label, title = label, trigger, items }: DotsMenuProps) {
+export function DotsMenu({ label, title = label, size = 'medium', trigger, items }: DotsMenuProps) {
   const button = useRef<HTMLButtonElement>(null);
   const [isOpen, setIsOpen] = useState(false);
   const close = () => setIsOpen(false);
@@ -29,7 +31,7 @@ export function DotsMenu({ label, title = label, trigger, items }: DotsMenuProps
         aria-expanded={isOpen}
         title={title}
         onClick={() => setIsOpen(!isOpen)}
-        className={trigger ? styles.textTrigger : `${iconButton.button} ${iconButton.medium}`}
+        className={trigger ? styles.textTrigger : `${iconButton.button} ${iconButton[size]}`}
       >
         {trigger ?? <Icon d={DOTS_PATH} />}
       </button>

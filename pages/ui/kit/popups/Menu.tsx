@@ -74,6 +74,8 @@ interface MenuItemProps {
   readonly shortcut?: string;
   /** Only for an item that is a choice or a switch. */
   readonly isOn?: boolean;
+  /** One of several choices. */
+  readonly isRadio?: boolean;
   readonly isOff?: boolean;
   readonly isDanger?: boolean;
   /** Why it cannot act, or what it does, where the item alone does not say. */
@@ -86,6 +88,7 @@ export function MenuItem({
   children,
   shortcut,
   isOn,
+  isRadio,
   isOff,
   isDanger,
   title,
@@ -93,7 +96,7 @@ export function MenuItem({
 }: MenuItemProps) {
   const isChoice = isOn !== undefined;
   const kind = isChoice
-    ? ({ role: 'menuitemcheckbox', 'aria-checked': isOn } as const)
+    ? ({ role: isRadio ? 'menuitemradio' : 'menuitemcheckbox', 'aria-checked': isOn } as const)
     : ({ role: 'menuitem' } as const);
   return (
     <button

@@ -1,20 +1,17 @@
 import type { ReactNode } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { Observable } from '../../../../src/state/observable';
-import { PageBar, Toast, useObservable } from '../../kit';
+import type { PageView } from '../../frame';
+import { Toast, useObservable } from '../../kit';
 import type { LocalPlayer } from '../player/localPlayer';
 import styles from './LocalPage.module.css';
 import { SourcePage } from './SourcePage';
 import { StartPage } from './StartPage';
 
-interface LocalPageProps {
+interface LocalPageProps extends Pick<PageView, 'lights' | 'sidebar'> {
   readonly player: LocalPlayer;
   /** Files are held over the window. */
   readonly isDragging: Observable<boolean>;
-  /** The window's own buttons lie over the page's corner. */
-  readonly lights: boolean;
-  /** Stands at the end of the start page's top bar. */
-  readonly barEnd?: ReactNode;
   readonly reveal: Bridge['fs']['reveal'];
   /** Studies an episode of the open source, by its place in the list. */
   readonly onPlay: (index: number) => void;
@@ -24,7 +21,7 @@ interface LocalPageProps {
 }
 
 /** Films of this machine: where to open them, or the episodes of what is open. */
-export function LocalPage({ children, barEnd, isDragging, ...props }: LocalPageProps) {
+export function LocalPage({ children, isDragging, ...props }: LocalPageProps) {
   const isDropTarget = useObservable(isDragging);
   const { session } = props.player;
   const state = useObservable(session);
@@ -32,16 +29,11 @@ export function LocalPage({ children, barEnd, isDragging, ...props }: LocalPageP
   return (
     <div className={styles.page}>
       {state.view === 'play' && source ? (
-        <div className={styles.source}>
-          <SourcePage {...props} isDropTarget={isDropTarget} state={state} source={source} />
-        </div>
+        <SourcePage {...props} isDropTarget={isDropTarget} state={state} source={source} />
       ) : (
-        <>
-          <PageBar lights={props.lights} right={barEnd} />
-          <StartPage session={session} state={state} isDropTarget={isDropTarget}>
-            {children}
-          </StartPage>
-        </>
+        <StartPage session={session} state={state} isDropTarget={isDropTarget}>
+          {children}
+        </StartPage>
       )}
       {state.hint !== null && <Toast text={state.hint} onClose={session.dismissHint} />}
     </div>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import { revealInFolderLabel } from '../../../../src/platform/systemWords';
+import type { PageView } from '../../frame';
 import {
   DotsMenu,
   IconButton,
@@ -8,6 +9,7 @@ import {
   MenuDivider,
   MenuItem,
   PageBar,
+  SidebarToggle,
   StudyText,
 } from '../../kit';
 import { isFileList } from '../desktopLibrary';
@@ -22,13 +24,11 @@ import styles from './SourcePage.module.css';
 import { useEpisodeRecords } from './useEpisodeRecords';
 import { useSubtitleNames } from './useSubtitleNames';
 
-interface SourcePageProps {
+interface SourcePageProps extends Pick<PageView, 'lights' | 'sidebar'> {
   readonly player: LocalPlayer;
   readonly state: LocalPlayerState;
   readonly source: OpenedSource;
   readonly isDropTarget: boolean;
-  /** The window's own buttons lie over the page's corner. */
-  readonly lights: boolean;
   readonly reveal: Bridge['fs']['reveal'];
   /** Studies an episode. */
   readonly onPlay: (index: number) => void;
@@ -59,7 +59,13 @@ export function SourcePage(props: SourcePageProps) {
     await player.swapSub();
   }
 
-  const back = <IconButton label="返回" icon="back" onClick={props.onBack} />;
+  const { lights, sidebar } = props;
+  const back = (
+    <>
+      {sidebar && !sidebar.isOn && <SidebarToggle onToggle={sidebar.toggle} />}
+      <IconButton label="返回" icon="back" onClick={props.onBack} />
+    </>
+  );
   const sourceActions = (
     <>
       <IconButton
@@ -107,7 +113,7 @@ export function SourcePage(props: SourcePageProps) {
     >
       {!isSingle && (
         <aside className={styles.side}>
-          <PageBar lights={props.lights} left={back} right={sourceActions} />
+          <PageBar lights={lights} left={back} right={sourceActions} />
           <header className={styles.head}>
             <h1 className={styles.name}>
               <StudyText look="title">{state.sourceName}</StudyText>
@@ -132,11 +138,7 @@ export function SourcePage(props: SourcePageProps) {
         </aside>
       )}
       <main className={styles.main}>
-        {isSingle ? (
-          <PageBar lights={props.lights} left={back} right={sourceActions} />
-        ) : (
-          <PageBar />
-        )}
+        {isSingle ? <PageBar lights={lights} left={back} right={sourceActions} /> : <PageBar />}
         {media && (
           <EpisodePreview
             player={player}

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { AppMark, Button, Icon, StudyText, useStudyLang } from '../../kit';
+import { Button, Icon, StudyText, useStudyLang } from '../../kit';
 import type { LocalSession } from '../player/localSession';
 import type { LocalPlayerState } from '../player/playerState';
 import { GREETINGS } from './greetings';
@@ -22,11 +22,6 @@ export function StartPage({ session, state, isDropTarget, children }: StartPageP
   return (
     <main className={styles.page}>
       <div className={styles.column}>
-        <p className={styles.brand} data-no-i18n="">
-          <AppMark size={28} />
-          <b>Tessaline</b>
-          <span>澄汐</span>
-        </p>
         <section className={styles.drop} data-target={isDropTarget || undefined}>
           <StudyText look="line">{GREETINGS[studyLang]}</StudyText>
           <h1 className={styles.invitation}>把视频拖进来，一句一句听懂它</h1>

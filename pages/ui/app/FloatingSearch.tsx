@@ -1,0 +1,29 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEscape } from '../kit';
+import { SearchBox } from './SearchBox';
+import styles from './SearchBox.module.css';
+import type { SearchField } from './searchField';
+
+/** The search box over a page that has no bar for it. */
+export function FloatingSearch({ search }: { readonly search: SearchField }) {
+  const frame = useRef<HTMLElement>(null);
+  useEscape(true, search.settle);
+  const press = useEffectEvent(({ target }: Event) => {
+    if (!frame.current?.contains(target as Node)) search.settle();
+  });
+  useEffect(() => {
+    document.addEventListener('pointerdown', press, true);
+    return () => document.removeEventListener('pointerdown', press, true);
+  }, []);
+  return (
+    <search
+      ref={frame}
+      className={styles.floating}
+      onBlur={({ currentTarget, relatedTarget }) => {
+        if (relatedTarget && !currentTarget.contains(relatedTarget)) search.settle();
+      }}
+    >
+      <SearchBox search={search} isFloating />
+    </search>
+  );
+}

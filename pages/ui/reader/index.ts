@@ -1,0 +1,2 @@
+// The subscriptions' own pages.
+export { readerRoom } from './readerRoom';

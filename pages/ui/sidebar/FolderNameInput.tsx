@@ -1,0 +1,40 @@
+import { useLayoutEffect, useRef } from 'react';
+import styles from './Subscriptions.module.css';
+
+interface FolderNameInputProps {
+  readonly name: string;
+  /** Once: with the new name, or null where the old one stays. */
+  readonly onDone: (name: string | null) => void;
+}
+
+export function FolderNameInput({ name, onDone }: FolderNameInputProps) {
+  const input = useRef<HTMLInputElement>(null);
+  const isDone = useRef(false);
+  useLayoutEffect(() => {
+    input.current?.focus();
+    input.current?.select();
+  }, []);
+  function end(text: string | null) {
+    if (isDone.current) return;
+    isDone.current = true;
+    onDone(text);
+  }
+  return (
+    <input
+      ref={input}
+      type="text"
+      aria-label="文件夹名"
+      defaultValue={name}
+      autoComplete="off"
+      spellCheck={false}
+      className={styles.naming}
+      onBlur={(event) => end(event.currentTarget.value)}
+      onKeyDown={(event) => {
+        event.stopPropagation();
+        if (event.nativeEvent.isComposing) return;
+        if (event.key === 'Enter') end(event.currentTarget.value);
+        if (event.key === 'Escape') end(null);
+      }}
+    />
+  );
+}

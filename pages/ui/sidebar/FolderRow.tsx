@@ -1,0 +1,55 @@
+import { Icon } from '../kit';
+import type { SidebarFolder } from '../stores/folders';
+import { FolderNameInput } from './FolderNameInput';
+import type { RowEvents } from './rowEvents';
+import styles from './Subscriptions.module.css';
+
+interface FolderRowProps extends RowEvents {
+  readonly folder: SidebarFolder;
+  readonly unread: number;
+  readonly isNaming: boolean;
+  readonly onFlip: () => void;
+  readonly onRename: () => void;
+  readonly onNamed: (name: string | null) => void;
+}
+
+/** The head of a folder. */
+export function FolderRow(props: FolderRowProps) {
+  const { folder, unread, isNaming, isTarget, onFlip, onRename, onNamed, ...events } = props;
+  const { name, open } = folder;
+  const signs = (
+    <>
+      <span className={styles.turn} data-open={open || undefined}>
+        <Icon name="chev" />
+      </span>
+      <Icon name={open ? 'folderOpen' : 'folder'} size={17} />
+    </>
+  );
+  if (isNaming) {
+    return (
+      <div className={styles.folder}>
+        {signs}
+        <FolderNameInput name={name} onDone={onNamed} />
+      </div>
+    );
+  }
+  return (
+    <button
+      type="button"
+      draggable
+      aria-expanded={open}
+      aria-keyshortcuts="Alt+ArrowUp Alt+ArrowDown"
+      data-target={isTarget || undefined}
+      className={styles.folder}
+      {...events}
+      onClick={onFlip}
+      onDoubleClick={onRename}
+    >
+      {signs}
+      <span data-no-i18n="" className={styles.name}>
+        {name}
+      </span>
+      {unread > 0 && <span className={styles.count}>{unread}</span>}
+    </button>
+  );
+}

@@ -1,0 +1,59 @@
+import { useState } from 'react';
+import type { FolderShelf, Navigation } from '../frame';
+import { IconButton, StudyText, useObservable } from '../kit';
+import { NavRow } from './NavRow';
+import styles from './Sidebar.module.css';
+
+interface LocalRowsProps {
+  readonly navigation: Navigation;
+  readonly shelf: FolderShelf;
+  /** The page of local films is shown. */
+  readonly isOn: boolean;
+}
+
+/** The films of this machine, and the folders among them that were opened lately. */
+export function LocalRows({ navigation, shelf, isOn }: LocalRowsProps) {
+  const [isUnfolded, setIsUnfolded] = useState(false);
+  const { folders: all, openId } = useObservable(shelf);
+  const folders = all.filter(({ kind }) => kind === 'folder');
+  const shown = isOn && folders.some(({ id }) => id === openId) ? openId : null;
+  return (
+    <>
+      <NavRow
+        icon="video"
+        isCurrent={isOn && (shown === null || !isUnfolded)}
+        onClick={() => navigation.go('local')}
+        end={
+          folders.length > 0 && (
+            <IconButton
+              size="small"
+              icon="chev"
+              iconSize={16}
+              label={isUnfolded ? '收起本地文件夹' : '展开本地文件夹'}
+              title={isUnfolded ? '收起' : '展开'}
+              aria-expanded={isUnfolded}
+              className={styles.fold ?? ''}
+              onClick={() => setIsUnfolded(!isUnfolded)}
+            />
+          )
+        }
+      >
+        本地
+      </NavRow>
+      {isUnfolded &&
+        folders.map(({ id, name, missing, detail, progress }) => (
+          <NavRow
+            key={id}
+            isInside
+            icon="folder"
+            count={progress}
+            title={missing ? '找不到了' : detail}
+            isCurrent={id === shown}
+            onClick={() => shelf.open(id)}
+          >
+            <StudyText isCut>{name}</StudyText>
+          </NavRow>
+        ))}
+    </>
+  );
+}

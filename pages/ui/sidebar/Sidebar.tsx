@@ -1,0 +1,101 @@
+import type { ReactNode } from 'react';
+import type { FolderShelf, Navigation } from '../frame';
+import { AppMark, SidebarToggle, useObservable } from '../kit';
+import type { SidebarLayoutStore } from '../stores/folders';
+import type { ReaderStore } from '../stores/reader';
+import { LocalRows } from './LocalRows';
+import { NavRow } from './NavRow';
+import styles from './Sidebar.module.css';
+import { Subscriptions } from './Subscriptions';
+
+/** Pixels. */
+export const SIDEBAR_WIDTH = 232;
+
+interface SidebarProps {
+  readonly navigation: Navigation;
+  readonly subscriptions: ReaderStore;
+  readonly folders: SidebarLayoutStore;
+  /** Folders of this machine. */
+  readonly shelf: FolderShelf | undefined;
+  /** The window's own buttons lie over its corner. */
+  readonly lights: boolean;
+  readonly isSignedIn: boolean;
+  readonly onAdd: () => void;
+  readonly onLogin: () => void;
+  readonly onToggle: () => void;
+}
+
+const ABOVE_LOCAL = [
+  ['podcasts', '播客', 'headphones'],
+  ['books', '书', 'library'],
+  ['channels', 'YouTube', 'channels'],
+] as const;
+const BELOW_LOCAL = [['netflix', 'Netflix', 'sites']] as const;
+
+/** The way to all pages. What no room of the application has stands nowhere here. */
+export function Sidebar(props: SidebarProps) {
+  const { navigation, subscriptions, shelf, lights } = props;
+  const current = useObservable(navigation, ({ page }) => page.name);
+  const unread = useObservable(subscriptions, ({ sources }) =>
+    sources.reduce((sum, source) => sum + source.unread, 0),
+  );
+  const isHome = useObservable(subscriptions, ({ view }) => view.kind === 'today');
+
+  const entries = (rows: typeof ABOVE_LOCAL | typeof BELOW_LOCAL): ReactNode =>
+    rows.map(
+      ([name, label, icon]) =>
+        navigation.has(name) && (
+          <NavRow
+            key={name}
+            icon={icon}
+            isCurrent={current === name}
+            onClick={() => navigation.go(name)}
+          >
+            {label}
+          </NavRow>
+        ),
+    );
+
+  return (
+    <nav aria-label="主导航" className={styles.side}>
+      <header className={styles.head} data-lights={lights || undefined}>
+        <p className={styles.brand} data-no-i18n="">
+          <AppMark size={26} />
+          <b>Tessaline</b>
+          <span>澄汐</span>
+        </p>
+        <span className={styles.toggle}>
+          <SidebarToggle on onToggle={props.onToggle} />
+        </span>
+      </header>
+      <div className={styles.scroll}>
+        {navigation.has('reader') && (
+          <NavRow
+            icon="home"
+            count={unread}
+            isCurrent={current === 'reader' && isHome}
+            onClick={() => navigation.go('reader', { kind: 'today' })}
+          >
+            首页
+          </NavRow>
+        )}
+        {entries(ABOVE_LOCAL)}
+        {shelf && <LocalRows {...{ navigation, shelf }} isOn={current === 'local'} />}
+        {entries(BELOW_LOCAL)}
+        {navigation.has('saved') && (
+          <>
+            <hr className={styles.rule} />
+            <NavRow
+              icon="saved"
+              isCurrent={current === 'saved'}
+              onClick={() => navigation.go('saved')}
+            >
+              收藏
+            </NavRow>
+          </>
+        )}
+        {navigation.has('reader') && <Subscriptions {...props} />}
+      </div>
+    </nav>
+  );
+}

@@ -1,0 +1,41 @@
+import { useState } from 'react';
+import type { ReaderSource } from '../../../src/reader/records';
+import { Icon, type IconName } from '../kit';
+import styles from './Subscriptions.module.css';
+
+const KINDS: Readonly<Record<ReaderSource['kind'], { icon: IconName; label: string }>> = {
+  podcast: { icon: 'headphones', label: '播客' },
+  youtube: { icon: 'play', label: 'YouTube' },
+  site: { icon: 'web', label: '网站' },
+};
+
+const hostOf = (address: string): string | undefined =>
+  URL.parse(address)?.hostname.replace(/^www\./, '') || undefined;
+
+interface SourceIconProps {
+  readonly source: Pick<ReaderSource, 'kind' | 'iconUrl' | 'siteUrl' | 'url'>;
+}
+
+/** The badge on a cover: what kind of source it is, and a site's own sign. */
+export function SourceIcon({ source }: SourceIconProps) {
+  const { kind, iconUrl, siteUrl, url } = source;
+  const [broken, setBroken] = useState<string | null>(null);
+  const { icon, label } = KINDS[kind];
+  const name = kind === 'site' ? (hostOf(siteUrl || url) ?? label) : label;
+  const hasPicture = kind === 'site' && iconUrl && iconUrl !== broken;
+  return (
+    <span role="img" aria-label={name} title={name} className={styles.badge}>
+      {hasPicture ? (
+        <img
+          src={iconUrl}
+          alt=""
+          referrerPolicy="no-referrer"
+          draggable={false}
+          onError={() => setBroken(iconUrl)}
+        />
+      ) : (
+        <Icon name={icon} size={10} />
+      )}
+    </span>
+  );
+}

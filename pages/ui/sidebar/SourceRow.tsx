@@ -1,0 +1,58 @@
+import type { ReaderSource } from '../../../src/reader/records';
+import { CoverThumb, Icon, StudyText } from '../kit';
+import { BLOCKED_HOST_TEXT, isBlockedFeedHost } from '../subscriptions';
+import type { RowEvents } from './rowEvents';
+import { SourceIcon } from './SourceIcon';
+import styles from './Subscriptions.module.css';
+
+interface SourceRowProps extends RowEvents {
+  readonly source: ReaderSource;
+  /** It stands in a folder. */
+  readonly isInside: boolean;
+  readonly isCurrent: boolean;
+  readonly onOpen: () => void;
+}
+
+/** One subscription. */
+export function SourceRow(props: SourceRowProps) {
+  const { source, isInside, isCurrent, isTarget, onOpen, ...events } = props;
+  const { kind, title, imageUrl, keep1, lastError, unread, url } = source;
+  const problem = isBlockedFeedHost(url) ? `上次刷新失败：${BLOCKED_HOST_TEXT}` : '上次刷新失败';
+  return (
+    <li>
+      <button
+        type="button"
+        draggable
+        aria-current={isCurrent ? 'page' : undefined}
+        aria-keyshortcuts="Alt+ArrowUp Alt+ArrowDown"
+        data-target={isTarget || undefined}
+        className={`${styles.source} ${isInside ? styles.inside : ''}`}
+        {...events}
+        onClick={onOpen}
+      >
+        <span className={styles.cover}>
+          <CoverThumb
+            key={imageUrl}
+            src={imageUrl}
+            title={title}
+            size={28}
+            radius={kind === 'youtube' ? 14 : 6}
+          />
+          <SourceIcon source={source} />
+        </span>
+        <StudyText isCut className={styles.name ?? ''}>
+          {title}
+        </StudyText>
+        {keep1 && <Mark icon="keepOne" text="只留最新一集：新的一集到了，旧的自动删掉" />}
+        {lastError && <Mark icon="info" text={problem} />}
+        {unread > 0 && <span className={styles.count}>{unread}</span>}
+      </button>
+    </li>
+  );
+}
+
+const Mark = ({ icon, text }: { readonly icon: 'keepOne' | 'info'; readonly text: string }) => (
+  <span role="img" aria-label={text} title={text} className={styles.mark}>
+    <Icon name={icon} size={14} />
+  </span>
+);

@@ -1,0 +1,2 @@
+// The column at the left of the window: pages, and the subscriptions in their folders.
+export { SIDEBAR_WIDTH, Sidebar } from './Sidebar';
