@@ -88,8 +88,8 @@ export const SPECIAL_COUNTERS: ReadonlyMap<string, SpecialCounter> = new Map<
   string,
   SpecialCounter
 >([
-  ['日', { byValue: DAY_READINGS, onlyInDigits: [20] }],
-  ['日間', { byValue: DAYS_LONG, onlyInDigits: [20] }],
+  ['日', { byValue: DAY_READINGS, onlyInDigits: [20], lastDigit: { 9: 'く' } }],
+  ['日間', { byValue: DAYS_LONG, onlyInDigits: [20], lastDigit: { 9: 'く' } }],
   ['番', { byValue: new Map([[110, ['とお', 'ばん']]]) }],
   ['歳', { byValue: new Map([[20, ['', 'はたち']]]), onlyInDigits: [20] }],
   ['人', FOUR_IS_YO],

@@ -155,6 +155,13 @@ const HOMOGRAPHS: readonly Homograph[] = [
     to: 'ど',
     when: (tokens, at) => SPOTS.has(partnerOf(tokens, at).noun),
   },
+  {
+    lemma: '詰る',
+    from: 'なじ',
+    to: 'つま',
+    newLemma: '詰まる',
+    when: (tokens, at) => tokens[at + 1]?.lemma === 'ない',
+  },
   { lemma: '過ぎる', from: 'よぎ', to: 'すぎ' },
   { lemma: '割る', from: 'われ', to: 'わ' },
   { lemma: '汚す', from: 'けが', to: 'よご', when: (tokens, at) => !isObject(HONOUR)(tokens, at) },

@@ -40,8 +40,10 @@ export const NOUN_RULES: readonly ReadingRule[] = [
     surface: '床',
     from: ['ゆか'],
     to: 'とこ',
-    when: ({ right, afterNext }) =>
-      right === 'に' && /^(就く|臥せる|伏せる)$/.test(afterNext?.lemma ?? ''),
+    when: ({ right, afterNext, line }) =>
+      /^[にへ]$/.test(right) &&
+      /^(就く|臥せる|伏せる|つく|入る)$/.test(afterNext?.lemma ?? '') &&
+      !/[足手膝]/.test(line),
   },
   {
     id: 'oozei',
@@ -182,8 +184,9 @@ export const NOUN_RULES: readonly ReadingRule[] = [
     surface: '大分',
     from: ['おおいた'],
     to: 'だいぶ',
-    when: ({ next }) =>
-      isPos(next, '形容詞', '動詞', '副詞', '名詞-副詞可能', '名詞-形容動詞語幹', '名詞-サ変接続'),
+    when: ({ left, right }) =>
+      !/^(?:県|市|駅|空港|の|に|で|へ|を|が|は|から|まで|出身|名物|、|)$/.test(right) ||
+      /^(?:まだ|もう|は)$/.test(left),
   },
   {
     id: 'kanki',

@@ -86,19 +86,20 @@ export const casual = {
     map: { んだって: 'のだそうだ', んですって: 'のだそうです' },
   },
   'datte-start': { re: '(?<![」』]){NB}だって(?![？?])', to: 'なぜなら' },
-  'ndayo-start': { re: '{NB}んだ[よと]', map: { んだよ: 'なんだよ', んだと: 'なんだと' } },
+  'ndayo-start': { re: '{NB}んだよ', to: 'なんだよ' },
+  'ndato-start': { re: '{NB}んだと', to: 'なんだと' },
   jan: { re: '(?<={JP})じゃん(?!け|じゃん|る|ぼ|ぷ)', to: 'ではないか' },
   monka: { re: 'もんか(?!ら)', guard: { xpos: ['名詞-非自立', '助詞-終助詞'] }, to: 'ものか' },
-  monda: {
-    re: 'もん(?:だから|だ|です|で(?={END}|す)|じゃ(?=のう|な|よ|{END}))',
+  // 寝坊したもんだから gives the reason; 早いもんだ sighs.
+  mondakara: {
+    re: 'もん(?:だから|ですから|で(?=、|{END}))',
     guard: { xpos: ['名詞-非自立', '助詞-終助詞'] },
-    map: {
-      もんじゃ: 'ものじゃ',
-      もんだ: 'ものだ',
-      もんだから: 'ものだから',
-      もんです: 'ものです',
-      もんで: 'もので',
-    },
+    map: { もんだから: 'ものだから', もんですから: 'ものですから', もんで: 'もので' },
+  },
+  monda: {
+    re: 'もん(?:だ|です|じゃ(?=のう|な|よ|{END}))',
+    guard: { xpos: ['名詞-非自立', '助詞-終助詞'] },
+    map: { もんじゃ: 'ものじゃ', もんだ: 'ものだ', もんです: 'ものです' },
   },
   monnara: { re: 'もんなら', unit: 'any', to: 'ものなら' },
   // 知らないもん gives a reason; 死んだもん is somebody, and 食べるもん something.
@@ -145,6 +146,13 @@ export const casual = {
     guard: quoting,
     unit: 'ending',
     to: 'と',
+  },
+  // うるさいっての, どうしたっての？
+  'tte-no': {
+    re: 'って(?=の{END})',
+    guard: quoting,
+    unit: 'ending',
+    to: 'と言っている',
   },
   'tte-called': { re: 'って(?={TOIU})', guard: quoting, unit: 'ending', to: 'という' },
   'tte-report': {
@@ -243,12 +251,8 @@ export const casual = {
     unit: 'any',
     map: { けど: 'けれど', けども: 'けれども', けどさ: 'けれど' },
   },
-  'nde-start': {
-    re: '{NB}(?:そ?んで(?!す|しょ)|そ?んじゃあ?{END})',
-    unit: 'any',
-    map: { んじゃ: 'それでは', んじゃあ: 'それでは', そんじゃ: 'それでは', そんじゃあ: 'それでは' },
-    to: 'それで',
-  },
+  'nde-start': { re: '{NB}そ?んで(?!す|しょ)', unit: 'any', to: 'それで' },
+  'nja-start': { re: '{NB}そ?んじゃあ?{END}', unit: 'any', to: 'それでは' },
   kashira: { re: 'かしら(?!ん)', guard: { xpos: ['助詞-終助詞'] }, to: 'だろうか' },
   washi: { re: 'わし(?=[はがもにのをらと、]|{END})', guard: { xpos: ['名詞'] }, to: '私' },
   'ja-da': {

@@ -199,6 +199,7 @@ export const onbin = {
   },
   'ee-adj': {
     re: `(?:${SLURRED_ANYWHERE}|(?<![ぁ-ん])${SLURRED_ALONE}|(?:{NB}|(?<=[頭腹足胸歯腰耳目喉]))いて)[えぇー]+|(?:スゲ|ヤベ|ダセ|ウゼ|デケ|ヒデ|ウメ|ツエ)[エェー]+`,
+    exclude: '甘え[てたるらま]',
     special: 'stem-map',
     map: slurred,
     groupBy: 'to',

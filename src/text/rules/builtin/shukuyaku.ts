@@ -152,9 +152,9 @@ export const shukuyaku = {
     map: { ...teN, てん: 'ているん', でん: 'でいるん' },
   },
   'te-iru': {
-    re: `{VT}${anyOf(teIru)}(?!ん(?:な|ね)|っしゃ)`,
+    re: `{VT}(?:${anyOf(teIru)}|てっ(?=から(?!か)|けど|し{END}))(?!ん(?:な|ね)|っしゃ)`,
     guard: { xpos: ['動詞-非自立', '助詞-接続助詞'] },
-    map: teIru,
+    map: { ...teIru, てっ: 'ている' },
   },
   'de-iru': {
     re: `{VD}${anyOf(deIru)}`,
@@ -264,8 +264,9 @@ export const shukuyaku = {
   },
   // 言ったじゃない, 仲じゃねえか: no denial, but a call for a nod.
   'ja-nai-ka': {
-    re: '(?:(?<=[いただるうくぐすつぬぶむ])じゃ(?:ない|ね[えぇー])(?=(?:か|の|かよ|のよ)?{END})|じゃ(?:ない|ね[えぇー])(?=か(?:よ|ね|な)?{END}))',
-    exclude: 'んじゃ|みたいじゃ|(?:嫌|きら|ぐら|くら|違|間違)いじゃ',
+    re: '(?:(?<=[いただるうくぐすつぬぶむ])じゃ(?:ない|ね[えぇー])(?=(?:(?:です)?か|の|かよ|のよ)?{END})|じゃ(?:ない|ね[えぇー])(?=(?:です)?か(?:よ|ね|な)?{END}))',
+    exclude:
+      'んじゃ|みたいじゃ|{NB}そうじゃ(?:ない|ね[えぇー])(?!か)|(?:嫌|きら|ぐら|くら|違|間違)いじゃ',
     unit: 'any',
     to: 'ではない（か）',
   },
@@ -319,8 +320,9 @@ export const shukuyaku = {
   },
   // 気をつけんのよ tells to take care; the analyser hears a negative.
   'n-runo': {
-    re: '(?<=[えけせてねべめれげぜ])ん(?=の(?:よ|か|は|が|も|{END}))',
-    guard: { xpos: ['助動詞'] },
+    re: '(?<=[えけせてねべめれげぜ])ん(?=の(?:よ|か|は|が|も|{END}))|(?<=[えけせてねべめれげぜ見寝出ぎ])ん(?=だ(?:[よぞなねろ]|から|けど|{END}))',
+    exclude: '(?<!すぎ|過ぎ)んだろ',
+    guard: { xpos: ['助動詞', '名詞-非自立'], prevConj: ['未然', '連用形'] },
     to: 'る',
   },
   // 忘れんな forbids to forget; the analyser hears a negative here, too.

@@ -147,7 +147,7 @@ export const zokugo = {
   },
   yabai: {
     exclude: 'はやばや',
-    re: `(?:やば|ヤバ)(?:${I_ADJECTIVE}|め)`,
+    re: `(?:やば|ヤバ)(?:${I_ADJECTIVE}|め|{END})`,
     unit: 'any',
     to: '大変だ（すごい）',
   },
