@@ -14,6 +14,9 @@ export type SignatureOf = (
   options?: { readonly total?: number },
 ) => Promise<AudioSignature | undefined>;
 
+/** Hashing more at once would hold up the host. */
+const WINDOW_BYTES = 1024 * 1024;
+
 export const createAudioSigner =
   ({ probe }: Pick<Media, 'probe'>): SignatureOf =>
   async (path, { total = 0 } = {}) => {
@@ -29,12 +32,12 @@ export const createAudioSigner =
       };
       if (codec !== 'mp3') {
         const isArriving = total > size;
-        return await signatureFromMp4(read, isArriving ? total : size, undefined, isArriving);
+        return await signatureFromMp4(read, isArriving ? total : size, WINDOW_BYTES, isArriving);
       }
       const isInMp4 = Buffer.from(await read(4, 4)).toString('latin1') === 'ftyp';
-      if (!isInMp4) return await signatureFrom(read, size);
+      if (!isInMp4) return await signatureFrom(read, size, WINDOW_BYTES);
       const range = await mdatRange(read, size);
-      return range && (await signatureFrom(read, size, undefined, range));
+      return range && (await signatureFrom(read, size, WINDOW_BYTES, range));
     } finally {
       await file.close();
     }

@@ -23,6 +23,8 @@ export interface DownloadJob {
 const SAVE_EVERY_MS = 2000;
 /** After a broken connection. */
 const RETRY_MS = 1000;
+/** No timer is ever this late, unless the machine slept. */
+const LATE_MS = 10_000;
 /** A server may break off at the same place each time. */
 const RETRIES_IN_VAIN = 5;
 const LEAD_MS = 200;
@@ -54,10 +56,15 @@ export function followDownload(
     let endReason: string | undefined;
     let stall: NodeJS.Timeout | undefined;
 
-    const expectNews = () => {
+    function expectNews() {
       clearTimeout(stall);
-      stall = setTimeout(() => halt('stalled'), stallMs);
-    };
+      const since = Date.now();
+      stall = setTimeout(() => {
+        // The machine slept in between, and its connections are only being made again.
+        if (Date.now() - since > stallMs + LATE_MS) expectNews();
+        else halt('stalled');
+      }, stallMs);
+    }
     const stop = () => halt(STOPPED);
 
     function settle(error?: Error) {

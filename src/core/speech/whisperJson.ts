@@ -9,13 +9,17 @@ const [TAB, LINE_FEED, RETURN, SPACE] = [0x09, 0x0a, 0x0d, 0x20];
  * texts may hold line feeds as they are, which JSON doesn't allow. Outside of texts spaces do as well.
  */
 function textOfBytes(raw: Uint8Array): string {
+  const plain = new Uint8Array(raw.length);
+  let length = 0;
+  for (let at = 0; at < raw.length; at++) {
+    const byte = raw[at] as number;
+    const isSpace = byte === TAB || byte === LINE_FEED || byte === RETURN;
+    if (byte >= SPACE || isSpace) plain[length++] = isSpace ? SPACE : byte;
+  }
   let text = '';
-  for (let at = 0; at < raw.length; at += SLICE) {
-    const plain = raw
-      .subarray(at, at + SLICE)
-      .map((byte) => (byte === TAB || byte === LINE_FEED || byte === RETURN ? SPACE : byte))
-      .filter((byte) => byte >= SPACE);
-    text += String.fromCharCode(...plain);
+  for (let at = 0; at < length; at += SLICE) {
+    const slice = plain.subarray(at, Math.min(length, at + SLICE));
+    text += String.fromCharCode.apply(null, slice as unknown as number[]);
   }
   return text;
 }
