@@ -11,9 +11,11 @@ export type FindSubscribed = (url: string, podcastGuid?: string | null) => strin
 export function subscribedKeys(
   store: Pick<SourceStore, 'sourceAddresses' | 'subscribed'>,
 ): FindSubscribed {
-  const byAddress = new Map(store.sourceAddresses().map(({ key, url }) => [feedUrlKey(url), key]));
+  let byAddress: ReadonlyMap<string, string> | undefined;
   return (url, podcastGuid) => {
     const key = sourceKeyOf(url, podcastGuid);
-    return store.subscribed(key) ? key : (byAddress.get(feedUrlKey(url)) ?? null);
+    if (store.subscribed(key)) return key;
+    byAddress ??= new Map(store.sourceAddresses().map(({ key, url }) => [feedUrlKey(url), key]));
+    return byAddress.get(feedUrlKey(url)) ?? null;
   };
 }
