@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { type ReactNode, useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import {
   createObservable,
   type Observable,
@@ -41,6 +41,10 @@ interface AppProps {
   readonly accountScreens: AccountScreens;
   /** A short text over the page, or none. */
   readonly notice: WritableObservable<string | null>;
+  /** At the foot of pages that have no bar of their own. */
+  readonly nowBar: ReactNode;
+  /** Lies over the end of any page while it is open. */
+  readonly queue: ReactNode;
   /** The window's own buttons lie over its corner. */
   readonly lights: boolean;
   readonly sidebar: SidebarSwitch;
@@ -156,7 +160,10 @@ export function App(props: AppProps) {
             onClose={accountScreens.closeAccount}
           />
         )}
-        <div ref={setFoot} className={styles.foot} />
+        <div className={styles.queue}>{props.queue}</div>
+        <div ref={setFoot} className={styles.foot}>
+          {page.media === undefined && props.nowBar}
+        </div>
       </div>
       {isAsked && !hasTopBar && <FloatingSearch search={search} />}
       {wall && <SignInWall account={account} onLogin={accountScreens.openLogin} />}

@@ -10,7 +10,7 @@ import { applyDesktopMtDefault } from '../../../src/translation';
 import { createAccountScreens, createAccountStore, watchSignedIn } from '../account';
 import { createNavigation, createOpener, createQueueControl } from '../frame';
 import { ErrorBoundary, escapeStackActive, isModalOpen, layoutForWindow } from '../kit';
-import { createPlayQueue, createPodcastPlayer, PlayQueueContext } from '../listening';
+import { createPlayQueue, createPodcastPlayer, PlayQueueContext, QueueDrawer } from '../listening';
 import { createAppHost, reportUiErrors, STUDY_PARTS } from '../session';
 import { createSidebarLayoutStore } from '../stores/folders';
 import { createKnownPhrases } from '../stores/knownPhrases';
@@ -18,7 +18,7 @@ import { createReaderStore } from '../stores/reader';
 import { createSettingsView } from '../stores/settingsView';
 import { createStudyStore, watchMtFailures } from '../stores/study';
 import { loadCinemaSetting } from '../stores/subtitlePlace';
-import { createAiExplainer, LearningPanel } from '../study';
+import { createAiExplainer, LearningPanel, NowPlayingSlot, type ParkedStudy } from '../study';
 import { loadBlockedFeedHosts } from '../subscriptions';
 import { App } from './App';
 import { watchFileDrops } from './fileDrops';
@@ -72,6 +72,7 @@ export function startUi(bridge: Bridge): void {
   known.load().catch((error) => console.warn('[Tessaline] 熟了的说法读不到：', error));
   const ai = createAiExplainer({ send: askBackground, storage: localStorage });
 
+  const parked = createObservable<ParkedStudy | null>(null);
   const player = createPodcastPlayer({ host: bridge, audio: new Audio(), page: document });
   const queue = createQueueControl({
     ...{ player, navigation, opener },
@@ -87,7 +88,7 @@ export function startUi(bridge: Bridge): void {
   const rooms = openRooms(
     {
       ...{ bridge, settings, appearance, floatSettings, navigation, opener },
-      ...{ player, queue, subscriptions, isSignedIn, signIn: accountScreens.openLogin },
+      ...{ player, queue, parked, subscriptions, isSignedIn, signIn: accountScreens.openLogin },
       study: {
         ...{ store, host, appearance, ai },
         captionLook: floatSettings,
@@ -124,6 +125,19 @@ export function startUi(bridge: Bridge): void {
           {...{ sidebar, search, subscriptions, folders, shelf, isSignedIn }}
           hasAccount={!bridge.noAccount}
           onAdd={() => {}}
+          nowBar={
+            <NowPlayingSlot
+              {...{ player, queue, parked, appearance, store, host }}
+              hasIdle={opener.canOpen('episode')}
+            />
+          }
+          queue={
+            <QueueDrawer
+              queue={queue}
+              subscriptions={subscriptions}
+              readItem={bridge.reader.item}
+            />
+          }
           lights={bridge.platform === 'darwin'}
         />
       </PlayQueueContext>

@@ -1,13 +1,13 @@
 import type { Bridge } from '../../../src/bridge/channels';
 import type { Settings } from '../../../src/settings/settings';
-import type { Observable } from '../../../src/state/observable';
+import type { Observable, WritableObservable } from '../../../src/state/observable';
 import type { PlayedMedia } from '../kit';
 import type { PodcastPlayer, QueueControl } from '../listening';
 import type { AppHost } from '../session';
 import type { AppearanceStore, DesktopRecord, FloatSettings } from '../stores/appearance';
 import type { ReaderStore } from '../stores/reader';
 import type { StudySession } from '../stores/study';
-import type { StudyPageParts } from '../study';
+import type { ParkedStudy, StudyPageParts } from '../study';
 import type { Navigation } from './navigation';
 import type { Opener, PlaceOpeners } from './opener';
 import type { Page, SessionKind } from './page';
@@ -24,6 +24,8 @@ export interface AppFrame {
   /** Plays episodes outside the study page. */
   readonly player: PodcastPlayer;
   readonly queue: QueueControl;
+  /** A study that goes on while pages without one are shown: they then have its bar. */
+  readonly parked: WritableObservable<ParkedStudy | null>;
   /** For the study pages, and for whoever commands the study. */
   readonly study: StudyPageParts & { readonly host: AppHost };
   readonly navigation: Navigation;

@@ -3,13 +3,13 @@ import { resumePosition } from '../../../src/local/progress';
 import { createObservable } from '../../../src/state/observable';
 import { togglePlayback } from '../kit';
 import {
+  type PlayingEntry,
   type PlayQueue,
   type PlayQueueEntry,
   type PodcastPlayer,
   prepAheadKeys,
   type QueueControl,
   queueEntryOf,
-  type StudiedEntry,
 } from '../listening';
 import { canBeStudied, isPrepBusy } from '../subscriptions';
 import type { Navigation } from './navigation';
@@ -32,8 +32,8 @@ const END_SEC = 2;
 export function createQueueControl(deps: QueueControlDeps): QueueControl {
   const { store, player, navigation, opener, reader, tell } = deps;
   const isOpen = createObservable(false);
-  const studied = createObservable<StudiedEntry | null>(null);
-  const current = createObservable<PlayQueueEntry | null>(null);
+  const studied = createObservable<PlayingEntry | null>(null);
+  const current = createObservable<PlayingEntry | null>(null);
   /** Another one for each entry that is to be played. */
   let lastPlay = 0;
 
@@ -72,7 +72,7 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
   }
 
   async function next() {
-    const entry = store.advance(current.get());
+    const entry = store.advance(current.get()?.entry ?? null);
     if (entry) await play(entry);
   }
 
@@ -84,7 +84,7 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
   }
   player.onEnd(() => follow(!isStudying()));
 
-  function followStudied({ entry, media }: StudiedEntry): () => void {
+  function followStudied({ entry, media }: PlayingEntry): () => void {
     const isVideo = entry.kind === 'youtube';
     const event = isVideo ? 'pause' : 'ended';
     function end() {
@@ -99,7 +99,7 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
   let heard = player.status.get().item;
   const show = () => {
     const entry = heard && queueEntryOf({ ...heard, kind: 'episode' });
-    current.set(studied.get()?.entry ?? entry);
+    current.set(studied.get() ?? (entry && { entry, media: player.audio }));
   };
   studied.subscribe(() => {
     unfollow();

@@ -1,10 +1,12 @@
 // Every interface piece in every state: `npm run gallery`. Builds for users leave this page out.
-// The address chooses what it shows: ?theme=dark&ui=en, and ?page=study&lang=ja for a study.
+// The address chooses what it shows: ?theme=dark&ui=en, and ?page=study&lang=ja for a study,
+// ?page=listening for players and queue.
 import { createRoot } from 'react-dom/client';
 import { isUiLang } from '../../../src/i18n';
 import { initUiLang } from '../../../src/i18n/dom';
 import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
 import { Gallery } from './Gallery';
+import { ListeningSample } from './listening/ListeningSample';
 import { StudySample } from './study/StudySample';
 import { createSampleService } from './study/sampleService';
 
@@ -22,15 +24,21 @@ initUiLang({
 });
 
 const container = document.getElementById('root');
-const page =
-  wanted.get('page') === 'study' ? (
+
+function pageOf(name: string | null) {
+  if (name === 'listening') {
+    return (
+      <ListeningSample state={wanted.get('state') ?? 'playing'} hasQueue={wanted.has('queue')} />
+    );
+  }
+  if (name !== 'study') return <Gallery />;
+  return (
     <StudySample
       lang={wanted.get('lang') ?? 'ja'}
       hasPanel={wanted.has('panel')}
       isArticle={wanted.has('article')}
       isAudio={wanted.has('audio')}
     />
-  ) : (
-    <Gallery />
   );
-if (container) createRoot(container).render(page);
+}
+if (container) createRoot(container).render(pageOf(wanted.get('page')));

@@ -7,11 +7,14 @@ export {
   type PlayerStatus,
   type PodcastPlayer,
 } from './player/podcastPlayer';
+export { PlayQueueToggle } from './queue/PlayQueueToggle';
 export { createPlayQueue, type PlayQueue } from './queue/playQueue';
+export { QueueAddButton } from './queue/QueueAddButton';
+export { QueueDrawer } from './queue/QueuePanel';
 export {
+  type PlayingEntry,
   PlayQueueContext,
   type QueueControl,
-  type StudiedEntry,
   usePlayQueue,
 } from './queue/queueControl';
 export {

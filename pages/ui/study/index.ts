@@ -5,6 +5,8 @@ export type { FilmSource, FilmState } from './filmSource';
 export { PointExamples, PointSubtext } from './line/PointSubtext';
 export { WordLine } from './line/WordLine';
 export { WordRows } from './line/WordRows';
+export { NowPlayingSlot } from './nowPlaying/NowPlayingSlot';
+export type { ParkedStudy } from './nowPlaying/StudyNowBar';
 export { type AiExplainer, createAiExplainer, LearningPanel } from './panel';
 export { STUDY_BAR_HEIGHT, type StudyPageParts, type StudyPagePlace } from './StudyFrame';
 export { StudyPage } from './StudyPage';

@@ -6,6 +6,8 @@ interface ListRowProps {
   readonly mark?: ReactNode;
   readonly cover?: ReactNode;
   readonly title: ReactNode;
+  /** What opening it does, where the title doesn't say that. */
+  readonly label?: string;
   readonly caption?: ReactNode;
   /** How far, how long, how it went. */
   readonly state?: ReactNode;
@@ -14,6 +16,7 @@ interface ListRowProps {
   readonly isNew?: boolean;
   readonly onOpen?: () => void;
   readonly onContextMenu?: (event: MouseEvent) => void;
+  readonly className?: string;
 }
 
 /** A row of a `<ul>`. All of it opens the row, except its actions. */
@@ -21,6 +24,7 @@ export function ListRow({
   mark,
   cover,
   title,
+  label,
   caption,
   state,
   actions,
@@ -28,15 +32,25 @@ export function ListRow({
   isNew,
   onOpen,
   onContextMenu,
+  className = '',
 }: ListRowProps) {
   const titleClass = `${styles.title} ${isNew ? styles.new : ''}`;
   return (
-    <li className={styles.row} aria-current={isSelected || undefined} onContextMenu={onContextMenu}>
+    <li
+      className={`${styles.row} ${className}`}
+      aria-current={isSelected || undefined}
+      onContextMenu={onContextMenu}
+    >
       <span className={styles.mark}>{mark}</span>
       {cover}
       <div className={styles.texts}>
         {onOpen ? (
-          <button type="button" className={`${titleClass} ${styles.open}`} onClick={onOpen}>
+          <button
+            type="button"
+            aria-label={label}
+            className={`${titleClass} ${styles.open}`}
+            onClick={onOpen}
+          >
             {title}
           </button>
         ) : (

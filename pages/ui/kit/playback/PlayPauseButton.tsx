@@ -1,3 +1,4 @@
+import { ProgressRing } from '../content/Progress';
 import { Icon } from '../icons/Icon';
 import { titleWithKey } from '../keys/titleWithKey';
 import { playLabel } from '../languages/playLabel';
@@ -11,6 +12,8 @@ interface PlayPauseButtonProps {
   /** As the system writes it. */
   readonly shortcut?: string;
   readonly disabled?: boolean;
+  /** It will play once it is loaded. */
+  readonly isWaiting?: boolean;
   /** Grey until it plays, for lists with one in each row. */
   readonly isQuiet?: boolean;
   readonly size?: 'medium' | 'large';
@@ -22,6 +25,7 @@ export function PlayPauseButton({
   name,
   shortcut,
   disabled,
+  isWaiting,
   isQuiet,
   size = 'large',
   onClick,
@@ -29,6 +33,7 @@ export function PlayPauseButton({
   useUiLang();
   const label = paused ? (name ?? playLabel()) : '暂停';
   const isSolid = !isQuiet || !paused;
+  const iconSize = size === 'large' ? 22 : 18;
   return (
     <button
       type="button"
@@ -38,7 +43,11 @@ export function PlayPauseButton({
       onClick={onClick}
       className={`${styles.button} ${styles[size]} ${isSolid ? styles.solid : ''}`}
     >
-      <Icon name={paused ? 'play' : 'pause'} size={size === 'large' ? 22 : 18} />
+      {isWaiting ? (
+        <ProgressRing label="加载中" size={iconSize - 2} />
+      ) : (
+        <Icon name={paused ? 'play' : 'pause'} size={iconSize} />
+      )}
     </button>
   );
 }

@@ -4,8 +4,8 @@ import type { PlayedMedia } from '../../kit';
 import type { PlayQueue } from './playQueue';
 import type { PlayQueueEntry } from './queueRecord';
 
-/** What is studied or watched, and what plays it. */
-export interface StudiedEntry {
+/** What is heard, watched or studied, and what plays it. */
+export interface PlayingEntry {
   readonly entry: PlayQueueEntry;
   readonly media: PlayedMedia;
 }
@@ -16,9 +16,9 @@ export interface QueueControl {
   /** The list is shown. */
   readonly isOpen: WritableObservable<boolean>;
   /** Rooms tell here what is studied or watched; null once that is over. */
-  readonly studied: WritableObservable<StudiedEntry | null>;
+  readonly studied: WritableObservable<PlayingEntry | null>;
   /** What plays, queued or not. */
-  readonly current: Observable<PlayQueueEntry | null>;
+  readonly current: Observable<PlayingEntry | null>;
   /** Pauses the current entry and goes on with it. */
   toggleCurrent(): void;
   play(entry: PlayQueueEntry): Promise<void>;

@@ -63,6 +63,7 @@ export function SpeedChoice({ selected, name, onPick, onSlide }: SpeedPopoverPro
 
 interface SpeedControlProps extends Omit<SpeedPopoverProps, 'name'> {
   readonly name?: string;
+  readonly hasIcon?: boolean;
   readonly isOpen: boolean;
   readonly onToggle: () => void;
   readonly onClose: () => void;
@@ -71,6 +72,7 @@ interface SpeedControlProps extends Omit<SpeedPopoverProps, 'name'> {
 export function SpeedControl({
   selected,
   name = '语速',
+  hasIcon = true,
   isOpen,
   onToggle,
   onClose,
@@ -84,7 +86,7 @@ export function SpeedControl({
         ref={button}
         label={`${name} ${selected} 倍，点开调`}
         title={name}
-        icon="speed"
+        {...(hasIcon && { icon: 'speed' })}
         text={<span data-no-i18n="">{`${formatSpeed(selected)}×`}</span>}
         isLit={selected !== 1}
         aria-haspopup="dialog"

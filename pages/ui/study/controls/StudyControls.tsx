@@ -17,6 +17,7 @@ import {
   useObservable,
   useUiLang,
 } from '../../kit';
+import { PlayQueueToggle } from '../../listening';
 import type { StudyHost } from '../../session';
 import { gateFlashText, NO_CURRENT_LINE, type StudyStore } from '../../stores/study';
 import type { VideoQuality } from '../studyPageSource';
@@ -164,7 +165,7 @@ export function StudyControls(props: StudyControlsProps) {
 
   const isSolo = (can.noStudy || isSilent) && !isLoading;
   return (
-    <section aria-label="播放控制" data-size={size} className={styles.bar}>
+    <section aria-label="播放控制" data-size={size} data-keeps-queue="" className={styles.bar}>
       {!isArticle && <EpisodeProgress {...props} />}
       <div className={styles.row}>
         <div className={styles.episode}>
@@ -209,6 +210,7 @@ export function StudyControls(props: StudyControlsProps) {
               onClick={props.settings.toggle}
             />
           )}
+          <PlayQueueToggle />
           <DotsMenu
             label="更多"
             items={(close) => (

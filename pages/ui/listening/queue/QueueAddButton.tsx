@@ -1,0 +1,31 @@
+import { IconButton, useObservable } from '../../kit';
+import { type QueueControl, usePlayQueue } from './queueControl';
+import { type PlayQueueEntry, queueEntryOf } from './queueRecord';
+
+interface QueueAddButtonProps {
+  readonly item: Parameters<typeof queueEntryOf>[0];
+}
+
+/** Puts an item at the end of the queue. Articles are never queued. */
+export function QueueAddButton({ item }: QueueAddButtonProps) {
+  const queue = usePlayQueue();
+  const entry = queueEntryOf(item);
+  return queue && entry && <Add store={queue.store} entry={entry} />;
+}
+
+function Add({ store, entry }: Pick<QueueControl, 'store'> & { readonly entry: PlayQueueEntry }) {
+  const { key, title } = entry;
+  const isQueued = useObservable(
+    store,
+    ({ now, next }) => now?.key === key || next.some((coming) => coming.key === key),
+  );
+  return (
+    <IconButton
+      label={isQueued ? `已在播放列表，挪到末尾 ${title}` : `加到播放列表 ${title}`}
+      title={isQueued ? '已在播放列表' : '加到播放列表'}
+      icon={isQueued ? 'check' : 'queueAdd'}
+      data-keeps-queue=""
+      onClick={() => store.addEnd(entry)}
+    />
+  );
+}

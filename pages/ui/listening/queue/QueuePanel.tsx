@@ -1,0 +1,203 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import {
+  Button,
+  ConfirmDialog,
+  type PlayedMedia,
+  PlayingMark,
+  Switch,
+  useEscape,
+  useObservable,
+  usePausedState,
+} from '../../kit';
+import { ComingList } from './ComingList';
+import styles from './QueuePanel.module.css';
+import { QueueRow } from './QueueRow';
+import type { QueueControl } from './queueControl';
+import {
+  type PlayQueueEntry,
+  type PlayQueueRecord,
+  queueDurationLabel,
+  queueTotals,
+} from './queueRecord';
+import type { QueueItems } from './useQueueItem';
+
+/** A press there leaves the queue open: on the players' bars, on menus, on what adds to it. */
+const KEEPS_OPEN = '[data-keeps-queue], [popover], dialog';
+
+function usePressBeside(panel: React.RefObject<HTMLElement | null>, onPress: () => void) {
+  const press = useEffectEvent((event: PointerEvent) => {
+    const target = event.target as Element;
+    const isOurs = panel.current?.contains(target) || target.closest(KEEPS_OPEN);
+    if (event.button === 0 && !isOurs) onPress();
+  });
+  useEffect(() => {
+    document.addEventListener('pointerdown', press, true);
+    return () => document.removeEventListener('pointerdown', press, true);
+  }, []);
+}
+
+interface QueuePanelProps extends QueueItems {
+  readonly queue: QueueControl;
+}
+
+/** The queue while it is open. */
+export function QueueDrawer(props: QueuePanelProps) {
+  const isOpen = useObservable(props.queue.isOpen);
+  return isOpen && <QueuePanel {...props} />;
+}
+
+/** What plays, what comes and what was played, to arrange and to jump in. */
+function QueuePanel({ queue, ...items }: QueuePanelProps) {
+  const { store } = queue;
+  const record = useObservable(store);
+  const current = useObservable(queue.current);
+  const [isClearing, setIsClearing] = useState(false);
+  const [hasPlayed, setHasPlayed] = useState(true);
+  const panel = useRef<HTMLElement>(null);
+  const close = () => queue.isOpen.set(false);
+  useEscape(true, close);
+  usePressBeside(panel, close);
+
+  useEffect(() => {
+    const before = document.activeElement;
+    const own = panel.current;
+    own?.focus({ preventScroll: true });
+    return () => {
+      if (own?.contains(document.activeElement)) (before as HTMLElement | null)?.focus?.();
+    };
+  }, []);
+
+  const { now, next, played } = record;
+  const isOfQueue = !current || now?.key === current.entry.key;
+  const playing = isOfQueue ? now : current.entry;
+  function play(entry: PlayQueueEntry) {
+    if (entry.key === current?.entry.key) queue.toggleCurrent();
+    else queue.play(entry).catch((error) => console.error('[Tessaline] 这一集没放成：', error));
+  }
+  const rowProps = { ...items, onPlay: play, onRemove: store.remove };
+
+  return (
+    <aside ref={panel} aria-label="播放列表" tabIndex={-1} className={styles.panel}>
+      <Head
+        record={record}
+        onClear={() => setIsClearing(true)}
+        onAutoNext={() => store.setAutoNext(!record.autoNext)}
+        onPrepAhead={() => store.setPrepAhead(!record.prepAhead)}
+      />
+      <div className={styles.lists} data-scroller="">
+        {playing && (
+          <Section title="正在播放">
+            <ul>
+              <QueueRow
+                {...items}
+                entry={playing}
+                isCurrent
+                isFaint={!isOfQueue}
+                mark={current && <PlayingNow media={current.media} />}
+                onPlay={play}
+              />
+            </ul>
+          </Section>
+        )}
+        {next.length > 0 && (
+          <Section title="接下来">
+            <ComingList {...rowProps} entries={next} onMove={store.move} />
+          </Section>
+        )}
+        {!now && next.length === 0 && <p className={styles.empty}>从单集右键或「＋」加进来</p>}
+        {played.length > 0 && (
+          <Section
+            title="放过的"
+            action={
+              <Button
+                kind="link"
+                aria-expanded={hasPlayed}
+                onClick={() => setHasPlayed(!hasPlayed)}
+              >
+                {hasPlayed ? '收起' : '展开'}
+              </Button>
+            }
+          >
+            {hasPlayed && (
+              <ul>
+                {played.map((entry) => (
+                  <QueueRow key={entry.key} {...rowProps} entry={entry} isFaint />
+                ))}
+              </ul>
+            )}
+          </Section>
+        )}
+      </div>
+      {isClearing && (
+        <ConfirmDialog
+          title="清空播放列表？"
+          confirmLabel="清空"
+          isDanger
+          onCancel={() => setIsClearing(false)}
+          onConfirm={() => {
+            store.clear();
+            setIsClearing(false);
+          }}
+        >
+          {next.length > 0
+            ? `接下来的 ${next.length} 集和放过的记录都会移除，正在放的不停。`
+            : '放过的记录会移除，正在放的不停。'}
+        </ConfirmDialog>
+      )}
+    </aside>
+  );
+}
+
+function PlayingNow({ media }: { readonly media: PlayedMedia }) {
+  const isPaused = usePausedState(media);
+  return !isPaused && <PlayingMark />;
+}
+
+interface HeadProps {
+  readonly record: PlayQueueRecord;
+  readonly onClear: () => void;
+  readonly onAutoNext: () => void;
+  readonly onPrepAhead: () => void;
+}
+
+function Head({ record, onClear, onAutoNext, onPrepAhead }: HeadProps) {
+  const { count, seconds } = queueTotals(record);
+  const totals = [`${count} 集`, ...(seconds > 0 ? [queueDurationLabel(seconds)] : [])];
+  return (
+    <header className={styles.head}>
+      <div className={styles.titles}>
+        <h2>播放列表</h2>
+        {count > 0 && <span>{totals.join(' · ')}</span>}
+        {(count > 0 || record.played.length > 0) && (
+          <Button kind="quiet" size="small" onClick={onClear}>
+            清空
+          </Button>
+        )}
+      </div>
+      <div className={styles.switch}>
+        放完自动下一集
+        <Switch label="放完自动下一集" isOn={record.autoNext} onFlip={onAutoNext} />
+      </div>
+      <div className={styles.switch}>
+        提前转写下一集
+        <Switch label="提前转写下一集" isOn={record.prepAhead} onFlip={onPrepAhead} />
+      </div>
+    </header>
+  );
+}
+
+interface SectionProps {
+  readonly title: string;
+  readonly action?: ReactNode;
+  readonly children: ReactNode;
+}
+
+const Section = ({ title, action, children }: SectionProps) => (
+  <section aria-label={title}>
+    <h3 className={styles.heading}>
+      {title}
+      {action}
+    </h3>
+    {children}
+  </section>
+);

@@ -1,0 +1,86 @@
+import type { ReactNode } from 'react';
+import { CoverThumb, Icon, IconButton, ListRow, StudyText, useObservable } from '../../kit';
+import { PercentBar } from '../../subscriptions';
+import { type EntryStatus, queueEntryStatus } from './entryStatus';
+import styles from './QueuePanel.module.css';
+import type { PlayQueueEntry } from './queueRecord';
+import { type QueueItems, useQueueItem } from './useQueueItem';
+
+interface QueueRowProps extends QueueItems {
+  readonly entry: PlayQueueEntry;
+  readonly isCurrent?: boolean;
+  /** Played before, or not of the queue. */
+  readonly isFaint?: boolean;
+  readonly isDragged?: boolean;
+  readonly mark?: ReactNode;
+  readonly onPlay: (entry: PlayQueueEntry) => void;
+  readonly onRemove?: (key: string) => void;
+}
+
+function sourceOf({ kind, sourceTitle }: PlayQueueEntry): ReactNode {
+  if (kind === 'local') return '本地视频';
+  if (kind === 'episode') return <StudyText>{sourceTitle}</StudyText>;
+  return (
+    <>
+      <Icon name="video" size={12} /> <StudyText>{sourceTitle || 'YouTube'}</StudyText>
+    </>
+  );
+}
+
+export function QueueRow({
+  entry,
+  isCurrent = false,
+  isFaint = false,
+  isDragged = false,
+  mark,
+  onPlay,
+  onRemove,
+  ...items
+}: QueueRowProps) {
+  const { key, kind, title, sourceTitle, image } = entry;
+  const item = useQueueItem(items, entry);
+  const live = useObservable(items.subscriptions, ({ progress }) => progress.get(key));
+  const status = queueEntryStatus(entry, item, live);
+  return (
+    <ListRow
+      label={isCurrent ? `正在播放 ${title}` : `播放 ${title}`}
+      className={`${styles.row} ${isFaint ? styles.faint : ''} ${isDragged ? styles.dragged : ''}`}
+      mark={mark}
+      cover={
+        <span className={styles.cover}>
+          <CoverThumb key={image} src={image} title={sourceTitle || title} size={40} />
+          {kind !== 'episode' && (
+            <span className={styles.video}>
+              <Icon name="video" size={12} />
+            </span>
+          )}
+        </span>
+      }
+      title={<StudyText>{title}</StudyText>}
+      caption={sourceOf(entry)}
+      state={status && <Status {...status} />}
+      actions={
+        onRemove ? (
+          <IconButton
+            label={`从播放列表移除 ${title}`}
+            title="移除"
+            icon="close"
+            size="small"
+            className={styles.remove}
+            onClick={() => onRemove(key)}
+          />
+        ) : (
+          <span className={styles.noRemove} />
+        )
+      }
+      onOpen={() => onPlay(entry)}
+    />
+  );
+}
+
+const Status = ({ text, tone, percent }: EntryStatus) => (
+  <span className={styles.status} data-tone={tone}>
+    {text}
+    {percent !== undefined && <PercentBar percent={percent} />}
+  </span>
+);

@@ -1,0 +1,38 @@
+import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
+import { isPrepBusy, isPrepDone, shortPrepStatus } from '../../subscriptions';
+import type { PlayQueueEntry } from './queueRecord';
+
+export interface EntryStatus {
+  readonly text: string;
+  /** `busy` while it is prepared, `ok` where it can be studied. */
+  readonly tone?: 'busy' | 'ok';
+  /** How much of it was heard. */
+  readonly percent?: number;
+}
+
+/** What a row of the queue tells of its item; null where there is nothing to tell. */
+export function queueEntryStatus(
+  entry: Pick<PlayQueueEntry, 'kind'>,
+  item: StoredItem | null,
+  live?: PrepProgress,
+  savedLines = 0,
+): EntryStatus | null {
+  if (!item) return null;
+  const saved = savedLines > 0 ? `收藏 ${savedLines} 句` : '';
+  const { positionSec, durationSec, finishedAt, prepState, hasTranscript } = item;
+  const isEpisode = entry.kind === 'episode';
+  if (finishedAt !== null) return { text: saved ? `学完 · ${saved}` : '学完' };
+  if (isEpisode && isPrepBusy(item)) {
+    return {
+      text: prepState === 'queued' ? '排队转写' : shortPrepStatus(item, live),
+      tone: 'busy',
+    };
+  }
+  if (positionSec > 0 && durationSec) {
+    const percent = Math.min(99, Math.max(1, Math.round((positionSec / durationSec) * 100)));
+    return { text: `${percent}%`, percent };
+  }
+  if (isEpisode && hasTranscript) return { text: '有文稿', tone: 'ok' };
+  if (isEpisode && isPrepDone(item)) return { text: '已转写', tone: 'ok' };
+  return saved ? { text: saved } : null;
+}

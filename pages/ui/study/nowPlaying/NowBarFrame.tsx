@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+import styles from './NowBar.module.css';
+
+interface NowBarFrameProps {
+  readonly label: string;
+  /** The progress line along its upper edge. */
+  readonly track?: ReactNode;
+  readonly left: ReactNode;
+  readonly mid: ReactNode;
+  readonly right: ReactNode;
+}
+
+/** The bar at the foot of all pages where nothing is studied. */
+export const NowBarFrame = ({ label, track, left, mid, right }: NowBarFrameProps) => (
+  <section aria-label={label} className={styles.bar} data-keeps-queue="">
+    {track}
+    <div className={styles.left}>{left}</div>
+    <div className={styles.mid}>{mid}</div>
+    <div className={styles.right}>{right}</div>
+  </section>
+);
+
+/** What plays, in two lines. */
+export const NowTitles = ({
+  title,
+  source,
+}: {
+  readonly title: ReactNode;
+  readonly source: ReactNode;
+}) => (
+  <div className={styles.titles}>
+    <div className={styles.title}>{title}</div>
+    <div className={styles.source}>{source}</div>
+  </div>
+);
+
+/** "12:47 / 40:42". */
+export const NowTime = ({ children }: { readonly children: string }) => (
+  <span className={styles.time} data-no-i18n="">
+    {children}
+  </span>
+);

@@ -1,0 +1,30 @@
+import type { Observable } from '../../../../src/state/observable';
+import { useObservable } from '../../kit';
+import type { PodcastPlayer, QueueControl } from '../../listening';
+import type { AppearanceSettings } from '../../stores/appearance';
+import { IdleNowBar } from './IdleNowBar';
+import { OnlineNowBar } from './OnlineNowBar';
+import { type ParkedStudy, StudyNowBar } from './StudyNowBar';
+
+interface NowPlayingSlotProps
+  extends Omit<Parameters<typeof StudyNowBar>[0], 'parked' | 'hasMarks'> {
+  readonly appearance: Observable<Pick<AppearanceSettings, 'progress'>>;
+  readonly player: PodcastPlayer;
+  readonly queue: QueueControl;
+  readonly parked: Observable<ParkedStudy | null>;
+  /** Shows a bar also while nothing plays. */
+  readonly hasIdle: boolean;
+  /** Leads to the page of the item that plays. */
+  readonly onOpen?: (itemKey: string) => void;
+}
+
+/** The bar at the foot of pages that have none of their own. */
+export function NowPlayingSlot(props: NowPlayingSlotProps) {
+  const { store, host, player, queue } = props;
+  const parked = useObservable(props.parked);
+  const hasMarks = useObservable(props.appearance, ({ progress }) => progress === 'ticks');
+  const hasItem = useObservable(player.status, ({ item }) => item !== null);
+  if (parked) return <StudyNowBar {...{ parked, store, host, hasMarks }} />;
+  if (hasItem) return <OnlineNowBar {...{ player, queue }} onOpen={props.onOpen} />;
+  return props.hasIdle && <IdleNowBar queue={queue} />;
+}

@@ -1,0 +1,202 @@
+import { formatDuration } from '../../../../src/core/clock';
+import {
+  IconButton,
+  type PlayedMedia,
+  PlayPauseButton,
+  StudyText,
+  togglePlayback,
+  useMediaTime,
+  useObservable,
+  usePausedState,
+  useSpaceToggle,
+} from '../../kit';
+import { type PlayedItem, PlayQueueToggle } from '../../listening';
+import type { StudyHost } from '../../session';
+import { gateFlashText, type StudyStore } from '../../stores/study';
+import { controlAvailability } from '../controls/availability';
+import { CoverButton } from '../controls/CoverButton';
+import { ProgressBar } from '../controls/ProgressBar';
+import { RepeatControl } from '../controls/RepeatControl';
+import { SpeedControl } from '../controls/SpeedControl';
+import { progressMarksOf } from '../controls/timelineMarks';
+import { usePopup } from '../controls/usePopup';
+import { VolumeControl } from '../controls/VolumeControl';
+import styles from './NowBar.module.css';
+import { NowBarFrame, NowTime, NowTitles } from './NowBarFrame';
+import { MoreButton } from './OnlineNowBar';
+
+/** A study that goes on while other pages are shown. */
+export interface ParkedStudy {
+  readonly item: Pick<PlayedItem, 'title' | 'sourceTitle' | 'imageUrl' | 'sourceImage'>;
+  readonly media: PlayedMedia;
+  /** Leads back to the study page. */
+  open(): void;
+  /** Ends the study. */
+  close(): void;
+}
+
+interface StudyNowBarProps {
+  readonly parked: ParkedStudy;
+  readonly store: StudyStore;
+  readonly host: Pick<StudyHost, 'emit'>;
+  /** The progress line shows where casual speech and saved lines are. */
+  readonly hasMarks: boolean;
+}
+
+export function StudyNowBar({ parked, store, host, hasMarks }: StudyNowBarProps) {
+  const { item, media, open, close } = parked;
+  const { emit } = host;
+  const gate = useObservable(store, (state) => state.gate);
+  const lineSaved = useObservable(store, (state) => state.lineSaved);
+  const display = useObservable(store, (state) => state.display);
+  const toggles = useObservable(store, (state) => state.toggles);
+  const repeat = useObservable(store, (state) => state.repeat);
+  const speed = useObservable(store, (state) => state.speed);
+  const hasNoCues = useObservable(store, ({ list }) => list.cues.length === 0);
+  const isPaused = usePausedState(media);
+  const popup = usePopup<'repeat' | 'speed' | 'volume'>();
+  useSpaceToggle(() => togglePlayback(media));
+  const can = controlAvailability({ gate, lineSaved, display }, false, hasNoCues);
+  const image = item.imageUrl ?? item.sourceImage;
+
+  return (
+    <NowBarFrame
+      label="正在学"
+      track={<StudyProgress {...{ store, media, hasMarks }} />}
+      left={
+        <>
+          <CoverButton
+            key={image}
+            src={image}
+            title={item.sourceTitle || item.title}
+            label={`展开学习页：${item.title}`}
+            isUp
+            onClick={open}
+          />
+          <button
+            type="button"
+            aria-label="回到正在学的这句"
+            className={styles.line}
+            onClick={open}
+          >
+            <CurrentLine store={store} item={item} />
+          </button>
+          <IconButton
+            label={lineSaved ? '取消收藏' : '收藏这句'}
+            icon={lineSaved ? 'saved' : 'unsaved'}
+            isOff={can.noStar}
+            onClick={() => (gate ? emit.flash(gateFlashText({ gate })) : emit.control('saveLine'))}
+          />
+        </>
+      }
+      mid={
+        <>
+          <IconButton
+            label="重听这句"
+            icon="replay"
+            isOff={can.noSentences}
+            onClick={() => emit.control('replay')}
+          />
+          <IconButton
+            label="上一句"
+            icon="prev"
+            iconSize={20}
+            isOff={can.noSentences}
+            onClick={() => emit.control('prev')}
+          />
+          <PlayPauseButton
+            paused={isPaused}
+            shortcut="空格"
+            onClick={() => togglePlayback(media)}
+          />
+          <IconButton
+            label="下一句"
+            icon="next"
+            iconSize={20}
+            isOff={can.noSentences}
+            onClick={() => emit.control('next')}
+          />
+          {!can.noStudy && (
+            <RepeatControl
+              isOn={toggles.repeat === true}
+              count={repeat.count}
+              isAutoPaused={toggles.autoPause === true}
+              emit={emit}
+              hasText={false}
+              {...popup.propsOf('repeat')}
+            />
+          )}
+        </>
+      }
+      right={
+        <>
+          <StudyClock media={media} />
+          {!can.noStudy && (
+            <SpeedControl
+              hasIcon={false}
+              selected={speed}
+              onPick={(value) => {
+                emit.speed(value, true);
+                popup.close();
+              }}
+              onSlide={emit.speed}
+              {...popup.propsOf('speed')}
+            />
+          )}
+          <VolumeControl media={media} {...popup.propsOf('volume')} />
+          <PlayQueueToggle />
+          <MoreButton onClose={close} />
+        </>
+      }
+    />
+  );
+}
+
+const NUMBERED = /^#\d+/;
+
+function CurrentLine({ store, item }: Pick<StudyNowBarProps, 'store'> & Pick<ParkedStudy, 'item'>) {
+  const text = useObservable(store, ({ list }) => list.cues[list.active]?.text);
+  const translation = useObservable(store, ({ view }) => view?.secondary);
+  const origin = NUMBERED.exec(item.title)?.[0] ?? item.sourceTitle;
+  return (
+    <NowTitles
+      title={<StudyText>{text ?? item.title}</StudyText>}
+      source={
+        <>
+          {translation && <span data-no-i18n="">{`${translation} · `}</span>}
+          <StudyText>{origin}</StudyText>
+        </>
+      }
+    />
+  );
+}
+
+const secondsOf = (duration: number) => (Number.isFinite(duration) && duration > 0 ? duration : 0);
+
+function StudyProgress({
+  store,
+  media,
+  hasMarks,
+}: Pick<StudyNowBarProps, 'store' | 'hasMarks'> & Pick<ParkedStudy, 'media'>) {
+  const { t, d } = useMediaTime(media);
+  const list = useObservable(store, (state) => state.list);
+  const display = useObservable(store, (state) => state.display);
+  const durationMs = secondsOf(d) * 1000 || (list.cues.at(-1)?.end ?? 0);
+  return (
+    <ProgressBar
+      nowMs={t * 1000}
+      durationMs={durationMs}
+      cues={list.cues}
+      marks={hasMarks ? progressMarksOf({ list, display }, durationMs) : []}
+      onSeek={(ms) => {
+        media.currentTime = ms / 1000;
+      }}
+    />
+  );
+}
+
+function StudyClock({ media }: Pick<ParkedStudy, 'media'>) {
+  const { t, d } = useMediaTime(media);
+  const total = Number.isFinite(d) ? formatDuration(d) : '--:--';
+  return <NowTime>{`${formatDuration(t)} / ${total}`}</NowTime>;
+}
