@@ -21,16 +21,23 @@ const novelOf = (chapters: number): SampleBook => ({
   })),
 });
 
-function timeOf(work: () => unknown): number {
-  const start = performance.now();
+setFlagsFromString('--expose-gc');
+const clearMemory: () => void = runInNewContext('gc');
+
+/** Processor time: what others take of the machine does not count, nor what ran before. */
+function costOf(work: () => unknown): number {
+  clearMemory();
+  const before = process.cpuUsage();
   work();
-  return performance.now() - start;
+  const { user, system } = process.cpuUsage(before);
+  return user + system;
 }
 
-/** The best runs of both, taken in turn: whatever else the machine does meets both. */
+/** Both are run in turn. */
 function ratio(work: () => unknown, bare: () => unknown): number {
-  const times = Array.from({ length: 15 }, () => [timeOf(work), timeOf(bare)] as const);
-  return Math.min(...times.map(([time]) => time)) / Math.min(...times.map(([, time]) => time));
+  const costs = Array.from({ length: 25 }, () => [costOf(work), costOf(bare)] as const);
+  const middle = (which: 0 | 1) => costs.map((pair) => pair[which]).sort((x, y) => x - y)[12] ?? 0;
+  return middle(0) / middle(1);
 }
 
 const epub = bookFiles.epub(novelOf(20));
@@ -54,8 +61,7 @@ const growthOf = (name: string, short: Uint8Array, long: Uint8Array) =>
   );
 
 function usedBytes(): number {
-  setFlagsFromString('--expose-gc');
-  runInNewContext('gc')();
+  clearMemory();
   return process.memoryUsage().heapUsed;
 }
 

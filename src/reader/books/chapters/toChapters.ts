@@ -85,9 +85,12 @@ export function toChapters(text: string, bookTitle: string): BookChapter[] {
   if (kept.length > 1) return kept.map(({ title, paras }) => ({ title, paras }));
 
   // Without chapters, headings are lines like others.
-  const paras = paragraphs
-    .filter((paragraph) => paragraph !== HEADING_MARK + bookTitle)
-    .map((paragraph) => paragraphOf(paragraph.replace(HEADING_MARK, '')));
+  const paras =
+    all.length === 1 && kept[0]
+      ? kept[0].paras
+      : paragraphs
+          .filter((paragraph) => paragraph !== HEADING_MARK + bookTitle)
+          .map((paragraph) => paragraphOf(paragraph.replace(HEADING_MARK, '')));
   if (paras.length === 0) return [];
   if (paras.length <= PART_PARAS * 1.5) return [{ title: bookTitle, paras }];
   return Array.from({ length: Math.ceil(paras.length / PART_PARAS) }, (_, at) => ({

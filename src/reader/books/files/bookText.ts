@@ -11,6 +11,16 @@ const LONGEST_HEADING = 300;
 
 const UNSPACED = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u;
 
+function tidy(text: string): string {
+  // Most paragraphs are in order.
+  if (!/[^\S ]| {2}|\x1f/.test(text)) return text.trim();
+  return text
+    .replace(/[^\S\n\u2028]+/g, ' ')
+    .replace(/ ?[\n\u2028]\s*/g, '\n')
+    .replace(/\s*\x1f\s*/g, ' ')
+    .trim();
+}
+
 /** A book's text: paragraphs between blank lines, headings with their mark. */
 export interface BookText {
   /** White space says nothing but that words and lines are apart. A text without any is left out. */
@@ -22,12 +32,7 @@ export function createBookText(): BookText {
   const paragraphs: string[] = [];
 
   function addLine(raw: string, isHeading: boolean) {
-    const text = raw
-      .replace(/[^\S\n\u2028]+/g, ' ')
-      .replace(/ ?[\n\u2028]\s*/g, '\n')
-      .trim()
-      .replace(/\s*\x1f\s*/g, ' ')
-      .trim();
+    const text = tidy(raw);
     if (text === '') return;
     if (isHeading && text.length <= LONGEST_HEADING)
       paragraphs.push(HEADING_MARK + text.replaceAll('\n', ' '));

@@ -2,26 +2,10 @@ import { decodeDocument } from '../../../textEncoding';
 import { BookFileFailure } from '../bookFileFailure';
 import { type Attributes, localName, readFields, readMarkup } from '../markup';
 import type { BookContent } from './bookContent';
-import { htmlToBookText } from './html';
+import { entryAt } from './epubAddress';
+import { nameChapters, readContents } from './epubContents';
+import { pagesToBookText } from './html';
 import { readZip } from './zip';
-
-function decodeAddress(address: string): string {
-  try {
-    return decodeURIComponent(address);
-  } catch {
-    return address;
-  }
-}
-
-/** The entry that an address names, seen from a folder of the container. */
-function entryAt(folder: string, address: string): string {
-  const parts: string[] = [];
-  for (const part of `${folder}${decodeAddress(address.replace(/#.*$/s, ''))}`.split('/')) {
-    if (part === '..') parts.pop();
-    else if (part !== '' && part !== '.') parts.push(part);
-  }
-  return parts.join('/');
-}
 
 /** The start tags of these elements, whatever their namespace is called. */
 function startTags(
@@ -64,17 +48,24 @@ export function readEpub(bytes: Uint8Array): BookContent {
   const packageFile = textOf(packagePath);
   if (packageFile === undefined) throw new BookFileFailure('broken');
 
-  const folder = packagePath.replace(/[^/]*$/, '');
   const documents = new Map<string, string>();
   // A document stands in the order once, however often it is named.
   const spine = new Set<string>();
+  let contents = '';
   for (const { '': name, id, href, idref, ...tag } of startTags(packageFile, ['item', 'itemref'])) {
     if (name === 'itemref') spine.add(documents.get(idref ?? '') ?? '');
     else if (id && href && /html|xml/i.test(tag['media-type'] ?? '')) {
-      documents.set(id, entryAt(folder, href));
+      const path = entryAt(packagePath, href);
+      documents.set(id, path);
+      const isContents = /\bnav\b/.test(tag.properties ?? '');
+      if (isContents || (!contents && /ncx/i.test(tag['media-type'] ?? ''))) contents = path;
     }
   }
+  const paths = [...spine];
+  const texts = pagesToBookText(paths.map((path) => textOf(path) ?? ''));
+  const pages = texts.map((text, at) => ({ path: paths[at] ?? '', text }));
+  const named = nameChapters(pages, readContents(textOf(contents) ?? '', contents));
   const { title, creator, language } = readFields(packageFile, ['title', 'creator', 'language']);
-  const text = htmlToBookText([...spine].map((path) => textOf(path) ?? ''));
+  const text = named.filter((page) => page !== '').join('\n\n');
   return { title, author: creator, language, text };
 }

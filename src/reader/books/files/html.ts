@@ -99,16 +99,15 @@ function readPage(html: string, hasMenus: boolean): PageText {
   return { text: book.whole(), menuLetters };
 }
 
-/** The text of a book's pages. */
-export function htmlToBookText(pages: readonly string[]): string {
+/** The texts of a book's pages; a page of mere menus has none. */
+export function pagesToBookText(pages: readonly string[]): string[] {
   const read = (hasMenus: boolean) => pages.map((page) => readPage(page, hasMenus));
   const found = read(true);
   const sum = (values: readonly number[]) => values.reduce((all, value) => all + value, 0);
   const left = sum(found.map(({ menuLetters }) => menuLetters));
   // Where each sentence leads to its translation, links are the book.
   const isAllLinks = left > sum(found.map(({ text }) => text.length));
-  return (isAllLinks ? read(false) : found)
-    .map(({ text }) => text)
-    .filter((text) => text !== '')
-    .join('\n\n');
+  return (isAllLinks ? read(false) : found).map(({ text }) => text);
 }
+
+export const htmlToBookText = (html: string): string => pagesToBookText([html]).join('');

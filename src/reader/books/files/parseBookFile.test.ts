@@ -85,6 +85,28 @@ test('reads what pages say, and nothing that only leads through them', () => {
   ]);
 });
 
+test('takes chapters from the table of contents where the text has no headings', () => {
+  const text = `<p>${'Nobody was at the quay. '.repeat(20)}</p>`;
+  const names = ['Rain', 'Wind', 'Night'];
+  const links = names.map((name, at) => `<li><a href="${at}.xhtml#top">${name}</a></li>`);
+  const items = ['nav', 0, 1, 2].map(
+    (id) => `<item id="i${id}" href="t/${id}.xhtml" properties="${id}" media-type="text/html"/>`,
+  );
+  const book = epubWith({
+    'META-INF/container.xml': '<rootfile full-path="a.opf"/>',
+    'a.opf': `<package>${items.join('')}${[0, 1, 2].map((at) => `<itemref idref="i${at}"/>`).join('')}</package>`,
+    't/nav.xhtml': `<html><nav epub:type="toc"><ol>${links.join('')}</ol></nav></html>`,
+    // The first one has its heading as an ordinary line.
+    't/0.xhtml': `<p>RAIN</p>${text}`,
+    't/1.xhtml': text,
+    't/2.xhtml': text,
+  });
+  const { chapters } = parseBookFile('a.epub', book);
+  expect(chapters.map(({ title, paras }) => [title, paras.length])).toEqual(
+    names.map((name) => [name, 1]),
+  );
+});
+
 test('keeps a book whose sentences all lead to their translations', () => {
   const html = '<p><a href="#t1">Il était tard.</a></p><p><a href="#t2">Où aller ?</a></p>';
   expect(parseBookFile('a.html', strToU8(html)).chapters[0]?.paras).toHaveLength(2);

@@ -23,13 +23,13 @@ function readHtml(html: string): BookContent {
   const page = aozoraPageHead(html);
   if (page) return { ...page, language, text: aozoraText(html) };
   const title = html.match(/<title\b[^>]*>([^<]*)/i)?.[0] ?? '';
-  return { title: readFields(title, ['title']).title, language, text: htmlToBookText([html]) };
+  return { title: readFields(title, ['title']).title, language, text: htmlToBookText(html) };
 }
 
 function readMobi(bytes: Uint8Array): BookContent {
   const { text, language, ...about } = parseMobi(bytes);
   const isMarkup = /<(?:p|div|br|h\d|html|body)\b/i.test(text);
-  const plain = isMarkup ? { text: htmlToBookText([text]) } : readPlainText(text);
+  const plain = isMarkup ? { text: htmlToBookText(text) } : readPlainText(text);
   return { ...plain, ...about, ...(language && { language }) };
 }
 
