@@ -133,7 +133,11 @@ export function createLocalBooks({
   }
 
   return {
-    list: () => inTurn(load).catch(() => []),
+    list: () =>
+      inTurn(load).catch((error: unknown) => {
+        console.warn('[Tessaline] 电子书列表读不出来：', error);
+        return [];
+      }),
     async chapters(bookId) {
       if (!isLocalBookId(bookId)) return null;
       return readChapters(parseJson(await readFile(fileOf(bookId), 'utf8').catch(() => '')));
