@@ -8,6 +8,7 @@ import { registerFileIpc } from './fileIpc';
 import type { HostFamily } from './host';
 import { registerKvIpc } from './kvIpc';
 import { mediaLibrary } from './library/mediaLibrary';
+import { menu } from './menu';
 import { openAnswersTo } from './openAnswers';
 import { pageFiles } from './pageFiles';
 import { limitPermissions } from './permissions';
@@ -49,6 +50,7 @@ export const families: readonly HostFamily[] = [
   mediaLibrary,
   reader,
   application,
+  menu,
   {
     name: 'theme',
     start({ chrome }) {

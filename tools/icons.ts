@@ -122,6 +122,7 @@ const MATERIAL = {
   keepOne: 'mdiNumeric1BoxOutline',
   file: 'mdiFileOutline',
   copy: 'mdiContentCopy',
+  paste: 'mdiContentPaste',
   palette: 'mdiPaletteOutline',
   letterCase: 'mdiFormatLetterCase',
   fontSmaller: 'mdiFormatFontSizeDecrease',

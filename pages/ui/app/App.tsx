@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import type { Bridge } from '../../../src/bridge/channels';
 import {
   createObservable,
   type Observable,
@@ -26,9 +27,11 @@ import { SIDEBAR_WIDTH, Sidebar } from '../sidebar';
 import type { SidebarLayoutStore } from '../stores/folders';
 import type { ReaderStore } from '../stores/reader';
 import styles from './App.module.css';
-import { FloatingSearch } from './FloatingSearch';
-import type { SearchField } from './searchField';
+import { FloatingSearch } from './search/FloatingSearch';
+import type { SearchField } from './search/searchField';
 import type { SidebarSwitch } from './sidebarSwitch';
+import { SubscribeOverlays } from './subscribe/SubscribeOverlays';
+import type { SubscribeScreens } from './subscribe/subscribeScreens';
 import { TopBar } from './TopBar';
 
 interface AppProps {
@@ -53,9 +56,8 @@ interface AppProps {
   readonly folders: SidebarLayoutStore;
   readonly shelf: FolderShelf | undefined;
   readonly isSignedIn: Observable<boolean>;
-  /** The application does without accounts. */
-  readonly hasAccount: boolean;
-  readonly onAdd: () => void;
+  readonly subscribing: SubscribeScreens;
+  readonly bridge: Pick<Bridge, 'reader' | 'platform' | 'noAccount'>;
 }
 
 const onResize = (listener: () => void) => {
@@ -92,6 +94,7 @@ const YES = createObservable(true);
 /** The window: sidebar and top bar, one page at a time, and a bar at its foot that some pages fill. */
 export function App(props: AppProps) {
   const { navigation, runSession, notice, lights, account, accountScreens, search } = props;
+  const { subscribing, bridge, shelf } = props;
   const { page, route } = useObservable(navigation);
   const told = useObservable(notice);
   const { wall, login, section } = useObservable(accountScreens);
@@ -123,8 +126,8 @@ export function App(props: AppProps) {
             {...{ navigation, lights, isSignedIn }}
             subscriptions={props.subscriptions}
             folders={props.folders}
-            shelf={props.shelf}
-            onAdd={props.onAdd}
+            shelf={shelf}
+            onAdd={() => subscribing.add()}
             onLogin={accountScreens.openLogin}
             onToggle={toggle}
           />
@@ -136,7 +139,7 @@ export function App(props: AppProps) {
               lights={corner}
               onSidebar={hasSidebar ? undefined : toggle}
             >
-              {props.hasAccount && (
+              {!bridge.noAccount && (
                 <AccountButton account={account} onOpen={accountScreens.openAccount} />
               )}
             </TopBar>
@@ -166,6 +169,13 @@ export function App(props: AppProps) {
         </div>
       </div>
       {isAsked && !hasTopBar && <FloatingSearch search={search} />}
+      {!wall && (
+        <SubscribeOverlays
+          {...{ bridge, navigation, shelf, isSignedIn }}
+          screens={subscribing}
+          onLogin={accountScreens.openLogin}
+        />
+      )}
       {wall && <SignInWall account={account} onLogin={accountScreens.openLogin} />}
       {login && <LoginSheet account={account} onClose={accountScreens.closeLogin} />}
       <TooltipLayer />

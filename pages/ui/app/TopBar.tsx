@@ -3,8 +3,8 @@ import { desktopPlatform } from '../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../src/platform/shortcuts';
 import type { Navigation } from '../frame';
 import { IconButton, PageBar, SidebarToggle, useObservable } from '../kit';
-import { SearchBox } from './SearchBox';
-import type { SearchField } from './searchField';
+import { SearchBox } from './search/SearchBox';
+import type { SearchField } from './search/searchField';
 import styles from './TopBar.module.css';
 
 interface TopBarProps {

@@ -21,16 +21,18 @@ import { loadCinemaSetting } from '../stores/subtitlePlace';
 import { createAiExplainer, LearningPanel, NowPlayingSlot, type ParkedStudy } from '../study';
 import { loadBlockedFeedHosts } from '../subscriptions';
 import { App } from './App';
-import { watchFileDrops } from './fileDrops';
+import { takeHandOvers, waitForSight } from './handOvers';
 import { joinRooms } from './joinRooms';
 import { startLooks } from './looks';
-import { reportMenuState } from './menuReport';
+import { createMenuCommands } from './menu/menuCommands';
+import { reportMenuState } from './menu/menuReport';
 import { openOwnAddress } from './ownAddresses';
 import { openRooms } from './rooms';
 import { chimeOnSaves } from './saveChime';
-import { createSearchField } from './searchField';
+import { createSearchField } from './search/searchField';
 import { createSidebarSwitch } from './sidebarSwitch';
 import { bindStudyPageKeys } from './studyKeys';
+import { createSubscribeScreens } from './subscribe/subscribeScreens';
 import { followTheme } from './theme';
 
 /**
@@ -83,19 +85,37 @@ export function startUi(bridge: Bridge): void {
 
   const isSignedIn = bridge.noAccount ? createObservable(true) : watchSignedIn(account);
   const subscriptions = createReaderStore({ reader: bridge.reader, appearance });
+  const { openLogin } = accountScreens;
+  const subscribing = createSubscribeScreens({
+    reader: bridge.reader,
+    signIn: openLogin,
+    async whenSignedIn() {
+      if (!bridge.noAccount) await account.whenKnown();
+      return isSignedIn.get();
+    },
+    tell: notice.set,
+  });
+  const whenUncovered = waitForSight(accountScreens);
+  const openLink = (link: string) => whenUncovered(() => subscribing.add(link));
   const openFiles = (paths: readonly string[], isForStudy: boolean) =>
     opener.open({ kind: 'files', paths, isForStudy });
   const rooms = openRooms(
     {
       ...{ bridge, settings, appearance, floatSettings, navigation, opener },
-      ...{ player, queue, parked, subscriptions, isSignedIn, signIn: accountScreens.openLogin },
+      ...{ player, queue, parked, subscriptions, isSignedIn, signIn: openLogin },
       study: {
         ...{ store, host, appearance, ai },
         captionLook: floatSettings,
         panel: (place) => <LearningPanel {...place} {...{ store, host, known, ai }} />,
         listenTo: studyKeys.listenTo,
       },
-      isDragging: watchFileDrops(window, bridge.fs.dropped, (paths) => openFiles(paths, false)),
+      addSubscription: subscribing.add,
+      isDragging: takeHandOvers(window, {
+        pathsOf: bridge.fs.dropped,
+        openFiles: (paths) => whenUncovered(() => openFiles(paths, false)),
+        importOpml: (path) => whenUncovered(() => subscribing.importOpmlFile(path)),
+        openLink,
+      }),
       tell: notice.set,
     },
     saveSettings,
@@ -106,13 +126,28 @@ export function startUi(bridge: Bridge): void {
   });
   const folders = createSidebarLayoutStore(bridge.reader);
   const sidebar = createSidebarSwitch({ navigation, study: store, window });
-  const search = createSearchField(() => {});
+  const search = createSearchField(subscribing.add);
+  navigation.subscribe(search.settle);
   if (bridge.startPage === 'local' || bridge.sample) navigation.go('local');
   else navigation.go('reader', { kind: 'today' });
   void applyDesktopMtDefault();
   void loadBlockedFeedHosts();
-  bridge.fs.onOpen((paths) => void openFiles(paths, true));
-  reportMenuState(bridge.setMenu, appearance);
+  bridge.fs.onOpen((paths) => whenUncovered(() => openFiles(paths, true)));
+  bridge.onOpenFeed(openLink);
+  const isEnabled = reportMenuState({
+    ...{ navigation, appearance, media },
+    setMenu: bridge.setMenu,
+    study: store,
+  });
+  bridge.onMenu(
+    createMenuCommands({
+      ...{ navigation, subscriptions, subscribing, appearance, saveSettings, shelf, search },
+      ...{ sidebar, openAccount, isEnabled },
+      study: { store, host },
+      isCovered: () => accountScreens.get().wall,
+      tell: notice.set,
+    }),
+  );
   chimeOnSaves(() => appearance.get().chime);
 
   const container = document.getElementById('root');
@@ -122,9 +157,7 @@ export function startUi(bridge: Bridge): void {
       <PlayQueueContext value={queue}>
         <App
           {...{ navigation, runSession, media, notice, account, accountScreens }}
-          {...{ sidebar, search, subscriptions, folders, shelf, isSignedIn }}
-          hasAccount={!bridge.noAccount}
-          onAdd={() => {}}
+          {...{ sidebar, search, subscriptions, folders, shelf, isSignedIn, subscribing, bridge }}
           nowBar={
             <NowPlayingSlot
               {...{ player, queue, parked, appearance, store, host }}

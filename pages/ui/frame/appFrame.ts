@@ -36,6 +36,8 @@ export interface AppFrame {
   readonly isSignedIn: Observable<boolean>;
   /** Asks the learner to sign in. */
   signIn(): void;
+  /** Offers to subscribe to something. A text is looked up at once. */
+  addSubscription(text?: string): void;
   /** Shows a short text over the page, until the next one is opened. */
   tell(text: string): void;
 }
@@ -48,6 +50,8 @@ export interface FolderShelf
     readonly openId: string | null;
   }> {
   open(id: string): void;
+  /** Lets the learner choose films or a folder, and shows them. */
+  pick(kind: 'files' | 'folder'): Promise<void>;
 }
 
 interface ShelfFolder {

@@ -21,6 +21,8 @@ export interface Routes {
   /** Channels of the video site. */
   channels: undefined;
   netflix: undefined;
+  /** The video site. */
+  youtube: undefined;
   /** Films of this machine: the start page, or the source that was opened. */
   local: undefined;
   saved: undefined;

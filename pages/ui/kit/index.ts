@@ -10,6 +10,7 @@ export { ErrorBoundary } from './content/ErrorBoundary';
 export { ImageWithFallback } from './content/ImageWithFallback';
 export { ListRow, PlayingMark, UnreadDot } from './content/ListRow';
 export { Empty, Problem, Skeleton } from './content/Notices';
+export { Parts } from './content/Parts';
 export { ProgressLine, ProgressRing } from './content/Progress';
 export { Stamp } from './content/Stamp';
 export { StudyText } from './content/StudyText';

@@ -146,6 +146,10 @@ export function localRoom(
         navigation.go('local');
         void session.openRecent(id);
       },
+      async pick(kind) {
+        const hasPicked = await (kind === 'files' ? session.pickFiles() : session.pickFolder());
+        if (hasPicked && !isStudying()) navigation.go('local');
+      },
     },
     sessions: {
       local: () =>

@@ -1,4 +1,7 @@
 // What all screens say and do about subscriptions and their items.
+export { AddSubscriptionDialog } from './add/AddSubscriptionDialog';
+export { type ImportProgress, ImportResults } from './add/ImportResults';
+export { ShowResult } from './add/ShowResult';
 export { dateGroupLabel, formatItemDate, formatPublishDate, todayGroupLabel } from './items/dates';
 export {
   listenButtonLabel,

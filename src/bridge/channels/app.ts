@@ -34,4 +34,8 @@ export const app = {
   /** Answers the notice once. */
   updatePending: call<[], UpdatedNotice | null>('update:pending'),
   setMenu: send<[state: MenuState]>('menu:enabled'),
+  /** A command that the learner chose in the application menu. */
+  onMenu: event<[id: string]>('menu'),
+  /** Opens the menu at a point of the page, where the window has no menu bar. */
+  popupMenu: send<[point: { readonly x: number; readonly y: number }]>('menu:popup'),
 };

@@ -1,10 +1,9 @@
-import { Icon, IconButton, ListRow, PictureProgress, StudyText, UnreadDot } from '../../kit';
+import { Icon, IconButton, ListRow, Parts, PictureProgress, StudyText, UnreadDot } from '../../kit';
 import type { LocalEpisode } from '../localLibrary';
 import type { OpenedMedia, OpenedSource } from '../localSources';
 import type { EpisodeRow, LocalPlayerState } from '../player/playerState';
 import styles from './EpisodeList.module.css';
 import { isUnwatched, progressTexts, watchedShare } from './episodeProgress';
-import { Parts } from './Parts';
 import { currentSubtitleName, shortSubtitleName } from './subtitleName';
 import type { EpisodeRecords } from './useEpisodeRecords';
 import { useEpisodeThumb } from './useEpisodeThumb';

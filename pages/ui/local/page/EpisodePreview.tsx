@@ -1,12 +1,11 @@
 import { useEffect, useState } from 'react';
-import { Button, Problem, StudyText, useMediaTime, useParkedElement } from '../../kit';
+import { Button, Parts, Problem, StudyText, useMediaTime, useParkedElement } from '../../kit';
 import type { LocalEpisode } from '../localLibrary';
 import type { OpenedMedia } from '../localSources';
 import type { LocalPlayer } from '../player/localPlayer';
 import { type LocalPlayerState, stageErrorText } from '../player/playerState';
 import styles from './EpisodePreview.module.css';
 import { playButtonTexts, progressTexts, type Watched } from './episodeProgress';
-import { Parts } from './Parts';
 import { currentSubtitleName } from './subtitleName';
 
 interface EpisodePreviewProps {

@@ -1,8 +1,7 @@
 import { useState } from 'react';
-import { Button, ConfirmDialog, Icon, IconButton, ListRow, StudyText } from '../../kit';
+import { Button, ConfirmDialog, Icon, IconButton, ListRow, Parts, StudyText } from '../../kit';
 import type { LocalSession } from '../player/localSession';
 import type { RecentCard } from '../player/playerState';
-import { Parts } from './Parts';
 import styles from './RecentList.module.css';
 
 interface RecentListProps {

@@ -9,6 +9,7 @@ import {
   MenuDivider,
   MenuItem,
   PageBar,
+  Parts,
   SidebarToggle,
   StudyText,
 } from '../../kit';
@@ -18,7 +19,6 @@ import type { LocalPlayer } from '../player/localPlayer';
 import type { LocalPlayerState } from '../player/playerState';
 import { EpisodeList } from './EpisodeList';
 import { EpisodePreview } from './EpisodePreview';
-import { Parts } from './Parts';
 import { ForgetDialog } from './RecentList';
 import styles from './SourcePage.module.css';
 import { useEpisodeRecords } from './useEpisodeRecords';

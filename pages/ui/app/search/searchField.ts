@@ -1,4 +1,4 @@
-import { createObservable, type Observable } from '../../../src/state/observable';
+import { createObservable, type Observable } from '../../../../src/state/observable';
 
 /** The text in the window's search box. Every page that has the box shows the same one. */
 export interface SearchField

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { useEscape } from '../kit';
+import { useEscape } from '../../kit';
 import { SearchBox } from './SearchBox';
 import styles from './SearchBox.module.css';
 import type { SearchField } from './searchField';

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
-import { desktopPlatform } from '../../../src/platform/desktopPlatform';
-import { formatShortcut } from '../../../src/platform/shortcuts';
-import { TextField, useObservable } from '../kit';
+import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
+import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { TextField, useObservable } from '../../kit';
 import styles from './SearchBox.module.css';
 import type { SearchField } from './searchField';
 

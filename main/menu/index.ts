@@ -1,0 +1,9 @@
+// The application menu. Nearly everything in it is a command that the application page carries out.
+export {
+  installMenu,
+  type MenuActions,
+  menuColor,
+  popUpMenu,
+  setMenuEnabled,
+} from './appMenu';
+export { menu } from './menuFamily';

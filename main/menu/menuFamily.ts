@@ -1,0 +1,47 @@
+import { app, dialog, ipcMain, shell } from 'electron';
+import { app as channels } from '../../src/bridge/channels/app';
+import { deployment } from '../../src/settings/deployment';
+import { isRecord } from '../../src/state/checks';
+import type { HostFamily } from '../host';
+import { hearSend } from '../hostChannels';
+import { isTrusted } from '../ipcGuard';
+import { mt } from '../uiLang';
+import { installMenu, popUpMenu } from './appMenu';
+
+/** A point of the page, in pixels. */
+function readPoint([point]: readonly unknown[]): [{ x: number; y: number }] | null {
+  if (!isRecord(point) || !Number.isFinite(point.x) || !Number.isFinite(point.y)) return null;
+  return [{ x: Number(point.x), y: Number(point.y) }];
+}
+
+export const menu: HostFamily = {
+  name: 'menu',
+  start({ platform, window, tellApp }) {
+    const version = app.getVersion();
+    app.setAboutPanelOptions({ applicationName: 'Tessaline', applicationVersion: version });
+    installMenu(platform, {
+      send: (id) => tellApp(channels.onMenu, id),
+      openSite: () => void shell.openExternal(deployment.siteUrl),
+      writeFeedback: () => void shell.openExternal(`mailto:${deployment.supportAddress}`),
+      showAbout: () =>
+        void dialog.showMessageBox({
+          type: 'info',
+          title: mt('关于 Tessaline'),
+          message: `Tessaline ${version}`,
+        }),
+    });
+    hearSend(
+      ipcMain,
+      channels.popupMenu,
+      {
+        accepts: (sender) => isTrusted(sender) && sender.sender === window()?.webContents,
+        read: readPoint,
+      },
+      ([{ x, y }]) => {
+        const shown = window();
+        if (shown) popUpMenu(shown, x, y);
+      },
+    );
+    return undefined;
+  },
+};

@@ -1,0 +1,218 @@
+import type { BaseWindow, MenuItemConstructorOptions } from 'electron';
+import { REPEAT_COUNTS } from '../../src/settings/playback';
+import { mt, mtPlay } from '../uiLang';
+
+/** What the menu mirrors of the application page. */
+export interface MenuView {
+  /** What is studied plays. */
+  readonly playing: boolean;
+  readonly layout: 'list' | 'grid';
+  readonly repeat: boolean;
+  readonly color: 'system' | 'dark';
+}
+
+export interface MenuActions {
+  /** The application page carries out the command. */
+  readonly send: (id: string) => void;
+  readonly openSite: () => void;
+  readonly writeFeedback: () => void;
+  /** Only Windows has no panel of its own for it. */
+  readonly showAbout: () => void;
+}
+
+type Item = MenuItemConstructorOptions;
+
+/** Nothing carries these out yet. Whoever builds it takes its command off this list. */
+const COMING: readonly string[] = [
+  ...['view-grid', 'appearance', 'flow', 'practice', 'dictation', 'shadow'],
+  ...['keys-help', 'settings', 'panel-out', 'global', 'tray'],
+];
+
+const SPEEDS = [0.5, 0.6, 0.7, 0.8, 0.9, 1, 1.25, 1.5];
+const LINE: Item = { type: 'separator' };
+
+/** Leaves out what is still to come, with the lines around it. */
+function withoutComing(items: readonly Item[]): Item[] {
+  const kept: Item[] = [];
+  for (const item of items) {
+    if (COMING.includes(item.id ?? '')) continue;
+    if (item.type === 'separator' && (kept.length === 0 || kept.at(-1)?.type === 'separator')) {
+      continue;
+    }
+    kept.push(item);
+  }
+  if (kept.at(-1)?.type === 'separator') kept.pop();
+  return kept;
+}
+
+/** The whole menu; on Windows it is one list, which the page's own button opens. */
+export function menuTemplate(
+  system: 'mac' | 'win',
+  view: MenuView,
+  actions: MenuActions,
+): readonly Item[] {
+  const command = (label: string, id: string, accelerator?: string): Item => ({
+    ...{ id, label: mt(label), click: () => actions.send(id) },
+    ...(accelerator !== undefined && { accelerator }),
+  });
+  /** The page listens for the key itself. */
+  const hint = (...item: Parameters<typeof command>): Item => ({
+    ...command(...item),
+    registerAccelerator: false,
+  });
+  /** The mark changes only when the page reports it. */
+  const check = (item: Item, isOn: boolean): Item => ({
+    ...item,
+    type: 'checkbox',
+    checked: isOn,
+    click(clicked) {
+      clicked.checked = isOn;
+      actions.send(item.id ?? '');
+    },
+  });
+  const role = (label: string, name: NonNullable<Item['role']>): Item => ({
+    role: name,
+    label: mt(label),
+  });
+  const menu = (label: string, items: readonly Item[]): Item => ({
+    label: mt(label),
+    submenu: withoutComing(items),
+  });
+
+  const file = menu('文件', [
+    command('添加订阅…', 'add-feed', 'CmdOrCtrl+N'),
+    command('打开本地文件…', 'open-files', 'CmdOrCtrl+O'),
+    command('打开文件夹…', 'open-folder', 'CmdOrCtrl+Shift+O'),
+    LINE,
+    command('导入 OPML…', 'import-opml'),
+    command('导出 OPML…', 'export-opml'),
+    LINE,
+    command('搜索…', 'search', 'CmdOrCtrl+K'),
+    command('全部标为已读', 'mark-all-read', 'Shift+CmdOrCtrl+A'),
+    command('刷新订阅', 'refresh-feeds', 'CmdOrCtrl+R'),
+    LINE,
+    role('关闭窗口', 'close'),
+  ]);
+  const edit = menu('编辑', [
+    role('撤销', 'undo'),
+    role('重做', 'redo'),
+    LINE,
+    role('剪切', 'cut'),
+    role('拷贝', 'copy'),
+    role('粘贴', 'paste'),
+    role('全选', 'selectAll'),
+    LINE,
+    command('查找…', 'find', 'CmdOrCtrl+F'),
+  ]);
+  const show = menu('显示', [
+    check(command('列表视图', 'view-list', 'CmdOrCtrl+1'), view.layout === 'list'),
+    check(command('瀑布流视图', 'view-grid', 'CmdOrCtrl+2'), view.layout === 'grid'),
+    LINE,
+    command('显示侧栏', 'toggle-sidebar', 'CmdOrCtrl+\\'),
+    hint('讲解', 'explain', 'I'),
+    hint('影院模式', 'cinema', 'U'),
+    LINE,
+    hint('遮住中文', 'maskSecondary', 'R'),
+    command('外观…', 'appearance'),
+    menu('播放页颜色', [
+      check(command('跟随系统', 'color:system'), view.color === 'system'),
+      check(command('一直深色', 'color:dark'), view.color === 'dark'),
+    ]),
+    command('后退', 'back', 'CmdOrCtrl+['),
+    LINE,
+    role('进入全屏幕', 'togglefullscreen'),
+  ]);
+  const play = menu('播放', [
+    { ...hint('', 'play', 'Space'), label: mtPlay(view.playing) },
+    hint('重听这句', 'replay', 'S'),
+    hint('上一句', 'prev', 'A'),
+    hint('下一句', 'next', 'D'),
+    LINE,
+    check(hint('复读', 'repeat', 'Q'), view.repeat),
+    menu(
+      '复读遍数',
+      REPEAT_COUNTS.map((count) =>
+        command(count === 'loop' ? '一直' : `${count} 遍`, `reps:${count}`),
+      ),
+    ),
+    hint('每句结束自动暂停', 'autoPause', 'E'),
+    menu(
+      '语速',
+      SPEEDS.map((speed) => command(`${speed}×`, `speed:${speed}`)),
+    ),
+    LINE,
+    hint('收藏这句', 'saveLine', 'B'),
+  ]);
+  const learn = menu('学习', [
+    command('学习流', 'flow', 'CmdOrCtrl+L'),
+    command('练习', 'practice', 'CmdOrCtrl+J'),
+    command('听写', 'dictation', 'CmdOrCtrl+Shift+J'),
+    hint('跟读', 'shadow', 'V'),
+    LINE,
+    command('本集口语点', 'book'),
+    command('收藏', 'saved'),
+  ]);
+  const help: Item = {
+    ...(system === 'mac' && { role: 'help' }),
+    ...menu('帮助', [
+      command('快捷键一览', 'keys-help', 'CmdOrCtrl+/'),
+      { label: mt('Tessaline 帮助'), click: actions.openSite },
+      { label: mt('反馈问题…'), click: actions.writeFeedback },
+    ]),
+  };
+  const settings = [command('设置…', 'settings', 'CmdOrCtrl+,'), command('账号与同步…', 'account')];
+  const away = [
+    command('学习面板拆成独立窗口', 'panel-out'),
+    command('全局字幕', 'global', 'Control+Alt+G'),
+  ];
+  const tray = (label: string): Item => ({ ...command(label, 'tray'), type: 'checkbox' });
+  const menus = [file, edit, show, play, learn];
+
+  if (system === 'mac') {
+    return [
+      {
+        label: 'Tessaline',
+        submenu: withoutComing([
+          role('关于 Tessaline', 'about'),
+          LINE,
+          ...settings,
+          LINE,
+          role('隐藏 Tessaline', 'hide'),
+          role('退出 Tessaline', 'quit'),
+        ]),
+      },
+      ...menus,
+      menu('窗口', [
+        role('最小化', 'minimize'),
+        role('缩放', 'zoom'),
+        LINE,
+        ...away,
+        tray('菜单栏小播放器'),
+        LINE,
+        role('前置全部窗口', 'front'),
+      ]),
+      help,
+    ];
+  }
+  return withoutComing([
+    ...menus,
+    menu('窗口', [
+      role('最小化', 'minimize'),
+      { label: mt('最大化'), click: (_item, window) => maximize(window) },
+      LINE,
+      ...away,
+      tray('通知区域小播放器'),
+    ]),
+    help,
+    LINE,
+    ...settings,
+    { label: mt('关于 Tessaline'), click: actions.showAbout },
+    LINE,
+    role('退出 Tessaline', 'quit'),
+  ]);
+}
+
+function maximize(window: BaseWindow | undefined) {
+  if (window?.isMaximized()) window.unmaximize();
+  else window?.maximize();
+}

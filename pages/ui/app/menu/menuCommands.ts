@@ -1,0 +1,117 @@
+import type { Settings } from '../../../../src/settings/settings';
+import type { FolderShelf, Navigation } from '../../frame';
+import { isModalOpen, togglePlayback } from '../../kit';
+import type { AppHost } from '../../session';
+import type { AppearanceStore } from '../../stores/appearance';
+import type { ReaderStore } from '../../stores/reader';
+import { gateFlashText, type StudyStore } from '../../stores/study';
+import type { SearchField } from '../search/searchField';
+import type { SidebarSwitch } from '../sidebarSwitch';
+import type { SubscribeScreens } from '../subscribe/subscribeScreens';
+
+export interface MenuCommandDeps {
+  readonly navigation: Navigation;
+  readonly study: { readonly store: StudyStore; readonly host: Pick<AppHost, 'emit'> };
+  readonly subscriptions: Pick<ReaderStore, 'refresh' | 'markAllRead'>;
+  readonly subscribing: Pick<SubscribeScreens, 'add' | 'importOpml' | 'exportOpml'>;
+  readonly appearance: Pick<AppearanceStore, 'get' | 'set'>;
+  readonly saveSettings: (change: Partial<Settings>) => Promise<unknown>;
+  readonly shelf: Pick<FolderShelf, 'pick'> | undefined;
+  readonly search: Pick<SearchField, 'ask'>;
+  readonly sidebar: Pick<SidebarSwitch, 'toggle'>;
+  readonly openAccount: () => void;
+  /** Whether a command can act now. */
+  readonly isEnabled: (id: string) => boolean;
+  /** The sign-in wall stands before everything. */
+  readonly isCovered: () => boolean;
+  readonly tell: (text: string) => void;
+}
+
+type Commands = Readonly<Record<string, () => unknown>>;
+
+/** They ask for a sign-in where the study does. */
+const GATED = [
+  ...['saveLine', 'repeat', 'autoPause', 'maskSecondary', 'flow', 'practice', 'dictation'],
+  ...['shadow', 'cinema', 'explain', 'book', 'saved'],
+];
+/** Their dialog is the system's own. */
+const OVER_DIALOGS = ['open-files', 'open-folder'];
+
+/** Carries out what the learner chose in the application menu, by mouse or by key. */
+export function createMenuCommands(deps: MenuCommandDeps): (id: string) => void {
+  const { navigation, study, subscriptions, subscribing, appearance, shelf, search } = deps;
+  const { emit } = study.host;
+  const save = (change: Partial<Settings>) =>
+    deps
+      .saveSettings(change)
+      .catch((error) => console.error('[Tessaline] 菜单里改的设置没存上：', error));
+
+  const general: Commands = {
+    'open-files': () => shelf?.pick('files'),
+    'open-folder': () => shelf?.pick('folder'),
+    'add-feed': () => subscribing.add(),
+    'import-opml': subscribing.importOpml,
+    'export-opml': subscribing.exportOpml,
+    search: search.ask,
+    find: search.ask,
+    'refresh-feeds': subscriptions.refresh,
+    'mark-all-read': subscriptions.markAllRead,
+    // Home has no other layout yet.
+    'view-list': () => undefined,
+    'toggle-sidebar': deps.sidebar.toggle,
+    back: navigation.back,
+    account: deps.openAccount,
+    tray: () => appearance.set({ tray: !appearance.get().tray }),
+    'color:system': () => appearance.set({ color: 'system' }),
+    'color:dark': () => appearance.set({ color: 'dark' }),
+    'reps:loop': () => save({ repeatCount: 'loop' }),
+  };
+
+  function play() {
+    const { media } = navigation.get().page;
+    if (!media) return;
+    togglePlayback(media);
+    if (!media.paused) emit.cardClose();
+  }
+  const studying: Commands = {
+    play,
+    ...Object.fromEntries(
+      (['flow', 'practice', 'dictation', 'shadow', 'cinema'] as const).map((mode) => [
+        mode,
+        () => emit.mode(mode),
+      ]),
+    ),
+    explain: () => emit.action('explain'),
+    book: () => emit.openTab('book'),
+    saved: () => emit.openTab('saved'),
+    ...Object.fromEntries(
+      (['replay', 'prev', 'next', 'repeat', 'autoPause', 'saveLine', 'maskSecondary'] as const).map(
+        (control) => [control, () => emit.control(control)],
+      ),
+    ),
+  };
+
+  function commandOf(id: string): (() => unknown) | undefined {
+    const [name, value] = id.split(':');
+    if (Object.hasOwn(general, id)) return general[id];
+    if (name === 'reps') return () => save({ repeatCount: Number(value) });
+    if (name === 'speed') return () => save({ speed: Number(value) });
+    return navigation.get().page.media && Object.hasOwn(studying, id) ? studying[id] : undefined;
+  }
+
+  return async (id) => {
+    if (deps.isCovered() || (id !== 'tray' && !deps.isEnabled(id))) return;
+    if (isModalOpen() && !OVER_DIALOGS.includes(id)) return;
+    const state = study.store.get();
+    if (state.gate && GATED.includes(id) && navigation.get().page.media) {
+      emit.flash(gateFlashText(state));
+      return;
+    }
+    try {
+      await commandOf(id)?.();
+    } catch (error) {
+      console.error(`[Tessaline] 菜单命令没做成（${id}）：`, error);
+      deps.tell('没做成，再试一次');
+    }
+  };
+}

@@ -1,0 +1,69 @@
+import type { Bridge } from '../../../../src/bridge/channels';
+import { onUiLangChange, uiLang } from '../../../../src/i18n';
+import { createObservable, type Observable } from '../../../../src/state/observable';
+import type { Navigation } from '../../frame';
+import type { PlayedMedia } from '../../kit';
+import type { AppearanceSettings } from '../../stores/appearance';
+import { isCinemaLayout, isSecondaryOff, type StudyStore } from '../../stores/study';
+import { type MenuFacts, menuEnabled } from './menuEnabled';
+
+interface MenuReportDeps {
+  readonly setMenu: Bridge['setMenu'];
+  readonly navigation: Navigation;
+  readonly study: StudyStore;
+  readonly appearance: Observable<Pick<AppearanceSettings, 'color' | 'tray'>>;
+  /** Whatever can be heard. */
+  readonly media: readonly PlayedMedia[];
+}
+
+/**
+ * Tells the host what its menu and its own texts have to follow, now and at every change. Answers
+ * whether a command can act at the moment.
+ */
+export function reportMenuState(deps: MenuReportDeps): (id: string) => boolean {
+  const { navigation, study, appearance } = deps;
+
+  function look() {
+    const { page, canBack } = navigation.get();
+    const { list, gate, lineSaved, toggles } = study.get();
+    const isStudying = page.media !== undefined;
+    const hasLines = list.cues.length > 0;
+    const { color, tray } = appearance.get();
+    return {
+      isStudying,
+      isReady: hasLines,
+      hasLine: gate !== null || lineSaved !== null,
+      isDictating: toggles.dictation === true,
+      isCinema: isStudying && hasLines && isCinemaLayout(study.get()),
+      isSecondaryOff: isSecondaryOff(study.get()),
+      // A page without the window's bar has its own way back.
+      canBack: canBack || page.topBar !== true,
+      isOnline: page.session !== undefined && page.session !== 'local',
+      hasTray: tray,
+      playing: page.media?.paused === false,
+      repeat: toggles.repeat === true,
+      color,
+      ui: uiLang(),
+    } satisfies MenuFacts & Record<string, unknown>;
+  }
+
+  const now = createObservable(look());
+  const follow = () => now.patch(look());
+  function report() {
+    const { playing, repeat, color, ui } = now.get();
+    deps.setMenu({
+      ...menuEnabled(now.get()),
+      view: { playing, layout: 'list', repeat, color, ui },
+    });
+  }
+  now.subscribe(report);
+  report();
+
+  for (const store of [navigation, study, appearance]) store.subscribe(follow);
+  for (const each of deps.media) {
+    each.addEventListener('play', follow);
+    each.addEventListener('pause', follow);
+  }
+  onUiLangChange(follow);
+  return (id) => menuEnabled(now.get())[id] !== false;
+}

@@ -1,0 +1,56 @@
+import type { Bridge } from '../../../../src/bridge/channels';
+import type { FolderShelf, Navigation } from '../../frame';
+import { useObservable } from '../../kit';
+import { AddSubscriptionDialog, ImportResults } from '../../subscriptions';
+import type { SubscribeScreens } from './subscribeScreens';
+
+interface SubscribeOverlaysProps {
+  readonly screens: SubscribeScreens;
+  readonly bridge: Pick<Bridge, 'reader' | 'platform'>;
+  readonly navigation: Navigation;
+  readonly shelf: FolderShelf | undefined;
+  readonly isSignedIn: boolean;
+  readonly onLogin: () => void;
+}
+
+/** The dialogs that bring new subscriptions. */
+export function SubscribeOverlays(props: SubscribeOverlaysProps) {
+  const { screens, bridge, navigation, shelf, isSignedIn, onLogin } = props;
+  const { adding, importing } = useObservable(screens);
+  const { reader } = bridge;
+  const leaveTo = (go: () => void) => () => {
+    screens.closeAdding();
+    go();
+  };
+  return (
+    <>
+      {adding !== null && (
+        <AddSubscriptionDialog
+          key={adding}
+          {...{ reader, isSignedIn, onLogin }}
+          initial={adding}
+          onClose={screens.closeAdding}
+          onDone={(key) => leaveTo(() => navigation.go('reader', { kind: 'source', key }))()}
+          onImport={screens.importOpml}
+          onImportApple={bridge.platform === 'darwin' ? screens.importApple : undefined}
+          onOpenFolder={leaveTo(() => shelf?.pick('folder'))}
+          onLocal={leaveTo(() => navigation.go('local'))}
+          onYoutube={
+            navigation.has('channels') ? leaveTo(() => navigation.go('channels')) : undefined
+          }
+        />
+      )}
+      {importing && !importing.isHidden && (
+        <ImportResults
+          {...importing}
+          subscribe={reader.subscribe}
+          onClose={screens.closeImport}
+          onRetry={(url) => {
+            screens.closeImport();
+            screens.add(url);
+          }}
+        />
+      )}
+    </>
+  );
+}

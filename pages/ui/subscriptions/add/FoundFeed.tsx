@@ -1,0 +1,141 @@
+import { useState } from 'react';
+import { languageNameOf } from '../../../../src/reader/languageNames';
+import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
+import type { FeedPreview, SourceKind } from '../../../../src/reader/records';
+import { currentStudyLang } from '../../../../src/settings/studyLang';
+import { Button, CoverThumb, Icon, type IconName, Parts, StudyText, Switch } from '../../kit';
+import { minutesLabel } from '../items/itemLabels';
+import { subscribeFailureText } from '../subscribe/subscribeFailure';
+import styles from './add.module.css';
+import { type SubscribeParts, useSubscribe } from './useSubscribe';
+
+type Feed = Extract<FeedPreview, { readonly status: 'found' }>;
+
+interface Kind {
+  readonly heading: string;
+  readonly icon: IconName;
+  readonly name: string;
+  readonly count: (total: number) => string;
+}
+
+const KINDS: Readonly<Record<SourceKind, Kind>> = {
+  podcast: {
+    heading: '从这个链接找到了 1 档播客',
+    icon: 'headphones',
+    name: '播客',
+    count: (total) => `${total} 集`,
+  },
+  youtube: {
+    heading: '从这个链接找到了 1 个 YouTube 频道',
+    icon: 'video',
+    name: 'YouTube 频道',
+    count: (total) => `${total} 个视频`,
+  },
+  site: {
+    heading: '在这个网站上找到了订阅源',
+    icon: 'cues',
+    name: '网站',
+    count: (total) => `${total} 篇`,
+  },
+};
+
+/** What is known of a feed, in a few words. */
+function factsOf({ url, kind, otherLanguage, cadence, fullText, total }: Feed) {
+  const studied = kind === 'podcast' ? languageNameOf(currentStudyLang()) : null;
+  return [
+    podcastPlatformOf(url)?.name,
+    KINDS[kind].name,
+    otherLanguage ?? studied,
+    cadence,
+    kind === 'site' && fullText ? '能读全文' : KINDS[kind].count(total),
+  ];
+}
+
+/** A feed that can be subscribed to. */
+export function FoundFeed({ found, ...parts }: SubscribeParts & { readonly found: Feed }) {
+  const { url, kind, title, imageUrl, otherLanguage, subscribedKey, recent } = found;
+  const { isBusy, failure, subscribe } = useSubscribe(parts);
+  const [prep, setPrep] = useState(true);
+  const canPrepare = otherLanguage === null && subscribedKey === null && kind !== 'youtube';
+  const label = isBusy ? '订阅中' : otherLanguage === null ? '订阅' : '仍然订阅';
+  return (
+    <section aria-label={KINDS[kind].heading}>
+      <h3 className={styles.heading}>{KINDS[kind].heading}</h3>
+      <div className={styles.card}>
+        <div className={styles.feed}>
+          <CoverThumb
+            src={imageUrl}
+            title={title}
+            size={72}
+            {...(kind === 'youtube' && { radius: 36 })}
+          />
+          <div className={styles.texts}>
+            <StudyText look="title" className={styles.title ?? ''}>
+              {title}
+            </StudyText>
+            <span className={styles.facts}>
+              <Icon name={KINDS[kind].icon} size={14} />
+              <span>
+                <Parts texts={factsOf(found)} />
+              </span>
+            </span>
+          </div>
+          {subscribedKey === null ? (
+            <Button
+              kind="primary"
+              icon="plus"
+              aria-label={`${label} ${title}`}
+              disabled={isBusy}
+              onClick={() => void subscribe(url, canPrepare ? prep : undefined)}
+            >
+              {label}
+            </Button>
+          ) : (
+            <Button icon="check" onClick={() => parts.onDone(subscribedKey)}>
+              已订阅 · 去看看
+            </Button>
+          )}
+        </div>
+        {otherLanguage !== null && (
+          <p className={styles.note}>
+            {`这档是${otherLanguage}节目，你的目标语言是${languageNameOf(currentStudyLang())}`}
+          </p>
+        )}
+        {recent.length > 0 && (
+          <ul className={styles.recent}>
+            {recent.map((item, index) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: titles can repeat, and the list stays
+              <li key={index}>
+                <StudyText isCut>{item.title}</StudyText>
+                {item.durationSec !== null && <span>{minutesLabel(item.durationSec)}</span>}
+              </li>
+            ))}
+          </ul>
+        )}
+        {canPrepare && <PrepareSwitch kind={kind} isOn={prep} onFlip={() => setPrep(!prep)} />}
+      </div>
+      {failure && (
+        <p role="alert" className={styles.problem}>
+          <Icon name="failed" />
+          <span>{subscribeFailureText(failure, url)}</span>
+        </p>
+      )}
+    </section>
+  );
+}
+
+interface PrepareSwitchProps {
+  readonly kind: SourceKind;
+  readonly isOn: boolean;
+  readonly onFlip: () => void;
+}
+
+function PrepareSwitch({ kind, isOn, onFlip }: PrepareSwitchProps) {
+  const label = kind === 'podcast' ? '提前下载并转写新的一集' : '新文章到了先抓好全文';
+  return (
+    <div className={styles.switch}>
+      <span aria-hidden="true">{label}</span>
+      <Switch label={label} isOn={isOn} onFlip={onFlip} />
+    </div>
+  );
+}

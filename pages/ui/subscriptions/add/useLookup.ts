@@ -1,0 +1,79 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { Bridge } from '../../../../src/bridge/channels';
+import type { FeedPreview, ListedShow } from '../../../../src/reader/records';
+import { typedUrl } from '../../../../src/reader/typedAddress';
+
+export type LookupAnswer =
+  | { readonly kind: 'feed'; readonly found: FeedPreview }
+  | { readonly kind: 'shows'; readonly shows: readonly ListedShow[]; readonly words: string };
+
+/** After the last key, until words are looked up. */
+const TYPING_PAUSE_MS = 350;
+
+export interface Lookup {
+  readonly text: string;
+  /** Null where nothing was looked up. */
+  readonly answer: LookupAnswer | 'busy' | 'failed' | null;
+  /** Words are looked up soon after; a link waits for Enter. */
+  type(text: string): void;
+  /** Looks it up at once. */
+  look(text: string): void;
+}
+
+/** One field for links and for words. Only what was asked last is shown. */
+export function useLookup(
+  { preview, searchShows }: Pick<Bridge['reader'], 'preview' | 'searchShows'>,
+  initial: string,
+): Lookup {
+  const [text, setText] = useState(initial);
+  const [answer, setAnswer] = useState<Lookup['answer']>(initial.trim() ? 'busy' : null);
+  const newest = useRef(0);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  async function ask(typed: string): Promise<LookupAnswer> {
+    if (typedUrl(typed) !== null) return { kind: 'feed', found: await preview(typed) };
+    const words = typed.trim();
+    return { kind: 'shows', shows: await searchShows(words), words };
+  }
+
+  async function run(typed: string) {
+    clearTimeout(timer.current);
+    newest.current += 1;
+    const mine = newest.current;
+    if (!typed.trim()) {
+      setAnswer(null);
+      return;
+    }
+    setAnswer('busy');
+    const next = await ask(typed).catch((error) => {
+      console.error('[Tessaline] 没查到：', error);
+      return 'failed' as const;
+    });
+    if (mine === newest.current) setAnswer(next);
+  }
+
+  const begin = useEffectEvent(() => {
+    if (initial.trim()) void run(initial);
+  });
+  useEffect(() => {
+    begin();
+    return () => clearTimeout(timer.current);
+  }, []);
+
+  return {
+    text,
+    answer,
+    type(typed) {
+      setText(typed);
+      clearTimeout(timer.current);
+      if (!typed.trim()) void run('');
+      else if (typedUrl(typed) === null) {
+        timer.current = setTimeout(() => void run(typed), TYPING_PAUSE_MS);
+      }
+    },
+    look(typed) {
+      setText(typed);
+      void run(typed);
+    },
+  };
+}

@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import type { Bridge } from '../../../../src/bridge/channels';
+import { classifySubscribeFailure, type SubscribeFailure } from '../subscribe/subscribeFailure';
+
+/** What subscribing takes, wherever it is offered. */
+export interface SubscribeParts {
+  readonly reader: Pick<Bridge['reader'], 'subscribe' | 'saveSourcePref'>;
+  readonly isSignedIn: boolean;
+  readonly onLogin: () => void;
+  /** Gets the source's key. */
+  readonly onDone: (key: string) => void;
+}
+
+interface Subscribing {
+  readonly isBusy: boolean;
+  readonly failure: SubscribeFailure | null;
+  /** `prep`: new episodes are prepared without being asked for. */
+  subscribe(url: string, prep?: boolean): Promise<void>;
+}
+
+export function useSubscribe({ reader, isSignedIn, onLogin, onDone }: SubscribeParts): Subscribing {
+  const [isBusy, setIsBusy] = useState(false);
+  const [failure, setFailure] = useState<SubscribeFailure | null>(null);
+  return {
+    isBusy,
+    failure,
+    async subscribe(url, prep) {
+      if (!isSignedIn) {
+        onLogin();
+        return;
+      }
+      setIsBusy(true);
+      setFailure(null);
+      let key: string;
+      try {
+        key = await reader.subscribe(url);
+      } catch (error) {
+        console.error('[Tessaline] 订阅失败：', error);
+        setFailure(classifySubscribeFailure(error));
+        setIsBusy(false);
+        return;
+      }
+      if (prep !== undefined) {
+        await reader
+          .saveSourcePref(key, { prep })
+          .catch((error) => console.error('[Tessaline] 订阅的开关没存上：', error));
+      }
+      onDone(key);
+    },
+  };
+}
