@@ -61,6 +61,7 @@ test('an account is made, left and found again across restarts', async () => {
 
   const second = await start();
   await second.page.getByRole('button', { name: email }).press('Enter');
+  await second.page.getByRole('menuitem', { name: '账号与同步' }).press('Enter');
   await second.page.getByRole('button', { name: '退出登录…' }).press('Enter');
   await focusOn(second.page, '取消');
   await second.page.keyboard.press('Tab');

@@ -1,5 +1,5 @@
 import { localize } from '../../../../src/i18n';
-import { Button, useObservable, useUiLang } from '../../kit';
+import { Button, DotsMenu, Icon, MenuItem, useObservable, useUiLang } from '../../kit';
 import type { AccountStore } from '../accountStore';
 import { accountInitial, syncStateLabel } from '../section/accountTexts';
 import styles from './frame.module.css';
@@ -22,18 +22,37 @@ export function AccountButton({ account, onOpen }: AccountButtonProps) {
     );
   }
   const email = view.email ?? '';
-  const title = [email, localize(syncStateLabel(sync))].filter(Boolean).join(' · ');
+  const syncText = syncStateLabel(sync);
   return (
-    <button
-      type="button"
-      data-no-i18n=""
-      aria-label={title}
-      title={title}
-      data-sync={sync?.state}
-      className={styles.initial}
-      onClick={onOpen}
-    >
-      {accountInitial(email)}
-    </button>
+    <DotsMenu
+      label={[email, localize(syncText)].filter(Boolean).join(' · ')}
+      trigger={
+        <span data-no-i18n="" data-sync={sync?.state} className={styles.initial}>
+          {accountInitial(email)}
+        </span>
+      }
+      items={(close) => (
+        <>
+          <div className={styles.who}>
+            <b data-no-i18n="">{email}</b>
+            {syncText && (
+              <span title={sync?.state === 'error' ? sync.message : undefined}>
+                <Icon name="synced" size={14} />
+                {syncText}
+              </span>
+            )}
+          </div>
+          <MenuItem
+            icon="account"
+            onClick={() => {
+              close();
+              onOpen();
+            }}
+          >
+            账号与同步
+          </MenuItem>
+        </>
+      )}
+    />
   );
 }
