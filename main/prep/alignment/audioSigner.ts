@@ -15,7 +15,7 @@ export type SignatureOf = (
 ) => Promise<AudioSignature | undefined>;
 
 /** Hashing more at once would hold up the host. */
-const WINDOW_BYTES = 1024 * 1024;
+const WINDOW_BYTES = 2 * 1024 * 1024;
 
 export const createAudioSigner =
   ({ probe }: Pick<Media, 'probe'>): SignatureOf =>
