@@ -56,6 +56,9 @@ const FLAGS = [
   `--disable-features=${DISABLED_FEATURES.join(',')}`,
 ];
 
+/** Without it Linux has no voices to read aloud with. */
+const SYSTEM_VOICES = '--enable-speech-dispatcher';
+
 /** With these codes Chromium ends when another one uses its folder: without and with a display. */
 const FOLDER_IN_USE: readonly (number | null)[] = [21, 0];
 
@@ -85,7 +88,7 @@ async function allFlags(start: BrowserStart): Promise<string[]> {
     ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
     ...(wantsDebuggingPort() ? ['--remote-debugging-port=0'] : []),
     ...(hasDisplay()
-      ? windowFlags
+      ? [...windowFlags, SYSTEM_VOICES]
       : ['--headless=new', '--no-startup-window', '--screen-info={1920x1080}']),
     ...sites.flags,
     ...switchFlags(),

@@ -81,6 +81,7 @@ const MATERIAL = {
   info: 'mdiInformation',
   check: 'mdiCheck',
   blocked: 'mdiCancel',
+  lock: 'mdiLockOutline',
   synced: 'mdiCloudCheckOutline',
   unsynced: 'mdiCloudOffOutline',
 

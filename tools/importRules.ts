@@ -37,6 +37,7 @@ const PAGE_LAYERS: readonly (readonly string[])[] = [
   ['frame'],
   [
     'local',
+    'article',
     'reader',
     'youtube',
     'books',

@@ -17,7 +17,10 @@ let asked: string[];
 let now: number;
 
 beforeEach(() => {
-  item = { title: 'Weather', summary: 'Fine weather', body: null, link: LINK, articleText: null };
+  item = {
+    ...{ title: 'Weather', summary: 'Fine weather', body: null, link: LINK, articleText: null },
+    language: 'en',
+  };
   pages = { [LINK]: { body: PAGE } };
   asked = [];
   now = 0;
@@ -114,4 +117,13 @@ test('asks again for rules that could not be had', async () => {
   await open();
   pages['https://a.example/robots.txt'] = { body: 'User-agent: *\nDisallow: /' };
   expect(await open()).toEqual({ ...summary, why: 'blocked' });
+});
+
+test('tells the language where the source names none', async () => {
+  item = {
+    ...item,
+    language: null,
+    body: `${'今日は朝からいい天気で、みんな出かけました。'.repeat(12)}`,
+  };
+  expect((await start()()).lang).toBe('ja');
 });

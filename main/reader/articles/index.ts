@@ -15,6 +15,7 @@ export interface ArticleTexts {
   extract(page: WebBody, url: string): Promise<string | null>;
   sentences(body: string): Promise<string>;
   tidy(stored: string, title: string): Promise<string>;
+  detectLanguage(sample: string): Promise<string | null>;
 }
 
 export interface ArticlesDeps {
@@ -28,6 +29,8 @@ export interface ArticlesDeps {
 
 /** From here on, a feed's own text is an article and no summary. */
 const FULL_TEXT_CHARS = 200;
+/** So much of a text shows its language. */
+const SAMPLE_CHARS = 1000;
 
 function fullReply(stored: string): ArticleReply {
   const { lines, images } = splitArticle(stored);
@@ -76,7 +79,12 @@ export function createArticles(deps: ArticlesDeps): Articles {
   return {
     async article(itemKey) {
       const item = store.item(itemKey);
-      return item ? articleOf(item) : { text: '', images: [], full: false };
+      if (!item) return { text: '', images: [], full: false };
+      const reply = await articleOf(item);
+      if (item.language) return reply;
+      const sample = reply.text.slice(0, SAMPLE_CHARS);
+      const lang = await texts.detectLanguage(sample).catch(() => null);
+      return lang ? { ...reply, lang } : reply;
     },
   };
 }

@@ -1,4 +1,5 @@
 import type { SettingsStore } from '../../../src/settings/settingsStore';
+import { articleRoom } from '../article';
 import type { AppFrame, Room } from '../frame';
 import { localRoom } from '../local';
 import { readerRoom } from '../reader';
@@ -13,4 +14,5 @@ export const openRooms = (
   localRoom(frame, {
     foot: <LanguageChoice settings={frame.settings} saveSettings={saveSettings} />,
   }),
+  articleRoom(frame),
 ];

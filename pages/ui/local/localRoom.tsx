@@ -55,7 +55,7 @@ export function localRoom(
   const item = createObservable<StudiedItem | null>(null);
   const film = studiedFilm(player, item);
   bindMediaControls({ player, host: study.host, keepAwake: bridge.keepAwake });
-  followContentLanguage(session);
+  const language = followContentLanguage(session);
   void session.refreshRecent();
   if (bridge.sample) void offerSample(bridge.sample, player);
 
@@ -119,7 +119,10 @@ export function localRoom(
   const studyPage: Page<'study'> = {
     name: 'study',
     media: video,
-    open: () => player.hold(false),
+    open() {
+      player.hold(false);
+      language.again();
+    },
     leave() {
       study.host.emit.stopDrill();
       player.hold(true);

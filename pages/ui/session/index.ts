@@ -30,8 +30,10 @@ export { type SessionParts, startStudySession } from './session';
 export { createPracticeSfx, type PracticeSfx } from './sounds';
 export type { MediaPlayer, SourceAdapter, StudySessionConfig } from './source';
 export {
+  createLineSpeaker,
   createWordSpeaker,
   getSpeechSynthesis,
+  type LineSpeaker,
   type Speaker,
   type SpeechPlayer,
   speechHeard,

@@ -1,5 +1,6 @@
 // What the learner looks at while an episode is studied.
 
+export { BarButton } from './controls/BarButton';
 export { FilmStudyPage } from './FilmStudyPage';
 export type { FilmSource, FilmState } from './filmSource';
 export { PointExamples, PointSubtext } from './line/PointSubtext';
@@ -13,3 +14,5 @@ export { StudyPage } from './StudyPage';
 export type { StudyPageSource, VideoQuality } from './studyPageSource';
 export { SubtitleBody } from './subtitles/SubtitleBody';
 export { subtitleBarStyle } from './subtitles/subtitleBarStyle';
+export { TranslationLine } from './subtitles/TranslationLine';
+export { translationProblem } from './subtitles/translationProblem';

@@ -140,14 +140,25 @@ test('in the cinema the line lies over the picture, where the learner moves it',
 
 test('an article brings its own stage, and is read aloud by the same controls', async () => {
   const { page } = browser;
+  await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.evaluate('render({ isArticle: true })');
   const article = page.getByRole('list', { name: '文章' });
   await article.getByText('うん。').click();
   const controls = page.getByRole('region', { name: '播放控制' });
   await controls.getByRole('button', { name: '下一句' }).click();
-  expect(await article.locator('[aria-current]').textContent()).toMatch(/^「もう一回だけ/);
+  const current = article.locator('[aria-current]');
+  expect(await current.textContent()).toMatch(/^05「もう/);
+
+  const word = current.getByRole('button', { name: '查词：一緒' });
+  await word.click();
+  const card = page.getByRole('dialog', { name: '查词：考える' });
+  const [wordBox, cardBox] = [await boxOf(word), await boxOf(card)];
+  const isBelow = cardBox.y >= wordBox.y + wordBox.height;
+  expect(isBelow || cardBox.y + cardBox.height <= wordBox.y).toBe(true);
+  await page.keyboard.press('Escape');
   await controls.getByRole('button', { name: '朗读', exact: true }).click();
   await controls.getByRole('button', { name: /^暂停/ }).waitFor();
   expect([await subtitles().count(), await controls.getByRole('slider').count()]).toEqual([0, 0]);
-  expect((await boxOf(article)).height).toBe(920 - 108 - 52);
+  const scroller = page.getByRole('article').locator('..');
+  expect((await boxOf(scroller)).height).toBe(920 - 108 - 52);
 });

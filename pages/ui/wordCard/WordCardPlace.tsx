@@ -2,7 +2,7 @@ import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } fr
 import { useEscape, useObservable, watchSizes } from '../kit';
 import type { StudyCommands } from '../session';
 import type { CardAnchor, StudyStore, WordCardData } from '../stores/study';
-import { placeWordCard } from './placeWordCard';
+import { type PlaceWordCard, placeWordCard } from './placeWordCard';
 import { WordCard } from './WordCard';
 import styles from './WordCard.module.css';
 
@@ -11,24 +11,31 @@ interface WordCardPlaceProps {
   readonly emit: StudyCommands;
   /** The subtitle area: the card stands in it and may rise over what is above. */
   readonly area: RefObject<HTMLElement | null>;
+  /** Over the word, unless the place has another habit. */
+  readonly placeCard?: PlaceWordCard;
 }
 
 /** The open word card, wherever its word is. */
-export function WordCardPlace({ store, emit, area }: WordCardPlaceProps) {
+export function WordCardPlace({
+  store,
+  emit,
+  area,
+  placeCard = placeWordCard,
+}: WordCardPlaceProps) {
   const card = useObservable(store, (state) => state.card);
   const cardAt = useObservable(store, (state) => state.cardAt);
   if (!card || cardAt?.from !== 'app') return null;
-  return <PlacedCard card={card} cardAt={cardAt} emit={emit} area={area} />;
+  return <PlacedCard {...{ card, cardAt, emit, area, placeCard }} />;
 }
 
-interface PlacedCardProps extends Pick<WordCardPlaceProps, 'emit' | 'area'> {
+interface PlacedCardProps extends Required<Omit<WordCardPlaceProps, 'store'>> {
   readonly card: WordCardData;
   readonly cardAt: CardAnchor;
 }
 
 const OPENED_WORD = '[data-block][aria-expanded="true"]';
 
-function PlacedCard({ card, cardAt, emit, area }: PlacedCardProps) {
+function PlacedCard({ card, cardAt, emit, area, placeCard }: PlacedCardProps) {
   const popup = useRef<HTMLDivElement>(null);
   // Another line may come while the card is open. Then it stays where its word was.
   const anchor = useRef(cardAt.rect);
@@ -37,14 +44,17 @@ function PlacedCard({ card, cardAt, emit, area }: PlacedCardProps) {
     const [element, frame] = [popup.current, area.current];
     const page = frame?.parentElement;
     if (!element || !frame || !page) return;
-    const word = frame.querySelector(OPENED_WORD);
-    if (word) anchor.current = word.getBoundingClientRect();
+    const opened = frame.querySelector(OPENED_WORD);
+    if (opened) anchor.current = opened.getBoundingClientRect();
 
     element.style.maxHeight = '';
     const { left, top, width, height, bottom } = frame.getBoundingClientRect();
-    const { left: wordLeft, top: wordTop, width: wordWidth } = anchor.current;
-    const placement = placeWordCard(
-      { left: wordLeft - left, top: wordTop - top, width: wordWidth },
+    const word = anchor.current;
+    const placement = placeCard(
+      {
+        ...{ left: word.left - left, top: word.top - top },
+        ...{ width: word.width, height: word.height },
+      },
       { width: element.offsetWidth, height: element.offsetHeight },
       { width, height },
       {
@@ -66,7 +76,16 @@ function PlacedCard({ card, cardAt, emit, area }: PlacedCardProps) {
     anchor.current = cardAt.rect;
     place();
   }, [cardAt, card]);
-  useEffect(() => watchSizes([popup.current, area.current], () => place()), [area]);
+  useEffect(() => {
+    const frame = area.current;
+    const follow = () => place();
+    const unwatch = watchSizes([popup.current, frame], follow);
+    frame?.addEventListener('scroll', follow, { capture: true, passive: true });
+    return () => {
+      unwatch();
+      frame?.removeEventListener('scroll', follow, true);
+    };
+  }, [area]);
 
   useEscape(true, emit.cardClose);
   const press = useEffectEvent((event: Event) => {

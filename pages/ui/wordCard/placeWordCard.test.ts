@@ -30,5 +30,7 @@ test.each([
   },
 ])('the card stands $name', ({ word, ceiling = room.ceiling, place }) => {
   const card = { width: 320, height: 340 };
-  expect(placeWordCard({ ...word, top: 50 }, card, area, { ...room, ceiling })).toEqual(place);
+  expect(placeWordCard({ ...word, top: 50, height: 40 }, card, area, { ...room, ceiling })).toEqual(
+    place,
+  );
 });

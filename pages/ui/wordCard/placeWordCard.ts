@@ -9,6 +9,12 @@ export interface Span {
 
 interface Word extends Span {
   readonly top: number;
+  readonly height: number;
+}
+
+interface Size {
+  readonly width: number;
+  readonly height: number;
 }
 
 export interface WordCardPlacement {
@@ -28,17 +34,16 @@ const ENOUGH_ROOM = 300;
 /** The pointer stays clear of the round corners. */
 const LEAST_POINTER = 20;
 
-export function placeWordCard(
-  word: Word,
-  card: { readonly width: number; readonly height: number },
-  area: { readonly width: number; readonly height: number },
-  room: {
-    /** The highest place that the card may reach. */
-    readonly ceiling: number;
-    /** What lies below the area and may be covered. */
-    readonly below: number;
-  },
-): WordCardPlacement {
+interface Room {
+  /** The highest place that the card may reach. */
+  readonly ceiling: number;
+  /** What lies below the area and may be covered. */
+  readonly below: number;
+}
+
+export type PlaceWordCard = (word: Word, card: Size, area: Size, room: Room) => WordCardPlacement;
+
+export const placeWordCard: PlaceWordCard = (word, card, area, room) => {
   const middle = word.left + word.width / 2;
   const above = word.top - GAP - room.ceiling - MARGIN;
   if (card.height <= above || above >= ENOUGH_ROOM) {
@@ -55,4 +60,14 @@ export function placeWordCard(
     head: GAP,
     maxHeight: area.height + room.below - 2 * GAP,
   };
-}
+};
+
+/** In a page full of text the card begins where its word does, on the side with more room. */
+export const placeInText: PlaceWordCard = (word, card, area) => {
+  const left = Math.round(clamp(word.left, MARGIN, area.width - card.width - MARGIN));
+  if (word.top >= area.height / 2) {
+    return { left, foot: word.top - GAP, maxHeight: word.top - 2 * GAP };
+  }
+  const head = word.top + word.height + GAP;
+  return { left, head, maxHeight: area.height - head - GAP };
+};

@@ -13,4 +13,6 @@ export interface ArticleReply {
   readonly full: boolean;
   /** The site does not allow its page to be fetched. */
   readonly why?: 'blocked';
+  /** Its language, as it seems, where its source doesn't name one. */
+  readonly lang?: string;
 }

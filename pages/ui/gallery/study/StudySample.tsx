@@ -4,7 +4,8 @@ import { askBackground } from '../../../../src/platform/browser/callBackground';
 import type { StudyLang } from '../../../../src/settings/langPacks';
 import { setStudyLangOverride } from '../../../../src/settings/studyLang';
 import { createObservable } from '../../../../src/state/observable';
-import { layoutForWindow, StudyText, TooltipLayer, useObservable } from '../../kit';
+import { type ArticleDoc, articleStudy } from '../../article';
+import { layoutForWindow, TooltipLayer } from '../../kit';
 import { parseFloatSettings } from '../../stores/appearance';
 import { createKnownPhrases } from '../../stores/knownPhrases';
 import {
@@ -15,7 +16,6 @@ import {
   StudyPage,
   type StudyPageParts,
   type StudyPagePlace,
-  type StudyPageSource,
 } from '../../study';
 import { EVENING_PICTURE } from './eveningPicture';
 import { createSampleFilm } from './sampleFilm';
@@ -60,34 +60,31 @@ function createSampleFilmSource(lang: string, audioOnly: boolean): FilmSource {
 }
 
 /** Its lines are the article. */
-function sampleArticle(video: HTMLVideoElement, { store, host }: SampleStudy): StudyPageSource {
-  return {
-    ...{ video, title: '潮待ちの町を歩く', channel: '港のある暮らし', article: { read: true } },
-    ...{ loading: false, noSubs: false, blocked: false },
-    stage: (height) => <SampleArticle {...{ height, store, host }} />,
+function SampleArticle({
+  video,
+  study: { store, host },
+  ...props
+}: StudyPageParts & StudyPagePlace & { video: HTMLVideoElement; study: SampleStudy }) {
+  const [isStyled, setIsStyled] = useState(true);
+  const doc: ArticleDoc = {
+    ...{
+      key: 'sample',
+      title: '潮待ちの町を歩く',
+      source: '港のある暮らし',
+      link: 'https://a.example/',
+    },
+    ...{ when: '11月4日 · 约 6 分', startLine: 0 },
+    lines: store.get().list.cues.map(({ text }) => text),
   };
+  const source = articleStudy({
+    ...{ reader: { video }, doc, store, host, isStyled, canRead: true },
+    onStyle: setIsStyled,
+    onOpenPage() {},
+  });
+  return <StudyPage source={source} {...props} />;
 }
 
 type SampleStudy = ReturnType<typeof createSampleStudy>;
-
-function SampleArticle({
-  height,
-  store,
-  host,
-}: Pick<SampleStudy, 'store' | 'host'> & { readonly height: number }) {
-  const { cues, active } = useObservable(store, ({ list }) => list);
-  return (
-    <ol aria-label="文章" style={{ height, margin: 0, overflow: 'auto' }}>
-      {cues.map(({ index, text }) => (
-        <li key={index} aria-current={index === active || undefined}>
-          <button type="button" onClick={() => host.emit.line(index)}>
-            <StudyText>{text}</StudyText>
-          </button>
-        </li>
-      ))}
-    </ol>
-  );
-}
 
 interface StudySampleProps {
   readonly lang: string;
@@ -131,7 +128,7 @@ export function StudySample({ lang, hasPanel, isArticle, isAudio = false }: Stud
   return (
     <>
       {isArticle ? (
-        <StudyPage source={sampleArticle(film.video, study)} {...props} />
+        <SampleArticle video={film.video} study={study} {...props} />
       ) : (
         <FilmStudyPage film={film} {...props} />
       )}

@@ -32,6 +32,13 @@ test('a particle with a mark of its own is kept apart', () => {
   expect(joined(text, units)).toBe('そう|やんで');
 });
 
+test('a word that only sounds like a particle is kept apart', () => {
+  const blocks = blocksOf('客|が|よ|にん').map((block, index) =>
+    index === 2 ? { ...block, bottom: '四' } : block,
+  );
+  expect(groupBlockUnits({ blocks })).toEqual([[0, 1], [2], [3]]);
+});
+
 test('marks stay with the elements they close or open', () => {
   const text = '。|「|あ|」|！|い|（|う';
   const groups = groupPunctuation(blocksOf(text), text.split('|'));

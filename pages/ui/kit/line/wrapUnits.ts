@@ -56,7 +56,10 @@ export function groupBlockUnits(
   for (const unit of unitGroups(line)) {
     const first = unit[0] ?? 0;
     const before = units.at(-1);
-    if (before && JOINING.has(line.blocks[first]?.top ?? '') && !keepApart(first)) {
+    const block = line.blocks[first];
+    // What has a written form of its own only sounds like one: 四 (よ), 手 (て).
+    const isJoining = block && !block.bottom && JOINING.has(block.top);
+    if (before && isJoining && !keepApart(first)) {
       before.push(...unit);
     } else units.push(unit);
   }

@@ -3,9 +3,12 @@ import { setStudyLangOverride } from '../../../../src/settings/studyLang';
 import { fileLangScope, resolveLangChoice } from '../../stores/langChoice';
 import type { LocalSession } from './localSession';
 
-/** Studies each film in the language that the learner chose for it, if any. */
-export function followContentLanguage(session: LocalSession): void {
-  let shown: string | null = null;
+/**
+ * Studies each film in the language that the learner chose for it, if any. Something else may have
+ * been studied since, so `again` is called when the film comes back.
+ */
+export function followContentLanguage(session: LocalSession): { again(): void } {
+  let shown: string | null | undefined = null;
 
   function currentPath(): string | null {
     const id = session.currentEpisodeId();
@@ -25,4 +28,10 @@ export function followContentLanguage(session: LocalSession): void {
     }
   }
   session.subscribe(follow);
+  return {
+    again() {
+      shown = undefined;
+      void follow();
+    },
+  };
 }

@@ -1,4 +1,5 @@
 export type { Speaker, SpeechRequest } from './browserSpeaker';
+export { createLineSpeaker, type LineSpeaker } from './lineSpeaker';
 export { getSpeechSynthesis } from './platformSpeech';
 export { speechHeard } from './speechHeard';
 export type { SpeechPlayer, SpeechSource } from './speechPlayer';

@@ -165,7 +165,12 @@ export function StudyControls(props: StudyControlsProps) {
 
   const isSolo = (can.noStudy || isSilent) && !isLoading;
   return (
-    <section aria-label="播放控制" data-size={size} data-keeps-queue="" className={styles.bar}>
+    <section
+      aria-label="播放控制"
+      data-size={size}
+      data-article={isArticle || undefined}
+      className={styles.bar}
+    >
       {!isArticle && <EpisodeProgress {...props} />}
       <div className={styles.row}>
         <div className={styles.episode}>

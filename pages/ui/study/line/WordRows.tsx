@@ -3,8 +3,10 @@ import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import {
   groupBlockUnits,
   hitsByBlock,
+  isBlankText,
   preventButtonFocus,
   studyLangProps,
+  textGapStyle,
   useStudyLang,
 } from '../../kit';
 import type { CardRect, StudyDisplay } from '../../stores/study';
@@ -16,9 +18,11 @@ interface WordRowsProps {
   readonly display: Pick<StudyDisplay, 'sentence' | 'colors'>;
   /** The block that is being said: those after it are still to come. */
   readonly lit?: number;
+  /** The block whose word card is open. */
+  readonly opened?: number;
   /** Marks this expression only. */
   readonly only?: string;
-  /** Written forms stand joined under the words that belong together. */
+  /** All words have their written forms below, also those that belong to the word before. */
   readonly hasTails?: boolean;
   readonly onWord?: (block: number, rect: CardRect) => void;
 }
@@ -28,6 +32,7 @@ export function WordRows({
   analysis,
   display: { sentence, colors },
   lit = -1,
+  opened = -1,
   only,
   hasTails,
   onWord,
@@ -38,29 +43,40 @@ export function WordRows({
     () => groupBlockUnits(analysis, (block) => marks.has(block)),
     [analysis, marks],
   );
+  const { gap, rtl } = useMemo(() => textGapStyle(analysis.blocks), [analysis]);
   const rowsAt = (index: number) => {
     const block = analysis.blocks[index];
     return block && rowsOfBlock(block, sentence);
   };
 
-  function renderBlock(index: number) {
+  function renderBlock(index: number, lower: string | null) {
     const mark = sentence.colloquial ? marks.get(index) : undefined;
-    const text = rowsAt(index)?.upper ?? '';
-    const { before, marked, after } = splitAtMark(text, mark?.text ?? '');
-    const content = mark ? (
+    const { upper = '', isRuled = false } = rowsAt(index) ?? {};
+    const { before, marked, after } = splitAtMark(upper, mark?.text ?? '');
+    const rule = isRuled ? styles.ruled : undefined;
+    const content = (
       <>
-        {before}
-        <span className={styles.marked} style={{ textDecorationColor: colors[mark.cat] }}>
-          {marked}
-        </span>
-        {mark.mark && <sup>{mark.mark}</sup>}
-        {after}
+        {mark ? (
+          <>
+            {before && <span className={rule}>{before}</span>}
+            <span className={styles.marked} style={{ textDecorationColor: colors[mark.cat] }}>
+              {marked}
+            </span>
+            {mark.mark && <sup>{mark.mark}</sup>}
+            {after && <span className={rule}>{after}</span>}
+          </>
+        ) : (
+          <span className={rule}>{upper}</span>
+        )}
+        {lower && <span className={styles.lower}>{lower}</span>}
       </>
-    ) : (
-      text
     );
-    const common = { title: mark?.title, 'data-coming': (lit >= 0 && index > lit) || undefined };
     const isSilent = analysis.blocks[index]?.kind === 'punct';
+    const common = {
+      title: mark?.title,
+      'data-coming': (lit >= 0 && index > lit) || undefined,
+      'data-block': isSilent ? undefined : index,
+    };
     return isSilent || !onWord ? (
       <span key={index} {...common}>
         {content}
@@ -70,6 +86,8 @@ export function WordRows({
         key={index}
         type="button"
         {...common}
+        aria-label={`查词：${wordAt(index)}`}
+        aria-expanded={opened === index}
         onMouseDown={preventButtonFocus}
         onClick={({ currentTarget }) => onWord(index, currentTarget.getBoundingClientRect())}
       >
@@ -78,16 +96,34 @@ export function WordRows({
     );
   }
 
+  function wordAt(index: number): string {
+    const block = analysis.blocks[index];
+    return block?.bottom ?? block?.top ?? '';
+  }
+
   return (
-    <div {...studyLangProps(studyLang)} className={styles.line}>
+    <div
+      {...studyLangProps(studyLang)}
+      dir={rtl ? 'rtl' : 'ltr'}
+      data-gap={gap}
+      className={styles.line}
+    >
       {units.map((unit) => {
-        const lower = unit.map((index) => rowsAt(index)?.lower ?? '');
-        return (
+        // A blank at the end of a unit is where the line may wrap.
+        const isBlankAfter = isBlankText(analysis.blocks[unit.at(-1) ?? 0]?.top ?? '');
+        const shown = isBlankAfter ? unit.slice(0, -1) : unit;
+        const written = shown.find((index) => rowsAt(index)?.lower);
+        return [
           <span key={unit[0]} className={styles.unit}>
-            <span>{unit.map(renderBlock)}</span>
-            <span className={styles.lower}>{hasTails ? lower.join('') : lower.find(Boolean)}</span>
-          </span>
-        );
+            {shown.map((index) =>
+              renderBlock(
+                index,
+                hasTails || index === written ? (rowsAt(index)?.lower ?? null) : null,
+              ),
+            )}
+          </span>,
+          isBlankAfter && ' ',
+        ];
       })}
     </div>
   );

@@ -1,13 +1,13 @@
 import { type ReactNode, useState } from 'react';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import { mtFailureText } from '../../../../src/translation';
 import { useObservable } from '../../kit';
 import type { StudyHost } from '../../session';
-import type { CardAnchor, StudyDisplay, StudyState, StudyStore } from '../../stores/study';
+import type { CardAnchor, StudyDisplay, StudyStore } from '../../stores/study';
 import { PlainLine, WordLine } from '../line/WordLine';
 import { Gist } from './Gist';
 import styles from './SubtitleBody.module.css';
 import { TranslationLine } from './TranslationLine';
+import { isDrilled, translationProblem } from './translationProblem';
 
 interface SubtitleBodyProps {
   readonly store: StudyStore;
@@ -22,15 +22,6 @@ interface SubtitleBodyProps {
   readonly isFloating?: boolean;
   /** The window that shows it. */
   readonly from?: CardAnchor['from'];
-}
-
-const isDrilled = ({ view, dictation }: StudyState) =>
-  dictation !== null || (view?.practice ?? null) !== null;
-
-function problemOf(state: StudyState): string | null {
-  const { gate, mono, view, toggles, mtFailed } = state;
-  const isExpected = !gate && !mono && toggles.mt !== false && !isDrilled(state);
-  return isExpected && !view?.secondary ? mtFailureText(mtFailed, view?.primary ?? null) : null;
 }
 
 /** The current line with its translation and all that is said about it. */
@@ -48,7 +39,7 @@ export function SubtitleBody({
   const status = useObservable(store, (state) => state.status);
   const flashText = useObservable(store, (state) => state.flashText);
   const isTyped = useObservable(store, isDrilled);
-  const problem = useObservable(store, problemOf);
+  const problem = useObservable(store, translationProblem);
   const display = useObservable(store, (state) => state.display);
   const { primary = null, analysis = null, gist = null } = view ?? {};
   return (

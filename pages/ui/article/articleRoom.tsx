@@ -1,0 +1,96 @@
+import { langPackOf, normalizeLangCode, type StudyLang } from '../../../src/settings/langPacks';
+import {
+  currentStudyLang,
+  setStudyLangOverride,
+  studyLangOverride,
+} from '../../../src/settings/studyLang';
+import type { AppFrame, Page, Room } from '../frame';
+import { createLineSpeaker } from '../session';
+import { parseBookItemKey, updateShelfLine } from '../stores/library';
+import { loadArticle, loadChapter, type OpenedText } from './openText';
+import { ArticlePage } from './page/ArticlePage';
+import { createArticleReader } from './reading/articleReader';
+import { startArticleStudy } from './startArticleStudy';
+
+declare module '../frame/page' {
+  interface Routes {
+    /** The article or the chapter that is open. */
+    read: undefined;
+  }
+}
+
+/** Articles, summaries and chapters of books: read, and heard with a voice of the system. */
+export function articleRoom({ bridge, navigation, opener, appearance, study }: AppFrame): Room {
+  const reader = createArticleReader({
+    speaker: createLineSpeaker({ locale: () => langPackOf(currentStudyLang()).speechLang }),
+    studyLang: currentStudyLang,
+  });
+  reader.canRead(); // systems load their voices once somebody asks for them
+  /** What was studied before, in its own language. */
+  let langBefore: StudyLang | null = null;
+
+  function keepPlace() {
+    const doc = reader.get();
+    if (!doc) return;
+    const { key, lines } = doc;
+    const read = reader.linesRead();
+    const kept = parseBookItemKey(key)
+      ? updateShelfLine(key, Math.max(0, read - 1), Date.now())
+      : bridge.reader.savePosition(key, read, lines.length);
+    kept.catch((error) => console.warn('[Tessaline] 读到哪里没记上：', error));
+  }
+  addEventListener('pagehide', keepPlace);
+
+  const readPage: Page<'read'> = {
+    name: 'read',
+    session: 'article',
+    media: reader.video,
+    leave() {
+      study.host.emit.stopDrill();
+      keepPlace();
+      reader.close();
+      setStudyLangOverride(langBefore);
+    },
+    render: (_route, view) => (
+      <ArticlePage
+        {...{ reader, ...study, ...view }}
+        isStyledAtFirst={() => appearance.get().articleStyle}
+        onOpenPage={bridge.openPage}
+        onBack={navigation.back}
+      />
+    ),
+  };
+
+  function show({ doc, lang }: OpenedText) {
+    // Leaving the one before closes it, so this one is opened afterwards.
+    navigation.go('read');
+    langBefore = studyLangOverride();
+    setStudyLangOverride(normalizeLangCode(lang));
+    reader.open(doc);
+  }
+
+  return {
+    pages: [readPage],
+    media: [reader.video],
+    sessions: { article: () => startArticleStudy({ host: study.host, reader, opener }) },
+    openers: {
+      async article({ key }, spot, signal) {
+        const opened = await loadArticle(bridge.reader, key, spot);
+        if (signal.aborted) return null;
+        if (!opened) return '这篇文章找不到了';
+        show(opened);
+        return null;
+      },
+      async chapter({ key }, spot, signal) {
+        const opened = await loadChapter(bridge.reader, key, spot).catch((error) => {
+          console.warn('[Tessaline] 打不开这一章：', error);
+          return null;
+        });
+        if (signal.aborted) return null;
+        if (!opened) return '这本书找不到了';
+        show(opened);
+        return null;
+      },
+    },
+  };
+}

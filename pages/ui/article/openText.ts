@@ -1,0 +1,128 @@
+// What the host keeps of an article or a chapter, as the reader opens it.
+import type { Bridge } from '../../../src/bridge/channels';
+import type { BookRef, ShelfBook } from '../../../src/reader/records';
+import { normalizeLangCode } from '../../../src/settings/langPacks';
+import type { Spot } from '../frame';
+import { feedLangScope, resolveLangChoice } from '../stores/langChoice';
+import { bookItemKey, parseBookItemKey, putShelfBook, shelfEntryOf } from '../stores/library';
+import { formatItemDate, readingMinutesLabel } from '../subscriptions';
+import type { ArticleDoc } from './reading/articleReader';
+import { timeLines } from './reading/timedLines';
+
+export interface OpenedText {
+  readonly doc: ArticleDoc;
+  /** The language it is written in; null where nobody knows. */
+  readonly lang: string | null;
+}
+
+type Reader = Bridge['reader'];
+
+const joined = (...parts: readonly string[]) => parts.filter(Boolean).join(' · ');
+
+/** The line of a spot; undefined where it names none. */
+function lineOfSpot(lines: readonly string[], { line, ms }: Spot): number | undefined {
+  if (line !== undefined && line >= 0) return line;
+  if (ms === undefined) return undefined;
+  const found = timeLines(lines).findIndex(({ begin }) => begin >= ms);
+  return found < 0 ? lines.length - 1 : found;
+}
+
+/** A summary has no lines of its own. */
+const summaryLines = (text: string) =>
+  text
+    .split(/(?<=[。！？])|\n/)
+    .map((line) => line.trim())
+    .filter(Boolean);
+
+/** Null where the article is gone. A place in it is only found in its whole text. */
+export async function loadArticle(
+  reader: Pick<Reader, 'item' | 'article'>,
+  key: string,
+  spot: Spot,
+): Promise<OpenedText | null> {
+  const [item, article] = await Promise.all([reader.item(key), reader.article(key)]);
+  const isAtSpot = spot.line !== undefined || spot.ms !== undefined;
+  if (!item || (isAtSpot && !article.full)) return null;
+  const { title, sourceTitle, sourceKey, link, imageUrl, publishedAt, language } = item;
+  const lang = await resolveLangChoice(
+    feedLangScope(key, sourceKey, sourceTitle),
+    normalizeLangCode(language ?? article.lang),
+  );
+  const common = { key, title, source: sourceTitle, link, cover: imageUrl };
+  const date = formatItemDate(publishedAt);
+  if (!article.full) {
+    const lines = summaryLines(article.text);
+    if (lines.length === 0) return null;
+    const blocked = article.why === 'blocked';
+    return { lang, doc: { ...common, lines, startLine: 0, when: date, summary: true, blocked } };
+  }
+
+  const lines = article.text.split('\n');
+  const isBegun = item.positionSec > 0 && item.finishedAt === null;
+  return {
+    lang,
+    doc: {
+      ...{ ...common, lines, images: article.images },
+      startLine: lineOfSpot(lines, spot) ?? (isBegun ? Math.round(item.positionSec) - 1 : 0),
+      when: joined(date, readingMinutesLabel(article.text.length)),
+    },
+  };
+}
+
+/** Where a book's text can be seen on the web. */
+function bookPage(text: BookRef): string | null {
+  if ('gutenberg' in text) return `https://www.gutenberg.org/ebooks/${text.gutenberg}`;
+  return 'aozora' in text ? text.aozora : null;
+}
+
+/** The shelf knows the book; without a spot it goes on where it was left. Null where it is gone. */
+export async function loadChapter(
+  reader: Pick<Reader, 'bookOutline' | 'bookChapter'>,
+  key: string,
+  spot: Spot,
+): Promise<OpenedText | null> {
+  const place = parseBookItemKey(key);
+  const entry = place && (await shelfEntryOf(place.bookId));
+  const text = entry?.book.text;
+  if (!place || !text) return null;
+  const { book, lang } = entry;
+  const { chapter } = place;
+  const [outline, lines] = await Promise.all([
+    reader.bookOutline(text, book.title),
+    reader.bookChapter(text, book.title, chapter),
+  ]);
+  const part = outline?.[chapter];
+  if (!outline || !part || !lines?.length) return null;
+  const left = entry.chapter === chapter ? entry.line : 0;
+  const startLine = Math.min(lineOfSpot(lines, spot) ?? left, lines.length - 1);
+  await putShelfBook(book, lang, Date.now(), { chapter, line: startLine });
+  return {
+    lang,
+    doc: chapterDoc(book, text, outline.length, { ...part, chapter, lines, startLine }),
+  };
+}
+
+function chapterDoc(
+  { id, title, author }: ShelfBook,
+  text: BookRef,
+  count: number,
+  chapter: {
+    readonly title: string;
+    readonly chars: number;
+    readonly chapter: number;
+    readonly lines: readonly string[];
+    readonly startLine: number;
+  },
+): ArticleDoc {
+  const { chapter: index, lines, startLine, chars } = chapter;
+  const place = count > 1 ? `${index + 1} / ${count}` : '';
+  return {
+    key: bookItemKey(id, index),
+    title: count > 1 ? chapter.title || `第 ${index + 1} 部分` : title,
+    source: title,
+    by: author,
+    link: bookPage(text),
+    ...{ lines, startLine, cover: null },
+    when: joined(place, readingMinutesLabel(chars)),
+  };
+}

@@ -1,0 +1,72 @@
+import { useMemo } from 'react';
+import { IconButton, Segmented, useObservable } from '../../kit';
+import type { StudyHost } from '../../session';
+import type { StudyStore } from '../../stores/study';
+import { BarButton, type StudyPageSource } from '../../study';
+import type { ArticleReader } from '../reading/articleReader';
+import { ArticleView, type ArticleViewProps } from './ArticleView';
+
+interface ArticleStudyOptions extends Omit<ArticleViewProps, 'height' | 'isFilled'> {
+  readonly reader: Pick<ArticleReader, 'video'>;
+  readonly onStyle: (isStyled: boolean) => void;
+}
+
+/** An article, as the study page takes it. */
+export function articleStudy(options: ArticleStudyOptions): StudyPageSource {
+  const { reader, doc, store, host, isStyled, canRead, onStyle, onOpenPage } = options;
+  const { link } = doc;
+  return {
+    ...{ video: reader.video, title: doc.title, channel: doc.source },
+    ...{ loading: false, noSubs: false, blocked: doc.summary === true },
+    article: { read: canRead },
+    stage: (height, isFilled) => <ArticleView {...options} {...{ height, isFilled }} />,
+    actions: !doc.summary && (
+      <>
+        <Segmented label="文章显示方式" choices={STYLES} value={isStyled} onChoose={onStyle} />
+        <ArticlePoints store={store} host={host} />
+        {link && (
+          <IconButton
+            icon="external"
+            label="在浏览器里打开原网页"
+            onClick={() => onOpenPage(link)}
+          />
+        )}
+      </>
+    ),
+  };
+}
+
+const STYLES = [
+  { value: false, label: '原文' },
+  { value: true, label: <span title="逐词带读音">澄汐体</span> },
+];
+
+/** How much casual speech the article has. Leads to the list of it. */
+function ArticlePoints({
+  store,
+  host,
+}: {
+  readonly store: StudyStore;
+  readonly host: Pick<StudyHost, 'emit'>;
+}) {
+  const analyses = useObservable(store, ({ list }) => list.analyses);
+  const isOpen = useObservable(
+    store,
+    ({ list, drawer }) => list.tab === 'book' && (list.visible || drawer),
+  );
+  const count = useMemo(() => analyses.reduce((sum, { hits }) => sum + hits.length, 0), [analyses]);
+  if (count === 0) return null;
+  return (
+    <BarButton
+      icon="colloquial"
+      text={
+        <>
+          <span>口语点</span> {count}
+        </>
+      }
+      label={`这篇的口语点，${count} 个`}
+      isOn={isOpen}
+      onClick={() => host.emit.openTab(isOpen ? 'explain' : 'book')}
+    />
+  );
+}

@@ -1,0 +1,140 @@
+import type { Episode } from '../../../../src/core/episode';
+import type { ArticleImage } from '../../../../src/reader/records';
+import { createObservable, type Observable } from '../../../../src/state/observable';
+import type { PlayedMedia } from '../../kit';
+import type { LineSpeaker, SourceAdapter } from '../../session';
+import { ClockMedia } from './clockMedia';
+import { createReadAloud } from './readAloud';
+import { timeLines } from './timedLines';
+
+/** An article, a summary or a chapter that is opened to read. */
+export interface ArticleDoc {
+  /** Of an item, or of a book's chapter. */
+  readonly key: string;
+  readonly title: string;
+  /** The site, the show or the book. */
+  readonly source: string;
+  readonly by?: string;
+  /** Its page on the web. */
+  readonly link: string | null;
+  /** One sentence each. */
+  readonly lines: readonly string[];
+  /** The line to begin at. */
+  readonly startLine: number;
+  /** Its date and length, as texts. */
+  readonly when?: string;
+  readonly images?: readonly ArticleImage[];
+  readonly cover?: string | null;
+  /** There is nothing but a summary. */
+  readonly summary?: boolean;
+  /** Because the site does not allow its page to be fetched. */
+  readonly blocked?: boolean;
+}
+
+/** Reads one article at a time, as a player plays an episode. */
+export interface ArticleReader extends Observable<ArticleDoc | null> {
+  /** What the study page controls. */
+  readonly video: PlayedMedia;
+  /** There is a voice for the language. */
+  canRead(): boolean;
+  episodeId(): string | null;
+  open(doc: ArticleDoc): void;
+  /** How long the last line took to say, as a part of the time that it has. */
+  pace(): number;
+  /** Counted from 1, with the one that is being read. */
+  linesRead(): number;
+  close(): void;
+  /** Hands the article to a study session. */
+  createAdapter(): SourceAdapter;
+}
+
+interface Opened {
+  readonly doc: ArticleDoc;
+  readonly episode: Episode;
+}
+
+export function createArticleReader({
+  speaker,
+  studyLang,
+  clock = () => performance.now(),
+}: {
+  readonly speaker: LineSpeaker;
+  /** The id of the language in force. */
+  readonly studyLang: () => string;
+  readonly clock?: () => number;
+}): ArticleReader {
+  const player = createReadAloud({
+    speaker,
+    clock,
+    onChange: (event) => video.dispatchEvent(new Event(event)),
+  });
+  const video = new ClockMedia(player);
+  const doc = createObservable<ArticleDoc | null>(null);
+  let opened: Opened | null = null;
+  /** The study that is told of other articles. */
+  let attached: { onEpisode(episode: Episode): void; onClear(): void } | null = null;
+
+  const cues = () => opened?.episode.primary.cues ?? [];
+
+  return {
+    get: doc.get,
+    subscribe: doc.subscribe,
+    video,
+    canRead: speaker.canSpeak,
+    pace: player.pace,
+    episodeId: () => opened?.episode.id ?? null,
+
+    open(next) {
+      const { key, title, source: label, lines, startLine } = next;
+      const timed = timeLines(lines);
+      const episode: Episode = {
+        ...{ platform: 'local', id: `article:${key}`, title, secondary: null },
+        primary: { lang: studyLang(), label, kind: 'manual', cues: timed },
+      };
+      const start = timed[Math.min(Math.max(0, startLine), timed.length - 1)];
+      player.load(timed, start?.begin ?? 0);
+      opened = { doc: next, episode };
+      attached?.onClear();
+      attached?.onEpisode(episode);
+      doc.set(next);
+    },
+
+    linesRead() {
+      const now = player.now();
+      const index = cues().findIndex(({ end }) => end > now);
+      return index < 0 ? cues().length : index + 1;
+    },
+
+    close() {
+      player.load([], 0);
+      opened = null;
+      attached?.onClear();
+      doc.set(null);
+    },
+
+    createAdapter() {
+      const listeners = { onEpisode: (_episode: Episode) => {}, onClear() {} };
+      const handOver = () => {
+        if (opened) listeners.onEpisode(opened.episode);
+      };
+      return {
+        player,
+        onEpisode(listener) {
+          listeners.onEpisode = listener;
+        },
+        onClear(listener) {
+          listeners.onClear = listener;
+        },
+        onStatus() {},
+        start() {
+          attached = listeners;
+          handOver();
+        },
+        stop() {
+          if (attached === listeners) attached = null;
+        },
+        reload: handOver,
+      };
+    },
+  };
+}

@@ -1,0 +1,36 @@
+import { onStudyLangOverride, studyLangOverride } from '../../../src/settings/studyLang';
+import type { Opener } from '../frame';
+import { STUDY_PARTS, type StudyHost, startStudySession } from '../session';
+import type { StudySession } from '../stores/study';
+import type { ArticleReader } from './reading/articleReader';
+
+/** Between two readings of a line, as a part of how long it took. */
+const REPEAT_GAP = 0.5;
+
+/** Studies the article that is open. */
+export const startArticleStudy = ({
+  host,
+  reader,
+  opener,
+}: {
+  readonly host: StudyHost;
+  readonly reader: ArticleReader;
+  readonly opener: Pick<Opener, 'openLine'>;
+}): Promise<StudySession> =>
+  startStudySession(
+    {
+      platform: 'local',
+      savedFrom: 'app',
+      statPlatform: () => 'article',
+      repeatGap: () => REPEAT_GAP * reader.pace(),
+      host,
+      createAdapter: reader.createAdapter,
+      isWatchPage: () => reader.get() !== null,
+      currentEpisodeId: reader.episodeId,
+      forceLang: studyLangOverride,
+      watchForceLang: onStudyLangOverride,
+      openEpisode: (platform, episodeId, ms, line) =>
+        opener.openLine({ platform, episodeId, ms, line }),
+    },
+    STUDY_PARTS,
+  );
