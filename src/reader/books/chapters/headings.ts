@@ -31,13 +31,17 @@ const EAST_ASIAN_SECTION =
 const KOREAN_SECTION = /^제\s?\d+\s?[장부편막권]((?:[\s.:].{0,40})?)$/su;
 const HAN_NUMERAL = /^[一二三四五六七八九十百]+$/;
 
+/** What stands before and behind the counted chapters, alone on its line. */
+const FRAME =
+  /^(?:prologue?|prólogo|prologo|epilogue?|épilogue|epílogo|epilogo|preface|préface|prefacio|prefazione|foreword|vorwort|voorwoord|förord|afterword|nachwort|nawoord|efterord|introduction|einleitung|пролог|эпилог|предисловие|послесловие|プロローグ|エピローグ|まえがき|はじめに|おわりに|あとがき|序章|終章|楔子|前言|后记|後記|尾声|尾聲|프롤로그|에필로그)$/iu;
+
 /** "Part one was easy." goes on like a sentence and ends like one. */
 const isSentence = (text: string, afterNumber: string) =>
   /^\s+\p{Ll}/u.test(afterNumber) && /[.!?…]["”’»]*$/u.test(text);
 
 function isHeading(text: string): boolean {
   const core = text.replace(/[\s.\]:—-]+$/, '').replace(/^[[\s]+/, '');
-  if (isRomanNumeral(core) || HAN_NUMERAL.test(core)) return true;
+  if (isRomanNumeral(core) || HAN_NUMERAL.test(core) || FRAME.test(core)) return true;
   if (EAST_ASIAN_SECTION.test(core) || KOREAN_SECTION.test(core)) return !/。$/.test(core);
   const counted = core.match(COUNTED_SECTION)?.groups;
   if (counted && isNumber(counted.number ?? '')) return !isSentence(text, counted.rest ?? '');
@@ -72,7 +76,12 @@ function numeralOf(paragraph: string) {
  * before it or after it is there too: "C" may be a dictionary's letter, "I. Introduction" a list's.
  */
 export function findHeadings(paragraphs: readonly string[]): (string | null)[] {
-  const numerals = paragraphs.map(numeralOf);
+  const isMarked = paragraphs.some((paragraph) => paragraph.startsWith(HEADING_MARK));
+  const numerals = paragraphs.map((paragraph) => {
+    const numeral = numeralOf(paragraph);
+    // A book that marks its headings needs no guesses.
+    return numeral?.hasTitle && isMarked ? null : numeral;
+  });
   const bare = new Set<number>();
   const titled = new Set<number>();
   for (const numeral of numerals) {

@@ -16,6 +16,8 @@ test.each([
   'XII.',
   '第三章 雨',
   '三',
+  'EPILOGUE.',
+  'あとがき',
 ])('takes "%s" for a heading', (text) => {
   expect(headingOf(text)).toBe(text);
 });
@@ -24,6 +26,7 @@ test.each([
   'Part of me wanted to stay.',
   'Part one was easy.',
   'Did.',
+  'Introduction to the sea',
   'Mix.',
   'Chapter after chapter he read on.',
   `Chapter 1 ${'x'.repeat(91)}`,
