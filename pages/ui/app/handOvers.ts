@@ -2,12 +2,17 @@ import type { Bridge } from '../../../src/bridge/channels';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import { FEED_LINK, isEditableTarget, isModalOpen } from '../kit';
 
-interface HandOverTargets {
-  readonly pathsOf: Bridge['fs']['dropped'];
-  readonly openFiles: (paths: readonly string[]) => Promise<unknown>;
+interface HandOverDeps {
+  readonly page: Window;
+  readonly bridge: Pick<Bridge, 'onOpenFeed'> & {
+    readonly fs: Pick<Bridge['fs'], 'dropped' | 'onOpen'>;
+  };
+  /** While the sign-in wall stands, everything waits. */
+  readonly screens: Observable<{ readonly wall: boolean }>;
+  readonly openFiles: (paths: readonly string[], isForStudy: boolean) => Promise<unknown>;
   /** A file with a list of subscriptions. */
   readonly importOpml: (path: string) => void;
-  readonly openLink: (link: string) => void;
+  readonly addSubscription: (link: string) => void;
 }
 
 const CARRIED = ['Files', 'text/uri-list', 'text/plain'];
@@ -20,23 +25,41 @@ function linkOf(carrier: DataTransfer): string | null {
 }
 
 /**
- * Takes files and links that are dropped anywhere on the window, and links that are pasted outside
- * of fields. True while something is held over the window.
+ * Takes the files and links that the system hands over, that are dropped anywhere on the window, or
+ * pasted outside of fields. True while something is held over the window.
  */
-export function takeHandOvers(target: Window, to: HandOverTargets): Observable<boolean> {
-  const isDragging = createObservable(false);
-  const isOurs = ({ dataTransfer, target: over }: DragEvent) =>
-    dataTransfer?.types.some((type) => CARRIED.includes(type)) === true && !isEditableTarget(over);
+export function takeHandOvers(deps: HandOverDeps): Observable<boolean> {
+  const { page, bridge, screens, openFiles } = deps;
 
-  target.addEventListener('dragover', (event) => {
+  function inSight(run: () => unknown) {
+    if (!screens.get().wall) {
+      run();
+      return;
+    }
+    const undo = screens.subscribe(() => {
+      if (screens.get().wall) return;
+      undo();
+      run();
+    });
+  }
+  const openLink = (link: string) => inSight(() => deps.addSubscription(link));
+  bridge.fs.onOpen((paths) => inSight(() => openFiles(paths, true)));
+  bridge.onOpenFeed(openLink);
+
+  const isDragging = createObservable(false);
+  const isOurs = ({ dataTransfer, target }: DragEvent) =>
+    dataTransfer?.types.some((type) => CARRIED.includes(type)) === true &&
+    !isEditableTarget(target);
+
+  page.addEventListener('dragover', (event) => {
     if (!isOurs(event)) return;
     event.preventDefault();
     isDragging.set(true);
   });
-  target.addEventListener('dragleave', (event) => {
+  page.addEventListener('dragleave', (event) => {
     if (event.relatedTarget === null) isDragging.set(false);
   });
-  target.addEventListener('drop', async (event) => {
+  page.addEventListener('drop', async (event) => {
     isDragging.set(false);
     const { dataTransfer } = event;
     if (!dataTransfer || !isOurs(event)) return;
@@ -44,38 +67,22 @@ export function takeHandOvers(target: Window, to: HandOverTargets): Observable<b
     const files = [...dataTransfer.files];
     if (files.length === 0) {
       const link = linkOf(dataTransfer);
-      if (link) to.openLink(link);
+      if (link) openLink(link);
       return;
     }
     try {
-      const paths = await to.pathsOf(files);
+      const paths = await bridge.fs.dropped(files);
       const list = paths.find((path) => OPML.test(path));
-      if (list === undefined) await to.openFiles(paths);
-      else to.importOpml(list);
+      inSight(() => (list === undefined ? openFiles(paths, false) : deps.importOpml(list)));
     } catch (error) {
       console.error('[Tessaline] 拖进来的文件没打开：', error);
     }
   });
-  target.addEventListener('paste', (event) => {
+  page.addEventListener('paste', (event) => {
     const text = event.clipboardData?.getData('text').trim() ?? '';
     if (!FEED_LINK.test(text) || isEditableTarget(event.target) || isModalOpen()) return;
     event.preventDefault();
-    to.openLink(text);
+    openLink(text);
   });
   return isDragging;
 }
-
-/** Keeps back what is asked for while the sign-in wall stands, until it is gone. */
-export const waitForSight =
-  (screens: Observable<{ readonly wall: boolean }>) =>
-  (run: () => unknown): Promise<void> =>
-    new Promise((resolve) => {
-      function look() {
-        if (screens.get().wall) return;
-        undo();
-        run();
-        resolve();
-      }
-      const undo = screens.subscribe(look);
-      look();
-    });

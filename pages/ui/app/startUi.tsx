@@ -21,11 +21,10 @@ import { loadCinemaSetting } from '../stores/subtitlePlace';
 import { createAiExplainer, LearningPanel, NowPlayingSlot, type ParkedStudy } from '../study';
 import { loadBlockedFeedHosts } from '../subscriptions';
 import { App } from './App';
-import { takeHandOvers, waitForSight } from './handOvers';
+import { takeHandOvers } from './handOvers';
 import { joinRooms } from './joinRooms';
 import { startLooks } from './looks';
-import { createMenuCommands } from './menu/menuCommands';
-import { reportMenuState } from './menu/menuReport';
+import { startMenu } from './menu/startMenu';
 import { openOwnAddress } from './ownAddresses';
 import { openRooms } from './rooms';
 import { chimeOnSaves } from './saveChime';
@@ -95,10 +94,6 @@ export function startUi(bridge: Bridge): void {
     },
     tell: notice.set,
   });
-  const whenUncovered = waitForSight(accountScreens);
-  const openLink = (link: string) => whenUncovered(() => subscribing.add(link));
-  const openFiles = (paths: readonly string[], isForStudy: boolean) =>
-    opener.open({ kind: 'files', paths, isForStudy });
   const rooms = openRooms(
     {
       ...{ bridge, settings, appearance, floatSettings, navigation, opener },
@@ -110,11 +105,11 @@ export function startUi(bridge: Bridge): void {
         listenTo: studyKeys.listenTo,
       },
       addSubscription: subscribing.add,
-      isDragging: takeHandOvers(window, {
-        pathsOf: bridge.fs.dropped,
-        openFiles: (paths) => whenUncovered(() => openFiles(paths, false)),
-        importOpml: (path) => whenUncovered(() => subscribing.importOpmlFile(path)),
-        openLink,
+      isDragging: takeHandOvers({
+        ...{ page: window, bridge, screens: accountScreens },
+        openFiles: (paths, isForStudy) => opener.open({ kind: 'files', paths, isForStudy }),
+        importOpml: subscribing.importOpmlFile,
+        addSubscription: subscribing.add,
       }),
       tell: notice.set,
     },
@@ -132,22 +127,14 @@ export function startUi(bridge: Bridge): void {
   else navigation.go('reader', { kind: 'today' });
   void applyDesktopMtDefault();
   void loadBlockedFeedHosts();
-  bridge.fs.onOpen((paths) => whenUncovered(() => openFiles(paths, true)));
-  bridge.onOpenFeed(openLink);
-  const isEnabled = reportMenuState({
-    ...{ navigation, appearance, media },
-    setMenu: bridge.setMenu,
-    study: store,
+  bridge.reader.onOpenSource((key) => navigation.go('reader', { kind: 'source', key }));
+  startMenu(bridge, {
+    ...{ navigation, subscriptions, subscribing, appearance, saveSettings, shelf, search },
+    ...{ sidebar, openAccount, media },
+    study: { store, host },
+    isCovered: () => accountScreens.get().wall,
+    tell: notice.set,
   });
-  bridge.onMenu(
-    createMenuCommands({
-      ...{ navigation, subscriptions, subscribing, appearance, saveSettings, shelf, search },
-      ...{ sidebar, openAccount, isEnabled },
-      study: { store, host },
-      isCovered: () => accountScreens.get().wall,
-      tell: notice.set,
-    }),
-  );
   chimeOnSaves(() => appearance.get().chime);
 
   const container = document.getElementById('root');

@@ -40,9 +40,9 @@ export function SourceRow(props: SourceRowProps) {
           />
           <SourceIcon source={source} />
         </span>
-        <StudyText isCut className={styles.name ?? ''}>
-          {title}
-        </StudyText>
+        <span className={styles.name}>
+          <StudyText>{title}</StudyText>
+        </span>
         {keep1 && <Mark icon="keepOne" text="只留最新一集：新的一集到了，旧的自动删掉" />}
         {lastError && <Mark icon="info" text={problem} />}
         {unread > 0 && <span className={styles.count}>{unread}</span>}

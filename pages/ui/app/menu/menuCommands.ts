@@ -14,7 +14,7 @@ export interface MenuCommandDeps {
   readonly study: { readonly store: StudyStore; readonly host: Pick<AppHost, 'emit'> };
   readonly subscriptions: Pick<ReaderStore, 'refresh' | 'markAllRead'>;
   readonly subscribing: Pick<SubscribeScreens, 'add' | 'importOpml' | 'exportOpml'>;
-  readonly appearance: Pick<AppearanceStore, 'get' | 'set'>;
+  readonly appearance: Pick<AppearanceStore, 'get' | 'subscribe' | 'set'>;
   readonly saveSettings: (change: Partial<Settings>) => Promise<unknown>;
   readonly shelf: Pick<FolderShelf, 'pick'> | undefined;
   readonly search: Pick<SearchField, 'ask'>;
