@@ -1,4 +1,11 @@
-import { type ReactNode, useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import {
+  type ReactNode,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
 import {
   createObservable,
@@ -54,7 +61,7 @@ interface AppProps {
   readonly search: SearchField;
   readonly subscriptions: ReaderStore;
   readonly folders: SidebarLayoutStore;
-  readonly shelf: FolderShelf | undefined;
+  readonly shelf: FolderShelf;
   readonly isSignedIn: Observable<boolean>;
   readonly subscribing: SubscribeScreens;
   readonly bridge: Pick<Bridge, 'reader' | 'platform' | 'noAccount'>;
@@ -112,7 +119,17 @@ export function App(props: AppProps) {
   useEffect(() => enterScreen(screen), [screen]);
 
   const isAsked = useObservable(search, (field) => field.isAsked);
-  const { toggle } = props.sidebar;
+  // The button that was pressed goes; another one takes its place.
+  const isPressed = useRef(false);
+  const toggle = () => {
+    isPressed.current = true;
+    props.sidebar.toggle();
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whenever the sidebar comes or goes
+  useEffect(() => {
+    if (isPressed.current) document.querySelector<HTMLElement>('[data-sidebar-toggle]')?.focus();
+    isPressed.current = false;
+  }, [hasSidebar]);
   const corner = lights && !hasSidebar;
   return (
     <>

@@ -14,7 +14,7 @@ import { speechHeard } from '../session';
 import { createSessionSwitcher } from '../stores/study';
 
 interface JoinedRooms {
-  readonly shelf: FolderShelf | undefined;
+  readonly shelf: FolderShelf;
   /** Whatever can be heard. */
   readonly media: readonly PlayedMedia[];
   /** Keeps a study session of this kind running, and no other. */
@@ -58,5 +58,7 @@ export function joinRooms(
     youtube: starterOf('youtube'),
     article: starterOf('article'),
   });
-  return { media, shelf: rooms.find(({ shelf }) => shelf)?.shelf, runSession: sessions.use };
+  const shelf = rooms.find((room) => room.shelf)?.shelf;
+  if (!shelf) throw new Error('No room has the folders of this machine');
+  return { media, shelf, runSession: sessions.use };
 }

@@ -123,7 +123,9 @@ export function startUi(bridge: Bridge): void {
   const sidebar = createSidebarSwitch({ navigation, study: store, window });
   const search = createSearchField(subscribing.add);
   navigation.subscribe(search.settle);
-  if (bridge.startPage === 'local' || bridge.sample) navigation.go('local');
+  const { startPage = bridge.sample ? 'local' : 'reader' } = bridge;
+  if (startPage === 'local') navigation.go('local');
+  else if (startPage === 'podcasts' && navigation.has('podcasts')) navigation.go('podcasts');
   else navigation.go('reader', { kind: 'today' });
   void applyDesktopMtDefault();
   void loadBlockedFeedHosts();

@@ -42,7 +42,7 @@ export interface AppFrame {
   tell(text: string): void;
 }
 
-/** What was opened lately of this machine. */
+/** The folders of this machine that were opened lately. */
 export interface FolderShelf
   extends Observable<{
     readonly folders: readonly ShelfFolder[];
@@ -56,7 +56,6 @@ export interface FolderShelf
 
 interface ShelfFolder {
   readonly id: string;
-  readonly kind: 'folder' | 'files';
   readonly name: string;
   /** It was not found. */
   readonly missing: boolean;

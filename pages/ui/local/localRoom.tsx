@@ -9,6 +9,7 @@ import { LocalPage } from './page/LocalPage';
 import { followContentLanguage } from './player/followContentLanguage';
 import { createLocalPlayer, type LocalPlayer } from './player/localPlayer';
 import { bindMediaControls } from './player/mediaControls';
+import type { RecentCard } from './player/playerState';
 import { startLocalStudy } from './player/startLocalStudy';
 import { studiedFilm } from './player/studiedFilm';
 
@@ -86,11 +87,16 @@ export function localRoom(
   // A source that is open has a bar of its own.
   const isStart = createObservable(true);
   const shelf = createObservable<ReturnType<FolderShelf['get']>>({ folders: [], openId: null });
+  let listed: readonly RecentCard[] = [];
   function followSession() {
     const { view, recent } = session.get();
+    if (recent !== listed) {
+      listed = recent;
+      shelf.patch({ folders: recent.filter(({ kind }) => kind === 'folder') });
+    }
     isStart.set(view === 'open');
     const openId = view === 'play' ? (session.source()?.record.id ?? null) : null;
-    shelf.patch({ folders: recent, openId });
+    shelf.patch({ openId });
   }
   session.subscribe(followSession);
   followSession();

@@ -14,8 +14,7 @@ interface LocalRowsProps {
 /** The films of this machine, and the folders among them that were opened lately. */
 export function LocalRows({ navigation, shelf, isOn }: LocalRowsProps) {
   const [isUnfolded, setIsUnfolded] = useState(false);
-  const { folders: all, openId } = useObservable(shelf);
-  const folders = all.filter(({ kind }) => kind === 'folder');
+  const { folders, openId } = useObservable(shelf);
   const shown = isOn && folders.some(({ id }) => id === openId) ? openId : null;
   return (
     <>

@@ -16,7 +16,7 @@ interface SidebarProps {
   readonly subscriptions: ReaderStore;
   readonly folders: SidebarLayoutStore;
   /** Folders of this machine. */
-  readonly shelf: FolderShelf | undefined;
+  readonly shelf: FolderShelf;
   /** The window's own buttons lie over its corner. */
   readonly lights: boolean;
   readonly isSignedIn: boolean;
@@ -80,7 +80,7 @@ export function Sidebar(props: SidebarProps) {
           </NavRow>
         )}
         {entries(ABOVE_LOCAL)}
-        {shelf && <LocalRows {...{ navigation, shelf }} isOn={current === 'local'} />}
+        <LocalRows {...{ navigation, shelf }} isOn={current === 'local'} />
         {entries(BELOW_LOCAL)}
         {navigation.has('saved') && (
           <>

@@ -14,7 +14,7 @@ interface SubscriptionsProps {
   readonly navigation: Navigation;
   readonly subscriptions: ReaderStore;
   readonly folders: SidebarLayoutStore;
-  readonly shelf: FolderShelf | undefined;
+  readonly shelf: FolderShelf;
   readonly isSignedIn: boolean;
   readonly onAdd: () => void;
   readonly onLogin: () => void;
@@ -35,16 +35,18 @@ function useRefreshAge(time: number): string {
 /** Everything that is subscribed to, and what can be done about it. */
 export function Subscriptions(props: SubscriptionsProps) {
   const { navigation, subscriptions, shelf, isSignedIn, onAdd, onLogin } = props;
-  const { sources, loaded } = useObservable(subscriptions);
+  const sources = useObservable(subscriptions, (state) => state.sources);
+  const isLoaded = useObservable(subscriptions, (state) => state.loaded);
   const layout = useObservable(props.folders);
   const current = useObservable(navigation, ({ page }) => page.name);
   const view = useObservable(subscriptions, (state) => state.view);
+  const hasFolders = useObservable(shelf, ({ folders }) => folders.length > 0);
   const [naming, setNaming] = useState<string | null>(null);
   const fetchedAt = Math.max(0, ...sources.map((source) => source.fetchedAt ?? 0));
   const age = useRefreshAge(fetchedAt);
   const stopped = fetchedAt > 0 ? stoppedAtLabel(fetchedAt) : '';
 
-  if (loaded && sources.length === 0 && !shelf?.get().folders.length) {
+  if (isLoaded && sources.length === 0 && !hasFolders) {
     return (
       <section aria-label="订阅" className={styles.none}>
         <h2>订阅</h2>

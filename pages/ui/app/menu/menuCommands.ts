@@ -16,7 +16,7 @@ export interface MenuCommandDeps {
   readonly subscribing: Pick<SubscribeScreens, 'add' | 'importOpml' | 'exportOpml'>;
   readonly appearance: Pick<AppearanceStore, 'get' | 'subscribe' | 'set'>;
   readonly saveSettings: (change: Partial<Settings>) => Promise<unknown>;
-  readonly shelf: Pick<FolderShelf, 'pick'> | undefined;
+  readonly shelf: Pick<FolderShelf, 'pick'>;
   readonly search: Pick<SearchField, 'ask'>;
   readonly sidebar: Pick<SidebarSwitch, 'toggle'>;
   readonly openAccount: () => void;
@@ -47,8 +47,8 @@ export function createMenuCommands(deps: MenuCommandDeps): (id: string) => void 
       .catch((error) => console.error('[Tessaline] 菜单里改的设置没存上：', error));
 
   const general: Commands = {
-    'open-files': () => shelf?.pick('files'),
-    'open-folder': () => shelf?.pick('folder'),
+    'open-files': () => shelf.pick('files'),
+    'open-folder': () => shelf.pick('folder'),
     'add-feed': () => subscribing.add(),
     'import-opml': subscribing.importOpml,
     'export-opml': subscribing.exportOpml,

@@ -8,7 +8,7 @@ interface SubscribeOverlaysProps {
   readonly screens: SubscribeScreens;
   readonly bridge: Pick<Bridge, 'reader' | 'platform'>;
   readonly navigation: Navigation;
-  readonly shelf: FolderShelf | undefined;
+  readonly shelf: FolderShelf;
   readonly isSignedIn: boolean;
   readonly onLogin: () => void;
 }
@@ -33,7 +33,7 @@ export function SubscribeOverlays(props: SubscribeOverlaysProps) {
           onDone={(key) => leaveTo(() => navigation.go('reader', { kind: 'source', key }))()}
           onImport={screens.importOpml}
           onImportApple={bridge.platform === 'darwin' ? screens.importApple : undefined}
-          onOpenFolder={leaveTo(() => shelf?.pick('folder'))}
+          onOpenFolder={leaveTo(() => shelf.pick('folder'))}
           onLocal={leaveTo(() => navigation.go('local'))}
           onYoutube={
             navigation.has('channels') ? leaveTo(() => navigation.go('channels')) : undefined

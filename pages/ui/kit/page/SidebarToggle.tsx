@@ -14,6 +14,7 @@ export function SidebarToggle({ onToggle, on = false, iconSize = 18 }: SidebarTo
     <IconButton
       label={on ? '收起侧栏' : '显示侧栏'}
       shortcut={formatShortcut('Mod+\\', desktopPlatform())}
+      data-sidebar-toggle=""
       icon="sidebarLeft"
       iconSize={iconSize}
       onClick={onToggle}

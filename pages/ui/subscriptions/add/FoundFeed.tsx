@@ -91,7 +91,7 @@ export function FoundFeed({ found, ...parts }: SubscribeParts & { readonly found
               {label}
             </Button>
           ) : (
-            <Button icon="check" onClick={() => parts.onDone(subscribedKey)}>
+            <Button kind="quiet" icon="check" onClick={() => parts.onDone(subscribedKey)}>
               已订阅 · 去看看
             </Button>
           )}
