@@ -1,17 +1,12 @@
 import type { PrepTask } from '../../../src/reader/records';
-import { recognitionFailure } from '../failureTexts';
+import { knownFailure } from '../knownFailure';
 
-const DOWNLOAD_FAILURES: Readonly<Record<string, string>> = {
-  'too-big': '文件太大',
-  blocked: '这个地址不能访问',
-};
-
-/** Stopped by the learner, or until the machine has mains power again. */
+/** Stopped until the machine has mains power again. */
 export const ON_BATTERY = 'on-battery';
 
 /** What the learner reads when an episode's preparation has failed at this step. */
 export function episodeFailure(error: Error, task: PrepTask | null): string {
-  const known = recognitionFailure(error) ?? DOWNLOAD_FAILURES[error.message];
+  const known = knownFailure(error);
   if (known) return known;
   const isLoading = task?.step === 'download' || task?.step === 'remux';
   if (isLoading && task.engine) return '转写失败，检查网络后再试';

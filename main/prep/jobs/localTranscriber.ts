@@ -2,8 +2,8 @@ import { createHash } from 'node:crypto';
 import { stat } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import type { TranscribeJobStatus } from '../../../src/transcription/jobStatus';
-import { recognitionFailure } from '../failureTexts';
 import { sizeOf } from '../files';
+import { knownFailure } from '../knownFailure';
 import type { Holder, JobQueue } from '../queue';
 import type { PrepSettings } from '../settings';
 import type { TranscriptionDeps } from '../transcription';
@@ -91,6 +91,6 @@ export function createLocalTranscriber(
     },
     percentAt: ({ step, percent }) => (step === 'transcribe' ? percent : 0),
     reasonOf: (error) =>
-      error.message === 'gone' ? '找不到这个文件了' : (recognitionFailure(error) ?? '转写失败'),
+      error.message === 'gone' ? '找不到这个文件了' : (knownFailure(error) ?? '转写失败'),
   });
 }

@@ -5,8 +5,8 @@ import type { Cue } from '../../../src/core/cue';
 import { parseSrt, parseVtt } from '../../../src/core/subtitles';
 import type { VideoTranscribeStatus } from '../../../src/reader/records';
 import { transcribePercent } from '../episodes';
-import { recognitionFailure } from '../failureTexts';
 import { sizeOf } from '../files';
+import { knownFailure } from '../knownFailure';
 import type { Sidecars } from '../media';
 import type { Holder, JobQueue } from '../queue';
 import type { PrepSettings } from '../settings';
@@ -104,7 +104,7 @@ export function createVideoTranscriber(deps: VideoDeps): VideoTranscriber {
           : '没找到 yt-dlp：装上再点一次（brew install yt-dlp）';
       }
       if (message === 'gone') return '找不到这个视频了';
-      const known = recognitionFailure(error);
+      const known = knownFailure(error);
       if (known) return known;
       return error instanceof DownloadError ? downloadFailure(error) : '转写失败';
     },

@@ -1,0 +1,16 @@
+/** By the code that a job has failed with, as the host notes it. */
+const TEXTS: Readonly<Record<string, string>> = {
+  'too-big': '文件太大',
+  blocked: '这个地址不能访问',
+  'local-unsupported': '本地模型不支持这种语言',
+  'model-download': '语音模型下载失败，检查网络后再试',
+  'fluid-download': '语音模型下载失败，检查网络后再试',
+  'model-checksum': '模型校验没过',
+  'unsupported-audio': '读不出这段音频',
+  'recogniser-missing': '缺少语音识别程序',
+  'disk-full': '硬盘空间不够',
+};
+
+/** What the learner reads; nothing for a failure that only the log can explain. */
+export const failureTextOf = (code: string): string | undefined =>
+  Object.hasOwn(TEXTS, code) ? TEXTS[code] : undefined;
