@@ -168,6 +168,7 @@ export function StudyControls(props: StudyControlsProps) {
     <section
       aria-label="播放控制"
       data-size={size}
+      data-keeps-queue=""
       data-article={isArticle || undefined}
       className={styles.bar}
     >
