@@ -64,6 +64,7 @@ export function tokenizingRequests(
 ): RequestTable {
   return {
     TOKENIZE_EPISODE: ({ key, lines }) => tokenizer.tokenizeEpisode(key, lines),
+    TOKENIZE_LINES: ({ lines }) => tokenizer.tokenizeLines(lines),
     async CLEAR_TOKEN_CACHE(request, sender) {
       if (!isExtensionPage(sender)) return PAGE_ONLY_ERROR;
       if (Object.keys(request).length > 1) return BAD_REQUEST;

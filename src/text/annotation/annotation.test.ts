@@ -117,7 +117,7 @@ test('analyses saved Japanese lines, with explanations unless signed out', async
   installMemoryStorage();
   let state = 'ok';
   const ask = vi.fn(async ({ type, lines, ids }: Record<string, unknown>) => {
-    if (type === 'TOKENIZE_EPISODE') {
+    if (type === 'TOKENIZE_LINES') {
       return (lines as string[]).map((line) => tokenizeLine(analyser, line));
     }
     const notes = Object.fromEntries((ids as string[]).map((id) => [id, { mean: 'explained' }]));

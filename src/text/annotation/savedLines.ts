@@ -1,4 +1,3 @@
-import { cacheKey } from '../../bytes/cacheKey';
 import type { Episode } from '../../core/episode';
 import { type BackgroundRequest, callBackground } from '../../platform/browser/callBackground';
 import type { SavedLine } from '../../saved';
@@ -21,7 +20,8 @@ export interface LineAnnotations {
 
 function episodeOf(texts: readonly string[]): Episode {
   const cues = texts.map((text, index) => {
-    const begin = index * 1000;
+    // So far apart that none is taken for the end of the sentence before it.
+    const begin = index * 10_000;
     return { index, begin, end: begin + 1000, text, ruby: [] };
   });
   const primary = { lang: 'ja', label: '', kind: 'manual' as const, cues };
@@ -34,11 +34,7 @@ export function createLineAnnotator(deps: {
   readonly loadKataEn: () => Promise<EnglishTable | null>;
 }) {
   async function tokenize(lines: readonly string[]): Promise<readonly (readonly Token[])[]> {
-    const tokens = await deps.ask({
-      type: 'TOKENIZE_EPISODE',
-      key: cacheKey('saved', lines),
-      lines,
-    });
+    const tokens = await deps.ask({ type: 'TOKENIZE_LINES', lines });
     if (!Array.isArray(tokens)) throw new Error('后台没有回应');
     return tokens;
   }

@@ -1,7 +1,8 @@
-import { Fragment, useMemo, useRef } from 'react';
+import { Fragment, useLayoutEffect, useMemo, useRef } from 'react';
 import type { ArticleImage } from '../../../../src/reader/records';
 import { Button, Icon, StudyText, useObservable } from '../../kit';
 import type { StudyHost } from '../../session';
+import { markSavedWords, useSavedLemmas } from '../../stores/saved';
 import type { StudyStore } from '../../stores/study';
 import { subtitleBarStyle } from '../../study';
 import { placeInText, WordCardPlace } from '../../wordCard';
@@ -50,6 +51,13 @@ export function ArticleView(props: ArticleViewProps) {
   // Until the study has taken the article over, the list is another one's.
   const active = list.cues.length === lines.length ? list.active : -1;
   useCurrentLine(area, light, active);
+
+  const lemmas = useSavedLemmas();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: these draw words anew
+  useLayoutEffect(() => {
+    const rows = area.current?.querySelectorAll('[data-line]') ?? [];
+    markSavedWords([...rows], list.analyses, lemmas);
+  }, [lemmas, list.analyses, active, savedCues, display, isStyled]);
 
   const cover = coverUnlessShown(doc);
   const pictures = (at: number) =>

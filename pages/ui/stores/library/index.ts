@@ -15,6 +15,7 @@ export {
   itemKeyForEpisode,
   linkItemEpisode,
 } from './itemEpisodes';
-export { markLineSeen, readLinesSeen, watchLinesSeen } from './linesSeen';
+export { linesSeen, markLineSeen } from './linesSeen';
+export { savedLinesByItem, useSavedLinesByItem } from './savedLinesByItem';
 export { addTimeMark, takeTimeMarks, useTimeMarks } from './timeMarks';
 export { translateSavedLine } from './translateSavedLine';

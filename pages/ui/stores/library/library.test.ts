@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
 import type { ShelfBook } from '../../../../src/reader/records';
+import type { SavedLine } from '../../../../src/saved';
 import {
   addTimeMark,
   bookItemKey,
@@ -8,6 +9,7 @@ import {
   linkItemEpisode,
   parseBookItemKey,
   putShelfBook,
+  savedLinesByItem,
   shelfEntryOf,
   takeTimeMarks,
   updateShelfLine,
@@ -43,4 +45,15 @@ test('marks of an item come back once, in order', async () => {
 test('finds the item that an episode belongs to', async () => {
   await linkItemEpisode('a', 'film');
   expect([await itemKeyForEpisode('film'), await itemKeyForEpisode('other')]).toEqual(['a', null]);
+});
+
+test('saved lines are found under their item, as an article and as an episode', () => {
+  const lines = ['article:book:gut:84:3', 'film', 'another', 'film'].map(
+    (episodeId, index) => ({ id: `${index}`, episodeId }) as SavedLine,
+  );
+  const byItem = savedLinesByItem(lines, { old: 'film', new: 'film' });
+  expect([...byItem].map(([key, of]) => [key, ...of.map(({ id }) => id)])).toEqual([
+    ['book:gut:84:3', '0'],
+    ['new', '1', '3'],
+  ]);
 });

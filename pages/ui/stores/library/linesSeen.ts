@@ -1,22 +1,19 @@
 import { storageItem } from '../../../../src/platform/browser/storageItem';
+import type { Observable } from '../../../../src/state/observable';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
+import { followStored } from './followStored';
 
 const item = storageItem<unknown>('local:linesSeen', { fallback: [] });
 const queue = createSerialQueue('linesSeen');
 
-const parseIds = (stored: unknown): readonly string[] =>
-  Array.isArray(stored) ? stored.filter((id) => typeof id === 'string') : [];
+const parseIds = (stored: unknown): ReadonlySet<string> =>
+  new Set(Array.isArray(stored) ? stored.filter((id) => typeof id === 'string') : []);
 
 /** Ids of the saved lines that were opened from the list of new ones. */
-export const readLinesSeen = async (): Promise<readonly string[]> =>
-  parseIds(await item.getValue());
-
-/** Returns its undo. */
-export const watchLinesSeen = (listener: (ids: readonly string[]) => void): (() => void) =>
-  item.watch((stored) => listener(parseIds(stored)));
+export const linesSeen: Observable<ReadonlySet<string>> = followStored(item, parseIds);
 
 export const markLineSeen = (id: string): Promise<void> =>
   queue(async () => {
-    const ids = await readLinesSeen();
-    if (!ids.includes(id)) await item.setValue([...ids, id]);
+    const ids = parseIds(await item.getValue());
+    if (!ids.has(id)) await item.setValue([...ids, id]);
   });

@@ -1,0 +1,10 @@
+// What the learner keeps, as screens show it.
+export { canBeAnalysed, useSavedAnalyses } from './lineAnalyses';
+export { type SavedItems, savedItems, useSavedItems } from './savedItems';
+export {
+  highlightCss,
+  markSavedWords,
+  savedBlocksOf,
+  savedJapaneseLemmas,
+  useSavedLemmas,
+} from './savedWordMarks';

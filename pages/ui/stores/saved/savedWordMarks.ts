@@ -1,0 +1,82 @@
+import type { SavedWord } from '../../../../src/saved';
+import { HIGHLIGHT_COLORS, type HighlightColor } from '../../../../src/settings/readingStyle';
+import { loadSettings, watchSettings } from '../../../../src/settings/settingsStore';
+import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
+import { useObservable } from '../../kit';
+import { type SavedItems, savedItems } from './savedItems';
+
+const STYLE_ID = 'wq-saved-highlight';
+
+export const savedJapaneseLemmas = (words: readonly SavedWord[]): ReadonlySet<string> =>
+  new Set(words.filter(({ lang = 'ja' }) => lang === 'ja').map(({ lemma }) => lemma));
+
+/** Which blocks of a line are saved words. */
+export function savedBlocksOf(
+  analysis: Pick<CueAnalysis, 'blocks' | 'words'> | undefined,
+  lemmas: ReadonlySet<string>,
+): ReadonlySet<number> {
+  const saved = new Set<number>();
+  if (!analysis || lemmas.size === 0) return saved;
+  for (const [index, { kind, word }] of analysis.blocks.entries()) {
+    const lemma = kind === 'punct' ? undefined : analysis.words[word]?.lemma;
+    if (lemma !== undefined && lemmas.has(lemma)) saved.add(index);
+  }
+  return saved;
+}
+
+/** Marks the saved words among those that stand in each container, and unmarks the others. */
+export function markSavedWords(
+  containers: readonly (Element | null | undefined)[],
+  analyses: readonly (CueAnalysis | undefined)[],
+  lemmas: ReadonlySet<string>,
+): void {
+  for (const [index, container] of containers.entries()) {
+    const saved = savedBlocksOf(analyses[index], lemmas);
+    for (const word of container?.querySelectorAll<HTMLElement>('[data-block]') ?? []) {
+      word.toggleAttribute('data-saved', saved.has(Number(word.dataset.block)));
+    }
+  }
+}
+
+export function highlightCss(color: HighlightColor | 'off'): string {
+  if (color === 'off') return '';
+  const ground = `color-mix(in srgb, ${HIGHLIGHT_COLORS[color]} 42%, transparent)`;
+  return `[data-saved] { background: ${ground}; border-radius: 4px; }`;
+}
+
+let isColored = false;
+
+/** Marked words have the colour that the learner chose. */
+function colorMarks() {
+  if (isColored) return;
+  isColored = true;
+  const style = document.createElement('style');
+  style.id = STYLE_ID;
+  document.head.append(style);
+  const show = ({ cvHighlight }: { readonly cvHighlight: HighlightColor | 'off' }) => {
+    style.textContent = highlightCss(cvHighlight);
+  };
+  watchSettings(show);
+  loadSettings().then(show, (error) => console.warn('[Tessaline] 读不到设置：', error));
+}
+
+let latest: { readonly words: SavedItems['words']; readonly lemmas: ReadonlySet<string> } = {
+  words: [],
+  lemmas: new Set(),
+};
+
+function lemmasOf({ words }: SavedItems): ReadonlySet<string> {
+  if (words !== latest.words) latest = { words, lemmas: savedJapaneseLemmas(words) };
+  return latest.lemmas;
+}
+
+const lemmas = {
+  get: savedItems.get,
+  subscribe(listener: () => void) {
+    colorMarks();
+    return savedItems.subscribe(listener);
+  },
+};
+
+/** The lemmas of the saved Japanese words. */
+export const useSavedLemmas = (): ReadonlySet<string> => useObservable(lemmas, lemmasOf);
