@@ -37,6 +37,7 @@ const MATERIAL = {
   mute: 'mdiVolumeMute',
   playing: 'mdiVolumeMedium',
   mic: 'mdiMicrophone',
+  robot: 'mdiRobotOutline',
   headphones: 'mdiHeadphones',
   video: 'mdiVideo',
   fullscreen: 'mdiFullscreen',

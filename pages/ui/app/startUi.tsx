@@ -20,6 +20,7 @@ import { createStudyStore, watchMtFailures } from '../stores/study';
 import { loadCinemaSetting } from '../stores/subtitlePlace';
 import { createAiExplainer, LearningPanel, NowPlayingSlot, type ParkedStudy } from '../study';
 import { loadBlockedFeedHosts } from '../subscriptions';
+import { createTranscriber } from '../transcription';
 import { App } from './App';
 import { takeHandOvers } from './handOvers';
 import { joinRooms } from './joinRooms';
@@ -73,6 +74,7 @@ export function startUi(bridge: Bridge): void {
   known.load().catch((error) => console.warn('[Tessaline] 熟了的说法读不到：', error));
   const ai = createAiExplainer({ send: askBackground, storage: localStorage });
 
+  const transcriber = createTranscriber(bridge.reader);
   const parked = createObservable<ParkedStudy | null>(null);
   const player = createPodcastPlayer({ host: bridge, audio: new Audio(), page: document });
   const queue = createQueueControl({
@@ -97,7 +99,7 @@ export function startUi(bridge: Bridge): void {
   const rooms = openRooms(
     {
       ...{ bridge, settings, appearance, floatSettings, navigation, opener },
-      ...{ player, queue, parked, subscriptions, isSignedIn, signIn: openLogin },
+      ...{ player, queue, parked, transcriber, subscriptions, isSignedIn, signIn: openLogin },
       study: {
         ...{ store, host, appearance, ai },
         captionLook: floatSettings,

@@ -8,6 +8,7 @@ import type { AppearanceStore, DesktopRecord, FloatSettings } from '../stores/ap
 import type { ReaderStore } from '../stores/reader';
 import type { StudySession } from '../stores/study';
 import type { ParkedStudy, StudyPageParts } from '../study';
+import type { Transcriber } from '../transcription';
 import type { Navigation } from './navigation';
 import type { Opener, PlaceOpeners } from './opener';
 import type { Page, SessionKind } from './page';
@@ -26,6 +27,7 @@ export interface AppFrame {
   readonly queue: QueueControl;
   /** A study that goes on while pages without one are shown: they then have its bar. */
   readonly parked: WritableObservable<ParkedStudy | null>;
+  readonly transcriber: Transcriber;
   /** For the study pages, and for whoever commands the study. */
   readonly study: StudyPageParts & { readonly host: AppHost };
   readonly navigation: Navigation;

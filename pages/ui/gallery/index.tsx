@@ -1,6 +1,6 @@
 // Every interface piece in every state: `npm run gallery`. Builds for users leave this page out.
 // The address chooses what it shows: ?theme=dark&ui=en, and ?page=study&lang=ja for a study,
-// ?page=listening for players and queue.
+// ?page=listening for players and queue, ?page=transcription for missing subtitles.
 import { createRoot } from 'react-dom/client';
 import { isUiLang } from '../../../src/i18n';
 import { initUiLang } from '../../../src/i18n/dom';
@@ -9,6 +9,7 @@ import { Gallery } from './Gallery';
 import { ListeningSample } from './listening/ListeningSample';
 import { StudySample } from './study/StudySample';
 import { createSampleService } from './study/sampleService';
+import { TranscriptionSample } from './transcription/TranscriptionSample';
 
 const wanted = new URLSearchParams(location.search);
 const uiLang = wanted.get('ui');
@@ -31,6 +32,7 @@ function pageOf(name: string | null) {
       <ListeningSample state={wanted.get('state') ?? 'playing'} hasQueue={wanted.has('queue')} />
     );
   }
+  if (name === 'transcription') return <TranscriptionSample />;
   if (name !== 'study') return <Gallery />;
   return (
     <StudySample

@@ -3,7 +3,6 @@ import { storageItem } from '../../../src/platform/browser/storageItem';
 import { studyLangOverride } from '../../../src/settings/studyLang';
 import { createObservable } from '../../../src/state/observable';
 import type { AppFrame, FolderShelf, Page, Room, StudiedItem } from '../frame';
-import { createLocalTranscripts } from '../stores/localTranscripts';
 import { FilmStudyPage } from '../study';
 import { LocalPage } from './page/LocalPage';
 import { followContentLanguage } from './player/followContentLanguage';
@@ -45,10 +44,13 @@ export function localRoom(
   },
 ): Room {
   const { bridge, navigation, study } = frame;
-  const { onTranscriptDone } = createLocalTranscripts(bridge.reader);
+  const { transcriber } = frame;
   const player = createLocalPlayer({
     files: bridge.fs,
-    transcripts: { localTranscript: bridge.reader.localTranscript, onTranscriptDone },
+    transcripts: {
+      localTranscript: bridge.reader.localTranscript,
+      onTranscriptDone: transcriber.files.onTranscriptDone,
+    },
     settings: frame.settings,
     studyLangOverride,
   });
@@ -141,7 +143,7 @@ export function localRoom(
       return true;
     },
     render: (_route, view) => (
-      <FilmStudyPage film={film} {...study} {...view} onBack={navigation.back} />
+      <FilmStudyPage {...{ film, transcriber }} {...study} {...view} onBack={navigation.back} />
     ),
   };
 

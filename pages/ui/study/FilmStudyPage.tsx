@@ -1,7 +1,6 @@
-import { studyLangOfFile } from '../../../src/local/subtitles';
-import type { StudyLang } from '../../../src/settings/langPacks';
 import { StudyText, togglePlayback, useObservable } from '../kit';
-import type { FilmSource, FilmState } from './filmSource';
+import type { Transcriber } from '../transcription';
+import type { FilmSource } from './filmSource';
 import { ShowNotes } from './head/ShowNotes';
 import { SubtitleMenu } from './head/SubtitleMenu';
 import { NextEpisode } from './NextEpisode';
@@ -9,26 +8,20 @@ import { StudyFrame, type StudyPageParts, type StudyPagePlace } from './StudyFra
 import styles from './StudyFrame.module.css';
 import { AudioStage } from './stage/AudioStage';
 import { VideoStage } from './stage/VideoStage';
-import { SubtitleLangPicker } from './subtitles/SubtitleLangPicker';
+import { MissingSubtitles } from './subtitles/MissingSubtitles';
 
 interface FilmStudyPageProps extends StudyPageParts, StudyPagePlace {
   readonly film: FilmSource;
-}
-
-/** The languages of a film's subtitles, where none are in the studied one. */
-function otherLanguagesOf({ subs }: FilmState): readonly StudyLang[] {
-  if (!subs || subs.primary !== null) return [];
-  const found = subs.options.flatMap(({ lang, variant }) => studyLangOfFile(lang, variant) ?? []);
-  return [...new Set(found)].filter((lang) => lang !== subs.studyLang);
+  /** Writes subtitles where there are none. */
+  readonly transcriber?: Transcriber;
 }
 
 /** The page where a film or a recording is studied, line by line. */
-export function FilmStudyPage({ film, ...props }: FilmStudyPageProps) {
+export function FilmStudyPage({ film, transcriber, ...props }: FilmStudyPageProps) {
   const { store, host } = props;
   const { video } = film;
   const state = useObservable(film);
   const { title, cover, channel, notes, subs, error, audioOnly, nextUp } = state;
-  const otherLanguages = otherLanguagesOf(state);
   const notices = {
     error,
     // A film that is back goes on where it was.
@@ -72,8 +65,14 @@ export function FilmStudyPage({ film, ...props }: FilmStudyPageProps) {
         )
       }
       renderNotice={
-        otherLanguages.length > 0
-          ? (height) => <SubtitleLangPicker languages={otherLanguages} height={height} />
+        subs !== null && subs.primary === null && (transcriber || subs.options.length > 0)
+          ? (height) => (
+              <MissingSubtitles
+                {...{ subs, transcriber, height }}
+                path={state.path}
+                onPickFile={film.swapSub}
+              />
+            )
           : undefined
       }
       onPickSubtitles={film.swapSub}

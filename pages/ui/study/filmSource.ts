@@ -11,6 +11,8 @@ export interface FilmState {
   readonly channel: string | null;
   /** What its makers write about it. */
   readonly notes: string | null;
+  /** Of its file; null while there is none. */
+  readonly path: string | null;
   /** It has no picture. */
   readonly audioOnly: boolean;
   /** Null until its subtitles are read. */

@@ -36,7 +36,15 @@ function createSampleFilmSource(lang: string, audioOnly: boolean): FilmSource {
       channel: null,
       notes: null,
     },
-    ...{ audioOnly, offsetMs: 0, error: null, canRetry: false, hint: null, nextUp: null },
+    ...{
+      path: null,
+      audioOnly,
+      offsetMs: 0,
+      error: null,
+      canRetry: false,
+      hint: null,
+      nextUp: null,
+    },
     subs: {
       ...{ studyLang: lang as StudyLang, nativeLang: 'zh-Hans' as const },
       ...{ primary: name, secondary: null, encoding: 'auto' as const },

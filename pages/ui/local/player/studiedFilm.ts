@@ -4,7 +4,14 @@ import type { FilmSource, FilmState } from '../../study';
 import type { LocalPlayer } from './localPlayer';
 import { type LocalPlayerState, stageErrorText } from './playerState';
 
-function stateOf(state: LocalPlayerState, item: StudiedItem | null): FilmState {
+/** The path of the file that is open. */
+function pathOf({ session }: LocalPlayer): string | null {
+  const id = session.currentEpisodeId();
+  const open = session.source()?.episodes.find((episode) => episode.id === id);
+  return open?.file.handle.path ?? null;
+}
+
+function stateOf(state: LocalPlayerState, item: StudiedItem | null): Omit<FilmState, 'path'> {
   const { audioOnly, episodeLabel, hint, nextUp, offsetMs, stageError, subs } = state;
   // A source of single files is named after the first of them, with its ending.
   const isFile = !item && state.sourceKind === 'files';
@@ -21,11 +28,9 @@ function stateOf(state: LocalPlayerState, item: StudiedItem | null): FilmState {
 }
 
 /** What the local player plays, for the study page. */
-export function studiedFilm(
-  { video, session, swapSub, chooseSub }: LocalPlayer,
-  item: Observable<StudiedItem | null>,
-): FilmSource {
-  const now = () => stateOf(session.get(), item.get());
+export function studiedFilm(player: LocalPlayer, item: Observable<StudiedItem | null>): FilmSource {
+  const { video, session, swapSub, chooseSub } = player;
+  const now = () => ({ ...stateOf(session.get(), item.get()), path: pathOf(player) });
   const state = createObservable(now());
   const follow = () => state.patch(now());
   session.subscribe(follow);

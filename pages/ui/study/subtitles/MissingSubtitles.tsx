@@ -1,0 +1,73 @@
+import { useEffect, useSyncExternalStore } from 'react';
+import { studyLangOfFile } from '../../../../src/local/subtitles';
+import type { StudyLang } from '../../../../src/settings/langPacks';
+import { Button, useObservable } from '../../kit';
+import { getLangChoiceState, subscribeLangChoice } from '../../stores/langChoice';
+import {
+  NotTargetLangNotice,
+  SubtitleLangPicker,
+  type Transcriber,
+  TranscribeStatus,
+  useStopTranscribe,
+} from '../../transcription';
+import type { FilmState } from '../filmSource';
+
+interface MissingSubtitlesProps {
+  readonly subs: NonNullable<FilmState['subs']>;
+  /** The film's file; null where what is said can't be written down. */
+  readonly path: string | null;
+  readonly transcriber: Transcriber | undefined;
+  /** Pixels. */
+  readonly height: number;
+  readonly onPickFile: () => void;
+}
+
+/** The study languages of a film's subtitles, besides the one studied. */
+function otherLanguagesOf({ options, studyLang }: MissingSubtitlesProps['subs']) {
+  const found = options.flatMap(({ lang, variant }) => studyLangOfFile(lang, variant) ?? []);
+  return [...new Set(found)].filter((lang) => lang !== studyLang);
+}
+
+/** There are no subtitles in the language studied: others will do, or a transcript. */
+export function MissingSubtitles(props: MissingSubtitlesProps) {
+  const { subs, path, transcriber, height } = props;
+  const { remembered } = useSyncExternalStore(subscribeLangChoice, getLangChoiceState);
+  const languages: readonly StudyLang[] = otherLanguagesOf(subs);
+  if (!transcriber || path === null) {
+    return <NotTargetLangNotice lang={languages[0] ?? null} height={height} />;
+  }
+  if (languages.length > 0 && remembered?.source !== 'whisper') {
+    return <SubtitleLangPicker languages={languages} canTranscribe height={height} />;
+  }
+  return <FileTranscript {...props} path={path} transcriber={transcriber} />;
+}
+
+function FileTranscript({
+  path,
+  transcriber,
+  height,
+  onPickFile,
+}: Omit<MissingSubtitlesProps, 'path' | 'transcriber'> & {
+  readonly path: string;
+  readonly transcriber: Transcriber;
+}) {
+  const { files } = transcriber;
+  useEffect(() => files.want([path]), [files, path]);
+  const status = useObservable(files, (statuses) => statuses.get(path));
+  const controls = useStopTranscribe(transcriber);
+  return (
+    <>
+      <TranscribeStatus
+        {...{ transcriber, status, height }}
+        ownKey={path}
+        onStart={() => controls.start(path)}
+        onStop={() => controls.stop(path, status)}
+      >
+        <Button icon="subtitles" onClick={onPickFile}>
+          选字幕文件
+        </Button>
+      </TranscribeStatus>
+      {controls.dialogs}
+    </>
+  );
+}

@@ -1,0 +1,25 @@
+import { type ReactNode, useId } from 'react';
+import { Icon, type IconName } from '../kit';
+import styles from './CaptionPanel.module.css';
+
+interface CaptionPanelProps {
+  readonly icon: IconName;
+  readonly title: string;
+  /** Pixels. */
+  readonly height: number;
+  readonly children?: ReactNode;
+}
+
+/** Stands in place of the line: what can be done about missing subtitles. */
+export function CaptionPanel({ icon, title, height, children }: CaptionPanelProps) {
+  const titleId = useId();
+  return (
+    <section aria-labelledby={titleId} className={styles.panel} style={{ minHeight: height }}>
+      <span className={styles.icon}>
+        <Icon name={icon} size={28} />
+      </span>
+      <h2 id={titleId}>{title}</h2>
+      {children}
+    </section>
+  );
+}

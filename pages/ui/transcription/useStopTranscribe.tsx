@@ -1,0 +1,90 @@
+import { type ReactNode, useState } from 'react';
+import { langPackOf } from '../../../src/settings/langPacks';
+import type { TranscribeJobStatus } from '../../../src/transcription/jobStatus';
+import { Button, Sheet, useStudyLang } from '../kit';
+import { ModelDownloadConfirm } from '../subscriptions';
+import type { Transcriber } from './transcriber';
+import { localTranscribePercent } from './transcribeTexts';
+
+interface TranscribeControls {
+  /** Asks first where the speech model has to be loaded. */
+  start(path: string): void;
+  /** Asks first. */
+  stop(path: string, status: TranscribeJobStatus | undefined): void;
+  /** Draw them anywhere. */
+  readonly dialogs: ReactNode;
+}
+
+type Question =
+  | { readonly about: 'start'; readonly path: string }
+  | { readonly about: 'stop'; readonly path: string; readonly percent: number };
+
+const told = (error: unknown) => console.error('[Tessaline] 转写没开始或没停下：', error);
+
+/** Begins and ends the transcripts of files, with the questions that belong to it. */
+export function useStopTranscribe({
+  files,
+  modelBytes,
+}: Pick<Transcriber, 'files' | 'modelBytes'>): TranscribeControls {
+  const [question, setQuestion] = useState<Question | null>(null);
+  const close = () => setQuestion(null);
+
+  async function start(path: string) {
+    if ((await modelBytes()) > 0) setQuestion({ about: 'start', path });
+    else await files.start(path);
+  }
+  return {
+    start: (path) => void start(path).catch(told),
+    stop: (path, status) =>
+      setQuestion({ about: 'stop', path, percent: localTranscribePercent(status) }),
+    dialogs:
+      question?.about === 'start' ? (
+        <ModelDownloadConfirm
+          onCancel={close}
+          onConfirm={() => {
+            close();
+            files.start(question.path).catch(told);
+          }}
+        />
+      ) : (
+        question && (
+          <StopTranscribeConfirm
+            percent={question.percent}
+            onCancel={close}
+            onStop={() => {
+              close();
+              files.stop(question.path).catch(told);
+            }}
+          />
+        )
+      ),
+  };
+}
+
+interface StopTranscribeConfirmProps {
+  readonly percent: number;
+  readonly onCancel: () => void;
+  readonly onStop: () => void;
+}
+
+export function StopTranscribeConfirm({ percent, onCancel, onStop }: StopTranscribeConfirmProps) {
+  const studyLang = useStudyLang();
+  return (
+    <Sheet
+      role="alertdialog"
+      title="停止转写？"
+      onClose={onCancel}
+      actions={
+        <>
+          <Button onClick={onStop}>停止</Button>
+          <Button kind="primary" data-autofocus="" onClick={onCancel}>
+            继续转写
+          </Button>
+        </>
+      }
+    >
+      <p>{`这集就没有${langPackOf(studyLang).label}字幕。`}</p>
+      <p>{`已转好的 ${percent}% 留着，之后能接着转。`}</p>
+    </Sheet>
+  );
+}
