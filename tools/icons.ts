@@ -40,6 +40,7 @@ const MATERIAL = {
   robot: 'mdiRobotOutline',
   headphones: 'mdiHeadphones',
   video: 'mdiVideo',
+  videoLines: 'mdiVideoOutline',
   fullscreen: 'mdiFullscreen',
   fullscreenExit: 'mdiFullscreenExit',
   queue: 'mdiPlaylistMusicOutline',

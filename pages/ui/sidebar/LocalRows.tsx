@@ -19,7 +19,7 @@ export function LocalRows({ navigation, shelf, isOn }: LocalRowsProps) {
   return (
     <>
       <NavRow
-        icon="video"
+        icon="videoLines"
         isCurrent={isOn && (shown === null || !isUnfolded)}
         onClick={() => navigation.go('local')}
         end={

@@ -20,6 +20,7 @@ export function SubscribeOverlays(props: SubscribeOverlaysProps) {
   const { reader } = bridge;
   const leaveTo = (go: () => void) => () => {
     screens.closeAdding();
+    screens.closeImport();
     go();
   };
   return (
@@ -45,10 +46,7 @@ export function SubscribeOverlays(props: SubscribeOverlaysProps) {
           {...importing}
           subscribe={reader.subscribe}
           onClose={screens.closeImport}
-          onRetry={(url) => {
-            screens.closeImport();
-            screens.add(url);
-          }}
+          onRetry={screens.retry}
         />
       )}
     </>

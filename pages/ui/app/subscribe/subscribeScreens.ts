@@ -31,6 +31,8 @@ export interface SubscribeScreens extends Observable<OpenScreens> {
   exportOpml(): void;
   /** Puts the import out of sight. It goes on, and its result comes back into sight. */
   closeImport(): void;
+  /** Looks at one address of an import's result again; the others wait behind the dialog. */
+  retry(url: string): void;
 }
 
 interface SubscribeScreensDeps {
@@ -50,7 +52,12 @@ export function createSubscribeScreens(deps: SubscribeScreensDeps): SubscribeScr
   const { reader, tell } = deps;
   const screens = createObservable<OpenScreens>({ adding: null, importing: null });
   let isRunning = false;
+  let isApple = false;
 
+  const showImport = (isHidden: boolean) => {
+    const { importing } = screens.get();
+    if (importing) screens.patch({ importing: { ...importing, isHidden } });
+  };
   const begun = (isFromApple: boolean): ShownImport => ({
     ...{ isFromApple, report: null, progress: null },
     isHidden: false,
@@ -61,10 +68,9 @@ export function createSubscribeScreens(deps: SubscribeScreensDeps): SubscribeScr
     { isFromApple = false, isShown = false, problem = UNREADABLE, ifNone = '' },
   ) {
     screens.patch({ adding: null });
-    const { importing } = screens.get();
     if (isRunning) {
       // One at a time: this one is shown again.
-      if (importing) screens.patch({ importing: { ...importing, isHidden: false } });
+      showImport(false);
       return;
     }
     isRunning = true;
@@ -82,7 +88,6 @@ export function createSubscribeScreens(deps: SubscribeScreensDeps): SubscribeScr
       isRunning = false;
     }
   }
-  let isApple = false;
 
   reader.onImport((progress) => {
     if (!isRunning) return;
@@ -96,7 +101,10 @@ export function createSubscribeScreens(deps: SubscribeScreensDeps): SubscribeScr
       if (await deps.whenSignedIn()) screens.patch({ adding: text });
       else deps.signIn();
     },
-    closeAdding: () => screens.patch({ adding: null }),
+    closeAdding() {
+      screens.patch({ adding: null });
+      if (screens.get().importing?.report) showImport(false);
+    },
     importOpml: () => void run(reader.importOpml, {}),
     importOpmlFile: (path) => void run(() => reader.importOpmlFile(path), { isShown: true }),
     importApple() {
@@ -114,9 +122,12 @@ export function createSubscribeScreens(deps: SubscribeScreensDeps): SubscribeScr
       }
     },
     closeImport() {
-      const { importing } = screens.get();
-      if (!importing) return;
-      screens.patch({ importing: importing.report ? null : { ...importing, isHidden: true } });
+      if (screens.get().importing?.report) screens.patch({ importing: null });
+      else showImport(true);
+    },
+    retry(url) {
+      showImport(true);
+      screens.patch({ adding: url });
     },
   };
 }

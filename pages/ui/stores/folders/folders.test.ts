@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
 import {
   addFolder,
   DEFAULT_SIDEBAR_LAYOUT,
@@ -9,6 +10,7 @@ import {
   removeFolder,
   renameFolder,
   type SidebarLayout,
+  sourceSummaries,
 } from './sidebarLayout';
 import { createSidebarLayoutStore } from './sidebarLayoutStore';
 
@@ -52,6 +54,20 @@ test.each([
   ['blanks are no name', renameFolder(withFolders, 'x', ' '), 'x[] y[] a b c'],
 ])('arranges the subscriptions: %s', (_what, layout, expected) => {
   expect(shown(layout)).toBe(expected);
+});
+
+test('sums up the sources in the order of the sidebar, with the newest item of each', () => {
+  const items = [1, 3, 2, null].map((publishedAt) => ({ sourceKey: 'a', publishedAt }));
+  const summaries = sourceSummaries(
+    sources as ReaderSource[],
+    openFolder(move(withFolders, 'c', 'x', null), 'x', false),
+    items as ReaderItem[],
+  );
+  expect(summaries.map(({ key, latest, updatedAt }) => [key, latest, updatedAt])).toEqual([
+    ['c', null, null],
+    ['a', items[1], 3],
+    ['b', null, null],
+  ]);
 });
 
 beforeEach(() => void vi.useFakeTimers());
