@@ -5,7 +5,6 @@ import type { Downloader } from './downloads';
 import { createMedia, createSidecars, type Media, type Sidecars, sidecarsDir } from './media';
 import { createFetchVerified, createModelFiles, type ModelFiles } from './models';
 import {
-  type AsrPlatform,
   asrPlatformOf,
   createMacRecogniser,
   createSherpaRecogniser,
@@ -67,5 +66,3 @@ export function createMachine(host: MachineHost, downloader: Downloader): Machin
     },
   };
 }
-
-export type { AsrPlatform };

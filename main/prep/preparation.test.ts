@@ -137,6 +137,7 @@ async function start(feed = feedOf('One: the harbour'), user: string | null = nu
     ...preparation,
     store,
     events,
+    stop: () => call('reader:stopPrep', sender, KEY),
     study: () => call('reader:study', sender, KEY) as Promise<PreparedFiles>,
   };
 }
@@ -245,6 +246,17 @@ test.each([
   const prepared = await study();
   expect(prepared.ok ? '' : prepared.reason).toMatch(reason);
   expect(world.requests.length > asked).toBe(loads);
+});
+
+test('whoever stops and starts again at once gets the episode', async () => {
+  audio = { ...mp3(readFileSync(inFolder('talk.mp3')), { etag: '"1"' }), bytesPerSecond: 400_000 };
+  const { study, stop, store } = await start();
+  const first = study();
+  await expect.poll(() => store.task(KEY)?.resume).toBeTruthy();
+  await stop();
+  const second = study();
+  expect(await first).toEqual({ ok: false, reason: '' });
+  expect((await second).ok).toBe(true);
 });
 
 test('a source that goes takes the running work of its episodes along', async () => {

@@ -106,8 +106,8 @@ export function createDownloader(
     const item = paused.get(file);
     if (item && (await sizeOf(file)) === undefined) {
       // Somebody has deleted what was there.
-      await new Promise((resolve) => item.once('done', resolve).cancel());
       paused.delete(file);
+      await new Promise((resolve) => item.once('done', resolve).cancel());
     } else if (item) {
       return () => {
         const followed = follow(item, job);
@@ -118,6 +118,13 @@ export function createDownloader(
     await rename(keptPath(file), file).catch(() => undefined);
     const offset = (await sizeOf(file)) ?? 0;
     if (!resume || offset === 0 || !canContinue(resume)) return undefined;
+    if (offset === resume.length) {
+      // The run before ended in the moment in which it was whole.
+      return async () => {
+        job.onBytes?.(offset, offset);
+        job.onProgress?.(100);
+      };
+    }
     const stored = { ...resume, urlChain: [...resume.urlChain], path: file, offset };
     return () =>
       begin(
@@ -200,8 +207,10 @@ export function createDownloader(
       }
     },
     cancelWhere(address) {
-      for (const item of [...running.values(), ...paused.values()]) {
-        if (item.getURLChain().includes(address)) item.cancel();
+      for (const [file, item] of [...running, ...paused]) {
+        if (!item.getURLChain().includes(address)) continue;
+        paused.delete(file);
+        item.cancel();
       }
     },
   };

@@ -168,9 +168,13 @@ export function createPrep(deps: PrepDeps): Prep {
   }
 
   function start(key: string, origin: Origin, isOneBar = true): Promise<PreparedFiles> {
+    if (isLeaving) return Promise.resolve({ ok: false, reason: '' });
     const known = jobs.get(key);
-    if (known) return known.result;
     const played = playing.get(key);
+    // One that is being stopped has to end first.
+    if (known?.stop.signal.aborted) return known.result.then(() => start(key, origin, isOneBar));
+    if (known) return known.result;
+    if (played?.stop.signal.aborted) return played.rest.then(() => start(key, origin, isOneBar));
     if (played) return Promise.resolve({ ok: true, paths: played.paths });
     const stop = new AbortController();
     const result = Promise.resolve()

@@ -118,7 +118,7 @@ export function createTranscriptJobs<Step, Done extends { readonly state: 'done'
     return ended;
   }
 
-  return {
+  const operations: TranscriptJobs<Status<Step, Done>> = {
     async status(key) {
       const running = jobs.get(key)?.status;
       if (running) return running;
@@ -128,6 +128,8 @@ export function createTranscriptJobs<Step, Done extends { readonly state: 'done'
     },
     start(key) {
       const known = jobs.get(key);
+      // One that is being stopped has to end first.
+      if (known?.stop.signal.aborted) return known.result.then(() => operations.start(key));
       if (known) return known.result;
       const { queue, holder } = subject;
       const stop = new AbortController();
@@ -160,4 +162,5 @@ export function createTranscriptJobs<Step, Done extends { readonly state: 'done'
       for (const { stop } of jobs.values()) stop.abort(STOPPED);
     },
   };
+  return operations;
 }
