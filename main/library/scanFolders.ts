@@ -29,7 +29,6 @@ const isSkipped = (name: string) =>
   /\.(app|photoslibrary)$/.test(name);
 
 const isMedia = (name: string) => ['video', 'audio'].includes(kindOf(name) ?? '');
-const isMediaOrSubtitle = (name: string) => isMedia(name) || kindOf(name) === 'subtitle';
 
 interface Folder {
   readonly path: string;
@@ -89,14 +88,17 @@ export async function scanRoot(
           : entry.isDirectory();
         (isDir ? dirs : files).push(entry.name);
       }
-      files.sort(byName);
-      dirs.sort(byName);
-      const inFolder = (name: string) => join(path, name);
-      return {
-        ...{ path, name: rootLabel(path), files, dirs },
-        media: files.filter(isMedia).map(inFolder),
-        playable: files.filter(isMediaOrSubtitle).map(inFolder),
-      };
+      const prefix = path.endsWith(sep) ? path : path + sep;
+      const media: string[] = [];
+      const playable: string[] = [];
+      for (const name of files.sort(byName)) {
+        const kind = kindOf(name);
+        if (kind !== 'video' && kind !== 'audio' && kind !== 'subtitle') continue;
+        const file = prefix + name;
+        playable.push(file);
+        if (kind !== 'subtitle') media.push(file);
+      }
+      return { path, name: rootLabel(path), files, dirs: dirs.sort(byName), media, playable };
     } catch {
       return null;
     }

@@ -1,9 +1,13 @@
 import type { ReactNode } from 'react';
+import type { LibraryShow } from '../../../src/local/mediaLibrary';
 import { storageItem } from '../../../src/platform/browser/storageItem';
 import { studyLangOverride } from '../../../src/settings/studyLang';
 import { createObservable } from '../../../src/state/observable';
 import type { AppFrame, FolderShelf, Page, Room, StudiedItem } from '../frame';
 import { FilmStudyPage } from '../study';
+import { desktopDirectoryHandle, desktopFileHandle } from './handles';
+import { createLibraryStore } from './library/libraryStore';
+import { createShowThumbs } from './library/showThumbs';
 import { LocalPage } from './page/LocalPage';
 import { followContentLanguage } from './player/followContentLanguage';
 import { createLocalPlayer, type LocalPlayer } from './player/localPlayer';
@@ -55,6 +59,17 @@ export function localRoom(
     studyLangOverride,
   });
   const { session, video } = player;
+  const library = createLibraryStore(bridge.library);
+  const pictures = {
+    thumbs: createShowThumbs(bridge.library, bridge.fs.mediaUrl),
+    mediaUrl: bridge.fs.mediaUrl,
+  };
+  const openShow = ({ open }: LibraryShow) =>
+    void session.drop(
+      open.kind === 'folder'
+        ? [desktopDirectoryHandle(open.path, bridge.fs)]
+        : open.paths.map((path) => desktopFileHandle(path, bridge.fs)),
+    );
   const item = createObservable<StudiedItem | null>(null);
   const film = studiedFilm(player, item);
   bindMediaControls({ player, host: study.host, keepAwake: bridge.keepAwake });
@@ -113,7 +128,7 @@ export function localRoom(
     },
     render: (_route, { lights, sidebar }) => (
       <LocalPage
-        {...{ player, lights, sidebar }}
+        {...{ player, lights, sidebar, library, pictures, openShow }}
         isDragging={frame.isDragging}
         reveal={bridge.fs.reveal}
         onPlay={studyAt}

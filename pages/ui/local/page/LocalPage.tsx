@@ -1,8 +1,12 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
+import type { LibraryShow } from '../../../../src/local/mediaLibrary';
 import type { Observable } from '../../../../src/state/observable';
 import type { PageView } from '../../frame';
 import { Toast, useObservable } from '../../kit';
+import type { LibraryStore } from '../library/libraryStore';
+import { MediaLibrary } from '../library/MediaLibrary';
+import type { PictureSource } from '../library/ShowTile';
 import type { LocalPlayer } from '../player/localPlayer';
 import styles from './LocalPage.module.css';
 import { SourcePage } from './SourcePage';
@@ -10,6 +14,9 @@ import { StartPage } from './StartPage';
 
 interface LocalPageProps extends Pick<PageView, 'lights' | 'sidebar'> {
   readonly player: LocalPlayer;
+  readonly library: LibraryStore;
+  readonly pictures: PictureSource;
+  readonly openShow: (show: LibraryShow) => void;
   /** Files are held over the window. */
   readonly isDragging: Observable<boolean>;
   readonly reveal: Bridge['fs']['reveal'];
@@ -21,17 +28,39 @@ interface LocalPageProps extends Pick<PageView, 'lights' | 'sidebar'> {
 }
 
 /** Films of this machine: where to open them, or the episodes of what is open. */
-export function LocalPage({ children, isDragging, ...props }: LocalPageProps) {
+export function LocalPage({
+  children,
+  isDragging,
+  library,
+  pictures,
+  openShow,
+  ...props
+}: LocalPageProps) {
   const isDropTarget = useObservable(isDragging);
   const { session } = props.player;
   const state = useObservable(session);
   const source = session.source();
+  const { isActive, isKnown } = useObservable(library);
+  const isOpen = state.view === 'open';
+  useEffect(() => (isOpen ? library.follow() : undefined), [isOpen, library]);
   return (
     <div className={styles.page}>
       {state.view === 'play' && source ? (
         <SourcePage {...props} isDropTarget={isDropTarget} state={state} source={source} />
+      ) : isActive ? (
+        <MediaLibrary
+          store={library}
+          {...{ session, pictures, openShow }}
+          player={state}
+          reveal={props.reveal}
+        >
+          {children}
+        </MediaLibrary>
       ) : (
-        <StartPage session={session} state={state} isDropTarget={isDropTarget}>
+        <StartPage
+          {...{ session, state, isDropTarget }}
+          {...(isKnown && { addLibrary: () => void library.add() })}
+        >
           {children}
         </StartPage>
       )}

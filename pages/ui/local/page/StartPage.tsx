@@ -11,12 +11,15 @@ interface StartPageProps {
   readonly state: LocalPlayerState;
   /** Files are held over the window. */
   readonly isDropTarget: boolean;
+  /** Lets the learner name a folder whose films are always listed. */
+  readonly addLibrary?: () => void;
   /** Stands below everything else. */
   readonly children?: ReactNode;
 }
 
 /** Where films and folders of this machine are opened. */
-export function StartPage({ session, state, isDropTarget, children }: StartPageProps) {
+export function StartPage(props: StartPageProps) {
+  const { session, state, isDropTarget, addLibrary, children } = props;
   const { openError, recent } = state;
   const studyLang = useStudyLang();
   return (
@@ -32,6 +35,15 @@ export function StartPage({ session, state, isDropTarget, children }: StartPageP
             <Button size="large" onClick={() => void session.pickFolder()}>
               打开文件夹
             </Button>
+            {addLibrary && (
+              <Button
+                size="large"
+                title="选一个放视频的文件夹，以后自动列出里面的剧和片"
+                onClick={addLibrary}
+              >
+                设为媒体库
+              </Button>
+            )}
           </div>
           <p className={styles.hint}>音频和整个文件夹也行，旁边的字幕文件会一起打开</p>
           {openError !== null && (

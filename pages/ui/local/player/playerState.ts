@@ -14,6 +14,8 @@ export interface RecentCard {
   readonly missing: boolean;
   /** "3/12", where there are several episodes. */
   readonly progress?: string;
+  /** The folder, or the files of a set. */
+  readonly paths: readonly string[];
 }
 
 export interface EpisodeRow {

@@ -7,7 +7,7 @@ import {
   folderOf,
   spansFolders,
 } from '../../../../src/local/episodes';
-import type { SourceHandle } from '../desktopLibrary';
+import { isFileList, type SourceHandle } from '../desktopLibrary';
 import type { LocalEpisode, LocalLibrary, LocalSource } from '../localLibrary';
 import type { RecentCard } from './playerState';
 
@@ -49,7 +49,7 @@ export function createRecentSources(
   let lastRefresh = 0;
 
   async function cardOf(source: Source): Promise<RecentCard> {
-    const { id, kind, last, openedAt } = source;
+    const { id, kind, handle, last, openedAt } = source;
     const episodes = await library.episodesOf(id);
     const inOrder = episodes.toSorted((a, b) => compareNames(a.path, b.path));
     const at = inOrder.findIndex(({ episodeId }) => episodeId === last?.episodeId);
@@ -64,6 +64,7 @@ export function createRecentSources(
           : '',
       ago: relativeDayLabel(openedAt, now()),
       missing: missing.has(id),
+      paths: isFileList(handle) ? handle.map(({ path }) => path) : [handle.path],
       ...(episode && episodes.length > 1 && { progress: `${at + 1}/${episodes.length}` }),
     };
   }

@@ -1,0 +1,240 @@
+import { type ReactNode, useRef, useState } from 'react';
+import type { Bridge } from '../../../../src/bridge/channels';
+import type { LibraryShow } from '../../../../src/local/mediaLibrary';
+import { revealInFolderLabel } from '../../../../src/platform/systemWords';
+import { ContextMenu, Empty, Icon, MenuItem, Parts, PillTabs, useObservable } from '../../kit';
+
+import { RecentList } from '../page/RecentList';
+import type { LocalSession } from '../player/localSession';
+import type { LocalPlayerState, RecentCard } from '../player/playerState';
+import { findShows, groupShows } from './groupShows';
+import { LibraryHeader } from './LibraryHeader';
+import type { LibraryState, LibraryStore } from './libraryStore';
+import styles from './MediaLibrary.module.css';
+import { type PictureSource, Tile } from './ShowTile';
+import { useSectionSpy } from './useSectionSpy';
+
+interface MediaLibraryProps {
+  readonly store: LibraryStore;
+  readonly session: LocalSession;
+  readonly player: LocalPlayerState;
+  readonly pictures: PictureSource;
+  readonly openShow: (show: LibraryShow) => void;
+  readonly reveal: Bridge['fs']['reveal'];
+  /** Stands below everything else. */
+  readonly children?: ReactNode;
+}
+
+/** How many films the first row goes on with. */
+const CONTINUED = 3;
+
+const nfc = (path: string) => path.normalize('NFC');
+
+/** Joins what was opened lately with what the library knows. */
+function matchRecent(shows: readonly LibraryShow[], recent: readonly RecentCard[]) {
+  const byPath = new Map<string, LibraryShow>();
+  for (const show of shows) {
+    const { open } = show;
+    for (const path of open.kind === 'folder' ? [open.path] : open.paths) {
+      byPath.set(nfc(path), show);
+    }
+  }
+  const showOf = new Map<RecentCard, LibraryShow>();
+  const progressOf = new Map<LibraryShow, string>();
+  for (const card of recent) {
+    const found = card.paths.map((path) => byPath.get(nfc(path))).find(Boolean);
+    if (!found) continue;
+    showOf.set(card, found);
+    if (card.progress && !progressOf.has(found)) progressOf.set(found, card.progress);
+  }
+  return { showOf, progressOf };
+}
+
+function shareOf(progress: string | undefined): number | undefined {
+  const [at, of] = (progress ?? '').split('/').map(Number);
+  return at && of ? at / of : undefined;
+}
+
+function captionOf({ count, year }: LibraryShow, progress: string | undefined) {
+  if (count > 1) return <Parts texts={[`${count} 集`, ...(progress ? [progress] : [])]} />;
+  return year ?? '单片';
+}
+
+/** The first scan: what will be here, and how far it is. */
+function FirstScan({ state: { scan, progress } }: { readonly state: LibraryState }) {
+  const folder = progress?.root.split(/[\\/]/).findLast(Boolean) ?? scan?.roots[0]?.name;
+  return (
+    <>
+      <p role="status" className={styles.scanning}>
+        {`正在扫 ${folder ?? '媒体库'}… 已找到 ${progress?.found ?? 0} 部`}
+      </p>
+      {[0, 1].map((section) => (
+        <ul key={section} aria-hidden="true" className={styles.tiles}>
+          {[0, 1, 2, 3, 4, 5].map((tile) => (
+            <li key={tile} className={styles.waiting} />
+          ))}
+        </ul>
+      ))}
+    </>
+  );
+}
+
+/** The shows and films of the library folders, what was begun first. */
+export function MediaLibrary(props: MediaLibraryProps) {
+  const { store, session, player, pictures, openShow, reveal } = props;
+  const state = useObservable(store);
+  const area = useRef<HTMLDivElement>(null);
+  const [text, setText] = useState('');
+  const [menu, setMenu] = useState<{ path: string; x: number; y: number } | null>(null);
+  const { scan, isScanning } = state;
+  const isFirst = !scan || scan.scannedAt === 0 || scan.roots.length === 0;
+  const shows = scan?.shows ?? [];
+  const { showOf, progressOf } = matchRecent(shows, player.recent);
+  const wanted = text.trim();
+  const found = wanted ? findShows(shows, wanted) : [];
+
+  const continued = player.recent.filter(({ missing }) => !missing).slice(0, CONTINUED);
+  const sections = scan ? groupShows(scan) : [];
+  const parts = [
+    ...(continued.length > 0 ? [{ id: 'continued', name: '继续看', count: continued.length }] : []),
+    ...sections.map(({ id, name, shows: { length } }) => ({ id, name, count: length })),
+    ...(player.recent.length > 0
+      ? [{ id: 'recent', name: '最近看过', count: player.recent.length }]
+      : []),
+  ];
+  const spy = useSectionSpy(
+    area,
+    parts.map(({ id }) => id),
+  );
+
+  const tileOf = (show: LibraryShow) => (
+    <Tile
+      key={`${show.root} ${show.path}`}
+      show={show}
+      title={show.display}
+      path={show.path}
+      caption={captionOf(show, progressOf.get(show))}
+      from={pictures}
+      onOpen={() => openShow(show)}
+      onMenu={(x, y) => setMenu({ path: show.path, x, y })}
+    />
+  );
+
+  function missingShows() {
+    if (shows.length > 0) return null;
+    if (isFirst || isScanning) return <FirstScan state={state} />;
+    const canRead = scan.roots.some(({ ok }) => ok);
+    return (
+      <Empty icon="video" text={canRead ? '这些文件夹里还没有视频' : '媒体库文件夹现在读不到'} />
+    );
+  }
+
+  const heading = (name: string, count: number) => (
+    <h2 className={styles.heading}>
+      <span>{name}</span>
+      <span className={styles.count}>{count}</span>
+    </h2>
+  );
+
+  return (
+    <main className={styles.page}>
+      <div className={styles.top}>
+        <LibraryHeader
+          {...{ store, state, session, reveal, text }}
+          isRenewing={isScanning && !isFirst}
+          onSearch={setText}
+        />
+        {!wanted && parts.length > 1 && (
+          <PillTabs
+            label="分区"
+            role="group"
+            items={parts.map(({ id, name, count }) => ({
+              id,
+              label: (
+                <>
+                  <span>{name}</span> {count}
+                </>
+              ),
+            }))}
+            value={spy.current}
+            onSelect={spy.show}
+            className={styles.tabs ?? ''}
+          />
+        )}
+      </div>
+      <div ref={area} data-scroll="" className={styles.area}>
+        {player.openError !== null && (
+          <p role="alert" className={styles.error}>
+            <Icon name="failed" />
+            <span>{player.openError}</span>
+          </p>
+        )}
+        {wanted ? (
+          <section className={styles.section}>
+            {heading('搜索结果', found.length)}
+            {found.length > 0 ? (
+              <ul className={styles.tiles}>{found.map(tileOf)}</ul>
+            ) : (
+              <p className={styles.nothing}>没找到</p>
+            )}
+          </section>
+        ) : (
+          <>
+            {continued.length > 0 && (
+              <section data-section="continued" className={styles.section}>
+                {heading('继续看', continued.length)}
+                <ul className={`${styles.tiles} ${styles.continued}`}>
+                  {continued.map((card) => (
+                    <Tile
+                      key={card.id}
+                      show={showOf.get(card)}
+                      title={showOf.get(card)?.display ?? card.name}
+                      caption={
+                        <Parts texts={[card.progress ?? card.detail, card.ago].filter(Boolean)} />
+                      }
+                      share={shareOf(card.progress)}
+                      from={pictures}
+                      onOpen={() => void session.openRecent(card.id)}
+                    />
+                  ))}
+                </ul>
+              </section>
+            )}
+            {sections.map((section) => (
+              <section key={section.id} data-section={section.id} className={styles.section}>
+                {heading(section.name, section.shows.length)}
+                <ul className={styles.tiles}>{section.shows.map(tileOf)}</ul>
+              </section>
+            ))}
+            {missingShows()}
+            {player.recent.length > 0 && (
+              <section data-section="recent" className={styles.section}>
+                <RecentList recent={player.recent} session={session} />
+              </section>
+            )}
+            {props.children}
+          </>
+        )}
+      </div>
+      {menu && (
+        <ContextMenu
+          pointX={menu.x}
+          pointY={menu.y}
+          label="更多"
+          onClose={() => setMenu(null)}
+          items={(close) => (
+            <MenuItem
+              icon="folderOpen"
+              onClick={() => {
+                close();
+                void reveal(menu.path);
+              }}
+            >
+              {revealInFolderLabel()}
+            </MenuItem>
+          )}
+        />
+      )}
+    </main>
+  );
+}
