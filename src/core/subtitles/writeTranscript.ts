@@ -2,12 +2,11 @@
 // begins. `parseSrt` and `parseVtt` read them back.
 import type { Cue } from '../cue';
 
-function stamp(ms: number, point: ',' | '.'): string {
-  const digits = (value: number, length: number) => `${Math.floor(value)}`.padStart(length, '0');
-  const [hours, minutes, seconds] = [ms / 3_600_000, (ms / 60_000) % 60, (ms / 1000) % 60];
-  const clock = [hours, minutes, seconds].map((value) => digits(value, 2)).join(':');
-  return clock + point + digits(ms % 1000, 3);
-}
+const digits = (value: number, length: number) => `${Math.floor(value)}`.padStart(length, '0');
+
+// An hour of speech has some twenty thousand of them.
+const stamp = (ms: number, point: ',' | '.'): string =>
+  `${digits(ms / 3_600_000, 2)}:${digits((ms / 60_000) % 60, 2)}:${digits((ms / 1000) % 60, 2)}${point}${digits(ms % 1000, 3)}`;
 
 const timing = ({ begin, end }: Cue, point: ',' | '.') =>
   `${stamp(begin, point)} --> ${stamp(end, point)}`;
