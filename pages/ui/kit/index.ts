@@ -44,6 +44,7 @@ export {
   useStudyLang,
 } from './languages/studyLang';
 export { useUiLang } from './languages/useUiLang';
+export { ColoredReading } from './line/ColoredReading';
 export { currentFlowStep, DRILL_ICONS, preventButtonFocus, UNIT_BUBBLE_MS } from './line/drill';
 export {
   activeWordByLine,
@@ -64,6 +65,7 @@ export {
   pointTitleText,
   stampStyle,
 } from './line/marks';
+export { isReadOtherwise } from './line/readingText';
 export {
   originalBars,
   originalLabel,

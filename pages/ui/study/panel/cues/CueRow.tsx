@@ -1,11 +1,17 @@
-import { memo, useMemo } from 'react';
+import { memo, useContext } from 'react';
 import { formatClockSafe } from '../../../../../src/core/clock';
 import type { Cue } from '../../../../../src/core/cue';
 import type { CueAnalysis } from '../../../../../src/text/cueAnalysis';
-import { DOTS_PATH, Icon, IconButton, StudyText } from '../../../kit';
-import { useCategoryColor } from '../categoryColors';
+import {
+  ColoredReading,
+  DOTS_PATH,
+  Icon,
+  IconButton,
+  isReadOtherwise,
+  StudyText,
+} from '../../../kit';
+import { CategoryColorsContext } from '../categoryColors';
 import styles from './CueList.module.css';
-import { isReadOtherwise, readingRuns } from './readingText';
 
 interface CueRowProps {
   readonly cue: Cue;
@@ -27,6 +33,7 @@ const plainText = (cue: Cue) => cue.text.replaceAll('\n', ' ');
 /** A line of the script. Drawn again only for what changes in it. */
 export const CueRow = memo(function CueRow(props: CueRowProps) {
   const { cue, index, analysis, isCurrent, isPlayed, isSaved, isMenuOpen } = props;
+  const colors = useContext(CategoryColorsContext);
   const tabIndex = props.isTabStop ? 0 : -1;
   const hasWritten = isPlayed && analysis && isReadOtherwise(analysis, cue.text);
   return (
@@ -53,7 +60,11 @@ export const CueRow = memo(function CueRow(props: CueRowProps) {
           )}
         </span>
         <StudyText className={styles.text}>
-          {analysis?.blocks.length ? <ReadingText line={analysis} /> : plainText(cue)}
+          {analysis?.blocks.length ? (
+            <ColoredReading line={analysis} colors={colors} />
+          ) : (
+            plainText(cue)
+          )}
         </StudyText>
         {hasWritten && <StudyText className={styles.written}>{plainText(cue)}</StudyText>}
       </button>
@@ -71,22 +82,3 @@ export const CueRow = memo(function CueRow(props: CueRowProps) {
     </div>
   );
 });
-
-/** A line as it is read, its expressions underlined. */
-function ReadingText({ line }: { readonly line: CueAnalysis }) {
-  const runs = useMemo(() => readingRuns(line), [line]);
-  return runs.map(({ text, cat }, index) =>
-    // biome-ignore lint/suspicious/noArrayIndexKey: parts of one text keep their places
-    cat ? <Marked key={index} text={text} cat={cat} /> : text,
-  );
-}
-
-function Marked({ text, cat }: { readonly text: string; readonly cat: string }) {
-  const color = useCategoryColor(cat);
-  if (!color) return text;
-  return (
-    <span className={styles.marked} style={{ textDecorationColor: color }}>
-      {text}
-    </span>
-  );
-}

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { CueAnalysis } from '../../../../../src/text/cueAnalysis';
+import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { isReadOtherwise, readingRuns } from './readingText';
 
 /** Words as `reading/written`, particles after a "+", expressions in brackets. */

@@ -1,0 +1,61 @@
+import { formatClockSafe } from '../../../src/core/clock';
+import type { SavedLine } from '../../../src/saved';
+import type { LineAnnotations } from '../../../src/text/annotation';
+import { ColoredReading, Icon, StudyText } from '../kit';
+import { elsewhereLineLabel, SYNCED_LINE_NOTE } from './elsewhere';
+import { LineTranslation } from './LineTranslation';
+import styles from './SavedLineRow.module.css';
+
+interface SavedLineRowProps {
+  readonly line: SavedLine;
+  readonly analyses: LineAnnotations;
+  /** It is the one that is shown beside the list. */
+  readonly isSelected?: boolean;
+  /** The number of its episode, in place of the time. */
+  readonly episode?: string;
+  /** Shows what it means below it. */
+  readonly isTranslated?: boolean;
+  readonly onPick: (line: SavedLine) => void;
+}
+
+const isOfArticle = ({ episodeId }: SavedLine) => episodeId.startsWith('article:');
+
+export function SavedLineRow(props: SavedLineRowProps) {
+  const { line, analyses, isSelected = false, isTranslated, onPick } = props;
+  const { text, index, begin, lang = 'ja' } = line;
+  const analysis = analyses.byId.get(line.id);
+  const place = props.episode ?? (isOfArticle(line) ? '' : formatClockSafe(begin));
+  return (
+    <button
+      type="button"
+      aria-pressed={isSelected}
+      className={styles.row}
+      onClick={() => onPick(line)}
+    >
+      <span className={styles.place}>
+        <span>{String(index + 1).padStart(3, '0')}</span>
+        {place && <span>{place}</span>}
+      </span>
+      <span className={styles.texts}>
+        {analysis && analysis.blocks.length > 0 && (
+          <StudyText lang={lang} className={styles.reading}>
+            <ColoredReading line={analysis} colors={analyses.colors} />
+          </StudyText>
+        )}
+        {text ? (
+          <StudyText lang={lang} className={styles.written}>
+            {text}
+          </StudyText>
+        ) : (
+          <span title={SYNCED_LINE_NOTE} className={styles.elsewhere}>
+            <Icon name="synced" size={14} />
+            {elsewhereLineLabel(line)}
+          </span>
+        )}
+        {isTranslated && text && (
+          <LineTranslation text={text} lang={lang} className={styles.translation} />
+        )}
+      </span>
+    </button>
+  );
+}
