@@ -11,7 +11,6 @@ export {
   type PlaceKind,
   type PlaceOpeners,
   type Spot,
-  type StudiedItem,
 } from './opener';
 export type { Page, PageName, PageView, SessionKind } from './page';
 export { createQueueControl } from './queueControl';

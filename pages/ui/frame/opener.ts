@@ -1,16 +1,6 @@
 import { savedLineSourceUrl } from '../../../src/saved';
 import type { StudyTab } from '../stores/study';
 
-/** What is known of an episode whose files are studied like a film. */
-export interface StudiedItem {
-  readonly title: string;
-  readonly channel?: string;
-  readonly notes?: string;
-  readonly cover?: string;
-  /** Hears where the learner leaves it, in seconds. The duration is null while it is unknown. */
-  onLeave?(position: number, duration: number | null): void;
-}
-
 /**
  * Everything that can be opened, by its kind. A room with another kind adds it in a file of its
  * own, as with the routes.
@@ -23,7 +13,6 @@ export interface Places {
     readonly paths: readonly string[];
     /** Goes on to the study of a film that was not open before. */
     readonly isForStudy?: boolean;
-    readonly item?: StudiedItem;
   };
   /** An episode of a subscription, by the key of its item. */
   episode: { readonly key: string; readonly tab?: StudyTab };

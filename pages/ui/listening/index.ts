@@ -7,6 +7,7 @@ export {
   type PlayerStatus,
   type PodcastPlayer,
 } from './player/podcastPlayer';
+export { loadCues } from './player/preparedCopy';
 export { PlayQueueToggle } from './queue/PlayQueueToggle';
 export { createPlayQueue, type PlayQueue } from './queue/playQueue';
 export { QueueAddButton } from './queue/QueueAddButton';

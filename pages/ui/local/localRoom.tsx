@@ -1,11 +1,13 @@
 import type { ReactNode } from 'react';
 import type { LibraryShow } from '../../../src/local/mediaLibrary';
 import { storageItem } from '../../../src/platform/browser/storageItem';
+import type { StoredItem } from '../../../src/reader/records';
 import { studyLangOverride } from '../../../src/settings/studyLang';
 import { createObservable } from '../../../src/state/observable';
-import type { AppFrame, FolderShelf, Page, Room, StudiedItem } from '../frame';
+import type { AppFrame, FolderShelf, Page, Room } from '../frame';
 import { FilmStudyPage } from '../study';
 import { desktopDirectoryHandle, desktopFileHandle } from './handles';
+import { createItemStudy } from './itemStudy';
 import { createLibraryStore } from './library/libraryStore';
 import { createShowThumbs } from './library/showThumbs';
 import { LocalPage } from './page/LocalPage';
@@ -70,24 +72,15 @@ export function localRoom(
         ? [desktopDirectoryHandle(open.path, bridge.fs)]
         : open.paths.map((path) => desktopFileHandle(path, bridge.fs)),
     );
-  const item = createObservable<StudiedItem | null>(null);
+  const item = createObservable<StoredItem | null>(null);
   const film = studiedFilm(player, item);
+  const itemStudy = createItemStudy({ ...frame, item, film: player });
   bindMediaControls({ player, host: study.host, keepAwake: bridge.keepAwake });
-  const language = followContentLanguage(session);
+  const language = followContentLanguage(session, item.get);
   void session.refreshRecent();
   if (bridge.sample) void offerSample(bridge.sample, player);
 
   const isStudying = () => navigation.get().page === studyPage;
-
-  /** Notes where the item stands, and answers how to leave it there. */
-  function itemToLeave(): () => void {
-    const left = item.get();
-    const { currentTime, duration } = video;
-    return () => {
-      left?.onLeave?.(currentTime, Number.isFinite(duration) ? duration : null);
-      item.set(null);
-    };
-  }
 
   /** Studies an episode of the open source, by its place in the list. */
   function studyAt(index: number) {
@@ -145,15 +138,17 @@ export function localRoom(
     open() {
       player.hold(false);
       language.again();
+      frame.parked.set(null);
     },
     leave() {
       study.host.emit.stopDrill();
+      session.cancelNext();
+      if (itemStudy.park()) return;
       player.hold(true);
       video.pause();
-      session.cancelNext();
-      itemToLeave()();
     },
     back() {
+      if (item.get()) return false;
       navigation.go('local');
       return true;
     },
@@ -188,27 +183,22 @@ export function localRoom(
       async film({ id }, { ms }) {
         const isLoaded = id === session.currentEpisodeId();
         const wasStudying = isStudying();
-        if (!isLoaded) itemToLeave()();
         if (!wasStudying) navigation.go('study');
         await session.openEpisode(id, ms);
         if (isLoaded && !wasStudying) player.feed.player.play();
         if (session.currentEpisodeId() === null) navigation.go('local');
         return session.currentEpisodeId() === id ? null : '';
       },
-      async files({ paths, isForStudy, item: opened = null }, { ms }, signal) {
+      episode: itemStudy.open,
+      async files({ paths, isForStudy }, { ms }, signal) {
         if (paths.length === 0) return null;
         const before = session.source();
-        const leaveItem = itemToLeave();
-        await player.open(paths);
+        await player.open(paths, ms);
         if (signal.aborted) return null;
         const isOther = session.source() !== before;
-        if (isOther) leaveItem();
         const current = session.get().episodes.findIndex((episode) => episode.current);
         if (isForStudy && isOther && current >= 0) {
           studyAt(current);
-          item.set(opened);
-          const id = session.currentEpisodeId();
-          if (id !== null && ms !== undefined) await session.openEpisode(id, ms);
         } else if (!isStudying()) navigation.go('local');
         return null;
       },

@@ -1,3 +1,4 @@
+import { localize } from '../../../../src/i18n';
 import { ProgressRing } from '../content/Progress';
 import { Icon } from '../icons/Icon';
 import { titleWithKey } from '../keys/titleWithKey';
@@ -9,6 +10,8 @@ interface PlayPauseButtonProps {
   readonly paused: boolean;
   /** What it plays, where the plain word says too little. */
   readonly name?: string;
+  /** Which one it is of many, for assistive technology. */
+  readonly subject?: string;
   /** As the system writes it. */
   readonly shortcut?: string;
   readonly disabled?: boolean;
@@ -23,6 +26,7 @@ interface PlayPauseButtonProps {
 export function PlayPauseButton({
   paused,
   name,
+  subject,
   shortcut,
   disabled,
   isWaiting,
@@ -37,7 +41,7 @@ export function PlayPauseButton({
   return (
     <button
       type="button"
-      aria-label={label}
+      aria-label={subject ? `${localize(label)} ${subject}` : label}
       title={titleWithKey(label, shortcut)}
       disabled={disabled}
       onClick={onClick}

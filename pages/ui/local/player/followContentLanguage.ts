@@ -1,13 +1,22 @@
+import type { StoredItem } from '../../../../src/reader/records';
 import { normalizeLangCode } from '../../../../src/settings/langPacks';
 import { setStudyLangOverride } from '../../../../src/settings/studyLang';
-import { fileLangScope, resolveLangChoice } from '../../stores/langChoice';
+import { feedLangScope, fileLangScope, resolveLangChoice } from '../../stores/langChoice';
 import type { LocalSession } from './localSession';
+
+/** The language that the learner chose for it, else the subscription's own. */
+const languageOfItem = ({ key, sourceKey, sourceTitle, language }: StoredItem) =>
+  resolveLangChoice(feedLangScope(key, sourceKey, sourceTitle), normalizeLangCode(language));
 
 /**
  * Studies each film in the language that the learner chose for it, if any. Something else may have
  * been studied since, so `again` is called when the film comes back.
  */
-export function followContentLanguage(session: LocalSession): { again(): void } {
+export function followContentLanguage(
+  session: LocalSession,
+  /** The episode of a subscription that the film is, if any. */
+  itemOf: () => StoredItem | null,
+): { again(): void } {
   let shown: string | null | undefined = null;
 
   function currentPath(): string | null {
@@ -21,7 +30,10 @@ export function followContentLanguage(session: LocalSession): { again(): void } 
     if (path === shown) return;
     shown = path;
     try {
-      const lang = await resolveLangChoice(path === null ? null : fileLangScope(path));
+      const item = path === null ? null : itemOf();
+      const lang = await (item
+        ? languageOfItem(item)
+        : resolveLangChoice(path === null ? null : fileLangScope(path)));
       if (path === shown) setStudyLangOverride(normalizeLangCode(lang));
     } catch (error) {
       console.warn('[Tessaline] 读不到这一集的语言：', error);

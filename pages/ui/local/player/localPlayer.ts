@@ -32,8 +32,8 @@ export interface LocalPlayer {
   /** The learner studies what plays here. */
   studying(): boolean;
 
-  /** Opens files and folders that were dropped or handed over. */
-  open(paths: readonly string[]): Promise<void>;
+  /** Opens files and folders that were dropped or handed over. A film can begin at a time of its subtitles. */
+  open(paths: readonly string[], ms?: number): Promise<void>;
   /** Lists a folder among the recent sources, without opening it. */
   list(folder: string): Promise<void>;
   /** What is known about the episodes of the open source, by their ids. */
@@ -109,10 +109,10 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
   };
 
   /** Answers what to tell about the files, if anything. */
-  async function openPaths(paths: readonly string[]): Promise<string | null> {
+  async function openPaths(paths: readonly string[], ms?: number): Promise<string | null> {
     const { view, subs: before } = session.get();
     const handles = await handlesOfPaths(paths, files);
-    await session.drop(handles);
+    await session.drop(handles, ms);
     if (view !== 'play' || handles.some(({ kind }) => kind === 'directory')) return null;
     const kinds = new Set(handles.map(({ name }) => kindOf(name)));
     if (kinds.has('video') || kinds.has('audio')) return null;
@@ -157,9 +157,9 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     },
     studying: () => !isHeld,
 
-    async open(paths) {
+    async open(paths, ms) {
       try {
-        tell(await openPaths(paths));
+        tell(await openPaths(paths, ms));
       } catch (error) {
         console.warn('[Tessaline] 打开本地文件失败：', error);
         tell(UNREADABLE);

@@ -33,8 +33,11 @@ export interface LocalSession extends Observable<LocalPlayerState> {
   /** Both answer false when the learner chose nothing. */
   pickFolder(): Promise<boolean>;
   pickFiles(): Promise<boolean>;
-  /** Opens films and folders. Subtitles alone are for the episode that plays. */
-  drop(handles: readonly DesktopHandle[]): Promise<void>;
+  /**
+   * Opens films and folders, from where they were left or from a time of the subtitles. Subtitles
+   * alone are for the episode that plays.
+   */
+  drop(handles: readonly DesktopHandle[], ms?: number): Promise<void>;
   openRecent(sourceId: string): Promise<void>;
   /** Lets the learner show where a source is now. Its episodes keep what is known about them. */
   pickAgain(card: RecentCard): Promise<void>;
@@ -233,7 +236,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
   async function enter(
     source: OpenedSource,
     isNewest: () => boolean,
-    wanted?: { readonly id: string; readonly ms: number | undefined },
+    wanted?: { readonly id?: string; readonly ms: number | undefined },
   ) {
     const { record, episodes } = source;
     const [records, coverUrl] = await Promise.all([readRecords(source), readCover(source)]);
@@ -259,13 +262,16 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
   }
 
   /** Answers false when the learner chose nothing. */
-  async function openSource(find: () => Promise<OpenResult>, recentId?: string): Promise<boolean> {
+  async function openSource(
+    find: () => Promise<OpenResult>,
+    { recentId, ms }: { readonly recentId?: string; readonly ms?: number | undefined } = {},
+  ): Promise<boolean> {
     const isNewest = newRequest();
     if (state.get().view === 'open') state.patch({ openError: null });
     try {
       const result = await find();
       if (result.ok) {
-        await enter(result.source, isNewest);
+        await enter(result.source, isNewest, { ms });
         return true;
       }
       const { reason } = result;
@@ -327,11 +333,12 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
 
     pickFolder: () => openSource(sources.pickFolder),
     pickFiles: () => openSource(sources.pickFiles),
-    async drop(handles) {
+    async drop(handles, ms) {
       if (playing && !handles.some(isFilm)) await addDropped(handles, playing);
-      else if (handles.length > 0) await openSource(() => sources.openHandles(handles));
+      else if (handles.length > 0) await openSource(() => sources.openHandles(handles), { ms });
     },
-    openRecent: async (id) => void (await openSource(() => sources.openRecent(id), id)),
+    openRecent: async (id) =>
+      void (await openSource(() => sources.openRecent(id), { recentId: id })),
     async pickAgain({ id, kind }) {
       await openSource(kind === 'folder' ? sources.pickFolder : sources.pickFiles);
       if (open && open.source.record.id !== id) await recent.removeIfEmpty(id);

@@ -1,5 +1,5 @@
+import type { StoredItem } from '../../../../src/reader/records';
 import { createObservable, type Observable } from '../../../../src/state/observable';
-import type { StudiedItem } from '../../frame';
 import type { FilmSource, FilmState } from '../../study';
 import type { LocalPlayer } from './localPlayer';
 import { type LocalPlayerState, stageErrorText } from './playerState';
@@ -11,7 +11,7 @@ function pathOf({ session }: LocalPlayer): string | null {
   return open?.file.handle.path ?? null;
 }
 
-function stateOf(state: LocalPlayerState, item: StudiedItem | null): Omit<FilmState, 'path'> {
+function stateOf(state: LocalPlayerState, item: StoredItem | null): Omit<FilmState, 'path'> {
   const { audioOnly, episodeLabel, hint, nextUp, offsetMs, stageError, subs } = state;
   // A source of single files is named after the first of them, with its ending.
   const isFile = !item && state.sourceKind === 'files';
@@ -19,16 +19,16 @@ function stateOf(state: LocalPlayerState, item: StudiedItem | null): Omit<FilmSt
     ...{ audioOnly, hint, nextUp, offsetMs, subs },
     title: item?.title ?? (isFile ? episodeLabel : state.sourceName),
     label: isFile ? '' : episodeLabel,
-    cover: item?.cover ?? state.coverUrl,
-    channel: item?.channel ?? null,
-    notes: item?.notes ?? null,
+    cover: item?.imageUrl ?? item?.sourceImage ?? state.coverUrl,
+    channel: item?.sourceTitle ?? null,
+    notes: item?.summary ?? null,
     error: stageError && stageErrorText(stageError),
     canRetry: stageError?.reason === 'gone',
   };
 }
 
 /** What the local player plays, for the study page. */
-export function studiedFilm(player: LocalPlayer, item: Observable<StudiedItem | null>): FilmSource {
+export function studiedFilm(player: LocalPlayer, item: Observable<StoredItem | null>): FilmSource {
   const { video, session, swapSub, chooseSub } = player;
   const now = () => ({ ...stateOf(session.get(), item.get()), path: pathOf(player) });
   const state = createObservable(now());

@@ -1,0 +1,187 @@
+import type { Cue } from '../../../src/core/cue';
+import { lastCueBegunBy } from '../../../src/core/cueSearch';
+import { fromRefTime, refTimeOf, toRefTime } from '../../../src/core/referenceTime';
+import { cueSentence } from '../../../src/core/savedCue';
+import { resumePosition } from '../../../src/local/progress';
+import type { StoredItem } from '../../../src/reader/records';
+import { storeSavedLine } from '../../../src/saved';
+import { isJapanese, normalizeLangCode } from '../../../src/settings/langPacks';
+import type { WritableObservable } from '../../../src/state/observable';
+import type { AppFrame, OpenPlace, PageName } from '../frame';
+import { loadCues, queueEntryOf } from '../listening';
+import { linkItemEpisode, takeTimeMarks } from '../stores/library';
+import type { LocalPlayer } from './player/localPlayer';
+import { watchProgress } from './player/watchPlayback';
+
+/** Studies episodes of subscriptions, from the files that were prepared of them. */
+export interface ItemStudy {
+  readonly open: OpenPlace<'episode'>;
+  /** The study page is left. Answers whether the episode plays on without it. */
+  park(): boolean;
+}
+
+type ItemStudyDeps = Pick<
+  AppFrame,
+  'bridge' | 'navigation' | 'parked' | 'player' | 'queue' | 'study'
+> & {
+  /** The item that is opened or studied; null for a film of this machine. */
+  readonly item: WritableObservable<StoredItem | null>;
+  readonly film: LocalPlayer;
+};
+
+interface Studied {
+  readonly item: StoredItem;
+  readonly episodeId: string;
+  readonly end: AbortController;
+  /** They also know the time in the standard recording, which positions are kept in. */
+  cues: readonly Cue[];
+}
+
+/** Elsewhere, an episode that was studied falls silent. */
+const PLAYS_ON: ReadonlySet<PageName> = new Set<PageName>(['reader', 'saved', 'search']);
+
+const numberedTitle = ({ episode, title }: StoredItem) =>
+  episode === null || title.startsWith('#') ? title : `#${episode} ${title}`;
+
+/** Moments that were marked before there was a transcript become saved lines. */
+async function keepMarkedLines({ item, episodeId, cues }: Studied): Promise<void> {
+  if (cues.length === 0) return;
+  const lang = normalizeLangCode(item.language);
+  for (const ms of await takeTimeMarks(item.key)) {
+    const cue = cues[Math.max(0, lastCueBegunBy(cues, ms))];
+    if (!cue) continue;
+    await storeSavedLine({
+      ...{ platform: 'local', episodeId, title: item.title, index: cue.index },
+      ...{ begin: refTimeOf(cue), text: cueSentence(cue) },
+      ...(lang && !isJapanese(lang) && { lang }),
+    });
+  }
+}
+
+export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
+  const { bridge, navigation, parked, player, queue, study, item, film } = deps;
+  const { session, video } = film;
+  let studied: Studied | null = null;
+
+  function savePosition() {
+    if (!studied || session.currentEpisodeId() !== studied.episodeId || !video.currentTime) return;
+    const { key } = studied.item;
+    const toStandard = (seconds: number) => toRefTime(studied?.cues ?? [], seconds * 1000) / 1000;
+    const length = Number.isFinite(video.duration) ? toStandard(video.duration) : null;
+    bridge.reader
+      .savePosition(key, toStandard(video.currentTime), length)
+      .catch((error) => console.warn('[Tessaline] 学到哪没记上：', error));
+  }
+
+  function forget() {
+    studied?.end.abort();
+    studied = null;
+    parked.set(null);
+    queue.studied.set(null);
+    item.set(null);
+  }
+
+  function stop() {
+    savePosition();
+    video.pause();
+    film.hold(true);
+    forget();
+  }
+
+  function begin(begun: Studied) {
+    studied = begun;
+    const entry = queueEntryOf(begun.item);
+    if (entry) queue.studied.set({ entry, media: video });
+    watchProgress(video, savePosition, begun.end.signal);
+    Promise.all([linkItemEpisode(begun.item.key, begun.episodeId), keepMarkedLines(begun)]).catch(
+      (error) => console.warn('[Tessaline] 这一集的句子没记上：', error),
+    );
+  }
+
+  // Something else was opened in the player.
+  session.subscribe(() => {
+    if (studied && session.currentEpisodeId() !== studied.episodeId) forget();
+  });
+  navigation.subscribe(() => {
+    if (parked.get() && !PLAYS_ON.has(navigation.get().page.name)) stop();
+  });
+  player.status.subscribe(() => {
+    if (parked.get() && player.status.get().playing) stop();
+  });
+  bridge.reader.onSubtitle(async ({ key, path }) => {
+    if (key !== studied?.item.key) return;
+    const fitted = await loadCues(bridge.fs, path);
+    if (key !== studied?.item.key) return;
+    studied.cues = fitted;
+    await film.open([path]);
+  });
+
+  /** Milliseconds of the file that plays. */
+  function startOf(
+    { positionSec, durationSec }: StoredItem,
+    cues: readonly Cue[],
+    { ms, line = -1 }: Parameters<ItemStudy['open']>[1],
+  ): number {
+    return (
+      cues[line]?.begin ?? fromRefTime(cues, ms ?? resumePosition(positionSec, durationSec) * 1000)
+    );
+  }
+
+  return {
+    async open({ key, tab }, spot, signal) {
+      // It is heard in the study from now on, from where the player was.
+      if (player.status.get().item?.key === key) player.close();
+      else player.pause();
+      savePosition();
+      const [files, opened] = await Promise.all([
+        bridge.reader.study(key),
+        bridge.reader.item(key),
+      ]);
+      if (signal.aborted) return null;
+      if (!files.ok) return files.reason;
+      if (!opened) return '这一集找不到了';
+      const subtitles = files.paths.find((path) => /\.vtt$/i.test(path));
+      const cues = await loadCues(bridge.fs, subtitles ?? null);
+      if (signal.aborted) return null;
+
+      const startMs = startOf(opened, cues, spot);
+      if (studied?.item.key === key) {
+        navigation.go('study');
+        if (spot.ms !== undefined || spot.line !== undefined) {
+          await session.openEpisode(studied.episodeId, startMs);
+        }
+        film.feed.player.play();
+      } else {
+        forget();
+        item.set({ ...opened, title: numberedTitle(opened) });
+        navigation.go('study');
+        const before = session.source();
+        await film.open(files.paths, startMs);
+        if (signal.aborted) {
+          if (!studied && item.get()?.key === key) item.set(null);
+          return null;
+        }
+        const episodeId = session.currentEpisodeId();
+        if (episodeId === null || session.source() === before) {
+          item.set(null);
+          navigation.back();
+          return session.get().openError ?? '没能打开，再试一次';
+        }
+        begin({ item: opened, episodeId, cues, end: new AbortController() });
+      }
+      if (tab) study.host.emit.openTab(tab);
+      return null;
+    },
+    park() {
+      if (!studied) return false;
+      savePosition();
+      parked.set({
+        item: studied.item,
+        media: video,
+        open: () => navigation.go('study'),
+        close: stop,
+      });
+      return true;
+    },
+  };
+}

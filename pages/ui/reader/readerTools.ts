@@ -1,0 +1,88 @@
+import { createContext, useContext } from 'react';
+import type { ReaderItem, StoredItem } from '../../../src/reader/records';
+import type { AppFrame, Spot } from '../frame';
+import type { StudyTab } from '../stores/study';
+
+type AnyItem = ReaderItem | StoredItem;
+
+/** What can be done with the items of subscriptions, from whichever of their pages. */
+export interface ReaderTools
+  extends Pick<AppFrame, 'subscriptions' | 'player' | 'appearance' | 'opener'> {
+  readonly reader: AppFrame['bridge']['reader'];
+  /** Shows an item beside its list, or hides it again. */
+  pick(itemKey: string): void;
+  /** What a double click does: it plays, or shows what can't be played. */
+  open(item: ReaderItem): void;
+  /** Plays an episode outside the study page, or pauses it. */
+  toggle(item: AnyItem): void;
+  study(itemKey: string, spot?: Spot, tab?: StudyTab): void;
+  read(itemKey: string, line?: number): void;
+  watch(item: AnyItem): void;
+  openUrl(address: string): void;
+  copy(text: string): void;
+  showSource(sourceKey: string): void;
+  /** Prepares an item; the speech model is only loaded after a question in its detail. */
+  prepare(itemKey: string): void;
+  stopPrep(itemKey: string): void;
+  /** Does what the host may refuse; the learner is then told. */
+  attempt(work: Promise<unknown>): void;
+}
+
+export const ReaderToolsContext = createContext<ReaderTools | null>(null);
+
+export function useReaderTools(): ReaderTools {
+  const tools = useContext(ReaderToolsContext);
+  if (!tools) throw new Error('Only the pages of subscriptions have these tools');
+  return tools;
+}
+
+const FAILED = '没做成，再试一次';
+
+export function createReaderTools(frame: AppFrame): ReaderTools {
+  const { bridge, subscriptions, player, appearance, opener, navigation, tell } = frame;
+
+  function attempt(work: Promise<unknown>) {
+    work.catch((error) => {
+      console.error('[Tessaline] 订阅的操作没做成：', error);
+      tell(FAILED);
+    });
+  }
+
+  const tools: ReaderTools = {
+    ...{ subscriptions, player, appearance, opener, attempt },
+    reader: bridge.reader,
+    pick(itemKey) {
+      if (subscriptions.get().selected === itemKey) subscriptions.deselect();
+      else attempt(subscriptions.select(itemKey));
+    },
+    open(item) {
+      if (item.kind === 'video') tools.watch(item);
+      else if (item.kind === 'article') attempt(subscriptions.select(item.key));
+      else tools.toggle(item);
+    },
+    toggle(item) {
+      if (player.status.get().item?.key === item.key) player.toggle();
+      else player.play(item);
+    },
+    study: (key, spot, tab) =>
+      void opener.open({ kind: 'episode', key, ...(tab && { tab }) }, spot),
+    read: (key, line) => void opener.open({ kind: 'article', key }, { line }),
+    watch({ link, key }) {
+      if (link && opener.canOpen('video')) {
+        void opener.open({ kind: 'video', url: link, itemKey: key });
+      }
+    },
+    openUrl: bridge.openPage,
+    copy: (text) => attempt(bridge.reader.copyText(text)),
+    showSource: (key) => navigation.go('reader', { kind: 'source', key }),
+    prepare(itemKey) {
+      async function begin() {
+        if ((await subscriptions.modelBytes()) > 0) await subscriptions.select(itemKey);
+        else await subscriptions.prepare(itemKey);
+      }
+      attempt(begin());
+    },
+    stopPrep: (itemKey) => attempt(subscriptions.stopPrep(itemKey)),
+  };
+  return tools;
+}

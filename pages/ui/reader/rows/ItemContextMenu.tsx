@@ -1,0 +1,65 @@
+import type { ReaderItem } from '../../../../src/reader/records';
+import { ContextMenu, MenuDivider, MenuItem } from '../../kit';
+import { type QueueControl, queueEntryOf } from '../../listening';
+import { canBeStudied, isPrepBusy, isPrepDone } from '../../subscriptions';
+import { useReaderTools } from '../readerTools';
+
+interface ItemContextMenuProps {
+  readonly item: ReaderItem;
+  readonly point: { readonly x: number; readonly y: number };
+  readonly queue: QueueControl;
+  readonly onClose: () => void;
+}
+
+export function ItemContextMenu({ item, point, queue, onClose }: ItemContextMenuProps) {
+  const { opener, study, watch, prepare } = useReaderTools();
+  const entry = queueEntryOf(item);
+  if (!entry) return null;
+  const isBusy = isPrepBusy(item);
+  const isReady = isPrepDone(item) || (canBeStudied(item) && !isBusy);
+  const { store } = queue;
+  const act = (work: () => void) => () => {
+    onClose();
+    work();
+  };
+  return (
+    <ContextMenu
+      pointX={point.x}
+      pointY={point.y}
+      label={item.title}
+      onClose={onClose}
+      items={() => (
+        <>
+          <MenuItem icon="next" onClick={act(() => store.addNext(entry))}>
+            下一个播放
+          </MenuItem>
+          <MenuItem icon="queueAdd" onClick={act(() => store.addEnd(entry))}>
+            加到播放列表末尾
+          </MenuItem>
+          {item.kind === 'video' && item.link && opener.canOpen('video') && (
+            <>
+              <MenuDivider />
+              <MenuItem icon="video" onClick={act(() => watch(item))}>
+                看这个视频
+              </MenuItem>
+            </>
+          )}
+          {item.kind === 'episode' && (isReady || !isBusy) && (
+            <>
+              <MenuDivider />
+              {isReady ? (
+                <MenuItem icon="book" onClick={act(() => study(item.key))}>
+                  学这一集
+                </MenuItem>
+              ) : (
+                <MenuItem icon="cues" onClick={act(() => prepare(item.key))}>
+                  下载并转写
+                </MenuItem>
+              )}
+            </>
+          )}
+        </>
+      )}
+    />
+  );
+}

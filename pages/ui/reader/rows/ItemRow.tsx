@@ -1,0 +1,190 @@
+import { memo } from 'react';
+import { formatDuration } from '../../../../src/core/clock';
+import type { ItemKind, ReaderItem } from '../../../../src/reader/records';
+import {
+  Button,
+  CoverThumb,
+  Icon,
+  type IconName,
+  PlayingMark,
+  PlayPauseButton,
+  StudyText,
+  UnreadDot,
+} from '../../kit';
+import { QueueAddButton } from '../../listening';
+import { isNewUnread } from '../../stores/reader';
+import {
+  canBeStudied,
+  isPrepBusy,
+  itemStatus,
+  MembersOnlyBadge,
+  PercentBar,
+  prepPercent,
+  prepStatusText,
+  readingMinutesLabel,
+  shortPrepStatus,
+} from '../../subscriptions';
+import { useReaderTools } from '../readerTools';
+import { ItemMarks, SavedMark } from './ItemMarks';
+import styles from './ItemRow.module.css';
+import { useItemMenu } from './itemMenu';
+import { itemProgress } from './itemProgress';
+import { hasPrepFailed, PrepButton } from './PrepButton';
+import { useRowState } from './useRowState';
+
+interface ItemRowProps {
+  readonly item: ReaderItem;
+  /** How many of its lines the learner keeps. */
+  readonly saved: number;
+  /** Home tells whose it is; a source its number and what it is about. */
+  readonly isHome?: boolean;
+}
+
+const KIND_ICONS: Readonly<Record<ItemKind, IconName>> = {
+  video: 'video',
+  episode: 'headphones',
+  article: 'cues',
+};
+
+export const ItemKindIcon = ({ kind }: Pick<ReaderItem, 'kind'>) => (
+  <Icon name={KIND_ICONS[kind]} size={11} />
+);
+
+const firstLine = (text: string) => text.trim().split('\n', 1)[0] ?? '';
+
+function lengthOf({ kind, durationSec, articleChars }: ReaderItem): string {
+  if (kind === 'article') return articleChars ? readingMinutesLabel(articleChars) : '';
+  return durationSec ? formatDuration(durationSec) : '';
+}
+
+/** An item in a table. A click shows it, a double click plays it. */
+export const ItemRow = memo(function ItemRow({ item, saved, isHome = false }: ItemRowProps) {
+  const { pick, open } = useReaderTools();
+  const { live, isPlaying, isSelected } = useRowState(item);
+  const openMenu = useItemMenu(item);
+  const { key, title, sourceTitle, episode } = item;
+  const status = itemStatus(item, live, saved).text;
+  const isNew = isNewUnread(item, Date.now());
+  const number = isHome || episode === null ? null : String(episode);
+  const caption = isHome ? sourceTitle : firstLine(item.summary);
+  const image = item.imageUrl ?? item.sourceImage;
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the row's buttons do the same for keys
+    <div
+      className={styles.row}
+      data-selected={isSelected || undefined}
+      data-new={isNew || undefined}
+      data-done={item.finishedAt !== null || undefined}
+      onDoubleClick={() => open(item)}
+      onContextMenu={openMenu}
+    >
+      <span className={styles.mark}>
+        {isPlaying ? <PlayingMark /> : isNew && <UnreadDot />}
+      </span>
+      <CoverThumb key={image} src={image} title={sourceTitle} size={40} radius={4} />
+      <div className={styles.texts}>
+        <span className={styles.title}>
+          <button
+            type="button"
+            aria-pressed={isSelected}
+            title={status || undefined}
+            className={styles.pick}
+            onClick={({ detail }) => detail < 2 && pick(key)}
+          >
+            {number && !title.includes(number) && (
+              <span className={styles.number}>{`#${number}`}</span>
+            )}
+            <StudyText>{title}</StudyText>
+          </button>
+          <MembersOnlyBadge item={item} />
+          <ItemMarks item={item} live={live} />
+        </span>
+        {caption && (
+          <span className={styles.caption}>
+            {isHome && <ItemKindIcon kind={item.kind} />}
+            <StudyText isCut>{caption}</StudyText>
+          </span>
+        )}
+      </div>
+      <LearnCell item={item} live={live} status={status} />
+      <span className={styles.saved}>
+        <SavedMark count={saved} />
+      </span>
+      <span className={styles.length}>{lengthOf(item)}</span>
+      <RowActions item={item} isPlaying={isPlaying} />
+    </div>
+  );
+});
+
+interface CellProps extends Pick<ReturnType<typeof useRowState>, 'live'> {
+  readonly item: ReaderItem;
+  readonly status: string;
+}
+
+function LearnCell({ item, live, status }: CellProps) {
+  const { percent, isDone } = itemProgress(item);
+  let bar: number | null = null;
+  let text = '';
+  if (isPrepBusy(item)) {
+    bar = prepPercent(item, live);
+    text = shortPrepStatus(item, live);
+  } else if (hasPrepFailed(item)) text = prepStatusText(item, live) ?? '';
+  else if (percent !== null) {
+    bar = percent;
+    text = isDone ? '学完' : `${percent}%`;
+  }
+  return (
+    <span className={styles.learnt} title={status || undefined}>
+      <span className={styles.learntText}>{text}</span>
+      {bar !== null && !isDone && <PercentBar percent={bar} />}
+    </span>
+  );
+}
+
+function RowActions({ item, isPlaying }: { readonly item: ReaderItem; readonly isPlaying: boolean }) {
+  const { toggle, openUrl } = useReaderTools();
+  const { kind, link, title } = item;
+  const canPlay =
+    kind === 'episode' && canBeStudied(item) && !isPrepBusy(item) && !hasPrepFailed(item);
+  const isOnlySummary =
+    kind === 'article' && !item.articleChars && item.readAt !== null && !isPrepBusy(item);
+  return (
+    <div className={styles.actions}>
+      {isOnlySummary && link && (
+        <Button size="small" aria-label={`原网页 ${title}`} onClick={() => openUrl(link)}>
+          原网页
+        </Button>
+      )}
+      {kind === 'episode' && !canPlay && <PrepButton item={item} />}
+      {canPlay && (
+        <PlayPauseButton
+          isQuiet
+          size="medium"
+          paused={!isPlaying}
+          subject={title}
+          onClick={() => toggle(item)}
+        />
+      )}
+      {kind !== 'article' && <QueueAddButton item={item} />}
+    </div>
+  );
+}
+
+interface ColumnHeadProps {
+  readonly label: string;
+  readonly children?: React.ReactNode;
+}
+
+/** Names the columns, for the eyes only: each cell says by itself what it is. */
+export const ColumnHead = ({ label, children }: ColumnHeadProps) => (
+  <div role="presentation" className={styles.head}>
+    <span className={styles.headLabel}>
+      {label}
+      {children}
+    </span>
+    <span className={styles.learnt}>学到</span>
+    <span className={styles.saved}>收藏</span>
+    <span className={styles.length}>时长</span>
+    <span className={styles.actions} />
+  </div>
+);

@@ -1,0 +1,25 @@
+import type { ReaderItem } from '../../../../src/reader/records';
+import { Button } from '../../kit';
+import { isPrepBusy, isPrepDone, prepActionLabel } from '../../subscriptions';
+import { useReaderTools } from '../readerTools';
+
+export const hasPrepFailed = (item: ReaderItem): boolean =>
+  item.prepState === 'failed' && !isPrepDone(item);
+
+/**
+ * Begins an episode's preparation, stops it, or goes on with it. Nothing where there is no need:
+ * it is prepared, or brings its lines along.
+ */
+export function PrepButton({ item }: { readonly item: ReaderItem }) {
+  const { prepare, stopPrep } = useReaderTools();
+  const { key, title } = item;
+  const button = (label: string, act: (itemKey: string) => void) => (
+    <Button size="small" aria-label={`${label} ${title}`} title={label} onClick={() => act(key)}>
+      {label}
+    </Button>
+  );
+  if (isPrepBusy(item)) return button('停止', stopPrep);
+  if (hasPrepFailed(item)) return button(prepActionLabel(item), prepare);
+  if (isPrepDone(item) || item.hasTranscript) return null;
+  return button('下载', prepare);
+}

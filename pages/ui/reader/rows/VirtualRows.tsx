@@ -1,0 +1,64 @@
+import { defaultRangeExtractor, useVirtualizer } from '@tanstack/react-virtual';
+import { type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react';
+import styles from './VirtualRows.module.css';
+
+const OVERSCAN = 6;
+
+interface VirtualRowsProps<Row> {
+  readonly rows: readonly Row[];
+  readonly label: string;
+  /** What scrolls; the rows may stand below other things in it. */
+  readonly scroller: RefObject<HTMLElement | null>;
+  readonly keyOf: (row: Row) => string;
+  /** Pixels. */
+  readonly heightOf: (row: Row) => number;
+  readonly render: (row: Row) => ReactNode;
+}
+
+/** A long list of which only the rows near the visible part are built. */
+export function VirtualRows<Row>(props: VirtualRowsProps<Row>) {
+  const { rows, label, scroller, keyOf, heightOf, render } = props;
+  const list = useRef<HTMLUListElement>(null);
+  const [top, setTop] = useState(0);
+  useLayoutEffect(() => setTop(list.current?.offsetTop ?? 0));
+  /** The row that has the focus stays, or it would be lost when it scrolls out of sight. */
+  const [focused, setFocused] = useState<number | null>(null);
+  const virtual = useVirtualizer<HTMLElement, HTMLLIElement>({
+    count: rows.length,
+    getScrollElement: () => scroller.current,
+    estimateSize: (index) => heightOf(rows[index] as Row),
+    getItemKey: (index) => keyOf(rows[index] as Row),
+    overscan: OVERSCAN,
+    scrollMargin: top,
+    rangeExtractor(range) {
+      const shown = defaultRangeExtractor(range);
+      if (focused === null || focused >= rows.length || shown.includes(focused)) return shown;
+      return [...shown, focused].sort((a, b) => a - b);
+    },
+  });
+  return (
+    <ul
+      ref={list}
+      aria-label={label}
+      className={styles.rows}
+      style={{ height: virtual.getTotalSize() }}
+      onFocus={({ target }) => {
+        const row = target.closest<HTMLElement>('[data-index]');
+        setFocused(row ? Number(row.dataset.index) : null);
+      }}
+      onBlur={() => setFocused(null)}
+    >
+      {virtual.getVirtualItems().map(({ key, index, start, size }) => (
+        <li
+          key={key}
+          data-index={index}
+          aria-setsize={rows.length}
+          aria-posinset={index + 1}
+          style={{ height: size, transform: `translateY(${start - top}px)` }}
+        >
+          {render(rows[index] as Row)}
+        </li>
+      ))}
+    </ul>
+  );
+}

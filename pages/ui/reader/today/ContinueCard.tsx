@@ -1,0 +1,65 @@
+import type { ReaderItem } from '../../../../src/reader/records';
+import { CoverThumb, IconButton, StudyText } from '../../kit';
+import {
+  canBeStudied,
+  minutesLabel,
+  PercentBar,
+  readLinesLabel,
+  remainingSeconds,
+} from '../../subscriptions';
+import { useReaderTools } from '../readerTools';
+import styles from './ContinueCard.module.css';
+
+const VERBS = { article: '接着读', video: '接着看', episode: '接着听' } as const;
+
+/** Something that was begun and not finished. */
+export function ContinueCard({ item }: { readonly item: ReaderItem }) {
+  const { pick, study, watch, toggle, subscriptions } = useReaderTools();
+  const { key, kind, title, sourceTitle, positionSec, durationSec } = item;
+  const isArticle = kind === 'article';
+  const verb = VERBS[kind];
+  const left = isArticle
+    ? readLinesLabel(item)
+    : `剩 ${minutesLabel(remainingSeconds(item) ?? 0)}`;
+  const image = item.imageUrl ?? item.sourceImage;
+
+  function goOn() {
+    if (isArticle) {
+      if (subscriptions.get().selected !== key) pick(key);
+    } else if (kind === 'video') watch(item);
+    else if (canBeStudied(item)) study(key);
+    else toggle(item);
+  }
+  return (
+    <li className={styles.card}>
+      <CoverThumb key={image} src={image} title={sourceTitle} size={40} radius={4} />
+      <div className={styles.texts}>
+        <button
+          type="button"
+          aria-label={`${verb} ${title}`}
+          className={styles.title}
+          onClick={goOn}
+        >
+          <StudyText isCut>{title}</StudyText>
+        </button>
+        <span className={styles.caption}>
+          <span>{verb}</span>
+          <span aria-hidden>·</span>
+          <StudyText isCut className={styles.source}>
+            {sourceTitle}
+          </StudyText>
+          <span aria-hidden>·</span>
+          <span>{left}</span>
+        </span>
+        <PercentBar percent={durationSec ? (positionSec / durationSec) * 100 : 0} />
+      </div>
+      <IconButton
+        label={`${verb} ${title}`}
+        title={verb}
+        icon={isArticle ? 'file' : 'play'}
+        className={styles.go ?? ''}
+        onClick={goOn}
+      />
+    </li>
+  );
+}

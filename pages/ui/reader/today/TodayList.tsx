@@ -1,0 +1,104 @@
+import { type RefObject, useMemo } from 'react';
+import type { ReaderItem } from '../../../../src/reader/records';
+import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
+import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { Button, Empty, useObservable } from '../../kit';
+import { useSavedLinesByItem } from '../../saved';
+import { todayGroupLabel } from '../../subscriptions';
+import { useReaderTools } from '../readerTools';
+import { ColumnHead, ItemRow } from '../rows/ItemRow';
+import { VirtualRows } from '../rows/VirtualRows';
+import { ContinueCard } from './ContinueCard';
+import styles from './TodayList.module.css';
+
+type Row = { readonly group: string } | { readonly item: ReaderItem };
+
+const GROUP_HEIGHT = 34;
+const ROW_HEIGHT = 62;
+
+/** Each day's items under its name. */
+function rowsOf(items: readonly ReaderItem[]): readonly Row[] {
+  let last = '';
+  return items.flatMap((item): readonly Row[] => {
+    const group = todayGroupLabel(item.publishedAt);
+    if (group === last) return [{ item }];
+    last = group;
+    return [{ group }, { item }];
+  });
+}
+
+interface TodayListProps {
+  readonly scroller: RefObject<HTMLElement | null>;
+  readonly onAdd: () => void;
+}
+
+/** What is new in all subscriptions, and what was begun. */
+export function TodayList({ scroller, onAdd }: TodayListProps) {
+  const { subscriptions, attempt } = useReaderTools();
+  const isLoaded = useObservable(subscriptions, ({ loaded }) => loaded);
+  const sources = useObservable(subscriptions, (state) => state.sources);
+  const items = useObservable(subscriptions, (state) => state.items);
+  const continuing = useObservable(subscriptions, (state) => state.continuing);
+  const savedLines = useSavedLinesByItem();
+  const rows = useMemo(() => rowsOf(items), [items]);
+  if (!isLoaded) return null;
+
+  if (items.length === 0 && sources.length === 0) {
+    return (
+      <Empty
+        icon="headphones"
+        text="还没有订阅"
+        action={
+          <Button kind="primary" icon="plus" onClick={onAdd}>
+            添加订阅
+          </Button>
+        }
+      />
+    );
+  }
+  const shortcut = formatShortcut('Shift+Mod+A', desktopPlatform());
+  const unread = sources.reduce((sum, source) => sum + source.unread, 0);
+  return (
+    <>
+      {continuing.length > 0 && (
+        <ul aria-label="接着听" className={styles.continuing}>
+          {continuing.map((item) => (
+            <ContinueCard key={item.key} item={item} />
+          ))}
+        </ul>
+      )}
+      {items.length === 0 ? (
+        <Empty icon="done" text="都读完了" />
+      ) : (
+        <>
+          <div className={styles.unread}>
+            <h2>未读</h2>
+            <span className={styles.count}>{unread}</span>
+            <Button
+              kind="link"
+              title={`全部标为已读（${shortcut}）`}
+              onClick={() => attempt(subscriptions.markAllRead())}
+            >
+              全部标为已读
+            </Button>
+          </div>
+          <ColumnHead label="内容" />
+          <VirtualRows
+            rows={rows}
+            label="未读"
+            scroller={scroller}
+            keyOf={(row) => ('item' in row ? row.item.key : `g:${row.group}`)}
+            heightOf={(row) => ('item' in row ? ROW_HEIGHT : GROUP_HEIGHT)}
+            render={(row) =>
+              'item' in row ? (
+                <ItemRow isHome item={row.item} saved={savedLines.get(row.item.key)?.length ?? 0} />
+              ) : (
+                <h3 className={styles.group}>{row.group}</h3>
+              )
+            }
+          />
+        </>
+      )}
+    </>
+  );
+}
