@@ -1,4 +1,6 @@
 // Reading articles and books, and hearing them read aloud.
 export { articleRoom } from './articleRoom';
-export { articleStudy } from './page/articleStudy';
+export { coverUnlessShown } from './page/ArticleView';
+export { ArticleStyleSwitch, articleStudy } from './page/articleStudy';
+export { LazyImage } from './page/LazyImage';
 export { type ArticleDoc, type ArticleReader, createArticleReader } from './reading/articleReader';

@@ -1,27 +1,113 @@
-import { Empty, ListRow, StudyText, UnreadDot, useObservable } from '../kit';
-import type { ReaderStore } from '../stores/reader';
+import { useLayoutEffect, useRef, useState } from 'react';
+import { desktopPlatform } from '../../../src/platform/desktopPlatform';
+import { formatShortcut } from '../../../src/platform/shortcuts';
+import type { ReaderItem } from '../../../src/reader/records';
+import { IconButton, useObservable } from '../kit';
+import { usePlayQueue } from '../listening';
+import type { ReaderView } from '../stores/reader';
+import { ItemDetail } from './detail/ItemDetail';
 import styles from './ReaderPage.module.css';
+import { useReaderTools } from './readerTools';
+import { ItemContextMenu } from './rows/ItemContextMenu';
+import { ItemMenuContext } from './rows/itemMenu';
+import { SourceItems } from './source/SourceItems';
+import { TodayList } from './today/TodayList';
 
-/** What is new in all subscriptions, or everything of one. */
-export function ReaderPage({ subscriptions }: { readonly subscriptions: ReaderStore }) {
-  const { loaded, sources, items, selected } = useObservable(subscriptions);
-  if (!loaded) return null;
+/** Where a list was scrolled to, for when the learner comes back from an item. */
+export interface ScrollPlace {
+  readonly view: ReaderView;
+  readonly top: number;
+}
+
+interface ReaderPageProps {
+  readonly place: { current: ScrollPlace | null };
+  readonly onAdd: () => void;
+  readonly onSaved?: (() => void) | undefined;
+}
+
+/** What is new in all subscriptions, or everything of one, and the selected item beside it. */
+export function ReaderPage({ place, onAdd, onSaved }: ReaderPageProps) {
+  const { subscriptions } = useReaderTools();
+  const queue = usePlayQueue();
+  const view = useObservable(subscriptions, (state) => state.view);
+  const source = useObservable(subscriptions, ({ sources }) =>
+    view.kind === 'source' ? sources.find(({ key }) => key === view.key) : undefined,
+  );
+  const hasDetail = useObservable(subscriptions, ({ selected }) => selected !== null);
+  const [menu, setMenu] = useState<{ item: ReaderItem; point: { x: number; y: number } }>();
+  const scroller = useRef<HTMLDivElement>(null);
+
+  useLayoutEffect(() => {
+    const list = scroller.current;
+    if (!list) return undefined;
+    const isKnown = place.current?.view === view;
+    list.scrollTop = isKnown ? (place.current?.top ?? 0) : 0;
+    const keep = () => {
+      place.current = { view, top: list.scrollTop };
+    };
+    list.addEventListener('scroll', keep, { passive: true });
+    return () => list.removeEventListener('scroll', keep);
+  }, [view, place]);
+
+  const isHome = view.kind === 'today';
   return (
-    <main className={styles.page}>
-      {sources.length === 0 && <Empty icon="headphones" text="还没有订阅" />}
-      <ul>
-        {items.map(({ key, title, sourceTitle, readAt }) => (
-          <ListRow
-            key={key}
-            mark={readAt === null && <UnreadDot />}
-            title={<StudyText>{title}</StudyText>}
-            caption={<StudyText>{sourceTitle}</StudyText>}
-            isNew={readAt === null}
-            isSelected={key === selected}
-            onOpen={() => void subscriptions.select(key)}
-          />
-        ))}
-      </ul>
-    </main>
+    <ItemMenuContext value={queue ? (item, point) => setMenu({ item, point }) : null}>
+      <main className={styles.page} data-split={hasDetail || undefined}>
+        <section
+          aria-label={isHome ? '首页的内容' : '这个来源的内容'}
+          className={styles.column}
+        >
+          {isHome && <HomeHead />}
+          <div ref={scroller} className={styles.scroller}>
+            {isHome ? (
+              <TodayList scroller={scroller} onAdd={onAdd} />
+            ) : (
+              source && <SourceItems key={source.key} source={source} scroller={scroller} />
+            )}
+          </div>
+          <UndoLine />
+        </section>
+        {hasDetail && <ItemDetail onSaved={onSaved} />}
+        {queue && menu && (
+          <ItemContextMenu {...menu} queue={queue} onClose={() => setMenu(undefined)} />
+        )}
+      </main>
+    </ItemMenuContext>
+  );
+}
+
+function HomeHead() {
+  const { subscriptions, attempt } = useReaderTools();
+  const isRefreshing = useObservable(subscriptions, ({ refreshing }) => refreshing);
+  return (
+    <header className={styles.head}>
+      <h1>首页</h1>
+      <IconButton
+        label="刷新"
+        shortcut={formatShortcut('Mod+R', desktopPlatform())}
+        icon="reload"
+        isOff={isRefreshing}
+        className={isRefreshing ? styles.turning : ''}
+        onClick={() => attempt(subscriptions.refresh())}
+      />
+    </header>
+  );
+}
+
+function UndoLine() {
+  const { subscriptions, attempt } = useReaderTools();
+  const marked = useObservable(subscriptions, ({ undoRead }) => undoRead);
+  if (!marked) return null;
+  return (
+    <p role="status" className={styles.undo}>
+      <span>{`已标 ${marked.length} 条为已读`}</span>
+      <button
+        type="button"
+        className={styles.undoButton}
+        onClick={() => attempt(subscriptions.undoAllRead())}
+      >
+        撤销
+      </button>
+    </p>
   );
 }

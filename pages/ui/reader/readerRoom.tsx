@@ -1,23 +1,68 @@
 import type { AppFrame, Page, Room } from '../frame';
 import type { ReaderView } from '../stores/reader';
-import { ReaderPage } from './ReaderPage';
+import { ReaderPage, type ScrollPlace } from './ReaderPage';
+import { createReaderTools, ReaderToolsContext } from './readerTools';
+import { TranscribePage } from './transcribing/TranscribePage';
+
+declare module '../frame/page' {
+  interface Routes {
+    /** An episode that is heard while it is transcribed. */
+    transcribing: { readonly key: string };
+  }
+}
 
 const keyOf = (view: ReaderView) => (view.kind === 'today' ? 'today' : `source:${view.key}`);
 
 /** Home, and the page of each subscription. */
-export function readerRoom({ navigation, subscriptions }: AppFrame): Room {
+export function readerRoom(frame: AppFrame): Room {
+  const { navigation, subscriptions, queue, addSubscription } = frame;
+  const tools = createReaderTools(frame);
+  const place: { current: ScrollPlace | null } = { current: null };
+  let opened: ReaderView | null = null;
+  /** Another list was shown since. Who comes back from an item finds all as it was. */
+  let isLeft = true;
+
   const page: Page<'reader'> = {
     name: 'reader',
     topBar: true,
     keyOf,
     open(view) {
+      if (view === opened && !isLeft) return;
+      isLeft = false;
       opened = view;
       void subscriptions.show(view);
     },
-    render: () => <ReaderPage subscriptions={subscriptions} />,
+    render: () => (
+      <ReaderToolsContext value={tools}>
+        <ReaderPage
+          place={place}
+          onAdd={() => addSubscription()}
+          onSaved={navigation.has('saved') ? () => navigation.go('saved') : undefined}
+        />
+      </ReaderToolsContext>
+    ),
   };
 
-  let opened: ReaderView | null = null;
+  const transcribing: Page<'transcribing'> = {
+    name: 'transcribing',
+    keyOf: () => null,
+    render: ({ key }, view) => (
+      <ReaderToolsContext value={tools}>
+        <TranscribePage key={key} itemKey={key} {...view} onBack={navigation.back} />
+      </ReaderToolsContext>
+    ),
+  };
+
+  navigation.subscribe(() => {
+    const { page: shown } = navigation.get();
+    if (shown !== page && shown.topBar) isLeft = true;
+  });
+  // What is heard or studied was read by then, and stays in the list all the same.
+  queue.current.subscribe(() => {
+    const { entry } = queue.current.get() ?? {};
+    if (entry) subscriptions.keep(entry.key);
+  });
+
   let { sources } = subscriptions.get();
   subscriptions.subscribe(() => {
     const now = subscriptions.get();
@@ -31,5 +76,5 @@ export function readerRoom({ navigation, subscriptions }: AppFrame): Room {
     navigation.forget((key) => key.startsWith('source:') && !known.has(key));
   });
 
-  return { pages: [page] };
+  return { pages: [page, transcribing] };
 }

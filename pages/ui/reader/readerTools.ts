@@ -1,7 +1,8 @@
 import { createContext, useContext } from 'react';
 import type { ReaderItem, StoredItem } from '../../../src/reader/records';
 import type { AppFrame, Spot } from '../frame';
-import type { StudyTab } from '../stores/study';
+import type { Observable } from '../../../src/state/observable';
+import type { StudyDisplay, StudyTab } from '../stores/study';
 
 type AnyItem = ReaderItem | StoredItem;
 
@@ -9,6 +10,8 @@ type AnyItem = ReaderItem | StoredItem;
 export interface ReaderTools
   extends Pick<AppFrame, 'subscriptions' | 'player' | 'appearance' | 'opener'> {
   readonly reader: AppFrame['bridge']['reader'];
+  /** How the learner wants words to be shown. */
+  readonly display: Observable<Pick<StudyDisplay, 'sentence'>>;
   /** Shows an item beside its list, or hides it again. */
   pick(itemKey: string): void;
   /** What a double click does: it plays, or shows what can't be played. */
@@ -18,6 +21,8 @@ export interface ReaderTools
   study(itemKey: string, spot?: Spot, tab?: StudyTab): void;
   read(itemKey: string, line?: number): void;
   watch(item: AnyItem): void;
+  /** Lets an episode be heard that can't be studied yet. */
+  transcribe(item: AnyItem): void;
   openUrl(address: string): void;
   copy(text: string): void;
   showSource(sourceKey: string): void;
@@ -39,7 +44,7 @@ export function useReaderTools(): ReaderTools {
 const FAILED = '没做成，再试一次';
 
 export function createReaderTools(frame: AppFrame): ReaderTools {
-  const { bridge, subscriptions, player, appearance, opener, navigation, tell } = frame;
+  const { bridge, subscriptions, player, appearance, opener, navigation, study, tell } = frame;
 
   function attempt(work: Promise<unknown>) {
     work.catch((error) => {
@@ -51,6 +56,7 @@ export function createReaderTools(frame: AppFrame): ReaderTools {
   const tools: ReaderTools = {
     ...{ subscriptions, player, appearance, opener, attempt },
     reader: bridge.reader,
+    display: { get: () => study.store.get().display, subscribe: study.store.subscribe },
     pick(itemKey) {
       if (subscriptions.get().selected === itemKey) subscriptions.deselect();
       else attempt(subscriptions.select(itemKey));
@@ -72,6 +78,7 @@ export function createReaderTools(frame: AppFrame): ReaderTools {
         void opener.open({ kind: 'video', url: link, itemKey: key });
       }
     },
+    transcribe: ({ key }) => navigation.go('transcribing', { key }),
     openUrl: bridge.openPage,
     copy: (text) => attempt(bridge.reader.copyText(text)),
     showSource: (key) => navigation.go('reader', { kind: 'source', key }),

@@ -31,7 +31,10 @@ export interface ArticleViewProps {
 
 const withoutQuery = (address: string) => address.split('?', 1)[0];
 
-function coverUnlessShown({ cover, images = [] }: ArticleDoc): string | null {
+export function coverUnlessShown({
+  cover,
+  images = [],
+}: Pick<ArticleDoc, 'cover' | 'images'>): string | null {
   const isShown = images.some(({ src }) => cover && withoutQuery(src) === withoutQuery(cover));
   return cover && !isShown ? cover : null;
 }

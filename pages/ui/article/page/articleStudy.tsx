@@ -22,7 +22,7 @@ export function articleStudy(options: ArticleStudyOptions): StudyPageSource {
     stage: (height, isFilled) => <ArticleView {...options} {...{ height, isFilled }} />,
     actions: !doc.summary && (
       <>
-        <Segmented label="文章显示方式" choices={STYLES} value={isStyled} onChoose={onStyle} />
+        <ArticleStyleSwitch isStyled={isStyled} onStyle={onStyle} />
         <ArticlePoints store={store} host={host} />
         {link && (
           <IconButton
@@ -40,6 +40,14 @@ const STYLES = [
   { value: false, label: '原文' },
   { value: true, label: <span title="逐词带读音">澄汐体</span> },
 ];
+
+/** Plain text, or each word with its reading. */
+export const ArticleStyleSwitch = ({
+  isStyled,
+  onStyle,
+}: Pick<ArticleStudyOptions, 'isStyled' | 'onStyle'>) => (
+  <Segmented label="文章显示方式" choices={STYLES} value={isStyled} onChoose={onStyle} />
+);
 
 /** How much casual speech the article has. Leads to the list of it. */
 function ArticlePoints({

@@ -5,7 +5,7 @@ import styles from './popups.module.css';
 import { fadeAway } from './topLayer';
 
 interface SheetProps {
-  readonly title: string;
+  readonly title: ReactNode;
   readonly onClose: () => void;
   /** The buttons at its end. Mark the safe one with `data-autofocus`. */
   readonly actions?: ReactNode;

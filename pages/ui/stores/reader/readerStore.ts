@@ -19,6 +19,8 @@ export interface ReaderStore extends Observable<ReaderState> {
   /** Opens an item's detail, and marks it as read. */
   select(itemKey: string): Promise<void>;
   deselect(): void;
+  /** Leaves an item where it is although it is read by now, until another view is shown. */
+  keep(itemKey: string): void;
   setLayout(layout: ReaderLayout): Promise<void>;
   /** Fetches what is new in the shown source, or in all. */
   refresh(): Promise<void>;
@@ -55,6 +57,9 @@ export function createReaderStore({
   let lastLoad = 0;
   let hideMembers = appearance.get().hideMembers;
 
+  const stay = (itemKey: string) => {
+    if (!keep.includes(itemKey)) keep = [...keep, itemKey];
+  };
   const isSelected = (itemKey: string) => state.get().selected === itemKey;
   const shownSource = () => {
     const { view } = state.get();
@@ -144,7 +149,7 @@ export function createReaderStore({
       if (!isSelected(itemKey) || !detail) return;
       state.patch({ detail });
       if (detail.readAt === null) {
-        keep = [...keep, itemKey];
+        stay(itemKey);
         reader
           .markRead([itemKey], true)
           .catch((error) => console.error('[Tessaline] 没标成已读：', error));
@@ -152,6 +157,9 @@ export function createReaderStore({
       if (detail.kind !== 'article') return;
       const article = await reader.article(itemKey);
       if (isSelected(itemKey)) state.patch({ article });
+    },
+    keep(itemKey) {
+      if (state.get().items.some(({ key }) => key === itemKey)) stay(itemKey);
     },
     deselect: () => state.patch({ selected: null, detail: null, article: null }),
     async setLayout(layout) {

@@ -1,0 +1,235 @@
+import { useEffect, useState } from 'react';
+import type { StoredItem } from '../../../../src/reader/records';
+import { normalizeLangCode } from '../../../../src/settings/langPacks';
+import { Button, Icon, StudyText, useObservable } from '../../kit';
+import { useNowPlaying, usePlayerSecond } from '../../listening';
+import { useSavedLinesByItem } from '../../saved';
+import {
+  isDownloadStep,
+  isPrepBusy,
+  isPrepDone,
+  listenButtonLabel,
+  ModelDownloadConfirm,
+  PercentBar,
+  prepActionLabel,
+  prepPercent,
+  prepStatusText,
+} from '../../subscriptions';
+import { PrepHolderNotice, TranscribeButton } from '../../transcription';
+import { useReaderTools } from '../readerTools';
+import styles from './Detail.module.css';
+import { EpisodeSavedLines } from './EpisodeSavedLines';
+import { ShowNotesText } from './ShowNotesText';
+import { TranscriptPreview } from './TranscriptPreview';
+import { useTranscriptLines } from './useTranscriptLines';
+
+interface EpisodeDetailProps {
+  readonly item: StoredItem;
+  /** Beside home there is less of it. */
+  readonly isHome: boolean;
+  readonly onSaved: (() => void) | undefined;
+}
+
+const NO_LINES = [] as const;
+
+const megabytesLabel = (bytes: number) => `${Math.max(1, Math.round(bytes / 1_000_000))} MB`;
+
+function useItemBytes(itemKey: string, isEnabled: boolean): number {
+  const { reader } = useReaderTools();
+  const [bytes, setBytes] = useState(0);
+  useEffect(() => {
+    let isCurrent = true;
+    setBytes(0);
+    if (isEnabled) {
+      reader.itemBytes(itemKey).then(
+        (size) => isCurrent && setBytes(size),
+        () => undefined, // it isn't told then
+      );
+    }
+    return () => {
+      isCurrent = false;
+    };
+  }, [reader, itemKey, isEnabled]);
+  return bytes;
+}
+
+export function EpisodeDetail({ item, isHome, onSaved }: EpisodeDetailProps) {
+  const { study } = useReaderTools();
+  const { key, summary, hasTranscript } = item;
+  const isDone = isPrepDone(item);
+  const transcript = useTranscriptLines(key, isDone, item.language);
+  const bytes = useItemBytes(key, isDone);
+  const savedLines = useSavedLinesByItem().get(key) ?? NO_LINES;
+  const lang = normalizeLangCode(item.language) ?? undefined;
+  const origin = hasTranscript ? '自带文稿' : '自动转写';
+  return (
+    <>
+      <Status item={item} />
+      <Actions item={item} points={transcript?.points ?? 0} />
+      {isHome ? (
+        <>
+          {summary && (
+            <p className={styles.notes}>
+              <StudyText {...(lang && { lang })} className={styles.notesText}>
+                {summary}
+              </StudyText>
+            </p>
+          )}
+          {transcript && (
+            <TranscriptPreview transcript={transcript} onPick={(ms) => study(key, { ms })} />
+          )}
+        </>
+      ) : (
+        <>
+          {savedLines.length > 0 && (
+            <EpisodeSavedLines
+              lines={savedLines}
+              onOpen={({ begin }) => study(key, { ms: begin })}
+              onSaved={onSaved}
+            />
+          )}
+          {summary && (
+            <ShowNotesText
+              text={summary}
+              lang={lang}
+              foot={bytes > 0 ? `已下载 ${megabytesLabel(bytes)} · ${origin}` : undefined}
+            />
+          )}
+        </>
+      )}
+    </>
+  );
+}
+
+interface ItemProps {
+  readonly item: StoredItem;
+}
+
+function Status({ item }: ItemProps) {
+  const { subscriptions, transcriber } = useReaderTools();
+  const live = useObservable(subscriptions, ({ progress }) => progress.get(item.key));
+  const status = prepStatusText(item, live);
+  if (!status && !item.hasTranscript) return null;
+  const isQueued = item.prepState === 'queued';
+  return (
+    <>
+      <p role="status" className={styles.status}>
+        {(isPrepDone(item) || !status) && <Icon name="done" size={15} />}
+        {isPrepBusy(item) && !isQueued && (
+          <span className={styles.statusBar}>
+            <PercentBar percent={prepPercent(item, live)} />
+          </span>
+        )}
+        <span>{status ?? '有文稿'}</span>
+      </p>
+      {isQueued && (
+        <div className={styles.holder}>
+          <PrepHolderNotice transcriber={transcriber} ownKey={item.key} />
+        </div>
+      )}
+    </>
+  );
+}
+
+function Actions({ item, points }: ItemProps & { readonly points: number }) {
+  const { subscriptions, attempt, study, stopPrep, toggle } = useReaderTools();
+  const [isAsking, setIsAsking] = useState(false);
+  const { key, hasTranscript, prepState } = item;
+  const [isDone, isBusy] = [isPrepDone(item), isPrepBusy(item)];
+  const prepare = () => attempt(subscriptions.prepare(key));
+
+  async function begin() {
+    if ((await subscriptions.modelBytes()) > 0) setIsAsking(true);
+    else await subscriptions.prepare(key);
+  }
+  return (
+    <div className={styles.actions}>
+      <MainButton item={item} />
+      {isBusy ? (
+        <StopButton item={item} onStop={() => stopPrep(key)} />
+      ) : prepState === 'failed' && !isDone ? (
+        <Button size="large" onClick={prepare}>
+          {prepActionLabel(item)}
+        </Button>
+      ) : (
+        !isDone &&
+        !hasTranscript && (
+          <TranscribeButton
+            kind="plain"
+            size="large"
+            label="转写这集"
+            onStart={() => attempt(begin())}
+          />
+        )
+      )}
+      {hasTranscript && !isDone && !isBusy && (
+        <Button size="large" icon="headphones" onClick={() => toggle(item)}>
+          先听
+        </Button>
+      )}
+      {isDone && points > 0 && (
+        <Button
+          kind="quiet"
+          icon="colloquial"
+          className={styles.chip}
+          onClick={() => study(key, {}, 'book')}
+        >
+          <span>口语点</span> {points}
+        </Button>
+      )}
+      {isDone && (
+        <Button
+          kind="quiet"
+          icon="cues"
+          className={styles.chip}
+          onClick={() => study(key, {}, 'cues')}
+        >
+          看文稿
+        </Button>
+      )}
+      {isAsking && (
+        <ModelDownloadConfirm
+          onCancel={() => setIsAsking(false)}
+          onConfirm={() => {
+            setIsAsking(false);
+            prepare();
+          }}
+        />
+      )}
+    </div>
+  );
+}
+
+function StopButton({ item, onStop }: ItemProps & { readonly onStop: () => void }) {
+  const { subscriptions } = useReaderTools();
+  const step = useObservable(subscriptions, ({ progress }) => progress.get(item.key)?.step);
+  const isDownload =
+    item.prepStep === 'download' && step !== 'transcribe' && !isDownloadStep(item);
+  return (
+    <Button size="large" icon="stop" onClick={onStop}>
+      {isDownload ? '停止下载' : '停止转写'}
+    </Button>
+  );
+}
+
+/** Studies the episode, or lets it be heard until it can be studied. */
+function MainButton({ item }: ItemProps) {
+  const { player, study, transcribe, toggle } = useReaderTools();
+  const { item: heard, playing } = useNowPlaying(player);
+  const isHere = heard?.key === item.key;
+  const second = usePlayerSecond(player, isHere);
+  const isPlaying = isHere && playing;
+  const canBeStudied = isPrepDone(item) || (item.hasTranscript && !isPrepBusy(item));
+
+  function act() {
+    if (isPlaying) player.pause();
+    else if (canBeStudied) study(item.key);
+    else if (item.audioUrl) transcribe(item);
+    else toggle(item);
+  }
+  return (
+    <Button kind="primary" size="large" icon={isPlaying ? 'pause' : 'play'} onClick={act}>
+      {isPlaying ? '暂停' : listenButtonLabel({ ...item, positionSec: second ?? item.positionSec })}
+    </Button>
+  );
+}

@@ -1,0 +1,85 @@
+import { Fragment, type MouseEvent } from 'react';
+import { Button, Sheet, StudyText } from '../../kit';
+import type { DescriptionTranslation } from '../../subscriptions';
+import styles from './SummaryModal.module.css';
+import { parseShowNotes, shortUrl, splitUrls } from './showNotes';
+
+interface SummaryModalProps {
+  readonly title: string;
+  readonly translation: DescriptionTranslation;
+  readonly onOpenUrl: (address: string) => void;
+  readonly onClose: () => void;
+}
+
+/** A whole description, with its links. */
+export function SummaryModal({ title, translation, onOpenUrl, onClose }: SummaryModalProps) {
+  const { shown, isTranslated, label, flip } = translation;
+  const notes = <Notes text={shown} onOpenUrl={onOpenUrl} />;
+  return (
+    <Sheet
+      title={<StudyText>{title}</StudyText>}
+      hasClose
+      onClose={onClose}
+      className={styles.sheet ?? ''}
+    >
+      <div className={styles.tools}>
+        <Button kind="link" aria-label="用机翻看中文简介" aria-pressed={isTranslated} onClick={flip}>
+          {label}
+        </Button>
+      </div>
+      <div className={styles.body}>
+        {isTranslated ? notes : <StudyText className={styles.text}>{notes}</StudyText>}
+      </div>
+    </Sheet>
+  );
+}
+
+type NotesProps = Pick<SummaryModalProps, 'onOpenUrl'> & { readonly text: string };
+
+const Notes = ({ text, onOpenUrl }: NotesProps) =>
+  parseShowNotes(text).map((block, index) => {
+    const key = `${index}${block.kind}`;
+    if (block.kind === 'heading') return <h3 key={key}>{block.text}</h3>;
+    if (block.kind === 'paragraph') {
+      return (
+        <p key={key}>
+          {splitUrls(block.text).map((part, at) => (
+            <Fragment key={`${at}${part.text}`}>
+              {part.isAddress ? (
+                <Address url={part.text} text={part.text} onOpenUrl={onOpenUrl} />
+              ) : (
+                part.text
+              )}
+            </Fragment>
+          ))}
+        </p>
+      );
+    }
+    return (
+      <ul key={key}>
+        {block.links.map(({ label, url }) => (
+          <li key={label + url}>
+            {label && <span>{label}</span>}
+            <Address url={url} text={shortUrl(url)} onOpenUrl={onOpenUrl} />
+          </li>
+        ))}
+      </ul>
+    );
+  });
+
+interface AddressProps extends Pick<SummaryModalProps, 'onOpenUrl'> {
+  readonly url: string;
+  readonly text: string;
+}
+
+function Address({ url, text, onOpenUrl }: AddressProps) {
+  function open(event: MouseEvent) {
+    event.preventDefault();
+    onOpenUrl(url);
+  }
+  return (
+    <a href={url} title={url} onClick={open}>
+      {text}
+    </a>
+  );
+}

@@ -1,0 +1,49 @@
+import { memo } from 'react';
+import { formatDuration } from '../../../../src/core/clock';
+import type { ReaderItem } from '../../../../src/reader/records';
+import { ImageWithFallback, StudyText, UnreadDot } from '../../kit';
+import { isNewUnread } from '../../stores/reader';
+import { formatItemDate, MembersOnlyBadge, minutesLabel, remainingSeconds } from '../../subscriptions';
+import { useReaderTools } from '../readerTools';
+import { useItemMenu } from '../rows/itemMenu';
+import { useRowState } from '../rows/useRowState';
+import styles from './ItemTile.module.css';
+
+/** A video in the list of its channel. */
+export const ItemTile = memo(function ItemTile({ item }: { readonly item: ReaderItem }) {
+  const { pick, open } = useReaderTools();
+  const { isSelected } = useRowState(item);
+  const openMenu = useItemMenu(item);
+  const { key, title, imageUrl, publishedAt, durationSec, positionSec } = item;
+  const isNew = isNewUnread(item, Date.now());
+  const left = remainingSeconds(item);
+  const facts = [
+    formatItemDate(publishedAt),
+    durationSec ? minutesLabel(durationSec) : '',
+    left === null ? '' : `看到 ${formatDuration(positionSec)}`,
+    left === null ? '' : `剩 ${minutesLabel(left)}`,
+  ].filter(Boolean);
+  return (
+    <button
+      type="button"
+      aria-pressed={isSelected}
+      className={styles.tile}
+      data-new={isNew || undefined}
+      onClick={({ detail }) => detail < 2 && pick(key)}
+      onDoubleClick={() => open(item)}
+      onContextMenu={openMenu}
+    >
+      <span className={styles.mark}>{isNew && <UnreadDot />}</span>
+      <span className={styles.frame}>
+        {imageUrl && <ImageWithFallback src={imageUrl} loading="lazy" draggable={false} />}
+      </span>
+      <span className={styles.texts}>
+        <span className={styles.title}>
+          <StudyText isCut>{title}</StudyText>
+          <MembersOnlyBadge item={item} />
+        </span>
+        <span className={styles.facts}>{facts.join(' · ')}</span>
+      </span>
+    </button>
+  );
+});

@@ -1,0 +1,239 @@
+import { useState } from 'react';
+import { formatDuration } from '../../../../src/core/clock';
+import { cadenceOf } from '../../../../src/reader/cadence';
+import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
+import { normalizeLangCode } from '../../../../src/settings/langPacks';
+import {
+  Button,
+  CoverThumb,
+  DotsMenu,
+  MenuDivider,
+  MenuItem,
+  StudyText,
+  useObservable,
+} from '../../kit';
+import { queueEntryOf, usePlayQueue, usePlayerSecond } from '../../listening';
+import { canBeStudied, isPrepBusy, isPrepDone, useDescriptionTranslation } from '../../subscriptions';
+import { SummaryModal } from '../detail/SummaryModal';
+import { useReaderTools } from '../readerTools';
+import styles from './Source.module.css';
+import { SubscribedButton, UnsubscribeConfirm } from './SubscribedButton';
+import { KIND_TEXTS, type LeadItem, leadItem, totalText } from './sourceTexts';
+
+interface SourceHeaderProps {
+  readonly source: ReaderSource;
+  readonly items: readonly ReaderItem[];
+  /** Those that the filter leaves. */
+  readonly shown: readonly ReaderItem[];
+}
+
+export function SourceHeader({ source, items, shown }: SourceHeaderProps) {
+  const { subscriptions, player, attempt } = useReaderTools();
+  const [isLeaving, setIsLeaving] = useState(false);
+  const { kind, title, author } = source;
+  const texts = KIND_TEXTS[kind];
+  const cadence = cadenceOf(
+    items.map(({ publishedAt }) => publishedAt),
+    texts.cadence,
+  );
+  const facts = [texts.kind, cadence, totalText(source)].filter(Boolean);
+  const kept = items.filter(({ prepState }) => prepState === 'done').length;
+  const image = source.imageUrl ?? source.iconUrl;
+
+  function unsubscribe() {
+    setIsLeaving(false);
+    // What another show plays goes on.
+    const playing = player.status.get().item?.key;
+    if (items.some(({ key }) => key === playing)) player.close();
+    attempt(subscriptions.unsubscribe(source.key));
+  }
+  return (
+    <header className={styles.header}>
+      <CoverThumb
+        key={image}
+        src={image}
+        title={title}
+        size={kind === 'site' ? 56 : 96}
+        radius={kind === 'youtube' ? 48 : 6}
+      />
+      <div className={styles.about}>
+        <h1 className={styles.title}>
+          <StudyText>{title}</StudyText>
+        </h1>
+        <p className={styles.facts}>
+          {author && (
+            <StudyText isCut className={styles.author}>
+              {author}
+            </StudyText>
+          )}
+          {facts.map((fact, index) => (
+            <span key={fact}>{index > 0 || author ? `· ${fact}` : fact}</span>
+          ))}
+        </p>
+        {source.description && <Description source={source} />}
+        <div className={styles.buttons}>
+          <GoButton items={items} source={source} />
+          <SubscribedButton source={source} onUnsubscribe={() => setIsLeaving(true)} />
+          <MoreMenu source={source} shown={shown} onUnsubscribe={() => setIsLeaving(true)} />
+        </div>
+      </div>
+      {isLeaving && (
+        <UnsubscribeConfirm
+          {...{ source, kept }}
+          onCancel={() => setIsLeaving(false)}
+          onConfirm={unsubscribe}
+        />
+      )}
+    </header>
+  );
+}
+
+function Description({ source }: { readonly source: ReaderSource }) {
+  const { openUrl } = useReaderTools();
+  const [isWhole, setIsWhole] = useState(false);
+  const lang = normalizeLangCode(source.language) ?? undefined;
+  const translation = useDescriptionTranslation(source.description, lang);
+  const { shown, isTranslated, label, flip } = translation;
+  return (
+    <p className={styles.description}>
+      {isTranslated ? (
+        <span className={styles.descriptionText}>{shown}</span>
+      ) : (
+        <StudyText isCut {...(lang && { lang })} className={styles.descriptionText}>
+          {shown}
+        </StudyText>
+      )}
+      <Button kind="link" aria-haspopup="dialog" onClick={() => setIsWhole(true)}>
+        展开
+      </Button>
+      <Button kind="link" aria-label="用机翻看中文简介" onClick={flip}>
+        {label}
+      </Button>
+      {isWhole && (
+        <SummaryModal
+          title={source.title}
+          translation={translation}
+          onOpenUrl={openUrl}
+          onClose={() => setIsWhole(false)}
+        />
+      )}
+    </p>
+  );
+}
+
+const numbered = (verb: string, { episode }: ReaderItem) =>
+  episode === null ? verb : `${verb} #${episode}`;
+
+/** Goes on with what was begun last, or opens the newest. */
+function GoButton({
+  items,
+  source: { kind },
+}: Pick<SourceHeaderProps, 'items' | 'source'>) {
+  const { subscriptions, player, opener, watch, study, attempt, toggle } = useReaderTools();
+  const heardKey = useObservable(player.status, ({ item }) => item?.key);
+  const isAudible = useObservable(player.status, ({ playing }) => playing);
+  const hasSheet = useObservable(subscriptions, ({ selected }) => selected !== null);
+  const lead = leadItem(items, heardKey);
+  if (!lead || (lead.item.kind === 'video' && !opener.canOpen('video'))) return null;
+  const { item, isResumed } = lead;
+  const isPlaying = isAudible && heardKey === item.key;
+  const texts = KIND_TEXTS[kind];
+  const label = isResumed
+    ? kind === 'site'
+      ? texts.resume
+      : numbered(texts.resume, item)
+    : texts.newest;
+
+  function go() {
+    if (isPlaying) player.pause();
+    else if (item.kind === 'video') watch(item);
+    else if (item.kind === 'article') attempt(subscriptions.select(item.key));
+    else if (isPrepDone(item) || (canBeStudied(item) && !isPrepBusy(item))) study(item.key);
+    else toggle(item);
+  }
+  return (
+    // The sheet beside it has the ink button, while it is open.
+    <Button kind={hasSheet ? 'plain' : 'primary'} icon={isPlaying ? 'pause' : 'play'} onClick={go}>
+      {isPlaying ? (
+        '暂停'
+      ) : (
+        <>
+          <span>{label}</span>
+          {isResumed && <Reached {...lead} isHeard={heardKey === item.key} />}
+        </>
+      )}
+    </Button>
+  );
+}
+
+function Reached({ item, isHeard }: LeadItem & { readonly isHeard: boolean }) {
+  const { player } = useReaderTools();
+  const second = usePlayerSecond(player, isHeard);
+  const { kind, positionSec, durationSec } = item;
+  return (
+    <span className={styles.reached}>
+      {kind === 'article'
+        ? `${Math.round(positionSec)}/${durationSec ?? 0}`
+        : formatDuration(second ?? positionSec)}
+    </span>
+  );
+}
+
+interface MoreMenuProps extends Pick<SourceHeaderProps, 'source' | 'shown'> {
+  readonly onUnsubscribe: () => void;
+}
+
+function MoreMenu({ source, shown, onUnsubscribe }: MoreMenuProps) {
+  const { subscriptions, reader, copy, attempt } = useReaderTools();
+  const queue = usePlayQueue();
+  const { key, kind, url, keep1, unread } = source;
+  return (
+    <DotsMenu
+      label="更多"
+      title="复制订阅链接、退订"
+      items={(close) => {
+        const act = (work: () => void) => () => {
+          close();
+          work();
+        };
+        return (
+          <>
+            {queue && kind !== 'site' && shown.length > 0 && (
+              <MenuItem
+                icon="queueAdd"
+                onClick={act(() =>
+                  queue.store.addAll(shown.flatMap((item) => queueEntryOf(item) ?? [])),
+                )}
+              >
+                全部加入播放列表
+              </MenuItem>
+            )}
+            <MenuItem icon="copy" onClick={act(() => copy(url))}>
+              复制订阅链接
+            </MenuItem>
+            {kind === 'podcast' && (
+              <MenuItem
+                icon="keepOne"
+                onClick={act(() => attempt(reader.saveSourcePref(key, { keep1: !keep1 })))}
+              >
+                {keep1 ? '留着旧的单集' : '只留最新一集'}
+              </MenuItem>
+            )}
+            {unread > 0 && (
+              <MenuItem icon="done" onClick={act(() => attempt(subscriptions.markAllRead()))}>
+                全部标为已读
+              </MenuItem>
+            )}
+            <MenuItem icon="reload" onClick={act(() => attempt(subscriptions.refresh()))}>
+              刷新
+            </MenuItem>
+            <MenuDivider />
+            <MenuItem icon="delete" onClick={act(onUnsubscribe)}>
+              退订
+            </MenuItem>
+          </>
+        );
+      }}
+    />
+  );
+}

@@ -1,0 +1,124 @@
+import { type RefObject, useMemo, useState } from 'react';
+import { miniPlayerLabel } from '../../../../src/platform/systemWords';
+import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
+import { langPackOf } from '../../../../src/settings/langPacks';
+import { Empty, HelpMark, PillTabs, useObservable, useStudyLang } from '../../kit';
+import { useSavedLinesByItem } from '../../saved';
+import { dateGroupLabel } from '../../subscriptions';
+import { useReaderTools } from '../readerTools';
+import { ColumnHead, ItemRow } from '../rows/ItemRow';
+import { VirtualRows } from '../rows/VirtualRows';
+import { ItemTile } from './ItemTile';
+import styles from './Source.module.css';
+import { SourceHeader } from './SourceHeader';
+import { SourceItemRow } from './SourceItemRow';
+import { KIND_TEXTS } from './sourceTexts';
+
+type Filter = 'all' | 'fresh' | 'saved';
+type Row = { readonly group: string } | { readonly item: ReaderItem };
+
+const GROUP_HEIGHT = 40;
+const HEIGHTS = { podcast: 80, youtube: 70, site: 62 } as const;
+
+/** A podcast's episodes stand under their days, weeks and months. */
+function rowsOf(items: readonly ReaderItem[], hasGroups: boolean): readonly Row[] {
+  let last = '';
+  return items.flatMap((item): readonly Row[] => {
+    const group = hasGroups ? dateGroupLabel(item.publishedAt) : '';
+    if (group === last) return [{ item }];
+    last = group;
+    return [{ group }, { item }];
+  });
+}
+
+interface SourceItemsProps {
+  readonly source: ReaderSource;
+  readonly scroller: RefObject<HTMLElement | null>;
+}
+
+/** One subscription with everything that is in it. */
+export function SourceItems({ source, scroller }: SourceItemsProps) {
+  const { subscriptions } = useReaderTools();
+  const items = useObservable(subscriptions, (state) => state.items);
+  const savedLines = useSavedLinesByItem();
+  const [filter, setFilter] = useState<Filter>('all');
+  const { kind, total } = source;
+  const { noun } = KIND_TEXTS[kind];
+  const shown = useMemo(() => {
+    if (filter === 'all') return items;
+    return items.filter(({ key, positionSec, finishedAt }) =>
+      filter === 'fresh' ? positionSec <= 0 && finishedAt === null : savedLines.has(key),
+    );
+  }, [items, filter, savedLines]);
+  const rows = useMemo(() => rowsOf(shown, kind === 'podcast'), [shown, kind]);
+
+  function renderItem(item: ReaderItem) {
+    if (item.kind === 'video') return <ItemTile item={item} />;
+    const saved = savedLines.get(item.key)?.length ?? 0;
+    return item.kind === 'episode' ? (
+      <SourceItemRow item={item} saved={saved} />
+    ) : (
+      <ItemRow item={item} saved={saved} />
+    );
+  }
+  return (
+    <>
+      <SourceHeader {...{ source, items, shown }} />
+      {kind !== 'youtube' && (
+        <PillTabs<Filter>
+          role="group"
+          label="筛选单集"
+          className={styles.filters ?? ''}
+          items={[
+            {
+              id: 'all',
+              label: (
+                <>
+                  <span>全部</span> {total}
+                </>
+              ),
+            },
+            { id: 'fresh', label: '没学过' },
+            { id: 'saved', label: '有收藏' },
+          ]}
+          value={filter}
+          onSelect={setFilter}
+        />
+      )}
+      {kind === 'youtube' && <VideoCount total={total} />}
+      {kind === 'site' && (
+        <ColumnHead label={`${noun} ${filter === 'all' ? total : shown.length}`} />
+      )}
+      {shown.length === 0 && filter !== 'all' && (
+        <Empty
+          icon={filter === 'fresh' ? 'done' : 'unsaved'}
+          text={filter === 'fresh' ? '都学过了' : `还没有收过句子的${noun}`}
+        />
+      )}
+      <VirtualRows
+        rows={rows}
+        label={noun}
+        scroller={scroller}
+        keyOf={(row) => ('item' in row ? row.item.key : `g:${row.group}`)}
+        heightOf={(row) => ('item' in row ? HEIGHTS[kind] : GROUP_HEIGHT)}
+        render={(row) =>
+          'item' in row ? renderItem(row.item) : <h3 className={styles.group}>{row.group}</h3>
+        }
+      />
+    </>
+  );
+}
+
+function VideoCount({ total }: { readonly total: number }) {
+  const { label } = langPackOf(useStudyLang());
+  const mini = miniPlayerLabel();
+  return (
+    <p className={styles.videos}>
+      <span>视频</span> {total}
+      <HelpMark
+        label="视频为什么不能下载"
+        text={`有没有${label}字幕，打开视频才知道：打开时才拿字幕，不提前准备。只能在窗口里看，收起窗口或换到${mini}时会暂停，也不能下载。`}
+      />
+    </p>
+  );
+}

@@ -1,0 +1,67 @@
+import type { CadenceNoun } from '../../../../src/reader/cadence';
+import type { ReaderItem, ReaderSource, SourceKind } from '../../../../src/reader/records';
+
+interface KindTexts {
+  readonly kind: string;
+  readonly noun: string;
+  readonly cadence: CadenceNoun;
+  /** Of the button that goes on with what was begun, and that opens the newest. */
+  readonly resume: string;
+  readonly newest: string;
+}
+
+export const KIND_TEXTS: Readonly<Record<SourceKind, KindTexts>> = {
+  podcast: {
+    ...{ kind: '播客', noun: '单集', cadence: '期' },
+    ...{ resume: '继续', newest: '播放最新一集' },
+  },
+  youtube: {
+    ...{ kind: 'YouTube 频道', noun: '视频', cadence: '个' },
+    ...{ resume: '接着看', newest: '看最新一个' },
+  },
+  site: {
+    ...{ kind: '文章', noun: '文章', cadence: '篇' },
+    ...{ resume: '接着读', newest: '读最新一篇' },
+  },
+};
+
+export function totalText({ kind, total }: Pick<ReaderSource, 'kind' | 'total'>): string {
+  switch (kind) {
+    case 'podcast':
+      return `${total} 集`;
+    case 'youtube':
+      return `${total} 个视频`;
+    case 'site':
+      return `${total} 篇`;
+  }
+}
+
+/** What unsubscribing does. `kept` counts what is there on this machine. */
+export function unsubscribeText(kind: SourceKind, kept: number): string {
+  switch (kind) {
+    case 'podcast':
+      return kept > 0 ? `不再收新的一集；已下载的 ${kept} 集会删掉。` : '不再收新的一集。';
+    case 'youtube':
+      return '不再收新视频。';
+    case 'site':
+      return kept > 0 ? `不再收新文章；取好的 ${kept} 篇全文会删掉。` : '不再收新文章。';
+  }
+}
+
+export interface LeadItem {
+  readonly item: ReaderItem;
+  /** It was begun. */
+  readonly isResumed: boolean;
+}
+
+/** The item to go on with: what plays, what was begun, or else the newest. */
+export function leadItem(
+  items: readonly ReaderItem[],
+  playingKey: string | undefined,
+): LeadItem | null {
+  const begun =
+    items.find(({ key }) => key === playingKey) ??
+    items.find(({ positionSec, finishedAt }) => positionSec > 0 && finishedAt === null);
+  const item = begun ?? items[0];
+  return item ? { item, isResumed: begun !== undefined } : null;
+}

@@ -1,0 +1,31 @@
+import { useEffect, useState } from 'react';
+import type { SourceSwitches } from '../../../../src/reader/records';
+import { useReaderTools } from '../readerTools';
+
+/** What the learner chose for one subscription; what was never chosen is off. */
+export function useSourceSwitches(sourceKey: string): {
+  readonly switches: SourceSwitches;
+  flip(name: keyof SourceSwitches): void;
+} {
+  const { reader, attempt } = useReaderTools();
+  const [shown, setShown] = useState<{ sourceKey: string; switches: SourceSwitches }>();
+  const switches = shown?.sourceKey === sourceKey ? shown.switches : {};
+  useEffect(() => {
+    let isCurrent = true;
+    reader.sourcePref(sourceKey).then(
+      (stored) => isCurrent && setShown({ sourceKey, switches: stored }),
+      (error) => console.warn('[Tessaline] 订阅的开关读不到：', error),
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [reader, sourceKey]);
+  return {
+    switches,
+    flip(name) {
+      const isOn = switches[name] !== true;
+      setShown({ sourceKey, switches: { ...switches, [name]: isOn } });
+      attempt(reader.saveSourcePref(sourceKey, { [name]: isOn }));
+    },
+  };
+}
