@@ -53,10 +53,7 @@ export function ReaderPage({ place, onAdd, onSaved }: ReaderPageProps) {
   return (
     <ItemMenuContext value={queue ? (item, point) => setMenu({ item, point }) : null}>
       <main className={styles.page} data-split={hasDetail || undefined}>
-        <section
-          aria-label={isHome ? '首页的内容' : '这个来源的内容'}
-          className={styles.column}
-        >
+        <section aria-label={isHome ? '首页的内容' : '这个来源的内容'} className={styles.column}>
           {isHome && <HomeHead />}
           <div ref={scroller} className={styles.scroller}>
             {isHome ? (

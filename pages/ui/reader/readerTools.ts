@@ -1,14 +1,14 @@
 import { createContext, useContext } from 'react';
 import type { ReaderItem, StoredItem } from '../../../src/reader/records';
-import type { AppFrame, Spot } from '../frame';
 import type { Observable } from '../../../src/state/observable';
+import type { AppFrame, Spot } from '../frame';
 import type { StudyDisplay, StudyTab } from '../stores/study';
 
 type AnyItem = ReaderItem | StoredItem;
 
 /** What can be done with the items of subscriptions, from whichever of their pages. */
 export interface ReaderTools
-  extends Pick<AppFrame, 'subscriptions' | 'player' | 'appearance' | 'opener'> {
+  extends Pick<AppFrame, 'subscriptions' | 'player' | 'appearance' | 'opener' | 'transcriber'> {
   readonly reader: AppFrame['bridge']['reader'];
   /** How the learner wants words to be shown. */
   readonly display: Observable<Pick<StudyDisplay, 'sentence'>>;
@@ -44,7 +44,17 @@ export function useReaderTools(): ReaderTools {
 const FAILED = '没做成，再试一次';
 
 export function createReaderTools(frame: AppFrame): ReaderTools {
-  const { bridge, subscriptions, player, appearance, opener, navigation, study, tell } = frame;
+  const {
+    bridge,
+    subscriptions,
+    player,
+    appearance,
+    transcriber,
+    opener,
+    navigation,
+    study,
+    tell,
+  } = frame;
 
   function attempt(work: Promise<unknown>) {
     work.catch((error) => {
@@ -54,7 +64,7 @@ export function createReaderTools(frame: AppFrame): ReaderTools {
   }
 
   const tools: ReaderTools = {
-    ...{ subscriptions, player, appearance, opener, attempt },
+    ...{ subscriptions, player, appearance, transcriber, opener, attempt },
     reader: bridge.reader,
     display: { get: () => study.store.get().display, subscribe: study.store.subscribe },
     pick(itemKey) {

@@ -31,10 +31,7 @@ export function ArticleExcerpt(props: ArticleExcerptProps) {
   const { itemKey, lines, lang, current, analyses, images, isStyled, onRead } = props;
   const { display } = useReaderTools();
   const { sentence } = useObservable(display);
-  const shown = useMemo(
-    () => ({ sentence, colors: analyses.colors }),
-    [sentence, analyses.colors],
-  );
+  const shown = useMemo(() => ({ sentence, colors: analyses.colors }), [sentence, analyses.colors]);
   const imagesByLine = useMemo(() => Map.groupBy(images ?? [], ({ at }) => at), [images]);
   const pictures = (at: number) =>
     imagesByLine

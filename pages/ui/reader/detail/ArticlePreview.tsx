@@ -1,10 +1,9 @@
 import { useMemo, useState } from 'react';
 import type { ArticleReply, StoredItem } from '../../../../src/reader/records';
 import { normalizeLangCode } from '../../../../src/settings/langPacks';
-import type { LineAnnotations } from '../../../../src/text/annotation';
 import { ArticleStyleSwitch, coverUnlessShown, LazyImage } from '../../article';
 import { Button, Icon, StudyText, useObservable, useStudyLang } from '../../kit';
-import { useSavedAnalyses } from '../../saved';
+import { useSavedAnalyses } from '../../stores/saved';
 import { readButtonLabel } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 import { ArticleExcerpt, type ExcerptProps } from './ArticleExcerpt';
@@ -100,7 +99,7 @@ function WholeArticle({ item, article, isWhole }: ArticleProps & ArticlePreviewP
     () => chosenStyles.get(key) ?? appearance.get().articleStyle,
   );
   const current = finishedAt === null ? Math.round(positionSec) - 1 : -1;
-  const points = countPointsOf(analyses, key);
+  const points = countPoints(analyses);
   const facts = ['能学了', `${lines.length} 句`, ...(points > 0 ? [`口语点 ${points}`] : [])];
   const excerpt: ExcerptProps = { itemKey: key, lines, lang, current, analyses };
   const cover = coverUnlessShown({ cover: imageUrl, images });
@@ -145,7 +144,3 @@ function WholeArticle({ item, article, isWhole }: ArticleProps & ArticlePreviewP
     </>
   );
 }
-
-/** Analyses of the article before may still be there. */
-const countPointsOf = ({ byId, colors }: LineAnnotations, key: string) =>
-  countPoints({ byId: new Map([...byId].filter(([id]) => id.startsWith(`${key}#`))), colors });

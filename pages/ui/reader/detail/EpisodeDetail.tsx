@@ -3,7 +3,8 @@ import type { StoredItem } from '../../../../src/reader/records';
 import { normalizeLangCode } from '../../../../src/settings/langPacks';
 import { Button, Icon, StudyText, useObservable } from '../../kit';
 import { useNowPlaying, usePlayerSecond } from '../../listening';
-import { useSavedLinesByItem } from '../../saved';
+import { useSavedLinesByItem } from '../../stores/library';
+import { useSavedItems } from '../../stores/saved';
 import {
   isDownloadStep,
   isPrepBusy,
@@ -21,7 +22,7 @@ import styles from './Detail.module.css';
 import { EpisodeSavedLines } from './EpisodeSavedLines';
 import { ShowNotesText } from './ShowNotesText';
 import { TranscriptPreview } from './TranscriptPreview';
-import { useTranscriptLines } from './useTranscriptLines';
+import { countPoints, useTranscriptLines } from './useTranscriptLines';
 
 interface EpisodeDetailProps {
   readonly item: StoredItem;
@@ -59,13 +60,13 @@ export function EpisodeDetail({ item, isHome, onSaved }: EpisodeDetailProps) {
   const isDone = isPrepDone(item);
   const transcript = useTranscriptLines(key, isDone, item.language);
   const bytes = useItemBytes(key, isDone);
-  const savedLines = useSavedLinesByItem().get(key) ?? NO_LINES;
+  const savedLines = useSavedLinesByItem(useSavedItems().lines).get(key) ?? NO_LINES;
   const lang = normalizeLangCode(item.language) ?? undefined;
   const origin = hasTranscript ? '自带文稿' : '自动转写';
   return (
     <>
       <Status item={item} />
-      <Actions item={item} points={transcript?.points ?? 0} />
+      <Actions item={item} points={countPoints(transcript.analyses)} />
       {isHome ? (
         <>
           {summary && (
@@ -75,7 +76,7 @@ export function EpisodeDetail({ item, isHome, onSaved }: EpisodeDetailProps) {
               </StudyText>
             </p>
           )}
-          {transcript && (
+          {transcript.lines.length > 0 && (
             <TranscriptPreview transcript={transcript} onPick={(ms) => study(key, { ms })} />
           )}
         </>
@@ -203,8 +204,7 @@ function Actions({ item, points }: ItemProps & { readonly points: number }) {
 function StopButton({ item, onStop }: ItemProps & { readonly onStop: () => void }) {
   const { subscriptions } = useReaderTools();
   const step = useObservable(subscriptions, ({ progress }) => progress.get(item.key)?.step);
-  const isDownload =
-    item.prepStep === 'download' && step !== 'transcribe' && !isDownloadStep(item);
+  const isDownload = item.prepStep === 'download' && step !== 'transcribe' && !isDownloadStep(item);
   return (
     <Button size="large" icon="stop" onClick={onStop}>
       {isDownload ? '停止下载' : '停止转写'}

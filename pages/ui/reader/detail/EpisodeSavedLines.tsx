@@ -1,6 +1,7 @@
 import type { SavedLine } from '../../../../src/saved';
 import { Button } from '../../kit';
-import { SavedLineRow, useSavedAnalyses } from '../../saved';
+import { SavedLineRow } from '../../saved';
+import { useSavedAnalyses } from '../../stores/saved';
 import styles from './Detail.module.css';
 
 interface EpisodeSavedLinesProps {

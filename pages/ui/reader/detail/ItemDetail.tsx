@@ -1,5 +1,6 @@
 import type { StoredItem } from '../../../../src/reader/records';
 import {
+  Button,
   CoverThumb,
   DotsMenu,
   Icon,
@@ -9,7 +10,6 @@ import {
   StudyText,
   useObservable,
 } from '../../kit';
-import { Button } from '../../kit';
 import {
   formatItemDate,
   MembersOnlyBadge,
@@ -33,12 +33,7 @@ export function ItemDetail({ onSaved }: { readonly onSaved?: (() => void) | unde
     <section aria-label="正文" className={styles.detail}>
       <header className={styles.head}>
         {item && <HeadActions item={item} />}
-        <IconButton
-          label="关闭详情"
-          title="关闭"
-          icon="close"
-          onClick={subscriptions.deselect}
-        />
+        <IconButton label="关闭详情" title="关闭" icon="close" onClick={subscriptions.deselect} />
       </header>
       {item && (
         <div key={item.key} className={styles.body}>

@@ -23,7 +23,12 @@ export function SummaryModal({ title, translation, onOpenUrl, onClose }: Summary
       className={styles.sheet ?? ''}
     >
       <div className={styles.tools}>
-        <Button kind="link" aria-label="用机翻看中文简介" aria-pressed={isTranslated} onClick={flip}>
+        <Button
+          kind="link"
+          aria-label="用机翻看中文简介"
+          aria-pressed={isTranslated}
+          onClick={flip}
+        >
           {label}
         </Button>
       </div>
@@ -39,12 +44,14 @@ type NotesProps = Pick<SummaryModalProps, 'onOpenUrl'> & { readonly text: string
 const Notes = ({ text, onOpenUrl }: NotesProps) =>
   parseShowNotes(text).map((block, index) => {
     const key = `${index}${block.kind}`;
-    if (block.kind === 'heading') return <h3 key={key}>{block.text}</h3>;
-    if (block.kind === 'paragraph') {
-      return (
+    if (block.kind !== 'links') {
+      return block.kind === 'heading' ? (
+        <h3 key={key}>{block.text}</h3>
+      ) : (
         <p key={key}>
           {splitUrls(block.text).map((part, at) => (
-            <Fragment key={`${at}${part.text}`}>
+            // biome-ignore lint/suspicious/noArrayIndexKey: parts of one text keep their places
+            <Fragment key={at}>
               {part.isAddress ? (
                 <Address url={part.text} text={part.text} onOpenUrl={onOpenUrl} />
               ) : (

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import { parseShowNotes, shortUrl } from './showNotes';
 
-const link = (label: string, url = 'https://a.example/x') => [{ kind: 'links', links: [{ label, url }] }];
+const link = (label: string, url = 'https://a.example/x') => [
+  { kind: 'links', links: [{ label, url }] },
+];
 const paragraph = (text: string) => [{ kind: 'paragraph', text }];
 
 test.each([

@@ -78,9 +78,7 @@ export const ItemRow = memo(function ItemRow({ item, saved, isHome = false }: It
       onDoubleClick={() => open(item)}
       onContextMenu={openMenu}
     >
-      <span className={styles.mark}>
-        {isPlaying ? <PlayingMark /> : isNew && <UnreadDot />}
-      </span>
+      <span className={styles.mark}>{isPlaying ? <PlayingMark /> : isNew && <UnreadDot />}</span>
       <CoverThumb key={image} src={image} title={sourceTitle} size={40} radius={4} />
       <div className={styles.texts}>
         <span className={styles.title}>
@@ -141,7 +139,13 @@ function LearnCell({ item, live, status }: CellProps) {
   );
 }
 
-function RowActions({ item, isPlaying }: { readonly item: ReaderItem; readonly isPlaying: boolean }) {
+function RowActions({
+  item,
+  isPlaying,
+}: {
+  readonly item: ReaderItem;
+  readonly isPlaying: boolean;
+}) {
   const { toggle, openUrl } = useReaderTools();
   const { kind, link, title } = item;
   const canPlay =

@@ -3,7 +3,12 @@ import { formatDuration } from '../../../../src/core/clock';
 import type { ReaderItem } from '../../../../src/reader/records';
 import { ImageWithFallback, StudyText, UnreadDot } from '../../kit';
 import { isNewUnread } from '../../stores/reader';
-import { formatItemDate, MembersOnlyBadge, minutesLabel, remainingSeconds } from '../../subscriptions';
+import {
+  formatItemDate,
+  MembersOnlyBadge,
+  minutesLabel,
+  remainingSeconds,
+} from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 import { useItemMenu } from '../rows/itemMenu';
 import { useRowState } from '../rows/useRowState';

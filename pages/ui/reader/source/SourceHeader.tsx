@@ -12,8 +12,13 @@ import {
   StudyText,
   useObservable,
 } from '../../kit';
-import { queueEntryOf, usePlayQueue, usePlayerSecond } from '../../listening';
-import { canBeStudied, isPrepBusy, isPrepDone, useDescriptionTranslation } from '../../subscriptions';
+import { queueEntryOf, usePlayerSecond, usePlayQueue } from '../../listening';
+import {
+  canBeStudied,
+  isPrepBusy,
+  isPrepDone,
+  useDescriptionTranslation,
+} from '../../subscriptions';
 import { SummaryModal } from '../detail/SummaryModal';
 import { useReaderTools } from '../readerTools';
 import styles from './Source.module.css';
@@ -125,10 +130,7 @@ const numbered = (verb: string, { episode }: ReaderItem) =>
   episode === null ? verb : `${verb} #${episode}`;
 
 /** Goes on with what was begun last, or opens the newest. */
-function GoButton({
-  items,
-  source: { kind },
-}: Pick<SourceHeaderProps, 'items' | 'source'>) {
+function GoButton({ items, source: { kind } }: Pick<SourceHeaderProps, 'items' | 'source'>) {
   const { subscriptions, player, opener, watch, study, attempt, toggle } = useReaderTools();
   const heardKey = useObservable(player.status, ({ item }) => item?.key);
   const isAudible = useObservable(player.status, ({ playing }) => playing);

@@ -57,9 +57,7 @@ export const SourceItemRow = memo(function SourceItemRow({ item, saved }: Source
       onDoubleClick={() => open(item)}
       onContextMenu={openMenu}
     >
-      <span className={styles.mark}>
-        {isPlaying ? <PlayingMark /> : isNew && <UnreadDot />}
-      </span>
+      <span className={styles.mark}>{isPlaying ? <PlayingMark /> : isNew && <UnreadDot />}</span>
       <div className={styles.texts}>
         <span className={styles.date}>
           <span>{formatPublishDate(item.publishedAt)}</span>

@@ -3,7 +3,8 @@ import { miniPlayerLabel } from '../../../../src/platform/systemWords';
 import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
 import { langPackOf } from '../../../../src/settings/langPacks';
 import { Empty, HelpMark, PillTabs, useObservable, useStudyLang } from '../../kit';
-import { useSavedLinesByItem } from '../../saved';
+import { useSavedLinesByItem } from '../../stores/library';
+import { useSavedItems } from '../../stores/saved';
 import { dateGroupLabel } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 import { ColumnHead, ItemRow } from '../rows/ItemRow';
@@ -40,7 +41,7 @@ interface SourceItemsProps {
 export function SourceItems({ source, scroller }: SourceItemsProps) {
   const { subscriptions } = useReaderTools();
   const items = useObservable(subscriptions, (state) => state.items);
-  const savedLines = useSavedLinesByItem();
+  const savedLines = useSavedLinesByItem(useSavedItems().lines);
   const [filter, setFilter] = useState<Filter>('all');
   const { kind, total } = source;
   const { noun } = KIND_TEXTS[kind];

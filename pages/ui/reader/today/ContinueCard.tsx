@@ -18,9 +18,7 @@ export function ContinueCard({ item }: { readonly item: ReaderItem }) {
   const { key, kind, title, sourceTitle, positionSec, durationSec } = item;
   const isArticle = kind === 'article';
   const verb = VERBS[kind];
-  const left = isArticle
-    ? readLinesLabel(item)
-    : `剩 ${minutesLabel(remainingSeconds(item) ?? 0)}`;
+  const left = isArticle ? readLinesLabel(item) : `剩 ${minutesLabel(remainingSeconds(item) ?? 0)}`;
   const image = item.imageUrl ?? item.sourceImage;
 
   function goOn() {

@@ -1,9 +1,10 @@
 import { type RefObject, useMemo } from 'react';
-import type { ReaderItem } from '../../../../src/reader/records';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
+import type { ReaderItem } from '../../../../src/reader/records';
 import { Button, Empty, useObservable } from '../../kit';
-import { useSavedLinesByItem } from '../../saved';
+import { useSavedLinesByItem } from '../../stores/library';
+import { useSavedItems } from '../../stores/saved';
 import { todayGroupLabel } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 import { ColumnHead, ItemRow } from '../rows/ItemRow';
@@ -39,7 +40,7 @@ export function TodayList({ scroller, onAdd }: TodayListProps) {
   const sources = useObservable(subscriptions, (state) => state.sources);
   const items = useObservable(subscriptions, (state) => state.items);
   const continuing = useObservable(subscriptions, (state) => state.continuing);
-  const savedLines = useSavedLinesByItem();
+  const savedLines = useSavedLinesByItem(useSavedItems().lines);
   const rows = useMemo(() => rowsOf(items), [items]);
   if (!isLoaded) return null;
 

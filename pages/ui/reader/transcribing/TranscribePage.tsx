@@ -116,10 +116,7 @@ function Transcribing({ item, live }: TranscribingProps) {
 
   const addMark = () =>
     attempt(
-      addTimeMark(
-        item.key,
-        Math.round((isHeard ? player.time.get() : item.positionSec) * 1000),
-      ),
+      addTimeMark(item.key, Math.round((isHeard ? player.time.get() : item.positionSec) * 1000)),
     );
   const press = useEffectEvent((event: KeyboardEvent) => {
     if (event.metaKey || event.ctrlKey || event.altKey) return;
