@@ -52,6 +52,8 @@ export interface FolderShelf
     readonly openId: string | null;
   }> {
   open(id: string): void;
+  /** Goes to the local films; from one of their sources, back to all of them. */
+  show(): void;
   /** Lets the learner choose films or a folder, and shows them. */
   pick(kind: 'files' | 'folder'): Promise<void>;
 }

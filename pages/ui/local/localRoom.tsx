@@ -167,6 +167,10 @@ export function localRoom(
         navigation.go('local');
         void session.openRecent(id);
       },
+      show() {
+        if (navigation.get().page === localPage && session.get().view === 'play') session.back();
+        navigation.go('local');
+      },
       async pick(kind) {
         const hasPicked = await (kind === 'files' ? session.pickFiles() : session.pickFolder());
         if (hasPicked && !isStudying()) navigation.go('local');

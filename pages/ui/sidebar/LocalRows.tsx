@@ -1,18 +1,17 @@
 import { useState } from 'react';
-import type { FolderShelf, Navigation } from '../frame';
+import type { FolderShelf } from '../frame';
 import { IconButton, StudyText, useObservable } from '../kit';
 import { NavRow } from './NavRow';
 import styles from './Sidebar.module.css';
 
 interface LocalRowsProps {
-  readonly navigation: Navigation;
   readonly shelf: FolderShelf;
   /** The page of local films is shown. */
   readonly isOn: boolean;
 }
 
 /** The films of this machine, and the folders among them that were opened lately. */
-export function LocalRows({ navigation, shelf, isOn }: LocalRowsProps) {
+export function LocalRows({ shelf, isOn }: LocalRowsProps) {
   const [isUnfolded, setIsUnfolded] = useState(false);
   const { folders, openId } = useObservable(shelf);
   const shown = isOn && folders.some(({ id }) => id === openId) ? openId : null;
@@ -21,7 +20,7 @@ export function LocalRows({ navigation, shelf, isOn }: LocalRowsProps) {
       <NavRow
         icon="videoLines"
         isCurrent={isOn && (shown === null || !isUnfolded)}
-        onClick={() => navigation.go('local')}
+        onClick={shelf.show}
         end={
           folders.length > 0 && (
             <IconButton

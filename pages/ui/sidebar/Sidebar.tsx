@@ -80,7 +80,7 @@ export function Sidebar(props: SidebarProps) {
           </NavRow>
         )}
         {entries(ABOVE_LOCAL)}
-        <LocalRows {...{ navigation, shelf }} isOn={current === 'local'} />
+        <LocalRows shelf={shelf} isOn={current === 'local'} />
         {entries(BELOW_LOCAL)}
         {navigation.has('saved') && (
           <>

@@ -35,7 +35,7 @@ export function SubscribeOverlays(props: SubscribeOverlaysProps) {
           onImport={screens.importOpml}
           onImportApple={bridge.platform === 'darwin' ? screens.importApple : undefined}
           onOpenFolder={leaveTo(() => shelf.pick('folder'))}
-          onLocal={leaveTo(() => navigation.go('local'))}
+          onLocal={leaveTo(shelf.show)}
           onYoutube={
             navigation.has('channels') ? leaveTo(() => navigation.go('channels')) : undefined
           }

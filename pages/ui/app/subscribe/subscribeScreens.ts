@@ -98,7 +98,8 @@ export function createSubscribeScreens(deps: SubscribeScreensDeps): SubscribeScr
     get: screens.get,
     subscribe: screens.subscribe,
     async add(text = '') {
-      if (await deps.whenSignedIn()) screens.patch({ adding: text });
+      // What a link leads to can be seen without an account.
+      if (text || (await deps.whenSignedIn())) screens.patch({ adding: text });
       else deps.signIn();
     },
     closeAdding() {
