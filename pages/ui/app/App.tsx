@@ -7,11 +7,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
-import {
-  createObservable,
-  type Observable,
-  type WritableObservable,
-} from '../../../src/state/observable';
+import type { Observable, WritableObservable } from '../../../src/state/observable';
 import {
   AccountButton,
   AccountColumn,
@@ -58,6 +54,8 @@ interface AppProps {
   /** The window's own buttons lie over its corner. */
   readonly lights: boolean;
   readonly sidebar: SidebarSwitch;
+  /** The window's bar stands above the page. */
+  readonly topBar: Observable<boolean>;
   readonly search: SearchField;
   readonly subscriptions: ReaderStore;
   readonly folders: SidebarLayoutStore;
@@ -95,9 +93,6 @@ function usePauseUnder(isCovered: boolean, all: readonly PlayedMedia[]) {
   }, [isCovered, all]);
 }
 
-const NO = createObservable(false);
-const YES = createObservable(true);
-
 /** The window: sidebar and top bar, one page at a time, and a bar at its foot that some pages fill. */
 export function App(props: AppProps) {
   const { navigation, runSession, notice, lights, account, accountScreens, search } = props;
@@ -107,7 +102,7 @@ export function App(props: AppProps) {
   const { wall, login, section } = useObservable(accountScreens);
   const { isOn: hasSidebar, isAway } = useObservable(props.sidebar);
   const isSignedIn = useObservable(props.isSignedIn);
-  const hasTopBar = useObservable(page.topBar === true ? YES : (page.topBar ?? NO));
+  const hasTopBar = useObservable(props.topBar);
   const [foot, setFoot] = useState<Element | null>(null);
   const [width, height] = [useWindowWidth(), useWindowHeight()];
 

@@ -34,6 +34,7 @@ import { createSidebarSwitch } from './sidebarSwitch';
 import { bindStudyPageKeys } from './studyKeys';
 import { createSubscribeScreens } from './subscribe/subscribeScreens';
 import { followTheme } from './theme';
+import { watchTopBar } from './watchTopBar';
 
 /**
  * Starts the application page: builds what lives as long as the page, in this order, and hands it
@@ -123,6 +124,7 @@ export function startUi(bridge: Bridge): void {
   });
   const folders = createSidebarLayoutStore(bridge.reader);
   const sidebar = createSidebarSwitch({ navigation, study: store, window });
+  const topBar = watchTopBar(navigation);
   const search = createSearchField(subscribing.add);
   navigation.subscribe(search.settle);
   const { startPage = bridge.sample ? 'local' : 'reader' } = bridge;
@@ -134,7 +136,7 @@ export function startUi(bridge: Bridge): void {
   bridge.reader.onOpenSource((key) => navigation.go('reader', { kind: 'source', key }));
   startMenu(bridge, {
     ...{ navigation, subscriptions, subscribing, appearance, saveSettings, shelf, search },
-    ...{ sidebar, openAccount, media },
+    ...{ sidebar, topBar, openAccount, media },
     study: { store, host },
     isCovered: () => accountScreens.get().wall,
     tell: notice.set,
@@ -148,7 +150,17 @@ export function startUi(bridge: Bridge): void {
       <PlayQueueContext value={queue}>
         <App
           {...{ navigation, runSession, media, notice, account, accountScreens }}
-          {...{ sidebar, search, subscriptions, folders, shelf, isSignedIn, subscribing, bridge }}
+          {...{
+            sidebar,
+            topBar,
+            search,
+            subscriptions,
+            folders,
+            shelf,
+            isSignedIn,
+            subscribing,
+            bridge,
+          }}
           nowBar={
             <NowPlayingSlot
               {...{ player, queue, parked, appearance, store, host }}

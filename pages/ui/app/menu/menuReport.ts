@@ -7,11 +7,13 @@ import type { AppearanceSettings } from '../../stores/appearance';
 import { isCinemaLayout, isSecondaryOff, type StudyStore } from '../../stores/study';
 import { type MenuFacts, menuEnabled } from './menuEnabled';
 
-interface MenuReportDeps {
+export interface MenuReportDeps {
   readonly setMenu: Bridge['setMenu'];
   readonly navigation: Navigation;
   readonly study: StudyStore;
   readonly appearance: Observable<Pick<AppearanceSettings, 'color' | 'tray'>>;
+  /** The window's bar stands above the page. */
+  readonly topBar: Observable<boolean>;
   /** Whatever can be heard. */
   readonly media: readonly PlayedMedia[];
 }
@@ -21,7 +23,7 @@ interface MenuReportDeps {
  * whether a command can act at the moment.
  */
 export function reportMenuState(deps: MenuReportDeps): (id: string) => boolean {
-  const { navigation, study, appearance } = deps;
+  const { navigation, study, appearance, topBar } = deps;
 
   function look() {
     const { page, canBack } = navigation.get();
@@ -37,7 +39,7 @@ export function reportMenuState(deps: MenuReportDeps): (id: string) => boolean {
       isCinema: isStudying && hasLines && isCinemaLayout(study.get()),
       isSecondaryOff: isSecondaryOff(study.get()),
       // A page without the window's bar has its own way back.
-      canBack: canBack || page.topBar !== true,
+      canBack: canBack || !topBar.get(),
       isOnline: page.session !== undefined && page.session !== 'local',
       hasTray: tray,
       playing: page.media?.paused === false,
@@ -59,7 +61,7 @@ export function reportMenuState(deps: MenuReportDeps): (id: string) => boolean {
   now.subscribe(report);
   report();
 
-  for (const store of [navigation, study, appearance]) store.subscribe(follow);
+  for (const store of [navigation, study, appearance, topBar]) store.subscribe(follow);
   for (const each of deps.media) {
     each.addEventListener('play', follow);
     each.addEventListener('pause', follow);

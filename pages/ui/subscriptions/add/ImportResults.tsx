@@ -74,7 +74,7 @@ export function ImportResults(props: ImportResultsProps) {
 
 const Subscribed = ({ report: { added, existed } }: { readonly report: ImportReport }) => (
   <div>
-    <Heading icon="done" text={`订上了 ${added.length}`} />
+    <Heading icon="done" text="订上了" count={added.length} />
     <Folded list={added}>
       {({ title, imageUrl }) => (
         <div className={styles.row}>
@@ -83,7 +83,7 @@ const Subscribed = ({ report: { added, existed } }: { readonly report: ImportRep
         </div>
       )}
     </Folded>
-    {existed.length > 0 && <Heading icon="check" text={`已经订过 ${existed.length}`} />}
+    {existed.length > 0 && <Heading icon="check" text="已经订过" count={existed.length} />}
   </div>
 );
 
@@ -114,10 +114,10 @@ function Others({ report, subscribe, onRetry }: OthersProps) {
 
   return (
     <div>
-      <Group icon="blocked" text={`订不了 ${blocked.length}`} list={blocked}>
+      <Group icon="blocked" text="订不了" list={blocked}>
         {({ title, why }) => <Row title={title} why={why} />}
       </Group>
-      <Group icon="info" text={`打不开 ${failed.length}`} list={failed}>
+      <Group icon="info" text="打不开" list={failed}>
         {({ title, url }) => (
           <Row title={title} why="地址失效了">
             <Button
@@ -131,11 +131,7 @@ function Others({ report, subscribe, onRetry }: OthersProps) {
           </Row>
         )}
       </Group>
-      <Group
-        icon="translate"
-        text={`不是${languageNameOf(currentStudyLang())} ${other.length}`}
-        list={other}
-      >
+      <Group icon="translate" text={`不是${languageNameOf(currentStudyLang())}`} list={other}>
         {({ title, url, language }) => {
           const outcome = outcomes.get(url);
           const hasFailed = outcome !== undefined && outcome !== 'busy' && outcome !== 'subscribed';
@@ -180,7 +176,7 @@ const Group = <Entry,>({
 }: ListProps<Entry> & { readonly icon: IconName; readonly text: string }) =>
   props.list.length > 0 && (
     <>
-      <Heading icon={icon} text={text} />
+      <Heading icon={icon} text={text} count={props.list.length} />
       <Folded {...props} />
     </>
   );
@@ -216,10 +212,17 @@ function Folded<Entry>({ list, children }: ListProps<Entry>) {
   );
 }
 
-const Heading = ({ icon, text }: { readonly icon: IconName; readonly text: string }) => (
+interface HeadingProps {
+  readonly icon: IconName;
+  readonly text: string;
+  readonly count: number;
+}
+
+const Heading = ({ icon, text, count }: HeadingProps) => (
   <h3 className={styles.heading}>
     <Icon name={icon} />
-    {text}
+    <span>{text}</span>
+    <span className={styles.count}>{count}</span>
   </h3>
 );
 
