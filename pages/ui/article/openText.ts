@@ -17,8 +17,6 @@ export interface OpenedText {
 
 type Reader = Bridge['reader'];
 
-const joined = (...parts: readonly string[]) => parts.filter(Boolean).join(' · ');
-
 /** The line of a spot; undefined where it names none. */
 function lineOfSpot(lines: readonly string[], { line, ms }: Spot): number | undefined {
   if (line !== undefined && line >= 0) return line;
@@ -49,7 +47,7 @@ export async function loadArticle(
     normalizeLangCode(language ?? article.lang),
   );
   const common = { key, title, source: sourceTitle, link, cover: imageUrl };
-  const date = formatItemDate(publishedAt);
+  const date = [formatItemDate(publishedAt)].filter(Boolean);
   if (!article.full) {
     const lines = summaryLines(article.text);
     if (lines.length === 0) return null;
@@ -64,7 +62,7 @@ export async function loadArticle(
     doc: {
       ...{ ...common, lines, images: article.images },
       startLine: lineOfSpot(lines, spot) ?? (isBegun ? Math.round(item.positionSec) - 1 : 0),
-      when: joined(date, readingMinutesLabel(article.text.length)),
+      when: [...date, readingMinutesLabel(article.text.length)],
     },
   };
 }
@@ -115,7 +113,7 @@ function chapterDoc(
   },
 ): ArticleDoc {
   const { chapter: index, lines, startLine, chars } = chapter;
-  const place = count > 1 ? `${index + 1} / ${count}` : '';
+  const place = count > 1 ? [`${index + 1} / ${count}`] : [];
   return {
     key: bookItemKey(id, index),
     title: count > 1 ? chapter.title || `第 ${index + 1} 部分` : title,
@@ -123,6 +121,6 @@ function chapterDoc(
     by: author,
     link: bookPage(text),
     ...{ lines, startLine, cover: null },
-    when: joined(place, readingMinutesLabel(chars)),
+    when: [...place, readingMinutesLabel(chars)],
   };
 }

@@ -4,6 +4,7 @@ export { BarButton } from './controls/BarButton';
 export { FilmStudyPage } from './FilmStudyPage';
 export type { FilmSource, FilmState } from './filmSource';
 export { PointExamples, PointSubtext } from './line/PointSubtext';
+export { useFollow } from './line/useFollow';
 export { WordLine } from './line/WordLine';
 export { WordRows } from './line/WordRows';
 export { NowPlayingSlot } from './nowPlaying/NowPlayingSlot';

@@ -24,7 +24,7 @@ interface ArticleLineProps {
 export const ArticleLine = memo(function ArticleLine(props: ArticleLineProps) {
   const { index, text, analysis, display, isActive, isSaved, store, host } = props;
   return (
-    <li data-line={index} aria-current={isActive || undefined} className={styles.line}>
+    <div data-line={index} aria-current={isActive || undefined} className={styles.line}>
       <span className={styles.number}>
         <span data-no-i18n="">{String(index + 1).padStart(2, '0')}</span>
         {isSaved && <Icon name="saved" size={11} />}
@@ -52,7 +52,7 @@ export const ArticleLine = memo(function ArticleLine(props: ArticleLineProps) {
           )}
         </button>
       )}
-    </li>
+    </div>
   );
 });
 

@@ -1,16 +1,13 @@
-import { Fragment, useLayoutEffect, useMemo, useRef } from 'react';
-import type { ArticleImage } from '../../../../src/reader/records';
+import { Fragment, useRef } from 'react';
 import { Button, Icon, StudyText, useObservable } from '../../kit';
 import type { StudyHost } from '../../session';
-import { markSavedWords, useSavedLemmas } from '../../stores/saved';
 import type { StudyStore } from '../../stores/study';
 import { subtitleBarStyle } from '../../study';
 import { placeInText, WordCardPlace } from '../../wordCard';
 import type { ArticleDoc } from '../reading/articleReader';
-import { ArticleLine } from './ArticleLine';
+import { ArticleLines } from './ArticleLines';
 import styles from './ArticleView.module.css';
 import { LazyImage } from './LazyImage';
-import { useCurrentLine } from './useCurrentLine';
 
 const NOTE_HEIGHT = 51;
 
@@ -42,43 +39,29 @@ export function coverUnlessShown({
 /** The text of an article, with the sentence that is read lit. */
 export function ArticleView(props: ArticleViewProps) {
   const { doc, store, host, height, isFilled, isStyled, canRead } = props;
-  const { lines, images } = doc;
-  const list = useObservable(store, (state) => state.list);
-  const { settings, sentence, colors } = useObservable(store, (state) => state.display);
+  const { settings, sentence } = useObservable(store, (state) => state.display);
   const flashText = useObservable(store, (state) => state.flashText);
-  const display = useMemo(() => ({ sentence, colors }), [sentence, colors]);
-  const imagesByLine = useMemo(() => Map.groupBy(images ?? [], ({ at }) => at), [images]);
-  const savedCues = useMemo(() => new Set(list.savedCues), [list.savedCues]);
   const area = useRef<HTMLDivElement>(null);
-  const light = useRef<HTMLSpanElement>(null);
-  // Until the study has taken the article over, the list is another one's.
-  const active = list.cues.length === lines.length ? list.active : -1;
-  useCurrentLine(area, light, active);
-
-  const lemmas = useSavedLemmas();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: these draw words anew
-  useLayoutEffect(() => {
-    const rows = area.current?.querySelectorAll('[data-line]') ?? [];
-    markSavedWords([...rows], list.analyses, lemmas);
-  }, [lemmas, list.analyses, active, savedCues, display, isStyled]);
-
+  const head = useRef<HTMLElement>(null);
   const cover = coverUnlessShown(doc);
-  const pictures = (at: number) =>
-    imagesByLine.get(at)?.map((image) => <Picture key={image.src} {...image} />);
   return (
     <div className={styles.frame} style={{ height, ...subtitleBarStyle({ settings, sentence }) }}>
       {doc.summary && <SummaryNote doc={doc} onOpenPage={props.onOpenPage} />}
       <div className={styles.area} style={{ height: doc.summary ? height - NOTE_HEIGHT : height }}>
         <div ref={area} className={styles.scroller}>
           <article className={styles.column}>
-            <header className={styles.head}>
+            <header ref={head} className={styles.head}>
               <h1>
                 <StudyText className={styles.title ?? ''}>{doc.title}</StudyText>
               </h1>
               <p className={styles.facts}>
                 <StudyText>{doc.by || doc.source}</StudyText>
-                {' · '}
-                <span>{[doc.when, `${lines.length} 句`].filter(Boolean).join(' · ')}</span>
+                {[...(doc.when ?? []), `${doc.lines.length} 句`].map((fact) => (
+                  <Fragment key={fact}>
+                    {' · '}
+                    <span>{fact}</span>
+                  </Fragment>
+                ))}
               </p>
               {!canRead && !doc.summary && (
                 <p className={styles.silent}>
@@ -86,32 +69,9 @@ export function ArticleView(props: ArticleViewProps) {
                   <span>这台电脑上没有这种语言的朗读声音，可以在系统设置里下载</span>
                 </p>
               )}
-              {cover && (
-                <LazyImage in="figure" src={cover} alt="" isEager className={styles.picture} />
-              )}
+              {cover && <LazyImage src={cover} alt="" isEager className={styles.cover} />}
             </header>
-            <ol aria-label="文章" className={styles.lines}>
-              <span ref={light} className={styles.light} />
-              {lines.map((text, index) => {
-                const analysis = list.analyses[index];
-                const isAnalysed =
-                  isStyled && analysis?.text === text && analysis.blocks.length > 0;
-                return (
-                  // biome-ignore lint/suspicious/noArrayIndexKey: lines never move
-                  <Fragment key={index}>
-                    {pictures(index)}
-                    <ArticleLine
-                      {...{ index, text, display, store, host }}
-                      analysis={isAnalysed ? analysis : undefined}
-                      isActive={index === active}
-                      isSaved={savedCues.has(index)}
-                      hasTranslation={!doc.summary}
-                    />
-                  </Fragment>
-                );
-              })}
-              {pictures(lines.length)}
-            </ol>
+            <ArticleLines {...{ doc, store, host, isStyled, area, head }} />
           </article>
         </div>
         {isFilled && (
@@ -126,10 +86,6 @@ export function ArticleView(props: ArticleViewProps) {
     </div>
   );
 }
-
-const Picture = ({ src, alt }: ArticleImage) => (
-  <LazyImage in="li" src={src} alt={alt} className={styles.picture} />
-);
 
 function SummaryNote({
   doc: { link, blocked },

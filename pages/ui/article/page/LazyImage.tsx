@@ -3,19 +3,17 @@ import { useState } from 'react';
 interface LazyImageProps {
   readonly src: string;
   readonly alt: string;
-  /** What it stands in. */
-  readonly in: 'figure' | 'li';
   /** Shown at once. */
   readonly isEager?: boolean;
   readonly className?: string | undefined;
 }
 
 /** A picture of an article. One that can't be loaded leaves no gap. */
-export function LazyImage({ src, alt, in: Frame, isEager, className }: LazyImageProps) {
+export function LazyImage({ src, alt, isEager, className }: LazyImageProps) {
   const [isBroken, setIsBroken] = useState(false);
   if (isBroken) return null;
   return (
-    <Frame className={className}>
+    <figure className={className}>
       <img
         src={src}
         alt={alt}
@@ -26,6 +24,6 @@ export function LazyImage({ src, alt, in: Frame, isEager, className }: LazyImage
         draggable={false}
         onError={() => setIsBroken(true)}
       />
-    </Frame>
+    </figure>
   );
 }

@@ -21,8 +21,8 @@ export interface ArticleDoc {
   readonly lines: readonly string[];
   /** The line to begin at. */
   readonly startLine: number;
-  /** Its date and length, as texts. */
-  readonly when?: string;
+  /** Its date and length, one text each. */
+  readonly when?: readonly string[];
   readonly images?: readonly ArticleImage[];
   readonly cover?: string | null;
   /** There is nothing but a summary. */

@@ -81,7 +81,7 @@ function SampleArticle({
       source: '港のある暮らし',
       link: 'https://a.example/',
     },
-    ...{ when: '11月4日 · 约 6 分', startLine: 0 },
+    ...{ when: ['11月4日', '约 6 分'], startLine: 0 },
     lines: store.get().list.cues.map(({ text }) => text),
   };
   const source = articleStudy({

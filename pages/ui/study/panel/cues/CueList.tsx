@@ -2,10 +2,10 @@ import { useVirtualizer } from '@tanstack/react-virtual';
 import { type KeyboardEvent, type MouseEvent, useCallback, useMemo, useRef, useState } from 'react';
 import type { Cue } from '../../../../../src/core/cue';
 import { placeAtPoint, placeBeside, useObservable } from '../../../kit';
+import { useFollow } from '../../line/useFollow';
 import styles from './CueList.module.css';
 import { CueMenu, type CueMenuProps, type MenuPlace } from './CueMenu';
 import { CueRow } from './CueRow';
-import { useFollow } from './useFollow';
 
 interface OpenMenu {
   /** The script that it was opened in: another one closes it. */

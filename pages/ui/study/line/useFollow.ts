@@ -1,7 +1,6 @@
 import type { Virtualizer } from '@tanstack/react-virtual';
 import { useEffectEvent, useLayoutEffect, useRef } from 'react';
-import type { Cue } from '../../../../../src/core/cue';
-import { prefersReducedMotion } from '../../../kit';
+import { prefersReducedMotion } from '../../kit';
 
 /** After a touch the list is the learner's for so long. */
 const HELD_MS = 3000;
@@ -22,7 +21,9 @@ function isNear(rows: Rows, index: number): boolean {
 }
 
 interface Follow {
-  readonly cues: readonly Cue[];
+  /** The lines; others are another list. */
+  readonly cues: readonly unknown[];
+  /** The current one; -1 for none. */
   readonly active: number;
   /** Nothing may move now. */
   readonly isHeld: boolean;
@@ -34,7 +35,7 @@ interface Follow {
  */
 export function useFollow(rows: Rows, { cues, active, isHeld }: Follow): () => void {
   const touchedAt = useRef(Number.NEGATIVE_INFINITY);
-  const followed = useRef<readonly Cue[]>(null);
+  const followed = useRef<readonly unknown[]>(null);
 
   const follow = useEffectEvent(() => {
     const isSameList = followed.current === cues;

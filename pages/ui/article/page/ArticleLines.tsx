@@ -1,0 +1,134 @@
+import { useVirtualizer } from '@tanstack/react-virtual';
+import { type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useObservable, watchSizes } from '../../kit';
+import { markSavedWords, useSavedLemmas } from '../../stores/saved';
+import { useFollow } from '../../study';
+import { ArticleLine } from './ArticleLine';
+import type { ArticleViewProps } from './ArticleView';
+import styles from './ArticleView.module.css';
+import { LazyImage } from './LazyImage';
+
+/** Rows that stand ready on either side. */
+const OVERSCAN = 8;
+const [PADDING, CHARACTER, ROW_WIDTH] = [14, 30, 680];
+const ROW_HEIGHT = { plain: 57, styled: 81 };
+
+interface ArticleLinesProps extends Pick<ArticleViewProps, 'doc' | 'store' | 'host' | 'isStyled'> {
+  /** What scrolls, with the head of the article above the lines. */
+  readonly area: RefObject<HTMLDivElement | null>;
+  readonly head: RefObject<HTMLElement | null>;
+}
+
+/** A chapter can have thousands of sentences: only those in sight are there. */
+export function ArticleLines({ doc, store, host, isStyled, area, head }: ArticleLinesProps) {
+  const { lines, images } = doc;
+  const list = useObservable(store, (state) => state.list);
+  const { sentence, colors } = useObservable(store, (state) => state.display);
+  const display = useMemo(() => ({ sentence, colors }), [sentence, colors]);
+  const imagesByLine = useMemo(() => Map.groupBy(images ?? [], ({ at }) => at), [images]);
+  const savedCues = useMemo(() => new Set(list.savedCues), [list.savedCues]);
+  // Until the study has taken the article over, the list is another one's.
+  const active = list.cues.length === lines.length ? list.active : -1;
+
+  const headHeight = useHeight(head);
+  const guessHeight = (text: string) => {
+    const rows = Math.max(1, Math.ceil((text.length * CHARACTER) / ROW_WIDTH));
+    return PADDING + rows * (isStyled ? ROW_HEIGHT.styled : ROW_HEIGHT.plain);
+  };
+  const rows = useVirtualizer<HTMLDivElement, HTMLLIElement>({
+    count: lines.length,
+    getScrollElement: () => area.current,
+    estimateSize: (index) => guessHeight(lines[index] ?? ''),
+    scrollMargin: headHeight,
+    overscan: OVERSCAN,
+  });
+  // With their readings all lines have other heights, so the current one is looked for anew.
+  const hasReadings = isStyled && list.analyses.length > 0;
+  const drawn = useMemo(() => [lines, hasReadings], [lines, hasReadings]);
+  useFollow(rows, { cues: drawn, active, isHeld: false });
+
+  const column = useRef<HTMLOListElement>(null);
+  const light = useRef<HTMLLIElement>(null);
+  useLight(column, light);
+  const lemmas = useSavedLemmas();
+  // After every drawing, since words come and go with it.
+  useLayoutEffect(() => {
+    const shown = [...(column.current?.querySelectorAll<HTMLElement>('[data-line]') ?? [])];
+    const analyses = shown.map((line) => list.analyses[Number(line.dataset.line)]);
+    markSavedWords(shown, analyses, lemmas);
+  });
+
+  const shown = rows.getVirtualItems();
+  const pictures = (at: number) =>
+    imagesByLine
+      .get(at)
+      ?.map(({ src, alt }) => (
+        <LazyImage key={src} src={src} alt={alt} className={styles.picture} />
+      ));
+  return (
+    <ol
+      ref={column}
+      aria-label="文章"
+      className={styles.lines}
+      style={{
+        height: rows.getTotalSize(),
+        paddingBlockStart: (shown[0]?.start ?? headHeight) - headHeight,
+      }}
+    >
+      <li ref={light} aria-hidden="true" className={styles.light} />
+      {shown.map(({ index }) => {
+        const text = lines[index] ?? '';
+        const analysis = list.analyses[index];
+        const hasWords = isStyled && analysis?.text === text && analysis.blocks.length > 0;
+        return (
+          <li
+            key={index}
+            ref={rows.measureElement}
+            data-index={index}
+            aria-setsize={lines.length}
+            aria-posinset={index + 1}
+          >
+            {pictures(index)}
+            <ArticleLine
+              {...{ index, text, display, store, host }}
+              analysis={hasWords ? analysis : undefined}
+              isActive={index === active}
+              isSaved={savedCues.has(index)}
+              hasTranslation={!doc.summary}
+            />
+            {index === lines.length - 1 && pictures(lines.length)}
+          </li>
+        );
+      })}
+    </ol>
+  );
+}
+
+function useHeight(element: RefObject<HTMLElement | null>): number {
+  const [height, setHeight] = useState(0);
+  useLayoutEffect(() => {
+    const measure = () => setHeight(element.current?.offsetHeight ?? 0);
+    measure();
+    return watchSizes([element.current], measure);
+  }, [element]);
+  return height;
+}
+
+/** Lays the light on the current sentence, wherever that is after a drawing. */
+function useLight(
+  column: RefObject<HTMLElement | null>,
+  light: RefObject<HTMLElement | null>,
+): void {
+  useLayoutEffect(() => {
+    const box = light.current;
+    const line = column.current?.querySelector<HTMLElement>('[aria-current]');
+    box?.toggleAttribute('data-on', Boolean(line));
+    if (!box || !line) return;
+    const lay = () => {
+      box.style.translate = `0 ${line.offsetTop}px`;
+      box.style.height = `${line.offsetHeight}px`;
+    };
+    lay();
+    return watchSizes([line], lay);
+  });
+}
