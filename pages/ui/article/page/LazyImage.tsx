@@ -3,17 +3,19 @@ import { useState } from 'react';
 interface LazyImageProps {
   readonly src: string;
   readonly alt: string;
+  /** What it stands in. */
+  readonly in?: 'figure' | 'li';
   /** Shown at once. */
   readonly isEager?: boolean;
   readonly className?: string | undefined;
 }
 
 /** A picture of an article. One that can't be loaded leaves no gap. */
-export function LazyImage({ src, alt, isEager, className }: LazyImageProps) {
+export function LazyImage({ src, alt, in: Frame = 'figure', isEager, className }: LazyImageProps) {
   const [isBroken, setIsBroken] = useState(false);
   if (isBroken) return null;
   return (
-    <figure className={className}>
+    <Frame className={className}>
       <img
         src={src}
         alt={alt}
@@ -24,6 +26,6 @@ export function LazyImage({ src, alt, isEager, className }: LazyImageProps) {
         draggable={false}
         onError={() => setIsBroken(true)}
       />
-    </figure>
+    </Frame>
   );
 }
