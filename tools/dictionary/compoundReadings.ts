@@ -2,6 +2,7 @@
 import { writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { analyse, dictCandidates } from '../../src/text/analyser';
+import { foldKanji } from '../../src/text/foldKanji';
 import { hasKanji, katakanaToHiragana } from '../../src/text/kana';
 import { READING_FIXES } from '../../src/text/readings/fixes';
 import { type FindCandidates, isNumber, type Token } from '../../src/text/token';
@@ -98,8 +99,9 @@ function posDetailOf(line: EdictLine): string | undefined {
   return undefined;
 }
 
-/** The fixes that read these tables. What the others mend needs no row. */
 const OWN_FIXES = new Set(['joined', 'compound', 'unknown-character']);
+/** The fixes that do not read these tables. What they mend needs no row. */
+export const OTHER_FIXES = READING_FIXES.filter(({ id }) => !OWN_FIXES.has(id));
 
 /** The analyser may read the same pieces differently inside a sentence. */
 const FRAMES = [
@@ -139,6 +141,8 @@ export async function findCompounds(
       !unusual &&
       known.has(spelling) &&
       !MISLEADING.has(spelling) &&
+      // The analyser never meets them.
+      foldKanji(spelling) === spelling &&
       /^[ぁ-ヿ一-\u9fff々]*[一-\u9fff々][ぁ-ヿ一-\u9fff々]*$/.test(spelling),
   );
   const usualReadings = new Map(
@@ -146,7 +150,6 @@ export async function findCompounds(
   );
   const analyser = await nodeAnalyser();
   const find = dictCandidates(analyser);
-  const others = READING_FIXES.filter(({ id }) => !OWN_FIXES.has(id));
 
   /** 顧客 こきゃく stays, although 顧客層 is listed as こかくそう: only its sound may change. */
   const isTrusted = (token: Token, reading: string) =>
@@ -167,7 +170,7 @@ export async function findCompounds(
     const readings = (usualOnes.length ? usualOnes : entries).map((line) =>
       katakanaToHiragana(line.kana),
     );
-    const fixed = others.reduce((list, { fix }) => fix(list, find), tokens);
+    const fixed = OTHER_FIXES.reduce((list, { fix }) => fix(list, find), tokens);
     if ([tokens, fixed].some((list) => readings.includes(joinedReading(list)))) return;
 
     const usual = usualReading(entries, joinedReading(tokens));

@@ -1,4 +1,5 @@
 // Turns Debian's `edict` package into dict/jmdict-lite.json.gz.
+import otherSpellings from '../../src/text/analyser/otherSpellings.generated.json';
 import joinedWords from '../../src/text/readings/joinedWords.generated.json';
 import { WORDS_BY_HAND } from '../../src/text/readings/wordsByHand';
 import { correct } from './corrections';
@@ -147,6 +148,7 @@ if (process.argv[1] === import.meta.filename) {
     ...Object.values(joinedWords).flatMap((rows) =>
       rows.split('\n').map((row) => row.slice(0, row.indexOf('\t'))),
     ),
+    ...Object.values(otherSpellings).flatMap((spellings) => spellings.split(' ')),
     ...Object.values(WORDS_BY_HAND).flatMap((words) => words.trim().split(/\s+/)),
   ]);
   const entries = buildJmdict(readEdict()).filter((entry) => isReachable(tokens, entry));

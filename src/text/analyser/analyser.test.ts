@@ -79,6 +79,26 @@ test('reads half-width and decomposed kana, and keeps their spelling', () => {
   ]);
 });
 
+test('reads kanji in old and printed forms, and keeps their spelling', () => {
+  const text = '學校で𠮟られ、噓だ';
+  const tokens = tokenizeLine(analyser, text);
+  expect(tokens.map(({ surface }) => surface).join('|')).toBe('學校|で|𠮟ら|れ|、|噓|だ');
+  expect(tokens.map(({ lemma }) => lemma)).toEqual(expect.arrayContaining(['学校', '叱る', '嘘']));
+});
+
+test.each([
+  ['兎に角、街を彷徨った', 'とにかく、まちをさまよった'],
+  ['電気を点けてくれ', 'でんきをつけてくれ'],
+  ['皆に揶揄われる', 'みなにからかわれる'],
+  ['光に包まれ、歩く', 'ひかりにつつまれ、あるく'],
+])('reads words in spellings that the dictionary lacks: %s', (text, reading) => {
+  expect(
+    tokenizeLine(analyser, text)
+      .map((token) => token.reading || token.surface)
+      .join(''),
+  ).toBe(reading);
+});
+
 test('the word-id map joins the records of a key', () => {
   // header, then records of key, count and ids
   const file = Int32Array.of(9, 4, 2, 10, 20, 1, 0, 2, 1, 30, 4, 1, 40);

@@ -3,17 +3,24 @@ import type { IpadicFeatures, Tokenizer } from 'kuromoji';
 import Analyser from 'kuromoji/src/Tokenizer.js';
 import { loadOnce } from '../../state/loadOnce';
 import { foldKana, unfoldTokens } from '../foldKana';
+import { foldKanji } from '../foldKanji';
 import { katakanaToHiragana } from '../kana';
 import { applyReadingFixes } from '../readings';
 import type { Candidate, FindCandidates, Token } from '../token';
 import { type FetchFile, fetchFile, SequentialDictionaryLoader } from './dictionaryFiles';
-import { createLatticeBuilder, type LatticeDictionaries, SPOKEN_WORD_IDS } from './latticeBuilder';
-import { createSpokenWords, type WordEntry } from './spokenWords';
+import {
+  ADDED_WORD_IDS,
+  type AddedWords,
+  createLatticeBuilder,
+  type LatticeDictionaries,
+} from './latticeBuilder';
+import { createOtherSpellings } from './otherSpellings';
+import { createSpokenWords, type FindEntries, type WordEntry } from './spokenWords';
 
 export interface JapaneseAnalyser extends Tokenizer<IpadicFeatures> {
   readonly dictionaries: LatticeDictionaries;
-  /** Words beyond the dictionary. Their ids begin where those of the dictionary have ended. */
-  readonly spokenWords: readonly WordEntry[];
+  /** The words beyond the dictionary that a text has had so far. */
+  readonly addedWords: readonly WordEntry[];
 }
 
 const FOLDER = '/dict/ipadic/';
@@ -45,6 +52,21 @@ export function toToken(word: IpadicFeatures): Token {
   };
 }
 
+/** @param createWords Makes the words beyond the dictionary, by their first letter. */
+export function createAnalyser(
+  dictionaries: LatticeDictionaries,
+  createWords: (find: FindEntries) => AddedWords['from'],
+): JapaneseAnalyser {
+  const plain = Object.assign(new Analyser(dictionaries), { dictionaries, addedWords: [] });
+  const addedWords: WordEntry[] = [];
+  const from = createWords((surface) => findEntries(plain, surface));
+  return Object.assign(new Analyser(dictionaries), {
+    dictionaries,
+    addedWords,
+    viterbi_builder: createLatticeBuilder(dictionaries, { from, met: addedWords }),
+  });
+}
+
 export async function loadAnalyser(
   fileTimeoutMs = FILE_TIMEOUT_MS,
   files: { readonly folder: string; readonly fetchFile: FetchFile } = { folder: FOLDER, fetchFile },
@@ -56,12 +78,10 @@ export async function loadAnalyser(
       else resolve(loaded as LatticeDictionaries);
     });
   });
-  const analyser = Object.assign(new Analyser(dictionaries), { dictionaries, spokenWords: [] });
-  const spokenWords = createSpokenWords((surface) => findEntries(analyser, surface));
-  return Object.assign(new Analyser(dictionaries), {
-    dictionaries,
-    spokenWords,
-    viterbi_builder: createLatticeBuilder(dictionaries, spokenWords),
+  return createAnalyser(dictionaries, (find) => {
+    const spoken = createSpokenWords(find);
+    const respelled = createOtherSpellings(find);
+    return (letter) => [...spoken(letter), ...respelled(letter)];
   });
 }
 
@@ -72,9 +92,10 @@ export const getAnalyser = loadOnce(() => loadAnalyser());
 const entryTokens = new WeakMap<JapaneseAnalyser, Map<number, Token>>();
 
 function entryToken(analyser: JapaneseAnalyser, wordId: number): Token {
-  const known =
-    entryTokens.get(analyser) ??
-    new Map(analyser.spokenWords.map(({ token }, index) => [SPOKEN_WORD_IDS + index, token]));
+  if (wordId >= ADDED_WORD_IDS) {
+    return (analyser.addedWords[wordId - ADDED_WORD_IDS] as WordEntry).token;
+  }
+  const known = entryTokens.get(analyser) ?? new Map<number, Token>();
   entryTokens.set(analyser, known);
   let token = known.get(wordId);
   if (!token) {
@@ -128,8 +149,9 @@ export function dictCandidates(analyser: JapaneseAnalyser): FindCandidates {
 }
 
 export function tokenizeLine(analyser: JapaneseAnalyser, text: string): readonly Token[] {
-  const tokens = analyse(analyser, foldKana(text));
-  return unfoldTokens(applyReadingFixes(tokens, dictCandidates(analyser)), text);
+  const folded = foldKana(foldKanji(text));
+  const tokens = applyReadingFixes(analyse(analyser, folded), dictCandidates(analyser));
+  return unfoldTokens(tokens, folded, text);
 }
 
 export async function tokenizeTexts(

@@ -1,5 +1,6 @@
 export {
   analyse,
+  createAnalyser,
   dictCandidates,
   getAnalyser,
   type JapaneseAnalyser,

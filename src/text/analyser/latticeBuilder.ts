@@ -12,11 +12,22 @@ export interface LatticeDictionaries extends DynamicDictionaries {
 }
 
 /** Ids of the dictionary are places in its file, far below these. */
-export const SPOKEN_WORD_IDS = 1 << 30;
+export const ADDED_WORD_IDS = 1 << 30;
+
+/** Words beyond the dictionary. Their ids begin at ADDED_WORD_IDS, in the order of `met`. */
+export interface AddedWords {
+  /** The words that begin with a letter. */
+  readonly from: (letter: string) => readonly WordEntry[];
+  readonly met: WordEntry[];
+}
 
 interface WordTable {
   readonly dictionary: { getShort(at: number): number };
   readonly target_map: WordIdMap;
+}
+
+interface AddedWord extends WordEntry {
+  readonly id: number;
 }
 
 interface CharacterClass {
@@ -31,13 +42,13 @@ interface UnknownTable extends WordTable {
 
 /**
  * Lists all words that may stand at each position of a sentence, as the package's own builder
- * does, with three differences: it knows words of everyday speech that the dictionary lacks, it reads the text once (the package's copies the rest of the
- * sentence at every position, so long lines take minutes), and it counts positions in UTF-16
- * units (the package's loses text behind a run of emoji).
+ * does, with three differences: it knows words that the dictionary lacks, it reads the text once
+ * (the package's copies the rest of the sentence at every position, so long lines take minutes),
+ * and it counts positions in UTF-16 units (the package's loses text behind a run of emoji).
  */
 export function createLatticeBuilder(
   dictionaries: LatticeDictionaries,
-  spokenWords: readonly WordEntry[],
+  addedWords: AddedWords,
 ): Pick<ViterbiBuilder, 'build'> {
   const { trie, token_info_dictionary: words, unknown_dictionary: unknown } = dictionaries;
   const base: Int32Array = trie.bc.getBaseBuffer();
@@ -93,20 +104,32 @@ export function createLatticeBuilder(
     return found;
   }
 
-  const spoken = Map.groupBy(
-    spokenWords.map((word, index) => ({ ...word, id: SPOKEN_WORD_IDS + index })),
-    ({ token }) => token.surface.slice(0, 2),
-  );
-  const firstLetters = new Set(Array.from(spoken.keys(), (letters) => letters.charCodeAt(0)));
+  /** By the first letter and the second, of which single letters have none. */
+  const added = new Map<number, ReadonlyMap<string, readonly AddedWord[]> | undefined>();
 
-  function appendSpoken(lattice: ViterbiLattice, sentence: string, start: number) {
-    if (!firstLetters.has(sentence.charCodeAt(start))) return;
-    for (const { token, id, context, cost } of spoken.get(sentence.slice(start, start + 2)) ?? []) {
-      const { surface } = token;
-      if (!sentence.startsWith(surface, start)) continue;
-      lattice.append(
-        new Node(id, cost, start + 1, surface.length, 'KNOWN', context, context, surface),
-      );
+  function addedFrom(letter: number) {
+    if (!added.has(letter)) {
+      const words = addedWords.from(String.fromCharCode(letter));
+      const first = ADDED_WORD_IDS + addedWords.met.length;
+      addedWords.met.push(...words);
+      const found = words.map((word, index) => ({ ...word, id: first + index }));
+      const bySecond = Map.groupBy(found, ({ token }) => token.surface.charAt(1));
+      added.set(letter, words.length ? bySecond : undefined);
+    }
+    return added.get(letter);
+  }
+
+  function appendAdded(lattice: ViterbiLattice, sentence: string, start: number) {
+    const words = addedFrom(sentence.charCodeAt(start));
+    if (!words) return;
+    for (const second of new Set([sentence.charAt(start + 1), ''])) {
+      for (const { token, id, context, cost } of words.get(second) ?? []) {
+        const { surface } = token;
+        if (!sentence.startsWith(surface, start)) continue;
+        lattice.append(
+          new Node(id, cost, start + 1, surface.length, 'KNOWN', context, context, surface),
+        );
+      }
     }
   }
 
@@ -126,7 +149,7 @@ export function createLatticeBuilder(
 
       for (let start = 0; start < sentence.length; ) {
         const found = appendKnown(lattice, sentence, start);
-        appendSpoken(lattice, sentence, start);
+        appendAdded(lattice, sentence, start);
         const first = classes[start];
         const units = (sentence.codePointAt(start) ?? 0) > 0xffff ? 2 : 1;
         if (first && (!found || first.is_always_invoke === 1)) {

@@ -13,7 +13,8 @@ export interface WordEntry {
   readonly cost: number;
 }
 
-type FindEntries = (surface: string) => readonly WordEntry[];
+/** The dictionary's entries of a spelling. */
+export type FindEntries = (surface: string) => readonly WordEntry[];
 
 /** Words that inflect like one of the dictionary's, and stand in a sentence as it does. */
 const INFLECTED: readonly (readonly [like: string, posDetail: string, words: string])[] = [
@@ -186,11 +187,15 @@ const addFixed = (find: FindEntries) =>
       ),
   );
 
-/** @param find The dictionary's entries of a spelling. */
-export const createSpokenWords = (find: FindEntries): readonly WordEntry[] => [
-  ...INFLECTED.flatMap(([like, posDetail, words]) =>
-    words.split(' ').flatMap((word) => inflect(find, like, posDetail, word)),
-  ),
-  ...drawOut(find),
-  ...addFixed(find),
-];
+/** The words by their first letter. */
+export function createSpokenWords(find: FindEntries): (letter: string) => readonly WordEntry[] {
+  const words = [
+    ...INFLECTED.flatMap(([like, posDetail, listed]) =>
+      listed.split(' ').flatMap((word) => inflect(find, like, posDetail, word)),
+    ),
+    ...drawOut(find),
+    ...addFixed(find),
+  ];
+  const byLetter = Map.groupBy(words, ({ token }) => token.surface.charAt(0));
+  return (letter) => byLetter.get(letter) ?? [];
+}

@@ -65,6 +65,10 @@ const FLYING = words('弾 銃弾 車 石 矢 ボール パンチ 拳 攻撃 刀 
 const FALLING = words('雨 大雨 小雨 霧雨 にわか雨 雪 大雪 粉雪 初雪 みぞれ あられ ひょう 星');
 const DRINKS = words('お茶 茶 酒 お酒 ビール ワイン コーヒー 紅茶 水 お湯 熱燗 シャンパン');
 const UTTERED = words('嘘 うそ ウソ 噓 ため息 溜め息 溜息 悪態');
+/** 分かり難い is にくい, but 許し難い がたい. */
+const HARD_TO_DO = words(
+  '分かる わかる 解る 判る 読む 見る 見える 聞く 聞こえる 食べる 飲む 使う 扱う 書く 歩く 住む やる 答える 話す 覚える 話しかける 聞き取る 見分ける 着る 持つ 出る 入る 動く 動かす 頼む 頼る 働く',
+);
 const SPOTS = words('そこ ここ ちょっと');
 
 /** 開いた口, 開いてる店. */
@@ -91,9 +95,10 @@ const HOMOGRAPHS: readonly Homograph[] = [
     from: 'ひら',
     to: 'あ',
     when: (tokens, at) =>
-      isSubject(OPENS_BY_ITSELF)(tokens, at) ||
-      isStillOpen(tokens, at) ||
-      describesOpening(tokens, at),
+      tokens[at + 1]?.lemma !== 'れる' &&
+      (isSubject(OPENS_BY_ITSELF)(tokens, at) ||
+        isStillOpen(tokens, at) ||
+        describesOpening(tokens, at)),
   },
   { lemma: '空く', from: 'あ', to: 'す', when: isSubject(EMPTIES) },
   {
@@ -175,6 +180,14 @@ const HOMOGRAPHS: readonly Homograph[] = [
   { lemma: '拘る', from: 'かかわ', to: 'こだわ' },
   { lemma: '解せる', from: 'ほぐせ', to: 'げせ' },
   { lemma: '懐しい', from: 'ゆかし', to: 'なつかし' },
+  { lemma: '抱ける', from: 'いだけ', to: 'だけ' },
+  { lemma: '這入る', from: 'はいい', to: 'はい' },
+  {
+    lemma: '難い',
+    from: 'がた',
+    to: 'にく',
+    when: (tokens, at) => HARD_TO_DO.has(tokens[at - 1]?.lemma ?? ''),
+  },
 ];
 
 const byLemma = Map.groupBy(HOMOGRAPHS, ({ lemma }) => lemma);

@@ -47,6 +47,12 @@ const RECUTS: readonly Recut[] = [
       (previous.conj === '基本形' ||
         (previous.conj === '連用形' && (!next || next.pos === '記号'))),
   },
+  // 待っておいで tells to wait: nothing is put down.
+  {
+    found: ['おい', 'で'],
+    parts: [part('おいで', 'おいで', '名詞-一般')],
+    when: (previous) => isPos(previous, '助詞-接続助詞'),
+  },
   { found: ['やめ', 'よ'], parts: [part('やめよ', 'やめる', '動詞-自立', '未然ウ接続')] },
   // 待ってろ, 死んでろ: いろ.
   ...['て', 'で'].map((te) => ({

@@ -33,7 +33,26 @@ const MEASURED =
   /^(大きい|小さい|高い|低い|正しい|間違う|おかしい|変わる|変化|異常|正常|計算|入力|代入|求める|測る|超える|違う|出る|ゼロ|取得|読み取る)/;
 
 /** Nouns of one character, and a few longer ones, whose neighbours tell the reading. */
+const EDGED =
+  /^(川|池|湖|海|沼|崖|がけ|谷|コップ|カップ|グラス|眼鏡|メガネ|めがね|皿|鍋|桶|帽子|窓|穴|井戸|ベッド|目|テーブル|机|プール|風呂|浴槽|屋根|道|火口|絶望|深淵)$/;
+
 export const NOUN_RULES: readonly ReadingRule[] = [
+  {
+    id: 'fuchi',
+    name: '杯子、河、眼镜等的 縁 读 ふち',
+    surface: '縁',
+    from: ['えん'],
+    to: 'ふち',
+    when: ({ left, beforePrevious }) => left === 'の' && EDGED.test(beforePrevious?.surface ?? ''),
+  },
+  {
+    id: 'heri',
+    name: '畳の縁 读 へり',
+    surface: '縁',
+    from: ['えん'],
+    to: 'へり',
+    when: ({ left, beforePrevious }) => left === 'の' && beforePrevious?.surface === '畳',
+  },
   {
     id: 'toko',
     name: '床に就く 的 床 读 とこ',

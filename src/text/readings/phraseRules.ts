@@ -1,7 +1,17 @@
 import type { ReadingRule } from './readingRules';
 
-/** The word, its reading in the dictionary, the one in this phrase, and what follows it there. */
-const PHRASES: readonly (readonly [surface: string, from: string, to: string, then: RegExp])[] = [
+/** 東京都, 十杯 and 決勝戦 are read otherwise. */
+const NO_NAME = /^$|[^一-龯々ァ-ー0-9０-９]$/;
+
+/** The word, its reading in the dictionary, the one in this phrase, and what stands around it there. */
+const PHRASES: readonly (readonly [
+  surface: string,
+  from: string,
+  to: string,
+  then: RegExp,
+  /** The word before, which is empty at the start of the line. */
+  after?: RegExp,
+])[] = [
   ['側', 'がわ', 'そば', /^に(い[たてるなれろよま]|おい|置|来|座|寄|居)|^で(見|寝|待|聞|笑|泣)/],
   ['傍', 'はた', 'そば', /^(?!から|目|迷惑)/],
   ['身体', 'しんたい', 'からだ', /^([がをはにもで、…！？。]|の(調子|具合|中|奥|芯|一部)|$)/],
@@ -16,15 +26,61 @@ const PHRASES: readonly (readonly [surface: string, from: string, to: string, th
   ['一月', 'いちがつ', 'ひとつき', /^(だけ|も[経た]|経|ほど|くらい|ぐらい|分の|足らず)/],
   ['心中', 'しんじゅう', 'しんちゅう', /^(、?お?察|穏やか|複雑)/],
   ['町中', 'まちなか', 'まちじゅう', /^(の(人|噂|笑|みんな|男|女)|が|に(知|広))/],
+  ['床', 'ゆか', 'とこ', /^につい(てい|た)/],
+  ['街中', 'まちなか', 'まちじゅう', /^(の(人|噂|笑|みんな|男|女)|が|に(知|広))/],
   ['何', 'なに', 'なん', /^な(ん|の|ん?だ)/],
+  ['何分', 'なんぷん', 'なにぶん', /^(不慣れ|初めて|はじめて|急な|若い|古い|よろ|宜し)/],
+  ['都', 'と', 'みやこ', /^([をへがにはも、。]|で(?!の)|の(人|暮らし|外|空|春))/, NO_NAME],
+  ['杯', 'はい', 'さかずき', /^を(交|傾|干|受|取|上|掲|重|くみ|酌|置|満)/, NO_NAME],
+  ['版', 'ばん', 'はん', /^/, /^(の|この|その|な|る|た|い|)$/],
+  ['中', 'じゅう', 'なか', /^(で|に(出|住|入|いる)|を(歩|走|抜))/, /^街$/],
+  [
+    '頃',
+    'ころ',
+    'ごろ',
+    /^(、|の(若|お前|あんた|あいつ|子|俺|私|彼|天気|君)|[はも]?(ずっと|眠|寝|よく|やけに|元気|忙|調子|物騒|どう))/,
+    /^この$/,
+  ],
+  ['要', 'よう', 'かなめ', /^(だ|です|と(な|し)|に|は|を|、)/, /^の$/],
+  ['盛り', 'もり', 'さかり', /^(がつ|のつ|[をが]過ぎ)/],
+  ['薪', 'たきぎ', 'まき', /^(を(割|くべ|燃|運|積)|割|ストーブ|が(足|切|な))/],
+  ['質', 'しつ', 'しち', /^(に(入|流|置|出)|から(出|流))/],
+  [
+    '質',
+    'しつ',
+    'たち',
+    /^の(悪い|わるい)(冗談|いたずら|悪戯|嘘|男|女|奴|やつ|連中|酔|客|風邪|病|ガキ|噂|デマ|人|野郎)/,
+  ],
+  ['戦', 'せん', 'いくさ', /^[がをはにもの、]/, NO_NAME],
+  ['罰', 'ばち', 'ばつ', /^(?![がも]?(当|あた|かぶ))/],
+  ['罰', 'ばっ', 'ばつ', /^(?![しすさ])/],
+  ['経', 'けい', 'きょう', /^を(読|唱|上げ|あげ|書|写)/, NO_NAME],
+  ['一文', 'いちぶん', 'いちもん', /^(の(得|値打|価値|足し)|にも|なし|無し)/],
+  ['金', 'きん', 'かね', /^なり/],
+  ['香', 'こう', 'か', /^([がをもに、]|$)/, /^の$/],
+  ['得', 'う', 'え', /^/],
+  ['梁', 'やな', 'はり', /^/],
+  ['厄', 'わざわい', 'やく', /^/],
+  ['躯', 'むくろ', 'からだ', /^/],
+  ['雁', 'かり', 'がん', /^/],
+  ['盛り', 'もり', 'さかり', /^([だでにを、は]|$)/, /^の$/],
+  [
+    '金',
+    'きん',
+    'かね',
+    /^の(要|いる|ため|話|問題|力|切れ|亡者|心配|使い|無駄|工面|貸し|やり取り)/,
+    NO_NAME,
+  ],
 ];
 
 /** Words whose reading the next few words tell. */
-export const PHRASE_RULES: readonly ReadingRule[] = PHRASES.map(([surface, from, to, then]) => ({
-  id: `phrase-${surface}-${to}`,
-  name: `${surface} 后面接 ${then.source} 时读 ${to}`,
-  surface,
-  from: [from],
-  to,
-  when: ({ following }) => then.test(following),
-}));
+export const PHRASE_RULES: readonly ReadingRule[] = PHRASES.map(
+  ([surface, from, to, then, after]) => ({
+    id: `phrase-${surface}-${to}`,
+    name: `${surface} 后面接 ${then.source} 时读 ${to}`,
+    surface,
+    from: [from],
+    to,
+    when: ({ following, left }) => then.test(following) && (after?.test(left) ?? true),
+  }),
+);
