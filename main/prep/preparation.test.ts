@@ -2,7 +2,7 @@ import { execFileSync } from 'node:child_process';
 import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { session, type WebContents } from 'electron';
+import { powerMonitor, session, type WebContents } from 'electron';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { createSidecars, type Sidecars } from '../../fixtures/sidecars';
 import { createWorld, json, mp3, type SiteAnswer, type World } from '../../fixtures/world';
@@ -84,6 +84,7 @@ const feedOf = (title: string, language = 'en'): Feed => ({
       transcripts: [],
       audioUrl: 'https://show.example/1.mp3',
       audioType: 'audio/mpeg',
+      publishedAt: Date.now(),
     },
   ],
 });
@@ -127,7 +128,7 @@ async function start(feed = feedOf('One: the harbour'), user: string | null = nu
     store,
     network: { ses: session.fromPartition(`run ${runs}`) as never, check: async () => true },
     fetchTranscript: async () => null,
-    switches: () => ({}),
+    switches: () => ({ [SOURCE]: { prep: true } }),
     studyLang: () => 'ja',
     token: async () => user,
     syncSoon: () => {},
@@ -246,6 +247,23 @@ test.each([
   const prepared = await study();
   expect(prepared.ok ? '' : prepared.reason).toMatch(reason);
   expect(world.requests.length > asked).toBe(loads);
+});
+
+test('new episodes are prepared by themselves, but not on battery', async () => {
+  audio = { ...mp3(readFileSync(inFolder('talk.mp3')), { etag: '"1"' }), bytesPerSecond: 400_000 };
+  const isOnBattery = vi.spyOn(powerMonitor, 'isOnBatteryPower').mockReturnValue(false);
+  const { autoTick, store } = await start();
+  const task = () => store.task(KEY);
+  await autoTick();
+  await expect.poll(() => task()?.resume).toBeTruthy();
+  isOnBattery.mockReturnValue(true);
+  powerMonitor.emit('on-battery');
+  await expect.poll(() => task()?.errorCode).toBe('on-battery');
+  await autoTick();
+  expect(task()).toMatchObject({ origin: 'auto', state: 'failed' });
+  isOnBattery.mockReturnValue(false);
+  powerMonitor.emit('on-ac');
+  await expect.poll(() => task()?.state, { timeout: 20_000 }).toBe('done');
 });
 
 test('whoever stops and starts again at once gets the episode', async () => {
