@@ -1,12 +1,4 @@
-import {
-  type ReactNode,
-  useEffect,
-  useLayoutEffect,
-  useRef,
-  useState,
-  useSyncExternalStore,
-} from 'react';
-import type { Bridge } from '../../../src/bridge/channels';
+import { type ReactNode, useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import type { Observable, WritableObservable } from '../../../src/state/observable';
 import {
   AccountButton,
@@ -16,7 +8,7 @@ import {
   LoginSheet,
   SignInWall,
 } from '../account';
-import type { FolderShelf, Navigation, SessionKind } from '../frame';
+import type { Navigation, SessionKind } from '../frame';
 import {
   ErrorBoundary,
   layoutForWindow,
@@ -26,16 +18,14 @@ import {
   useObservable,
 } from '../kit';
 import { enterScreen } from '../session';
-import { SIDEBAR_WIDTH, Sidebar } from '../sidebar';
-import type { SidebarLayoutStore } from '../stores/folders';
-import type { ReaderStore } from '../stores/reader';
+import { SIDEBAR_WIDTH } from '../sidebar';
 import styles from './App.module.css';
 import { FloatingSearch } from './search/FloatingSearch';
 import type { SearchField } from './search/searchField';
 import type { SidebarSwitch } from './sidebarSwitch';
-import { SubscribeOverlays } from './subscribe/SubscribeOverlays';
-import type { SubscribeScreens } from './subscribe/subscribeScreens';
 import { TopBar } from './TopBar';
+import { usePauseUnder } from './usePauseUnder';
+import { useSidebarToggle } from './useSidebarToggle';
 
 interface AppProps {
   readonly navigation: Navigation;
@@ -57,12 +47,16 @@ interface AppProps {
   /** The window's bar stands above the page. */
   readonly topBar: Observable<boolean>;
   readonly search: SearchField;
-  readonly subscriptions: ReaderStore;
-  readonly folders: SidebarLayoutStore;
-  readonly shelf: FolderShelf;
-  readonly isSignedIn: Observable<boolean>;
-  readonly subscribing: SubscribeScreens;
-  readonly bridge: Pick<Bridge, 'reader' | 'platform' | 'noAccount'>;
+  readonly renderSidebar: (place: SidebarPlace) => ReactNode;
+  /** The application does without accounts. */
+  readonly hasNoAccount: boolean;
+  /** Dialogs that can open over any page. */
+  readonly dialogs: ReactNode;
+}
+
+interface SidebarPlace {
+  readonly lights: boolean;
+  readonly onToggle: () => void;
 }
 
 const onResize = (listener: () => void) => {
@@ -72,36 +66,13 @@ const onResize = (listener: () => void) => {
 const useWindowWidth = () => useSyncExternalStore(onResize, () => window.innerWidth);
 const useWindowHeight = () => useSyncExternalStore(onResize, () => window.innerHeight);
 
-/** What plays, or begins to, waits while something covers it. */
-function usePauseUnder(isCovered: boolean, all: readonly PlayedMedia[]) {
-  useEffect(() => {
-    if (!isCovered) return;
-    const waiting = new Set<PlayedMedia>();
-    const undo = all.map((media) => {
-      function hold() {
-        waiting.add(media);
-        media.pause();
-      }
-      if (!media.paused) hold();
-      media.addEventListener('play', hold);
-      return () => media.removeEventListener('play', hold);
-    });
-    return () => {
-      for (const each of undo) each();
-      for (const media of waiting) media.play().catch(() => undefined);
-    };
-  }, [isCovered, all]);
-}
-
 /** The window: sidebar and top bar, one page at a time, and a bar at its foot that some pages fill. */
 export function App(props: AppProps) {
   const { navigation, runSession, notice, lights, account, accountScreens, search } = props;
-  const { subscribing, bridge, shelf } = props;
   const { page, route } = useObservable(navigation);
   const told = useObservable(notice);
   const { wall, login, section } = useObservable(accountScreens);
   const { isOn: hasSidebar, isAway } = useObservable(props.sidebar);
-  const isSignedIn = useObservable(props.isSignedIn);
   const hasTopBar = useObservable(props.topBar);
   const [foot, setFoot] = useState<Element | null>(null);
   const [width, height] = [useWindowWidth(), useWindowHeight()];
@@ -114,17 +85,7 @@ export function App(props: AppProps) {
   useEffect(() => enterScreen(screen), [screen]);
 
   const isAsked = useObservable(search, (field) => field.isAsked);
-  // The button that was pressed goes; another one takes its place.
-  const isPressed = useRef(false);
-  const toggle = () => {
-    isPressed.current = true;
-    props.sidebar.toggle();
-  };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whenever the sidebar comes or goes
-  useEffect(() => {
-    if (isPressed.current) document.querySelector<HTMLElement>('[data-sidebar-toggle]')?.focus();
-    isPressed.current = false;
-  }, [hasSidebar]);
+  const toggle = useSidebarToggle(props.sidebar);
   const corner = lights && !hasSidebar;
   return (
     <>
@@ -133,17 +94,7 @@ export function App(props: AppProps) {
         data-studying={page.media !== undefined || undefined}
         inert={wall}
       >
-        {hasSidebar && (
-          <Sidebar
-            {...{ navigation, lights, isSignedIn }}
-            subscriptions={props.subscriptions}
-            folders={props.folders}
-            shelf={shelf}
-            onAdd={() => subscribing.add()}
-            onLogin={accountScreens.openLogin}
-            onToggle={toggle}
-          />
-        )}
+        {hasSidebar && props.renderSidebar({ lights, onToggle: toggle })}
         <div className={styles.main}>
           {hasTopBar && (
             <TopBar
@@ -151,7 +102,7 @@ export function App(props: AppProps) {
               lights={corner}
               onSidebar={hasSidebar ? undefined : toggle}
             >
-              {!bridge.noAccount && (
+              {!props.hasNoAccount && (
                 <AccountButton account={account} onOpen={accountScreens.openAccount} />
               )}
             </TopBar>
@@ -181,13 +132,7 @@ export function App(props: AppProps) {
         </div>
       </div>
       {isAsked && !hasTopBar && <FloatingSearch search={search} />}
-      {!wall && (
-        <SubscribeOverlays
-          {...{ bridge, navigation, shelf, isSignedIn }}
-          screens={subscribing}
-          onLogin={accountScreens.openLogin}
-        />
-      )}
+      {!wall && props.dialogs}
       {wall && <SignInWall account={account} onLogin={accountScreens.openLogin} />}
       {login && <LoginSheet account={account} onClose={accountScreens.closeLogin} />}
       <TooltipLayer />

@@ -12,6 +12,7 @@ import { createNavigation, createOpener, createQueueControl } from '../frame';
 import { ErrorBoundary, escapeStackActive, isModalOpen, layoutForWindow } from '../kit';
 import { createPlayQueue, createPodcastPlayer, PlayQueueContext, QueueDrawer } from '../listening';
 import { createAppHost, reportUiErrors, STUDY_PARTS } from '../session';
+import { Sidebar } from '../sidebar';
 import { createSidebarLayoutStore } from '../stores/folders';
 import { createKnownPhrases } from '../stores/knownPhrases';
 import { createReaderStore } from '../stores/reader';
@@ -32,6 +33,7 @@ import { chimeOnSaves } from './saveChime';
 import { createSearchField } from './search/searchField';
 import { createSidebarSwitch } from './sidebarSwitch';
 import { bindStudyPageKeys } from './studyKeys';
+import { SubscribeOverlays } from './subscribe/SubscribeOverlays';
 import { createSubscribeScreens } from './subscribe/subscribeScreens';
 import { followTheme } from './theme';
 import { watchTopBar } from './watchTopBar';
@@ -150,17 +152,21 @@ export function startUi(bridge: Bridge): void {
       <PlayQueueContext value={queue}>
         <App
           {...{ navigation, runSession, media, notice, account, accountScreens }}
-          {...{
-            sidebar,
-            topBar,
-            search,
-            subscriptions,
-            folders,
-            shelf,
-            isSignedIn,
-            subscribing,
-            bridge,
-          }}
+          {...{ sidebar, topBar, search }}
+          hasNoAccount={bridge.noAccount === true}
+          renderSidebar={(place) => (
+            <Sidebar
+              {...{ ...place, navigation, subscriptions, folders, shelf, isSignedIn }}
+              onAdd={() => subscribing.add()}
+              onLogin={openLogin}
+            />
+          )}
+          dialogs={
+            <SubscribeOverlays
+              {...{ bridge, navigation, shelf, isSignedIn, screens: subscribing }}
+              onLogin={openLogin}
+            />
+          }
           nowBar={
             <NowPlayingSlot
               {...{ player, queue, parked, appearance, store, host }}

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import type { Observable } from '../../../src/state/observable';
 import type { FolderShelf, Navigation } from '../frame';
 import { AppMark, SidebarToggle, useObservable } from '../kit';
 import type { SidebarLayoutStore } from '../stores/folders';
@@ -19,7 +20,7 @@ interface SidebarProps {
   readonly shelf: FolderShelf;
   /** The window's own buttons lie over its corner. */
   readonly lights: boolean;
-  readonly isSignedIn: boolean;
+  readonly isSignedIn: Observable<boolean>;
   readonly onAdd: () => void;
   readonly onLogin: () => void;
   readonly onToggle: () => void;

@@ -12,7 +12,7 @@ import {
   type SidebarLayoutStore,
 } from '../stores/folders';
 import { FolderRow } from './FolderRow';
-import { neighbours } from './neighbours';
+import { placeOneStep } from './placeOneStep';
 import { SourceRow } from './SourceRow';
 import styles from './Subscriptions.module.css';
 import { type TreeItem, TreeMenu } from './TreeMenu';
@@ -83,7 +83,7 @@ export function SourceTree(props: SourceTreeProps) {
     const isUp = event.key === 'ArrowUp';
     if (!event.altKey || (!isUp && event.key !== 'ArrowDown')) return;
     event.preventDefault();
-    const place = neighbours(sources, layout, item, isUp);
+    const place = placeOneStep(sources, layout, item, isUp);
     if (!place) return;
     change((now) =>
       item.type === 'folder'

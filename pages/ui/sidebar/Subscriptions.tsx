@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { desktopPlatform } from '../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../src/platform/shortcuts';
+import type { Observable } from '../../../src/state/observable';
 import type { FolderShelf, Navigation } from '../frame';
 import { Button, Icon, IconButton, titleWithKey, useObservable } from '../kit';
 import type { SidebarLayoutStore } from '../stores/folders';
@@ -15,7 +16,7 @@ interface SubscriptionsProps {
   readonly subscriptions: ReaderStore;
   readonly folders: SidebarLayoutStore;
   readonly shelf: FolderShelf;
-  readonly isSignedIn: boolean;
+  readonly isSignedIn: Observable<boolean>;
   readonly onAdd: () => void;
   readonly onLogin: () => void;
 }
@@ -34,7 +35,8 @@ function useRefreshAge(time: number): string {
 
 /** Everything that is subscribed to, and what can be done about it. */
 export function Subscriptions(props: SubscriptionsProps) {
-  const { navigation, subscriptions, shelf, isSignedIn, onAdd, onLogin } = props;
+  const { navigation, subscriptions, shelf, onAdd, onLogin } = props;
+  const isSignedIn = useObservable(props.isSignedIn);
   const sources = useObservable(subscriptions, (state) => state.sources);
   const isLoaded = useObservable(subscriptions, (state) => state.loaded);
   const layout = useObservable(props.folders);

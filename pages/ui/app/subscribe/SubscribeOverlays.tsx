@@ -1,4 +1,5 @@
 import type { Bridge } from '../../../../src/bridge/channels';
+import type { Observable } from '../../../../src/state/observable';
 import type { FolderShelf, Navigation } from '../../frame';
 import { useObservable } from '../../kit';
 import { AddSubscriptionDialog, ImportResults } from '../../subscriptions';
@@ -9,13 +10,14 @@ interface SubscribeOverlaysProps {
   readonly bridge: Pick<Bridge, 'reader' | 'platform'>;
   readonly navigation: Navigation;
   readonly shelf: FolderShelf;
-  readonly isSignedIn: boolean;
+  readonly isSignedIn: Observable<boolean>;
   readonly onLogin: () => void;
 }
 
 /** The dialogs that bring new subscriptions. */
 export function SubscribeOverlays(props: SubscribeOverlaysProps) {
-  const { screens, bridge, navigation, shelf, isSignedIn, onLogin } = props;
+  const { screens, bridge, navigation, shelf, onLogin } = props;
+  const isSignedIn = useObservable(props.isSignedIn);
   const { adding, importing } = useObservable(screens);
   const { reader } = bridge;
   const leaveTo = (go: () => void) => () => {

@@ -2,14 +2,14 @@ import type { ReaderSource } from '../../../src/reader/records';
 import { folderOf, layoutSources, type SidebarLayout } from '../stores/folders';
 import type { TreeItem } from './TreeMenu';
 
-export interface TreePlace {
+interface TreePlace {
   readonly folder: string | null;
-  /** Null for the end. */
+  /** Null for the end of the list. */
   readonly before: string | null;
 }
 
-/** The place one above or below in the same list; null at its end, and where the order is not the learner's. */
-export function neighbours(
+/** The place one row up or down in the same list. None beyond its ends, nor in an automatic order. */
+export function placeOneStep(
   sources: readonly ReaderSource[],
   layout: SidebarLayout,
   { type, id }: TreeItem,
@@ -17,14 +17,13 @@ export function neighbours(
 ): TreePlace | null {
   if (type === 'source' && layout.sort !== 'manual') return null;
   const folder = type === 'source' ? folderOf(layout, id) : null;
-  const arranged = layoutSources(sources, { ...layout });
   const list =
     type === 'folder'
       ? layout.folders.map((each) => each.id)
-      : arranged.flatMap((entry) => {
-          if (entry.type === 'source') return folder === null ? [entry.source.key] : [];
-          return entry.folder.id === folder ? entry.sources.map(({ key }) => key) : [];
-        });
+      : layoutSources(sources, layout)
+          .flatMap((entry) => (entry.type === 'folder' ? entry.sources : [entry.source]))
+          .map(({ key }) => key)
+          .filter((key) => folderOf(layout, key) === folder);
   const at = list.indexOf(id);
   const next = at + (isUp ? -1 : 1);
   if (at < 0 || next < 0 || next >= list.length) return null;
