@@ -1,6 +1,6 @@
 import { reader as channels } from '../../../src/bridge/channels/reader';
-import type { PositionRecord } from '../../../src/reader/records';
-import { isTextList } from '../../../src/state/checks';
+import type { ItemQuery, PositionRecord } from '../../../src/reader/records';
+import { isRecord, isTextList } from '../../../src/state/checks';
 import type { Preparation } from '../../prep';
 import type { Articles } from '../articles';
 import { isFinished, type ReaderStore } from '../store';
@@ -11,6 +11,12 @@ const POSITION_SYNC_MS = 60_000;
 
 const isNumberOrNull = (value: unknown): value is number | null =>
   value === null || isNumber(value);
+
+function isItemQuery(value: unknown): value is ItemQuery {
+  if (!isRecord(value)) return false;
+  if (value.list === 'unread') return isTextList(value.keep);
+  return value.list === 'all' || (value.list === 'source' && isText(value.key));
+}
 
 export function answerItems(
   answer: Answer,
@@ -33,6 +39,8 @@ export function answerItems(
   }));
   answer(channels.sourceItems, [isText], store.sourceItems);
   answer(channels.allItems, [], store.allItems);
+  answer(channels.itemChanges, [isItemQuery, isNumberOrNull], store.itemChanges);
+  answer(channels.continuing, [], store.continuing);
   answer(channels.item, [isText], store.item);
   answer(channels.article, [isText], articles.article);
   answer(channels.markRead, [isTextList, isFlag], (keys, isRead) => {

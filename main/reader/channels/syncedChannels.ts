@@ -5,6 +5,8 @@ import type { ReaderService } from '../service';
 import type { ReaderStore } from '../store';
 import { type Answer, isFlag, isText } from './answering';
 
+const isTextOrNull = (value: unknown): value is string | null => value === null || isText(value);
+
 const isSyncRowChange = (value: unknown): value is SyncRowChange =>
   isRecord(value) &&
   typeof value.kind === 'string' &&
@@ -40,7 +42,7 @@ export function answerSynced(
     store.setKnown(key, isKnown);
     syncSoon();
   });
-  answer(channels.syncRead, [], store.syncRead);
+  answer(channels.syncRead, [isTextOrNull], store.syncRead);
   answer(channels.syncApply, [areSyncRowChanges], async (changes) => {
     const { added, removed } = store.syncApply(changes);
     for (const key of removed) await removeSource(key);

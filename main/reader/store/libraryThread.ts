@@ -39,6 +39,7 @@ export function startLibraryThread(
     continuing: () => library.run('continuing'),
     allItems: () => library.run('allItems'),
     sourceItems: (sourceKey) => library.run('sourceItems', sourceKey),
+    itemChanges: (...args) => library.run('itemChanges', ...args),
 
     search: (words) => search.run('search', words),
     searchTitles: (words) => search.run('searchTitles', words),

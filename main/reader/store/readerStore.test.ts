@@ -71,7 +71,7 @@ test('a position from another device waits for its episode', async () => {
   store.syncApply([{ kind: 'reader_progress', key: 'a#1', value }]);
   await save('a', show([episode('1')]));
   expect(store.item('a#1')).toMatchObject(value);
-  expect(store.syncRead().map(({ kind }) => kind)).toEqual(['source', 'reader_progress']);
+  expect(store.syncRead(null).rows.map(({ kind }) => kind)).toEqual(['source', 'reader_progress']);
 });
 
 test('tells a finished episode, and when the lists change', async () => {

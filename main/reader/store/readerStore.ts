@@ -5,6 +5,8 @@ import type { Cue } from '../../../src/core/cue';
 import type {
   Feed,
   FeedMeta,
+  ItemChanges,
+  ItemQuery,
   PositionRecord,
   PrepTask,
   ReaderItem,
@@ -91,6 +93,8 @@ export interface ItemLists {
   continuing(): Promise<ReaderItem[]>;
   allItems(): Promise<ReaderItem[]>;
   sourceItems(sourceKey: string): Promise<ReaderItem[]>;
+  /** What changed in a list since the version that the caller has; all of it without one. */
+  itemChanges(query: ItemQuery, version: number | null): Promise<ItemChanges>;
 }
 
 /** Feeds, their items and their search index; works in threads of its own. */

@@ -28,11 +28,14 @@ const progress = { positionSec: 12, durationSec: 101, readAt: 7, finishedAt: nul
 
 test('sends subscriptions and positions, but nothing of private and merely tried feeds', () => {
   rows.syncApply([{ kind: 'known', key: 'ちゃう', value: { at: 3 } }]);
-  expect(rows.syncRead()).toEqual([
-    { kind: 'source', key: 'show', value: show, at: 5 },
-    { kind: 'reader_progress', key: 'show#1', value: progress, at: 7 },
-    { kind: 'known', key: 'ちゃう', value: { at: 3 }, at: 9 },
-  ]);
+  expect(rows.syncRead(null)).toEqual({
+    next: null,
+    rows: [
+      { kind: 'source', key: 'show', value: show, at: 5 },
+      { kind: 'known', key: 'ちゃう', value: { at: 3 }, at: 9 },
+      { kind: 'reader_progress', key: 'show#1', value: progress, at: 7 },
+    ],
+  });
 });
 
 test('takes over subscriptions, and keeps positions for episodes that are still to come', () => {
@@ -47,10 +50,10 @@ test('takes over subscriptions, and keeps positions for episodes that are still 
       { kind: 'reader_progress', key: 'new#1', value: progress },
     ]),
   ).toEqual({ added: ['new'], removed: ['show'] });
-  const read = rows.syncRead().map(({ kind, key }) => `${kind} ${key}`);
+  const read = rows.syncRead(null).rows.map(({ kind, key }) => `${kind} ${key}`);
   expect(read).toEqual([
     ...['source show', 'source tried', 'source new'],
-    ...['reader_progress show#2', 'reader_progress tried#1', 'reader_progress new#1'],
+    ...['reader_progress new#1', 'reader_progress show#2', 'reader_progress tried#1'],
   ]);
   expect(rows.syncApply([{ kind: 'source', key: 'gone', value: null }]).removed).toEqual([]);
 });

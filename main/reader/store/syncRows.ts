@@ -1,12 +1,12 @@
 import type { Database } from '../../../src/data/database';
 import { isPrivateFeed } from '../../../src/reader/keys';
-import type { SyncRow, SyncRowChange } from '../../../src/reader/records';
+import type { SyncRow, SyncRowChange, SyncRowPage } from '../../../src/reader/records';
 import { createProgressWriter } from './itemProgress';
 
 /** What the account sync exchanges with the reader. */
 export interface SyncRows {
   /** Private feeds and all that belongs to them stay out: their address is a credential. */
-  syncRead(): SyncRow[];
+  syncRead(after: string | null): SyncRowPage;
   /** Answers which sources are new here and which are to go. The caller removes those. */
   syncApply(changes: readonly SyncRowChange[]): {
     readonly added: readonly string[];
@@ -38,11 +38,21 @@ const progressRow = (item: Row): SyncRow => ({
   at: Number(item.read_at),
 });
 
+/** So many travel at a time: after some years there are tens of thousands. */
+const MOST = 1000;
+
+const nextOf = (page: readonly SyncRow[]) => page[MOST - 1]?.key ?? null;
+
 export function createSyncRows(db: Database, now: () => number): SyncRows {
   const subscribed = db.prepare(
     'select * from sources where key not in (select key from browsed_sources)',
   );
-  const started = db.prepare('select * from items where source_key = ? and read_at is not null');
+  // All of it stands in an index: the items themselves have long texts.
+  const started = db.prepare(`
+    select key, position_sec, duration_sec, read_at, finished_at
+    from items indexed by items_progress
+    where read_at is not null and key > ?1 and source_key in (select value from json_each(?2))
+    order by key limit ${MOST}`);
   const stored = db.prepare('select * from sync_rows');
   const find = db.prepare('select key from sources where key = ?');
   const isBrowsed = db.prepare('select key from browsed_sources where key = ?');
@@ -77,18 +87,21 @@ export function createSyncRows(db: Database, now: () => number): SyncRows {
   }
 
   return {
-    syncRead() {
+    syncRead(after) {
       const sources = subscribed.all().filter(({ url }) => !isPrivateFeed(String(url)));
-      return [
-        ...sources.map(sourceRow),
-        ...sources.flatMap(({ key }) => started.all(String(key)).map(progressRow)),
-        ...stored.all().map(({ kind, key, value, at }) => ({
-          kind: String(kind),
-          key: String(key),
-          value: JSON.parse(String(value)),
-          at: Number(at),
-        })),
-      ];
+      const keys = JSON.stringify(sources.map(({ key }) => key));
+      const progress = started.all(after ?? '', keys).map(progressRow);
+      if (after !== null) return { rows: progress, next: nextOf(progress) };
+      const others = stored.all().map(({ kind, key, value, at }) => ({
+        kind: String(kind),
+        key: String(key),
+        value: JSON.parse(String(value)),
+        at: Number(at),
+      }));
+      return {
+        rows: [...sources.map(sourceRow), ...others, ...progress],
+        next: nextOf(progress),
+      };
     },
     syncApply: (changes) =>
       db.transaction(() => {

@@ -1,10 +1,13 @@
 import type { Bridge } from '../../../src/bridge/channels';
-import type { SyncRowChange } from '../../../src/reader/records';
+import type { SyncRow, SyncRowChange } from '../../../src/reader/records';
 import { isOneOf, isRecord } from '../../../src/state/checks';
 import { type ItemRef, syncKeyOf } from './syncApi';
 import type { SyncSource } from './syncSource';
 
 export const READER_SYNC_KINDS = ['source', 'reader_progress', 'reader_settings', 'known'] as const;
+
+/** The host does so many at a time without being noticed. */
+const MOST_CHANGES = 500;
 
 const isReaderKind = ({ kind }: { readonly kind: string }) => isOneOf(READER_SYNC_KINDS, kind);
 const isTimeOrNull = (value: unknown) => value === null || Number.isFinite(value);
@@ -36,8 +39,18 @@ export function createReaderSyncSource(
   local: SyncSource,
   reader: Pick<Bridge['reader'], 'syncRead' | 'syncApply'>,
 ): SyncSource {
+  async function readRows() {
+    const rows: SyncRow[] = [];
+    for (let next: string | null = null; ; ) {
+      const page = await reader.syncRead(next);
+      rows.push(...page.rows);
+      next = page.next;
+      if (next === null) return rows;
+    }
+  }
+
   async function readValues() {
-    const rows = (await reader.syncRead()).map((row) => [syncKeyOf(row), row.value] as const);
+    const rows = (await readRows()).map((row) => [syncKeyOf(row), row.value] as const);
     const values = new Map<string, unknown>(rows);
     return (item: ItemRef) => values.get(syncKeyOf(item));
   }
@@ -47,7 +60,7 @@ export function createReaderSyncSource(
     async read() {
       const { kinds, entries } = await local.read();
       try {
-        const rows = await reader.syncRead();
+        const rows = await readRows();
         return { kinds: [...kinds, ...READER_SYNC_KINDS], entries: [...entries, ...rows] };
       } catch (error) {
         // Without the reader's database the rest still travels.
@@ -65,9 +78,10 @@ export function createReaderSyncSource(
       if (own.length === 0) return settled;
       const before = await readValues();
       const fitting = own.filter((change) => change.isCurrent(before(change)));
-      await reader.syncApply(
-        fitting.map(({ kind, key, value }) => ({ kind, key, value }) as SyncRowChange),
-      );
+      const rows = fitting.map(({ kind, key, value }) => ({ kind, key, value }) as SyncRowChange);
+      for (let at = 0; at < rows.length; at += MOST_CHANGES) {
+        await reader.syncApply(rows.slice(at, at + MOST_CHANGES));
+      }
       const after = await readValues();
       return [
         ...settled,

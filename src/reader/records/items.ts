@@ -74,3 +74,28 @@ export interface TodayLists {
   readonly unread: readonly ReaderItem[];
   readonly continuing: readonly ReaderItem[];
 }
+
+/** A list of items, by what belongs to it. */
+export type ItemQuery =
+  /** `keep` names items that stay although they were read. */
+  | { readonly list: 'unread'; readonly keep: readonly string[] }
+  | { readonly list: 'all' }
+  | { readonly list: 'source'; readonly key: string };
+
+export interface PlacedItem {
+  /** Its index in the changed list. */
+  readonly at: number;
+  readonly item: ReaderItem;
+}
+
+/** What makes a new list of the one that a page has. Long ones come in several answers. */
+export interface ItemChanges {
+  /** To be given with the next question, so that it is answered with what changed since. */
+  readonly version: number;
+  /** They begin with an empty list, whatever the page has. */
+  readonly isWhole: boolean;
+  readonly removed: readonly string[];
+  readonly put: readonly PlacedItem[];
+  /** The same question brings the rest. */
+  readonly hasMore: boolean;
+}

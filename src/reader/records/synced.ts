@@ -14,3 +14,9 @@ export interface SyncRow extends SyncRowChange {
   /** When it was changed, in milliseconds. */
   readonly at: number;
 }
+
+export interface SyncRowPage {
+  readonly rows: readonly SyncRow[];
+  /** To be given with the next question; null at the end. */
+  readonly next: string | null;
+}

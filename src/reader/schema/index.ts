@@ -8,6 +8,7 @@ import { addIconUrl } from './006-addIconUrl';
 import { createSearchRows } from './007-createSearchRows';
 import { createBrowsedSources } from './008-createBrowsedSources';
 import { indexItemStates } from './009-indexItemStates';
+import { indexProgress } from './010-indexProgress';
 
 /** The steps of `reader.sqlite` in their order. A new one is appended. */
 export const MIGRATIONS: readonly Migration[] = [
@@ -20,4 +21,5 @@ export const MIGRATIONS: readonly Migration[] = [
   createSearchRows,
   createBrowsedSources,
   indexItemStates,
+  indexProgress,
 ];

@@ -3,6 +3,7 @@ import { LIST_COLUMNS, readerItem, selectItems } from '../itemRows';
 import { createLineCounter } from '../lineCounter';
 import type { ItemLists } from '../readerStore';
 import { isOpen, openSince } from '../unread';
+import { createItemChanges } from './itemChanges';
 
 const CONTINUING = 3;
 const SUBSCRIBED = 'i.source_key not in (select key from browsed_sources)';
@@ -19,7 +20,7 @@ export function createItemLists(db: Database, now: () => number): ItemLists {
   const ofSource = db.prepare(`${listed} where i.source_key = ? ${NEWEST_FIRST}, i.title`);
   const atLine = createLineCounter(db);
 
-  return {
+  const lists: Omit<ItemLists, 'itemChanges'> = {
     unreadItems: async (keep) => unread.all(openSince(now()), JSON.stringify(keep)).map(readerItem),
     continuing: async () => begun.all().map(readerItem),
     allItems: async () => all.all().map(readerItem),
@@ -33,4 +34,5 @@ export function createItemLists(db: Database, now: () => number): ItemLists {
             : item,
         ),
   };
+  return { ...lists, itemChanges: createItemChanges(lists, now) };
 }

@@ -1,6 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Bridge } from '../../../../src/bridge/channels';
-import type { PositionRecord, ReaderItem, ReaderSource } from '../../../../src/reader/records';
+import type {
+  ItemQuery,
+  PositionRecord,
+  ReaderItem,
+  ReaderSource,
+} from '../../../../src/reader/records';
 import { createObservable } from '../../../../src/state/observable';
 import type { AppearanceSettings } from '../appearance';
 import { createReaderStore } from './readerStore';
@@ -33,12 +38,14 @@ async function started({
   ] as ReaderSource[];
   const reader = {
     sources: vi.fn(async () => sources),
-    today: vi.fn(async (keep: readonly string[]) => ({
-      unread: stored.filter(({ key, readAt }) => readAt === null || keep.includes(key)),
-      continuing: stored.filter(({ positionSec }) => positionSec > 0),
-    })),
-    sourceItems: vi.fn(async () => stored),
-    allItems: vi.fn(async () => stored),
+    continuing: async () => stored.filter(({ positionSec }) => positionSec > 0),
+    async itemChanges(query: ItemQuery) {
+      const items = stored.filter(
+        ({ key, readAt }) => query.list !== 'unread' || readAt === null || query.keep.includes(key),
+      );
+      const put = items.map((placed, at) => ({ at, item: placed }));
+      return { version: 1, isWhole: true, removed: [], put, hasMore: false };
+    },
     item: vi.fn(async (key: string) => stored.find((each) => each.key === key) ?? null),
     markRead: vi.fn(async (keys: readonly string[], isRead: boolean) => {
       stored = stored.map((each) =>
@@ -167,10 +174,10 @@ test('a refresh that fails is over all the same', async () => {
 
 test('lists that could not be read are read again', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  const { store, reader, keysOf } = await started();
+  const { store, reader, keysOf } = await started({ items: [item('a', { readAt: NOW })] });
   reader.sources.mockRejectedValueOnce(new Error('busy'));
   await store.show({ kind: 'source', key: 's' });
-  reader.sourceItems.mockResolvedValue([item('c')]);
+  expect(keysOf('items')).toEqual([]);
   await vi.advanceTimersByTimeAsync(11_000);
-  expect(keysOf('items')).toEqual(['c']);
+  expect(keysOf('items')).toEqual(['a']);
 });

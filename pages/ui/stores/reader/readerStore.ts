@@ -1,7 +1,8 @@
 import type { Bridge } from '../../../../src/bridge/channels';
-import type { ReaderItem } from '../../../../src/reader/records';
+import type { ItemQuery, ReaderItem } from '../../../../src/reader/records';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { AppearanceStore } from '../appearance';
+import { createFollowedList } from './followedList';
 import { isNewUnread } from './isNewUnread';
 import {
   mergePosition,
@@ -65,38 +66,45 @@ export function createReaderStore({
     const { view } = state.get();
     return view.kind === 'source' ? view.key : undefined;
   };
+  /** The same list where there is nothing to hide, so that screens need not draw it again. */
   const visible = (items: readonly ReaderItem[]) =>
-    hideMembers ? items.filter(({ membersOnly }) => !membersOnly) : items;
+    hideMembers && items.some(({ membersOnly }) => membersOnly)
+      ? items.filter(({ membersOnly }) => !membersOnly)
+      : items;
 
-  async function lists(sourceKey: string | undefined) {
-    if (sourceKey === undefined) return reader.today(keep);
-    return { unread: await reader.sourceItems(sourceKey), continuing: [] };
-  }
+  const readShown = createFollowedList(reader.itemChanges);
+  const readAll = createFollowedList(reader.itemChanges);
 
   async function load(): Promise<void> {
     lastLoad += 1;
     const mine = lastLoad;
     const isOutdated = () => mine !== lastLoad;
     const sourceKey = shownSource();
-    const [sources, { unread, continuing }] = await Promise.all([
+    const isHome = sourceKey === undefined;
+    const [sources, continuing] = await Promise.all([
       reader.sources(),
-      lists(sourceKey),
+      isHome ? reader.continuing() : [],
     ]);
     if (isOutdated()) return;
-    if (sourceKey !== undefined && !sources.some(({ key }) => key === sourceKey)) {
+    if (!isHome && !sources.some(({ key }) => key === sourceKey)) {
       await show({ kind: 'today' });
       return;
     }
-    state.patch({
-      loaded: true,
-      sources: hideMembers ? sources.map(withoutMembers) : sources,
-      items: visible(unread),
-      continuing: visible(continuing),
-    });
-    if (state.get().layout === 'grid') {
-      const all = await reader.allItems();
+    const query: ItemQuery = isHome ? { list: 'unread', keep } : { list: 'source', key: sourceKey };
+    for await (const items of readShown(query)) {
       if (isOutdated()) return;
-      state.patch({ all: visible(all) });
+      state.patch({
+        loaded: true,
+        sources: hideMembers ? sources.map(withoutMembers) : sources,
+        items: visible(items),
+        continuing: visible(continuing),
+      });
+    }
+    if (state.get().layout === 'grid') {
+      for await (const all of readAll({ list: 'all' })) {
+        if (isOutdated()) return;
+        state.patch({ all: visible(all) });
+      }
     }
     const { selected, detail } = state.get();
     if (selected === null || detail?.key !== selected) return;

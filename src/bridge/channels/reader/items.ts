@@ -1,5 +1,7 @@
 import type {
   ArticleReply,
+  ItemChanges,
+  ItemQuery,
   PositionRecord,
   ReaderItem,
   StoredItem,
@@ -12,6 +14,10 @@ export const items = {
   today: call<[keep: readonly string[]], TodayLists>('reader:today'),
   sourceItems: call<[sourceKey: string], readonly ReaderItem[]>('reader:sourceItems'),
   allItems: call<[], readonly ReaderItem[]>('reader:allItems'),
+  /** What changed in a list since the version that the page has; all of it without one. */
+  itemChanges: call<[query: ItemQuery, version: number | null], ItemChanges>('reader:itemChanges'),
+  /** The few that were begun last. */
+  continuing: call<[], readonly ReaderItem[]>('reader:continuing'),
   item: call<[itemKey: string], StoredItem | null>('reader:item'),
   article: call<[itemKey: string], ArticleReply>('reader:article'),
   markRead: call<[itemKeys: readonly string[], isRead: boolean]>('reader:markRead'),

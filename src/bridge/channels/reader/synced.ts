@@ -1,4 +1,4 @@
-import type { ReaderSetting, SyncRow, SyncRowChange } from '../../../reader/records';
+import type { ReaderSetting, SyncRowChange, SyncRowPage } from '../../../reader/records';
 import { call } from '../../channel';
 
 /** What the account sync carries. */
@@ -9,7 +9,8 @@ export const synced = {
   /** The keys of the phrases marked known. */
   known: call<[], readonly string[]>('reader:known'),
   setKnown: call<[key: string, isKnown: boolean]>('reader:setKnown'),
-  syncRead: call<[], readonly SyncRow[]>('reader:syncRead'),
+  /** Page by page, from null on. */
+  syncRead: call<[after: string | null], SyncRowPage>('reader:syncRead'),
   /** Takes over what other devices changed. */
   syncApply: call<[changes: readonly SyncRowChange[]]>('reader:syncApply'),
 };
