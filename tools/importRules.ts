@@ -32,7 +32,7 @@ const ROOMS: readonly Room[] = [
 /** Inside the application page: each row may use the rows above it, and its own. */
 const PAGE_LAYERS: readonly (readonly string[])[] = [
   ['kit', 'stores'],
-  ['session', 'drills', 'wordCard', 'subscriptions', 'listening', 'transcription'],
+  ['session', 'drills', 'wordCard', 'subscriptions', 'listening', 'transcription', 'cards'],
   ['study'],
   ['frame'],
   [

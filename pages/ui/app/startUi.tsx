@@ -8,6 +8,7 @@ import { loadSettings, saveSettings, watchSettings } from '../../../src/settings
 import { createObservable } from '../../../src/state/observable';
 import { applyDesktopMtDefault } from '../../../src/translation';
 import { createAccountScreens, createAccountStore, watchSignedIn } from '../account';
+import { CardFactsContext, createCardFacts } from '../cards';
 import { createNavigation, createOpener, createQueueControl } from '../frame';
 import { ErrorBoundary, escapeStackActive, isModalOpen, layoutForWindow } from '../kit';
 import { createPlayQueue, createPodcastPlayer, PlayQueueContext, QueueDrawer } from '../listening';
@@ -150,38 +151,40 @@ export function startUi(bridge: Bridge): void {
   createRoot(container).render(
     <ErrorBoundary root>
       <PlayQueueContext value={queue}>
-        <App
-          {...{ navigation, runSession, media, notice, account, accountScreens }}
-          {...{ sidebar, topBar, search }}
-          hasNoAccount={bridge.noAccount === true}
-          renderSidebar={(place) => (
-            <Sidebar
-              {...{ ...place, navigation, subscriptions, folders, shelf, isSignedIn }}
-              onAdd={() => subscribing.add()}
-              onLogin={openLogin}
-            />
-          )}
-          dialogs={
-            <SubscribeOverlays
-              {...{ bridge, navigation, shelf, isSignedIn, screens: subscribing }}
-              onLogin={openLogin}
-            />
-          }
-          nowBar={
-            <NowPlayingSlot
-              {...{ player, queue, parked, appearance, store, host }}
-              hasIdle={opener.canOpen('episode')}
-            />
-          }
-          queue={
-            <QueueDrawer
-              queue={queue}
-              subscriptions={subscriptions}
-              readItem={bridge.reader.item}
-            />
-          }
-          lights={bridge.platform === 'darwin'}
-        />
+        <CardFactsContext value={createCardFacts(bridge.reader)}>
+          <App
+            {...{ navigation, runSession, media, notice, account, accountScreens }}
+            {...{ sidebar, topBar, search }}
+            hasNoAccount={bridge.noAccount === true}
+            renderSidebar={(place) => (
+              <Sidebar
+                {...{ ...place, navigation, subscriptions, folders, shelf, isSignedIn }}
+                onAdd={() => subscribing.add()}
+                onLogin={openLogin}
+              />
+            )}
+            dialogs={
+              <SubscribeOverlays
+                {...{ bridge, navigation, shelf, isSignedIn, screens: subscribing }}
+                onLogin={openLogin}
+              />
+            }
+            nowBar={
+              <NowPlayingSlot
+                {...{ player, queue, parked, appearance, store, host }}
+                hasIdle={opener.canOpen('episode')}
+              />
+            }
+            queue={
+              <QueueDrawer
+                queue={queue}
+                subscriptions={subscriptions}
+                readItem={bridge.reader.item}
+              />
+            }
+            lights={bridge.platform === 'darwin'}
+          />
+        </CardFactsContext>
       </PlayQueueContext>
     </ErrorBoundary>,
   );

@@ -1,0 +1,36 @@
+import { type ReactNode, useState } from 'react';
+import { currentStudyLangProps } from '../kit';
+import styles from './CoverImage.module.css';
+
+interface CoverImageProps {
+  readonly src: string | null | undefined;
+  readonly title: string;
+  readonly isRound?: boolean;
+  readonly className?: string;
+  /** What lies on it. */
+  readonly children?: ReactNode;
+}
+
+/** A cover as wide as its place; without a picture, the first character of its title. */
+export function CoverImage({ src, title, isRound, className = '', children }: CoverImageProps) {
+  const [isBroken, setIsBroken] = useState(false);
+  return (
+    <span className={`${styles.cover} ${className}`} data-round={isRound || undefined}>
+      {src && !isBroken ? (
+        <img
+          src={src}
+          alt=""
+          loading="lazy"
+          decoding="async"
+          draggable={false}
+          onError={() => setIsBroken(true)}
+        />
+      ) : (
+        <span aria-hidden="true" {...currentStudyLangProps()} className={styles.letter}>
+          {[...title][0]}
+        </span>
+      )}
+      {children}
+    </span>
+  );
+}

@@ -1,0 +1,50 @@
+import { AppMark, Button, Icon, StudyText } from '../kit';
+import styles from './DemoCard.module.css';
+import { DEMO_EN, DEMO_JA, type DemoLang, speakDemo } from './demo';
+
+/** What studying a sentence is like, for somebody without subscriptions. */
+export const DemoCard = ({ lang }: { readonly lang: DemoLang }) => (
+  <article className={styles.card} title={lang === 'ja' ? `其实：${DEMO_JA.gist}` : undefined}>
+    {lang === 'ja' ? (
+      <>
+        <p className={styles.tag}>
+          <Icon name="headphones" size={13} />
+          <span>关西腔闲聊 · 2 分</span>
+        </p>
+        <DemoSentence />
+      </>
+    ) : (
+      <StudyText lang="en" look="quote" className={styles.sentence ?? ''}>
+        {DEMO_EN.text}
+      </StudyText>
+    )}
+    <p className={styles.meaning}>{(lang === 'ja' ? DEMO_JA : DEMO_EN).zh}</p>
+    <Button icon="play" onClick={() => speakDemo(lang)}>
+      先听一段示范
+    </Button>
+    <footer className={styles.foot}>
+      <AppMark size={18} />
+      <span>Tessaline 示范</span>
+    </footer>
+  </article>
+);
+
+/** The Japanese sentence word by word, as the study page shows it. */
+export const DemoSentence = () => (
+  <p lang="ja" data-no-i18n="" className={styles.words}>
+    {DEMO_JA.words.map(({ t, m, post, k, dim }) => (
+      <span key={`${t}${m}`} data-dim={dim} className={styles.word}>
+        <span>
+          {t}
+          {m && (
+            <span className={styles.mark} style={{ textDecorationColor: `var(--mark-${m[1]})` }}>
+              {m[0]}
+            </span>
+          )}
+          {post}
+        </span>
+        {k && <small>{k}</small>}
+      </span>
+    ))}
+  </p>
+);

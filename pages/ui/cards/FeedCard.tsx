@@ -1,0 +1,49 @@
+import type { CSSProperties, ReactNode } from 'react';
+import { Card, StudyText } from '../kit';
+import styles from './FeedCard.module.css';
+
+interface FeedCardProps {
+  /** Its ground, from `useCardTint`. */
+  readonly tint?: string | undefined;
+  /** Further items that it stands for. */
+  readonly more?: number;
+  readonly picture?: ReactNode;
+  /** Between picture and title: a quote, a summary. */
+  readonly children?: ReactNode;
+  readonly title: string;
+  /** The language of its texts; the one studied by default. */
+  readonly lang?: string | undefined;
+  readonly source: ReactNode;
+  /** In its corner, while the pointer or the focus is on it. */
+  readonly menu?: ReactNode;
+  /** Only to be looked at. */
+  readonly isCompact?: boolean | undefined;
+  readonly onPick?: (() => void) | undefined;
+}
+
+/** A card of the waterfall: something to hear, to see or to read. */
+export function FeedCard(props: FeedCardProps) {
+  const { tint, more = 0, picture, children, title, lang, source, menu, isCompact, onPick } = props;
+  return (
+    <div
+      className={styles.frame}
+      data-stacked={more > 0 || undefined}
+      style={{ '--tint': tint } as CSSProperties}
+    >
+      <Card
+        tint="var(--tint, var(--raise))"
+        picture={picture}
+        title={
+          <StudyText look="title" {...(lang && { lang })} className={styles.title ?? ''}>
+            {title}
+          </StudyText>
+        }
+        source={source}
+        {...(onPick && !isCompact && { onOpen: onPick })}
+      >
+        {children}
+      </Card>
+      {menu && !isCompact && <div className={styles.menu}>{menu}</div>}
+    </div>
+  );
+}

@@ -1,0 +1,104 @@
+import { createContext, useContext, useEffect, useState, useSyncExternalStore } from 'react';
+import type { Bridge } from '../../../src/bridge/channels';
+import type { Hsl } from '../../../src/reader/records';
+import { createSerialQueue } from '../../../src/state/serialQueue';
+import { analyseInSteps } from './analyseInSteps';
+import { type BatchLoader, createBatchLoader } from './batchLoader';
+import { hslOfHex, tintOf } from './coverTint';
+
+/** What cards learn about their covers and episodes, once in the life of the page. */
+export interface CardFacts {
+  readonly colors: BatchLoader<Hsl>;
+  readonly points: PointCounts;
+}
+
+interface PointCounts {
+  find(itemKey: string): number | undefined;
+  /** Counts one episode at a time. Answers nothing where it is no longer wanted by then. */
+  count(itemKey: string, lang: string, isWanted: () => boolean): Promise<number | undefined>;
+}
+
+export const createCardFacts = (
+  reader: Pick<Bridge['reader'], 'colors' | 'transcriptLines'>,
+): CardFacts => ({
+  colors: createBatchLoader(async (urls) => {
+    const colors = Object.entries(await reader.colors(urls));
+    return new Map(colors.flatMap(([url, color]) => (color ? [[url, color]] : [])));
+  }),
+  points: createPointCounts(reader),
+});
+
+function createPointCounts(reader: Pick<Bridge['reader'], 'transcriptLines'>): PointCounts {
+  const counts = new Map<string, number>();
+  const inTurn = createSerialQueue();
+
+  async function countNow(itemKey: string, lang: string): Promise<number> {
+    const lines = await reader.transcriptLines(itemKey);
+    const loose = lines.map(({ text }, index) => ({ id: String(index), text, lang }));
+    let count = 0;
+    for await (const { byId } of analyseInSteps(loose)) {
+      for (const { hits } of byId.values()) count += hits.length;
+    }
+    return count;
+  }
+
+  return {
+    find: (itemKey) => counts.get(itemKey),
+    count: (itemKey, lang, isWanted) =>
+      inTurn(async () => {
+        if (!isWanted()) return undefined;
+        const count = counts.get(itemKey) ?? (await countNow(itemKey, lang));
+        counts.set(itemKey, count);
+        return count;
+      }),
+  };
+}
+
+/** Without it, cards are plain. */
+export const CardFactsContext = createContext<CardFacts | null>(null);
+
+const nothing = () => () => undefined;
+
+/**
+ * The ground of a card in the colour of its cover, for light and dark alike. `fallback` is an
+ * "#rrggbb" for as long as the cover's colour isn't known.
+ */
+export function useCardTint(
+  image: string | null | undefined,
+  fallback?: string | null,
+): string | undefined {
+  const colors = useContext(CardFactsContext)?.colors;
+  const known = useSyncExternalStore(colors?.subscribe ?? nothing, () =>
+    image ? colors?.get(image) : null,
+  );
+  useEffect(() => {
+    if (image) colors?.request([image]);
+  }, [colors, image]);
+  const color = known ?? (fallback ? hslOfHex(fallback) : null);
+  return color ? `light-dark(${tintOf(color, 'light')}, ${tintOf(color, 'dark')})` : undefined;
+}
+
+/** Cards that only pass by start nothing. */
+const LINGER_MS = 300;
+
+/** How many colloquial expressions an episode holds; 0 until that is known. */
+export function usePointCount(itemKey: string, lang: string, isEnabled: boolean): number {
+  const points = useContext(CardFactsContext)?.points;
+  const [counted, setCounted] = useState<{ readonly itemKey: string; readonly count: number }>();
+  useEffect(() => {
+    if (!isEnabled || !points || points.find(itemKey) !== undefined) return undefined;
+    let isShown = true;
+    const timer = setTimeout(() => {
+      if (document.hidden) return;
+      points
+        .count(itemKey, lang, () => isShown)
+        .then((count) => isShown && count !== undefined && setCounted({ itemKey, count }))
+        .catch((error) => console.error('[Tessaline] 数口语点失败：', error));
+    }, LINGER_MS);
+    return () => {
+      isShown = false;
+      clearTimeout(timer);
+    };
+  }, [points, itemKey, lang, isEnabled]);
+  return points?.find(itemKey) ?? (counted?.itemKey === itemKey ? counted.count : 0);
+}

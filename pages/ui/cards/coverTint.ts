@@ -1,0 +1,45 @@
+import type { Hsl } from '../../../src/reader/records';
+
+export type ColorScheme = 'light' | 'dark';
+
+const clamp = (value: number, least: number, most: number) =>
+  Math.min(most, Math.max(least, value));
+
+/** "#rrggbb". */
+export function hexOf({ h, s, l }: Hsl): string {
+  const chroma = s * Math.min(l, 1 - l);
+  const channel = (offset: number) => {
+    const place = (offset + h / 30) % 12;
+    const value = l - chroma * clamp(Math.min(place - 3, 9 - place), -1, 1);
+    return Math.round(value * 255)
+      .toString(16)
+      .padStart(2, '0');
+  };
+  return `#${channel(0)}${channel(8)}${channel(4)}`;
+}
+
+/** Null where `hex` is no "#rrggbb". */
+export function hslOfHex(hex: string): Hsl | null {
+  const digits = /^#([0-9a-f]{6})$/i.exec(hex)?.[1];
+  if (!digits) return null;
+  const [r, g, b] = [0, 2, 4].map((at) => Number.parseInt(digits.slice(at, at + 2), 16) / 255) as [
+    number,
+    number,
+    number,
+  ];
+  const most = Math.max(r, g, b);
+  const range = most - Math.min(r, g, b);
+  const l = most - range / 2;
+  if (range === 0) return { h: 0, s: 0, l };
+  const s = range / (1 - Math.abs(2 * l - 1));
+  if (most === r) return { h: 60 * (((g - b) / range + 6) % 6), s, l };
+  return { h: 60 * (most === g ? (b - r) / range + 2 : (r - g) / range + 4), s, l };
+}
+
+const GREY = 0.08;
+
+/** A cover's colour, so pale or so dark that text can be read on it. */
+export function tintOf({ h, s, l }: Hsl, scheme: ColorScheme): string {
+  if (scheme === 'light') return hexOf({ h, s: s < GREY ? 0 : Math.min(s, 0.35), l: 0.9 });
+  return hexOf({ h, s: s < GREY ? 0 : clamp(s, 0.18, 0.5), l: 0.2 + Math.min(l, 0.6) * 0.08 });
+}

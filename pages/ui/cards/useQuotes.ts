@@ -1,0 +1,60 @@
+import { useEffect, useMemo, useState } from 'react';
+import type { Bridge } from '../../../src/bridge/channels';
+import type { ReaderItem } from '../../../src/reader/records';
+import { annotateSavedLines, type LineAnnotations } from '../../../src/text/annotation';
+
+const MOST_EPISODES = 200;
+/** Cards are drawn without quotes when these take longer. */
+const PATIENCE_MS = 120;
+
+interface Quotes {
+  /** By item key. Null for the moment until they are known: cards with them are built differently. */
+  readonly quotes: Readonly<Record<string, string>> | null;
+  readonly book: LineAnnotations | null;
+}
+
+const NONE = {};
+
+/** One sentence of each prepared episode that has a fitting one, and what is colloquial in it. */
+export function useQuotes(
+  reader: Pick<Bridge['reader'], 'quotes'>,
+  items: readonly ReaderItem[],
+  langOf: (sourceKey: string) => string,
+): Quotes {
+  const [known, setKnown] = useState<Quotes>({ quotes: null, book: null });
+  const prepared = useMemo(
+    () =>
+      items
+        .filter(({ kind, prepState }) => kind === 'episode' && prepState === 'done')
+        .slice(0, MOST_EPISODES)
+        .map(({ key, sourceKey }) => `${langOf(sourceKey)} ${key}`)
+        .join('\n'),
+    [items, langOf],
+  );
+  useEffect(() => {
+    if (!prepared) return undefined;
+    let isWanted = true;
+    const episodes = prepared.split('\n').map((episode) => {
+      const gap = episode.indexOf(' ');
+      return { lang: episode.slice(0, gap), key: episode.slice(gap + 1) };
+    });
+    const timer = setTimeout(
+      () => setKnown(({ quotes, book }) => ({ quotes: quotes ?? NONE, book })),
+      PATIENCE_MS,
+    );
+    async function load() {
+      const quotes = await reader.quotes(episodes.map(({ key }) => key));
+      if (!isWanted) return;
+      setKnown(({ book }) => ({ quotes, book }));
+      const lines = episodes.map(({ key, lang }) => ({ id: key, text: quotes[key], lang }));
+      const book = await annotateSavedLines(lines).catch(() => null);
+      if (isWanted) setKnown({ quotes, book });
+    }
+    load().catch((error) => console.warn('[Tessaline] 卡片的句子没取到：', error));
+    return () => {
+      isWanted = false;
+      clearTimeout(timer);
+    };
+  }, [reader, prepared]);
+  return prepared ? known : { quotes: NONE, book: null };
+}
