@@ -78,6 +78,7 @@ const MATERIAL = {
   // States
   missing: 'mdiPlusCircle',
   done: 'mdiCheckCircle',
+  ready: 'mdiCheckCircleOutline',
   failed: 'mdiAlertCircle',
   help: 'mdiHelpCircle',
   info: 'mdiInformation',

@@ -133,11 +133,14 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
       if (player.status.get().item?.key === key) player.close();
       else player.pause();
       savePosition();
+      const { page, route } = navigation.get();
       const [files, opened] = await Promise.all([
         bridge.reader.study(key),
         bridge.reader.item(key),
       ]);
-      if (signal.aborted) return null;
+      // It can take a while. Who has gone on to something else isn't called back.
+      const now = navigation.get();
+      if (signal.aborted || now.page !== page || now.route !== route) return null;
       if (!files.ok) return files.reason;
       if (!opened) return '这一集找不到了';
       const subtitles = files.paths.find((path) => /\.vtt$/i.test(path));

@@ -106,7 +106,7 @@ function WholeArticle({ item, article, isWhole }: ArticleProps & ArticlePreviewP
   return (
     <>
       <p role="status" className={styles.status}>
-        <Icon name="done" size={15} />
+        <Icon name="ready" size={15} />
         <span>{facts.join(' · ')}</span>
       </p>
       <div className={styles.actions}>

@@ -115,7 +115,7 @@ function Status({ item }: ItemProps) {
   return (
     <>
       <p role="status" className={styles.status}>
-        {(isPrepDone(item) || !status) && <Icon name="done" size={15} />}
+        {(isPrepDone(item) || !status) && <Icon name="ready" size={15} />}
         {isPrepBusy(item) && !isQueued && (
           <span className={styles.statusBar}>
             <PercentBar percent={prepPercent(item, live)} />

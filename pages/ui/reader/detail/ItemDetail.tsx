@@ -107,7 +107,7 @@ const Facts = ({ item, isHome }: ItemProps & { readonly isHome: boolean }) => (
       {item.sourceTitle}
     </StudyText>
     {factsOf(item, isHome).map((fact) => (
-      <span key={fact}>{`· ${fact}`}</span>
+      <span key={fact}>{fact}</span>
     ))}
   </span>
 );
@@ -168,14 +168,16 @@ function VideoDetail({ item }: ItemProps) {
   const poster = imageUrl && <ImageWithFallback src={imageUrl} draggable={false} />;
   return (
     <>
-      <div className={styles.actions}>
-        {canWatch && (
-          <Button kind="primary" size="large" icon="play" onClick={() => watch(item)}>
-            {label}
-          </Button>
-        )}
-        <MembersOnlyBadge item={item} />
-      </div>
+      {(canWatch || item.membersOnly) && (
+        <div className={styles.watch}>
+          {canWatch && (
+            <Button kind="primary" size="large" icon="play" onClick={() => watch(item)}>
+              {label}
+            </Button>
+          )}
+          <MembersOnlyBadge item={item} />
+        </div>
+      )}
       {poster &&
         (canWatch ? (
           <button

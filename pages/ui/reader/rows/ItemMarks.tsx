@@ -40,14 +40,14 @@ export function ItemMarks({ item, live, isWordy }: ItemMarksProps) {
   if (kind === 'article') {
     if (!articleChars) return null;
     const title = `能学了 · ${readingMinutesLabel(articleChars)}`;
-    return <Mark icon="done" label="能学了" title={title} {...text} />;
+    return <Mark icon="ready" label="能学了" title={title} {...text} />;
   }
   if (kind === 'video') return null;
   const ready = status && isPrepDone(item) ? status : '有文稿';
   return (
     <>
       {canBeStudied(item) && (
-        <Mark icon="done" label={ready} title={`能学了 · ${ready}`} {...text} />
+        <Mark icon="ready" label={ready} title={`能学了 · ${ready}`} {...text} />
       )}
       {prepState === 'done' && <Mark icon="download" label="已下载" />}
       {itemStatus(item, live).trans && <Mark icon="failed" label={status ?? '转写失败'} isBad />}

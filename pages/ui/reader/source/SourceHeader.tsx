@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import { cadenceOf } from '../../../../src/reader/cadence';
-import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
+import type { ReaderItem, ReaderSource, SourceKind } from '../../../../src/reader/records';
 import { normalizeLangCode } from '../../../../src/settings/langPacks';
 import {
   Button,
@@ -54,13 +54,15 @@ export function SourceHeader({ source, items, shown }: SourceHeaderProps) {
   }
   return (
     <header className={styles.header}>
-      <CoverThumb
-        key={image}
-        src={image}
-        title={title}
-        size={kind === 'site' ? 56 : 96}
-        radius={kind === 'youtube' ? 48 : 6}
-      />
+      <div className={styles.cover}>
+        <CoverThumb
+          key={image}
+          src={image}
+          title={title}
+          size={kind === 'site' ? 56 : 96}
+          radius={kind === 'youtube' ? 48 : 6}
+        />
+      </div>
       <div className={styles.about}>
         <h1 className={styles.title}>
           <StudyText>{title}</StudyText>
@@ -71,8 +73,8 @@ export function SourceHeader({ source, items, shown }: SourceHeaderProps) {
               {author}
             </StudyText>
           )}
-          {facts.map((fact, index) => (
-            <span key={fact}>{index > 0 || author ? `· ${fact}` : fact}</span>
+          {facts.map((fact) => (
+            <span key={fact}>{fact}</span>
           ))}
         </p>
         {source.description && <Description source={source} />}
@@ -126,8 +128,12 @@ function Description({ source }: { readonly source: ReaderSource }) {
   );
 }
 
-const numbered = (verb: string, { episode }: ReaderItem) =>
-  episode === null ? verb : `${verb} #${episode}`;
+function goLabel(kind: SourceKind, { item: { episode }, isResumed }: LeadItem): string {
+  const { resume, newest } = KIND_TEXTS[kind];
+  if (!isResumed) return newest;
+  if (episode === null || kind === 'site') return resume;
+  return kind === 'podcast' ? `继续 #${episode}` : `接着看 #${episode}`;
+}
 
 /** Goes on with what was begun last, or opens the newest. */
 function GoButton({ items, source: { kind } }: Pick<SourceHeaderProps, 'items' | 'source'>) {
@@ -139,12 +145,6 @@ function GoButton({ items, source: { kind } }: Pick<SourceHeaderProps, 'items' |
   if (!lead || (lead.item.kind === 'video' && !opener.canOpen('video'))) return null;
   const { item, isResumed } = lead;
   const isPlaying = isAudible && heardKey === item.key;
-  const texts = KIND_TEXTS[kind];
-  const label = isResumed
-    ? kind === 'site'
-      ? texts.resume
-      : numbered(texts.resume, item)
-    : texts.newest;
 
   function go() {
     if (isPlaying) player.pause();
@@ -160,7 +160,7 @@ function GoButton({ items, source: { kind } }: Pick<SourceHeaderProps, 'items' |
         '暂停'
       ) : (
         <>
-          <span>{label}</span>
+          <span>{goLabel(kind, lead)}</span>
           {isResumed && <Reached {...lead} isHeard={heardKey === item.key} />}
         </>
       )}
