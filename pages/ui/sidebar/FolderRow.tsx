@@ -3,6 +3,7 @@ import type { SidebarFolder } from '../stores/folders';
 import { FolderNameInput } from './FolderNameInput';
 import type { RowEvents } from './rowEvents';
 import styles from './Subscriptions.module.css';
+import { UnreadCount } from './UnreadCount';
 
 interface FolderRowProps extends RowEvents {
   readonly folder: SidebarFolder;
@@ -49,7 +50,7 @@ export function FolderRow(props: FolderRowProps) {
       <span data-no-i18n="" className={styles.name}>
         {name}
       </span>
-      {unread > 0 && <span className={styles.count}>{unread}</span>}
+      <UnreadCount count={unread} />
     </button>
   );
 }

@@ -21,7 +21,7 @@ export function LocalRows({ shelf, isOn }: LocalRowsProps) {
         icon="videoLines"
         isCurrent={isOn && (shown === null || !isUnfolded)}
         onClick={shelf.show}
-        end={
+        beside={
           folders.length > 0 && (
             <IconButton
               size="small"
@@ -44,7 +44,7 @@ export function LocalRows({ shelf, isOn }: LocalRowsProps) {
             key={id}
             isInside
             icon="folder"
-            count={progress}
+            end={progress && <span className={styles.count}>{progress}</span>}
             title={missing ? '找不到了' : detail}
             isCurrent={id === shown}
             onClick={() => shelf.open(id)}

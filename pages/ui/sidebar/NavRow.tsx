@@ -5,14 +5,14 @@ import styles from './Sidebar.module.css';
 interface NavRowProps {
   readonly icon: IconName;
   readonly children: ReactNode;
-  /** Nothing is shown for 0. */
-  readonly count?: number | string | undefined;
+  /** Stands at its end. */
+  readonly end?: ReactNode;
   readonly title?: string;
   readonly isCurrent: boolean;
   /** Stands below another row, and belongs to it. */
   readonly isInside?: boolean;
-  /** A button of its own at the end. */
-  readonly end?: ReactNode;
+  /** A button of its own beside it. */
+  readonly beside?: ReactNode;
   readonly onClick: () => void;
 }
 
@@ -20,11 +20,11 @@ interface NavRowProps {
 export const NavRow = ({
   icon,
   children,
-  count,
+  end,
   title,
   isCurrent,
   isInside,
-  end,
+  beside,
   onClick,
 }: NavRowProps) => (
   <div className={styles.row} data-current={isCurrent || undefined}>
@@ -37,8 +37,8 @@ export const NavRow = ({
     >
       <Icon name={icon} size={18} />
       <span className={styles.name}>{children}</span>
-      {count ? <span className={styles.count}>{count}</span> : null}
+      {end}
     </button>
-    {end}
+    {beside}
   </div>
 );

@@ -8,6 +8,7 @@ import { LocalRows } from './LocalRows';
 import { NavRow } from './NavRow';
 import styles from './Sidebar.module.css';
 import { Subscriptions } from './Subscriptions';
+import { UnreadCount } from './UnreadCount';
 
 /** Pixels. */
 export const SIDEBAR_WIDTH = 232;
@@ -73,7 +74,7 @@ export function Sidebar(props: SidebarProps) {
         {navigation.has('reader') && (
           <NavRow
             icon="home"
-            count={unread}
+            end={<UnreadCount count={unread} />}
             isCurrent={current === 'reader' && isHome}
             onClick={() => navigation.go('reader', { kind: 'today' })}
           >

@@ -4,6 +4,7 @@ import { BLOCKED_HOST_TEXT, isBlockedFeedHost } from '../subscriptions';
 import type { RowEvents } from './rowEvents';
 import { SourceIcon } from './SourceIcon';
 import styles from './Subscriptions.module.css';
+import { UnreadCount } from './UnreadCount';
 
 interface SourceRowProps extends RowEvents {
   readonly source: ReaderSource;
@@ -45,7 +46,7 @@ export function SourceRow(props: SourceRowProps) {
         </span>
         {keep1 && <Mark icon="keepOne" text="只留最新一集：新的一集到了，旧的自动删掉" />}
         {lastError && <Mark icon="info" text={problem} />}
-        {unread > 0 && <span className={styles.count}>{unread}</span>}
+        <UnreadCount count={unread} />
       </button>
     </li>
   );
