@@ -3,6 +3,7 @@ import { articleRoom } from '../article';
 import type { AppFrame, Room } from '../frame';
 import { localRoom } from '../local';
 import { readerRoom } from '../reader';
+import { savedRoom } from '../saved';
 import { LanguageChoice } from './LanguageChoice';
 
 /** All rooms of the application. Each one brings its pages, and opens what belongs to it. */
@@ -15,4 +16,5 @@ export const openRooms = (
     foot: <LanguageChoice settings={frame.settings} saveSettings={saveSettings} />,
   }),
   articleRoom(frame),
+  savedRoom(frame),
 ];

@@ -103,6 +103,7 @@ export function startUi(bridge: Bridge): void {
   const rooms = openRooms(
     {
       ...{ bridge, settings, appearance, floatSettings, navigation, opener },
+      ...{ known, sync: { get: () => account.get().sync, subscribe: account.subscribe } },
       ...{ player, queue, parked, transcriber, subscriptions, isSignedIn, signIn: openLogin },
       study: {
         ...{ store, host, appearance, ai },

@@ -1,3 +1,4 @@
+import type { SyncStatusView } from '../../../src/account/accountReplies';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { Settings } from '../../../src/settings/settings';
 import type { Observable, WritableObservable } from '../../../src/state/observable';
@@ -5,6 +6,7 @@ import type { PlayedMedia } from '../kit';
 import type { PodcastPlayer, QueueControl } from '../listening';
 import type { AppHost } from '../session';
 import type { AppearanceStore, DesktopRecord, FloatSettings } from '../stores/appearance';
+import type { KnownPhrases } from '../stores/knownPhrases';
 import type { ReaderStore } from '../stores/reader';
 import type { StudySession } from '../stores/study';
 import type { ParkedStudy, StudyPageParts } from '../study';
@@ -28,6 +30,10 @@ export interface AppFrame {
   /** A study that goes on while pages without one are shown: they then have its bar. */
   readonly parked: WritableObservable<ParkedStudy | null>;
   readonly transcriber: Transcriber;
+  /** The colloquial expressions that the learner knows by now. */
+  readonly known: KnownPhrases;
+  /** How the account's sync is doing; null while nobody knows. */
+  readonly sync: Observable<SyncStatusView | null>;
   /** For the study pages, and for whoever commands the study. */
   readonly study: StudyPageParts & { readonly host: AppHost };
   readonly navigation: Navigation;

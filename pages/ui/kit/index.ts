@@ -14,6 +14,7 @@ export { Parts } from './content/Parts';
 export { ProgressLine, ProgressRing } from './content/Progress';
 export { Stamp } from './content/Stamp';
 export { StudyText } from './content/StudyText';
+export { VirtualRows } from './content/VirtualRows';
 export { Button } from './controls/Button';
 export { IconButton } from './controls/IconButton';
 export { type PillTab, PillTabs } from './controls/PillTabs';

@@ -1,3 +1,4 @@
 // What the learner keeps: lines, words, clips.
-export { LineTranslation } from './LineTranslation';
-export { SavedLineRow } from './SavedLineRow';
+export { LineTranslation } from './lines/LineTranslation';
+export { SavedLineRow } from './lines/SavedLineRow';
+export { savedRoom } from './savedRoom';

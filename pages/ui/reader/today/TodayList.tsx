@@ -2,13 +2,12 @@ import { type RefObject, useMemo } from 'react';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { Button, Empty, useObservable } from '../../kit';
+import { Button, Empty, useObservable, VirtualRows } from '../../kit';
 import { useSavedLinesByItem } from '../../stores/library';
 import { useSavedItems } from '../../stores/saved';
 import { todayGroupLabel } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 import { ColumnHead, ItemRow } from '../rows/ItemRow';
-import { VirtualRows } from '../rows/VirtualRows';
 import { ContinueCard } from './ContinueCard';
 import styles from './TodayList.module.css';
 

@@ -39,4 +39,8 @@ export const savedItems: Observable<SavedItems> = {
   },
 };
 
+/** Newly saved lines can be listened to in a row, if they are here and can be played here. */
+export const canBeListenedTo = ({ text, platform }: SavedLine): boolean =>
+  Boolean(text) && platform !== 'netflix';
+
 export const useSavedItems = (): SavedItems => useObservable(savedItems);

@@ -20,6 +20,8 @@ interface WordRowsProps {
   readonly lit?: number;
   /** The block whose word card is open. */
   readonly opened?: number;
+  /** The language of the line; the one in force by default. */
+  readonly lang?: string;
   /** Marks this expression only. */
   readonly only?: string;
   /** All words have their written forms below, also those that belong to the word before. */
@@ -33,6 +35,7 @@ export function WordRows({
   display: { sentence, colors },
   lit = -1,
   opened = -1,
+  lang,
   only,
   hasTails,
   onWord,
@@ -103,7 +106,7 @@ export function WordRows({
 
   return (
     <div
-      {...studyLangProps(studyLang)}
+      {...studyLangProps(lang ?? studyLang)}
       dir={rtl ? 'rtl' : 'ltr'}
       data-gap={gap}
       className={styles.line}

@@ -1,8 +1,9 @@
-import { formatClockSafe } from '../../../src/core/clock';
-import type { SavedLine } from '../../../src/saved';
-import type { LineAnnotations } from '../../../src/text/annotation';
-import { ColoredReading, Icon, StudyText } from '../kit';
-import { elsewhereLineLabel, SYNCED_LINE_NOTE } from './elsewhere';
+import { formatClockSafe } from '../../../../src/core/clock';
+import type { SavedLine } from '../../../../src/saved';
+import type { LineAnnotations } from '../../../../src/text/annotation';
+import { ColoredReading, Icon, StudyText } from '../../kit';
+import { elsewhereLineLabel, SYNCED_LINE_NOTE } from '../texts';
+import { ColoredLine } from './ColoredLine';
 import { LineTranslation } from './LineTranslation';
 import styles from './SavedLineRow.module.css';
 
@@ -12,39 +13,49 @@ interface SavedLineRowProps {
   /** It is the one that is shown beside the list. */
   readonly isSelected?: boolean;
   /** The number of its episode, in place of the time. */
-  readonly episode?: string;
+  readonly episode?: string | undefined;
+  /** On one row, as it is written: for long lists. */
+  readonly isShort?: boolean;
   /** Shows what it means below it. */
   readonly isTranslated?: boolean;
   readonly onPick: (line: SavedLine) => void;
 }
 
-const isOfArticle = ({ episodeId }: SavedLine) => episodeId.startsWith('article:');
+export const isOfArticle = ({ episodeId }: SavedLine): boolean => episodeId.startsWith('article:');
+
+/** The number of a line in its episode. */
+export const lineNumber = ({ index }: SavedLine): string => String(index + 1).padStart(3, '0');
 
 export function SavedLineRow(props: SavedLineRowProps) {
-  const { line, analyses, isSelected = false, isTranslated, onPick } = props;
-  const { text, index, begin, lang = 'ja' } = line;
+  const { line, analyses, isSelected = false, isShort, isTranslated, onPick } = props;
+  const { text, begin, lang = 'ja' } = line;
   const analysis = analyses.byId.get(line.id);
   const place = props.episode ?? (isOfArticle(line) ? '' : formatClockSafe(begin));
   return (
     <button
       type="button"
       aria-pressed={isSelected}
+      data-short={isShort || undefined}
       className={styles.row}
       onClick={() => onPick(line)}
     >
       <span className={styles.place}>
-        <span>{String(index + 1).padStart(3, '0')}</span>
+        <span>{lineNumber(line)}</span>
         {place && <span>{place}</span>}
       </span>
       <span className={styles.texts}>
-        {analysis && analysis.blocks.length > 0 && (
+        {!isShort && analysis && analysis.blocks.length > 0 && (
           <StudyText lang={lang} className={styles.reading}>
             <ColoredReading line={analysis} colors={analyses.colors} />
           </StudyText>
         )}
         {text ? (
           <StudyText lang={lang} className={styles.written}>
-            {text}
+            {isShort && analysis ? (
+              <ColoredLine analysis={analysis} colors={analyses.colors} />
+            ) : (
+              text
+            )}
           </StudyText>
         ) : (
           <span title={SYNCED_LINE_NOTE} className={styles.elsewhere}>
@@ -53,7 +64,12 @@ export function SavedLineRow(props: SavedLineRowProps) {
           </span>
         )}
         {isTranslated && text && (
-          <LineTranslation text={text} lang={lang} className={styles.translation} />
+          <LineTranslation
+            text={text}
+            lang={lang}
+            isLazy={isShort ?? false}
+            className={styles.translation}
+          />
         )}
       </span>
     </button>

@@ -1,0 +1,197 @@
+import { type RefObject, useMemo, useRef, useState } from 'react';
+import { removeSavedLine, removeSavedWord } from '../../../src/saved';
+import {
+  ConfirmDialog,
+  Empty,
+  PageBar,
+  type PillTab,
+  PillTabs,
+  SidebarToggle,
+  StudyText,
+  useObservable,
+} from '../kit';
+import { linesSeen } from '../stores/library';
+import { canBeListenedTo, useSavedAnalyses, useSavedItems } from '../stores/saved';
+import { type Chosen, DetailSheet } from './detail/DetailSheet';
+import { LineDetail } from './detail/LineDetail';
+import { WordDetail } from './detail/WordDetail';
+import { LinesTab } from './lines/LinesTab';
+import styles from './SavedPage.module.css';
+import { useSavedTools } from './savedTools';
+import { LINES_NOTE, WORDS_NOTE } from './texts';
+import { type WordChoice, WordsTab } from './words/WordsTab';
+import { chooseWords, wordPoints, wordSentences } from './words/wordPoints';
+
+type Tab = 'lines' | 'words';
+
+interface SavedPageProps {
+  readonly lights: boolean;
+  readonly sidebar?: { readonly isOn: boolean; readonly toggle: () => void } | undefined;
+}
+
+/** Everything that the learner keeps. */
+export function SavedPage({ lights, sidebar }: SavedPageProps) {
+  const { lines, words, isRead } = useSavedItems();
+  const [tab, setTab] = useState<Tab>('lines');
+  const tabOf = (id: Tab, name: string, count: number): PillTab<Tab> => ({
+    id,
+    icon: id === 'words' ? 'synced' : 'computer',
+    attrs: { title: id === 'words' ? WORDS_NOTE : LINES_NOTE },
+    label: (
+      <>
+        <span>{name}</span>
+        {count > 0 && <span className={styles.count}>{count}</span>}
+      </>
+    ),
+  });
+  const list = useRef<HTMLDivElement>(null);
+  const View = tab === 'lines' ? SavedLinesView : SavedWordsView;
+  return (
+    <div className={styles.page}>
+      <PageBar
+        lights={lights}
+        left={
+          <>
+            {sidebar && !sidebar.isOn && <SidebarToggle onToggle={sidebar.toggle} />}
+            <h1 className={styles.title}>收藏</h1>
+            <PillTabs
+              label="收藏的种类"
+              items={[tabOf('lines', '句子', lines.length), tabOf('words', '单词', words.length)]}
+              value={tab}
+              onSelect={setTab}
+            />
+          </>
+        }
+      />
+      {isRead && <View key={tab} scroller={list} />}
+    </div>
+  );
+}
+
+interface ViewProps {
+  readonly scroller: RefObject<HTMLDivElement | null>;
+}
+
+function SavedLinesView({ scroller }: ViewProps) {
+  const { lines, words } = useSavedItems();
+  const seenIds = useObservable(linesSeen);
+  const [selectedId, setSelectedId] = useState<string | null>(null);
+  const [fresh, seen] = useMemo(() => {
+    const isFresh = (line: (typeof lines)[number]) =>
+      canBeListenedTo(line) && !seenIds.has(line.id);
+    return [lines.filter(isFresh), lines.filter((line) => !isFresh(line))];
+  }, [lines, seenIds]);
+  const annotations = useSavedAnalyses(lines);
+  const line = lines.find(({ id }) => id === selectedId) ?? fresh[0] ?? lines[0];
+
+  if (!line) return <Empty icon="saved" text="学习时按 B 收藏句子" />;
+  return (
+    <Columns
+      scroller={scroller}
+      chosen={{ kind: 'line', line }}
+      onRemoved={() => setSelectedId(null)}
+      list={
+        <LinesTab
+          {...{ fresh, seen, annotations, scroller }}
+          selectedId={line.id}
+          onSelect={setSelectedId}
+        />
+      }
+    >
+      <LineDetail {...{ line, annotations, words }} />
+    </Columns>
+  );
+}
+
+function SavedWordsView({ scroller }: ViewProps) {
+  const { words } = useSavedItems();
+  const [selectedId, setSelectedId] = useState<string | null>(null);
+  const [choice, setChoice] = useState<WordChoice>({ filter: 'all', order: 'time' });
+  const sentences = useMemo(() => wordSentences(words), [words]);
+  const annotations = useSavedAnalyses(sentences);
+  const { colors } = annotations;
+  const points = useMemo(() => wordPoints(words, annotations), [words, annotations]);
+  const shown = useMemo(() => chooseWords(words, points, choice), [words, points, choice]);
+  const word = shown.find(({ id }) => id === selectedId) ?? shown[0];
+
+  if (words.length === 0) return <Empty icon="saved" text="查词时点「收藏」" />;
+  const list = (
+    <WordsTab
+      {...{ words, shown, points, colors, choice, scroller }}
+      selectedId={word?.id}
+      onChoose={setChoice}
+      onSelect={setSelectedId}
+    />
+  );
+  return (
+    <Columns
+      scroller={scroller}
+      chosen={word && { kind: 'word', word }}
+      onRemoved={() => setSelectedId(null)}
+      list={list}
+    >
+      {word && <WordDetail word={word} point={points.get(word.id)} colors={colors} />}
+    </Columns>
+  );
+}
+
+interface ColumnsProps extends ViewProps {
+  readonly list: React.ReactNode;
+  /** Absent where nothing in the list can be chosen. */
+  readonly chosen: Chosen | undefined;
+  readonly onRemoved: () => void;
+  readonly children: React.ReactNode;
+}
+
+/** The list, and the sheet with what was chosen from it. */
+function Columns({ scroller, list, chosen, onRemoved, children }: ColumnsProps) {
+  const [asked, setAsked] = useState<Chosen | null>(null);
+  return (
+    <div className={styles.columns}>
+      <div ref={scroller} className={styles.list}>
+        {list}
+      </div>
+      {chosen && (
+        <DetailSheet chosen={chosen} onUnsave={() => setAsked(chosen)}>
+          {children}
+        </DetailSheet>
+      )}
+      {asked && (
+        <UnsaveConfirm chosen={asked} onClose={() => setAsked(null)} onRemoved={onRemoved} />
+      )}
+    </div>
+  );
+}
+
+function UnsaveConfirm({
+  chosen,
+  onClose,
+  onRemoved,
+}: {
+  readonly chosen: Chosen;
+  readonly onClose: () => void;
+  readonly onRemoved: () => void;
+}) {
+  const { tell } = useSavedTools();
+  const isWord = chosen.kind === 'word';
+  const { lang = 'ja', id } = isWord ? chosen.word : chosen.line;
+  const name = isWord ? chosen.word.lemma : chosen.line.text || chosen.line.title;
+  async function remove() {
+    try {
+      await (isWord ? removeSavedWord(id) : removeSavedLine(id));
+      onRemoved();
+    } catch (error) {
+      console.warn('[Tessaline] 取消收藏没有存上：', error);
+      tell('取消收藏没有存上');
+    }
+    onClose();
+  }
+  return (
+    <ConfirmDialog title="取消收藏？" confirmLabel="取消收藏" onCancel={onClose} onConfirm={remove}>
+      <p>
+        <StudyText lang={lang}>{name}</StudyText>
+      </p>
+      {isWord && <p>插件和别的设备上也会一起删掉。</p>}
+    </ConfirmDialog>
+  );
+}

@@ -1,0 +1,157 @@
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
+import { formatShortcut } from '../../../../src/platform/shortcuts';
+import type { SavedLine, SavedWord } from '../../../../src/saved';
+import type { AnnotationReport } from '../../../../src/studyRecords';
+import {
+  Button,
+  DotsMenu,
+  IconButton,
+  isEditableTarget,
+  isModalOpen,
+  MenuDivider,
+  MenuItem,
+} from '../../kit';
+import { addAnnotationReport } from '../../stores/studyRecords';
+import { type SavedPlace, useSavedTools } from '../savedTools';
+import { openElsewhereLabel } from '../texts';
+import styles from './DetailSheet.module.css';
+import { speakSavedWord } from './speakSavedWord';
+
+/** What the learner has chosen from a list. */
+export type Chosen =
+  | { readonly kind: 'line'; readonly line: SavedLine }
+  | { readonly kind: 'word'; readonly word: SavedWord };
+
+export function placeOf(chosen: Chosen): SavedPlace {
+  if (chosen.kind === 'line') {
+    const { platform, episodeId, begin, index } = chosen.line;
+    return { platform, episodeId, ms: begin, line: index };
+  }
+  const { platform = '', episodeId = '', ms = 0, cueIndex = 0, url } = chosen.word;
+  return { platform, episodeId, ms, line: cueIndex, url };
+}
+
+/** Null for what is from no episode. */
+function reportOf(chosen: Chosen): AnnotationReport | null {
+  const { platform, episodeId, ms: begin, line: index } = placeOf(chosen);
+  if (platform === 'web') return null;
+  const [title, text] =
+    chosen.kind === 'line'
+      ? [chosen.line.title, chosen.line.text]
+      : [chosen.word.episodeTitle ?? '', chosen.word.sentence];
+  return { kind: 'missing', platform, episodeId, title, index, begin, ...(text && { text }) };
+}
+
+interface DetailSheetProps {
+  readonly chosen: Chosen;
+  readonly onUnsave: () => void;
+  /** Makes a picture of the line. */
+  readonly onShare?: (() => void) | undefined;
+  readonly children: ReactNode;
+}
+
+/** One saved thing with all that can be done with it. */
+export function DetailSheet({ chosen, onUnsave, onShare, children }: DetailSheetProps) {
+  const { open, tell } = useSavedTools();
+  const isLine = chosen.kind === 'line';
+  const text = isLine ? chosen.line.text : chosen.word.lemma;
+  const lang = (isLine ? chosen.line.lang : chosen.word.lang) ?? 'ja';
+  const { platform } = placeOf(chosen);
+  const isElsewhere = platform === 'netflix' || platform === 'web';
+  const report = reportOf(chosen);
+
+  async function copy() {
+    if (!text) return;
+    try {
+      await navigator.clipboard.writeText(text);
+      tell('已复制');
+    } catch {
+      tell('没复制成功');
+    }
+  }
+  const copyByKey = useEffectEvent((event: KeyboardEvent) => {
+    const isCopy = event.key.toLowerCase() === 'c' && (event.metaKey || event.ctrlKey);
+    if (!isCopy || event.altKey || event.shiftKey || isModalOpen()) return;
+    if (isEditableTarget(event.target) || getSelection()?.isCollapsed === false) return;
+    event.preventDefault();
+    void copy();
+  });
+  useEffect(() => {
+    addEventListener('keydown', copyByKey);
+    return () => removeEventListener('keydown', copyByKey);
+  }, []);
+
+  async function sendReport() {
+    if (!report) return;
+    try {
+      await addAnnotationReport(report);
+      tell('已记下');
+    } catch (error) {
+      console.warn('[Tessaline] 标注反馈没写进存储：', error);
+      tell('没记上，请重试');
+    }
+  }
+  return (
+    <section aria-label="这一条" className={styles.sheet}>
+      <header className={styles.head}>
+        <span className={styles.label}>这一条</span>
+        {text && (
+          <IconButton
+            icon="copy"
+            label={lang === 'ja' ? '复制日文' : '复制原文'}
+            shortcut={formatShortcut('Mod+C', desktopPlatform())}
+            onClick={copy}
+          />
+        )}
+        {isLine && text && onShare && (
+          <IconButton icon="picture" label="做成分享卡" onClick={onShare} />
+        )}
+        {!isLine && (
+          <IconButton
+            icon="speak"
+            label="读这个词"
+            onClick={() => {
+              speakSavedWord(chosen.word).catch((error) => {
+                console.warn('[Tessaline] 读单词失败：', error);
+                tell(error instanceof Error ? error.message : String(error));
+              });
+            }}
+          />
+        )}
+        <DotsMenu
+          label="更多"
+          items={(close) => {
+            const item = (act: () => void) => () => {
+              close();
+              act();
+            };
+            return (
+              <>
+                {report && (
+                  <>
+                    <MenuItem icon="flag" onClick={item(() => void sendReport())}>
+                      这里不对
+                    </MenuItem>
+                    <MenuDivider />
+                  </>
+                )}
+                <MenuItem icon="unsaved" onClick={item(onUnsave)}>
+                  取消收藏
+                </MenuItem>
+              </>
+            );
+          }}
+        />
+        <Button
+          icon={isElsewhere ? 'external' : 'play'}
+          title={platform === 'netflix' ? '在浏览器里打开这一集' : undefined}
+          onClick={() => open(placeOf(chosen))}
+        >
+          {openElsewhereLabel(platform)}
+        </Button>
+      </header>
+      <div className={styles.body}>{children}</div>
+    </section>
+  );
+}

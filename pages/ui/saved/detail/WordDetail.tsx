@@ -1,0 +1,138 @@
+import { useEffect, useState } from 'react';
+import { formatClockSafe } from '../../../../src/core/clock';
+import type { SavedWord } from '../../../../src/saved';
+import type { LineAnnotations } from '../../../../src/text/annotation';
+import { type JmdictEntry, lookupOne } from '../../../../src/text/lookup';
+import { posLabelOf } from '../../../../src/text/posLabel';
+import { categoryLabelOf, type RuleHit } from '../../../../src/text/rules';
+import { HelpMark, Stamp, StudyText, Switch, useObservable } from '../../kit';
+import { PointExamples } from '../../study';
+import { useSavedTools } from '../savedTools';
+import { wordSource } from '../texts';
+import { WordHead } from '../words/SavedWordRow';
+import styles from './Detail.module.css';
+
+const [SENSES_SHOWN, SPELLINGS_SHOWN] = [2, 2];
+const KNOWN_HELP = '熟了的说法以后不再出现在速刷里，文稿和讲解照样标';
+
+interface WordDetailProps {
+  readonly word: SavedWord;
+  readonly point: RuleHit | undefined;
+  readonly colors: LineAnnotations['colors'];
+}
+
+/** What the dictionary has on a Japanese word; null until it has answered. */
+function useWordEntry({ lemma, reading = '', pos = '', lang = 'ja' }: SavedWord) {
+  const [found, setFound] = useState<{ of: string; entry: JmdictEntry | null } | null>(null);
+  const key = `${lemma}|${reading}|${pos}`;
+  useEffect(() => {
+    if (lang !== 'ja') return;
+    let isGone = false;
+    lookupOne({ lemma, reading, pos }).then(
+      (entry) => {
+        if (!isGone) setFound({ of: key, entry });
+      },
+      () => undefined, // the word says what was saved with it
+    );
+    return () => {
+      isGone = true;
+    };
+  }, [key, lemma, reading, pos, lang]);
+  return found?.of === key ? found.entry : null;
+}
+
+/** All that is known of a saved word. */
+export function WordDetail({ word, point, colors }: WordDetailProps) {
+  const { lang = 'ja', gloss, sentence, ms } = word;
+  return (
+    <>
+      <p className={styles.status}>
+        <StudyText lang={lang}>{wordSource(word).join(' · ')}</StudyText>
+        {ms !== undefined && <span data-no-i18n="">{formatClockSafe(ms)}</span>}
+      </p>
+      <h2 className={styles.word}>
+        <WordHead word={word} point={point} colors={colors} />
+      </h2>
+      {point ? <Expression point={point} colors={colors} gloss={gloss} /> : <Meaning word={word} />}
+      {sentence && (
+        <section className={styles.found}>
+          <h3>收藏的地方</h3>
+          <StudyText lang={lang} look="quote">
+            {sentence}
+          </StudyText>
+        </section>
+      )}
+    </>
+  );
+}
+
+function Meaning({ word }: { readonly word: SavedWord }) {
+  const { lemma, pos, gloss } = word;
+  const entry = useWordEntry(word);
+  const others =
+    entry?.kanji.filter((written) => written !== lemma).slice(0, SPELLINGS_SHOWN) ?? [];
+  const senses = entry?.senses.slice(0, SENSES_SHOWN) ?? [];
+  const facts = [
+    pos && <span>{posLabelOf(pos)}</span>,
+    entry?.common && <span>常用</span>,
+    others.length > 0 && (
+      <>
+        <span>也写作</span> <StudyText lang="ja">{others.join('、')}</StudyText>
+      </>
+    ),
+  ].filter(Boolean);
+  return (
+    <>
+      {facts.length > 0 && (
+        <p className={styles.facts}>
+          {facts.map((fact, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: they never move
+            <span key={index}>{fact}</span>
+          ))}
+        </p>
+      )}
+      {gloss && (
+        <p data-no-i18n="" className={styles.gloss}>
+          {gloss}
+        </p>
+      )}
+      {senses.length > 0 && (
+        <ol lang="en" data-no-i18n="" className={styles.senses} data-many={senses.length > 1}>
+          {senses.map((glosses) => (
+            <li key={glosses.join()}>{glosses.join('; ')}</li>
+          ))}
+        </ol>
+      )}
+    </>
+  );
+}
+
+function Expression({
+  point,
+  colors,
+  gloss,
+}: Pick<WordDetailProps, 'colors'> & {
+  readonly point: RuleHit;
+  readonly gloss: string | undefined;
+}) {
+  const { known } = useSavedTools();
+  const isKnown = useObservable(known, (phrases) => phrases.has(point.groupKey));
+  return (
+    <>
+      <p className={styles.facts}>
+        <Stamp {...(colors[point.cat] && { color: colors[point.cat] })}>
+          {categoryLabelOf(point)}
+        </Stamp>
+      </p>
+      <p data-i18n-content="" className={styles.gloss}>
+        {point.mean || gloss}
+      </p>
+      {point.ex && <PointExamples hit={point} />}
+      <p className={styles.known}>
+        <Switch label="熟了" isOn={isKnown} onFlip={() => known.set(point.groupKey, !isKnown)} />
+        <span>熟了</span>
+        <HelpMark label="熟了是什么" text={KNOWN_HELP} />
+      </p>
+    </>
+  );
+}

@@ -1,0 +1,21 @@
+import type { SavedWord } from '../../../../src/saved';
+import { langPackOf } from '../../../../src/settings/langPacks';
+import { loadSettings } from '../../../../src/settings/settingsStore';
+import { createWordSpeaker } from '../../session';
+import { soundOf } from '../words/wordPoints';
+
+let voiceName = '';
+let speaker: ReturnType<typeof createWordSpeaker>['speaker'] | undefined;
+
+/** Reads a word aloud in its own language. */
+export async function speakSavedWord(word: SavedWord): Promise<void> {
+  const { lemma, lang = 'ja' } = word;
+  ({ cvVoice: voiceName } = await loadSettings());
+  speaker ??= createWordSpeaker({ voiceName: () => voiceName }).speaker;
+  // Beside other words than Japanese ones stand phonetic letters, which no voice can read.
+  const text = lang === 'ja' ? soundOf(word) : lemma;
+  const words = [{ start: 0, end: text.length }];
+  const spoken =
+    lang === 'ja' ? { text, words } : { text, words, lang: langPackOf(lang).speechLang };
+  await speaker.speak(spoken, () => {});
+}

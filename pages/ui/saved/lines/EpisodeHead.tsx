@@ -1,0 +1,64 @@
+import { useEffect, useState } from 'react';
+import type { SavedLine } from '../../../../src/saved';
+import { localizeEpisodeTitle } from '../../../../src/text/annotation';
+import { CoverThumb, Icon, StudyText } from '../../kit';
+import { useSavedTools } from '../savedTools';
+import { platformNameOf } from '../texts';
+import styles from './EpisodeHead.module.css';
+import { type GroupSource, savedGroupSource } from './groupSource';
+import { savedAgoLabel } from './savedRows';
+
+interface EpisodeHeadProps {
+  readonly title: string;
+  readonly lines: readonly SavedLine[];
+}
+
+/** Stands over the saved lines of an episode. */
+export function EpisodeHead({ title, lines }: EpisodeHeadProps) {
+  const { reader } = useSavedTools();
+  const [first] = lines;
+  const episodeId = first?.episodeId;
+  const [source, setSource] = useState<GroupSource | null>(null);
+  useEffect(() => {
+    let isGone = false;
+    if (episodeId !== undefined) {
+      void savedGroupSource(reader, episodeId).then((found) => {
+        if (!isGone) setSource(found);
+      });
+    }
+    return () => {
+      isGone = true;
+    };
+  }, [reader, episodeId]);
+
+  return (
+    <div className={styles.head}>
+      {source?.image ? (
+        <CoverThumb
+          key={source.image}
+          src={source.image}
+          title={source.name}
+          size={20}
+          radius={4}
+        />
+      ) : (
+        <span className={styles.icon}>
+          <Icon name="video" size={16} />
+        </span>
+      )}
+      <StudyText lang={first?.lang ?? 'ja'} isCut className={styles.title}>
+        {localizeEpisodeTitle(title)}
+      </StudyText>
+      <span className={styles.count}>{`${lines.length} 句`}</span>
+      <span className={styles.facts}>
+        {source ? (
+          <span data-no-i18n="">{source.name}</span>
+        ) : (
+          <span>{platformNameOf(first?.platform) ?? '本地视频'}</span>
+        )}
+        {' · '}
+        <span>{savedAgoLabel(lines, Date.now())}</span>
+      </span>
+    </div>
+  );
+}

@@ -1,0 +1,29 @@
+import type { Bridge } from '../../../../src/bridge/channels';
+import { itemKeyForEpisode } from '../../stores/library';
+
+/** The show or the site that an episode is from. */
+export interface GroupSource {
+  readonly name: string;
+  readonly image: string | null;
+}
+
+type Reader = Pick<Bridge['reader'], 'item'>;
+
+const ARTICLE = 'article:';
+const sources = new Map<string, Promise<GroupSource | null>>();
+
+async function find(reader: Reader, episodeId: string): Promise<GroupSource | null> {
+  const isArticle = episodeId.startsWith(ARTICLE);
+  const key = isArticle ? episodeId.slice(ARTICLE.length) : await itemKeyForEpisode(episodeId);
+  const item = key === null ? null : await reader.item(key);
+  return item && { name: item.sourceTitle, image: item.sourceImage };
+}
+
+/** Null for what belongs to no subscription. Each episode is looked up once. */
+export function savedGroupSource(reader: Reader, episodeId: string): Promise<GroupSource | null> {
+  const known = sources.get(episodeId);
+  if (known) return known;
+  const found = find(reader, episodeId).catch(() => null);
+  sources.set(episodeId, found);
+  return found;
+}

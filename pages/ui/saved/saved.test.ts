@@ -1,0 +1,64 @@
+import { expect, test } from 'vitest';
+import type { SavedLine, SavedWord } from '../../../src/saved';
+import type { LineAnnotations } from '../../../src/text/annotation';
+import { episodeNumberOf, lineCategories, savedListRows, savedRowKey } from './lines/savedRows';
+import { syncLabel } from './texts';
+import { chooseWords, wordPoints } from './words/wordPoints';
+
+/** What was found in each line or sentence: expressions with their kinds. */
+const found = (hits: Record<string, readonly (readonly [string, string])[]>) =>
+  ({
+    colors: {},
+    byId: new Map(
+      Object.entries(hits).map(([id, ofLine]) => [
+        id,
+        { hits: ofLine.map(([text, cat]) => ({ text, cat, catShort: `${cat}!` })) },
+      ]),
+    ),
+  }) as unknown as LineAnnotations;
+
+test('lines stand under their episodes, and each counts once for a kind of expression', () => {
+  const lines = ['#3 A', 'B', '#3 A'].map((title, id) => ({ id: `${id}`, title }) as SavedLine);
+  expect(savedListRows(lines).map(savedRowKey)).toEqual(['h:#3 A', '0', '2', 'h:B', '1']);
+  expect(['#3 A', 'B #3'].map(episodeNumberOf)).toEqual(['#3', undefined]);
+  const analyses = found({
+    0: [
+      ['ねん', 'kansai'],
+      ['ええ', 'kansai'],
+    ],
+    2: [
+      ['とく', 'short'],
+      ['ねん', 'kansai'],
+    ],
+  });
+  expect(lineCategories(lines, analyses)).toEqual([
+    { id: 'kansai', label: 'kansai!', count: 2 },
+    { id: 'short', label: 'short!', count: 1 },
+  ]);
+});
+
+test('words are told from expressions, and sorted by how they sound', () => {
+  const words: readonly SavedWord[] = [
+    { id: 'a', lemma: '考える', reading: 'かんがえる', savedAt: '' },
+    { id: 'b', lemma: 'とく', reading: 'ておく', savedAt: '' },
+    { id: 'c', lemma: 'あみ', reading: '', savedAt: '' },
+  ];
+  const points = wordPoints(words, found({ a: [['とく', 'short']], b: [['とく', 'short']] }));
+  const ids = (filter: 'all' | 'word' | 'point', order: 'time' | 'kana') =>
+    chooseWords(words, points, { filter, order }).map(({ id }) => id);
+  expect([ids('point', 'time'), ids('word', 'time'), ids('all', 'kana')]).toEqual([
+    ['b'],
+    ['a', 'c'],
+    ['c', 'a', 'b'],
+  ]);
+});
+
+test.each([
+  [30, '刚刚同步'],
+  [59 * 60, '59 分钟前同步'],
+  [3 * 3600, '3 小时前同步'],
+])('%i seconds after a sync it says "%s"', (seconds, text) => {
+  const sync = { state: 'ok', lastSyncedAt: 0, lines: false, legacy: false };
+  expect(syncLabel(sync, seconds * 1000)).toBe(text);
+  expect(syncLabel({ ...sync, state: 'paused' }, 0)).toBe('同步已暂停');
+});

@@ -1,0 +1,39 @@
+import { createContext, useContext } from 'react';
+import type { SyncStatusView } from '../../../src/account/accountReplies';
+import type { Bridge } from '../../../src/bridge/channels';
+import type { SavedLine } from '../../../src/saved';
+import type { Observable } from '../../../src/state/observable';
+import type { KnownPhrases } from '../stores/knownPhrases';
+
+/** A place in an episode, or a web page. */
+export interface SavedPlace {
+  readonly platform: string;
+  readonly episodeId: string;
+  readonly ms: number;
+  readonly line: number;
+  readonly url?: string | undefined;
+}
+
+/** What the saved page needs of the application. */
+export interface SavedTools {
+  readonly reader: Pick<Bridge['reader'], 'item'>;
+  readonly saveText: Bridge['fs']['saveText'];
+  readonly known: KnownPhrases;
+  readonly sync: Observable<SyncStatusView | null>;
+  /** Goes back to where something was saved. */
+  open(place: SavedPlace): void;
+  /** Plays lines one after the other; absent where nothing can. */
+  readonly listen?: (lines: readonly SavedLine[]) => void;
+  /** Shows a short text over the page. */
+  tell(text: string): void;
+}
+
+const Tools = createContext<SavedTools | null>(null);
+
+export const SavedToolsProvider = Tools.Provider;
+
+export function useSavedTools(): SavedTools {
+  const tools = useContext(Tools);
+  if (!tools) throw new Error('The saved page has no tools');
+  return tools;
+}

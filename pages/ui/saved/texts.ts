@@ -1,0 +1,55 @@
+// What the saved page says about where things are kept, and where they came from.
+import type { SyncStatusView } from '../../../src/account/accountReplies';
+import type { DesktopPlatform } from '../../../src/platform/desktopPlatform';
+import type { SavedLine, SavedWord } from '../../../src/saved';
+import { syncStateLabel } from '../account';
+
+export const LINES_NOTE =
+  '原文只存在这台电脑上。打开「句子跨设备」后，YouTube 和 Netflix 的句子在其他设备上也列得出来，只带视频和时间。';
+export const WORDS_NOTE = '单词跟着账号同步，换设备也在；收藏时的原句只留在收它的那台设备上。';
+export const SYNCED_LINE_NOTE =
+  '在插件或别的设备上收的：账号里只同步了视频和时间，原文留在收它的地方。';
+
+/** Stands for a line whose text is on another device. */
+export function elsewhereLineLabel({ platform }: Pick<SavedLine, 'platform'>): string {
+  if (platform === 'netflix') return '别的设备收的 · 在浏览器里看';
+  return platform === 'youtube' ? '别的设备收的 · 打开视频后显示原文' : '别的设备收的';
+}
+
+/** The same in the sheet, with the way to it. */
+export function elsewhereLineDetail(
+  { platform }: Pick<SavedLine, 'platform'>,
+  system: DesktopPlatform,
+): string {
+  if (platform !== 'netflix') return '原文在收它的那台设备上，回到原处后显示';
+  return system === 'win'
+    ? 'Netflix 在 Windows 上放不了，在浏览器里打开接着学'
+    : 'Netflix 在 Mac 上放不了，在浏览器里打开接着学';
+}
+
+export function openElsewhereLabel(platform: string | undefined): string {
+  if (platform === 'netflix') return '去 Netflix 看';
+  return platform === 'web' ? '在浏览器里打开' : '回到原处';
+}
+
+const PLATFORM_NAMES: Readonly<Record<string, string>> = {
+  youtube: 'YouTube',
+  netflix: 'Netflix',
+};
+
+export const platformNameOf = (platform: string | undefined): string | undefined =>
+  platform && PLATFORM_NAMES[platform];
+
+/** Where a word was found: the site and the episode, as far as they are known. */
+export const wordSource = ({ platform, episodeTitle }: SavedWord): readonly string[] =>
+  [platformNameOf(platform), episodeTitle].filter((part): part is string => Boolean(part));
+
+const MINUTE_MS = 60_000;
+
+/** When the account was synced last, or why not. Empty where there is nothing to tell. */
+export function syncLabel(sync: SyncStatusView | null, now: number): string {
+  if (sync?.state !== 'ok' || sync.lastSyncedAt === null) return syncStateLabel(sync);
+  const minutes = Math.floor((now - sync.lastSyncedAt) / MINUTE_MS);
+  if (minutes < 1) return '刚刚同步';
+  return minutes < 60 ? `${minutes} 分钟前同步` : `${Math.floor(minutes / 60)} 小时前同步`;
+}

@@ -1,0 +1,97 @@
+import { formatClockSafe } from '../../../../src/core/clock';
+import type { SavedWord } from '../../../../src/saved';
+import type { LineAnnotations } from '../../../../src/text/annotation';
+import type { RuleHit } from '../../../../src/text/rules';
+import { Stamp, StudyText } from '../../kit';
+import { wordSource } from '../texts';
+import styles from './SavedWordRow.module.css';
+import { isExtensionWord, soundOf } from './wordPoints';
+
+interface SavedWordRowProps {
+  readonly word: SavedWord;
+  /** What it is, where it is an expression of casual speech. */
+  readonly point: RuleHit | undefined;
+  readonly colors: LineAnnotations['colors'];
+  /** The learner knows the expression by now. */
+  readonly isKnown: boolean;
+  readonly isOn: boolean;
+  readonly onPick: () => void;
+}
+
+/** A saved word in a list. */
+export function SavedWordRow(props: SavedWordRowProps) {
+  const { word, point, colors, isKnown, isOn, onPick } = props;
+  const { lang = 'ja', gloss, ms } = word;
+  const source = point ? [] : wordSource(word);
+  return (
+    <button type="button" aria-pressed={isOn} className={styles.row} onClick={onPick}>
+      <span className={styles.word}>
+        <WordHead word={word} point={point} colors={colors} />
+      </span>
+      <span data-no-i18n="" className={styles.gloss}>
+        {point?.mean || gloss}
+      </span>
+      <span className={styles.source}>
+        {point && (
+          <>
+            <span className={styles.dot} style={{ background: colors[point.cat] }} />
+            <span>{point.catShort}</span>
+          </>
+        )}
+        {source.length > 0 && (
+          <StudyText lang={lang} isCut>
+            {source.join(' · ')}
+          </StudyText>
+        )}
+        {ms !== undefined && <span data-no-i18n="">{formatClockSafe(ms)}</span>}
+      </span>
+      <span className={styles.tags}>
+        {isKnown && <Stamp>熟了</Stamp>}
+        {isExtensionWord(word) && <Stamp>插件</Stamp>}
+      </span>
+    </button>
+  );
+}
+
+/** The expression with what it stands for, or the reading with the written form beside it. */
+export function WordHead({
+  word,
+  point,
+  colors,
+}: Pick<SavedWordRowProps, 'word' | 'point' | 'colors'>) {
+  const { lemma, lang = 'ja' } = word;
+  const sound = soundOf(word);
+  if (point) {
+    return (
+      <>
+        <StudyText lang={lang} className={styles.head}>
+          <span className={styles.marked} style={{ textDecorationColor: colors[point.cat] }}>
+            {lemma}
+          </span>
+        </StudyText>
+        {point.to && (
+          <>
+            <span className={styles.arrow}>→</span>
+            <StudyText lang={lang} className={styles.head}>
+              {point.to}
+            </StudyText>
+          </>
+        )}
+      </>
+    );
+  }
+  // Beside other words than Japanese ones stand phonetic letters.
+  const [first, second] = lang === 'ja' ? [sound, lemma] : [lemma, word.reading];
+  return (
+    <>
+      <StudyText lang={lang} className={styles.head}>
+        {first}
+      </StudyText>
+      {second && second !== first && (
+        <StudyText lang={lang} className={styles.beside}>
+          {second}
+        </StudyText>
+      )}
+    </>
+  );
+}

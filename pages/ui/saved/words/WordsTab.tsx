@@ -1,0 +1,131 @@
+import { type RefObject, useState } from 'react';
+import { exportSavedWords, listSavedWords, type SavedWord } from '../../../../src/saved';
+import type { LineAnnotations } from '../../../../src/text/annotation';
+import { Button, HelpMark, Icon, useObservable, VirtualRows } from '../../kit';
+import { Chip } from '../Chip';
+import { useSavedTools } from '../savedTools';
+import { syncLabel } from '../texts';
+import { SavedWordRow } from './SavedWordRow';
+import styles from './WordsTab.module.css';
+import { isExtensionWord, type WordFilter, type WordOrder, type WordPoints } from './wordPoints';
+
+const ROW_HEIGHT = 69;
+
+const FILTERS = [
+  { id: 'all', label: '全部' },
+  { id: 'word', label: '词' },
+  { id: 'point', label: '口语点' },
+] as const satisfies readonly { id: WordFilter; label: string }[];
+
+export interface WordChoice {
+  readonly filter: WordFilter;
+  readonly order: WordOrder;
+}
+
+interface WordsTabProps {
+  /** All of them; `shown` are those that were chosen, in the chosen order. */
+  readonly words: readonly SavedWord[];
+  readonly shown: readonly SavedWord[];
+  readonly points: WordPoints;
+  readonly colors: LineAnnotations['colors'];
+  readonly choice: WordChoice;
+  readonly selectedId: string | undefined;
+  readonly scroller: RefObject<HTMLElement | null>;
+  readonly onChoose: (choice: WordChoice) => void;
+  readonly onSelect: (id: string) => void;
+}
+
+/** The saved words, like a glossary. */
+export function WordsTab(props: WordsTabProps) {
+  const { words, shown, points, colors, choice, selectedId, scroller, onChoose, onSelect } = props;
+  const { known } = useSavedTools();
+  const knownPhrases = useObservable(known);
+  const { filter, order } = choice;
+  const counts = { all: words.length, point: points.size, word: words.length - points.size };
+  return (
+    <>
+      <SyncRow words={words} />
+      <div className={styles.choices}>
+        {FILTERS.map(({ id, label }) => (
+          <Chip
+            key={id}
+            isOn={filter === id}
+            count={counts[id]}
+            onClick={() => onChoose({ ...choice, filter: id })}
+          >
+            {label}
+          </Chip>
+        ))}
+        <button
+          type="button"
+          title="换排序"
+          className={styles.order}
+          onClick={() => onChoose({ ...choice, order: order === 'time' ? 'kana' : 'time' })}
+        >
+          <span>{order === 'time' ? '按收藏时间' : '按假名'}</span>
+          <Icon name="choose" size={14} />
+        </button>
+      </div>
+      <VirtualRows
+        rows={shown}
+        label="单词"
+        scroller={scroller}
+        keyOf={({ id }) => id}
+        heightOf={() => ROW_HEIGHT}
+        render={(word) => {
+          const point = points.get(word.id);
+          return (
+            <SavedWordRow
+              {...{ word, point, colors }}
+              isKnown={point !== undefined && knownPhrases.has(point.groupKey)}
+              isOn={word.id === selectedId}
+              onPick={() => onSelect(word.id)}
+            />
+          );
+        }}
+      />
+    </>
+  );
+}
+
+const EXPORT_HELP =
+  '存成一个文本文件。在 Anki 里选「文件 → 导入」，每个词一张卡片：正面是词和例句，背面是读音、释义和出处。';
+
+function SyncRow({ words }: { readonly words: readonly SavedWord[] }) {
+  const { sync, saveText, tell } = useSavedTools();
+  const [isExporting, setIsExporting] = useState(false);
+  const label = syncLabel(useObservable(sync), Date.now());
+  const fromExtension = words.filter(isExtensionWord).length;
+
+  async function exportAll() {
+    setIsExporting(true);
+    try {
+      const result = await exportSavedWords({
+        ...{ save: saveText, listWords: listSavedWords, now: new Date() },
+      });
+      if (result) tell(result);
+    } catch (error) {
+      console.error('[Tessaline] 收藏没导出成：', error);
+      tell('没导出成功，再试一次');
+    } finally {
+      setIsExporting(false);
+    }
+  }
+  return (
+    <div className={styles.sync}>
+      {label && (
+        <>
+          <Icon name="synced" size={16} />
+          <span>{label}</span>
+        </>
+      )}
+      <span
+        className={styles.tally}
+      >{`App ${words.length - fromExtension} · 插件 ${fromExtension}`}</span>
+      <Button kind="quiet" size="small" icon="download" disabled={isExporting} onClick={exportAll}>
+        导出到 Anki
+      </Button>
+      <HelpMark label="怎么导入 Anki" text={EXPORT_HELP} />
+    </div>
+  );
+}

@@ -1,0 +1,47 @@
+import type { SavedWord } from '../../../../src/saved';
+import type { LineAnnotations, LooseLine } from '../../../../src/text/annotation';
+import type { RuleHit } from '../../../../src/text/rules';
+
+/** The colloquial expressions among the saved words, by the word's id. */
+export type WordPoints = ReadonlyMap<string, RuleHit>;
+
+/** The sentences of the words, to be analysed. */
+export const wordSentences = (words: readonly SavedWord[]): readonly LooseLine[] =>
+  words.flatMap(({ id, sentence: text, lang }) =>
+    text ? [{ id, text, ...(lang && { lang }) }] : [],
+  );
+
+export function wordPoints(words: readonly SavedWord[], { byId }: LineAnnotations): WordPoints {
+  return new Map(
+    words.flatMap(({ id, lemma }) => {
+      const hits = byId.get(id)?.hits ?? [];
+      const point = hits.find(({ text }) => text.includes(lemma) || lemma.includes(text));
+      return point ? [[id, point] as const] : [];
+    }),
+  );
+}
+
+export type WordFilter = 'all' | 'word' | 'point';
+export type WordOrder = 'time' | 'kana';
+
+const kana = new Intl.Collator('ja');
+
+/** What it is looked up by. */
+export const soundOf = ({ reading, lemma }: Pick<SavedWord, 'reading' | 'lemma'>): string =>
+  reading || lemma;
+
+export function chooseWords(
+  words: readonly SavedWord[],
+  points: WordPoints,
+  { filter, order }: { readonly filter: WordFilter; readonly order: WordOrder },
+): readonly SavedWord[] {
+  const chosen =
+    filter === 'all' ? words : words.filter(({ id }) => points.has(id) === (filter === 'point'));
+  return order === 'time'
+    ? chosen
+    : chosen.toSorted((a, b) => kana.compare(soundOf(a), soundOf(b)));
+}
+
+/** Saved by the browser extension. */
+export const isExtensionWord = ({ from, platform }: SavedWord): boolean =>
+  !from && platform !== 'local';
