@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef } from 'react';
+import { useEscape } from '../kit';
 import styles from './Subscriptions.module.css';
 
 interface FolderNameInputProps {
@@ -19,6 +20,7 @@ export function FolderNameInput({ name, onDone }: FolderNameInputProps) {
     isDone.current = true;
     onDone(text);
   }
+  useEscape(true, () => end(null));
   return (
     <input
       ref={input}
@@ -31,9 +33,7 @@ export function FolderNameInput({ name, onDone }: FolderNameInputProps) {
       onBlur={(event) => end(event.currentTarget.value)}
       onKeyDown={(event) => {
         event.stopPropagation();
-        if (event.nativeEvent.isComposing) return;
-        if (event.key === 'Enter') end(event.currentTarget.value);
-        if (event.key === 'Escape') end(null);
+        if (event.key === 'Enter' && !event.nativeEvent.isComposing) end(event.currentTarget.value);
       }}
     />
   );

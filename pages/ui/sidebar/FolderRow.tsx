@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react';
 import { Icon } from '../kit';
 import type { SidebarFolder } from '../stores/folders';
 import { FolderNameInput } from './FolderNameInput';
@@ -18,6 +19,13 @@ interface FolderRowProps extends RowEvents {
 export function FolderRow(props: FolderRowProps) {
   const { folder, unread, isNaming, isTarget, onFlip, onRename, onNamed, ...events } = props;
   const { name, open } = folder;
+  const button = useRef<HTMLButtonElement>(null);
+  const wasNaming = useRef(isNaming);
+  useEffect(() => {
+    // Who named it by keys goes on from there.
+    if (wasNaming.current && document.activeElement === document.body) button.current?.focus();
+    wasNaming.current = isNaming;
+  }, [isNaming]);
   const signs = (
     <>
       <span className={styles.turn} data-open={open || undefined}>
@@ -36,6 +44,7 @@ export function FolderRow(props: FolderRowProps) {
   }
   return (
     <button
+      ref={button}
       type="button"
       draggable
       aria-expanded={open}

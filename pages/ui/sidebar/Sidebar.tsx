@@ -1,29 +1,17 @@
 import type { ReactNode } from 'react';
-import type { Observable } from '../../../src/state/observable';
-import type { FolderShelf, Navigation } from '../frame';
 import { AppMark, SidebarToggle, useObservable } from '../kit';
-import type { SidebarLayoutStore } from '../stores/folders';
-import type { ReaderStore } from '../stores/reader';
 import { LocalRows } from './LocalRows';
 import { NavRow } from './NavRow';
 import styles from './Sidebar.module.css';
-import { Subscriptions } from './Subscriptions';
+import { Subscriptions, type SubscriptionsProps } from './Subscriptions';
 import { UnreadCount } from './UnreadCount';
 
 /** Pixels. */
 export const SIDEBAR_WIDTH = 232;
 
-interface SidebarProps {
-  readonly navigation: Navigation;
-  readonly subscriptions: ReaderStore;
-  readonly folders: SidebarLayoutStore;
-  /** Folders of this machine. */
-  readonly shelf: FolderShelf;
+interface SidebarProps extends SubscriptionsProps {
   /** The window's own buttons lie over its corner. */
   readonly lights: boolean;
-  readonly isSignedIn: Observable<boolean>;
-  readonly onAdd: () => void;
-  readonly onLogin: () => void;
   readonly onToggle: () => void;
 }
 

@@ -11,10 +11,11 @@ import { refreshAgeLabel, stoppedAtLabel } from './refreshAge';
 import { SourceTree } from './SourceTree';
 import styles from './Subscriptions.module.css';
 
-interface SubscriptionsProps {
+export interface SubscriptionsProps {
   readonly navigation: Navigation;
   readonly subscriptions: ReaderStore;
   readonly folders: SidebarLayoutStore;
+  /** Folders of this machine. */
   readonly shelf: FolderShelf;
   readonly isSignedIn: Observable<boolean>;
   readonly onAdd: () => void;
