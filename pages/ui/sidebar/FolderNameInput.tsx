@@ -33,7 +33,10 @@ export function FolderNameInput({ name, onDone }: FolderNameInputProps) {
       onBlur={(event) => end(event.currentTarget.value)}
       onKeyDown={(event) => {
         event.stopPropagation();
-        if (event.key === 'Enter' && !event.nativeEvent.isComposing) end(event.currentTarget.value);
+        if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
+        // Or the same press would open or close the folder, which gets the focus.
+        event.preventDefault();
+        end(event.currentTarget.value);
       }}
     />
   );

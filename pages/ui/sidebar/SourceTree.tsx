@@ -5,11 +5,11 @@ import {
   layoutSources,
   moveFolder,
   moveSource,
-  openFolder,
   renameFolder,
   type SidebarFolder,
   type SidebarLayout,
   type SidebarLayoutStore,
+  toggleFolder,
 } from '../stores/folders';
 import { FolderRow } from './FolderRow';
 import { placeOneStep } from './placeOneStep';
@@ -123,7 +123,7 @@ export function SourceTree(props: SourceTreeProps) {
         {...rowProps({ type: 'folder', id: folder.id })}
         {...{ folder, unread }}
         isNaming={naming === folder.id}
-        onFlip={() => change((now) => openFolder(now, folder.id, !folder.open))}
+        onFlip={() => change((now) => toggleFolder(now, folder.id))}
         onRename={() => onNaming(folder.id)}
         onNamed={(name) => {
           onNaming(null);

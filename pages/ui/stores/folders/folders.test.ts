@@ -6,11 +6,11 @@ import {
   layoutSources,
   moveFolder,
   moveSource,
-  openFolder,
   removeFolder,
   renameFolder,
   type SidebarLayout,
   sourceSummaries,
+  toggleFolder,
 } from './sidebarLayout';
 import { createSidebarLayoutStore } from './sidebarLayoutStore';
 
@@ -60,7 +60,7 @@ test('sums up the sources in the order of the sidebar, with the newest item of e
   const items = [1, 3, 2, null].map((publishedAt) => ({ sourceKey: 'a', publishedAt }));
   const summaries = sourceSummaries(
     sources as ReaderSource[],
-    openFolder(move(withFolders, 'c', 'x', null), 'x', false),
+    toggleFolder(move(withFolders, 'c', 'x', null), 'x'),
     items as ReaderItem[],
   );
   expect(summaries.map(({ key, latest, updatedAt }) => [key, latest, updatedAt])).toEqual([
@@ -106,7 +106,7 @@ test('a change here keeps the folders that were made on other devices', async ()
   expect([shown(store.get()), host.layout()]).toEqual(Array(2).fill('x[] y[] b a c'));
 
   host.sync(addFolder(withFolders, 'z', 'z'));
-  store.change((layout) => openFolder(layout, 'x', false));
+  store.change((layout) => toggleFolder(layout, 'x'));
   await vi.advanceTimersByTimeAsync(100);
   expect(host.layout()).toBe('x[] y[] z[] a b c');
   host.sync(moveFolder(withFolders, 'y', 'x'));

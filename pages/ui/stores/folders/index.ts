@@ -6,7 +6,6 @@ export {
   moveFolder,
   moveSource,
   newFolderId,
-  openFolder,
   removeFolder,
   renameFolder,
   SIDEBAR_SORTS,
@@ -16,6 +15,7 @@ export {
   type SidebarSort,
   type SourceSummary,
   sourceSummaries,
+  toggleFolder,
 } from './sidebarLayout';
 export {
   createSidebarLayoutStore,

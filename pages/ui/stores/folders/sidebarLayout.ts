@@ -139,16 +139,22 @@ export const addFolder = (layout: SidebarLayout, name: string, id: string): Side
   folders: [...layout.folders, { id, name, open: true }],
 });
 
-const changeFolder = (layout: SidebarLayout, id: string, change: Partial<SidebarFolder>) => ({
+const changeFolder = (
+  layout: SidebarLayout,
+  id: string,
+  change: (folder: SidebarFolder) => Partial<SidebarFolder>,
+) => ({
   ...layout,
-  folders: layout.folders.map((folder) => (folder.id === id ? { ...folder, ...change } : folder)),
+  folders: layout.folders.map((folder) =>
+    folder.id === id ? { ...folder, ...change(folder) } : folder,
+  ),
 });
 
 export const renameFolder = (layout: SidebarLayout, id: string, name: string): SidebarLayout =>
-  name.trim() ? changeFolder(layout, id, { name: name.trim() }) : layout;
+  name.trim() ? changeFolder(layout, id, () => ({ name: name.trim() })) : layout;
 
-export const openFolder = (layout: SidebarLayout, id: string, open: boolean): SidebarLayout =>
-  changeFolder(layout, id, { open });
+export const toggleFolder = (layout: SidebarLayout, id: string): SidebarLayout =>
+  changeFolder(layout, id, ({ open }) => ({ open: !open }));
 
 /** Its sources go on outside of folders. */
 export const removeFolder = (layout: SidebarLayout, id: string): SidebarLayout => ({
