@@ -9,7 +9,7 @@ import { createObservable } from '../../../src/state/observable';
 import { applyDesktopMtDefault } from '../../../src/translation';
 import { createAccountScreens, createAccountStore, watchSignedIn } from '../account';
 import { CardFactsContext, createCardFacts } from '../cards';
-import { createNavigation, createOpener, createQueueControl } from '../frame';
+import { createLineRun, createNavigation, createOpener, createQueueControl } from '../frame';
 import { ErrorBoundary, escapeStackActive, isModalOpen, layoutForWindow } from '../kit';
 import { createPlayQueue, createPodcastPlayer, PlayQueueContext, QueueDrawer } from '../listening';
 import { createAppHost, reportUiErrors, STUDY_PARTS } from '../session';
@@ -65,8 +65,10 @@ export function startUi(bridge: Bridge): void {
 
   const store = createStudyStore();
   watchMtFailures(store, runtime.onReply);
+  const lineRun = createLineRun({ opener, navigation, store });
   const host = createAppHost(store, {
     ...STUDY_PARTS,
+    lineRun,
     openUrl: bridge.openPage,
     version: runtime.getManifest().version,
     active: () => navigation.get().page.media !== undefined && !isModalOpen(),
@@ -103,10 +105,10 @@ export function startUi(bridge: Bridge): void {
   const rooms = openRooms(
     {
       ...{ bridge, settings, appearance, floatSettings, navigation, opener },
-      ...{ known, sync: { get: () => account.get().sync, subscribe: account.subscribe } },
+      ...{ known, lineRun, sync: { get: () => account.get().sync, subscribe: account.subscribe } },
       ...{ player, queue, parked, transcriber, subscriptions, isSignedIn, signIn: openLogin },
       study: {
-        ...{ store, host, appearance, ai },
+        ...{ store, host, appearance, ai, lineRun },
         captionLook: floatSettings,
         panel: (place) => <LearningPanel {...place} {...{ store, host, known, ai }} />,
         listenTo: studyKeys.listenTo,

@@ -11,6 +11,7 @@ import type { ReaderStore } from '../stores/reader';
 import type { StudySession } from '../stores/study';
 import type { ParkedStudy, StudyPageParts } from '../study';
 import type { Transcriber } from '../transcription';
+import type { SavedLineRun } from './lineRun';
 import type { Navigation } from './navigation';
 import type { Opener, PlaceOpeners } from './opener';
 import type { Page, SessionKind } from './page';
@@ -34,6 +35,8 @@ export interface AppFrame {
   readonly known: KnownPhrases;
   /** How the account's sync is doing; null while nobody knows. */
   readonly sync: Observable<SyncStatusView | null>;
+  /** Plays saved lines one after the other. */
+  readonly lineRun: SavedLineRun;
   /** For the study pages, and for whoever commands the study. */
   readonly study: StudyPageParts & { readonly host: AppHost };
   readonly navigation: Navigation;

@@ -1,5 +1,6 @@
 // What joins the rooms: their pages, the way from one to another, and what is opened where.
 export type { AppFrame, FolderShelf, Room } from './appFrame';
+export { createLineRun, type SavedLineRun } from './lineRun';
 export { createNavigation, type Navigation, type NavigationState, type Shown } from './navigation';
 export { createOneVoice } from './oneVoice';
 export {

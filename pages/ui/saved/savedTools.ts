@@ -22,8 +22,8 @@ export interface SavedTools {
   readonly sync: Observable<SyncStatusView | null>;
   /** Goes back to where something was saved. */
   open(place: SavedPlace): void;
-  /** Plays lines one after the other; absent where nothing can. */
-  readonly listen?: (lines: readonly SavedLine[]) => void;
+  /** Plays lines one after the other. */
+  listen(lines: readonly SavedLine[]): void;
   /** Shows a short text over the page. */
   tell(text: string): void;
 }

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { DEFAULT_SETTINGS } from '../../../src/settings/settings';
-import type { Observable } from '../../../src/state/observable';
+import { createObservable, type Observable } from '../../../src/state/observable';
 import {
   Button,
   barFractionOf,
@@ -12,12 +12,19 @@ import {
 } from '../kit';
 import type { StudyHost } from '../session';
 import { type AppearanceSettings, readingSizes } from '../stores/appearance';
-import { isCinemaLayout, type StudyState, type StudyStore } from '../stores/study';
+import {
+  isCinemaLayout,
+  type LineRun,
+  type LineRunControl,
+  type StudyState,
+  type StudyStore,
+} from '../stores/study';
 import { type BarSwitch, StudyControls } from './controls/StudyControls';
 import { FloatingCaption } from './floating/FloatingCaption';
 import type { CaptionLook } from './floating/useCaptionDrag';
 import { StudyHead } from './head/StudyHead';
 import { TranscriptSearch } from './head/TranscriptSearch';
+import { LINE_RUN_HEIGHT, LineRunBar } from './LineRunBar';
 import { type AiExplainer, PanelAway, PanelWindow, questionAbout } from './panel';
 import styles from './StudyFrame.module.css';
 import { type CaptionMode, studyLayout } from './studyLayout';
@@ -36,6 +43,8 @@ export interface StudyPageParts {
   readonly panel?: RenderPanel;
   /** Explains lines in the learning panel. */
   readonly ai?: Pick<AiExplainer, 'explain'>;
+  /** Saved lines that are heard in a row. */
+  readonly lineRun?: LineRunControl;
   /** Takes the study's keys from the panel's own window too. Returns its undo. */
   readonly listenTo?: (child: Window) => () => void;
 }
@@ -105,6 +114,7 @@ interface StudyFrameProps extends StudyPageParts, StudyPagePlace {
 export const STUDY_BAR_HEIGHT = 108;
 const WIDE_WINDOW = 1280;
 const MODE_CHANGE_MS = 200;
+const NO_RUN = createObservable<LineRun | null>(null);
 
 /** Without lines there is nothing to lay over the picture. */
 const isInCinema = (state: StudyState) => isCinemaLayout(state) && state.list.cues.length > 0;
@@ -141,12 +151,14 @@ export function StudyFrame(props: StudyFrameProps) {
     ({ display }) => display.settings?.fontVw ?? DEFAULT_SETTINGS.fontVw,
   );
   const isCinema = mode === 'cinema';
+  const run = useObservable(props.lineRun ?? NO_RUN);
   const panel = usePanel({ ...props, isCinema });
 
   const hasContext = isAudio && context && !isCinema;
   const isFilled = article !== undefined && (mode === 'normal' || isCinema);
   const pageHeight = isBlocked ? height : height - STUDY_BAR_HEIGHT;
-  const { stage, caption } = studyLayout(panel.isShown ? width - panel.width : width, pageHeight, {
+  const room = run ? pageHeight - LINE_RUN_HEIGHT : pageHeight;
+  const { stage, caption } = studyLayout(panel.isShown ? width - panel.width : width, room, {
     mode,
     isCompact: layout.compact,
     isNarrow: panel.isDrawer,
@@ -209,6 +221,7 @@ export function StudyFrame(props: StudyFrameProps) {
           sidebar={props.sidebar}
           onBack={props.onBack}
         />
+        {run && props.lineRun && <LineRunBar run={run} onEnd={props.lineRun.end} />}
         {props.renderStage({ height: stage, isFilled, hasContext, caption: floatingCaption })}
         {notice ||
           (hasCaption && (
@@ -262,6 +275,7 @@ export function StudyFrame(props: StudyFrameProps) {
             isLoading={isLoading}
             hasNoSubtitles={hasNoSubtitles}
             hasMarks={progress === 'ticks'}
+            isInRun={run !== null}
             title={title}
             cover={cover}
             isCinema={isCinema}

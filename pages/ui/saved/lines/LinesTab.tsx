@@ -50,11 +50,9 @@ export function LinesTab(props: LinesTabProps) {
         <section aria-label="新收的" className={styles.fresh}>
           <header className={styles.head}>
             <h2>{`新收的 ${fresh.length} 句`}</h2>
-            {listen && (
-              <Button kind="primary" icon="headphones" onClick={() => listen(fresh)}>
-                开始精听
-              </Button>
-            )}
+            <Button kind="primary" icon="headphones" onClick={() => listen(fresh)}>
+              开始精听
+            </Button>
           </header>
           {fresh.slice(0, isUnfolded ? undefined : NEW_SHOWN).map((line) => (
             <SavedLineRow key={line.id} {...rowOf(line)} episode={episodeNumberOf(line.title)} />

@@ -3,6 +3,7 @@ import {
   gateFlashText,
   isCinemaLayout,
   isSecondaryOff,
+  type LineRunControl,
   NO_CURRENT_LINE,
   panelTabsStore,
   type StudyMode,
@@ -38,6 +39,8 @@ export interface AppHostOptions extends PanelModels, Partial<SidebarLinks> {
   /** Another layer waits for Escape. */
   escapeHeld?(): boolean;
   openUrl(address: string): void;
+  /** While saved lines are heard in a row, the way to the next line leads to the next of them. */
+  readonly lineRun?: LineRunControl;
   /** The application's version. */
   readonly version: string;
   readonly createVideoMask?: StudyHost['createVideoMask'];
@@ -67,7 +70,12 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
   let cardEvents: WordCardEvents | undefined;
   let keys: StudyKeyHandlers | undefined;
 
-  const control = (id: StudyControl) => subtitleEvents?.onControl(id);
+  const isInRun = () => Boolean(options.lineRun?.get());
+  function control(id: StudyControl) {
+    if (isInRun() && id === 'prev') options.lineRun?.previous();
+    else if (isInRun() && id === 'next') options.lineRun?.next();
+    else subtitleEvents?.onControl(id);
+  }
   const isGated = () => store.get().gate !== null;
 
   function switchMode(mode: StudyMode) {
@@ -113,6 +121,8 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
     if (isGated()) {
       if (isFree(action)) control(action);
       else flash.show(gateFlashText(state));
+    } else if (isInRun() && isFree(action)) {
+      control(action);
     } else if (action === 'mode') {
       mode('cinema');
     } else if (action === 'maskSecondary' && isSecondaryOff(state)) {

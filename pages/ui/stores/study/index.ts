@@ -14,6 +14,7 @@ export {
   type TargetGroup,
 } from './drillViews';
 export { groupSampleText } from './groupSampleText';
+export type { LineRun, LineRunControl } from './lineRun';
 export type {
   BookModelState,
   ColloquialBookModel,

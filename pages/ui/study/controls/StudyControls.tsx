@@ -56,6 +56,8 @@ interface StudyControlsProps {
   readonly hasMarks: boolean;
   /** The subtitles are over the picture. */
   readonly isCinema: boolean;
+  /** Saved lines are heard in a row. */
+  readonly isInRun?: boolean;
   readonly title: string;
   readonly cover: string | null;
   readonly panel?: BarSwitch;
@@ -191,7 +193,7 @@ export function StudyControls(props: StudyControlsProps) {
         </div>
         <div className={styles.transport}>
           {!isSilent && sentence('replay', isArticle ? '重读这句' : '重听这句', 'S')}
-          {sentence('prev', '上一句', 'A')}
+          {sentence('prev', props.isInRun ? '上一条新收的' : '上一句', 'A')}
           {!isSilent && (
             <PlayToggle
               media={media}
@@ -201,7 +203,7 @@ export function StudyControls(props: StudyControlsProps) {
               isRepeating={isRepeating}
             />
           )}
-          {sentence('next', '下一句', 'D')}
+          {sentence('next', props.isInRun ? '下一条新收的' : '下一句', 'D')}
           {star}
         </div>
         <div className={styles.tools}>

@@ -1,0 +1,101 @@
+import type { SavedLine } from '../../../src/saved';
+import { createObservable } from '../../../src/state/observable';
+import { markLineSeen } from '../stores/library';
+import type { LineRun, LineRunControl, StudyStore } from '../stores/study';
+import type { Navigation } from './navigation';
+import { type LinePlace, type Opener, placeOfLine } from './opener';
+
+export interface SavedLineRun extends LineRunControl {
+  /** Plays lines in their order. */
+  listen(lines: readonly SavedLine[]): void;
+}
+
+interface LineRunDeps {
+  readonly opener: Pick<Opener, 'open' | 'canOpen'>;
+  readonly navigation: Pick<Navigation, 'get' | 'subscribe' | 'go'>;
+  readonly store: Pick<StudyStore, 'get'>;
+  /** Remembers that a line was listened to. */
+  readonly markSeen?: (id: string) => Promise<void>;
+}
+
+/** The line that is studied just now. */
+function currentLine({ list: { ctx, cues, active } }: ReturnType<StudyStore['get']>) {
+  const cue = cues[active];
+  const [, platform, episodeId] = /^([^:]+):(.+)$/s.exec(ctx?.current ?? '') ?? [];
+  if (!cue || !platform || !episodeId) return null;
+  return { platform, episodeId, ms: cue.begin, line: active };
+}
+
+const spotOf = ({ platform, episodeId, begin, index }: SavedLine): LinePlace => ({
+  ...{ platform, episodeId, ms: begin, line: index },
+});
+
+export function createLineRun({
+  opener,
+  navigation,
+  store,
+  markSeen = markLineSeen,
+}: LineRunDeps): SavedLineRun {
+  const run = createObservable<LineRun | null>(null);
+  let lines: readonly SavedLine[] = [];
+  let back: (LinePlace & { readonly line: number }) | null = null;
+  /** What is being opened: its page is still to come. */
+  let opening: object | null = null;
+
+  async function open(place: LinePlace): Promise<boolean> {
+    const target = placeOfLine(place);
+    if (!target || !opener.canOpen(target.kind)) return false;
+    const { ms, line } = place;
+    return opener.open(target, { ms, line });
+  }
+
+  /** Lines whose episode is gone are passed over. */
+  async function go(from: number, step: 1 | -1) {
+    const own = {};
+    opening = own;
+    for (let at = Math.max(0, from); ; at += step) {
+      const line = lines[at];
+      if (!line) {
+        end();
+        return;
+      }
+      run.set({ at, count: lines.length, backTo: back?.line ?? null });
+      markSeen(line.id).catch((error) => console.warn('[Tessaline] 听过的句子没记上：', error));
+      const isOpened = await open(spotOf(line));
+      if (opening !== own) return;
+      if (isOpened) break;
+    }
+    opening = null;
+  }
+
+  function end() {
+    const place = back;
+    opening = null;
+    lines = [];
+    back = null;
+    run.set(null);
+    if (place) void open(place);
+    else navigation.go('saved');
+  }
+
+  navigation.subscribe(() => {
+    if (!run.get() || opening || navigation.get().page.media) return;
+    lines = [];
+    back = null;
+    run.set(null);
+  });
+
+  return {
+    get: run.get,
+    subscribe: run.subscribe,
+    listen(wanted) {
+      if (wanted.length === 0) return;
+      back = run.get() ? back : currentLine(store.get());
+      lines = wanted;
+      void go(0, 1);
+    },
+    previous: () => void go((run.get()?.at ?? 0) - 1, -1),
+    next: () => void go((run.get()?.at ?? -1) + 1, 1),
+    end,
+  };
+}
