@@ -69,6 +69,7 @@ const UTTERED = words('嘘 うそ ウソ 噓 ため息 溜め息 溜息 悪態')
 const HARD_TO_DO = words(
   '分かる わかる 解る 判る 読む 見る 見える 聞く 聞こえる 食べる 飲む 使う 扱う 書く 歩く 住む やる 答える 話す 覚える 話しかける 聞き取る 見分ける 着る 持つ 出る 入る 動く 動かす 頼む 頼る 働く',
 );
+const OPENED = words('教科書 本 ノート 聖書 帳面 ページ 地図 傘 心');
 const SPOTS = words('そこ ここ ちょっと');
 
 /** 開いた口, 開いてる店. */
@@ -175,11 +176,26 @@ const HOMOGRAPHS: readonly Homograph[] = [
   { lemma: '温い', from: 'ぬく', to: 'ぬる' },
   { lemma: '瞬く', from: 'まばた', to: 'またた' },
   { lemma: '免れる', from: 'まぬか', to: 'まぬが' },
-  { lemma: '腹立つ', from: 'はらだ', to: 'はらた' },
+  {
+    lemma: '腹立つ',
+    from: 'はらだ',
+    to: 'はらた',
+    when: (tokens, at) => tokens[at]?.surface !== '腹立ち',
+  },
   { lemma: 'ぶっ殺す', from: 'ぶっとば', to: 'ぶっころ' },
   { lemma: '拘る', from: 'かかわ', to: 'こだわ' },
   { lemma: '解せる', from: 'ほぐせ', to: 'げせ' },
   { lemma: '懐しい', from: 'ゆかし', to: 'なつかし' },
+  {
+    lemma: '開ける',
+    from: 'あけ',
+    to: 'ひらけ',
+    newLemma: '開く',
+    when: (tokens, at) =>
+      tokens[at]?.surface === '開け' &&
+      isObject(OPENED)(tokens, at) &&
+      /^(記号)?$/.test(tokens[at + 1]?.pos ?? ''),
+  },
   { lemma: '抱ける', from: 'いだけ', to: 'だけ' },
   { lemma: '這入る', from: 'はいい', to: 'はい' },
   {

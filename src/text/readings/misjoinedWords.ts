@@ -26,6 +26,9 @@ const endsCommand = (next: Token | undefined) =>
   !next || next.pos === '記号' || next.surface === 'よ';
 const KOTO = part('こと', 'こと', '名詞-非自立-一般');
 
+const TODAY = { ...part('今日', '今日', '名詞-副詞可能'), reading: 'きょう' };
+const BOOK = { ...part('本', '本', '名詞-一般'), reading: 'ほん' };
+
 const RECUTS: readonly Recut[] = [
   // 行くかんな: から and な.
   { found: ['かんな'], parts: [KARA, NA], when: (_, next) => next?.pos !== '助詞' },
@@ -46,6 +49,30 @@ const RECUTS: readonly Recut[] = [
       previous?.pos === '動詞' &&
       (previous.conj === '基本形' ||
         (previous.conj === '連用形' && (!next || next.pos === '記号'))),
+  },
+  // 今日帰り is no day trip now, and 毎日本を読む has nothing to do with 日本.
+  {
+    found: ['今', '日帰り'],
+    parts: [TODAY, { ...part('帰り', '帰り', '名詞-一般'), reading: 'かえり' }],
+  },
+  {
+    found: ['今', '日本'],
+    parts: [TODAY, BOOK],
+    when: (_, next) => /^(読む|貸す|返す|借りる|買う)$/.test(next?.lemma ?? ''),
+  },
+  {
+    found: ['毎', '日本'],
+    parts: [{ ...part('毎日', '毎日', '名詞-副詞可能'), reading: 'まいにち' }, BOOK],
+  },
+  // 何の話してるの: 話, and する without its を.
+  {
+    found: ['話し'],
+    parts: [{ ...part('話', '話', '名詞-サ変接続'), reading: 'はなし' }, DO],
+    when: (previous) =>
+      isPos(previous, '連体詞') ||
+      (previous?.surface === 'の' && previous.pos === '助詞') ||
+      previous?.conj === '体言接続' ||
+      (isPos(previous, '形容詞') && previous?.conj === '基本形'),
   },
   // 待っておいで tells to wait: nothing is put down.
   {

@@ -35,6 +35,11 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     役立たず やくたたず
     目途 めど
     手取り てとり
+    腹立ち はらだち
+    一声 ひとこえ
+    取調べ部屋 とりしらべべや
+    足手まとい あしでまとい
+    冷酒 れいしゅ
     必竟 ひっきょう
     源因 げんいん
     鄭寧 ていねい
@@ -125,7 +130,8 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     昨夏 さくか`,
   '名詞-サ変接続': `
     重複 ちょうふく
-    滑落 かつらく`,
+    滑落 かつらく
+    修業 しゅぎょう`,
   '名詞-形容動詞語幹': `
     自棄 やけ`,
   連体詞: `
@@ -157,6 +163,9 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
   '名詞-固有名詞-地域-一般': `
     新千歳 しんちとせ
     麻布 あざぶ
+    佐渡島 さどがしま
+    二子玉川 ふたこたまがわ
+    神保町 じんぼうちょう
     山手線 やまのてせん
     羽田 はねだ
     赤羽 あかばね
@@ -168,6 +177,9 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     小倉駅 こくらえき`,
   '名詞-固有名詞-人名-姓': `
     大谷 おおたに
+    新垣 あらがき
+    相葉 あいば
+    菅田 すだ
     明智 あけち
     萩原 はぎわら
     須藤 すどう
