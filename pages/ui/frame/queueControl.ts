@@ -64,7 +64,10 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
       canBeStudied(item) &&
       !isPrepBusy(item)
     ) {
-      await opener.open({ kind: 'episode', key });
+      if (await opener.open({ kind: 'episode', key })) return;
+      // It wasn't opened, and waits again.
+      store.forget(key);
+      store.addNext(entry);
     } else {
       if (navigation.get().page.media) navigation.back();
       player.play(item);
@@ -72,7 +75,10 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
   }
 
   async function next() {
-    const entry = store.advance(current.get()?.entry ?? null);
+    const playing = current.get()?.entry ?? null;
+    // The cover of a film has another address in the next run.
+    const isFilm = playing?.kind === 'local';
+    const entry = store.advance(isFilm ? { ...playing, image: null } : playing);
     if (entry) await play(entry);
   }
 

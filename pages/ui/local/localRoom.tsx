@@ -17,6 +17,7 @@ import { bindMediaControls } from './player/mediaControls';
 import type { RecentCard } from './player/playerState';
 import { startLocalStudy } from './player/startLocalStudy';
 import { studiedFilm } from './player/studiedFilm';
+import { queueStudiedFilm } from './queueStudiedFilm';
 
 declare module '../frame/page' {
   interface Routes {
@@ -75,6 +76,7 @@ export function localRoom(
   const item = createObservable<StoredItem | null>(null);
   const film = studiedFilm(player, item);
   const itemStudy = createItemStudy({ ...frame, item, film: player });
+  queueStudiedFilm({ ...frame, item, film: player });
   bindMediaControls({ player, host: study.host, keepAwake: bridge.keepAwake });
   const language = followContentLanguage(session, item.get);
   void session.refreshRecent();
