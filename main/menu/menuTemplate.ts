@@ -24,7 +24,7 @@ type Item = MenuItemConstructorOptions;
 
 /** Nothing carries these out yet. Whoever builds it takes its command off this list. */
 const COMING: readonly string[] = [
-  ...['view-grid', 'appearance', 'flow', 'practice', 'dictation', 'shadow'],
+  ...['appearance', 'flow', 'practice', 'dictation', 'shadow'],
   ...['keys-help', 'settings', 'panel-out', 'global', 'tray'],
 ];
 

@@ -92,6 +92,7 @@ export function startUi(bridge: Bridge): void {
 
   const isSignedIn = bridge.noAccount ? createObservable(true) : watchSignedIn(account);
   const subscriptions = createReaderStore({ reader: bridge.reader, appearance });
+  const folders = createSidebarLayoutStore(bridge.reader);
   const { openLogin } = accountScreens;
   const subscribing = createSubscribeScreens({
     reader: bridge.reader,
@@ -106,7 +107,8 @@ export function startUi(bridge: Bridge): void {
     {
       ...{ bridge, settings, appearance, floatSettings, navigation, opener },
       ...{ known, lineRun, sync: { get: () => account.get().sync, subscribe: account.subscribe } },
-      ...{ player, queue, parked, transcriber, subscriptions, isSignedIn, signIn: openLogin },
+      ...{ player, queue, parked, transcriber, subscriptions, folders, isSignedIn },
+      signIn: openLogin,
       study: {
         ...{ store, host, appearance, ai, lineRun },
         captionLook: floatSettings,
@@ -114,6 +116,7 @@ export function startUi(bridge: Bridge): void {
         listenTo: studyKeys.listenTo,
       },
       addSubscription: subscribing.add,
+      importSubscriptions: subscribing.importOpml,
       isDragging: takeHandOvers({
         ...{ page: window, bridge, screens: accountScreens },
         openFiles: (paths, isForStudy) => opener.open({ kind: 'files', paths, isForStudy }),
@@ -128,7 +131,6 @@ export function startUi(bridge: Bridge): void {
     ...{ navigation, opener, player },
     isReady: loadCinemaSetting(),
   });
-  const folders = createSidebarLayoutStore(bridge.reader);
   const sidebar = createSidebarSwitch({ navigation, study: store, window });
   const topBar = watchTopBar(navigation);
   const search = createSearchField(subscribing.add);

@@ -6,6 +6,7 @@ import type { PlayedMedia } from '../kit';
 import type { PodcastPlayer, QueueControl } from '../listening';
 import type { AppHost } from '../session';
 import type { AppearanceStore, DesktopRecord, FloatSettings } from '../stores/appearance';
+import type { SidebarLayoutStore } from '../stores/folders';
 import type { KnownPhrases } from '../stores/knownPhrases';
 import type { ReaderStore } from '../stores/reader';
 import type { StudySession } from '../stores/study';
@@ -25,6 +26,8 @@ export interface AppFrame {
   readonly floatSettings: DesktopRecord<FloatSettings>;
   /** What is subscribed to, and what there is of it. */
   readonly subscriptions: ReaderStore;
+  /** How the learner arranged them. */
+  readonly folders: SidebarLayoutStore;
   /** Plays episodes outside the study page. */
   readonly player: PodcastPlayer;
   readonly queue: QueueControl;
@@ -49,6 +52,8 @@ export interface AppFrame {
   signIn(): void;
   /** Offers to subscribe to something. A text is looked up at once. */
   addSubscription(text?: string): void;
+  /** Takes over the subscriptions of another application. */
+  importSubscriptions(): void;
   /** Shows a short text over the page, until the next one is opened. */
   tell(text: string): void;
 }

@@ -1,11 +1,13 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-import { desktopPlatform } from '../../../src/platform/desktopPlatform';
-import { formatShortcut } from '../../../src/platform/shortcuts';
 import type { ReaderItem } from '../../../src/reader/records';
-import { IconButton, useObservable } from '../kit';
+import { useObservable } from '../kit';
 import { usePlayQueue } from '../listening';
 import type { ReaderView } from '../stores/reader';
 import { ItemDetail } from './detail/ItemDetail';
+import type { FeedMemory } from './home/feedMemory';
+import { HomeFeed } from './home/HomeFeed';
+import { LayoutSwitch } from './home/LayoutSwitch';
+import { RefreshButton } from './home/RefreshButton';
 import styles from './ReaderPage.module.css';
 import { useReaderTools } from './readerTools';
 import { ItemContextMenu } from './rows/ItemContextMenu';
@@ -21,22 +23,30 @@ export interface ScrollPlace {
 
 interface ReaderPageProps {
   readonly place: { current: ScrollPlace | null };
+  /** How the waterfall of this view was left. */
+  readonly feed: FeedMemory;
   readonly onAdd: () => void;
   readonly onSaved?: (() => void) | undefined;
 }
 
 /** What is new in all subscriptions, or everything of one, and the selected item beside it. */
-export function ReaderPage({ place, onAdd, onSaved }: ReaderPageProps) {
+export function ReaderPage({ place, feed, onAdd, onSaved }: ReaderPageProps) {
   const { subscriptions } = useReaderTools();
   const queue = usePlayQueue();
   const view = useObservable(subscriptions, (state) => state.view);
   const source = useObservable(subscriptions, ({ sources }) =>
     view.kind === 'source' ? sources.find(({ key }) => key === view.key) : undefined,
   );
+  const isHome = view.kind === 'today';
+  const layout = useObservable(subscriptions, (state) =>
+    isHome ? state.layout : state.sourceLayout,
+  );
+  const isGrid = layout === 'grid' && (isHome || source !== undefined);
   const hasDetail = useObservable(subscriptions, ({ selected }) => selected !== null);
   const [menu, setMenu] = useState<{ item: ReaderItem; point: { x: number; y: number } }>();
   const scroller = useRef<HTMLDivElement>(null);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another layout has another scroller
   useLayoutEffect(() => {
     const list = scroller.current;
     if (!list) return undefined;
@@ -47,23 +57,26 @@ export function ReaderPage({ place, onAdd, onSaved }: ReaderPageProps) {
     };
     list.addEventListener('scroll', keep, { passive: true });
     return () => list.removeEventListener('scroll', keep);
-  }, [view, place]);
+  }, [view, place, isGrid]);
 
-  const isHome = view.kind === 'today';
   return (
     <ItemMenuContext value={queue ? (item, point) => setMenu({ item, point }) : null}>
       <main className={styles.page} data-split={hasDetail || undefined}>
-        <section aria-label={isHome ? '首页的内容' : '这个来源的内容'} className={styles.column}>
-          {isHome && <HomeHead />}
-          <div ref={scroller} className={styles.scroller}>
-            {isHome ? (
-              <TodayList scroller={scroller} onAdd={onAdd} />
-            ) : (
-              source && <SourceItems key={source.key} source={source} scroller={scroller} />
-            )}
-          </div>
-          <UndoLine />
-        </section>
+        {isGrid ? (
+          <HomeFeed key={source?.key ?? ''} only={source} memory={feed} />
+        ) : (
+          <section aria-label={isHome ? '首页的内容' : '这个来源的内容'} className={styles.column}>
+            {isHome && <HomeHead />}
+            <div ref={scroller} className={styles.scroller}>
+              {isHome ? (
+                <TodayList scroller={scroller} onAdd={onAdd} />
+              ) : (
+                source && <SourceItems key={source.key} source={source} scroller={scroller} />
+              )}
+            </div>
+            <UndoLine />
+          </section>
+        )}
         {hasDetail && <ItemDetail onSaved={onSaved} />}
         {queue && menu && (
           <ItemContextMenu {...menu} queue={queue} onClose={() => setMenu(undefined)} />
@@ -75,18 +88,11 @@ export function ReaderPage({ place, onAdd, onSaved }: ReaderPageProps) {
 
 function HomeHead() {
   const { subscriptions, attempt } = useReaderTools();
-  const isRefreshing = useObservable(subscriptions, ({ refreshing }) => refreshing);
   return (
     <header className={styles.head}>
       <h1>首页</h1>
-      <IconButton
-        label="刷新"
-        shortcut={formatShortcut('Mod+R', desktopPlatform())}
-        icon="reload"
-        isOff={isRefreshing}
-        className={isRefreshing ? styles.turning : ''}
-        onClick={() => attempt(subscriptions.refresh())}
-      />
+      <LayoutSwitch layout="list" onPick={(layout) => attempt(subscriptions.setLayout(layout))} />
+      <RefreshButton />
     </header>
   );
 }

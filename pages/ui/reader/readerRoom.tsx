@@ -1,5 +1,6 @@
 import type { AppFrame, Page, Room } from '../frame';
 import type { ReaderView } from '../stores/reader';
+import { newFeedPlace } from './home/feedMemory';
 import { ReaderPage, type ScrollPlace } from './ReaderPage';
 import { createReaderTools, ReaderToolsContext } from './readerTools';
 import { TranscribePage } from './transcribing/TranscribePage';
@@ -18,6 +19,7 @@ export function readerRoom(frame: AppFrame): Room {
   const { navigation, subscriptions, queue, addSubscription } = frame;
   const tools = createReaderTools(frame);
   const place: { current: ScrollPlace | null } = { current: null };
+  const feed = { current: newFeedPlace() };
   let opened: ReaderView | null = null;
   /** Another list was shown since. Who comes back from an item finds all as it was. */
   let isLeft = true;
@@ -30,12 +32,13 @@ export function readerRoom(frame: AppFrame): Room {
       if (view === opened && !isLeft) return;
       isLeft = false;
       opened = view;
+      feed.current = newFeedPlace();
       void subscriptions.show(view);
     },
     render: () => (
       <ReaderToolsContext value={tools}>
         <ReaderPage
-          place={place}
+          {...{ place, feed }}
           onAdd={() => addSubscription()}
           onSaved={navigation.has('saved') ? () => navigation.go('saved') : undefined}
         />

@@ -8,7 +8,17 @@ type AnyItem = ReaderItem | StoredItem;
 
 /** What can be done with the items of subscriptions, from whichever of their pages. */
 export interface ReaderTools
-  extends Pick<AppFrame, 'subscriptions' | 'player' | 'appearance' | 'opener' | 'transcriber'> {
+  extends Pick<
+    AppFrame,
+    | 'subscriptions'
+    | 'folders'
+    | 'player'
+    | 'appearance'
+    | 'opener'
+    | 'transcriber'
+    | 'addSubscription'
+    | 'importSubscriptions'
+  > {
   readonly reader: AppFrame['bridge']['reader'];
   /** How the learner wants words to be shown. */
   readonly display: Observable<Pick<StudyDisplay, 'sentence'>>;
@@ -54,6 +64,9 @@ export function createReaderTools(frame: AppFrame): ReaderTools {
     navigation,
     study,
     tell,
+    folders,
+    addSubscription,
+    importSubscriptions,
   } = frame;
 
   function attempt(work: Promise<unknown>) {
@@ -64,7 +77,8 @@ export function createReaderTools(frame: AppFrame): ReaderTools {
   }
 
   const tools: ReaderTools = {
-    ...{ subscriptions, player, appearance, transcriber, opener, attempt },
+    ...{ subscriptions, folders, player, appearance, transcriber, opener, attempt },
+    ...{ addSubscription, importSubscriptions },
     reader: bridge.reader,
     display: { get: () => study.store.get().display, subscribe: study.store.subscribe },
     pick(itemKey) {

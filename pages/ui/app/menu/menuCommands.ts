@@ -12,7 +12,10 @@ import type { SubscribeScreens } from '../subscribe/subscribeScreens';
 export interface MenuCommandDeps {
   readonly navigation: Navigation;
   readonly study: { readonly store: StudyStore; readonly host: Pick<AppHost, 'emit'> };
-  readonly subscriptions: Pick<ReaderStore, 'refresh' | 'markAllRead'>;
+  readonly subscriptions: Pick<
+    ReaderStore,
+    'get' | 'subscribe' | 'refresh' | 'markAllRead' | 'setLayout'
+  >;
   readonly subscribing: Pick<SubscribeScreens, 'add' | 'importOpml' | 'exportOpml'>;
   readonly appearance: Pick<AppearanceStore, 'get' | 'subscribe' | 'set'>;
   readonly saveSettings: (change: Partial<Settings>) => Promise<unknown>;
@@ -56,8 +59,8 @@ export function createMenuCommands(deps: MenuCommandDeps): (id: string) => void 
     find: search.ask,
     'refresh-feeds': subscriptions.refresh,
     'mark-all-read': subscriptions.markAllRead,
-    // Home has no other layout yet.
-    'view-list': () => undefined,
+    'view-list': () => subscriptions.setLayout('list'),
+    'view-grid': () => subscriptions.setLayout('grid'),
     'toggle-sidebar': deps.sidebar.toggle,
     back: navigation.back,
     account: deps.openAccount,

@@ -4,6 +4,7 @@ import { createObservable, type Observable } from '../../../../src/state/observa
 import type { Navigation } from '../../frame';
 import type { PlayedMedia } from '../../kit';
 import type { AppearanceSettings } from '../../stores/appearance';
+import type { ReaderState } from '../../stores/reader';
 import { isCinemaLayout, isSecondaryOff, type StudyStore } from '../../stores/study';
 import { type MenuFacts, menuEnabled } from './menuEnabled';
 
@@ -12,6 +13,7 @@ export interface MenuReportDeps {
   readonly navigation: Navigation;
   readonly study: StudyStore;
   readonly appearance: Observable<Pick<AppearanceSettings, 'color' | 'tray'>>;
+  readonly subscriptions: Observable<Pick<ReaderState, 'layout'>>;
   /** The window's bar stands above the page. */
   readonly topBar: Observable<boolean>;
   /** Whatever can be heard. */
@@ -23,7 +25,7 @@ export interface MenuReportDeps {
  * whether a command can act at the moment.
  */
 export function reportMenuState(deps: MenuReportDeps): (id: string) => boolean {
-  const { navigation, study, appearance, topBar } = deps;
+  const { navigation, study, appearance, subscriptions, topBar } = deps;
 
   function look() {
     const { page, canBack } = navigation.get();
@@ -45,6 +47,7 @@ export function reportMenuState(deps: MenuReportDeps): (id: string) => boolean {
       playing: page.media?.paused === false,
       repeat: toggles.repeat === true,
       color,
+      layout: subscriptions.get().layout,
       ui: uiLang(),
     } satisfies MenuFacts & Record<string, unknown>;
   }
@@ -52,16 +55,17 @@ export function reportMenuState(deps: MenuReportDeps): (id: string) => boolean {
   const now = createObservable(look());
   const follow = () => now.patch(look());
   function report() {
-    const { playing, repeat, color, ui } = now.get();
+    const { playing, layout, repeat, color, ui } = now.get();
     deps.setMenu({
       ...menuEnabled(now.get()),
-      view: { playing, layout: 'list', repeat, color, ui },
+      view: { playing, layout, repeat, color, ui },
     });
   }
   now.subscribe(report);
   report();
 
-  for (const store of [navigation, study, appearance, topBar]) store.subscribe(follow);
+  for (const store of [navigation, study, appearance, subscriptions, topBar])
+    store.subscribe(follow);
   for (const each of deps.media) {
     each.addEventListener('play', follow);
     each.addEventListener('pause', follow);

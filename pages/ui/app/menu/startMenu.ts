@@ -7,9 +7,9 @@ export function startMenu(
   bridge: Pick<Bridge, 'setMenu' | 'onMenu'>,
   deps: Omit<MenuCommandDeps, 'isEnabled'> & Pick<MenuReportDeps, 'media' | 'topBar'>,
 ): void {
-  const { navigation, appearance, media, topBar, study } = deps;
+  const { navigation, appearance, subscriptions, media, topBar, study } = deps;
   const isEnabled = reportMenuState({
-    ...{ navigation, appearance, media, topBar, setMenu: bridge.setMenu },
+    ...{ navigation, appearance, subscriptions, media, topBar, setMenu: bridge.setMenu },
     study: study.store,
   });
   bridge.onMenu(createMenuCommands({ ...deps, isEnabled }));

@@ -1,0 +1,35 @@
+import { Toast, useObservable } from '../../kit';
+import { useReaderTools } from '../readerTools';
+import styles from './HomeFeed.module.css';
+
+interface FeedNoticesProps {
+  /** An item was just hidden. */
+  readonly isHiding: boolean;
+  readonly onUnhide: () => void;
+  readonly onClose: () => void;
+}
+
+/** What was just done to the cards, and the way back. */
+export function FeedNotices({ isHiding, onUnhide, onClose }: FeedNoticesProps) {
+  const { subscriptions, attempt } = useReaderTools();
+  const marked = useObservable(subscriptions, ({ undoRead }) => undoRead);
+  if (!isHiding && !marked) return null;
+  return (
+    <div className={styles.notices}>
+      {isHiding && (
+        <Toast
+          text="这张不再出现，同一来源会少出现"
+          action={{ label: '撤销', run: onUnhide }}
+          onClose={onClose}
+        />
+      )}
+      {marked && (
+        <Toast
+          text={`已标 ${marked.length} 条为已读`}
+          action={{ label: '撤销', run: () => attempt(subscriptions.undoAllRead()) }}
+          onClose={subscriptions.dismissUndo}
+        />
+      )}
+    </div>
+  );
+}

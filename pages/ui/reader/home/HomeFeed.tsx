@@ -1,0 +1,147 @@
+import { useCallback, useMemo, useRef, useState } from 'react';
+import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
+import { DemoCard, useQuotes } from '../../cards';
+import { useObservable, useStudyLang } from '../../kit';
+import { sourceSummaries } from '../../stores/folders';
+import { useSourceLang } from '../../subscriptions';
+import { useReaderTools } from '../readerTools';
+import { FeedItemCard } from './FeedItemCard';
+import { FeedNotices } from './FeedNotices';
+import { type FeedMemory, newFeedPlace } from './feedMemory';
+import {
+  applyFeedPrefs,
+  createFeedPrefs,
+  markNotInterested,
+  unmarkNotInterested,
+} from './feedPrefs';
+import { HomeEmpty } from './HomeEmpty';
+import styles from './HomeFeed.module.css';
+import { HomeHead } from './HomeHead';
+import {
+  cellKeyOf,
+  collapseSameDay,
+  estimateCellHeight,
+  firstCells,
+  type HomeCell,
+  ITEM_KIND_OF,
+} from './homeCells';
+import { ShowStrip } from './ShowStrip';
+import { Waterfall } from './waterfall/Waterfall';
+
+interface HomeFeedProps {
+  /** The one whose items are shown; all subscriptions at home. */
+  readonly only?: ReaderSource | undefined;
+  readonly memory: FeedMemory;
+}
+
+/** What there is to hear, see and read, as a waterfall of cards. */
+export function HomeFeed({ only, memory }: HomeFeedProps) {
+  const { subscriptions, folders, reader, showSource, addSubscription } = useReaderTools();
+  const isHome = only === undefined;
+  const isLoaded = useObservable(subscriptions, ({ loaded }) => loaded);
+  const sources = useObservable(subscriptions, (state) => state.sources);
+  const items = useObservable(subscriptions, (state) => (isHome ? state.all : state.items));
+  const arrangement = useObservable(folders);
+  const [place, setPlace] = useState(memory.current);
+  const { scope, kind, fall } = place;
+  const show = (next: Partial<typeof place>) => {
+    memory.current = newFeedPlace(next.scope ?? scope, next.kind ?? kind);
+    setPlace(memory.current);
+  };
+
+  const [feedPrefs] = useState(createFeedPrefs);
+  const prefs = useObservable(feedPrefs);
+  const [hidden, setHidden] = useState<ReaderItem | null>(null);
+  const hide = useCallback(
+    (item: ReaderItem) => {
+      feedPrefs.change(markNotInterested(item.key, item.sourceKey));
+      setHidden(item);
+    },
+    [feedPrefs],
+  );
+
+  const studied = useStudyLang();
+  const langOf = useSourceLang(sources);
+  const { quotes, book } = useQuotes(reader, items, langOf);
+  const cells = useMemo((): readonly HomeCell[] => {
+    const ofKind = kind === 'all' ? items : items.filter((item) => item.kind === kind);
+    const liked = applyFeedPrefs(ofKind, prefs);
+    if (!isHome) return liked.map((item) => ({ item: { ...item, more: 0 } }));
+    const first = sources.length === 0 && kind === 'all' ? firstCells(studied) : [];
+    return [...first, ...collapseSameDay(liked).map((item) => ({ item }))];
+  }, [items, kind, prefs, isHome, sources.length, studied]);
+  const estimate = useCallback(
+    (cell: HomeCell, width: number) =>
+      estimateCellHeight(cell, width, 'item' in cell && quotes?.[cell.item.key] !== undefined),
+    [quotes],
+  );
+  const scroller = useRef<HTMLDivElement>(null);
+
+  function renderCell(cell: HomeCell) {
+    if ('demo' in cell) return <DemoCard lang={cell.demo} />;
+    if ('tools' in cell) return null;
+    const { key, sourceKey } = cell.item;
+    return (
+      <FeedItemCard
+        item={cell.item}
+        quote={quotes?.[key]}
+        line={book?.byId.get(key)}
+        colors={book?.colors}
+        lang={langOf(sourceKey)}
+        onHide={hide}
+      />
+    );
+  }
+
+  const isEmpty = sources.length === 0;
+  // The list of all items comes a moment after the sources.
+  const isComing = items.length === 0 && (only ? [only] : sources).some(({ total }) => total > 0);
+  const shows = () =>
+    sourceSummaries(sources, arrangement, items).filter(
+      (source) => kind === 'all' || ITEM_KIND_OF[source.kind] === kind,
+    );
+  return (
+    <section aria-label="瀑布流" className={styles.feed}>
+      <HomeHead
+        only={only}
+        {...{ scope, kind }}
+        onScope={(next) => next !== scope && show({ scope: next })}
+        onKind={(next) => next !== kind && show({ kind: next })}
+      />
+      <div ref={scroller} className={styles.scroller}>
+        {isLoaded && isHome && scope === 'subs' ? (
+          isEmpty ? (
+            <HomeEmpty onRecs={() => show({ scope: 'rec' })} />
+          ) : (
+            <ShowStrip
+              shows={shows()}
+              langOf={langOf}
+              onSource={showSource}
+              onAdd={() => addSubscription()}
+            />
+          )
+        ) : (
+          isLoaded &&
+          quotes &&
+          !isComing && (
+            <Waterfall
+              key={`${scope} ${kind}`}
+              {...{ cells, estimate, scroller, fall }}
+              label={only?.title ?? '推荐'}
+              keyOf={cellKeyOf}
+              render={renderCell}
+            />
+          )
+        )}
+      </div>
+      <FeedNotices
+        isHiding={hidden !== null}
+        onUnhide={() => {
+          if (hidden) feedPrefs.change(unmarkNotInterested(hidden.key, hidden.sourceKey));
+          setHidden(null);
+        }}
+        onClose={() => setHidden(null)}
+      />
+    </section>
+  );
+}

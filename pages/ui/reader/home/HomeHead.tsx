@@ -1,0 +1,69 @@
+import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
+import { formatShortcut } from '../../../../src/platform/shortcuts';
+import type { ReaderSource } from '../../../../src/reader/records';
+import { IconButton, type PillTab, PillTabs, StudyText, useObservable } from '../../kit';
+import { useReaderTools } from '../readerTools';
+import styles from './HomeHead.module.css';
+import type { HomeKind, HomeScope } from './homeCells';
+import { LayoutSwitch } from './LayoutSwitch';
+import { RefreshButton } from './RefreshButton';
+
+const HOME_SCOPES: readonly PillTab<HomeScope>[] = [
+  { id: 'rec', label: '推荐' },
+  { id: 'subs', label: '订阅' },
+];
+
+const HOME_KINDS: readonly PillTab<HomeKind>[] = [
+  { id: 'all', label: '全部' },
+  { id: 'episode', label: '播客' },
+  { id: 'video', label: '视频' },
+  { id: 'article', label: '文章' },
+];
+
+interface HomeHeadProps {
+  readonly only: ReaderSource | undefined;
+  readonly scope: HomeScope;
+  readonly kind: HomeKind;
+  readonly onScope: (scope: HomeScope) => void;
+  readonly onKind: (kind: HomeKind) => void;
+}
+
+/** What the waterfall shows, and how. */
+export function HomeHead({ only, scope, kind, onScope, onKind }: HomeHeadProps) {
+  const { subscriptions, attempt } = useReaderTools();
+  const hasSources = useObservable(subscriptions, ({ sources }) => sources.length > 0);
+  return (
+    <header className={styles.head}>
+      {only ? (
+        <h1 className={styles.title}>
+          <StudyText isCut>{only.title}</StudyText>
+        </h1>
+      ) : (
+        <>
+          <h1 className={styles.spoken}>首页</h1>
+          <PillTabs label="内容范围" items={HOME_SCOPES} value={scope} onSelect={onScope} />
+          <span className={styles.line} />
+          <PillTabs
+            label="内容类型"
+            items={HOME_KINDS}
+            value={kind}
+            onSelect={onKind}
+            className={styles.kinds ?? ''}
+          />
+        </>
+      )}
+      <span className={styles.tools}>
+        {!only && scope === 'subs' && hasSources && (
+          <IconButton
+            label="全部标为已读"
+            shortcut={formatShortcut('Shift+Mod+A', desktopPlatform())}
+            icon="done"
+            onClick={() => attempt(subscriptions.markAllRead())}
+          />
+        )}
+        <LayoutSwitch layout="grid" onPick={(layout) => attempt(subscriptions.setLayout(layout))} />
+        <RefreshButton />
+      </span>
+    </header>
+  );
+}

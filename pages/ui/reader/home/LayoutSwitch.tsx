@@ -1,0 +1,33 @@
+import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
+import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { IconButton } from '../../kit';
+import type { ReaderLayout } from '../../stores/reader';
+import styles from './LayoutSwitch.module.css';
+
+interface LayoutSwitchProps {
+  readonly layout: ReaderLayout;
+  readonly onPick: (layout: ReaderLayout) => void;
+}
+
+/** A list, or a waterfall of cards. */
+export const LayoutSwitch = ({ layout, onPick }: LayoutSwitchProps) => (
+  // biome-ignore lint/a11y/useSemanticElements: a fieldset is for forms
+  <div role="group" aria-label="视图" className={styles.group}>
+    <IconButton
+      label="列表视图"
+      title="列表"
+      shortcut={formatShortcut('Mod+1', desktopPlatform())}
+      icon="listView"
+      isOn={layout === 'list'}
+      onClick={() => onPick('list')}
+    />
+    <IconButton
+      label="瀑布流视图"
+      title="瀑布流"
+      shortcut={formatShortcut('Mod+2', desktopPlatform())}
+      icon="gridView"
+      isOn={layout === 'grid'}
+      onClick={() => onPick('grid')}
+    />
+  </div>
+);

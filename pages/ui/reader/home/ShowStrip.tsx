@@ -1,0 +1,78 @@
+import { CoverImage, useCardTint } from '../../cards';
+import { Icon, StudyText } from '../../kit';
+import type { SourceSummary } from '../../stores/folders';
+import { updatedLabel } from './homeCells';
+import styles from './ShowStrip.module.css';
+
+interface ShowStripProps {
+  readonly shows: readonly SourceSummary[];
+  readonly langOf: (sourceKey: string) => string;
+  readonly onSource: (key: string) => void;
+  readonly onAdd: () => void;
+}
+
+/** The subscribed shows themselves, in the order of the sidebar. */
+export function ShowStrip({ shows, langOf, onSource, onAdd }: ShowStripProps) {
+  const now = Date.now();
+  return (
+    <ul className={styles.shows}>
+      {shows.map((show) => (
+        <li key={show.key}>
+          <ShowChip {...{ show, now }} lang={langOf(show.key)} onPick={() => onSource(show.key)} />
+        </li>
+      ))}
+      <li>
+        <button type="button" className={styles.add} onClick={onAdd}>
+          <Icon name="plus" />
+          添加订阅
+        </button>
+      </li>
+    </ul>
+  );
+}
+
+const KIND_ICONS = { podcast: 'headphones', youtube: 'video', site: 'cues' } as const;
+
+interface ShowChipProps {
+  readonly show: SourceSummary;
+  readonly now: number;
+  readonly lang: string;
+  readonly onPick: () => void;
+}
+
+function ShowChip({ show, now, lang, onPick }: ShowChipProps) {
+  const { kind, title, imageUrl, unread, latest, updatedAt } = show;
+  const tint = useCardTint(imageUrl);
+  return (
+    <button type="button" className={styles.chip} style={{ background: tint }} onClick={onPick}>
+      <CoverImage
+        key={imageUrl}
+        src={imageUrl}
+        title={title}
+        isRound={kind === 'youtube'}
+        className={styles.cover ?? ''}
+      >
+        {unread > 0 && (
+          <span className={styles.unread}>
+            {unread}
+            <span className={styles.spoken}>集没听</span>
+          </span>
+        )}
+      </CoverImage>
+      <span className={styles.texts}>
+        <StudyText isCut lang={lang} className={styles.title ?? ''}>
+          {title}
+        </StudyText>
+        {latest && (
+          <StudyText isCut lang={lang} className={styles.latest ?? ''}>
+            {latest.title}
+          </StudyText>
+        )}
+        <span className={styles.updated}>
+          <Icon name={KIND_ICONS[kind]} size={13} />
+          <span>{updatedLabel(updatedAt, now)}</span>
+        </span>
+      </span>
+    </button>
+  );
+}

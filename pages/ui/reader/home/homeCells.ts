@@ -1,0 +1,81 @@
+import type { ItemKind, ReaderItem, SourceKind } from '../../../../src/reader/records';
+import type { DemoLang, FeedItem } from '../../cards';
+
+export type HomeScope = 'rec' | 'subs';
+export type HomeKind = 'all' | ItemKind;
+
+export const ITEM_KIND_OF: Readonly<Record<SourceKind, ItemKind>> = {
+  podcast: 'episode',
+  youtube: 'video',
+  site: 'article',
+};
+
+/** One cell of the waterfall. */
+export type HomeCell =
+  | { readonly demo: DemoLang }
+  /** Ways to subscribe to something. */
+  | { readonly tools: true }
+  | { readonly item: FeedItem };
+
+export const cellKeyOf = (cell: HomeCell): string => {
+  if ('demo' in cell) return 'demo';
+  return 'tools' in cell ? 'tools' : cell.item.key;
+};
+
+const DAY_MS = 86_400_000;
+
+/** Whole days since the epoch, by the clocks of a zone that is so many minutes behind UTC. */
+const localDay = (time: number, offsetMinutes: number) =>
+  Math.floor((time - offsetMinutes * 60_000) / DAY_MS);
+
+const currentOffset = () => new Date().getTimezoneOffset();
+
+/** Of each source and day only the first item, which says how many others it stands for. */
+export function collapseSameDay(
+  items: readonly ReaderItem[],
+  offsetMinutes = currentOffset(),
+): readonly FeedItem[] {
+  const more = new Map<string, number>();
+  const idOf = ({ sourceKey, publishedAt }: ReaderItem) =>
+    publishedAt === null || !Number.isFinite(publishedAt)
+      ? null
+      : `${localDay(publishedAt, offsetMinutes)} ${sourceKey}`;
+  const kept = items.flatMap((item) => {
+    const id = idOf(item);
+    const others = id === null ? undefined : more.get(id);
+    if (id !== null) more.set(id, others === undefined ? 0 : others + 1);
+    return others === undefined ? [{ item, id }] : [];
+  });
+  return kept.map(({ item, id }) => ({ ...item, more: id === null ? 0 : (more.get(id) ?? 0) }));
+}
+
+export function updatedLabel(
+  time: number | null,
+  now: number,
+  offsetMinutes = currentOffset(),
+): string {
+  if (time === null) return '';
+  const days = localDay(now, offsetMinutes) - localDay(time, offsetMinutes);
+  if (days <= 0) return '今天更新';
+  return days === 1 ? '昨天更新' : `${days} 天前更新`;
+}
+
+/** What a card needs besides its picture or its quote. */
+const FRAME = 92;
+const CARD_PADDING = 18;
+
+/** Pixels, until the cell was built once. */
+export function estimateCellHeight(cell: HomeCell, columnWidth: number, hasQuote: boolean): number {
+  if ('demo' in cell) return 300;
+  if ('tools' in cell) return 116;
+  const width = columnWidth - CARD_PADDING;
+  const { kind, more } = cell.item;
+  const stack = more > 0 ? 12 : 0;
+  if (hasQuote) return FRAME + stack + 170;
+  if (kind === 'video') return FRAME + stack + width * 0.5625;
+  return FRAME + stack + (kind === 'episode' ? width : 150);
+}
+
+/** What home has for somebody without subscriptions. */
+export const firstCells = (studied: string): readonly HomeCell[] =>
+  studied === 'ja' || studied === 'en' ? [{ demo: studied }, { tools: true }] : [{ tools: true }];
