@@ -20,6 +20,7 @@ interface Drag {
 
 interface ComingListProps extends QueueItems {
   readonly entries: readonly PlayQueueEntry[];
+  readonly savedLines: ReadonlyMap<string, readonly unknown[]>;
   readonly onPlay: (entry: PlayQueueEntry) => void;
   readonly onRemove: (key: string) => void;
   readonly onMove: (from: number, to: number) => void;

@@ -9,6 +9,8 @@ import {
   useObservable,
   usePausedState,
 } from '../../kit';
+import { useSavedLinesByItem } from '../../stores/library';
+import { useSavedItems } from '../../stores/saved';
 import { ComingList } from './ComingList';
 import styles from './QueuePanel.module.css';
 import { QueueRow } from './QueueRow';
@@ -74,7 +76,8 @@ function QueuePanel({ queue, ...items }: QueuePanelProps) {
     if (entry.key === current?.entry.key) queue.toggleCurrent();
     else queue.play(entry).catch((error) => console.error('[Tessaline] 这一集没放成：', error));
   }
-  const rowProps = { ...items, onPlay: play, onRemove: store.remove };
+  const savedLines = useSavedLinesByItem(useSavedItems().lines);
+  const rowProps = { ...items, savedLines, onPlay: play, onRemove: store.remove };
 
   return (
     <aside ref={panel} aria-label="播放列表" tabIndex={-1} className={styles.panel}>
@@ -90,6 +93,7 @@ function QueuePanel({ queue, ...items }: QueuePanelProps) {
             <ul>
               <QueueRow
                 {...items}
+                savedLines={savedLines}
                 entry={playing}
                 isCurrent
                 isFaint={!isOfQueue}

@@ -8,6 +8,8 @@ import { type QueueItems, useQueueItem } from './useQueueItem';
 
 interface QueueRowProps extends QueueItems {
   readonly entry: PlayQueueEntry;
+  /** By the keys of their items. */
+  readonly savedLines: ReadonlyMap<string, readonly unknown[]>;
   readonly isCurrent?: boolean;
   /** Played before, or not of the queue. */
   readonly isFaint?: boolean;
@@ -29,6 +31,7 @@ function sourceOf({ kind, sourceTitle }: PlayQueueEntry): ReactNode {
 
 export function QueueRow({
   entry,
+  savedLines,
   isCurrent = false,
   isFaint = false,
   isDragged = false,
@@ -40,7 +43,7 @@ export function QueueRow({
   const { key, kind, title, sourceTitle, image } = entry;
   const item = useQueueItem(items, entry);
   const live = useObservable(items.subscriptions, ({ progress }) => progress.get(key));
-  const status = queueEntryStatus(entry, item, live);
+  const status = queueEntryStatus(entry, item, live, savedLines.get(key)?.length);
   return (
     <ListRow
       label={isCurrent ? `正在播放 ${title}` : `播放 ${title}`}

@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
 import type { StorageArea } from '../../../../src/platform/browser/storageItem';
+import type { StoredItem } from '../../../../src/reader/records';
+import { queueEntryStatus } from './entryStatus';
 import { createPlayQueue } from './playQueue';
 import * as queue from './queueRecord';
 
@@ -92,5 +94,22 @@ describe('the stored queue', () => {
     await vi.advanceTimersByTimeAsync(5000);
     await early.ready;
     expect([write(early.get()), await stored()]).toEqual(['b|cx|ad', 'b|cx|ad']);
+  });
+});
+
+describe('a row tells', () => {
+  const fresh = { finishedAt: null, positionSec: 0, durationSec: 1000 } as StoredItem;
+  test.each([
+    [{ finishedAt: 1 }, 3, '学完 · 收藏 3 句'],
+    [{ prepState: 'queued' }, 0, '排队转写'],
+    [{ positionSec: 4 }, 0, '1%'],
+    [{ positionSec: 998 }, 0, '99%'],
+    [{ prepState: 'done', hasTranscript: true }, 0, '有文稿'],
+    [{ prepError: 'evicted' }, 0, '已转写'],
+    [{}, 2, '收藏 2 句'],
+    [{}, 0, undefined],
+  ] as const)('%o with %i saved lines: %s', (item, saved, text) => {
+    const stored = { ...fresh, ...item } as StoredItem;
+    expect(queueEntryStatus({ kind: 'episode' }, stored, undefined, saved)?.text).toBe(text);
   });
 });
