@@ -42,6 +42,7 @@ const PAGE_LAYERS: readonly (readonly string[])[] = [
     'youtube',
     'books',
     'saved',
+    'share',
     'lens',
     'float',
     'settings',

@@ -13,11 +13,13 @@ import { createLineRun, createNavigation, createOpener, createQueueControl } fro
 import { ErrorBoundary, escapeStackActive, isModalOpen, layoutForWindow } from '../kit';
 import { createPlayQueue, createPodcastPlayer, PlayQueueContext, QueueDrawer } from '../listening';
 import { createAppHost, reportUiErrors, STUDY_PARTS } from '../session';
+import { ShareOverlay } from '../share';
 import { Sidebar } from '../sidebar';
 import { createSidebarLayoutStore } from '../stores/folders';
 import { createKnownPhrases } from '../stores/knownPhrases';
 import { createReaderStore } from '../stores/reader';
 import { createSettingsView } from '../stores/settingsView';
+import { createShareScreens } from '../stores/share';
 import { createStudyStore, watchMtFailures } from '../stores/study';
 import { loadCinemaSetting } from '../stores/subtitlePlace';
 import { createAiExplainer, LearningPanel, NowPlayingSlot, type ParkedStudy } from '../study';
@@ -32,6 +34,7 @@ import { openOwnAddress } from './ownAddresses';
 import { openRooms } from './rooms';
 import { chimeOnSaves } from './saveChime';
 import { createSearchField } from './search/searchField';
+import { shareStudiedLine } from './shareStudiedLine';
 import { createSidebarSwitch } from './sidebarSwitch';
 import { bindStudyPageKeys } from './studyKeys';
 import { SubscribeOverlays } from './subscribe/SubscribeOverlays';
@@ -65,6 +68,7 @@ export function startUi(bridge: Bridge): void {
 
   const store = createStudyStore();
   watchMtFailures(store, runtime.onReply);
+  const share = createShareScreens();
   const lineRun = createLineRun({ opener, navigation, store });
   const host = createAppHost(store, {
     ...STUDY_PARTS,
@@ -106,13 +110,24 @@ export function startUi(bridge: Bridge): void {
   const rooms = openRooms(
     {
       ...{ bridge, settings, appearance, floatSettings, navigation, opener },
-      ...{ known, lineRun, sync: { get: () => account.get().sync, subscribe: account.subscribe } },
+      ...{
+        known,
+        lineRun,
+        share,
+        sync: { get: () => account.get().sync, subscribe: account.subscribe },
+      },
       ...{ player, queue, parked, transcriber, subscriptions, folders, isSignedIn },
       signIn: openLogin,
       study: {
         ...{ store, host, appearance, ai, lineRun },
         captionLook: floatSettings,
-        panel: (place) => <LearningPanel {...place} {...{ store, host, known, ai }} />,
+        panel: (place) => (
+          <LearningPanel
+            {...place}
+            {...{ store, host, known, ai }}
+            onShare={(index) => void shareStudiedLine(store, share, index)}
+          />
+        ),
         listenTo: studyKeys.listenTo,
       },
       addSubscription: subscribing.add,
@@ -169,10 +184,17 @@ export function startUi(bridge: Bridge): void {
               />
             )}
             dialogs={
-              <SubscribeOverlays
-                {...{ bridge, navigation, shelf, isSignedIn, screens: subscribing }}
-                onLogin={openLogin}
-              />
+              <>
+                <SubscribeOverlays
+                  {...{ bridge, navigation, shelf, isSignedIn, screens: subscribing }}
+                  onLogin={openLogin}
+                />
+                <ShareOverlay
+                  screens={share}
+                  images={bridge.reader}
+                  canShare={bridge.platform === 'darwin'}
+                />
+              </>
             }
             nowBar={
               <NowPlayingSlot

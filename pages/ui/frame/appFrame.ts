@@ -9,6 +9,7 @@ import type { AppearanceStore, DesktopRecord, FloatSettings } from '../stores/ap
 import type { SidebarLayoutStore } from '../stores/folders';
 import type { KnownPhrases } from '../stores/knownPhrases';
 import type { ReaderStore } from '../stores/reader';
+import type { ShareScreens } from '../stores/share';
 import type { StudySession } from '../stores/study';
 import type { ParkedStudy, StudyPageParts } from '../study';
 import type { Transcriber } from '../transcription';
@@ -40,6 +41,8 @@ export interface AppFrame {
   readonly sync: Observable<SyncStatusView | null>;
   /** Plays saved lines one after the other. */
   readonly lineRun: SavedLineRun;
+  /** Makes a picture of a line. */
+  readonly share: Pick<ShareScreens, 'show' | 'write'>;
   /** For the study pages, and for whoever commands the study. */
   readonly study: StudyPageParts & { readonly host: AppHost };
   readonly navigation: Navigation;

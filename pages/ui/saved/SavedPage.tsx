@@ -1,6 +1,7 @@
 import { type RefObject, useMemo, useRef, useState } from 'react';
 import { removeSavedLine, removeSavedWord } from '../../../src/saved';
 import {
+  Button,
   ConfirmDialog,
   Empty,
   PageBar,
@@ -12,6 +13,7 @@ import {
 } from '../kit';
 import { linesSeen } from '../stores/library';
 import { canBeListenedTo, useSavedAnalyses, useSavedItems } from '../stores/saved';
+import { buildShareCard } from '../stores/share';
 import { type Chosen, DetailSheet } from './detail/DetailSheet';
 import { LineDetail } from './detail/LineDetail';
 import { WordDetail } from './detail/WordDetail';
@@ -32,6 +34,7 @@ interface SavedPageProps {
 /** Everything that the learner keeps. */
 export function SavedPage({ lights, sidebar }: SavedPageProps) {
   const { lines, words, isRead } = useSavedItems();
+  const { share } = useSavedTools();
   const [tab, setTab] = useState<Tab>('lines');
   const tabOf = (id: Tab, name: string, count: number): PillTab<Tab> => ({
     id,
@@ -50,6 +53,11 @@ export function SavedPage({ lights, sidebar }: SavedPageProps) {
     <div className={styles.page}>
       <PageBar
         lights={lights}
+        right={
+          <Button icon="edit" onClick={share.write}>
+            写卡片
+          </Button>
+        }
         left={
           <>
             {sidebar && !sidebar.isOn && <SidebarToggle onToggle={sidebar.toggle} />}
@@ -73,6 +81,7 @@ interface ViewProps {
 }
 
 function SavedLinesView({ scroller }: ViewProps) {
+  const { share } = useSavedTools();
   const { lines, words } = useSavedItems();
   const seenIds = useObservable(linesSeen);
   const [selectedId, setSelectedId] = useState<string | null>(null);
@@ -90,6 +99,9 @@ function SavedLinesView({ scroller }: ViewProps) {
       scroller={scroller}
       chosen={{ kind: 'line', line }}
       onRemoved={() => setSelectedId(null)}
+      onShare={async () =>
+        share.show(await buildShareCard(line, annotations.byId.get(line.id) ?? null))
+      }
       list={
         <LinesTab
           {...{ fresh, seen, annotations, scroller }}
@@ -140,11 +152,12 @@ interface ColumnsProps extends ViewProps {
   /** Absent where nothing in the list can be chosen. */
   readonly chosen: Chosen | undefined;
   readonly onRemoved: () => void;
+  readonly onShare?: () => void;
   readonly children: React.ReactNode;
 }
 
 /** The list, and the sheet with what was chosen from it. */
-function Columns({ scroller, list, chosen, onRemoved, children }: ColumnsProps) {
+function Columns({ scroller, list, chosen, onRemoved, onShare, children }: ColumnsProps) {
   const [asked, setAsked] = useState<Chosen | null>(null);
   return (
     <div className={styles.columns}>
@@ -152,7 +165,7 @@ function Columns({ scroller, list, chosen, onRemoved, children }: ColumnsProps) 
         {list}
       </div>
       {chosen && (
-        <DetailSheet chosen={chosen} onUnsave={() => setAsked(chosen)}>
+        <DetailSheet chosen={chosen} onShare={onShare} onUnsave={() => setAsked(chosen)}>
           {children}
         </DetailSheet>
       )}

@@ -4,6 +4,7 @@ import type { Bridge } from '../../../src/bridge/channels';
 import type { SavedLine } from '../../../src/saved';
 import type { Observable } from '../../../src/state/observable';
 import type { KnownPhrases } from '../stores/knownPhrases';
+import type { ShareScreens } from '../stores/share';
 
 /** A place in an episode, or a web page. */
 export interface SavedPlace {
@@ -24,6 +25,7 @@ export interface SavedTools {
   open(place: SavedPlace): void;
   /** Plays lines one after the other. */
   listen(lines: readonly SavedLine[]): void;
+  readonly share: Pick<ShareScreens, 'show' | 'write'>;
   /** Shows a short text over the page. */
   tell(text: string): void;
 }

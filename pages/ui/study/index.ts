@@ -3,6 +3,7 @@
 export { BarButton } from './controls/BarButton';
 export { FilmStudyPage } from './FilmStudyPage';
 export type { FilmSource, FilmState } from './filmSource';
+export { splitAtMark } from './line/blockRows';
 export { PointExamples, PointSubtext } from './line/PointSubtext';
 export { useFollow } from './line/useFollow';
 export { WordLine } from './line/WordLine';

@@ -13,6 +13,8 @@ interface SheetProps {
   readonly hasClose?: boolean;
   /** Stands before the title, like a button that leads back. */
   readonly lead?: ReactNode;
+  /** Stand after the title. */
+  readonly tools?: ReactNode;
   /** A press beside it does nothing: there is something in it that would be lost. */
   readonly isFirm?: boolean;
   /** `alertdialog` for a question that interrupts. */
@@ -28,6 +30,7 @@ export function Sheet({
   actions,
   hasClose,
   lead,
+  tools,
   isFirm,
   role = 'dialog',
   className = '',
@@ -68,6 +71,7 @@ export function Sheet({
         <h2 id={titleId} className={styles.sheetTitle}>
           {title}
         </h2>
+        {tools}
         {hasClose && <IconButton label="关闭" title="关闭 Esc" icon="close" onClick={onClose} />}
       </header>
       {children}

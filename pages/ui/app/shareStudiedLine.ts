@@ -1,0 +1,26 @@
+import { currentStudyLang } from '../../../src/settings/studyLang';
+import { buildShareCard, type ShareScreens } from '../stores/share';
+import type { StudyStore } from '../stores/study';
+
+/** Makes a picture of a line of what is studied, by its index. */
+export async function shareStudiedLine(
+  store: Pick<StudyStore, 'get'>,
+  share: Pick<ShareScreens, 'show'>,
+  index: number,
+): Promise<void> {
+  const { list, models, view } = store.get();
+  const cue = list.cues[index];
+  // It knows the episode by its name.
+  const shown = models?.explain.store.get().shown;
+  if (!cue || !shown) return;
+  const { episodeId, title } = shown;
+  const line = { episodeId, title, index, begin: cue.begin, text: cue.text.replaceAll('\n', ' ') };
+  const translation = index === list.active ? view?.secondary : undefined;
+  share.show(
+    await buildShareCard(
+      { ...line, lang: currentStudyLang() },
+      list.analyses[index] ?? null,
+      translation,
+    ),
+  );
+}

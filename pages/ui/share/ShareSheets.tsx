@@ -1,0 +1,23 @@
+import { useObservable } from '../kit';
+import type { ShareScreens } from '../stores/share';
+import { type ImageExports, ShareSheet } from './ShareSheet';
+import { WriteSheet } from './WriteSheet';
+
+interface ShareSheetsProps {
+  readonly screens: ShareScreens;
+  readonly images: ImageExports;
+  readonly canShare: boolean;
+}
+
+/** The sheets around a card, one at a time. */
+export default function ShareSheets({ screens, images, canShare }: ShareSheetsProps) {
+  const { card, isWriting } = useObservable(screens);
+  if (isWriting) {
+    return <WriteSheet card={card} onCancel={screens.leaveWriting} onNext={screens.show} />;
+  }
+  return (
+    card && (
+      <ShareSheet {...{ card, images, canShare }} onEdit={screens.write} onClose={screens.close} />
+    )
+  );
+}

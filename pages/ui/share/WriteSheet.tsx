@@ -1,0 +1,215 @@
+import { type ReactNode, useEffect, useId, useState } from 'react';
+import { annotateSavedLines } from '../../../src/text/annotation';
+import type { CueAnalysis } from '../../../src/text/cueAnalysis';
+import { Button, HelpMark, Icon, Sheet, StudyText, TextField, useStudyLang } from '../kit';
+import { translateSavedLine } from '../stores/library';
+import type { OwnSource, ShareCard } from '../stores/share';
+import { CardLine } from './card/CardLine';
+import { CardPreview } from './card/ShareCardView';
+import styles from './WriteSheet.module.css';
+import {
+  type CardDraft,
+  canBeFinished,
+  cutText,
+  MOST_CHARACTERS,
+  typedText,
+  writtenCard,
+} from './writtenCard';
+
+const SOURCES = [
+  { kind: 'proverb', name: '谚语' },
+  { kind: 'self', name: '自己写的' },
+  { kind: 'work', name: '书、剧、歌……' },
+] as const satisfies readonly { kind: OwnSource; name: string }[];
+
+const ANALYSIS_WAIT_MS = 300;
+const PREVIEW_WIDTH = 252;
+
+interface WriteSheetProps {
+  /** The card whose texts are changed; null for a new one. */
+  readonly card: ShareCard | null;
+  readonly onCancel: () => void;
+  readonly onNext: (card: ShareCard) => void;
+}
+
+/** The words of a text, once it hasn't changed for a moment. */
+function useDraftAnalysis(text: string, lang: string): CueAnalysis | null {
+  const [found, setFound] = useState<{ text: string; analysis: CueAnalysis } | null>(null);
+  useEffect(() => {
+    const draft = text.trim();
+    if (!draft) return;
+    let isCurrent = true;
+    const timer = setTimeout(async () => {
+      try {
+        const { byId } = await annotateSavedLines([{ id: 'draft', text: draft, lang }]);
+        const analysis = byId.get('draft');
+        if (isCurrent && analysis?.blocks.length) setFound({ text: draft, analysis });
+      } catch (error) {
+        console.warn('[Tessaline] 卡片的句子没分析出来：', error);
+      }
+    }, ANALYSIS_WAIT_MS);
+    return () => {
+      isCurrent = false;
+      clearTimeout(timer);
+    };
+  }, [text, lang]);
+  return found?.text === text.trim() ? found.analysis : null;
+}
+
+/** A new card, or other texts for one. */
+export function WriteSheet({ card, onCancel, onNext }: WriteSheetProps) {
+  const studyLang = useStudyLang();
+  const [draft, setDraft] = useState<CardDraft>({
+    ...{ text: card?.text ?? '', lang: card?.lang ?? studyLang },
+    ...{ translation: card?.translation ?? '', note: card?.note?.text ?? '' },
+    ...{ kind: card?.own?.kind ?? 'proverb', work: card?.own?.work ?? '' },
+  });
+  const change = (part: Partial<CardDraft>) => setDraft((before) => ({ ...before, ...part }));
+  const { text, lang, translation, note, kind, work } = draft;
+  const written = writtenCard(draft, card, useDraftAnalysis(text, lang));
+  const isJapanese = lang === 'ja';
+  const textId = useId();
+
+  async function paste() {
+    try {
+      change({ text: cutText(await navigator.clipboard.readText()) });
+    } catch (error) {
+      console.warn('[Tessaline] 剪贴板读不到：', error);
+    }
+  }
+  async function translate() {
+    const translated = await translateSavedLine(text.trim(), lang);
+    if (translated)
+      setDraft((before) => ({ ...before, translation: before.translation || translated }));
+  }
+
+  return (
+    <Sheet
+      title={card ? '改文字' : '写卡片'}
+      className={card ? styles.editing : styles.writing}
+      onClose={onCancel}
+      actions={
+        <>
+          <Button onClick={onCancel}>取消</Button>
+          <Button kind="primary" disabled={!canBeFinished(written)} onClick={() => onNext(written)}>
+            {card ? '完成' : '下一步'}
+          </Button>
+        </>
+      }
+    >
+      {card && (
+        <div className={styles.picture}>
+          <CardPreview card={written} look="paper" hasCode={false} width={PREVIEW_WIDTH} />
+        </div>
+      )}
+      <div className={styles.fields}>
+        <Field
+          name={<label htmlFor={textId}>{isJapanese ? '日文' : '原文'}</label>}
+          tools={
+            <>
+              <span className={styles.count}>{`${[...text].length} / ${MOST_CHARACTERS}`}</span>
+              <Button kind="link" onClick={paste}>
+                粘贴
+              </Button>
+            </>
+          }
+        >
+          <textarea
+            id={textId}
+            rows={2}
+            lang={lang}
+            data-autofocus=""
+            spellCheck={false}
+            value={text}
+            className={styles.text}
+            onChange={({ target }) => change({ text: typedText(text, target.value) })}
+          />
+        </Field>
+        {isJapanese && (
+          <Field
+            name="澄汐体"
+            tools={<HelpMark label="怎么改读音" text="读音不对就改日文的写法" />}
+          >
+            <StudyText lang="ja" className={styles.words}>
+              {written.analysis && <CardLine analysis={written.analysis} hasNote={false} />}
+            </StudyText>
+          </Field>
+        )}
+        <Field
+          name="中文"
+          tools={
+            text.trim() &&
+            !translation && (
+              <Button kind="link" onClick={translate}>
+                机翻
+              </Button>
+            )
+          }
+        >
+          <TextField
+            label="中文"
+            value={translation}
+            onChange={(typed) => change({ translation: typed })}
+          />
+        </Field>
+        <Field name="一句讲解（选填）">
+          <TextField
+            label="一句讲解（选填）"
+            value={note}
+            onChange={(typed) => change({ note: typed })}
+          />
+        </Field>
+        <Field name={card ? '出处' : '出处（必填）'}>
+          {written.own ? (
+            <>
+              <div className={styles.sources}>
+                {SOURCES.map((source) => (
+                  <button
+                    key={source.kind}
+                    type="button"
+                    aria-pressed={kind === source.kind}
+                    className={styles.source}
+                    onClick={() => change({ kind: source.kind })}
+                  >
+                    {kind === source.kind && <Icon name="check" size={14} />}
+                    <span>{source.name}</span>
+                  </button>
+                ))}
+              </div>
+              {kind === 'work' && (
+                <TextField
+                  label="书、剧、歌的名字"
+                  placeholder="书、剧、歌的名字"
+                  value={work}
+                  onChange={(typed) => change({ work: typed })}
+                />
+              )}
+            </>
+          ) : (
+            <StudyText lang={lang}>
+              {[written.source, written.place].filter(Boolean).join(' · ')}
+            </StudyText>
+          )}
+        </Field>
+      </div>
+    </Sheet>
+  );
+}
+
+const Field = ({
+  name,
+  tools,
+  children,
+}: {
+  readonly name: ReactNode;
+  readonly tools?: ReactNode;
+  readonly children: ReactNode;
+}) => (
+  <div className={styles.field}>
+    <div className={styles.label}>
+      <span>{name}</span>
+      {tools}
+    </div>
+    {children}
+  </div>
+);

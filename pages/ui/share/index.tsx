@@ -1,0 +1,25 @@
+// Makes pictures of lines. What it needs is loaded when the first one is made.
+import { lazy, Suspense } from 'react';
+import { useObservable } from '../kit';
+import type { ShareScreens } from '../stores/share';
+import type { ImageExports } from './ShareSheet';
+
+const ShareSheets = lazy(() => import('./ShareSheets'));
+
+interface ShareOverlayProps {
+  readonly screens: ShareScreens;
+  readonly images: ImageExports;
+  /** The system can hand pictures on to other applications. */
+  readonly canShare: boolean;
+}
+
+export function ShareOverlay(props: ShareOverlayProps) {
+  const isOpen = useObservable(props.screens, ({ card, isWriting }) => card !== null || isWriting);
+  return (
+    isOpen && (
+      <Suspense>
+        <ShareSheets {...props} />
+      </Suspense>
+    )
+  );
+}

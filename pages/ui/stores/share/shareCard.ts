@@ -1,0 +1,45 @@
+import { formatClockSafe } from '../../../../src/core/clock';
+import type { SavedLine } from '../../../../src/saved';
+import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
+import { translateSavedLine } from '../library';
+
+/** Where a line comes from that the learner typed. */
+export type OwnSource = 'proverb' | 'self' | 'work';
+
+/** What a picture of a line shows. */
+export interface ShareCard {
+  readonly text: string;
+  /** The study language that it is in. */
+  readonly lang: string;
+  readonly analysis: CueAnalysis | null;
+  readonly translation: string;
+  /** An expression of the line with its standard form, and what there is to say about it. */
+  readonly note: { readonly word: string; readonly reading: string; readonly text: string } | null;
+  readonly source: string;
+  /** The time or the number of the line there. */
+  readonly place: string;
+  /** Only for a line that the learner typed. */
+  readonly own?: { readonly kind: OwnSource; readonly work: string };
+}
+
+/** What is said about the first expression of a line. */
+export function noteOf(analysis: CueAnalysis | null): ShareCard['note'] {
+  const [hit] = analysis?.hits ?? [];
+  if (!hit) return null;
+  return { word: hit.text, reading: hit.to && `→ ${hit.to}`, text: hit.mean || hit.catLabel };
+}
+
+type CardLine = Pick<SavedLine, 'episodeId' | 'index' | 'begin' | 'title' | 'text' | 'lang'>;
+
+/** `translation` is asked for where the line has none yet. */
+export async function buildShareCard(
+  { episodeId, index, begin, title, text = '', lang = 'ja' }: CardLine,
+  analysis: CueAnalysis | null,
+  translation?: string | null,
+): Promise<ShareCard> {
+  return {
+    ...{ text, lang, analysis, note: noteOf(analysis), source: title },
+    translation: translation ?? (text ? ((await translateSavedLine(text, lang)) ?? '') : ''),
+    place: episodeId.startsWith('article:') ? `第 ${index + 1} 句` : formatClockSafe(begin),
+  };
+}

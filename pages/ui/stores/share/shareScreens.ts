@@ -1,0 +1,32 @@
+import { createObservable, type Observable } from '../../../../src/state/observable';
+import type { ShareCard } from './shareCard';
+
+export interface ShareView {
+  /** The card that is shown, or whose texts are changed. */
+  readonly card: ShareCard | null;
+  readonly isWriting: boolean;
+}
+
+/** The sheets that make a picture of a line. Any page can open them. */
+export interface ShareScreens extends Observable<ShareView> {
+  show(card: ShareCard): void;
+  /** A card of the learner's own words, or other texts for the one that is shown. */
+  write(): void;
+  /** Back to the card, where there is one. */
+  leaveWriting(): void;
+  close(): void;
+}
+
+const NOTHING: ShareView = { card: null, isWriting: false };
+
+export function createShareScreens(): ShareScreens {
+  const view = createObservable(NOTHING);
+  return {
+    get: view.get,
+    subscribe: view.subscribe,
+    show: (card) => view.set({ card, isWriting: false }),
+    write: () => view.patch({ isWriting: true }),
+    leaveWriting: () => view.patch({ isWriting: false }),
+    close: () => view.set(NOTHING),
+  };
+}
