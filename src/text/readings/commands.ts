@@ -52,12 +52,39 @@ const SOLEMN =
 const NO_ABILITY =
   /^(やめる|止める|辞める|立てる|建てる|開ける|あける|付ける|つける|届ける|向ける|進める|続ける|並べる|育てる|入れる|いれる|片付ける|落ち着ける|近づける|休める|緩める)$/;
 
-const YO: Token = {
-  surface: 'よ',
-  reading: 'よ',
-  lemma: 'よ',
+const ending = (surface: string): Token => ({
+  surface,
+  reading: surface,
+  lemma: surface,
   pos: '助詞',
   posDetail: '助詞-終助詞',
+});
+const YO = ending('よ');
+const NA = ending('な');
+
+/** 手伝いなよ tells to help: no noun with a だ. */
+export const fixNa: Fix = (tokens, findCandidates) => {
+  let output: Token[] | undefined;
+  tokens.forEach((token, at) => {
+    const next = tokens[at + 1];
+    const mayBeVerb =
+      next?.surface === 'な' &&
+      (isPos(token, '名詞-一般', '名詞-サ変接続') || token.surface === '着');
+    const end = tokens[at + 2]?.surface === 'よ' ? at + 3 : at + 2;
+    const verb =
+      mayBeVerb && endsCommand(tokens[end])
+        ? cheapest(
+            findCandidates(token.surface).filter(
+              ({ pos, conj }) => pos === '動詞' && conj === '連用形',
+            ),
+          )
+        : undefined;
+    if (verb) {
+      output ??= tokens.slice(0, at);
+      output.push(verb);
+    } else output?.push(output.at(-1)?.pos === '動詞' && token.surface === 'な' ? NA : token);
+  });
+  return output ?? tokens;
 };
 
 /**

@@ -1,4 +1,4 @@
-import { fixCommands, fixYo } from './commands';
+import { fixCommands, fixNa, fixYo } from './commands';
 import { fixCompoundReadings } from './compoundReadings';
 import { fixDictReadings } from './dictReadings';
 import type { Fix } from './fix';
@@ -43,6 +43,7 @@ export const READING_FIXES: readonly ReadingFix[] = [
   { id: 'misjoined', name: '切错位置的假名（そんなことして）', fix: fixMisjoinedWords },
   { id: 'ranai', name: 'わかんねえ 是 分からない', fix: fixRanai },
   { id: 'command', name: '被当成名词的命令（出ろ、立て！）', fix: fixCommands },
+  { id: 'na', name: '手伝いなよ 是 手伝う 的命令', fix: fixNa },
   { id: 'yo', name: '言えよ 是 言う 的命令，もう寝よ 是 寝よう', fix: fixYo },
   { id: 'written-number', name: '带逗号和小数点的数字（2,480）', fix: fixWrittenNumbers },
   { id: 'joined', name: '被切开而读错的整词（百合）', fix: fixJoinedWords },

@@ -19,7 +19,7 @@ const TTEKA = oneOf('っ?てか(?!ら) っ?つ[うー]?か(?![らいしちほわ
 
 /** 来たって言う quotes, 来たって無駄だ concedes. */
 const NO_CONCESSION = oneOf(`
-  {SAY} {END} [さばよの] いう {TOIU} だけ 本当 ほんと マジ 何 どう
+  {SAY} {END} [さばよの] いう {TOIU} だけ 本当 ほんと マジ 何 どう(?!にも)
 `);
 
 /** Who says it, or when: the words between って and its verb. */
@@ -147,6 +147,7 @@ export const casual = {
     unit: 'ending',
     to: 'と',
   },
+  'dou-tte': { re: '(?<=どう)ってこと(?=は?(?:ない|ね[えぇー]))', unit: 'any', to: 'ということ' },
   // うるさいっての, どうしたっての？
   'tte-no': {
     re: 'って(?=の{END})',
@@ -213,6 +214,35 @@ export const casual = {
     guard: { xpos: ['助詞-終助詞'] },
     unit: 'any',
     to: 'よ',
+  },
+  // 俺にゃ分からん
+  niwa: { re: 'にゃあ?', guard: { xpos: ['助詞-特殊'] }, to: 'には' },
+  'koto-wa': { re: '(?<=[うくすつぬむるぐぶただいなの])こた[あぁー]', unit: 'any', to: 'ことは' },
+  // そろそろ行かないと
+  naito: {
+    re: '(?<={AROW}|[見寝出居来]|[いえきぎけげじせちてねびべみめりれ])ないと(?=ね?(?:[。！!？?…」]|$))',
+    exclude: '(?:じゃ|で|く|いけ|なら)ないと',
+    unit: 'any',
+    to: 'ないといけない',
+  },
+  // どこがいいんだか
+  ndaka: { re: '(?<={JP})んだか(?={END})', unit: 'any', to: 'のか（分からない）' },
+  'te-oru': {
+    re: '(?<=[てで])お(?:る|った)',
+    guard: { xpos: ['動詞'], lemmaRe: '^おる$', prevXpos: ['助詞-接続助詞'] },
+    map: { おる: 'いる', おった: 'いた' },
+  },
+  'te-oranu': {
+    re: '(?<=[てで])おら(?:ん|ぬ)',
+    guard: { xpos: ['動詞'], lemmaRe: '^おる$', prevXpos: ['助詞-接続助詞'] },
+    unit: 'any',
+    to: 'いない',
+  },
+  // 面を上げい
+  'kofuu-i': {
+    re: '(?<=[えけげせてねべめれ])い(?={END})',
+    guard: { xpos: ['動詞-非自立'], lemmaRe: '^いる$', prevXpos: ['動詞'] },
+    to: 'ろ',
   },
   'tten-da': {
     re: '(?<=[るうすむぶいだ])ってん(?=だ)',

@@ -77,11 +77,20 @@ const slurred = table(`
   ありがたい ありがて
   甘い あめ 甘え
   狭い せめ
+  おっかない おっかね
+  みっともない みっともね
+  だらしない だらしね
+  情けない なさけね 情けね
+  とんでもない とんでもね
+  くだらない くだらね
+  しょっぱい しょっぺ
+  ちっちゃい ちっちぇ
 `);
 
 const SLURRED_ANYWHERE = oneOf(`
   すっ?げ やっ?べ あたりめ 当たりめ うる?っ?せ ひっ?で だせ でっ?け ちいせ 小せ あぶね 危ね きたね 汚ね
-  すくね 少ね もったいね めんどくせ 面倒くせ しつけ かっけ おもしれ うぜ ありがて つえ つよ(?=え)
+  すくね 少ね もったいね めんどくせ 面倒くせ しつけ かっけ おもしれ うぜ
+  おっかね みっともね だらしね なさけね 情けね とんでもね くだらね しょっぺ ちっちぇ くせ(?=え) ありがて つえ つよ(?=え)
   [強弱酷旨味手痛高怖臭遅早速近長白辛甘](?=え)
 `);
 /** Short stems are words of their own: only at the beginning of a phrase are they slurred forms. */
@@ -170,7 +179,7 @@ export const onbin = {
     map: rannai,
   },
   'ra-row-lex': {
-    re: `(?:(?!なん)${anyOf(raRowStems)}|(?<=[にくとゃ])なん)(?:ない?|ね[えぇー]*)`,
+    re: `(?:(?!なん)${anyOf(raRowStems)}|(?<=[にくとゃ]|にも)なん)(?:ない?|ね[えぇー]*)`,
     exclude: 'かもしん',
     special: 'stem-map',
     map: raRowMap,

@@ -68,7 +68,7 @@ const TE_IKU = oneOf(`
   [てで]って(?!{SAY})
   [てで]こう(?={END}|か|と|ぜ|よ|ね)
   [てで]か(?=な[いかくき]|ね[えぇー])
-  [てで]け(?=ば|よ|{END})
+  [てで]け(?=ば|よ|る|な[いかくき]|{END})
 `);
 
 /** 行きゃ is 行けば: the last sound of the stem melts into ゃ. */
@@ -99,9 +99,14 @@ const CANNOT = oneOf(`
 `);
 
 export const shukuyaku = {
+  // もう行かなきゃ、遅れる must go, too.
+  'nakya-soon': {
+    re: `(?<=(?:もう|そろそろ|早く|急いで|すぐに?)[^、。！!？?]{0,8})${anyOf(nakya)}(?=、)`,
+    map: nakya,
+  },
   // 行かなきゃ must go; 行かなきゃよかった and 死にたくなきゃ only suppose.
   nakya: {
-    re: `(?<!く|じゃ|で)${anyOf(nakya)}(?=[ねなよ]{END}|{END}|って|と(?:思|おも|言|ね)|(?:だめ|ダメ|駄目|いけ|なら|なん|いかん|あかん|まず|マズ|やば|ヤバ)(?!ば))`,
+    re: `(?<!く|じゃ|で)${anyOf(nakya)}(?=[ねなよ]{END}|[。！!？?…」]|$|って|と(?:思|おも|言|ね)|(?:だめ|ダメ|駄目|いけ|なら|なん|いかん|あかん|まず|マズ|やば|ヤバ)(?!ば))`,
     map: nakya,
   },
   'nakya-if': { re: `${anyOf(nakya)}(?!う)`, map: nakya },
@@ -152,7 +157,7 @@ export const shukuyaku = {
     map: { ...teN, てん: 'ているん', でん: 'でいるん' },
   },
   'te-iru': {
-    re: `{VT}(?:${anyOf(teIru)}|てっ(?=から(?!か)|けど|し{END}))(?!ん(?:な|ね)|っしゃ)`,
+    re: `{VT}(?:${anyOf(teIru)}|てっ(?=から(?!か)|けど|し{END}))(?!ん(?:な|ね)|っしゃ|も[れう])`,
     guard: { xpos: ['動詞-非自立', '助詞-接続助詞'] },
     map: { ...teIru, てっ: 'ている' },
   },
@@ -165,6 +170,13 @@ export const shukuyaku = {
     re: `(?:{VT}${anyOf(teInai)}|{VD}${anyOf(voiced(teInai))})`,
     guard: { xpos: ['動詞-非自立', '助詞-接続助詞'], prevXpos: ['動詞', '助動詞'] },
     map: { ...teInai, ...voiced(teInai) },
+  },
+  // 見てないで手伝え
+  'te-inaide': {
+    re: '(?:{VT}て|{VD}で)ないで(?!す|しょ|し)',
+    unit: 'any',
+    guard: { prevXpos: ['動詞', '助動詞'] },
+    map: { てないで: 'ていないで', でないで: 'でいないで' },
   },
   'te-ireba': {
     re: `(?:{VT}${anyOf(teIreba)}|{VD}${anyOf(voiced(teIreba))})`,
@@ -264,9 +276,16 @@ export const shukuyaku = {
   },
   // 言ったじゃない, 仲じゃねえか: no denial, but a call for a nod.
   'ja-nai-ka': {
-    re: '(?:(?<=[いただるうくぐすつぬぶむ])じゃ(?:ない|ね[えぇー])(?=(?:(?:です)?か|の|かよ|のよ)?{END})|じゃ(?:ない|ね[えぇー])(?=(?:です)?か(?:よ|ね|な)?{END}))',
-    exclude:
-      'んじゃ|みたいじゃ|{NB}そうじゃ(?:ない|ね[えぇー])(?!か)|(?:嫌|きら|ぐら|くら|違|間違)いじゃ',
+    re: 'じゃ(?:ない|ね[えぇー])(?=(?:(?:です)?か|の|かよ|のよ)?{END})',
+    guard: { prevXpos: ['動詞', '形容詞', '助動詞'] },
+    exclude: 'んじゃ|みたいじゃ|{NB}そうじゃ(?:ない|ね[えぇー])(?!か)',
+    unit: 'any',
+    to: 'ではない（か）',
+  },
+  // いい奴じゃないか
+  'ja-nai-noun': {
+    re: 'じゃ(?:ない|ね[えぇー])(?=(?:です)?か(?:よ|ね|な)?{END})',
+    exclude: 'んじゃ',
     unit: 'any',
     to: 'ではない（か）',
   },
