@@ -43,6 +43,11 @@ interface Path {
   readonly start: number;
 }
 
+interface Step {
+  readonly key: string;
+  readonly paths: readonly Path[];
+}
+
 const DEAD: MatchState = { status: 'dead', pos: 0, pending: '', ahead: 0 };
 
 /** With Caps Lock on, lower-case letters can be typed too. */
@@ -75,22 +80,34 @@ export function createKeyMatcher(
     return [...stay, ...(edgesFrom[path.node] ?? []).flatMap((edge) => take(edge, 0))];
   }
 
+  /** The ways that are open after each key. */
+  let steps: readonly Step[] = [];
+
+  function nextPaths(before: readonly Path[], key: string, at: number): readonly Path[] {
+    const next = new Map<string, Path>();
+    for (const path of before.flatMap((each) => follow(each, key, at))) {
+      const { node, edge, matched } = path;
+      const same = edge ? `${matched} ${edge.name}` : `${node}`;
+      const known = next.get(same);
+      if (!known || path.start < known.start) next.set(same, path);
+    }
+    return [...next.values()];
+  }
+
   return (typed) => {
-    let paths: readonly Path[] = [atNode(0, 0)];
+    // Mostly one key came to those of before, so only that one is followed.
+    const different = typed.findIndex((key, at) => key !== steps[at]?.key);
+    const kept = steps.slice(0, different < 0 ? typed.length : different);
     for (const [at, key] of typed.entries()) {
-      const next = new Map<string, Path>();
-      for (const path of paths.flatMap((each) => follow(each, key, at))) {
-        const { node, edge, matched } = path;
-        const same = edge ? `${matched} ${edge.name}` : `${node}`;
-        const known = next.get(same);
-        if (!known || path.start < known.start) next.set(same, path);
-      }
-      paths = [...next.values()];
+      const paths = kept[at]?.paths ?? nextPaths(kept[at - 1]?.paths ?? [atNode(0, 0)], key, at);
+      kept[at] ??= { key, paths };
       if (paths.length === 0) return DEAD;
       if (paths.some(({ node, edge }) => !edge && node >= end)) {
         return { status: 'done', pos: end, pending: '', ahead: end };
       }
     }
+    steps = kept;
+    const paths = kept.at(-1)?.paths ?? [atNode(0, 0)];
     const positions = paths.map(positionOf);
     const pos = Math.min(...positions);
     const { start = 0 } = paths[positions.indexOf(pos)] ?? {};

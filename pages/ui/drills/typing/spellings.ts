@@ -69,6 +69,10 @@ export const isSoftOrHardSign = (character: string | undefined): boolean =>
 
 const withoutMarks = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '');
 
+/** Letters and digits as a plain keyboard has them: full-width and marked ones too. */
+export const foldToAscii = (text: string): string =>
+  withoutMarks(text).normalize('NFKC').toLowerCase();
+
 function otherSpellings(character: string): readonly string[] {
   if (/^[가-힣]$/.test(character)) return hangulSpellings(character);
   const known = LETTERS.get(character);

@@ -5,6 +5,7 @@ import { createKeyMatcher } from './keyMatcher';
 import { romajiToKana } from './romaji';
 import { typingVariantsOf } from './spellings';
 import {
+  aheadLength,
   createTypingSession,
   hasTypingError,
   isTypingPassed,
@@ -139,7 +140,6 @@ describe('typing letters', () => {
     const { units, gaps } = letters('en', ' ab cd.');
     expect({ units, gaps }).toEqual({ units: ['a', 'b', 'c', 'd'], gaps: new Set([2]) });
     expect(letters('th', 'ab cd').gaps).toBeUndefined();
-    expect(hasTypingUnits(letters('zh-Hans', '你好'))).toBe(false);
     expect(typingHintOf(letters('ko', '한'), 0)).toBe('gks / han / hal');
     expect(typingVariantsOf('ё')).toEqual(['ё', 'yo', 'jo', 'e']);
     expect(typingVariantsOf('값')).toContain('gaps');
@@ -162,6 +162,93 @@ describe('typing letters', () => {
       { status: 'done', pos: 2, pending: '', ahead: 2 },
       { status: 'dead', pos: 0, pending: '', ahead: 0 },
     ]);
+  });
+});
+
+describe('typing Chinese', () => {
+  test.each([
+    ['你好', 'nihao ni3hao3 你好 NIHAO', 'nihou'],
+    ['绿色的女孩儿', 'lvsedenvhaier lusedenvhair lyusedenühaier', 'lasedenvhaier'],
+    ['去学校', 'quxuexiao qvxuexiao', 'chuxuexiao'],
+    ['长大', 'zhangda changda', 'zhengda'],
+    ['10:30', 'shidianban shidiansanshifen yishidiansanshi 1030', 'shiyidian'],
+    ['15:05', 'sandianlingwufen shiwudianwufen', 'sidian'],
+    ['50%', 'baifenzhiwushi wushi 50', 'baifenzhiwuba'],
+    ['¥3.5', 'sankuaiwu sanyuanwujiao sandianwuyuan', 'sanmei'],
+    ['3.5元', 'sankuaiwu sandianwuyuan', 'sankuaisi'],
+    ['1500人', 'yiqianwuren yiqianwubairen 1500ren', 'yiqiansi'],
+    ['2000年', 'liangqiannian erqiannian erlinglinglingnian', 'liangbai'],
+    ['2026-09-01', 'erlingerliunianjiuyueyiri erlingerliunianjiuyueyihao', 'erlingerliunianba'],
+    ['5 km', 'wugongli wukm 5km', 'wumi'],
+    ['-3°C', 'lingxiasandu fusansheshidu', 'lingxiasanmi'],
+    ['3/4', 'sifenzhisan sanyuesihao', 'sifenzhier'],
+    ['1,200', 'yiqianerbai yiqianliangbai yiqianer 1200', 'yibai'],
+    ['３月８日', 'sanyueba4hao sanyuebari', 'sanyuebatian'],
+    ['星期日', 'xingqiri xingqitian', 'xingqihao'],
+    ['二十五岁', 'ershiwusui 25sui er4shi2wu3sui4', '26'],
+    ['一百五', 'yibaiwu 150', '16'],
+    ['3+5=8', 'sanjiawudengyuba 358', 'sanjianwu'],
+    ['北京—上海', 'beijingdaoshanghai beijingshanghai', 'beijinghe'],
+    ['玩手机', 'wanrshouji wanshouji', 'wansouji'],
+    ['3.5万', 'sandianwuwan sanwanwu sanwanwuqian', 'sanwansi'],
+    ['用AI', 'yongai yongAI', 'yongei'],
+  ])('%s by %s, not by %s', (text, right, wrong) => {
+    const { units, mode, matcher } = letters('zh-Hans', text);
+    const outcomes = right.split(' ').map((keys) => {
+      return [keys, outcome(type(createTypingSession(units, mode, matcher), keys))];
+    });
+    expect(outcomes).toEqual(right.split(' ').map((keys) => [keys, 'passed']));
+    expect(outcome(type(begin(letters('zh-Hans', text)), wrong))).toBe('wrong');
+  });
+
+  test('tells how a character is read', () => {
+    const target = letters('zh-Hans', '女行！龘𠮷');
+    expect(target.units.map((_, index) => typingHintOf(target, index))).toEqual([
+      'nü / ru',
+      'xing / hang / heng',
+      'da',
+    ]);
+  });
+});
+
+describe('typing Thai', () => {
+  test.each([
+    ['สวัสดี', 'sawasdee sawatdi sawaddee สวัสดี', 'sabasdee'],
+    ['ขอบคุณ', 'khopkhun kobkun khobkhun ขอบคุณ', 'khopsun'],
+    ['ครับ', 'khrap krub kap ครับ', 'khram'],
+    ['อร่อย', 'aroi aroy อร่อย', 'akoi'],
+    ['ไม่เป็นไร', 'maipenrai mypenrai ไม่เป็นไร', 'maikenrai'],
+    ['จริง', 'jing ching jring', 'king'],
+    ['ทราบ', 'sap saab tsap', 'kap'],
+    ['เศร้า', 'sao srao เศร้า', 'kao'],
+    ['หา', 'ha haa หา', 'ma'],
+    ['ทำไม', 'tammai thammai tham-mai ทำไม', 'tamkai'],
+    ['น้ำ', 'nam น้ำ', 'mam'],
+    ['แล้ว', 'laeo laew แล้ว', 'maeo'],
+    ['พระ', 'phra pra พระ', 'kra'],
+    ['ไป', 'pai ไป bpai', 'kai'],
+    ['เธอ', 'thoe ter เธอ', 'koe'],
+    ['ไหว้', 'wai ไหว้', 'kai'],
+    ['เออ', 'oe เออ', 'ke'],
+    ['จันทร์', 'chan jan จันทร์', 'kan'],
+    ['เด็กๆ ไทย', 'dekdekthai dekthai เด็กๆไทย', 'demdekthai'],
+    ['๒๕ บาท', '25baht ๒๕บาท', '26'],
+  ])('%s by %s, not by %s', (text, right, wrong) => {
+    const outcomes = right
+      .split(' ')
+      .map((keys) => [keys, outcome(type(begin(letters('th', text)), keys))]);
+    expect(outcomes).toEqual(right.split(' ').map((keys) => [keys, 'passed']));
+    expect(outcome(type(begin(letters('th', text)), wrong))).toBe('wrong');
+  });
+
+  test('asks for the vowel that ends a line', () => {
+    const target = letters('th', 'มา');
+    const half = type(begin(target), 'm');
+    expect([
+      outcome(half),
+      typingHintOf(target, 0),
+      typingHintOf(target, aheadLength(half)),
+    ]).toEqual(['open', 'm', 'a / e / i / o / u']);
   });
 });
 

@@ -117,7 +117,11 @@ const WRONG_WAY = '\u200b';
 function matched(session: DirectSession, typed: readonly string[]): DirectSession | null {
   const { status, pos, pending, ahead } = session.matcher(typed);
   if (status === 'dead') return null;
-  return { ...session, typed, input: session.target.slice(0, pos), pending, ahead };
+  // A line can be typed though its last letters, which nobody hears, are not.
+  if (status === 'done') return { ...session, typed, input: session.target, pending, ahead };
+  // The last unit is not typed while its vowel is still open.
+  const input = session.target.slice(0, Math.min(pos, session.target.length - 1));
+  return { ...session, typed, input, pending, ahead };
 }
 
 /** Null when the key fits nowhere and does no harm. */
