@@ -20,7 +20,8 @@ declare module '../frame/page' {
 }
 
 /** Articles, summaries and chapters of books: read, and heard with a voice of the system. */
-export function articleRoom({ bridge, navigation, opener, appearance, study }: AppFrame): Room {
+export function articleRoom(frame: AppFrame): Room {
+  const { bridge, navigation, opener, appearance, study } = frame;
   const reader = createArticleReader({
     speaker: createLineSpeaker({ locale: () => langPackOf(currentStudyLang()).speechLang }),
     studyLang: currentStudyLang,
@@ -62,6 +63,7 @@ export function articleRoom({ bridge, navigation, opener, appearance, study }: A
   };
 
   function show({ doc, lang }: OpenedText) {
+    frame.player.pause();
     // Leaving the one before closes it, so this one is opened afterwards.
     navigation.go('read');
     langBefore = studyLangOverride();

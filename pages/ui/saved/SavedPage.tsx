@@ -9,10 +9,8 @@ import {
   PillTabs,
   SidebarToggle,
   StudyText,
-  useObservable,
 } from '../kit';
-import { linesSeen } from '../stores/library';
-import { canBeListenedTo, useSavedAnalyses, useSavedItems } from '../stores/saved';
+import { useNewLines, useSavedAnalyses, useSavedItems } from '../stores/saved';
 import { buildShareCard } from '../stores/share';
 import { type Chosen, DetailSheet } from './detail/DetailSheet';
 import { LineDetail } from './detail/LineDetail';
@@ -83,13 +81,12 @@ interface ViewProps {
 function SavedLinesView({ scroller }: ViewProps) {
   const { share } = useSavedTools();
   const { lines, words } = useSavedItems();
-  const seenIds = useObservable(linesSeen);
   const [selectedId, setSelectedId] = useState<string | null>(null);
-  const [fresh, seen] = useMemo(() => {
-    const isFresh = (line: (typeof lines)[number]) =>
-      canBeListenedTo(line) && !seenIds.has(line.id);
-    return [lines.filter(isFresh), lines.filter((line) => !isFresh(line))];
-  }, [lines, seenIds]);
+  const fresh = useNewLines(lines);
+  const seen = useMemo(() => {
+    const ids = new Set(fresh.map(({ id }) => id));
+    return lines.filter(({ id }) => !ids.has(id));
+  }, [lines, fresh]);
   const annotations = useSavedAnalyses(lines);
   const line = lines.find(({ id }) => id === selectedId) ?? fresh[0] ?? lines[0];
 

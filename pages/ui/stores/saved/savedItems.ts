@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import {
   followSavedLines,
   followSavedWords,
@@ -6,6 +7,7 @@ import {
 } from '../../../../src/saved';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { useObservable } from '../../kit';
+import { linesSeen } from '../library';
 
 /** What the learner keeps, the newest first. */
 export interface SavedItems {
@@ -39,8 +41,13 @@ export const savedItems: Observable<SavedItems> = {
   },
 };
 
-/** Newly saved lines can be listened to in a row, if they are here and can be played here. */
-export const canBeListenedTo = ({ text, platform }: SavedLine): boolean =>
-  Boolean(text) && platform !== 'netflix';
-
 export const useSavedItems = (): SavedItems => useObservable(savedItems);
+
+/** Newly saved lines to listen to: those that are here, and that can be played here. */
+export function useNewLines(lines: readonly SavedLine[]): readonly SavedLine[] {
+  const seen = useObservable(linesSeen);
+  return useMemo(
+    () => lines.filter(({ id, text, platform }) => text && platform !== 'netflix' && !seen.has(id)),
+    [lines, seen],
+  );
+}
