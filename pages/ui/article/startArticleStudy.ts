@@ -25,7 +25,7 @@ export const startArticleStudy = ({
       repeatGap: () => REPEAT_GAP * reader.pace(),
       host,
       createAdapter: reader.createAdapter,
-      isWatchPage: () => reader.get() !== null,
+      isWatchPage: () => reader.episodeId() !== null,
       currentEpisodeId: reader.episodeId,
       forceLang: studyLangOverride,
       watchForceLang: onStudyLangOverride,

@@ -31,7 +31,8 @@ function openArticle(startLine = 0) {
   });
   const adapter = reader.createAdapter();
   const heard: (string | null)[] = [];
-  adapter.onEpisode((episode: Episode) => void heard.push(episode.id));
+  // The study asks at once whether there is something to show.
+  adapter.onEpisode(({ id }: Episode) => void heard.push(reader.episodeId() === id ? id : 'none'));
   adapter.onClear(() => void heard.push(null));
   adapter.start();
   reader.open({ key: 'a', title: 'A', source: 'S', link: null, lines: LINES, startLine });
