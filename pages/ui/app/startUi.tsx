@@ -30,6 +30,7 @@ import { takeHandOvers } from './handOvers';
 import { joinRooms } from './joinRooms';
 import { startLooks } from './looks';
 import { startMenu } from './menu/startMenu';
+import { openHeard } from './openHeard';
 import { openOwnAddress } from './ownAddresses';
 import { openRooms } from './rooms';
 import { chimeOnSaves } from './saveChime';
@@ -199,7 +200,11 @@ export function startUi(bridge: Bridge): void {
             nowBar={
               <NowPlayingSlot
                 {...{ player, queue, parked, appearance, store, host }}
-                hasIdle={opener.canOpen('episode')}
+                onOpen={(itemKey) => {
+                  openHeard(itemKey, { bridge, navigation, opener }).catch((error) =>
+                    console.error('[Tessaline] 播放详情没打开：', error),
+                  );
+                }}
               />
             }
             queue={

@@ -26,8 +26,8 @@ const nothing = () => () => {};
 function createSampleSubscriptions() {
   const none = async () => [];
   const reader = {
-    ...{ sources: none, allItems: none, setting: async () => null },
-    today: async () => ({ unread: [], continuing: [] }),
+    ...{ sources: none, continuing: none, setting: async () => null },
+    itemChanges: async () => ({ version: 1, isWhole: true, removed: [], put: [], hasMore: false }),
     ...{ onChanged: nothing, onPosition: nothing },
     onProgress(listener: (progress: object) => void) {
       const progress = {
@@ -122,7 +122,6 @@ export function ListeningSample({
           {...{ player, queue, parked, appearance }}
           store={study.store}
           host={study.host}
-          hasIdle
           onOpen={console.log}
         />
       </div>

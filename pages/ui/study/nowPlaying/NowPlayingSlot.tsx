@@ -12,8 +12,6 @@ interface NowPlayingSlotProps
   readonly player: PodcastPlayer;
   readonly queue: QueueControl;
   readonly parked: Observable<ParkedStudy | null>;
-  /** Shows a bar also while nothing plays. */
-  readonly hasIdle: boolean;
   /** Leads to the page of the item that plays. */
   readonly onOpen?: (itemKey: string) => void;
 }
@@ -26,5 +24,5 @@ export function NowPlayingSlot(props: NowPlayingSlotProps) {
   const hasItem = useObservable(player.status, ({ item }) => item !== null);
   if (parked) return <StudyNowBar {...{ parked, store, host, hasMarks }} />;
   if (hasItem) return <OnlineNowBar {...{ player, queue }} onOpen={props.onOpen} />;
-  return props.hasIdle && <IdleNowBar queue={queue} />;
+  return <IdleNowBar queue={queue} />;
 }
