@@ -33,7 +33,7 @@ const ROOMS: readonly Room[] = [
 const PAGE_LAYERS: readonly (readonly string[])[] = [
   ['kit', 'stores'],
   ['session', 'drills', 'wordCard', 'subscriptions', 'listening', 'transcription', 'cards'],
-  ['study'],
+  ['study', 'shows'],
   ['frame'],
   [
     'local',
@@ -41,6 +41,7 @@ const PAGE_LAYERS: readonly (readonly string[])[] = [
     'reader',
     'youtube',
     'books',
+    'discover',
     'saved',
     'share',
     'lens',

@@ -3,6 +3,7 @@ import app from './en/app.json';
 import common from './en/common.json';
 import localFiles from './en/localFiles.json';
 import reading from './en/reading.json';
+import recommended from './en/recommended.json';
 import settings from './en/settings.json';
 import studyBar from './en/studyBar.json';
 import type { LocaleTable } from './localeTable';
@@ -16,4 +17,5 @@ export const EN_TABLES: readonly LocaleTable[] = [
   account,
   reading,
   app,
+  recommended,
 ];

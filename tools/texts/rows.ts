@@ -15,6 +15,7 @@ const TABLE_NAMES = [
   'account',
   'reading',
   'app',
+  'recommended',
 ] as const;
 export type TableName = (typeof TABLE_NAMES)[number];
 

@@ -1,5 +1,7 @@
 import type { SettingsStore } from '../../../src/settings/settingsStore';
 import { articleRoom } from '../article';
+import { booksRoom } from '../books';
+import { discoverRoom } from '../discover';
 import type { AppFrame, Room } from '../frame';
 import { localRoom } from '../local';
 import { readerRoom } from '../reader';
@@ -17,4 +19,6 @@ export const openRooms = (
   }),
   articleRoom(frame),
   savedRoom(frame),
+  discoverRoom(),
+  booksRoom(frame),
 ];

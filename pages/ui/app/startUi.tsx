@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { createRoot } from 'react-dom/client';
 import type { Bridge } from '../../../src/bridge/channels';
 import { initUiLang } from '../../../src/i18n/dom';
@@ -9,11 +10,18 @@ import { createObservable } from '../../../src/state/observable';
 import { applyDesktopMtDefault } from '../../../src/translation';
 import { createAccountScreens, createAccountStore, watchSignedIn } from '../account';
 import { CardFactsContext, createCardFacts } from '../cards';
-import { createLineRun, createNavigation, createOpener, createQueueControl } from '../frame';
+import {
+  createLineRun,
+  createNavigation,
+  createOpener,
+  createQueueControl,
+  createShowTools,
+} from '../frame';
 import { ErrorBoundary, escapeStackActive, isModalOpen, layoutForWindow } from '../kit';
 import { createPlayQueue, createPodcastPlayer, PlayQueueContext, QueueDrawer } from '../listening';
 import { createAppHost, reportUiErrors, STUDY_PARTS } from '../session';
 import { ShareOverlay } from '../share';
+import { ShowToolsContext } from '../shows';
 import { Sidebar } from '../sidebar';
 import { createSidebarLayoutStore } from '../stores/folders';
 import { createKnownPhrases } from '../stores/knownPhrases';
@@ -169,7 +177,13 @@ export function startUi(bridge: Bridge): void {
 
   const container = document.getElementById('root');
   if (!container) throw new Error('The page has no #root');
-  createRoot(container).render(
+  const shows = createShowTools({
+    ...{ bridge, navigation, opener, player, subscriptions, isSignedIn },
+    signIn: openLogin,
+  });
+  const draw = (window: ReactNode) =>
+    createRoot(container).render(<ShowToolsContext value={shows}>{window}</ShowToolsContext>);
+  draw(
     <ErrorBoundary root>
       <PlayQueueContext value={queue}>
         <CardFactsContext value={createCardFacts(bridge.reader)}>

@@ -15,3 +15,4 @@ export {
 } from './opener';
 export type { Page, PageName, PageView, SessionKind } from './page';
 export { createQueueControl } from './queueControl';
+export { createShowTools } from './showTools';

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { Observable } from '../../../src/state/observable';
 import type { PlayedMedia, WindowLayout } from '../kit';
+import type { ShowRef } from '../shows';
 import type { ReaderView } from '../stores/reader';
 
 /**
@@ -16,6 +17,8 @@ export interface Routes {
   blank: undefined;
   /** The subscriptions: home, or one of them. */
   reader: ReaderView;
+  /** A podcast, a channel or a site, subscribed to or not. */
+  show: ShowRef;
   podcasts: undefined;
   books: undefined;
   /** Channels of the video site. */

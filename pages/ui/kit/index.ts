@@ -94,6 +94,8 @@ export { layoutForWindow, type WindowLayout } from './page/layoutForWindow';
 export { PageBar } from './page/PageBar';
 export { PopoutWindow } from './page/PopoutWindow';
 export { SidebarToggle } from './page/SidebarToggle';
+export { SidePanel } from './page/SidePanel';
+export { SplitPage } from './page/SplitPage';
 export { useParkedElement, videoPark } from './page/videoPark';
 export { watchSizes } from './page/watchSizes';
 export {

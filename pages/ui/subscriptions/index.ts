@@ -27,11 +27,11 @@ export {
   type DescriptionTranslation,
   useDescriptionTranslation,
 } from './items/useDescriptionTranslation';
+export { SummaryModal } from './notes/SummaryModal';
 export { LangTabs, langTabLabel, pickStudyLang } from './pieces/LangTabs';
 export { MembersOnlyBadge } from './pieces/MembersOnlyBadge';
 export { ModelDownloadConfirm } from './pieces/ModelDownloadConfirm';
 export { PercentBar } from './pieces/PercentBar';
-export { SubscribeButton } from './pieces/SubscribeButton';
 export { SubscribeChip, type SubscribeState } from './pieces/SubscribeChip';
 export { createRecommendationCache, normalizeFeedUrl } from './recommended/recommendationCache';
 export {

@@ -20,6 +20,8 @@ interface PillTabsProps<Id extends string> {
   /** `tablist` where the tabs change what stands below; `group` where they filter it. */
   readonly role?: 'tablist' | 'group';
   readonly isSmall?: boolean;
+  /** Without ink, for what filters below other tabs. */
+  readonly isPlain?: boolean;
   readonly className?: string;
 }
 
@@ -30,6 +32,7 @@ export function PillTabs<Id extends string>({
   onSelect,
   role = 'tablist',
   isSmall,
+  isPlain,
   className = '',
 }: PillTabsProps<Id>) {
   const isTabList = role === 'tablist';
@@ -41,7 +44,10 @@ export function PillTabs<Id extends string>({
     },
   };
   return (
-    <div {...kind} className={`${styles.tabs} ${isSmall ? styles.small : ''} ${className}`}>
+    <div
+      {...kind}
+      className={`${styles.tabs} ${isSmall ? styles.small : ''} ${isPlain ? styles.plain : ''} ${className}`}
+    >
       {items.map(({ id, label: name, icon, hidden, attrs }) => {
         const isCurrent = id === value;
         const state = isTabList

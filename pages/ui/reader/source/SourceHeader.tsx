@@ -17,9 +17,9 @@ import {
   canBeStudied,
   isPrepBusy,
   isPrepDone,
+  SummaryModal,
   useDescriptionTranslation,
 } from '../../subscriptions';
-import { SummaryModal } from '../detail/SummaryModal';
 import { useReaderTools } from '../readerTools';
 import styles from './Source.module.css';
 import { SubscribedButton, UnsubscribeConfirm } from './SubscribedButton';

@@ -1,6 +1,6 @@
 import { Fragment, type MouseEvent } from 'react';
 import { Button, Sheet, StudyText } from '../../kit';
-import type { DescriptionTranslation } from '../../subscriptions';
+import type { DescriptionTranslation } from '../items/useDescriptionTranslation';
 import styles from './SummaryModal.module.css';
 import { parseShowNotes, shortUrl, splitUrls } from './showNotes';
 

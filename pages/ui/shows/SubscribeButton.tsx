@@ -1,12 +1,12 @@
 import { useState } from 'react';
-import type { Bridge } from '../../../../src/bridge/channels';
-import { Button } from '../../kit';
+import { Button } from '../kit';
 import {
   classifySubscribeFailure,
   isFull,
   type SubscribeFailure,
   subscribeFailureText,
-} from '../subscribe/subscribeFailure';
+} from '../subscriptions';
+import { useShowTools } from './showTools';
 
 interface SubscribeButtonProps {
   /** The feed's address. */
@@ -14,17 +14,22 @@ interface SubscribeButtonProps {
   readonly title: string;
   /** The source's key where it is subscribed to already. */
   readonly subscribedKey: string | null;
-  readonly signedIn: boolean;
   /** The one ink button of its view, until the show is subscribed to. */
   readonly isPrimary?: boolean;
-  readonly subscribe: Bridge['reader']['subscribe'];
-  readonly onLogin: () => void;
-  readonly onSource: (sourceKey: string) => void;
+  readonly size?: 'small' | 'medium' | 'large';
+  readonly onSubscribed?: () => void;
 }
 
 /** Subscribes to a show, and leads to it from then on. */
-export function SubscribeButton(props: SubscribeButtonProps) {
-  const { url, title, subscribedKey, isPrimary } = props;
+export function SubscribeButton({
+  url,
+  title,
+  subscribedKey,
+  isPrimary,
+  size = 'medium',
+  onSubscribed,
+}: SubscribeButtonProps) {
+  const { reader, isSignedIn, signIn, openSource } = useShowTools();
   const [known, setKnown] = useState(subscribedKey);
   const [key, setKey] = useState(subscribedKey);
   const [isBusy, setIsBusy] = useState(false);
@@ -38,7 +43,8 @@ export function SubscribeButton(props: SubscribeButtonProps) {
     setIsBusy(true);
     setFailure(null);
     try {
-      setKey(await props.subscribe(url));
+      setKey(await reader.subscribe(url));
+      onSubscribed?.();
     } catch (error) {
       console.error('[Tessaline] 订阅失败：', error);
       setFailure(classifySubscribeFailure(error));
@@ -49,7 +55,7 @@ export function SubscribeButton(props: SubscribeButtonProps) {
 
   if (key !== null) {
     return (
-      <Button icon="check" onClick={() => props.onSource(key)}>
+      <Button size={size} icon="check" onClick={() => openSource(key)}>
         已订阅
       </Button>
     );
@@ -57,12 +63,13 @@ export function SubscribeButton(props: SubscribeButtonProps) {
   const hasNoRoom = failure !== null && isFull(failure);
   return (
     <Button
+      size={size}
       kind={isPrimary ? 'primary' : 'plain'}
       icon={hasNoRoom ? 'blocked' : failure ? 'reload' : 'plus'}
       aria-label={`订阅 ${title}`}
       title={failure ? subscribeFailureText(failure, url) : undefined}
       disabled={isBusy}
-      onClick={() => (props.signedIn ? void subscribe() : props.onLogin())}
+      onClick={() => (isSignedIn.get() ? void subscribe() : signIn())}
     >
       {isBusy ? '订阅中' : hasNoRoom ? '已满' : '订阅'}
     </Button>

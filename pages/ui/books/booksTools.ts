@@ -1,0 +1,37 @@
+import type { Bridge } from '../../../src/bridge/channels';
+import type { ShelfBook } from '../../../src/reader/records';
+import type { AppFrame } from '../frame';
+import { bookItemKey, putShelfBook } from '../stores/library';
+import { createShelves, type Shelves } from './shelf/shelves';
+
+/** What the books' page does outside itself. */
+export interface BooksTools {
+  readonly reader: Pick<
+    Bridge['reader'],
+    'bookAudio' | 'bookOutline' | 'localBooks' | 'bookImport' | 'bookRemove'
+  >;
+  readonly shelves: Shelves;
+  /** Opens a chapter to be read, at a line of it. Answers whether it could be had. */
+  openChapter(book: ShelfBook, lang: string, chapter: number, line: number): Promise<boolean>;
+}
+
+export function createBooksTools({
+  bridge: { reader },
+  opener,
+}: Pick<AppFrame, 'bridge' | 'opener'>): BooksTools {
+  return {
+    reader,
+    shelves: createShelves(reader),
+    async openChapter(book, lang, chapter, line) {
+      if (!book.text) return false;
+      // Only what can be read is noted as being read.
+      const lines = await reader.bookChapter(book.text, book.title, chapter).catch((error) => {
+        console.warn('[Tessaline] 这一章没取到：', error);
+        return null;
+      });
+      if (!lines?.length) return false;
+      await putShelfBook(book, lang, Date.now(), { chapter, line });
+      return opener.open({ kind: 'chapter', key: bookItemKey(book.id, chapter) }, { line });
+    },
+  };
+}

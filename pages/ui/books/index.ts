@@ -1,0 +1,2 @@
+// Books to listen to and to read.
+export { booksRoom } from './booksRoom';

@@ -1,0 +1,79 @@
+import type { LocalBook, ShelfBook } from '../../../../src/reader/records';
+import { Icon, useStudyLang } from '../../kit';
+import type { PickedBook } from '../BookLibrary';
+import library from '../BookLibrary.module.css';
+import { FAILURE_TEXTS } from '../bookTexts';
+import { BookCard } from '../shelf/BookCard';
+import styles from './OwnBooks.module.css';
+import type { OwnBooksState } from './useOwnBooks';
+
+const FORMATS = 'EPUB、MOBI、AZW、AZW3、PRC、PDB、FB2、DOCX、ODT、RTF、TXT、HTML、Markdown';
+
+const asShelfBook = ({ id, title, author }: LocalBook): ShelfBook => ({
+  ...{ id: `local:${id}`, title, author, cover: null, audio: null },
+  text: { local: id },
+});
+
+interface OwnBooksProps {
+  readonly own: OwnBooksState;
+  /** What is looked for among them. */
+  readonly words: string;
+  readonly picked: PickedBook | null;
+  readonly onPick: (book: PickedBook) => void;
+}
+
+/** The learner's own books, and the way to bring more. */
+export function OwnBooks({ own, words, picked, onPick }: OwnBooksProps) {
+  const { books, failed, isImporting, importBooks } = own;
+  const studied = useStudyLang();
+  const term = words.trim().toLowerCase();
+  const found = books.filter(({ title, author }) =>
+    `${title} ${author}`.toLowerCase().includes(term),
+  );
+  return (
+    <>
+      {failed.length > 0 && (
+        <ul role="status" className={styles.failed}>
+          {failed.map(({ name, reason }) => (
+            <li key={name}>
+              <Icon name="failed" size={16} />
+              <b data-no-i18n="">{name}</b>
+              <span>{FAILURE_TEXTS[reason]}</span>
+            </li>
+          ))}
+        </ul>
+      )}
+      <ul className={`${library.grid} ${styles.books}`}>
+        <li>
+          <button
+            type="button"
+            className={styles.import}
+            disabled={isImporting}
+            onClick={() => void importBooks()}
+          >
+            <Icon name="plus" size={24} />
+            <span>{isImporting ? '正在导入…' : '导入电子书'}</span>
+            <small title={FORMATS} data-no-i18n="">
+              EPUB · MOBI · AZW3 · FB2 · DOCX · TXT …
+            </small>
+          </button>
+        </li>
+        {found.map((book) => {
+          const shown = { book: asShelfBook(book), lang: book.lang ?? studied };
+          return (
+            <li key={book.id}>
+              <BookCard
+                {...shown}
+                isOpen={picked?.book.id === shown.book.id}
+                onOpen={() => onPick(shown)}
+              />
+            </li>
+          );
+        })}
+      </ul>
+      {books.length > 0 && found.length === 0 && (
+        <p className={library.status}>没搜到，换个说法试试</p>
+      )}
+    </>
+  );
+}

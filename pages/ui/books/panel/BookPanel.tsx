@@ -1,0 +1,155 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import type { AudioBook } from '../../../../src/reader/records';
+import { Button, ConfirmDialog, Icon, Segmented, SidePanel, StudyText } from '../../kit';
+import { SubscribeButton } from '../../shows';
+import type { PickedBook } from '../BookLibrary';
+import type { BooksTools } from '../booksTools';
+import { lengthLabel } from '../bookTexts';
+import { BookCover } from '../shelf/BookCover';
+import styles from './BookPanel.module.css';
+import { Chapters } from './Chapters';
+import { Recording } from './Recording';
+
+interface BookPanelProps extends PickedBook {
+  readonly tools: BooksTools;
+  /** Takes one of the learner's own books away. */
+  readonly onRemove: (bookId: string) => Promise<void>;
+  readonly onClose: () => void;
+}
+
+/** Undefined while it is loading, null where it can't be had. */
+function useAudioBook({ reader }: BooksTools, librivoxId: number | undefined) {
+  const [book, setBook] = useState<AudioBook | null>();
+  useEffect(() => {
+    if (librivoxId === undefined) return undefined;
+    let isCurrent = true;
+    const show = (loaded: AudioBook | null) => isCurrent && setBook(loaded);
+    reader.bookAudio(librivoxId).then(show, (error) => {
+      console.warn('[Tessaline] 录音没取到：', error);
+      show(null);
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [reader, librivoxId]);
+  return book;
+}
+
+/** A book, to be heard chapter by chapter or to be read. */
+export function BookPanel({ book, lang, tools, onRemove, onClose }: BookPanelProps) {
+  const { title, author, audio, text } = book;
+  const recording = useAudioBook(tools, audio?.librivoxId);
+  const [way, setWay] = useState<'listen' | 'read'>(audio ? 'listen' : 'read');
+  const about = recording?.about || book.about;
+  return (
+    <SidePanel label={title} onClose={onClose}>
+      <header className={styles.top}>
+        <span className={styles.cover}>
+          <BookCover book={book} lang={lang} />
+        </span>
+        <div>
+          <h2>
+            <StudyText lang={lang} look="title" className={styles.title ?? ''}>
+              {title}
+            </StudyText>
+          </h2>
+          <StudyText lang={lang} className={styles.author ?? ''}>
+            {author}
+          </StudyText>
+          {audio && (
+            <p className={styles.kind} title="LibriVox 志愿者朗读的录音">
+              <Icon name="headphones" size={14} />
+              <span>真人朗读</span>
+              {audio.secs > 0 && <span>{`· ${lengthLabel(audio.secs)}`}</span>}
+            </p>
+          )}
+          {text && (
+            <p
+              className={styles.kind}
+              title={audio ? '也能看着原文读' : '没有录音，读的时候用系统朗读'}
+            >
+              <Icon name="file" size={14} />
+              <span>文字</span>
+            </p>
+          )}
+          <div className={styles.buttons}>
+            {recording && (
+              <SubscribeButton
+                url={recording.rssUrl}
+                title={title}
+                subscribedKey={recording.subscribedKey}
+              />
+            )}
+            {text && 'local' in text && (
+              <RemoveButton onRemove={() => onRemove(text.local)} {...{ onClose }} />
+            )}
+          </div>
+        </div>
+      </header>
+      {about && (
+        <StudyText lang={lang} className={styles.about ?? ''}>
+          {about}
+        </StudyText>
+      )}
+      {audio && text && (
+        <Segmented
+          label="听还是读"
+          choices={[
+            { value: 'listen', label: <Way icon="headphones">听</Way> },
+            { value: 'read', label: <Way icon="cues">读</Way> },
+          ]}
+          value={way}
+          onChoose={setWay}
+        />
+      )}
+      {way === 'listen' ? (
+        <Recording {...{ book, lang, recording }} />
+      ) : (
+        <Chapters {...{ book, lang, tools }} />
+      )}
+    </SidePanel>
+  );
+}
+
+const Way = ({
+  icon,
+  children,
+}: {
+  readonly icon: 'headphones' | 'cues';
+  readonly children: ReactNode;
+}) => (
+  <span className={styles.way}>
+    <Icon name={icon} size={16} />
+    <span>{children}</span>
+  </span>
+);
+
+interface RemoveButtonProps {
+  readonly onRemove: () => Promise<void>;
+  readonly onClose: () => void;
+}
+
+function RemoveButton({ onRemove, onClose }: RemoveButtonProps) {
+  const [isAsking, setIsAsking] = useState(false);
+  return (
+    <>
+      <Button icon="delete" onClick={() => setIsAsking(true)}>
+        移除
+      </Button>
+      {isAsking && (
+        <ConfirmDialog
+          title="移除"
+          confirmLabel="确定移除"
+          isDanger
+          onCancel={() => setIsAsking(false)}
+          onConfirm={async () => {
+            onClose();
+            await onRemove();
+          }}
+        >
+          <p>移除后要重新导入才能读，原文件不受影响</p>
+        </ConfirmDialog>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,111 @@
+import { useEffect, useState } from 'react';
+import type { ChapterOutline, ShelfBook } from '../../../../src/reader/records';
+import { Button, StudyText } from '../../kit';
+import { useBookShelf } from '../../stores/library';
+import { readingMinutesLabel } from '../../subscriptions';
+import type { BooksTools } from '../booksTools';
+import { chapterLabel } from '../bookTexts';
+import styles from './BookPanel.module.css';
+
+interface ChaptersProps {
+  readonly book: ShelfBook;
+  readonly lang: string;
+  readonly tools: BooksTools;
+}
+
+/** Undefined while it is loading, null where it can't be had. */
+function useOutline({ reader }: BooksTools, { text, title }: ShelfBook) {
+  const [outline, setOutline] = useState<readonly ChapterOutline[] | null>();
+  useEffect(() => {
+    if (!text) return undefined;
+    let isCurrent = true;
+    const show = (loaded: readonly ChapterOutline[] | null) => isCurrent && setOutline(loaded);
+    reader.bookOutline(text, title).then(show, (error) => {
+      console.warn('[Tessaline] 正文没取到：', error);
+      show(null);
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [reader, text, title]);
+  return outline;
+}
+
+/** The chapters of a book's text, and the way back to where it was left. */
+export function Chapters({ book, lang, tools }: ChaptersProps) {
+  const outline = useOutline(tools, book);
+  const begun = useBookShelf().find((entry) => entry.book.id === book.id);
+  const [opening, setOpening] = useState<number | null>(null);
+  const [hasFailed, setHasFailed] = useState(false);
+  const left = begun && outline?.[begun.chapter];
+
+  async function open(chapter: number, line: number) {
+    setOpening(chapter);
+    setHasFailed(false);
+    const isOpen = await tools.openChapter(book, lang, chapter, line);
+    setOpening(null);
+    setHasFailed(!isOpen);
+  }
+  return (
+    <section className={styles.chapters}>
+      {left && (
+        <Button
+          kind="primary"
+          size="large"
+          icon="cues"
+          className={styles.goOn ?? ''}
+          disabled={opening !== null}
+          onClick={() => void open(begun.chapter, begun.line)}
+        >
+          <span>接着读 ·</span>
+          <StudyText isCut lang={lang}>
+            {chapterLabel(left, begun.chapter)}
+          </StudyText>
+        </Button>
+      )}
+      <h3>
+        <span>正文</span>
+        {outline && outline.length > 1 && <span>{`· ${outline.length} 章`}</span>}
+      </h3>
+      {outline === undefined && (
+        <p role="status" className={styles.status}>
+          正在取…
+        </p>
+      )}
+      {outline === null && <p className={styles.status}>正文暂时取不到</p>}
+      {hasFailed && (
+        <p role="alert" className={styles.failed}>
+          这一章打不开，再点一次试试
+        </p>
+      )}
+      <ol>
+        {outline?.map((chapter, index) => {
+          const label = chapterLabel(chapter, index);
+          return (
+            // biome-ignore lint/suspicious/noArrayIndexKey: chapters are known by their places
+            <li key={index}>
+              <button
+                type="button"
+                className={styles.chapter}
+                aria-label={`读 ${label}`}
+                disabled={opening !== null}
+                onClick={() => void open(index, 0)}
+              >
+                {chapter.title ? (
+                  <StudyText isCut lang={lang} className={styles.chapterTitle ?? ''}>
+                    {label}
+                  </StudyText>
+                ) : (
+                  <span className={styles.chapterTitle}>{label}</span>
+                )}
+                <span className={styles.length}>
+                  {opening === index ? '正在打开…' : readingMinutesLabel(chapter.chars)}
+                </span>
+              </button>
+            </li>
+          );
+        })}
+      </ol>
+    </section>
+  );
+}

@@ -1,0 +1,80 @@
+import type { AudioBook, AudioChapter, ShelfBook } from '../../../../src/reader/records';
+import { Icon, PlayingMark, playLabel, StudyText } from '../../kit';
+import { type PlayedItem, useNowPlaying } from '../../listening';
+import { useShowTools } from '../../shows';
+import { putShelfBook } from '../../stores/library';
+import { minutesLabel } from '../../subscriptions';
+import styles from './BookPanel.module.css';
+
+interface RecordingProps {
+  readonly book: ShelfBook;
+  readonly lang: string;
+  /** Undefined while it is loading, null where it can't be had. */
+  readonly recording: AudioBook | null | undefined;
+}
+
+/** The chapters that volunteers read aloud. One leads to the next. */
+export function Recording({ book, lang, recording }: RecordingProps) {
+  const { player } = useShowTools();
+  const { item: heard, playing } = useNowPlaying(player);
+  const chapters = recording?.chapters ?? [];
+
+  const asItem = ({ audioUrl, title, secs }: AudioChapter): PlayedItem => ({
+    ...{ key: `preview:${audioUrl}`, title, audioUrl, imageUrl: null },
+    ...{ sourceTitle: book.title, sourceImage: book.cover, durationSec: secs, positionSec: 0 },
+  });
+  function nextOf({ key }: PlayedItem): PlayedItem | null {
+    const at = chapters.findIndex(({ audioUrl }) => key === `preview:${audioUrl}`);
+    const next = at < 0 ? undefined : chapters[at + 1];
+    return next ? asItem(next) : null;
+  }
+  function play(chapter: AudioChapter) {
+    if (heard?.audioUrl === chapter.audioUrl) {
+      player.toggle();
+      return;
+    }
+    void putShelfBook(book, lang, Date.now());
+    player.play(asItem(chapter), nextOf);
+  }
+  return (
+    <section className={styles.chapters}>
+      <h3>
+        <span>朗读</span>
+        {chapters.length > 0 && <span>{`· ${chapters.length} 段`}</span>}
+      </h3>
+      {recording === undefined && (
+        <p role="status" className={styles.status}>
+          正在取…
+        </p>
+      )}
+      {recording !== undefined && chapters.length === 0 && (
+        <p className={styles.status}>录音暂时取不到</p>
+      )}
+      <ol>
+        {chapters.map((chapter) => {
+          const { title, audioUrl, secs, reader } = chapter;
+          const isPlaying = playing && heard?.audioUrl === audioUrl;
+          return (
+            <li key={audioUrl}>
+              <button
+                type="button"
+                className={styles.chapter}
+                data-playing={isPlaying || undefined}
+                aria-label={`${isPlaying ? '暂停' : playLabel()} ${title}`}
+                title={reader ? `朗读：${reader}` : undefined}
+                onClick={() => play(chapter)}
+              >
+                <Icon name={isPlaying ? 'pause' : 'play'} size={16} />
+                <StudyText isCut lang={lang} className={styles.chapterTitle ?? ''}>
+                  {title}
+                </StudyText>
+                {isPlaying && <PlayingMark />}
+                {secs ? <span className={styles.length}>{minutesLabel(secs)}</span> : null}
+              </button>
+            </li>
+          );
+        })}
+      </ol>
+    </section>
+  );
+}

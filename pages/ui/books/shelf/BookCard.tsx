@@ -1,0 +1,49 @@
+import type { ShelfBook } from '../../../../src/reader/records';
+import { IconButton, StudyText } from '../../kit';
+import { kindsLabel } from '../bookTexts';
+import styles from './BookCard.module.css';
+import { BookCover } from './BookCover';
+
+interface BookCardProps {
+  readonly book: ShelfBook;
+  readonly lang: string;
+  /** Everything about it stands beside the shelf. */
+  readonly isOpen: boolean;
+  readonly onOpen: () => void;
+  /** Given for books that are being read. */
+  readonly onRemove?: () => void;
+}
+
+export function BookCard({ book, lang, isOpen, onOpen, onRemove }: BookCardProps) {
+  const { title, author } = book;
+  return (
+    <article className={styles.card} data-open={isOpen || undefined}>
+      <button
+        type="button"
+        aria-label={`打开：${title}（${kindsLabel(book)}）`}
+        aria-expanded={isOpen}
+        className={styles.open}
+        onClick={onOpen}
+      >
+        <BookCover book={book} lang={lang} hasMarks />
+        <StudyText isCut lang={lang} className={styles.title ?? ''}>
+          {title}
+        </StudyText>
+        <StudyText isCut lang={lang} className={styles.author ?? ''}>
+          {author}
+        </StudyText>
+      </button>
+      {onRemove && (
+        <IconButton
+          label={`从在读里拿掉：${title}`}
+          title="从在读里拿掉"
+          icon="close"
+          size="small"
+          iconSize={13}
+          className={styles.remove ?? ''}
+          onClick={onRemove}
+        />
+      )}
+    </article>
+  );
+}

@@ -1,0 +1,70 @@
+import { type CSSProperties, useState } from 'react';
+import type { ShelfBook } from '../../../../src/reader/records';
+import { Icon, studyLangProps } from '../../kit';
+import { clothOf, lengthLabel } from '../bookTexts';
+import styles from './BookCover.module.css';
+
+interface BookCoverProps {
+  readonly book: ShelfBook;
+  readonly lang: string;
+  /** Says what there is of the book. */
+  readonly hasMarks?: boolean;
+}
+
+/** Long titles are set smaller. */
+function lengthOf(title: string): 'long' | 'longest' | undefined {
+  const { length } = title;
+  return length > 24 ? 'longest' : length > 10 ? 'long' : undefined;
+}
+
+/** The picture of a book, on one that is made from its title: that is seen until the picture comes. */
+export function BookCover({ book, lang, hasMarks }: BookCoverProps) {
+  const { title, author, cover, audio, text } = book;
+  const [state, setState] = useState({ cover, isBroken: false, isShown: false });
+  const { isBroken, isShown } = state.cover === cover ? state : { isBroken: false, isShown: false };
+  return (
+    <span className={styles.cover}>
+      <span
+        aria-hidden="true"
+        {...studyLangProps(lang)}
+        className={styles.face}
+        data-cloth={clothOf(title)}
+        data-length={lengthOf(title)}
+      >
+        <b>{title}</b>
+        <i>{author}</i>
+      </span>
+      {cover && !isBroken && (
+        <span
+          className={styles.picture}
+          data-shown={isShown || undefined}
+          style={{ '--cover': `url(${JSON.stringify(cover)})` } as CSSProperties}
+        >
+          <img
+            src={cover}
+            alt=""
+            loading="lazy"
+            decoding="async"
+            draggable={false}
+            onLoad={() => setState({ cover, isBroken: false, isShown: true })}
+            onError={() => setState({ cover, isBroken: true, isShown: false })}
+          />
+        </span>
+      )}
+      {hasMarks && (
+        <span className={styles.marks}>
+          {audio && (
+            <span title={audio.secs > 0 ? `真人朗读 · ${lengthLabel(audio.secs)}` : '真人朗读'}>
+              <Icon name="headphones" size={13} />
+            </span>
+          )}
+          {text && (
+            <span title="文字">
+              <Icon name="file" size={13} />
+            </span>
+          )}
+        </span>
+      )}
+    </span>
+  );
+}

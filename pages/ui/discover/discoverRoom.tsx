@@ -1,0 +1,35 @@
+import type { Page, Room } from '../frame';
+import { PodcastCharts } from './charts/PodcastCharts';
+import { ChannelDirectory } from './lists/ChannelDirectory';
+import { StreamingTitles } from './lists/StreamingTitles';
+import { ShowPage } from './show/ShowPage';
+
+const showPage: Page<'show'> = {
+  name: 'show',
+  topBar: true,
+  keyOf: ({ feedUrl }) => `show:${feedUrl}`,
+  render: (show) => <ShowPage key={show.feedUrl} show={show} />,
+};
+
+const podcastsPage: Page<'podcasts'> = {
+  name: 'podcasts',
+  topBar: true,
+  render: () => <PodcastCharts />,
+};
+
+const channelsPage: Page<'channels'> = {
+  name: 'channels',
+  topBar: true,
+  render: () => <ChannelDirectory />,
+};
+
+const netflixPage: Page<'netflix'> = {
+  name: 'netflix',
+  topBar: true,
+  render: () => <StreamingTitles />,
+};
+
+/** Shows that are not subscribed to yet, and where to find them. */
+export const discoverRoom = (): Room => ({
+  pages: [showPage, podcastsPage, channelsPage, netflixPage],
+});

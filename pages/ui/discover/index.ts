@@ -1,0 +1,2 @@
+// Finding something to learn from.
+export { discoverRoom } from './discoverRoom';

@@ -1,0 +1,54 @@
+import { Icon, Parts, StudyText } from '../../kit';
+import { type StreamingTitle, streamingTitlesOf, useShowTools } from '../../shows';
+import { PageHead } from '../PageHead';
+import styles from './lists.module.css';
+
+/** There are titles for this language alone. */
+const LANG = 'ja';
+
+const KINDS = { movie: '电影', series: '剧集' } as const;
+
+const titleUrl = (id: string) => `https://www.netflix.com/title/${id}`;
+
+/** Series and films that suit learners, on the site that has them. */
+export const StreamingTitles = () => (
+  <main aria-label="Netflix" className={styles.page}>
+    <PageHead title="Netflix" />
+    <ul className={styles.grid}>
+      {streamingTitlesOf(LANG).map((title) => (
+        <li key={title.id}>
+          <TitleCard title={title} />
+        </li>
+      ))}
+    </ul>
+  </main>
+);
+
+function TitleCard({ title: { id, title, kind, genre, why } }: { readonly title: StreamingTitle }) {
+  const { openUrl } = useShowTools();
+  return (
+    <button
+      type="button"
+      aria-label={`在 Netflix 打开 ${title}`}
+      title="在浏览器里打开 Netflix"
+      className={styles.film}
+      onClick={() => openUrl(titleUrl(id))}
+    >
+      <StudyText look="title" lang={LANG} className={styles.filmTitle ?? ''}>
+        {title}
+      </StudyText>
+      <Icon name="external" size={16} />
+      <span className={styles.facts}>
+        <Parts
+          texts={[
+            KINDS[kind],
+            <StudyText key="genre" lang={LANG}>
+              {genre}
+            </StudyText>,
+          ]}
+        />
+      </span>
+      <span className={styles.why}>{why}</span>
+    </button>
+  );
+}

@@ -1,0 +1,149 @@
+import { useRef, useState } from 'react';
+import type { BrowseItem } from '../../../../src/reader/records';
+import { Button, CoverThumb, Empty, Parts, Problem, StudyText, VirtualRows } from '../../kit';
+import { useNowPlaying } from '../../listening';
+import {
+  countWithMore,
+  episodeAction,
+  groupEpisodesByDay,
+  KIND_TEXTS,
+  type ShowRef,
+  type ShowRow,
+  SubscribeButton,
+  useShowBrowse,
+  useShowTools,
+  useTryListen,
+} from '../../shows';
+import { Description } from './Description';
+import styles from './ShowPage.module.css';
+import { EpisodeRow, SiteRow, VideoRow } from './ShowRows';
+
+const ROW_HEIGHTS = { podcast: 62, youtube: 70, site: 52 } as const;
+const GROUP_HEIGHT = 40;
+
+const keyOf = (row: ShowRow) => ('group' in row ? `g:${row.group}` : `i:${row.index}`);
+
+/** A show with everything in it, subscribed to or not. */
+export function ShowPage({ show }: { readonly show: ShowRef }) {
+  const { player, openUrl, watcher } = useShowTools();
+  const scroller = useRef<HTMLElement>(null);
+  const { found, done, items, more, isLoadingMore, retry } = useShowBrowse(show.feedUrl, scroller);
+  const [isSubscribed, setIsSubscribed] = useState(false);
+  const kind = found?.kind ?? show.kind;
+  const title = found?.title || show.title;
+  const image = found?.imageUrl ?? show.imageUrl;
+  const texts = KIND_TEXTS[kind];
+  const { item: heard, playing } = useNowPlaying(player);
+  const playingUrl = playing ? (heard?.audioUrl ?? null) : null;
+  const listen = useTryListen({ url: found?.url, title, image });
+  const actionOf = (item: BrowseItem | undefined) =>
+    episodeAction(kind, item, { listen, watch: watcher(), open: openUrl });
+
+  const [latest] = items;
+  const openLatest = actionOf(latest);
+  const isLatestPlaying = Boolean(latest?.audioUrl) && latest?.audioUrl === playingUrl;
+  const hasSubscription = isSubscribed || Boolean(found?.subscribedKey);
+  const count = countWithMore(items.length, more);
+
+  function renderRow(row: ShowRow) {
+    if ('group' in row) return <h3 className={styles.group}>{row.group}</h3>;
+    const { item } = row;
+    const onOpen = actionOf(item);
+    switch (kind) {
+      case 'youtube':
+        return <VideoRow item={item} onOpen={onOpen} />;
+      case 'site':
+        return <SiteRow item={item} onOpen={onOpen} />;
+      case 'podcast': {
+        const isPlaying = item.audioUrl !== null && item.audioUrl === playingUrl;
+        return <EpisodeRow item={item} isPlaying={isPlaying} onListen={onOpen} />;
+      }
+    }
+  }
+
+  return (
+    <main ref={scroller} aria-label={title} className={styles.page}>
+      <header className={styles.header}>
+        <CoverThumb
+          key={image}
+          src={image}
+          title={title}
+          size={kind === 'site' ? 56 : 96}
+          radius={kind === 'youtube' ? 48 : 6}
+        />
+        <div className={styles.about}>
+          <h1>
+            <StudyText look="title">{title}</StudyText>
+          </h1>
+          <p className={styles.facts}>
+            <Parts
+              texts={[
+                found?.author && found.author !== title && <StudyText>{found.author}</StudyText>,
+                texts.kind,
+                found && `${count} ${texts.unit}`,
+              ]}
+            />
+          </p>
+          {found?.description && <Description title={title} text={found.description} />}
+          <div className={styles.buttons}>
+            {openLatest && (
+              <Button
+                size="large"
+                kind={hasSubscription ? 'primary' : 'plain'}
+                icon={isLatestPlaying ? 'pause' : 'play'}
+                onClick={openLatest}
+              >
+                {isLatestPlaying ? '暂停' : texts.latest}
+              </Button>
+            )}
+            <SubscribeButton
+              url={found?.url || show.feedUrl}
+              title={title}
+              subscribedKey={found?.subscribedKey ?? null}
+              isPrimary
+              size="large"
+              onSubscribed={() => setIsSubscribed(true)}
+            />
+          </div>
+        </div>
+      </header>
+      {!done && (
+        <p role="status" className={styles.status}>
+          正在取…
+        </p>
+      )}
+      {done && !found && (
+        <Problem
+          text={texts.failed}
+          action={
+            <Button icon="reload" onClick={retry}>
+              再试一次
+            </Button>
+          }
+        />
+      )}
+      {found && kind !== 'podcast' && (
+        <p className={styles.count}>
+          <span>{texts.list}</span>
+          <span>{count}</span>
+        </p>
+      )}
+      {found && items.length === 0 && <Empty icon="headphones" text={texts.empty} />}
+      {found && items.length > 0 && (
+        <VirtualRows
+          label={texts.all}
+          scroller={scroller}
+          rows={groupEpisodesByDay(kind, items)}
+          keyOf={keyOf}
+          heightOf={(row) => ('group' in row ? GROUP_HEIGHT : ROW_HEIGHTS[kind])}
+          render={renderRow}
+        />
+      )}
+      {isLoadingMore && (
+        <p role="status" className={styles.status}>
+          正在取更多…
+        </p>
+      )}
+    </main>
+  );
+}

@@ -1,0 +1,94 @@
+import type { MouseEvent, ReactNode } from 'react';
+import { formatDuration } from '../../../../src/core/clock';
+import type { BrowseItem } from '../../../../src/reader/records';
+import { Icon, ImageWithFallback, Parts, PlayingMark, playLabel, StudyText } from '../../kit';
+import { ageLabel } from '../../shows';
+import { formatPublishDate, MembersOnlyBadge, minutesLabel } from '../../subscriptions';
+import styles from './ShowRows.module.css';
+
+interface RowProps {
+  readonly item: BrowseItem;
+  /** Null where there is nothing to open. */
+  readonly onOpen: (() => void) | null;
+}
+
+const Title = ({ children }: { readonly children: ReactNode }) => (
+  <StudyText isCut className={styles.title}>
+    {children}
+  </StudyText>
+);
+
+export function VideoRow({ item, onOpen }: RowProps) {
+  const { title, imageUrl, publishedAt, durationSec } = item;
+  return (
+    <button
+      type="button"
+      className={styles.row}
+      aria-label={`看 ${title}`}
+      disabled={!onOpen}
+      onClick={onOpen ?? undefined}
+    >
+      <span className={styles.frame}>
+        {imageUrl && <ImageWithFallback src={imageUrl} loading="lazy" />}
+      </span>
+      <span className={styles.texts}>
+        <Title>{title}</Title>
+        <span className={styles.facts}>
+          <Parts texts={[ageLabel(publishedAt), durationSec ? minutesLabel(durationSec) : '']} />
+          <MembersOnlyBadge item={item} />
+        </span>
+      </span>
+    </button>
+  );
+}
+
+export function SiteRow({ item: { title, publishedAt }, onOpen }: RowProps) {
+  return (
+    <button
+      type="button"
+      className={styles.row}
+      title="在浏览器里打开"
+      disabled={!onOpen}
+      onClick={onOpen ?? undefined}
+    >
+      <span className={styles.texts}>
+        <span className={styles.facts}>{formatPublishDate(publishedAt)}</span>
+        <Title>{title}</Title>
+      </span>
+      <Icon name="external" size={16} />
+    </button>
+  );
+}
+
+interface EpisodeRowProps {
+  readonly item: BrowseItem;
+  readonly isPlaying: boolean;
+  readonly onListen: (() => void) | null;
+}
+
+export function EpisodeRow({ item, isPlaying, onListen }: EpisodeRowProps) {
+  const { title, publishedAt, durationSec } = item;
+  // The second press of a double click would pause it again.
+  const listen = onListen ? ({ detail }: MouseEvent) => detail < 2 && onListen() : undefined;
+  return (
+    <div className={styles.row} data-playing={isPlaying || undefined}>
+      <span className={styles.mark}>{isPlaying && <PlayingMark />}</span>
+      <button type="button" className={styles.main} disabled={!listen} onClick={listen}>
+        <span className={styles.facts}>{formatPublishDate(publishedAt)}</span>
+        <Title>{title}</Title>
+      </button>
+      {listen && (
+        <button
+          type="button"
+          className={styles.play}
+          aria-label={isPlaying ? '暂停' : `${playLabel()} ${title}`}
+          title={isPlaying ? '暂停' : playLabel()}
+          onClick={listen}
+        >
+          <Icon name={isPlaying ? 'pause' : 'play'} size={17} />
+        </button>
+      )}
+      <span className={styles.length}>{durationSec ? formatDuration(durationSec) : ''}</span>
+    </div>
+  );
+}

@@ -1,0 +1,33 @@
+import { loadRecommendations, type ShowTools } from '../shows';
+import { createRecommendationCache } from '../subscriptions';
+import type { AppFrame } from './appFrame';
+
+/** Leads from shows to everything that can be done with them. */
+export const createShowTools = ({
+  bridge,
+  navigation,
+  opener,
+  player,
+  subscriptions,
+  isSignedIn,
+  signIn,
+}: Pick<
+  AppFrame,
+  'bridge' | 'navigation' | 'opener' | 'player' | 'subscriptions' | 'isSignedIn' | 'signIn'
+>): ShowTools => ({
+  ...{ player, subscriptions, isSignedIn, signIn },
+  reader: bridge.reader,
+  recommendations: createRecommendationCache({
+    subscriptions,
+    load: (lang) =>
+      loadRecommendations(lang, {
+        reader: bridge.reader,
+        subscribed: () => subscriptions.get().sources.map(({ url }) => url),
+      }),
+  }),
+  open: (show) => navigation.go('show', show),
+  openSource: (key) => navigation.go('reader', { kind: 'source', key }),
+  openUrl: bridge.openPage,
+  watcher: () =>
+    opener.canOpen('video') ? (url) => void opener.open({ kind: 'video', url }) : null,
+});

@@ -1,0 +1,41 @@
+import type { ReactNode, Ref } from 'react';
+import { IconButton } from '../controls/IconButton';
+import { useEscape } from '../keys/useEscape';
+import styles from './SidePanel.module.css';
+
+interface SidePanelProps {
+  readonly label: string;
+  readonly closeLabel?: string;
+  readonly closeTip?: string;
+  /** What scrolls, for lists that need to know. */
+  readonly scroller?: Ref<HTMLDivElement>;
+  readonly onClose: () => void;
+  readonly children: ReactNode;
+}
+
+/** A sheet of paper beside a list, with everything about what was picked there. Escape closes it. */
+export function SidePanel(props: SidePanelProps) {
+  const {
+    label,
+    closeLabel = '关闭',
+    closeTip = '关闭（Esc）',
+    scroller,
+    onClose,
+    children,
+  } = props;
+  useEscape(true, onClose);
+  return (
+    <section aria-label={label} className={styles.panel}>
+      <IconButton
+        label={closeLabel}
+        title={closeTip}
+        icon="close"
+        className={styles.close ?? ''}
+        onClick={onClose}
+      />
+      <div ref={scroller} className={styles.body}>
+        {children}
+      </div>
+    </section>
+  );
+}

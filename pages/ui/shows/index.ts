@@ -1,0 +1,35 @@
+// Looking into shows before they are subscribed to.
+
+export {
+  channelsOf,
+  type RecommendedChannel,
+  type RecommendedSource,
+  recommendedSourcesOf,
+  type StreamingTitle,
+  streamingTitlesOf,
+} from './curated/curated';
+export { RecShowPanel } from './panels/RecShowPanel';
+export { ShowSheet } from './panels/ShowSheet';
+export { ImportPrompt } from './recommended/ImportPrompt';
+export { RecCard } from './recommended/RecCard';
+export { loadRecommendations, type Recommendation } from './recommended/recommendations';
+export { type RecShow, recShowOfCard, recShowOfFeatured } from './recommended/recShow';
+export { ShowCard } from './recommended/ShowCard';
+export { useRecommendations } from './recommended/useRecommendations';
+export {
+  type RecSubscribe,
+  type SubscribeHint,
+  useRecSubscribe,
+} from './recommended/useRecSubscribe';
+export { SubscribeButton } from './SubscribeButton';
+export {
+  ageLabel,
+  countWithMore,
+  episodeAction,
+  groupEpisodesByDay,
+  KIND_TEXTS,
+  type ShowRow,
+} from './showTexts';
+export { type ShowRef, type ShowTools, ShowToolsContext, useShowTools } from './showTools';
+export { useShowBrowse } from './useShowBrowse';
+export { useTryListen } from './useTryListen';

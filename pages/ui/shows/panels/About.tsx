@@ -1,0 +1,47 @@
+import { useState } from 'react';
+import { Button, StudyText } from '../../kit';
+import { SummaryModal, useDescriptionTranslation } from '../../subscriptions';
+import { useShowTools } from '../showTools';
+import panel from './Panel.module.css';
+
+const LONG = 120;
+
+interface AboutProps {
+  readonly title: string;
+  readonly text: string;
+  /** The studied one by default. */
+  readonly lang?: string;
+}
+
+/** What a show or an episode says about itself. A long text has a sheet of its own. */
+export function About({ title, text, lang }: AboutProps) {
+  const { openUrl } = useShowTools();
+  const [isWhole, setIsWhole] = useState(false);
+  const translation = useDescriptionTranslation(text, lang);
+  const isLong = text.length > LONG || text.includes('\n');
+  return (
+    <>
+      <p className={panel.about}>
+        <StudyText {...(lang && { lang })}>{text}</StudyText>
+      </p>
+      {isLong && (
+        <Button
+          kind="link"
+          aria-haspopup="dialog"
+          className={panel.unfold ?? ''}
+          onClick={() => setIsWhole(true)}
+        >
+          展开
+        </Button>
+      )}
+      {isWhole && (
+        <SummaryModal
+          title={title}
+          translation={translation}
+          onOpenUrl={openUrl}
+          onClose={() => setIsWhole(false)}
+        />
+      )}
+    </>
+  );
+}

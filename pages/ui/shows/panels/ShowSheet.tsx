@@ -1,0 +1,83 @@
+import { useRef } from 'react';
+import type { ListedShow } from '../../../../src/reader/records';
+import type { StudyLang } from '../../../../src/settings/langPacks';
+import { Button, CoverThumb, Icon, SidePanel, StudyText } from '../../kit';
+import { useNowPlaying } from '../../listening';
+import { BLOCKED_HOST_TEXT, isBlockedFeedHost, showAllLabel } from '../../subscriptions';
+import { SubscribeButton } from '../SubscribeButton';
+import { KIND_TEXTS } from '../showTexts';
+import { useShowTools } from '../showTools';
+import { useShowBrowse } from '../useShowBrowse';
+import { useTryListen } from '../useTryListen';
+import { About } from './About';
+import { EpisodeList } from './EpisodeList';
+import panel from './Panel.module.css';
+
+interface ShowSheetProps {
+  readonly show: ListedShow;
+  readonly lang: StudyLang;
+  readonly onClose: () => void;
+}
+
+/** A show of the directory: what it has can be heard at once. */
+export function ShowSheet({ show, lang, onClose }: ShowSheetProps) {
+  const { player, open } = useShowTools();
+  const { feedUrl, title, author, imageUrl, subscribedKey } = show;
+  const scroller = useRef<HTMLDivElement>(null);
+  const { found, done, items, more } = useShowBrowse(feedUrl, scroller);
+  const { item: heard, playing } = useNowPlaying(player);
+  const listen = useTryListen({ url: found?.url, title, image: imageUrl });
+  const kind = found?.kind ?? 'podcast';
+  const texts = KIND_TEXTS[kind];
+  const by = author || found?.author;
+  return (
+    <SidePanel label={title} scroller={scroller} onClose={onClose}>
+      <header className={panel.top}>
+        <CoverThumb src={imageUrl} title={title} size={120} radius={12} />
+        <div>
+          <h2 className={panel.title}>
+            <StudyText look="title" lang={lang}>
+              {title}
+            </StudyText>
+          </h2>
+          {by && (
+            <StudyText lang={lang} className={panel.author ?? ''}>
+              {by}
+            </StudyText>
+          )}
+          <div className={panel.buttons}>
+            <SubscribeButton url={feedUrl} isPrimary {...{ title, subscribedKey }} />
+          </div>
+        </div>
+      </header>
+      {found?.description && <About title={title} text={found.description} lang={lang} />}
+      <section className={panel.section}>
+        <header className={panel.sectionHead}>
+          <h3>{texts.all}</h3>
+          <Button kind="link" onClick={() => open({ feedUrl, kind, title, imageUrl })}>
+            {showAllLabel(kind, found && !more ? items.length : undefined)}
+            <Icon name="chev" size={14} />
+          </Button>
+        </header>
+        {!done && (
+          <p role="status" className={panel.status}>
+            正在取…
+          </p>
+        )}
+        {done && items.length === 0 && (
+          <p className={panel.status}>
+            {isBlockedFeedHost(feedUrl) ? BLOCKED_HOST_TEXT : texts.unreachable}
+          </p>
+        )}
+        {items.length > 0 && (
+          <EpisodeList
+            label={texts.all}
+            {...{ scroller, kind, items, lang }}
+            playingUrl={playing ? (heard?.audioUrl ?? null) : null}
+            onListen={listen}
+          />
+        )}
+      </section>
+    </SidePanel>
+  );
+}

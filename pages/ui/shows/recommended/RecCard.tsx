@@ -1,0 +1,57 @@
+import { formatDuration } from '../../../../src/core/clock';
+import { CardPicture, CardSource, FeedCard, useCardTint } from '../../cards';
+import { Icon, PictureBadge, StudyText } from '../../kit';
+import { itemImageOf, SubscribeChip, type SubscribeState } from '../../subscriptions';
+import styles from './RecCard.module.css';
+import type { Recommendation } from './recommendations';
+
+interface RecCardProps {
+  readonly rec: Recommendation;
+  readonly sub?: SubscribeState | undefined;
+  /** The language of its texts; the one studied by default. */
+  readonly lang?: string;
+  /** Only to be looked at. */
+  readonly isCompact?: boolean;
+  readonly onPick?: () => void;
+  readonly onSubscribe?: () => void;
+}
+
+const SHAPES = { youtube: 'wide', podcast: 'square', site: 'landscape' } as const;
+
+/** A show that could be subscribed to, by its newest item. */
+export function RecCard({ rec, sub, lang, isCompact, onPick, onSubscribe }: RecCardProps) {
+  const { kind, title, image, showTitle, showImage, durationSec, summary } = rec;
+  const tint = useCardTint(image ?? showImage);
+  const picture = itemImageOf(rec);
+  const isRound = kind === 'youtube';
+  return (
+    <FeedCard
+      {...{ tint, title, lang, isCompact, onPick }}
+      picture={
+        picture && (
+          <CardPicture src={picture} shape={SHAPES[kind]} title={showTitle} lang={lang}>
+            {durationSec ? (
+              <PictureBadge>
+                <Icon name={isRound ? 'video' : 'headphones'} size={12} />
+                <span>{formatDuration(durationSec)}</span>
+              </PictureBadge>
+            ) : null}
+          </CardPicture>
+        )
+      }
+      source={
+        <CardSource image={showImage} title={showTitle} lang={lang} isRound={isRound}>
+          {onSubscribe && !isCompact && (
+            <SubscribeChip title={showTitle} sub={sub} onSubscribe={onSubscribe} />
+          )}
+        </CardSource>
+      }
+    >
+      {!picture && (
+        <StudyText {...(lang && { lang })} className={styles.summary ?? ''}>
+          {summary || showTitle}
+        </StudyText>
+      )}
+    </FeedCard>
+  );
+}

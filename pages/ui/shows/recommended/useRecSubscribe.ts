@@ -1,0 +1,83 @@
+import { useEffect, useRef, useState } from 'react';
+import { useObservable } from '../../kit';
+import {
+  classifySubscribeFailure,
+  isFull,
+  type SubscribeFailure,
+  type SubscribeState,
+  subscribeFailureText,
+} from '../../subscriptions';
+import { type ShowRef, useShowTools } from '../showTools';
+
+/** What went wrong last, in words. */
+export interface SubscribeHint {
+  readonly text: string;
+  /** Absent where it can't help. */
+  readonly retry?: () => void;
+}
+
+export interface RecSubscribe {
+  /** By the feed's address. */
+  readonly subs: Readonly<Partial<Record<string, SubscribeState>>>;
+  subscribe(show: Pick<ShowRef, 'feedUrl' | 'title'>): void;
+  readonly hint: SubscribeHint | null;
+  dismiss(): void;
+}
+
+function hintText(title: string, failure: SubscribeFailure): string {
+  if (isFull(failure)) return `没订上「${title}」：${subscribeFailureText(failure)}`;
+  if (failure === 'retry') return `没订上「${title}」`;
+  return `没订上「${title}」：源回了 ${failure.http}`;
+}
+
+/** Subscribes to recommended shows. Keep it where their cards are, so that it outlives each of them. */
+export function useRecSubscribe(): RecSubscribe {
+  const { reader, isSignedIn, signIn, subscriptions } = useShowTools();
+  const [subs, setSubs] = useState<RecSubscribe['subs']>({});
+  const [hint, setHint] = useState<SubscribeHint | null>(null);
+  const running = useRef(new Set<string>());
+  const sources = useObservable(subscriptions, (state) => state.sources);
+
+  // Who unsubscribes elsewhere can subscribe again. A new subscription takes a moment to be listed.
+  const seen = useRef(new Set<string>());
+  useEffect(() => {
+    const listed = new Set(sources.map(({ key }) => key));
+    const isGone = (sub: SubscribeState | undefined) =>
+      sub !== undefined && 'key' in sub && seen.current.has(sub.key) && !listed.has(sub.key);
+    for (const sub of Object.values(subs)) {
+      if (sub && 'key' in sub && listed.has(sub.key)) seen.current.add(sub.key);
+    }
+    if (!Object.values(subs).some(isGone)) return;
+    setSubs(Object.fromEntries(Object.entries(subs).filter(([, sub]) => !isGone(sub))));
+  }, [sources, subs]);
+
+  function subscribe(show: Pick<ShowRef, 'feedUrl' | 'title'>) {
+    const { feedUrl, title } = show;
+    if (!isSignedIn.get()) {
+      signIn();
+      return;
+    }
+    if (running.current.has(feedUrl)) return;
+    running.current.add(feedUrl);
+    const note = (sub: SubscribeState) => setSubs((before) => ({ ...before, [feedUrl]: sub }));
+    setHint(null);
+    note({ busy: true });
+    reader
+      .subscribe(feedUrl)
+      .then(
+        (key) => note({ key }),
+        (error) => {
+          console.error('[Tessaline] 订阅失败：', error);
+          const failed = classifySubscribeFailure(error);
+          note({ failed });
+          setHint({
+            text: hintText(title, failed),
+            ...(!isFull(failed) && { retry: () => subscribe(show) }),
+          });
+        },
+      )
+      .finally(() => running.current.delete(feedUrl));
+  }
+
+  return { subs, subscribe, hint, dismiss: () => setHint(null) };
+}

@@ -1,0 +1,34 @@
+import { useEffect, useState } from 'react';
+import { useObservable } from '../../kit';
+import { useShowTools } from '../showTools';
+import type { Recommendation } from './recommendations';
+
+const NONE: readonly Recommendation[] = [];
+
+/** Shows for a study language; none until they are loaded, and while they are not wanted. */
+export function useRecommendations(isWanted: boolean, lang: string): readonly Recommendation[] {
+  const { subscriptions, recommendations } = useShowTools();
+  const [loaded, setLoaded] = useState({ lang: '', list: NONE });
+  const subscribed = useObservable(subscriptions, ({ sources }) =>
+    sources.map(({ url }) => url).join('\n'),
+  );
+  const isRefreshing = useObservable(subscriptions, ({ refreshing }) => refreshing);
+  const [refreshes, setRefreshes] = useState(0);
+  useEffect(() => {
+    if (isWanted && isRefreshing) setRefreshes((count) => count + 1);
+  }, [isWanted, isRefreshing]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what is subscribed to is left out, and a refresh begins anew
+  useEffect(() => {
+    if (!isWanted) return undefined;
+    let isCurrent = true;
+    recommendations(lang).then(
+      (list) => isCurrent && setLoaded({ lang, list }),
+      (error) => console.warn('[Tessaline] 首页推荐没取到：', error),
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [recommendations, isWanted, lang, subscribed, refreshes]);
+  return isWanted && loaded.lang === lang ? loaded.list : NONE;
+}

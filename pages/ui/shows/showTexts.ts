@@ -1,0 +1,95 @@
+import type { BrowseItem, SourceKind } from '../../../src/reader/records';
+import { dateGroupLabel } from '../subscriptions';
+
+interface KindTexts {
+  readonly kind: string;
+  readonly unit: string;
+  /** The heading above a list that isn't grouped by day. */
+  readonly list: string;
+  readonly all: string;
+  readonly failed: string;
+  readonly empty: string;
+  readonly latest: string;
+  readonly openOne: string;
+  readonly unreachable: string;
+}
+
+export const KIND_TEXTS: Readonly<Record<SourceKind, KindTexts>> = {
+  podcast: {
+    ...{ kind: '播客', unit: '集', list: '', all: '全部单集', openOne: '播放这一集' },
+    ...{ failed: '暂时打不开这个节目', empty: '还没有单集', latest: '播放最新一集' },
+    unreachable: '暂时取不到单集',
+  },
+  youtube: {
+    ...{
+      kind: 'YouTube 频道',
+      unit: '个视频',
+      list: '视频',
+      all: '全部视频',
+      openOne: '看这个视频',
+    },
+    ...{ failed: '暂时打不开这个频道', empty: '还没有视频', latest: '看最新一个' },
+    unreachable: '暂时取不到视频',
+  },
+  site: {
+    ...{ kind: '文章', unit: '篇', list: '文章', all: '全部文章', openOne: '读这一篇' },
+    ...{ failed: '暂时打不开这个网站', empty: '还没有文章', latest: '读最新一篇' },
+    unreachable: '暂时取不到文章',
+  },
+};
+
+/** "30+" where there are more than were counted. */
+export const countWithMore = (count: number, more: boolean): string => `${count}${more ? '+' : ''}`;
+
+const DAY_MS = 86_400_000;
+
+/** How long ago something appeared; empty while nobody knows. */
+export function ageLabel(publishedAt: number | null, now = Date.now()): string {
+  if (publishedAt === null) return '';
+  const days = Math.max(0, Math.floor((now - publishedAt) / DAY_MS));
+  if (days < 1) return '今天';
+  if (days < 7) return `${days} 天前`;
+  if (days < 30) return `${Math.floor(days / 7)} 周前`;
+  if (days < 365) return `${Math.floor(days / 30)} 个月前`;
+  return `${Math.floor(days / 365)} 年前`;
+}
+
+export type ShowRow =
+  { readonly group: string } | { readonly item: BrowseItem; readonly index: number };
+
+/** Episodes stand under the day or the month in which they appeared; all else is one list. */
+export function groupEpisodesByDay(
+  kind: SourceKind,
+  items: readonly BrowseItem[],
+  now = Date.now(),
+): readonly ShowRow[] {
+  let last: string | undefined;
+  return items.flatMap((item, index): ShowRow[] => {
+    const row = { item, index };
+    if (kind !== 'podcast') return [row];
+    const group = dateGroupLabel(item.publishedAt, now);
+    if (group === last) return [row];
+    last = group;
+    return [{ group }, row];
+  });
+}
+
+interface ItemActions {
+  readonly listen: (item: BrowseItem) => void;
+  readonly watch?: ((address: string) => void) | null;
+  readonly open?: (address: string) => void;
+}
+
+/** What a press on an item does; null where it does nothing. */
+export function episodeAction(
+  kind: SourceKind,
+  item: BrowseItem | undefined,
+  { listen, watch, open }: ItemActions,
+): (() => void) | null {
+  if (!item) return null;
+  const { audioUrl, link } = item;
+  if (audioUrl) return () => listen(item);
+  if (link && kind === 'youtube' && watch) return () => watch(link);
+  if (link && kind === 'site' && open) return () => open(link);
+  return null;
+}

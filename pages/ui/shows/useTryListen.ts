@@ -1,0 +1,47 @@
+import { useRef } from 'react';
+import type { BrowseItem } from '../../../src/reader/records';
+import { useShowTools } from './showTools';
+
+interface TriedShow {
+  /** The feed's address, once it is known. */
+  readonly url: string | undefined;
+  readonly title: string;
+  readonly image: string | null;
+}
+
+/**
+ * Plays an episode without a subscription, or pauses it. The host keeps the episode if it can, so that
+ * it can be studied and its position is remembered.
+ */
+export function useTryListen({ url, title, image }: TriedShow): (item: BrowseItem) => void {
+  const { player, reader } = useShowTools();
+  const lastClick = useRef(0);
+
+  async function keep(audioUrl: string) {
+    if (!url) return null;
+    return reader.adoptEpisode(url, audioUrl).catch((error) => {
+      console.warn('[Tessaline] 这一集没存进库，先试听：', error);
+      return null;
+    });
+  }
+
+  return async (item) => {
+    const { audioUrl } = item;
+    if (!audioUrl) return;
+    if (player.status.get().item?.audioUrl === audioUrl) {
+      player.toggle();
+      return;
+    }
+    lastClick.current += 1;
+    const click = lastClick.current;
+    const stored = await keep(audioUrl);
+    if (click !== lastClick.current) return;
+    player.play(
+      stored ?? {
+        ...{ key: `preview:${audioUrl}`, title: item.title, audioUrl, positionSec: 0 },
+        ...{ sourceTitle: title, sourceImage: image },
+        ...{ imageUrl: item.imageUrl, durationSec: item.durationSec },
+      },
+    );
+  };
+}
