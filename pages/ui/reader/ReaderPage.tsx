@@ -52,11 +52,10 @@ export function ReaderPage({ place, feed, onAdd, onSaved }: ReaderPageProps) {
     if (!list) return undefined;
     const isKnown = place.current?.view === view;
     list.scrollTop = isKnown ? (place.current?.top ?? 0) : 0;
-    const keep = () => {
+    // Not while it scrolls: asking where it is makes the browser lay out the page at once.
+    return () => {
       place.current = { view, top: list.scrollTop };
     };
-    list.addEventListener('scroll', keep, { passive: true });
-    return () => list.removeEventListener('scroll', keep);
   }, [view, place, isGrid]);
 
   return (

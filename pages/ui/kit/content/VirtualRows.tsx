@@ -17,10 +17,21 @@ interface VirtualRowsProps<Row> {
 
 /** A long list of which only the rows near the visible part are built. */
 export function VirtualRows<Row>(props: VirtualRowsProps<Row>) {
-  const { rows, label, scroller, keyOf, heightOf, render } = props;
   const list = useRef<HTMLUListElement>(null);
   const [top, setTop] = useState(0);
+  // Here and not below, so that it isn't measured while the list scrolls.
   useLayoutEffect(() => setTop(list.current?.offsetTop ?? 0));
+  return <ShownRows {...props} list={list} top={top} />;
+}
+
+interface ShownRowsProps<Row> extends VirtualRowsProps<Row> {
+  readonly list: RefObject<HTMLUListElement | null>;
+  /** Where the list begins in what scrolls. */
+  readonly top: number;
+}
+
+function ShownRows<Row>(props: ShownRowsProps<Row>) {
+  const { rows, label, scroller, keyOf, heightOf, render, list, top } = props;
   /** The row that has the focus stays, or it would be lost when it scrolls out of sight. */
   const [focused, setFocused] = useState<number | null>(null);
   const virtual = useVirtualizer<HTMLElement, HTMLLIElement>({

@@ -17,6 +17,7 @@ import { KIND_TEXTS } from './sourceTexts';
 type Filter = 'all' | 'fresh' | 'saved';
 type Row = { readonly group: string } | { readonly item: ReaderItem };
 
+const NONE: readonly ReaderItem[] = [];
 const GROUP_HEIGHT = 40;
 const HEIGHTS = { podcast: 80, youtube: 70, site: 62 } as const;
 
@@ -39,7 +40,9 @@ interface SourceItemsProps {
 /** One subscription with everything that is in it. */
 export function SourceItems({ source, scroller }: SourceItemsProps) {
   const { subscriptions } = useReaderTools();
-  const items = useObservable(subscriptions, (state) => state.items);
+  const items = useObservable(subscriptions, ({ listed, items: found, view }) =>
+    listed === view ? found : NONE,
+  );
   const savedLines = useSavedLinesByItem(useSavedItems().lines);
   const [filter, setFilter] = useState<Filter>('all');
   const { kind, total } = source;

@@ -35,7 +35,7 @@ interface TodayListProps {
 /** What is new in all subscriptions, and what was begun. */
 export function TodayList({ scroller, onAdd }: TodayListProps) {
   const { subscriptions, attempt } = useReaderTools();
-  const isLoaded = useObservable(subscriptions, ({ loaded }) => loaded);
+  const isLoaded = useObservable(subscriptions, ({ listed }) => listed?.kind === 'today');
   const sources = useObservable(subscriptions, (state) => state.sources);
   const items = useObservable(subscriptions, (state) => state.items);
   const continuing = useObservable(subscriptions, (state) => state.continuing);

@@ -22,6 +22,8 @@ export interface ReaderState {
   readonly all: readonly ReaderItem[];
   /** The lists were read once. */
   readonly loaded: boolean;
+  /** The view that the lists belong to: another one's are still being read. */
+  readonly listed: ReaderView | null;
   /** The one with the newest item first. */
   readonly sources: readonly ReaderSource[];
   /** The unread items of home, or all items of the source; newest first. */
@@ -46,6 +48,7 @@ export const NEW_STATE: ReaderState = {
   sourceLayout: 'list',
   all: [],
   loaded: false,
+  listed: null,
   sources: [],
   items: [],
   continuing: [],

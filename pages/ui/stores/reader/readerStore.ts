@@ -95,6 +95,7 @@ export function createReaderStore({
       if (isOutdated()) return;
       state.patch({
         loaded: true,
+        listed: state.get().view,
         sources: hideMembers ? sources.map(withoutMembers) : sources,
         items: visible(items),
         continuing: visible(continuing),
