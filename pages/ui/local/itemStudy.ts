@@ -86,6 +86,7 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
     video.pause();
     film.hold(true);
     forget();
+    session.back();
   }
 
   function begin(begun: Studied) {
@@ -106,7 +107,8 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
     if (parked.get() && !PLAYS_ON.has(navigation.get().page.name)) stop();
   });
   player.status.subscribe(() => {
-    if (parked.get() && player.status.get().playing) stop();
+    const { playing, waiting } = player.status.get();
+    if (parked.get() && (playing || waiting)) stop();
   });
   bridge.reader.onSubtitle(async ({ key, path }) => {
     if (key !== studied?.item.key) return;

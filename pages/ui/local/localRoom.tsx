@@ -5,6 +5,7 @@ import type { StoredItem } from '../../../src/reader/records';
 import { studyLangOverride } from '../../../src/settings/studyLang';
 import { createObservable } from '../../../src/state/observable';
 import type { AppFrame, FolderShelf, Page, Room } from '../frame';
+import { itemKeyForEpisode } from '../stores/library';
 import { FilmStudyPage } from '../study';
 import { desktopDirectoryHandle, desktopFileHandle } from './handles';
 import { createItemStudy } from './itemStudy';
@@ -186,7 +187,12 @@ export function localRoom(
         }),
     },
     openers: {
-      async film({ id }, { ms }) {
+      async film({ id }, spot, signal) {
+        const key = await itemKeyForEpisode(id);
+        if (key !== null && (await bridge.reader.item(key))) {
+          return itemStudy.open({ key }, spot, signal);
+        }
+        const { ms } = spot;
         const isLoaded = id === session.currentEpisodeId();
         const wasStudying = isStudying();
         if (!wasStudying) navigation.go('study');

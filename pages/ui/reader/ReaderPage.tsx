@@ -42,7 +42,10 @@ export function ReaderPage({ place, feed, onAdd, onSaved }: ReaderPageProps) {
     isHome ? state.layout : state.sourceLayout,
   );
   const isGrid = layout === 'grid' && (isHome || source !== undefined);
-  const hasDetail = useObservable(subscriptions, ({ selected }) => selected !== null);
+  const isSelected = useObservable(subscriptions, ({ selected }) => selected !== null);
+  /** Articles are read beside their list, so the sheet lies there from the start. */
+  const [closedIn, setClosedIn] = useState<ReaderView | null>(null);
+  const hasDetail = isSelected || (!isGrid && source?.kind === 'site' && closedIn !== view);
   const [menu, setMenu] = useState<{ item: ReaderItem; point: { x: number; y: number } }>();
   const scroller = useRef<HTMLDivElement>(null);
 
@@ -76,7 +79,15 @@ export function ReaderPage({ place, feed, onAdd, onSaved }: ReaderPageProps) {
             <UndoLine />
           </section>
         )}
-        {hasDetail && <ItemDetail onSaved={onSaved} />}
+        {hasDetail && (
+          <ItemDetail
+            onSaved={onSaved}
+            onClose={() => {
+              subscriptions.deselect();
+              setClosedIn(view);
+            }}
+          />
+        )}
         {queue && menu && (
           <ItemContextMenu {...menu} queue={queue} onClose={() => setMenu(undefined)} />
         )}

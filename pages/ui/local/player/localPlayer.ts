@@ -10,6 +10,7 @@ import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/settin
 import type { Observable } from '../../../../src/state/observable';
 import type { TranscribeJobStatus } from '../../../../src/transcription/jobStatus';
 import { audioOutput } from '../../session';
+import { readItemEpisodeIds } from '../../stores/library';
 import { volumeStore } from '../../stores/volume';
 import { withDesktopHandles } from '../desktopLibrary';
 import { desktopFileHandle, type HostFiles, handlesOfPaths } from '../handles';
@@ -94,6 +95,7 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     openFile: (path) => desktopFileHandle(path, files).getFile(),
     transcriptOf,
     pickSubtitles: pickers.pickSubtitles,
+    readItemEpisodes: readItemEpisodeIds,
     now: Date.now,
   });
 

@@ -75,6 +75,8 @@ export interface LocalSessionDeps extends PlayingDeps {
   readonly library: LocalLibrary<SourceHandle>;
   readonly sources: LocalSources;
   pickSubtitles(): Promise<readonly DesktopFile[]>;
+  /** Ids of episodes that belong to subscriptions: they aren't listed among the films. */
+  readItemEpisodes?(): Promise<ReadonlySet<string>>;
 }
 
 /** What is known about an open source and its episodes until it is closed. */
@@ -103,7 +105,12 @@ const isFilm = ({ kind, name }: DesktopHandle) =>
 export function createLocalSession(deps: LocalSessionDeps): LocalSession {
   const { library, sources, feed, video } = deps;
   const state = createObservable(INITIAL_PLAYER_STATE);
-  const recent = createRecentSources(library, (cards) => state.patch({ recent: cards }), deps.now);
+  const recent = createRecentSources(
+    library,
+    deps.readItemEpisodes ?? (async () => new Set()),
+    (cards) => state.patch({ recent: cards }),
+    deps.now,
+  );
   let open: OpenSource | null = null;
   let playing: PlayingEpisode | null = null;
   /** For episodes that have no offset of their own. */

@@ -40,8 +40,12 @@ export interface RecentSources {
   markFound(id: string): void;
 }
 
+const MOST_CARDS = 20;
+
 export function createRecentSources(
   library: Pick<LocalLibrary<SourceHandle>, 'recentSources' | 'episodesOf' | 'removeSource'>,
+  /** Episodes of subscriptions, which have lists of their own. */
+  readItemEpisodes: () => Promise<ReadonlySet<string>>,
   show: (cards: readonly RecentCard[]) => void,
   now: () => number,
 ): RecentSources {
@@ -73,7 +77,12 @@ export function createRecentSources(
     lastRefresh += 1;
     const own = lastRefresh;
     try {
-      const cards = await Promise.all((await library.recentSources()).map(cardOf));
+      const [sources, ofItems] = await Promise.all([
+        library.recentSources(Number.POSITIVE_INFINITY),
+        readItemEpisodes(),
+      ]);
+      const listed = sources.filter(({ last }) => !last || !ofItems.has(last.episodeId));
+      const cards = await Promise.all(listed.slice(0, MOST_CARDS).map(cardOf));
       if (own === lastRefresh) show(cards);
     } catch (error) {
       console.warn('[Tessaline] 读最近看过失败：', error);

@@ -24,8 +24,13 @@ import { EpisodeDetail } from './EpisodeDetail';
 
 const SOURCE_KINDS = { episode: 'podcast', video: 'youtube', article: 'site' } as const;
 
+interface ItemDetailProps {
+  readonly onSaved?: (() => void) | undefined;
+  readonly onClose: () => void;
+}
+
 /** What stands beside a list: everything that can be done with its selected item. */
-export function ItemDetail({ onSaved }: { readonly onSaved?: (() => void) | undefined }) {
+export function ItemDetail({ onSaved, onClose }: ItemDetailProps) {
   const { subscriptions } = useReaderTools();
   const item = useObservable(subscriptions, ({ detail }) => detail);
   const isHome = useObservable(subscriptions, ({ view }) => view.kind === 'today');
@@ -33,7 +38,7 @@ export function ItemDetail({ onSaved }: { readonly onSaved?: (() => void) | unde
     <section aria-label="正文" className={styles.detail}>
       <header className={styles.head}>
         {item && <HeadActions item={item} />}
-        <IconButton label="关闭详情" title="关闭" icon="close" onClick={subscriptions.deselect} />
+        <IconButton label="关闭详情" title="关闭" icon="close" onClick={onClose} />
       </header>
       {item && (
         <div key={item.key} className={styles.body}>

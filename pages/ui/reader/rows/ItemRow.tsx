@@ -60,7 +60,7 @@ function lengthOf({ kind, durationSec, articleChars }: ReaderItem): string {
 /** An item in a table. A click shows it, a double click plays it. */
 export const ItemRow = memo(function ItemRow({ item, saved, isHome = false }: ItemRowProps) {
   const { pick, open } = useReaderTools();
-  const { live, isPlaying, isSelected } = useRowState(item);
+  const { live, isPlaying, isWaiting, isSelected } = useRowState(item);
   const openMenu = useItemMenu(item);
   const { key, title, sourceTitle, episode } = item;
   const status = itemStatus(item, live, saved).text;
@@ -109,7 +109,7 @@ export const ItemRow = memo(function ItemRow({ item, saved, isHome = false }: It
         <SavedMark count={saved} />
       </span>
       <span className={styles.length}>{lengthOf(item)}</span>
-      <RowActions item={item} isPlaying={isPlaying} />
+      <RowActions item={item} isPlaying={isPlaying} isWaiting={isWaiting} />
     </div>
   );
 });
@@ -134,18 +134,16 @@ function LearnCell({ item, live, status }: CellProps) {
   return (
     <span className={styles.learnt} title={status || undefined}>
       <span className={styles.learntText}>{text}</span>
-      {bar !== null && !isDone && <PercentBar percent={bar} />}
+      {bar !== null && <PercentBar percent={bar} />}
     </span>
   );
 }
 
-function RowActions({
-  item,
-  isPlaying,
-}: {
+interface RowActionsProps extends Pick<ReturnType<typeof useRowState>, 'isPlaying' | 'isWaiting'> {
   readonly item: ReaderItem;
-  readonly isPlaying: boolean;
-}) {
+}
+
+function RowActions({ item, isPlaying, isWaiting }: RowActionsProps) {
   const { toggle, openUrl } = useReaderTools();
   const { kind, link, title } = item;
   const canPlay =
@@ -164,7 +162,8 @@ function RowActions({
         <PlayPauseButton
           isQuiet
           size="medium"
-          paused={!isPlaying}
+          paused={!isPlaying && !isWaiting}
+          isWaiting={isWaiting}
           subject={title}
           onClick={() => toggle(item)}
         />

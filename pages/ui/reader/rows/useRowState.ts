@@ -6,6 +6,8 @@ interface RowState {
   /** The latest word on its preparation. */
   readonly live: PrepProgress | undefined;
   readonly isPlaying: boolean;
+  /** It will play once it is loaded. */
+  readonly isWaiting: boolean;
   readonly isSelected: boolean;
 }
 
@@ -15,6 +17,7 @@ export function useRowState({ key }: Pick<ReaderItem, 'key'>): RowState {
   return {
     live: useObservable(subscriptions, ({ progress }) => progress.get(key)),
     isSelected: useObservable(subscriptions, ({ selected }) => selected === key),
+    isWaiting: useObservable(player.status, ({ item, waiting }) => waiting && item?.key === key),
     isPlaying: useObservable(player.status, ({ item, playing }) => playing && item?.key === key),
   };
 }

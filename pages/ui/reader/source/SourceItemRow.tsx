@@ -41,7 +41,7 @@ function progressText(item: ReaderItem, live: ReturnType<typeof useRowState>['li
 /** An episode in the list of its podcast. */
 export const SourceItemRow = memo(function SourceItemRow({ item, saved }: SourceItemRowProps) {
   const { pick, open, toggle } = useReaderTools();
-  const { live, isPlaying, isSelected } = useRowState(item);
+  const { live, isPlaying, isWaiting, isSelected } = useRowState(item);
   const openMenu = useItemMenu(item);
   const { key, title } = item;
   const isNew = isNewUnread(item, Date.now());
@@ -87,7 +87,8 @@ export const SourceItemRow = memo(function SourceItemRow({ item, saved }: Source
         <PlayPauseButton
           isQuiet
           size="medium"
-          paused={!isPlaying}
+          paused={!isPlaying && !isWaiting}
+          isWaiting={isWaiting}
           subject={title}
           onClick={() => toggle(item)}
         />

@@ -18,8 +18,11 @@ export const isUnderWay = (phase: TranscribingPhase): boolean =>
   ['queued', 'preparing', 'transcribing', 'finishing'].includes(phase);
 
 /** It is only complete once its lines are there. */
-export const shownPercent = (item: StoredItem, live: PrepProgress | undefined): number =>
-  Math.round(Math.min(phaseOf(item, live) === 'stopped' ? 100 : 99, prepPercent(item, live)));
+export function shownPercent(item: StoredItem, live: PrepProgress | undefined): number {
+  const phase = phaseOf(item, live);
+  if (phase === 'finishing') return 99;
+  return Math.round(Math.min(phase === 'stopped' ? 100 : 99, prepPercent(item, live)));
+}
 
 /** What stands in place of the lines that are still missing. */
 export function outcomeText(phase: TranscribingPhase): string {

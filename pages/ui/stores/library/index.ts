@@ -14,6 +14,7 @@ export {
   itemEpisodes,
   itemKeyForEpisode,
   linkItemEpisode,
+  readItemEpisodeIds,
 } from './itemEpisodes';
 export { linesSeen, markLineSeen } from './linesSeen';
 export { savedLinesByItem, useSavedLinesByItem } from './savedLinesByItem';

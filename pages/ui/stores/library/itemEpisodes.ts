@@ -21,6 +21,10 @@ const queue = createSerialQueue('itemEpisodes');
 
 export const itemEpisodes: Observable<ItemEpisodes> = followStored(item, parseEpisodes);
 
+/** The episodes that belong to subscriptions. */
+export const readItemEpisodeIds = async (): Promise<ReadonlySet<string>> =>
+  new Set(Object.values(parseEpisodes(await item.getValue())));
+
 export const linkItemEpisode = (itemKey: string, episodeId: string): Promise<void> =>
   queue(async () => {
     const episodes = parseEpisodes(await item.getValue());
