@@ -21,9 +21,18 @@ export interface MatchState {
 /** Takes all keys since the start of the line. */
 export type KeyMatcher = (typed: readonly string[]) => MatchState;
 
+/** Where a key is typed that leads nowhere. */
+export interface KeyPlace {
+  readonly node: number;
+  /** How many such keys were typed here before. */
+  readonly stayed: number;
+  /** The key before it. */
+  readonly previous: string | undefined;
+}
+
 export interface KeyMatcherOptions {
   /** Keys that may be typed at a node without getting anywhere, such as the digit of a tone. */
-  readonly free?: (key: string, node: number) => boolean;
+  readonly free?: (key: string, place: KeyPlace) => boolean;
 }
 
 interface Edge {
@@ -41,6 +50,8 @@ interface Path {
   readonly matched: number;
   /** Index of the first key that did not yet lead to a node. */
   readonly start: number;
+  /** Keys that led nowhere since it came to the node. */
+  readonly stayed: number;
 }
 
 interface Step {
@@ -54,7 +65,10 @@ const DEAD: MatchState = { status: 'dead', pos: 0, pending: '', ahead: 0 };
 const keyMatches = (wanted: string | undefined, key: string) =>
   wanted === key || wanted === key.toLowerCase();
 
-const atNode = (node: number, start: number): Path => ({ node, edge: null, matched: 0, start });
+const atNode = (node: number, start: number, stayed = 0): Path => ({
+  ...{ node, start, stayed },
+  ...{ edge: null, matched: 0 },
+});
 
 const positionOf = ({ node, edge, matched }: Path): number =>
   edge ? edge.from + Math.floor(((edge.to - edge.from) * matched) / edge.keys.length) : node;
@@ -69,27 +83,31 @@ export function createKeyMatcher(
     list.map(({ to, keys }) => ({ name: `${from} ${to} ${keys}`, from, to, keys: [...keys] })),
   );
 
-  function follow(path: Path, key: string, at: number): readonly Path[] {
+  function follow(path: Path, key: string, at: number, previous?: string): readonly Path[] {
     const take = (edge: Edge, matched: number): readonly Path[] => {
       if (!keyMatches(edge.keys[matched], key)) return [];
       if (matched + 1 === edge.keys.length) return [atNode(edge.to, at + 1)];
-      return [{ node: edge.from, edge, matched: matched + 1, start: matched ? path.start : at }];
+      const start = matched ? path.start : at;
+      return [{ node: edge.from, edge, matched: matched + 1, start, stayed: 0 }];
     };
     if (path.edge) return take(path.edge, path.matched);
-    const stay = free?.(key, path.node) ? [atNode(path.node, at + 1)] : [];
+    const { node, stayed } = path;
+    const stay = free?.(key, { node, stayed, previous }) ? [atNode(node, at + 1, stayed + 1)] : [];
     return [...stay, ...(edgesFrom[path.node] ?? []).flatMap((edge) => take(edge, 0))];
   }
 
   /** The ways that are open after each key. */
   let steps: readonly Step[] = [];
 
-  function nextPaths(before: readonly Path[], key: string, at: number): readonly Path[] {
+  function nextPaths(before: readonly Path[], key: string, at: number, previous?: string) {
     const next = new Map<string, Path>();
-    for (const path of before.flatMap((each) => follow(each, key, at))) {
+    for (const path of before.flatMap((each) => follow(each, key, at, previous))) {
       const { node, edge, matched } = path;
       const same = edge ? `${matched} ${edge.name}` : `${node}`;
       const known = next.get(same);
-      if (!known || path.start < known.start) next.set(same, path);
+      const isBetter =
+        path.start === known?.start ? path.stayed < known.stayed : path.start < (known?.start ?? 0);
+      if (!known || isBetter) next.set(same, path);
     }
     return [...next.values()];
   }
@@ -99,7 +117,9 @@ export function createKeyMatcher(
     const different = typed.findIndex((key, at) => key !== steps[at]?.key);
     const kept = steps.slice(0, different < 0 ? typed.length : different);
     for (const [at, key] of typed.entries()) {
-      const paths = kept[at]?.paths ?? nextPaths(kept[at - 1]?.paths ?? [atNode(0, 0)], key, at);
+      const before = kept[at - 1];
+      const paths =
+        kept[at]?.paths ?? nextPaths(before?.paths ?? [atNode(0, 0)], key, at, before?.key);
       kept[at] ??= { key, paths };
       if (paths.length === 0) return DEAD;
       if (paths.some(({ node, edge }) => !edge && node >= end)) {

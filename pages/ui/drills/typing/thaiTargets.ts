@@ -2,7 +2,7 @@
 // written but not heard.
 import type { RubyBlock } from '../../../../src/text/words';
 import type { TargetGroup } from '../../stores/study';
-import { createKeyMatcher, type KeyEdge } from './keyMatcher';
+import { createKeyMatcher, type KeyEdge, type KeyPlace } from './keyMatcher';
 import { typingVariantsOf } from './spellings';
 import type { DirectTarget } from './typingTarget';
 
@@ -201,7 +201,7 @@ export function buildThaiTargets(blocks: readonly RubyBlock[]): DirectTarget {
     ];
   }
 
-  function isFree(key: string, node: number): boolean {
+  function isFree(key: string, { node }: KeyPlace): boolean {
     const [previous, next] = [units[node - 1], units[node]];
     if (/^[aeiouh]$/.test(key) || VOWEL_SIGNS.test(key) || /^[เแโใไๆ]$/.test(key)) return true;
     const isByVowel = [previous, next].some((unit) => unit?.hasVowel || isOneOf('อ', unit));

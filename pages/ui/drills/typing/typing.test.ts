@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { tokenizePlainLine } from '../../../../src/text/plainWords';
 import type { RubyBlock } from '../../../../src/text/words';
 import { blindTypingView } from './blindView';
 import { createKeyMatcher } from './keyMatcher';
@@ -153,7 +154,9 @@ describe('typing letters', () => {
       ],
       [{ to: 2, keys: 'c' }],
     ];
-    const match = createKeyMatcher(edges, 2, { free: (key, node) => node === 1 && key === '3' });
+    const match = createKeyMatcher(edges, 2, {
+      free: (key, { node }) => node === 1 && key === '3',
+    });
     expect(['a', 'ab', 'a3', 'ac', 'acx', 'b'].map((keys) => match([...keys]))).toEqual([
       { status: 'live', pos: 0, pending: 'a', ahead: 1 },
       { status: 'live', pos: 1, pending: '', ahead: 1 },
@@ -249,6 +252,48 @@ describe('typing Thai', () => {
       typingHintOf(target, 0),
       typingHintOf(target, aheadLength(half)),
     ]).toEqual(['open', 'm', 'a / e / i / o / u']);
+  });
+});
+
+const words = (lang: string, text: string) =>
+  typingTargetFor(lang, tokenizePlainLine(lang, text).blocks);
+
+describe('typing Arabic and Hindi', () => {
+  test.each([
+    ['ar', 'مرحبا', 'marhaba mar7aba mrhba مرحبا', 'marsaba'],
+    ['ar', 'نعم', 'na3am naam نعم', 'kaam'],
+    ['ar', 'شكرا', 'shukran shokran chokran شكرا', 'shuran'],
+    ['ar', 'الشمس', 'ashshams alshams elshams الشمس', 'albams'],
+    ['ar', 'صباح الخير', 'sabahalkhair saba7el5er sabahelkheir صباحالخير', 'sabahelmer'],
+    ['ar', 'السلام عليكم', 'assalamu3alaykum salamalaikum alsalamalaikom', 'salamalaimum'],
+    ['ar', 'ما شاء الله', 'mashaallah mashallah', 'masmallah'],
+    ['ar', 'قال OK ثم ذهب', 'qalokthummadhahab 2althomzahab', 'k9rr'],
+    ['ar', 'على', 'ala 3ala على', 'ma'],
+    ['hi', 'नहीं', 'nahi nahin nhi nai नहीं', 'nak'],
+    ['hi', 'नमस्ते', 'namaste namastey nmst नमस्ते', 'namaske'],
+    ['hi', 'क्षमा', 'kshama xama chhama', 'kmama'],
+    ['hi', 'लड़कों', 'ladkon larko', 'lamkon'],
+    ['hi', 'मतलब', 'matlab mtlb mutlab', 'matpab'],
+    ['hi', 'शहर', 'shahar sheher sher', 'shakar'],
+    ['hi', 'हिन्दुस्तान', 'hindustan hindustaan', 'hindumtan'],
+    ['hi', 'टी.वी. देखो', 'tvdekho teeveedekho tividekho', 'tpdekho'],
+    ['hi', 'मैं २ चाय लूँगा', 'main2chailunga mai2chaayloonga', 'main3'],
+    ['hi', 'स्कूल', 'school skool iskool', 'mcool'],
+  ])('%s: %s by %s, not by %s', (lang, text, right, wrong) => {
+    const outcomes = right
+      .split(' ')
+      .map((keys) => [keys, outcome(type(begin(words(lang, text)), keys))]);
+    expect(outcomes).toEqual(right.split(' ').map((keys) => [keys, 'passed']));
+    expect(outcome(type(begin(words(lang, text)), wrong))).toBe('wrong');
+  });
+
+  test('tells one good way to type', () => {
+    const hints = (lang: string, text: string) => {
+      const target = words(lang, text);
+      return target.units.map((_, index) => typingHintOf(target, index));
+    };
+    expect(hints('hi', 'समझना संभव')).toEqual(['sa', 'ma', 'jh', 'na', 'sam', 'bha', 'v']);
+    expect(hints('ar', 'حب')).toEqual(['h / 7 / kh', 'b / p']);
   });
 });
 

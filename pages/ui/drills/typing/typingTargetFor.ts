@@ -1,6 +1,8 @@
 import { isChinese, isJapanese } from '../../../../src/settings/langPacks';
 import type { RubyBlock } from '../../../../src/text/words';
+import { buildArabicTargets } from './arabicTargets';
 import { buildChineseTargets } from './chinese/chineseTargets';
+import { buildDevanagariTargets } from './devanagariTargets';
 import { buildKanaTargets } from './kanaTargets';
 import { buildLetterTargets } from './letterTargets';
 import { buildThaiTargets } from './thaiTargets';
@@ -12,5 +14,7 @@ export function typingTargetFor(lang: string, blocks: readonly RubyBlock[]): Typ
   if (isChinese(lang)) return buildChineseTargets(blocks);
   // Thai has blanks between sentences only.
   if (lang === 'th') return buildThaiTargets(blocks);
+  if (lang === 'ar') return withGaps(buildArabicTargets(blocks));
+  if (lang === 'hi') return withGaps(buildDevanagariTargets(blocks));
   return withGaps(buildLetterTargets(blocks));
 }

@@ -1,6 +1,6 @@
 import type { RubyBlock } from '../../../../../src/text/words';
 import type { TargetGroup } from '../../../stores/study';
-import { createKeyMatcher, type KeyEdge } from '../keyMatcher';
+import { createKeyMatcher, type KeyEdge, type KeyPlace } from '../keyMatcher';
 import { graphemesOf } from '../letterTargets';
 import { foldToAscii } from '../spellings';
 import type { DirectTarget } from '../typingTarget';
@@ -175,7 +175,7 @@ export function buildChineseTargets(blocks: readonly RubyBlock[]): DirectTarget 
   });
 
   /** A tone may follow each sound, and the r that ends many words in the north. */
-  function isFree(key: string, node: number): boolean {
+  function isFree(key: string, { node }: KeyPlace): boolean {
     const kind = units[node - 1]?.kind;
     return (
       (/^[0-5]$/.test(key) && (kind === 'han' || kind === 'number')) ||
