@@ -39,7 +39,7 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
 
   const isStudying = () => navigation.get().page.media !== undefined || studied.get() !== null;
 
-  async function play(entry: PlayQueueEntry): Promise<void> {
+  async function open(entry: PlayQueueEntry): Promise<void> {
     lastPlay += 1;
     const mine = lastPlay;
     store.jump(entry.key);
@@ -74,19 +74,26 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
     }
   }
 
-  async function next() {
+  async function play(entry: PlayQueueEntry | null): Promise<void> {
+    if (!entry) return;
+    try {
+      await open(entry);
+    } catch (error) {
+      console.error('[Tessaline] 这一集没放成：', error);
+      tell('没能打开，再试一次');
+    }
+  }
+
+  function next(): Promise<void> {
     const playing = current.get()?.entry ?? null;
     // The cover of a film has another address in the next run.
     const isFilm = playing?.kind === 'local';
-    const entry = store.advance(isFilm ? { ...playing, image: null } : playing);
-    if (entry) await play(entry);
+    return play(store.advance(isFilm ? { ...playing, image: null } : playing));
   }
 
   function follow(isFitting: boolean) {
     const { autoNext, next: coming } = store.get();
-    if (isFitting && autoNext && coming.length > 0) {
-      next().catch((error) => console.error('[Tessaline] 下一集没放成：', error));
-    }
+    if (isFitting && autoNext && coming.length > 0) void next();
   }
   player.onEnd(() => follow(!isStudying()));
 
@@ -142,9 +149,6 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
       if (media) togglePlayback(media);
       else player.toggle();
     },
-    async previous() {
-      const entry = store.back();
-      if (entry) await play(entry);
-    },
+    previous: () => play(store.back()),
   };
 }

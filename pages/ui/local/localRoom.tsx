@@ -78,7 +78,7 @@ export function localRoom(
   const film = studiedFilm(player, item);
   const itemStudy = createItemStudy({ ...frame, item, film: player });
   queueStudiedFilm({ ...frame, item, film: player });
-  bindMediaControls({ player, host: study.host, keepAwake: bridge.keepAwake });
+  bindMediaControls({ player, host: study.host, keepAwake: bridge.keepAwake, heard: frame });
   const language = followContentLanguage(session, item.get);
   void session.refreshRecent();
   if (bridge.sample) void offerSample(bridge.sample, player);

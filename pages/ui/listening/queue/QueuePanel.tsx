@@ -74,7 +74,7 @@ function QueuePanel({ queue, ...items }: QueuePanelProps) {
   const playing = isOfQueue ? now : current.entry;
   function play(entry: PlayQueueEntry) {
     if (entry.key === current?.entry.key) queue.toggleCurrent();
-    else queue.play(entry).catch((error) => console.error('[Tessaline] 这一集没放成：', error));
+    else void queue.play(entry);
   }
   const savedLines = useSavedLinesByItem(useSavedItems().lines);
   const rowProps = { ...items, savedLines, onPlay: play, onRemove: store.remove };

@@ -21,6 +21,7 @@ export interface QueueControl {
   readonly current: Observable<PlayingEntry | null>;
   /** Pauses the current entry and goes on with it. */
   toggleCurrent(): void;
+  /** These tell the learner themselves what can't be played. */
   play(entry: PlayQueueEntry): Promise<void>;
   next(): Promise<void>;
   previous(): Promise<void>;

@@ -1,16 +1,45 @@
 import type { Bridge } from '../../../../src/bridge/channels';
+import type { PodcastPlayer, QueueControl } from '../../listening';
 import type { StudyHost } from '../../session';
 import type { LocalPlayer } from './localPlayer';
+
+interface Heard {
+  readonly player: PodcastPlayer;
+  readonly queue: Pick<QueueControl, 'next' | 'previous'>;
+}
+
+/** What is heard outside the study has the same keys, and the same place in the system's controls. */
+function controlsOf({ player, queue }: Heard): Readonly<Record<string, () => void>> {
+  player.audio.addEventListener('playing', () => {
+    const { item } = player.status.get();
+    if (!item) return;
+    const image = item.imageUrl ?? item.sourceImage;
+    navigator.mediaSession.metadata = new MediaMetadata({
+      title: item.title,
+      artist: item.sourceTitle,
+      album: 'Tessaline',
+      ...(image && { artwork: [{ src: image }] }),
+    });
+  });
+  return {
+    play: () => player.audio.paused && player.toggle(),
+    pause: player.pause,
+    previoustrack: () => void queue.previous(),
+    nexttrack: () => void queue.next(),
+  };
+}
 
 /** Lets the system's media keys control the film, and keeps the display awake while it plays. */
 export function bindMediaControls({
   player: { video, session, studying },
   host,
   keepAwake,
+  heard,
 }: {
   readonly player: LocalPlayer;
   readonly host: Pick<StudyHost, 'emit'>;
   readonly keepAwake: Bridge['keepAwake'];
+  readonly heard: Heard;
 }): void {
   const { mediaSession } = navigator;
   const actions: Readonly<Partial<Record<MediaSessionAction, () => void>>> = {
@@ -19,9 +48,11 @@ export function bindMediaControls({
     previoustrack: () => host.emit.control('prev'),
     nexttrack: () => host.emit.control('next'),
   };
+  const elsewhere = controlsOf(heard);
   for (const [action, run] of Object.entries(actions)) {
     mediaSession.setActionHandler(action as MediaSessionAction, () => {
       if (studying()) run();
+      else if (heard.player.status.get().item) elsewhere[action]?.();
     });
   }
 
