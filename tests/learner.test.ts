@@ -96,5 +96,5 @@ test('a film that cannot be played or heard is told in plain words', async () =>
   await dropFiles(page, [inFolder('silent.mkv')]);
   await page.getByRole('button', { name: '开始看' }).click();
   await page.getByText('听不到声音？这个文件的音轨格式（AC3、DTS 等）放不了').waitFor();
-  await page.getByText('这一集没找到字幕，把字幕文件拖进来就能用').waitFor();
+  await page.getByText('这集没有日文字幕').waitFor();
 });
