@@ -1,6 +1,11 @@
 import { type PlatformVoice, pickJapaneseVoice } from './japaneseVoices';
 
-const tagOf = (lang: string) => lang.toLowerCase().replaceAll('_', '-');
+/** Some systems name Mandarin by its own code. */
+const tagOf = (lang: string) =>
+  lang
+    .toLowerCase()
+    .replaceAll('_', '-')
+    .replace(/^cmn\b/, 'zh');
 
 /** A voice for a language tag: of that very country, or at least of the language. */
 export function pickSpeechVoice<Voice extends PlatformVoice>(
