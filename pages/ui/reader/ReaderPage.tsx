@@ -25,12 +25,11 @@ interface ReaderPageProps {
   readonly place: { current: ScrollPlace | null };
   /** How the waterfall of this view was left. */
   readonly feed: FeedMemory;
-  readonly onAdd: () => void;
   readonly onSaved?: (() => void) | undefined;
 }
 
 /** What is new in all subscriptions, or everything of one, and the selected item beside it. */
-export function ReaderPage({ place, feed, onAdd, onSaved }: ReaderPageProps) {
+export function ReaderPage({ place, feed, onSaved }: ReaderPageProps) {
   const { subscriptions } = useReaderTools();
   const queue = usePlayQueue();
   const view = useObservable(subscriptions, (state) => state.view);
@@ -71,7 +70,7 @@ export function ReaderPage({ place, feed, onAdd, onSaved }: ReaderPageProps) {
             {isHome && <HomeHead />}
             <div ref={scroller} className={styles.scroller}>
               {isHome ? (
-                <TodayList scroller={scroller} onAdd={onAdd} />
+                <TodayList scroller={scroller} />
               ) : (
                 source && <SourceItems key={source.key} source={source} scroller={scroller} />
               )}

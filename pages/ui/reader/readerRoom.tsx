@@ -16,7 +16,7 @@ const keyOf = (view: ReaderView) => (view.kind === 'today' ? 'today' : `source:$
 
 /** Home, and the page of each subscription. */
 export function readerRoom(frame: AppFrame): Room {
-  const { navigation, subscriptions, queue, addSubscription } = frame;
+  const { navigation, subscriptions, queue } = frame;
   const tools = createReaderTools(frame);
   const place: { current: ScrollPlace | null } = { current: null };
   const feed = { current: newFeedPlace() };
@@ -39,7 +39,6 @@ export function readerRoom(frame: AppFrame): Room {
       <ReaderToolsContext value={tools}>
         <ReaderPage
           {...{ place, feed }}
-          onAdd={() => addSubscription()}
           onSaved={navigation.has('saved') ? () => navigation.go('saved') : undefined}
         />
       </ReaderToolsContext>

@@ -1,5 +1,6 @@
 import { createContext, useContext } from 'react';
 import type { ReaderItem, StoredItem } from '../../../src/reader/records';
+import type { SavedLine } from '../../../src/saved';
 import type { Observable } from '../../../src/state/observable';
 import type { AppFrame, Spot } from '../frame';
 import type { StudyDisplay, StudyTab } from '../stores/study';
@@ -36,6 +37,8 @@ export interface ReaderTools
   openUrl(address: string): void;
   copy(text: string): void;
   showSource(sourceKey: string): void;
+  /** Plays saved lines in a row. */
+  listenToLines(lines: readonly SavedLine[]): void;
   /** Prepares an item; the speech model is only loaded after a question in its detail. */
   prepare(itemKey: string): void;
   stopPrep(itemKey: string): void;
@@ -105,6 +108,7 @@ export function createReaderTools(frame: AppFrame): ReaderTools {
     transcribe: ({ key }) => navigation.go('transcribing', { key }),
     openUrl: bridge.openPage,
     copy: (text) => attempt(bridge.reader.copyText(text)),
+    listenToLines: frame.lineRun.listen,
     showSource: (key) => navigation.go('reader', { kind: 'source', key }),
     prepare(itemKey) {
       async function begin() {

@@ -25,6 +25,7 @@ import {
   type HomeCell,
   ITEM_KIND_OF,
 } from './homeCells';
+import { NewLinesBanner } from './NewLinesBanner';
 import { ShowStrip } from './ShowStrip';
 import { Waterfall } from './waterfall/Waterfall';
 
@@ -109,6 +110,7 @@ export function HomeFeed({ only, memory }: HomeFeedProps) {
         onKind={(next) => next !== kind && show({ kind: next })}
       />
       <div ref={scroller} className={styles.scroller}>
+        {isHome && <NewLinesBanner />}
         {isLoaded && isHome && scope === 'subs' ? (
           isEmpty ? (
             <HomeEmpty onRecs={() => show({ scope: 'rec' })} />

@@ -6,6 +6,8 @@ import { Button, Empty, useObservable, VirtualRows } from '../../kit';
 import { useSavedLinesByItem } from '../../stores/library';
 import { useSavedItems } from '../../stores/saved';
 import { todayGroupLabel } from '../../subscriptions';
+import { HomeEmpty } from '../home/HomeEmpty';
+import { NewLinesBanner } from '../home/NewLinesBanner';
 import { useReaderTools } from '../readerTools';
 import { ColumnHead, ItemRow } from '../rows/ItemRow';
 import { ContinueCard } from './ContinueCard';
@@ -29,11 +31,10 @@ function rowsOf(items: readonly ReaderItem[]): readonly Row[] {
 
 interface TodayListProps {
   readonly scroller: RefObject<HTMLElement | null>;
-  readonly onAdd: () => void;
 }
 
 /** What is new in all subscriptions, and what was begun. */
-export function TodayList({ scroller, onAdd }: TodayListProps) {
+export function TodayList({ scroller }: TodayListProps) {
   const { subscriptions, attempt } = useReaderTools();
   const isLoaded = useObservable(subscriptions, ({ listed }) => listed?.kind === 'today');
   const sources = useObservable(subscriptions, (state) => state.sources);
@@ -44,17 +45,7 @@ export function TodayList({ scroller, onAdd }: TodayListProps) {
   if (!isLoaded) return null;
 
   if (items.length === 0 && sources.length === 0) {
-    return (
-      <Empty
-        icon="headphones"
-        text="还没有订阅"
-        action={
-          <Button kind="primary" icon="plus" onClick={onAdd}>
-            添加订阅
-          </Button>
-        }
-      />
-    );
+    return <HomeEmpty onRecs={() => attempt(subscriptions.setLayout('grid'))} />;
   }
   const shortcut = formatShortcut('Shift+Mod+A', desktopPlatform());
   const unread = sources.reduce((sum, source) => sum + source.unread, 0);
@@ -67,6 +58,7 @@ export function TodayList({ scroller, onAdd }: TodayListProps) {
           ))}
         </ul>
       )}
+      <NewLinesBanner />
       {items.length === 0 ? (
         <Empty icon="done" text="都读完了" />
       ) : (

@@ -8,3 +8,4 @@ export {
   savedJapaneseLemmas,
   useSavedLemmas,
 } from './savedWordMarks';
+export { useUnseenSavedLines } from './unseenLines';
