@@ -44,6 +44,7 @@ const PAGE_LAYERS: readonly (readonly string[])[] = [
     'discover',
     'saved',
     'share',
+    'search',
     'lens',
     'float',
     'settings',

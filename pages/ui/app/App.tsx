@@ -8,7 +8,7 @@ import {
   LoginSheet,
   SignInWall,
 } from '../account';
-import type { Navigation, SessionKind } from '../frame';
+import type { Navigation, SearchField, SessionKind } from '../frame';
 import {
   ErrorBoundary,
   layoutForWindow,
@@ -21,7 +21,7 @@ import { enterScreen } from '../session';
 import { SIDEBAR_WIDTH } from '../sidebar';
 import styles from './App.module.css';
 import { FloatingSearch } from './search/FloatingSearch';
-import type { SearchField } from './search/searchField';
+
 import type { SidebarSwitch } from './sidebarSwitch';
 import { TopBar } from './TopBar';
 import { usePauseUnder } from './usePauseUnder';
@@ -84,7 +84,7 @@ export function App(props: AppProps) {
   const screen = section ? 'settings.account' : sheet || page.name;
   useEffect(() => enterScreen(screen), [screen]);
 
-  const isAsked = useObservable(search, (field) => field.isAsked);
+  const isAsked = useObservable(search, ({ asked }) => asked !== null);
   const toggle = useSidebarToggle(props.sidebar);
   const corner = lights && !hasSidebar;
   return (

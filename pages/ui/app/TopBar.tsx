@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { desktopPlatform } from '../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../src/platform/shortcuts';
-import type { Navigation } from '../frame';
+import type { Navigation, SearchField } from '../frame';
 import { IconButton, PageBar, SidebarToggle, useObservable } from '../kit';
 import { SearchBox } from './search/SearchBox';
-import type { SearchField } from './search/searchField';
+
 import styles from './TopBar.module.css';
 
 interface TopBarProps {

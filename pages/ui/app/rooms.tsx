@@ -6,6 +6,7 @@ import type { AppFrame, Room } from '../frame';
 import { localRoom } from '../local';
 import { readerRoom } from '../reader';
 import { savedRoom } from '../saved';
+import { searchRoom } from '../search';
 import { LanguageChoice } from './LanguageChoice';
 
 /** All rooms of the application. Each one brings its pages, and opens what belongs to it. */
@@ -21,4 +22,5 @@ export const openRooms = (
   savedRoom(frame),
   discoverRoom(),
   booksRoom(frame),
+  searchRoom(frame),
 ];

@@ -15,6 +15,7 @@ import {
   createNavigation,
   createOpener,
   createQueueControl,
+  createSearchField,
   createShowTools,
 } from '../frame';
 import { ErrorBoundary, escapeStackActive, isModalOpen, layoutForWindow } from '../kit';
@@ -42,7 +43,6 @@ import { openHeard } from './openHeard';
 import { openOwnAddress } from './ownAddresses';
 import { openRooms } from './rooms';
 import { chimeOnSaves } from './saveChime';
-import { createSearchField } from './search/searchField';
 import { shareStudiedLine } from './shareStudiedLine';
 import { createSidebarSwitch } from './sidebarSwitch';
 import { bindStudyPageKeys } from './studyKeys';
@@ -116,6 +116,7 @@ export function startUi(bridge: Bridge): void {
     },
     tell: notice.set,
   });
+  const search = createSearchField({ navigation, onLink: subscribing.add });
   const rooms = openRooms(
     {
       ...{ bridge, settings, appearance, floatSettings, navigation, opener },
@@ -125,7 +126,7 @@ export function startUi(bridge: Bridge): void {
         share,
         sync: { get: () => account.get().sync, subscribe: account.subscribe },
       },
-      ...{ player, queue, parked, transcriber, subscriptions, folders, isSignedIn },
+      ...{ player, queue, parked, transcriber, subscriptions, folders, search, isSignedIn },
       signIn: openLogin,
       study: {
         ...{ store, host, appearance, ai, lineRun },
@@ -157,8 +158,6 @@ export function startUi(bridge: Bridge): void {
   });
   const sidebar = createSidebarSwitch({ navigation, study: store, window });
   const topBar = watchTopBar(navigation);
-  const search = createSearchField(subscribing.add);
-  navigation.subscribe(search.settle);
   const { startPage = bridge.sample ? 'local' : 'reader' } = bridge;
   if (startPage === 'local') navigation.go('local');
   else if (startPage === 'podcasts' && navigation.has('podcasts')) navigation.go('podcasts');

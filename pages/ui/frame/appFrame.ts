@@ -17,6 +17,7 @@ import type { SavedLineRun } from './lineRun';
 import type { Navigation } from './navigation';
 import type { Opener, PlaceOpeners } from './opener';
 import type { Page, SessionKind } from './page';
+import type { SearchField } from './searchField';
 
 /** What the application lends to its rooms. */
 export interface AppFrame {
@@ -46,6 +47,7 @@ export interface AppFrame {
   /** For the study pages, and for whoever commands the study. */
   readonly study: StudyPageParts & { readonly host: AppHost };
   readonly navigation: Navigation;
+  readonly search: SearchField;
   readonly opener: Opener;
   /** Files are held over the window. */
   readonly isDragging: Observable<boolean>;

@@ -15,4 +15,5 @@ export {
 } from './opener';
 export type { Page, PageName, PageView, SessionKind } from './page';
 export { createQueueControl } from './queueControl';
+export { createSearchField, type SearchField } from './searchField';
 export { createShowTools } from './showTools';

@@ -22,7 +22,7 @@ export {
   prepPercent,
   remainingSeconds,
 } from './items/preparation';
-export { useSourceLang } from './items/sourceLangs';
+export { sourceLangs, useSourceLang } from './items/sourceLangs';
 export {
   type DescriptionTranslation,
   useDescriptionTranslation,

@@ -1,11 +1,11 @@
 import type { Settings } from '../../../../src/settings/settings';
-import type { FolderShelf, Navigation } from '../../frame';
+import type { FolderShelf, Navigation, SearchField } from '../../frame';
 import { isModalOpen, togglePlayback } from '../../kit';
 import type { AppHost } from '../../session';
 import type { AppearanceStore } from '../../stores/appearance';
 import type { ReaderStore } from '../../stores/reader';
 import { gateFlashText, type StudyStore } from '../../stores/study';
-import type { SearchField } from '../search/searchField';
+
 import type { SidebarSwitch } from '../sidebarSwitch';
 import type { SubscribeScreens } from '../subscribe/subscribeScreens';
 

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
+import type { SearchField } from '../../frame';
 import { useEscape } from '../../kit';
 import { SearchBox } from './SearchBox';
 import styles from './SearchBox.module.css';
-import type { SearchField } from './searchField';
 
 /** The search box over a page that has no bar for it. */
 export function FloatingSearch({ search }: { readonly search: SearchField }) {

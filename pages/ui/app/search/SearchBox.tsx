@@ -1,9 +1,9 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
+import type { SearchField } from '../../frame';
 import { TextField, useObservable } from '../../kit';
 import styles from './SearchBox.module.css';
-import type { SearchField } from './searchField';
 
 interface SearchBoxProps {
   readonly search: SearchField;
@@ -11,30 +11,41 @@ interface SearchBoxProps {
   readonly isFloating?: boolean;
 }
 
-/** Takes links to subscribe to. */
+/** Finds contents, expressions and shows, and takes links to subscribe to. */
 export function SearchBox({ search, isFloating }: SearchBoxProps) {
-  const { text, isAsked } = useObservable(search);
+  const { text, asked } = useObservable(search);
   const input = useRef<HTMLInputElement>(null);
+  /** The floating box goes with the first letter, which would end the input method's work. */
+  const [isComposing, setIsComposing] = useState(false);
   useEffect(() => {
-    if (!isAsked) return;
-    input.current?.select();
+    const box = input.current;
+    if (!asked || !box) return;
+    if (asked === 'anew') box.select();
+    else if (document.activeElement !== box) {
+      box.focus();
+      box.setSelectionRange(box.value.length, box.value.length);
+    }
     if (!isFloating) search.settle();
-  }, [isAsked, isFloating, search]);
+  }, [asked, isFloating, search]);
   return (
     <TextField
       ref={input}
       icon="search"
-      label="搜索，或粘贴链接订阅"
+      label="搜索内容、说法和节目"
       placeholder="搜索，或粘贴链接订阅"
       shortcut={formatShortcut('Mod+K', desktopPlatform())}
       className={styles.box ?? ''}
       canClear
       value={text}
-      onChange={search.type}
+      onChange={isComposing ? search.compose : search.type}
+      onCompositionStart={() => setIsComposing(isFloating === true)}
+      onCompositionEnd={({ currentTarget }) => {
+        setIsComposing(false);
+        if (isFloating) search.type(currentTarget.value);
+      }}
       onKeyDown={(event) => {
-        if (event.key !== 'Enter' || event.nativeEvent.isComposing || !text.trim()) return;
-        event.preventDefault();
-        search.enter();
+        if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
+        if (search.enter()) event.preventDefault();
       }}
     />
   );

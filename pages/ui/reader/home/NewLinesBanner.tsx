@@ -1,12 +1,12 @@
 import { Icon } from '../../kit';
-import { useUnseenSavedLines } from '../../stores/saved';
+import { useNewLines, useSavedItems } from '../../stores/saved';
 import { useReaderTools } from '../readerTools';
 import styles from './NewLinesBanner.module.css';
 
 /** Leads to the lines that were saved lately, one after another. */
 export function NewLinesBanner() {
   const { listenToLines } = useReaderTools();
-  const lines = useUnseenSavedLines();
+  const lines = useNewLines(useSavedItems().lines);
   if (lines.length === 0) return null;
   return (
     <button type="button" className={styles.banner} onClick={() => listenToLines(lines)}>

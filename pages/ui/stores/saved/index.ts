@@ -8,4 +8,3 @@ export {
   savedJapaneseLemmas,
   useSavedLemmas,
 } from './savedWordMarks';
-export { useUnseenSavedLines } from './unseenLines';

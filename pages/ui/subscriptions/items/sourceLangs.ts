@@ -3,20 +3,21 @@ import type { ReaderSource } from '../../../../src/reader/records';
 import { normalizeLangCode, type StudyLang } from '../../../../src/settings/langPacks';
 import { useStudyLang } from '../../kit';
 
+type NamedSource = Pick<ReaderSource, 'key' | 'language'>;
+
 /** The language of each source, by its key. Feeds that name none are in the one studied. */
-export function useSourceLang(
-  sources: readonly Pick<ReaderSource, 'key' | 'language'>[],
+export function sourceLangs(
+  sources: readonly NamedSource[],
+  studied: StudyLang,
 ): (sourceKey: string) => StudyLang {
+  const langs = new Map(sources.map(({ key, language }) => [key, normalizeLangCode(language)]));
+  return (sourceKey) => langs.get(sourceKey) ?? studied;
+}
+
+/** Stays the same function while the languages do. */
+export function useSourceLang(sources: readonly NamedSource[]): (sourceKey: string) => StudyLang {
   const studied = useStudyLang();
   // Lists of sources change with every count; their languages hardly ever do.
-  const named = JSON.stringify(
-    sources.flatMap(({ key, language }) => {
-      const lang = normalizeLangCode(language);
-      return lang ? [[key, lang]] : [];
-    }),
-  );
-  return useMemo(() => {
-    const langs = new Map<string, StudyLang>(JSON.parse(named));
-    return (sourceKey) => langs.get(sourceKey) ?? studied;
-  }, [named, studied]);
+  const named = JSON.stringify(sources.map(({ key, language }) => ({ key, language })));
+  return useMemo(() => sourceLangs(JSON.parse(named), studied), [named, studied]);
 }

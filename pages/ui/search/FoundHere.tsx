@@ -1,0 +1,145 @@
+import type { ReactNode } from 'react';
+import { formatClock } from '../../../src/core/clock';
+import type { FoundItem, ItemKind, SearchResults } from '../../../src/reader/records';
+import { CoverThumb, Icon, type IconName, Stamp, StudyText } from '../kit';
+import type { ExpressionStat } from './expressionIndex';
+import { Highlight } from './Highlight';
+import styles from './Search.module.css';
+import type { SearchTools } from './SearchPage';
+
+const KINDS: Readonly<Record<ItemKind, { readonly icon: IconName; readonly tag: string }>> = {
+  episode: { icon: 'headphones', tag: '单集标题' },
+  video: { icon: 'video', tag: '视频标题' },
+  article: { icon: 'file', tag: '文章标题' },
+};
+
+/** The dialect is called otherwise than the category. */
+const nameOf = (label: string) => (label === '关西' ? '关西腔' : label);
+
+interface FoundHereProps {
+  readonly found: SearchResults & { readonly query: string };
+  readonly expression: ExpressionStat | undefined;
+  /** Transcripts are still looked through. */
+  readonly isSearching: boolean;
+  readonly langOf: (sourceKey: string) => string;
+  readonly tools: SearchTools;
+}
+
+/** Results among the subscriptions: what is said first, then titles, then shows. */
+export function FoundHere({ found, expression, isSearching, langOf, tools }: FoundHereProps) {
+  const { query, lines, items, sources } = found;
+  return (
+    <section>
+      <h2>
+        我订阅里的
+        {isSearching && <span role="status">还在搜字幕…</span>}
+      </h2>
+      {expression && (
+        <button
+          type="button"
+          className={styles.expression}
+          onClick={() => tools.openLine(expression.line)}
+        >
+          <Stamp {...(expression.color && { color: expression.color })}>{expression.label}</Stamp>
+          <span className={styles.sentence}>
+            {`${nameOf(expression.label)}的说法，订阅里出现了 ${expression.count} 次`}
+          </span>
+          <Icon name="chev" />
+        </button>
+      )}
+      <ul className={styles.rows}>
+        {lines.map((line) => {
+          const lang = langOf(line.sourceKey);
+          return (
+            <Row
+              key={`${line.key} ${line.ms}`}
+              onOpen={() => tools.openLine(line)}
+              caption={
+                <>
+                  <Icon name="headphones" size={13} />
+                  <StudyText lang={lang}>{line.sourceTitle}</StudyText>
+                  <span aria-hidden>·</span>
+                  <StudyText isCut lang={lang}>
+                    {line.title}
+                  </StudyText>
+                  <span className={styles.time}>{formatClock(line.ms)}</span>
+                </>
+              }
+            >
+              <StudyText lang={lang} className={styles.line ?? ''}>
+                <Highlight text={line.text} query={query} />
+              </StudyText>
+            </Row>
+          );
+        })}
+        {items.map((item) => (
+          <ItemRow
+            key={item.key}
+            {...{ item, query }}
+            lang={langOf(item.sourceKey)}
+            tools={tools}
+          />
+        ))}
+        {sources.map(({ key, title, imageUrl }) => (
+          <Row
+            key={key}
+            onOpen={() => tools.openSource(key)}
+            caption={
+              <>
+                <CoverThumb key={imageUrl} src={imageUrl} title={title} size={12} radius={2} />
+                <span className={styles.tag}>节目</span>
+              </>
+            }
+          >
+            <StudyText lang={langOf(key)} className={styles.title ?? ''}>
+              <Highlight text={title} query={query} />
+            </StudyText>
+          </Row>
+        ))}
+      </ul>
+    </section>
+  );
+}
+
+interface ItemRowProps extends Pick<FoundHereProps, 'tools'> {
+  readonly item: FoundItem;
+  readonly query: string;
+  readonly lang: string;
+}
+
+function ItemRow({ item, query, lang, tools }: ItemRowProps) {
+  const { icon, tag } = KINDS[item.kind];
+  return (
+    <Row
+      onOpen={() => tools.openItem(item)}
+      caption={
+        <>
+          <Icon name={icon} size={13} />
+          <StudyText isCut lang={lang}>
+            {item.sourceTitle}
+          </StudyText>
+          <span className={styles.tag}>{tag}</span>
+        </>
+      }
+    >
+      <StudyText lang={lang} className={styles.title ?? ''}>
+        <Highlight text={item.title} query={query} />
+      </StudyText>
+    </Row>
+  );
+}
+
+interface RowProps {
+  readonly onOpen: () => void;
+  readonly caption: ReactNode;
+  readonly children: ReactNode;
+}
+
+const Row = ({ onOpen, caption, children }: RowProps) => (
+  <li>
+    <button type="button" className={styles.row} onClick={onOpen}>
+      {children}
+      <span className={styles.caption}>{caption}</span>
+    </button>
+  </li>
+);

@@ -1,0 +1,81 @@
+import { useEffect, useState } from 'react';
+import type { Bridge } from '../../../src/bridge/channels';
+import type { ListedShow, SearchResults } from '../../../src/reader/records';
+
+const SEARCH_DELAY_MS = 150;
+const SHOWS_DELAY_MS = 400;
+/** The index knows no shorter words, in characters. */
+const INDEXED_LENGTH = 3;
+const SHOWS_LENGTH = 2;
+const MOST_LINES = 60;
+
+type Reader = Pick<Bridge['reader'], 'search' | 'searchTitles' | 'searchBodyPage' | 'searchShows'>;
+
+interface FoundHere {
+  /** Null before the first answer. Those of the last words stay until the next ones are there. */
+  readonly found: (SearchResults & { readonly query: string }) | null;
+  /** Transcripts are still looked through. */
+  readonly isSearching: boolean;
+}
+
+/** What the subscriptions hold of some words. */
+export function useFoundHere(reader: Reader, query: string): FoundHere {
+  const [state, setState] = useState<FoundHere>({ found: null, isSearching: false });
+  useEffect(() => {
+    let isWanted = true;
+
+    async function searchShort() {
+      let found = await reader.searchTitles(query);
+      for (let cursor = 0, isDone = false; isWanted && !isDone; ) {
+        setState({ found: { ...found, query }, isSearching: true });
+        const page = await reader.searchBodyPage(query, cursor);
+        found = { ...found, lines: [...found.lines, ...page.lines] };
+        cursor = page.cursor;
+        isDone = page.done || found.lines.length >= MOST_LINES;
+      }
+      return found;
+    }
+    async function search() {
+      const isIndexed = [...query].length >= INDEXED_LENGTH;
+      const found = await (isIndexed ? reader.search(query) : searchShort());
+      if (isWanted) setState({ found: { ...found, query }, isSearching: false });
+    }
+
+    setState(({ found }) => ({ found, isSearching: false }));
+    const timer = setTimeout(() => {
+      search().catch((error) => {
+        console.error('[Tessaline] 订阅里没搜成：', error);
+        if (isWanted) setState(({ found }) => ({ found, isSearching: false }));
+      });
+    }, SEARCH_DELAY_MS);
+    return () => {
+      isWanted = false;
+      clearTimeout(timer);
+    };
+  }, [reader, query]);
+  return state;
+}
+
+/** Shows of the podcast directory; null until it has answered. */
+export function useFoundShows(reader: Reader, query: string): readonly ListedShow[] | null {
+  const [shows, setShows] = useState<readonly ListedShow[] | null>(null);
+  useEffect(() => {
+    setShows(query.length < SHOWS_LENGTH ? [] : null);
+    if (query.length < SHOWS_LENGTH) return undefined;
+    let isWanted = true;
+    const timer = setTimeout(() => {
+      reader.searchShows(query, undefined, true).then(
+        (found) => isWanted && setShows(found),
+        (error) => {
+          console.error('[Tessaline] 目录没搜成：', error);
+          if (isWanted) setShows([]);
+        },
+      );
+    }, SHOWS_DELAY_MS);
+    return () => {
+      isWanted = false;
+      clearTimeout(timer);
+    };
+  }, [reader, query]);
+  return shows;
+}
