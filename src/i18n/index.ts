@@ -11,6 +11,7 @@ export {
   MT_LABEL,
   PLAY_VERB,
   SAVE_VERB,
+  SUBSCRIBE_VERB,
   SYNC_VERB,
   UI_LANGS,
   type UiLang,

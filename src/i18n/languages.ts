@@ -75,6 +75,25 @@ export const PLAY_VERB: Readonly<Record<UiLang, string>> = {
   bn: 'চালান',
 };
 
+/** The tables translate 订阅 as the list of subscriptions; this adds to it. */
+export const SUBSCRIBE_VERB: Readonly<Record<UiLang, string>> = {
+  'zh-Hans': '订阅',
+  'zh-Hant': '訂閱',
+  en: 'Subscribe',
+  ja: '購読する',
+  ko: '구독하기',
+  es: 'Suscribirse',
+  pt: 'Assinar',
+  fr: "S'abonner",
+  de: 'Abonnieren',
+  it: 'Iscriviti',
+  ru: 'Подписаться',
+  vi: 'Đăng ký',
+  th: 'ติดตาม',
+  hi: 'सब्सक्राइब करें',
+  bn: 'সাবস্ক্রাইব করুন',
+};
+
 /** The tables translate 打开 as opening a file; this switches the sync on. */
 export const SYNC_VERB: Readonly<Record<UiLang, string>> = {
   'zh-Hans': '打开',

@@ -44,6 +44,7 @@ export {
   studyLangProps,
   useStudyLang,
 } from './languages/studyLang';
+export { subscribeLabel } from './languages/subscribeLabel';
 export { useUiLang } from './languages/useUiLang';
 export { ColoredReading } from './line/ColoredReading';
 export { currentFlowStep, DRILL_ICONS, preventButtonFocus, UNIT_BUBBLE_MS } from './line/drill';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Button } from '../kit';
+import { Button, subscribeLabel, useUiLang } from '../kit';
 import {
   classifySubscribeFailure,
   isFull,
@@ -30,6 +30,7 @@ export function SubscribeButton({
   onSubscribed,
 }: SubscribeButtonProps) {
   const { reader, isSignedIn, signIn, openSource } = useShowTools();
+  useUiLang();
   const [known, setKnown] = useState(subscribedKey);
   const [key, setKey] = useState(subscribedKey);
   const [isBusy, setIsBusy] = useState(false);
@@ -71,7 +72,7 @@ export function SubscribeButton({
       disabled={isBusy}
       onClick={() => (isSignedIn.get() ? void subscribe() : signIn())}
     >
-      {isBusy ? '订阅中' : hasNoRoom ? '已满' : '订阅'}
+      {isBusy ? '订阅中' : hasNoRoom ? '已满' : subscribeLabel()}
     </Button>
   );
 }

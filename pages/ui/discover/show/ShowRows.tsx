@@ -71,7 +71,7 @@ export function EpisodeRow({ item, isPlaying, onListen }: EpisodeRowProps) {
   // The second press of a double click would pause it again.
   const listen = onListen ? ({ detail }: MouseEvent) => detail < 2 && onListen() : undefined;
   return (
-    <div className={styles.row} data-playing={isPlaying || undefined}>
+    <div className={styles.row} data-selected={isPlaying || undefined}>
       <span className={styles.mark}>{isPlaying && <PlayingMark />}</span>
       <button type="button" className={styles.main} disabled={!listen} onClick={listen}>
         <span className={styles.facts}>{formatPublishDate(publishedAt)}</span>

@@ -3,7 +3,16 @@ import { languageNameOf } from '../../../../src/reader/languageNames';
 import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
 import type { FeedPreview, SourceKind } from '../../../../src/reader/records';
 import { currentStudyLang } from '../../../../src/settings/studyLang';
-import { Button, CoverThumb, Icon, type IconName, Parts, StudyText, Switch } from '../../kit';
+import {
+  Button,
+  CoverThumb,
+  Icon,
+  type IconName,
+  Parts,
+  StudyText,
+  Switch,
+  subscribeLabel,
+} from '../../kit';
 import { minutesLabel } from '../items/itemLabels';
 import { subscribeFailureText } from '../subscribe/subscribeFailure';
 import styles from './add.module.css';
@@ -57,7 +66,7 @@ export function FoundFeed({ found, ...parts }: SubscribeParts & { readonly found
   const { isBusy, failure, subscribe } = useSubscribe(parts);
   const [prep, setPrep] = useState(true);
   const canPrepare = otherLanguage === null && subscribedKey === null && kind !== 'youtube';
-  const label = isBusy ? '订阅中' : otherLanguage === null ? '订阅' : '仍然订阅';
+  const label = isBusy ? '订阅中' : otherLanguage === null ? subscribeLabel() : '仍然订阅';
   return (
     <section aria-label={KINDS[kind].heading}>
       <h3 className={styles.heading}>{KINDS[kind].heading}</h3>

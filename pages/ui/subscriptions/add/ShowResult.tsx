@@ -1,6 +1,6 @@
 import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
 import type { ListedShow } from '../../../../src/reader/records';
-import { Button, CoverThumb, ListRow, Parts, StudyText } from '../../kit';
+import { Button, CoverThumb, ListRow, Parts, StudyText, subscribeLabel } from '../../kit';
 import { subscribeFailureText } from '../subscribe/subscribeFailure';
 import { type SubscribeParts, useSubscribe } from './useSubscribe';
 
@@ -33,7 +33,7 @@ export function ShowResult({ show, onOpen, ...parts }: ShowResultProps) {
             disabled={isBusy}
             onClick={() => void subscribe(feedUrl)}
           >
-            {isBusy ? '订阅中' : '订阅'}
+            {isBusy ? '订阅中' : subscribeLabel()}
           </Button>
         ) : (
           <Button size="small" icon="check" onClick={() => parts.onDone(subscribedKey)}>

@@ -1,4 +1,4 @@
-import { Icon, type IconName } from '../../kit';
+import { Icon, type IconName, subscribeLabel, useUiLang } from '../../kit';
 import { isFull, type SubscribeFailure, subscribeFailureText } from '../subscribe/subscribeFailure';
 import styles from './SubscribeChip.module.css';
 
@@ -22,17 +22,18 @@ interface Look {
 }
 
 function lookOf(sub: SubscribeState | undefined): Look {
-  if (!sub) return { icon: 'plus', text: '订阅' };
+  if (!sub) return { icon: 'plus', text: subscribeLabel(), name: '订阅' };
   if ('key' in sub) return { icon: 'check', text: '已订阅' };
   if ('busy' in sub) return { icon: 'plus', text: '订阅中' };
   const tip = subscribeFailureText(sub.failed);
   return isFull(sub.failed)
     ? { icon: 'blocked', text: '已满', name: '已满，订阅', tip }
-    : { icon: 'reload', text: '订阅', tip };
+    : { icon: 'reload', text: subscribeLabel(), name: '订阅', tip };
 }
 
 /** A small subscribe button, for the foot of a card. */
 export function SubscribeChip({ title, sub, className = '', onSubscribe }: SubscribeChipProps) {
+  useUiLang();
   const { icon, text, name = text, tip } = lookOf(sub);
   return (
     <button
