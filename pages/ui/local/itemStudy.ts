@@ -89,14 +89,21 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
     session.back();
   }
 
+  function keepMarks(begun: Studied) {
+    keepMarkedLines(begun).catch((error) =>
+      console.warn('[Tessaline] 标过的句子没收藏上：', error),
+    );
+  }
+
   function begin(begun: Studied) {
     studied = begun;
     const entry = queueEntryOf(begun.item);
     if (entry) queue.studied.set({ entry, media: video });
     watchProgress(video, savePosition, begun.end.signal);
-    Promise.all([linkItemEpisode(begun.item.key, begun.episodeId), keepMarkedLines(begun)]).catch(
-      (error) => console.warn('[Tessaline] 这一集的句子没记上：', error),
-    );
+    linkItemEpisode(begun.item.key, begun.episodeId)
+      .then(session.refreshRecent)
+      .catch((error) => console.warn('[Tessaline] 这一集属于哪个订阅没记上：', error));
+    keepMarks(begun);
   }
 
   // Something else was opened in the player.
@@ -116,6 +123,7 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
     if (key !== studied?.item.key) return;
     studied.cues = fitted;
     await film.open([path]);
+    if (studied) keepMarks(studied);
   });
 
   /** Milliseconds of the file that plays. */
@@ -131,15 +139,12 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
 
   return {
     async open({ key, tab }, spot, signal) {
-      // It is heard in the study from now on, from where the player was.
-      if (player.status.get().item?.key === key) player.close();
-      else player.pause();
+      player.pause();
       savePosition();
       const { page, route } = navigation.get();
-      const [files, opened] = await Promise.all([
-        bridge.reader.study(key),
-        bridge.reader.item(key),
-      ]);
+      const files = await bridge.reader.study(key);
+      // Only now, since the player has just told how far it was.
+      const opened = await bridge.reader.item(key);
       // It can take a while. Who has gone on to something else isn't called back.
       const now = navigation.get();
       if (signal.aborted || now.page !== page || now.route !== route) return null;
@@ -149,6 +154,8 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
       const cues = await loadCues(bridge.fs, subtitles ?? null);
       if (signal.aborted) return null;
 
+      // It is heard in the study from now on.
+      if (player.status.get().item?.key === key) player.close();
       const startMs = startOf(opened, cues, spot);
       if (studied?.item.key === key) {
         navigation.go('study');

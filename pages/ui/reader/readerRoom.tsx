@@ -29,7 +29,8 @@ export function readerRoom(frame: AppFrame): Room {
     topBar: true,
     keyOf,
     open(view) {
-      if (view === opened && !isLeft) return;
+      const isBack = navigation.get().page !== page && !isLeft;
+      if (isBack && opened && keyOf(view) === keyOf(opened)) return;
       isLeft = false;
       opened = view;
       feed.current = newFeedPlace();

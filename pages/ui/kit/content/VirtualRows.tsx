@@ -1,5 +1,12 @@
 import { defaultRangeExtractor, useVirtualizer } from '@tanstack/react-virtual';
-import { type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type KeyboardEvent,
+  type ReactNode,
+  type RefObject,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import styles from './VirtualRows.module.css';
 
 const OVERSCAN = 6;
@@ -47,6 +54,26 @@ function ShownRows<Row>(props: ShownRowsProps<Row>) {
       return [...shown, focused].sort((a, b) => a - b);
     },
   });
+
+  /** Arrow keys lead from row to row, past those that only name a group. */
+  function step(event: KeyboardEvent<HTMLElement>) {
+    const by = { ArrowDown: 1, ArrowUp: -1 }[event.key];
+    const row = (event.target as Element).closest<HTMLElement>('[data-index]');
+    if (!by || !row || event.defaultPrevented) return;
+    event.preventDefault();
+    const from = Number(row.dataset.index);
+    virtual.scrollToIndex(Math.min(rows.length - 1, Math.max(0, from + by)));
+    // The next rows may only be built now.
+    requestAnimationFrame(() => {
+      const built = list.current?.querySelectorAll<HTMLElement>('[data-index]') ?? [];
+      const others = [...built].filter(({ dataset }) => (Number(dataset.index) - from) * by > 0);
+      const buttons = (by > 0 ? others : others.reverse()).map((next) =>
+        next.querySelector<HTMLElement>('button'),
+      );
+      buttons.find((button) => button !== null)?.focus();
+    });
+  }
+
   return (
     <ul
       ref={list}
@@ -58,6 +85,7 @@ function ShownRows<Row>(props: ShownRowsProps<Row>) {
         setFocused(row ? Number(row.dataset.index) : null);
       }}
       onBlur={() => setFocused(null)}
+      onKeyDown={step}
     >
       {virtual.getVirtualItems().map(({ key, index, start, size }) => (
         <li
