@@ -2,6 +2,7 @@
 import type { DynamicDictionaries, ViterbiBuilder, ViterbiLattice } from 'kuromoji';
 import Lattice from 'kuromoji/src/viterbi/ViterbiLattice.js';
 import Node from 'kuromoji/src/viterbi/ViterbiNode.js';
+import { isHiragana } from '../kana';
 import type { WordEntry } from './spokenWords';
 import type { WordIdMap } from './wordIdMap';
 
@@ -21,6 +22,21 @@ export interface AddedWords {
   readonly met: WordEntry[];
 }
 
+const NO_BEGINNING = /^[ぁぃぅぇぉゃゅょっんー]/;
+const BAD_BEGINNING_COST = 10_000;
+const LONG_KANA = 4;
+const KANA_COST = 1500;
+
+/**
+ * What an unknown word in kana costs beyond the dictionary's price. It would take all the kana that
+ * follow: 来りゃいい would be 来り and ゃいい.
+ */
+function unlikeliness(surface: string): number {
+  if (!isHiragana(surface)) return 0;
+  const beginning = NO_BEGINNING.test(surface) ? BAD_BEGINNING_COST : 0;
+  return beginning + Math.max(0, surface.length - LONG_KANA) * KANA_COST;
+}
+
 interface WordTable {
   readonly dictionary: { getShort(at: number): number };
   readonly target_map: WordIdMap;
@@ -34,6 +50,7 @@ interface CharacterClass {
   readonly class_id: number;
   readonly is_always_invoke: number;
   readonly is_grouping: number;
+  readonly max_length: number;
 }
 
 interface UnknownTable extends WordTable {
@@ -42,9 +59,10 @@ interface UnknownTable extends WordTable {
 
 /**
  * Lists all words that may stand at each position of a sentence, as the package's own builder
- * does, with three differences: it knows words that the dictionary lacks, it reads the text once
- * (the package's copies the rest of the sentence at every position, so long lines take minutes),
- * and it counts positions in UTF-16 units (the package's loses text behind a run of emoji).
+ * does, with four differences. It knows words that the dictionary lacks. It lets an unknown word be
+ * shorter than the kana around it. It reads the text once: the package's copies the rest of the
+ * sentence at every position, so long lines take minutes. And it counts positions in UTF-16 units:
+ * the package's loses text behind a run of emoji.
  */
 export function createLatticeBuilder(
   dictionaries: LatticeDictionaries,
@@ -63,10 +81,11 @@ export function createLatticeBuilder(
   ) {
     const table = type === 'KNOWN' ? words : unknown;
     const { dictionary } = table;
+    const penalty = type === 'UNKNOWN' ? unlikeliness(surface) : 0;
     for (const id of table.target_map.get(key) ?? []) {
       const left = dictionary.getShort(id);
       const right = dictionary.getShort(id + 2);
-      const cost = dictionary.getShort(id + 4);
+      const cost = dictionary.getShort(id + 4) + penalty;
       lattice.append(new Node(id, cost, start + 1, surface.length, type, left, right, surface));
     }
   }
@@ -104,7 +123,7 @@ export function createLatticeBuilder(
     return found;
   }
 
-  /** By the first letter and the second, of which single letters have none. */
+  /** By the first letter and the second: none of them is a single letter. */
   const added = new Map<number, ReadonlyMap<string, readonly AddedWord[]> | undefined>();
 
   function addedFrom(letter: number) {
@@ -122,14 +141,13 @@ export function createLatticeBuilder(
   function appendAdded(lattice: ViterbiLattice, sentence: string, start: number) {
     const words = addedFrom(sentence.charCodeAt(start));
     if (!words) return;
-    for (const second of new Set([sentence.charAt(start + 1), ''])) {
-      for (const { token, id, context, cost } of words.get(second) ?? []) {
-        const { surface } = token;
-        if (!sentence.startsWith(surface, start)) continue;
-        lattice.append(
-          new Node(id, cost, start + 1, surface.length, 'KNOWN', context, context, surface),
-        );
-      }
+    const second = sentence.charAt(start + 1);
+    for (const { token, id, context, cost } of words.get(second) ?? []) {
+      const { surface } = token;
+      if (!sentence.startsWith(surface, start)) continue;
+      lattice.append(
+        new Node(id, cost, start + 1, surface.length, 'KNOWN', context, context, surface),
+      );
     }
   }
 
@@ -155,6 +173,11 @@ export function createLatticeBuilder(
         if (first && (!found || first.is_always_invoke === 1)) {
           const end = first.is_grouping === 1 ? (runEnds[start] ?? 0) : start + units;
           append(lattice, 'UNKNOWN', first.class_id, start, sentence.slice(start, end));
+          // A run of kana holds more than one word: the unknown one may be short.
+          const shorter = first.is_always_invoke === 1 ? 0 : first.max_length;
+          for (let at = start + 1; at <= start + shorter && at < end; at++) {
+            append(lattice, 'UNKNOWN', first.class_id, start, sentence.slice(start, at));
+          }
         }
         start += units;
       }

@@ -3,6 +3,7 @@
 // cuts すげえ into すげ and え, and しやがる into しや and がる.
 import { katakanaToHiragana } from '../kana';
 import type { Token } from '../token';
+import { KANA_WORDS } from './kanaWords';
 
 /** What of a dictionary entry the analyser goes by when it puts a sentence together. */
 export interface WordEntry {
@@ -111,11 +112,12 @@ const FIXED: readonly (readonly [like: string, posDetail: string, words: string]
     '名詞-一般',
     'にいちゃん ねえちゃん とうちゃん かあちゃん くそ くそやろう ばかやろう バカやろう あほ ワンチャン',
   ],
+  ['です', '助動詞', 'っす=です んす=です'],
   ['ください', '動詞-非自立', 'くだせえ=くださる くだせぇ=くださる'],
   [
     'ああ',
     '感動詞',
-    'くそっ くっそ いてっ=あいたた いてて=あいたた いたた=あいたた あいたた なんちゃって ちぇ ちぇっ うわ うわっ げっ おっす うっす=おっす うぃっす=おっす ちーっす=おっす ちっす=おっす あざっす あざーす くそったれ ばーか=ばか おつかれ=お疲れ様 このやろう こんにゃろう=この野郎 こんにゃろ=この野郎',
+    'くそっ くっそ いてっ=あいたた いてて=あいたた いたた=あいたた あいたた なんちゃって ちぇ ちぇっ うわ うわっ げっ おっす うっす=おっす うぃっす=おっす ちーっす=おっす ちっす=おっす あざっす あざーす くそったれ ばーか=ばか おつかれ=お疲れ様 きゃっ きゃあ きゃー ぎゃっ ぎゃあ ひゃっ ひゃあ ひえっ このやろう こんにゃろう=この野郎 こんにゃろ=この野郎',
   ],
   [
     'ちょっと',
@@ -175,15 +177,18 @@ function drawOut(find: FindEntries): WordEntry[] {
 }
 
 const addFixed = (find: FindEntries) =>
-  FIXED.flatMap(([like, posDetail, words]) =>
+  [...FIXED, ...KANA_WORDS].flatMap(([like, posDetail, words]) =>
     find(like)
       .filter(({ token }) => token.posDetail === posDetail)
       .flatMap(({ token, context }) =>
-        words.split(' ').map((row): WordEntry => {
-          const [surface = '', lemma = surface] = row.split('=');
-          const spoken = { ...token, surface, reading: katakanaToHiragana(surface), lemma };
-          return { token: spoken, context, cost: COST };
-        }),
+        words
+          .trim()
+          .split(/\s+/)
+          .map((row): WordEntry => {
+            const [surface = '', lemma = surface] = row.split('=');
+            const spoken = { ...token, surface, reading: katakanaToHiragana(surface), lemma };
+            return { token: spoken, context, cost: COST };
+          }),
       ),
   );
 

@@ -70,6 +70,7 @@ const HARD_TO_DO = words(
   '分かる わかる 解る 判る 読む 見る 見える 聞く 聞こえる 食べる 飲む 使う 扱う 書く 歩く 住む やる 答える 話す 覚える 話しかける 聞き取る 見分ける 着る 持つ 出る 入る 動く 動かす 頼む 頼る 働く',
 );
 const OPENED = words('教科書 本 ノート 聖書 帳面 ページ 地図 傘 心');
+const TIED = words('縄 紐 ひも 帯 靴紐 靴ひも リボン 結び目 ロープ 縄目 包み 荷物 髪');
 const SPOTS = words('そこ ここ ちょっと');
 
 /** 開いた口, 開いてる店. */
@@ -196,6 +197,7 @@ const HOMOGRAPHS: readonly Homograph[] = [
       isObject(OPENED)(tokens, at) &&
       /^(記号)?$/.test(tokens[at + 1]?.pos ?? ''),
   },
+  { lemma: '解く', from: 'と', to: 'ほど', when: isObject(TIED) },
   { lemma: '抱ける', from: 'いだけ', to: 'だけ' },
   { lemma: '這入る', from: 'はいい', to: 'はい' },
   {

@@ -29,6 +29,9 @@ const KOTO = part('こと', 'こと', '名詞-非自立-一般');
 const TODAY = { ...part('今日', '今日', '名詞-副詞可能'), reading: 'きょう' };
 const BOOK = { ...part('本', '本', '名詞-一般'), reading: 'ほん' };
 
+const NOT = part('ない', 'ない', '助動詞', '基本形');
+const opensPhrase = (previous: Token | undefined) => !previous || previous.pos === '記号';
+
 const RECUTS: readonly Recut[] = [
   // 行くかんな: から and な.
   { found: ['かんな'], parts: [KARA, NA], when: (_, next) => next?.pos !== '助詞' },
@@ -50,6 +53,37 @@ const RECUTS: readonly Recut[] = [
       (previous.conj === '基本形' ||
         (previous.conj === '連用形' && (!next || next.pos === '記号'))),
   },
+  // Whole phrases in kana: しらない, なかないで, いきたい, だれですか, いつですか, なんですか.
+  {
+    found: ['しら', 'ない'],
+    parts: [part('しら', 'しる', '動詞-自立', '未然形'), NOT],
+    when: (previous) => previous?.pos !== '名詞',
+  },
+  {
+    found: ['なか', 'ない', 'で'],
+    parts: [part('なか', 'なく', '動詞-自立', '未然形'), NOT, part('で', 'で', '助詞-接続助詞')],
+    when: opensPhrase,
+  },
+  {
+    found: ['いき', 'たい'],
+    parts: [part('いき', 'いく', '動詞-自立', '連用形'), part('たい', 'たい', '助動詞', '基本形')],
+  },
+  ...['だ', 'です', 'でしょ'].flatMap((copula) => {
+    const is = part(copula, copula === 'だ' ? 'だ' : 'です', '助動詞', '基本形');
+    return [
+      { found: ['だれ', copula], parts: [part('だれ', 'だれ', '名詞-代名詞-一般'), is] },
+      {
+        found: ['い', 'つ', copula],
+        parts: [part('いつ', 'いつ', '名詞-代名詞-一般'), is],
+        when: opensPhrase,
+      },
+      {
+        found: ['な', 'ん', copula],
+        parts: [part('なん', 'なん', '名詞-代名詞-一般'), is],
+        when: opensPhrase,
+      },
+    ];
+  }),
   // 今日帰り is no day trip now, and 毎日本を読む has nothing to do with 日本.
   {
     found: ['今', '日帰り'],
@@ -79,6 +113,12 @@ const RECUTS: readonly Recut[] = [
     found: ['おい', 'で'],
     parts: [part('おいで', 'おいで', '名詞-一般')],
     when: (previous) => isPos(previous, '助詞-接続助詞'),
+  },
+  // もう行かねえと
+  {
+    found: ['ね', 'えと'],
+    parts: [part('ねえ', 'ない', '助動詞', '基本形'), part('と', 'と', '助詞-接続助詞')],
+    when: (previous) => previous?.conj === '未然形',
   },
   { found: ['やめ', 'よ'], parts: [part('やめよ', 'やめる', '動詞-自立', '未然ウ接続')] },
   // 待ってろ, 死んでろ: いろ.

@@ -55,6 +55,7 @@ const words = perWord({
     仕方なく しょうがなく
   `,
   'words.dekkai': '大きい でっかい',
+  'words.ussai': 'うるさい うっさい',
   'words.honto': '本当 ほんと ホント ほんっと',
   'words.ttaku': '全く ったく',
   'words.ippen': '一度 いっぺん',
@@ -89,6 +90,13 @@ export const casual = {
   'ndayo-start': { re: '{NB}んだよ', to: 'なんだよ' },
   'ndato-start': { re: '{NB}んだと', to: 'なんだと' },
   jan: { re: '(?<={JP})じゃん(?!け|じゃん|る|ぼ|ぷ)', to: 'ではないか' },
+  // 二度と来るもんですか
+  'mon-desuka': {
+    re: 'もんですか(?=[。！!…]|$)',
+    guard: { prevXpos: ['動詞'], prevConj: ['基本形'] },
+    unit: 'any',
+    to: 'ものですか',
+  },
   monka: { re: 'もんか(?!ら)', guard: { xpos: ['名詞-非自立', '助詞-終助詞'] }, to: 'ものか' },
   // 寝坊したもんだから gives the reason; 早いもんだ sighs.
   mondakara: {
@@ -105,6 +113,7 @@ export const casual = {
   // 知らないもん gives a reason; 死んだもん is somebody, and 食べるもん something.
   mon: {
     re: 'もん(?=[ねなさ]?{END}|ね、)',
+    exclude: '[こそあど]んな{JP}{0,6}もん、',
     guard: { xpos: ['名詞-非自立', '助詞-終助詞'] },
     to: 'もの',
   },
@@ -215,13 +224,14 @@ export const casual = {
     unit: 'any',
     to: 'よ',
   },
+  ttatte: { re: '(?<=[うくすつむるぐぶいだ])ったって', unit: 'any', to: 'と言っても' },
   // 俺にゃ分からん
   niwa: { re: 'にゃあ?', guard: { xpos: ['助詞-特殊'] }, to: 'には' },
   'koto-wa': { re: '(?<=[うくすつぬむるぐぶただいなの])こた[あぁー]', unit: 'any', to: 'ことは' },
   // そろそろ行かないと
   naito: {
-    re: '(?<={AROW}|[見寝出居来]|[いえきぎけげじせちてねびべみめりれ])ないと(?=ね?(?:[。！!？?…」]|$))',
-    exclude: '(?:じゃ|で|く|いけ|なら)ないと',
+    re: '(?<={AROW}|[見寝出居来]|[いえきぎけげじせちてねびべみめりれ])(?:ない|ね[えぇー])と(?=[ねな]?(?:[。！!？?…」]|$))',
+    exclude: '(?:じゃ|で|く|いけ|なら)(?:ない|ね[えぇー])と',
     unit: 'any',
     to: 'ないといけない',
   },
@@ -271,7 +281,7 @@ export const casual = {
   },
   onushi: { re: 'お主|おぬし', unit: 'any', to: 'あなた' },
   gomen: {
-    re: '(?:ごめん|ゴメン)(?!なさい|ください|下さい|なせえ|被|こうむ)|ごめーん',
+    re: '(?:ごめん|ゴメン)(?!なさい|くださ|下さい|なせえ|被|こうむ)|ごめーん',
     to: 'ごめんなさい',
   },
 

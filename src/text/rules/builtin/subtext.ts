@@ -77,6 +77,7 @@ export const subtext = {
   // Feelings that are denied or left out.
   betsuni: phrase(16, '{NB}別に(?:いい(?:けど|よ|し))?(?=[…‥。、]|$)', '特に何もない'),
   'mou-ii': phrase(16, 'もういい(?:よ|わ|です|もん)?{END}', '十分だ'),
+  'joudan-janai': phrase(11, '冗談じゃ(?:ない|ね[えぇー])(?=[よわぞ]?{END})', '冗談ではない'),
   'katte-ni': phrase(
     16,
     '(?:勝手|好き)に(?:すれば|しろ|しなさい|したら)(?:いい)?(?:よ|じゃん?|じゃない)?',

@@ -102,6 +102,7 @@ export const wordNotes = {
   'casual.words.sontoki': note('那时候；到时候', 'そんときはそんときだ＝到时候再说'),
   'casual.words.shouganai': note('没办法', 'もうしょうがないよ＝已经没办法了'),
   'casual.words.dekkai': note('很大', 'でっかい夢＝很大的梦想'),
+  'casual.words.ussai': note('吵死了；少啰嗦', 'うっさい、黙れ＝吵死了，闭嘴'),
   'casual.words.honto': note('真的', 'ほんとに？＝真的吗'),
   'casual.words.ttaku': note('真是的，埋怨时说', 'ったく、遅いな＝真是的，怎么这么慢'),
   'casual.words.ippen': note('一次', 'もういっぺん言ってみろ＝你再说一遍试试'),
