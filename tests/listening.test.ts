@@ -1,0 +1,84 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { speak } from '../fixtures/speech';
+import { createWorld, mp3, type World, xml } from '../fixtures/world';
+import type { Bridge } from '../src/bridge/channels';
+import { launchApp } from './support/launchApp';
+
+vi.setConfig({ testTimeout: 120_000 });
+const patient = { timeout: 30_000 };
+
+const folder = mkdtempSync(join(tmpdir(), 'tessaline-listening-'));
+const FEED = 'https://show.example/feed.xml';
+const episode = (title: string, day: number) => `<item><guid>${title}</guid><title>${title}</title>
+  <pubDate>${new Date(Date.now() - day * 86_400_000).toUTCString()}</pubDate>
+  <enclosure url="https://show.example/${day}.mp3" type="audio/mpeg"/></item>`;
+const feed = `<rss version="2.0"><channel><title>Harbour</title><language>en</language>
+  ${episode('The ferry', 1)}${episode('The lighthouse', 2)}</channel></rss>`;
+
+let world: World;
+beforeAll(async () => {
+  const lines = Array(5).fill(
+    'I missed the ferry yesterday, and that is a long way to go at night.',
+  );
+  const sound = mp3((await speak({ language: 'en', lines })).mp3);
+  const show = ({ path }: { path: string }) => (path === '/feed.xml' ? xml(feed) : sound);
+  world = await createWorld({ sites: { 'show.example': show } });
+});
+afterAll(async () => {
+  await world.close();
+  rmSync(folder, { recursive: true, force: true, maxRetries: 20 });
+});
+
+async function start() {
+  const app = await launchApp({
+    userData: join(folder, 'data'),
+    env: {
+      ...world.env,
+      TESSALINE_DEV_SKIP_LOGIN: '1',
+      TESSALINE_START: 'reader',
+      TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
+    },
+  });
+  onTestFinished(async () => void (await app.close()));
+  const page = await app.page('app');
+  return { app, page, bar: page.getByRole('region', { name: '正在播放', exact: true }) };
+}
+
+/** Opens the show's page, and plays an episode from there. */
+async function play(page: Page, title: string) {
+  await page
+    .getByRole('button', { name: /Harbour/ })
+    .first()
+    .click();
+  await page.getByRole('button', { name: `播放 ${title}` }).click(patient);
+}
+
+const shownSeconds = async (bar: ReturnType<Page['getByRole']>) =>
+  Number(await bar.getByRole('slider', { name: '播放进度' }).getAttribute('aria-valuenow'));
+
+test('an episode goes on in the next run where it was left, and the queue follows it', async () => {
+  const first = await start();
+  await first.page.evaluate(
+    (url) => (globalThis as unknown as { tessaline: Bridge }).tessaline.reader.subscribe(url),
+    FEED,
+  );
+  await play(first.page, 'The ferry');
+  await first.page.getByRole('button', { name: '加到播放列表 The lighthouse' }).click();
+  await expect.poll(() => shownSeconds(first.bar), patient).toBeGreaterThan(0);
+  const line = await first.bar.getByRole('slider', { name: '播放进度' }).boundingBox();
+  if (!line) throw new Error('There is no progress line');
+  await first.page.mouse.click(line.x + line.width * 0.6, line.y + line.height / 2);
+  const left = await shownSeconds(first.bar);
+  expect(left).toBeGreaterThan(5);
+  await first.app.close();
+
+  const { page, bar } = await start();
+  await play(page, 'The ferry');
+  await expect.poll(() => shownSeconds(bar), patient).toBeGreaterThanOrEqual(left);
+  await page.mouse.click(line.x + line.width * 0.97, line.y + line.height / 2);
+  await bar.getByText('The lighthouse').waitFor(patient);
+});
