@@ -1,19 +1,10 @@
 import { dayInUtc8 } from '../../../src/core/days';
 import { type PracticeReport, validPracticeReport } from '../../../src/practice/practiceReport';
+import type { WeakWord } from '../../../src/practice/requests';
 import { createPause, isPauseOn } from '../../../src/state/pause';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { sendReport } from '../sendReport';
 import { type DictationBatch, type DictationStore, openDictationStore } from './dictationStore';
-
-export interface WeakWord {
-  readonly word: string;
-  readonly reading: string;
-  readonly lemma: string | null;
-  readonly pos: string | null;
-  readonly kind: string;
-  /** How often it went wrong. */
-  readonly count: number;
-}
 
 /** What practice reports are kept and used for. The data belongs to the account that is open. */
 export interface DictationStats {

@@ -1,4 +1,5 @@
 import { onStudyLangOverride, studyLangOverride } from '../../../src/settings/studyLang';
+import { createDrills } from '../drills';
 import type { Opener } from '../frame';
 import { STUDY_PARTS, type StudyHost, startStudySession } from '../session';
 import type { StudySession } from '../stores/study';
@@ -32,5 +33,5 @@ export const startArticleStudy = ({
       openEpisode: (platform, episodeId, ms, line) =>
         opener.openLine({ platform, episodeId, ms, line }),
     },
-    STUDY_PARTS,
+    { ...STUDY_PARTS, createDrills },
   );

@@ -1,5 +1,6 @@
 import { savedSegment } from '../../../../src/saved';
 import { onStudyLangOverride, studyLangOverride } from '../../../../src/settings/studyLang';
+import { createDrills } from '../../drills';
 import type { Opener } from '../../frame';
 import { currentStatPlatform, STUDY_PARTS, type StudyHost, startStudySession } from '../../session';
 import { type AppearanceStore, withMtSecondary } from '../../stores/appearance';
@@ -38,6 +39,6 @@ export async function startLocalStudy({
       openEpisode: (platform, episodeId, ms, line) =>
         opener.openLine({ platform, episodeId, ms, line }),
     },
-    STUDY_PARTS,
+    { ...STUDY_PARTS, createDrills },
   );
 }

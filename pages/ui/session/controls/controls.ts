@@ -115,6 +115,19 @@ export function createControls(
     save(isInside ? { insideSidebar: !insideSidebar } : { sidebar: !sidebar });
   }
 
+  function togglePracticeSound() {
+    const practiceSound = !study.settings().practiceSound;
+    study.flash(`练习音效：${onOrOff(practiceSound)}`);
+    save({ practiceSound });
+  }
+
+  /** Drills need the place below the picture. */
+  function runDrill(id: DrillControl) {
+    const { subtitleArea } = study.settings();
+    if (!subtitleArea && !isOverlayLayout(study.settings())) save({ subtitleArea: true });
+    study.drills().control(id);
+  }
+
   const current = () => study.running()?.playback;
 
   const actions: Readonly<Record<Exclude<StudyControl, DrillControl>, () => void>> = {
@@ -127,6 +140,7 @@ export function createControls(
     maskSecondary: toggleMask,
     reveal: painter.reveal,
     mt: () => void toggleTranslation(),
+    practiceSound: togglePracticeSound,
     subtitleArea: toggleSubtitleArea,
     sidebar: toggleSidebar,
     mode() {}, // the host has changed the page over: here it is only counted
@@ -142,7 +156,7 @@ export function createControls(
       }
       study.count('feature', id);
       if (isOwn(id)) actions[id]();
-      else study.drills().control(id);
+      else runDrill(id);
     },
     setRepeatCount(repeatCount) {
       if (isDecided('学习流进行中：复读由学习流安排', '听写中：一直循环听，不分遍数')) return;

@@ -18,6 +18,7 @@ export type StudyControl =
   | 'subtitleArea'
   | 'sidebar'
   | 'mode'
+  | 'practiceSound'
   | DrillControl;
 
 export type DrillControl =
@@ -26,7 +27,6 @@ export type DrillControl =
   | 'dictation'
   | 'drillMode'
   | 'review'
-  | 'practiceSound'
   | 'shadow'
   | 'shadowStop'
   | 'shadowMine'

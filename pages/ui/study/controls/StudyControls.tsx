@@ -18,8 +18,14 @@ import {
   useUiLang,
 } from '../../kit';
 import { PlayQueueToggle } from '../../listening';
-import type { StudyHost } from '../../session';
-import { gateFlashText, NO_CURRENT_LINE, type StudyStore } from '../../stores/study';
+import type { StudyCommands, StudyHost } from '../../session';
+import {
+  activeStudyMode,
+  gateFlashText,
+  NO_CURRENT_LINE,
+  type StudyMode,
+  type StudyStore,
+} from '../../stores/study';
 import type { VideoQuality } from '../studyPageSource';
 import { controlAvailability } from './availability';
 import { BarButton } from './BarButton';
@@ -235,7 +241,7 @@ export function StudyControls(props: StudyControlsProps) {
       </div>
       {!isSolo && (
         <div className={styles.row}>
-          <span />
+          {can.noStudy ? <span /> : <LearnGroup store={store} emit={emit} hasText={hasText} />}
           {can.noStudy ? (
             <span />
           ) : (
@@ -261,6 +267,53 @@ export function StudyControls(props: StudyControlsProps) {
         </div>
       )}
     </section>
+  );
+}
+
+/** Ways to study. The subtitles over the picture are one too, and have their own place. */
+const MODES = [
+  { id: 'flow', label: '学习流', icon: 'flow', shortcut: 'Mod+L' },
+  { id: 'practice', label: '练习', icon: 'keyboard', shortcut: 'Mod+J' },
+  { id: 'dictation', label: '听写', icon: 'headphones', shortcut: 'Shift+Mod+J' },
+] as const satisfies readonly { id: StudyMode; label: string; icon: IconName; shortcut: string }[];
+
+function LearnGroup({
+  store,
+  emit,
+  hasText,
+}: Pick<StudyControlsProps, 'store'> & {
+  readonly emit: Pick<StudyCommands, 'mode'>;
+  readonly hasText: boolean;
+}) {
+  const active = useObservable(store, activeStudyMode);
+  const caps = useObservable(store, (state) => state.caps);
+  const flow = useObservable(store, (state) => state.flow);
+  return (
+    <Group label="学习模式">
+      {MODES.filter(({ id }) => caps?.[id]).map(({ id, label, icon, shortcut }) => {
+        const isOn = id === active;
+        const place = id === 'flow' && flow.on && flow.step > 0 && `${flow.step}/${flow.total}`;
+        return (
+          <BarButton
+            key={id}
+            label={label}
+            title={isOn ? `退出${label}` : (id === 'flow' && flow.title) || label}
+            shortcut={formatShortcut(shortcut, desktopPlatform())}
+            icon={icon}
+            text={
+              hasText || place ? (
+                <>
+                  {hasText && label}
+                  {place && <span data-no-i18n="">{place}</span>}
+                </>
+              ) : undefined
+            }
+            isOn={isOn}
+            onClick={() => emit.mode(id)}
+          />
+        );
+      })}
+    </Group>
   );
 }
 

@@ -3,13 +3,18 @@ import { Button, fontVwOfFraction, useObservable } from '../../kit';
 import type { StudyHost } from '../../session';
 import type { StudyStore } from '../../stores/study';
 import { WordCardPlace } from '../../wordCard';
+import { HEAD_HEIGHT } from '../studyLayout';
 import { BarHeightGrip } from './BarHeightGrip';
 import { lineSizeFor } from './fontSize';
 import { LineSkeleton } from './LineSkeleton';
 import styles from './SubtitleArea.module.css';
 import { SubtitleBody } from './SubtitleBody';
 import { subtitleBarStyle } from './subtitleBarStyle';
+import { isDrilled } from './translationProblem';
 import { useFontFit } from './useFontFit';
+
+/** `height`: what the head of the page and the picture have together. */
+const pictureWidth = (height: number) => Math.round(((height - HEAD_HEIGHT) * 16) / 9);
 
 interface SubtitleAreaProps {
   readonly store: StudyStore;
@@ -51,7 +56,8 @@ export function SubtitleArea({
   const problems = useObservable(store, (state) => state.mtFailed);
   const area = useRef<HTMLElement>(null);
   const body = useRef<HTMLDivElement>(null);
-  const size = lineSizeFor(readingPx, height);
+  const isTyped = useObservable(store, isDrilled);
+  const size = isTyped ? readingPx : lineSizeFor(readingPx, height);
   useFontFit(body, size, isMoving, [view, gate, status, problems, display]);
 
   const { subtitleArea, reserve } = display;
@@ -70,7 +76,12 @@ export function SubtitleArea({
       aria-label="当前字幕"
       className={styles.area}
       style={
-        { height, ...subtitleBarStyle(display, size), '--usual': `${size}px` } as CSSProperties
+        {
+          height,
+          ...subtitleBarStyle(display, size),
+          '--usual': `${size}px`,
+          ...(!isAlone && { '--picture': `${pictureWidth(pageHeight - height)}px` }),
+        } as CSSProperties
       }
     >
       <BarHeightGrip

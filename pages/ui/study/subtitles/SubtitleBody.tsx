@@ -3,6 +3,9 @@ import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { useObservable } from '../../kit';
 import type { StudyHost } from '../../session';
 import type { CardAnchor, StudyDisplay, StudyStore } from '../../stores/study';
+import { DictationCard } from '../drills/DictationCard';
+import { FlowRail } from '../drills/FlowRail';
+import { PracticeCard } from '../drills/PracticeCard';
 import { PlainLine, WordLine } from '../line/WordLine';
 import { Gist } from './Gist';
 import styles from './SubtitleBody.module.css';
@@ -39,9 +42,30 @@ export function SubtitleBody({
   const status = useObservable(store, (state) => state.status);
   const flashText = useObservable(store, (state) => state.flashText);
   const isTyped = useObservable(store, isDrilled);
+  const dictation = useObservable(store, (state) => state.dictation);
   const problem = useObservable(store, translationProblem);
   const display = useObservable(store, (state) => state.display);
-  const { primary = null, analysis = null, gist = null } = view ?? {};
+  const { primary = null, analysis = null, gist = null, practice = null } = view ?? {};
+  const translation = (
+    <TranslationLine store={store} emit={host.emit} problem={isFloating ? null : problem} />
+  );
+  if (!ad && dictation) {
+    return (
+      <>
+        <FlowRail store={store} />
+        <DictationCard {...{ store, host, flashText }} view={dictation} />
+      </>
+    );
+  }
+  if (!ad && practice) {
+    return (
+      <>
+        <FlowRail store={store} />
+        <PracticeCard {...{ store, host, flashText }} groups={practice.groups} />
+        {translation}
+      </>
+    );
+  }
   return (
     <>
       {flashText && (
@@ -49,6 +73,7 @@ export function SubtitleBody({
           {flashText}
         </p>
       )}
+      <FlowRail store={store} />
       {ad ? (
         <AdBadge remainingMs={ad.remainingMs} />
       ) : (
@@ -60,7 +85,7 @@ export function SubtitleBody({
             primary && <PlainLine text={primary} display={display} />
           )}
           {gate}
-          <TranslationLine store={store} emit={host.emit} problem={isFloating ? null : problem} />
+          {translation}
         </>
       )}
       {gist && !ad && !isTyped && <Gist store={store} text={gist} />}

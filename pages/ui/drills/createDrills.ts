@@ -1,0 +1,383 @@
+// Everything that drills the lines of a study, and who of them has the say.
+import {
+  clearFlowSession,
+  countFlowCues,
+  loadFlows,
+  readFlowSession,
+  type StudyFlows,
+  saveFlowSession,
+  watchFlows,
+} from '../../../src/flows';
+import { practiceRequests } from '../../../src/practice/requests';
+import type { RubyBlock } from '../../../src/text/words';
+import {
+  type CreateDrills,
+  createPracticeSfx,
+  type DrillControl,
+  type DrilledLine,
+  type Drills,
+} from '../session';
+import { createDictationDrill } from './dictationDrill';
+import { createDictationReport } from './dictationReport';
+import type { DrillStage } from './drillStage';
+import { createFlowRunner } from './flowRunner';
+import { flowStepsOf, flowTitleOf } from './flowTexts';
+import { createPracticeDrill } from './practiceDrill';
+import { NO_SHADOWING, type ShadowDrill } from './shadowDrill';
+import { type TypingTarget, typingTargetFor } from './typing';
+import { chooseWeakWords, cuesWithWeakWords } from './weakWords';
+
+const SAME_FLASH_MS = 1500;
+
+export const createDrills: CreateDrills = (study, onChange) => {
+  const targets = new WeakMap<readonly RubyBlock[], TypingTarget>();
+  const sound = createPracticeSfx(async () => {
+    const { PRACTICE_SAMPLES } = await import('../../../src/practice/practiceSamples');
+    return PRACTICE_SAMPLES;
+  });
+  let flows: StudyFlows = { flows: [], activeId: '' };
+  /** The lines with hard words, while only they are dictated. */
+  let review: ReadonlySet<number> | null = null;
+  let isReviewStarting = false;
+  let pass = 0;
+  let flowPlace = '';
+  let lastFlash = { text: '', at: Number.NEGATIVE_INFINITY };
+
+  function flash(text: string) {
+    const now = performance.now();
+    if (text === lastFlash.text && now - lastFlash.at < SAME_FLASH_MS) return;
+    lastFlash = { text, at: now };
+    study.flash(text);
+  }
+
+  const cues = () => study.running()?.episode.primary.cues ?? [];
+
+  function targetOf(index: number): TypingTarget | undefined {
+    const blocks = study.running()?.analyses.lineAt(index)?.blocks;
+    if (!blocks) return undefined;
+    const target = targets.get(blocks) ?? typingTargetFor(study.pack().id, blocks);
+    targets.set(blocks, target);
+    return target;
+  }
+
+  const stage: DrillStage = {
+    player: study.player,
+    playback: () => study.running()?.playback,
+    cues,
+    hasReadings: () => (study.running()?.analyses.whole() ?? null) !== null,
+    targetOf,
+    findTypable(index) {
+      const isWanted = (at: number) => !review || review.has(at);
+      return cues().findIndex(
+        (_, at) => at >= index && isWanted(at) && (targetOf(at)?.units.length ?? 0) > 0,
+      );
+    },
+    now: () => performance.now(),
+    flash,
+    repaint: study.repaint,
+    sound,
+  };
+
+  const report = createDictationReport(study);
+
+  const practice = createPracticeDrill(stage, {
+    onSwitch,
+    onProgress: (progress) => study.screens()?.subtitles.setPracticeProgress(progress),
+    onPassed: () => study.count('practice_pass'),
+    isLed: leadOn,
+  });
+
+  const dictation = createDictationDrill(stage, {
+    onSwitch() {
+      if (dictation.isOn()) report.begin();
+      else {
+        report.end();
+        review = null;
+      }
+      onSwitch();
+    },
+    onTyped: (view) => study.screens()?.subtitles.setDictation(view),
+    onPoint: report.addPoint,
+    onSentence(sentence) {
+      report.addSentence(sentence);
+      if (sentence.result === 'passed') study.count('dictation_pass');
+    },
+    onLoop(isOn) {
+      report.addLoop();
+      study.screens()?.subtitles.setRepeat(isOn, isOn ? 'loop' : study.settings().repeatCount);
+    },
+    doneText: () => (review ? '本集易错句练完了' : '本集听写完了'),
+    leadOn,
+  });
+
+  const shadowing: ShadowDrill = NO_SHADOWING;
+
+  const runner = createFlowRunner({
+    ...{ stage, practice, dictation, shadowing },
+    repeatPass: () => pass,
+    onChange: onSwitch,
+    onFinish: (lines) => void finishFlow(lines),
+  });
+
+  /** A running flow takes over where a drill is through with a line. */
+  function leadOn(): boolean {
+    runner.stepDone();
+    return runner.isOn();
+  }
+
+  async function finishFlow(lines: number) {
+    study.count('flow_complete');
+    void clearFlowSession();
+    const today = await countFlowCues(lines);
+    study.flash(`这一集刷完了 · ${lines} 句 · 今天 ${today} 句`);
+  }
+
+  const activeFlow = () =>
+    flows.flows.find(({ id }) => id === flows.activeId) ?? flows.flows[0] ?? null;
+
+  /** Tells the panel how things stand. Only what differs reaches the screen. */
+  function showFlow() {
+    const panel = study.screens()?.subtitles;
+    if (!panel) return;
+    const [flow, status] = [runner.flow(), runner.status()];
+    panel.setFlow({
+      on: flow !== null,
+      step: status ? status.index + 1 : 0,
+      total: flow?.steps.length ?? 0,
+      title: flowTitleOf(activeFlow(), flow && status && { flow, status }),
+    });
+    panel.setFlowNow(status && flowStepsOf(status));
+  }
+
+  function showRepeat() {
+    const panel = study.screens()?.subtitles;
+    const { repeatCount } = study.settings();
+    const step = runner.flow() && runner.status();
+    const now = step?.steps[step.index];
+    if (now?.kind === 'listen') panel?.setRepeat(now.plays > 1, now.plays, true);
+    else if (dictation.isOn()) {
+      panel?.setRepeat(dictation.isLooping(), dictation.isLooping() ? 'loop' : repeatCount);
+    } else if (drills.isOn()) panel?.setRepeat(false, repeatCount);
+  }
+
+  function onSwitch() {
+    const panel = study.screens()?.subtitles;
+    panel?.setToggle('practice', practice.isOn());
+    panel?.setToggle('dictation', dictation.isOn());
+    panel?.setToggle('shadow', shadowing.isOn());
+    panel?.setToggle('review', review !== null);
+    study.screens()?.sidebar.setMask(dictation.isOn());
+    study.host.setTyping(drills.isTyping());
+    sound.setEnabled(study.settings().practiceSound);
+    showFlow();
+    showRepeat();
+    onChange();
+  }
+
+  async function savePlace() {
+    const [running, flow] = [study.running(), runner.flow()];
+    const status = runner.status();
+    if (!running || !flow || !status || runner.subs() === null) return;
+    const [cue, stepIx] = [runner.cue(), status.index];
+    const place = `${cue}|${stepIx}`;
+    if (place === flowPlace) return;
+    flowPlace = place;
+    study.count('flow_cue_done');
+    const { platform } = study.config;
+    await saveFlowSession({
+      ...{ platform, episodeId: running.episode.id, flowId: flow.id },
+      ...{ cue, stepIx },
+    });
+  }
+
+  function stopDrills() {
+    practice.stop();
+    dictation.stop();
+    shadowing.stop();
+  }
+
+  function stopAll() {
+    runner.stop();
+    stopDrills();
+  }
+
+  async function startFlow() {
+    stopDrills();
+    const flow = activeFlow();
+    const running = study.running();
+    if (!flow) {
+      flash('还没有学习流：先去设置里新建一套');
+      return;
+    }
+    const episodeId = running?.episode.id ?? '';
+    const place = { platform: study.config.platform, episodeId, flowId: flow.id };
+    const from = await readFlowSession(place, cues().length).catch(() => null);
+    if (study.running()?.episode.id !== running?.episode.id || drills.isOn()) return;
+    flowPlace = '';
+    if (runner.start(flow, from) && from) {
+      study.flash(`接着刷：第 ${from.cue + 1} 句 · 第 ${from.stepIx + 1} 步`);
+    }
+  }
+
+  async function startReview() {
+    practice.stop();
+    dictation.stop();
+    const running = study.running();
+    const analysis = running?.analyses.whole();
+    if (!running || !analysis) {
+      flash('读音还没准备好，稍等一下');
+      return;
+    }
+    const words = await study.ask(practiceRequests.weakWords).catch((error: unknown) => {
+      console.warn('[Tessaline] 易错点读不到：', error);
+      return null;
+    });
+    const isSame = study.running()?.episode.id === running.episode.id;
+    if (!isSame || drills.isOn() || study.isAdOn()) return;
+    if (!words) {
+      flash('易错点还没读出来，稍后再试');
+      return;
+    }
+    const weak = chooseWeakWords(words);
+    const found = cuesWithWeakWords(analysis.cues, weak);
+    if (found.size === 0) {
+      flash(weak.length === 0 ? '还没有易错词：先用听写练几句' : '这一集没有你易错的词');
+      return;
+    }
+    review = found;
+    const first = stage.findTypable(0);
+    if (first >= 0 && dictation.startAt(Math.max(first, stage.findTypable(currentLine())))) {
+      study.flash(`易错重练：本集 ${found.size} 句（只练含易错词的句子）`);
+      onSwitch();
+      return;
+    }
+    review = null;
+    flash('这一集没有可以重练的句子');
+  }
+
+  const currentLine = () => Math.max(0, study.running()?.playback.currentIndex() ?? 0);
+
+  /** True while something else has the say, which the learner is told. */
+  function isRefused(adText: string): boolean {
+    if (runner.isOn()) flash('学习流进行中：先关掉学习流再单独练');
+    else if (study.isAdOn()) flash(adText);
+    return runner.isOn() || study.isAdOn();
+  }
+
+  function toggle(drill: { isOn(): boolean; start(): boolean; stop(): void }, adText: string) {
+    if (isRefused(adText)) return;
+    const wasOn = drill.isOn();
+    stopDrills();
+    if (!wasOn) drill.start();
+  }
+
+  const controls: Readonly<Record<DrillControl, () => void>> = {
+    practice: () => toggle(practice, '广告结束后再练'),
+    dictation: () => toggle(dictation, '广告结束后再听写'),
+    shadow: () => toggle(shadowing, '广告结束后再跟读'),
+    drillMode: () => toggle(practice.isOn() ? dictation : practice, '广告结束后再练'),
+    flow() {
+      if (runner.isOn()) runner.stop();
+      else if (study.isAdOn()) flash('广告结束后再走学习流');
+      else void startFlow();
+    },
+    review() {
+      if (isReviewStarting || isRefused('广告结束后再重练')) return;
+      if (review) {
+        dictation.stop();
+        return;
+      }
+      isReviewStarting = true;
+      void startReview().finally(() => {
+        isReviewStarting = false;
+      });
+    },
+    shadowStop: shadowing.stopRecording,
+    shadowMine: () => shadowing.playTake(),
+    shadowOriginal: shadowing.playOriginal,
+    shadowMic: shadowing.pressMic,
+  };
+
+  function render(index: number): DrilledLine {
+    // The flow leads the drills itself, and takes the learner's own way at its next tick.
+    if (!runner.isOn() || index === runner.cue()) {
+      practice.follow(index);
+      dictation.follow(index);
+    }
+    runner.follow(index);
+    shadowing.follow(index);
+    return { practice: practice.view(), dictation: dictation.view(), subs: runner.subs() };
+  }
+
+  const takeFlows = (next: StudyFlows) => {
+    flows = next;
+    showFlow();
+  };
+  const unwatch = watchFlows(takeFlows);
+  loadFlows().then(takeFlows, (error: unknown) => {
+    console.warn('[Tessaline] 学习流读不到：', error);
+  });
+
+  const drills: Drills = {
+    isOn: () => runner.isOn() || drills.isTyping() || shadowing.isOn(),
+    isTyping: () => practice.isOn() || dictation.isOn(),
+    playbackOwner() {
+      if (runner.isOn()) return 'flow';
+      if (practice.isOn()) return 'practice';
+      if (dictation.isOn()) return 'dictation';
+      return shadowing.isOn() ? 'shadow' : null;
+    },
+    rate: runner.rate,
+    render,
+    tick() {
+      sound.setEnabled(study.settings().practiceSound);
+      practice.tick();
+      dictation.tick();
+      runner.tick();
+      shadowing.tick();
+      showFlow();
+      void savePlace();
+    },
+    settled(index) {
+      runner.settled(index);
+      shadowing.settled(index);
+    },
+    passed(now) {
+      pass = now;
+    },
+    analysisReady() {
+      practice.readingsCame();
+      dictation.readingsCame();
+    },
+    suspend(on) {
+      practice.suspend(on);
+      dictation.suspend(on);
+      runner.suspend(on);
+      shadowing.suspend(on);
+    },
+    stopAll,
+    control: (id) => controls[id](),
+    toggleLoop: dictation.toggleLoop,
+    playTake: shadowing.playTake,
+    shadowKey() {
+      if (shadowing.isOn()) shadowing.pressMic();
+      else controls.shadow();
+    },
+    key(event) {
+      if (practice.key(event) || dictation.key(event)) return true;
+      if (event.key !== 'Escape' || !shadowing.isOn() || runner.isOn()) return false;
+      shadowing.stop();
+      return true;
+    },
+    flowStep(key) {
+      const isTaken = key === ']' ? runner.skipStep() : runner.replayCue();
+      if (isTaken) flash(key === ']' ? '学习流：跳过这一步' : '学习流：重来这一句');
+      return isTaken;
+    },
+    close() {
+      unwatch();
+      stopAll();
+    },
+  };
+  return drills;
+};

@@ -1,0 +1,321 @@
+// Leads through an episode by a study flow: each line goes through all steps, then the next one does.
+import { type FlowStep, type FlowSubs, isFinalStep, type StudyFlow } from '../../../src/flows';
+import type { DrillStage } from './drillStage';
+import type { ShadowDrill } from './shadowDrill';
+
+/** A drill that is one step of a flow. */
+interface TypedStep {
+  isOn(): boolean;
+  startAt(index: number, isHeard: boolean): boolean;
+  stop(): void;
+}
+
+export interface FlowRunnerDeps {
+  readonly stage: DrillStage;
+  readonly practice: TypedStep;
+  readonly dictation: TypedStep;
+  readonly shadowing: Pick<ShadowDrill, 'isOn' | 'startAt' | 'stop' | 'pass'>;
+  /** The play of the line that runs now, from 1. */
+  repeatPass(): number;
+  /** The flow, its step or its line is another one. */
+  onChange(): void;
+  /** Every line went through the flow. */
+  onFinish(lines: number): void;
+}
+
+export interface FlowStatus {
+  readonly steps: readonly FlowStep[];
+  /** The step that runs. */
+  readonly index: number;
+  /** Of how many plays or readings this one is; both 0 while the learner types. */
+  readonly pass: number;
+  readonly passes: number;
+  /** What is left of the learner's turn to read; null outside it. */
+  readonly restMs: number | null;
+}
+
+export interface FlowRunner {
+  isOn(): boolean;
+  flow(): StudyFlow | null;
+  /** The line that goes through the flow; -1 while it is off. */
+  cue(): number;
+  start(flow: StudyFlow, from?: { readonly cue: number; readonly stepIx: number } | null): boolean;
+  stop(): void;
+  /** The drill of this step is through with the line. */
+  stepDone(): void;
+  /** The player was paused at the end of a line. */
+  settled(cue: number): void;
+  tick(): void;
+  /** Another line is the current one. */
+  follow(cue: number): void;
+  suspend(on: boolean): void;
+  status(): FlowStatus | null;
+  subs(): FlowSubs | null;
+  /** The slower speed of this step. */
+  rate(): number | null;
+  skipStep(): boolean;
+  replayCue(): boolean;
+}
+
+interface Run {
+  readonly flow: StudyFlow;
+  cue: number;
+  step: number;
+  state: 'playing' | 'resting' | 'practice' | 'dictation' | 'shadow';
+  /** Readings that are done, of a step that lets the learner read. */
+  readings: number;
+  restSince: number | null;
+  isSettled: boolean;
+  isStepDone: boolean;
+}
+
+const NOT_TYPABLE = {
+  practice: '这句没有可以练习的假名，跳过',
+  dictation: '这句没有可以听写的假名，跳过',
+} as const;
+
+export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
+  const { stage, shadowing } = deps;
+  let run: Run | null = null;
+  /** A line that the learner went to. */
+  let wanted: number | null = null;
+  let isSuspended = false;
+  /** The lines change by what is done here, and not by the learner. */
+  let isOwnChange = false;
+
+  const canType = (index: number) => (stage.targetOf(index)?.units.length ?? 0) > 0;
+
+  function byMyself<Result>(act: () => Result): Result {
+    const before = isOwnChange;
+    isOwnChange = true;
+    try {
+      return act();
+    } finally {
+      isOwnChange = before;
+    }
+  }
+
+  function stopDrill({ state }: Run) {
+    if (state === 'practice' || state === 'dictation') byMyself(deps[state].stop);
+    else if (state === 'shadow' && shadowing.isOn()) byMyself(shadowing.stop);
+  }
+
+  function stop() {
+    const ended = run;
+    if (!ended) return;
+    run = null;
+    [wanted, isSuspended] = [null, false];
+    stopDrill(ended);
+    deps.onChange();
+  }
+
+  function play(now: Run, plays: number) {
+    const playback = stage.playback();
+    deps.onChange(); // the speed comes first
+    byMyself(() => {
+      playback?.setRepeat(plays > 1, plays);
+      playback?.setAutoPause(true);
+      playback?.jump(now.cue);
+    });
+  }
+
+  /** Nobody needs to hear a line again that was just played. */
+  const isHeard = (now: Run) => now.step > 0;
+
+  function enterTyping(now: Run, kind: 'practice' | 'dictation') {
+    now.state = kind;
+    const isStarted =
+      stage.hasReadings() &&
+      canType(now.cue) &&
+      byMyself(() => deps[kind].startAt(now.cue, !isHeard(now)));
+    if (isStarted) {
+      deps.onChange();
+      return;
+    }
+    now.state = 'playing';
+    stage.flash(NOT_TYPABLE[kind]);
+    goToNextCue(now);
+  }
+
+  function enterStep(now: Run) {
+    Object.assign(now, { readings: 0, restSince: null, isSettled: false, isStepDone: false });
+    const step = now.flow.steps[now.step];
+    if (!step) goToNextCue(now);
+    else if (step.kind === 'practice' || step.kind === 'dictation') enterTyping(now, step.kind);
+    else if (step.kind === 'shadow') {
+      now.state = 'shadow';
+      const passes = step.times;
+      const isStarted = byMyself(() =>
+        shadowing.startAt(now.cue, { passes, isHeard: !isHeard(now) }),
+      );
+      // Without it the flow would run through the whole episode at once.
+      if (isStarted) deps.onChange();
+      else stop();
+    } else {
+      now.state = 'playing';
+      play(now, step.kind === 'listen' ? step.plays : 1);
+    }
+  }
+
+  function goToNextStep(now: Run) {
+    stopDrill(now);
+    now.state = 'playing';
+    now.step += 1;
+    enterStep(now);
+  }
+
+  function goToNextCue(now: Run) {
+    const isOnlyTyped = isFinalStep(now.flow.steps[0] as FlowStep);
+    const count = stage.cues().length;
+    let next = now.cue + 1;
+    while (isOnlyTyped && next < count && !canType(next)) next++;
+    if (next >= count) {
+      finish(count);
+      return;
+    }
+    [now.cue, now.step] = [next, 0];
+    enterStep(now);
+  }
+
+  function goTo(now: Run, cue: number) {
+    if (!stage.cues()[cue]) {
+      finish(stage.cues().length);
+      return;
+    }
+    stopDrill(now);
+    Object.assign(now, { cue, step: 0, state: 'playing' });
+    enterStep(now);
+  }
+
+  function finish(lines: number) {
+    stage.flash(`这一集刷完了（${lines} 句）`);
+    deps.onFinish(lines);
+    stop();
+  }
+
+  function tickDrill(now: Run, kind: 'practice' | 'dictation' | 'shadow') {
+    const drill = kind === 'shadow' ? shadowing : deps[kind];
+    if (now.isStepDone) goToNextStep(now);
+    else if (!drill.isOn()) {
+      stage.flash('学习流已停');
+      stop();
+    }
+  }
+
+  function tickReading(now: Run, { times, pauseSec }: FlowStep & { kind: 'read' }) {
+    if (now.state === 'playing' && now.isSettled) {
+      Object.assign(now, { state: 'resting', isSettled: false, readings: now.readings + 1 });
+      now.restSince = stage.now();
+    }
+    if (now.state !== 'resting') return;
+    now.restSince ??= stage.now();
+    if (stage.now() - now.restSince < pauseSec * 1000) return;
+    now.restSince = null;
+    if (now.readings >= times) goToNextStep(now);
+    else {
+      now.state = 'playing';
+      play(now, 1);
+    }
+  }
+
+  function statusOf({ flow, step: index, state, readings, restSince }: Run): FlowStatus {
+    const { steps } = flow;
+    const step = steps[index];
+    const at = (pass: number, passes: number, restMs: number | null = null): FlowStatus => ({
+      ...{ steps, index, restMs, passes },
+      pass: Math.min(passes, Math.max(Math.min(1, passes), pass)),
+    });
+    if (step?.kind === 'listen') return at(deps.repeatPass(), step.plays);
+    if (step?.kind === 'shadow') return at(shadowing.pass(), step.times);
+    if (step?.kind !== 'read') return at(0, 0);
+    if (state !== 'resting') return at(readings + 1, step.times);
+    const rested = restSince === null ? 0 : stage.now() - restSince;
+    return at(readings, step.times, Math.max(0, step.pauseSec * 1000 - rested));
+  }
+
+  const stepNow = () => run?.flow.steps[run.step];
+  const heardStep = () => {
+    const step = stepNow();
+    return step && 'subs' in step ? step : null;
+  };
+
+  return {
+    isOn: () => run !== null,
+    flow: () => run?.flow ?? null,
+    cue: () => run?.cue ?? -1,
+    start(flow, from) {
+      if (run) return true;
+      const [playback, count] = [stage.playback(), stage.cues().length];
+      const refusal =
+        !playback || count === 0
+          ? '还没有字幕'
+          : flow.steps.length === 0
+            ? '这套学习流还没有步骤'
+            : flow.steps.some(isFinalStep) && !stage.hasReadings()
+              ? '读音还没准备好，稍等一下'
+              : null;
+      if (refusal) {
+        stage.flash(refusal);
+        return false;
+      }
+      const isResumed = from !== undefined && from !== null && from.cue >= 0 && from.cue < count;
+      const here = Math.min(count - 1, Math.max(0, playback?.currentIndex() ?? 0));
+      const hasStep = isResumed && flow.steps[from.stepIx] !== undefined;
+      const now: Run = {
+        flow,
+        cue: isResumed ? from.cue : here,
+        step: hasStep ? from.stepIx : 0,
+        ...{ state: 'playing', readings: 0, restSince: null },
+        ...{ isSettled: false, isStepDone: false },
+      };
+      run = now;
+      stage.flash(`学习流：${flow.name}`);
+      enterStep(now);
+      return run !== null;
+    },
+    stop,
+    stepDone() {
+      if (run) run.isStepDone = true;
+    },
+    settled(cue) {
+      if (run?.state === 'playing' && run.cue === cue && !isSuspended) run.isSettled = true;
+    },
+    tick() {
+      if (!run || isSuspended) return;
+      if (wanted !== null) {
+        const cue = wanted;
+        wanted = null;
+        goTo(run, cue);
+        return;
+      }
+      const step = stepNow();
+      const { state } = run;
+      if (state === 'practice' || state === 'dictation' || state === 'shadow')
+        tickDrill(run, state);
+      else if (step?.kind === 'read') tickReading(run, step);
+      else if (run.isSettled) goToNextStep(run);
+    },
+    follow(cue) {
+      if (run && !isOwnChange && cue >= 0 && cue !== run.cue) wanted = cue;
+    },
+    suspend(on) {
+      isSuspended = on;
+      if (!run) return;
+      run.isSettled = false;
+      run.restSince = null;
+    },
+    status: () => (run && !isSuspended ? statusOf(run) : null),
+    subs: () => heardStep()?.subs ?? null,
+    rate: () => heardStep()?.rate ?? null,
+    skipStep() {
+      if (!run || isSuspended) return false;
+      goToNextStep(run);
+      return true;
+    },
+    replayCue() {
+      if (!run || isSuspended) return false;
+      goTo(run, run.cue);
+      return true;
+    },
+  };
+}

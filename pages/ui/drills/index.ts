@@ -1,0 +1,1 @@
+export { createDrills } from './createDrills';

@@ -1,0 +1,176 @@
+// Practice and dictation go through an episode in the same way: from one line that can be typed to
+// the next, while the player keeps to the line.
+import type { Cue } from '../../../src/core/cue';
+import type { DrillStage } from './drillStage';
+import { hasTypingUnits, type TypingTarget } from './typing';
+
+export interface TypedLine {
+  readonly index: number;
+  readonly cue: Cue;
+  readonly target: TypingTarget;
+}
+
+export interface LineWalkEvents {
+  /** Nothing of the episode can be typed. */
+  readonly noLinesText: string;
+  readonly introText: string;
+  /** The drill goes on or off, so the learner's own pauses and repeats rest or come back. */
+  onSwitch(): void;
+  /** A line is there to be typed. `isHeard`: it is played too. */
+  onLine(line: TypedLine, isHeard: boolean): void;
+  /** The line is left, whatever has become of it. */
+  onLeave(): void;
+}
+
+export interface LineWalk {
+  isOn(): boolean;
+  /** The line being typed; null while none can be. */
+  line(): TypedLine | null;
+  /** The last line is done. */
+  isDone(): boolean;
+  /** Nothing happens now: an advertisement plays, or readings are still to come. */
+  isResting(): boolean;
+  /** Begins at the current line. */
+  start(): boolean;
+  startAt(index: number, isHeard?: boolean): boolean;
+  next(doneText: string): void;
+  /** Another line is the current one. */
+  follow(index: number): void;
+  readingsCame(): void;
+  suspend(on: boolean): void;
+  stop(): void;
+}
+
+export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineWalk {
+  let state: 'off' | 'waiting' | 'line' | 'done' = 'off';
+  let line: TypedLine | null = null;
+  let isWaitingForReadings = false;
+  let isSuspended = false;
+  let isIntroduced = false;
+
+  function findLine(index: number): TypedLine | null {
+    const [cue, target] = [stage.cues()[index], stage.targetOf(index)];
+    return cue && target && hasTypingUnits(target) ? { index, cue, target } : null;
+  }
+
+  function leave() {
+    if (line) events.onLeave();
+    line = null;
+  }
+
+  function enter(next: TypedLine, isHeard: boolean) {
+    leave();
+    [line, state] = [next, 'line'];
+    stage.playback()?.setHold(true);
+    events.onLine(next, isHeard);
+  }
+
+  function switchOn(first: 'waiting' | 'line') {
+    isSuspended = false;
+    if (state !== 'off') return;
+    state = first;
+    stage.playback()?.setRepeat(false, 1);
+    stage.playback()?.setAutoPause(false);
+    events.onSwitch();
+  }
+
+  function introduce() {
+    stage.sound.warm();
+    if (!isIntroduced) stage.flash(events.introText);
+    isIntroduced = true;
+  }
+
+  function goTo(index: number, isHeard: boolean): boolean {
+    const next = findLine(index);
+    if (!next) return false;
+    enter(next, isHeard);
+    if (isHeard) stage.playback()?.jump(index);
+    else stage.player.pause();
+    stage.repaint();
+    return true;
+  }
+
+  const firstFromHere = () => stage.findTypable(Math.max(0, stage.playback()?.currentIndex() ?? 0));
+
+  function stop() {
+    if (state === 'off') return;
+    leave();
+    [state, isWaitingForReadings, isSuspended] = ['off', false, false];
+    stage.playback()?.setHold(false);
+    events.onSwitch();
+  }
+
+  return {
+    isOn: () => state !== 'off',
+    line: () => line,
+    isDone: () => state === 'done',
+    isResting: () => isSuspended || state === 'off' || state === 'waiting',
+    start() {
+      if (state !== 'off') return true;
+      if (!stage.playback() || stage.cues().length === 0) {
+        stage.flash('还没有字幕');
+        return false;
+      }
+      if (!stage.hasReadings()) {
+        isWaitingForReadings = true;
+        switchOn('waiting');
+        stage.flash('读音还没准备好，稍等一下');
+        return true;
+      }
+      const first = firstFromHere();
+      if (first < 0) {
+        stage.flash(events.noLinesText);
+        return false;
+      }
+      switchOn('line');
+      introduce();
+      return goTo(first, true);
+    },
+    startAt(index, isHeard = true) {
+      if (stage.cues().length === 0) {
+        stage.flash('还没有字幕');
+        return false;
+      }
+      if (!stage.hasReadings() || !findLine(index)) return false;
+      const wasOff = state === 'off';
+      switchOn('line');
+      if (wasOff) introduce();
+      return goTo(index, isHeard);
+    },
+    next(doneText) {
+      if (!line) return;
+      if (goTo(stage.findTypable(line.index + 1), true)) return;
+      state = 'done';
+      stage.playback()?.setHold(false);
+      stage.player.pause();
+      stage.flash(doneText);
+      stage.repaint();
+    },
+    follow(index) {
+      if (state === 'off' || isWaitingForReadings || index === line?.index) return;
+      const next = findLine(index);
+      if (next) enter(next, !stage.player.paused());
+      else {
+        leave();
+        state = 'waiting';
+        stage.playback()?.setHold(false);
+      }
+    },
+    readingsCame() {
+      if (!isWaitingForReadings || !stage.hasReadings()) return;
+      const first = firstFromHere();
+      if (first < 0) {
+        stage.flash(events.noLinesText);
+        stop();
+        return;
+      }
+      isWaitingForReadings = false;
+      introduce();
+      goTo(first, true);
+    },
+    suspend(on) {
+      isSuspended = on;
+    },
+    stop,
+  };
+}

@@ -1,0 +1,206 @@
+// The learner types each line while hearing it, and is led to the next one.
+import type { PracticeProgress, PracticeView } from '../stores/study';
+import type { DrillStage } from './drillStage';
+import { createLineWalk, type LineWalk } from './lineWalk';
+import {
+  aheadLength,
+  createTypingSession,
+  hasTypingError,
+  isTypingPassed,
+  type TypingSession,
+  typeBackspace,
+  typedPrefixLength,
+  typeKey,
+  typingHintOf,
+} from './typing';
+import {
+  type DrillKey,
+  isForDrill,
+  isIdleKey,
+  isInvalid,
+  typedKeyOf,
+  wrongEntryOf,
+} from './typingKeys';
+
+/** A line counts as heard from a moment before it begins. */
+const LEAD_MS = 50;
+/** Whoever was elsewhere for so long is not waited for. */
+const UNHEARD_MS = 3000;
+/** For looking at the line that was typed. */
+const NEXT_MS = 1200;
+const SHOWN_KEYS = 8;
+
+const lastKeys = (keys: string) => keys.slice(-SHOWN_KEYS);
+
+export interface PracticeDrill
+  extends Pick<
+    LineWalk,
+    'isOn' | 'start' | 'startAt' | 'stop' | 'follow' | 'readingsCame' | 'suspend'
+  > {
+  tick(): void;
+  key(event: DrillKey): boolean;
+  view(): PracticeView | null;
+}
+
+export interface PracticeEvents {
+  onSwitch(): void;
+  onProgress(progress: PracticeProgress): void;
+  onPassed(): void;
+  /** Whether somebody else leads on from a line that was typed. */
+  isLed(): boolean;
+}
+
+interface Typing {
+  session: TypingSession;
+  /** The keys of the unit being typed, and of the one before. */
+  keys: string;
+  doneKeys: string;
+  readonly armedAt: number;
+  hasBegun: boolean;
+  isPausedAtEnd: boolean;
+  /** When the line stood still after it was typed. */
+  passedAt: number | null;
+}
+
+const NOTHING_TYPED: PracticeProgress = {
+  ...{ pos: 0, error: false, passed: false },
+  ...{ pending: '', keys: '', doneKeys: '' },
+};
+
+function errorText(before: TypingSession, after: TypingSession): string {
+  if (isInvalid(after) && !isInvalid(before)) return '这个键打不出字，退格重来';
+  const entry = wrongEntryOf(after);
+  if (after.mode === 'kana') return entry ? `打错了（${entry}），退格改对` : '打错了，退格改对';
+  return entry ? `打错了（${entry}），退格改对 · Tab 看怎么打` : '打错了，退格改对 · Tab 看怎么打';
+}
+
+export function createPracticeDrill(stage: DrillStage, events: PracticeEvents): PracticeDrill {
+  let typing: Typing | null = null;
+
+  const walk = createLineWalk(stage, {
+    noLinesText: '这一集没有可以练习的句子',
+    introText: '练习模式：照着字幕打字，整句打对自动进入下一句',
+    onSwitch: events.onSwitch,
+    onLine({ target }) {
+      typing = {
+        session: createTypingSession(target.units, target.mode, target.matcher),
+        ...{ keys: '', doneKeys: '' },
+        armedAt: stage.now(),
+        ...{ hasBegun: false, isPausedAtEnd: false, passedAt: null },
+      };
+      report();
+    },
+    onLeave() {
+      typing = null;
+    },
+  });
+
+  /** The keys of a finished unit are told once. */
+  function report() {
+    if (!typing) {
+      events.onProgress(NOTHING_TYPED);
+      return;
+    }
+    const { session, keys, doneKeys } = typing;
+    events.onProgress({
+      pos: typedPrefixLength(session),
+      error: hasTypingError(session),
+      passed: isTypingPassed(session),
+      pending: session.pending,
+      ...{ keys, doneKeys },
+    });
+    typing.doneKeys = '';
+  }
+
+  /** A line is heard once and stops at its end, also where the playback has not seen to it. */
+  function keepToLine(now: Typing, begin: number, end: number) {
+    const time = stage.player.now();
+    if (time < end) now.isPausedAtEnd = false;
+    const isInside = time >= begin - LEAD_MS && time < end;
+    now.hasBegun ||= isInside || stage.now() - now.armedAt > UNHEARD_MS;
+    if (now.hasBegun && !now.isPausedAtEnd && !stage.player.paused() && time >= end) {
+      stage.player.pause();
+      now.isPausedAtEnd = true;
+    }
+  }
+
+  function backspace(now: Typing) {
+    if (isTypingPassed(now.session)) return;
+    now.session = typeBackspace(now.session);
+    [now.keys, now.doneKeys] = [lastKeys(now.session.pending), ''];
+    stage.sound.key();
+    report();
+  }
+
+  function type(now: Typing, key: string) {
+    const before = now.session;
+    const hadError = hasTypingError(before);
+    const { session, accepted, error, passed } = typeKey(before, key);
+    now.session = session;
+    if (!hadError) now.keys = lastKeys(now.keys + key.toLowerCase());
+    if (typedPrefixLength(session) > typedPrefixLength(before)) {
+      const open = session.mode === 'direct' ? session.pending.length : 0;
+      now.doneKeys = now.keys.slice(0, now.keys.length - open);
+      now.keys = lastKeys(session.pending);
+    }
+    if (passed) {
+      stage.sound.pass();
+      events.onPassed();
+    } else if (error && !hadError) {
+      stage.sound.error();
+      stage.flash(errorText(before, session));
+    } else if (accepted) stage.sound.key();
+    report();
+  }
+
+  function tellHint(now: Typing) {
+    const line = walk.line();
+    const unit = aheadLength(now.session);
+    const hint = line && typingHintOf(line.target, unit);
+    if (hint) stage.flash(`${line.target.units[unit] ?? line.target.units.at(-1)}：${hint}`);
+  }
+
+  return {
+    ...walk,
+    tick() {
+      const line = walk.line();
+      if (!line || !typing || walk.isResting() || walk.isDone()) return;
+      keepToLine(typing, line.cue.begin, line.cue.end);
+      if (!isTypingPassed(typing.session) || !stage.player.paused()) return;
+      typing.passedAt ??= stage.now();
+      if (stage.now() - typing.passedAt < NEXT_MS || events.isLed()) return;
+      walk.next('本集练完了');
+    },
+    suspend(on) {
+      walk.suspend(on);
+      if (on && typing) typing.hasBegun = false;
+    },
+    key(event) {
+      const { key } = event;
+      if (!walk.isOn() || !isForDrill(event)) return false;
+      if (key === 'Escape') {
+        walk.stop();
+        return true;
+      }
+      if (walk.isResting()) return false;
+      const mode = typing?.session.mode ?? 'kana';
+      if (key === 'Backspace') {
+        if (typing) backspace(typing);
+        return true;
+      }
+      if (key === 'Tab' && mode === 'direct') {
+        if (typing) tellHint(typing);
+        return true;
+      }
+      const typed = typedKeyOf(event, mode);
+      if (typed === null) return isIdleKey(key);
+      // A key that is held down is meant once.
+      if (typing && !event.repeat && !isTypingPassed(typing.session)) type(typing, typed);
+      return true;
+    },
+    view() {
+      const line = walk.line();
+      return line && { groups: line.target.groups };
+    },
+  };
+}

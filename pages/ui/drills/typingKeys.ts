@@ -1,0 +1,50 @@
+import { isEditableTarget } from '../kit';
+import { hasTypingError, type TypingSession, typedPrefixLength } from './typing';
+
+/** A key press, or a button that stands for one. */
+export type DrillKey = Pick<KeyboardEvent, 'key'> & Partial<KeyboardEvent>;
+
+/** Keys that would otherwise move the film or the page away from someone who types. */
+const MOVING_KEYS = new Set([
+  'Enter',
+  'ArrowUp',
+  'ArrowDown',
+  'ArrowLeft',
+  'ArrowRight',
+  'Home',
+  'End',
+  'PageUp',
+  'PageDown',
+  'Delete',
+]);
+
+/** Whether the press is for the drill at all. */
+export function isForDrill(event: DrillKey): boolean {
+  const target = event.composedPath?.()[0] ?? event.target ?? null;
+  // Some layouts have letters behind AltGr, which also counts as Ctrl and Alt.
+  const isLetter = event.getModifierState?.('AltGraph') === true && event.key.length === 1;
+  const isShortcut = Boolean(event.ctrlKey || event.metaKey || event.altKey) && !isLetter;
+  return !isShortcut && !isEditableTarget(target);
+}
+
+/** A key that does nothing in a drill, and must not reach the player either. */
+export const isIdleKey = (key: string): boolean => [...key].length === 1 || MOVING_KEYS.has(key);
+
+/** One Arabic key gives two letters. */
+const DIRECT_KEY = /^(?:[\p{L}\p{M}\p{N}'-]|\p{Script=Arabic}{2})$/u;
+const KANA_KEY = /^[a-z'-]$/i;
+
+/** The key as it is typed into a line, or null when it types nothing. */
+export function typedKeyOf({ key }: DrillKey, mode: TypingSession['mode']): string | null {
+  if (mode === 'direct') return DIRECT_KEY.test(key) ? key : null;
+  return KANA_KEY.test(key) ? key.toLowerCase() : null;
+}
+
+/** What was typed in place of the right unit. */
+export function wrongEntryOf(session: TypingSession): string {
+  const entry = hasTypingError(session) ? session.input[typedPrefixLength(session)] : undefined;
+  return (entry ?? '').replace('\u200b', '');
+}
+
+export const isInvalid = (session: TypingSession): boolean =>
+  session.mode === 'kana' && session.invalid;

@@ -1,0 +1,139 @@
+import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
+import { formatShortcut } from '../../../../src/platform/shortcuts';
+import {
+  Button,
+  currentStudyLangProps,
+  DRILL_ICONS,
+  useObservable,
+  useStudyLang,
+  useUiLang,
+} from '../../kit';
+import type { StudyHost } from '../../session';
+import type { BlindView, DictationView, StudyStore } from '../../stores/study';
+import styles from './DictationCard.module.css';
+import { DrillSheet } from './DrillSheet';
+import { PracticeUnits } from './PracticeUnits';
+
+interface DictationCardProps {
+  readonly store: StudyStore;
+  readonly host: Pick<StudyHost, 'emit'>;
+  readonly view: DictationView;
+  readonly flashText: string | null;
+}
+
+/** Only what the learner has typed, as on a ruled line. */
+export function BlindTypedText({ view }: { readonly view: BlindView }) {
+  useStudyLang();
+  const { typed, wrongAt, pending, peek, error } = view;
+  return (
+    <p
+      {...currentStudyLangProps()}
+      dir="auto"
+      data-bad={error || undefined}
+      className={styles.typed}
+    >
+      {typed.slice(0, wrongAt)}
+      {wrongAt < typed.length && <span className={styles.wrong}>{typed.slice(wrongAt)}</span>}
+      {pending && <span className={error ? styles.wrong : styles.pending}>{pending}</span>}
+      {peek && <span className={styles.peek}>{peek}</span>}
+      <i className={styles.cursor} />
+    </p>
+  );
+}
+
+/** The line is typed from hearing alone. */
+export function DictationCard({ store, host, view, flashText }: DictationCardProps) {
+  const isInFlow = useObservable(store, ({ flow }) => flow.on);
+  const translation = useObservable(store, (state) => state.view?.secondary ?? null);
+  const isBlind = view.kind === 'blind';
+  const isPassed = view.kind === 'answer' && view.passed;
+  const press = (key: string) => () => host.emit.drillKey(key);
+  return (
+    <DrillSheet
+      mode="dictation"
+      label="听写：听声音打出读音"
+      help="听到什么，就照着读音打假名，不用打汉字。偷看一眼：亮出下一个音；看答案：放出这句原文和中文。Esc 退出"
+      tone={isPassed ? 'ok' : isBlind && view.error ? 'bad' : undefined}
+      isInFlow={isInFlow}
+      flashText={flashText}
+      emit={host.emit}
+      tools={!isInFlow && <ReviewSwitch {...{ store, host }} />}
+    >
+      {isBlind ? (
+        <BlindTypedText view={view} />
+      ) : (
+        <div className={styles.answer}>
+          <PracticeUnits groups={view.groups} pos={-1} passed reveal hints={view.kanji} />
+        </div>
+      )}
+      <div className={styles.foot}>
+        {isBlind ? (
+          <>
+            <Button
+              icon={DRILL_ICONS.peek}
+              aria-label="偷看一眼：亮出下一个音"
+              title="偷看一眼 Tab"
+              aria-pressed={view.peek !== null}
+              className={styles.peekButton}
+              onClick={press('Tab')}
+            >
+              偷看一眼
+              <kbd>Tab</kbd>
+            </Button>
+            <Button
+              aria-label="看答案：放出这句原文和中文"
+              title="看答案 ↵"
+              onClick={press('Enter')}
+            >
+              看答案
+              <kbd>↵</kbd>
+            </Button>
+            <DictationTip replays={view.replays} />
+          </>
+        ) : (
+          <>
+            <span data-no-i18n="" dir="auto" className={styles.translation}>
+              {translation}
+            </span>
+            <Button kind="primary" aria-label="继续下一句" title="继续 ↵" onClick={press('Enter')}>
+              继续
+              <kbd>↵</kbd>
+            </Button>
+          </>
+        )}
+      </div>
+    </DrillSheet>
+  );
+}
+
+/** Only the lines with words that the learner often gets wrong. */
+function ReviewSwitch({ store, host }: Pick<DictationCardProps, 'store' | 'host'>) {
+  const isOn = useObservable(store, ({ toggles }) => toggles.review === true);
+  const canReview = useObservable(store, ({ caps }) => caps?.sidebarExplain === true);
+  if (!canReview) return null;
+  return (
+    <Button
+      kind="quiet"
+      size="small"
+      title="重练易错词：只练这一集里含你常错词的句子（Esc 退出）"
+      aria-pressed={isOn}
+      className={styles.review}
+      onClick={() => host.emit.control('review')}
+    >
+      重练
+    </Button>
+  );
+}
+
+function DictationTip({ replays }: { readonly replays: number }) {
+  useUiLang();
+  const platform = desktopPlatform();
+  const [again, always] = ['Shift+Space', 'Shift+Enter'].map((keys) =>
+    formatShortcut(keys, platform),
+  );
+  return (
+    <span className={styles.tip}>
+      {replays > 0 ? `已重听 ${replays} 次` : `${again} 重听 · ${always} 一直听`}
+    </span>
+  );
+}

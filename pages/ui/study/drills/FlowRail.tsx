@@ -1,0 +1,32 @@
+import { currentFlowStep, HelpMark, Icon, useObservable } from '../../kit';
+import type { StudyStore } from '../../stores/study';
+import styles from './FlowRail.module.css';
+
+/** The steps that the current line goes through. */
+export function FlowRail({ store }: { readonly store: StudyStore }) {
+  const steps = useObservable(store, (state) => state.flowNow);
+  const title = useObservable(store, ({ flow }) => flow.title);
+  if (!steps?.items.length) return null;
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: no fields
+    <div
+      role="group"
+      aria-label={`学习流：${currentFlowStep({ flowNow: steps })}`}
+      className={styles.rail}
+    >
+      <Icon name="flow" size={15} />
+      {steps.items.map(({ label, state }, index) => (
+        <span
+          // biome-ignore lint/suspicious/noArrayIndexKey: two steps can read alike
+          key={index}
+          data-state={state}
+          aria-current={state === 'now' ? 'step' : undefined}
+        >
+          {state === 'done' && <Icon name="check" size={14} />}
+          {label}
+        </span>
+      ))}
+      <HelpMark label="学习流怎么走" text={`${title}。[ 重来这一句，] 跳过这一步`} />
+    </div>
+  );
+}
