@@ -29,7 +29,7 @@ import { createKnownPhrases } from '../stores/knownPhrases';
 import { createReaderStore } from '../stores/reader';
 import { createSettingsView } from '../stores/settingsView';
 import { createShareScreens } from '../stores/share';
-import { createStudyStore, watchMtFailures } from '../stores/study';
+import { createStudyStore, isDrilling, watchMtFailures } from '../stores/study';
 import { loadCinemaSetting } from '../stores/subtitlePlace';
 import { createAiExplainer, LearningPanel, NowPlayingSlot, type ParkedStudy } from '../study';
 import { loadBlockedFeedHosts } from '../subscriptions';
@@ -100,6 +100,7 @@ export function startUi(bridge: Bridge): void {
     ...{ player, navigation, opener },
     store: createPlayQueue(),
     reader: bridge.reader,
+    isDrilling: () => isDrilling(store.get()),
     tell: notice.set,
   });
 

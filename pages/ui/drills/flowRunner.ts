@@ -95,6 +95,8 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
     }
   }
 
+  const tellChange = () => byMyself(deps.onChange);
+
   function stopDrill({ state }: Run) {
     if (state === 'practice' || state === 'dictation') byMyself(deps[state].stop);
     else if (state === 'shadow' && shadowing.isOn()) byMyself(shadowing.stop);
@@ -106,12 +108,12 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
     run = null;
     [wanted, isSuspended] = [null, false];
     stopDrill(ended);
-    deps.onChange();
+    tellChange();
   }
 
   function play(now: Run, plays: number) {
     const playback = stage.playback();
-    deps.onChange(); // the speed comes first
+    tellChange(); // the speed comes first
     byMyself(() => {
       playback?.setRepeat(plays > 1, plays);
       playback?.setAutoPause(true);
@@ -129,7 +131,7 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
       canType(now.cue) &&
       byMyself(() => deps[kind].startAt(now.cue, !isHeard(now)));
     if (isStarted) {
-      deps.onChange();
+      tellChange();
       return;
     }
     now.state = 'playing';
@@ -149,7 +151,7 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
         shadowing.startAt(now.cue, { passes, isHeard: !isHeard(now) }),
       );
       // Without it the flow would run through the whole episode at once.
-      if (isStarted) deps.onChange();
+      if (isStarted) tellChange();
       else stop();
     } else {
       now.state = 'playing';

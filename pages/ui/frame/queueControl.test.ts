@@ -36,6 +36,7 @@ async function started(missing: readonly string[] = []) {
   await store.ready;
   const control = createQueueControl({
     store,
+    isDrilling: () => false,
     player: player as unknown as PodcastPlayer,
     navigation: { get: () => ({ page }) as never, back: () => void events.push('back') },
     opener: {

@@ -21,6 +21,8 @@ interface QueueControlDeps {
   readonly navigation: Pick<Navigation, 'get' | 'back'>;
   readonly opener: Pick<Opener, 'open' | 'canOpen'>;
   readonly reader: Pick<Bridge['reader'], 'item' | 'prepAhead'>;
+  /** The learner is busy with a line: the next entry waits. */
+  isDrilling(): boolean;
   /** Shows the learner a text. */
   readonly tell: (text: string) => void;
 }
@@ -93,7 +95,7 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
 
   function follow(isFitting: boolean) {
     const { autoNext, next: coming } = store.get();
-    if (isFitting && autoNext && coming.length > 0) void next();
+    if (isFitting && !deps.isDrilling() && autoNext && coming.length > 0) void next();
   }
   player.onEnd(() => follow(!isStudying()));
 

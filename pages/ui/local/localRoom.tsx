@@ -6,6 +6,7 @@ import { studyLangOverride } from '../../../src/settings/studyLang';
 import { createObservable } from '../../../src/state/observable';
 import type { AppFrame, FolderShelf, Page, Room } from '../frame';
 import { itemKeyForEpisode } from '../stores/library';
+import { isDrilling } from '../stores/study';
 import { FilmStudyPage } from '../study';
 import { desktopDirectoryHandle, desktopFileHandle } from './handles';
 import { createItemStudy } from './itemStudy';
@@ -61,6 +62,7 @@ export function localRoom(
     },
     settings: frame.settings,
     studyLangOverride,
+    isDrilling: () => isDrilling(study.store.get()),
   });
   const { session, video } = player;
   const library = createLibraryStore(bridge.library);

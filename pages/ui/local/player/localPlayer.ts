@@ -53,6 +53,8 @@ interface LocalPlayerDeps {
   readonly settings: Observable<Settings | null>;
   /** Material in another language is studied in its own. */
   studyLangOverride(): Settings['studyLang'] | null;
+  /** The learner is busy with a line: the next episode waits. */
+  isDrilling(): boolean;
   /** Where speech can be written down. */
   readonly transcripts?: {
     localTranscript(path: string): Promise<TranscribeJobStatus>;
@@ -96,6 +98,7 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     transcriptOf,
     pickSubtitles: pickers.pickSubtitles,
     readItemEpisodes: readItemEpisodeIds,
+    isDrilling: deps.isDrilling,
     now: Date.now,
   });
 

@@ -77,6 +77,8 @@ export interface LocalSessionDeps extends PlayingDeps {
   pickSubtitles(): Promise<readonly DesktopFile[]>;
   /** Ids of episodes that belong to subscriptions: they aren't listed among the films. */
   readItemEpisodes?(): Promise<ReadonlySet<string>>;
+  /** The learner is busy with a line: the next episode waits. */
+  isDrilling?(): boolean;
 }
 
 /** What is known about an open source and its episodes until it is closed. */
@@ -176,7 +178,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
           else failed.add(media.id);
           showRows();
         },
-        onEnded: () => next && announce(next.label),
+        onEnded: () => next && !deps.isDrilling?.() && announce(next.label),
         onRetry: () => play(index),
       },
       { source, index, media, notes: ownNotes, startAt, offsetMs: lastOffsetMs },

@@ -4,6 +4,7 @@ import type { BackgroundRequest } from '../../../../src/platform/browser/callBac
 import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
 import type { StoredSettings } from '../../../../src/settings/settings';
 import { createStudyStore } from '../../stores/study';
+import type { CreateDrills } from '../drills';
 import { createAppHost } from '../host/appHost';
 import { startStudySession } from '../session';
 import type { SourceAdapter } from '../source';
@@ -54,6 +55,7 @@ export async function openStudy(
     readonly stored?: Record<string, unknown>;
     readonly answers?: Readonly<Record<string, Answer>>;
     readonly delayMs?: number;
+    readonly createDrills?: CreateDrills;
   } = {},
 ) {
   const { local } = installMemoryStorage();
@@ -104,6 +106,7 @@ export async function openStudy(
       savedFrom: 'app',
     },
     {
+      ...(options.createDrills && { createDrills: options.createDrills }),
       buildWordCardData: (word, { entry, error }, { savedIds }) => {
         const { lemma, reading, pos } = word;
         const saved = savedIds.has(`${lemma}|${reading}`);

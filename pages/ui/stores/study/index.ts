@@ -44,6 +44,7 @@ export {
   activeStudyMode,
   gateFlashText,
   isCinemaLayout,
+  isDrilling,
   isSecondaryOff,
   NO_CURRENT_LINE,
   type StudyMode,

@@ -24,6 +24,10 @@ export function activeStudyMode(
   return drill ?? (isCinemaLayout(state) ? 'cinema' : null);
 }
 
+/** The learner works on single lines, so nothing else may begin by itself. */
+export const isDrilling = ({ flow, toggles }: Pick<StudyState, 'flow' | 'toggles'>): boolean =>
+  flow.on || DRILLS.some((mode) => toggles[mode]);
+
 /** The answer to a control that only works when signed in. */
 export function gateFlashText({ gate }: Pick<StudyState, 'gate'>): string {
   const { button, line } = SIGN_IN_PROMPTS.unverified;

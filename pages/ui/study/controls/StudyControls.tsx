@@ -10,6 +10,7 @@ import {
   mtSourceLabel,
   type PlayedMedia,
   playLabel,
+  preventButtonFocus,
   StudyText,
   toggleFullscreen,
   togglePlayback,
@@ -325,7 +326,13 @@ const SENTENCE_ICONS = {
 
 const Group = ({ label, children }: { readonly label: string; readonly children: ReactNode }) => (
   // biome-ignore lint/a11y/useSemanticElements: no fields
-  <div role="group" aria-label={label} className={styles.group}>
+  <div
+    role="group"
+    aria-label={label}
+    className={styles.group}
+    // Whoever goes on typing shall not see a ring round the last button.
+    onMouseDown={preventButtonFocus}
+  >
     {children}
   </div>
 );
