@@ -1,7 +1,8 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { ReaderItem } from '../../../src/reader/records';
 import { useObservable } from '../kit';
 import { usePlayQueue } from '../listening';
+import { type RecShow, RecShowPanel, useRecSubscribe } from '../shows';
 import type { ReaderView } from '../stores/reader';
 import { ItemDetail } from './detail/ItemDetail';
 import type { FeedMemory } from './home/feedMemory';
@@ -45,6 +46,13 @@ export function ReaderPage({ place, feed, onSaved }: ReaderPageProps) {
   /** Articles are read beside their list, so the sheet lies there from the start. */
   const [closedIn, setClosedIn] = useState<ReaderView | null>(null);
   const hasDetail = isSelected || (!isGrid && source?.kind === 'site' && closedIn !== view);
+  const recSubscribe = useRecSubscribe();
+  const [rec, setRec] = useState<RecShow | null>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the show belongs to the cards
+  useEffect(() => setRec(null), [view, isGrid]);
+  useEffect(() => {
+    if (isSelected) setRec(null);
+  }, [isSelected]);
   const [menu, setMenu] = useState<{ item: ReaderItem; point: { x: number; y: number } }>();
   const scroller = useRef<HTMLDivElement>(null);
 
@@ -62,15 +70,28 @@ export function ReaderPage({ place, feed, onSaved }: ReaderPageProps) {
 
   return (
     <ItemMenuContext value={queue ? (item, point) => setMenu({ item, point }) : null}>
-      <main className={styles.page} data-split={hasDetail || undefined}>
+      <main className={styles.page} data-split={hasDetail || rec !== null || undefined}>
         {isGrid ? (
-          <HomeFeed key={source?.key ?? ''} only={source} memory={feed} />
+          <HomeFeed
+            key={source?.key ?? ''}
+            only={source}
+            memory={feed}
+            recSubscribe={recSubscribe}
+            onOpenRec={(show) => {
+              subscriptions.deselect();
+              setRec(show);
+            }}
+            onScope={() => {
+              subscriptions.deselect();
+              setRec(null);
+            }}
+          />
         ) : (
           <section aria-label={isHome ? '首页的内容' : '这个来源的内容'} className={styles.column}>
             {isHome && <HomeHead />}
             <div ref={scroller} className={styles.scroller}>
               {isHome ? (
-                <TodayList scroller={scroller} />
+                <TodayList {...{ scroller, recSubscribe }} />
               ) : (
                 source && <SourceItems key={source.key} source={source} scroller={scroller} />
               )}
@@ -85,6 +106,15 @@ export function ReaderPage({ place, feed, onSaved }: ReaderPageProps) {
               subscriptions.deselect();
               setClosedIn(view);
             }}
+          />
+        )}
+        {rec && !hasDetail && (
+          <RecShowPanel
+            key={rec.feedUrl}
+            show={rec}
+            sub={recSubscribe.subs[rec.feedUrl]}
+            onSubscribe={() => recSubscribe.subscribe(rec)}
+            onClose={() => setRec(null)}
           />
         )}
         {queue && menu && (

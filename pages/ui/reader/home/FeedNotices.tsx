@@ -1,8 +1,10 @@
 import { Toast, useObservable } from '../../kit';
+import type { RecSubscribe } from '../../shows';
 import { useReaderTools } from '../readerTools';
 import styles from './HomeFeed.module.css';
 
 interface FeedNoticesProps {
+  readonly recSubscribe: RecSubscribe;
   /** An item was just hidden. */
   readonly isHiding: boolean;
   readonly onUnhide: () => void;
@@ -10,12 +12,20 @@ interface FeedNoticesProps {
 }
 
 /** What was just done to the cards, and the way back. */
-export function FeedNotices({ isHiding, onUnhide, onClose }: FeedNoticesProps) {
+export function FeedNotices({ recSubscribe, isHiding, onUnhide, onClose }: FeedNoticesProps) {
   const { subscriptions, attempt } = useReaderTools();
   const marked = useObservable(subscriptions, ({ undoRead }) => undoRead);
-  if (!isHiding && !marked) return null;
+  const { hint, dismiss } = recSubscribe;
+  if (!isHiding && !marked && !hint) return null;
   return (
     <div className={styles.notices}>
+      {hint && (
+        <Toast
+          text={hint.text}
+          {...(hint.retry && { action: { label: '再试一次', run: hint.retry } })}
+          onClose={dismiss}
+        />
+      )}
       {isHiding && (
         <Toast
           text="这张不再出现，同一来源会少出现"

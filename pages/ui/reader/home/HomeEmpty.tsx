@@ -1,9 +1,18 @@
-import { Button, Icon } from '../../kit';
+import { Button, Icon, useStudyLang } from '../../kit';
+import { type RecSubscribe, recommendedSourcesOf, recShowOfFeatured, ShowCard } from '../../shows';
 import { useReaderTools } from '../readerTools';
 import styles from './HomeEmpty.module.css';
 
+interface HomeEmptyProps {
+  readonly recSubscribe: RecSubscribe;
+  readonly onRecs: () => void;
+}
+
+const FIRST_SHOWS = 5;
+
 /** Home of somebody without subscriptions. */
-export function HomeEmpty({ onRecs }: { readonly onRecs: () => void }) {
+export function HomeEmpty({ recSubscribe, onRecs }: HomeEmptyProps) {
+  const shows = recommendedSourcesOf(useStudyLang()).slice(0, FIRST_SHOWS);
   const { addSubscription, importSubscriptions } = useReaderTools();
   return (
     <section className={styles.empty}>
@@ -22,6 +31,19 @@ export function HomeEmpty({ onRecs }: { readonly onRecs: () => void }) {
           去推荐逛逛
         </Button>
       </div>
+      {shows.length > 0 && (
+        <ul className={styles.shows}>
+          {shows.map((show) => (
+            <li key={show.url}>
+              <ShowCard
+                show={show}
+                sub={recSubscribe.subs[show.url]}
+                onSubscribe={() => recSubscribe.subscribe(recShowOfFeatured(show))}
+              />
+            </li>
+          ))}
+        </ul>
+      )}
     </section>
   );
 }

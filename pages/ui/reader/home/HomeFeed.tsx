@@ -1,7 +1,15 @@
-import { useCallback, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
 import { DemoCard, useQuotes } from '../../cards';
 import { useObservable, useStudyLang } from '../../kit';
+import {
+  ImportPrompt,
+  RecCard,
+  type RecShow,
+  type RecSubscribe,
+  recShowOfCard,
+  useRecommendations,
+} from '../../shows';
 import { sourceSummaries } from '../../stores/folders';
 import { useSourceLang } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
@@ -25,6 +33,7 @@ import {
   type HomeCell,
   ITEM_KIND_OF,
 } from './homeCells';
+import { mixRecommendations } from './mixRecommendations';
 import { NewLinesBanner } from './NewLinesBanner';
 import { ShowStrip } from './ShowStrip';
 import { Waterfall } from './waterfall/Waterfall';
@@ -33,11 +42,18 @@ interface HomeFeedProps {
   /** The one whose items are shown; all subscriptions at home. */
   readonly only?: ReaderSource | undefined;
   readonly memory: FeedMemory;
+  readonly recSubscribe: RecSubscribe;
+  /** Shows a recommended show beside the cards. */
+  readonly onOpenRec: (show: RecShow) => void;
+  /** Other cards are shown. */
+  readonly onScope: () => void;
 }
 
 /** What there is to hear, see and read, as a waterfall of cards. */
-export function HomeFeed({ only, memory }: HomeFeedProps) {
-  const { subscriptions, folders, reader, showSource, addSubscription } = useReaderTools();
+export function HomeFeed(props: HomeFeedProps) {
+  const { only, memory, recSubscribe, onOpenRec } = props;
+  const tools = useReaderTools();
+  const { subscriptions, folders, reader, showSource, addSubscription } = tools;
   const isHome = only === undefined;
   const isLoaded = useObservable(subscriptions, ({ loaded }) => loaded);
   const sources = useObservable(subscriptions, (state) => state.sources);
@@ -48,6 +64,7 @@ export function HomeFeed({ only, memory }: HomeFeedProps) {
   const show = (next: Partial<typeof place>) => {
     memory.current = newFeedPlace(next.scope ?? scope, next.kind ?? kind);
     setPlace(memory.current);
+    props.onScope();
   };
 
   const [feedPrefs] = useState(createFeedPrefs);
@@ -64,13 +81,22 @@ export function HomeFeed({ only, memory }: HomeFeedProps) {
   const studied = useStudyLang();
   const langOf = useSourceLang(sources);
   const { quotes, book } = useQuotes(reader, items, langOf);
+  const recommended = useRecommendations(isHome && isLoaded, studied);
   const cells = useMemo((): readonly HomeCell[] => {
     const ofKind = kind === 'all' ? items : items.filter((item) => item.kind === kind);
     const liked = applyFeedPrefs(ofKind, prefs);
     if (!isHome) return liked.map((item) => ({ item: { ...item, more: 0 } }));
     const first = sources.length === 0 && kind === 'all' ? firstCells(studied) : [];
-    return [...first, ...collapseSameDay(liked).map((item) => ({ item }))];
-  }, [items, kind, prefs, isHome, sources.length, studied]);
+    const recs = recommended.filter((rec) => kind === 'all' || ITEM_KIND_OF[rec.kind] === kind);
+    const mixed = mixRecommendations(collapseSameDay(liked), recs, {
+      before: place.cellKeys,
+      lastSeen: fall.get().shown.at(-1)?.key,
+    });
+    return [...first, ...mixed];
+  }, [items, kind, prefs, isHome, sources.length, studied, recommended, place, fall]);
+  useEffect(() => {
+    place.cellKeys = cells.map(cellKeyOf);
+  }, [place, cells]);
   const estimate = useCallback(
     (cell: HomeCell, width: number) =>
       estimateCellHeight(cell, width, 'item' in cell && quotes?.[cell.item.key] !== undefined),
@@ -80,7 +106,22 @@ export function HomeFeed({ only, memory }: HomeFeedProps) {
 
   function renderCell(cell: HomeCell) {
     if ('demo' in cell) return <DemoCard lang={cell.demo} />;
-    if ('tools' in cell) return null;
+    if ('tools' in cell) {
+      return (
+        <ImportPrompt onImport={tools.importSubscriptions} onSearch={() => addSubscription()} />
+      );
+    }
+    if ('rec' in cell) {
+      const show = recShowOfCard(cell.rec);
+      return (
+        <RecCard
+          rec={cell.rec}
+          sub={recSubscribe.subs[show.feedUrl]}
+          onPick={() => onOpenRec(show)}
+          onSubscribe={() => recSubscribe.subscribe(show)}
+        />
+      );
+    }
     const { key, sourceKey } = cell.item;
     return (
       <FeedItemCard
@@ -113,7 +154,7 @@ export function HomeFeed({ only, memory }: HomeFeedProps) {
         {isHome && <NewLinesBanner />}
         {isLoaded && isHome && scope === 'subs' ? (
           isEmpty ? (
-            <HomeEmpty onRecs={() => show({ scope: 'rec' })} />
+            <HomeEmpty recSubscribe={recSubscribe} onRecs={() => show({ scope: 'rec' })} />
           ) : (
             <ShowStrip
               shows={shows()}
@@ -137,6 +178,7 @@ export function HomeFeed({ only, memory }: HomeFeedProps) {
         )}
       </div>
       <FeedNotices
+        recSubscribe={recSubscribe}
         isHiding={hidden !== null}
         onUnhide={() => {
           if (hidden) feedPrefs.change(unmarkNotInterested(hidden.key, hidden.sourceKey));

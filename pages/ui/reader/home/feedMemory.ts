@@ -6,6 +6,8 @@ export interface FeedPlace {
   readonly scope: HomeScope;
   readonly kind: HomeKind;
   readonly fall: FallStore;
+  /** The keys of its cells as they were shown last. */
+  cellKeys: readonly string[];
 }
 
 /** For when the learner comes back from an item. */
@@ -17,4 +19,5 @@ export const newFeedPlace = (scope: HomeScope = 'rec', kind: HomeKind = 'all'): 
   scope,
   kind,
   fall: createFall(),
+  cellKeys: [],
 });

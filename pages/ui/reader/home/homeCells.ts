@@ -1,5 +1,7 @@
 import type { ItemKind, ReaderItem, SourceKind } from '../../../../src/reader/records';
 import type { DemoLang, FeedItem } from '../../cards';
+import { itemImageOf } from '../../subscriptions';
+import { type MixedCell, recKey } from './mixRecommendations';
 
 export type HomeScope = 'rec' | 'subs';
 export type HomeKind = 'all' | ItemKind;
@@ -15,11 +17,12 @@ export type HomeCell =
   | { readonly demo: DemoLang }
   /** Ways to subscribe to something. */
   | { readonly tools: true }
-  | { readonly item: FeedItem };
+  | MixedCell;
 
 export const cellKeyOf = (cell: HomeCell): string => {
   if ('demo' in cell) return 'demo';
-  return 'tools' in cell ? 'tools' : cell.item.key;
+  if ('tools' in cell) return 'tools';
+  return 'rec' in cell ? recKey(cell.rec) : cell.item.key;
 };
 
 const DAY_MS = 86_400_000;
@@ -69,6 +72,10 @@ export function estimateCellHeight(cell: HomeCell, columnWidth: number, hasQuote
   if ('demo' in cell) return 300;
   if ('tools' in cell) return 116;
   const width = columnWidth - CARD_PADDING;
+  if ('rec' in cell) {
+    if (itemImageOf(cell.rec) === null) return FRAME + 150;
+    return FRAME + width * (cell.rec.kind === 'youtube' ? 0.5625 : 1);
+  }
   const { kind, more } = cell.item;
   const stack = more > 0 ? 12 : 0;
   if (hasQuote) return FRAME + stack + 170;

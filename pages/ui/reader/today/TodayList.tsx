@@ -3,6 +3,7 @@ import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import type { ReaderItem } from '../../../../src/reader/records';
 import { Button, Empty, useObservable, VirtualRows } from '../../kit';
+import type { RecSubscribe } from '../../shows';
 import { useSavedLinesByItem } from '../../stores/library';
 import { useSavedItems } from '../../stores/saved';
 import { todayGroupLabel } from '../../subscriptions';
@@ -31,10 +32,11 @@ function rowsOf(items: readonly ReaderItem[]): readonly Row[] {
 
 interface TodayListProps {
   readonly scroller: RefObject<HTMLElement | null>;
+  readonly recSubscribe: RecSubscribe;
 }
 
 /** What is new in all subscriptions, and what was begun. */
-export function TodayList({ scroller }: TodayListProps) {
+export function TodayList({ scroller, recSubscribe }: TodayListProps) {
   const { subscriptions, attempt } = useReaderTools();
   const isLoaded = useObservable(subscriptions, ({ listed }) => listed?.kind === 'today');
   const sources = useObservable(subscriptions, (state) => state.sources);
@@ -45,7 +47,12 @@ export function TodayList({ scroller }: TodayListProps) {
   if (!isLoaded) return null;
 
   if (items.length === 0 && sources.length === 0) {
-    return <HomeEmpty onRecs={() => attempt(subscriptions.setLayout('grid'))} />;
+    return (
+      <HomeEmpty
+        recSubscribe={recSubscribe}
+        onRecs={() => attempt(subscriptions.setLayout('grid'))}
+      />
+    );
   }
   const shortcut = formatShortcut('Shift+Mod+A', desktopPlatform());
   const unread = sources.reduce((sum, source) => sum + source.unread, 0);

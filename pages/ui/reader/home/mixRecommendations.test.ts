@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import type { FeedItem } from '../../cards';
+import type { Recommendation } from '../../shows';
+import { mixRecommendations, recKey } from './mixRecommendations';
+
+/** Items are letters, recommendations numbers. */
+function mix(items: string, recommended: string, before = '', lastSeen?: string) {
+  const keyOf = (name: string) => (/\d/.test(name) ? `rec:${name}` : name);
+  const cells = mixRecommendations(
+    [...items].map((key) => ({ key }) as FeedItem),
+    [...recommended].map((feedUrl) => ({ feedUrl }) as Recommendation),
+    { before: [...before].map(keyOf), lastSeen: lastSeen && keyOf(lastSeen) },
+  );
+  return cells.map((cell) => ('item' in cell ? cell.item.key : recKey(cell.rec).slice(4))).join('');
+}
+
+test.each([
+  ['after every second item', mix('abcde', '1234'), 'ab1cd2e34'],
+  ['only where nobody looked yet', mix('abcdef', '12', 'abcdef', 'c'), 'abcde1f2'],
+  ['behind the same items as before', mix('nabcde', '1234', 'ab1cd2e34', '2'), 'nab1cd2e34'],
+  ['without moving others when one goes', mix('abcde', '234', 'ab1cd2e34', '4'), 'abcd2e34'],
+  ['in place when their item goes', mix('acde', '1234', 'ab1cd2e34', '4'), 'a1cd2e34'],
+  ['alone', mix('', '12'), '12'],
+])('puts recommendations %s', (_, cells, expected) => {
+  expect(cells).toBe(expected);
+});

@@ -1,0 +1,45 @@
+import type { FeedItem } from '../../cards';
+import type { Recommendation } from '../../shows';
+import { interleaveRecommendations } from '../../subscriptions';
+
+export type MixedCell = { readonly item: FeedItem } | { readonly rec: Recommendation };
+
+export const recKey = ({ feedUrl }: Recommendation): string => `rec:${feedUrl}`;
+
+interface Mixed {
+  /** The keys of the cells as they were mixed last. */
+  readonly before: readonly string[];
+  /** The last of them that was in sight. */
+  readonly lastSeen?: string | undefined;
+}
+
+/**
+ * Puts one recommendation after every second item. They come later than the items, so new ones only
+ * go where nobody has looked yet; the others stay behind the items that they stood behind.
+ */
+export function mixRecommendations(
+  items: readonly FeedItem[],
+  recommended: readonly Recommendation[],
+  { before, lastSeen }: Mixed = { before: [] },
+): readonly MixedCell[] {
+  const left = new Map(recommended.map((rec) => [recKey(rec), rec]));
+  const places = new Map(items.map(({ key }, index) => [key, index]));
+  const units: MixedCell[][] = [[], ...items.map((item) => [{ item }])];
+  let place = 0;
+  let seen = 0;
+  for (const key of before) {
+    const rec = left.get(key);
+    if (rec) {
+      units[place]?.push({ rec });
+      left.delete(key);
+    } else place = (places.get(key) ?? place - 1) + 1;
+    if (key === lastSeen) seen = place;
+  }
+  const [first = [], ...others] = units;
+  const rest = interleaveRecommendations(others.slice(seen), [...left.values()]);
+  return [
+    ...first,
+    ...others.slice(0, seen).flat(),
+    ...rest.flatMap((cell): readonly MixedCell[] => ('item' in cell ? cell.item : [cell])),
+  ];
+}
