@@ -6,6 +6,7 @@ import { Empty, HelpMark, PillTabs, useObservable, useStudyLang, VirtualRows } f
 import { useSavedLinesByItem } from '../../stores/library';
 import { useSavedItems } from '../../stores/saved';
 import { dateGroupLabel } from '../../subscriptions';
+import { LayoutSwitch } from '../home/LayoutSwitch';
 import { useReaderTools } from '../readerTools';
 import { ColumnHead, ItemRow } from '../rows/ItemRow';
 import { ItemTile } from './ItemTile';
@@ -39,7 +40,7 @@ interface SourceItemsProps {
 
 /** One subscription with everything that is in it. */
 export function SourceItems({ source, scroller }: SourceItemsProps) {
-  const { subscriptions } = useReaderTools();
+  const { subscriptions, attempt } = useReaderTools();
   const items = useObservable(subscriptions, ({ listed, items: found, view }) =>
     listed === view ? found : NONE,
   );
@@ -67,28 +68,31 @@ export function SourceItems({ source, scroller }: SourceItemsProps) {
   return (
     <>
       <SourceHeader {...{ source, items, shown }} />
-      {kind !== 'youtube' && (
-        <PillTabs<Filter>
-          role="group"
-          label="筛选单集"
-          className={styles.filters ?? ''}
-          items={[
-            {
-              id: 'all',
-              label: (
-                <>
-                  <span>全部</span> {total}
-                </>
-              ),
-            },
-            { id: 'fresh', label: '没学过' },
-            { id: 'saved', label: '有收藏' },
-          ]}
-          value={filter}
-          onSelect={setFilter}
-        />
-      )}
-      {kind === 'youtube' && <VideoCount total={total} />}
+      <div className={styles.bar}>
+        {kind === 'youtube' ? (
+          <VideoCount total={total} />
+        ) : (
+          <PillTabs<Filter>
+            role="group"
+            label="筛选单集"
+            items={[
+              {
+                id: 'all',
+                label: (
+                  <>
+                    <span>全部</span> {total}
+                  </>
+                ),
+              },
+              { id: 'fresh', label: '没学过' },
+              { id: 'saved', label: '有收藏' },
+            ]}
+            value={filter}
+            onSelect={setFilter}
+          />
+        )}
+        <LayoutSwitch layout="list" onPick={(layout) => attempt(subscriptions.setLayout(layout))} />
+      </div>
       {kind === 'site' && (
         <ColumnHead label={`${noun} ${filter === 'all' ? total : shown.length}`} />
       )}

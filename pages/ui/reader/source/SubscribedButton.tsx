@@ -110,9 +110,7 @@ export const UnsubscribeConfirm = ({
     onCancel={onCancel}
     onConfirm={onConfirm}
   >
-    <p>
-      <span>{unsubscribeText(source.kind, kept)}</span>
-      <span>收的句子还留在收藏里。</span>
-    </p>
+    <p>{unsubscribeText(source.kind, kept)}</p>
+    <p>收的句子还留在收藏里。</p>
   </ConfirmDialog>
 );
