@@ -14,6 +14,7 @@ import { pageFiles } from './pageFiles';
 import { limitPermissions } from './permissions';
 import { growingFiles } from './prep';
 import { reader } from './reader/reader';
+import { shadow } from './shadow/shadow';
 import { reloadWhenBuilt } from './watchPages';
 
 /** They start in this order, and each may rely on those before it. */
@@ -48,6 +49,7 @@ export const families: readonly HostFamily[] = [
     },
   },
   mediaLibrary,
+  shadow,
   reader,
   application,
   menu,

@@ -6,10 +6,11 @@ import { library } from './channels/library';
 import { reader } from './channels/reader';
 import { runtime } from './channels/runtime';
 import { scope } from './channels/scope';
+import { shadow } from './channels/shadow';
 import { vault } from './channels/vault';
 
 /** Every channel between the pages and the host, by family. */
-export const channels = { kv, runtime, vault, scope, fs, library, reader, app };
+export const channels = { kv, runtime, vault, scope, shadow, fs, library, reader, app };
 
 /** Fixed facts of this run, read when the bridge script starts. */
 export interface BridgeFacts {

@@ -1,0 +1,65 @@
+import { mkdir, mkdtemp, readdir, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { createShadowStore } from './shadowStore';
+
+const DAY = 24 * 3600 * 1000;
+const sound = new Uint8Array([1, 2, 3]);
+
+let folder: string;
+let time: number;
+const open = () =>
+  createShadowStore(
+    folder,
+    () => 7,
+    () => time,
+  );
+
+beforeEach(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'shadow-'));
+  time = 0;
+});
+afterEach(() => rm(folder, { recursive: true, force: true }));
+
+test('keeps the newest three takes of a line for a week, also over a restart', async () => {
+  for (const key of ['d', 'c', 'b', 'a']) {
+    await open().save(key, sound, 1.4, 'line', [1.7, 0.456, 'loud']);
+    if (key === 'c') time += 1;
+  }
+  const store = open();
+  // Of two that were recorded at once, the smaller key counts as older.
+  expect((await store.takesOf('line')).map(({ key }) => key)).toEqual(['d', 'a', 'b']);
+  expect(await store.load('c')).toBeNull();
+  expect((await store.list()).find(({ key }) => key === 'a')).toEqual({
+    ...{ key: 'a', recordedAt: 1, durationMs: 1, sentence: 'line', levels: [1, 0.46, 0] },
+  });
+  expect(await readdir(folder)).toHaveLength(4);
+
+  time = 7 * DAY;
+  expect(await store.clean()).toBe(1);
+  expect(await store.load('a')).toEqual(Buffer.from(sound));
+  time += 1;
+  expect([await store.clean(), await store.clean()]).toEqual([2, 0]);
+  expect(await readdir(folder)).toEqual(['index.json']);
+});
+
+test('a take that cannot be stored costs none of the earlier ones', async () => {
+  const store = open();
+  for (const key of ['1', '2', '3']) await store.save(key, sound, 1, 'line');
+  // Nothing can be written where a folder stands.
+  await rm(join(folder, 'index.json'));
+  await mkdir(join(folder, 'index.json', 'full'), { recursive: true });
+  await expect(store.save('4', sound, 1, 'line')).rejects.toThrow();
+  expect(await store.takesOf('line')).toHaveLength(3);
+  expect(await store.load('1')).not.toBeNull();
+});
+
+test('reads what is whole in a damaged index', async () => {
+  const takes = [
+    { key: 'a', recordedAt: 'soon', durationMs: 1 },
+    { key: 'b', recordedAt: 0, durationMs: 2 },
+  ];
+  await writeFile(join(folder, 'index.json'), JSON.stringify({ takes }));
+  expect((await open().takesOf('b')).map(({ key }) => key)).toEqual(['b']);
+});

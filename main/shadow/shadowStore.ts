@@ -1,0 +1,112 @@
+import { createHash } from 'node:crypto';
+import { mkdir, readFile, rename, rm, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import type { ShadowTake } from '../../src/bridge/channels/shadow';
+import { isRecord } from '../../src/state/checks';
+import { createSerialQueue } from '../../src/state/serialQueue';
+import { readLevels, readTake, takesOf, takesToKeep } from './takes';
+
+/** The learner's recordings: a file for each, and an index. */
+export interface ShadowStore {
+  save(
+    key: string,
+    bytes: Uint8Array,
+    durationMs: number,
+    sentence?: string,
+    levels?: unknown,
+  ): Promise<ShadowTake>;
+  /** The oldest comes first. */
+  takesOf(sentence: string): Promise<readonly ShadowTake[]>;
+  load(key: string): Promise<Uint8Array | null>;
+  /** Answers how many were removed. */
+  clean(): Promise<number>;
+  list(): Promise<readonly ShadowTake[]>;
+}
+
+async function readIndex(file: string): Promise<readonly ShadowTake[]> {
+  try {
+    const index: unknown = JSON.parse(await readFile(file, 'utf8'));
+    const takes = isRecord(index) && Array.isArray(index.takes) ? index.takes : [];
+    return takes.flatMap((take) => readTake(take) ?? []);
+  } catch {
+    return [];
+  }
+}
+
+async function writeOver(file: string, draft: string, content: string | Uint8Array) {
+  try {
+    await writeFile(draft, content);
+    await rename(draft, file);
+  } catch (error) {
+    await rm(draft, { force: true });
+    throw error;
+  }
+}
+
+export function createShadowStore(
+  folder: string,
+  keepDays: () => number,
+  now: () => number = Date.now,
+): ShadowStore {
+  const inTurn = createSerialQueue();
+  const indexFile = join(folder, 'index.json');
+  let known: readonly ShadowTake[] | undefined;
+
+  const fileOf = (key: string) =>
+    join(folder, `${createHash('sha1').update(key).digest('hex')}.webm`);
+
+  async function takes() {
+    known ??= await readIndex(indexFile);
+    return known;
+  }
+
+  /** Recordings go only when the index no longer names them: a full disk costs none. */
+  async function change(next: readonly ShadowTake[]): Promise<number> {
+    const staying = new Set(next.map(({ key }) => key));
+    const gone = (await takes()).filter(({ key }) => !staying.has(key));
+    await mkdir(folder, { recursive: true });
+    const draft = `${indexFile}.tmp-${process.pid}`;
+    await writeOver(indexFile, draft, JSON.stringify({ takes: next }));
+    known = next;
+    for (const { key } of gone) await rm(fileOf(key), { force: true });
+    return gone.length;
+  }
+
+  async function clean(): Promise<number> {
+    const all = await takes();
+    const kept = takesToKeep(all, keepDays(), now());
+    return kept.length === all.length ? 0 : change(kept);
+  }
+
+  return {
+    save: (key, bytes, durationMs, sentence, levels) =>
+      inTurn(async () => {
+        const all = await takes();
+        const cleaned = readLevels(levels);
+        const take: ShadowTake = {
+          ...{ key, recordedAt: now(), durationMs: Math.round(durationMs) },
+          ...(sentence !== undefined && sentence !== key && { sentence }),
+          ...(cleaned && { levels: cleaned }),
+        };
+        await mkdir(folder, { recursive: true });
+        const file = fileOf(key);
+        await writeOver(file, `${file}.tmp`, bytes);
+        const others = all.filter((other) => other.key !== key);
+        try {
+          await change(takesToKeep([...others, take], keepDays(), now()));
+        } catch (error) {
+          if (others.length === all.length) await rm(file, { force: true });
+          throw error;
+        }
+        return take;
+      }),
+    takesOf: (sentence) => inTurn(async () => takesOf(await takes(), sentence)),
+    load: (key) =>
+      inTurn(async () => {
+        if (!(await takes()).some((take) => take.key === key)) return null;
+        return readFile(fileOf(key)).catch(() => null);
+      }),
+    clean: () => inTurn(clean),
+    list: () => inTurn(takes),
+  };
+}
