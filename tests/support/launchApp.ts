@@ -1,6 +1,6 @@
 // Starts the built application as a user would and lets tests look into its pages.
 import { type ChildProcess, spawn } from 'node:child_process';
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { mkdtempSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as delay } from 'node:timers/promises';
@@ -61,9 +61,12 @@ async function waitFor<Value>(
 /** The view of the video site has a browser of its own. */
 const VIEW = { name: 'view', folder: join('Partitions', 'web') };
 
-function readPort(userData: string): string | undefined {
+/** An earlier run leaves its port behind, and after a kill even its browser, for a moment. */
+function readPort(userData: string, startedAt: number): string | undefined {
   try {
-    return readFileSync(join(userData, 'DevToolsActivePort'), 'utf8').split('\n')[0] || undefined;
+    const file = join(userData, 'DevToolsActivePort');
+    if (statSync(file).mtimeMs < startedAt) return undefined;
+    return readFileSync(file, 'utf8').split('\n')[0] || undefined;
   } catch {
     return undefined;
   }
@@ -83,6 +86,7 @@ async function findPage(browser: Browser, name: string): Promise<Page | undefine
 
 export async function launchApp(options: LaunchOptions = {}): Promise<RunningApp> {
   const userData = options.userData ?? mkdtempSync(join(tmpdir(), 'tessaline-'));
+  const startedAt = Date.now();
   const child = spawn(process.execPath, [options.entry ?? ENTRY, ...(options.args ?? [])], {
     stdio: ['ignore', 'pipe', 'pipe', 'ipc'],
     env: {
@@ -117,8 +121,7 @@ export async function launchApp(options: LaunchOptions = {}): Promise<RunningApp
     if (connected) return connected;
     const browser = await waitFor(async () => {
       if (child.exitCode !== null) throw new Error(`The application has ended:\n${log}`);
-      const port = readPort(folder);
-      // An earlier run leaves its own port behind.
+      const port = readPort(folder, startedAt);
       return port && chromium.connectOverCDP(`http://127.0.0.1:${port}`).catch(() => undefined);
     }, 'the browser');
     browsers.set(folder, browser);
