@@ -22,7 +22,7 @@ interface SavedWordRowProps {
 export function SavedWordRow(props: SavedWordRowProps) {
   const { word, point, colors, isKnown, isOn, onPick } = props;
   const { lang = 'ja', gloss, ms } = word;
-  const source = point ? [] : wordSource(word);
+  const source = wordSource(word);
   return (
     <button type="button" aria-pressed={isOn} className={styles.row} onClick={onPick}>
       <span className={styles.word}>
