@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import type { AudioBook } from '../../../../src/reader/records';
-import { Button, ConfirmDialog, Icon, Segmented, SidePanel, StudyText } from '../../kit';
+import { Button, ConfirmDialog, Icon, Parts, Segmented, SidePanel, StudyText } from '../../kit';
 import { SubscribeButton } from '../../shows';
 import type { PickedBook } from '../BookLibrary';
 import type { BooksTools } from '../booksTools';
@@ -59,8 +59,9 @@ export function BookPanel({ book, lang, tools, onRemove, onClose }: BookPanelPro
           {audio && (
             <p className={styles.kind} title="LibriVox 志愿者朗读的录音">
               <Icon name="headphones" size={14} />
-              <span>真人朗读</span>
-              {audio.secs > 0 && <span>{`· ${lengthLabel(audio.secs)}`}</span>}
+              <span>
+                <Parts texts={['真人朗读', audio.secs > 0 && lengthLabel(audio.secs)]} />
+              </span>
             </p>
           )}
           {text && (
