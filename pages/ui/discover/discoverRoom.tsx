@@ -2,14 +2,7 @@ import type { Page, Room } from '../frame';
 import { PodcastCharts } from './charts/PodcastCharts';
 import { ChannelDirectory } from './lists/ChannelDirectory';
 import { StreamingTitles } from './lists/StreamingTitles';
-import { ShowPage } from './show/ShowPage';
-
-const showPage: Page<'show'> = {
-  name: 'show',
-  topBar: true,
-  keyOf: ({ feedUrl }) => `show:${feedUrl}`,
-  render: (show) => <ShowPage key={show.feedUrl} show={show} />,
-};
+import { ShowPage, type ShowPlace } from './show/ShowPage';
 
 const podcastsPage: Page<'podcasts'> = {
   name: 'podcasts',
@@ -30,6 +23,13 @@ const netflixPage: Page<'netflix'> = {
 };
 
 /** Shows that are not subscribed to yet, and where to find them. */
-export const discoverRoom = (): Room => ({
-  pages: [showPage, podcastsPage, channelsPage, netflixPage],
-});
+export function discoverRoom(): Room {
+  const place: { current: ShowPlace | null } = { current: null };
+  const showPage: Page<'show'> = {
+    name: 'show',
+    topBar: true,
+    keyOf: ({ feedUrl }) => `show:${feedUrl}`,
+    render: (show) => <ShowPage key={show.feedUrl} {...{ show, place }} />,
+  };
+  return { pages: [showPage, podcastsPage, channelsPage, netflixPage] };
+}

@@ -55,7 +55,8 @@ export function ageLabel(publishedAt: number | null, now = Date.now()): string {
 }
 
 export type ShowRow =
-  { readonly group: string } | { readonly item: BrowseItem; readonly index: number };
+  | { readonly group: string; readonly index: number }
+  | { readonly item: BrowseItem; readonly index: number };
 
 /** Episodes stand under the day or the month in which they appeared; all else is one list. */
 export function groupEpisodesByDay(
@@ -70,7 +71,7 @@ export function groupEpisodesByDay(
     const group = dateGroupLabel(item.publishedAt, now);
     if (group === last) return [row];
     last = group;
-    return [{ group }, row];
+    return [{ group, index }, row];
   });
 }
 

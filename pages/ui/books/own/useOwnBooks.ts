@@ -48,6 +48,7 @@ export function useOwnBooks(reader: BooksTools['reader']): OwnBooksState {
         .bookRemove(bookId)
         .catch((error) => console.warn('[Tessaline] 书没移除：', error));
       await removeShelfBook(shelfIdOf(bookId));
+      setBooks((before) => before.filter(({ id }) => id !== bookId));
       await load();
     },
   };

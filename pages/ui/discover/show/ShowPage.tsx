@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import type { BrowseItem } from '../../../../src/reader/records';
 import { Button, CoverThumb, Empty, Parts, Problem, StudyText, VirtualRows } from '../../kit';
 import { useNowPlaying } from '../../listening';
@@ -21,13 +21,37 @@ import { EpisodeRow, SiteRow, VideoRow } from './ShowRows';
 const ROW_HEIGHTS = { podcast: 62, youtube: 70, site: 52 } as const;
 const GROUP_HEIGHT = 40;
 
-const keyOf = (row: ShowRow) => ('group' in row ? `g:${row.group}` : `i:${row.index}`);
+/** A month can come twice in a feed that isn't in order. */
+const keyOf = (row: ShowRow) => `${'group' in row ? 'g' : 'i'}:${row.index}`;
+
+const EMPTY_ICONS = { podcast: 'headphones', youtube: 'video', site: 'cues' } as const;
+
+/** Where a show's list was scrolled to, for who comes back from one of its episodes. */
+export interface ShowPlace {
+  readonly show: ShowRef;
+  readonly top: number;
+}
+
+interface ShowPageProps {
+  readonly show: ShowRef;
+  readonly place: { current: ShowPlace | null };
+}
 
 /** A show with everything in it, subscribed to or not. */
-export function ShowPage({ show }: { readonly show: ShowRef }) {
+export function ShowPage({ show, place }: ShowPageProps) {
   const { player, openUrl, watcher } = useShowTools();
   const scroller = useRef<HTMLElement>(null);
   const { found, done, items, more, isLoadingMore, retry } = useShowBrowse(show.feedUrl, scroller);
+  useLayoutEffect(() => {
+    const page = scroller.current;
+    if (!page || !found) return undefined;
+    if (place.current?.show === show) page.scrollTop = place.current.top;
+    const keep = () => {
+      place.current = { show, top: page.scrollTop };
+    };
+    page.addEventListener('scroll', keep, { passive: true });
+    return () => page.removeEventListener('scroll', keep);
+  }, [found, show, place]);
   const [isSubscribed, setIsSubscribed] = useState(false);
   const kind = found?.kind ?? show.kind;
   const title = found?.title || show.title;
@@ -128,7 +152,7 @@ export function ShowPage({ show }: { readonly show: ShowRef }) {
           <span>{count}</span>
         </p>
       )}
-      {found && items.length === 0 && <Empty icon="headphones" text={texts.empty} />}
+      {found && items.length === 0 && <Empty icon={EMPTY_ICONS[kind]} text={texts.empty} />}
       {found && items.length > 0 && (
         <VirtualRows
           label={texts.all}

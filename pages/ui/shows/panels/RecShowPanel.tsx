@@ -50,7 +50,13 @@ function Panel({ show, sub, onSubscribe, onClose }: RecShowPanelProps) {
   const showAll = showAllLabel(kind, total);
   const openShow = () => open({ feedUrl: found?.url || feedUrl, kind, title, imageUrl });
   return (
-    <SidePanel label={title} closeLabel="关闭详情" scroller={scroller} onClose={onClose}>
+    <SidePanel
+      label={title}
+      closeLabel="关闭详情"
+      closeTip="关闭"
+      scroller={scroller}
+      onClose={onClose}
+    >
       <header className={panel.top}>
         <CoverThumb src={episode?.imageUrl ?? imageUrl} title={title} size={96} />
         <div>
