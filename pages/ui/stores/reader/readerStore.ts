@@ -56,6 +56,8 @@ export function createReaderStore({
   /** Unread when they were opened in this view: they stay in the list of home. */
   let keep: readonly string[] = [];
   let lastLoad = 0;
+  /** The learner's choice counts, also while the stored one is still being read. */
+  let isLayoutChosen = false;
   let hideMembers = appearance.get().hideMembers;
 
   const stay = (itemKey: string) => {
@@ -121,10 +123,8 @@ export function createReaderStore({
   }
 
   async function readLayout() {
-    const before = state.get().layout;
     const stored = await reader.setting(SETTING);
-    // Chosen meanwhile.
-    if (state.get().layout !== before) return;
+    if (isLayoutChosen) return;
     const { viewLayout, layout } = stored ?? {};
     if (viewLayout === 'list' || viewLayout === 'grid') {
       state.patch({ layout: viewLayout, sourceLayout: viewLayout });
@@ -172,6 +172,7 @@ export function createReaderStore({
     },
     deselect: () => state.patch({ selected: null, detail: null, article: null }),
     async setLayout(layout) {
+      isLayoutChosen = true;
       reader
         .saveSetting(SETTING, { viewLayout: layout })
         .catch((error) => console.error('[Tessaline] 订阅的版式没存上：', error));
