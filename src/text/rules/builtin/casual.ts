@@ -48,8 +48,8 @@ const words = perWord({
   'words.konkurai': 'このくらい こんくらい',
   'words.sonkurai': 'そのくらい そんくらい',
   'words.konaida': 'この間 こないだ',
-  'words.antoki': 'あのとき あんとき',
-  'words.sontoki': 'そのとき そんとき',
+  'words.antoki': 'あのとき あんとき あん時',
+  'words.sontoki': 'そのとき そんとき そん時',
   'words.shouganai': `
     仕方がない しゃあない しゃーない しょうがない
     仕方なく しょうがなく
@@ -99,6 +99,7 @@ export const casual = {
   },
   monka: { re: 'もんか(?!ら)', guard: { xpos: ['名詞-非自立', '助詞-終助詞'] }, to: 'ものか' },
   // 寝坊したもんだから gives the reason; 早いもんだ sighs.
+  'mon-person': { re: '(?<=[一-龯ァ-ー]の)もん(?=です(?:が|けど))', unit: 'any', to: '者' },
   mondakara: {
     re: 'もん(?:だから|ですから|で(?=、|{END}))',
     guard: { xpos: ['名詞-非自立', '助詞-終助詞'] },
@@ -149,12 +150,26 @@ export const casual = {
     unit: 'any',
     to: 'と言われても',
   },
+  // 出るって何が？
+  'tte-what': {
+    re: 'って(?=、?(?:何[がをのに]|誰[がをのに]|どこ[がにへ]|いつ|どういう)(?:こと|意味)?(?:[？?。！!]|$))',
+    guard: quoting,
+    unit: 'ending',
+    to: 'というのは',
+  },
   'tte-quote': { re: 'って(?={SAY})', guard: quoting, unit: 'ending', to: 'と' },
   'tte-quote-loose': {
     re: `って(?!{TOIU})(?=、?${BEFORE_SAYING}[^。！？!?]{0,4}?{SAY_CORE})`,
     guard: quoting,
     unit: 'ending',
     to: 'と',
+  },
+  'ii-tte': { re: '(?<=いい)ってこと(?=よ)', unit: 'any', to: 'ということ' },
+  // 昔っから
+  kkara: {
+    re: '(?<=今日|明日|昨日|昔|これ|それ|あれ|最初|初め|はじめ|前|朝|夜|昼|今|頭|はな|端)っから',
+    unit: 'any',
+    to: 'から',
   },
   'dou-tte': { re: '(?<=どう)ってこと(?=は?(?:ない|ね[えぇー]))', unit: 'any', to: 'ということ' },
   // うるさいっての, どうしたっての？
@@ -226,7 +241,7 @@ export const casual = {
   },
   ttatte: { re: '(?<=[うくすつむるぐぶいだ])ったって', unit: 'any', to: 'と言っても' },
   // 俺にゃ分からん
-  niwa: { re: 'にゃあ?', guard: { xpos: ['助詞-特殊'] }, to: 'には' },
+  niwa: { re: '(?<={JP})にゃあ?', guard: { xpos: ['助詞-特殊'] }, to: 'には' },
   'koto-wa': { re: '(?<=[うくすつぬむるぐぶただいなの])こた[あぁー]', unit: 'any', to: 'ことは' },
   // そろそろ行かないと
   naito: {

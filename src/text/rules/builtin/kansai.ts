@@ -144,6 +144,7 @@ export const kansai = {
     guard: { xpos: ['助動詞'], prevXpos: ['助詞-接続助詞'] },
     to: 'よ',
   },
+  denna: { re: '(?<=[^ん])でんな(?:あ|ぁ)?(?={END})', unit: 'any', to: 'ですね' },
   yanen: { re: 'やねん', to: 'なんだ' },
   nen: {
     re: '(?<={JP})ねん(?={END}|[なで]|けど|から)',
@@ -230,7 +231,7 @@ export const kansai = {
   },
   gana: { re: '(?<=[んたるうい])がな{END}', unit: 'any', to: 'よ' },
   de: {
-    re: '(?<=[いるうくすつむぶぐたん])(?<!ない)で(?={END})',
+    re: '(?<=[いるうくすつむぶぐたん])(?<!ない|ません)で(?={END})',
     guard: { xpos: ['助詞-終助詞'] },
     unit: 'any',
     to: 'よ',

@@ -29,6 +29,7 @@ export const ruleNotes: Readonly<Record<RuleId, RuleNote>> = {
   'rough.fuzakenna': note('别开玩笑了！少胡扯！生气时骂人的话', 'ふざけんなよ＝你别太过分'),
   'rough.baka': note('笨蛋，混蛋', 'この馬鹿野郎＝你这个混蛋'),
 
+  'kansai.denna': note('……呢：大阪商人常用', 'ぼちぼちでんな＝马马虎虎吧'),
   'kansai.te-hen': note('没……、还没……；不在……', '聞いてへん＝没听说'),
   'kansai.de-verb': note('……喔、……啊，句尾强调', '遅れるで＝要迟到了哦'),
   'kansai.te-ya': note('……啊：请对方做，语气亲切', 'また来てや＝再来啊'),
@@ -145,6 +146,10 @@ export const ruleNotes: Readonly<Record<RuleId, RuleNote>> = {
     '来ないって母が言った＝妈妈说不来',
   ),
   'casual.tte-no': note('都说了……；难道……：说得不耐烦', 'うるさいっての＝都说了很吵'),
+  'casual.tte-what': note('你说……，是说：追问对方的话', '出るって何が＝你说有，有什么'),
+  'casual.mon-person': note('……的人：介绍自己从哪儿来', '役所のもんですが＝我是政府的人'),
+  'casual.ii-tte': note('没什么、别客气', 'いいってことよ＝小事一桩'),
+  'casual.kkara': note('从……起：加了停顿，语气强', '昔っから＝从以前就'),
   'casual.dou-tte': note('……什么大不了：多说“没什么大不了”', 'どうってことない＝没什么'),
   'casual.mon-desuka': note('怎么可能……！绝不……', 'もう来るもんですか＝再也不来了'),
   'casual.ttatte': note('就算说要……', '帰るったって、どこへ＝说要回去，可回哪儿'),
@@ -208,6 +213,8 @@ export const ruleNotes: Readonly<Record<RuleId, RuleNote>> = {
   'shukuyaku.n-noja-nai': note('不许……、别……', '泣くんじゃない＝别哭'),
   'shukuyaku.ja-arumaishi': note('又不是……', '子供じゃあるまいし＝又不是小孩子'),
   'shukuyaku.ou-janai': note('……吧！提议大家一起', '飲もうじゃないか＝来喝一杯吧'),
+  'shukuyaku.nja-fear': note('该不会……吧：后半句没说完', '裏切ったんじゃ…＝该不会背叛了吧'),
+  'shukuyaku.te-nja-nai-ka': note('不是在……吗！', '震えてんじゃねえか＝你不是在发抖吗'),
   'shukuyaku.ja-nai-q': note('不是……吗？、是不是……', 'あの人じゃない？＝是不是那个人'),
   'shukuyaku.ja-nai-noun': note(
     '……嘛、不是……吗：不是否定，想让对方同意',

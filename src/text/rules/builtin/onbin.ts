@@ -90,7 +90,7 @@ const slurred = table(`
 const SLURRED_ANYWHERE = oneOf(`
   すっ?げ やっ?べ あっ?たりめ 当たりめ うる?っ?せ ひっ?で だせ でっ?け ちいせ 小せ あぶね 危ね きたね 汚ね
   すくね 少ね もったいね めんどくせ 面倒くせ しつけ かっけ おもしれ うぜ
-  おっかね みっともね だらしね なさけね 情けね とんでもね くだらね しょっぺ ちっちぇ くせ(?=え) ありがて つえ つよ(?=え)
+  おっかね みっともね だらしね なさけね 情けね とんでもね くだらね しょっぺ ちっちぇ くせ(?=え) 面白(?=え) ありがて つえ つよ(?=え)
   [強弱酷旨味手痛高怖臭遅早速近長白辛甘](?=え)
 `);
 /** Short stems are words of their own: only at the beginning of a phrase are they slurred forms. */
@@ -108,7 +108,7 @@ const longI = table(`
 /** Adjectives that are cried out without their い: 痛っ. */
 const SURPRISED = oneOf(`
   痛 寒 高 早 速 怖 臭 熱 暑 辛 甘 旨 苦 酸っぱ 重 軽 遅 近 遠 長 短 多 少な 狭 広 古 安 眠 硬 固 濃 薄
-  強 弱 赤 青 黒 白 細 太 深 浅 汚 美味し 可愛 うま くさ さむ あつ いた こわ はや たか おも かる おそ
+  強 弱 悪 わる 赤 青 黒 白 細 太 深 浅 汚 美味し 可愛 うま くさ さむ あつ いた こわ はや たか おも かる おそ
   せま ひろ でか ちか にが から あま まず ねむ きたな かわい かゆ やす すご ひど つよ よわ きつ つら
   しょっぱ すっぱ まぶし うるさ きも キモ
 `);
@@ -186,7 +186,7 @@ export const onbin = {
     groupBy: 'to',
   },
   'n-in-verb': {
-    re: '(?<={JP})ん(?=[のだでか]|じゃ|な(?!さい))|(?<={AROW})ん{END}',
+    re: '(?<={JP})ん(?=[のだでか]|じゃ|な(?!さい)|ね[えぇー])|(?<={AROW})ん{END}',
     exclude: 'やん{END}|られんの|ああなん',
     guard: { xpos: ['動詞'], lemmaRe: '[^むぶぬ]$', outsideStem: true },
     unit: 'ending',
