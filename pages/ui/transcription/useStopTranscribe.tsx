@@ -27,6 +27,7 @@ export function useStopTranscribe({
   modelBytes,
 }: Pick<Transcriber, 'files' | 'modelBytes'>): TranscribeControls {
   const [question, setQuestion] = useState<Question | null>(null);
+  const studyLang = useStudyLang();
   const close = () => setQuestion(null);
 
   async function start(path: string) {
@@ -49,26 +50,28 @@ export function useStopTranscribe({
       ) : (
         question && (
           <StopTranscribeConfirm
-            percent={question.percent}
             onCancel={close}
             onStop={() => {
               close();
               files.stop(question.path).catch(told);
             }}
-          />
+          >
+            <p>{`这集就没有${langPackOf(studyLang).label}字幕。`}</p>
+            <p>{`已转好的 ${question.percent}% 留着，之后能接着转。`}</p>
+          </StopTranscribeConfirm>
         )
       ),
   };
 }
 
 interface StopTranscribeConfirmProps {
-  readonly percent: number;
+  /** What is lost, and what is kept. */
+  readonly children: ReactNode;
   readonly onCancel: () => void;
   readonly onStop: () => void;
 }
 
-export function StopTranscribeConfirm({ percent, onCancel, onStop }: StopTranscribeConfirmProps) {
-  const studyLang = useStudyLang();
+export function StopTranscribeConfirm({ children, onCancel, onStop }: StopTranscribeConfirmProps) {
   return (
     <Sheet
       role="alertdialog"
@@ -83,8 +86,7 @@ export function StopTranscribeConfirm({ percent, onCancel, onStop }: StopTranscr
         </>
       }
     >
-      <p>{`这集就没有${langPackOf(studyLang).label}字幕。`}</p>
-      <p>{`已转好的 ${percent}% 留着，之后能接着转。`}</p>
+      {children}
     </Sheet>
   );
 }

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { StoredItem } from '../../../../src/reader/records';
 import { normalizeLangCode } from '../../../../src/settings/langPacks';
+import { failureTextOf } from '../../../../src/transcription/failureTexts';
 import { Button, Icon, StudyText, useObservable } from '../../kit';
 import { useNowPlaying, usePlayerSecond } from '../../listening';
 import { useSavedLinesByItem } from '../../stores/library';
@@ -112,6 +113,8 @@ function Status({ item }: ItemProps) {
   const status = prepStatusText(item, live);
   if (!status && !item.hasTranscript) return null;
   const isQueued = item.prepState === 'queued';
+  const hasFailed = item.prepState === 'failed' && !isPrepDone(item);
+  const cause = hasFailed ? failureTextOf(item.prepError ?? '') : undefined;
   return (
     <>
       <p role="status" className={styles.status}>
@@ -121,7 +124,7 @@ function Status({ item }: ItemProps) {
             <PercentBar percent={prepPercent(item, live)} />
           </span>
         )}
-        <span>{status ?? '有文稿'}</span>
+        <span>{cause ?? status ?? '有文稿'}</span>
       </p>
       {isQueued && (
         <div className={styles.holder}>

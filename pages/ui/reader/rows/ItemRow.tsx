@@ -1,18 +1,8 @@
 import { memo } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import type { ItemKind, ReaderItem } from '../../../../src/reader/records';
-import {
-  Button,
-  CoverThumb,
-  Icon,
-  type IconName,
-  PlayingMark,
-  PlayPauseButton,
-  StudyText,
-  UnreadDot,
-} from '../../kit';
+import { Button, CoverThumb, Icon, type IconName, StudyText } from '../../kit';
 import { QueueAddButton } from '../../listening';
-import { isNewUnread } from '../../stores/reader';
 import {
   canBeStudied,
   isPrepBusy,
@@ -27,10 +17,10 @@ import {
 import { useReaderTools } from '../readerTools';
 import { ItemMarks, SavedMark } from './ItemMarks';
 import styles from './ItemRow.module.css';
-import { useItemMenu } from './itemMenu';
 import { itemProgress } from './itemProgress';
 import { hasPrepFailed, PrepButton } from './PrepButton';
-import { useRowState } from './useRowState';
+import { RowFrame, RowPlay, RowTitle } from './RowFrame';
+import { type RowState, useRowState } from './useRowState';
 
 interface ItemRowProps {
   readonly item: ReaderItem;
@@ -59,41 +49,23 @@ function lengthOf({ kind, durationSec, articleChars }: ReaderItem): string {
 
 /** An item in a table. A click shows it, a double click plays it. */
 export const ItemRow = memo(function ItemRow({ item, saved, isHome = false }: ItemRowProps) {
-  const { pick, open } = useReaderTools();
-  const { live, isPlaying, isWaiting, isSelected } = useRowState(item);
-  const openMenu = useItemMenu(item);
-  const { key, title, sourceTitle, episode } = item;
+  const state = useRowState(item);
+  const { live } = state;
+  const { title, sourceTitle, episode } = item;
   const status = itemStatus(item, live, saved).text;
-  const isNew = isNewUnread(item, Date.now());
   const number = isHome || episode === null ? null : String(episode);
   const caption = isHome ? sourceTitle : firstLine(item.summary);
   const image = item.imageUrl ?? item.sourceImage;
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: the row's buttons do the same for keys
-    <div
-      className={styles.row}
-      data-selected={isSelected || undefined}
-      data-new={isNew || undefined}
-      data-done={item.finishedAt !== null || undefined}
-      onDoubleClick={() => open(item)}
-      onContextMenu={openMenu}
-    >
-      <span className={styles.mark}>{isPlaying ? <PlayingMark /> : isNew && <UnreadDot />}</span>
+    <RowFrame item={item} state={state} className={styles.row}>
       <CoverThumb key={image} src={image} title={sourceTitle} size={40} radius={4} />
       <div className={styles.texts}>
         <span className={styles.title}>
-          <button
-            type="button"
-            aria-pressed={isSelected}
-            title={status || undefined}
-            className={styles.pick}
-            onClick={({ detail }) => detail < 2 && pick(key)}
-          >
+          <RowTitle item={item} state={state} status={status}>
             {number && !title.includes(number) && (
               <span className={styles.number}>{`#${number}`}</span>
             )}
-            <StudyText>{title}</StudyText>
-          </button>
+          </RowTitle>
           <MembersOnlyBadge item={item} />
           <ItemMarks item={item} live={live} />
         </span>
@@ -109,12 +81,12 @@ export const ItemRow = memo(function ItemRow({ item, saved, isHome = false }: It
         <SavedMark count={saved} />
       </span>
       <span className={styles.length}>{lengthOf(item)}</span>
-      <RowActions item={item} isPlaying={isPlaying} isWaiting={isWaiting} />
-    </div>
+      <RowActions item={item} state={state} />
+    </RowFrame>
   );
 });
 
-interface CellProps extends Pick<ReturnType<typeof useRowState>, 'live'> {
+interface CellProps extends Pick<RowState, 'live'> {
   readonly item: ReaderItem;
   readonly status: string;
 }
@@ -139,12 +111,8 @@ function LearnCell({ item, live, status }: CellProps) {
   );
 }
 
-interface RowActionsProps extends Pick<ReturnType<typeof useRowState>, 'isPlaying' | 'isWaiting'> {
-  readonly item: ReaderItem;
-}
-
-function RowActions({ item, isPlaying, isWaiting }: RowActionsProps) {
-  const { toggle, openUrl } = useReaderTools();
+function RowActions({ item, state }: { readonly item: ReaderItem; readonly state: RowState }) {
+  const { openUrl } = useReaderTools();
   const { kind, link, title } = item;
   const canPlay =
     kind === 'episode' && canBeStudied(item) && !isPrepBusy(item) && !hasPrepFailed(item);
@@ -158,16 +126,7 @@ function RowActions({ item, isPlaying, isWaiting }: RowActionsProps) {
         </Button>
       )}
       {kind === 'episode' && !canPlay && <PrepButton item={item} />}
-      {canPlay && (
-        <PlayPauseButton
-          isQuiet
-          size="medium"
-          paused={!isPlaying && !isWaiting}
-          isWaiting={isWaiting}
-          subject={title}
-          onClick={() => toggle(item)}
-        />
-      )}
+      {canPlay && <RowPlay item={item} state={state} />}
       {kind !== 'article' && <QueueAddButton item={item} />}
     </div>
   );

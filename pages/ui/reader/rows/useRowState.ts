@@ -1,23 +1,27 @@
 import type { PrepProgress, ReaderItem } from '../../../../src/reader/records';
 import { useObservable } from '../../kit';
+import { isNewUnread } from '../../stores/reader';
 import { useReaderTools } from '../readerTools';
 
-interface RowState {
+export interface RowState {
   /** The latest word on its preparation. */
   readonly live: PrepProgress | undefined;
   readonly isPlaying: boolean;
   /** It will play once it is loaded. */
   readonly isWaiting: boolean;
   readonly isSelected: boolean;
+  readonly isNew: boolean;
 }
 
 /** What changes in a row while its list stays the same. */
-export function useRowState({ key }: Pick<ReaderItem, 'key'>): RowState {
+export function useRowState(item: ReaderItem): RowState {
+  const { key } = item;
   const { subscriptions, player } = useReaderTools();
   return {
+    isNew: isNewUnread(item, Date.now()),
     live: useObservable(subscriptions, ({ progress }) => progress.get(key)),
     isSelected: useObservable(subscriptions, ({ selected }) => selected === key),
-    isWaiting: useObservable(player.status, ({ item, waiting }) => waiting && item?.key === key),
-    isPlaying: useObservable(player.status, ({ item, playing }) => playing && item?.key === key),
+    isWaiting: useObservable(player.status, (now) => now.waiting && now.item?.key === key),
+    isPlaying: useObservable(player.status, (now) => now.playing && now.item?.key === key),
   };
 }

@@ -1,9 +1,8 @@
 import { memo } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { PlayingMark, PlayPauseButton, StudyText, UnreadDot } from '../../kit';
+import { StudyText } from '../../kit';
 import { QueueAddButton } from '../../listening';
-import { isNewUnread } from '../../stores/reader';
 import {
   formatPublishDate,
   isPrepBusy,
@@ -15,12 +14,11 @@ import {
   remainingSeconds,
   shortPrepStatus,
 } from '../../subscriptions';
-import { useReaderTools } from '../readerTools';
 import { ItemMarks, SavedMark } from '../rows/ItemMarks';
-import { useItemMenu } from '../rows/itemMenu';
 import { itemProgress } from '../rows/itemProgress';
 import { hasPrepFailed, PrepButton } from '../rows/PrepButton';
-import { useRowState } from '../rows/useRowState';
+import { RowFrame, RowPlay, RowTitle } from '../rows/RowFrame';
+import { type RowState, useRowState } from '../rows/useRowState';
 import styles from './SourceItemRow.module.css';
 
 interface SourceItemRowProps {
@@ -29,7 +27,7 @@ interface SourceItemRowProps {
   readonly saved: number;
 }
 
-function progressText(item: ReaderItem, live: ReturnType<typeof useRowState>['live']): string {
+function progressText(item: ReaderItem, live: RowState['live']): string {
   if (hasPrepFailed(item)) return prepStatusText(item, live) ?? '';
   if (isPrepBusy(item)) return shortPrepStatus(item, live);
   if (item.finishedAt !== null) return '学完';
@@ -40,39 +38,20 @@ function progressText(item: ReaderItem, live: ReturnType<typeof useRowState>['li
 
 /** An episode in the list of its podcast. */
 export const SourceItemRow = memo(function SourceItemRow({ item, saved }: SourceItemRowProps) {
-  const { pick, open, toggle } = useReaderTools();
-  const { live, isPlaying, isWaiting, isSelected } = useRowState(item);
-  const openMenu = useItemMenu(item);
-  const { key, title } = item;
-  const isNew = isNewUnread(item, Date.now());
+  const state = useRowState(item);
+  const { live } = state;
   const summary = item.summary.trim().split('\n', 1)[0];
   const { percent, isDone } = itemProgress(item);
   const bar = isPrepBusy(item) ? prepPercent(item, live) : isDone ? null : percent;
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: the row's buttons do the same for keys
-    <div
-      className={styles.row}
-      data-selected={isSelected || undefined}
-      data-new={isNew || undefined}
-      onDoubleClick={() => open(item)}
-      onContextMenu={openMenu}
-    >
-      <span className={styles.mark}>{isPlaying ? <PlayingMark /> : isNew && <UnreadDot />}</span>
+    <RowFrame item={item} state={state} className={styles.row}>
       <div className={styles.texts}>
         <span className={styles.date}>
           <span>{formatPublishDate(item.publishedAt)}</span>
           <ItemMarks isWordy item={item} live={live} />
           <SavedMark count={saved} />
         </span>
-        <button
-          type="button"
-          aria-pressed={isSelected}
-          title={itemStatus(item, live, saved).text || undefined}
-          className={styles.title}
-          onClick={({ detail }) => detail < 2 && pick(key)}
-        >
-          <StudyText>{title}</StudyText>
-        </button>
+        <RowTitle item={item} state={state} status={itemStatus(item, live, saved).text} />
         {summary && (
           <StudyText isCut className={styles.summary}>
             {summary}
@@ -84,19 +63,12 @@ export const SourceItemRow = memo(function SourceItemRow({ item, saved }: Source
         <QueueAddButton item={item} />
       </div>
       <div className={styles.play}>
-        <PlayPauseButton
-          isQuiet
-          size="medium"
-          paused={!isPlaying && !isWaiting}
-          isWaiting={isWaiting}
-          subject={title}
-          onClick={() => toggle(item)}
-        />
+        <RowPlay item={item} state={state} />
         <span className={styles.progress}>
           <span>{progressText(item, live)}</span>
           {bar !== null && <PercentBar percent={bar} />}
         </span>
       </div>
-    </div>
+    </RowFrame>
   );
 });

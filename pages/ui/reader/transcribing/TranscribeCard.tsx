@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
-import { Button, ElapsedSince, HelpMark, Icon, ProgressLine, Sheet } from '../../kit';
+import { Button, ElapsedSince, HelpMark, Icon, ProgressLine } from '../../kit';
 import { ModelDownloadConfirm } from '../../subscriptions';
-import { PrepHolderNotice, TranscribeButton } from '../../transcription';
+import { PrepHolderNotice, StopTranscribeConfirm, TranscribeButton } from '../../transcription';
 import { useReaderTools } from '../readerTools';
 import styles from './TranscribePage.module.css';
 import {
@@ -142,14 +142,16 @@ function Action({ item: { key }, phase, percent }: ActionProps) {
         </Button>
       )}
       {asked === 'stop' && (
-        <StopConfirm
-          percent={percent}
-          onClose={close}
+        <StopTranscribeConfirm
+          onCancel={close}
           onStop={() => {
             close();
             stopPrep(key);
           }}
-        />
+        >
+          <p>这集就没有文稿和讲解。</p>
+          <p>{`已转好的 ${percent}% 留着，之后在单集页能接着转。`}</p>
+        </StopTranscribeConfirm>
       )}
       {asked === 'model' && (
         <ModelDownloadConfirm
@@ -163,31 +165,3 @@ function Action({ item: { key }, phase, percent }: ActionProps) {
     </>
   );
 }
-
-interface StopConfirmProps {
-  readonly percent: number;
-  readonly onClose: () => void;
-  readonly onStop: () => void;
-}
-
-const StopConfirm = ({ percent, onClose, onStop }: StopConfirmProps) => (
-  <Sheet
-    role="alertdialog"
-    title="停止转写？"
-    onClose={onClose}
-    actions={
-      <>
-        <Button onClick={onStop}>停止</Button>
-        <Button kind="primary" data-autofocus="" onClick={onClose}>
-          继续转写
-        </Button>
-      </>
-    }
-  >
-    <p className={styles.question}>
-      <span>这集就没有文稿和讲解。</span>
-      <br />
-      <span>{`已转好的 ${percent}% 留着，之后在单集页能接着转。`}</span>
-    </p>
-  </Sheet>
-);

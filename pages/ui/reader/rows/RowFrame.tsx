@@ -1,0 +1,77 @@
+import type { ReactNode } from 'react';
+import type { ReaderItem } from '../../../../src/reader/records';
+import { PlayingMark, PlayPauseButton, StudyText, UnreadDot } from '../../kit';
+import { useReaderTools } from '../readerTools';
+import { useItemMenu } from './itemMenu';
+import styles from './RowFrame.module.css';
+import type { RowState } from './useRowState';
+
+interface RowProps {
+  readonly item: ReaderItem;
+  readonly state: RowState;
+}
+
+interface RowFrameProps extends RowProps {
+  /** Its columns; `--text-start` is where its texts begin. */
+  readonly className: string | undefined;
+  readonly children: ReactNode;
+}
+
+/** What the rows of all lists have in common. A double click plays the item. */
+export function RowFrame({ item, state, className = '', children }: RowFrameProps) {
+  const { open } = useReaderTools();
+  const openMenu = useItemMenu(item);
+  const { isPlaying, isSelected, isNew } = state;
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the row's buttons do the same for keys
+    <div
+      className={`${styles.row} ${className}`}
+      data-selected={isSelected || undefined}
+      data-new={isNew || undefined}
+      onDoubleClick={() => open(item)}
+      onContextMenu={openMenu}
+    >
+      <span className={styles.mark}>{isPlaying ? <PlayingMark /> : isNew && <UnreadDot />}</span>
+      {children}
+    </div>
+  );
+}
+
+interface RowTitleProps extends RowProps {
+  /** How far the learner is with it; may be empty. */
+  readonly status: string;
+  /** Stands before the title. */
+  readonly children?: ReactNode;
+}
+
+/** The whole row is its button: it shows the item, or hides it again. */
+export function RowTitle({ item, state, status, children }: RowTitleProps) {
+  const { pick } = useReaderTools();
+  return (
+    <button
+      type="button"
+      aria-pressed={state.isSelected}
+      title={status || undefined}
+      className={styles.title}
+      // The second click of a double click is no click of its own.
+      onClick={({ detail }) => detail < 2 && pick(item.key)}
+    >
+      {children}
+      <StudyText>{item.title}</StudyText>
+    </button>
+  );
+}
+
+export function RowPlay({ item, state: { isPlaying, isWaiting } }: RowProps) {
+  const { toggle } = useReaderTools();
+  return (
+    <PlayPauseButton
+      isQuiet
+      size="medium"
+      paused={!isPlaying && !isWaiting}
+      isWaiting={isWaiting}
+      subject={item.title}
+      onClick={() => toggle(item)}
+    />
+  );
+}
