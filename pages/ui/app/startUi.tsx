@@ -136,7 +136,10 @@ export function startUi(bridge: Bridge): void {
           <LearningPanel
             {...place}
             {...{ store, host, known, ai }}
-            onShare={(index) => void shareStudiedLine(store, share, index)}
+            onShare={(index) => {
+              navigation.get().page.media?.pause();
+              void shareStudiedLine(store, share, index);
+            }}
           />
         ),
         listenTo: studyKeys.listenTo,
