@@ -19,5 +19,7 @@ export default defineConfig({
     // Some start the application several times, which takes minutes on a busy machine.
     testTimeout: 240_000,
     hookTimeout: 120_000,
+    // What shows in the end may come late there, too.
+    expect: { poll: { timeout: 20_000 } },
   },
 });
