@@ -26,9 +26,3 @@ export const FAILURE_TEXTS: Readonly<Record<BookFileReason, string>> = {
   large: '文件太大',
   read: '读不出来',
 };
-
-const CLOTHS = 6;
-
-/** Which of the cloths a book without a cover is bound in; always the same one. */
-export const clothOf = (title: string): number =>
-  [...title].reduce((sum, sign) => (sum * 31 + (sign.codePointAt(0) ?? 0)) % 9973, 7) % CLOTHS;

@@ -5,6 +5,7 @@ import './base.css';
 export { AppMark } from './AppMark';
 export { Card, PictureBadge, PictureProgress } from './content/Card';
 export { CoverThumb } from './content/CoverThumb';
+export { clothOf } from './content/clothOf';
 export { Disclosure } from './content/Disclosure';
 export { ErrorBoundary } from './content/ErrorBoundary';
 export { ImageWithFallback } from './content/ImageWithFallback';

@@ -1,7 +1,7 @@
 import { type CSSProperties, useState } from 'react';
 import type { ShelfBook } from '../../../../src/reader/records';
-import { Icon, studyLangProps } from '../../kit';
-import { clothOf, lengthLabel } from '../bookTexts';
+import { clothOf, Icon, studyLangProps } from '../../kit';
+import { lengthLabel } from '../bookTexts';
 import styles from './BookCover.module.css';
 
 interface BookCoverProps {
@@ -28,8 +28,8 @@ export function BookCover({ book, lang, hasMarks }: BookCoverProps) {
         aria-hidden="true"
         {...studyLangProps(lang)}
         className={styles.face}
-        data-cloth={clothOf(title)}
         data-length={lengthOf(title)}
+        style={{ '--cloth': clothOf(title) } as CSSProperties}
       >
         <b>{title}</b>
         <i>{author}</i>

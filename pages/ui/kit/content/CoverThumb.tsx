@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { currentStudyLangProps } from '../languages/studyLang';
 import styles from './CoverThumb.module.css';
+import { clothOf } from './clothOf';
 
 interface CoverThumbProps {
   readonly src?: string | null;
@@ -17,34 +18,40 @@ function radiusOf(size: number): number {
   return size <= 96 ? 12 : 16;
 }
 
-/** A square cover; without a picture, the first character of its title. */
+/** A square cover; until its picture comes, or without one, the first character of its title. */
 export function CoverThumb({ src, title, size, radius = radiusOf(size) }: CoverThumbProps) {
-  const [broken, setBroken] = useState(false);
-  const box = { width: size, height: size, borderRadius: radius };
-  if (src && !broken) {
-    return (
-      <img
-        src={src}
-        alt=""
-        width={size}
-        height={size}
-        loading="lazy"
-        decoding="async"
-        draggable={false}
-        onError={() => setBroken(true)}
-        className={styles.cover}
-        style={box}
-      />
-    );
-  }
+  const [picture, setPicture] = useState({ src, isShown: false, isBroken: false });
+  const isBroken = picture.src === src && picture.isBroken;
+  const isShown = picture.src === src && picture.isShown;
   return (
     <span
-      aria-hidden="true"
-      {...currentStudyLangProps()}
-      className={`${styles.cover} ${styles.letter}`}
-      style={{ ...box, fontSize: Math.round(size / 2) }}
+      className={styles.cover}
+      style={{ width: size, height: size, borderRadius: radius, fontSize: Math.round(size * 0.46) }}
     >
-      {[...title][0]}
+      {!isShown && (
+        <span
+          aria-hidden="true"
+          {...currentStudyLangProps()}
+          className={styles.letter}
+          data-waits={(src && !isBroken) || undefined}
+          style={{ background: clothOf(title) }}
+        >
+          {[...title.trim()][0]}
+        </span>
+      )}
+      {src && !isBroken && (
+        <img
+          src={src}
+          alt=""
+          width={size}
+          height={size}
+          loading="lazy"
+          decoding="async"
+          draggable={false}
+          onLoad={() => setPicture({ src, isShown: true, isBroken: false })}
+          onError={() => setPicture({ src, isShown: false, isBroken: true })}
+        />
+      )}
     </span>
   );
 }
