@@ -1,5 +1,6 @@
 import { formatDuration } from '../../../../src/core/clock';
 import type { ItemPreparation, PrepProgress, ReaderItem } from '../../../../src/reader/records';
+import { failureTextOf } from '../../../../src/transcription/failureTexts';
 import { preparingText } from '../../../../src/transcription/progressTexts';
 import { minutesLabel, readingMinutesLabel, readLinesLabel } from './itemLabels';
 import { canBeStudied, isDownloadStep, isPrepBusy, remainingSeconds } from './preparation';
@@ -20,23 +21,21 @@ function isOfStep({ prepStep }: Prepared, { step }: PrepProgress): boolean {
 
 function failedText(item: Prepared, percent: number): string {
   const { prepStep, prepError } = item;
-  const isStopped = prepError === 'stopped';
-  if (isDownloadStep(item)) {
-    return isStopped ? `转写停在 ${Math.max(1, percent)}%` : '转写失败';
-  }
-  if (prepStep === 'download') return isStopped ? `下载停在 ${percent}%` : '下载失败';
+  const willTranscribe = prepStep !== 'download' || isDownloadStep(item);
   switch (prepError) {
     case 'stopped':
-      return `转写停在 ${percent}%`;
+      if (!willTranscribe) return `下载停在 ${percent}%`;
+      return `转写停在 ${isDownloadStep(item) ? Math.max(1, percent) : percent}%`;
+    case 'on-battery':
+      return `等接上电源 · 停在 ${percent}%`;
     case 'model-download':
       return '语音模型没下载成功';
     case 'vad-download':
       return '静音模型没下载成功';
-    case 'on-battery':
-      return `等接上电源 · 停在 ${percent}%`;
     default: {
       const isMissing = prepError?.includes('ENOENT') && prepError.includes('spawn ');
-      return isMissing ? '找不到转写工具，重开 App 再试' : '转写失败';
+      if (isMissing) return '找不到转写工具，重开 App 再试';
+      return failureTextOf(prepError ?? '') ?? (willTranscribe ? '转写失败' : '下载失败');
     }
   }
 }
