@@ -1,6 +1,6 @@
 // The application page's way to the dictionary, which the service page keeps.
 import { callBackground } from '../../platform/browser/callBackground';
-import { hasKanji } from '../kana';
+import { hasKanji, isHiragana } from '../kana';
 import { bestKana, type JmdictEntry, type LookupQuery } from './jmdict';
 
 /** One entry or null for each query, in their order. */
@@ -23,6 +23,12 @@ export function lookupReadingOf(
   { surface, lemma, reading }: { surface: string; lemma: string; reading: string },
   entry?: JmdictEntry | null,
 ): string {
-  if (entry) return bestKana(entry, reading) ?? '';
+  if (entry) {
+    // 嘘 reads うそ, although many write ウソ.
+    const kana = hasKanji(surface)
+      ? entry.kana.toSorted((a, b) => Number(isHiragana(b)) - Number(isHiragana(a)))
+      : entry.kana;
+    return bestKana({ kana }, reading) ?? '';
+  }
   return hasKanji(surface) && lemma === surface ? reading : '';
 }
