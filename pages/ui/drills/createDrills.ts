@@ -154,7 +154,7 @@ export const createDrills: CreateDrills = (study, onChange) => {
     const { repeatCount } = study.settings();
     const step = runner.flow() && runner.status();
     const now = step?.steps[step.index];
-    if (now?.kind === 'listen') panel?.setRepeat(now.plays > 1, now.plays, true);
+    if (now?.kind === 'listen') panel?.setRepeat(now.plays > 1, now.plays);
     else if (dictation.isOn()) {
       panel?.setRepeat(dictation.isLooping(), dictation.isLooping() ? 'loop' : repeatCount);
     } else if (drills.isOn()) panel?.setRepeat(false, repeatCount);

@@ -33,7 +33,7 @@ const VOWELS = syllableParts(
   'k:a o:ae i:ya O:yae j:eo p:e u:yeo P:ye h:o hk:wa ho:wae hl:oe y:yo n:u nj:wo np:we nl:wi b:yu m:eu ml:ui l:i',
 );
 const FINALS = syllableParts(
-  ': r:k,g,ng R:k,g,kk,ng rt:k,g,ks,ng s:n,l sw:n,nj sg:n,nh e:t,d,n,j f:l,r,n fr:k,l,lg,ng fa:m,lm fq:l,p,lb,m ft:l,ls fx:l,lt fv:p,lp fg:l,r,lh a:m q:p,b,m qt:p,b,ps,m t:t,s,n T:t,s,ss,n d:ng w:t,j,n c:t,ch,n z:k,ng x:t,ch,n v:p,m g:t,h,n,',
+  ': r:k,g,ng R:k,g,kk,ng rt:k,g,ks,ng s:n,l sw:n,nj sg:n,nh e:t,d,n,j f:l,r,n fr:k,l,lg,ng fa:m,lm fq:l,p,lb,m ft:l,ls fx:l,lt fv:p,lp fg:l,r,lh a:m q:p,b,m qt:p,b,ps,bs,m t:t,s,n T:t,s,ss,n d:ng w:t,j,n c:t,ch,n z:k,ng x:t,ch,n v:p,m g:t,h,n,',
 );
 const FIRST_SYLLABLE = 0xac00;
 

@@ -70,6 +70,9 @@ describe('typing kana', () => {
     ['かさ', 'kaxq<<sa', 'passed'],
     ['かさ', 'kata', 'wrong'],
     ['かさ', 'kata<sa', 'passed'],
+    ['てぃ', 'texi', 'passed'],
+    ['てぃ', 'tei', 'wrong'],
+    ['しゃ', 'si', 'wrong'],
     // No key gives ねぇ at once.
     ['ねぇ、きゃあ', 'nexekyaa', 'passed'],
   ])('%s by %s: %s', (text, keys, expected) => {

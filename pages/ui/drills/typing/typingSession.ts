@@ -92,8 +92,19 @@ function feedRomaji(pending: string, key: string) {
   return romajiToKana(pending + key.toLowerCase());
 }
 
+/** ティ is typed as thi, and by many as テ with a small ィ: te, xi. */
+const isFirstHalf = (kana: string, rest: string, unit = ''): boolean =>
+  kana !== '' &&
+  kana !== unit &&
+  unit.startsWith(kana) &&
+  /[ぁぃぅぇぉ]$/.test(unit) &&
+  /^[xl]?$/.test(rest);
+
 function typeRomaji({ mode, target, input, pending }: KanaSession, key: string): KanaSession {
   const { out, rest, invalid } = feedRomaji(pending, key);
+  if (isFirstHalf(out, rest, target[input.length])) {
+    return { mode, target, input, pending: pending + key, invalid: false };
+  }
   const after = { mode, target, input: out ? [...input, out] : input, pending: rest, invalid };
   const isEnoughForN = !out && rest === 'n' && target[input.length] === 'ん';
   return isEnoughForN ? { ...after, input: [...input, 'ん'], pending: '', autoN: true } : after;

@@ -32,6 +32,7 @@ import { controlAvailability } from './availability';
 import { BarButton } from './BarButton';
 import { CoverButton } from './CoverButton';
 import { PaceControls } from './PaceControls';
+import { PlaceHint } from './PlaceHint';
 import { PlayRing } from './PlayRing';
 import { ProgressBar } from './ProgressBar';
 import { QualityItems } from './QualityItems';
@@ -161,14 +162,17 @@ export function StudyControls(props: StudyControlsProps) {
           onClick={props.panel.toggle}
         />
       )}
-      <BarButton
-        label={isArticle ? '专注模式' : '影院模式'}
-        icon="modeInside"
-        {...(can.reason ? { title: can.reason } : { shortcut: 'U' })}
-        isOn={isCinema}
-        isOff={can.noStudy}
-        onClick={() => emit.mode('cinema')}
-      />
+      <span className={styles.place}>
+        <BarButton
+          label={isArticle ? '专注模式' : '影院模式'}
+          icon="modeInside"
+          {...(can.reason ? { title: can.reason } : { shortcut: 'U' })}
+          isOn={isCinema}
+          isOff={can.noStudy}
+          onClick={() => emit.mode('cinema')}
+        />
+        {!can.noStudy && !isArticle && <PlaceHint {...{ store, media, isCinema }} />}
+      </span>
     </Group>
   );
 

@@ -11,6 +11,7 @@ export function FlowRail({ store }: { readonly store: StudyStore }) {
     // biome-ignore lint/a11y/useSemanticElements: no fields
     <div
       role="group"
+      data-rail=""
       aria-label={`学习流：${currentFlowStep({ flowNow: steps })}`}
       className={styles.rail}
     >

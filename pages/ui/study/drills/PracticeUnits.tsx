@@ -85,6 +85,7 @@ export function PracticeUnits({
       {...studyLangProps(lang)}
       dir={rtl ? 'rtl' : undefined}
       data-gap={gap}
+      data-rows={isTwoRows ? 2 : 1}
       data-passed={passed || undefined}
       className={styles.line}
     >

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { preventButtonFocus } from '../../../kit';
+import { Icon, preventButtonFocus } from '../../../kit';
 import styles from './PanelFrame.module.css';
 import { showScrollbar } from './scrollbars';
 
@@ -24,6 +24,7 @@ export const PanelFrame = ({ tabs, tools, hiddenPart, children }: PanelFrameProp
     </div>
     {hiddenPart !== undefined && (
       <div role="note" className={styles.mask}>
+        <Icon name="headphones" size={32} />
         <p>{`听写模式下，${hiddenPart}暂时不可见`}</p>
         <p className={styles.hint}>按 Esc 退出听写就回来</p>
       </div>

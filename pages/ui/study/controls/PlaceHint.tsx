@@ -1,0 +1,99 @@
+import { useEffect, useState } from 'react';
+import { IconButton, type PlayedMedia, useObservable, usePausedState } from '../../kit';
+import { isDrilling, type StudyStore } from '../../stores/study';
+import {
+  EXPAND_HINT,
+  INSIDE_HINT,
+  MOST_EXPAND_HINTS,
+  markInsideHintSeen,
+  readExpandHintCount,
+  readInsideHintSeen,
+  writeExpandHintCount,
+} from '../../stores/subtitlePlace';
+import styles from './PlaceHint.module.css';
+
+interface PlaceHintProps {
+  readonly store: StudyStore;
+  readonly media: PlayedMedia;
+  /** The subtitles are over the picture. */
+  readonly isCinema: boolean;
+}
+
+const EXPAND_HINT_MS = 8000;
+
+/** Points at the switch beside it, until the learner knows both places of the subtitles. */
+export const PlaceHint = (props: PlaceHintProps) =>
+  props.isCinema ? <ExpandHint {...props} /> : <InsideHint {...props} />;
+
+const Bubble = ({ text, onClose }: { readonly text: string; readonly onClose: () => void }) => (
+  <span role="note" className={styles.bubble}>
+    {text}
+    <IconButton label="知道了" icon="close" size="small" iconSize={14} onClick={onClose} />
+  </span>
+);
+
+function InsideHint({ store }: PlaceHintProps) {
+  const [isSeen, setIsSeen] = useState(true);
+  const isBusy = useObservable(store, (state) => isDrilling(state) || state.gate !== null);
+  useEffect(() => {
+    let isHere = true;
+    void readInsideHintSeen().then((seen) => isHere && setIsSeen(seen));
+    // Whoever sees the line below the picture has found the way to it.
+    void readExpandHintCount().then((count) => {
+      if (count < MOST_EXPAND_HINTS) void writeExpandHintCount(MOST_EXPAND_HINTS);
+    });
+    return () => {
+      isHere = false;
+    };
+  }, []);
+  if (isSeen || isBusy) return null;
+  return (
+    <Bubble
+      text={INSIDE_HINT}
+      onClose={() => {
+        setIsSeen(true);
+        void markInsideHintSeen();
+      }}
+    />
+  );
+}
+
+function ExpandHint({ store, media }: PlaceHintProps) {
+  const isPaused = usePausedState(media);
+  const canShow = useObservable(
+    store,
+    (state) => !isDrilling(state) && state.ad === null && state.gate === null,
+  );
+  const episode = useObservable(store, ({ list }) => list.ctx?.current ?? null);
+  const [shownFor, setShownFor] = useState<string | null>(null);
+  const [isShown, setIsShown] = useState(false);
+  useEffect(() => void markInsideHintSeen(), []);
+  useEffect(() => {
+    if (!isPaused || !canShow || episode === shownFor) return;
+    let isHere = true;
+    void readExpandHintCount().then((count) => {
+      if (!isHere || count >= MOST_EXPAND_HINTS) return;
+      setShownFor(episode);
+      setIsShown(true);
+      void writeExpandHintCount(count + 1);
+    });
+    return () => {
+      isHere = false;
+    };
+  }, [isPaused, canShow, episode, shownFor]);
+  useEffect(() => {
+    if (!isShown) return;
+    const timer = setTimeout(() => setIsShown(false), EXPAND_HINT_MS);
+    return () => clearTimeout(timer);
+  }, [isShown]);
+  if (!isShown || !isPaused || !canShow) return null;
+  return (
+    <Bubble
+      text={EXPAND_HINT}
+      onClose={() => {
+        setIsShown(false);
+        void writeExpandHintCount(MOST_EXPAND_HINTS);
+      }}
+    />
+  );
+}
