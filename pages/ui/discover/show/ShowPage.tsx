@@ -1,6 +1,15 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { BrowseItem } from '../../../../src/reader/records';
-import { Button, CoverThumb, Empty, Parts, Problem, StudyText, VirtualRows } from '../../kit';
+import {
+  Button,
+  CoverThumb,
+  Empty,
+  Parts,
+  Problem,
+  Skeleton,
+  StudyText,
+  VirtualRows,
+} from '../../kit';
 import { useNowPlaying } from '../../listening';
 import {
   countWithMore,
@@ -108,6 +117,12 @@ export function ShowPage({ show, place }: ShowPageProps) {
               ]}
             />
           </p>
+          {!done && (
+            // The buttons below keep their place when the description comes.
+            <div aria-hidden="true" className={styles.coming}>
+              <Skeleton lines={[100, 64]} />
+            </div>
+          )}
           {found?.description && <Description title={title} text={found.description} />}
           <div className={styles.buttons}>
             {openLatest && (
