@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import type { ShelfBook } from '../../../src/reader/records';
 import { isStudyLang, LANG_PACKS, type StudyLang } from '../../../src/settings/langPacks';
 import { currentStudyLang } from '../../../src/settings/studyLang';
-import { Button, PillTabs, Select, SplitPage, TextField, useObservable } from '../kit';
+import { Button, PageHead, PillTabs, Select, SplitPage, TextField, useObservable } from '../kit';
 import { removeShelfBook, useBookShelf } from '../stores/library';
 import { langTabLabel, pickStudyLang } from '../subscriptions';
 import styles from './BookLibrary.module.css';
@@ -63,8 +63,7 @@ export function BookLibrary({ tools }: { readonly tools: BooksTools }) {
         )
       }
     >
-      <header className={styles.head}>
-        <h1>书</h1>
+      <PageHead title="书">
         <PillTabs
           label="书库"
           items={[
@@ -87,7 +86,7 @@ export function BookLibrary({ tools }: { readonly tools: BooksTools }) {
           onChange={setTyped}
           className={styles.search ?? ''}
         />
-      </header>
+      </PageHead>
       {tab === 'official' ? (
         <>
           <div className={styles.filters}>

@@ -94,6 +94,7 @@ export { ElapsedSince } from './page/ElapsedSince';
 export { FEED_LINK } from './page/feedLink';
 export { layoutForWindow, type WindowLayout } from './page/layoutForWindow';
 export { PageBar } from './page/PageBar';
+export { PageHead } from './page/PageHead';
 export { PopoutWindow } from './page/PopoutWindow';
 export { SidebarToggle } from './page/SidebarToggle';
 export { SidePanel } from './page/SidePanel';

@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import type { ListedShow } from '../../../../src/reader/records';
 import { isStudyLang } from '../../../../src/settings/langPacks';
-import { PillTabs, Select, SplitPage, StudyText, TextField } from '../../kit';
+import { PageHead, PillTabs, Select, SplitPage, StudyText, TextField } from '../../kit';
 import { ShowSheet } from '../../shows';
 import { langTabLabel, pickStudyLang, storefrontOf } from '../../subscriptions';
-import { PageHead } from '../PageHead';
 import { CHART_LANGS } from './chartLangs';
 import styles from './PodcastCharts.module.css';
 import { ShowGrid } from './ShowGrid';

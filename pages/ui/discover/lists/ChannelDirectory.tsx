@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import { channelFeedUrl, channelIdOf } from '../../../../src/adapters/youtubeAddress';
 import type { StudyLang } from '../../../../src/settings/langPacks';
-import { CoverThumb, StudyText, useObservable } from '../../kit';
+import { CoverThumb, PageHead, StudyText, useObservable } from '../../kit';
 import { channelsOf, type RecommendedChannel, SubscribeButton, useShowTools } from '../../shows';
 import { LangTabs, pickStudyLang } from '../../subscriptions';
-import { PageHead } from '../PageHead';
 import styles from './lists.module.css';
 
 const LANGS: readonly [StudyLang, ...StudyLang[]] = ['ja', 'en'];

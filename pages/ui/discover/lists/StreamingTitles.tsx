@@ -1,6 +1,5 @@
-import { Icon, Parts, StudyText } from '../../kit';
+import { Icon, PageHead, Parts, StudyText } from '../../kit';
 import { type StreamingTitle, streamingTitlesOf, useShowTools } from '../../shows';
-import { PageHead } from '../PageHead';
 import styles from './lists.module.css';
 
 /** There are titles for this language alone. */
