@@ -19,6 +19,9 @@ export interface LineSpeakerOptions {
   readonly utterance?: (text: string) => SpeechSynthesisUtterance;
 }
 
+/** A voice that hasn't begun by then never will. */
+const START_LIMIT_MS = 8000;
+
 export function createLineSpeaker({
   locale,
   synth = getSpeechSynthesis,
@@ -37,7 +40,10 @@ export function createLineSpeaker({
       synthesis?.cancel();
       const parts = splitForSpeech(text).map((part) => utterance(part.text));
       current = parts;
+      const timer = setTimeout(() => finish(false), START_LIMIT_MS);
+      const hold = () => clearTimeout(timer);
       function finish(isSaid: boolean) {
+        hold();
         if (current !== parts) return;
         current = [];
         done(isSaid);
@@ -50,6 +56,7 @@ export function createLineSpeaker({
         part.lang = locale();
         part.voice = voice ?? null;
         part.rate = rate;
+        part.onstart = hold;
         part.onerror = () => finish(false);
         if (part === parts.at(-1)) part.onend = () => finish(true);
         synthesis.speak(part);

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { createLineSpeaker } from './lineSpeaker';
 import { splitForSpeech } from './splitForSpeech';
 import { createWordSpeaker } from './wordSpeaker';
 import { wordStartTimes } from './wordTimes';
@@ -171,4 +172,38 @@ test('knows when each word begins', () => {
   expect(wordStartTimes({ marks }, [1, 1, 1], 1000)).toEqual([100, 100, 300]);
   expect(wordStartTimes({}, [1, 3, Number.NaN], 1000)).toEqual([0, 250, 1000]);
   expect(wordStartTimes({}, [0, 0], 1000)).toEqual([0, 500]);
+});
+
+test('lines are read one by one, and only the last one tells its end', () => {
+  vi.useFakeTimers();
+  const synthesis = fakeSynthesis();
+  const speaker = createLineSpeaker({
+    locale: () => 'en-US',
+    synth: () => synthesis,
+    utterance: (text) => ({ text }) as SpeechSynthesisUtterance,
+  });
+  const ended: string[] = [];
+  const speak = (text: string) =>
+    speaker.speak(text, 1.5, (isSaid) => void ended.push(`${text} ${isSaid}`));
+  speak('replaced');
+  const [replaced] = synthesis.queue;
+  speak(`${'Long. '.repeat(50)}`);
+  const parts = [...synthesis.queue];
+  fire(replaced, 'error');
+  expect([parts.length, parts[0]?.voice?.name, parts[0]?.rate, ended]).toEqual([
+    ...[2, 'Daniel', 1.5, []],
+  ]);
+  for (const part of parts) {
+    fire(part, 'start');
+    fire(part, 'end');
+  }
+  expect(ended.length).toBe(1);
+
+  speak('never begun');
+  vi.advanceTimersByTime(10_000);
+  speak('stopped');
+  speaker.stop();
+  vi.advanceTimersByTime(10_000);
+  expect(ended.slice(1)).toEqual(['never begun false']);
+  vi.useRealTimers();
 });
