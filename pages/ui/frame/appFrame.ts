@@ -59,8 +59,8 @@ export interface AppFrame {
   addSubscription(text?: string): void;
   /** Takes over the subscriptions of another application. */
   importSubscriptions(): void;
-  /** Shows a short text over the page, until the next one is opened. */
-  tell(text: string): void;
+  /** Shows a short text over the page, until the next one is opened. Null takes it away. */
+  tell(text: string | null): void;
 }
 
 /** The folders of this machine that were opened lately. */

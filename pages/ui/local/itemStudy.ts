@@ -3,7 +3,7 @@ import { lastCueBegunBy } from '../../../src/core/cueSearch';
 import { fromRefTime, refTimeOf, toRefTime } from '../../../src/core/referenceTime';
 import { cueSentence } from '../../../src/core/savedCue';
 import { resumePosition } from '../../../src/local/progress';
-import type { StoredItem } from '../../../src/reader/records';
+import type { PreparedFiles, StoredItem } from '../../../src/reader/records';
 import { storeSavedLine } from '../../../src/saved';
 import { isJapanese, normalizeLangCode } from '../../../src/settings/langPacks';
 import type { WritableObservable } from '../../../src/state/observable';
@@ -22,7 +22,7 @@ export interface ItemStudy {
 
 type ItemStudyDeps = Pick<
   AppFrame,
-  'bridge' | 'navigation' | 'parked' | 'player' | 'queue' | 'study'
+  'bridge' | 'navigation' | 'parked' | 'player' | 'queue' | 'study' | 'tell'
 > & {
   /** The item that is opened or studied; null for a film of this machine. */
   readonly item: WritableObservable<StoredItem | null>;
@@ -36,6 +36,8 @@ interface Studied {
   /** They also know the time in the standard recording, which positions are kept in. */
   cues: readonly Cue[];
 }
+
+const PATIENCE_MS = 700;
 
 /** Elsewhere, an episode that was studied falls silent. */
 const PLAYS_ON: ReadonlySet<PageName> = new Set<PageName>(['reader', 'saved', 'search']);
@@ -59,7 +61,7 @@ async function keepMarkedLines({ item, episodeId, cues }: Studied): Promise<void
 }
 
 export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
-  const { bridge, navigation, parked, player, queue, study, item, film } = deps;
+  const { bridge, navigation, parked, player, queue, study, tell, item, film } = deps;
   const { session, video } = film;
   let studied: Studied | null = null;
 
@@ -137,12 +139,27 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
     );
   }
 
+  /** Says that it takes a moment, where it does. */
+  async function preparedFiles(key: string): Promise<PreparedFiles> {
+    let isTold = false;
+    const timer = setTimeout(() => {
+      isTold = true;
+      tell('准备好就打开');
+    }, PATIENCE_MS);
+    try {
+      return await bridge.reader.study(key);
+    } finally {
+      clearTimeout(timer);
+      if (isTold) tell(null);
+    }
+  }
+
   return {
     async open({ key, tab }, spot, signal) {
       player.pause();
       savePosition();
       const { page, route } = navigation.get();
-      const files = await bridge.reader.study(key);
+      const files = await preparedFiles(key);
       // Only now, since the player has just told how far it was.
       const opened = await bridge.reader.item(key);
       // It can take a while. Who has gone on to something else isn't called back.

@@ -109,7 +109,7 @@ export function SourceItems({ source, scroller }: SourceItemsProps) {
         keyOf={(row) => ('item' in row ? row.item.key : `g:${row.group}`)}
         heightOf={(row) => ('item' in row ? HEIGHTS[kind] : GROUP_HEIGHT)}
         render={(row) =>
-          'item' in row ? renderItem(row.item) : <h3 className={styles.group}>{row.group}</h3>
+          'item' in row ? renderItem(row.item) : <h2 className={styles.group}>{row.group}</h2>
         }
       />
     </>
