@@ -3,7 +3,7 @@ import type { ListedShow, PodcastGenre } from '../../../../src/reader/records';
 import { useShowTools } from '../../shows';
 import { isNoPromoteShow } from '../../subscriptions';
 
-export const SEARCH_DEBOUNCE_MS = 350;
+const SEARCH_DEBOUNCE_MS = 350;
 
 /** The genres of a country's podcasts; none until they are known. */
 export function useGenres(country: string): readonly PodcastGenre[] {
