@@ -3,7 +3,6 @@
 export {
   channelsOf,
   type RecommendedChannel,
-  type RecommendedSource,
   recommendedSourcesOf,
   type StreamingTitle,
   streamingTitlesOf,
@@ -18,7 +17,6 @@ export { ShowCard } from './recommended/ShowCard';
 export { useRecommendations } from './recommended/useRecommendations';
 export {
   type RecSubscribe,
-  type SubscribeHint,
   useRecSubscribe,
 } from './recommended/useRecSubscribe';
 export { SubscribeButton } from './SubscribeButton';
