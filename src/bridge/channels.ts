@@ -8,9 +8,10 @@ import { runtime } from './channels/runtime';
 import { scope } from './channels/scope';
 import { shadow } from './channels/shadow';
 import { vault } from './channels/vault';
+import { web } from './channels/web';
 
 /** Every channel between the pages and the host, by family. */
-export const channels = { kv, runtime, vault, scope, shadow, fs, library, reader, app };
+export const channels = { kv, runtime, vault, scope, shadow, fs, library, reader, web, app };
 
 /** Fixed facts of this run, read when the bridge script starts. */
 export interface BridgeFacts {
