@@ -27,6 +27,8 @@ type ItemStudyDeps = Pick<
   /** The item that is opened or studied; null for a film of this machine. */
   readonly item: WritableObservable<StoredItem | null>;
   readonly film: LocalPlayer;
+  /** Opens the study page. */
+  readonly show: () => void;
 };
 
 interface Studied {
@@ -61,7 +63,7 @@ async function keepMarkedLines({ item, episodeId, cues }: Studied): Promise<void
 }
 
 export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
-  const { bridge, navigation, parked, player, queue, study, tell, item, film } = deps;
+  const { bridge, navigation, parked, player, queue, study, tell, item, film, show } = deps;
   const { session, video } = film;
   let studied: Studied | null = null;
 
@@ -167,7 +169,7 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
       if (signal.aborted || now.page !== page || now.route !== route) return null;
       if (!files.ok) return files.reason;
       if (!opened) return '这一集找不到了';
-      const subtitles = files.paths.find((path) => /\.vtt$/i.test(path));
+      const subtitles = files.paths.find((path) => /\.(vtt|srt)$/i.test(path));
       const cues = await loadCues(bridge.fs, subtitles ?? null);
       if (signal.aborted) return null;
 
@@ -175,7 +177,7 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
       if (player.status.get().item?.key === key) player.close();
       const startMs = startOf(opened, cues, spot);
       if (studied?.item.key === key) {
-        navigation.go('study');
+        show();
         if (spot.ms !== undefined || spot.line !== undefined) {
           await session.openEpisode(studied.episodeId, startMs);
         }
@@ -183,7 +185,7 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
       } else {
         forget();
         item.set({ ...opened, title: numberedTitle(opened) });
-        navigation.go('study');
+        show();
         const before = session.source();
         await film.open(files.paths, startMs);
         if (signal.aborted) {
@@ -207,7 +209,7 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
       parked.set({
         item: studied.item,
         media: video,
-        open: () => navigation.go('study'),
+        open: show,
         close: stop,
       });
       return true;

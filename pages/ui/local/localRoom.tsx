@@ -78,7 +78,10 @@ export function localRoom(
     );
   const item = createObservable<StoredItem | null>(null);
   const film = studiedFilm(player, item);
-  const itemStudy = createItemStudy({ ...frame, item, film: player });
+  const itemStudy = createItemStudy({
+    ...frame,
+    ...{ item, film: player, show: () => navigation.go('study') },
+  });
   queueStudiedFilm({ ...frame, item, film: player });
   bindMediaControls({ player, host: study.host, keepAwake: bridge.keepAwake, heard: frame });
   const language = followContentLanguage(session, item.get);

@@ -1,6 +1,6 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { Cue } from '../../../../src/core/cue';
-import { parseVtt } from '../../../../src/core/subtitles';
+import { parseSrt, parseVtt } from '../../../../src/core/subtitles';
 
 export interface PlayerHost {
   readonly reader: Pick<Bridge['reader'], 'listen' | 'savePosition' | 'onSubtitle'>;
@@ -17,9 +17,11 @@ export async function loadCues(
   files: PlayerHost['fs'],
   path: string | null,
 ): Promise<readonly Cue[]> {
-  if (!path || !/\.vtt$/i.test(path)) return [];
+  const ending = path?.toLowerCase().slice(-4) ?? '';
+  const parse = { '.vtt': parseVtt, '.srt': parseSrt }[ending];
+  if (!path || !parse) return [];
   const file = await files.read(path);
-  return file.ok ? parseVtt(new TextDecoder().decode(file.value)) : [];
+  return file.ok ? parse(new TextDecoder().decode(file.value)) : [];
 }
 
 /** Null where the episode was not prepared. */

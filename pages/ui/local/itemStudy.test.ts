@@ -1,0 +1,104 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
+import type { StoredItem } from '../../../src/reader/records';
+import { listSavedLines } from '../../../src/saved';
+import { createObservable } from '../../../src/state/observable';
+import { addTimeMark } from '../stores/library';
+import { createItemStudy, type ItemStudy } from './itemStudy';
+
+/** After its first minute, this copy has 30 seconds of advertisements. */
+const LINES = `WEBVTT
+
+1
+00:00.000 --> 00:59.000
+One.
+
+2 ref:60000
+00:01:30.000 --> 00:50:00.000
+Two.
+`;
+
+const itemOf = (key: string) =>
+  ({ key, kind: 'episode', title: key, sourceTitle: '', positionSec: 600 }) as StoredItem;
+
+let open: string | null;
+let study: ItemStudy;
+const item = createObservable<StoredItem | null>(null);
+const parked = createObservable<object | null>(null);
+const savePosition = vi.fn(async () => {});
+const openFiles = vi.fn();
+const fallSilent = vi.fn();
+let video: EventTarget & { currentTime: number; duration: number };
+let session: ReturnType<typeof createObservable<object>>;
+let navigation: ReturnType<typeof createObservable<object>>;
+const visit = (name: string) => navigation.set({ page: { name } });
+
+beforeEach(() => {
+  installMemoryStorage();
+  vi.stubGlobal('document', new EventTarget());
+  open = null;
+  for (const mock of [savePosition, fallSilent]) mock.mockClear();
+  openFiles.mockImplementation(async ([path]: string[]) => {
+    open = path ?? null;
+  });
+  video = Object.assign(new EventTarget(), {
+    ...{ currentTime: 0, duration: Number.NaN, paused: true, pause: fallSilent },
+  });
+  session = createObservable({});
+  navigation = createObservable({ page: { name: 'reader' } });
+  const reader = {
+    study: async (key: string) => ({ ok: true, paths: [`${key}.mp4`, `${key}.vtt`] }),
+    item: async (key: string) => itemOf(key),
+    ...{ savePosition, onSubtitle: () => {} },
+  };
+  const fs = { read: async () => ({ ok: true, value: new TextEncoder().encode(LINES) }) };
+  const player = {
+    ...{ currentEpisodeId: () => open, source: () => ({}), back: () => {} },
+    refreshRecent: async () => {},
+  };
+  study = createItemStudy({
+    ...{ bridge: { reader, fs }, item, parked, tell: () => {} },
+    film: { session: { ...session, ...player }, video, open: openFiles, hold: () => {} },
+    ...{ navigation, show: () => {} },
+    player: { status: createObservable({ item: null }), pause: () => {} },
+    queue: { studied: createObservable(null) },
+  } as unknown as Parameters<typeof createItemStudy>[0]);
+});
+afterEach(() => void vi.unstubAllGlobals());
+
+const openItem = (key: string) => study.open({ key }, {}, new AbortController().signal);
+
+test('goes on and is left in the time of the standard recording', async () => {
+  expect(await openItem('a')).toBeNull();
+  expect(openFiles).toHaveBeenLastCalledWith(['a.mp4', 'a.vtt'], 630_000);
+  Object.assign(video, { currentTime: 700, duration: 1830 });
+  expect(study.park()).toBe(true);
+  expect(savePosition).toHaveBeenLastCalledWith('a', 670, 1800);
+});
+
+test('plays on beside the lists, and falls silent elsewhere', async () => {
+  await openItem('a');
+  study.park();
+  visit('saved');
+  expect([parked.get() !== null, fallSilent.mock.calls.length]).toEqual([true, 0]);
+  visit('books');
+  expect([parked.get(), item.get(), fallSilent.mock.calls.length]).toEqual([null, null, 1]);
+});
+
+test('a film that is opened instead is no part of the subscription', async () => {
+  await openItem('a');
+  savePosition.mockClear();
+  open = 'film.mp4';
+  session.set({});
+  expect([item.get(), study.park(), savePosition.mock.calls.length]).toEqual([null, false, 0]);
+});
+
+test('moments that were marked before there were lines become saved ones', async () => {
+  await addTimeMark('a', 95_000);
+  await openItem('a');
+  await vi.waitFor(async () =>
+    expect(await listSavedLines()).toMatchObject([
+      { episodeId: 'a.mp4', text: 'Two.', begin: 60_000 },
+    ]),
+  );
+});
