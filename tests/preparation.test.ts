@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync, statSync } from 'node:fs';
+import { mkdtempSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
@@ -87,5 +87,21 @@ test('an episode becomes lines under its sound, although the host dies at every 
   await page.getByRole('button', { name: '开始看' }).click();
   await page.getByRole('button', { name: 'English' }).click();
   await page.getByText('That is a long way to go at night.').first().waitFor();
+  expect(await app.close()).toBe(0);
+});
+
+test('a recording without subtitles gets its lines where it is studied', async () => {
+  const recording = join(folder, '港の夜.mp3');
+  const { mp3: sound } = await speak({ language: 'ja', lines: ['霧の日は、音だけがたより。'] });
+  writeFileSync(recording, sound);
+  const app = await start();
+  const page = await app.page('app');
+  await dropFiles(page, [recording]);
+  await page.getByRole('button', { name: '开始看' }).click();
+  sidecars.plan('whisper-cli', { waitMs: 1500 });
+  await page.getByRole('button', { name: '转写这集' }).click();
+  await page.getByRole('button', { name: '停止转写' }).waitFor();
+  await page.getByRole('tab', { name: '文稿' }).click();
+  await page.getByRole('tabpanel').getByText('霧の日').waitFor(patient);
   expect(await app.close()).toBe(0);
 });
