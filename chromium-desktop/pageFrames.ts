@@ -14,14 +14,19 @@ interface KnownFrame extends WebFrame {
 
 export interface PageFrames {
   readonly main: WebFrame;
-  /** The frame of a script context that still lives. */
+  /** The frame of a script context that still lives. Only those of the host's scripts count. */
   ofContext(contextId: number): WebFrame | null;
-  /** Where the main frame's scripts run, once it has loaded. */
+  /** Where the host's scripts run in the main frame, once it has loaded. */
   mainContext(): number | undefined;
   isMain(frameId: string): boolean;
 }
 
-export function watchFrames(session: DevToolsSession, mainFrameId: string): PageFrames {
+/** `world` names the world of the host's scripts; without one they live in the page's own. */
+export function watchFrames(
+  session: DevToolsSession,
+  mainFrameId: string,
+  world?: string,
+): PageFrames {
   const main: KnownFrame = { url: '', parent: null };
   const frames = new Map<string, KnownFrame>([[mainFrameId, main]]);
   const contexts = new Map<number, string>();
@@ -41,7 +46,8 @@ export function watchFrames(session: DevToolsSession, mainFrameId: string): Page
   });
   session.on('Runtime.executionContextCreated', ({ context }) => {
     const data = context.auxData as { frameId?: string; isDefault?: boolean } | undefined;
-    if (data?.frameId && data.isDefault) contexts.set(context.id, data.frameId);
+    const isOurs = world === undefined ? data?.isDefault : context.name === world;
+    if (data?.frameId && isOurs) contexts.set(context.id, data.frameId);
   });
   session.on('Runtime.executionContextDestroyed', ({ executionContextId }) => {
     contexts.delete(executionContextId);

@@ -3,12 +3,14 @@ import { randomUUID } from 'node:crypto';
 import { fromBrowser, toPage } from './addresses';
 import type { DevToolsSession } from './devtools';
 import type { PageFrames, WebFrame } from './pageFrames';
-import { pageScript } from './pageScript';
+import { mainWorldScript, pageScript } from './pageScript';
 import type { HostMessage, PageMessage, PageQuestion } from './pageSide';
 import { openDesk, PARCEL_PATH, QUESTION_PATH } from './schemeServer';
 import { joinParcel, type Packed, packValue, splitParcel, unpackValue } from './wire';
 
 const BINDING = '__chromiumDesktop';
+/** Where the host's scripts live in the sites of others, which can't see them there. */
+export const WORLD = 'host';
 const INBOX = 'chromium-desktop';
 
 /** Calls what the page's end has left under its two symbols. */
@@ -32,6 +34,7 @@ export async function connectPage(deps: {
 }): Promise<PageMessages> {
   const { session, frames } = deps;
   const key = randomUUID();
+  const worldKey = randomUUID();
   const parcels = new Map<string, Uint8Array>();
   let lastParcel = 0;
 
@@ -101,11 +104,19 @@ export async function connectPage(deps: {
       platform: process.platform,
       versions: process.versions,
       isForeign: deps.isForeign,
+      worldKey,
     },
     deps.preload,
   );
-  session.tell('Runtime.addBinding', { name: BINDING });
-  await session.send('Page.addScriptToEvaluateOnNewDocument', { source });
+  const [binding, script] = deps.isForeign
+    ? [{ executionContextName: WORLD }, { worldName: WORLD }]
+    : [{}, {}];
+  session.tell('Runtime.addBinding', { name: BINDING, ...binding });
+  if (deps.isForeign) {
+    const other = mainWorldScript({ key: worldKey });
+    await session.send('Page.addScriptToEvaluateOnNewDocument', { source: other });
+  }
+  await session.send('Page.addScriptToEvaluateOnNewDocument', { source, ...script });
 
   return {
     send(message) {

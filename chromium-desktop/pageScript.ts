@@ -1,5 +1,6 @@
 // Puts the page's end together as one text.
 import { readFileSync } from 'node:fs';
+import { type MainWorldSetup, runMainWorldSide } from './mainWorld';
 import { type PageSetup, runPageSide } from './pageSide';
 import { WIRE } from './wire';
 
@@ -18,3 +19,6 @@ export function pageScript(setup: PageSetup, preloadFile: string | undefined): s
     (${runPageSide})(${JSON.stringify(setup)}, wire, ${preloadFunction(preloadFile)});
   }`;
 }
+
+export const mainWorldScript = (setup: MainWorldSetup): string =>
+  `{ const __name = (value) => value; (${runMainWorldSide})(${JSON.stringify(setup)}); }`;

@@ -1,6 +1,7 @@
 // The page's end of the platform: what a preload script gets from `require('electron')`, and a few
 // things that only a page can see. It runs as text before the page's own scripts, so these
 // functions may use nothing from outside themselves.
+import type { MainWorldAnswer } from './mainWorld';
 import type { Wire } from './wire';
 
 /** Fixed facts of one page, written into its script. */
@@ -16,6 +17,8 @@ export interface PageSetup {
   readonly versions: Readonly<Record<string, string | undefined>>;
   /** The site of others: the host wants to know of every gesture, and may take keys away. */
   readonly isForeign: boolean;
+  /** Names the events to and from the site's own world. */
+  readonly worldKey: string;
 }
 
 /** From the page. Arguments travel as encoded text. */
@@ -47,6 +50,7 @@ export type HostMessage =
 export type PageQuestion =
   | ({ readonly type: 'open-window' } & WindowWish)
   | { readonly type: 'key'; readonly input: PageKey }
+  | { readonly type: 'permission'; readonly name: 'fullscreen' }
   | { readonly type: 'send'; readonly channel: string; readonly args: readonly unknown[] };
 
 export interface WindowWish {
@@ -83,6 +87,7 @@ export interface PageKey {
 
 // The host's code is compiled without the DOM's names, so the few that are used here stand below.
 interface PageEvent {
+  readonly detail: string;
   readonly isTrusted: boolean;
   readonly defaultPrevented: boolean;
   preventDefault(): void;
@@ -107,7 +112,10 @@ interface PageWindow {
     readonly head: unknown;
     readonly fullscreenElement: unknown;
     readonly adoptedStyleSheets: unknown[];
+    addEventListener(type: string, hear: (event: PageEvent) => void): void;
+    dispatchEvent(event: unknown): void;
   };
+  readonly CustomEvent: new (type: string, setup: { readonly detail: string }) => unknown;
   readonly MutationObserver: new (
     hear: () => void,
   ) => { observe(node: unknown, what: Readonly<Record<string, boolean>>): void };
@@ -250,13 +258,34 @@ export function runPageSide(setup: PageSetup, wire: Wire, preload: Preload | nul
   const openedFiles: unknown[] = [];
   Object.defineProperty(page, Symbol.for(`${setup.inbox}-files`), { value: openedFiles });
 
+  const say = (name: string, detail: string) =>
+    page.document.dispatchEvent(new page.CustomEvent(`${setup.worldKey}-${name}`, { detail }));
+  let lastAnswer: MainWorldAnswer = {};
+  /** The other world answers before this returns. */
+  const runInMainWorld = (code: string): unknown => {
+    lastAnswer = { error: 'The page does not let the host run scripts in it.' };
+    say('run', code);
+    const { value, error } = lastAnswer;
+    if (error !== undefined) throw new Error(error);
+    return value;
+  };
+  if (setup.isForeign) {
+    page.document.addEventListener(`${setup.worldKey}-answer`, ({ detail }) => {
+      lastAnswer = JSON.parse(detail) as MainWorldAnswer;
+    });
+    page.document.addEventListener(`${setup.worldKey}-fullscreen`, () =>
+      say('permission', JSON.stringify(ask({ type: 'permission', name: 'fullscreen' }))),
+    );
+  }
+
   const electron = {
     ipcRenderer,
     contextBridge: {
       exposeInMainWorld: (name: string, api: unknown) =>
         Object.defineProperty(page, name, { value: api, enumerable: true }),
-      // There is only one world here.
-      executeInMainWorld: ({ func, args = [] }: MainWorldScript) => func(...args),
+      // Our own pages have only one world.
+      executeInMainWorld: ({ func, args = [] }: MainWorldScript) =>
+        setup.isForeign ? runInMainWorld(`(${func})(...${JSON.stringify(args)})`) : func(...args),
     },
     webFrame: {
       insertCSS(css: string) {
@@ -264,6 +293,7 @@ export function runPageSide(setup: PageSetup, wire: Wire, preload: Preload | nul
         sheet.replaceSync(css);
         page.document.adoptedStyleSheets.push(sheet);
       },
+      executeJavaScript: async (code: string) => runInMainWorld(code),
     },
     webUtils: {
       // Only the host can find out the path, and it cannot do so while this script waits. So the

@@ -59,6 +59,8 @@ export class Session extends EventEmitter {
    * everything beforehand; without a handler everything is granted, as the framework does.
    */
   settlePermissions(browser: DevToolsSession, address: string): void {
+    // Nobody could say where the files of a site should go, and the host wants none.
+    if (this.isForeign) browser.tell('Browser.setDownloadBehavior', { behavior: 'deny' });
     // The sites of others come and go, so there the answers hold for every page.
     const origin = this.isForeign ? {} : { origin: new URL(toBrowserAddress(address)).origin };
     for (const { name, permission, ...details } of PERMISSIONS) {
@@ -72,6 +74,16 @@ export class Session extends EventEmitter {
       if (this.#answerPermission) this.#answerPermission(null, permission, settle, request);
       else settle(true);
     }
+  }
+
+  /** Asks the host at the moment of the wish. Whoever does not answer at once has refused. */
+  grants(permission: string, requestingUrl: string): boolean {
+    let isGranted = this.#answerPermission === null;
+    const settle = (answer: boolean) => {
+      isGranted = answer;
+    };
+    this.#answerPermission?.(null, permission, settle, { requestingUrl, isMainFrame: true });
+    return isGranted;
   }
 
   setPermissionRequestHandler(handler: PermissionRequestHandler | null): void {

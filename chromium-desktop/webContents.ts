@@ -16,7 +16,7 @@ import { toKeyEvent } from './keyInput';
 import { type PageFrames, type WebFrame, watchFrames } from './pageFrames';
 import { followHistory, type PageHistory } from './pageHistory';
 import { followLoads, type PageLoads } from './pageLoads';
-import { connectPage, type PageMessages } from './pageMessages';
+import { connectPage, type PageMessages, WORLD } from './pageMessages';
 import { guardRequests } from './pageRequests';
 import type { OpenWindowAnswer, PageMessage, PageQuestion, WindowWish } from './pageSide';
 import { followSound } from './pageSound';
@@ -80,14 +80,14 @@ export class WebContents extends EventEmitter {
   /** Takes a page of the browser over; its scripts may run from then on. */
   async attach(target: PageTarget): Promise<void> {
     const { targetId, session } = target;
-    const frames = watchFrames(session, targetId);
+    const { isForeign, hooks } = this.session;
+    const frames = watchFrames(session, targetId, isForeign ? WORLD : undefined);
     const history = followHistory(session);
     session.tell('Page.enable');
     session.tell('Runtime.enable');
     session.tell('DOM.enable');
     session.tell('Inspector.enable');
     const loads = followLoads(session, frames, history, this);
-    const { isForeign, hooks } = this.session;
     guardRequests({
       session,
       frames,
@@ -174,6 +174,8 @@ export class WebContents extends EventEmitter {
         this.emit('before-input-event', event, input);
         return event.defaultPrevented;
       }
+      case 'permission':
+        return this.session.grants(question.name, this.getURL());
       case 'send': {
         const sync = { sender: this, senderFrame: this.mainFrame, returnValue: undefined };
         const event = Object.assign(createEvent({}), sync);
@@ -209,11 +211,14 @@ export class WebContents extends EventEmitter {
   reload = (): void => this.#page?.loads.reload(false);
   reloadIgnoringCache = (): void => this.#page?.loads.reload(true);
 
-  async executeJavaScript(code: string, userGesture = false): Promise<unknown> {
+  executeJavaScript = (code: string, userGesture = false): Promise<unknown> =>
+    this.#run(code, { userGesture });
+
+  async #run(code: string, where: { userGesture?: boolean; contextId?: number }): Promise<unknown> {
     const { session } = await this.#attached;
     const { result, exceptionDetails } = await session.send('Runtime.evaluate', {
       expression: code,
-      userGesture,
+      ...where,
       awaitPromise: true,
       returnByValue: true,
     });
@@ -259,10 +264,17 @@ export class WebContents extends EventEmitter {
     this.#page?.messages.send({ type: 'shortcuts', keys });
   }
 
+  /** In the world of the host's scripts. */
+  async #runApart(code: string): Promise<unknown> {
+    const { frames } = await this.#attached;
+    const contextId = frames.mainContext();
+    return this.#run(code, contextId === undefined ? {} : { contextId });
+  }
+
   /** Answers a key that removes the sheet again. The page's content policy does not matter. */
   async insertCSS(css: string): Promise<string> {
     const key = randomUUID();
-    await this.executeJavaScript(`{
+    await this.#runApart(`{
       const sheet = new CSSStyleSheet();
       sheet.replaceSync(${JSON.stringify(css)});
       document.adoptedStyleSheets.push(sheet);
@@ -272,7 +284,7 @@ export class WebContents extends EventEmitter {
   }
 
   async removeInsertedCSS(key: string): Promise<void> {
-    await this.executeJavaScript(`document.adoptedStyleSheets =
+    await this.#runApart(`document.adoptedStyleSheets =
       document.adoptedStyleSheets.filter((sheet) => !sheet['${key}']); 0`);
   }
 

@@ -10,7 +10,7 @@ const SITE = 'https://video.example';
 const folder = mkdtempSync(join(tmpdir(), 'desktop-view-'));
 const preload = join(folder, 'preload.js');
 
-/** A site that allows neither scripts made from text nor frames around it. */
+/** A site that allows no scripts made from text. */
 const answerSite: Site = ({ path }) =>
   path === '/away'
     ? redirect('https://shop.example/', 302)
@@ -20,8 +20,7 @@ const answerSite: Site = ({ path }) =>
           addEventListener('keydown', (event) => { document.title += event.key; });
         </script>`,
         {
-          'content-security-policy':
-            "require-trusted-types-for 'script'; default-src 'self' 'unsafe-inline' data:",
+          'content-security-policy': "require-trusted-types-for 'script'",
         },
       );
 
@@ -39,6 +38,8 @@ beforeAll(async () => {
     `const { contextBridge, ipcRenderer, webFrame } = require('electron');
     contextBridge.executeInMainWorld({ func: (name) => { window.hook = name; },
       args: [ipcRenderer.sendSync('prefs', 'lang')] });
+    globalThis.secret = 'of the host';
+    addEventListener('message', ({ data }) => ipcRenderer.send('heard', data + secret));
     webFrame.insertCSS('body { color: rgb(1, 2, 3) }');`,
   );
   ipcMain.on('prefs', (event, name) => {
@@ -75,6 +76,27 @@ test('requests are answered as the host says, and the application is out of reac
   expect(await load('/ads/pixel.gif')).toBe('empty');
   expect(await load('/ads/film')).toBe('refused');
   expect(await load('http://media.localhost/film')).toBe('refused');
+});
+
+test('the site sees nothing of the script, but can talk with it', async () => {
+  expect(await run('[typeof secret, typeof require]')).toEqual(['undefined', 'undefined']);
+  const heard = new Promise((resolve) => ipcMain.once('heard', (_event, text) => resolve(text)));
+  await run(`postMessage('secrets ')`);
+  expect(await heard).toBe('secrets of the host');
+});
+
+test('the site fills the screen only if the host allows it', async () => {
+  const fill = () =>
+    view.webContents.executeJavaScript(
+      `document.body.requestFullscreen().then(() => 'full', ({ message }) => message)`,
+      true,
+    );
+  const { session: own } = view.webContents;
+  own.setPermissionRequestHandler((_page, _permission, answer) => answer(false));
+  expect(await fill()).toBe('Permissions check failed');
+  own.setPermissionRequestHandler((_page, name, answer) => answer(name === 'fullscreen'));
+  expect(await fill()).toBe('full');
+  await run('document.exitFullscreen()');
 });
 
 test('the host takes keys away and keeps the page on the site', async () => {
