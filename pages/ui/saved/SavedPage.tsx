@@ -1,5 +1,4 @@
 import { type RefObject, useMemo, useRef, useState } from 'react';
-import { removeSavedLine, removeSavedWord } from '../../../src/saved';
 import {
   Button,
   ConfirmDialog,
@@ -10,7 +9,7 @@ import {
   SidebarToggle,
   StudyText,
 } from '../kit';
-import { useNewLines, useSavedAnalyses, useSavedItems } from '../stores/saved';
+import { unsave, useNewLines, useSavedAnalyses, useSavedItems } from '../stores/saved';
 import { buildShareCard } from '../stores/share';
 import { type Chosen, DetailSheet } from './detail/DetailSheet';
 import { LineDetail } from './detail/LineDetail';
@@ -187,14 +186,14 @@ function UnsaveConfirm({
   const { lang = 'ja', id } = isWord ? chosen.word : chosen.line;
   const name = isWord ? chosen.word.lemma : chosen.line.text || chosen.line.title;
   async function remove() {
+    onRemoved();
+    onClose();
     try {
-      await (isWord ? removeSavedWord(id) : removeSavedLine(id));
-      onRemoved();
+      await unsave(isWord ? 'words' : 'lines', id);
     } catch (error) {
       console.warn('[Tessaline] 取消收藏没有存上：', error);
       tell('取消收藏没有存上');
     }
-    onClose();
   }
   return (
     <ConfirmDialog title="取消收藏？" confirmLabel="取消收藏" onCancel={onClose} onConfirm={remove}>

@@ -1,6 +1,6 @@
 // What the learner keeps, as screens show it.
 export { canBeAnalysed, useSavedAnalyses } from './lineAnalyses';
-export { type SavedItems, savedItems, useNewLines, useSavedItems } from './savedItems';
+export { type SavedItems, savedItems, unsave, useNewLines, useSavedItems } from './savedItems';
 export {
   highlightCss,
   markSavedWords,
