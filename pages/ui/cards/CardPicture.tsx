@@ -1,11 +1,11 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import styles from './CardPicture.module.css';
 
 interface CardPictureProps {
   readonly src: string | null | undefined;
   /** `wide` for videos, `square` for episodes, `landscape` for articles. */
   readonly shape: 'wide' | 'square' | 'landscape';
-  /** Stands for the picture until it comes, or where it never does. */
+  /** Its first character stands for a picture that is late, or never comes. */
   readonly title: string;
   readonly lang?: string | undefined;
   /** The ground meanwhile. */
@@ -15,25 +15,36 @@ interface CardPictureProps {
   readonly children?: ReactNode;
 }
 
+const LATE_MS = 600;
+
 /** A card's picture. Its place is there before it, so nothing moves when it comes. */
 export function CardPicture(props: CardPictureProps) {
   const { src, shape, title, color, isEager, children } = props;
+  const image = useRef<HTMLImageElement>(null);
+  /** The address that is to be missed. */
+  const [missed, setMissed] = useState<string | null>(null);
   const [broken, setBroken] = useState<string | null>(null);
-  const [shown, setShown] = useState<string | null>(null);
+  useEffect(() => {
+    if (!src) return undefined;
+    const timer = setTimeout(() => image.current?.complete === false && setMissed(src), LATE_MS);
+    return () => clearTimeout(timer);
+  }, [src]);
+  const isBroken = !src || broken === src;
   return (
     <div className={styles.picture} data-shape={shape} style={color ? { background: color } : {}}>
-      <span aria-hidden="true" data-no-i18n="" lang={props.lang} className={styles.letter}>
-        {[...title.trim()][0]}
-      </span>
-      {src && broken !== src && (
+      {(isBroken || missed === src) && (
+        <span aria-hidden="true" data-no-i18n="" lang={props.lang} className={styles.letter}>
+          {[...title.trim()][0]}
+        </span>
+      )}
+      {!isBroken && (
         <img
+          ref={image}
           src={src}
           alt=""
           loading={isEager ? 'eager' : 'lazy'}
           decoding="async"
           draggable={false}
-          data-shown={shown === src || undefined}
-          onLoad={() => setShown(src)}
           onError={() => setBroken(src)}
         />
       )}

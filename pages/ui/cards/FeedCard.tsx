@@ -1,4 +1,4 @@
-import type { CSSProperties, ReactNode } from 'react';
+import { type CSSProperties, type ReactNode, useState } from 'react';
 import { Card, StudyText } from '../kit';
 import styles from './FeedCard.module.css';
 
@@ -14,8 +14,8 @@ interface FeedCardProps {
   /** The language of its texts; the one studied by default. */
   readonly lang?: string | undefined;
   readonly source: ReactNode;
-  /** In its corner, while the pointer or the focus is on it. */
-  readonly menu?: ReactNode;
+  /** In its corner, from the moment the pointer or the focus is on the card. */
+  readonly menu?: (() => ReactNode) | undefined;
   /** Only to be looked at. */
   readonly isCompact?: boolean | undefined;
   readonly onPick?: (() => void) | undefined;
@@ -24,9 +24,17 @@ interface FeedCardProps {
 /** A card of the waterfall: something to hear, to see or to read. */
 export function FeedCard(props: FeedCardProps) {
   const { tint, more = 0, picture, children, title, lang, source, menu, isCompact, onPick } = props;
+  const [isTouched, setIsTouched] = useState(false);
+  const look = ({ currentTarget: card }: { readonly currentTarget: Element }) =>
+    setIsTouched(card.matches(':hover, :focus-within'));
   return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only notices that its menu may be wanted
     <div
       className={styles.frame}
+      onPointerEnter={() => setIsTouched(true)}
+      onPointerLeave={look}
+      onFocus={() => setIsTouched(true)}
+      onBlur={(event) => event.currentTarget.contains(event.relatedTarget) || look(event)}
       data-stacked={more > 0 || undefined}
       style={{ '--tint': tint } as CSSProperties}
     >
@@ -43,7 +51,7 @@ export function FeedCard(props: FeedCardProps) {
       >
         {children}
       </Card>
-      {menu && !isCompact && <div className={styles.menu}>{menu}</div>}
+      {menu && !isCompact && isTouched && <div className={styles.menu}>{menu()}</div>}
     </div>
   );
 }

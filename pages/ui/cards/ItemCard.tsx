@@ -25,7 +25,7 @@ interface ItemCardProps {
   readonly colors?: Readonly<Record<string, string>>;
   /** The language of its source. */
   readonly lang: string;
-  readonly menu?: ReactNode;
+  readonly menu?: () => ReactNode;
   readonly isCompact?: boolean;
   readonly onPick?: () => void;
 }
@@ -37,7 +37,7 @@ export const ItemCard = memo(function ItemCard(props: ItemCardProps) {
   const { item, quote, line, colors, lang, menu, isCompact, onPick } = props;
   const { key, kind, title, sourceTitle, sourceImage, more } = item;
   const image = item.imageUrl ?? (kind === 'episode' ? sourceImage : null);
-  const tint = useCardTint(quote ? sourceImage : (image ?? sourceImage));
+  const tint = useCardTint(quote ? sourceImage : (image ?? sourceImage), sourceTitle);
   const points = usePointCount(key, lang, quote !== undefined);
   const hasPicture = quote === undefined && image !== null;
   return (

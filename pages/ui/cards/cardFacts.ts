@@ -4,7 +4,7 @@ import type { Hsl } from '../../../src/reader/records';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { analyseInSteps } from './analyseInSteps';
 import { type BatchLoader, createBatchLoader } from './batchLoader';
-import { hslOfHex, tintOf } from './coverTint';
+import { colorOfName, tintOf } from './coverTint';
 
 /** What cards learn about their covers and episodes, once in the life of the page. */
 export interface CardFacts {
@@ -60,13 +60,10 @@ export const CardFactsContext = createContext<CardFacts | null>(null);
 const nothing = () => () => undefined;
 
 /**
- * The ground of a card in the colour of its cover, for light and dark alike. `fallback` is an
- * "#rrggbb" for as long as the cover's colour isn't known.
+ * The ground of a card in the colour of its cover, for light and dark alike. Where there is no cover,
+ * it has a colour that goes with its name.
  */
-export function useCardTint(
-  image: string | null | undefined,
-  fallback?: string | null,
-): string | undefined {
+export function useCardTint(image: string | null | undefined, name: string): string | undefined {
   const colors = useContext(CardFactsContext)?.colors;
   const known = useSyncExternalStore(colors?.subscribe ?? nothing, () =>
     image ? colors?.get(image) : null,
@@ -74,7 +71,7 @@ export function useCardTint(
   useEffect(() => {
     if (image) colors?.request([image]);
   }, [colors, image]);
-  const color = known ?? (fallback ? hslOfHex(fallback) : null);
+  const color = known === null ? colorOfName(name) : known;
   return color ? `light-dark(${tintOf(color, 'light')}, ${tintOf(color, 'dark')})` : undefined;
 }
 

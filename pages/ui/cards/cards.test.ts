@@ -3,7 +3,7 @@ import { setUiLang } from '../../../src/i18n';
 import type { RuleHit } from '../../../src/text/rules';
 import type { RubyBlock } from '../../../src/text/words';
 import { createBatchLoader } from './batchLoader';
-import { hslOfHex, tintOf } from './coverTint';
+import { tintOf } from './coverTint';
 import { formatViews } from './formatViews';
 import { quoteParts } from './quoteParts';
 
@@ -21,16 +21,16 @@ test.each([
 });
 
 test('turns the colours of covers into quiet grounds', () => {
-  const tints = ['#f0c23c', '#24466b', '#808182'].map((hex) => {
-    const color = hslOfHex(hex);
-    return color && [tintOf(color, 'light'), tintOf(color, 'dark')];
-  });
-  expect(tints).toEqual([
+  const covers = [
+    { h: 44.7, s: 0.86, l: 0.59 },
+    { h: 211.3, s: 0.5, l: 0.28 },
+    { h: 210, s: 0.05, l: 0.5 },
+  ];
+  expect(covers.map((color) => [tintOf(color, 'light'), tintOf(color, 'dark')])).toEqual([
     ['#eeeadd', '#5f4e20'],
-    ['#dde5ee', '#1d3855'],
+    ['#dde5ee', '#1c3755'],
     ['#e6e6e6', '#3d3d3d'],
   ]);
-  expect(hslOfHex('red')).toBe(null);
 });
 
 test('underlines what is colloquial, and only the first of two that overlap', () => {

@@ -18,22 +18,20 @@ export function hexOf({ h, s, l }: Hsl): string {
   return `#${channel(0)}${channel(8)}${channel(4)}`;
 }
 
-/** Null where `hex` is no "#rrggbb". */
-export function hslOfHex(hex: string): Hsl | null {
-  const digits = /^#([0-9a-f]{6})$/i.exec(hex)?.[1];
-  if (!digits) return null;
-  const [r, g, b] = [0, 2, 4].map((at) => Number.parseInt(digits.slice(at, at + 2), 16) / 255) as [
-    number,
-    number,
-    number,
-  ];
-  const most = Math.max(r, g, b);
-  const range = most - Math.min(r, g, b);
-  const l = most - range / 2;
-  if (range === 0) return { h: 0, s: 0, l };
-  const s = range / (1 - Math.abs(2 * l - 1));
-  if (most === r) return { h: 60 * (((g - b) / range + 6) % 6), s, l };
-  return { h: 60 * (most === g ? (b - r) / range + 2 : (r - g) / range + 4), s, l };
+/** Quiet colours that lie far apart, also as grounds of cards. */
+const OF_NAMES: readonly Hsl[] = [8, 38, 92, 165, 210, 262, 330].map((h) => ({
+  h,
+  s: 0.3,
+  l: 0.4,
+}));
+
+/** The same name always has the same one. */
+export function colorOfName(name: string): Hsl {
+  const sum = [...name].reduce(
+    (before, letter) => (before * 31 + (letter.codePointAt(0) ?? 0)) % 65_521,
+    7,
+  );
+  return OF_NAMES[sum % OF_NAMES.length] as Hsl;
 }
 
 const GREY = 0.08;

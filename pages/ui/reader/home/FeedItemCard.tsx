@@ -28,7 +28,7 @@ export const FeedItemCard = memo(function FeedItemCard(props: FeedItemCardProps)
         {...rest}
         {...(colors && { colors })}
         item={item}
-        menu={<CardMenu item={item} onHide={() => onHide(item)} />}
+        menu={() => <CardMenu item={item} onHide={() => onHide(item)} />}
         onPick={() => attempt(subscriptions.select(item.key))}
       />
     </div>

@@ -42,7 +42,7 @@ interface ShowChipProps {
 
 function ShowChip({ show, now, lang, onPick }: ShowChipProps) {
   const { kind, title, imageUrl, unread, latest, updatedAt } = show;
-  const tint = useCardTint(imageUrl);
+  const tint = useCardTint(imageUrl, title);
   return (
     <button type="button" className={styles.chip} style={{ background: tint }} onClick={onPick}>
       <CoverImage

@@ -21,7 +21,7 @@ const SHAPES = { youtube: 'wide', podcast: 'square', site: 'landscape' } as cons
 /** A show that could be subscribed to, by its newest item. */
 export function RecCard({ rec, sub, lang, isCompact, onPick, onSubscribe }: RecCardProps) {
   const { kind, title, image, showTitle, showImage, durationSec, summary } = rec;
-  const tint = useCardTint(image ?? showImage);
+  const tint = useCardTint(image ?? showImage, showTitle);
   const picture = itemImageOf(rec);
   const isRound = kind === 'youtube';
   return (

@@ -25,7 +25,7 @@ function useShowImage(feedUrl: string): string | null {
 export function ShowCard({ show, sub, onSubscribe }: ShowCardProps) {
   const { kind, title, url, why } = show;
   const image = useShowImage(url);
-  const tint = useCardTint(image);
+  const tint = useCardTint(image, title);
   return (
     <article className={styles.card} style={tint ? { background: tint } : {}}>
       <CoverImage

@@ -100,7 +100,7 @@ export function Waterfall<Cell>(props: WaterfallProps<Cell>) {
             data-cell={key}
             aria-setsize={cells.length}
             aria-posinset={known.index + 1}
-            style={{ width, transform: `translate(${column * (width + GAP)}px, ${top}px)` }}
+            style={{ width, insetInlineStart: column * (width + GAP), insetBlockStart: top }}
           >
             {render(known.cell)}
           </li>
