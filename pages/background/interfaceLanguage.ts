@@ -1,4 +1,4 @@
-import { resolveUiLang, setUiLang } from '../../src/i18n';
+import { resolveUiLang, setUiLang, shownUiLang } from '../../src/i18n';
 import { syncShimUiLang } from '../../src/i18n/dom';
 import { storageItem } from '../../src/platform/browser/storageItem';
 import type { Settings } from '../../src/settings/settings';
@@ -7,7 +7,7 @@ import { loadSettings, watchSettings } from '../../src/settings/settingsStore';
 /** This page shows nothing, but mails, documents and addresses come in the user's language. */
 export function followUiLang(): void {
   syncShimUiLang({ loadSettings, watchSettings });
-  const apply = ({ uiLang }: Settings) => setUiLang(resolveUiLang(uiLang));
+  const apply = ({ uiLang }: Settings) => setUiLang(shownUiLang(resolveUiLang(uiLang)));
   watchSettings(apply);
   loadSettings().then(apply, () => undefined); // the next change of the settings brings it
 }

@@ -32,4 +32,4 @@ export {
 } from './pageLang';
 export { convertText, registerConverter } from './registry';
 export { relativeDayLabel } from './relativeDay';
-export { ensureUiLang, hasUiLang, isUiLangReady, loadLocale } from './tables';
+export { ensureUiLang, hasUiLang, isUiLangReady, loadLocale, shownUiLang } from './tables';

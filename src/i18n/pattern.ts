@@ -90,6 +90,6 @@ export function indexPatterns(patterns: readonly Pattern[]): (text: string) => r
   return (text) =>
     [...edgesOf(text, text), '']
       .flatMap((edge) => byEdge.get(edge) ?? [])
-      .filter(({ anchor }) => text.includes(anchor))
+      .filter(({ anchor, literals }) => text.startsWith(literals[0] ?? '') && text.includes(anchor))
       .sort((a, b) => (ranks.get(a) ?? 0) - (ranks.get(b) ?? 0));
 }

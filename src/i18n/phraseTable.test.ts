@@ -26,6 +26,7 @@ const second: LocaleTable = {
   暂停: 'never used',
   '{n} 分钟前': 'never used',
   '退出{s}': 'Exit {s}',
+  '不算{s}': 'Not {s}',
   '退出 {s}': 'Quit {s}',
   '{s}秒前': 'earlier table first',
   '{n}秒前': 'never used',
@@ -54,6 +55,8 @@ test.each([
   ['退出 Tessaline', 'Quit Tessaline'],
   ['退出Tessaline', 'Exit Tessaline'],
   ['3秒前', 'earlier table first'],
+  ['不算字幕', 'Not Subtitles'],
+  ['不要说你不是我.srt', '不要说你不是我.srt'], // begins like a row, but is none
   ['です、（）', 'です、（）'],
   [`同步没成功：${'a'.repeat(394)}`, `Sync failed: ${'a'.repeat(394)}`],
   [`同步没成功：${'a'.repeat(395)}`, `同步没成功：${'a'.repeat(395)}`], // 401 units

@@ -16,6 +16,9 @@ const loading = new Map<UiLang, Promise<void>>();
 /** Whether this build has the texts of a language at all. */
 export const hasUiLang = (lang: UiLang) => !isExtraUiLang(lang) || lang in EXTRA_LOADERS;
 
+/** English stands in for a language whose texts are still missing. */
+export const shownUiLang = (lang: UiLang): UiLang => (hasUiLang(lang) ? lang : 'en');
+
 export const isUiLangReady = (lang: UiLang) => ready.has(lang);
 
 /** Overlapping loads share one; after a failure the next call tries again. */

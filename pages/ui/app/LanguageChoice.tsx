@@ -12,6 +12,7 @@ interface LanguageChoiceProps {
   /** Null until they were read. */
   readonly settings: Observable<Settings | null>;
   readonly saveSettings: SettingsStore['saveSettings'];
+  readonly resetUiLang: SettingsStore['resetUiLang'];
 }
 
 /** Each language stands under its own name, whatever the interface speaks. */
@@ -28,11 +29,18 @@ const UI_LANG_SETTINGS: readonly SelectOption[] = [
   ...UI_LANGS.filter(hasUiLang).map((id) => ownName(id, OWN_LANGUAGE_NAMES[id])),
 ];
 
-export function LanguageChoice({ saveSettings, ...props }: LanguageChoiceProps) {
+export function LanguageChoice({ saveSettings, resetUiLang, ...props }: LanguageChoiceProps) {
   const settings = useObservable(props.settings);
   if (!settings) return null;
-  const save = (patch: Partial<Settings>) =>
-    saveSettings(patch).catch((error) => console.error('[Tessaline] 语言没存上：', error));
+  const report = (error: unknown) => console.error('[Tessaline] 语言没存上：', error);
+  const save = (patch: Partial<Settings>) => saveSettings(patch).catch(report);
+
+  function chooseUiLang(id: string) {
+    // Whoever kept the Chinese of the old build has a mark to lose, too.
+    if (id === 'auto') resetUiLang().catch(report);
+    else if (isUiLangSetting(id)) save({ uiLang: id });
+  }
+
   return (
     <div className={styles.languages}>
       <Row
@@ -51,7 +59,7 @@ export function LanguageChoice({ saveSettings, ...props }: LanguageChoiceProps) 
         label="界面语言"
         options={UI_LANG_SETTINGS}
         value={settings.uiLang}
-        onChoose={(id) => isUiLangSetting(id) && save({ uiLang: id })}
+        onChoose={chooseUiLang}
       />
     </div>
   );

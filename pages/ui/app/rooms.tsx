@@ -12,11 +12,11 @@ import { LanguageChoice } from './LanguageChoice';
 /** All rooms of the application. Each one brings its pages, and opens what belongs to it. */
 export const openRooms = (
   frame: AppFrame,
-  saveSettings: SettingsStore['saveSettings'],
+  settings: Pick<SettingsStore, 'saveSettings' | 'resetUiLang'>,
 ): readonly Room[] => [
   readerRoom(frame),
   localRoom(frame, {
-    foot: <LanguageChoice settings={frame.settings} saveSettings={saveSettings} />,
+    foot: <LanguageChoice {...settings} settings={frame.settings} />,
   }),
   articleRoom(frame),
   savedRoom(frame),

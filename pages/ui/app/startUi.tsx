@@ -5,7 +5,12 @@ import { initUiLang } from '../../../src/i18n/dom';
 import { installBrowser } from '../../../src/platform/browser/browser';
 import { askBackground } from '../../../src/platform/browser/callBackground';
 import { desktopPlatform } from '../../../src/platform/desktopPlatform';
-import { loadSettings, saveSettings, watchSettings } from '../../../src/settings/settingsStore';
+import {
+  loadSettings,
+  resetUiLang,
+  saveSettings,
+  watchSettings,
+} from '../../../src/settings/settingsStore';
 import { createObservable } from '../../../src/state/observable';
 import { applyDesktopMtDefault } from '../../../src/translation';
 import { createAccountScreens, createAccountStore, watchSignedIn } from '../account';
@@ -154,7 +159,7 @@ export function startUi(bridge: Bridge): void {
       }),
       tell: notice.set,
     },
-    saveSettings,
+    { saveSettings, resetUiLang },
   );
   const { media, shelf, runSession } = joinRooms(rooms, {
     ...{ navigation, opener, player },

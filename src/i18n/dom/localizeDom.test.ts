@@ -60,6 +60,7 @@ test('a page changes its language in place and gets its own texts back', async (
     english: await app.choose('en'),
     stored: localStorage.getItem('wq-ui-lang'),
     traditional: await app.choose('zh-Hant'),
+    german: await app.choose('de'),
     back: await app.choose('zh-Hans'),
   }));
   expect(seen.english.split('\n')).toEqual([
@@ -77,6 +78,8 @@ test('a page changes its language in place and gets its own texts back', async (
     'Pause Subtitles',
   ]);
   expect(seen.stored).toBe('en');
+  // With its own texts or, as long as it has none, in English.
+  expect(seen.german).not.toMatch(/^设置/);
   expect(seen.traditional).toContain('zh-Hant 暫停 字幕');
   expect(seen.back).toBe(seen.source);
 });

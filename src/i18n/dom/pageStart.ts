@@ -2,7 +2,7 @@
 import { setShimUiLang } from '../../platform/browser/uiLanguage';
 import { isUiLang, type UiLang, type UiLangSetting } from '../languages';
 import { onUiLangChange, resolveUiLang, setUiLang, uiLang } from '../pageLang';
-import { ensureUiLang, isUiLangReady } from '../tables';
+import { ensureUiLang, isUiLangReady, shownUiLang } from '../tables';
 import { localizeDom, runRefills } from './localizeDom';
 import { setUiFont } from './uiFont';
 
@@ -49,7 +49,7 @@ async function loadTexts(lang: UiLang) {
 }
 
 function applyUiLangSetting(setting: UiLangSetting) {
-  const lang = resolveUiLang(setting);
+  const lang = shownUiLang(resolveUiLang(setting));
   setUiLang(lang);
   applyUiFont(lang);
   writeStored(lang);
@@ -70,7 +70,7 @@ export function initUiLang(settings: UiLangSettings) {
   // First, since resolving `auto` asks the runtime.
   syncShimUiLang(settings);
   if (!readStored()) writeStored('zh-Hans');
-  const first = readStoredUiLang() ?? resolveUiLang('auto');
+  const first = shownUiLang(readStoredUiLang() ?? resolveUiLang('auto'));
   setUiLang(first);
   applyUiFont(first);
   localizeDom(document.documentElement);

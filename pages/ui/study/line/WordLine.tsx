@@ -9,9 +9,11 @@ import {
   studyLangProps,
   textGapStyle,
   useStudyLang,
+  useUiLang,
 } from '../../kit';
 import type { CardRect, StudyDisplay } from '../../stores/study';
 import { rowsOfBlock, splitAtMark } from './blockRows';
+import { lookUpLabel } from './lookUpLabel';
 import { usePhraseGroups } from './phraseGroups';
 import { useSpokenBox } from './useSpokenBox';
 import styles from './WordLine.module.css';
@@ -38,6 +40,7 @@ export function WordLine({
   only,
   onWord,
 }: WordLineProps) {
+  useUiLang();
   const studyLang = useStudyLang();
   const { blocks } = analysis;
   const { sentence, colors, reserve } = display;
@@ -90,7 +93,7 @@ export function WordLine({
         key={index}
         type="button"
         {...place}
-        aria-label={`查词：${block.bottom ?? block.top}`}
+        aria-label={lookUpLabel(block.bottom ?? block.top)}
         aria-expanded={opened === index}
         onMouseDown={preventButtonFocus}
         onClick={({ currentTarget }) => onWord(index, currentTarget.getBoundingClientRect())}

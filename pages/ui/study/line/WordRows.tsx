@@ -8,9 +8,11 @@ import {
   studyLangProps,
   textGapStyle,
   useStudyLang,
+  useUiLang,
 } from '../../kit';
 import type { CardRect, StudyDisplay } from '../../stores/study';
 import { rowsOfBlock, splitAtMark } from './blockRows';
+import { lookUpLabel } from './lookUpLabel';
 import styles from './WordRows.module.css';
 
 interface WordRowsProps {
@@ -40,6 +42,7 @@ export function WordRows({
   hasTails,
   onWord,
 }: WordRowsProps) {
+  useUiLang();
   const studyLang = useStudyLang();
   const marks = useMemo(() => hitsByBlock(analysis, only), [analysis, only]);
   const units = useMemo(
@@ -89,7 +92,7 @@ export function WordRows({
         key={index}
         type="button"
         {...common}
-        aria-label={`查词：${wordAt(index)}`}
+        aria-label={lookUpLabel(wordAt(index))}
         aria-expanded={opened === index}
         onMouseDown={preventButtonFocus}
         onClick={({ currentTarget }) => onWord(index, currentTarget.getBoundingClientRect())}

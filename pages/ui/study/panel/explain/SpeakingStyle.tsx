@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { localize } from '../../../../../src/i18n';
 import type { StyleTag } from '../../../../../src/text/rules';
 import { HelpMark, Icon, type IconName, useUiLang } from '../../../kit';
 import { labelWithDesc } from '../../notes/labelWithDesc';
@@ -26,7 +27,9 @@ export function SpeakingStyle({ tags }: SpeakingStyleProps) {
 
 function PolitenessMeter({ tags }: SpeakingStyleProps) {
   const isSeveral = tags.length > 1;
-  const texts = tags.map(({ label, desc }) => (isSeveral ? labelWithDesc(label, desc) : desc));
+  const texts = tags.map(({ label, desc }) =>
+    isSeveral ? labelWithDesc(label, desc) : localize(desc),
+  );
   return (
     <>
       {/* biome-ignore lint/a11y/useSemanticElements: there is nothing to fill in */}
@@ -63,7 +66,7 @@ function PolitenessMeter({ tags }: SpeakingStyleProps) {
             <StyleEvidence key={tag.tag} tag={tag} hasName={isSeveral} />
           ))}
         </span>
-        <HelpMark label="含义说明" text={[...texts, POLITENESS_NOTE].join('\n')} />
+        <HelpMark label="含义说明" text={[...texts, localize(POLITENESS_NOTE)].join('\n')} />
       </div>
     </>
   );
