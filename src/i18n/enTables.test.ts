@@ -35,7 +35,7 @@ test.each([
   ['这一集刷完了 · 1 句 · 今天 3 句', 'Video finished · 1 line · 3 today'],
   ['2025年3月9日', '3/9/2025'],
   ['2 和原声差不多', 'Take 2 is close to the original'],
-  ['3 比原声慢 0.4″', 'Take 3 is slower by 0.4s'],
+  ['3 比原声慢 0.4″', 'Take 3 is 0.4s slower than the original'],
   ['退出登录', 'Sign out'],
   ['退出 Tessaline', 'Quit Tessaline'],
   ['退出Tessaline', 'Exit Tessaline'],

@@ -32,9 +32,19 @@ function readCommonWords(): Map<string, string[]> {
   );
 }
 
-/** `vt. 拿` and `vi. 走` are both verbs. */
+/** "v. 看见（see 的过去式）": a form already, which takes no further ones. */
+const NAMES_ITS_BASE = /（[a-z]+ 的(?:过去式|过去分词|现在分词|第三人称单数|复数)）/;
+
+/** The parts of speech that inflect the word. `vt. 拿` and `vi. 走` are both verbs. */
 const partsOfSpeechIn = (lines: readonly string[]) =>
-  new Set(lines.map((line) => line.slice(0, line.indexOf(' ')).replace(/^v[ti]\./, 'v.')));
+  new Set(
+    lines
+      .filter((line) => !NAMES_ITS_BASE.test(line))
+      .map((line) => line.slice(0, line.indexOf(' ')).replace(/^v[ti]\./, 'v.')),
+  );
+
+/** The Chinese dictionary leaves 的 off adjectives. */
+const asAdjective = (chinese: string) => (chinese.endsWith('的') ? chinese : `${chinese}的`);
 
 function best(found: ReturnType<ChineseFinder['find']>): string[] {
   const [first] = found;
@@ -62,9 +72,38 @@ function translate(
         : best(
             named.filter((each) => (each.pos && uses.has(each.pos) ? each.pos : others[0]) === pos),
           );
-    if (found.length > 0) lines.push(`${pos} ${found.join('；')}`);
+    const written = pos === 'adj.' ? [...new Set(found.map(asAdjective))] : found;
+    if (written.length > 0) lines.push(`${pos} ${written.join('；')}`);
   }
   return lines;
+}
+
+/** What an adverb may be made of: timidly, happily, notably, basically. */
+const adjectivesBehind = (adverb: string): string[] => {
+  if (!adverb.endsWith('ly')) return [];
+  const stem = adverb.slice(0, -2);
+  return [
+    stem,
+    ...(stem.endsWith('i') ? [`${stem.slice(0, -1)}y`] : []),
+    ...(stem.endsWith('b') ? [`${stem}le`] : []),
+    ...(stem.endsWith('ical') ? [stem.slice(0, -2)] : []),
+  ];
+};
+
+/** "adj. 胆小的" → "adv. 胆小地" */
+function translateAdverb(adverb: string, entries: Readonly<Record<string, Entry>>) {
+  for (const adjective of adjectivesBehind(adverb)) {
+    const line = entries[adjective]?.t.find((each) => each.startsWith('adj. '));
+    const chinese =
+      line
+        ?.slice(5)
+        .split('；')
+        .filter((each) => /^[^（…]{2,}的$/.test(each)) ?? [];
+    if (chinese.length > 0) {
+      return `adv. ${chinese.map((each) => each.replace(/的$/, '地')).join('；')}`;
+    }
+  }
+  return undefined;
 }
 
 async function buildWords() {
@@ -88,6 +127,12 @@ async function buildWords() {
     if (lines.length > 0) add(word, lines);
   }
 
+  for (const [word, uses] of partsOfSpeech) {
+    if (!uses.has('adv.') || Object.hasOwn(entries, word) || inflected.has(word)) continue;
+    const line = translateAdverb(word, entries);
+    if (line) add(word, [line]);
+  }
+
   const forms: Record<string, string> = {};
   const addForm = (form: string, word: string) => {
     if (!Object.hasOwn(entries, form) && !Object.hasOwn(forms, form)) forms[form] = word;
@@ -96,10 +141,8 @@ async function buildWords() {
     if (Object.hasOwn(entries, word)) for (const form of list) addForm(form, word);
   }
   for (const [word, { t }] of Object.entries(entries)) {
-    const pos = new Set(
-      t.map((line) => line.slice(0, line.indexOf(' ')).replace(/^v[ti]\./, 'v.')),
-    );
-    for (const form of regularForms(word, pos)) if (isSpoken(form)) addForm(form, word);
+    for (const form of regularForms(word, partsOfSpeechIn(t)))
+      if (isSpoken(form)) addForm(form, word);
   }
   return { entries, forms };
 }

@@ -68,7 +68,9 @@ export const isSpoken = (word: string) => Object.hasOwn(pronunciations, word);
 const SIBILANT = /(?:s|x|z|ch|sh)$/;
 const CONSONANT_Y = /[^aeiou]y$/;
 /** One stressed short syllable: stop → stopped. */
-const DOUBLING = /^[^aeiou]*[aeiou][bdgklmnprt]$|(?:[^aeiou]er|mit|fer|cur|gin|pel|rol)$/;
+const DOUBLING = /^(?:[^aeiou]*|s?qu)[aeiou][bdgklmnprt]$/;
+/** The stress decides, which spelling does not show: preferred, but offered. */
+const MAY_DOUBLE = /(?:[^aeiou]er|mit|fer|cur|gin|pel|rol)$/;
 
 export interface Inflection {
   readonly thirdPerson: string;
@@ -81,10 +83,12 @@ const withS = (word: string) => {
   return SIBILANT.test(word) || /[^aeiou]o$/.test(word) ? `${word}es` : `${word}s`;
 };
 
-/** The stems before -ed, -er, -ing: a doubled end is offered beside the plain one. */
+/** The stems before -ed, -er, -ing: where either may be right, a doubled end and the plain one. */
 function stems(word: string): string[] {
   if (word.endsWith('e')) return [word.slice(0, -1)];
-  return DOUBLING.test(word) ? [`${word}${word.at(-1)}`, word] : [word];
+  const doubled = `${word}${word.at(-1)}`;
+  if (DOUBLING.test(word)) return [doubled];
+  return MAY_DOUBLE.test(word) ? [doubled, word] : [word];
 }
 
 export function inflect(verb: string): Inflection {

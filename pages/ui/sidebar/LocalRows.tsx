@@ -28,7 +28,6 @@ export function LocalRows({ shelf, isOn }: LocalRowsProps) {
               icon="chev"
               iconSize={16}
               label={isUnfolded ? '收起本地文件夹' : '展开本地文件夹'}
-              title={isUnfolded ? '收起' : '展开'}
               aria-expanded={isUnfolded}
               className={styles.fold ?? ''}
               onClick={() => setIsUnfolded(!isUnfolded)}

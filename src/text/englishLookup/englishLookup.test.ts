@@ -30,6 +30,11 @@ describe('in the shipped files', () => {
     ['“Stopping,”', 'stop', '停止'],
     ['women', 'woman', '女人'],
     ['geese', 'goose', '鹅'],
+    ['Don’t', "don't", 'do not'],
+    ['left', 'left', 'v. 离开'],
+    ['sharing', 'share', '分享'],
+    ['preferred', 'prefer', '更喜欢'],
+    ['timidly', 'timidly', '地'],
   ])('%s finds %s', (word, headword, gloss) => {
     const found = lookupEnglish(words, word);
     expect([found?.headword, found?.entry.t.join()]).toEqual([
@@ -56,8 +61,10 @@ const dict: EnglishDict = {
     run: { t: ['vi. 跑', 'n. 跑步'] },
     study: { t: ['v. 学习'] },
     cause: { t: ['n. 原因'] },
+    ring: { t: ['v. 响'] },
+    range: { t: ['n. 范围'] },
   },
-  forms: { ran: 'run', lost: 'nowhere' },
+  forms: { ran: 'run', rang: 'ring', lost: 'nowhere' },
 };
 
 test.each([
@@ -66,6 +73,7 @@ test.each([
   ['ran', undefined, 'run', 'form'],
   ['running', undefined, 'run', 'lemma'],
   ['studies', undefined, 'study', 'lemma'],
+  ['ranger', undefined, 'range', 'lemma'],
   ['sprinted', 'run', 'run', 'lemma'],
   ['lost', undefined, undefined, undefined],
   ['...', undefined, undefined, undefined],
@@ -76,7 +84,7 @@ test.each([
 
 test('tries the stems that an ending may hide', () => {
   expect(englishStems('stopped')).toEqual(['stopp', 'stoppe', 'stop']);
-  expect(englishStems('boxes')).toEqual(['box', 'boxe']);
+  expect(englishStems('boxes')).toEqual(['boxe', 'box']);
   expect(englishStems('was')).toEqual([]);
 });
 

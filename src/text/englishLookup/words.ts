@@ -24,8 +24,8 @@ export function englishStems(word: string): string[] {
   return [
     ...without('ies').map((stem) => `${stem}y`),
     ...without('ied').map((stem) => `${stem}y`),
-    ...without('es'),
     ...(word.endsWith('ss') ? [] : without('s')),
+    ...without('es'),
     ...without('ing').flatMap((stem) => [stem, `${stem}e`, ...withoutDoubledEnd(stem)]),
     ...without('ed').flatMap((stem) => [stem, `${stem}e`, ...withoutDoubledEnd(stem)]),
     ...without('est').flatMap((stem) => [stem, `${stem}e`, ...withoutDoubledEnd(stem)]),
@@ -41,11 +41,15 @@ export function lookupEnglish(
   const written = normalise(word);
   if (!written) return undefined;
 
-  function find(candidate: string, via: 'word' | 'lemma'): EnglishResult | undefined {
-    const entryOf = (headword: string) =>
-      Object.hasOwn(dict.entries, headword) ? dict.entries[headword] : undefined;
-    const own = entryOf(candidate);
-    if (own) return { headword: candidate, entry: own, via };
+  const entryOf = (headword: string) =>
+    Object.hasOwn(dict.entries, headword) ? dict.entries[headword] : undefined;
+
+  function findEntry(candidate: string, via: 'word' | 'lemma'): EnglishResult | undefined {
+    const entry = entryOf(candidate);
+    return entry && { headword: candidate, entry, via };
+  }
+
+  function findForm(candidate: string): EnglishResult | undefined {
     const headword = Object.hasOwn(dict.forms, candidate) ? dict.forms[candidate] : undefined;
     const entry = headword === undefined ? undefined : entryOf(headword);
     return headword !== undefined && entry ? { headword, entry, via: 'form' } : undefined;
@@ -59,13 +63,17 @@ export function lookupEnglish(
   if (given && !candidates.has(given)) candidates.set(given, 'lemma');
 
   for (const [candidate, via] of candidates) {
-    const found = find(candidate, via);
+    const found = findEntry(candidate, via) ?? findForm(candidate);
     if (found) return found;
   }
   for (const candidate of candidates.keys()) {
-    for (const stem of englishStems(candidate)) {
-      const found = stem.length >= 2 ? find(stem, 'lemma') : undefined;
-      if (found) return found;
+    const stems = englishStems(candidate).filter((stem) => stem.length >= 2);
+    // A ranger ranges: that "rang" is a form of "ring" comes last.
+    for (const find of [findEntry, findForm]) {
+      for (const stem of stems) {
+        const found = find(stem, 'lemma');
+        if (found) return found;
+      }
     }
   }
   return undefined;

@@ -19,7 +19,7 @@ export function CoverButton({ src, title, label, isUp, size = 48, onClick }: Cov
     <button
       type="button"
       aria-label={label}
-      title={isUp ? '展开' : titleWithKey('回到列表', 'Esc')}
+      title={isUp ? label : titleWithKey('回到列表', 'Esc')}
       className={styles.button}
       onClick={onClick}
     >

@@ -53,7 +53,6 @@ function Explanation({ ai, view }: ExplanationProps) {
           iconSize={14}
           icon="close"
           label="收起 AI 讲解"
-          title="收起"
           onClick={ai.close}
         />
       </header>

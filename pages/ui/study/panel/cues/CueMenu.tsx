@@ -1,7 +1,8 @@
 import type { ComponentProps } from 'react';
 import type { Cue } from '../../../../../src/core/cue';
+import { SAVE_VERB } from '../../../../../src/i18n';
 import { isJapanese } from '../../../../../src/settings/langPacks';
-import { Menu, MenuDivider, MenuItem, useStudyLang } from '../../../kit';
+import { Menu, MenuDivider, MenuItem, useStudyLang, useUiLang } from '../../../kit';
 import type { StudyHost } from '../../../session';
 import type { ExplainModel, StudyStore } from '../../../stores/study';
 import { addAnnotationReport } from '../../../stores/studyRecords';
@@ -42,6 +43,7 @@ export function CueMenu({
 }) {
   const { store, emit, explain, ai, onShare } = props;
   const studyLang = useStudyLang();
+  const uiLang = useUiLang();
 
   async function copy() {
     try {
@@ -99,7 +101,7 @@ export function CueMenu({
         让 AI 讲这句
       </MenuItem>
       <MenuItem icon={isSaved ? 'saved' : 'unsaved'} onClick={item(() => emit.cueSave(index))}>
-        {isSaved ? '取消收藏' : '收藏'}
+        {isSaved ? '取消收藏' : <span data-no-i18n="">{SAVE_VERB[uiLang]}</span>}
       </MenuItem>
       {onShare && (
         <MenuItem icon="external" onClick={item(() => onShare(index))}>
