@@ -25,7 +25,7 @@ import {
 } from '../frame';
 import { ErrorBoundary, escapeStackActive, isModalOpen, layoutForWindow } from '../kit';
 import { createPlayQueue, createPodcastPlayer, PlayQueueContext, QueueDrawer } from '../listening';
-import { createAppHost, reportUiErrors, STUDY_PARTS } from '../session';
+import { createAppHost, createShadowRecorder, reportUiErrors, STUDY_PARTS } from '../session';
 import { ShareOverlay } from '../share';
 import { ShowToolsContext } from '../shows';
 import { Sidebar } from '../sidebar';
@@ -87,6 +87,7 @@ export function startUi(bridge: Bridge): void {
   const host = createAppHost(store, {
     ...STUDY_PARTS,
     lineRun,
+    recorder: createShadowRecorder(bridge.shadow),
     openUrl: bridge.openPage,
     version: runtime.getManifest().version,
     active: () => navigation.get().page.media !== undefined && !isModalOpen(),

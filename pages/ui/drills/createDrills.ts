@@ -23,7 +23,7 @@ import type { DrillStage } from './drillStage';
 import { createFlowRunner } from './flowRunner';
 import { flowStepsOf, flowTitleOf } from './flowTexts';
 import { createPracticeDrill } from './practiceDrill';
-import { NO_SHADOWING, type ShadowDrill } from './shadowDrill';
+import { createShadowDrill } from './shadowing/shadowDrill';
 import { type TypingTarget, typingTargetFor } from './typing';
 import { chooseWeakWords, cuesWithWeakWords } from './weakWords';
 
@@ -43,11 +43,11 @@ export const createDrills: CreateDrills = (study, onChange) => {
   let flowPlace = '';
   let lastFlash = { text: '', at: Number.NEGATIVE_INFINITY };
 
-  function flash(text: string) {
+  function flash(text: string, ms?: number) {
     const now = performance.now();
     if (text === lastFlash.text && now - lastFlash.at < SAME_FLASH_MS) return;
     lastFlash = { text, at: now };
-    study.flash(text);
+    study.flash(text, ms);
   }
 
   const cues = () => study.running()?.episode.primary.cues ?? [];
@@ -110,7 +110,22 @@ export const createDrills: CreateDrills = (study, onChange) => {
     leadOn,
   });
 
-  const shadowing: ShadowDrill = NO_SHADOWING;
+  const shadowing = createShadowDrill(
+    {
+      stage,
+      recorder: study.host.recorder,
+      mediaKey() {
+        const id = study.running()?.episode.id;
+        return id ? `${study.config.platform}:${id}` : '';
+      },
+      speed: () => Math.min(study.settings().speed, runner.rate() ?? Number.POSITIVE_INFINITY),
+    },
+    {
+      onSwitch,
+      onView: (view) => study.screens()?.subtitles.setShadow(view),
+      onStepDone: leadOn,
+    },
+  );
 
   const runner = createFlowRunner({
     ...{ stage, practice, dictation, shadowing },

@@ -14,7 +14,7 @@ export interface DrillStage {
   findTypable(index: number): number;
   /** Real time in milliseconds. */
   now(): number;
-  flash(text: string): void;
+  flash(text: string, ms?: number): void;
   /** Shows the current line anew. */
   repaint(): void;
   readonly sound: PracticeSfx;

@@ -1,7 +1,7 @@
 // Leads through an episode by a study flow: each line goes through all steps, then the next one does.
 import { type FlowStep, type FlowSubs, isFinalStep, type StudyFlow } from '../../../src/flows';
 import type { DrillStage } from './drillStage';
-import type { ShadowDrill } from './shadowDrill';
+import type { ShadowDrill } from './shadowing/shadowDrill';
 
 /** A drill that is one step of a flow. */
 interface TypedStep {

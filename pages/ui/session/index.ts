@@ -26,6 +26,7 @@ export type {
   PanelModels,
   StudyParts,
 } from './parts';
+export { createShadowRecorder, type RecordingProblem, type ShadowRecorder } from './recording';
 export { type SessionParts, startStudySession } from './session';
 export { createPracticeSfx, type PracticeSfx } from './sounds';
 export type { MediaPlayer, SourceAdapter, StudySessionConfig } from './source';

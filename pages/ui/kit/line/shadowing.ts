@@ -53,7 +53,7 @@ const seconds = (ms: number) => (ms / 1000).toFixed(1);
 /** How a take's length compares with the original's. */
 export function paceText(ms: number, originalMs: number): string {
   const difference = ms - originalMs;
-  if (Math.abs(difference) <= SAME_PACE_MS) return SAME_PACE;
+  if (Math.abs(difference) < SAME_PACE_MS) return SAME_PACE;
   return difference > 0 ? `慢 ${seconds(difference)}` : `快 ${seconds(-difference)}`;
 }
 

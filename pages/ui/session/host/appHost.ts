@@ -44,6 +44,7 @@ export interface AppHostOptions extends PanelModels, Partial<SidebarLinks> {
   /** The application's version. */
   readonly version: string;
   readonly createVideoMask?: StudyHost['createVideoMask'];
+  readonly recorder?: StudyHost['recorder'];
 }
 
 export interface AppHost extends StudyHost {
@@ -225,6 +226,7 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
       return card;
     },
     ...(options.createVideoMask && { createVideoMask: options.createVideoMask }),
+    ...(options.recorder && { recorder: options.recorder }),
     bindKeys(handlers) {
       keys = handlers;
       return () => {

@@ -27,6 +27,7 @@ import type {
   SubtitleView,
   WordCardData,
 } from '../../stores/study';
+import type { ShadowRecorder } from '../recording';
 import type { StudyAction, StudyCommands, StudyControl } from './commands';
 
 /** The subtitles with everything around them. */
@@ -160,6 +161,8 @@ export interface StudyHost {
   createCard(events: WordCardEvents): WordCard;
   /** Absent where there is no picture to cover. */
   readonly createVideoMask?: (events: VideoMaskEvents) => VideoMask;
+  /** Absent where nothing can be recorded. */
+  readonly recorder?: ShadowRecorder;
   /** The keys go to these handlers until the undo that it returns. */
   bindKeys(handlers: StudyKeyHandlers): () => void;
   /** A drill has the keyboard, so keys for the player do nothing. */

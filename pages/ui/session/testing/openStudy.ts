@@ -6,6 +6,7 @@ import type { StoredSettings } from '../../../../src/settings/settings';
 import { createStudyStore } from '../../stores/study';
 import type { CreateDrills } from '../drills';
 import { createAppHost } from '../host/appHost';
+import type { ShadowRecorder } from '../recording';
 import { startStudySession } from '../session';
 import type { SourceAdapter } from '../source';
 import { createFakeParts } from './fakeParts';
@@ -56,6 +57,7 @@ export async function openStudy(
     readonly answers?: Readonly<Record<string, Answer>>;
     readonly delayMs?: number;
     readonly createDrills?: CreateDrills;
+    readonly recorder?: ShadowRecorder;
   } = {},
 ) {
   const { local } = installMemoryStorage();
@@ -92,6 +94,7 @@ export async function openStudy(
     active: () => true,
     openUrl: (address) => void opened.push(address),
     version: '1.0.0',
+    recorder: options.recorder,
   });
   const player = createFakePlayer(options.delayMs);
   const source = createFakeSource(player);

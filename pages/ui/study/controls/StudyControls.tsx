@@ -280,6 +280,7 @@ const MODES = [
   { id: 'flow', label: '学习流', icon: 'flow', shortcut: 'Mod+L' },
   { id: 'practice', label: '练习', icon: 'keyboard', shortcut: 'Mod+J' },
   { id: 'dictation', label: '听写', icon: 'headphones', shortcut: 'Shift+Mod+J' },
+  { id: 'shadow', label: '跟读', icon: 'mic', shortcut: 'V' },
 ] as const satisfies readonly { id: StudyMode; label: string; icon: IconName; shortcut: string }[];
 
 function LearnGroup({
@@ -295,29 +296,31 @@ function LearnGroup({
   const flow = useObservable(store, (state) => state.flow);
   return (
     <Group label="学习模式">
-      {MODES.filter(({ id }) => caps?.[id]).map(({ id, label, icon, shortcut }) => {
-        const isOn = id === active;
-        const place = id === 'flow' && flow.on && flow.step > 0 && `${flow.step}/${flow.total}`;
-        return (
-          <BarButton
-            key={id}
-            label={label}
-            title={isOn ? `退出${label}` : (id === 'flow' && flow.title) || label}
-            shortcut={formatShortcut(shortcut, desktopPlatform())}
-            icon={icon}
-            text={
-              hasText || place ? (
-                <>
-                  {hasText && label}
-                  {place && <span data-no-i18n="">{place}</span>}
-                </>
-              ) : undefined
-            }
-            isOn={isOn}
-            onClick={() => emit.mode(id)}
-          />
-        );
-      })}
+      {MODES.filter(({ id }) => caps?.[id === 'shadow' ? 'practice' : id]).map(
+        ({ id, label, icon, shortcut }) => {
+          const isOn = id === active;
+          const place = id === 'flow' && flow.on && flow.step > 0 && `${flow.step}/${flow.total}`;
+          return (
+            <BarButton
+              key={id}
+              label={label}
+              title={isOn ? `退出${label}` : (id === 'flow' && flow.title) || label}
+              shortcut={formatShortcut(shortcut, desktopPlatform())}
+              icon={icon}
+              text={
+                hasText || place ? (
+                  <>
+                    {hasText && label}
+                    {place && <span data-no-i18n="">{place}</span>}
+                  </>
+                ) : undefined
+              }
+              isOn={isOn}
+              onClick={() => emit.mode(id)}
+            />
+          );
+        },
+      )}
     </Group>
   );
 }

@@ -58,7 +58,8 @@ export function SubtitleArea({
   const body = useRef<HTMLDivElement>(null);
   const isTyped = useObservable(store, isDrilled);
   const size = isTyped ? readingPx : lineSizeFor(readingPx, height);
-  useFontFit(body, size, isMoving, [view, gate, status, problems, display]);
+  const isShadowing = useObservable(store, ({ shadow }) => shadow !== null);
+  useFontFit(body, size, isMoving, [view, gate, status, problems, display, isShadowing]);
 
   const { subtitleArea, reserve } = display;
   if (!subtitleArea) {

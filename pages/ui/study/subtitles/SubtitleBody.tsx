@@ -6,6 +6,7 @@ import type { CardAnchor, StudyDisplay, StudyStore } from '../../stores/study';
 import { DictationCard } from '../drills/DictationCard';
 import { FlowRail } from '../drills/FlowRail';
 import { PracticeCard } from '../drills/PracticeCard';
+import { ShadowRow } from '../drills/ShadowRow';
 import { PlainLine, WordLine } from '../line/WordLine';
 import { Gist } from './Gist';
 import styles from './SubtitleBody.module.css';
@@ -86,6 +87,7 @@ export function SubtitleBody({
           )}
           {gate}
           {translation}
+          <ShadowRow store={store} host={host} />
         </>
       )}
       {gist && !ad && !isTyped && <Gist store={store} text={gist} />}

@@ -1,0 +1,57 @@
+// The recordings of one line, as they stand beside the speaker's voice. Times are milliseconds.
+import type { ShadowTake } from '../../../../src/bridge/channels/shadow';
+import { clamp } from '../../../../src/core/clamp';
+import { paceText } from '../../kit';
+import type { TakeRow } from '../../stores/study';
+
+const SHOWN_TAKES = 3;
+const DAY_MS = 86_400_000;
+/** The host takes no longer keys. */
+const MEDIA_KEY_LIMIT = 470;
+
+/** How long the learner may take for a line. */
+export const recordLimitMs = (lineSeconds: number): number =>
+  clamp(Math.round(lineSeconds * 1000 * 3 + 5000), 10_000, 60_000);
+
+/** Under which the takes of a line are stored. The end of a long address tells the most. */
+export const sentenceKeyOf = (mediaKey: string, begin: number): string =>
+  `${mediaKey.slice(-MEDIA_KEY_LIMIT)}@${Math.round(begin)}`;
+
+/** The takes of a sentence that count, the oldest first. One that comes twice is meant once. */
+export function newestTakes(takes: readonly ShadowTake[], sentence: string): readonly ShadowTake[] {
+  const byKey = new Map(takes.map((take) => [take.key, take]));
+  return [...byKey.values()]
+    .filter(({ key, sentence: own = key }) => own === sentence)
+    .sort((a, b) => a.recordedAt - b.recordedAt || (a.key < b.key ? -1 : 1))
+    .slice(-SHOWN_TAKES);
+}
+
+/** The number that a take gets which comes after so many. */
+export const takesAfterOne = (count: number): number => Math.min(SHOWN_TAKES, count + 1);
+
+const startOfDay = (time: number) => new Date(time).setHours(0, 0, 0, 0);
+
+function dayLabel(time: number, now: number): string {
+  const days = Math.round((startOfDay(now) - startOfDay(time)) / DAY_MS);
+  if (days <= 0) return '今天';
+  if (days === 1) return '昨天';
+  const date = new Date(time);
+  return `${date.getMonth() + 1}月${date.getDate()}日`;
+}
+
+/** `lineMs`: the length of the line itself. The take being recorded needs a place too. */
+export function takeRows(
+  takes: readonly ShadowTake[],
+  lineMs: number,
+  now: number,
+  isRecording: boolean,
+): readonly TakeRow[] {
+  const shown = takes.slice(isRecording ? 1 - SHOWN_TAKES : -SHOWN_TAKES);
+  const days = shown.map(({ recordedAt }) => dayLabel(recordedAt, now));
+  const isOneDay = new Set(days).size < 2;
+  return shown.map(({ key, durationMs, recordedAt, levels = [] }, at) => ({
+    ...{ key, recordedAt, levels, no: at + 1, ms: durationMs },
+    pace: paceText(durationMs, lineMs),
+    day: isOneDay || days[at] === days[at - 1] ? null : (days[at] ?? null),
+  }));
+}

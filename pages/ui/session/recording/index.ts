@@ -1,0 +1,5 @@
+export {
+  createShadowRecorder,
+  type RecordingProblem,
+  type ShadowRecorder,
+} from './shadowRecorder';
