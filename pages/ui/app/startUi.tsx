@@ -13,6 +13,7 @@ import {
 } from '../../../src/settings/settingsStore';
 import { createObservable } from '../../../src/state/observable';
 import { applyDesktopMtDefault } from '../../../src/translation';
+import { createVideoMask } from '../../../src/ui/videoMask';
 import { createAccountScreens, createAccountStore, watchSignedIn } from '../account';
 import { CardFactsContext, createCardFacts } from '../cards';
 import {
@@ -92,6 +93,9 @@ export function startUi(bridge: Bridge): void {
     version: runtime.getManifest().version,
     active: () => navigation.get().page.media !== undefined && !isModalOpen(),
     escapeHeld: escapeStackActive,
+    // The film fills its own box, and the line over the picture lies outside of it.
+    createVideoMask: (events) =>
+      createVideoMask(document, events, { homeOf: (video) => video.parentElement }),
     drawerMode: () => layoutForWindow(innerWidth, innerHeight).panel.mode === 'drawer',
   });
   const studyKeys = bindStudyPageKeys({ navigation, store, host });

@@ -6,8 +6,8 @@ import type { LangCaps } from '../../../../src/settings/langPacks';
 import type { PanelTab } from '../../../../src/settings/panelTabs';
 import type { RepeatCount } from '../../../../src/settings/playback';
 import type { StoredSettings } from '../../../../src/settings/settings';
-import type { VideoMaskBox } from '../../../../src/settings/videoMask';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
+import type { VideoMask, VideoMaskEvents } from '../../../../src/ui/videoMask';
 import type {
   CardRect,
   DictationView,
@@ -132,17 +132,7 @@ export interface WordCardEvents {
   voiceName(): string;
 }
 
-/** The bar over subtitles that are burnt into the picture. */
-export interface VideoMask {
-  update(state: VideoMaskBox & { readonly on: boolean }): void;
-  destroy(): void;
-}
-
-export interface VideoMaskEvents {
-  /** `isFinal` is false while the learner still drags. */
-  onChange(box: VideoMaskBox, isFinal: boolean): void;
-  onClose(): void;
-}
+export type { VideoMask, VideoMaskEvents };
 
 export interface StudyKeyHandlers {
   /** Whether single keys control the study now. */

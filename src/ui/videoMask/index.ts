@@ -1,0 +1,2 @@
+export { videoMaskBoxAfterDrag, videoMaskZoneAt } from './maskZones';
+export { createVideoMask, type VideoMask, type VideoMaskEvents } from './videoMask';
