@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { memo } from 'react';
 import { groupPunctuation, studyLangProps, textGapStyle, useStudyLang } from '../../kit';
 import type { TargetChar, TargetGroup } from '../../stores/study';
 import styles from './PracticeUnits.module.css';
@@ -24,6 +24,57 @@ interface PracticeUnitsProps {
 
 type CharState = 'skip' | 'done' | 'now' | 'bad' | 'pending';
 
+interface TypedGroupProps {
+  readonly group: TargetGroup;
+  /** The unit being typed; beyond the group's own units it tells only on which side. */
+  readonly pos: number;
+  readonly error: boolean;
+  readonly reveal: boolean;
+  readonly hasCaret: boolean;
+  /** Undefined where no line has a second row. */
+  readonly hint: string | null | undefined;
+  /** Kept apart, so that a key changes only the groups that it is about. */
+  readonly keysAt: number;
+  readonly keys: string | undefined;
+  readonly tone: KeyLabel['tone'] | undefined;
+}
+
+const TypedGroup = memo(function TypedGroup(props: TypedGroupProps) {
+  const { group, pos, error, reveal, hasCaret, hint, keysAt, keys, tone } = props;
+  const { chars, kind, underline } = group;
+
+  function stateOf({ typable, unit }: TargetChar): CharState {
+    if (!typable) return 'skip';
+    if (reveal) return 'now';
+    if (unit !== pos) return unit < pos ? 'done' : 'pending';
+    return error ? 'bad' : 'now';
+  }
+
+  return (
+    <span data-punct={kind === 'punct' || undefined} className={styles.group}>
+      <span className={styles.upper} data-ruled={underline || undefined}>
+        {chars.map((char, index) => {
+          const isStart = char.typable && chars[index - 1]?.unit !== char.unit;
+          const hasKeys = isStart && char.unit === keysAt;
+          return (
+            <span
+              // biome-ignore lint/suspicious/noArrayIndexKey: a line's characters keep their places
+              key={index}
+              data-state={stateOf(char)}
+              data-caret={(hasCaret && isStart && char.unit === pos) || undefined}
+              data-keys={hasKeys ? keys : undefined}
+              data-tone={hasKeys ? tone : undefined}
+            >
+              {char.ch}
+            </span>
+          );
+        })}
+      </span>
+      {hint !== undefined && <span className={styles.hint}>{hint}</span>}
+    </span>
+  );
+});
+
 /** A line that is typed, with how far the learner has come. */
 export function PracticeUnits({
   groups,
@@ -43,41 +94,24 @@ export function PracticeUnits({
   }));
   const { gap, rtl } = textGapStyle(blocks);
 
-  function stateOf({ typable, unit }: TargetChar): CharState {
-    if (!typable) return 'skip';
-    if (reveal) return 'now';
-    if (unit !== pos) return unit < pos ? 'done' : 'pending';
-    return error ? 'bad' : 'now';
-  }
-
-  const elements = groups.map(({ chars, hint, underline, block, kind }): ReactNode => {
-    const isFirstOf = (index: number) => chars[index - 1]?.unit !== chars[index]?.unit;
+  const elements = groups.map((group) => {
+    const units = group.chars.flatMap(({ unit }) => (unit >= 0 ? [unit] : []));
+    const [first = 0, last = 0] = [units[0], units.at(-1)];
+    const isHere = pos >= first && pos <= last;
+    const keys = label && label.unit >= first && label.unit <= last ? label : undefined;
     return (
-      <span key={block} data-punct={kind === 'punct' || undefined} className={styles.group}>
-        <span className={styles.upper} data-ruled={underline || undefined}>
-          {chars.map((char, index) => {
-            const isStart = char.typable && isFirstOf(index);
-            const hasCaret = isStart && char.unit === pos && !reveal && !passed;
-            const keys = isStart && label?.unit === char.unit ? label : null;
-            return (
-              <span
-                // biome-ignore lint/suspicious/noArrayIndexKey: a line's characters keep their places
-                key={index}
-                data-state={stateOf(char)}
-                data-caret={hasCaret || undefined}
-              >
-                {char.ch}
-                {keys && (
-                  <b data-tone={keys.tone} className={styles.keys}>
-                    {keys.text}
-                  </b>
-                )}
-              </span>
-            );
-          })}
-        </span>
-        {isTwoRows && <span className={styles.hint}>{hints && hint}</span>}
-      </span>
+      <TypedGroup
+        key={group.block}
+        group={group}
+        pos={Math.min(last + 1, Math.max(first - 1, pos))}
+        error={error && isHere}
+        reveal={reveal}
+        hasCaret={!reveal && !passed}
+        hint={isTwoRows ? (hints && group.hint) || null : undefined}
+        keysAt={keys?.unit ?? -1}
+        keys={keys?.text}
+        tone={keys?.tone}
+      />
     );
   });
   return (
