@@ -55,6 +55,7 @@ const MATERIAL = {
   maskSecondary: 'mdiEyeOffOutline',
   peek: 'mdiEyeOutline',
   translate: 'mdiTranslate',
+  language: 'mdiTranslateVariant',
   cues: 'mdiTextLong',
   words: 'mdiBookAlphabet',
   book: 'mdiNotebookOutline',
@@ -85,6 +86,7 @@ const MATERIAL = {
   check: 'mdiCheck',
   blocked: 'mdiCancel',
   lock: 'mdiLockOutline',
+  shield: 'mdiShieldOutline',
   synced: 'mdiCloudCheckOutline',
   unsynced: 'mdiCloudOffOutline',
 

@@ -38,6 +38,6 @@ test('each system gets the menu in its own shape', () => {
   installMenu('win32', actions);
   expect(labels()).toEqual([
     ...[...menus, '窗口', '帮助', ''],
-    ...['账号与同步…', '关于 Tessaline', '', '退出 Tessaline'],
+    ...['设置…', '账号与同步…', '关于 Tessaline', '', '退出 Tessaline'],
   ]);
 });

@@ -1,7 +1,7 @@
 export type { AccountState } from './accountState';
 export { type AccountStore, createAccountStore } from './accountStore';
 export { AccountButton } from './frame/AccountButton';
-export { AccountColumn } from './frame/AccountColumn';
+export { AccountGroup } from './frame/AccountGroup';
 export { type AccountScreens, createAccountScreens } from './frame/accountScreens';
 export { SignInWall } from './frame/SignInWall';
 export { watchSignedIn } from './frame/signedIn';

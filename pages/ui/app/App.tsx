@@ -1,8 +1,9 @@
 import { type ReactNode, useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { desktopPlatform } from '../../../src/platform/desktopPlatform';
+import { formatShortcut } from '../../../src/platform/shortcuts';
 import type { Observable, WritableObservable } from '../../../src/state/observable';
 import {
   AccountButton,
-  AccountColumn,
   type AccountScreens,
   type AccountStore,
   LoginSheet,
@@ -11,6 +12,7 @@ import {
 import type { Navigation, SearchField, SessionKind } from '../frame';
 import {
   ErrorBoundary,
+  IconButton,
   layoutForWindow,
   type PlayedMedia,
   Toast,
@@ -18,6 +20,7 @@ import {
   useObservable,
 } from '../kit';
 import { enterScreen } from '../session';
+import { SettingsPage, type SettingsPanel } from '../settings';
 import { SIDEBAR_WIDTH } from '../sidebar';
 import styles from './App.module.css';
 import { FloatingSearch } from './search/FloatingSearch';
@@ -35,6 +38,7 @@ interface AppProps {
   readonly media: readonly PlayedMedia[];
   readonly account: AccountStore;
   readonly accountScreens: AccountScreens;
+  readonly settings: SettingsPanel;
   /** A short text over the page, or none. */
   readonly notice: WritableObservable<string | null>;
   /** At the foot of pages that have no bar of their own. */
@@ -71,7 +75,8 @@ export function App(props: AppProps) {
   const { navigation, runSession, notice, lights, account, accountScreens, search } = props;
   const { page, route } = useObservable(navigation);
   const told = useObservable(notice);
-  const { wall, login, section } = useObservable(accountScreens);
+  const { wall, login } = useObservable(accountScreens);
+  const settings = useObservable(props.settings);
   const { isOn: hasSidebar, isAway } = useObservable(props.sidebar);
   const hasTopBar = useObservable(props.topBar);
   const [foot, setFoot] = useState<Element | null>(null);
@@ -81,7 +86,7 @@ export function App(props: AppProps) {
 
   useLayoutEffect(() => runSession(page.session ?? 'local'), [runSession, page]);
   const sheet = wall ? 'loginwall' : login && 'login';
-  const screen = section ? 'settings.account' : sheet || page.name;
+  const screen = sheet || (settings.isOpen ? `settings.${settings.place}` : page.name);
   useEffect(() => enterScreen(screen), [screen]);
 
   const isAsked = useObservable(search, ({ asked }) => asked !== null);
@@ -102,6 +107,13 @@ export function App(props: AppProps) {
               lights={corner}
               onSidebar={hasSidebar ? undefined : toggle}
             >
+              <IconButton
+                label="设置"
+                shortcut={formatShortcut('Mod+,', desktopPlatform())}
+                icon="settings"
+                isOn={settings.isOpen}
+                onClick={() => props.settings.toggle('general')}
+              />
               {!props.hasNoAccount && (
                 <AccountButton account={account} onOpen={accountScreens.openAccount} />
               )}
@@ -119,12 +131,8 @@ export function App(props: AppProps) {
           </div>
           {told !== null && <Toast text={told} onClose={() => notice.set(null)} />}
         </div>
-        {section && (
-          <AccountColumn
-            account={account}
-            onLogin={accountScreens.openLogin}
-            onClose={accountScreens.closeAccount}
-          />
+        {settings.isOpen && (
+          <SettingsPage panel={props.settings} onLogin={accountScreens.openLogin} />
         )}
         <div className={styles.queue}>{props.queue}</div>
         <div ref={setFoot} className={styles.foot}>

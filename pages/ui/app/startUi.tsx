@@ -5,12 +5,7 @@ import { initUiLang } from '../../../src/i18n/dom';
 import { installBrowser } from '../../../src/platform/browser/browser';
 import { askBackground } from '../../../src/platform/browser/callBackground';
 import { desktopPlatform } from '../../../src/platform/desktopPlatform';
-import {
-  loadSettings,
-  resetUiLang,
-  saveSettings,
-  watchSettings,
-} from '../../../src/settings/settingsStore';
+import { loadSettings, saveSettings, watchSettings } from '../../../src/settings/settingsStore';
 import { createObservable } from '../../../src/state/observable';
 import { applyDesktopMtDefault } from '../../../src/translation';
 import { createVideoMask } from '../../../src/ui/videoMask';
@@ -27,6 +22,7 @@ import {
 import { ErrorBoundary, escapeStackActive, isModalOpen, layoutForWindow } from '../kit';
 import { createPlayQueue, createPodcastPlayer, PlayQueueContext, QueueDrawer } from '../listening';
 import { createAppHost, createShadowRecorder, reportUiErrors, STUDY_PARTS } from '../session';
+import { createSettingsPanel, createSettingsTools, SettingsToolsContext } from '../settings';
 import { ShareOverlay } from '../share';
 import { ShowToolsContext } from '../shows';
 import { Sidebar } from '../sidebar';
@@ -72,7 +68,11 @@ export function startUi(bridge: Bridge): void {
   followTheme(root, appearance);
 
   const account = createAccountStore(bridge);
-  const accountScreens = createAccountScreens(account, { hasWall: bridge.loginWall });
+  const settingsPanel = createSettingsPanel();
+  const accountScreens = createAccountScreens(account, {
+    hasWall: bridge.loginWall,
+    showAccount: () => settingsPanel.open('account'),
+  });
   const { openAccount } = accountScreens;
   bridge.onRoute((path) => openOwnAddress(path, { bridge, openAccount }));
 
@@ -128,44 +128,41 @@ export function startUi(bridge: Bridge): void {
     tell: notice.set,
   });
   const search = createSearchField({ navigation, onLink: subscribing.add });
-  const rooms = openRooms(
-    {
-      ...{ bridge, settings, appearance, floatSettings, navigation, opener },
-      ...{
-        known,
-        lineRun,
-        share,
-        sync: { get: () => account.get().sync, subscribe: account.subscribe },
-      },
-      ...{ player, queue, parked, transcriber, subscriptions, folders, search, isSignedIn },
-      signIn: openLogin,
-      study: {
-        ...{ store, host, appearance, ai, lineRun },
-        captionLook: floatSettings,
-        panel: (place) => (
-          <LearningPanel
-            {...place}
-            {...{ store, host, known, ai }}
-            onShare={(index) => {
-              navigation.get().page.media?.pause();
-              void shareStudiedLine(store, share, index);
-            }}
-          />
-        ),
-        listenTo: studyKeys.listenTo,
-      },
-      addSubscription: subscribing.add,
-      importSubscriptions: subscribing.importOpml,
-      isDragging: takeHandOvers({
-        ...{ page: window, bridge, screens: accountScreens },
-        openFiles: (paths, isForStudy) => opener.open({ kind: 'files', paths, isForStudy }),
-        importOpml: subscribing.importOpmlFile,
-        addSubscription: subscribing.add,
-      }),
-      tell: notice.set,
+  const rooms = openRooms({
+    ...{ bridge, settings, appearance, floatSettings, navigation, opener },
+    ...{
+      known,
+      lineRun,
+      share,
+      sync: { get: () => account.get().sync, subscribe: account.subscribe },
     },
-    { saveSettings, resetUiLang },
-  );
+    ...{ player, queue, parked, transcriber, subscriptions, folders, search, isSignedIn },
+    signIn: openLogin,
+    study: {
+      ...{ store, host, appearance, ai, lineRun },
+      captionLook: floatSettings,
+      panel: (place) => (
+        <LearningPanel
+          {...place}
+          {...{ store, host, known, ai }}
+          onShare={(index) => {
+            navigation.get().page.media?.pause();
+            void shareStudiedLine(store, share, index);
+          }}
+        />
+      ),
+      listenTo: studyKeys.listenTo,
+    },
+    addSubscription: subscribing.add,
+    importSubscriptions: subscribing.importOpml,
+    isDragging: takeHandOvers({
+      ...{ page: window, bridge, screens: accountScreens },
+      openFiles: (paths, isForStudy) => opener.open({ kind: 'files', paths, isForStudy }),
+      importOpml: subscribing.importOpmlFile,
+      addSubscription: subscribing.add,
+    }),
+    tell: notice.set,
+  });
   const { media, shelf, runSession } = joinRooms(rooms, {
     ...{ navigation, opener, player },
     isReady: loadCinemaSetting(),
@@ -182,6 +179,7 @@ export function startUi(bridge: Bridge): void {
   startMenu(bridge, {
     ...{ navigation, subscriptions, subscribing, appearance, saveSettings, shelf, search },
     ...{ sidebar, topBar, openAccount, media },
+    openSettings: () => settingsPanel.toggle('general'),
     study: { store, host },
     isCovered: () => accountScreens.get().wall,
     tell: notice.set,
@@ -194,8 +192,16 @@ export function startUi(bridge: Bridge): void {
     ...{ bridge, navigation, opener, player, subscriptions, isSignedIn },
     signIn: openLogin,
   });
+  const settingsTools = createSettingsTools({
+    ...{ bridge, settings, saveSettings, appearance, floatSettings, account, isSignedIn },
+    tell: notice.set,
+  });
   const draw = (window: ReactNode) =>
-    createRoot(container).render(<ShowToolsContext value={shows}>{window}</ShowToolsContext>);
+    createRoot(container).render(
+      <SettingsToolsContext value={settingsTools}>
+        <ShowToolsContext value={shows}>{window}</ShowToolsContext>
+      </SettingsToolsContext>,
+    );
   draw(
     <ErrorBoundary root>
       <PlayQueueContext value={queue}>
@@ -203,6 +209,7 @@ export function startUi(bridge: Bridge): void {
           <App
             {...{ navigation, runSession, media, notice, account, accountScreens }}
             {...{ sidebar, topBar, search }}
+            settings={settingsPanel}
             hasNoAccount={bridge.noAccount === true}
             renderSidebar={(place) => (
               <Sidebar

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import type { LibraryShow } from '../../../src/local/mediaLibrary';
 import { storageItem } from '../../../src/platform/browser/storageItem';
 import type { StoredItem } from '../../../src/reader/records';
@@ -45,13 +44,7 @@ async function offerSample(folder: string, player: LocalPlayer) {
 }
 
 /** Films, recordings and subtitles of this machine. */
-export function localRoom(
-  frame: AppFrame,
-  startPage: {
-    /** Stands below everything else. */
-    readonly foot: ReactNode;
-  },
-): Room {
+export function localRoom(frame: AppFrame): Room {
   const { bridge, navigation, study } = frame;
   const { transcriber } = frame;
   const player = createLocalPlayer({
@@ -134,9 +127,7 @@ export function localRoom(
         reveal={bridge.fs.reveal}
         onPlay={studyAt}
         onBack={navigation.back}
-      >
-        {startPage.foot}
-      </LocalPage>
+      />
     ),
   };
 

@@ -3,12 +3,11 @@ import { createObservable, type Observable } from '../../../../src/state/observa
 import { sendTelemetryAction } from '../../session';
 import type { AccountState } from '../accountState';
 
-/** Which of the account's screens stand over or beside the page. */
+/** Which of the account's screens stand over the page. */
 export interface OpenScreens {
   /** Nobody is signed in: the whole window waits. */
   readonly wall: boolean;
   readonly login: boolean;
-  readonly section: boolean;
 }
 
 export interface AccountScreens extends Observable<OpenScreens> {
@@ -16,15 +15,21 @@ export interface AccountScreens extends Observable<OpenScreens> {
   closeLogin(): void;
   /** Shows the account, or the way to one. */
   openAccount(): void;
-  closeAccount(): void;
 }
 
-/** `hasWall`: the application is for people with an account. */
 export function createAccountScreens(
   account: Observable<AccountState>,
-  { hasWall }: { readonly hasWall: boolean },
+  {
+    hasWall,
+    showAccount,
+  }: {
+    /** The application is for people with an account. */
+    readonly hasWall: boolean;
+    /** Opens the settings with the account. */
+    readonly showAccount: () => void;
+  },
 ): AccountScreens {
-  const screens = createObservable<OpenScreens>({ wall: false, login: false, section: false });
+  const screens = createObservable<OpenScreens>({ wall: false, login: false });
   /** How the last run ended. The service page takes a moment to say how things are now. */
   let lastState: string | undefined;
   let lastFailure: string | null = null;
@@ -66,8 +71,7 @@ export function createAccountScreens(
     openAccount() {
       const state = account.get().view?.state;
       if (state === 'signed-out' || state === 'expired') openLogin();
-      else screens.patch({ section: true });
+      else showAccount();
     },
-    closeAccount: () => screens.patch({ section: false }),
   };
 }

@@ -23,6 +23,7 @@ export interface MenuCommandDeps {
   readonly search: Pick<SearchField, 'ask'>;
   readonly sidebar: Pick<SidebarSwitch, 'toggle'>;
   readonly openAccount: () => void;
+  readonly openSettings: () => void;
   /** Whether a command can act now. */
   readonly isEnabled: (id: string) => boolean;
   /** The sign-in wall stands before everything. */
@@ -64,6 +65,7 @@ export function createMenuCommands(deps: MenuCommandDeps): (id: string) => void 
     'toggle-sidebar': deps.sidebar.toggle,
     back: navigation.back,
     account: deps.openAccount,
+    settings: deps.openSettings,
     tray: () => appearance.set({ tray: !appearance.get().tray }),
     'color:system': () => appearance.set({ color: 'system' }),
     'color:dark': () => appearance.set({ color: 'dark' }),

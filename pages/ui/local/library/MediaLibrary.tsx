@@ -1,4 +1,4 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { LibraryShow } from '../../../../src/local/mediaLibrary';
 import { revealInFolderLabel } from '../../../../src/platform/systemWords';
@@ -21,8 +21,6 @@ interface MediaLibraryProps {
   readonly pictures: PictureSource;
   readonly openShow: (show: LibraryShow) => void;
   readonly reveal: Bridge['fs']['reveal'];
-  /** Stands below everything else. */
-  readonly children?: ReactNode;
 }
 
 /** How many films the first row goes on with. */
@@ -212,7 +210,6 @@ export function MediaLibrary(props: MediaLibraryProps) {
                 <RecentList recent={player.recent} session={session} />
               </section>
             )}
-            {props.children}
           </>
         )}
       </div>

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from 'react';
+import { useEffect } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { LibraryShow } from '../../../../src/local/mediaLibrary';
 import type { Observable } from '../../../../src/state/observable';
@@ -23,19 +23,10 @@ interface LocalPageProps extends Pick<PageView, 'lights' | 'sidebar'> {
   /** Studies an episode of the open source, by its place in the list. */
   readonly onPlay: (index: number) => void;
   readonly onBack: () => void;
-  /** Stands below the start page. */
-  readonly children?: ReactNode;
 }
 
 /** Films of this machine: where to open them, or the episodes of what is open. */
-export function LocalPage({
-  children,
-  isDragging,
-  library,
-  pictures,
-  openShow,
-  ...props
-}: LocalPageProps) {
+export function LocalPage({ isDragging, library, pictures, openShow, ...props }: LocalPageProps) {
   const isDropTarget = useObservable(isDragging);
   const { session } = props.player;
   const state = useObservable(session);
@@ -53,16 +44,12 @@ export function LocalPage({
           {...{ session, pictures, openShow }}
           player={state}
           reveal={props.reveal}
-        >
-          {children}
-        </MediaLibrary>
+        />
       ) : (
         <StartPage
           {...{ session, state, isDropTarget }}
           {...(isKnown && { addLibrary: () => void library.add() })}
-        >
-          {children}
-        </StartPage>
+        />
       )}
       {state.hint !== null && <Toast text={state.hint} onClose={session.dismissHint} />}
     </div>

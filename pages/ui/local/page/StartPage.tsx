@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { Button, Icon, StudyText, useStudyLang } from '../../kit';
 import type { LocalSession } from '../player/localSession';
 import type { LocalPlayerState } from '../player/playerState';
@@ -13,13 +12,11 @@ interface StartPageProps {
   readonly isDropTarget: boolean;
   /** Lets the learner name a folder whose films are always listed. */
   readonly addLibrary?: () => void;
-  /** Stands below everything else. */
-  readonly children?: ReactNode;
 }
 
 /** Where films and folders of this machine are opened. */
 export function StartPage(props: StartPageProps) {
-  const { session, state, isDropTarget, addLibrary, children } = props;
+  const { session, state, isDropTarget, addLibrary } = props;
   const { openError, recent } = state;
   const studyLang = useStudyLang();
   return (
@@ -54,7 +51,6 @@ export function StartPage(props: StartPageProps) {
           )}
         </section>
         {recent.length > 0 && <RecentList recent={recent} session={session} />}
-        {children}
       </div>
     </main>
   );

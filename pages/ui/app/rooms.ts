@@ -1,4 +1,3 @@
-import type { SettingsStore } from '../../../src/settings/settingsStore';
 import { articleRoom } from '../article';
 import { booksRoom } from '../books';
 import { discoverRoom } from '../discover';
@@ -7,17 +6,11 @@ import { localRoom } from '../local';
 import { readerRoom } from '../reader';
 import { savedRoom } from '../saved';
 import { searchRoom } from '../search';
-import { LanguageChoice } from './LanguageChoice';
 
 /** All rooms of the application. Each one brings its pages, and opens what belongs to it. */
-export const openRooms = (
-  frame: AppFrame,
-  settings: Pick<SettingsStore, 'saveSettings' | 'resetUiLang'>,
-): readonly Room[] => [
+export const openRooms = (frame: AppFrame): readonly Room[] => [
   readerRoom(frame),
-  localRoom(frame, {
-    foot: <LanguageChoice {...settings} settings={frame.settings} />,
-  }),
+  localRoom(frame),
   articleRoom(frame),
   savedRoom(frame),
   discoverRoom(),

@@ -1,31 +1,17 @@
 import { useEffect, useState } from 'react';
 import { SIGN_IN_PROMPTS } from '../../../../src/account/signInPrompts';
-import { Button, IconButton, useEscape, useObservable } from '../../kit';
+import { Button, useObservable } from '../../kit';
 import type { AccountStore } from '../accountStore';
 import { AccountSection } from '../section/AccountSection';
 import styles from './frame.module.css';
 
-interface AccountColumnProps {
+interface AccountGroupProps {
   readonly account: AccountStore;
   readonly onLogin: () => void;
-  readonly onClose: () => void;
 }
 
-/** The settings beside the page. They have one group so far. */
-export function AccountColumn({ account, onLogin, onClose }: AccountColumnProps) {
-  useEscape(true, onClose);
-  return (
-    <aside aria-label="设置" className={styles.column}>
-      <header className={styles.head}>
-        <b>设置</b>
-        <IconButton label="关上设置" icon="close" onClick={onClose} />
-      </header>
-      <AccountGroup account={account} onLogin={onLogin} />
-    </aside>
-  );
-}
-
-function AccountGroup({ account, onLogin }: Omit<AccountColumnProps, 'onClose'>) {
+/** The account among the settings, or the way to one. */
+export function AccountGroup({ account, onLogin }: AccountGroupProps) {
   const { view, sync } = useObservable(account);
   const [deletionNote, setDeletionNote] = useState<string | null>(null);
   const isSignedIn = view?.state === 'signed-in' || view?.state === 'unverified';

@@ -1,0 +1,9 @@
+import { GeneralSection } from './GeneralSection';
+import { PanelTabsSection } from './PanelTabsSection';
+
+export const GeneralGroup = () => (
+  <>
+    <GeneralSection />
+    <PanelTabsSection />
+  </>
+);

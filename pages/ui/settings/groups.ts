@@ -1,0 +1,26 @@
+import type { ComponentType } from 'react';
+import type { IconName } from '../kit';
+import { AboutGroup } from './about/AboutGroup';
+import { GeneralGroup } from './general/GeneralGroup';
+
+export type SettingsGroupId =
+  'general' | 'read' | 'subtitles' | 'play' | 'save' | 'transcribe' | 'video' | 'about';
+
+/** What the settings can be opened with: a group of the rail, or the account. */
+export type SettingsPlace = SettingsGroupId | 'account';
+
+export interface SettingsGroup {
+  readonly id: SettingsGroupId;
+  readonly icon: IconName;
+  readonly title: string;
+  /** On the rail, where there is little room. The title when absent. */
+  readonly shortTitle?: string;
+  /** Its rows. The page draws the title above them. */
+  readonly Body: ComponentType;
+}
+
+/** In the order of the rail. */
+export const settingsGroups: readonly SettingsGroup[] = [
+  { id: 'general', icon: 'settings', title: '通用', Body: GeneralGroup },
+  { id: 'about', icon: 'info', title: '关于', Body: AboutGroup },
+];

@@ -1,0 +1,20 @@
+import type { ReactNode } from 'react';
+import styles from './rows.module.css';
+
+interface SettingsBlockProps {
+  /** Stands above the block. */
+  readonly title?: string;
+  /** What the rows are about, where they are one setting together. */
+  readonly label?: string;
+  readonly children: ReactNode;
+}
+
+/** Rows of one subject, on one sheet. */
+export const SettingsBlock = ({ title, label, children }: SettingsBlockProps) => (
+  <>
+    {title && <h3 className={styles.title}>{title}</h3>}
+    <section aria-label={label} className={styles.block}>
+      {children}
+    </section>
+  </>
+);

@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react';
+import { HelpMark, Icon, type IconName } from '../../kit';
+import styles from './rows.module.css';
+
+export interface RowHelp {
+  /** What the text answers, as a question. */
+  readonly question: string;
+  readonly text: string;
+}
+
+export interface SettingsRowProps {
+  readonly label: string;
+  /** What the search of the settings finds the row by. */
+  readonly mark?: string;
+  readonly icon?: IconName;
+  readonly help?: RowHelp | undefined;
+  /** How things stand, before the control. */
+  readonly value?: ReactNode;
+  /** Belongs to the row above it. */
+  readonly isSub?: boolean;
+  /** The control takes the width of the block, below the label. */
+  readonly isStacked?: boolean;
+  /** Something that it depends on is switched off. */
+  readonly isOff?: boolean;
+  /** The control. It has a name of its own. */
+  readonly children?: ReactNode;
+}
+
+/** One setting: what it is about, then its control. */
+export function SettingsRow(props: SettingsRowProps) {
+  const { label, mark, icon, help, value, isSub, isStacked, isOff, children } = props;
+  return (
+    <div
+      data-setting={mark}
+      data-sub={isSub || undefined}
+      data-off={isOff || undefined}
+      className={`${styles.row} ${isStacked ? styles.stacked : ''}`}
+    >
+      <div className={styles.head}>
+        {icon && <Icon name={icon} size={16} />}
+        <span className={styles.label}>{label}</span>
+        {help && <HelpMark label={help.question} text={help.text} />}
+        {value !== undefined && <span className={styles.value}>{value}</span>}
+      </div>
+      {children && <div className={styles.control}>{children}</div>}
+    </div>
+  );
+}

@@ -1,0 +1,28 @@
+import { createObservable, type Observable } from '../../../src/state/observable';
+import type { SettingsPlace } from './groups';
+
+interface PanelState {
+  readonly isOpen: boolean;
+  readonly place: SettingsPlace;
+}
+
+/** Whether the settings stand beside the page, and with which group. */
+export interface SettingsPanel extends Observable<PanelState> {
+  open(place: SettingsPlace): void;
+  close(): void;
+  /** Opens this group, or closes the settings. */
+  toggle(place: SettingsPlace): void;
+}
+
+export function createSettingsPanel(): SettingsPanel {
+  const state = createObservable<PanelState>({ isOpen: false, place: 'general' });
+  const open = (place: SettingsPlace) => state.set({ isOpen: true, place });
+  const close = () => state.patch({ isOpen: false });
+  return {
+    get: state.get,
+    subscribe: state.subscribe,
+    open,
+    close,
+    toggle: (place) => (state.get().isOpen ? close() : open(place)),
+  };
+}
