@@ -18,9 +18,10 @@ import {
   Toast,
   TooltipLayer,
   useObservable,
+  type WindowLayout,
 } from '../kit';
 import { enterScreen } from '../session';
-import { SettingsPage, type SettingsPanel } from '../settings';
+import { SETTINGS_WIDTH, SettingsPage, type SettingsPanel } from '../settings';
 import { SIDEBAR_WIDTH } from '../sidebar';
 import styles from './App.module.css';
 import { FloatingSearch } from './search/FloatingSearch';
@@ -70,6 +71,15 @@ const onResize = (listener: () => void) => {
 const useWindowWidth = () => useSyncExternalStore(onResize, () => window.innerWidth);
 const useWindowHeight = () => useSyncExternalStore(onResize, () => window.innerHeight);
 
+/** Pixels. Where the page would have less, the settings lie over its end. */
+const LEAST_BESIDE_SETTINGS = 480;
+
+/** The settings take the place of the learning panel, which then comes as a drawer. */
+const withDrawer = (layout: WindowLayout): WindowLayout => ({
+  ...layout,
+  panel: { mode: 'drawer' },
+});
+
 /** The window: sidebar and top bar, one page at a time, and a bar at its foot that some pages fill. */
 export function App(props: AppProps) {
   const { navigation, runSession, notice, lights, account, accountScreens, search } = props;
@@ -92,11 +102,14 @@ export function App(props: AppProps) {
   const isAsked = useObservable(search, ({ asked }) => asked !== null);
   const toggle = useSidebarToggle(props.sidebar);
   const corner = lights && !hasSidebar;
+  const layout = layoutForWindow(width, height);
+  const room = hasSidebar ? width - SIDEBAR_WIDTH : width;
+  const isBeside = settings.isOpen && room - SETTINGS_WIDTH >= LEAST_BESIDE_SETTINGS;
   return (
     <>
       <div
         className={styles.window}
-        data-studying={page.media !== undefined || undefined}
+        data-covered={(settings.isOpen && !isBeside) || undefined}
         inert={wall}
       >
         {hasSidebar && props.renderSidebar({ lights, onToggle: toggle })}
@@ -123,8 +136,13 @@ export function App(props: AppProps) {
             <ErrorBoundary resetKey={page.name}>
               {page.render(route, {
                 ...{ height, foot, lights: corner },
-                width: hasSidebar ? width - SIDEBAR_WIDTH : width,
-                layout: layoutForWindow(width, height),
+                width: isBeside ? room - SETTINGS_WIDTH : room,
+                barWidth: width,
+                layout: isBeside ? withDrawer(layout) : layout,
+                settings: {
+                  isOn: settings.isOpen,
+                  toggle: () => props.settings.toggle('subtitles'),
+                },
                 ...(!isAway && { sidebar: { isOn: hasSidebar, toggle } }),
               })}
             </ErrorBoundary>

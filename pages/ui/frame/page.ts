@@ -46,8 +46,10 @@ interface ShownPart {
 /** Where a page is drawn. Sizes are in pixels. */
 export interface PageView {
   readonly layout: WindowLayout;
-  /** What the page and the bar at its foot have together. */
   readonly width: number;
+  /** The bar at the foot spans the window. */
+  readonly barWidth: number;
+  /** What the page and the bar at its foot have together. */
   readonly height: number;
   /** The foot of the window, for the page's own bar. */
   readonly foot: Element | null;
@@ -55,6 +57,8 @@ export interface PageView {
   readonly lights: boolean;
   /** For pages with a bar of their own. Absent while it can't be shown. */
   readonly sidebar?: ShownPart;
+  /** For pages with a bar of their own. */
+  readonly settings: ShownPart;
 }
 
 /** One page of the application. `route` is what it was opened with. */

@@ -5,6 +5,9 @@ import styles from './SettingsPage.module.css';
 import type { SettingsPanel } from './settingsPanel';
 import { useSettingsTools } from './settingsTools';
 
+/** Pixels. */
+export const SETTINGS_WIDTH = 380;
+
 interface SettingsPageProps {
   readonly panel: SettingsPanel;
   readonly onLogin: () => void;
@@ -16,10 +19,13 @@ export function SettingsPage({ panel, onLogin }: SettingsPageProps) {
   const isRead = useObservable(settings, (value) => value !== null);
   const { place } = useObservable(panel);
   useEscape(true, panel.close);
-  const group = settingsGroups.find(({ id }) => id === place);
+  const group =
+    place === 'account'
+      ? null
+      : (settingsGroups.find(({ id }) => id === place) ?? settingsGroups[0]);
 
   return (
-    <aside aria-label="设置" className={styles.page}>
+    <aside aria-label="设置" className={styles.page} style={{ width: SETTINGS_WIDTH }}>
       <header className={styles.head}>
         <b>设置</b>
         <IconButton label="关上设置" icon="close" onClick={panel.close} />
@@ -49,7 +55,7 @@ export function SettingsPage({ panel, onLogin }: SettingsPageProps) {
             type="button"
             title={title}
             aria-label={title}
-            aria-current={id === place || undefined}
+            aria-current={id === group?.id || undefined}
             onClick={() => panel.open(id)}
           >
             <Icon name={icon} size={18} />

@@ -1,4 +1,4 @@
 export { createSettingsTools } from './createSettingsTools';
-export { SettingsPage } from './SettingsPage';
+export { SETTINGS_WIDTH, SettingsPage } from './SettingsPage';
 export { createSettingsPanel, type SettingsPanel } from './settingsPanel';
 export { type SettingsTools, SettingsToolsContext } from './settingsTools';

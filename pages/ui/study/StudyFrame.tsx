@@ -52,8 +52,11 @@ export interface StudyPageParts {
 /** Where the page is drawn. */
 export interface StudyPagePlace {
   readonly layout: WindowLayout;
-  /** What the page and the bar at its foot have together, in pixels. */
+  /** Pixels. */
   readonly width: number;
+  /** What the control bar has, where that is more than the page. */
+  readonly barWidth?: number;
+  /** What the page and the bar at its foot have together. */
   readonly height: number;
   /** Where the control bar goes: the foot of the window. */
   readonly foot: Element | null;
@@ -61,6 +64,8 @@ export interface StudyPagePlace {
   readonly lights?: boolean;
   /** The frame's sidebar, while it can be shown. */
   readonly sidebar?: BarSwitch;
+  /** The settings beside the page. */
+  readonly settings?: BarSwitch;
   readonly onBack: () => void;
 }
 
@@ -113,6 +118,7 @@ interface StudyFrameProps extends StudyPageParts, StudyPagePlace {
 /** The bar at the foot of the window while an episode is studied. */
 export const STUDY_BAR_HEIGHT = 108;
 const WIDE_WINDOW = 1280;
+const NARROW_WINDOW = 1000;
 const MODE_CHANGE_MS = 200;
 const NO_RUN = createObservable<LineRun | null>(null);
 
@@ -192,8 +198,9 @@ export function StudyFrame(props: StudyFrameProps) {
   );
   const hasCaption = !isCinema && !isFilled;
   const notice = hasCaption && props.renderNotice?.(caption);
-  const isWide = width >= WIDE_WINDOW && !layout.compact;
-  const barSize = panel.isDrawer ? 'narrow' : isWide ? 'full' : 'compact';
+  const { barWidth = width } = props;
+  const isWide = barWidth >= WIDE_WINDOW && !layout.compact;
+  const barSize = barWidth < NARROW_WINDOW ? 'narrow' : isWide ? 'full' : 'compact';
   return (
     <div className={styles.page} style={{ height: pageHeight }}>
       <main className={styles.main}>
@@ -280,6 +287,7 @@ export function StudyFrame(props: StudyFrameProps) {
             cover={cover}
             isCinema={isCinema}
             {...(!isCinema && panelSwitch)}
+            {...(props.settings && { settings: props.settings })}
             onAskAi={ai && askAi}
             onCollapse={props.onBack}
           />,
