@@ -263,7 +263,6 @@ export const createDrills: CreateDrills = (study, onChange) => {
     const first = stage.findTypable(0);
     if (first >= 0 && dictation.startAt(Math.max(first, stage.findTypable(currentLine())))) {
       study.flash(`易错重练：本集 ${found.size} 句（只练含易错词的句子）`);
-      onSwitch();
       return;
     }
     review = null;

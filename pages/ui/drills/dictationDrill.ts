@@ -91,10 +91,7 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
   const walk = createLineWalk(stage, {
     noLinesText: '这一集没有可以听写的句子',
     introText: '听写：Shift+空格重听 · Shift+回车循环听 · Tab 偷看 · 回车看答案',
-    onSwitch() {
-      isLooping = false;
-      events.onSwitch();
-    },
+    onSwitch: events.onSwitch,
     onLine(line) {
       const { units, mode, matcher } = line.target;
       const now = stage.now();
@@ -118,6 +115,11 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
       if (isLooping) repeat(false);
     },
   });
+
+  function stop() {
+    isLooping = false;
+    walk.stop();
+  }
 
   function repeat(on: boolean) {
     stage.playback()?.setRepeat(on, on ? 'loop' : 1);
@@ -321,7 +323,7 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
       const { key, shiftKey } = event;
       if (!walk.isOn() || !isForDrill(event)) return false;
       if (key === 'Escape') {
-        walk.stop();
+        stop();
         return true;
       }
       if (walk.isResting() || !sentence) return false;
@@ -338,6 +340,7 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
       if (isLeading && !shiftKey && !walk.isDone() && !event.repeat) leadOn(sentence);
       return isIdleKey(key) || key === 'Tab' || key === 'Backspace';
     },
+    stop,
     toggleLoop,
     isLooping: () => isLooping,
     view: () => sentence && viewOf(sentence),

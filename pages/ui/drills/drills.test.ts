@@ -73,12 +73,13 @@ const cat: Token = {
 };
 
 test('tells the service page how dictation went, and shows what was written', async () => {
-  const { host, store, type, asked } = await studyLines(['猫', '猫'], {
+  const { host, store, type, asked, player } = await studyLines(['猫', '猫'], {
     settings: { studyLang: 'ja' },
     answers: { TOKENIZE_EPISODE: () => [[cat], [cat]], DICTATION_STATS: () => ({ ok: true }) },
   });
   const reports = () =>
     asked.flatMap(({ type: name, payload }) => (name === 'DICTATION_STATS' ? [payload] : []));
+  player.drag(1200);
   await settle(2000);
   host.emit.mode('dictation');
   await settle(500);

@@ -146,6 +146,8 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
     else if (step.kind === 'practice' || step.kind === 'dictation') enterTyping(now, step.kind);
     else if (step.kind === 'shadow') {
       now.state = 'shadow';
+      stage.playback()?.setRepeat(false, 1);
+      stage.playback()?.setAutoPause(false);
       const passes = step.times;
       const isStarted = byMyself(() =>
         shadowing.startAt(now.cue, { passes, isHeard: !isHeard(now) }),

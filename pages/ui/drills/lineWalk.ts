@@ -71,7 +71,6 @@ export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineW
     state = first;
     stage.playback()?.setRepeat(false, 1);
     stage.playback()?.setAutoPause(false);
-    events.onSwitch();
   }
 
   function introduce() {
@@ -114,6 +113,7 @@ export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineW
       if (!stage.hasReadings()) {
         isWaitingForReadings = true;
         switchOn('waiting');
+        events.onSwitch();
         stage.flash('读音还没准备好，稍等一下');
         return true;
       }
@@ -124,7 +124,9 @@ export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineW
       }
       switchOn('line');
       introduce();
-      return goTo(first, true);
+      goTo(first, true);
+      events.onSwitch();
+      return true;
     },
     startAt(index, isHeard = true) {
       if (stage.cues().length === 0) {
@@ -135,7 +137,10 @@ export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineW
       const wasOff = state === 'off';
       switchOn('line');
       if (wasOff) introduce();
-      return goTo(index, isHeard);
+      goTo(index, isHeard);
+      // Only now: whoever hears of it looks at the line.
+      if (wasOff) events.onSwitch();
+      return true;
     },
     next(doneText) {
       if (!line) return;
