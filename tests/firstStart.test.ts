@@ -34,4 +34,12 @@ test('a newcomer without a film or an account studies an explained line', async 
   await page.keyboard.press(' ');
   await notes.getByText(ruleNotes['zokugo.meccha'].mean ?? '').waitFor();
   expect(await page.getByText('联网后才能看这条讲解').count()).toBe(0);
+
+  // The line is typed, and the next one comes by itself.
+  await page.getByRole('button', { name: '练习', exact: true }).click();
+  const sheet = page.getByRole('group', { name: '练习：边听边照读音打假名' });
+  await sheet.getByText('わ', { exact: true }).waitFor();
+  await page.keyboard.type('waamecchakireijan');
+  await expect.poll(() => sheet.getAttribute('data-tone')).toBe('ok');
+  await sheet.getByText('夕日').waitFor();
 }, 90_000);

@@ -84,6 +84,7 @@ const files: HostFiles = {
 
 /** A new run of the application, on what earlier runs have stored. */
 function openApp() {
+  const learner = { isDrilling: false };
   const film = new FakeFilm();
   const video = film as unknown as HTMLVideoElement;
   const library = withDesktopHandles(openLocalLibrary(`session-${databases}`), files);
@@ -99,6 +100,7 @@ function openApp() {
     transcriptOf: async () => null,
     pickSubtitles: async () => [],
     now: Date.now,
+    isDrilling: () => learner.isDrilling,
   });
   const studied: (Episode | null)[] = [];
   const adapter = feed.createAdapter();
@@ -117,7 +119,7 @@ function openApp() {
       const { episodeLabel, subs } = session.get();
       expect([episodeLabel, subs !== null, film.paused]).toEqual([label, true, false]);
     });
-  return { session, film, lines, drop, plays };
+  return { session, film, learner, lines, drop, plays };
 }
 
 beforeEach(() => {
@@ -202,9 +204,13 @@ test('a film that vanishes keeps its place, and goes on there once it is back', 
 
 test('what was asked for last is opened, and the next episode follows by itself', async () => {
   disk.set('/other/Film.mp4', 'film');
-  const { session, film, drop, plays } = openApp();
+  const { session, film, learner, drop, plays } = openApp();
   await Promise.all([drop('/other/Film.mp4'), drop('/town')]);
   await plays('第 1 集');
+  learner.isDrilling = true;
+  film.tell('ended');
+  expect(session.get().nextUp).toBeNull();
+  learner.isDrilling = false;
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   try {
     film.tell('ended');
