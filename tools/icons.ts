@@ -81,7 +81,7 @@ const MATERIAL = {
   done: 'mdiCheckCircle',
   ready: 'mdiCheckCircleOutline',
   failed: 'mdiAlertCircle',
-  help: 'mdiHelpCircle',
+  help: 'mdiHelpCircleOutline',
   info: 'mdiInformation',
   check: 'mdiCheck',
   blocked: 'mdiCancel',

@@ -1,20 +1,19 @@
 import type { ReaderSetting, SourceSwitches } from '../../src/reader/records';
+import {
+  readTranscribeSettings,
+  type TranscribeSettings,
+} from '../../src/transcription/transcribeSettings';
 import { DEFAULT_MODEL, isSpeechModel, type SpeechModel } from './models';
 
 /** What the learner chose about preparation. Read afresh wherever it matters. */
-export interface PrepSettings {
+export interface PrepSettings
+  extends Pick<TranscribeSettings, 'autoPrep' | 'powerOnly' | 'deleteFinished'> {
   /** Speech is only recognised on this machine. */
   readonly engine: 'local';
   /** The language of recordings; "auto" goes by the feed, then by the study language. */
   readonly language: string;
   readonly studyLang: string;
   readonly model: SpeechModel;
-  /** New episodes of sources in use are prepared by themselves. */
-  readonly autoPrep: boolean;
-  /** Nothing starts by itself on battery. */
-  readonly powerOnly: boolean;
-  /** Episodes that were heard to the end lose their sound. */
-  readonly deleteFinished: boolean;
   readonly limitBytes: number;
   /** Source keys by their switches. */
   readonly prepOn: readonly string[];
@@ -30,18 +29,17 @@ export function readPrepSettings(
   switches: Readonly<Record<string, SourceSwitches>>,
   studyLang: string,
 ): PrepSettings {
-  const { cacheGB, transcribeLanguage, transcribeModel, autoPrep, powerOnly, deleteFinished } =
-    desktop ?? {};
+  const { cacheGB, transcribeModel } = desktop ?? {};
+  const { transcribeLanguage, autoPrep, powerOnly, deleteFinished } =
+    readTranscribeSettings(desktop);
   const keysWith = (isWanted: (switches: SourceSwitches) => boolean) =>
     Object.keys(switches).filter((key) => isWanted(switches[key] ?? {}));
   return {
     engine: 'local',
-    language: typeof transcribeLanguage === 'string' ? transcribeLanguage : 'auto',
+    ...{ autoPrep, powerOnly, deleteFinished },
+    language: transcribeLanguage,
     studyLang,
     model: isSpeechModel(transcribeModel) ? transcribeModel : DEFAULT_MODEL,
-    autoPrep: autoPrep === true,
-    powerOnly: powerOnly !== false,
-    deleteFinished: deleteFinished !== false,
     limitBytes:
       (typeof cacheGB === 'number' && cacheGB > 0 ? cacheGB : DEFAULT_GIGABYTES) * GIGABYTE,
     prepOn: keysWith(({ prep }) => prep === true),

@@ -37,6 +37,7 @@ export const textRequests = {
     'LOOKUP_EN_PHRASES',
     readList,
   ),
-  /** Looks for newer colloquial rules. */
-  checkRules: serviceRequest('RULES_CHECK', done),
+  /** Looks for newer colloquial rules; `force` also where it did so lately. */
+  checkRules: serviceRequest<{ force?: boolean }, true>('RULES_CHECK', done),
+  clearTokenCache: serviceRequest('CLEAR_TOKEN_CACHE', done),
 };

@@ -1,5 +1,10 @@
-import { serviceRequest } from '../platform/browser/serviceRequest';
+import { done, serviceRequest } from '../platform/browser/serviceRequest';
 import { isRecord } from '../state/checks';
+import {
+  normalizeTranslateConfig,
+  type TranslateConfigView,
+  type TranslatePatch,
+} from './translateConfig';
 
 interface ForEpisode {
   readonly sourceLang: string;
@@ -20,6 +25,16 @@ interface TextsToTranslate extends ForEpisode {
   readonly texts: readonly string[];
 }
 
+function readConfig(reply: unknown): TranslateConfigView | null {
+  if (!isRecord(reply)) return null;
+  const { provider, model, baseURL } = normalizeTranslateConfig(reply);
+  return {
+    ...{ provider, model, baseURL },
+    enabled: reply.enabled === true,
+    hasKey: reply.hasKey === true,
+  };
+}
+
 /** What pages ask the translation service. */
 export const translationRequests = {
   /** An empty text where it found nothing to say. */
@@ -36,4 +51,14 @@ export const translationRequests = {
     'TRANSLATE_TOGGLE',
     (reply) => ({ isSetupOpen: isRecord(reply) && reply.opened === true }),
   ),
+  configuration: serviceRequest('TRANSLATE_CONFIG', readConfig),
+  configure: serviceRequest<{ patch: TranslatePatch }, TranslateConfigView>(
+    'TRANSLATE_SAVE',
+    readConfig,
+  ),
+  /** Translates a word, and says how that went. */
+  test: serviceRequest('TRANSLATE_TEST', (reply) =>
+    isRecord(reply) && typeof reply.message === 'string' ? reply.message : null,
+  ),
+  clearCache: serviceRequest('TRANSLATE_CLEAR_CACHE', done),
 };

@@ -1,9 +1,14 @@
+import type { Bridge } from '../../../src/bridge/channels';
 import type { Settings } from '../../../src/settings/settings';
-import type { Observable } from '../../../src/state/observable';
+import { createObservable, type Observable } from '../../../src/state/observable';
+import {
+  readTranscribeSettings,
+  type TranscribeSettings,
+} from '../../../src/transcription/transcribeSettings';
 import { createPatchedValue } from './patchedValue';
 import type { SettingsTools } from './settingsTools';
 
-interface SettingsToolsDeps extends Omit<SettingsTools, 'settings'> {
+interface SettingsToolsDeps extends Omit<SettingsTools, 'settings' | 'transcribing'> {
   /** Null until they were read. */
   readonly settings: Observable<Settings | null>;
   readonly saveSettings: (change: Partial<Settings>) => Promise<unknown>;
@@ -16,14 +21,31 @@ export function createSettingsTools({
   tell,
   ...tools
 }: SettingsToolsDeps): SettingsTools {
-  const settings = createPatchedValue({
+  function onFailed(error: unknown) {
+    console.error('[Tessaline] 设置没存上：', error);
+    tell('设置没存上，再试一次');
+  }
+  const settings = createPatchedValue({ stored, store: saveSettings, onFailed });
+  const transcribing = createTranscribing(tools.bridge.reader, onFailed);
+  for (const value of [settings, transcribing]) addEventListener('pagehide', value.flush);
+  return { ...tools, settings, transcribing };
+}
+
+function createTranscribing(
+  reader: Pick<Bridge['reader'], 'setting' | 'saveSetting' | 'onChanged'>,
+  onFailed: (error: unknown) => void,
+) {
+  const stored = createObservable<TranscribeSettings | null>(null);
+  const load = async () => stored.set(readTranscribeSettings(await reader.setting('desktop')));
+  const follow = () => load().catch((error) => console.warn('[Tessaline] 转写设置读不到：', error));
+  void follow();
+  reader.onChanged(follow); // another machine may have sent new ones
+  return createPatchedValue({
     stored,
-    store: saveSettings,
-    onFailed(error) {
-      console.error('[Tessaline] 设置没存上：', error);
-      tell('设置没存上，再试一次');
+    async store(change) {
+      await reader.saveSetting('desktop', change);
+      await load();
     },
+    onFailed,
   });
-  addEventListener('pagehide', settings.flush);
-  return { ...tools, settings };
 }

@@ -2,6 +2,9 @@ import type { ComponentType } from 'react';
 import type { IconName } from '../kit';
 import { AboutGroup } from './about/AboutGroup';
 import { GeneralGroup } from './general/GeneralGroup';
+import { ReadGroup } from './read/ReadGroup';
+import { SaveGroup } from './save/SaveGroup';
+import { TranscribeGroup } from './transcribe/TranscribeGroup';
 
 export type SettingsGroupId =
   'general' | 'read' | 'subtitles' | 'play' | 'save' | 'transcribe' | 'video' | 'about';
@@ -22,5 +25,11 @@ export interface SettingsGroup {
 /** In the order of the rail. */
 export const settingsGroups: readonly SettingsGroup[] = [
   { id: 'general', icon: 'settings', title: '通用', Body: GeneralGroup },
+  { id: 'read', icon: 'letterCase', title: '读', Body: ReadGroup },
+  {
+    ...{ id: 'save', icon: 'keyboard', title: '收藏和快捷键', shortTitle: '快捷键' },
+    Body: SaveGroup,
+  },
+  { id: 'transcribe', icon: 'mic', title: '转写', Body: TranscribeGroup },
   { id: 'about', icon: 'info', title: '关于', Body: AboutGroup },
 ];

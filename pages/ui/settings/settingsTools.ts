@@ -2,6 +2,7 @@ import { createContext, useContext } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { Settings } from '../../../src/settings/settings';
 import type { Observable } from '../../../src/state/observable';
+import type { TranscribeSettings } from '../../../src/transcription/transcribeSettings';
 import type { AccountStore } from '../account';
 import { useObservable } from '../kit';
 import type { AppearanceStore, DesktopRecord, FloatSettings } from '../stores/appearance';
@@ -12,6 +13,7 @@ export interface SettingsTools {
   readonly bridge: Bridge;
   /** The settings record. Changes show at once; one that can't be stored is told and taken back. */
   readonly settings: PatchedValue<Settings>;
+  readonly transcribing: PatchedValue<TranscribeSettings>;
   /** The look of pages, and habits that go with it. */
   readonly appearance: AppearanceStore;
   readonly floatSettings: DesktopRecord<FloatSettings>;

@@ -16,6 +16,8 @@ export interface SettingsRowProps {
   readonly help?: RowHelp | undefined;
   /** How things stand, before the control. */
   readonly value?: ReactNode;
+  /** The label is news: changes of it are read aloud. */
+  readonly isNews?: boolean;
   /** Belongs to the row above it. */
   readonly isSub?: boolean;
   /** The control takes the width of the block, below the label. */
@@ -28,7 +30,7 @@ export interface SettingsRowProps {
 
 /** One setting: what it is about, then its control. */
 export function SettingsRow(props: SettingsRowProps) {
-  const { label, mark, icon, help, value, isSub, isStacked, isOff, children } = props;
+  const { label, mark, icon, help, value, isNews, isSub, isStacked, isOff, children } = props;
   return (
     <div
       data-setting={mark}
@@ -38,7 +40,9 @@ export function SettingsRow(props: SettingsRowProps) {
     >
       <div className={styles.head}>
         {icon && <Icon name={icon} size={16} />}
-        <span className={styles.label}>{label}</span>
+        <span role={isNews ? 'status' : undefined} className={styles.label}>
+          {label}
+        </span>
         {help && <HelpMark label={help.question} text={help.text} />}
         {value !== undefined && <span className={styles.value}>{value}</span>}
       </div>

@@ -2,6 +2,7 @@ export { FlowRateChoice } from './FlowRateChoice';
 export { NumberStepper } from './NumberStepper';
 export { SettingsBlock } from './SettingsBlock';
 export { SettingsButtonRow } from './SettingsButtonRow';
+export { SettingsNote } from './SettingsNote';
 export { SettingsPickerRow } from './SettingsPickerRow';
 export { type RowHelp, SettingsRow } from './SettingsRow';
 export { SettingsSwitchRow } from './SettingsSwitchRow';

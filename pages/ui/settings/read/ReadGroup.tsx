@@ -1,0 +1,100 @@
+import { isJapanese } from '../../../../src/settings/langPacks';
+import { Problem, Segmented, useObservable } from '../../kit';
+import { secondaryLineModes, secondaryModeOf, secondaryModePatch } from '../../stores/appearance';
+import { SettingsBlock, SettingsNote, SettingsRow, SettingsSwitchRow } from '../rows';
+import { useSettings, useSettingsTools } from '../settingsTools';
+import { ReadingLookRows } from './ReadingLookRows';
+import { ReadingPreview } from './ReadingPreview';
+import { TranslationToolsRow } from './TranslationToolsRow';
+import { useTranslateConfig } from './useTranslateConfig';
+import { VoiceRow } from './VoiceRow';
+
+const MODES = secondaryLineModes.map(({ id, label }) => ({ value: id, label }));
+
+/** How study texts read, and where their translations come from. */
+export function ReadGroup() {
+  const { settings, appearance } = useSettingsTools();
+  const current = useSettings();
+  const mode = secondaryModeOf(current);
+  const modeHelp = secondaryLineModes.find(({ id }) => id === mode);
+  return (
+    <>
+      <ReadingPreview mode={mode} />
+      <SettingsBlock>
+        <ReadingLookRows
+          appearance={appearance}
+          kanjiLabel="读过的汉字亮度"
+          marks={{ size: 'readSize', kanji: 'readKanji' }}
+        />
+        <ArticleStyleRow />
+      </SettingsBlock>
+      <SettingsBlock>
+        <SettingsRow
+          icon="translate"
+          label="中文行和「其实」"
+          mark="zhMode"
+          isStacked
+          help={{
+            question: '中文从哪来',
+            text: '字幕自带中文就用它；没有的句子，开着机翻时用机翻补。',
+          }}
+        >
+          <Segmented
+            label="中文行和「其实」什么时候出"
+            choices={MODES}
+            value={mode}
+            onChoose={(chosen) => settings.save(secondaryModePatch(chosen))}
+          />
+          {modeHelp && 'help' in modeHelp && <SettingsNote>{modeHelp.help}</SettingsNote>}
+        </SettingsRow>
+        <TranslationRows />
+      </SettingsBlock>
+      {isJapanese(current.studyLang) && (
+        <SettingsBlock>
+          <VoiceRow />
+        </SettingsBlock>
+      )}
+    </>
+  );
+}
+
+function ArticleStyleRow() {
+  const { appearance } = useSettingsTools();
+  const isOn = useObservable(appearance, ({ articleStyle }) => articleStyle);
+  return (
+    <SettingsSwitchRow
+      icon="subtitles"
+      label="文章自动用澄汐体"
+      mark="articleStyle"
+      help={{
+        question: '澄汐体是什么',
+        text: '关着：文章先显示原文，页面上点「澄汐体」才逐词带读音。开着：一打开就是澄汐体。',
+      }}
+      isOn={isOn}
+      onFlip={() => appearance.set({ articleStyle: !isOn })}
+    />
+  );
+}
+
+function TranslationRows() {
+  const { config, loadProblem, saveProblem, load, save } = useTranslateConfig();
+  if (loadProblem) return <Problem text={loadProblem} onRetry={() => void load()} />;
+  return (
+    <>
+      <SettingsSwitchRow
+        icon="robot"
+        label="机翻"
+        mark="mt"
+        help={{
+          question: '机翻用哪家、有什么不同',
+          text: '没有中文的句子用机翻补，关着不发。Google 要联网，句子会发到 Google 的服务器。',
+        }}
+        isOn={config?.enabled === true}
+        isWaiting={config === null}
+        onFlip={() => void save({ enabled: !config?.enabled })}
+      />
+      <TranslationToolsRow />
+      {saveProblem && <SettingsNote isProblem>{saveProblem}</SettingsNote>}
+    </>
+  );
+}

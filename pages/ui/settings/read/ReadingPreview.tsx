@@ -1,0 +1,48 @@
+import { Icon } from '../../kit';
+import type { SecondaryLineMode } from '../../stores/appearance';
+import { subtitleBarStyle, WordLine } from '../../study';
+import { Sample } from '../sample/Sample';
+import { sampleLine } from '../sample/sampleLine';
+import styles from './ReadingPreview.module.css';
+
+// no-i18n: study material
+const LINES = [sampleLine('さそってくれる/誘ってくれる'), sampleLine('うれしい/嬉しい')];
+
+const DISPLAY = {
+  sentence: {
+    ...{ furigana: true, kanji: true, colloquial: false, kanaScale: 1, bottomScale: 0.8 },
+    sense: 'word',
+  },
+  colors: {},
+  reserve: { twoRows: true, secondary: true },
+} as const;
+
+const STYLE = {
+  ...subtitleBarStyle({ settings: null, sentence: DISPLAY.sentence }),
+  // The longest word stays within the sample.
+  '--cb-size': 'min(var(--read-size), 34px)',
+  '--cb-tone-bottom': 'var(--read-kanji-color)',
+};
+
+/** Two words and their translation as the choices below have them. */
+export function ReadingPreview({ mode }: { readonly mode: SecondaryLineMode }) {
+  return (
+    <Sample style={STYLE}>
+      {LINES.map((analysis, index) => (
+        <WordLine key={analysis.text} analysis={analysis} display={DISPLAY} lit={index - 1} />
+      ))}
+      {mode === 'always' && <p className={styles.translation}>你约我，我真的超开心</p>}
+      {mode === 'mask' && (
+        <p className={styles.translation}>
+          <span aria-hidden="true" className={styles.masked}>
+            你约我，我真的超开心
+          </span>
+          <span className={styles.cover}>
+            <Icon name="maskSecondary" size={14} />
+            点一下看中文
+          </span>
+        </p>
+      )}
+    </Sample>
+  );
+}

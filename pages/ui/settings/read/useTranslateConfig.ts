@@ -1,0 +1,54 @@
+import { useCallback, useEffect, useState } from 'react';
+import { askService } from '../../../../src/platform/browser/serviceRequest';
+import { secureStorageMessage } from '../../../../src/platform/systemWords';
+import {
+  type TranslateConfigView,
+  type TranslatePatch,
+  translateStatusItem,
+  translationRequests,
+} from '../../../../src/translation';
+import { useSettingsTools } from '../settingsTools';
+
+/** The translator's configuration, which the service page keeps, and what went wrong with it. */
+export function useTranslateConfig() {
+  const { vault } = useSettingsTools().account;
+  const [config, setConfig] = useState<TranslateConfigView | null>(null);
+  const [loadProblem, setLoadProblem] = useState('');
+  const [saveProblem, setSaveProblem] = useState('');
+
+  const load = useCallback(async () => {
+    vault.reset();
+    try {
+      setConfig(await askService(translationRequests.configuration));
+      setLoadProblem('');
+    } catch (error) {
+      console.warn('[Tessaline] 翻译设置读不到：', error);
+      setLoadProblem(vault.failed() ? secureStorageMessage('translate') : '翻译设置读不到');
+    }
+  }, [vault]);
+  useEffect(() => {
+    void load();
+    // The study page has a switch for it, too.
+    return translateStatusItem.watch(() => void load());
+  }, [load]);
+
+  async function save(patch: TranslatePatch) {
+    setSaveProblem('');
+    vault.reset();
+    try {
+      setConfig(await askService(translationRequests.configure, { patch }));
+    } catch (error) {
+      console.warn('[Tessaline] 翻译设置没存上：', error);
+      const reason = error instanceof Error && error.message;
+      setSaveProblem(
+        vault.failed()
+          ? secureStorageMessage('translate')
+          : reason
+            ? `翻译设置没存上：${reason}`
+            : '翻译设置没存上',
+      );
+    }
+  }
+
+  return { config, loadProblem, saveProblem, load, save };
+}

@@ -1,0 +1,48 @@
+import { useState } from 'react';
+import { exportSavedWords, listSavedWords } from '../../../../src/saved';
+import { IconButton } from '../../kit';
+import { SettingsRow } from '../rows';
+import { useSettingsTools } from '../settingsTools';
+
+/** Saved words as flash cards for another program. */
+export function AnkiExportRow() {
+  const { saveText } = useSettingsTools().bridge.fs;
+  const [result, setResult] = useState('');
+  const [isBusy, setIsBusy] = useState(false);
+
+  async function run() {
+    setResult('');
+    setIsBusy(true);
+    try {
+      setResult(
+        await exportSavedWords({ save: saveText, listWords: listSavedWords, now: new Date() }),
+      );
+    } catch (error) {
+      console.error('[Tessaline] 收藏没导出成：', error);
+      setResult('没导出成功，再试一次');
+    } finally {
+      setIsBusy(false);
+    }
+  }
+
+  return (
+    <SettingsRow
+      icon="words"
+      label="导出到 Anki"
+      mark="ankiExport"
+      help={{
+        question: '怎么导入 Anki',
+        text: '存成一个文本文件。在 Anki 里选「文件 → 导入」，每个词一张卡片：正面是词和例句，背面是读音、释义和出处。',
+      }}
+      value={<span role="status">{result}</span>}
+    >
+      <IconButton
+        size="small"
+        icon="download"
+        label="收藏导出到 Anki"
+        disabled={isBusy}
+        onClick={() => void run()}
+      />
+    </SettingsRow>
+  );
+}

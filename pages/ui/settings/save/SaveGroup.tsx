@@ -1,0 +1,8 @@
+import { SettingsBlock } from '../rows';
+import { AnkiExportRow } from './AnkiExportRow';
+
+export const SaveGroup = () => (
+  <SettingsBlock>
+    <AnkiExportRow />
+  </SettingsBlock>
+);

@@ -1,0 +1,6 @@
+import { done, serviceRequest } from '../platform/browser/serviceRequest';
+
+/** What pages ask the service that reads aloud. */
+export const speechRequests = {
+  clearCache: serviceRequest('CLEAR_TTS_CACHE', done),
+};
