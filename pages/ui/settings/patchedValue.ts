@@ -5,6 +5,8 @@ import { createThrottledWriter } from '../stores/appearance';
 export interface PatchedValue<T> extends Observable<T | null> {
   /** Shows a change at once and stores these fields soon after, and no others. */
   save(change: Partial<T>): void;
+  /** Settles once the change is stored, and fails where it can't be. */
+  saveNow(change: Partial<T>): Promise<void>;
   /** Stores what waits: the page may be about to close. */
   flush(): void;
 }
@@ -32,22 +34,30 @@ export function createPatchedValue<T extends object>(deps: {
     const sent = changes;
     try {
       await deps.store(sent);
-    } catch (error) {
-      deps.onFailed(error);
+    } finally {
+      // Stored by now, or taken back. What came since then still waits.
+      const isNewer = ([name, value]: [string, unknown]) => sent[name as keyof T] !== value;
+      changes = Object.fromEntries(Object.entries(changes).filter(isNewer)) as Partial<T>;
+      show();
     }
-    const isNewer = ([name, value]: [string, unknown]) => sent[name as keyof T] !== value;
-    changes = Object.fromEntries(Object.entries(changes).filter(isNewer)) as Partial<T>;
+  }
+  const writer = createThrottledWriter(() => void store().catch(deps.onFailed));
+
+  function add(change: Partial<T>) {
+    changes = { ...changes, ...change };
     show();
   }
-  const writer = createThrottledWriter(() => void store());
 
   return {
     get: shown.get,
     subscribe: shown.subscribe,
     save(change) {
-      changes = { ...changes, ...change };
-      show();
+      add(change);
       writer.write();
+    },
+    saveNow(change) {
+      add(change);
+      return store();
     },
     flush: writer.flush,
   };

@@ -1,3 +1,4 @@
+import { ResetAllRow } from '../resets/ResetAllRow';
 import { SettingsBlock } from '../rows';
 import { DataExportRow } from './DataExportRow';
 import { GeneralSection } from './GeneralSection';
@@ -12,5 +13,6 @@ export const GeneralGroup = () => (
       <DataExportRow />
     </SettingsBlock>
     <PanelTabsSection />
+    <ResetAllRow />
   </>
 );

@@ -1,0 +1,193 @@
+import type { DesktopPlatform } from '../../../../src/platform/desktopPlatform';
+import { GLOBAL_KEYS } from '../../../../src/platform/globalKeys';
+import { showMiniPlayerLabel } from '../../../../src/platform/systemWords';
+import { isJapanese } from '../../../../src/settings/langPacks';
+import type { SettingsGroupId } from '../groups';
+
+/** One row of the settings, as people look for it. */
+export interface SettingsIndexItem {
+  readonly label: string;
+  /** Its name while no Japanese is studied. */
+  readonly generic?: string;
+  readonly group: SettingsGroupId;
+  /** The heading that the row stands under. */
+  readonly section?: string;
+  /** The row's mark. */
+  readonly target: string;
+  /** Further words for it, in any language. */
+  readonly keywords?: readonly string[];
+  readonly jaOnly?: true;
+  readonly macOnly?: true;
+  /** The mark of the row to go to while the row itself is hidden. */
+  readonly fallback?: string;
+}
+
+type Row = Omit<SettingsIndexItem, 'group' | 'label' | 'target'>;
+const inGroup =
+  (group: SettingsGroupId, common: Row = {}) =>
+  (label: string, target: string, ...keywords: readonly string[]): SettingsIndexItem => ({
+    ...{ label, group, target, ...common },
+    ...(keywords.length > 0 && { keywords }),
+  });
+
+const general = inGroup('general');
+const read = inGroup('read');
+const translator = inGroup('read', { section: '机翻' });
+const subtitles = inGroup('subtitles');
+const japanese = inGroup('subtitles', { jaOnly: true });
+const floating = inGroup('subtitles', { section: '悬浮字幕' });
+const play = inGroup('play');
+const save = inGroup('save');
+const lens = inGroup('save', { section: '选中日语转澄汐体', macOnly: true });
+const transcribe = inGroup('transcribe');
+const video = inGroup('video');
+const about = inGroup('about');
+
+const SHORTCUTS = GLOBAL_KEYS.map(
+  (key): SettingsIndexItem => ({
+    ...{ label: key.label, group: 'save', section: '全局快捷键' },
+    ...{ target: `key-${key.id}`, fallback: 'globalKeys' },
+    ...('macOnly' in key && { macOnly: true }),
+  }),
+);
+
+// no-i18n: what people type, in their own languages
+const STUDY_LANG_WORDS = [
+  ...['learning language', '学習言語', '학습 언어', 'idioma', 'langue', 'Lernsprache'],
+  ...['lingua di studio', 'изучаемый язык', 'ngôn ngữ học', 'ภาษาที่เรียน', 'सीखने की भाषा'],
+  'শেখার ভাষা',
+];
+// no-i18n: as above
+const NATIVE_LANG_WORDS = [
+  ...['translation language', '母語', '모국어', 'idioma nativo', 'langue maternelle'],
+  ...['Muttersprache', 'lingua madre', 'родной язык', 'tiếng mẹ đẻ', 'ภาษาแม่', 'मातृभाषा'],
+  'মাতৃভাষা',
+];
+// no-i18n: as above
+const UI_LANG_WORDS = [
+  ...['display language english', '表示言語 日本語', '언어 한국어', 'idioma español'],
+  ...['idioma português', 'langue français', 'Sprache Deutsch', 'lingua italiano'],
+  ...['язык русский', 'ngôn ngữ tiếng việt', 'ภาษาไทย', 'भाषा हिन्दी', 'ভাষা বাংলা'],
+];
+
+/** In the order of the page. */
+export const settingsIndex: readonly SettingsIndexItem[] = [
+  general('启用 Tessaline', 'enabled', 'on off disable'),
+  general('目标语言', 'studyLang', ...STUDY_LANG_WORDS),
+  general('母语', 'nativeLang', ...NATIVE_LANG_WORDS),
+  general('界面语言', 'uiLang', ...UI_LANG_WORDS),
+  general('口语规则', 'rules', '检查更新'),
+  general('分词缓存', 'cacheToken', 'clear cache'),
+  general('朗读缓存', 'cacheTts', 'clear cache'),
+  general('导出本机数据', 'exportData', 'backup'),
+  general('学习面板标签', 'panelTabs', '讲解', '口语点', '收藏', 'tabs'),
+  general('恢复全部默认', 'resetAll', 'restore defaults'),
+
+  { ...read('日文字号', 'readSize', 'font size'), generic: '原文字号' },
+  read('读过的汉字亮度', 'readKanji', 'brightness'),
+  read('文章自动用澄汐体', 'articleStyle'),
+  read(
+    '中文行和「其实」',
+    'zhMode',
+    ...['遮住', '一直显示', '仅暂停时显示', '暂停看翻译', 'translation line hide pause'],
+  ),
+  read('机翻', 'mt', 'machine translation', '翻译服务', 'Google', 'Apple 翻译'),
+  translator('测试连接', 'mtTools'),
+  translator('清除翻译缓存', 'mtTools', 'clear cache'),
+  { ...read('朗读声音', 'cvVoice', 'voice tts read aloud'), jaOnly: true },
+
+  subtitles('默认字幕位置', 'cinemaDefault', '画面外', '画面内', 'in-video position'),
+  { ...subtitles('显示日文', 'showPrimary'), generic: '显示原文' },
+  japanese('显示第二行的汉字和英文', 'kanjiLine'),
+  japanese('注音', 'furigana', 'furigana reading'),
+  japanese('片假名配英文', 'katakanaEnglish'),
+  japanese('查不到的片假名问 Google', 'katakanaGoogle'),
+  japanese('口语点线', 'colloquial'),
+  subtitles('卡拉OK 高亮', 'karaoke', 'highlight'),
+  subtitles('高亮方式', 'karaokeMode', '意群', '逐词', 'highlight'),
+  subtitles('日文上行大小', 'kanaScale', 'font size'),
+  subtitles('日文下行大小', 'bottomScale', 'font size'),
+  subtitles('日文上行亮度', 'toneTop', 'brightness'),
+  subtitles('日文下行亮度', 'toneBottom', 'brightness'),
+  subtitles('译文亮度', 'toneSecondary', 'brightness'),
+  subtitles('字幕栏高度', 'fontVw', 'font size'),
+  subtitles('画面内字幕大小', 'insideScale', 'font size'),
+  subtitles('画面内底色', 'insideBg', 'background opacity'),
+  subtitles('视频遮挡条', 'videoMask', 'hide hardcoded burned-in'),
+  floating('字幕背景', 'floatBg', '半透明', '毛玻璃', 'background color opacity'),
+  floating('工具行背景', 'floatToolsBg', '半透明', '毛玻璃', 'background color opacity'),
+  floating('全局字幕宽度', 'globalWidth'),
+
+  play('复读', 'repeat', 'loop'),
+  play('复读遍数', 'repeatCount', 'repeat count loop'),
+  play('自动暂停', 'autoPause'),
+  play('速度', 'speed', 'playback rate'),
+  play('进度条', 'progress', '整集刻度'),
+  play('前后文', 'context'),
+  play(
+    '跟读录音保留',
+    'shadowKeep',
+    ...['跟读', '录音', '7 天', '15 天', '30 天', 'shadowing recording keep days'],
+  ),
+  play('学习流', 'flow', '恢复默认模板', '步骤'),
+
+  save('收藏提示音', 'chime', 'sound'),
+  save('应用内快捷键一览', 'keysSheet', 'hotkeys'),
+  save('全局快捷键', 'globalKeys', 'hotkeys'),
+  ...SHORTCUTS,
+  {
+    ...save('选中日语转澄汐体', 'lens', '辅助功能', '屏幕录制', 'OCR'),
+    macOnly: true,
+  },
+  lens('收藏词高亮', 'cvHighlight', 'color'),
+  lens('字体', 'cvFont', '明朝体', '黑体'),
+  lens('读音字号', 'cvKanaPx', 'font size'),
+  lens('汉字大小', 'cvKanjiScale', 'font size'),
+  lens('汉字深浅', 'cvKanjiTone', 'brightness'),
+  lens('显示机翻', 'cvTranslate', 'machine translation'),
+  { ...lens('机翻排法', 'cvTranslateLayout'), fallback: 'cvTranslate' },
+  save('在菜单栏显示小播放器', 'tray', 'tray'),
+  save('导出到 Anki', 'ankiExport'),
+
+  transcribe('转写方式', 'transcribeEngine', '本地模型', '本机'),
+  {
+    ...transcribe('本地模型', 'transcribeModel', '本机 本地 模型 下载'),
+    fallback: 'transcribeEngine',
+  },
+  transcribe('转写语言', 'transcribeLanguage'),
+  transcribe('自动准备新内容', 'autoPrep', 'download'),
+  transcribe('只在接上电源时转写', 'powerOnly', 'battery'),
+  transcribe('存储', 'storage', '听完删音频', '存储上限', 'disk cache'),
+
+  video('字幕里的中文', 'subZh', '先用字幕的', '都用机翻'),
+  video('隐藏会员限定的视频', 'hideMembers'),
+
+  about('反馈', 'feedback', 'bug report help contact'),
+  about('隐私', 'privacy'),
+  about('第三方声明', 'notices', 'credits licenses'),
+  about('检查更新', 'update', '版本', '重启更新'),
+];
+
+/** Nothing stands behind these yet. Whoever builds a row takes its mark off this list. */
+const COMING: readonly string[] = [
+  ...['globalKeys', 'lens', 'tray', 'update'],
+  ...['cvHighlight', 'cvFont', 'cvKanaPx', 'cvKanjiScale', 'cvKanjiTone'],
+  ...['cvTranslate', 'cvTranslateLayout', 'globalWidth'],
+];
+
+export const settingsIndexFor = (platform: DesktopPlatform): readonly SettingsIndexItem[] =>
+  settingsIndex.filter(
+    ({ macOnly, target, fallback }) =>
+      (platform === 'mac' || !macOnly) &&
+      ![target, fallback].some((mark) => COMING.includes(mark ?? '')),
+  );
+
+/** What the row is called for this learner, on this system. */
+export function settingsItemLabel(
+  { target, label, generic }: SettingsIndexItem,
+  studyLang: string,
+  platform: DesktopPlatform,
+): string {
+  if (target === 'tray') return showMiniPlayerLabel(platform);
+  return generic && !isJapanese(studyLang) ? generic : label;
+}
