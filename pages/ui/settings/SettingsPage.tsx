@@ -1,7 +1,13 @@
+import { useEffect, useRef, useState } from 'react';
 import { AccountGroup, accountInitial, SyncChip } from '../account';
-import { Icon, IconButton, useEscape, useObservable } from '../kit';
-import { settingsGroups } from './groups';
+import { Button, Icon, IconButton, TextField, useEscape, useObservable } from '../kit';
+import { type SettingsGroup, type SettingsPlace, settingsGroups } from './groups';
+import { useReset } from './resets/useReset';
+import { SettingsNote } from './rows';
 import styles from './SettingsPage.module.css';
+import { jumpToRow } from './search/jumpToRow';
+import { SettingsSearchHits } from './search/SettingsSearchHits';
+import type { SettingsIndexItem } from './search/settingsIndex';
 import type { SettingsPanel } from './settingsPanel';
 import { useSettingsTools } from './settingsTools';
 
@@ -18,12 +24,31 @@ export function SettingsPage({ panel, onLogin }: SettingsPageProps) {
   const { bridge, account, settings } = useSettingsTools();
   const isRead = useObservable(settings, (value) => value !== null);
   const { place } = useObservable(panel);
+  const [query, setQuery] = useState('');
+  const [wanted, setWanted] = useState<SettingsIndexItem | null>(null);
+  const body = useRef<HTMLDivElement>(null);
+  const isSearching = isRead && query.trim() !== '';
   useEscape(true, panel.close);
+  useEscape(isSearching, () => setQuery(''));
+  useEffect(() => {
+    if (wanted && body.current) return jumpToRow(body.current, wanted);
+  }, [wanted]);
+
+  function open(next: SettingsPlace) {
+    setQuery('');
+    setWanted(null);
+    panel.open(next);
+  }
+
   const group =
     place === 'account'
       ? null
       : (settingsGroups.find(({ id }) => id === place) ?? settingsGroups[0]);
-
+  const content = group ? (
+    <GroupBody key={group.id} group={group} isRead={isRead} />
+  ) : (
+    <AccountGroup account={account} onLogin={onLogin} />
+  );
   return (
     <aside aria-label="设置" className={styles.page} style={{ width: SETTINGS_WIDTH }}>
       <header className={styles.head}>
@@ -31,21 +56,34 @@ export function SettingsPage({ panel, onLogin }: SettingsPageProps) {
         <IconButton label="关上设置" icon="close" onClick={panel.close} />
       </header>
       <div className={styles.top}>
+        <TextField
+          label="搜索设置"
+          placeholder="搜索设置"
+          icon="search"
+          canClear
+          className={styles.search ?? ''}
+          value={query}
+          onChange={setQuery}
+        />
         {!bridge.noAccount && (
           <AccountEntry
             isCurrent={place === 'account'}
-            onOpen={() => panel.open('account')}
+            onOpen={() => open('account')}
             onLogin={onLogin}
           />
         )}
       </div>
-      <div key={place} className={styles.body}>
-        {place === 'account' && <AccountGroup account={account} onLogin={onLogin} />}
-        {group && (
-          <section>
-            <h2 className={styles.title}>{group.title}</h2>
-            {isRead && <group.Body />}
-          </section>
+      <div ref={body} key={isSearching ? 'search' : place} className={styles.body}>
+        {isSearching ? (
+          <SettingsSearchHits
+            query={query}
+            onPick={(item) => {
+              open(item.group);
+              setWanted(item);
+            }}
+          />
+        ) : (
+          content
         )}
       </div>
       <nav aria-label="设置分组" className={styles.rail}>
@@ -56,7 +94,7 @@ export function SettingsPage({ panel, onLogin }: SettingsPageProps) {
             title={title}
             aria-label={title}
             aria-current={id === group?.id || undefined}
-            onClick={() => panel.open(id)}
+            onClick={() => open(id)}
           >
             <Icon name={icon} size={18} />
             {shortTitle}
@@ -64,6 +102,30 @@ export function SettingsPage({ panel, onLogin }: SettingsPageProps) {
         ))}
       </nav>
     </aside>
+  );
+}
+
+interface GroupBodyProps {
+  readonly group: SettingsGroup;
+  /** Until then its rows have nothing to show. */
+  readonly isRead: boolean;
+}
+
+function GroupBody({ group, isRead }: GroupBodyProps) {
+  const { canReset, hasFailed, reset } = useReset([group.id]);
+  return (
+    <section>
+      <header className={styles.title}>
+        <h2>{group.title}</h2>
+        {canReset && (
+          <Button kind="quiet" size="small" icon="reload" onClick={() => void reset()}>
+            恢复默认
+          </Button>
+        )}
+      </header>
+      {isRead && <group.Body />}
+      {hasFailed && <SettingsNote isProblem>没恢复成功，请重试</SettingsNote>}
+    </section>
   );
 }
 
