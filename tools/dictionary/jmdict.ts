@@ -72,7 +72,11 @@ function isWorthKeeping(entry: RawEntry, senses: readonly EdictSense[], everyday
   );
 }
 
-function withNote({ glosses }: EdictSense): { note: string; glosses: readonly string[] } {
+/** Where a loanword comes from: "coffee (eng: coffee, dut: koffie)", "(wasei: office lady)". */
+const ORIGIN = / ?\((?:[a-z]{3}|wasei):[^()]*(?:\([^()]*\)[^()]*)*\)/g;
+
+function withNote(sense: EdictSense): { note: string; glosses: readonly string[] } {
+  const glosses = sense.glosses.map((gloss) => gloss.replace(ORIGIN, ''));
   const [first = '', ...rest] = glosses;
   const [, note, gloss] = first.match(/^\((at sentence[^)]*)\) (.+)$/) ?? [];
   return note && gloss ? { note, glosses: [gloss, ...rest] } : { note: '', glosses };
