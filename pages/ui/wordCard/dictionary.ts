@@ -62,14 +62,21 @@ export async function findPhrases(
   }
 }
 
+/** The word right before, when nothing but a blank stands between. */
+function wordBefore({ text, words }: CueAnalysis, word: Word): string | undefined {
+  const before = words[words.indexOf(word) - 1];
+  return before && /^\s+$/.test(text.slice(before.end, word.start)) ? before.surface : undefined;
+}
+
 export function englishCardOf(
-  { surface }: Word,
+  line: CueAnalysis,
+  word: Word,
   { entry: found, error }: Found<EnglishResult>,
 ): { readonly data: WordCardData; readonly draft: WordDraft } {
-  const lemma = found?.headword ?? surface.toLowerCase();
+  const lemma = found?.headword ?? word.surface.toLowerCase();
   const entry = found?.entry;
   const reading = entry?.p ?? '';
-  const senses = entry ? englishSenses(entry) : [];
+  const senses = entry ? englishSenses(entry, wordBefore(line, word)) : [];
   const data: WordCardData = {
     lemma,
     reading,

@@ -4,6 +4,7 @@ import { describe, expect, test, vi } from 'vitest';
 import { type EnglishDict, isEnglishDict, isEnglishPhraseDict } from './dictionary';
 import { createEnglishLookup, createEnglishLookupClient } from './englishLookup';
 import { englishPhraseCandidates, lookupPhrases } from './phrases';
+import { englishSenses } from './senseOrder';
 import { englishStems, lookupEnglish, posLabelZh } from './words';
 
 const read = (name: string): unknown =>
@@ -86,6 +87,16 @@ test('tries the stems that an ending may hide', () => {
   expect(englishStems('stopped')).toEqual(['stopp', 'stoppe', 'stop']);
   expect(englishStems('boxes')).toEqual(['boxe', 'box']);
   expect(englishStems('was')).toEqual([]);
+});
+
+test.each([
+  ['', 'v. 看见'],
+  ['the', 'n. 锯子'],
+  ['I’ll', 'v. 看见'],
+  ['turn', 'adv. 向左'],
+])('after "%s" the senses begin with "%s"', (before, first) => {
+  const entry = { t: ['v. 看见', 'n. 锯子', 'adv. 向左'] };
+  expect(englishSenses(entry, before)[0]).toEqual([first]);
 });
 
 test('names each part of speech once', () => {

@@ -8,9 +8,9 @@ export {
   isValidWord,
 } from './englishLookup';
 export { englishPhraseCandidates, lookupPhrases, type PhraseHit } from './phrases';
+export { englishSenses } from './senseOrder';
 export {
   type EnglishResult,
-  englishSenses,
   englishStems,
   lookupEnglish,
   posLabelZh,

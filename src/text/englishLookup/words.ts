@@ -101,6 +101,3 @@ export function posLabelZh(entry: EnglishEntry): string {
   const labels = entry.t.flatMap((line) => LABELS.find(([mark]) => mark.test(line))?.[1] ?? []);
   return [...new Set(labels)].join(' / ');
 }
-
-/** Each line as a sense of its own, as the word card shows Japanese entries. */
-export const englishSenses = (entry: EnglishEntry): string[][] => entry.t.map((line) => [line]);
