@@ -4,6 +4,7 @@ import { fileURLToPath } from 'node:url';
 import { build } from './build';
 import { checkImports } from './importRules';
 import { projectFiles } from './projectFiles';
+import { findHantGaps } from './texts/hantRows';
 import { describeMissing, findMissingTexts } from './texts/missing';
 import { readTables } from './texts/rows';
 
@@ -39,6 +40,15 @@ function interfaceTexts(): Outcome {
   return { name: 'interface texts', ok: missing.length === 0, output: describeMissing(missing) };
 }
 
+function traditionalChinese(): Outcome {
+  const gaps = findHantGaps(readTables());
+  return {
+    name: 'Traditional Chinese',
+    ok: gaps.length === 0,
+    output: [`${gaps.length} texts have none yet. Run \`npm run texts\`.`, ...gaps].join('\n'),
+  };
+}
+
 async function timed(step: () => Promise<Outcome> | Outcome): Promise<boolean> {
   const start = performance.now();
   const outcome = await step();
@@ -56,6 +66,7 @@ const checks = await Promise.all([
   timed(() => run('lint and format', 'biome', ['check', '--error-on-warnings', '.'])),
   timed(importRules),
   timed(interfaceTexts),
+  timed(traditionalChinese),
   timed(async () => {
     try {
       await build({ chromium: true });
