@@ -4,6 +4,7 @@ import {
   cellsInSight,
   columnsFor,
   type Fall,
+  isInSight,
   layOut,
   layOutAnew,
   type PlacedCell,
@@ -26,7 +27,7 @@ export interface FallStore extends Observable<FallView> {
   show(keys: readonly string[], estimate: (index: number, columnWidth: number) => number): void;
   /** The size of the page around the columns. */
   resize(page: { readonly width: number; readonly height: number }): void;
-  /** A cell that is in use: it stays built, and in place when the columns change. */
+  /** The cell with the focus: it stays built, and in place until the learner scrolls. */
   hold(key: string | undefined): void;
   scroll(scrollTop: number): void;
   /** The heights of built cells by their keys. */
@@ -49,6 +50,7 @@ export function createFall(): FallStore {
   let fall: Fall | undefined;
   let windowHeight = 0;
   let held: string | undefined;
+  let anchor: string | undefined;
 
   const layoutFor = ({ count, width }: Columns) => ({
     keys,
@@ -70,8 +72,12 @@ export function createFall(): FallStore {
     view.set({ columns, shown, height, scrollTop, isGliding: glides });
   }
 
+  const isSeen = (cell: PlacedCell) =>
+    fall !== undefined && isInSight(cell, fall.scrollTop, windowHeight);
   function layAgain(isGliding: boolean) {
-    if (columns) publish(layOut({ ...layoutFor(columns), columnOf }, fall), isGliding);
+    if (!columns) return;
+    const staying = fall?.cells.find((cell) => cell.key === anchor && isSeen(cell))?.key;
+    publish(layOut({ ...layoutFor(columns), columnOf, anchor: staying }, fall), isGliding);
   }
 
   return {
@@ -86,6 +92,7 @@ export function createFall(): FallStore {
     },
     hold(key) {
       held = key;
+      anchor = key ?? anchor;
     },
     resize({ width, height }) {
       const isTaller = height > windowHeight;
@@ -98,10 +105,12 @@ export function createFall(): FallStore {
       columns = next;
       heights.clear();
       columnOf.clear();
-      publish(layOutAnew(layoutFor(next), fall, held, height), false);
+      publish(layOutAnew(layoutFor(next), fall, anchor, height), false);
     },
     scroll(scrollTop) {
       if (!fall || !columns || scrollTop === fall.scrollTop) return;
+      // The browser rounds where it was told to scroll.
+      if (Math.abs(scrollTop - fall.scrollTop) > 1) anchor = undefined;
       fall = { ...fall, scrollTop };
       const isRoomInSight = fall.leads.some((lead) => lead > 0 && lead >= scrollTop);
       if (isRoomInSight) {

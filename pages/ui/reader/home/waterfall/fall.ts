@@ -38,6 +38,8 @@ interface Layout {
   readonly columns: number;
   /** The columns of cells that were in sight: they stay there. */
   readonly columnOf: ReadonlyMap<string, number>;
+  /** A cell that stays rather than the first one of its column. */
+  readonly anchor?: string | undefined;
 }
 
 /** Each cell goes where there is most room. Cells that keep their column count as room taken. */
@@ -66,6 +68,9 @@ function place({ keys, heightOf, columns, columnOf }: Layout): PlacedCell[] {
 
 const bottomOf = ({ top, height }: PlacedCell) => top + height;
 
+export const isInSight = (cell: PlacedCell, scrollTop: number, windowHeight: number) =>
+  bottomOf(cell) > scrollTop && cell.top < scrollTop + windowHeight;
+
 function finish(cells: readonly PlacedCell[], leads: readonly number[], scrollTop: number): Fall {
   const moved = leads.some((lead) => lead !== 0)
     ? cells.map((cell) => ({ ...cell, top: cell.top + (leads[cell.column] ?? 0) }))
@@ -82,8 +87,12 @@ function findLead(
   before: Fall,
   column: number,
   now: ReadonlyMap<string, PlacedCell>,
+  anchor: string | undefined,
 ): number | undefined {
   const own = before.cells.filter((cell) => cell.column === column);
+  const held = own.find(({ key }) => key === anchor);
+  const there = held && now.get(held.key);
+  if (held && there) return held.top - there.top;
   const inSight = own.findIndex((cell) => bottomOf(cell) > before.scrollTop);
   for (let at = inSight < 0 ? own.length - 1 : inSight; at >= 0; at--) {
     const cell = own[at] as PlacedCell;
@@ -102,7 +111,7 @@ export function layOut(layout: Layout, before?: Fall): Fall {
   const none = new Array<number>(layout.columns).fill(0);
   if (!before || before.scrollTop <= 0) return finish(cells, none, before?.scrollTop ?? 0);
   const now = new Map(cells.map((cell) => [cell.key, cell]));
-  const wanted = none.map((_, column) => findLead(before, column, now));
+  const wanted = none.map((_, column) => findLead(before, column, now, layout.anchor));
   const known = wanted.filter((lead) => lead !== undefined);
   if (known.length === 0) return finish(cells, none, 0);
   const least = Math.min(...known);
@@ -111,9 +120,6 @@ export function layOut(layout: Layout, before?: Fall): Fall {
   const leads = wanted.map((lead) => (lead ?? least) - least);
   return finish(cells, leads, scrollTop);
 }
-
-const isInSight = (cell: PlacedCell, scrollTop: number, windowHeight: number) =>
-  bottomOf(cell) > scrollTop && cell.top < scrollTop + windowHeight;
 
 /**
  * Lays out the cells in other columns. `anchor`, or else the first cell in sight, stays as far down
