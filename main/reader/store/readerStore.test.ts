@@ -179,6 +179,28 @@ test.each([
   expect([found.lines, page]).toMatchObject([[line], { lines: [line], done: true }]);
 });
 
+test('quotes a sentence from the middle, as long as one is in its script', async () => {
+  await save('a', show([episode('1'), episode('2'), episode('3')]));
+  const say = (key: string, texts: readonly string[]) =>
+    store.indexLines(
+      key,
+      'a',
+      texts.map((text, index) => ({ begin: index * 1000, text })),
+    );
+  await say('a#1', [
+    'おはようございます。',
+    'はい。',
+    '行けたら行く言うて、来えへんやん。',
+    'それではまた来週。',
+  ]);
+  await say('a#2', ['Good morning.', 'The gulls had taken every single chip by noon.', 'Bye.']);
+  await say('a#3', ['はい。', 'Yes.']);
+  expect(await store.quotes(['a#1', 'a#2', 'a#3'])).toEqual({
+    'a#1': '行けたら行く言うて、来えへんやん。',
+    'a#2': 'The gulls had taken every single chip by noon.',
+  });
+});
+
 test('a thread of its own keeps feeds, and completes the index of a run that was killed', async () => {
   await save('a', show([episode('1')]));
   const db = openDatabase(file);

@@ -39,7 +39,7 @@ export function FoundShows({ shows, isSignedIn, tools }: FoundShowsProps) {
           onSelect={setPlatform}
         />
       )}
-      <ul>
+      <ul className={styles.shows}>
         {shown.map((show) => {
           const { feedUrl, subscribedKey } = show;
           return (

@@ -11,8 +11,14 @@ const TRIGRAM = 3;
 /** Row ids in one page of a search without the index. */
 const SEARCH_SCAN = 2000;
 const SAMPLE_LINES = 3000;
-const QUOTE_MIN = 10;
-const QUOTE_MAX = 32;
+/** Scripts that say as much in fewer characters than letters do. */
+const DENSE = /[\p{sc=Han}\p{sc=Hira}\p{sc=Kana}\p{sc=Hang}]/u;
+
+/** Long enough to mean something by itself, short enough for a card. */
+function isQuotable(text: string): boolean {
+  const [least, most] = DENSE.test(text) ? [10, 32] : [20, 80];
+  return text.length >= least && text.length <= most;
+}
 
 const ITEM = `
   i.key, i.source_key, i.title, i.summary, i.kind, s.title as source_title,
@@ -140,9 +146,7 @@ export function createSearch(db: Database): Search {
     async quotes(itemKeys) {
       const quotes: Record<string, string> = {};
       for (const key of itemKeys) {
-        const fitting = transcript(key).filter(
-          ({ text }) => text.length >= QUOTE_MIN && text.length <= QUOTE_MAX,
-        );
+        const fitting = transcript(key).filter(({ text }) => isQuotable(text));
         // Openings are mostly greetings.
         const middle = fitting[Math.floor(fitting.length / 2)];
         if (middle) quotes[key] = middle.text;

@@ -1,0 +1,79 @@
+// Home as a waterfall, and the search, in the running application.
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
+import { createWorld, type World, xml } from '../fixtures/world';
+import { launchApp } from './support/launchApp';
+
+const DAY_MS = 86_400_000;
+const folder = mkdtempSync(join(tmpdir(), 'tessaline-home-'));
+
+/** One article a day, of texts that differ in length. One of the sites is new. */
+const feed = (name: string) =>
+  xml(`<rss version="2.0"><channel><title>${name}</title><language>ja</language>
+    ${Array.from({ length: name === 'yama' ? 9 : 40 }, (_, at) => {
+      const date = new Date(Date.now() - at * DAY_MS).toUTCString();
+      return `<item><guid isPermaLink="false">${at}</guid><title>${name}の${at}日前の話</title>
+        <description>${'潮の匂いがする。'.repeat((at % 4) + 1)}</description><pubDate>${date}</pubDate></item>`;
+    }).join('')}</channel></rss>`);
+
+let world: World;
+beforeAll(async () => {
+  world = await createWorld({ sites: { 'feeds.example': ({ path }) => feed(path.slice(1)) } });
+});
+afterAll(async () => {
+  await world.close();
+  rmSync(folder, { recursive: true, force: true, maxRetries: 20 });
+});
+
+const subscribe = (page: Page, name: string) =>
+  page.evaluate(`tessaline.reader.subscribe('https://feeds.example/${name}')`);
+
+/** Where the cards in the middle of the window stand. */
+const inSight = (page: Page) =>
+  page.locator('[data-cell]').evaluateAll((cells) =>
+    cells.flatMap((cell) => {
+      const { left, top } = cell.getBoundingClientRect();
+      const isSeen = top > 100 && top < innerHeight - 200;
+      return isSeen ? [`${cell.querySelector('h3')?.textContent} ${left} ${Math.round(top)}`] : [];
+    }),
+  );
+
+test('cards stay where they are when others come, and a search leads to what it finds', async () => {
+  const app = await launchApp({
+    userData: join(folder, 'data'),
+    env: {
+      ...world.env,
+      TESSALINE_DEV_SKIP_LOGIN: '1',
+      TESSALINE_START: 'reader',
+      TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
+    },
+  });
+  onTestFinished(async () => void (await app.close()));
+  const page = await app.page('app');
+  await subscribe(page, 'minato');
+  const cards = page.getByRole('region', { name: '瀑布流' });
+  await cards.getByRole('button', { name: 'minatoの0日前の話' }).hover();
+  await page.mouse.wheel(0, 1500);
+  await expect.poll(() => inSight(page)).not.toContainEqual(expect.stringContaining('の0日前'));
+  const before = await inSight(page);
+  expect(before.length).toBeGreaterThan(3);
+
+  await subscribe(page, 'yama');
+  await page.getByRole('navigation').getByRole('button', { name: 'yama' }).waitFor();
+  await expect.poll(() => page.getByText('yama').count()).toBeGreaterThan(0);
+  expect(await inSight(page)).toEqual(before);
+  await page.mouse.wheel(0, -3000);
+  await cards.getByRole('button', { name: 'yamaの0日前の話' }).waitFor();
+
+  await page.getByRole('textbox', { name: '搜索内容、说法和节目' }).fill('7日');
+  const results = page.getByRole('main', { name: '搜索结果' });
+  await results.getByRole('button', { name: 'yamaの7日前の話' }).click();
+  await page.getByRole('region', { name: '正文' }).getByText('yamaの7日前の話').waitFor();
+  await page.getByRole('button', { name: '返回' }).click();
+  await results.getByRole('button', { name: 'yamaの7日前の話' }).waitFor();
+  await page.keyboard.press('Escape');
+  await cards.waitFor();
+}, 60_000);
