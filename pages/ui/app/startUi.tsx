@@ -91,7 +91,9 @@ export function startUi(bridge: Bridge): void {
     recorder: createShadowRecorder(bridge.shadow),
     openUrl: bridge.openPage,
     version: runtime.getManifest().version,
-    active: () => navigation.get().page.media !== undefined && !isModalOpen(),
+    // The run through the expressions has its own keys.
+    active: () =>
+      navigation.get().page.media !== undefined && !isModalOpen() && !store.get().toggles.quick,
     escapeHeld: escapeStackActive,
     // The film fills its own box, and the line over the picture lies outside of it.
     createVideoMask: (events) =>
@@ -140,11 +142,14 @@ export function startUi(bridge: Bridge): void {
     signIn: openLogin,
     study: {
       ...{ store, host, appearance, ai, lineRun },
+      known,
       captionLook: floatSettings,
+      listenToLines: lineRun.listen,
       panel: (place) => (
         <LearningPanel
           {...place}
           {...{ store, host, known, ai }}
+          onQuickDrill={() => host.emit.control('quick')}
           onShare={(index) => {
             navigation.get().page.media?.pause();
             void shareStudiedLine(store, share, index);

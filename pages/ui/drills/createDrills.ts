@@ -39,6 +39,8 @@ export const createDrills: CreateDrills = (study, onChange) => {
   /** The lines with hard words, while only they are dictated. */
   let review: ReadonlySet<number> | null = null;
   let isReviewStarting = false;
+  /** The screen leads through the expressions itself. Here the player only keeps to each line. */
+  let isQuick = false;
   let pass = 0;
   let flowPlace = '';
   let lastFlash = { text: '', at: Number.NEGATIVE_INFINITY };
@@ -181,6 +183,7 @@ export const createDrills: CreateDrills = (study, onChange) => {
     panel?.setToggle('dictation', dictation.isOn());
     panel?.setToggle('shadow', shadowing.isOn());
     panel?.setToggle('review', review !== null);
+    panel?.setToggle('quick', isQuick);
     study.screens()?.sidebar.setMask(dictation.isOn());
     study.host.setTyping(drills.isTyping());
     sound.setEnabled(study.settings().practiceSound);
@@ -205,7 +208,20 @@ export const createDrills: CreateDrills = (study, onChange) => {
     });
   }
 
+  function setQuick(isOn: boolean) {
+    if (isQuick === isOn) return;
+    isQuick = isOn;
+    const playback = study.running()?.playback;
+    playback?.setHold(isOn);
+    if (isOn) {
+      playback?.setRepeat(false, 1);
+      playback?.setAutoPause(false);
+    }
+    onSwitch();
+  }
+
   function stopDrills() {
+    setQuick(false);
     practice.stop();
     dictation.stop();
     shadowing.stop();
@@ -306,6 +322,11 @@ export const createDrills: CreateDrills = (study, onChange) => {
         isReviewStarting = false;
       });
     },
+    quick() {
+      const wasOn = isQuick;
+      stopAll();
+      setQuick(!wasOn);
+    },
     shadowStop: shadowing.stopRecording,
     shadowMine: () => shadowing.playTake(),
     shadowOriginal: shadowing.playOriginal,
@@ -333,12 +354,13 @@ export const createDrills: CreateDrills = (study, onChange) => {
   });
 
   const drills: Drills = {
-    isOn: () => runner.isOn() || drills.isTyping() || shadowing.isOn(),
+    isOn: () => runner.isOn() || drills.isTyping() || shadowing.isOn() || isQuick,
     isTyping: () => practice.isOn() || dictation.isOn(),
     playbackOwner() {
       if (runner.isOn()) return 'flow';
       if (practice.isOn()) return 'practice';
       if (dictation.isOn()) return 'dictation';
+      if (isQuick) return 'quick';
       return shadowing.isOn() ? 'shadow' : null;
     },
     rate: runner.rate,

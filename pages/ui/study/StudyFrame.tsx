@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { createPortal } from 'react-dom';
+import type { SavedLine } from '../../../src/saved';
 import { DEFAULT_SETTINGS } from '../../../src/settings/settings';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import {
@@ -12,6 +13,7 @@ import {
 } from '../kit';
 import type { StudyHost } from '../session';
 import { type AppearanceSettings, readingSizes } from '../stores/appearance';
+import type { KnownPhrases } from '../stores/knownPhrases';
 import {
   isCinemaLayout,
   type LineRun,
@@ -26,6 +28,7 @@ import { StudyHead } from './head/StudyHead';
 import { TranscriptSearch } from './head/TranscriptSearch';
 import { LINE_RUN_HEIGHT, LineRunBar } from './LineRunBar';
 import { type AiExplainer, PanelAway, PanelWindow, questionAbout } from './panel';
+import { QuickDrill } from './quickDrill/QuickDrill';
 import styles from './StudyFrame.module.css';
 import { type CaptionMode, studyLayout } from './studyLayout';
 import type { StudyPageSource, VideoQuality } from './studyPageSource';
@@ -45,6 +48,9 @@ export interface StudyPageParts {
   readonly ai?: Pick<AiExplainer, 'explain'>;
   /** Saved lines that are heard in a row. */
   readonly lineRun?: LineRunControl;
+  /** Hears saved lines in a row. */
+  readonly listenToLines?: (lines: readonly SavedLine[]) => void;
+  readonly known: KnownPhrases;
   /** Takes the study's keys from the panel's own window too. Returns its undo. */
   readonly listenTo?: (child: Window) => () => void;
 }
@@ -133,6 +139,15 @@ function captionModeOf(state: StudyState): CaptionMode {
   return flow.on ? 'flow' : 'normal';
 }
 
+/** The saved lines of this episode with these indexes, in their order. */
+const savedLinesAt = ({ list: { lines, ctx } }: StudyState, indexes: readonly number[]) =>
+  indexes.flatMap(
+    (index) =>
+      lines.find(
+        (line) => line.index === index && `${line.platform}:${line.episodeId}` === ctx?.current,
+      ) ?? [],
+  );
+
 /** True for a moment after each change of mode: the page moves its parts then. */
 function useIsMoving(mode: CaptionMode): boolean {
   const [settled, setSettled] = useState(mode);
@@ -157,6 +172,7 @@ export function StudyFrame(props: StudyFrameProps) {
     ({ display }) => display.settings?.fontVw ?? DEFAULT_SETTINGS.fontVw,
   );
   const isCinema = mode === 'cinema';
+  const isQuick = useObservable(store, ({ toggles }) => toggles.quick === true);
   const run = useObservable(props.lineRun ?? NO_RUN);
   const panel = usePanel({ ...props, isCinema });
 
@@ -201,6 +217,24 @@ export function StudyFrame(props: StudyFrameProps) {
   const { barWidth = width } = props;
   const isWide = barWidth >= WIDE_WINDOW && !layout.compact;
   const barSize = barWidth < NARROW_WINDOW ? 'narrow' : isWide ? 'full' : 'compact';
+  if (isQuick) {
+    return (
+      <QuickDrill
+        {...{ store, host, media, title, height }}
+        known={props.known}
+        kind={article ? 'article' : isAudio ? 'audio' : 'video'}
+        sideWidth={layout.panel.mode === 'docked' ? layout.panel.width : 0}
+        foot={props.foot}
+        lights={props.lights ?? false}
+        sidebar={props.sidebar}
+        onListen={(indexes) => {
+          const saved = savedLinesAt(store.get(), indexes);
+          if (saved.length > 0 && props.listenToLines) props.listenToLines(saved);
+          else if (indexes[0] !== undefined) host.emit.line(indexes[0]);
+        }}
+      />
+    );
+  }
   return (
     <div className={styles.page} style={{ height: pageHeight }}>
       <main className={styles.main}>

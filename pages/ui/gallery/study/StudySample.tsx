@@ -122,7 +122,7 @@ export function StudySample({ lang, hasPanel, isArticle, isAudio = false }: Stud
   const width = useSyncExternalStore(watchSize, () => innerWidth);
   const height = useSyncExternalStore(watchSize, () => innerHeight);
   const props: StudyPageParts & StudyPagePlace = {
-    ...{ appearance, captionLook, width, height, foot: barSlot },
+    ...{ appearance, captionLook, known, width, height, foot: barSlot },
     store: study.store,
     host: study.host,
     layout: layoutForWindow(width, height),

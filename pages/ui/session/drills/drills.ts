@@ -21,7 +21,7 @@ export interface Drills {
   /** Practice or dictation has the keyboard. */
   isTyping(): boolean;
   /** Who decides about pauses and repeats in place of the learner. */
-  playbackOwner(): 'flow' | 'practice' | 'dictation' | 'shadow' | null;
+  playbackOwner(): 'flow' | 'practice' | 'dictation' | 'shadow' | 'quick' | null;
   /** The slower speed that a step asks for. */
   rate(): number | null;
 

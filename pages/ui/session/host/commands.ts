@@ -31,7 +31,9 @@ export type DrillControl =
   | 'shadowStop'
   | 'shadowMine'
   | 'shadowOriginal'
-  | 'shadowMic';
+  | 'shadowMic'
+  /** The run through the episode's expressions. */
+  | 'quick';
 
 /** What a single key does. */
 export type StudyAction =

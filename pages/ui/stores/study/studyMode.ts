@@ -26,7 +26,7 @@ export function activeStudyMode(
 
 /** The learner works on single lines, so nothing else may begin by itself. */
 export const isDrilling = ({ flow, toggles }: Pick<StudyState, 'flow' | 'toggles'>): boolean =>
-  flow.on || DRILLS.some((mode) => toggles[mode]);
+  flow.on || toggles.quick === true || DRILLS.some((mode) => toggles[mode]);
 
 /** The answer to a control that only works when signed in. */
 export function gateFlashText({ gate }: Pick<StudyState, 'gate'>): string {

@@ -14,6 +14,7 @@ export type StudyToggle =
   | 'practice'
   | 'dictation'
   | 'shadow'
+  | 'quick'
   | 'review'
   | 'practiceSound'
   | 'maskSecondary'

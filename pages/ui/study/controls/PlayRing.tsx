@@ -12,18 +12,26 @@ interface PlayRingProps {
   /** What the button does while it is paused. */
   readonly name: string;
   readonly onToggle: () => void;
+  /** What the ring tells; the number of repeats when absent. */
+  readonly label?: string;
+  readonly isLarge?: boolean;
 }
 
 /** The play button, with the plays of the line around it. */
-export function PlayRing({ count, pass, isRepeating, isPaused, name, onToggle }: PlayRingProps) {
+export function PlayRing({
+  count,
+  pass,
+  isRepeating,
+  isPaused,
+  name,
+  onToggle,
+  label = isRepeating ? `复读 ${repeatCountLabel(count)}` : '复读关着',
+  isLarge,
+}: PlayRingProps) {
   const { done, rest } = repeatRingPaths(count, pass, isRepeating);
   return (
     // biome-ignore lint/a11y/useSemanticElements: no fields
-    <div
-      role="group"
-      aria-label={isRepeating ? `复读 ${repeatCountLabel(count)}` : '复读关着'}
-      className={styles.ring}
-    >
+    <div role="group" aria-label={label} data-large={isLarge} className={styles.ring}>
       <svg viewBox="0 0 68 68" aria-hidden="true">
         <path d={rest} className={styles.rest} />
         <path d={done} className={styles.done} />

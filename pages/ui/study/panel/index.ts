@@ -1,4 +1,6 @@
 export { type AiExplainer, createAiExplainer } from './ai/aiExplainer';
 export { questionAbout } from './ai/lineQuestion';
+export { CategoryStamp } from './CategoryStamp';
+export { CategoryColorsContext, useCategoryColor } from './categoryColors';
 export { PanelAway, PanelWindow } from './frame/PanelWindow';
 export { LearningPanel, type LearningPanelProps, type PanelActions } from './LearningPanel';

@@ -1,0 +1,210 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { createPortal } from 'react-dom';
+import {
+  Empty,
+  IconButton,
+  isEditableTarget,
+  PageBar,
+  Parts,
+  type PlayedMedia,
+  preventButtonFocus,
+  SidebarToggle,
+  StudyText,
+  useEscape,
+  useObservable,
+} from '../../kit';
+import type { StudyHost } from '../../session';
+import type { KnownPhrases } from '../../stores/knownPhrases';
+import type { StudyStore } from '../../stores/study';
+import type { BarSwitch } from '../controls/StudyControls';
+import { CategoryColorsContext } from '../panel';
+import { subtitleBarStyle } from '../subtitles/subtitleBarStyle';
+import { QuickCard } from './QuickCard';
+import { QuickChooser } from './QuickChooser';
+import styles from './QuickDrill.module.css';
+import { QuickEnd } from './QuickEnd';
+import { QuickList } from './QuickList';
+import { QUICK_BAR_HEIGHT, QuickTransport } from './QuickTransport';
+import { createQuickRun, currentLine, type QuickRun } from './quickRun';
+import { lineNumber, QUICK_TEXTS, type QuickKind } from './quickTexts';
+
+export interface QuickDrillProps {
+  readonly store: StudyStore;
+  readonly host: Pick<StudyHost, 'emit'>;
+  readonly media: PlayedMedia;
+  readonly known: KnownPhrases;
+  readonly title: string;
+  readonly kind: QuickKind;
+  /** Pixels: what the page and the bar at its foot have together. */
+  readonly height: number;
+  /** Pixels for the list at its side; 0 where there is no room. */
+  readonly sideWidth: number;
+  readonly foot: Element | null;
+  readonly lights: boolean;
+  readonly sidebar?: BarSwitch | undefined;
+  /** Plays saved lines one after the other, by their indexes. */
+  readonly onListen: (lines: readonly number[]) => void;
+}
+
+/** Goes through the colloquial expressions of an episode that the learner does not know yet. */
+export function QuickDrill(props: QuickDrillProps) {
+  const { store, known, media, host } = props;
+  const book = useObservable(store, ({ models }) => models?.book);
+  const [run, setRun] = useState<QuickRun | null>(null);
+  const open = useEffectEvent((from: NonNullable<typeof book>) =>
+    createQuickRun({
+      ...{ known, media, emit: host.emit, book: from.store.get() },
+      endOf: ({ index, begin }) => store.get().list.cues[index]?.end ?? begin,
+    }),
+  );
+  // The drill begins where the learner is, and leads back to it.
+  const [from] = useState(() => Math.max(0, store.get().list.active));
+  useEffect(() => {
+    if (!book) return;
+    const opened = open(book);
+    setRun(opened);
+    return opened.close;
+  }, [book]);
+  return run && <QuickScreen {...props} run={run} from={from} />;
+}
+
+const episodeNumberOf = (title: string) => /^#\d+/.exec(title)?.[0];
+
+interface QuickScreenProps extends QuickDrillProps {
+  readonly run: QuickRun;
+  /** The index of the line that was studied before. */
+  readonly from: number;
+}
+
+function QuickScreen({ run, from, ...props }: QuickScreenProps) {
+  const { store, host, title, kind, height, foot } = props;
+  const { emit } = host;
+  const state = useObservable(run);
+  const display = useObservable(store, (study) => study.display);
+  const flashText = useObservable(store, (study) => study.flashText);
+  const { groups, at, scope, cat } = state;
+  const group = groups[at];
+  const isOver = groups.length > 0 && !group;
+  const texts = QUICK_TEXTS[kind];
+  const place = lineNumber(kind, from);
+
+  const leave = () => emit.control('quick');
+  function goBack() {
+    leave();
+    emit.line(from);
+  }
+  function keepLine() {
+    const { lineSaved, list } = store.get();
+    if (lineSaved === null || list.active !== currentLine(run.get())?.index) return;
+    emit.control('saveLine');
+    run.keepLine(!lineSaved);
+  }
+  useEscape(true, goBack);
+  useQuickKeys(group !== undefined, {
+    a: () => at > 0 && run.go(at - 1),
+    d: () => run.go(at + 1),
+    s: run.replay,
+    b: keepLine,
+    r: () => emit.control('maskSecondary'),
+  });
+
+  const chosen = cat !== 'all' && groups[0]?.sample.catLabel;
+  return (
+    <CategoryColorsContext value={display.colors}>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: only keeps the focus where it is */}
+      <div
+        className={styles.page}
+        onMouseDown={preventButtonFocus}
+        style={{ ...subtitleBarStyle(display), height: height - (group ? QUICK_BAR_HEIGHT : 0) }}
+      >
+        <main className={styles.main}>
+          <PageBar
+            lights={props.lights}
+            left={
+              <>
+                {props.sidebar && !props.sidebar.isOn && (
+                  <SidebarToggle onToggle={props.sidebar.toggle} />
+                )}
+                <IconButton
+                  label={texts.close(place)}
+                  shortcut="Esc"
+                  icon="back"
+                  onClick={goBack}
+                />
+              </>
+            }
+            centre={
+              <div className={styles.title}>
+                <h1>速刷口语点</h1>
+                <p>
+                  <Parts
+                    texts={[
+                      kind === 'audio' ? (
+                        episodeNumberOf(title)
+                      ) : (
+                        <StudyText key="title">{title}</StudyText>
+                      ),
+                      <span key="scope">{scope === 'seen' ? texts.seen(place) : texts.whole}</span>,
+                      chosen && <span key="cat">{chosen}</span>,
+                    ]}
+                  />
+                </p>
+              </div>
+            }
+            right={<QuickChooser run={run} texts={texts} place={place} />}
+          />
+          <div className={styles.body}>
+            {flashText && (
+              <p role="status" className={styles.flash}>
+                {flashText}
+              </p>
+            )}
+            {groups.length === 0 && <Empty icon="check" text="这集的说法都熟了" />}
+            {group && (
+              <QuickCard {...{ store, emit, run, group, kind, title, leave }} known={props.known} />
+            )}
+            {isOver && (
+              <QuickEnd
+                {...{ store, run, kind }}
+                backText={texts.goOn(place)}
+                onBack={goBack}
+                onListen={(lines) => {
+                  goBack();
+                  props.onListen(lines);
+                }}
+              />
+            )}
+          </div>
+        </main>
+        {groups.length > 0 && props.sideWidth > 0 && (
+          <QuickList run={run} width={props.sideWidth} />
+        )}
+      </div>
+      {group &&
+        foot &&
+        createPortal(
+          <QuickTransport {...{ store, emit, run, kind }} media={props.media} onSave={keepLine} />,
+          foot,
+        )}
+    </CategoryColorsContext>
+  );
+}
+
+type KeyActions = Readonly<Record<string, () => unknown>>;
+
+/** They come before all other keys of the study. */
+function useQuickKeys(isActive: boolean, actions: KeyActions) {
+  const press = useEffectEvent((event: KeyboardEvent) => {
+    const isPlain = !(event.metaKey || event.ctrlKey || event.altKey || event.shiftKey);
+    const act = actions[event.key.toLowerCase()];
+    if (!isPlain || !act || event.isComposing || isEditableTarget(event.target)) return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+    if (!event.repeat) act();
+  });
+  useEffect(() => {
+    if (!isActive) return;
+    window.addEventListener('keydown', press, true);
+    return () => window.removeEventListener('keydown', press, true);
+  }, [isActive]);
+}

@@ -1,0 +1,108 @@
+import { formatClock } from '../../../../src/core/clock';
+import { Button, HelpMark, StudyText, useObservable } from '../../kit';
+import type { ColloquialGroup } from '../../session';
+import type { StudyStore } from '../../stores/study';
+import { WordRows } from '../line/WordRows';
+import { CategoryStamp } from '../panel';
+import styles from './QuickEnd.module.css';
+import { RESULT_LABELS } from './QuickList';
+import type { QuickResult, QuickRun } from './quickRun';
+import { elapsedText, lineNumber, type QuickKind } from './quickTexts';
+
+interface QuickEndProps {
+  readonly store: StudyStore;
+  readonly run: QuickRun;
+  readonly kind: QuickKind;
+  readonly backText: string;
+  readonly onBack: () => void;
+  readonly onListen: (lines: readonly number[]) => void;
+}
+
+const KNOWN_HELP =
+  '熟了的说法以后不再出现在速刷里，文稿和讲解照样标；在口语点里点「撤回」能放回来。';
+const RESULTS: readonly QuickResult[] = ['known', 'saved', 'skip'];
+
+/** What came of the run. */
+export function QuickEnd({ store, run, kind, backText, onBack, onListen }: QuickEndProps) {
+  const { groups, results, kept, elapsedMs } = useObservable(run);
+  const countOf = (wanted: QuickResult) =>
+    groups.filter(({ key }) => results.get(key) === wanted).length;
+  const saved = groups.flatMap((group) => {
+    const line = kept.get(group.key);
+    return line === undefined || results.get(group.key) !== 'saved' ? [] : [{ group, line }];
+  });
+  const skipped = countOf('skip');
+  return (
+    <div className={styles.end}>
+      <h2>{`刷完 ${groups.length} 个`}</h2>
+      <p className={styles.time}>
+        <span>用了</span> <span>{elapsedText(elapsedMs)}</span>
+      </p>
+      {/* biome-ignore lint/a11y/useSemanticElements: no fields */}
+      <div role="group" aria-label="这次的结果" className={styles.results}>
+        {RESULTS.map((result) => (
+          <span key={result}>
+            <span>{RESULT_LABELS[result]}</span>
+            <b data-no-i18n="">{countOf(result)}</b>
+            {result === 'known' && <HelpMark label="熟了的说法去哪了" text={KNOWN_HELP} />}
+          </span>
+        ))}
+      </div>
+      {saved.length > 0 && (
+        <section>
+          <h3 className={styles.kept}>
+            {`收的 ${saved.length} 句`}
+            <small>在收藏里</small>
+          </h3>
+          <ul className={styles.lines}>
+            {saved.map(({ group, line }) => (
+              <KeptLine key={group.key} {...{ store, kind, group, line }} />
+            ))}
+          </ul>
+        </section>
+      )}
+      <footer className={styles.actions}>
+        {saved.length > 0 && (
+          <Button
+            kind="primary"
+            icon="headphones"
+            onClick={() => onListen(saved.map(({ line }) => line))}
+          >
+            {`精听这 ${saved.length} 句`}
+          </Button>
+        )}
+        {skipped > 0 && <Button onClick={run.redoSkipped}>{`再刷跳过的 ${skipped} 个`}</Button>}
+        <Button kind="link" onClick={onBack}>
+          {backText}
+        </Button>
+      </footer>
+    </div>
+  );
+}
+
+interface KeptLineProps extends Pick<QuickEndProps, 'store' | 'kind'> {
+  readonly group: ColloquialGroup;
+  /** The index of its cue. */
+  readonly line: number;
+}
+
+function KeptLine({ store, kind, group, line }: KeptLineProps) {
+  const cue = useObservable(store, ({ list }) => list.cues[line]);
+  const analysis = useObservable(store, ({ list }) => list.analyses[line]);
+  const display = useObservable(store, (study) => study.display);
+  if (!cue) return null;
+  return (
+    <li>
+      <div className={styles.place}>
+        <span data-no-i18n="">{`${lineNumber(kind, line)} · ${formatClock(cue.begin)}`}</span>
+        <CategoryStamp hit={group.sample} />
+      </div>
+      <div>
+        {analysis && <WordRows {...{ analysis, display }} only={group.key} />}
+        <p className={styles.plain}>
+          <StudyText>{cue.text}</StudyText>
+        </p>
+      </div>
+    </li>
+  );
+}

@@ -1,0 +1,118 @@
+import { formatClock } from '../../../../src/core/clock';
+import {
+  IconButton,
+  type PlayedMedia,
+  preventButtonFocus,
+  useObservable,
+  usePausedState,
+} from '../../kit';
+import type { StudyCommands } from '../../session';
+import type { StudyStore } from '../../stores/study';
+import { BarButton } from '../controls/BarButton';
+import { PlayRing } from '../controls/PlayRing';
+import { SpeedControl } from '../controls/SpeedControl';
+import { usePopup } from '../controls/usePopup';
+import styles from './QuickTransport.module.css';
+import { currentLine, PLAYS_A_LINE, type QuickRun } from './quickRun';
+import { lineNumber, type QuickKind } from './quickTexts';
+
+export const QUICK_BAR_HEIGHT = 88;
+
+interface QuickTransportProps {
+  readonly store: StudyStore;
+  readonly emit: StudyCommands;
+  readonly run: QuickRun;
+  readonly media: PlayedMedia;
+  readonly kind: QuickKind;
+  readonly onSave: () => void;
+}
+
+/** The bar at the foot of the window while expressions are drilled. */
+export function QuickTransport({ store, emit, run, media, kind, onSave }: QuickTransportProps) {
+  const state = useObservable(run);
+  const isPaused = usePausedState(media);
+  const isSaved = useObservable(store, ({ lineSaved }) => lineSaved === true);
+  const isMasked = useObservable(store, ({ toggles }) => toggles.maskSecondary === true);
+  const speed = useObservable(store, (study) => study.speed);
+  const popup = usePopup<'speed'>();
+  const { at, pass, isAuto } = state;
+  const line = currentLine(state);
+  return (
+    <section aria-label="速刷控制" className={styles.bar} onMouseDown={preventButtonFocus}>
+      <p data-no-i18n="" className={styles.place}>
+        {line && <b>{lineNumber(kind, line.index)}</b>}
+        {line && kind !== 'article' && ` · ${formatClock(line.begin)}`}
+      </p>
+      <div className={styles.transport}>
+        <IconButton
+          label="重听这句"
+          shortcut="S"
+          icon="replay"
+          iconSize={19}
+          onClick={run.replay}
+        />
+        <IconButton
+          label="上一个说法"
+          shortcut="A"
+          icon="prev"
+          iconSize={20}
+          isOff={at === 0}
+          onClick={() => run.go(at - 1)}
+        />
+        <PlayRing
+          isLarge
+          label={`复读 ${PLAYS_A_LINE} 遍，正在第 ${pass} 遍`}
+          count={PLAYS_A_LINE}
+          pass={isPaused ? pass - 1 : pass}
+          isRepeating
+          isPaused={isPaused}
+          name="播放"
+          onToggle={run.togglePlay}
+        />
+        <IconButton
+          label="下一个说法"
+          shortcut="D"
+          icon="next"
+          iconSize={20}
+          onClick={() => run.go(at + 1)}
+        />
+        <IconButton
+          label={isSaved ? '已收藏' : '收藏'}
+          title="收藏这句"
+          shortcut="B"
+          icon={isSaved ? 'saved' : 'unsaved'}
+          iconSize={19}
+          aria-pressed={isSaved}
+          onClick={onSave}
+        />
+      </div>
+      <div className={styles.tools}>
+        <BarButton
+          label="自动翻"
+          title="自动翻：不看屏幕也能刷"
+          icon="next"
+          text="自动翻"
+          isOn={isAuto}
+          onClick={() => run.setAuto(!isAuto)}
+        />
+        <SpeedControl
+          selected={speed}
+          onPick={(value) => {
+            emit.speed(value, true);
+            popup.close();
+          }}
+          {...popup.propsOf('speed')}
+        />
+        <BarButton
+          label="遮住中文行，点一下看"
+          title="遮住中文"
+          shortcut="R"
+          icon="maskSecondary"
+          text="遮中文"
+          isOn={isMasked}
+          onClick={() => emit.control('maskSecondary')}
+        />
+      </div>
+    </section>
+  );
+}

@@ -1,0 +1,217 @@
+import { createObservable, type Observable } from '../../../../src/state/observable';
+import type { PlayedMedia } from '../../kit';
+import {
+  type ColloquialGroup,
+  type ColloquialGroups,
+  type ColloquialLine,
+  groupColloquialHits,
+  type StudyCommands,
+} from '../../session';
+import type { BookModelState } from '../../stores/study';
+
+export const PLAYS_A_LINE = 2;
+const LINES_A_GROUP = 4;
+const TURN_AFTER_MS = 800;
+const LOOK_EVERY_MS = 80;
+/** A player that was sent to a line may still tell the place before it. */
+const EARLY_MS = 500;
+/** A film may end before its last line does. */
+const FILM_END_MS = 60;
+
+/** What became of an expression. */
+export type QuickResult = 'known' | 'saved' | 'skip';
+
+export interface QuickChoice {
+  /** What was played already, or all there is. */
+  readonly scope: BookModelState['scope'];
+  /** A category id or `all`. */
+  readonly cat: string;
+}
+
+export interface QuickState extends QuickChoice {
+  /** The expressions of this run; one that gets known meanwhile stays. */
+  readonly groups: readonly ColloquialGroup[];
+  /** The one whose turn it is; behind the last one the run is over. */
+  readonly at: number;
+  /** By group key. */
+  readonly results: ReadonlyMap<string, QuickResult>;
+  /** The saved line of each group, by its index. */
+  readonly kept: ReadonlyMap<string, number>;
+  /** Which of the lines of the group is heard. */
+  readonly lineAt: number;
+  /** The play of that line, from 1. */
+  readonly pass: number;
+  /** The next expression comes by itself. */
+  readonly isAuto: boolean;
+  /** How long the run took, once it is over. */
+  readonly elapsedMs: number;
+}
+
+/** Leads through the expressions of an episode that the learner does not know yet. */
+export interface QuickRun extends Observable<QuickState> {
+  /** An expression that is left without a result counts as skipped. */
+  go(at: number, result?: QuickResult): void;
+  chooseLine(at: number): void;
+  /** The line again, from its first play. */
+  replay(): void;
+  togglePlay(): void;
+  setAuto(isOn: boolean): void;
+  /** The line that is heard was saved, or is no longer. */
+  keepLine(isKept: boolean): void;
+  /** What there is to drill. */
+  find(choice: QuickChoice): ColloquialGroups['sorted'];
+  begin(choice: QuickChoice): void;
+  /** The skipped ones once more. */
+  redoSkipped(): void;
+  close(): void;
+}
+
+export interface QuickRunDeps {
+  readonly book: BookModelState;
+  readonly known: { get(): ReadonlySet<string> };
+  readonly emit: Pick<StudyCommands, 'line'>;
+  readonly media: PlayedMedia;
+  /** Where a line ends, in milliseconds. */
+  endOf(line: ColloquialLine): number;
+  /** In milliseconds. */
+  readonly now?: () => number;
+}
+
+/** Each line once, in the order in which the expression is met. */
+export const linesOfGroup = ({ items }: ColloquialGroup): readonly ColloquialLine[] =>
+  [...new Map(items.map(({ line }) => [line.index, line])).values()].slice(0, LINES_A_GROUP);
+
+export function currentLine({ groups, at, lineAt }: QuickState): ColloquialLine | undefined {
+  const lines = groups[at] ? linesOfGroup(groups[at]) : [];
+  return lines[lineAt] ?? lines[0];
+}
+
+export function createQuickRun(deps: QuickRunDeps): QuickRun {
+  const { book, known, emit, media, now = Date.now } = deps;
+  let startedAt = now();
+  /** The player has come to the line. */
+  let isThere = false;
+  /** The line was played as often as it is to be. */
+  let isHeard = false;
+  let turnTimer: ReturnType<typeof setTimeout> | undefined;
+
+  const find = ({ scope, cat }: QuickChoice) =>
+    groupColloquialHits(book.episode?.lines ?? [], { seen: book.seen, scope, cat }).sorted.filter(
+      ({ key }) => !known.get().has(key),
+    );
+
+  const runOf = (choice: QuickChoice, groups: QuickState['groups'] = find(choice)) => ({
+    ...{ ...choice, groups, at: 0, lineAt: 0, pass: 1, elapsedMs: 0 },
+    ...{ results: new Map<string, QuickResult>(), kept: new Map<string, number>() },
+  });
+
+  const seen: QuickChoice = { scope: 'seen', cat: 'all' };
+  const first = find(seen).length > 0 ? seen : { ...seen, scope: 'all' as const };
+  const { get, subscribe, patch } = createObservable<QuickState>({
+    ...runOf(first),
+    isAuto: false,
+  });
+
+  function play(pass: number) {
+    clearTimeout(turnTimer);
+    [isThere, isHeard] = [false, false];
+    if (get().pass !== pass) patch({ pass });
+    const line = currentLine(get());
+    if (line) emit.line(line.index);
+  }
+
+  /** Nobody has to look at the screen. */
+  function turnLater() {
+    clearTimeout(turnTimer);
+    if (isHeard && get().isAuto) turnTimer = setTimeout(() => go(get().at + 1), TURN_AFTER_MS);
+  }
+
+  function go(at: number, result?: QuickResult) {
+    const { groups, at: before, results } = get();
+    const key = groups[before]?.key;
+    const isTold = key === undefined || (!result && results.has(key));
+    patch({
+      ...{ at, lineAt: 0, pass: 1 },
+      results: isTold ? results : new Map(results).set(key, result ?? 'skip'),
+    });
+    if (at < groups.length) play(1);
+    else {
+      clearTimeout(turnTimer);
+      media.pause();
+      patch({ elapsedMs: now() - startedAt });
+    }
+  }
+
+  function begin(choice: QuickChoice, groups?: readonly ColloquialGroup[]) {
+    startedAt = now();
+    patch(runOf(choice, groups));
+    play(1);
+  }
+
+  function look() {
+    const line = currentLine(get());
+    if (!line || isHeard) return;
+    const time = media.currentTime * 1000;
+    const filmEnd = media.duration > 0 ? media.duration * 1000 - FILM_END_MS : Infinity;
+    const isOver = time >= Math.min(deps.endOf(line), filmEnd);
+    if (!isThere) {
+      isThere = !isOver && time >= line.begin - EARLY_MS;
+      return;
+    }
+    if (!isOver) return;
+    if (get().pass < PLAYS_A_LINE) {
+      play(get().pass + 1);
+      return;
+    }
+    isHeard = true;
+    media.pause();
+    turnLater();
+  }
+
+  const looking = setInterval(look, LOOK_EVERY_MS);
+  play(1);
+
+  return {
+    ...{ get, subscribe, find, go },
+    chooseLine(lineAt) {
+      patch({ lineAt });
+      play(1);
+    },
+    replay: () => play(1),
+    togglePlay() {
+      if (!media.paused) media.pause();
+      else if (isHeard) play(1);
+      else void media.play();
+    },
+    setAuto(isAuto) {
+      patch({ isAuto });
+      turnLater();
+    },
+    keepLine(isKept) {
+      const { groups, at, results, kept } = get();
+      const [key, line] = [groups[at]?.key, currentLine(get())];
+      if (key === undefined || !line) return;
+      const next = { results: new Map(results), kept: new Map(kept) };
+      if (isKept) {
+        next.results.set(key, 'saved');
+        next.kept.set(key, line.index);
+      } else {
+        next.results.delete(key);
+        next.kept.delete(key);
+      }
+      patch(next);
+    },
+    begin,
+    redoSkipped() {
+      const { groups, results, scope, cat } = get();
+      begin(
+        { scope, cat },
+        groups.filter(({ key }) => results.get(key) === 'skip'),
+      );
+    },
+    close() {
+      clearInterval(looking);
+      clearTimeout(turnTimer);
+    },
+  };
+}
