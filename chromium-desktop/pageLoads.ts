@@ -91,10 +91,15 @@ export function followLoads(
     allows(url, isMainFrame, isRedirect) {
       const isOrdered = url === ordered && !isRedirect;
       if (isMainFrame) ordered = undefined;
-      if (!isMainFrame || isOrdered) return true;
-      const event = createEvent({ url, isMainFrame, isSameDocument: false });
-      page.emit(isRedirect ? 'will-redirect' : 'will-navigate', event, url, false, true, 0, 0);
-      return !event.defaultPrevented;
+      if (!isMainFrame) return true;
+      const facts = { url, isMainFrame, isSameDocument: false };
+      const event = createEvent(facts);
+      if (!isOrdered) {
+        page.emit(isRedirect ? 'will-redirect' : 'will-navigate', event, url, false, true, 0, 0);
+      }
+      if (event.defaultPrevented) return false;
+      if (!isRedirect) page.emit('did-start-navigation', createEvent(facts), url, false, true);
+      return true;
     },
     async open(address) {
       let onLoad = () => {};

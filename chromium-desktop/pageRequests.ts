@@ -34,6 +34,9 @@ function groupHeaders(headers: readonly Header[]): Record<string, string[]> {
   return groups;
 }
 
+const areFrames = (types: readonly string[] | undefined) =>
+  types?.every((type) => type === 'mainFrame' || type === 'subFrame') ?? false;
+
 export function guardRequests(deps: {
   readonly session: DevToolsSession;
   readonly frames: PageFrames;
@@ -140,9 +143,12 @@ export function guardRequests(deps: {
       ...browserTypes.flatMap((resourceType) =>
         hooks.before.browserPatterns().map((urlPattern) => ({ urlPattern, resourceType })),
       ),
-      ...hooks.headers
-        .browserPatterns()
-        .map((urlPattern) => ({ urlPattern, requestStage: 'Response' as const })),
+      ...hooks.headers.browserPatterns().map((urlPattern) => ({
+        urlPattern,
+        requestStage: 'Response' as const,
+        // Films need not wait for a listener that cares about documents alone.
+        ...(areFrames(hooks.headers.types()) && { resourceType: 'Document' as const }),
+      })),
     ],
   });
 }

@@ -15,6 +15,7 @@ import { limitPermissions } from './permissions';
 import { growingFiles } from './prep';
 import { reader } from './reader/reader';
 import { shadow } from './shadow/shadow';
+import { videoSite } from './videoSite';
 import { reloadWhenBuilt } from './watchPages';
 
 /** They start in this order, and each may rely on those before it. */
@@ -51,6 +52,7 @@ export const families: readonly HostFamily[] = [
   mediaLibrary,
   shadow,
   reader,
+  videoSite,
   application,
   menu,
   {

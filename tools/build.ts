@@ -1,7 +1,8 @@
 // Builds the host, the page scripts and the pages into dist/.
 import { cpSync, existsSync, mkdirSync } from 'node:fs';
+import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { type BuildOptions, build as bundle } from 'esbuild';
+import { type BuildOptions, build as bundle, type Plugin } from 'esbuild';
 import { build as buildPages } from 'vite';
 import { deploymentDefines } from './deployment';
 import { pagesConfig } from './viteConfig';
@@ -58,15 +59,41 @@ async function buildThreads() {
   await bundle({ ...node, entryPoints: THREADS, outdir: 'dist/main/threads' });
 }
 
+/**
+ * `./x?in-page` is all of x in one function without imports: as text it may be sent into the page of
+ * a site, among its own scripts.
+ */
+const inPage: Plugin = {
+  name: 'in-page',
+  setup({ onResolve, onLoad }) {
+    onResolve({ filter: /\?in-page$/ }, ({ path, resolveDir }) => ({
+      path: join(resolveDir, path.replace(/\?in-page$/, '')),
+      namespace: 'in-page',
+    }));
+    onLoad({ filter: /^/, namespace: 'in-page' }, async ({ path }) => {
+      const { outputFiles } = await bundle({
+        ...shared,
+        entryPoints: [path],
+        write: false,
+        sourcemap: false,
+        format: 'iife',
+        target: 'chrome140',
+      });
+      return { contents: `export default function () { ${outputFiles[0]?.text} }` };
+    });
+  },
+};
+
 async function buildPageScripts() {
   await bundle({
     ...shared,
-    entryPoints: { app: 'page-scripts/app.ts' },
+    entryPoints: { app: 'page-scripts/app.ts', videoSite: 'page-scripts/videoSite.ts' },
     outdir: 'dist/main/page-scripts',
     platform: 'browser',
     format: 'cjs',
     target: 'chrome140',
     external: ['electron'],
+    plugins: [inPage],
   });
 }
 

@@ -20,7 +20,16 @@ const ROOMS: readonly Room[] = [
   { files: 'main/', may: ['main/', 'src/'], never: /^react/ },
   {
     files: 'page-scripts/',
-    may: ['page-scripts/', 'src/bridge/', 'src/core/', 'src/adapters/', 'src/ui/', 'src/i18n/'],
+    may: [
+      'page-scripts/',
+      'src/bridge/',
+      'src/core/',
+      'src/adapters/',
+      'src/features/',
+      'src/state/',
+      'src/ui/',
+      'src/i18n/',
+    ],
     never: /^node:|^react/,
   },
   { files: 'pages/background/', may: ['pages/background/', 'src/'], never: NODE },

@@ -17,3 +17,12 @@ export const web = {
   onEvent: event<[event: WebEvent]>('web:event'),
   onNav: event<[nav: WebNav]>('web:nav'),
 };
+
+/** What the script in the view has. The host trusts it no more than the site itself. */
+export const webView = {
+  report: send<[event: WebEvent]>('web:event'),
+  onCommand: event<[command: WebCommand]>('web:cmd'),
+};
+
+/** Questions of that script, which waits for the answer. */
+export const WEB_QUESTIONS = { prefs: 'web:prefs', adblock: 'web:adblock' } as const;

@@ -54,6 +54,7 @@ function readEvents(text: string): readonly unknown[] {
   } catch (error) {
     throw failure(error);
   }
+  // no-i18n: for the log
   if (!isRecord(file) || !Array.isArray(file.events)) throw failure('缺少 events 数组');
   return file.events;
 }

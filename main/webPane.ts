@@ -1,0 +1,371 @@
+// The view of the video site: a stranger's page inside the application window.
+import { type BrowserWindow, type Session, session, WebContentsView } from 'electron';
+import { web as channels, WEB_QUESTIONS, webView } from '../src/bridge/channels/web';
+import {
+  DEFAULT_WEB_PREFS,
+  parseWebEvent,
+  readStageRect,
+  readWebPrefs,
+  type StageRect,
+  type WebCommand,
+  type WebEvent,
+  type WebNav,
+} from '../src/features/youtube/protocol';
+import { HOME, WATCH_CSS } from '../src/features/youtube/site';
+import { isRecord } from '../src/state/checks';
+import type { Adblock } from './adblock';
+import { type HostIpc, hearSend, tellPage } from './hostChannels';
+import type { ChannelSender } from './ipcGuard';
+import {
+  browsable,
+  createOutsideGate,
+  externalUrl,
+  plainWatchUrl,
+  playerPermission,
+  watchIdOf,
+  webAllowed,
+  youtubeUrl,
+} from './webGuard';
+
+const PARTITION = 'persist:web';
+/** A load that another load replaced. */
+const ERR_ABORTED = -3;
+/** A view that is put away goes on this long, since it may only move to another place. */
+const HUSH_MS = 300;
+/** Moving the mouse and scrolling are no wishes. */
+const GESTURES: readonly string[] = ['mouseDown', 'rawKeyDown', 'keyDown'];
+/** Keys whose names differ between what the view reports and what a page is sent. */
+const KEY_NAMES: Readonly<Record<string, string>> = {
+  ' ': 'Space',
+  ArrowLeft: 'Left',
+  ArrowRight: 'Right',
+  ArrowUp: 'Up',
+  ArrowDown: 'Down',
+};
+
+export interface WebPane {
+  /** Where the site keeps its cookies and its storage. */
+  readonly session: Session;
+  /** Opens the channels and closes the session to everything the site must not do. */
+  register(ipc: HostIpc): void;
+  /** The next page that is opened gets a new view. */
+  close(): void;
+}
+
+interface Navigation {
+  readonly isMainFrame: boolean;
+  readonly isSameDocument: boolean;
+}
+
+export interface WebPaneDeps {
+  /** The application window. */
+  readonly window: () => BrowserWindow | null;
+  /** Runs in every page of the view. */
+  readonly viewScript: string;
+  readonly mute: boolean;
+  readonly openExternal: (address: string) => void;
+  readonly adblock: Pick<Adblock, 'install' | 'cosmetics'> | null;
+}
+
+export function createWebPane(deps: WebPaneDeps): WebPane {
+  const { window } = deps;
+  const ownSession = session.fromPartition(PARTITION);
+  const gate = createOutsideGate();
+  let view: WebContentsView | null = null;
+  let rect: StageRect | null = null;
+  let prefs = DEFAULT_WEB_PREFS;
+  let isFull = false;
+  let failed = false;
+  /** The view still shows the page before it. */
+  let failedUrl: string | null = null;
+  let hushTimer: NodeJS.Timeout | undefined;
+  /** Counts the documents: what was begun for one must not end in the next. */
+  let document = 0;
+  let watchStyle: 'none' | 'pending' | { readonly key: string } = 'none';
+
+  const command = (wish: WebCommand) => view?.webContents.send(channels.command.name, wish);
+
+  function openOutside(address: string): void {
+    const outside = externalUrl(address);
+    if (outside && gate.pass()) deps.openExternal(outside);
+    else console.warn('[Tessaline] 内置页面要打开的地址拦下了');
+  }
+
+  /** The last page before this one that is no video; -1 when there is none. */
+  function placeToGoBack(): number {
+    const history = view?.webContents.navigationHistory;
+    if (!history) return -1;
+    const before = history.getAllEntries().slice(0, Math.max(0, history.getActiveIndex()));
+    return before.findLastIndex(({ url }) => browsable(url));
+  }
+
+  function tellNav(): void {
+    const page = view?.webContents;
+    if (!page) return;
+    const url = (failed && failedUrl) || page.getURL();
+    const canBack = placeToGoBack() >= 0;
+    const nav: WebNav = { url, watchId: watchIdOf(url), title: page.getTitle(), failed, canBack };
+    tellPage(window()?.webContents, channels.onNav, nav);
+  }
+
+  function fail(address: string | null): void {
+    failed = true;
+    failedUrl = address;
+    tellNav();
+  }
+
+  function open(address: string): void {
+    if (!webAllowed(address)) {
+      console.warn('[Tessaline] 内置页面不打开这个地址');
+      return;
+    }
+    failed = false;
+    view ??= createView();
+    // A failed load has an event of its own.
+    view?.webContents.loadURL(address).catch(() => {});
+  }
+
+  function goBackOr(otherwise: () => void): void {
+    const place = placeToGoBack();
+    if (place >= 0) view?.webContents.navigationHistory.goToIndex(place);
+    else otherwise();
+  }
+
+  function openPlainWatch(): void {
+    const plain = plainWatchUrl(view?.webContents.getURL() ?? '');
+    if (plain) open(plain);
+  }
+
+  function hush(isGone: boolean): void {
+    view?.webContents.setAudioMuted(deps.mute || isGone);
+    clearTimeout(hushTimer);
+    if (isGone) hushTimer = setTimeout(() => command({ type: 'hush' }), HUSH_MS);
+  }
+
+  function placeView(): void {
+    const main = window();
+    if (!view || !main) return;
+    const [width = 0, height = 0] = main.getContentSize();
+    const box = isFull ? { x: 0, y: 0, width, height } : rect;
+    view.setVisible(box !== null && (isFull || rect?.covered === false));
+    hush(box === null);
+    if (!box) return;
+    view.setBounds({
+      x: Math.round(box.x),
+      y: Math.round(box.y),
+      width: Math.round(box.width),
+      height: Math.round(box.height),
+    });
+  }
+
+  /** Watch pages, and no others, show nothing but their player. */
+  async function restyle(): Promise<void> {
+    const page = view?.webContents;
+    if (!page) return;
+    const isWatch = watchIdOf(page.getURL()) !== null;
+    if (!isWatch && typeof watchStyle === 'object') {
+      const { key } = watchStyle;
+      watchStyle = 'none';
+      await page.removeInsertedCSS(key).catch(() => {});
+    }
+    if (!isWatch || watchStyle !== 'none') return;
+    watchStyle = 'pending';
+    const styled = document;
+    const key = await page.insertCSS(WATCH_CSS).catch(() => null);
+    if (styled !== document) {
+      if (key !== null) await page.removeInsertedCSS(key).catch(() => {});
+      return;
+    }
+    watchStyle = key === null ? 'none' : { key };
+    if (key === null) return;
+    // The player measures itself anew.
+    command({ type: 'resize' });
+    // Meanwhile the page may have left the video.
+    await restyle();
+  }
+
+  function createView(): WebContentsView | null {
+    const main = window();
+    if (!main) return null;
+    const made = new WebContentsView({
+      webPreferences: {
+        partition: PARTITION,
+        preload: deps.viewScript,
+        sandbox: true,
+        contextIsolation: true,
+        nodeIntegration: false,
+        autoplayPolicy: 'no-user-gesture-required',
+        backgroundThrottling: false,
+      },
+    });
+    made.setBackgroundColor('#000000');
+    made.setVisible(false);
+    main.contentView.addChildView(made);
+    view = made;
+    guardPage(made);
+    followPage(made);
+    forwardKeys(made);
+    main.webContents.on('did-start-navigation', closeOnReload);
+    placeView();
+    return made;
+  }
+
+  /** Keeps the page on the site. */
+  function guardPage({ webContents: page }: WebContentsView): void {
+    page.on('input-event', (_event, { type }) => {
+      if (GESTURES.includes(type)) gate.input();
+    });
+    page.setWindowOpenHandler(({ url }) => {
+      openOutside(url);
+      return { action: 'deny' };
+    });
+    page.on('will-navigate', (event) => {
+      if (webAllowed(event.url)) return;
+      event.preventDefault();
+      openOutside(event.url);
+    });
+    page.on('will-redirect', (event) => {
+      if (!event.isMainFrame || webAllowed(event.url)) return;
+      event.preventDefault();
+      openOutside(event.url);
+    });
+  }
+
+  function followPage(made: WebContentsView): void {
+    const { webContents: page } = made;
+    page.on('did-navigate', () => {
+      document += 1;
+      watchStyle = 'none';
+      failed = false;
+      tellNav();
+      openPlainWatch();
+    });
+    page.on('did-navigate-in-page', (_event, _url, isMainFrame) => {
+      if (!isMainFrame) return;
+      tellNav();
+      void restyle();
+      openPlainWatch();
+    });
+    page.on('page-title-updated', tellNav);
+    page.on('did-fail-load', (_event, code, _description, url, isMainFrame) => {
+      if (isMainFrame && code !== ERR_ABORTED) fail(url);
+    });
+    page.on('dom-ready', () => void restyle());
+    page.on('render-process-gone', (_event, { reason }) => {
+      console.warn('[Tessaline] 内置页面没了：', reason);
+      fail(null);
+    });
+    const setFull = (isOn: boolean) => () => {
+      isFull = isOn;
+      placeView();
+    };
+    page.on('enter-html-full-screen', setFull(true));
+    page.on('leave-html-full-screen', setFull(false));
+  }
+
+  /** On the study page every plain key acts on the study, not on the site's player. */
+  function forwardKeys({ webContents: page }: WebContentsView): void {
+    page.on('before-input-event', (event, input) => {
+      const { type, key, shift, isAutoRepeat } = input;
+      const isPlain = !input.meta && !input.control && !input.alt;
+      page.setIgnoreMenuShortcuts(isPlain);
+      const app = window()?.webContents;
+      if (!app || !rect?.study || isFull || !isPlain || type !== 'keyDown' || key === 'Tab') return;
+      event.preventDefault();
+      app.focus();
+      const keyCode = KEY_NAMES[key] ?? key;
+      const modifiers = [
+        ...(shift ? (['shift'] as const) : []),
+        ...(isAutoRepeat ? (['isautorepeat'] as const) : []),
+      ];
+      for (const kind of ['keyDown', 'char', 'keyUp'] as const) {
+        app.sendInputEvent({ type: kind, keyCode, modifiers });
+      }
+    });
+  }
+
+  /** Nobody would speak for a view that the interface before has opened. */
+  function closeOnReload({ isMainFrame, isSameDocument }: Navigation): void {
+    if (isMainFrame && !isSameDocument) close();
+  }
+
+  function close(): void {
+    clearTimeout(hushTimer);
+    window()?.webContents.off('did-start-navigation', closeOnReload);
+    const closed = view;
+    view = null;
+    watchStyle = 'none';
+    isFull = false;
+    if (!closed) return;
+    window()?.contentView.removeChildView(closed);
+    if (!closed.webContents.isDestroyed()) closed.webContents.close();
+  }
+
+  const isView = ({ sender, senderFrame }: ChannelSender) =>
+    view !== null && sender === view.webContents && senderFrame === sender.mainFrame;
+
+  function closeSession(): void {
+    const isGranted = (permission: string, address: string) =>
+      playerPermission(permission, address) && !(permission === 'fullscreen' && rect?.study);
+    ownSession.setPermissionRequestHandler((_page, permission, answer, { requestingUrl }) =>
+      answer(isGranted(permission, requestingUrl)),
+    );
+    ownSession.setPermissionCheckHandler((_page, permission, origin) =>
+      isGranted(permission, origin),
+    );
+    ownSession.on('will-download', (event) => event.preventDefault());
+    deps.adblock?.install(ownSession);
+  }
+
+  return {
+    session: ownSession,
+    register(ipc) {
+      closeSession();
+      const readText = ([text]: readonly unknown[]): [string] | null =>
+        typeof text === 'string' ? [text] : null;
+      const readRect = ([value]: readonly unknown[]): [StageRect | null] => [readStageRect(value)];
+      const readCommand = ([wish]: readonly unknown[]): [WebCommand] | null =>
+        isRecord(wish) && typeof wish.type === 'string' ? [wish as unknown as WebCommand] : null;
+      const readEvent = ([raw]: readonly unknown[]): [WebEvent] | null => {
+        const event = parseWebEvent(raw);
+        return event && [event];
+      };
+
+      hearSend(ipc, channels.open, { read: readText }, ([address]) => open(address));
+      hearSend(ipc, channels.home, {}, () => {
+        const page = view?.webContents;
+        if (!page?.getURL() || failed) open(HOME);
+        else if (youtubeUrl(page.getURL())) tellNav();
+        else goBackOr(() => open(HOME));
+      });
+      hearSend(ipc, channels.leave, {}, () => {
+        command({ type: 'pause' });
+        goBackOr(() => open(HOME));
+      });
+      hearSend(ipc, channels.back, {}, () => goBackOr(() => {}));
+      hearSend(ipc, channels.stage, { read: readRect }, ([place]) => {
+        rect = place;
+        placeView();
+        void restyle();
+      });
+      hearSend(ipc, channels.command, { read: readCommand }, ([wish]) => {
+        if (wish.type === 'prefs' || wish.type === 'reload') {
+          prefs = readWebPrefs(wish.prefs) ?? prefs;
+        }
+        command(wish);
+      });
+      hearSend(ipc, webView.report, { accepts: isView, read: readEvent }, ([event]) =>
+        tellPage(window()?.webContents, channels.onEvent, event),
+      );
+      // The view waits for these two.
+      ipc.on(WEB_QUESTIONS.prefs, (event) => {
+        event.returnValue = isView(event) ? prefs : null;
+      });
+      ipc.on(WEB_QUESTIONS.adblock, (event, address: unknown) => {
+        const isKnown = isView(event) && typeof address === 'string';
+        event.returnValue = isKnown ? (deps.adblock?.cosmetics(address) ?? null) : null;
+      });
+    },
+    close,
+  };
+}

@@ -1,0 +1,69 @@
+import type { CaptionMessage, CsCommand } from '../../bridge/protocol';
+import type { CaptionCache } from './captionCache';
+
+export class CaptionError extends Error {
+  /** Of the HTTP answer; 0 when there was none. */
+  readonly status: number;
+  constructor(message: string, status: number) {
+    super(message);
+    this.status = status;
+  }
+}
+
+/** One caption file of a video. */
+export interface CaptionFile {
+  readonly videoId: string;
+  readonly lang: string;
+  readonly asr: boolean;
+  /** Translated by the site into this language. */
+  readonly tlang: string | null;
+}
+
+export interface CaptionRequests {
+  /** Fails with a `CaptionError`. */
+  fetch(file: CaptionFile): Promise<string>;
+  settle(message: CaptionMessage): void;
+}
+
+/** Captions come through the hook, which has the site's cookies and its player. */
+export function createCaptionRequests(deps: {
+  readonly post: (command: CsCommand) => void;
+  readonly cache: CaptionCache;
+  readonly timeoutMs: number;
+}): CaptionRequests {
+  const { post, cache, timeoutMs } = deps;
+  const waiting = new Map<number, (message: CaptionMessage) => void>();
+  let lastId = 0;
+
+  const request = (file: CaptionFile): Promise<string> =>
+    new Promise((resolve, reject) => {
+      lastId += 1;
+      const requestId = lastId;
+      const timer = setTimeout(() => {
+        waiting.delete(requestId);
+        reject(new CaptionError('等待字幕超时', 0));
+      }, timeoutMs);
+      waiting.set(requestId, ({ text, error, status }) => {
+        clearTimeout(timer);
+        if (text !== null) resolve(text);
+        else reject(new CaptionError(error || '字幕下载失败', status));
+      });
+      post({ type: 'FETCH_CAPTION', requestId, ...file });
+    });
+
+  return {
+    async fetch(file) {
+      const { videoId, lang, asr, tlang } = file;
+      const key = [videoId, lang, asr ? 'asr' : '', tlang ?? ''].join('|');
+      const known = cache.read(key);
+      if (known !== null) return known;
+      const text = await request(file);
+      cache.write(key, text);
+      return text;
+    },
+    settle(message) {
+      waiting.get(message.requestId)?.(message);
+      waiting.delete(message.requestId);
+    },
+  };
+}
