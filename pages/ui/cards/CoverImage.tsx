@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { currentStudyLangProps } from '../kit';
+import { clothOf, currentStudyLangProps } from '../kit';
 import styles from './CoverImage.module.css';
 
 interface CoverImageProps {
@@ -26,7 +26,12 @@ export function CoverImage({ src, title, isRound, className = '', children }: Co
           onError={() => setIsBroken(true)}
         />
       ) : (
-        <span aria-hidden="true" {...currentStudyLangProps()} className={styles.letter}>
+        <span
+          aria-hidden="true"
+          {...currentStudyLangProps()}
+          className={styles.letter}
+          style={{ background: clothOf(title) }}
+        >
           {[...title][0]}
         </span>
       )}

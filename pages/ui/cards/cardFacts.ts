@@ -2,14 +2,17 @@ import { createContext, useContext, useEffect, useState, useSyncExternalStore } 
 import type { Bridge } from '../../../src/bridge/channels';
 import type { Hsl } from '../../../src/reader/records';
 import { createSerialQueue } from '../../../src/state/serialQueue';
+import { clothOf } from '../kit';
 import { analyseInSteps } from './analyseInSteps';
 import { type BatchLoader, createBatchLoader } from './batchLoader';
-import { colorOfName, tintOf } from './coverTint';
+import { tintOf } from './coverTint';
+import type { LastQuotes } from './quotes';
 
 /** What cards learn about their covers and episodes, once in the life of the page. */
 export interface CardFacts {
   readonly colors: BatchLoader<Hsl>;
   readonly points: PointCounts;
+  readonly lastQuotes: LastQuotes;
 }
 
 interface PointCounts {
@@ -26,6 +29,7 @@ export const createCardFacts = (
     return new Map(colors.flatMap(([url, color]) => (color ? [[url, color]] : [])));
   }),
   points: createPointCounts(reader),
+  lastQuotes: { current: null },
 });
 
 function createPointCounts(reader: Pick<Bridge['reader'], 'transcriptLines'>): PointCounts {
@@ -61,7 +65,7 @@ const nothing = () => () => undefined;
 
 /**
  * The ground of a card in the colour of its cover, for light and dark alike. Where there is no cover,
- * it has a colour that goes with its name.
+ * it goes with the one that is bound in cloth instead.
  */
 export function useCardTint(image: string | null | undefined, name: string): string | undefined {
   const colors = useContext(CardFactsContext)?.colors;
@@ -71,8 +75,10 @@ export function useCardTint(image: string | null | undefined, name: string): str
   useEffect(() => {
     if (image) colors?.request([image]);
   }, [colors, image]);
-  const color = known === null ? colorOfName(name) : known;
-  return color ? `light-dark(${tintOf(color, 'light')}, ${tintOf(color, 'dark')})` : undefined;
+  if (known === undefined) return undefined;
+  if (known) return `light-dark(${tintOf(known, 'light')}, ${tintOf(known, 'dark')})`;
+  const cloth = clothOf(name);
+  return `light-dark(hsl(from ${cloth} h 30 90), hsl(from ${cloth} h 24 23))`;
 }
 
 /** Cards that only pass by start nothing. */

@@ -18,22 +18,6 @@ export function hexOf({ h, s, l }: Hsl): string {
   return `#${channel(0)}${channel(8)}${channel(4)}`;
 }
 
-/** Quiet colours that lie far apart, also as grounds of cards. */
-const OF_NAMES: readonly Hsl[] = [8, 38, 92, 165, 210, 262, 330].map((h) => ({
-  h,
-  s: 0.3,
-  l: 0.4,
-}));
-
-/** The same name always has the same one. */
-export function colorOfName(name: string): Hsl {
-  const sum = [...name].reduce(
-    (before, letter) => (before * 31 + (letter.codePointAt(0) ?? 0)) % 65_521,
-    7,
-  );
-  return OF_NAMES[sum % OF_NAMES.length] as Hsl;
-}
-
 const GREY = 0.08;
 
 /** A cover's colour, so pale or so dark that text can be read on it. */

@@ -1,17 +1,13 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useContext, useEffect, useMemo, useState } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { ReaderItem } from '../../../src/reader/records';
-import { annotateSavedLines, type LineAnnotations } from '../../../src/text/annotation';
+import { annotateSavedLines } from '../../../src/text/annotation';
+import { CardFactsContext } from './cardFacts';
+import type { Quotes } from './quotes';
 
 const MOST_EPISODES = 200;
 /** Cards are drawn without quotes when these take longer. */
 const PATIENCE_MS = 120;
-
-interface Quotes {
-  /** By item key. Null for the moment until they are known: cards with them are built differently. */
-  readonly quotes: Readonly<Record<string, string>> | null;
-  readonly book: LineAnnotations | null;
-}
 
 const NONE = {};
 
@@ -21,7 +17,7 @@ export function useQuotes(
   items: readonly ReaderItem[],
   langOf: (sourceKey: string) => string,
 ): Quotes {
-  const [known, setKnown] = useState<Quotes>({ quotes: null, book: null });
+  const last = useContext(CardFactsContext)?.lastQuotes;
   const prepared = useMemo(
     () =>
       items
@@ -30,6 +26,9 @@ export function useQuotes(
         .map(({ key, sourceKey }) => `${langOf(sourceKey)} ${key}`)
         .join('\n'),
     [items, langOf],
+  );
+  const [known, setKnown] = useState<Quotes>(() =>
+    last?.current?.episodes === prepared ? last.current : { quotes: null, book: null },
   );
   useEffect(() => {
     if (!prepared) return undefined;
@@ -48,13 +47,15 @@ export function useQuotes(
       setKnown(({ book }) => ({ quotes, book }));
       const lines = episodes.map(({ key, lang }) => ({ id: key, text: quotes[key], lang }));
       const book = await annotateSavedLines(lines).catch(() => null);
-      if (isWanted) setKnown({ quotes, book });
+      if (!isWanted) return;
+      setKnown({ quotes, book });
+      if (last) last.current = { quotes, book, episodes: prepared };
     }
     load().catch((error) => console.warn('[Tessaline] 卡片的句子没取到：', error));
     return () => {
       isWanted = false;
       clearTimeout(timer);
     };
-  }, [reader, prepared]);
+  }, [reader, prepared, last]);
   return prepared ? known : { quotes: NONE, book: null };
 }

@@ -64,7 +64,7 @@ export function HomeFeed(props: HomeFeedProps) {
   const show = (next: Partial<typeof place>) => {
     memory.current = newFeedPlace(next.scope ?? scope, next.kind ?? kind);
     setPlace(memory.current);
-    props.onScope();
+    if (next.scope) props.onScope();
   };
 
   const [feedPrefs] = useState(createFeedPrefs);
