@@ -38,7 +38,7 @@ export function AboutGroup() {
         />
       </SettingsBlock>
       <SettingsBlock>
-        <SettingsRow icon="info" label="版本" value={<span data-no-i18n="">{version}</span>} />
+        <SettingsRow icon="info" label="版本" value={version} />
       </SettingsBlock>
     </>
   );

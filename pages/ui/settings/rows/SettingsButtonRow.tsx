@@ -30,7 +30,7 @@ export const SettingsButtonRow = (props: SettingsButtonRowProps) => (
   >
     <span className={styles.head}>
       <Icon name={props.icon} size={16} />
-      <span className={styles.label}>{props.label}</span>
+      <span className={styles.name}>{props.label}</span>
       {props.value && <span className={styles.value}>{props.value}</span>}
     </span>
     {props.end && <Icon name={props.end} size={16} />}

@@ -40,10 +40,10 @@ export function SettingsRow(props: SettingsRowProps) {
     >
       <div className={styles.head}>
         {icon && <Icon name={icon} size={16} />}
-        <span role={isNews ? 'status' : undefined} className={styles.label}>
-          {label}
+        <span className={styles.name}>
+          <span role={isNews ? 'status' : undefined}>{label}</span>
+          {help && <HelpMark label={help.question} text={help.text} />}
         </span>
-        {help && <HelpMark label={help.question} text={help.text} />}
         {value !== undefined && <span className={styles.value}>{value}</span>}
       </div>
       {children && <div className={styles.control}>{children}</div>}
