@@ -94,6 +94,7 @@ export function SettingsPage({ panel, onLogin }: SettingsPageProps) {
             title={title}
             aria-label={title}
             aria-current={id === group?.id || undefined}
+            data-group={id}
             onClick={() => open(id)}
           >
             <Icon name={icon} size={18} />

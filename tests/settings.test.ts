@@ -1,0 +1,83 @@
+// Settings are found, changed with the keyboard, kept, and taken back.
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { afterAll, expect, onTestFinished, test } from 'vitest';
+import { settingsIndexFor } from '../pages/ui/settings/search/settingsIndex';
+import { launchApp } from './support/launchApp';
+
+const folder = mkdtempSync(join(tmpdir(), 'tessaline-settings-'));
+afterAll(() => rmSync(folder, { recursive: true, force: true, maxRetries: 20 }));
+
+async function start() {
+  const app = await launchApp({
+    userData: join(folder, 'data'),
+    env: {
+      TESSALINE_DEV_SKIP_LOGIN: '1',
+      TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
+    },
+  });
+  onTestFinished(async () => void (await app.close()));
+  const page = await app.page('app');
+  await page.keyboard.press('Control+,');
+  return { app, page, settings: page.getByRole('complementary', { name: '设置' }) };
+}
+
+const readingSize = (page: Page) =>
+  page.evaluate(() => document.documentElement.style.getPropertyValue('--read-size'));
+
+test('every row is where the search says', async () => {
+  const { settings } = await start();
+  const wanted = new Map<string, Set<string>>();
+  for (const { group, target } of settingsIndexFor('mac')) {
+    wanted.set(group, (wanted.get(group) ?? new Set()).add(target));
+  }
+  const groups = settings.getByRole('navigation').getByRole('button');
+  for (const button of await groups.all()) {
+    await button.click();
+    const group = (await button.getAttribute('data-group')) ?? '';
+    for (const target of wanted.get(group) ?? []) {
+      await settings.locator(`[data-setting="${target}"]`).waitFor({ state: 'attached' });
+    }
+  }
+});
+
+test('a setting is found, changed, kept over a restart and taken back with its group', async () => {
+  const first = await start();
+  await first.settings.getByRole('textbox', { name: '搜索设置' }).fill('font size');
+  await first.settings.getByRole('button', { name: '日文字号' }).press('Enter');
+  await first.settings.getByRole('slider', { name: '日文字号' }).press('ArrowLeft');
+  await expect.poll(() => readingSize(first.page)).toBe('24px');
+  await first.settings.getByRole('radio', { name: '遮住' }).press('Space');
+  await first.settings.getByText('点一下看中文').waitFor();
+  await first.app.close();
+
+  const second = await start();
+  await expect.poll(() => readingSize(second.page)).toBe('24px');
+  await second.settings.getByRole('button', { name: '读', exact: true }).press('Enter');
+  await second.settings.getByText('点一下看中文').waitFor();
+  await second.settings.getByRole('button', { name: '恢复默认' }).press('Enter');
+  await expect.poll(() => readingSize(second.page)).toBe('30px');
+  await expect
+    .poll(() => second.settings.getByRole('radio', { name: '一直显示' }).isChecked())
+    .toBe(true);
+  await expect
+    .poll(() => second.settings.getByRole('button', { name: '恢复默认' }).count())
+    .toBe(0);
+});
+
+test('an export that fails after one that went well says so', async () => {
+  const { app, settings } = await start();
+  const row = settings.getByRole('button', { name: /^导出本机数据/ });
+  const file = join(folder, 'data.json');
+  await app.control('answerNextDialog', [file]);
+  await row.press('Enter');
+  await settings.getByText('导出好了').waitFor();
+  expect(JSON.parse(readFileSync(file, 'utf8'))).toMatchObject({ lines: [], words: [] });
+
+  await app.control('answerNextDialog', [join(folder, 'missing', 'data.json')]);
+  await row.press('Enter');
+  await settings.getByText('没导出成功，再试一次').waitFor();
+  expect(await settings.getByText('导出好了').count()).toBe(0);
+});
