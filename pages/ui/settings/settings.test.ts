@@ -1,12 +1,25 @@
 import { expect, test } from 'vitest';
+import { convertText, loadLocale } from '../../../src/i18n';
 import { DEFAULT_SETTINGS } from '../../../src/settings/settings';
 import { TRANSCRIBE_DEFAULTS } from '../../../src/transcription/transcribeSettings';
 import { defaultAppearance, parseFloatSettings } from '../stores/appearance';
 import { defaultsToRestore, type ResetSnapshot } from './resets/defaultsToRestore';
 import { searchSettings } from './search/searchSettings';
-import { settingsIndex } from './search/settingsIndex';
 
-const titles = new Map(settingsIndex.map(({ group }) => [group as string, '']));
+const TITLES = new Map([
+  ...([
+    ['general', '通用'],
+    ['read', '读'],
+    ['subtitles', '字幕'],
+    ['play', '播放'],
+  ] as const),
+  ...([
+    ['save', '收藏和快捷键'],
+    ['transcribe', '转写'],
+    ['video', '视频'],
+    ['about', '关于'],
+  ] as const),
+]);
 
 test.each([
   { query: '  字号 ', studyLang: 'ja', platform: 'mac', finds: ['readSize'] },
@@ -19,8 +32,52 @@ test.each([
 ] as const)('"$query" finds its rows for someone who studies $studyLang on $platform', (search) => {
   const { query, studyLang, platform, finds } = search;
   const convert = (text: string) => text.replace('原文', 'Original ');
-  const hits = searchSettings(query, { studyLang, platform, titles, convert });
+  const hits = searchSettings(query, { studyLang, platform, titles: TITLES, convert });
   expect(hits.map(({ target }) => target)).toEqual(finds);
+});
+
+// As people ask for them.
+test.each([
+  ['字体大小', 'readSize'],
+  ['换语言', 'uiLang'],
+  ['谷歌翻译', 'mt'],
+  ['朗读', 'cvVoice'],
+  ['声音', 'cvVoice'],
+  ['清理缓存', 'cacheToken'],
+  ['备份', 'exportData'],
+  ['磁盘空间', 'storage'],
+  ['重置', 'resetAll'],
+  ['单词卡片', 'ankiExport'],
+  ['电池', 'powerOnly'],
+  ['自动下载', 'autoPrep'],
+  ['假名', 'furigana'],
+  ['倍速', 'speed'],
+  ['循环播放', 'repeat'],
+  ['字幕颜色', 'floatBg'],
+  ['帮助', 'feedback'],
+  ['text size', 'readSize'],
+  ['language', 'uiLang'],
+  ['translation', 'mt'],
+  ['voice', 'cvVoice'],
+  ['clear cache', 'cacheToken'],
+  ['disk space', 'storage'],
+  ['flashcards', 'ankiExport'],
+  ['reset', 'resetAll'],
+  ['battery', 'powerOnly'],
+  ['auto download', 'autoPrep'],
+  ['offline model', 'transcribeModel'],
+  ['subtitle size', 'fontVw'],
+  ['playback speed', 'speed'],
+  ['loop', 'repeat'],
+  ['hide translation', 'zhMode'],
+  ['contact support', 'feedback'],
+  ['tabs', 'panelTabs'],
+  ['version', 'version'],
+])('whoever types "%s" finds "%s"', async (query, target) => {
+  await loadLocale('en');
+  const convert = (text: string) => convertText('en', text);
+  const hits = searchSettings(query, { studyLang: 'ja', platform: 'mac', titles: TITLES, convert });
+  expect(hits.map((hit) => hit.target)).toContain(target);
 });
 
 const UNTOUCHED: ResetSnapshot = {

@@ -38,7 +38,7 @@ export function AboutGroup() {
         />
       </SettingsBlock>
       <SettingsBlock>
-        <SettingsRow icon="info" label="版本" value={version} />
+        <SettingsRow icon="info" label="版本" mark="version" value={version} />
       </SettingsBlock>
     </>
   );

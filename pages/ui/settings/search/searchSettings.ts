@@ -1,6 +1,7 @@
 import { localize } from '../../../../src/i18n';
 import { type DesktopPlatform, desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { isJapanese } from '../../../../src/settings/langPacks';
+import { everydayWords } from './everydayWords';
 import { type SettingsIndexItem, settingsIndexFor, settingsItemLabel } from './settingsIndex';
 
 interface SearchOptions {
@@ -19,14 +20,17 @@ export function searchSettings(
 ): readonly SettingsIndexItem[] {
   const wanted = query.trim().toLowerCase();
   if (!wanted) return [];
-  const isFound = (text: string) =>
-    text.toLowerCase().includes(wanted) || convert(text).toLowerCase().includes(wanted);
+  const words = wanted.split(/\s+/);
   return settingsIndexFor(platform).filter((item) => {
     const title = titles.get(item.group);
     if (title === undefined || (item.jaOnly && !isJapanese(studyLang))) return false;
     const { section = '', keywords = [] } = item;
-    return [settingsItemLabel(item, studyLang, platform), title, section, ...keywords].some(
-      isFound,
-    );
+    const label = settingsItemLabel(item, studyLang, platform);
+    const about = [label, title, section, ...keywords]
+      .flatMap((text) => [text, convert(text)])
+      .concat(everydayWords[item.target] ?? '')
+      .map((text) => text.toLowerCase());
+    // The words of a phrase may come from several of them, in any order.
+    return words.every((word) => about.some((text) => text.includes(word)));
   });
 }

@@ -165,6 +165,7 @@ export const settingsIndex: readonly SettingsIndexItem[] = [
   about('反馈', 'feedback', 'bug report help contact'),
   about('隐私', 'privacy'),
   about('第三方声明', 'notices', 'credits licenses'),
+  about('版本', 'version'),
   about('检查更新', 'update', '版本', '重启更新'),
 ];
 
