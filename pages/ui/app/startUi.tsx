@@ -184,7 +184,7 @@ export function startUi(bridge: Bridge): void {
   startMenu(bridge, {
     ...{ navigation, subscriptions, subscribing, appearance, saveSettings, shelf, search },
     ...{ sidebar, topBar, openAccount, media },
-    openSettings: () => settingsPanel.toggle('general'),
+    openSettings: () => settingsPanel.open('general'),
     study: { store, host },
     isCovered: () => accountScreens.get().wall,
     tell: notice.set,

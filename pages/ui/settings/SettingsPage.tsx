@@ -1,6 +1,14 @@
 import { useEffect, useRef, useState } from 'react';
 import { AccountGroup, accountInitial, SyncChip } from '../account';
-import { Button, Icon, IconButton, TextField, useEscape, useObservable } from '../kit';
+import {
+  Button,
+  ErrorBoundary,
+  Icon,
+  IconButton,
+  TextField,
+  useEscape,
+  useObservable,
+} from '../kit';
 import { type SettingsGroup, type SettingsPlace, settingsGroups } from './groups';
 import { useReset } from './resets/useReset';
 import { SettingsNote } from './rows';
@@ -83,7 +91,7 @@ export function SettingsPage({ panel, onLogin }: SettingsPageProps) {
             }}
           />
         ) : (
-          content
+          <ErrorBoundary resetKey={place}>{content}</ErrorBoundary>
         )}
       </div>
       <nav aria-label="设置分组" className={styles.rail}>

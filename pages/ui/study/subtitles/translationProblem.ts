@@ -1,5 +1,5 @@
 import { mtFailureText } from '../../../../src/translation';
-import type { StudyState } from '../../stores/study';
+import { isSecondaryOff, type StudyState } from '../../stores/study';
 
 export const isDrilled = ({ view, dictation }: StudyState): boolean =>
   dictation !== null || (view?.practice ?? null) !== null;
@@ -7,6 +7,7 @@ export const isDrilled = ({ view, dictation }: StudyState): boolean =>
 /** Why the current line has no translation, where one is expected. */
 export function translationProblem(state: StudyState): string | null {
   const { gate, mono, view, toggles, mtFailed } = state;
-  const isExpected = !gate && !mono && toggles.mt !== false && !isDrilled(state);
+  const isExpected =
+    !gate && !mono && toggles.mt !== false && !isSecondaryOff(state) && !isDrilled(state);
   return isExpected && !view?.secondary ? mtFailureText(mtFailed, view?.primary ?? null) : null;
 }
