@@ -35,9 +35,12 @@ const DIRECT_KEY = /^(?:[\p{L}\p{M}\p{N}'-]|\p{Script=Arabic}{2})$/u;
 const KANA_KEY = /^[a-z'-]$/i;
 
 /** The key as it is typed into a line, or null when it types nothing. */
-export function typedKeyOf({ key }: DrillKey, mode: TypingSession['mode']): string | null {
+export function typedKeyOf({ key, code }: DrillKey, mode: TypingSession['mode']): string | null {
   if (mode === 'direct') return DIRECT_KEY.test(key) ? key : null;
-  return KANA_KEY.test(key) ? key.toLowerCase() : null;
+  if (KANA_KEY.test(key)) return key.toLowerCase();
+  // Kana are typed in Latin letters, which a Russian or Arabic layout doesn't have.
+  const letter = /^\p{L}$/u.test(key) ? code?.match(/^Key([A-Z])$/)?.[1] : undefined;
+  return letter?.toLowerCase() ?? null;
 }
 
 /** What was typed in place of the right unit. */

@@ -1,7 +1,7 @@
 import { type CSSProperties, useRef } from 'react';
 import { Button, fontVwOfFraction, useObservable } from '../../kit';
 import type { StudyHost } from '../../session';
-import type { StudyStore } from '../../stores/study';
+import type { StudyState, StudyStore } from '../../stores/study';
 import { WordCardPlace } from '../../wordCard';
 import { HEAD_HEIGHT } from '../studyLayout';
 import { BarHeightGrip } from './BarHeightGrip';
@@ -15,6 +15,10 @@ import { useFontFit } from './useFontFit';
 
 /** `height`: what the head of the page and the picture have together. */
 const pictureWidth = (height: number) => Math.round(((height - HEAD_HEIGHT) * 16) / 9);
+
+/** Grows in steps, since not every letter needs the text to be fitted anew. */
+const lengthWritten = ({ dictation }: StudyState): number =>
+  dictation?.kind === 'blind' ? Math.floor(dictation.typed.length / 10) : 0;
 
 interface SubtitleAreaProps {
   readonly store: StudyStore;
@@ -59,7 +63,9 @@ export function SubtitleArea({
   const isTyped = useObservable(store, isDrilled);
   const size = isTyped ? readingPx : lineSizeFor(readingPx, height);
   const isShadowing = useObservable(store, ({ shadow }) => shadow !== null);
-  useFontFit(body, size, isMoving, [view, gate, status, problems, display, isShadowing]);
+  const written = useObservable(store, lengthWritten);
+  const shown = [view, gate, status, problems, display, isShadowing, written];
+  useFontFit(body, size, isMoving, shown);
 
   const { subtitleArea, reserve } = display;
   if (!subtitleArea) {
