@@ -11,6 +11,8 @@ export interface Pattern {
   /** The longest literal: a text without it cannot match. */
   readonly anchor: string;
   readonly literalLength: number;
+  /** "不是{s}": little more than its places, so that names and sentences fit it by chance. */
+  readonly isSlight: boolean;
   readonly value: string | PluralValue;
 }
 
@@ -22,11 +24,13 @@ export function compilePattern(key: string, value: string | PluralValue): Patter
   const pieces = key.split(PLACEHOLDER);
   if (pieces.length === 1) return undefined;
   const literals = pieces.filter((_, index) => index % 2 === 0);
+  const fixed = literals.join('');
   return {
     names: pieces.filter((_, index) => index % 2 === 1),
     literals,
     anchor: literals.reduce((longest, part) => (part.length > longest.length ? part : longest), ''),
-    literalLength: literals.reduce((sum, part) => sum + part.length, 0),
+    literalLength: fixed.length,
+    isSlight: /^[\u3400-\u9fff]{1,4}$/.test(fixed),
     value,
   };
 }

@@ -56,7 +56,9 @@ test.each([
   ['退出Tessaline', 'Exit Tessaline'],
   ['3秒前', 'earlier table first'],
   ['不算字幕', 'Not Subtitles'],
-  ['不要说你不是我.srt', '不要说你不是我.srt'], // begins like a row, but is none
+  // Names that begin like a row, or as one.
+  ['不要说你不是我.srt', '不要说你不是我.srt'],
+  ['不算我的错.srt', '不算我的错.srt'],
   ['です、（）', 'です、（）'],
   [`同步没成功：${'a'.repeat(394)}`, `Sync failed: ${'a'.repeat(394)}`],
   [`同步没成功：${'a'.repeat(395)}`, `同步没成功：${'a'.repeat(395)}`], // 401 units

@@ -100,10 +100,16 @@ export function createEnConverter(tables: readonly LocaleTable[], locale = 'en')
     });
   }
 
+  /** "不是日语" says something of the interface's own; "不是我.srt" is somebody's file. */
+  const isByChance = ({ names, isSlight }: Pattern, captures: readonly string[]) =>
+    isSlight &&
+    names.some((name, index) => !isNumberName(name) && lookup(captures[index] ?? '') === undefined);
+
   function matchPattern(core: string): string | undefined {
     for (const pattern of patternsFor(core)) {
       const captures = capture(pattern, core);
-      if (captures && !captures.some(crossesBracket)) return fill(pattern, captures);
+      if (!captures || captures.some(crossesBracket) || isByChance(pattern, captures)) continue;
+      return fill(pattern, captures);
     }
     return undefined;
   }

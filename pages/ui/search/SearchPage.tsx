@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
+import { localizeWith } from '../../../src/i18n';
 import type { FoundItem, ListedShow, SearchLine } from '../../../src/reader/records';
-import { Button, useEscape } from '../kit';
+import { Button, useEscape, useUiLang } from '../kit';
 import { type ExpressionStat, findExpression } from './expressionIndex';
 import { FoundHere } from './FoundHere';
 import { FoundShows } from './FoundShows';
@@ -40,6 +41,7 @@ function useExpression(query: string, load: SearchTools['expressions']) {
 /** What the subscriptions and the directory hold of some words. Each answer shows as it comes. */
 export function SearchPage({ query, langOf, isSignedIn, tools }: SearchPageProps) {
   const { reader, expressions, cancel } = tools;
+  useUiLang();
   useEscape(true, cancel);
   const { found, isSearching } = useFoundHere(reader, query);
   const shows = useFoundShows(reader, query);
@@ -60,7 +62,7 @@ export function SearchPage({ query, langOf, isSignedIn, tools }: SearchPageProps
       </header>
       {isNothing && query && (
         <p role="status" className={styles.nothing}>
-          {`没找到「${query}」。换个写法，或者贴 RSS 链接。`}
+          {localizeWith('没找到「{s}」。换个写法，或者贴 RSS 链接。', { s: query })}
         </p>
       )}
       <div className={styles.columns}>

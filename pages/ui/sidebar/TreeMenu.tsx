@@ -1,3 +1,4 @@
+import { localizeWith } from '../../../src/i18n';
 import type { ReaderSource } from '../../../src/reader/records';
 import { ContextMenu, MenuItem } from '../kit';
 import {
@@ -61,7 +62,7 @@ export function TreeMenu({ item, x, y, onClose, ...props }: TreeMenuProps) {
               (folder) =>
                 folder.id !== own && (
                   <MenuItem key={folder.id} icon="folder" onClick={moveTo(folder.id)}>
-                    {`移到「${folder.name}」`}
+                    {localizeWith('移到「{s}」', { s: folder.name })}
                   </MenuItem>
                 ),
             )}

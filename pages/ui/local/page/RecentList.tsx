@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { localizeWith } from '../../../../src/i18n';
 import { Button, ConfirmDialog, Icon, IconButton, ListRow, Parts, StudyText } from '../../kit';
 import type { LocalSession } from '../player/localSession';
 import type { RecentCard } from '../player/playerState';
@@ -57,7 +58,7 @@ export function RecentList({ recent, session }: RecentListProps) {
       </ul>
       {leaving && (
         <ForgetDialog
-          title={`从最近看过里去掉「${leaving.name}」？`}
+          title={localizeWith('从最近看过里去掉「{s}」？', { s: leaving.name })}
           confirmLabel="去掉"
           onCancel={() => setLeaving(null)}
           onConfirm={async () => {

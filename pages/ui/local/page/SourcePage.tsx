@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
+import { localizeWith } from '../../../../src/i18n';
 import { revealInFolderLabel } from '../../../../src/platform/systemWords';
 import type { PageView } from '../../frame';
 import {
@@ -152,7 +153,7 @@ export function SourcePage(props: SourcePageProps) {
       </main>
       {isLeaving && (
         <ForgetDialog
-          title={`从订阅里移除「${state.sourceName}」？`}
+          title={localizeWith('从订阅里移除「{s}」？', { s: state.sourceName })}
           confirmLabel="移除"
           onCancel={() => setIsLeaving(false)}
           onConfirm={async () => {

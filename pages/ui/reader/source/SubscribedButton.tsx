@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { localizeWith } from '../../../../src/i18n';
 import type { ReaderSource, SourceKind, SourceSwitches } from '../../../../src/reader/records';
 import { Button, ConfirmDialog, HelpMark, Popover, Switch } from '../../kit';
 import styles from './Source.module.css';
@@ -105,7 +106,7 @@ export const UnsubscribeConfirm = ({
   onConfirm,
 }: UnsubscribeConfirmProps) => (
   <ConfirmDialog
-    title={`退订「${source.title}」？`}
+    title={localizeWith('退订「{s}」？', { s: source.title })}
     confirmLabel="退订"
     onCancel={onCancel}
     onConfirm={onConfirm}

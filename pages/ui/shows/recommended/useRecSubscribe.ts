@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { localize, localizeWith } from '../../../../src/i18n';
 import { useObservable } from '../../kit';
 import {
   classifySubscribeFailure,
@@ -25,9 +26,13 @@ export interface RecSubscribe {
 }
 
 function hintText(title: string, failure: SubscribeFailure): string {
-  if (isFull(failure)) return `没订上「${title}」：${subscribeFailureText(failure)}`;
-  if (failure === 'retry') return `没订上「${title}」`;
-  return `没订上「${title}」：源回了 ${failure.http}`;
+  const names = { s: title };
+  if (isFull(failure)) {
+    const reason = localize(subscribeFailureText(failure));
+    return localizeWith('没订上「{s}」：{s1}', { ...names, s1: reason });
+  }
+  if (failure === 'retry') return localizeWith('没订上「{s}」', names);
+  return localizeWith('没订上「{s}」：源回了 {s1}', { ...names, s1: failure.http });
 }
 
 /** Subscribes to recommended shows. Keep it where their cards are, so that it outlives each of them. */

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
+import { localizeWith } from '../../../../src/i18n';
 import { FEED_LINK, Sheet, TextField } from '../../kit';
 import styles from './add.module.css';
 import { ClipboardLink } from './ClipboardLink';
@@ -71,7 +72,7 @@ export function AddSubscriptionDialog(props: AddSubscriptionDialogProps) {
     if (answer.shows.length === 0) {
       return (
         <div role="status" className={styles.note}>
-          <p>{`苹果目录里没搜到「${answer.words}」`}</p>
+          <p>{localizeWith('苹果目录里没搜到「{s}」', { s: answer.words })}</p>
           <p>有 RSS 或网站链接的话，直接贴进来</p>
         </div>
       );
