@@ -20,8 +20,9 @@ const bareReading = (reading: string) => reading.replace(/^[\s/[]+|[\s/\]]+$/g, 
 /** What stands beside the big word. */
 function besideWord({ lemma, reading, lang = 'ja' }: WordCardData): string {
   if (lang === 'ja') return reading && reading !== lemma ? lemma : '';
-  if (!reading || reading === lemma) return '';
-  return lang === 'en' ? `/${bareReading(reading)}/` : reading;
+  // "left" sounds as it is written, in phonetic letters too.
+  if (lang === 'en') return reading && `/${bareReading(reading)}/`;
+  return reading === lemma ? '' : reading;
 }
 
 /** The reading first, then what the word means: enough for one glance. */
