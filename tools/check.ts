@@ -66,7 +66,8 @@ const checks = await Promise.all([
   timed(() => run('lint and format', 'biome', ['check', '--error-on-warnings', '.'])),
   timed(importRules),
   timed(interfaceTexts),
-  timed(traditionalChinese),
+  // Who checks only a change of theirs needn't bring up to date what others have added.
+  ...(process.argv.includes('--changed') ? [] : [timed(traditionalChinese)]),
   timed(async () => {
     try {
       await build({ chromium: true });
