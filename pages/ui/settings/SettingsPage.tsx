@@ -34,10 +34,19 @@ export function SettingsPage({ panel, onLogin }: SettingsPageProps) {
   const { place } = useObservable(panel);
   const [query, setQuery] = useState('');
   const [wanted, setWanted] = useState<SettingsIndexItem | null>(null);
+  const page = useRef<HTMLElement>(null);
   const body = useRef<HTMLDivElement>(null);
   const isSearching = isRead && query.trim() !== '';
   useEscape(true, panel.close);
   useEscape(isSearching, () => setQuery(''));
+  useEffect(() => {
+    // Tab goes on from here, and the keys of a study beside it still work.
+    const before = document.activeElement;
+    page.current?.focus({ preventScroll: true });
+    return () => {
+      if (before instanceof HTMLElement) before.focus({ preventScroll: true });
+    };
+  }, []);
   useEffect(() => {
     if (wanted && body.current) return jumpToRow(body.current, wanted);
   }, [wanted]);
@@ -58,7 +67,13 @@ export function SettingsPage({ panel, onLogin }: SettingsPageProps) {
     <AccountGroup account={account} onLogin={onLogin} />
   );
   return (
-    <aside aria-label="设置" className={styles.page} style={{ width: SETTINGS_WIDTH }}>
+    <aside
+      ref={page}
+      tabIndex={-1}
+      aria-label="设置"
+      className={styles.page}
+      style={{ width: SETTINGS_WIDTH }}
+    >
       <header className={styles.head}>
         <b>设置</b>
         <IconButton label="关上设置" icon="close" onClick={panel.close} />
@@ -147,7 +162,8 @@ interface AccountEntryProps {
 /** Who is signed in, or the way to it. */
 function AccountEntry({ isCurrent, onOpen, onLogin }: AccountEntryProps) {
   const { view, sync } = useObservable(useSettingsTools().account);
-  if (view?.state !== 'signed-in' && view?.state !== 'unverified') {
+  if (!view) return null;
+  if (view.state !== 'signed-in' && view.state !== 'unverified') {
     return (
       <button type="button" aria-haspopup="dialog" className={styles.account} onClick={onLogin}>
         <span className={styles.initial}>

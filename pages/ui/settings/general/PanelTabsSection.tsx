@@ -20,6 +20,7 @@ export function PanelTabsSection() {
   const { save } = useSettingsTools().settings;
   const settings = useSettings();
   const { tabOrder } = settings;
+  const shown = tabOrder.filter((tab) => settings[TAB_SETTING_KEYS[tab]]);
   const label = '学习面板标签';
   return (
     <SettingsBlock label={label}>
@@ -47,6 +48,7 @@ export function PanelTabsSection() {
             <Switch
               label={`显示${name}标签`}
               isOn={settings[key]}
+              disabled={settings[key] && shown.length === 1}
               onFlip={() => save({ [key]: !settings[key] })}
             />
           </SettingsRow>

@@ -91,7 +91,7 @@ export const settingsIndex: readonly SettingsIndexItem[] = [
     'zhMode',
     ...['遮住', '一直显示', '仅暂停时显示', '暂停看翻译', 'translation line hide pause'],
   ),
-  read('机翻', 'mt', 'machine translation', '翻译服务', 'Google', 'Apple 翻译'),
+  read('机翻', 'mt', 'machine translation', '翻译服务', 'Google'),
   translator('测试连接', 'mtTools'),
   translator('清除翻译缓存', 'mtTools', 'clear cache'),
   { ...read('朗读声音', 'cvVoice', 'voice tts read aloud'), jaOnly: true },

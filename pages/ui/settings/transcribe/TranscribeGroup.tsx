@@ -27,9 +27,16 @@ export function TranscribeGroup() {
   const [usage, setUsage] = useState<StorageUse | null>(null);
   const [isStorageOpen, setIsStorageOpen] = useState(false);
   const measure = useCallback(async () => setUsage(await bridge.reader.storage()), [bridge]);
-  useEffect(() => {
-    measure().catch((error) => console.warn('[Tessaline] 存储用量读不到：', error));
-  }, [measure]);
+  const tryToMeasure = useCallback(
+    () => void measure().catch((error) => console.warn('[Tessaline] 存储用量读不到：', error)),
+    [measure],
+  );
+  useEffect(tryToMeasure, [tryToMeasure]);
+
+  function openStorage() {
+    setIsStorageOpen(true); // as soon as its use is known
+    if (!usage) tryToMeasure();
+  }
 
   return (
     <>
@@ -94,7 +101,7 @@ export function TranscribeGroup() {
           value={usage && formatBytes(usage.audio + usage.text)}
           end="chev"
           hasDialog
-          onClick={() => setIsStorageOpen(true)}
+          onClick={openStorage}
         />
       </SettingsBlock>
       {isStorageOpen && usage && (
