@@ -8,7 +8,6 @@ import {
   saveFlowSession,
   watchFlows,
 } from '../../../src/flows';
-import { practiceRequests } from '../../../src/practice/requests';
 import type { RubyBlock } from '../../../src/text/words';
 import {
   type CreateDrills,
@@ -25,7 +24,7 @@ import { flowStepsOf, flowTitleOf } from './flowTexts';
 import { createPracticeDrill } from './practiceDrill';
 import { createShadowDrill } from './shadowing/shadowDrill';
 import { type TypingTarget, typingTargetFor } from './typing';
-import { chooseWeakWords, cuesWithWeakWords } from './weakWords';
+import { findReviewLines } from './weakWords';
 
 const SAME_FLASH_MS = 1500;
 
@@ -251,41 +250,32 @@ export const createDrills: CreateDrills = (study, onChange) => {
   }
 
   async function startReview() {
-    practice.stop();
-    dictation.stop();
     const running = study.running();
     const analysis = running?.analyses.whole();
     if (!running || !analysis) {
       flash('读音还没准备好，稍等一下');
       return;
     }
-    const words = await study.ask(practiceRequests.weakWords).catch((error: unknown) => {
-      console.warn('[Tessaline] 易错点读不到：', error);
-      return null;
-    });
+    const found = await findReviewLines(study.ask, analysis.cues);
     const isSame = study.running()?.episode.id === running.episode.id;
-    if (!isSame || drills.isOn() || study.isAdOn()) return;
-    if (!words) {
-      flash('易错点还没读出来，稍后再试');
+    if (!isSame || runner.isOn() || study.isAdOn()) return;
+    if (typeof found === 'string') {
+      flash(found);
       return;
     }
-    const weak = chooseWeakWords(words);
-    const found = cuesWithWeakWords(analysis.cues, weak);
-    if (found.size === 0) {
-      flash(weak.length === 0 ? '还没有易错词：先用听写练几句' : '这一集没有你易错的词');
-      return;
-    }
+    practice.stop();
+    shadowing.stop();
+    const before = review;
     review = found;
-    const first = stage.findTypable(0);
-    if (first >= 0 && dictation.startAt(Math.max(first, stage.findTypable(currentLine())))) {
+    // All of them, also those that were played already.
+    if (dictation.startAt(stage.findTypable(0))) {
       study.flash(`易错重练：本集 ${found.size} 句（只练含易错词的句子）`);
-      return;
+      onSwitch();
+    } else {
+      review = before;
+      flash('这一集没有可以重练的句子');
     }
-    review = null;
-    flash('这一集没有可以重练的句子');
   }
-
-  const currentLine = () => Math.max(0, study.running()?.playback.currentIndex() ?? 0);
 
   /** True while something else has the say, which the learner is told. */
   function isRefused(adText: string): boolean {

@@ -1,4 +1,5 @@
-import type { WeakWord } from '../../../src/practice/requests';
+import type { AskService } from '../../../src/platform/browser/serviceRequest';
+import { practiceRequests, type WeakWord } from '../../../src/practice/requests';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
 
 const MOST_WORDS = 40;
@@ -7,7 +8,7 @@ const SMALL_PARTS = /^(?:助詞|助動詞|記号)/; // no-i18n: names of the ana
 const SINGLE_KANA = /^[ぁ-ゖァ-ヺー]$/;
 
 /** The words worth another try, those that go wrong most first. */
-export function chooseWeakWords(words: readonly WeakWord[]): readonly WeakWord[] {
+function chooseWeakWords(words: readonly WeakWord[]): readonly WeakWord[] {
   const collator = new Intl.Collator('ja');
   return words
     .filter(({ word, pos, count }) => {
@@ -19,7 +20,7 @@ export function chooseWeakWords(words: readonly WeakWord[]): readonly WeakWord[]
 }
 
 /** The lines in which one of the words is said, by their index. */
-export function cuesWithWeakWords(
+function cuesWithWeakWords(
   cues: readonly CueAnalysis[],
   weak: readonly WeakWord[],
 ): ReadonlySet<number> {
@@ -32,4 +33,20 @@ export function cuesWithWeakWords(
       blocks.some(({ top, bottom }) => isWanted(top) || isWanted(bottom)),
   );
   return new Set(found.flatMap((isFound, index) => (isFound ? [index] : [])));
+}
+
+/** The lines to review, by their index; or why there are none, for the learner. */
+export async function findReviewLines(
+  ask: AskService,
+  cues: readonly CueAnalysis[],
+): Promise<ReadonlySet<number> | string> {
+  try {
+    const weak = chooseWeakWords(await ask(practiceRequests.weakWords));
+    if (weak.length === 0) return '还没有易错词：先用听写练几句';
+    const found = cuesWithWeakWords(cues, weak);
+    return found.size > 0 ? found : '这一集没有你易错的词';
+  } catch (error) {
+    console.warn('[Tessaline] 易错点读不到：', error);
+    return '易错点还没读出来，稍后再试';
+  }
 }
