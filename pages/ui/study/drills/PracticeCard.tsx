@@ -29,19 +29,26 @@ function useKeyLabel(typed: PracticeProgress): KeyLabel | null {
   return { unit: pos - 1, text: doneKeys, tone: 'ok' };
 }
 
+/** Drawn anew for every key; its surroundings are not. */
+function PracticeLine({ store, groups }: Pick<PracticeCardProps, 'store' | 'groups'>) {
+  const typed = useObservable(store, (state) => state.typed);
+  const { pos, error, passed } = typed;
+  return <PracticeUnits {...{ groups, pos, error, passed }} label={useKeyLabel(typed)} />;
+}
+
 /** The line is typed while it is heard. */
 export function PracticeCard({ store, host, groups, flashText }: PracticeCardProps) {
-  const typed = useObservable(store, (state) => state.typed);
+  const tone = useObservable(store, ({ typed }) =>
+    typed.passed ? 'ok' : typed.error ? 'bad' : undefined,
+  );
   const hasSound = useObservable(store, ({ toggles }) => toggles.practiceSound === true);
   const isInFlow = useObservable(store, ({ flow }) => flow.on);
-  const label = useKeyLabel(typed);
-  const { pos, error, passed } = typed;
   return (
     <DrillSheet
       mode="practice"
       label="练习：边听边照读音打假名"
       help="照着亮出来的读音打，打对变绿；汉字只在下面提示，不用打。Esc 退出"
-      tone={passed ? 'ok' : error ? 'bad' : undefined}
+      tone={tone}
       isInFlow={isInFlow}
       flashText={flashText}
       emit={host.emit}
@@ -57,7 +64,7 @@ export function PracticeCard({ store, host, groups, flashText }: PracticeCardPro
       }
     >
       <div className={styles.field}>
-        <PracticeUnits {...{ groups, pos, error, passed, label }} />
+        <PracticeLine store={store} groups={groups} />
       </div>
     </DrillSheet>
   );
