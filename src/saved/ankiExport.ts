@@ -10,11 +10,13 @@ const ENTITIES: Readonly<Record<string, string>> = {
   '>': '&gt;',
   // A field that begins with a quotation mark would take the rows after it along.
   '"': '&quot;',
+  // A row that begins with it would be a remark.
+  '#': '&#35;',
 };
 
 const escapeField = (text: string) =>
   text
-    .replace(/[&<>"]/g, (character) => ENTITIES[character] ?? character)
+    .replace(/[&<>"#]/g, (character) => ENTITIES[character] ?? character)
     .replaceAll('\t', ' ')
     .replace(/\r\n|\r|\n/g, '<br>');
 
