@@ -102,7 +102,7 @@ export function SettingsPage({ panel, onLogin }: SettingsPageProps) {
             query={query}
             onPick={(item) => {
               open(item.group);
-              setWanted(item);
+              setWanted({ ...item }); // another jump, also to the same row
             }}
           />
         ) : (

@@ -1,29 +1,15 @@
-import { useState } from 'react';
 import { listSavedLines, listSavedWords } from '../../../../src/saved';
 import { SettingsButtonRow } from '../rows';
 import { useSettingsTools } from '../settingsTools';
+import { useExport } from '../useExport';
 
 /** One file with everything that only this machine has. */
 export function DataExportRow() {
   const { exportData } = useSettingsTools().bridge.reader;
-  const [result, setResult] = useState('');
-  const [isBusy, setIsBusy] = useState(false);
-
-  async function run() {
-    // An older success would make a failure look like one.
-    setResult('');
-    setIsBusy(true);
-    try {
-      const [lines, words] = await Promise.all([listSavedLines(), listSavedWords()]);
-      if (await exportData(JSON.stringify({ lines, words }))) setResult('导出好了');
-    } catch (error) {
-      console.error('[Tessaline] 本机数据没导出成：', error);
-      setResult('没导出成功，再试一次');
-    } finally {
-      setIsBusy(false);
-    }
-  }
-
+  const { result, isBusy, run } = useExport(async () => {
+    const [lines, words] = await Promise.all([listSavedLines(), listSavedWords()]);
+    return (await exportData(JSON.stringify({ lines, words }))) ? '导出好了' : '';
+  });
   return (
     <SettingsButtonRow
       icon="file"
@@ -32,7 +18,7 @@ export function DataExportRow() {
       title="这台电脑上收藏的句子和单词、订阅、听到哪"
       value={<span role="status">{result}</span>}
       isBusy={isBusy}
-      onClick={() => void run()}
+      onClick={run}
     />
   );
 }

@@ -1,30 +1,15 @@
-import { useState } from 'react';
 import { exportSavedWords, listSavedWords } from '../../../../src/saved';
 import { IconButton } from '../../kit';
 import { SettingsRow } from '../rows';
 import { useSettingsTools } from '../settingsTools';
+import { useExport } from '../useExport';
 
 /** Saved words as flash cards for another program. */
 export function AnkiExportRow() {
   const { saveText } = useSettingsTools().bridge.fs;
-  const [result, setResult] = useState('');
-  const [isBusy, setIsBusy] = useState(false);
-
-  async function run() {
-    setResult('');
-    setIsBusy(true);
-    try {
-      setResult(
-        await exportSavedWords({ save: saveText, listWords: listSavedWords, now: new Date() }),
-      );
-    } catch (error) {
-      console.error('[Tessaline] 收藏没导出成：', error);
-      setResult('没导出成功，再试一次');
-    } finally {
-      setIsBusy(false);
-    }
-  }
-
+  const { result, isBusy, run } = useExport(() =>
+    exportSavedWords({ save: saveText, listWords: listSavedWords, now: new Date() }),
+  );
   return (
     <SettingsRow
       icon="words"
@@ -41,7 +26,7 @@ export function AnkiExportRow() {
         icon="download"
         label="收藏导出到 Anki"
         disabled={isBusy}
-        onClick={() => void run()}
+        onClick={run}
       />
     </SettingsRow>
   );
