@@ -2,6 +2,8 @@ import type { Settings } from '../../../src/settings/settings';
 import type { SettingsStore } from '../../../src/settings/settingsStore';
 import { createObservable, type Observable } from '../../../src/state/observable';
 
+const RETRY_MS = 5000;
+
 /** The settings as this page last heard them; null until the first read. */
 export function createSettingsView({
   loadSettings,
@@ -9,9 +11,15 @@ export function createSettingsView({
 }: Pick<SettingsStore, 'loadSettings' | 'watchSettings'>): Observable<Settings | null> {
   const settings = createObservable<Settings | null>(null);
   watchSettings(settings.set);
-  loadSettings().then(
-    (loaded) => settings.set(settings.get() ?? loaded), // a change may have come first
-    (error) => console.error('[Tessaline] 没读到设置：', error),
-  );
+  function read() {
+    loadSettings().then(
+      (loaded) => settings.set(settings.get() ?? loaded), // a change may have come first
+      (error) => {
+        console.error('[Tessaline] 没读到设置：', error);
+        setTimeout(read, RETRY_MS);
+      },
+    );
+  }
+  read();
   return settings;
 }

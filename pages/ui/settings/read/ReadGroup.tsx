@@ -9,7 +9,10 @@ import { TranslationToolsRow } from './TranslationToolsRow';
 import { useTranslateConfig } from './useTranslateConfig';
 import { VoiceRow } from './VoiceRow';
 
-const MODES = secondaryLineModes.map(({ id, label }) => ({ value: id, label }));
+const MODES = secondaryLineModes.map((mode) => ({
+  value: mode.id,
+  label: 'help' in mode ? <span title={mode.help}>{mode.label}</span> : mode.label,
+}));
 
 /** How study texts read, and where their translations come from. */
 export function ReadGroup() {
