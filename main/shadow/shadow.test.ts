@@ -1,4 +1,4 @@
-import { mkdir, mkdtemp, readdir, rm, writeFile } from 'node:fs/promises';
+import { mkdir, mkdtemp, readdir, rm, utimes, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
@@ -62,4 +62,17 @@ test('reads what is whole in a damaged index', async () => {
   ];
   await writeFile(join(folder, 'index.json'), JSON.stringify({ takes }));
   expect((await open().takesOf('b')).map(({ key }) => key)).toEqual(['b']);
+});
+
+test('recordings that no index names any more go with their time', async () => {
+  await open().save('a', sound, 1);
+  await writeFile(join(folder, 'index.json'), '{"takes": [');
+  const store = open();
+  expect([await store.list(), (await readdir(folder)).length]).toEqual([[], 2]);
+  for (const name of await readdir(folder)) await utimes(join(folder, name), 0, 0);
+  await store.clean();
+  expect(await readdir(folder)).toHaveLength(2);
+  time = 7 * DAY;
+  await store.clean();
+  expect(await readdir(folder)).toEqual([]);
 });

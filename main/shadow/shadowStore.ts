@@ -1,10 +1,10 @@
 import { createHash } from 'node:crypto';
-import { mkdir, readFile, rename, rm, writeFile } from 'node:fs/promises';
+import { mkdir, readdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { ShadowTake } from '../../src/bridge/channels/shadow';
 import { isRecord } from '../../src/state/checks';
 import { createSerialQueue } from '../../src/state/serialQueue';
-import { readLevels, readTake, takesOf, takesToKeep } from './takes';
+import { isExpired, readLevels, readTake, takesOf, takesToKeep } from './takes';
 
 /** The learner's recordings: a file for each, and an index. */
 export interface ShadowStore {
@@ -23,12 +23,14 @@ export interface ShadowStore {
   list(): Promise<readonly ShadowTake[]>;
 }
 
+/** One that cannot be read is set aside, since the next recording would write over it. */
 async function readIndex(file: string): Promise<readonly ShadowTake[]> {
   try {
     const index: unknown = JSON.parse(await readFile(file, 'utf8'));
-    const takes = isRecord(index) && Array.isArray(index.takes) ? index.takes : [];
-    return takes.flatMap((take) => readTake(take) ?? []);
+    if (!isRecord(index) || !Array.isArray(index.takes)) throw new Error('It has no takes');
+    return index.takes.flatMap((take) => readTake(take) ?? []);
   } catch {
+    await rename(file, `${file}.broken`).catch(() => undefined); // mostly there is none yet
     return [];
   }
 }
@@ -72,10 +74,23 @@ export function createShadowStore(
     return gone.length;
   }
 
+  /** What a crash or a broken index left behind is kept as long as any recording. */
+  async function removeLeftovers() {
+    const listed = new Set([indexFile, ...(await takes()).map(({ key }) => fileOf(key))]);
+    for (const name of await readdir(folder).catch(() => [])) {
+      const file = join(folder, name);
+      if (listed.has(file)) continue;
+      const { mtimeMs } = await stat(file);
+      if (isExpired(mtimeMs, keepDays(), now())) await rm(file, { force: true });
+    }
+  }
+
   async function clean(): Promise<number> {
     const all = await takes();
     const kept = takesToKeep(all, keepDays(), now());
-    return kept.length === all.length ? 0 : change(kept);
+    const removed = kept.length === all.length ? 0 : await change(kept);
+    await removeLeftovers();
+    return removed;
   }
 
   return {

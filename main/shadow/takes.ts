@@ -43,13 +43,16 @@ export const takesOf = (takes: readonly ShadowTake[], sentence: string): readonl
     .sort(byAge)
     .slice(-TAKES_A_SENTENCE);
 
+export const isExpired = (recordedAt: number, keepDays: number, now: number): boolean =>
+  recordedAt + keepDays * DAY_MS <= now;
+
 /** What stays when the expired takes and the oldest of too many are gone. */
 export function takesToKeep(
   takes: readonly ShadowTake[],
   keepDays: number,
   now: number,
 ): readonly ShadowTake[] {
-  const fresh = takes.filter(({ recordedAt }) => recordedAt + keepDays * DAY_MS > now);
+  const fresh = takes.filter(({ recordedAt }) => !isExpired(recordedAt, keepDays, now));
   const kept = new Set(
     [...new Set(fresh.map(sentenceOf))].flatMap((sentence) => takesOf(fresh, sentence)),
   );
