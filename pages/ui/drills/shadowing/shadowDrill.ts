@@ -58,6 +58,8 @@ const PROBLEM_TEXTS: Readonly<Partial<Record<RecordingProblem, string>>> = {
 const PROBLEM_MS = 5000;
 /** By then a player that was told to play does so. */
 const PLAY_STARTS_MS = 500;
+/** Somebody who plays a line need not be sent back to its first sound. */
+const BEGIN_MS = 200;
 
 /** One line that is read after the speaker. */
 interface Reading {
@@ -90,6 +92,10 @@ export function createShadowDrill(
   let playsSince = 0;
 
   const lengthOf = ({ cue }: Reading) => cue.end - cue.begin;
+
+  const isAtBegin = ({ cue }: Reading) =>
+    Math.abs(stage.player.now() - cue.begin) < BEGIN_MS &&
+    stage.playback()?.currentIndex() === cue.index;
 
   function viewOf(now: Reading): ShadowView {
     const { phase, passes, done, takes, recorded, playing, notice } = now;
@@ -126,7 +132,7 @@ export function createShadowDrill(
     enter(now, phase, { playing: { key: null, ms, at: Date.now() } });
     playsSince = stage.now();
     stage.playback()?.setHold(true);
-    stage.playback()?.jump(now.index);
+    if (stage.player.paused() || !isAtBegin(now)) stage.playback()?.jump(now.index);
   }
 
   function waitForLearner(now: Reading, notice: string | null = null) {
@@ -266,10 +272,10 @@ export function createShadowDrill(
         begin(wanted, cue, 0, true);
         return;
       }
-      // At the end of the film the player stops by itself.
+      // At the end of the film the player stops by itself. An article may have no voice.
+      const isAtRest = stage.player.paused() && stage.now() - playsSince > PLAY_STARTS_MS;
       const isLast = now.index === stage.cues().length - 1;
-      const isOver = stage.player.paused() && stage.now() - playsSince > PLAY_STARTS_MS;
-      if (isLast && isOver) heardLine(now);
+      if (isAtRest && (isLast || isAtBegin(now))) heardLine(now);
     },
     settled(index) {
       if (reading?.index === index && !isSuspended) heardLine(reading);

@@ -117,7 +117,10 @@ export function createQuickRun(deps: QuickRunDeps): QuickRun {
     [isThere, isHeard] = [false, false];
     if (get().pass !== pass) patch({ pass });
     const line = currentLine(get());
-    if (line) emit.line(line.index);
+    if (!line) return;
+    emit.line(line.index);
+    // An article is only read aloud when somebody asks for it.
+    if (media.paused) void media.play();
   }
 
   /** Nobody has to look at the screen. */
@@ -151,7 +154,7 @@ export function createQuickRun(deps: QuickRunDeps): QuickRun {
   function look() {
     const line = currentLine(get());
     if (!line || isHeard) return;
-    const time = media.currentTime * 1000;
+    const time = Math.round(media.currentTime * 1000);
     const filmEnd = media.duration > 0 ? media.duration * 1000 - FILM_END_MS : Infinity;
     const isOver = time >= Math.min(deps.endOf(line), filmEnd);
     if (!isThere) {

@@ -1,0 +1,66 @@
+// A learner reads after a film, into a microphone that hears a recorded voice.
+import { execFileSync } from 'node:child_process';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
+import { speak } from '../fixtures/speech';
+import { dropFiles, makeFilm, writeSubtitles } from './support/film';
+import { launchApp } from './support/launchApp';
+
+const patient = { timeout: 40_000 };
+const folder = mkdtempSync(join(tmpdir(), 'tessaline-shadowing-'));
+const inFolder = (name: string) => join(folder, name);
+
+beforeAll(async () => {
+  makeFilm(inFolder('港.mp4'), { seconds: 12 });
+  writeSubtitles(inFolder('港.ja.srt'), ['静かですね。', 'もう少し、ここにいよう。']);
+  const { mp3 } = await speak({ language: 'ja', lines: ['港の夕方は、とても静かですね。'] });
+  writeFileSync(inFolder('voice.mp3'), mp3);
+  const form = ['-ar', '48000', '-ac', '1', inFolder('voice.wav')];
+  execFileSync('ffmpeg', ['-v', 'error', '-i', inFolder('voice.mp3'), ...form]);
+}, 60_000);
+afterAll(() => rmSync(folder, { recursive: true, force: true, maxRetries: 20 }));
+
+async function start(microphone: string) {
+  const app = await launchApp({
+    userData: inFolder('data'),
+    env: {
+      TESSALINE_DEV_SKIP_LOGIN: '1',
+      TESSALINE_CHROMIUM_FLAGS: `--mute-audio --accept-lang=zh-CN ${microphone}`,
+    },
+  });
+  onTestFinished(async () => void (await app.close()));
+  const page = await app.page('app');
+  await dropFiles(page, [inFolder('港.mp4')]);
+  await page.getByRole('button', { name: /^(开始|接着|重新)看/ }).click();
+  await page.locator('button[data-block]').first().waitFor(patient);
+  await page.keyboard.press('v');
+  const voices = page.getByRole('group', { name: '跟读' });
+  const isTheirTurn = () => voices.getByText('轮到你读').waitFor(patient);
+  await isTheirTurn();
+  return { app, page, voices, isTheirTurn };
+}
+
+test('what the learner said is heard again, also after the next start', async () => {
+  const first = await start(
+    `--use-fake-device-for-media-stream --use-file-for-fake-audio-capture=${inFolder('voice.wav')}`,
+  );
+  await first.page.keyboard.press('v');
+  await first.voices.getByRole('button', { name: '停止录音' }).waitFor();
+  await first.page.waitForTimeout(2500);
+  await first.page.keyboard.press('v');
+  const take = { name: /^第 1 遍 [12]\.\d 秒/ };
+  await first.voices.getByRole('button', take).waitFor();
+  await first.voices.getByText('原声', { exact: true }).waitFor(patient);
+  await first.isTheirTurn();
+  await first.app.kill();
+
+  const next = await start('');
+  await next.page.keyboard.press('a');
+  await next.voices.getByRole('button', take).waitFor(patient);
+  await next.isTheirTurn();
+  await next.page.keyboard.press('v');
+  await next.page.getByText('没找到能用的麦克风').waitFor();
+  expect(await next.voices.count()).toBe(0);
+}, 120_000);
