@@ -42,6 +42,8 @@ export class BrowserWindow extends EventEmitter {
   readonly webContents: WebContents;
   readonly #place: WindowPlace;
   readonly #frameName: string;
+  /** Chromium would hide what lies below: on a display such a window stays away. */
+  readonly #isSeeThrough: boolean;
   #target: PageTarget | undefined;
   #title: string;
   #isVisible: boolean;
@@ -59,6 +61,7 @@ export class BrowserWindow extends EventEmitter {
     this.#frameName = options.title ?? String(this.id);
     this.#title = options.title ?? '';
     this.#isVisible = options.show !== false;
+    this.#isSeeThrough = options.transparent === true;
     this.#isFocusable = options.focusable !== false;
     this.#isAlwaysOnTop = options.alwaysOnTop === true;
     this.#isMenuBarVisible = options.autoHideMenuBar !== true;
@@ -108,7 +111,8 @@ export class BrowserWindow extends EventEmitter {
     await this.webContents.attach(target);
     await this.#place.attach(target);
     this.#showTitle();
-    if (!this.#isVisible && hasDisplay()) this.#place.setState('minimized');
+    const isAway = !this.#isVisible || this.#isSeeThrough;
+    if (isAway && hasDisplay()) this.#place.setState('minimized');
   }
 
   #hear(news: PageMessage): void {
@@ -174,6 +178,7 @@ export class BrowserWindow extends EventEmitter {
   destroy(): void {
     if (!windows.delete(this)) return;
     this.#setFocused(false);
+    this.#record('setVisible', false);
     this.#target?.session.tell('Page.close');
     this.webContents.detach();
     this.emit('closed', createEvent({}));
@@ -190,7 +195,8 @@ export class BrowserWindow extends EventEmitter {
   showInactive(): void {
     if (this.#isVisible) return;
     this.#isVisible = true;
-    if (hasDisplay()) this.#place.setState('normal');
+    this.#record('setVisible', true);
+    if (hasDisplay() && !this.#isSeeThrough) this.#place.setState('normal');
     this.emit('show', createEvent({}));
   }
 
@@ -198,6 +204,7 @@ export class BrowserWindow extends EventEmitter {
   hide(): void {
     if (!this.#isVisible) return;
     this.#isVisible = false;
+    this.#record('setVisible', false);
     if (hasDisplay()) this.#place.setState('minimized');
     this.#setFocused(false);
     this.emit('hide', createEvent({}));
@@ -246,7 +253,10 @@ export class BrowserWindow extends EventEmitter {
 
   getBounds = (): Rectangle => this.#place.bounds();
   getContentBounds = (): Rectangle => this.#place.contentBounds();
-  setBounds = (bounds: Partial<Rectangle>): void => this.#place.setBounds(bounds);
+  setBounds(bounds: Partial<Rectangle>): void {
+    this.#record('setBounds', bounds);
+    this.#place.setBounds(bounds);
+  }
   getPosition = (): number[] => [this.getBounds().x, this.getBounds().y];
   setPosition = (x: number, y: number): void => this.setBounds({ x, y });
   getSize = (): number[] => [this.getBounds().width, this.getBounds().height];

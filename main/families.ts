@@ -15,6 +15,7 @@ import { limitPermissions } from './permissions';
 import { growingFiles } from './prep';
 import { reader } from './reader/reader';
 import { shadow } from './shadow/shadow';
+import { stageWindow } from './stageWindow';
 import { videoSite } from './videoSite';
 import { reloadWhenBuilt } from './watchPages';
 
@@ -50,6 +51,7 @@ export const families: readonly HostFamily[] = [
     },
   },
   mediaLibrary,
+  stageWindow,
   shadow,
   reader,
   videoSite,

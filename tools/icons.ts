@@ -47,6 +47,8 @@ const MATERIAL = {
   queueAdd: 'mdiPlaylistPlus',
 
   // Subtitles and study
+  clock: 'mdiClockOutline',
+  link: 'mdiLinkVariant',
   subtitles: 'mdiSubtitlesOutline',
   subtitleArea: 'mdiDockBottom',
   sidebar: 'mdiDockRight',

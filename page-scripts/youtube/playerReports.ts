@@ -60,8 +60,9 @@ export function createPlayerReports(
       document.querySelector(SELECTORS.autoplay)?.getAttribute('aria-checked') === 'true';
     if (!isOn || Date.now() - autoplayClickedAt < AUTOPLAY_CLICK_MS) return;
     const button = document.querySelector(SELECTORS.autoplay)?.closest('button');
-    // While it is hidden it is always on, and no click changes it.
-    if (!button?.checkVisibility()) return;
+    // While the site hides it, it is always on, and no click changes it. Our own styles hide the
+    // controls around it.
+    if (!button || getComputedStyle(button).display === 'none') return;
     autoplayClickedAt = Date.now();
     button.click();
   }

@@ -7,11 +7,12 @@ import { reader } from './channels/reader';
 import { runtime } from './channels/runtime';
 import { scope } from './channels/scope';
 import { shadow } from './channels/shadow';
+import { stage } from './channels/stage';
 import { vault } from './channels/vault';
 import { web } from './channels/web';
 
 /** Every channel between the pages and the host, by family. */
-export const channels = { kv, runtime, vault, scope, shadow, fs, library, reader, web, app };
+export const channels = { kv, runtime, vault, scope, shadow, fs, library, reader, web, stage, app };
 
 /** Fixed facts of this run, read when the bridge script starts. */
 export interface BridgeFacts {

@@ -6,6 +6,7 @@ import { localRoom } from '../local';
 import { readerRoom } from '../reader';
 import { savedRoom } from '../saved';
 import { searchRoom } from '../search';
+import { youtubeRoom } from '../youtube';
 
 /** All rooms of the application. Each one brings its pages, and opens what belongs to it. */
 export const openRooms = (frame: AppFrame): readonly Room[] => [
@@ -16,4 +17,5 @@ export const openRooms = (frame: AppFrame): readonly Room[] => [
   discoverRoom(),
   booksRoom(frame),
   searchRoom(frame),
+  youtubeRoom(frame),
 ];

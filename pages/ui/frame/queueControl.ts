@@ -103,7 +103,8 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
     const isVideo = entry.kind === 'youtube';
     const event = isVideo ? 'pause' : 'ended';
     function end() {
-      if (isVideo && media.duration - media.currentTime > END_SEC) return;
+      // While the length isn't known, this is no end.
+      if (isVideo && !(media.duration - media.currentTime <= END_SEC)) return;
       follow(entry.kind !== 'local' || store.get().now?.key === entry.key);
     }
     media.addEventListener(event, end);

@@ -1,6 +1,7 @@
 // Every interface piece in every state: `npm run gallery`. Builds for users leave this page out.
 // The address chooses what it shows: ?theme=dark&ui=en, and ?page=study&lang=ja for a study,
-// ?page=listening for players and queue, ?page=transcription for missing subtitles.
+// ?page=listening for players and queue, ?page=transcription for missing subtitles,
+// ?page=video&state=ready for a video of the video site.
 import { createRoot } from 'react-dom/client';
 import { isUiLang } from '../../../src/i18n';
 import { initUiLang } from '../../../src/i18n/dom';
@@ -10,6 +11,7 @@ import { ListeningSample } from './listening/ListeningSample';
 import { StudySample } from './study/StudySample';
 import { createSampleService } from './study/sampleService';
 import { TranscriptionSample } from './transcription/TranscriptionSample';
+import { VideoSample } from './video/VideoSample';
 
 const wanted = new URLSearchParams(location.search);
 const uiLang = wanted.get('ui');
@@ -32,6 +34,7 @@ function pageOf(name: string | null) {
       <ListeningSample state={wanted.get('state') ?? 'playing'} hasQueue={wanted.has('queue')} />
     );
   }
+  if (name === 'video') return <VideoSample state={wanted.get('state') ?? 'ready'} />;
   if (name === 'transcription') return <TranscriptionSample />;
   if (name !== 'study') return <Gallery />;
   return (

@@ -128,6 +128,13 @@ export { ContextMenu } from './popups/ContextMenu';
 export { DotsMenu } from './popups/DotsMenu';
 export { HelpMark } from './popups/HelpMark';
 export { Menu, MenuDivider, MenuItem } from './popups/Menu';
+export {
+  findViewPlace,
+  HIDES_VIEWS,
+  MOVES_VIEWS,
+  NARROWS_VIEWS,
+  VIEW_PLACE,
+} from './popups/overViews';
 export { Popover } from './popups/Popover';
 export { type Place, placeAtPoint, placeBeside } from './popups/place';
 export { Sheet } from './popups/Sheet';

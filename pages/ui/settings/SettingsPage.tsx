@@ -5,6 +5,7 @@ import {
   ErrorBoundary,
   Icon,
   IconButton,
+  NARROWS_VIEWS,
   TextField,
   useEscape,
   useObservable,
@@ -68,6 +69,7 @@ export function SettingsPage({ panel, onLogin }: SettingsPageProps) {
   );
   return (
     <aside
+      {...NARROWS_VIEWS}
       ref={page}
       tabIndex={-1}
       aria-label="设置"

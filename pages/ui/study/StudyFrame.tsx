@@ -106,6 +106,8 @@ interface StudyFrameProps extends StudyPageParts, StudyPagePlace {
   readonly hasNoSubtitles: boolean;
   /** The stage tells why there is nothing to study. */
   readonly isQuiet?: boolean;
+  /** Nothing of the page can lie over the picture. */
+  readonly isPictureOnTop?: boolean;
   /** There is nothing to control. */
   readonly isBlocked?: boolean;
   /** The learning panel without lines says this. */
@@ -202,8 +204,11 @@ export function StudyFrame(props: StudyFrameProps) {
     ...(props.panelEmpty !== undefined && { emptyText: props.panelEmpty }),
     isArticle: article !== undefined,
   };
+  // Beside a site's video without lines there is nothing of the panel to show.
+  const isPanelIdle = props.isPictureOnTop && hasNoSubtitles && !isLoading;
   const panelSwitch = props.panel !== undefined &&
-    !panel.isOut && { panel: { isOn: panel.isShown, toggle: panel.toggle } };
+    !panel.isOut &&
+    !isPanelIdle && { panel: { isOn: panel.isShown, toggle: panel.toggle } };
   const floatingCaption = isCinema && !isQuiet && (
     <FloatingCaption
       {...{ store, host, media }}
@@ -276,6 +281,7 @@ export function StudyFrame(props: StudyFrameProps) {
               isQuiet={isQuiet}
               isAlone={isAudio}
               isMoving={isMoving}
+              isPictureOnTop={props.isPictureOnTop}
               {...(hasNoSubtitles &&
                 props.onPickSubtitles && { onPickSubtitles: props.onPickSubtitles })}
             />

@@ -27,7 +27,8 @@ export const StudyPage = ({ source, ...props }: StudyPageProps) => (
     quality={source.quality ?? undefined}
     panelEmpty={source.panelEmpty ?? undefined}
     side={source.side}
-    renderStage={({ height, isFilled }) => source.stage(height, isFilled)}
+    renderStage={({ height, isFilled, caption }) => source.stage(height, isFilled, caption)}
+    isPictureOnTop={!source.article}
     renderNotice={source.notice ?? undefined}
   >
     {source.tag}

@@ -23,8 +23,11 @@ export interface StudyPageSource {
   readonly panelEmpty?: string | null;
   /** Absent for a video. Without a voice, `read` is false. */
   readonly article?: { readonly read: boolean };
-  /** `fill`: nothing stands below it. The height is in pixels. */
-  stage(height: number, fill: boolean): ReactNode;
+  /**
+   * `fill`: nothing stands below it. The height is in pixels. `caption` is the line while it lies
+   * over the picture.
+   */
+  stage(height: number, fill: boolean, caption: ReactNode): ReactNode;
   /** Stands where the subtitles would be. */
   readonly notice?: ((height: number) => ReactNode) | null;
   /** Stands where the learning panel would be. */

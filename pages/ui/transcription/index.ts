@@ -1,4 +1,5 @@
 // Subtitles for what has none: chosen in another language, or written down on this machine.
+export { CaptionPanel } from './CaptionPanel';
 export { ModelWarmupNotice, PrepHolderNotice } from './PrepHolderNotice';
 export { SubtitleChoice, type SubtitleOption } from './SubtitleChoice';
 export { NotTargetLangNotice, SubtitleLangPicker } from './SubtitleLangPicker';

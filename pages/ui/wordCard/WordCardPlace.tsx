@@ -59,7 +59,7 @@ function PlacedCard({ card, cardAt, emit, area, placeCard }: PlacedCardProps) {
       { width, height },
       {
         ceiling: page.getBoundingClientRect().top - top,
-        below: window.innerHeight - bottom,
+        below: (element.ownerDocument.defaultView ?? window).innerHeight - bottom,
       },
     );
     const { foot, head, pointer, maxHeight } = placement;

@@ -62,6 +62,10 @@ export const placeWordCard: PlaceWordCard = (word, card, area, room) => {
   };
 };
 
+/** Where the card would be hidden above the area. */
+export const placeInArea: PlaceWordCard = (word, card, area) =>
+  placeWordCard(word, card, area, { ceiling: 0, below: 0 });
+
 /** In a page full of text the card begins where its word does, on the side with more room. */
 export const placeInText: PlaceWordCard = (word, card, area) => {
   const left = Math.round(clamp(word.left, MARGIN, area.width - card.width - MARGIN));

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import type { SearchField } from '../../frame';
-import { useEscape } from '../../kit';
+import { MOVES_VIEWS, useEscape } from '../../kit';
 import { SearchBox } from './SearchBox';
 import styles from './SearchBox.module.css';
 
@@ -18,6 +18,7 @@ export function FloatingSearch({ search }: { readonly search: SearchField }) {
   return (
     <search
       ref={frame}
+      {...MOVES_VIEWS}
       className={styles.floating}
       onBlur={({ currentTarget, relatedTarget }) => {
         if (relatedTarget && !currentTarget.contains(relatedTarget)) search.settle();

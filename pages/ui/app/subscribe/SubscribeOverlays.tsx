@@ -39,7 +39,7 @@ export function SubscribeOverlays(props: SubscribeOverlaysProps) {
           onOpenFolder={leaveTo(() => shelf.pick('folder'))}
           onLocal={leaveTo(shelf.show)}
           onYoutube={
-            navigation.has('channels') ? leaveTo(() => navigation.go('channels')) : undefined
+            navigation.has('youtube') ? leaveTo(() => navigation.go('youtube')) : undefined
           }
         />
       )}

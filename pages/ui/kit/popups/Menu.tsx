@@ -2,6 +2,7 @@ import { type ReactNode, type SyntheticEvent, useEffect, useRef } from 'react';
 import { moveFocus } from '../controls/moveFocus';
 import { Icon, type IconName } from '../icons/Icon';
 import { useEscape } from '../keys/useEscape';
+import { HIDES_VIEWS } from './overViews';
 import type { Place, Size } from './place';
 import styles from './popups.module.css';
 import { usePlace, useTopLayer } from './topLayer';
@@ -49,6 +50,7 @@ export function Menu({ label, place, onClose, children }: MenuProps) {
     >
       <div
         ref={menu}
+        {...HIDES_VIEWS}
         role="menu"
         aria-label={label}
         tabIndex={-1}

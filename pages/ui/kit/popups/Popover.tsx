@@ -1,5 +1,6 @@
 import { type ReactNode, type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 import { useEscape } from '../keys/useEscape';
+import { HIDES_VIEWS } from './overViews';
 import { type Align, placeBeside, type Side } from './place';
 import styles from './popups.module.css';
 import { usePlace, useTopLayer } from './topLayer';
@@ -50,6 +51,7 @@ export function Popover({
   return (
     <div
       ref={popup}
+      {...HIDES_VIEWS}
       popover="manual"
       role="dialog"
       aria-label={label}

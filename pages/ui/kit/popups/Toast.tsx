@@ -1,5 +1,6 @@
 import { Button } from '../controls/Button';
 import { IconButton } from '../controls/IconButton';
+import { MOVES_VIEWS } from './overViews';
 import styles from './popups.module.css';
 
 interface ToastProps {
@@ -11,7 +12,7 @@ interface ToastProps {
 /** One sentence at the foot of the page that renders it; that page is `position: relative`. */
 export function Toast({ text, action, onClose }: ToastProps) {
   return (
-    <div role="alert" className={styles.toast}>
+    <div role="alert" {...MOVES_VIEWS} className={styles.toast}>
       <span className={styles.toastText}>{text}</span>
       {action && (
         <Button kind="quiet" className={styles.toastAction} onClick={action.run}>

@@ -29,7 +29,10 @@ test.each([
   { target: { left: 400, top: 20 }, left: 430, top: 60 }, // the window ends above
   { target: { left: 0, top: 100 }, left: 30, top: 72 },
   { target: { left: 960, top: 100 }, left: 952, top: 72 },
-])('a tooltip for $target.left, $target.top', ({ target, left, top }) => {
+  { target: { left: 400, top: 20 }, hidden: true, left: 352, top: 26 }, // a film lies below
+  { target: { left: 10, top: 20 }, hidden: true, left: 118, top: 26 },
+])('a tooltip for $target.left, $target.top', ({ target, hidden, left, top }) => {
   const box = { ...target, width: 100, height: 32 };
-  expect(placeTooltip(box, { width: 40, height: 20 }, window)).toEqual({ left, top });
+  const film = hidden ? { left: 0, top: 52, width: 1000, height: 500 } : undefined;
+  expect(placeTooltip(box, { width: 40, height: 20 }, window, film)).toEqual({ left, top });
 });

@@ -57,13 +57,28 @@ export function placeBeside(
   };
 }
 
-/** A tooltip stands above its target unless the window ends there. */
-export function placeTooltip(target: Box, tip: Size, window: Size): Place {
+const overlaps = (place: Place, size: Size, box: Box) =>
+  place.left < box.left + box.width &&
+  box.left < place.left + size.width &&
+  place.top < box.top + box.height &&
+  box.top < place.top + size.height;
+
+/**
+ * A tooltip stands above its target unless the window ends there. It goes to the side where it
+ * would be `hidden`.
+ */
+export function placeTooltip(target: Box, tip: Size, window: Size, hidden?: Box): Place {
   const above = target.top - GAP - tip.height;
-  return {
+  const place = {
     left: Math.round(
       keepInside(target.left + (target.width - tip.width) / 2, tip.width, window.width),
     ),
     top: Math.round(above >= GAP ? above : target.top + target.height + GAP),
+  };
+  if (!hidden || !overlaps(place, tip, hidden)) return place;
+  const before = target.left - GAP - tip.width;
+  return {
+    left: Math.round(before >= GAP ? before : target.left + target.width + GAP),
+    top: Math.round(target.top + (target.height - tip.height) / 2),
   };
 }

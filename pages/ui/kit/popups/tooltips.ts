@@ -1,3 +1,4 @@
+import { findViewPlace } from './overViews';
 import { placeTooltip } from './place';
 import { sizeOfWindow, windowOf } from './topLayer';
 
@@ -25,7 +26,8 @@ export function createTooltips(tip: HTMLElement): () => void {
     tip.showPopover();
     const { offsetWidth: width, offsetHeight: height } = tip;
     const box = element.getBoundingClientRect();
-    const { left, top } = placeTooltip(box, { width, height }, sizeOfWindow(view));
+    const hidden = findViewPlace(tip.ownerDocument)?.getBoundingClientRect();
+    const { left, top } = placeTooltip(box, { width, height }, sizeOfWindow(view), hidden);
     tip.style.left = `${left}px`;
     tip.style.top = `${top}px`;
   }

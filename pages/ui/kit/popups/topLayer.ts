@@ -25,7 +25,15 @@ function focusedIn(root: DocumentOrShadowRoot): HTMLElement | null {
 export function fadeAway(popup: HTMLElement): void {
   if (prefersReducedMotion()) return;
   const copy = popup.cloneNode(true) as HTMLElement;
-  for (const name of ['id', 'open', 'role', 'aria-modal', 'aria-label', 'aria-labelledby']) {
+  for (const name of [
+    'id',
+    'open',
+    'role',
+    'aria-modal',
+    'aria-label',
+    'aria-labelledby',
+    'data-over-views',
+  ]) {
     copy.removeAttribute(name);
   }
   copy.inert = true;

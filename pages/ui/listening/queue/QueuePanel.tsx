@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'rea
 import {
   Button,
   ConfirmDialog,
+  NARROWS_VIEWS,
   type PlayedMedia,
   PlayingMark,
   Switch,
@@ -80,7 +81,13 @@ function QueuePanel({ queue, ...items }: QueuePanelProps) {
   const rowProps = { ...items, savedLines, onPlay: play, onRemove: store.remove };
 
   return (
-    <aside ref={panel} aria-label="播放列表" tabIndex={-1} className={styles.panel}>
+    <aside
+      ref={panel}
+      {...NARROWS_VIEWS}
+      aria-label="播放列表"
+      tabIndex={-1}
+      className={styles.panel}
+    >
       <Head
         record={record}
         onClear={() => setIsClearing(true)}

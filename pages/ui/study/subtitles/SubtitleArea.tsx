@@ -2,7 +2,7 @@ import { type CSSProperties, useRef } from 'react';
 import { Button, fontVwOfFraction, useObservable } from '../../kit';
 import type { StudyHost } from '../../session';
 import type { StudyState, StudyStore } from '../../stores/study';
-import { WordCardPlace } from '../../wordCard';
+import { placeInArea, placeWordCard, WordCardPlace } from '../../wordCard';
 import { HEAD_HEIGHT } from '../studyLayout';
 import { BarHeightGrip } from './BarHeightGrip';
 import { lineSizeFor } from './fontSize';
@@ -34,6 +34,8 @@ interface SubtitleAreaProps {
   readonly isQuiet?: boolean;
   /** No picture stands over it, from which lines would grow down. */
   readonly isAlone?: boolean;
+  /** Nothing can lie over the picture above. */
+  readonly isPictureOnTop?: boolean | undefined;
   /** The page changes its layout just now. */
   readonly isMoving?: boolean;
   /** The film has no subtitles, and the learner may have some. */
@@ -50,6 +52,7 @@ export function SubtitleArea({
   isLoading,
   isQuiet,
   isAlone,
+  isPictureOnTop,
   isMoving = false,
   onPickSubtitles,
 }: SubtitleAreaProps) {
@@ -101,6 +104,7 @@ export function SubtitleArea({
         data-rows={reserve.twoRows ? 2 : 1}
         data-translated={reserve.secondary || undefined}
         data-alone={isAlone || undefined}
+        data-tagged={isPictureOnTop || undefined}
         className={styles.body}
       >
         {isLoading && !view?.primary ? (
@@ -132,7 +136,12 @@ export function SubtitleArea({
           />
         )}
       </div>
-      <WordCardPlace store={store} emit={host.emit} area={area} />
+      <WordCardPlace
+        store={store}
+        emit={host.emit}
+        area={area}
+        placeCard={isPictureOnTop ? placeInArea : placeWordCard}
+      />
     </section>
   );
 }

@@ -1,0 +1,41 @@
+import { onStudyLangOverride, studyLangOverride } from '../../../src/settings/studyLang';
+import { createDrills } from '../drills';
+import type { Opener } from '../frame';
+import { STUDY_PARTS, type StudyHost, startStudySession } from '../session';
+import { type AppearanceStore, withMtSecondary } from '../stores/appearance';
+import type { StudySession } from '../stores/study';
+import type { SiteView } from './view/siteView';
+
+/** Between two plays of a line, as a part of its length. */
+const REPEAT_GAP = 0.5;
+
+/** Studies the video that the view shows. */
+export const startYoutubeStudy = ({
+  host,
+  view,
+  appearance,
+  opener,
+}: {
+  readonly host: StudyHost;
+  readonly view: SiteView;
+  readonly appearance: AppearanceStore;
+  readonly opener: Pick<Opener, 'openLine'>;
+}): Promise<StudySession> => {
+  const currentId = () => view.get().watchId;
+  return startStudySession(
+    {
+      platform: 'youtube',
+      savedFrom: 'app',
+      repeatGap: () => REPEAT_GAP,
+      host: { ...host, createVideoMask: view.createVideoMask },
+      createAdapter: (settings) => withMtSecondary(view.createAdapter(settings), appearance),
+      isWatchPage: () => currentId() !== null,
+      currentEpisodeId: currentId,
+      forceLang: studyLangOverride,
+      watchForceLang: onStudyLangOverride,
+      openEpisode: (platform, episodeId, ms, line) =>
+        opener.openLine({ platform, episodeId, ms, line }),
+    },
+    { ...STUDY_PARTS, createDrills },
+  );
+};

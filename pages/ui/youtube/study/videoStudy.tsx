@@ -1,0 +1,49 @@
+import type { AppFrame } from '../../frame';
+import { IconButton } from '../../kit';
+import type { StudyPageSource } from '../../study';
+import { SiteStage } from '../stage/SiteStage';
+import type { SiteView } from '../view/siteView';
+import type { SiteViewState } from '../view/viewState';
+import { ChannelVideos } from './ChannelVideos';
+import { TrackChooser } from './TrackChooser';
+import { BlockedVideo, FailedSubtitles, NoSubtitles } from './VideoNotices';
+
+interface VideoStudyOptions
+  extends Pick<AppFrame, 'bridge' | 'transcriber' | 'subscriptions' | 'study'> {
+  readonly view: SiteView;
+  readonly state: SiteViewState;
+  readonly onOpen: (address: string, itemKey: string) => void;
+}
+
+/** A video of the video site, as the study page takes it. */
+export function videoStudy(options: VideoStudyOptions): StudyPageSource {
+  const { view, state, bridge, transcriber, subscriptions, study, onOpen } = options;
+  const { phase, title, channel, watchId, quality } = state;
+  const hasNothing = phase === 'absent' || phase === 'blocked';
+
+  function openInBrowser() {
+    view.media.pause();
+    bridge.openPage(view.watchUrl());
+  }
+  function notice(height: number) {
+    const place = { view, state, height };
+    if (phase === 'absent') return <NoSubtitles {...place} transcriber={transcriber} />;
+    if (phase === 'failed') return <FailedSubtitles {...place} />;
+    return phase === 'blocked' && <BlockedVideo height={height} onBrowser={openInBrowser} />;
+  }
+  return {
+    ...{ video: view.media, title, channel },
+    ...{ loading: phase === 'loading', noSubs: phase !== 'ready', blocked: phase === 'blocked' },
+    panelEmpty: phase === 'failed' ? '字幕没拿到' : null,
+    stage: (height, _fill, caption) => (
+      <SiteStage bridge={bridge} isStudy height={height} caption={caption} />
+    ),
+    notice,
+    side: hasNothing ? (
+      <ChannelVideos {...{ channel, watchId, subscriptions, onOpen }} reader={bridge.reader} />
+    ) : undefined,
+    actions: <IconButton icon="external" label="在浏览器打开" onClick={openInBrowser} />,
+    tag: <TrackChooser view={view} store={study.store} />,
+    quality: quality && quality.levels.length > 1 ? { ...quality, pick: view.setQuality } : null,
+  };
+}

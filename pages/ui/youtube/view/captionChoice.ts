@@ -1,0 +1,143 @@
+import type { CaptionChoice, TrackInfo } from '../../../../src/features/youtube/protocol';
+import { normalizeLangCode, type StudyLang } from '../../../../src/settings/langPacks';
+import { currentStudyLang, setStudyLangOverride } from '../../../../src/settings/studyLang';
+import type { WritableObservable } from '../../../../src/state/observable';
+import {
+  forgetLangChoice,
+  type LangChoice,
+  readLangChoice,
+  sortCaptionTracks,
+  spokenLangOf,
+  trackForChoice,
+  videoLangScope,
+  writeLangChoice,
+} from '../../stores/langChoice';
+import type { SiteViewState } from './viewState';
+
+/** Which subtitles of the video are studied, and with them the language. */
+export interface CaptionChooser {
+  /** Another video is shown. */
+  reset(): void;
+  takeTracks(tracks: readonly TrackInfo[], audioLang: string | undefined): void;
+  /** The channel is known by now: a choice may have been made for it earlier. */
+  takeChannel(): void;
+  /** For this time only. */
+  switchTo(track: CaptionChoice): void;
+  /** From now on, here or in the whole channel. */
+  choose(pick: CaptionChoice | 'whisper', isForGroup: boolean): void;
+  /** The settings decide again. */
+  forget(): void;
+  /** The language of the subtitles is studied while the study page shows the video. */
+  setWatching(on: boolean): void;
+  chosenLang(): StudyLang | null;
+}
+
+const isSameTrack = (a: SiteViewState['using'], b: CaptionChoice) =>
+  a !== null && a !== 'whisper' && a.lang === b.lang && a.kind === b.kind;
+
+export function createCaptionChooser({
+  state,
+  pin,
+  studyTranscript,
+}: {
+  readonly state: WritableObservable<SiteViewState>;
+  /** Has the view load this track; null lets it choose. */
+  readonly pin: (track: CaptionChoice | null) => void;
+  /** Studies the transcript, if there is one. */
+  readonly studyTranscript: () => void;
+}): CaptionChooser {
+  let chosen: StudyLang | null = null;
+  let isWatching = false;
+  /** What was chosen earlier is in force, or something newer. */
+  let isApplied = false;
+  let audioLang: string | undefined;
+
+  function study(lang: StudyLang | null) {
+    chosen = lang;
+    if (isWatching) setStudyLangOverride(lang);
+  }
+
+  function applyRemembered() {
+    const { remembered, tracks, using } = state.get();
+    if (!remembered || tracks.length === 0 || isApplied) return;
+    isApplied = true;
+    if (remembered.source === 'whisper') {
+      study(normalizeLangCode(remembered.lang));
+      studyTranscript();
+      return;
+    }
+    const track = trackForChoice(remembered, tracks);
+    if (track && !isSameTrack(using, track)) pin(track);
+    study(track && normalizeLangCode(remembered.lang));
+  }
+
+  function remember(choice: Omit<LangChoice, 'at'>, isForGroup: boolean) {
+    const { scope } = state.get();
+    state.patch({ remembered: { ...choice, at: Date.now() } });
+    if (!scope) return;
+    writeLangChoice(scope, choice, isForGroup).catch((error) =>
+      console.warn('[Tessaline] 选的字幕没记住：', error),
+    );
+  }
+
+  return {
+    reset() {
+      isApplied = false;
+      audioLang = undefined;
+    },
+    takeTracks(tracks, spoken) {
+      audioLang = spoken;
+      state.patch({ tracks: sortCaptionTracks(tracks, spoken) });
+      applyRemembered();
+    },
+    async takeChannel() {
+      const { watchId, channel, channelId, scope: before } = state.get();
+      if (watchId === null || !(channel.trim() || channelId)) return;
+      const scope = videoLangScope(watchId, channelId, channel);
+      if (before?.item === scope.item && before.group === scope.group) return;
+      isApplied = false;
+      state.patch({ scope, remembered: null });
+      const remembered = await readLangChoice(scope).catch(() => null);
+      if (state.get().scope !== scope || isApplied) return;
+      if (remembered) {
+        state.patch({ remembered });
+        applyRemembered();
+      } else study(null);
+    },
+    switchTo(track) {
+      pin(track);
+      const lang = normalizeLangCode(track.lang);
+      if (lang) study(lang);
+    },
+    choose(pick, isForGroup) {
+      isApplied = true;
+      if (pick === 'whisper') {
+        const lang = spokenLangOf(state.get().tracks, audioLang) ?? currentStudyLang();
+        study(lang);
+        studyTranscript();
+        remember({ lang, source: 'whisper' }, isForGroup);
+        return;
+      }
+      pin(pick);
+      const lang = normalizeLangCode(pick.lang);
+      if (!lang) return;
+      study(lang);
+      remember({ lang, source: pick.kind }, isForGroup);
+    },
+    forget() {
+      const { watchId, scope } = state.get();
+      if (watchId !== null) pin(null);
+      study(null);
+      state.patch({ remembered: null });
+      if (!scope) return;
+      forgetLangChoice(scope).catch((error) =>
+        console.warn('[Tessaline] 选过的字幕没忘掉：', error),
+      );
+    },
+    setWatching(on) {
+      isWatching = on;
+      if (on) setStudyLangOverride(chosen);
+    },
+    chosenLang: () => chosen,
+  };
+}

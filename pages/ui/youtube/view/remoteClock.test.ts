@@ -1,0 +1,63 @@
+import { expect, test, vi } from 'vitest';
+import type { WebTick } from '../../../../src/features/youtube/protocol';
+import { createRemoteClock } from './remoteClock';
+
+function openClock() {
+  let now = 100_000;
+  const send = vi.fn();
+  const clock = createRemoteClock(send, () => now);
+  const tick = (t: number, more: Partial<WebTick> = {}) =>
+    clock.apply({
+      ...{ type: 'tick', t, at: now, paused: false, rate: 1, ad: false, dur: 300, id: 'a' },
+      ...{ muted: false, volume: 1, blocked: false, channel: '' },
+      ...more,
+    });
+  return {
+    ...{ ...clock, send, tick },
+    wait(ms: number) {
+      now += ms;
+    },
+  };
+}
+
+test('it runs on between two ticks, at the speed of the video', () => {
+  const { player, tick, wait } = openClock();
+  expect([player.now(), player.paused()]).toEqual([0, true]);
+  tick(5000, { rate: 1.5 });
+  wait(80);
+  expect([player.now(), player.paused()]).toEqual([5120, false]);
+});
+
+test('it stands still, and counts as paused, once the view has died', () => {
+  const { player, tick, wait } = openClock();
+  tick(5000);
+  wait(60_000);
+  expect([player.now(), player.paused()]).toEqual([6000, true]);
+});
+
+test('an advertisement stops the time, but the length stays known', () => {
+  const { player, tick, wait, duration } = openClock();
+  tick(5000);
+  tick(5000, { ad: true, dur: 0 });
+  wait(500);
+  expect([player.now(), duration()]).toEqual([5000, 300]);
+});
+
+test('what was done here wins for a moment over ticks from before', () => {
+  const { player, tick, wait } = openClock();
+  tick(12_000);
+  player.seek(90_000);
+  wait(300);
+  tick(12_300);
+  expect(player.now()).toBe(90_300);
+  tick(90_400);
+  expect(player.now()).toBe(90_400);
+
+  player.pause();
+  wait(400);
+  tick(90_800);
+  expect(player.paused()).toBe(true);
+  wait(200);
+  tick(91_000);
+  expect(player.paused()).toBe(false);
+});

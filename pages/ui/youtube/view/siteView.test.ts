@@ -1,0 +1,130 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Bridge } from '../../../../src/bridge/channels';
+import type { Episode } from '../../../../src/core/episode';
+import type { WebEvent, WebNav, WebTick } from '../../../../src/features/youtube/protocol';
+import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
+import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
+import { readLangChoice } from '../../stores/langChoice';
+import { createSiteView } from './siteView';
+
+const cue = { index: 0, begin: 0, end: 1000, text: '海です', ruby: [] };
+const episode = (id: string): Episode => ({
+  ...{ platform: 'youtube', id, title: 'Sea' },
+  primary: { lang: 'ja', label: 'Japanese', kind: 'asr', cues: [cue] },
+  secondary: null,
+});
+
+function openView() {
+  let tell: (event: WebEvent) => void = () => {};
+  let go: (nav: WebNav) => void = () => {};
+  let finish: Parameters<Bridge['reader']['onYtTranscript']>[0] = () => {};
+  const command = vi.fn();
+  const web = {
+    command,
+    open: vi.fn(),
+    onEvent(listener: typeof tell) {
+      tell = listener;
+    },
+    onNav(listener: typeof go) {
+      go = listener;
+    },
+  } as unknown as Bridge['web'];
+  const view = createSiteView({
+    web,
+    reader: {
+      ytTranscript: async () => ({ state: 'none' }),
+      ytCues: async () => [cue],
+      ytStart: async () => undefined,
+      ytStop: async () => undefined,
+      onYtTranscript: (listener) => {
+        finish = listener;
+        return () => {};
+      },
+    },
+  });
+  const heard: unknown[] = [];
+  const adapter = view.createAdapter(() => DEFAULT_SETTINGS);
+  adapter.onEpisode(({ id, primary }) => heard.push(`${id} ${primary.label}`));
+  adapter.onStatus((text) => heard.push(text));
+  adapter.onClear(() => heard.push('clear'));
+  adapter.onAbsent?.(() => heard.push('absent'));
+  adapter.onAd?.((on) => heard.push(on ? 'ad' : 'no ad'));
+  return {
+    ...{ view, command, heard, adapter },
+    tell: (event: WebEvent) => tell(event),
+    tick: (id: string | null, more: Partial<WebTick> = {}) =>
+      tell({
+        ...{ type: 'tick', t: 0, at: Date.now(), paused: false, rate: 1, ad: false, dur: 300, id },
+        ...{ muted: false, volume: 1, blocked: false, channel: 'NHK', channelId: 'UC1' },
+        ...more,
+      }),
+    go: (watchId: string | null, more: Partial<WebNav> = {}) =>
+      go({ url: '', watchId, title: '(3) Sea - YouTube', failed: false, canBack: true, ...more }),
+    finishTranscript: (id: string) => finish({ id, status: { state: 'done' } }),
+  };
+}
+
+beforeEach(() => {
+  installMemoryStorage();
+  vi.stubGlobal('localStorage', { getItem: () => null, setItem: () => {} });
+});
+
+test('a session hears what is there already, and each advertisement', () => {
+  const { view, adapter, heard, tell, tick, go } = openView();
+  go('a');
+  expect(view.get()).toMatchObject({ watchId: 'a', title: 'Sea', phase: 'loading' });
+  tell({ type: 'episode', episode: episode('a') });
+  adapter.start();
+  tick('a', { ad: true });
+  tick('a', { ad: true });
+  // The next video begins with one: its badge must outlive the old lines.
+  tell({ type: 'clear' });
+  tick('a');
+  expect(heard).toEqual(['a Japanese', 'ad', 'clear', 'ad', 'no ad']);
+});
+
+test('another video begins with nothing of the one before', () => {
+  const { view, tell, tick, go } = openView();
+  go('a');
+  tick('a', { t: 80_000 });
+  tell({ type: 'status', text: '字幕加载失败：超时' });
+  expect(view.get()).toMatchObject({ phase: 'failed', subsError: '字幕加载失败：超时' });
+  go('b');
+  expect(view.get()).toMatchObject({ phase: 'loading', subsError: '', channel: '', tracks: [] });
+  expect(view.media.currentTime).toBe(0);
+});
+
+test('a transcript takes the place of the captions, and keeps it', async () => {
+  const { view, adapter, heard, tell, go, finishTranscript } = openView();
+  adapter.start();
+  go('a');
+  tell({ type: 'absent' });
+  expect(view.get().phase).toBe('absent');
+  finishTranscript('a');
+  await vi.waitFor(() => expect(view.get().phase).toBe('ready'));
+  tell({ type: 'absent' });
+  tell({ type: 'episode', episode: episode('a') });
+  expect(view.get().using).toBe('whisper');
+  expect(heard).toEqual(['absent', 'a 转写']);
+});
+
+test('the subtitles chosen for a channel are there in its next video', async () => {
+  const { view, command, tell, tick, go } = openView();
+  const tracks = [
+    { lang: 'ja', kind: 'asr', label: 'Japanese' },
+    { lang: 'en', kind: 'manual', label: 'English' },
+  ] as const;
+  go('a');
+  tick('a');
+  tell({ type: 'tracks', id: 'a', tracks });
+  view.captions.choose({ lang: 'en', kind: 'manual' }, true);
+  const { scope } = view.get();
+  await vi.waitFor(async () => expect(scope && (await readLangChoice(scope))).toBeTruthy());
+  command.mockClear();
+
+  go('b');
+  tell({ type: 'tracks', id: 'b', tracks: [{ lang: 'en', kind: 'asr', label: 'English' }] });
+  tick('b');
+  const track = { lang: 'en', kind: 'asr' };
+  await vi.waitFor(() => expect(command).toHaveBeenCalledWith({ type: 'track', track }));
+});

@@ -1,0 +1,274 @@
+import type { Bridge } from '../../../../src/bridge/channels';
+import type { Cue } from '../../../../src/core/cue';
+import type { Episode } from '../../../../src/core/episode';
+import type {
+  CaptionChoice,
+  WebEvent,
+  WebNav,
+  WebPrefs,
+  WebTick,
+} from '../../../../src/features/youtube/protocol';
+import { savedLineSourceUrl } from '../../../../src/saved';
+import type { Settings } from '../../../../src/settings/settings';
+import { studyLangOverride } from '../../../../src/settings/studyLang';
+import { createObservable, type Observable } from '../../../../src/state/observable';
+import type { PlayedMedia } from '../../kit';
+import type { SourceAdapter, StudyHost, VideoMaskEvents } from '../../session';
+import { volumeStore } from '../../stores/volume';
+import { type CaptionChooser, createCaptionChooser } from './captionChoice';
+import { createRemoteClock } from './remoteClock';
+import { SiteMedia } from './siteMedia';
+import { createStudyFeed } from './studyFeed';
+import { createVideoTranscript, type VideoTranscript } from './videoTranscript';
+import { isSubtitleFailure, NEW_VIDEO, type SiteViewState, videoTitleOf } from './viewState';
+
+/** The view of the video site, as this page drives it and knows it. */
+export interface SiteView extends Observable<SiteViewState> {
+  readonly media: PlayedMedia;
+  readonly captions: Pick<CaptionChooser, 'switchTo' | 'choose' | 'forget' | 'setWatching'>;
+  readonly transcript: Pick<VideoTranscript, 'start' | 'stop' | 'use'>;
+  open(address: string): void;
+  /** Tries the last address again. */
+  reopen(): void;
+  /** Shows the site, where it stands or from its start. */
+  home(): void;
+  /** Ends the video, and returns to the page before it. */
+  leave(): void;
+  back(): void;
+  /** Loads the subtitles again. */
+  retrySubtitles(): void;
+  setQuality(level: string): void;
+  /** The video at its second, or the site. */
+  watchUrl(): string;
+  readonly createVideoMask: NonNullable<StudyHost['createVideoMask']>;
+  createAdapter(settings: () => Settings): SourceAdapter;
+}
+
+const HOME = 'https://www.youtube.com/';
+const VOLUME_SLACK = 0.005;
+
+export function createSiteView({
+  web,
+  reader,
+}: {
+  readonly web: Bridge['web'];
+  readonly reader: Parameters<typeof createVideoTranscript>[0]['reader'];
+}): SiteView {
+  const clock = createRemoteClock(web.command);
+  const media = new SiteMedia(clock);
+  const feed = createStudyFeed(clock.player);
+  const state = createObservable<SiteViewState>({
+    ...NEW_VIDEO,
+    ...{ watchId: null, hasFailed: false, canBack: false },
+  });
+
+  let lastAddress = HOME;
+  let episode: Episode | null = null;
+  let status = '';
+  let isAbsent = false;
+  let isBlocked = false;
+  let isAdOn = false;
+  /** The volume of this video has been looked at. */
+  let isHeard = false;
+  let prefs: WebPrefs | null = null;
+  let maskEvents: VideoMaskEvents | null = null;
+
+  const isTranscript = () => state.get().using === 'whisper' && episode !== null;
+
+  function phase(): SiteViewState['phase'] {
+    if (isBlocked) return 'blocked';
+    if (episode) return 'ready';
+    if (isAbsent) return 'absent';
+    return isSubtitleFailure(status) ? 'failed' : 'loading';
+  }
+  const showPhase = (more: Partial<SiteViewState> = {}) =>
+    state.patch({ ...more, phase: phase(), subsError: isSubtitleFailure(status) ? status : '' });
+
+  function dropEpisode() {
+    episode = null;
+    status = '';
+    isAbsent = false;
+  }
+
+  function takeLines(cues: readonly Cue[]) {
+    const { watchId, title } = state.get();
+    if (watchId === null) return;
+    const lang = captions.chosenLang() ?? prefs?.studyLang ?? 'ja';
+    const primary = { lang, label: '转写', cues, kind: 'manual' } as const;
+    isAbsent = false;
+    episode = {
+      ...{ platform: 'youtube', id: watchId, title: title || 'YouTube' },
+      ...{ primary, secondary: null },
+    };
+    showPhase({ using: 'whisper' });
+    feed.tell().episode(episode);
+  }
+
+  const transcript = createVideoTranscript({ reader, state, onLines: takeLines });
+  const captions = createCaptionChooser({
+    state,
+    pin(choice: CaptionChoice | null) {
+      const track = choice && { lang: choice.lang, kind: choice.kind };
+      web.command({ type: 'track', track });
+      if (!track) return;
+      dropEpisode();
+      showPhase({ using: track });
+    },
+    studyTranscript: () => void transcript.look(true),
+  });
+
+  /** Whatever is known belongs to one video. */
+  function enter(watchId: string | null) {
+    if (watchId === state.get().watchId) return;
+    dropEpisode();
+    isBlocked = false;
+    isHeard = false;
+    captions.reset();
+    state.patch({ ...NEW_VIDEO, watchId });
+    // Whoever hears of the change may still ask how far the last one was.
+    clock.reset();
+  }
+
+  function takeTick(tick: WebTick) {
+    enter(tick.id);
+    clock.apply(tick);
+    if (tick.id !== null && !isHeard) {
+      isHeard = true;
+      const volume = volumeStore.get();
+      if (Math.abs(tick.volume - volume) > VOLUME_SLACK) clock.setVolume(volume);
+    }
+    media.follow();
+    state.patch({ channel: tick.channel, channelId: tick.channelId ?? null });
+    captions.takeChannel();
+    if (tick.ad !== isAdOn) {
+      isAdOn = tick.ad;
+      feed.tell().ad(isAdOn);
+    }
+    if (tick.blocked !== isBlocked) {
+      isBlocked = tick.blocked;
+      showPhase();
+    }
+  }
+
+  function takeEpisode(next: Episode) {
+    if (isTranscript()) return;
+    episode = next;
+    isAbsent = false;
+    const { lang, kind } = next.primary;
+    showPhase({ title: next.title, using: { lang, kind: kind === 'asr' ? 'asr' : 'manual' } });
+    if (state.get().transcript.state === 'none') void transcript.look(false);
+    feed.tell().episode(next);
+  }
+
+  function takeAbsence() {
+    if (isTranscript()) return;
+    dropEpisode();
+    isAbsent = true;
+    showPhase();
+    void transcript.look(true);
+    feed.tell().absent();
+  }
+
+  function takeClearing() {
+    if (isTranscript()) return;
+    dropEpisode();
+    showPhase();
+    feed.tell().clear();
+    // With the episode the session has forgotten the advertisement that runs before the next one.
+    if (isAdOn) feed.tell().ad(true);
+  }
+
+  function takeEvent(event: WebEvent) {
+    switch (event.type) {
+      case 'tick':
+        return takeTick(event);
+      case 'episode':
+        return takeEpisode(event.episode);
+      case 'status':
+        status = event.text;
+        showPhase();
+        return feed.tell().status(status);
+      case 'notice':
+        return feed.tell().notice(event.text);
+      case 'clear':
+        return takeClearing();
+      case 'absent':
+        return takeAbsence();
+      case 'quality':
+        return state.patch({ quality: { levels: event.levels, current: event.current } });
+      case 'tracks':
+        if (event.id === state.get().watchId) captions.takeTracks(event.tracks, event.audioLang);
+        return;
+      case 'mask':
+        return maskEvents?.onChange(event.box, event.done);
+      case 'maskClose':
+        return maskEvents?.onClose();
+      case 'ad': // the ticks tell it
+        return;
+    }
+  }
+
+  function takeNav({ url, watchId, title, failed, canBack }: WebNav) {
+    if (url) lastAddress = url;
+    enter(watchId);
+    state.patch({
+      ...{ hasFailed: failed, canBack },
+      title: episode?.title ?? videoTitleOf(title),
+    });
+  }
+
+  web.onNav(takeNav);
+  web.onEvent(takeEvent);
+
+  function open(address: string) {
+    lastAddress = address;
+    state.patch({ hasFailed: false });
+    web.open(address);
+  }
+
+  return {
+    get: state.get,
+    subscribe: state.subscribe,
+    ...{ media, captions, transcript, open },
+    reopen: () => open(lastAddress),
+    ...{ home: web.home, leave: web.leave, back: web.back },
+    retrySubtitles() {
+      status = '';
+      showPhase();
+      web.command({ type: 'reload' });
+    },
+    setQuality: (level) => web.command({ type: 'quality', level }),
+    watchUrl() {
+      const { watchId } = state.get();
+      return watchId === null ? HOME : savedLineSourceUrl('youtube', watchId, clock.player.now());
+    },
+    createVideoMask(events) {
+      maskEvents = events;
+      return {
+        update: ({ x, y, width, height, on }) =>
+          web.command({ type: 'mask', state: { x, y, width, height, on } }),
+        destroy() {
+          if (maskEvents === events) maskEvents = null;
+          web.command({ type: 'mask', state: { x: 0, y: 0, width: 0, height: 0, on: false } });
+        },
+      };
+    },
+    createAdapter(settings) {
+      function currentPrefs(): WebPrefs {
+        const { nativeLang, studyLang } = settings();
+        prefs = { nativeLang, studyLang: studyLangOverride() ?? studyLang };
+        return prefs;
+      }
+      return feed.createAdapter({
+        onStart(session) {
+          web.command({ type: 'prefs', prefs: currentPrefs() });
+          if (isAbsent) session.absent();
+          else if (status) session.status(status);
+          if (episode) session.episode(episode);
+          if (isAdOn) session.ad(true);
+        },
+        onReload: () => web.command({ type: 'reload', prefs: currentPrefs() }),
+      });
+    },
+  };
+}

@@ -1,0 +1,79 @@
+import type { Bridge } from '../../../../src/bridge/channels';
+import type { Cue } from '../../../../src/core/cue';
+import type { VideoTranscribeStatus } from '../../../../src/reader/records';
+import type { WritableObservable } from '../../../../src/state/observable';
+import type { SiteViewState } from './viewState';
+
+/** Has what is said in the video written down on this machine. */
+export interface VideoTranscript {
+  /** Looks whether there is one from earlier, and studies it if `canUse`. */
+  look(canUse: boolean): Promise<void>;
+  /** Studies it, or begins to write it. */
+  use(): void;
+  start(): void;
+  stop(): void;
+}
+
+export function createVideoTranscript({
+  reader,
+  state,
+  onLines,
+}: {
+  readonly reader: Pick<
+    Bridge['reader'],
+    'ytTranscript' | 'ytCues' | 'ytStart' | 'ytStop' | 'onYtTranscript'
+  >;
+  readonly state: WritableObservable<SiteViewState>;
+  /** The finished transcript of the video that is shown. */
+  readonly onLines: (cues: readonly Cue[]) => void;
+}): VideoTranscript {
+  async function load() {
+    const id = state.get().watchId;
+    if (id === null) return;
+    const cues = await reader.ytCues(id).catch(() => null);
+    if (cues?.length && state.get().watchId === id) onLines(cues);
+  }
+
+  function take(status: VideoTranscribeStatus) {
+    state.patch({ transcript: status });
+  }
+
+  reader.onYtTranscript(({ id, status }) => {
+    if (id !== state.get().watchId) return;
+    take(status);
+    if (status.state === 'done') void load();
+  });
+
+  async function start() {
+    const { watchId: id, title, transcript } = state.get();
+    if (id === null || transcript.state === 'queued' || transcript.state === 'running') return;
+    take({ state: 'queued', step: 'download', percent: 0, etaSec: null });
+    try {
+      await (title ? reader.ytStart(id, title) : reader.ytStart(id));
+    } catch (error) {
+      console.error('[Tessaline] 视频没开始转写：', error);
+      if (state.get().watchId === id) take({ state: 'failed', percent: 0, reason: '' });
+    }
+  }
+
+  return {
+    async look(canUse) {
+      const id = state.get().watchId;
+      if (id === null) return;
+      const status = await reader.ytTranscript(id).catch(() => ({ state: 'none' }) as const);
+      if (state.get().watchId !== id) return;
+      if (state.get().transcript.state === 'none') take(status);
+      if (canUse && status.state === 'done') await load();
+    },
+    use() {
+      if (state.get().transcript.state === 'done') void load();
+      else void start();
+    },
+    start: () => void start(),
+    stop() {
+      const id = state.get().watchId;
+      if (id === null) return;
+      reader.ytStop(id).catch((error) => console.error('[Tessaline] 视频的转写没停下：', error));
+    },
+  };
+}

@@ -1,0 +1,52 @@
+import type { CaptionChoice, TrackInfo } from '../../../../src/features/youtube/protocol';
+import type { VideoTranscribeStatus } from '../../../../src/reader/records';
+import type { LangChoice, LangScope } from '../../stores/langChoice';
+
+/** How far the video's subtitles are. */
+export type SubtitlePhase =
+  | 'loading'
+  | 'ready'
+  /** There are none in a language that can be studied. */
+  | 'absent'
+  | 'failed'
+  /** The video can't be played here. */
+  | 'blocked';
+
+/** What this page knows of the view. */
+export interface SiteViewState {
+  /** Null while the site shows no video. */
+  readonly watchId: string | null;
+  readonly title: string;
+  readonly channel: string;
+  readonly channelId: string | null;
+  readonly phase: SubtitlePhase;
+  /** Why there are no subtitles, in the phase `failed`. */
+  readonly subsError: string;
+  /** The site's page could not be loaded. */
+  readonly hasFailed: boolean;
+  /** There is a page to go back to that is no video. */
+  readonly canBack: boolean;
+  readonly quality: { readonly levels: readonly string[]; readonly current: string } | null;
+  /** What is said is written down on this machine. */
+  readonly transcript: VideoTranscribeStatus;
+  readonly tracks: readonly TrackInfo[];
+  /** The subtitles that are studied. */
+  readonly using: CaptionChoice | 'whisper' | null;
+  /** What a choice of subtitles holds for, and the one that was made earlier. */
+  readonly scope: LangScope | null;
+  readonly remembered: LangChoice | null;
+}
+
+export const NEW_VIDEO = {
+  ...{ title: '', channel: '', channelId: null, phase: 'loading', subsError: '' },
+  ...{ quality: null, transcript: { state: 'none' }, tracks: [], using: null },
+  ...{ scope: null, remembered: null },
+} as const satisfies Partial<SiteViewState>;
+
+/** The view tells only in words how its subtitles are doing. */
+export const isSubtitleFailure = (status: string): boolean =>
+  /^字幕加载失败|字幕是空的$|^这个视频没有可用的/.test(status);
+
+/** A page's title without the number of news and the site's name. */
+export const videoTitleOf = (pageTitle: string): string =>
+  pageTitle.replace(/^\(\d+\)\s*/, '').replace(/ - YouTube$/, '');

@@ -1,0 +1,78 @@
+import { thumbnailUrl } from '../../../src/adapters/youtubeAddress';
+import type { AppFrame } from '../frame';
+import type { PlayingEntry } from '../listening';
+import type { SiteView } from './view/siteView';
+
+/** The video that is studied, as subscriptions and the queue know it. */
+export interface WatchedVideo {
+  /** This video is about to be shown; the item is the one of a subscription, if any. */
+  expect(videoId: string, itemKey: string | undefined): void;
+  /** Keeps how far it was watched. */
+  keepPlace(): void;
+  end(): void;
+}
+
+export function createWatchedVideo({
+  view,
+  bridge: { reader },
+  queue,
+  isWatching,
+}: Pick<AppFrame, 'bridge' | 'queue'> & {
+  readonly view: SiteView;
+  readonly isWatching: () => boolean;
+}): WatchedVideo {
+  const { media } = view;
+  let expected: { readonly id: string; readonly itemKey: string | undefined } | null = null;
+  let watched: { readonly id: string; readonly itemKey: string | undefined } | null = null;
+  let told: PlayingEntry | null = null;
+
+  function keepPlace() {
+    const { currentTime, duration } = media;
+    if (!watched?.itemKey || currentTime <= 0) return;
+    reader
+      .savePosition(watched.itemKey, currentTime, Number.isFinite(duration) ? duration : null)
+      .catch((error) => console.warn('[Tessaline] 视频看到哪没记上：', error));
+  }
+
+  function end() {
+    keepPlace();
+    watched = null;
+    if (told && queue.studied.get() === told) queue.studied.set(null);
+    told = null;
+  }
+
+  function tellQueue() {
+    const { title, channel } = view.get();
+    if (!watched || !title) return;
+    const key = watched.itemKey ?? `youtube:${watched.id}`;
+    const { entry } = told ?? {};
+    if (entry?.key === key && entry.title === title && entry.sourceTitle === channel) return;
+    const image = thumbnailUrl(watched.id);
+    told = {
+      entry: { kind: 'youtube', key, title, sourceTitle: channel, image, durationSec: null },
+      media,
+    };
+    queue.studied.set(told);
+  }
+
+  function follow() {
+    const { watchId } = view.get();
+    if (watched && watched.id !== watchId) end();
+    if (!isWatching()) return;
+    if (watchId !== null && !watched) {
+      watched = expected?.id === watchId ? expected : { id: watchId, itemKey: undefined };
+    }
+    tellQueue();
+  }
+  view.subscribe(follow);
+  media.addEventListener('pause', keepPlace);
+  addEventListener('pagehide', keepPlace);
+
+  return {
+    expect(id, itemKey) {
+      expected = { id, itemKey };
+    },
+    keepPlace,
+    end,
+  };
+}

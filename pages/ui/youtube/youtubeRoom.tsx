@@ -1,0 +1,165 @@
+import { parseYoutubeUrl } from '../../../src/adapters/youtubeAddress';
+import { resumePosition } from '../../../src/local/progress';
+import type { StudyLang } from '../../../src/settings/langPacks';
+import { setStudyLangOverride, studyLangOverride } from '../../../src/settings/studyLang';
+import type { AppFrame, Page, PageView, Room } from '../frame';
+import { useObservable } from '../kit';
+import { StudyPage } from '../study';
+import { YoutubePage } from './page/YoutubePage';
+import { parseYoutubeLink } from './page/youtubeLink';
+import { startYoutubeStudy } from './startYoutubeStudy';
+import { videoStudy } from './study/videoStudy';
+import { createSiteView, type SiteView } from './view/siteView';
+import { createWatchedVideo } from './watchedVideo';
+
+declare module '../frame/page' {
+  interface Routes {
+    /** The video that the site shows is studied. */
+    watch: undefined;
+  }
+}
+
+/** The video site: the learner looks around in it, and studies the video that is opened there. */
+export function youtubeRoom(frame: AppFrame): Room {
+  const { bridge, navigation, study, appearance, opener } = frame;
+  const view = createSiteView(bridge);
+  const pageName = () => navigation.get().page.name;
+  const watched = createWatchedVideo({
+    ...frame,
+    view,
+    isWatching: () => pageName() === 'watch',
+  });
+  /** The video that can be studied. */
+  const playable = () => {
+    const { watchId, hasFailed } = view.get();
+    return hasFailed ? null : watchId;
+  };
+
+  /** What was studied before, in its own language. */
+  let langBefore: StudyLang | null = null;
+  /** A video that a page of the application has opened, until it is there. */
+  let awaited: string | null = null;
+  /** Back leads to the site, and not to a page of the application. */
+  let isFromSite = true;
+  let isReturning = false;
+  let shown: string | null = null;
+
+  /** Shows the site as it stands. */
+  function returnToSite() {
+    isReturning = true;
+    navigation.go('youtube');
+    isReturning = false;
+  }
+
+  function follow() {
+    const before = shown;
+    shown = playable();
+    if (awaited !== null && view.get().hasFailed) {
+      awaited = null;
+      returnToSite();
+    } else if (shown === null) {
+      if (pageName() === 'watch') returnToSite();
+    } else if (shown === awaited || (shown !== before && pageName() === 'youtube')) {
+      isFromSite = shown !== awaited;
+      awaited = null;
+      if (pageName() !== 'watch') navigation.go('watch');
+    }
+  }
+  view.subscribe(follow);
+
+  const sitePage: Page<'youtube'> = {
+    name: 'youtube',
+    session: 'youtube',
+    keyOf: () => null,
+    open() {
+      if (!isReturning) view.home();
+    },
+    back() {
+      const { canBack } = view.get();
+      if (canBack) view.back();
+      return canBack;
+    },
+    render: (_route, { lights, sidebar }) => (
+      <YoutubePage
+        {...{ view, bridge, lights }}
+        onSidebar={sidebar && !sidebar.isOn ? sidebar.toggle : undefined}
+      />
+    ),
+  };
+
+  const watchPage: Page<'watch'> = {
+    name: 'watch',
+    session: 'youtube',
+    media: view.media,
+    open() {
+      frame.player.pause();
+      langBefore = studyLangOverride();
+      view.captions.setWatching(true);
+    },
+    leave() {
+      study.host.emit.stopDrill();
+      watched.end();
+      view.captions.setWatching(false);
+      setStudyLangOverride(langBefore);
+      if (playable() !== null) view.leave();
+    },
+    back() {
+      if (isFromSite) returnToSite();
+      return isFromSite;
+    },
+    render: (_route, place) => <WatchPage {...{ frame, view, place }} onOpen={openHere} />,
+  };
+
+  /** Another video of the same channel. */
+  function openHere(address: string, itemKey: string) {
+    void opener.open({ kind: 'video', url: address, itemKey });
+  }
+
+  return {
+    pages: [sitePage, watchPage],
+    media: [view.media],
+    sessions: {
+      youtube: () => startYoutubeStudy({ host: study.host, view, appearance, opener }),
+    },
+    openers: {
+      async video({ url, itemKey }, { ms }, signal) {
+        const link = parseYoutubeLink(url);
+        const target = link && parseYoutubeUrl(link);
+        if (!link || !target || !('videoId' in target)) return '这个视频找不到了';
+        const item = itemKey === undefined ? null : await bridge.reader.item(itemKey);
+        if (signal.aborted) return null;
+        const isOpen = pageName() === 'watch' && playable() === target.videoId;
+        if (isOpen && ms !== undefined) {
+          view.media.currentTime = ms / 1000;
+          return null;
+        }
+
+        const address = new URL(link);
+        const wanted =
+          ms ?? (item && resumePosition(item.positionSec, item.durationSec) * 1000) ?? 0;
+        const seconds = Math.floor(wanted / 1000);
+        if (seconds > 0) address.searchParams.set('t', `${seconds}s`);
+        frame.player.pause();
+        watched.expect(target.videoId, itemKey);
+        // The site itself is one of the places to come back to.
+        const isThere = pageName() === 'youtube' || pageName() === 'watch';
+        awaited = isThere ? null : target.videoId;
+        view.open(address.href);
+        return null;
+      },
+    },
+  };
+}
+
+interface WatchPageProps {
+  readonly frame: AppFrame;
+  readonly view: SiteView;
+  readonly place: PageView;
+  readonly onOpen: (address: string, itemKey: string) => void;
+}
+
+function WatchPage({ frame, view, place, onOpen }: WatchPageProps) {
+  const state = useObservable(view);
+  const source = videoStudy({ ...frame, view, state, onOpen });
+  return <StudyPage source={source} {...frame.study} {...place} onBack={frame.navigation.back} />;
+}

@@ -1,0 +1,102 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { channelIdOf, channels, createFullWorld, videos, type World } from '../fixtures/world';
+import type { Bridge } from '../src/bridge/channels';
+import { launchApp } from './support/launchApp';
+import { placeOfView, takeWholePicture } from './support/wholePicture';
+
+vi.setConfig({ testTimeout: 120_000 });
+const patient = { timeout: 30_000 };
+
+let world: World;
+beforeAll(async () => {
+  world = await createFullWorld();
+});
+afterAll(() => world.close());
+
+async function start() {
+  const app = await launchApp({
+    env: {
+      ...world.env,
+      TESSALINE_DEV_SKIP_LOGIN: '1',
+      TESSALINE_START: 'reader',
+      TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
+    },
+  });
+  onTestFinished(async () => void (await app.close()));
+  return { app, page: await app.page('app') };
+}
+
+const secondsOf = (view: Page) =>
+  view.evaluate(() => document.querySelector('video')?.currentTime ?? 0);
+const shownSeconds = async (page: Page) =>
+  Number(await page.getByRole('slider', { name: '播放进度' }).getAttribute('aria-valuenow'));
+
+test('a subscribed video is studied line by line, and found again at its second', async () => {
+  const { app, page } = await start();
+  const [channel] = channels;
+  const [video] = videos;
+  if (!channel || !video) throw new Error('The site has no videos');
+  await page.evaluate(
+    (url) => (globalThis as unknown as { tessaline: Bridge }).tessaline.reader.subscribe(url),
+    `https://www.youtube.com/feeds/videos.xml?channel_id=${channelIdOf(channel)}`,
+  );
+  await page
+    .getByRole('button', { name: new RegExp(channel.title) })
+    .first()
+    .click();
+  const row = page.getByText(video.title).first();
+  await row.dblclick();
+  const lines = page.getByText(/^第 \d\/9 句$/);
+  await lines.waitFor(patient);
+  const view = await app.page('view');
+  await expect.poll(() => secondsOf(view), patient).toBeGreaterThan(0.5);
+
+  const autoplay = view.locator('.ytp-autonav-toggle-button');
+  await expect.poll(() => autoplay.getAttribute('aria-checked'), patient).toBe('false');
+
+  await page.keyboard.press('d');
+  await page.keyboard.press('d');
+  await expect.poll(() => lines.textContent(), patient).toBe('第 3/9 句');
+  await page.keyboard.press('Space');
+  await expect.poll(() => view.evaluate(() => document.querySelector('video')?.paused)).toBe(true);
+  const left = await secondsOf(view);
+  expect(left).toBeGreaterThan(8);
+
+  await page.keyboard.press('Escape');
+  await row.dblclick();
+  await expect.poll(() => secondsOf(view), patient).toBeGreaterThan(Math.floor(left));
+  expect(await secondsOf(view)).toBeLessThan(left + 10);
+});
+
+test('the view gives way to a dialog, and an advertisement stops the time', async () => {
+  const { app, page } = await start();
+  const dialog = page.getByRole('dialog', { name: '添加订阅' });
+  await page.keyboard.press('Control+n');
+  await dialog.getByRole('button', { name: 'YouTube', exact: true }).click();
+  const { id = '', adAt = 0 } = videos.find((video) => video.adAt) ?? {};
+  await page.getByRole('textbox', { name: '贴 YouTube 链接' }).fill(`youtu.be/${id}?t=${adAt - 2}`);
+  await page.keyboard.press('Enter');
+
+  const badge = page.getByText('广告', { exact: true });
+  await badge.waitFor(patient);
+  const stopped = await shownSeconds(page);
+  const view = await app.page('view');
+  const begun = await secondsOf(view);
+  await expect.poll(() => secondsOf(view), patient).toBeGreaterThan(begun + 1.5);
+  expect(await shownSeconds(page)).toBe(stopped);
+
+  const middle = async () => {
+    const { data, width } = await takeWholePicture(app);
+    const at = (200 * width + 500) * 4;
+    return [...data.subarray(at, at + 3)];
+  };
+  const film = await middle();
+  expect(film).not.toEqual([0, 0, 0]);
+  await page.keyboard.press('Control+n');
+  await dialog.waitFor();
+  await expect.poll(() => placeOfView(app)).toBeNull();
+  expect(await middle()).not.toEqual(film);
+  await page.keyboard.press('Escape');
+  await expect.poll(() => placeOfView(app)).not.toBeNull();
+});
