@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
 import { DemoCard, useQuotes } from '../../cards';
 import { useObservable, useStudyLang } from '../../kit';
@@ -102,7 +102,6 @@ export function HomeFeed(props: HomeFeedProps) {
       estimateCellHeight(cell, width, 'item' in cell && quotes?.[cell.item.key] !== undefined),
     [quotes],
   );
-  const scroller = useRef<HTMLDivElement>(null);
 
   function renderCell(cell: HomeCell) {
     if ('demo' in cell) return <DemoCard lang={cell.demo} />;
@@ -150,7 +149,7 @@ export function HomeFeed(props: HomeFeedProps) {
         onScope={(next) => next !== scope && show({ scope: next })}
         onKind={(next) => next !== kind && show({ kind: next })}
       />
-      <div ref={scroller} className={styles.scroller}>
+      <div className={styles.scroller}>
         {isHome && <NewLinesBanner />}
         {isLoaded && isHome && scope === 'subs' ? (
           isEmpty ? (
@@ -169,7 +168,7 @@ export function HomeFeed(props: HomeFeedProps) {
           !isComing && (
             <Waterfall
               key={`${scope} ${kind}`}
-              {...{ cells, estimate, scroller, fall }}
+              {...{ cells, estimate, fall }}
               label={only?.title ?? '推荐'}
               keyOf={cellKeyOf}
               render={renderCell}

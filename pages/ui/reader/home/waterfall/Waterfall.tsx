@@ -1,12 +1,4 @@
-import {
-  type ReactNode,
-  type RefObject,
-  useCallback,
-  useLayoutEffect,
-  useMemo,
-  useRef,
-  useState,
-} from 'react';
+import { type ReactNode, useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { useObservable } from '../../../kit';
 import type { FallStore } from './createFall';
 import { GAP } from './fall';
@@ -18,8 +10,6 @@ interface WaterfallProps<Cell> {
   /** Pixels, until the cell was built once. */
   readonly estimate: (cell: Cell, columnWidth: number) => number;
   readonly render: (cell: Cell) => ReactNode;
-  /** What scrolls; the cells may stand below other things in it. */
-  readonly scroller: RefObject<HTMLElement | null>;
   readonly fall: FallStore;
   readonly label: string;
 }
@@ -28,9 +18,12 @@ const keyOfItem = (item: Element) => item.closest<HTMLElement>('[data-cell]')?.d
 const heightsOf = (items: readonly Element[]) =>
   new Map(items.map((item) => [keyOfItem(item) ?? '', item.getBoundingClientRect().height]));
 
-/** Cells in columns, of which only those near the visible part are built. */
+/**
+ * Cells in columns, of which only those near the visible part are built. Its parent is what scrolls;
+ * other things may stand above it there.
+ */
 export function Waterfall<Cell>(props: WaterfallProps<Cell>) {
-  const { cells, keyOf, estimate, render, scroller, fall, label } = props;
+  const { cells, keyOf, estimate, render, fall, label } = props;
   const view = useObservable(fall);
   const list = useRef<HTMLUListElement>(null);
   const byKey = useMemo(
@@ -43,7 +36,7 @@ export function Waterfall<Cell>(props: WaterfallProps<Cell>) {
   }, [fall, byKey, cells, estimate]);
 
   useLayoutEffect(() => {
-    const page = scroller.current;
+    const page = list.current?.parentElement;
     if (!page) return undefined;
     const resize = () => fall.resize({ width: page.clientWidth, height: page.clientHeight });
     const follow = () => fall.scroll(page.scrollTop - (list.current?.offsetTop ?? 0));
@@ -55,7 +48,7 @@ export function Waterfall<Cell>(props: WaterfallProps<Cell>) {
       sizes.disconnect();
       page.removeEventListener('scroll', follow);
     };
-  }, [fall, scroller]);
+  }, [fall]);
 
   const [heights] = useState(
     () => new ResizeObserver((seen) => fall.measure(heightsOf(seen.map(({ target }) => target)))),
@@ -68,8 +61,9 @@ export function Waterfall<Cell>(props: WaterfallProps<Cell>) {
     [heights],
   );
   useLayoutEffect(() => {
-    const [page, ul] = [scroller.current, list.current];
-    if (!page || !ul) return;
+    const ul = list.current;
+    const page = ul?.parentElement;
+    if (!page) return;
     const top = page.scrollTop - ul.offsetTop;
     // Above the cells stands what belongs to the whole page: it may stay in sight.
     if (Math.abs(top - view.scrollTop) >= 1 && (top > 0 || view.scrollTop > 0)) {
@@ -77,7 +71,7 @@ export function Waterfall<Cell>(props: WaterfallProps<Cell>) {
     }
     // New cells are measured before they are seen.
     fall.measure(heightsOf([...ul.children]));
-  }, [fall, scroller, view]);
+  }, [fall, view]);
 
   return (
     <ul
