@@ -1,13 +1,4 @@
 // Everything that drills the lines of a study, and who of them has the say.
-import {
-  clearFlowSession,
-  countFlowCues,
-  loadFlows,
-  readFlowSession,
-  type StudyFlows,
-  saveFlowSession,
-  watchFlows,
-} from '../../../src/flows';
 import type { RubyBlock } from '../../../src/text/words';
 import {
   type CreateDrills,
@@ -21,6 +12,7 @@ import { createDictationReport } from './dictationReport';
 import type { DrillStage } from './drillStage';
 import { createFlowRunner } from './flowRunner';
 import { flowStepsOf, flowTitleOf } from './flowTexts';
+import { createLearnerFlows } from './learnerFlows';
 import { createPracticeDrill } from './practiceDrill';
 import { createShadowDrill } from './shadowing/shadowDrill';
 import { type TypingTarget, typingTargetFor } from './typing';
@@ -34,14 +26,12 @@ export const createDrills: CreateDrills = (study, onChange) => {
     const { PRACTICE_SAMPLES } = await import('../../../src/practice/practiceSamples');
     return PRACTICE_SAMPLES;
   });
-  let flows: StudyFlows = { flows: [], activeId: '' };
   /** The lines with hard words, while only they are dictated. */
   let review: ReadonlySet<number> | null = null;
   let isReviewStarting = false;
   /** The screen leads through the expressions itself. Here the player only keeps to each line. */
   let isQuick = false;
   let pass = 0;
-  let flowPlace = '';
   let lastFlash = { text: '', at: Number.NEGATIVE_INFINITY };
 
   function flash(text: string, ms?: number) {
@@ -132,7 +122,7 @@ export const createDrills: CreateDrills = (study, onChange) => {
     ...{ stage, practice, dictation, shadowing },
     repeatPass: () => pass,
     onChange: onSwitch,
-    onFinish: (lines) => void finishFlow(lines),
+    onFinish: (lines) => void flows.finish(lines),
   });
 
   /** A running flow takes over where a drill is through with a line. */
@@ -140,16 +130,6 @@ export const createDrills: CreateDrills = (study, onChange) => {
     runner.stepDone();
     return runner.isOn();
   }
-
-  async function finishFlow(lines: number) {
-    study.count('flow_complete');
-    void clearFlowSession();
-    const today = await countFlowCues(lines);
-    study.flash(`这一集刷完了 · ${lines} 句 · 今天 ${today} 句`);
-  }
-
-  const activeFlow = () =>
-    flows.flows.find(({ id }) => id === flows.activeId) ?? flows.flows[0] ?? null;
 
   /** Tells the panel how things stand. Only what differs reaches the screen. */
   function showFlow() {
@@ -160,7 +140,7 @@ export const createDrills: CreateDrills = (study, onChange) => {
       on: flow !== null,
       step: status ? status.index + 1 : 0,
       total: flow?.steps.length ?? 0,
-      title: flowTitleOf(activeFlow(), flow && status && { flow, status }),
+      title: flowTitleOf(flows.active(), flow && status && { flow, status }),
     });
     panel.setFlowNow(status && flowStepsOf(status));
   }
@@ -191,22 +171,6 @@ export const createDrills: CreateDrills = (study, onChange) => {
     onChange();
   }
 
-  async function savePlace() {
-    const [running, flow] = [study.running(), runner.flow()];
-    const status = runner.status();
-    if (!running || !flow || !status || runner.subs() === null) return;
-    const [cue, stepIx] = [runner.cue(), status.index];
-    const place = `${cue}|${stepIx}`;
-    if (place === flowPlace) return;
-    flowPlace = place;
-    study.count('flow_cue_done');
-    const { platform } = study.config;
-    await saveFlowSession({
-      ...{ platform, episodeId: running.episode.id, flowId: flow.id },
-      ...{ cue, stepIx },
-    });
-  }
-
   function setQuick(isOn: boolean) {
     if (isQuick === isOn) return;
     isQuick = isOn;
@@ -233,17 +197,14 @@ export const createDrills: CreateDrills = (study, onChange) => {
 
   async function startFlow() {
     stopDrills();
-    const flow = activeFlow();
-    const running = study.running();
+    const flow = flows.active();
     if (!flow) {
       flash('还没有学习流：先去设置里新建一套');
       return;
     }
-    const episodeId = running?.episode.id ?? '';
-    const place = { platform: study.config.platform, episodeId, flowId: flow.id };
-    const from = await readFlowSession(place, cues().length).catch(() => null);
-    if (study.running()?.episode.id !== running?.episode.id || drills.isOn()) return;
-    flowPlace = '';
+    const episode = study.running()?.episode.id;
+    const from = await flows.readPlace(flow, cues().length);
+    if (study.running()?.episode.id !== episode || drills.isOn()) return;
     if (runner.start(flow, from) && from) {
       study.flash(`接着刷：第 ${from.cue + 1} 句 · 第 ${from.stepIx + 1} 步`);
     }
@@ -334,14 +295,7 @@ export const createDrills: CreateDrills = (study, onChange) => {
     return { practice: practice.view(), dictation: dictation.view(), subs: runner.subs() };
   }
 
-  const takeFlows = (next: StudyFlows) => {
-    flows = next;
-    showFlow();
-  };
-  const unwatch = watchFlows(takeFlows);
-  loadFlows().then(takeFlows, (error: unknown) => {
-    console.warn('[Tessaline] 学习流读不到：', error);
-  });
+  const flows = createLearnerFlows(study, showFlow);
 
   const drills: Drills = {
     isOn: () => runner.isOn() || drills.isTyping() || shadowing.isOn() || isQuick,
@@ -362,7 +316,7 @@ export const createDrills: CreateDrills = (study, onChange) => {
       runner.tick();
       shadowing.tick();
       showFlow();
-      void savePlace();
+      flows.savePlace(runner);
     },
     settled(index) {
       runner.settled(index);
@@ -401,7 +355,7 @@ export const createDrills: CreateDrills = (study, onChange) => {
       return isTaken;
     },
     close() {
-      unwatch();
+      flows.close();
       stopAll();
     },
   };
