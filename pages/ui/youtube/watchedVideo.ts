@@ -12,6 +12,9 @@ export interface WatchedVideo {
   end(): void;
 }
 
+/** So much is heard again at most, should the application end at once. */
+const SAVE_MS = 10_000;
+
 export function createWatchedVideo({
   view,
   bridge: { reader },
@@ -65,6 +68,7 @@ export function createWatchedVideo({
     tellQueue();
   }
   view.subscribe(follow);
+  setInterval(() => media.paused || keepPlace(), SAVE_MS);
   media.addEventListener('pause', keepPlace);
   addEventListener('pagehide', keepPlace);
 

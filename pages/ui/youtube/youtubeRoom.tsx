@@ -144,7 +144,7 @@ export function youtubeRoom(frame: AppFrame): Room {
         // The site itself is one of the places to come back to.
         const isThere = pageName() === 'youtube' || pageName() === 'watch';
         awaited = isThere ? null : target.videoId;
-        view.open(address.href);
+        view.open(address.href, { id: target.videoId, ms: wanted });
         return null;
       },
     },

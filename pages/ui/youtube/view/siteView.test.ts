@@ -94,6 +94,17 @@ test('another video begins with nothing of the one before', () => {
   expect(view.media.currentTime).toBe(0);
 });
 
+test('a saved line begins at its own time, and not at the second before', () => {
+  const { view, command, tick, go } = openView();
+  view.open('https://www.youtube.com/watch?v=b&t=20', { id: 'b', ms: 20_726 });
+  tick('a', { t: 20_000 });
+  expect(command).not.toHaveBeenCalled();
+  go('b');
+  tick('b', { t: 20_040 });
+  tick('b', { t: 20_120 });
+  expect(command.mock.calls).toEqual([[{ type: 'seek', ms: 20_726 }]]);
+});
+
 test('a transcript takes the place of the captions, and keeps it', async () => {
   const { view, adapter, heard, tell, go, finishTranscript } = openView();
   adapter.start();

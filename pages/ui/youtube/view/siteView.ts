@@ -22,12 +22,18 @@ import { createStudyFeed } from './studyFeed';
 import { createVideoTranscript, type VideoTranscript } from './videoTranscript';
 import { isSubtitleFailure, NEW_VIDEO, type SiteViewState, videoTitleOf } from './viewState';
 
+interface VideoStart {
+  readonly id: string;
+  readonly ms: number;
+}
+
 /** The view of the video site, as this page drives it and knows it. */
 export interface SiteView extends Observable<SiteViewState> {
   readonly media: PlayedMedia;
   readonly captions: Pick<CaptionChooser, 'switchTo' | 'choose' | 'forget' | 'setWatching'>;
   readonly transcript: Pick<VideoTranscript, 'start' | 'stop' | 'use'>;
-  open(address: string): void;
+  /** `start` says more exactly than the address where a video begins. */
+  open(address: string, start?: VideoStart): void;
   /** Tries the last address again. */
   reopen(): void;
   /** Shows the site, where it stands or from its start. */
@@ -46,6 +52,8 @@ export interface SiteView extends Observable<SiteViewState> {
 
 const HOME = 'https://www.youtube.com/';
 const VOLUME_SLACK = 0.005;
+/** An address only has whole seconds. */
+const START_SLACK_MS = 1000;
 
 export function createSiteView({
   web,
@@ -70,6 +78,8 @@ export function createSiteView({
   let isAdOn = false;
   /** The volume of this video has been looked at. */
   let isHeard = false;
+  /** Where the video that is opened begins, until it has. */
+  let start: VideoStart | null = null;
   let prefs: WebPrefs | null = null;
   let maskEvents: VideoMaskEvents | null = null;
 
@@ -136,6 +146,11 @@ export function createSiteView({
       isHeard = true;
       const volume = volumeStore.get();
       if (Math.abs(tick.volume - volume) > VOLUME_SLACK) clock.setVolume(volume);
+    }
+    if (start?.id === tick.id && tick.dur > 0) {
+      const early = start.ms - tick.t;
+      if (early > 0 && early < START_SLACK_MS) clock.player.seek(start.ms);
+      start = null;
     }
     media.follow();
     state.patch({ channel: tick.channel, channelId: tick.channelId ?? null });
@@ -220,8 +235,9 @@ export function createSiteView({
   web.onNav(takeNav);
   web.onEvent(takeEvent);
 
-  function open(address: string) {
+  function open(address: string, from?: VideoStart) {
     lastAddress = address;
+    start = from ?? null;
     state.patch({ hasFailed: false });
     web.open(address);
   }
