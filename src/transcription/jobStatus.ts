@@ -14,5 +14,5 @@ export type TranscribeJobStatus =
   | { readonly state: 'done'; readonly srt: string; readonly vtt?: string }
   | { readonly state: 'stopped' | 'failed'; readonly percent: number; readonly reason: string };
 
-export const isTranscribing = ({ state }: TranscribeJobStatus): boolean =>
+export const isTranscribing = ({ state }: Pick<TranscribeJobStatus, 'state'>): boolean =>
   state === 'running' || state === 'queued';

@@ -13,6 +13,13 @@ export const NO_PRIMARY = (label: string): string => `这个视频没有可用�
 export const NO_SECONDARY = (label: string): string => `这个视频没有母语字幕，只显示${label}`;
 export const EMPTY_TRACK = (label: string): string => `${label}字幕是空的`;
 
+/** Whether the view has given up on the captions. */
+export const isCaptionFailure = (text: string): boolean =>
+  [LOAD_FAILED, NO_PRIMARY, EMPTY_TRACK].some((write) => {
+    const [before = '', after = ''] = write('\n').split('\n');
+    return text.startsWith(before) && text.endsWith(after);
+  });
+
 const AUTO_LABELS: Readonly<Record<string, string>> = {
   'zh-Hans': '简体中文（YouTube 自动翻译）',
   'zh-Hant': '繁體中文（YouTube 自动翻译）',

@@ -140,8 +140,7 @@ function TrackItems({ view, state, onDone }: TrackItemsProps) {
         );
       })}
       {studied.length > 0 && <MenuDivider />}
-      {isTranscribing(transcript as Parameters<typeof isTranscribing>[0]) &&
-      'percent' in transcript ? (
+      {isTranscribing(transcript) && 'percent' in transcript ? (
         <MenuItem isRadio isOn={using === 'whisper'} onClick={pick(view.transcript.stop)}>
           {`Whisper 转写中 ${Math.round(transcript.percent)}% · 点这里停止`}
         </MenuItem>

@@ -1,6 +1,7 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { Cue } from '../../../../src/core/cue';
 import type { Episode } from '../../../../src/core/episode';
+import { isCaptionFailure } from '../../../../src/features/youtube/captionTexts';
 import type {
   CaptionChoice,
   WebEvent,
@@ -8,6 +9,7 @@ import type {
   WebPrefs,
   WebTick,
 } from '../../../../src/features/youtube/protocol';
+import { HOME } from '../../../../src/features/youtube/site';
 import { savedLineSourceUrl } from '../../../../src/saved';
 import type { Settings } from '../../../../src/settings/settings';
 import { studyLangOverride } from '../../../../src/settings/studyLang';
@@ -20,7 +22,7 @@ import { createRemoteClock } from './remoteClock';
 import { SiteMedia } from './siteMedia';
 import { createStudyFeed } from './studyFeed';
 import { createVideoTranscript, type VideoTranscript } from './videoTranscript';
-import { isSubtitleFailure, NEW_VIDEO, type SiteViewState, videoTitleOf } from './viewState';
+import { NEW_VIDEO, type SiteViewState, videoTitleOf } from './viewState';
 
 interface VideoStart {
   readonly id: string;
@@ -50,7 +52,6 @@ export interface SiteView extends Observable<SiteViewState> {
   createAdapter(settings: () => Settings): SourceAdapter;
 }
 
-const HOME = 'https://www.youtube.com/';
 const VOLUME_SLACK = 0.005;
 /** An address only has whole seconds. */
 const START_SLACK_MS = 1000;
@@ -89,10 +90,10 @@ export function createSiteView({
     if (isBlocked) return 'blocked';
     if (episode) return 'ready';
     if (isAbsent) return 'absent';
-    return isSubtitleFailure(status) ? 'failed' : 'loading';
+    return isCaptionFailure(status) ? 'failed' : 'loading';
   }
   const showPhase = (more: Partial<SiteViewState> = {}) =>
-    state.patch({ ...more, phase: phase(), subsError: isSubtitleFailure(status) ? status : '' });
+    state.patch({ ...more, phase: phase(), subsError: isCaptionFailure(status) ? status : '' });
 
   function dropEpisode() {
     episode = null;

@@ -2,6 +2,7 @@ import type { Bridge } from '../../../../src/bridge/channels';
 import type { Cue } from '../../../../src/core/cue';
 import type { VideoTranscribeStatus } from '../../../../src/reader/records';
 import type { WritableObservable } from '../../../../src/state/observable';
+import { isTranscribing } from '../../../../src/transcription/jobStatus';
 import type { SiteViewState } from './viewState';
 
 /** Has what is said in the video written down on this machine. */
@@ -46,7 +47,7 @@ export function createVideoTranscript({
 
   async function start() {
     const { watchId: id, title, transcript } = state.get();
-    if (id === null || transcript.state === 'queued' || transcript.state === 'running') return;
+    if (id === null || isTranscribing(transcript)) return;
     take({ state: 'queued', step: 'download', percent: 0, etaSec: null });
     try {
       await (title ? reader.ytStart(id, title) : reader.ytStart(id));

@@ -43,10 +43,6 @@ export const NEW_VIDEO = {
   ...{ scope: null, remembered: null },
 } as const satisfies Partial<SiteViewState>;
 
-/** The view tells only in words how its subtitles are doing. */
-export const isSubtitleFailure = (status: string): boolean =>
-  /^字幕加载失败|字幕是空的$|^这个视频没有可用的/.test(status);
-
 /** A page's title without the number of news and the site's name. */
 export const videoTitleOf = (pageTitle: string): string =>
   pageTitle.replace(/^\(\d+\)\s*/, '').replace(/ - YouTube$/, '');
