@@ -5,7 +5,7 @@ import type { ColloquialGroup } from '../../session';
 import { useCategoryColor } from '../panel';
 import styles from './QuickChooser.module.css';
 import type { QuickChoice, QuickRun } from './quickRun';
-import { estimateText, type QUICK_TEXTS, type QuickKind } from './quickTexts';
+import { beginText, type QUICK_TEXTS, type QuickKind } from './quickTexts';
 
 interface QuickChooserProps {
   readonly run: QuickRun;
@@ -93,9 +93,7 @@ function Choices({
         ))}
       </div>
       <Button kind="primary" className={styles.begin ?? ''} onClick={onClose}>
-        {`速刷 ${groups.length} 个`}
-        <span aria-hidden="true">·</span>
-        <span>{estimateText(groups.length)}</span>
+        {beginText(groups.length)}
       </Button>
     </>
   );

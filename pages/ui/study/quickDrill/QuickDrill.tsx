@@ -59,13 +59,14 @@ export function QuickDrill(props: QuickDrillProps) {
   );
   // The drill begins where the learner is, and leads back to it.
   const [from] = useState(() => Math.max(0, store.get().list.active));
+  const [wasPaused] = useState(media.paused);
   useEffect(() => {
     if (!book) return;
     const opened = open(book);
     setRun(opened);
     return opened.close;
   }, [book]);
-  return run && <QuickScreen {...props} run={run} from={from} />;
+  return run && <QuickScreen {...props} {...{ run, from, wasPaused }} />;
 }
 
 const episodeNumberOf = (title: string) => /^#\d+/.exec(title)?.[0];
@@ -74,9 +75,10 @@ interface QuickScreenProps extends QuickDrillProps {
   readonly run: QuickRun;
   /** The index of the line that was studied before. */
   readonly from: number;
+  readonly wasPaused: boolean;
 }
 
-function QuickScreen({ run, from, ...props }: QuickScreenProps) {
+function QuickScreen({ run, from, wasPaused, ...props }: QuickScreenProps) {
   const { store, host, title, kind, height, foot } = props;
   const { emit } = host;
   const state = useObservable(run);
@@ -92,6 +94,8 @@ function QuickScreen({ run, from, ...props }: QuickScreenProps) {
   function goBack() {
     leave();
     emit.line(from);
+    // Who read in silence does so again.
+    if (kind === 'article' && wasPaused) props.media.pause();
   }
   function keepLine() {
     const { lineSaved, list } = store.get();

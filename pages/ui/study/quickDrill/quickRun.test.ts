@@ -58,6 +58,11 @@ test('each expression is heard twice, and the next one comes when it is wanted',
   vi.advanceTimersByTime(5000);
   expect([media.paused, run.get().at, played]).toEqual([true, 0, [0, 0]]);
 
+  // Who plays on from there hears the line again, and not the next one.
+  void media.play();
+  vi.advanceTimersByTime(100);
+  expect(played.splice(2)).toEqual([0]);
+
   run.chooseLine(1);
   run.setAuto(true);
   hear();

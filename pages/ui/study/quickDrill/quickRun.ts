@@ -1,5 +1,5 @@
 import { createObservable, type Observable } from '../../../../src/state/observable';
-import type { PlayedMedia } from '../../kit';
+import { type PlayedMedia, togglePlayback } from '../../kit';
 import {
   type ColloquialGroup,
   type ColloquialGroups,
@@ -89,10 +89,11 @@ export function currentLine({ groups, at, lineAt }: QuickState): ColloquialLine 
 export function createQuickRun(deps: QuickRunDeps): QuickRun {
   const { book, known, emit, media, now = Date.now } = deps;
   let startedAt = now();
-  /** The player has come to the line. */
-  let isThere = false;
-  /** The line was played as often as it is to be. */
-  let isHeard = false;
+  /**
+   * The player is sent to the line, plays it, has played it often enough, and rests. It only goes on
+   * from there when the learner wants to hear it again.
+   */
+  let player: 'coming' | 'there' | 'through' | 'resting' = 'coming';
   let turnTimer: ReturnType<typeof setTimeout> | undefined;
 
   const find = ({ scope, cat }: QuickChoice) =>
@@ -114,23 +115,29 @@ export function createQuickRun(deps: QuickRunDeps): QuickRun {
 
   function play(pass: number) {
     clearTimeout(turnTimer);
-    [isThere, isHeard] = [false, false];
+    player = 'coming';
     if (get().pass !== pass) patch({ pass });
     const line = currentLine(get());
     if (!line) return;
     emit.line(line.index);
     // An article is only read aloud when somebody asks for it.
-    if (media.paused) void media.play();
+    if (media.paused) togglePlayback(media);
   }
+
+  const isThrough = () => player === 'through' || player === 'resting';
 
   /** Nobody has to look at the screen. */
   function turnLater() {
     clearTimeout(turnTimer);
-    if (isHeard && get().isAuto) turnTimer = setTimeout(() => go(get().at + 1), TURN_AFTER_MS);
+    if (isThrough() && get().isAuto) turnTimer = setTimeout(() => go(get().at + 1), TURN_AFTER_MS);
   }
 
   function go(at: number, result?: QuickResult) {
     const { groups, at: before, results } = get();
+    if (at === before) {
+      play(1);
+      return;
+    }
     const key = groups[before]?.key;
     const isTold = key === undefined || (!result && results.has(key));
     patch({
@@ -153,12 +160,17 @@ export function createQuickRun(deps: QuickRunDeps): QuickRun {
 
   function look() {
     const line = currentLine(get());
-    if (!line || isHeard) return;
+    if (!line) return;
+    if (isThrough()) {
+      if (media.paused) player = 'resting';
+      else if (player === 'resting') play(1);
+      return;
+    }
     const time = Math.round(media.currentTime * 1000);
     const filmEnd = media.duration > 0 ? media.duration * 1000 - FILM_END_MS : Infinity;
     const isOver = time >= Math.min(deps.endOf(line), filmEnd);
-    if (!isThere) {
-      isThere = !isOver && time >= line.begin - EARLY_MS;
+    if (player === 'coming') {
+      if (!isOver && time >= line.begin - EARLY_MS) player = 'there';
       return;
     }
     if (!isOver) return;
@@ -166,7 +178,7 @@ export function createQuickRun(deps: QuickRunDeps): QuickRun {
       play(get().pass + 1);
       return;
     }
-    isHeard = true;
+    player = 'through';
     media.pause();
     turnLater();
   }
@@ -182,9 +194,8 @@ export function createQuickRun(deps: QuickRunDeps): QuickRun {
     },
     replay: () => play(1),
     togglePlay() {
-      if (!media.paused) media.pause();
-      else if (isHeard) play(1);
-      else void media.play();
+      if (media.paused && isThrough()) play(1);
+      else togglePlayback(media);
     },
     setAuto(isAuto) {
       patch({ isAuto });

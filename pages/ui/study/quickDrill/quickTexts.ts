@@ -46,8 +46,13 @@ export const QUICK_TEXTS: Readonly<Record<QuickKind, QuickTexts>> = {
 
 const EXPRESSIONS_A_MINUTE = 6;
 
-export const estimateText = (count: number): string =>
-  `约 ${Math.max(1, Math.round(count / EXPRESSIONS_A_MINUTE))} 分钟`;
+const minutesFor = (count: number) => Math.max(1, Math.round(count / EXPRESSIONS_A_MINUTE));
+
+export const estimateText = (count: number): string => `约 ${minutesFor(count)} 分钟`;
+
+/** For the button that begins with so many. */
+export const beginText = (count: number): string =>
+  `速刷 ${count} 个 · 约 ${minutesFor(count)} 分钟`;
 
 export function elapsedText(ms: number): string {
   const seconds = Math.round(ms / 1000);

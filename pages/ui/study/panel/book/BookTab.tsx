@@ -1,6 +1,7 @@
 import { Button, useObservable } from '../../../kit';
 import type { KnownPhrases } from '../../../stores/knownPhrases';
 import type { StudyState } from '../../../stores/study';
+import { beginText } from '../../quickDrill/quickTexts';
 import { ExplainNotice, isLater } from '../explain/ExplainNotice';
 import styles from './BookTab.module.css';
 import { ColloquialBook } from './ColloquialBook';
@@ -11,8 +12,6 @@ interface BookTabProps {
   readonly onSignIn: () => void;
   readonly onQuickDrill: (() => void) | undefined;
 }
-
-const PHRASES_A_MINUTE = 6;
 
 /** The colloquial book, under what begins with it. */
 export function BookTab({ models, known, onSignIn, onQuickDrill }: BookTabProps) {
@@ -36,13 +35,14 @@ function QuickDrill({
   const keys = new Set(episode?.lines.flatMap(({ hits }) => hits.map((hit) => hit.groupKey)));
   const count = keys.difference(knownKeys).size;
   if (count === 0) return null;
-  const minutes = Math.max(1, Math.round(count / PHRASES_A_MINUTE));
   return (
     <Button
       icon="play"
       title="这集没熟的说法一个个过"
       className={styles.drill ?? ''}
       onClick={onStart}
-    >{`速刷 ${count} 个 · 约 ${minutes} 分钟`}</Button>
+    >
+      {beginText(count)}
+    </Button>
   );
 }
