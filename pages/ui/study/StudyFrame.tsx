@@ -169,6 +169,7 @@ export function StudyFrame(props: StudyFrameProps) {
   const isMoving = useIsMoving(mode);
   const isAway = useObservable(store, ({ display }) => !display.subtitleArea);
   const hasRail = useObservable(store, ({ flow }) => flow.on);
+  const hasVoices = useObservable(store, ({ shadow }) => shadow !== null);
   const fontVw = useObservable(
     store,
     ({ display }) => display.settings?.fontVw ?? DEFAULT_SETTINGS.fontVw,
@@ -187,6 +188,7 @@ export function StudyFrame(props: StudyFrameProps) {
     isCompact: layout.compact,
     isNarrow: panel.isDrawer,
     hasRail,
+    hasVoices,
     isAudio,
     isFilled,
     isAway,

@@ -9,6 +9,7 @@ test.each<{ size: [number, number]; options?: Partial<StudyLayoutOptions>; stage
   { size: [1440, 812], options: { captionFraction: 0.4 }, stage: 435 },
   { size: [1440, 812], options: { captionFraction: 0.7 }, stage: 240 },
   { size: [1000, 392], options: { isCompact: true }, stage: 180 },
+  { size: [1000, 512], options: { isCompact: true, hasVoices: true }, stage: 248 },
   { size: [1440, 812], options: { mode: 'practice' }, stage: 508 },
   { size: [1440, 812], options: { isAudio: true }, stage: 220 },
   { size: [1440, 812], options: { mode: 'cinema' }, stage: 760 },

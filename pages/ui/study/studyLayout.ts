@@ -14,6 +14,8 @@ export interface StudyLayoutOptions {
   readonly isNarrow?: boolean;
   /** The steps of a flow stand over the line. */
   readonly hasRail?: boolean;
+  /** The learner's voice and the speaker's stand under the line. */
+  readonly hasVoices?: boolean;
   readonly isAudio?: boolean;
   /** The material itself is text: nothing stands below it. */
   readonly isFilled?: boolean;
@@ -40,6 +42,8 @@ const LEAST_CAPTION = {
 } as const;
 const LEAST_NARROW_PRACTICE = 340;
 const RAIL_HEIGHT = 32;
+/** A low window has no free space around the line that the voices could take. */
+const VOICES_HEIGHT = 52;
 const AWAY_HEIGHT = 48;
 /** The picture is never lower than this while there is room. */
 const LEAST_STAGE = 240;
@@ -52,13 +56,14 @@ function audioStageHeight(height: number, hasContext: boolean): number {
 
 function leastCaption(
   mode: keyof typeof LEAST_CAPTION,
-  { isCompact, isNarrow, hasRail }: StudyLayoutOptions,
+  { isCompact, isNarrow, hasRail, hasVoices }: StudyLayoutOptions,
 ): number {
   const least =
     mode === 'practice' && isCompact && isNarrow
       ? LEAST_NARROW_PRACTICE
       : LEAST_CAPTION[mode][isCompact ? 'compact' : 'full'];
-  return least + (hasRail && mode !== 'flow' ? RAIL_HEIGHT : 0);
+  const rail = hasRail && mode !== 'flow' ? RAIL_HEIGHT : 0;
+  return least + rail + (hasVoices && isCompact ? VOICES_HEIGHT : 0);
 }
 
 /** `width` and `height` are what head, picture and subtitles have together. */

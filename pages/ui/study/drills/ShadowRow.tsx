@@ -57,7 +57,11 @@ export function ShadowRow({ store, host }: ShadowRowProps) {
       {recording && (
         <span className={styles.recording}>
           <b>{recording.no}</b>
-          <Waveform bars={recordedWave(recording.levels, recordingWidth(recording.ms, scaleMs))} />
+          <span>
+            <Waveform
+              bars={recordedWave(recording.levels, recordingWidth(recording.ms, scaleMs))}
+            />
+          </span>
         </span>
       )}
       <span className={styles.end}>

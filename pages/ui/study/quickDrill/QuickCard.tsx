@@ -1,5 +1,6 @@
+import { SAVE_VERB } from '../../../../src/i18n';
 import { removeSavedWord, savedWordId, saveWord } from '../../../../src/saved';
-import { Button, Parts, StudyText, useObservable } from '../../kit';
+import { Button, Parts, StudyText, useObservable, useUiLang } from '../../kit';
 import {
   type ColloquialGroup,
   currentStatPlatform,
@@ -132,6 +133,7 @@ function SaveWord({
   group: { sample },
   meaning,
 }: QuickCardProps & { readonly meaning: string }) {
+  const uiLang = useUiLang();
   const id = savedWordId(sample.text, sample.to);
   const isSaved = useObservable(store, ({ list }) => list.words.some((word) => word.id === id));
 
@@ -164,7 +166,7 @@ function SaveWord({
         })
       }
     >
-      {isSaved ? '已收藏' : '收藏'}
+      {isSaved ? '已收藏' : <span data-no-i18n="">{SAVE_VERB[uiLang]}</span>}
     </Button>
   );
 }

@@ -1,10 +1,13 @@
 import { formatClock } from '../../../../src/core/clock';
+import { SAVE_VERB } from '../../../../src/i18n';
 import {
   IconButton,
   type PlayedMedia,
+  playLabel,
   preventButtonFocus,
   useObservable,
   usePausedState,
+  useUiLang,
 } from '../../kit';
 import type { StudyCommands } from '../../session';
 import type { StudyStore } from '../../stores/study';
@@ -29,6 +32,7 @@ interface QuickTransportProps {
 
 /** The bar at the foot of the window while expressions are drilled. */
 export function QuickTransport({ store, emit, run, media, kind, onSave }: QuickTransportProps) {
+  const uiLang = useUiLang();
   const state = useObservable(run);
   const isPaused = usePausedState(media);
   const isSaved = useObservable(store, ({ lineSaved }) => lineSaved === true);
@@ -66,7 +70,7 @@ export function QuickTransport({ store, emit, run, media, kind, onSave }: QuickT
           pass={isPaused ? pass - 1 : pass}
           isRepeating
           isPaused={isPaused}
-          name="播放"
+          name={playLabel()}
           onToggle={run.togglePlay}
         />
         <IconButton
@@ -77,7 +81,7 @@ export function QuickTransport({ store, emit, run, media, kind, onSave }: QuickT
           onClick={() => run.go(at + 1)}
         />
         <IconButton
-          label={isSaved ? '已收藏' : '收藏'}
+          label={isSaved ? '已收藏' : SAVE_VERB[uiLang]}
           title="收藏这句"
           shortcut="B"
           icon={isSaved ? 'saved' : 'unsaved'}
@@ -91,7 +95,7 @@ export function QuickTransport({ store, emit, run, media, kind, onSave }: QuickT
           label="自动翻"
           title="自动翻：不看屏幕也能刷"
           icon="next"
-          text="自动翻"
+          text={<span className={styles.word}>自动翻</span>}
           isOn={isAuto}
           onClick={() => run.setAuto(!isAuto)}
         />
@@ -108,7 +112,7 @@ export function QuickTransport({ store, emit, run, media, kind, onSave }: QuickT
           title="遮住中文"
           shortcut="R"
           icon="maskSecondary"
-          text="遮中文"
+          text={<span className={styles.word}>遮中文</span>}
           isOn={isMasked}
           onClick={() => emit.control('maskSecondary')}
         />

@@ -65,9 +65,13 @@ export function SubtitleArea({
   const body = useRef<HTMLDivElement>(null);
   const isTyped = useObservable(store, isDrilled);
   const size = isTyped ? readingPx : lineSizeFor(readingPx, height);
-  const isShadowing = useObservable(store, ({ shadow }) => shadow !== null);
+  // Whatever makes the row of voices longer, so that it may need two rows.
+  const voices = useObservable(
+    store,
+    ({ shadow }) => shadow && `${shadow.takes.length} ${!shadow.recording} ${shadow.notice}`,
+  );
   const written = useObservable(store, lengthWritten);
-  const shown = [view, gate, status, problems, display, isShadowing, written];
+  const shown = [view, gate, status, problems, display, voices, written];
   useFontFit(body, size, isMoving, shown);
 
   const { subtitleArea, reserve } = display;
