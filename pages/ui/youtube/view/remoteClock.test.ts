@@ -43,6 +43,20 @@ test('an advertisement stops the time, but the length stays known', () => {
   expect([player.now(), duration()]).toEqual([5000, 300]);
 });
 
+test('a seek that leads into an advertisement shows its place meanwhile', () => {
+  const { player, tick, wait } = openClock();
+  tick(5000);
+  player.seek(90_000);
+  wait(80);
+  tick(5000, { ad: true });
+  wait(8000);
+  tick(5000, { ad: true });
+  expect(player.now()).toBe(90_000);
+  tick(90_000);
+  wait(80);
+  expect(player.now()).toBe(90_080);
+});
+
 test('what was done here wins for a moment over ticks from before', () => {
   const { player, tick, wait } = openClock();
   tick(12_000);

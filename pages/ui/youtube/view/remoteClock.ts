@@ -34,7 +34,7 @@ export function createRemoteClock(
   let last: WebTick | null = null;
   let heardAt = Number.NEGATIVE_INFINITY;
   let duration = 0;
-  let seek: { readonly to: number; readonly at: number } | null = null;
+  let seek: { readonly to: number; readonly at: number; readonly isInAd: boolean } | null = null;
   let toggle: { readonly isPaused: boolean; readonly at: number } | null = null;
 
   function position(): number {
@@ -51,7 +51,9 @@ export function createRemoteClock(
   }
 
   /** It was sent before the view has done what it was told here. */
-  function isStale({ t, paused }: WebTick): boolean {
+  function isStale({ t, paused, ad }: WebTick): boolean {
+    // It led into an advertisement: the view gets there afterwards.
+    if (seek && ad && !seek.isInAd) return true;
     if (seek && Math.abs(t - seek.to) > SEEK_NEAR_MS && now() - seek.at < SEEK_MS) return true;
     seek = null;
     if (toggle && paused !== toggle.isPaused && now() - toggle.at < TOGGLE_MS) return true;
@@ -65,7 +67,7 @@ export function createRemoteClock(
       seek(ms) {
         const to = Math.max(0, ms);
         known = { ...known, ms: to, at: now() };
-        seek = { to, at: now() };
+        seek = { to, at: now(), isInAd: last?.ad === true };
         send({ type: 'seek', ms: to });
       },
       play: () => setPaused(false),
