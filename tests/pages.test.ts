@@ -44,17 +44,18 @@ test('the pages answer each other and hear what either of them stores', async ()
 });
 
 test('host and page change their language without a reload', async () => {
-  const language = ui.locator('select').last();
+  await ui.keyboard.press('Control+,');
+  const language = ui.locator('[data-setting="uiLang"] select');
   const inHost = () => ui.evaluate(() => browser.storage.local.get('desktopUiLang'));
   await ui.evaluate(() => Object.assign(globalThis, { isSamePage: true }));
 
-  for (const [lang, invitation] of [
-    ['zh-Hans', '把视频拖进来，一句一句听懂它'],
-    ['en', 'Drop a video here and understand it line by line'],
-    ['zh-Hans', '把视频拖进来，一句一句听懂它'],
+  for (const [lang, name] of [
+    ['zh-Hans', '设置'],
+    ['en', 'Settings'],
+    ['zh-Hans', '设置'],
   ] as const) {
     await language.selectOption(lang);
-    await ui.getByRole('heading', { name: invitation, exact: true }).waitFor();
+    await ui.getByRole('complementary', { name, exact: true }).waitFor();
     await expect.poll(inHost, patient).toEqual({ desktopUiLang: lang });
   }
   expect(await ui.evaluate(() => 'isSamePage' in globalThis)).toBe(true);
