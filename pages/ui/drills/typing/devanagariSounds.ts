@@ -136,7 +136,7 @@ function startsOf(akshara: Akshara, { isFirst, isLast }: AksharaPlace): readonly
   const own = clusterSpellings(members);
   return [
     ...own,
-    ...own.map((each) => each.charAt(0) + each),
+    ...(members.length === 1 ? own.map((each) => each.charAt(0) + each) : []),
     ...(/^(?:स|श)/.test(first) && members.length > 1 && isFirst
       ? own.map((each) => `i${each}`)
       : []),

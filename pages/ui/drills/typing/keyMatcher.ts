@@ -35,19 +35,22 @@ export interface KeyMatcherOptions {
   readonly free?: (key: string, place: KeyPlace) => boolean;
 }
 
-interface Edge {
-  /** The same for ways that cannot be told apart. */
-  readonly name: string;
+/** Where ways lead that begin with the same keys: they are followed as one. */
+interface Keys {
   readonly from: number;
   readonly to: number;
-  readonly keys: readonly string[];
+  /** How many keys the whole way has; told only where it passes several nodes. */
+  readonly length: number;
+  readonly matched: number;
+  /** A way ends here. */
+  isEnd: boolean;
+  readonly next: Map<string, Keys>;
 }
 
 interface Path {
   readonly node: number;
-  /** The way it is on, and how many of its keys are typed. */
-  readonly edge: Edge | null;
-  readonly matched: number;
+  /** The keys that are typed of the way it is on. */
+  readonly keys: Keys | null;
   /** Index of the first key that did not yet lead to a node. */
   readonly start: number;
   /** Keys that led nowhere since it came to the node. */
@@ -61,17 +64,43 @@ interface Step {
 
 const DEAD: MatchState = { status: 'dead', pos: 0, pending: '', ahead: 0 };
 
-/** With Caps Lock on, lower-case letters can be typed too. */
-const keyMatches = (wanted: string | undefined, key: string) =>
-  wanted === key || wanted === key.toLowerCase();
-
 const atNode = (node: number, start: number, stayed = 0): Path => ({
   ...{ node, start, stayed },
-  ...{ edge: null, matched: 0 },
+  keys: null,
 });
 
-const positionOf = ({ node, edge, matched }: Path): number =>
-  edge ? edge.from + Math.floor(((edge.to - edge.from) * matched) / edge.keys.length) : node;
+const positionOf = ({ node, keys }: Path): number =>
+  keys ? keys.from + Math.floor(((keys.to - keys.from) * keys.matched) / keys.length) : node;
+
+/** With Caps Lock on, lower-case letters can be typed too. */
+function nextKeys({ next }: Keys, key: string): readonly Keys[] {
+  const lower = key.toLowerCase();
+  const found = [next.get(key), lower === key ? undefined : next.get(lower)];
+  return found.filter((keys) => keys !== undefined);
+}
+
+/** The ways that leave one node, by their first keys. */
+function joinWays(edges: readonly KeyEdge[], from: number): readonly Keys[] {
+  const roots = new Map<string, Keys>();
+  for (const { to, keys } of edges) {
+    const isShort = to - from === 1;
+    const letters = [...keys];
+    // Only ways of one length are equally far after the same keys.
+    const name = isShort ? `${to}` : `${to} ${letters.length}`;
+    const length = isShort ? Number.POSITIVE_INFINITY : letters.length;
+    const root = { from, to, length, matched: 0, isEnd: false, next: new Map() };
+    let at = roots.get(name) ?? root;
+    roots.set(name, at);
+    for (const letter of letters) {
+      const known = at.next.get(letter);
+      const after = known ?? { ...root, matched: at.matched + 1, next: new Map() };
+      at.next.set(letter, after);
+      at = after;
+    }
+    at.isEnd = true;
+  }
+  return [...roots.values()];
+}
 
 /** `edges` are listed by the node they leave; at node `end` the line is typed. */
 export function createKeyMatcher(
@@ -79,31 +108,30 @@ export function createKeyMatcher(
   end: number,
   { free }: KeyMatcherOptions = {},
 ): KeyMatcher {
-  const edgesFrom: readonly (readonly Edge[])[] = edges.map((list, from) =>
-    list.map(({ to, keys }) => ({ name: `${from} ${to} ${keys}`, from, to, keys: [...keys] })),
-  );
+  const waysFrom: (readonly Keys[] | undefined)[] = [];
 
   function follow(path: Path, key: string, at: number, previous?: string): readonly Path[] {
-    const take = (edge: Edge, matched: number): readonly Path[] => {
-      if (!keyMatches(edge.keys[matched], key)) return [];
-      if (matched + 1 === edge.keys.length) return [atNode(edge.to, at + 1)];
-      const start = matched ? path.start : at;
-      return [{ node: edge.from, edge, matched: matched + 1, start, stayed: 0 }];
-    };
-    if (path.edge) return take(path.edge, path.matched);
+    const take = (ways: readonly Keys[], start: number): readonly Path[] =>
+      ways
+        .flatMap((keys) => nextKeys(keys, key))
+        .flatMap((keys) => [
+          ...(keys.isEnd ? [atNode(keys.to, at + 1)] : []),
+          ...(keys.next.size > 0 ? [{ node: keys.from, keys, start, stayed: 0 }] : []),
+        ]);
+    if (path.keys) return take([path.keys], path.start);
     const { node, stayed } = path;
     const stay = free?.(key, { node, stayed, previous }) ? [atNode(node, at + 1, stayed + 1)] : [];
-    return [...stay, ...(edgesFrom[path.node] ?? []).flatMap((edge) => take(edge, 0))];
+    waysFrom[node] ??= joinWays(edges[node] ?? [], node);
+    return [...stay, ...take(waysFrom[node], at)];
   }
 
   /** The ways that are open after each key. */
   let steps: readonly Step[] = [];
 
   function nextPaths(before: readonly Path[], key: string, at: number, previous?: string) {
-    const next = new Map<string, Path>();
+    const next = new Map<Keys | number, Path>();
     for (const path of before.flatMap((each) => follow(each, key, at, previous))) {
-      const { node, edge, matched } = path;
-      const same = edge ? `${matched} ${edge.name}` : `${node}`;
+      const same = path.keys ?? path.node;
       const known = next.get(same);
       const isBetter =
         path.start === known?.start ? path.stayed < known.stayed : path.start < (known?.start ?? 0);
@@ -122,7 +150,7 @@ export function createKeyMatcher(
         kept[at]?.paths ?? nextPaths(before?.paths ?? [atNode(0, 0)], key, at, before?.key);
       kept[at] ??= { key, paths };
       if (paths.length === 0) return DEAD;
-      if (paths.some(({ node, edge }) => !edge && node >= end)) {
+      if (paths.some(({ node, keys }) => !keys && node >= end)) {
         return { status: 'done', pos: end, pending: '', ahead: end };
       }
     }
