@@ -180,6 +180,20 @@ test('leads every line through the steps of a flow, and goes on where it was lef
   expect([store.get().flow.on, store.get().flowNow]).toEqual([false, null]);
 });
 
+test('counts the lines of a flow at the end, also when the film ends before its last line', async () => {
+  const { host, store, local } = await studyLines(['Hi', 'so'], {
+    stored: flowOf({ ...listen, plays: 1 }),
+    lengthMs: 2800,
+  });
+  host.emit.mode('flow');
+  await settle(3000);
+  expect([store.get().flow.on, store.get().flashText]).toEqual([
+    false,
+    '这一集刷完了 · 2 句 · 今天 2 句',
+  ]);
+  expect(await local.get('flowStats')).toMatchObject({ flowStats: { cues: 2 } });
+});
+
 test('ends a flow whose shadowing cannot begin, before any line counts as done', async () => {
   const { host, store, local } = await studyLines(['Hi', 'so'], {
     stored: flowOf({ kind: 'shadow', times: 1, subs: 'jp' }),

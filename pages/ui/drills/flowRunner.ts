@@ -294,6 +294,8 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
       }
       const step = stepNow();
       const { state } = run;
+      // The last line may be written longer than the film is.
+      if (state === 'playing' && stage.player.hasEnded?.()) run.isSettled = true;
       if (state === 'practice' || state === 'dictation' || state === 'shadow')
         tickDrill(run, state);
       else if (step?.kind === 'read') tickReading(run, step);

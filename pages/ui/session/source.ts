@@ -12,6 +12,8 @@ export interface MediaPlayer {
   play(): void;
   pause(): void;
   paused(): boolean;
+  /** The material is over, perhaps before the last line is. */
+  hasEnded?(): boolean;
   setRate(rate: number): void;
 }
 

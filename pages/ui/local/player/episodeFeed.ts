@@ -47,6 +47,7 @@ export function createEpisodeFeed(
     },
     pause: () => media.pause(),
     paused: () => media.paused,
+    hasEnded: () => media.ended,
     setRate(rate) {
       media.playbackRate = rate;
     },

@@ -29,6 +29,7 @@ export function createFakePlayer(delayMs = 0, lengthMs = Number.POSITIVE_INFINIT
   return {
     now,
     paused: () => !isPlaying || now() === lengthMs,
+    hasEnded: () => now() === lengthMs,
     rate: () => rate,
     seek: (ms) =>
       later(() => {

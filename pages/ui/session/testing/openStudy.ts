@@ -56,6 +56,7 @@ export async function openStudy(
     readonly stored?: Record<string, unknown>;
     readonly answers?: Readonly<Record<string, Answer>>;
     readonly delayMs?: number;
+    readonly lengthMs?: number;
     readonly createDrills?: CreateDrills;
     readonly recorder?: ShadowRecorder;
   } = {},
@@ -96,7 +97,7 @@ export async function openStudy(
     version: '1.0.0',
     recorder: options.recorder,
   });
-  const player = createFakePlayer(options.delayMs);
+  const player = createFakePlayer(options.delayMs, options.lengthMs);
   const source = createFakeSource(player);
   const screen = { id: null as string | null };
   const session = await startStudySession(
