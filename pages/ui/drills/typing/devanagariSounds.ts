@@ -118,7 +118,7 @@ function clusterSpellings(members: readonly string[]): readonly string[] {
     return isLong ? own : between.flatMap((vowel) => own.map((each) => vowel + each));
   });
   const whole = members.join('्');
-  const special = whole === 'क्स' ? ['x'] : whole === 'च्च' ? ['chh', 'cchh'] : [];
+  const special = whole === 'क्स' ? ['x'] : whole === 'च्च' ? ['chh', 'cchh', 'ch'] : [];
   return [...joined(choices), ...special];
 }
 
