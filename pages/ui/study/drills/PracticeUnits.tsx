@@ -120,7 +120,6 @@ export function PracticeUnits({
       dir={rtl ? 'rtl' : undefined}
       data-gap={gap}
       data-rows={isTwoRows ? 2 : 1}
-      data-passed={passed || undefined}
       className={styles.line}
     >
       {groupPunctuation(blocks, elements).map((unit, index) => (
