@@ -43,6 +43,7 @@ export {
   type StudyLangProps,
   studyLangAttr,
   studyLangProps,
+  useChosenStudyLang,
   useStudyLang,
 } from './languages/studyLang';
 export { subscribeLabel } from './languages/subscribeLabel';

@@ -1,4 +1,4 @@
-import { currentStudyLang } from '../../../src/settings/studyLang';
+import { studyLangSetting } from '../../../src/settings/studyLang';
 import { loadOnce } from '../../../src/state/loadOnce';
 import type { AppFrame, Page, Room } from '../frame';
 import { useObservable } from '../kit';
@@ -15,7 +15,7 @@ export function searchRoom(frame: AppFrame): Room {
     expressions: loadOnce(() =>
       loadExpressionIndex(
         bridge.reader,
-        sourceLangs(subscriptions.get().sources, currentStudyLang()),
+        sourceLangs(subscriptions.get().sources, studyLangSetting()),
       ),
     ),
     openLine: ({ key, ms }) => void opener.open({ kind: 'episode', key }, { ms }),

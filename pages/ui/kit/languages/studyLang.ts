@@ -1,6 +1,10 @@
 import { useSyncExternalStore } from 'react';
 import { isJapanese, langPackOf, type StudyLang } from '../../../../src/settings/langPacks';
-import { currentStudyLang, onStudyLangChange } from '../../../../src/settings/studyLang';
+import {
+  currentStudyLang,
+  onStudyLangChange,
+  studyLangSetting,
+} from '../../../../src/settings/studyLang';
 
 /** Marks study material: its fonts and voices fit, and the interface language leaves it alone. */
 export interface StudyLangProps {
@@ -21,3 +25,7 @@ export const currentStudyLangProps = (): StudyLangProps => studyLangProps(curren
 /** The study language in force. */
 export const useStudyLang = (): StudyLang =>
   useSyncExternalStore(onStudyLangChange, currentStudyLang);
+
+/** The one that the learner chose, whatever plays in another one meanwhile. */
+export const useChosenStudyLang = (): StudyLang =>
+  useSyncExternalStore(onStudyLangChange, studyLangSetting);

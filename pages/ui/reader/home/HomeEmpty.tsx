@@ -1,4 +1,4 @@
-import { Button, Icon, useStudyLang } from '../../kit';
+import { Button, Icon, useChosenStudyLang } from '../../kit';
 import { type RecSubscribe, recommendedSourcesOf, recShowOfFeatured, ShowCard } from '../../shows';
 import { useReaderTools } from '../readerTools';
 import styles from './HomeEmpty.module.css';
@@ -12,7 +12,7 @@ const FIRST_SHOWS = 5;
 
 /** Home of somebody without subscriptions. */
 export function HomeEmpty({ recSubscribe, onRecs }: HomeEmptyProps) {
-  const shows = recommendedSourcesOf(useStudyLang()).slice(0, FIRST_SHOWS);
+  const shows = recommendedSourcesOf(useChosenStudyLang()).slice(0, FIRST_SHOWS);
   const { addSubscription, importSubscriptions } = useReaderTools();
   return (
     <section className={styles.empty}>

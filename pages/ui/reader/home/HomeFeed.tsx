@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
 import { DemoCard, useQuotes } from '../../cards';
-import { useObservable, useStudyLang } from '../../kit';
+import { useChosenStudyLang, useObservable } from '../../kit';
 import {
   ImportPrompt,
   RecCard,
@@ -78,10 +78,11 @@ export function HomeFeed(props: HomeFeedProps) {
     [feedPrefs],
   );
 
-  const studied = useStudyLang();
+  const studied = useChosenStudyLang();
   const langOf = useSourceLang(sources);
   const { quotes, book } = useQuotes(reader, items, langOf);
-  const recommended = useRecommendations(isHome && isLoaded, studied);
+  const loaded = useRecommendations(isHome && isLoaded, studied);
+  const recommended = loaded.length > 0 ? loaded : place.recommended;
   const cells = useMemo((): readonly HomeCell[] => {
     const ofKind = kind === 'all' ? items : items.filter((item) => item.kind === kind);
     const liked = applyFeedPrefs(ofKind, prefs);
@@ -96,7 +97,8 @@ export function HomeFeed(props: HomeFeedProps) {
   }, [items, kind, prefs, isHome, sources.length, studied, recommended, place, fall]);
   useEffect(() => {
     place.cellKeys = cells.map(cellKeyOf);
-  }, [place, cells]);
+    place.recommended = recommended;
+  }, [place, cells, recommended]);
   const estimate = useCallback(
     (cell: HomeCell, width: number) =>
       estimateCellHeight(cell, width, 'item' in cell && quotes?.[cell.item.key] !== undefined),

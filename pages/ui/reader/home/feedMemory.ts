@@ -1,3 +1,4 @@
+import type { Recommendation } from '../../shows';
 import type { HomeKind, HomeScope } from './homeCells';
 import { createFall, type FallStore } from './waterfall/createFall';
 
@@ -8,6 +9,8 @@ export interface FeedPlace {
   readonly fall: FallStore;
   /** The keys of its cells as they were shown last. */
   cellKeys: readonly string[];
+  /** They take a moment to be there again. */
+  recommended: readonly Recommendation[];
 }
 
 /** For when the learner comes back from an item. */
@@ -20,4 +23,5 @@ export const newFeedPlace = (scope: HomeScope = 'rec', kind: HomeKind = 'all'): 
   kind,
   fall: createFall(),
   cellKeys: [],
+  recommended: [],
 });

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import type { ReaderSource } from '../../../../src/reader/records';
 import { normalizeLangCode, type StudyLang } from '../../../../src/settings/langPacks';
-import { useStudyLang } from '../../kit';
+import { useChosenStudyLang } from '../../kit';
 
 type NamedSource = Pick<ReaderSource, 'key' | 'language'>;
 
@@ -16,7 +16,7 @@ export function sourceLangs(
 
 /** Stays the same function while the languages do. */
 export function useSourceLang(sources: readonly NamedSource[]): (sourceKey: string) => StudyLang {
-  const studied = useStudyLang();
+  const studied = useChosenStudyLang();
   // Lists of sources change with every count; their languages hardly ever do.
   const named = JSON.stringify(sources.map(({ key, language }) => ({ key, language })));
   return useMemo(() => sourceLangs(JSON.parse(named), studied), [named, studied]);
