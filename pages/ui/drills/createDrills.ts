@@ -275,6 +275,10 @@ export const createDrills: CreateDrills = (study, onChange) => {
     },
     quick() {
       const wasOn = isQuick;
+      if (!wasOn && study.isAdOn()) {
+        flash('广告结束后再练');
+        return;
+      }
       stopAll();
       setQuick(!wasOn);
     },

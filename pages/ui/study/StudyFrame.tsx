@@ -226,20 +226,28 @@ export function StudyFrame(props: StudyFrameProps) {
   const barSize = barWidth < NARROW_WINDOW ? 'narrow' : isWide ? 'full' : 'compact';
   if (isQuick) {
     return (
-      <QuickDrill
-        {...{ store, host, media, title, height }}
-        known={props.known}
-        kind={article ? 'article' : isAudio ? 'audio' : 'video'}
-        sideWidth={layout.panel.mode === 'docked' ? layout.panel.width : 0}
-        foot={props.foot}
-        lights={props.lights ?? false}
-        sidebar={props.sidebar}
-        onListen={(indexes) => {
-          const saved = savedLinesAt(store.get(), indexes);
-          if (saved.length > 0 && props.listenToLines) props.listenToLines(saved);
-          else if (indexes[0] !== undefined) host.emit.line(indexes[0]);
-        }}
-      />
+      <>
+        {props.isPictureOnTop && (
+          // A site's view is only heard as long as it has a place.
+          <div className={styles.behind}>
+            {props.renderStage({ height: stage, isFilled, hasContext: false, caption: null })}
+          </div>
+        )}
+        <QuickDrill
+          {...{ store, host, media, title, height }}
+          known={props.known}
+          kind={article ? 'article' : isAudio ? 'audio' : 'video'}
+          sideWidth={layout.panel.mode === 'docked' ? layout.panel.width : 0}
+          foot={props.foot}
+          lights={props.lights ?? false}
+          sidebar={props.sidebar}
+          onListen={(indexes) => {
+            const saved = savedLinesAt(store.get(), indexes);
+            if (saved.length > 0 && props.listenToLines) props.listenToLines(saved);
+            else if (indexes[0] !== undefined) host.emit.line(indexes[0]);
+          }}
+        />
+      </>
     );
   }
   return (

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { createPortal } from 'react-dom';
 import {
   Empty,
+  HIDES_VIEWS,
   IconButton,
   isEditableTarget,
   PageBar,
@@ -117,6 +118,7 @@ function QuickScreen({ run, from, wasPaused, ...props }: QuickScreenProps) {
     <CategoryColorsContext value={display.colors}>
       {/* biome-ignore lint/a11y/noStaticElementInteractions: only keeps the focus where it is */}
       <div
+        {...HIDES_VIEWS}
         className={styles.page}
         onMouseDown={preventButtonFocus}
         style={{ ...subtitleBarStyle(display), height: height - (group ? QUICK_BAR_HEIGHT : 0) }}
