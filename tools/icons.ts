@@ -31,6 +31,7 @@ const MATERIAL = {
   pause: 'mdiPause',
   autoPause: 'mdiPauseCircle',
   repeat: 'mdiRepeat',
+  count: 'mdiPound',
   speed: 'mdiSpeedometer',
   volume: 'mdiVolumeHigh',
   speak: 'mdiVolumeHigh',

@@ -24,8 +24,8 @@ type Item = MenuItemConstructorOptions;
 
 /** Nothing carries these out yet. Whoever builds it takes its command off this list. */
 const COMING: readonly string[] = [
-  ...['appearance', 'flow', 'practice', 'dictation', 'shadow'],
-  ...['keys-help', 'panel-out', 'global', 'tray'],
+  ...['flow', 'practice', 'dictation', 'shadow'],
+  ...['panel-out', 'global', 'tray'],
 ];
 
 const SPEEDS = [0.5, 0.6, 0.7, 0.8, 0.9, 1, 1.25, 1.5];

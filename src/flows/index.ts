@@ -17,6 +17,22 @@ export {
   sanitizeStep,
 } from './flow';
 export {
+  activeFlowOf,
+  addFlow,
+  addStep,
+  addStepBlocker,
+  changeStep,
+  copyActiveFlow,
+  deleteActiveFlow,
+  deleteStep,
+  type FlowsEdit,
+  lastMovableStep,
+  missingPresets,
+  moveStep,
+  renameFlow,
+  restorePresets,
+} from './flowEdits';
+export {
   clearFlowSession,
   countFlowCues,
   type FlowPlace,

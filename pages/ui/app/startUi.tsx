@@ -4,10 +4,11 @@ import type { Bridge } from '../../../src/bridge/channels';
 import { initUiLang } from '../../../src/i18n/dom';
 import { installBrowser } from '../../../src/platform/browser/browser';
 import { askBackground } from '../../../src/platform/browser/callBackground';
+import { askService } from '../../../src/platform/browser/serviceRequest';
 import { desktopPlatform } from '../../../src/platform/desktopPlatform';
 import { loadSettings, saveSettings, watchSettings } from '../../../src/settings/settingsStore';
 import { createObservable } from '../../../src/state/observable';
-import { applyDesktopMtDefault } from '../../../src/translation';
+import { applyDesktopMtDefault, translationRequests } from '../../../src/translation';
 import { createVideoMask } from '../../../src/ui/videoMask';
 import { createAccountScreens, createAccountStore, watchSignedIn } from '../account';
 import { CardFactsContext, createCardFacts } from '../cards';
@@ -22,7 +23,12 @@ import {
 import { ErrorBoundary, escapeStackActive, isModalOpen, layoutForWindow } from '../kit';
 import { createPlayQueue, createPodcastPlayer, PlayQueueContext, QueueDrawer } from '../listening';
 import { createAppHost, createShadowRecorder, reportUiErrors, STUDY_PARTS } from '../session';
-import { createSettingsPanel, createSettingsTools, SettingsToolsContext } from '../settings';
+import {
+  createSettingsPanel,
+  createSettingsTools,
+  SettingsToolsContext,
+  ShortcutSheet,
+} from '../settings';
 import { ShareOverlay } from '../share';
 import { ShowToolsContext } from '../shows';
 import { Sidebar } from '../sidebar';
@@ -130,6 +136,19 @@ export function startUi(bridge: Bridge): void {
     tell: notice.set,
   });
   const search = createSearchField({ navigation, onLink: subscribing.add });
+  const shortcutSheet = createObservable(false);
+  const showShortcuts = () => shortcutSheet.set(true);
+  const settingsTools = createSettingsTools({
+    ...{ bridge, settings, saveSettings, appearance, floatSettings, account, isSignedIn },
+    ...{ tell: notice.set, showShortcuts },
+  });
+  const look = {
+    ...{ appearance, settings: settingsTools.settings },
+    switchTranslation: (enabled: boolean) =>
+      askService(translationRequests.configure, { patch: { enabled } }).catch((error) =>
+        console.error('[Tessaline] 机翻没切成：', error),
+      ),
+  };
   const rooms = openRooms({
     ...{ bridge, settings, appearance, floatSettings, navigation, opener },
     ...{
@@ -141,10 +160,11 @@ export function startUi(bridge: Bridge): void {
     ...{ player, queue, parked, transcriber, subscriptions, folders, search, isSignedIn },
     signIn: openLogin,
     study: {
-      ...{ store, host, appearance, ai, lineRun },
-      known,
+      ...{ store, host, appearance, ai, lineRun, look, known },
       captionLook: floatSettings,
       listenToLines: lineRun.listen,
+      copyText: bridge.reader.copyText,
+      openSubtitleSettings: () => settingsPanel.open('subtitles'),
       panel: (place) => (
         <LearningPanel
           {...place}
@@ -184,7 +204,7 @@ export function startUi(bridge: Bridge): void {
   startMenu(bridge, {
     ...{ navigation, subscriptions, subscribing, appearance, saveSettings, shelf, search },
     ...{ sidebar, topBar, openAccount, media },
-    openSettings: () => settingsPanel.open('general'),
+    ...{ settingsPanel, showShortcuts },
     study: { store, host },
     isCovered: () => accountScreens.get().wall,
     tell: notice.set,
@@ -196,10 +216,6 @@ export function startUi(bridge: Bridge): void {
   const shows = createShowTools({
     ...{ bridge, navigation, opener, player, subscriptions, isSignedIn },
     signIn: openLogin,
-  });
-  const settingsTools = createSettingsTools({
-    ...{ bridge, settings, saveSettings, appearance, floatSettings, account, isSignedIn },
-    tell: notice.set,
   });
   const draw = (window: ReactNode) =>
     createRoot(container).render(
@@ -229,6 +245,7 @@ export function startUi(bridge: Bridge): void {
                   {...{ bridge, navigation, shelf, isSignedIn, screens: subscribing }}
                   onLogin={openLogin}
                 />
+                <ShortcutSheet isOpen={shortcutSheet} />
                 <ShareOverlay
                   screens={share}
                   images={bridge.reader}

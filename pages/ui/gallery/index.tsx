@@ -1,13 +1,15 @@
 // Every interface piece in every state: `npm run gallery`. Builds for users leave this page out.
 // The address chooses what it shows: ?theme=dark&ui=en, and ?page=study&lang=ja for a study,
 // ?page=listening for players and queue, ?page=transcription for missing subtitles,
-// ?page=video&state=ready for a video of the video site.
+// ?page=video&state=ready for a video of the video site, ?page=captions for the line over other
+// applications.
 import { createRoot } from 'react-dom/client';
 import { isUiLang } from '../../../src/i18n';
 import { initUiLang } from '../../../src/i18n/dom';
 import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
 import { Gallery } from './Gallery';
 import { ListeningSample } from './listening/ListeningSample';
+import { CaptionThemes } from './study/CaptionThemes';
 import { StudySample } from './study/StudySample';
 import { createSampleService } from './study/sampleService';
 import { TranscriptionSample } from './transcription/TranscriptionSample';
@@ -36,6 +38,7 @@ function pageOf(name: string | null) {
   }
   if (name === 'video') return <VideoSample state={wanted.get('state') ?? 'ready'} />;
   if (name === 'transcription') return <TranscriptionSample />;
+  if (name === 'captions') return <CaptionThemes />;
   if (name !== 'study') return <Gallery />;
   return (
     <StudySample

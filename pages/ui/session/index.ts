@@ -1,4 +1,5 @@
 export { audioOutput } from './audioOutput';
+export { displayOf } from './controls';
 export type { CreateDrills, DrilledLine, Drills } from './drills';
 export { type AppHost, type AppHostOptions, createAppHost } from './host/appHost';
 export type { DrillControl, StudyAction, StudyCommands, StudyControl } from './host/commands';

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { AccountGroup, accountInitial, SyncChip } from '../account';
 import {
   Button,
@@ -6,6 +6,7 @@ import {
   Icon,
   IconButton,
   NARROWS_VIEWS,
+  preventButtonFocus,
   TextField,
   useEscape,
   useObservable,
@@ -72,6 +73,9 @@ export function SettingsPage({ panel, onLogin }: SettingsPageProps) {
       {...NARROWS_VIEWS}
       ref={page}
       tabIndex={-1}
+      // Space belongs to the player, unless the keyboard is what put the focus here.
+      data-takes-space=""
+      onMouseDown={preventButtonFocus}
       aria-label="设置"
       className={styles.page}
       style={{ width: SETTINGS_WIDTH }}
@@ -139,6 +143,8 @@ interface GroupBodyProps {
 
 function GroupBody({ group, isRead }: GroupBodyProps) {
   const { canReset, hasFailed, reset } = useReset([group.id]);
+  // The way back is looked for at every change of any setting. The rows see to themselves.
+  const rows = useMemo(() => <group.Body />, [group]);
   return (
     <section>
       <header className={styles.title}>
@@ -149,7 +155,7 @@ function GroupBody({ group, isRead }: GroupBodyProps) {
           </Button>
         )}
       </header>
-      {isRead && <group.Body />}
+      {isRead && rows}
       {hasFailed && <SettingsNote isProblem>没恢复成功，请重试</SettingsNote>}
     </section>
   );

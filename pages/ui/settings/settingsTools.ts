@@ -19,6 +19,8 @@ export interface SettingsTools {
   readonly floatSettings: DesktopRecord<FloatSettings>;
   readonly account: AccountStore;
   readonly isSignedIn: Observable<boolean>;
+  /** Lists the keys that work inside the application. */
+  showShortcuts(): void;
 }
 
 export const SettingsToolsContext = createContext<SettingsTools | null>(null);
@@ -34,4 +36,11 @@ export function useSettings(): Settings {
   const settings = useObservable(useSettingsTools().settings);
   if (!settings) throw new Error('The settings were not read yet');
   return settings;
+}
+
+/** One setting alone: what shows it is drawn anew when it changes, and only then. */
+export function useSetting<Key extends keyof Settings>(key: Key): Settings[Key] {
+  const value = useObservable(useSettingsTools().settings, (settings) => settings?.[key]);
+  if (value === undefined) throw new Error('The settings were not read yet');
+  return value;
 }

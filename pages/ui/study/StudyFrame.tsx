@@ -21,8 +21,11 @@ import {
   type StudyState,
   type StudyStore,
 } from '../stores/study';
+import { AppearancePopover } from './appearance/AppearancePopover';
+import type { ReadingLook } from './appearance/readingLook';
 import { type BarSwitch, StudyControls } from './controls/StudyControls';
 import { FloatingCaption } from './floating/FloatingCaption';
+import type { FloatTools } from './floating/FloatToolbar';
 import type { CaptionLook } from './floating/useCaptionDrag';
 import { StudyHead } from './head/StudyHead';
 import { TranscriptSearch } from './head/TranscriptSearch';
@@ -42,6 +45,11 @@ export interface StudyPageParts {
   readonly appearance: Observable<Pick<AppearanceSettings, 'level' | 'progress' | 'context'>>;
   /** How subtitles over the picture look. */
   readonly captionLook: CaptionLook;
+  /** Lets the learner change how a text looks beside it. */
+  readonly look?: ReadingLook;
+  readonly copyText: FloatTools['copyText'];
+  /** Shows how subtitles can look. */
+  readonly openSubtitleSettings?: () => void;
   /** The learning panel. */
   readonly panel?: RenderPanel;
   /** Explains lines in the learning panel. */
@@ -214,8 +222,9 @@ export function StudyFrame(props: StudyFrameProps) {
   const floatingCaption = isCinema && !isQuiet && (
     <FloatingCaption
       {...{ store, host, media }}
-      height={stage}
       look={props.captionLook}
+      copyText={props.copyText}
+      {...(props.openSubtitleSettings && { onSettings: props.openSubtitleSettings })}
       {...(!panel.isDrawer && panelSwitch)}
     />
   );
@@ -271,6 +280,9 @@ export function StudyFrame(props: StudyFrameProps) {
               {panel.isOut && <PanelAway onDock={panel.dock} />}
               {props.actions}
               {isAudio && <TranscriptSearch store={store} emit={host.emit} />}
+              {props.look && (isAudio || article) && (
+                <AppearancePopover look={props.look} isArticle={article !== undefined} />
+              )}
             </>
           }
           lights={props.lights ?? false}

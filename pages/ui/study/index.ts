@@ -1,8 +1,13 @@
 // What the learner looks at while an episode is studied.
 
+export { KanjiSlider, ReadingSizeSlider, readingSizeName } from './appearance/ReadingSliders';
+export { sampleLine } from './appearance/sampleLine';
 export { BarButton } from './controls/BarButton';
+export { RepeatChoice } from './controls/RepeatControl';
+export { SpeedChoice } from './controls/SpeedControl';
 export { FilmStudyPage } from './FilmStudyPage';
 export type { FilmSource, FilmState } from './filmSource';
+export { GlobalCaption, type GlobalCaptionProps } from './floating/GlobalCaption';
 export { splitAtMark } from './line/blockRows';
 export { PointExamples, PointSubtext } from './line/PointSubtext';
 export { useFollow } from './line/useFollow';

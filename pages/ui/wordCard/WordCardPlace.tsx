@@ -13,6 +13,8 @@ interface WordCardPlaceProps {
   readonly area: RefObject<HTMLElement | null>;
   /** Over the word, unless the place has another habit. */
   readonly placeCard?: PlaceWordCard;
+  /** The window that the place is in. */
+  readonly from?: CardAnchor['from'];
 }
 
 /** The open word card, wherever its word is. */
@@ -21,14 +23,15 @@ export function WordCardPlace({
   emit,
   area,
   placeCard = placeWordCard,
+  from = 'app',
 }: WordCardPlaceProps) {
   const card = useObservable(store, (state) => state.card);
   const cardAt = useObservable(store, (state) => state.cardAt);
-  if (!card || cardAt?.from !== 'app') return null;
+  if (!card || cardAt?.from !== from) return null;
   return <PlacedCard {...{ card, cardAt, emit, area, placeCard }} />;
 }
 
-interface PlacedCardProps extends Required<Omit<WordCardPlaceProps, 'store'>> {
+interface PlacedCardProps extends Required<Omit<WordCardPlaceProps, 'store' | 'from'>> {
   readonly card: WordCardData;
   readonly cardAt: CardAnchor;
 }

@@ -1,6 +1,6 @@
 // The card of a word: what is looked up, what it shows, and where it stands.
 export { type BuildWordCardData, buildWordCardData, type WordDraft } from './buildWordCardData';
 export { createHostCard, type HostCard } from './hostCard';
-export { placeInArea, placeInText, placeWordCard } from './placeWordCard';
+export { placeInArea, placeInText, placeOverCaption, placeWordCard } from './placeWordCard';
 export { WordCardPlace } from './WordCardPlace';
 export { createWordLookup, type WordLookup } from './wordLookup';

@@ -75,3 +75,12 @@ export const placeInText: PlaceWordCard = (word, card, area) => {
   const head = word.top + word.height + GAP;
   return { left, head, maxHeight: area.height - head - GAP };
 };
+
+const MOST_HEIGHT_OVER_CAPTION = 360;
+
+/** Over a line that floats in a window of its own, on the side where the word is not. */
+export const placeOverCaption: PlaceWordCard = (word, card, area) => {
+  const isWordRight = word.left + word.width / 2 > area.width / 2;
+  const left = isWordRight ? 0 : area.width - card.width;
+  return { left, foot: -GAP, maxHeight: MOST_HEIGHT_OVER_CAPTION };
+};

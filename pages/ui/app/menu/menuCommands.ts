@@ -2,7 +2,12 @@ import type { Settings } from '../../../../src/settings/settings';
 import type { FolderShelf, Navigation, SearchField } from '../../frame';
 import { isModalOpen, togglePlayback } from '../../kit';
 import type { AppHost } from '../../session';
-import type { AppearanceStore } from '../../stores/appearance';
+import type { SettingsPanel } from '../../settings';
+import {
+  APPEARANCE_EVENT,
+  type AppearanceStore,
+  appearancePopovers,
+} from '../../stores/appearance';
 import type { ReaderStore } from '../../stores/reader';
 import { gateFlashText, type StudyStore } from '../../stores/study';
 
@@ -23,7 +28,8 @@ export interface MenuCommandDeps {
   readonly search: Pick<SearchField, 'ask'>;
   readonly sidebar: Pick<SidebarSwitch, 'toggle'>;
   readonly openAccount: () => void;
-  readonly openSettings: () => void;
+  readonly settingsPanel: Pick<SettingsPanel, 'open'>;
+  readonly showShortcuts: () => void;
   /** Whether a command can act now. */
   readonly isEnabled: (id: string) => boolean;
   /** The sign-in wall stands before everything. */
@@ -50,6 +56,12 @@ export function createMenuCommands(deps: MenuCommandDeps): (id: string) => void 
       .saveSettings(change)
       .catch((error) => console.error('[Tessaline] 菜单里改的设置没存上：', error));
 
+  /** Where the text shows its own way to it, else in the settings. */
+  function showAppearance() {
+    if (appearancePopovers.isAny()) dispatchEvent(new Event(APPEARANCE_EVENT));
+    else deps.settingsPanel.open(navigation.get().page.media ? 'subtitles' : 'read');
+  }
+
   const general: Commands = {
     'open-files': () => shelf.pick('files'),
     'open-folder': () => shelf.pick('folder'),
@@ -65,7 +77,9 @@ export function createMenuCommands(deps: MenuCommandDeps): (id: string) => void 
     'toggle-sidebar': deps.sidebar.toggle,
     back: navigation.back,
     account: deps.openAccount,
-    settings: deps.openSettings,
+    settings: () => deps.settingsPanel.open('general'),
+    appearance: showAppearance,
+    'keys-help': deps.showShortcuts,
     tray: () => appearance.set({ tray: !appearance.get().tray }),
     'color:system': () => appearance.set({ color: 'system' }),
     'color:dark': () => appearance.set({ color: 'dark' }),

@@ -2,11 +2,17 @@
 import { useMemo, useState, useSyncExternalStore } from 'react';
 import { askBackground } from '../../../../src/platform/browser/callBackground';
 import type { StudyLang } from '../../../../src/settings/langPacks';
+import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
 import { setStudyLangOverride } from '../../../../src/settings/studyLang';
 import { createObservable } from '../../../../src/state/observable';
 import { type ArticleDoc, articleStudy } from '../../article';
 import { layoutForWindow, TooltipLayer } from '../../kit';
-import { parseFloatSettings } from '../../stores/appearance';
+import {
+  type AppearanceSettings,
+  defaultAppearance,
+  parseFloatSettings,
+  readingVariables,
+} from '../../stores/appearance';
 import { createKnownPhrases } from '../../stores/knownPhrases';
 import {
   createAiExplainer,
@@ -102,27 +108,44 @@ interface StudySampleProps {
   readonly isAudio?: boolean;
 }
 
+function showReadingLook(looks: AppearanceSettings) {
+  for (const [name, value] of Object.entries(readingVariables(looks))) {
+    document.documentElement.style.setProperty(name, value);
+  }
+}
+
 /** The study page with a film that plays: `?page=study&lang=ar&panel`, or with an article. */
 export function StudySample({ lang, hasPanel, isArticle, isAudio = false }: StudySampleProps) {
-  const { film, study, appearance, captionLook, known, ai } = useMemo(() => {
+  const { film, study, appearance, look, captionLook, known, ai } = useMemo(() => {
     setStudyLangOverride(lang as StudyLang);
     const film = createSampleFilmSource(lang, isAudio);
     const study = createSampleStudy(lang, film.video);
     study.show(1);
-    const appearance = createObservable({ level: 3, progress: 'ticks' as const, context: false });
-    const look = createObservable(parseFloatSettings({}));
-    const captionLook = { ...look, set: look.patch };
+    const looks = createObservable({
+      ...defaultAppearance('mac'),
+      progress: 'ticks' as AppearanceSettings['progress'],
+    });
+    const appearance = { ...looks, set: looks.patch };
+    looks.subscribe(() => showReadingLook(looks.get()));
+    const settings = createObservable(DEFAULT_SETTINGS);
+    const look = {
+      ...{ appearance, settings: { ...settings, save: settings.patch } },
+      switchTranslation() {},
+    };
+    const floating = createObservable(parseFloatSettings({}));
+    const captionLook = { ...floating, set: floating.patch };
     const known = createKnownPhrases({ known: async () => [], setKnown: async () => {} });
     const ai = createAiExplainer({ send: askBackground, storage: null });
     // For whoever looks at it with a script.
     Object.assign(globalThis, { study });
-    return { film, study, appearance, captionLook, known, ai };
+    return { film, study, appearance, look, captionLook, known, ai };
   }, [lang, isAudio]);
   const [barSlot, setBarSlot] = useState<HTMLElement | null>(null);
   const width = useSyncExternalStore(watchSize, () => innerWidth);
   const height = useSyncExternalStore(watchSize, () => innerHeight);
   const props: StudyPageParts & StudyPagePlace = {
-    ...{ appearance, captionLook, known, width, height, foot: barSlot },
+    ...{ appearance, look, captionLook, known, width, height, foot: barSlot },
+    copyText: (text) => navigator.clipboard.writeText(text),
     store: study.store,
     host: study.host,
     layout: layoutForWindow(width, height),

@@ -114,6 +114,7 @@ export function VideoSample({ state }: { readonly state: string }) {
       <StudyPage
         {...{ source, store, host, width, height, foot, ...looks }}
         layout={layoutForWindow(width, height)}
+        copyText={(text) => navigator.clipboard.writeText(text)}
         onBack={nothing}
       />
       <div ref={setFoot} />

@@ -17,6 +17,16 @@ interface RangeSliderProps {
   readonly onCommit?: (value: number) => void;
 }
 
+const AFTER_SLIDING_MS = 300;
+let sliding: ReturnType<typeof setTimeout> | undefined;
+
+/** What a slider changes follows it at once: its own way of changing would lag behind. */
+function markSliding({ dataset }: HTMLElement) {
+  dataset.sliding = '';
+  clearTimeout(sliding);
+  sliding = setTimeout(() => delete dataset.sliding, AFTER_SLIDING_MS);
+}
+
 export function RangeSlider({
   value,
   min,
@@ -61,7 +71,12 @@ export function RangeSlider({
         max={max}
         step={step}
         value={value}
-        onChange={(event) => onChange(Number(event.target.value))}
+        onChange={({ target }) => {
+          markSliding(target.ownerDocument.documentElement);
+          onChange(Number(target.value));
+        }}
+        // Whoever used the mouse goes on with the keys of the page.
+        onPointerUp={({ currentTarget }) => currentTarget.blur()}
       />
     </span>
   );

@@ -1,3 +1,4 @@
+import { keepSame } from '../../../../src/state/keepSame';
 import { INITIAL_STUDY_STATE, type StudyStore, type SubtitleView } from '../../stores/study';
 import type { SubtitleBar } from './studyHost';
 
@@ -26,6 +27,13 @@ const withoutTranslation = (view: SubtitleView): SubtitleView => ({
   gist: null,
 });
 
+/** The same highlight counts from when it was painted first. */
+function withOlderTimes(before: SubtitleView, next: SubtitleView): SubtitleView {
+  const [old, painted] = [before.phraseHighlight, next.phraseHighlight];
+  const isSame = old?.mode === painted?.mode && old?.color === painted?.color;
+  return isSame && before.analysis === next.analysis ? { ...next, phraseHighlight: old } : next;
+}
+
 export interface HostSubtitleBar extends SubtitleBar {
   /** Shows the last view again, after a change of what is shown at all. */
   refreshView(): void;
@@ -41,7 +49,9 @@ export function createHostSubtitleBar(
 
   function showView() {
     const mono = monoOnly();
-    const view = lastView && mono ? withoutTranslation(lastView) : lastView;
+    const next = lastView && mono ? withoutTranslation(lastView) : lastView;
+    const before = store.get().view;
+    const view = next && before ? keepSame(before, withOlderTimes(before, next)) : next;
     store.patch({ view, mono, dictation: view?.dictation ?? null });
   }
 
@@ -82,7 +92,16 @@ export function createHostSubtitleBar(
       hintTimer = setTimeout(() => store.patch({ revealHint: false }), REVEAL_HINT_MS);
     },
     highlight: (highlight) => store.patch({ highlight }),
-    setDisplay: (change) => merge('display', change),
+    setDisplay(change) {
+      // They are worked out anew at every step of a slider that changes something else.
+      const { sentence, reserve, colors } = store.get().display;
+      merge('display', {
+        ...change,
+        ...(change.sentence && { sentence: keepSame(sentence, change.sentence) }),
+        ...(change.reserve && { reserve: keepSame(reserve, change.reserve) }),
+        ...(change.colors && { colors: keepSame(colors, change.colors) }),
+      });
+    },
     setPracticeProgress: (typed) => store.patch({ typed }),
     setDictation: (dictation) => store.patch({ dictation }),
     setFlow: (flow) => merge('flow', flow),

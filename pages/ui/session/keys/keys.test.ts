@@ -42,7 +42,7 @@ globalThis.openChild = () => host.listenTo(window.open('about:blank', 'child', '
 let browser: BrowserPage;
 beforeAll(async () => {
   browser = await openBrowserPage(
-    '<!doctype html><body><input><p>text</p><div role=tablist><button role=tab></div></body>',
+    '<!doctype html><body><input><p>text</p><div role=tablist><button role=tab></div><aside data-takes-space><button>x</button></aside></body>',
     CODE,
   );
 });
@@ -88,6 +88,14 @@ test('arrow keys move among tabs, while the others go on controlling the player'
   await page.focus('[role="tab"]');
   for (const key of ['ArrowRight', 'm']) await page.keyboard.press(key);
   expect(await take()).toBe('page:ArrowRight toggleMute');
+  await page.evaluate('document.activeElement.blur()');
+});
+
+test('Space presses what has the focus in the settings', async () => {
+  const { page } = browser;
+  await page.focus('aside button');
+  for (const key of [' ', 'm']) await page.keyboard.press(key);
+  expect(await take()).toBe('page:  toggleMute');
   await page.evaluate('document.activeElement.blur()');
 });
 

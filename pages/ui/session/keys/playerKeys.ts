@@ -20,11 +20,14 @@ interface MediaKey {
   readonly repeats?: true;
 }
 
-/** In a menu and among tabs the keyboard moves the focus; a press of the mouse never puts it there. */
+/**
+ * In a menu, among tabs and in the settings the keyboard moves the focus and presses what has it; a
+ * press of the mouse never puts it there.
+ */
 const isForControl = ({ key, target }: KeyboardEvent): boolean => {
-  const control = (target as Partial<Element> | null)?.closest?.('[role="menu"], [role="tablist"]');
-  if (!control) return false;
-  return key.startsWith('Arrow') || (key === ' ' && control.role === 'menu');
+  const element = target as Partial<Element> | null;
+  if (key === ' ') return element?.closest?.('[role="menu"], [data-takes-space] button') != null;
+  return key.startsWith('Arrow') && element?.closest?.('[role="menu"], [role="tablist"]') != null;
 };
 
 const MEDIA_KEYS: ReadonlyMap<string, MediaKey> = new Map<string, MediaKey>([

@@ -24,11 +24,7 @@ export function ReadGroup() {
     <>
       <ReadingPreview mode={mode} />
       <SettingsBlock>
-        <ReadingLookRows
-          appearance={appearance}
-          kanjiLabel="读过的汉字亮度"
-          marks={{ size: 'readSize', kanji: 'readKanji' }}
-        />
+        <ReadingLookRows appearance={appearance} />
         <ArticleStyleRow />
       </SettingsBlock>
       <SettingsBlock>

@@ -1,8 +1,7 @@
 import { Icon } from '../../kit';
 import type { SecondaryLineMode } from '../../stores/appearance';
-import { subtitleBarStyle, WordLine } from '../../study';
+import { sampleLine, subtitleBarStyle, WordLine } from '../../study';
 import { Sample } from '../sample/Sample';
-import { sampleLine } from '../sample/sampleLine';
 import styles from './ReadingPreview.module.css';
 
 // no-i18n: study material

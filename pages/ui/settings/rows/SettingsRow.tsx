@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { localize } from '../../../../src/i18n';
 import { HelpMark, Icon, type IconName } from '../../kit';
 import styles from './rows.module.css';
 
@@ -24,18 +25,21 @@ export interface SettingsRowProps {
   readonly isStacked?: boolean;
   /** Something that it depends on is switched off. */
   readonly isOff?: boolean;
+  /** The label of what must be switched on before this row has an effect. It can be set already. */
+  readonly needs?: string | undefined;
   /** The control. It has a name of its own. */
   readonly children?: ReactNode;
 }
 
 /** One setting: what it is about, then its control. */
 export function SettingsRow(props: SettingsRowProps) {
-  const { label, mark, icon, help, value, isNews, isSub, isStacked, isOff, children } = props;
+  const { label, mark, icon, help, value, isNews, isSub, isStacked, isOff, needs } = props;
   return (
     <div
       data-setting={mark}
       data-sub={isSub || undefined}
-      data-off={isOff || undefined}
+      data-off={isOff || needs !== undefined || undefined}
+      title={needs && `先打开「${localize(needs)}」`}
       className={`${styles.row} ${isStacked ? styles.stacked : ''}`}
     >
       <div className={styles.head}>
@@ -46,7 +50,7 @@ export function SettingsRow(props: SettingsRowProps) {
         </span>
         {value !== undefined && <span className={styles.value}>{value}</span>}
       </div>
-      {children && <div className={styles.control}>{children}</div>}
+      {props.children && <div className={styles.control}>{props.children}</div>}
     </div>
   );
 }

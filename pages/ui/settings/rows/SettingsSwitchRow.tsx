@@ -2,7 +2,7 @@ import { Switch } from '../../kit';
 import { type RowHelp, SettingsRow, type SettingsRowProps } from './SettingsRow';
 
 interface SettingsSwitchRowProps
-  extends Pick<SettingsRowProps, 'label' | 'mark' | 'icon' | 'isSub' | 'isOff'> {
+  extends Pick<SettingsRowProps, 'label' | 'mark' | 'icon' | 'isSub' | 'isOff' | 'needs'> {
   readonly isOn: boolean;
   /** Nobody knows yet whether it is on. */
   readonly isWaiting?: boolean;

@@ -1,8 +1,12 @@
 import { SettingsBlock } from '../rows';
+import { ShortcutsSection } from '../shortcuts/ShortcutsSection';
 import { AnkiExportRow } from './AnkiExportRow';
 
 export const SaveGroup = () => (
-  <SettingsBlock>
-    <AnkiExportRow />
-  </SettingsBlock>
+  <>
+    <ShortcutsSection />
+    <SettingsBlock>
+      <AnkiExportRow />
+    </SettingsBlock>
+  </>
 );

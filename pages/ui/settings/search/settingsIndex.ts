@@ -171,7 +171,7 @@ export const settingsIndex: readonly SettingsIndexItem[] = [
 
 /** Nothing stands behind these yet. Whoever builds a row takes its mark off this list. */
 const COMING: readonly string[] = [
-  ...['chime', 'keysSheet', 'globalKeys', 'lens', 'tray', 'update'],
+  ...['globalKeys', 'lens', 'tray', 'update'],
   ...['cvHighlight', 'cvFont', 'cvKanaPx', 'cvKanjiScale', 'cvKanjiTone'],
   ...['cvTranslate', 'cvTranslateLayout', 'globalWidth'],
 ];

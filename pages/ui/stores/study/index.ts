@@ -59,6 +59,7 @@ export {
 export {
   type CategoryColors,
   INITIAL_SUBTITLES,
+  type LineDisplay,
   type PhraseHighlight,
   type SentenceDisplay,
   type StudyDisplay,

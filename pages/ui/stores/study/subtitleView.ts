@@ -44,6 +44,13 @@ export interface SentenceDisplay {
   readonly bottomScale: number;
 }
 
+/** What a line is drawn from. The sizes of its rows are style variables around it. */
+export interface LineDisplay {
+  readonly sentence: Omit<SentenceDisplay, 'kanaScale' | 'bottomScale'>;
+  readonly colors: CategoryColors;
+  readonly reserve: StudyDisplay['reserve'];
+}
+
 export interface StudyDisplay {
   /** Null until a study session has told them. */
   readonly settings: Settings | null;

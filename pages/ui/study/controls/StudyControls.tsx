@@ -1,4 +1,4 @@
-import { type ReactNode, useSyncExternalStore } from 'react';
+import { type ReactNode, useState, useSyncExternalStore } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
@@ -28,7 +28,7 @@ import {
   type StudyStore,
 } from '../../stores/study';
 import type { VideoQuality } from '../studyPageSource';
-import { controlAvailability } from './availability';
+import { useAvailability } from './availability';
 import { BarButton } from './BarButton';
 import { CoverButton } from './CoverButton';
 import { PaceControls } from './PaceControls';
@@ -39,6 +39,7 @@ import { QualityItems } from './QualityItems';
 import styles from './StudyControls.module.css';
 import { progressMarksOf } from './timelineMarks';
 import { usePopup } from './usePopup';
+import { useRoomForTexts } from './useRoomForTexts';
 import { VolumeControl } from './VolumeControl';
 
 /** Something beside the study that the bar switches on and off. */
@@ -87,14 +88,15 @@ export function StudyControls(props: StudyControlsProps) {
   const toggles = useObservable(store, (state) => state.toggles);
   const repeat = useObservable(store, (state) => state.repeat);
   const lineSaved = useObservable(store, (state) => state.lineSaved);
-  const display = useObservable(store, (state) => state.display);
+  const hasArea = useObservable(store, ({ display }) => display.subtitleArea);
   const mtSource = useObservable(store, (state) => state.mtSource);
   const gate = useObservable(store, (state) => state.gate);
   const popup = usePopup<'repeat' | 'speed' | 'volume'>();
   const { emit } = host;
-  const can = controlAvailability({ gate, lineSaved, display }, isLoading, hasNoSubtitles);
+  const can = useAvailability(store, isLoading, hasNoSubtitles);
   const isRepeating = toggles.repeat === true && !can.noStudy;
-  const hasText = size !== 'narrow';
+  const [row, setRow] = useState<HTMLElement | null>(null);
+  const hasText = useRoomForTexts(row, !can.noStudy) && size !== 'narrow';
 
   const sentence = (id: 'replay' | 'prev' | 'next', label: string, shortcut: string) => (
     <IconButton
@@ -148,7 +150,7 @@ export function StudyControls(props: StudyControlsProps) {
           label="字幕区"
           icon="subtitleArea"
           title={can.reason || '打开 / 关闭字幕区'}
-          isOn={display.subtitleArea}
+          isOn={hasArea}
           isOff={can.noStudy}
           onClick={() => emit.control('subtitleArea')}
         />
@@ -245,7 +247,7 @@ export function StudyControls(props: StudyControlsProps) {
         </div>
       </div>
       {!isSolo && (
-        <div className={styles.row}>
+        <div ref={setRow} className={styles.row}>
           {can.noStudy ? <span /> : <LearnGroup store={store} emit={emit} hasText={hasText} />}
           {can.noStudy ? (
             <span />

@@ -1,4 +1,5 @@
-import { gateFlashText, isSecondaryOff, type StudyState } from '../../stores/study';
+import { useObservable } from '../../kit';
+import { gateFlashText, isSecondaryOff, type StudyStore } from '../../stores/study';
 
 /** What the bar cannot do now. */
 export interface ControlAvailability {
@@ -15,11 +16,16 @@ export interface ControlAvailability {
   readonly reason: string;
 }
 
-export function controlAvailability(
-  state: Pick<StudyState, 'gate' | 'lineSaved' | 'display'>,
+/** What the controls of the running study can do, for whoever draws them. */
+export function useAvailability(
+  store: StudyStore,
   isLoading: boolean,
   hasNoSubtitles: boolean,
 ): ControlAvailability {
+  const gate = useObservable(store, (now) => now.gate);
+  const lineSaved = useObservable(store, (now) => now.lineSaved);
+  const isOff = useObservable(store, isSecondaryOff);
+  const state = { gate, lineSaved };
   const noSentences = isLoading || hasNoSubtitles;
   const noLine = state.gate === null && state.lineSaved === null;
   const reason = state.gate
@@ -34,7 +40,7 @@ export function controlAvailability(
     noStudy: noSentences || state.gate !== null,
     noLine,
     noStar: noSentences || noLine,
-    isSecondaryOff: isSecondaryOff(state),
+    isSecondaryOff: isOff,
     reason,
   };
 }

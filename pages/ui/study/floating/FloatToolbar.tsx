@@ -1,111 +1,202 @@
-import { type CSSProperties, type DOMAttributes, useEffect, useState } from 'react';
+import {
+  type ComponentProps,
+  type CSSProperties,
+  type DOMAttributes,
+  type ReactNode,
+  useEffect,
+  useState,
+} from 'react';
+import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
+import { formatShortcut } from '../../../../src/platform/shortcuts';
 import { IconButton, mtSourceLabel, useObservable, useStudyLang } from '../../kit';
 import type { StudyHost } from '../../session';
-import { isSecondaryOff, NO_CURRENT_LINE, type StudyStore } from '../../stores/study';
+import {
+  activeStudyMode,
+  gateFlashText,
+  NO_CURRENT_LINE,
+  type StudyMode,
+  type StudyStore,
+} from '../../stores/study';
+import { useAvailability } from '../controls/availability';
 import { PaceControls } from '../controls/PaceControls';
 import type { BarSwitch } from '../controls/StudyControls';
 import { usePopup } from '../controls/usePopup';
-import styles from './FloatingCaption.module.css';
+import styles from './FloatToolbar.module.css';
 
-interface FloatToolbarProps {
+/** What the line over the picture and the line over other applications both need. */
+export interface FloatTools {
   readonly store: StudyStore;
   readonly host: Pick<StudyHost, 'emit'>;
-  /** What a press on the handle does. */
-  readonly handle: DOMAttributes<HTMLElement>;
-  readonly panel: BarSwitch | undefined;
-  readonly style: CSSProperties;
+  /** The learning panel, where it can stand beside the picture. */
+  readonly panel?: BarSwitch;
+  readonly copyText: (text: string) => Promise<unknown>;
+  /** Has the line float over other applications, or brings it back from there. */
+  readonly onGlobal?: () => void;
+  /** Shows how the line can look. */
+  readonly onSettings?: () => void;
 }
 
-/** The tools for the line over the picture. There is always one to work with. */
-export function FloatToolbar({ store, host: { emit }, handle, panel, style }: FloatToolbarProps) {
+interface FloatToolbarProps extends FloatTools {
+  /** Over the picture, or over other applications: there the page's keys do nothing. */
+  readonly where: 'stage' | 'global';
+  /** What a press on the handle does. */
+  readonly handle: DOMAttributes<HTMLElement>;
+  readonly style?: CSSProperties;
+  /** Tools of one place alone. */
+  readonly children?: ReactNode;
+}
+
+/** The tools of a line that floats. */
+export function FloatToolbar(props: FloatToolbarProps) {
+  const { store, panel, where, handle, onGlobal, onSettings } = props;
+  const { emit } = props.host;
   const toggles = useObservable(store, (state) => state.toggles);
   const lineSaved = useObservable(store, (state) => state.lineSaved);
   const mtSource = useObservable(store, (state) => state.mtSource);
-  const hasNoSecondary = useObservable(store, isSecondaryOff);
+  const gate = useObservable(store, (state) => state.gate);
+  const hasLines = useObservable(store, ({ list }) => list.cues.length > 0);
   const popup = usePopup<'repeat' | 'speed'>();
+  const can = useAvailability(store, false, !hasLines);
+  const isGlobal = where === 'global';
+
+  const tool = (shortcut: string | null, button: ComponentProps<typeof IconButton>) => (
+    <IconButton size="small" {...(shortcut && !isGlobal && { shortcut })} {...button} />
+  );
   return (
-    <div role="toolbar" aria-label="悬浮字幕工具" className={styles.tools} style={style}>
-      <IconButton
-        size="small"
-        icon="reorderDots"
-        label="拖动字幕"
-        title="拖动字幕，双击复原"
-        className={styles.handle}
-        {...handle}
-      />
-      <CopyButton store={store} />
-      <IconButton
-        size="small"
-        icon="prev"
-        label="上一句"
-        shortcut="A"
-        onClick={() => emit.control('prev')}
-      />
-      <IconButton
-        size="small"
-        icon="replay"
-        label="重听"
-        shortcut="S"
-        onClick={() => emit.control('replay')}
-      />
-      <IconButton
-        size="small"
-        icon="next"
-        label="下一句"
-        shortcut="D"
-        onClick={() => emit.control('next')}
-      />
-      <IconButton
-        size="small"
-        icon={lineSaved ? 'saved' : 'unsaved'}
-        label={lineSaved ? '取消收藏' : '收藏这句'}
-        {...(lineSaved === null ? { title: NO_CURRENT_LINE } : { shortcut: 'B' })}
-        isOn={lineSaved === true}
-        isOff={lineSaved === null}
-        onClick={() => emit.control('saveLine')}
-      />
-      <IconButton
-        size="small"
-        icon="autoPause"
-        label="自动暂停"
-        shortcut="E"
-        isOn={toggles.autoPause === true}
-        onClick={() => emit.control('autoPause')}
-      />
-      <PaceControls store={store} emit={emit} popup={popup} hasText={false} />
-      <IconButton
-        size="small"
-        icon="maskSecondary"
-        label="遮挡翻译"
-        shortcut="R"
-        isOn={toggles.maskSecondary === true && !hasNoSecondary}
-        isOff={hasNoSecondary}
-        onClick={() => emit.control('maskSecondary')}
-      />
-      <IconButton
-        size="small"
-        icon="translate"
-        label="机翻"
-        title={mtSourceLabel(mtSource)}
-        isOn={toggles.mt !== false}
-        onClick={() => emit.control('mt')}
-      />
-      {panel && (
-        <IconButton
-          size="small"
-          icon="sidebar"
-          label="列表"
-          isOn={panel.isOn}
-          onClick={panel.toggle}
-        />
-      )}
+    <div
+      role="toolbar"
+      aria-label="悬浮字幕工具"
+      data-where={where}
+      className={styles.tools}
+      style={props.style}
+    >
+      <span className={styles.group}>
+        {tool(null, {
+          icon: 'reorderDots',
+          label: '拖动字幕',
+          title: isGlobal ? '拖动字幕窗口，双击复原' : '拖动字幕，双击复原',
+          className: styles.handle,
+          ...handle,
+        })}
+        <CopyButton store={store} copyText={props.copyText} />
+      </span>
+      <span className={styles.group}>
+        {tool('A', {
+          icon: 'prev',
+          label: '上一句',
+          isOff: can.noSentences,
+          onClick: () => emit.control('prev'),
+        })}
+        {tool('S', {
+          icon: 'replay',
+          label: '重听',
+          isOff: can.noSentences,
+          onClick: () => emit.control('replay'),
+        })}
+        {tool('D', {
+          icon: 'next',
+          label: '下一句',
+          isOff: can.noSentences,
+          onClick: () => emit.control('next'),
+        })}
+        {tool(can.noLine ? null : 'B', {
+          icon: lineSaved ? 'saved' : 'unsaved',
+          label: lineSaved ? '取消收藏' : '收藏这句',
+          ...(can.noLine && { title: NO_CURRENT_LINE }),
+          isOn: lineSaved === true,
+          isOff: can.noStar,
+          onClick: () => (gate ? emit.flash(gateFlashText({ gate })) : emit.control('saveLine')),
+        })}
+      </span>
+      <ModeTools {...{ store, emit, isGlobal }} isOff={can.noStudy} />
+      <span className={styles.group}>
+        {tool('E', {
+          icon: 'autoPause',
+          label: '自动暂停',
+          isOn: toggles.autoPause === true,
+          isOff: can.noStudy,
+          onClick: () => emit.control('autoPause'),
+        })}
+        <PaceControls store={store} emit={emit} popup={popup} hasText={false} />
+      </span>
+      <span className={styles.group}>
+        {tool('R', {
+          icon: 'maskSecondary',
+          label: '遮挡翻译',
+          isOn: toggles.maskSecondary === true && !can.isSecondaryOff,
+          isOff: can.isSecondaryOff,
+          onClick: () => emit.control('maskSecondary'),
+        })}
+        {tool(null, {
+          icon: 'translate',
+          label: '机翻',
+          title: mtSourceLabel(mtSource),
+          isOn: toggles.mt !== false,
+          isOff: can.noStudy,
+          onClick: () => emit.control('mt'),
+        })}
+        {panel &&
+          tool(null, {
+            icon: 'sidebar',
+            label: '列表',
+            isOn: panel.isOn,
+            onClick: panel.toggle,
+          })}
+      </span>
+      <span className={styles.group}>
+        {onGlobal &&
+          tool(null, {
+            icon: isGlobal ? 'fullscreenExit' : 'subtitles',
+            label: isGlobal ? '回到 App 里显示' : '全局字幕',
+            ...(isGlobal && { isOn: true }),
+            onClick: onGlobal,
+          })}
+        {props.children}
+        {onSettings && tool(null, { icon: 'settings', label: '悬浮字幕设置', onClick: onSettings })}
+      </span>
     </div>
+  );
+}
+
+const MODES = [
+  { id: 'flow', label: '学习流', icon: 'flow', shortcut: 'Mod+L' },
+  { id: 'practice', label: '练习', icon: 'keyboard', shortcut: 'Mod+J' },
+  { id: 'dictation', label: '听写', icon: 'headphones', shortcut: 'Shift+Mod+J' },
+] as const satisfies readonly { id: StudyMode; [name: string]: string }[];
+
+interface ModeToolsProps {
+  readonly store: StudyStore;
+  readonly emit: Pick<StudyHost['emit'], 'mode'>;
+  readonly isGlobal: boolean;
+  readonly isOff: boolean;
+}
+
+/** Other ways to study the line. The study language may not have them all. */
+function ModeTools({ store, emit, isGlobal, isOff }: ModeToolsProps) {
+  const active = useObservable(store, activeStudyMode);
+  const caps = useObservable(store, (state) => state.caps);
+  const modes = MODES.filter(({ id }) => caps?.[id]);
+  return (
+    modes.length > 0 && (
+      <span className={styles.group}>
+        {modes.map(({ id, label, icon, shortcut }) => (
+          <IconButton
+            key={id}
+            size="small"
+            {...{ icon, label, isOff }}
+            {...(!isGlobal && { shortcut: formatShortcut(shortcut, desktopPlatform()) })}
+            isOn={active === id}
+            onClick={() => emit.mode(id)}
+          />
+        ))}
+      </span>
+    )
   );
 }
 
 const COPIED_MS = 1500;
 
-function CopyButton({ store }: Pick<FloatToolbarProps, 'store'>) {
+function CopyButton({ store, copyText }: Pick<FloatTools, 'store' | 'copyText'>) {
   const text = useObservable(store, ({ view }) => view?.primary ?? '');
   const isJapanese = useStudyLang() === 'ja';
   const [isCopied, setIsCopied] = useState(false);
@@ -117,7 +208,7 @@ function CopyButton({ store }: Pick<FloatToolbarProps, 'store'>) {
 
   async function copy() {
     try {
-      await navigator.clipboard.writeText(text.replace(/\r?\n/g, ' '));
+      await copyText(text.replace(/\r?\n/g, ' '));
       setIsCopied(true);
     } catch (error) {
       console.warn('[Tessaline] 字幕没复制上：', error);

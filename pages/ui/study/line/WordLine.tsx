@@ -11,7 +11,7 @@ import {
   useStudyLang,
   useUiLang,
 } from '../../kit';
-import type { CardRect, StudyDisplay } from '../../stores/study';
+import type { CardRect, LineDisplay } from '../../stores/study';
 import { rowsOfBlock, splitAtMark } from './blockRows';
 import { lookUpLabel } from './lookUpLabel';
 import { usePhraseGroups } from './phraseGroups';
@@ -20,7 +20,7 @@ import styles from './WordLine.module.css';
 
 interface WordLineProps {
   readonly analysis: CueAnalysis;
-  readonly display: Pick<StudyDisplay, 'sentence' | 'colors' | 'reserve'>;
+  readonly display: LineDisplay;
   /** The block that is being said; -1 for none. */
   readonly lit?: number;
   /** The block whose word card is open. */

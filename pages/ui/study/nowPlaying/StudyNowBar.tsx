@@ -13,7 +13,7 @@ import {
 import { type PlayedItem, PlayQueueToggle } from '../../listening';
 import type { StudyHost } from '../../session';
 import { gateFlashText, type StudyStore } from '../../stores/study';
-import { controlAvailability } from '../controls/availability';
+import { useAvailability } from '../controls/availability';
 import { CoverButton } from '../controls/CoverButton';
 import { ProgressBar } from '../controls/ProgressBar';
 import { RepeatControl } from '../controls/RepeatControl';
@@ -48,7 +48,6 @@ export function StudyNowBar({ parked, store, host, hasMarks }: StudyNowBarProps)
   const { emit } = host;
   const gate = useObservable(store, (state) => state.gate);
   const lineSaved = useObservable(store, (state) => state.lineSaved);
-  const display = useObservable(store, (state) => state.display);
   const toggles = useObservable(store, (state) => state.toggles);
   const repeat = useObservable(store, (state) => state.repeat);
   const speed = useObservable(store, (state) => state.speed);
@@ -56,7 +55,7 @@ export function StudyNowBar({ parked, store, host, hasMarks }: StudyNowBarProps)
   const isPaused = usePausedState(media);
   const popup = usePopup<'repeat' | 'speed' | 'volume'>();
   useSpaceToggle(() => togglePlayback(media));
-  const can = controlAvailability({ gate, lineSaved, display }, false, hasNoCues);
+  const can = useAvailability(store, false, hasNoCues);
   const image = item.imageUrl ?? item.sourceImage;
 
   return (

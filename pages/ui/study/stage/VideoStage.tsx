@@ -27,16 +27,21 @@ function usePictureRatio(video: HTMLVideoElement): number {
 export function VideoStage({ video, height, children, ...notices }: VideoStageProps) {
   const plate = useParkedElement<HTMLDivElement>(video);
   const ratio = usePictureRatio(video);
+  const box = { width: `min(100cqw, 100cqh * ${ratio})`, aspectRatio: ratio };
   return (
     <div className={styles.stage} style={{ height }}>
       {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: the play button does the same */}
       <div
         ref={plate}
         className={styles.plate}
-        style={{ width: `min(100cqw, 100cqh * ${ratio})`, aspectRatio: ratio }}
+        style={box}
         onClick={() => notices.error === null && togglePlayback(video)}
       />
-      {children}
+      {children && (
+        <div className={styles.over} style={box}>
+          {children}
+        </div>
+      )}
       <StageNotices {...notices} />
     </div>
   );

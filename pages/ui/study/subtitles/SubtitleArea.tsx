@@ -71,10 +71,10 @@ export function SubtitleArea({
     ({ shadow }) => shadow && `${shadow.takes.length} ${!shadow.recording} ${shadow.notice}`,
   );
   const written = useObservable(store, lengthWritten);
-  const shown = [view, gate, status, problems, display, voices, written];
-  useFontFit(body, size, isMoving, shown);
+  const { subtitleArea, reserve, sentence } = display;
+  const shape = [subtitleArea, reserve, sentence, voices, written];
+  useFontFit(body, size, isMoving, [view, gate, status, problems, ...shape]);
 
-  const { subtitleArea, reserve } = display;
   if (!subtitleArea) {
     return (
       <section aria-label="字幕区已收起" className={styles.area} style={{ height }}>

@@ -1,8 +1,8 @@
-import { type ReactNode, useState } from 'react';
+import { memo, type ReactNode, useMemo, useState } from 'react';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { useObservable } from '../../kit';
 import type { StudyHost } from '../../session';
-import type { CardAnchor, StudyDisplay, StudyStore } from '../../stores/study';
+import type { CardAnchor, LineDisplay, StudyStore } from '../../stores/study';
 import { DictationCard } from '../drills/DictationCard';
 import { FlowRail } from '../drills/FlowRail';
 import { PracticeCard } from '../drills/PracticeCard';
@@ -45,7 +45,7 @@ export function SubtitleBody({
   const isTyped = useObservable(store, isDrilled);
   const dictation = useObservable(store, (state) => state.dictation);
   const problem = useObservable(store, translationProblem);
-  const display = useObservable(store, (state) => state.display);
+  const display = useLineDisplay(store);
   const { primary = null, analysis = null, gist = null, practice = null } = view ?? {};
   const translation = (
     <TranslationLine store={store} emit={host.emit} problem={isFloating ? null : problem} />
@@ -101,13 +101,27 @@ export function SubtitleBody({
   );
 }
 
+function useLineDisplay(store: StudyStore): LineDisplay {
+  const furigana = useObservable(store, ({ display }) => display.sentence.furigana);
+  const kanji = useObservable(store, ({ display }) => display.sentence.kanji);
+  const colloquial = useObservable(store, ({ display }) => display.sentence.colloquial);
+  const sense = useObservable(store, ({ display }) => display.sentence.sense);
+  const colors = useObservable(store, ({ display }) => display.colors);
+  const reserve = useObservable(store, ({ display }) => display.reserve);
+  return useMemo(
+    () => ({ sentence: { furigana, kanji, colloquial, sense }, colors, reserve }),
+    [furigana, kanji, colloquial, sense, colors, reserve],
+  );
+}
+
 interface CurrentLineProps extends Required<Pick<SubtitleBodyProps, 'store' | 'host' | 'from'>> {
   readonly analysis: CueAnalysis;
-  readonly display: StudyDisplay;
+  readonly display: LineDisplay;
 }
 
 /** Drawn anew for every word that is said; its surroundings are not. */
-function CurrentLine({ store, host, from, analysis, display }: CurrentLineProps) {
+const CurrentLine = memo(function CurrentLine(props: CurrentLineProps) {
+  const { store, host, from, analysis, display } = props;
   const lit = useObservable(store, (state) => state.highlight);
   // A card that was open before this line belongs to another one.
   const [olderCard] = useState(() => (store.get().card ? store.get().cardAt : null));
@@ -122,7 +136,7 @@ function CurrentLine({ store, host, from, analysis, display }: CurrentLineProps)
       }
     />
   );
-}
+});
 
 const LAST_SECONDS_MS = 5000;
 

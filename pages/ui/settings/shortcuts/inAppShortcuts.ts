@@ -1,10 +1,10 @@
-interface SheetGroup {
+interface ShortcutGroup {
   readonly title: string;
   readonly rows: readonly (readonly [label: string, accelerator: string])[];
 }
 
 /** The keys inside the application, as the shortcut overview lists them. */
-export const shortcutSheetRows: readonly SheetGroup[] = [
+export const inAppShortcuts: readonly ShortcutGroup[] = [
   {
     title: '播放',
     rows: [

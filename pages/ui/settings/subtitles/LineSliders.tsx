@@ -1,0 +1,56 @@
+import { SettingsBlock, SettingsSliderRow } from '../rows';
+import { useSetting, useSettingsTools } from '../settingsTools';
+
+const SLIDERS = [
+  {
+    id: 'kanaScale',
+    label: '日文上行大小',
+    min: 0.6,
+    max: 1.2,
+    help: '字幕上面那行（假名）的大小；注音关掉时这行是原文，也跟它走',
+  },
+  {
+    id: 'bottomScale',
+    label: '日文下行大小',
+    min: 0.5,
+    max: 1.2,
+    help: '字幕下面那行（汉字、片假名词的英文）的大小；练习、听写里也跟着变',
+  },
+  {
+    id: 'toneTop',
+    label: '日文上行亮度',
+    min: 0.3,
+    max: 1,
+    help: '字幕上面那行有多亮；100% 是白字，往下越来越淡',
+  },
+  {
+    id: 'toneBottom',
+    label: '日文下行亮度',
+    min: 0,
+    max: 1,
+    help: '字幕下面那行有多亮；调到 0 平时看不见，念到的词照样亮',
+  },
+  { id: 'toneSecondary', label: '译文亮度', min: 0.3, max: 1, help: '中文那行有多亮' },
+] as const;
+
+/** Size and strength of the rows of a line. */
+export const LineSliders = () => (
+  <SettingsBlock>
+    {SLIDERS.map((slider) => (
+      <LineSlider key={slider.id} {...slider} />
+    ))}
+  </SettingsBlock>
+);
+
+function LineSlider({ id, ...row }: (typeof SLIDERS)[number]) {
+  const { save } = useSettingsTools().settings;
+  return (
+    <SettingsSliderRow
+      {...row}
+      mark={id}
+      step={0.05}
+      value={useSetting(id)}
+      onChange={(value) => save({ [id]: value })}
+    />
+  );
+}

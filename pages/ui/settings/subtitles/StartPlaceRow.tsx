@@ -1,0 +1,35 @@
+import { Segmented } from '../../kit';
+import { type CinemaDefault, cinemaDefault } from '../../stores/subtitlePlace';
+import { SettingsBlock, SettingsRow } from '../rows';
+import { useStorageItem } from '../useStorageItem';
+
+const PLACES = [
+  { value: 'last', label: '上次的' },
+  { value: 'below', label: '画面外' },
+  { value: 'overlay', label: '画面内' },
+] as const satisfies readonly { value: CinemaDefault; label: string }[];
+
+/** Where subtitles stand when the application starts. */
+export function StartPlaceRow() {
+  const place = useStorageItem(cinemaDefault);
+  const choose = (next: CinemaDefault) =>
+    cinemaDefault
+      .setValue(next)
+      .catch((error) => console.error('[Tessaline] 默认字幕位置没存上：', error));
+  const label = '默认字幕位置';
+  return (
+    <SettingsBlock>
+      <SettingsRow
+        isStacked
+        label={label}
+        mark="cinemaDefault"
+        help={{
+          question: `${label}是什么`,
+          text: '下次打开 App 时字幕从哪里开始：画面外是画面下面那条字幕区，画面内是影院。播放时按 U 随时切换',
+        }}
+      >
+        <Segmented label={label} choices={PLACES} value={place} onChoose={choose} />
+      </SettingsRow>
+    </SettingsBlock>
+  );
+}

@@ -1,0 +1,52 @@
+import { memo, useMemo } from 'react';
+import { langPackOf } from '../../../../src/settings/langPacks';
+import { categoryColors, currentRules } from '../../../../src/text/rules';
+import { displayOf } from '../../session';
+import { createStudyStore, type LineDisplay } from '../../stores/study';
+import { sampleLine, subtitleBarStyle, TranslationLine, WordLine } from '../../study';
+import { Sample } from '../sample/Sample';
+import { useSettings } from '../settingsTools';
+
+const BASE_SIZE = 30;
+const COLORS = categoryColors(currentRules());
+
+// no-i18n: study material to look at
+const LINE = sampleLine('きょう/今日 は いい/良い てんき/天気 です/です ね', {
+  groups: [0, 0, 1, 2, 2, 2],
+  marked: { text: '良い', cat: 'shukuyaku' },
+});
+// no-i18n: its translation
+const TRANSLATION = '今天天气真好';
+
+/** Its tones and sizes come from around it, so that it need not be drawn anew for them. */
+const SampleLine = memo(function SampleLine({
+  twoRows,
+  ...sentence
+}: LineDisplay['sentence'] & { readonly twoRows: boolean }) {
+  const display = { sentence, reserve: { twoRows, secondary: true }, colors: COLORS };
+  return <WordLine analysis={LINE} display={display} lit={sentence.sense === false ? -1 : 0} />;
+});
+
+/** A line as the study page would draw it now. */
+export function SubtitlePreview() {
+  const settings = useSettings();
+  const display = displayOf(settings, langPackOf('ja'), { isSignedIn: true, isTyping: false });
+  const { kanaScale, bottomScale, ...sentence } = display.sentence;
+  const store = useMemo(() => {
+    const sample = createStudyStore();
+    sample.patch({
+      view: {
+        ...{ primary: LINE.text, secondary: TRANSLATION, analysis: LINE, phraseHighlight: null },
+        ...{ secondaryMt: false, secondaryMasked: false, gist: null },
+        ...{ practice: null, dictation: null },
+      },
+    });
+    return sample;
+  }, []);
+  return (
+    <Sample label="字幕预览" style={subtitleBarStyle(display, BASE_SIZE)}>
+      {settings.showPrimary && <SampleLine {...sentence} twoRows={display.reserve.twoRows} />}
+      <TranslationLine store={store} emit={{ control() {} }} problem={null} />
+    </Sample>
+  );
+}

@@ -1,0 +1,148 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { HelpMark, IconButton, Popover, Segmented, useObservable, useStudyLang } from '../../kit';
+import {
+  APPEARANCE_EVENT,
+  type AppearanceSettings,
+  appearancePopovers,
+  type SecondaryLineMode,
+  secondaryLineModes,
+  secondaryModeOf,
+  secondaryModePatch,
+} from '../../stores/appearance';
+import styles from './Appearance.module.css';
+import { LookSample } from './LookSample';
+import { KanjiSlider, ReadingSizeSlider, readingSizeName } from './ReadingSliders';
+import type { ReadingLook } from './readingLook';
+
+interface AppearancePopoverProps {
+  readonly look: ReadingLook;
+  readonly isArticle?: boolean;
+}
+
+/** How the text looks, changed beside it. */
+export function AppearancePopover({ look, isArticle = false }: AppearancePopoverProps) {
+  const button = useRef<HTMLButtonElement>(null);
+  const [isOpen, setIsOpen] = useState(false);
+  const close = () => setIsOpen(false);
+  useEffect(() => {
+    const remove = appearancePopovers.add();
+    const open = () => setIsOpen(true);
+    addEventListener(APPEARANCE_EVENT, open);
+    return () => {
+      remove();
+      removeEventListener(APPEARANCE_EVENT, open);
+    };
+  }, []);
+  return (
+    <>
+      <IconButton
+        ref={button}
+        label="外观"
+        icon="options"
+        aria-haspopup="dialog"
+        aria-expanded={isOpen}
+        onClick={() => setIsOpen(!isOpen)}
+      />
+      {isOpen && (
+        <Popover opener={button} label="外观" align="right" onClose={close}>
+          <div className={styles.panel}>
+            <header className={styles.head}>
+              <b>外观</b>
+              <IconButton size="small" label="关闭" shortcut="Esc" icon="close" onClick={close} />
+            </header>
+            <Rows look={look} isArticle={isArticle} />
+          </div>
+        </Popover>
+      )}
+    </>
+  );
+}
+
+const COLORS = [
+  { value: 'system', label: '跟随系统' },
+  { value: 'dark', label: '一直深色' },
+] as const satisfies readonly { value: AppearanceSettings['color']; label: string }[];
+
+function Rows({ look, isArticle }: Required<AppearancePopoverProps>) {
+  const { appearance } = look;
+  const { level, kanji, color } = useObservable(appearance);
+  const isJapanese = useStudyLang() === 'ja';
+  const sizeLabel = isJapanese ? '日文字号' : '原文字号';
+  const kanjiLabel = isArticle ? '汉字亮度' : '读过的汉字亮度';
+  const colorLabel = isArticle ? '阅读页颜色' : '播放页颜色';
+  return (
+    <>
+      <LookSample isArticle={isArticle} />
+      <Row label={sizeLabel} value={readingSizeName(level)}>
+        <ReadingSizeSlider label={sizeLabel} appearance={appearance} />
+      </Row>
+      <Row label={kanjiLabel} value={`${kanji}%`}>
+        <KanjiSlider label={kanjiLabel} appearance={appearance} />
+      </Row>
+      <SecondaryLineRow look={look} isArticle={isArticle} />
+      <Row label={colorLabel}>
+        <Segmented
+          label={colorLabel}
+          choices={COLORS}
+          value={color}
+          onChoose={(next) => appearance.set({ color: next })}
+        />
+      </Row>
+    </>
+  );
+}
+
+/** An article has no pauses. */
+const ARTICLE_MODES = secondaryLineModes.filter(({ id }) => id !== 'onPause');
+
+function SecondaryLineRow({ look, isArticle }: Required<AppearancePopoverProps>) {
+  const settings = useObservable(look.settings);
+  if (!settings) return null;
+  const mode = secondaryModeOf({
+    ...settings,
+    zhOnPause: settings.zhOnPause && !isArticle,
+  });
+
+  function choose(next: SecondaryLineMode) {
+    const { zhOnPause, ...shared } = secondaryModePatch(next);
+    look.settings.save(isArticle ? shared : { ...shared, zhOnPause });
+    if (next !== 'onPause') look.switchTranslation(next !== 'off');
+  }
+  const choices = (isArticle ? ARTICLE_MODES : secondaryLineModes).map((choice) => ({
+    value: choice.id,
+    label: 'help' in choice ? <span title={choice.help}>{choice.label}</span> : choice.label,
+  }));
+  return (
+    <Row
+      label={isArticle ? '中文行' : '中文行和「其实」'}
+      help={
+        <HelpMark label="遮住怎么用" text="遮住：点一下看这一句，下一句再遮上。中文行是机翻。" />
+      }
+    >
+      <Segmented
+        label={isArticle ? '中文什么时候出' : '中文行和「其实」什么时候出'}
+        choices={choices}
+        value={mode}
+        onChoose={choose}
+      />
+    </Row>
+  );
+}
+
+interface RowProps {
+  readonly label: string;
+  readonly value?: string;
+  readonly help?: ReactNode;
+  readonly children: ReactNode;
+}
+
+const Row = ({ label, value, help, children }: RowProps) => (
+  <div className={styles.row}>
+    <p className={styles.label}>
+      {label}
+      {help}
+      {value && <span className={styles.value}>{value}</span>}
+    </p>
+    {children}
+  </div>
+);

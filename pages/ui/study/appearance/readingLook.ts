@@ -1,0 +1,14 @@
+import type { Settings } from '../../../../src/settings/settings';
+import type { Observable } from '../../../../src/state/observable';
+import type { AppearanceSettings } from '../../stores/appearance';
+
+/** What the learner changes of the way texts look. */
+export interface ReadingLook {
+  readonly appearance: Observable<AppearanceSettings> & {
+    set(change: Partial<AppearanceSettings>): void;
+  };
+  /** Null until they were read. */
+  readonly settings: Observable<Settings | null> & { save(change: Partial<Settings>): void };
+  /** Has a machine translate lines that have no translation, or no longer. */
+  readonly switchTranslation: (isOn: boolean) => void;
+}

@@ -1,0 +1,63 @@
+import { useRef } from 'react';
+import { type PlayedMedia, useObservable, usePausedState } from '../../kit';
+import { floatThemeOf } from '../../stores/appearance';
+import { placeOverCaption, WordCardPlace } from '../../wordCard';
+import { SubtitleBody } from '../subtitles/SubtitleBody';
+import { subtitleBarStyle } from '../subtitles/subtitleBarStyle';
+import { FloatToolbar, type FloatTools } from './FloatToolbar';
+import styles from './GlobalCaption.module.css';
+import { globalCaptionStyle } from './globalCaptionStyle';
+import { ThemeTools } from './ThemeTools';
+import type { CaptionLook } from './useCaptionDrag';
+import { type OnWindowDrag, useWindowDrag } from './useWindowDrag';
+
+export interface GlobalCaptionProps extends FloatTools {
+  readonly media: PlayedMedia;
+  readonly look: CaptionLook;
+  readonly onDrag: OnWindowDrag;
+  /** Brings the window back to its usual place. */
+  readonly onDragReset: () => void;
+}
+
+const LEAST_SIZE = 16;
+const USUAL_SIZE = 26;
+
+/**
+ * The current line over other applications, with its own tools. Its window draws the ground, or
+ * has it drawn here by setting `--gc-tint`.
+ */
+export function GlobalCaption(props: GlobalCaptionProps) {
+  const { media, look, onDrag, onDragReset, ...tools } = props;
+  const { store, host } = tools;
+  const display = useObservable(store, (state) => state.display);
+  const { bg, globalScale, globalTheme } = useObservable(look);
+  const isPaused = usePausedState(media);
+  const card = useRef<HTMLElement>(null);
+  const { handle, ground } = useWindowDrag(onDrag, onDragReset);
+  return (
+    <section
+      ref={card}
+      aria-label="当前字幕"
+      data-paused={isPaused || undefined}
+      className={styles.card}
+      style={{
+        ...subtitleBarStyle(display, Math.max(LEAST_SIZE, USUAL_SIZE * globalScale)),
+        ...globalCaptionStyle(floatThemeOf(globalTheme)),
+      }}
+    >
+      <FloatToolbar {...tools} where="global" handle={handle}>
+        <ThemeTools look={look} />
+      </FloatToolbar>
+      <div data-bg={bg.kind} className={styles.caption} {...ground}>
+        <SubtitleBody store={store} host={host} isFloating from="global" />
+      </div>
+      <WordCardPlace
+        store={store}
+        emit={host.emit}
+        area={card}
+        from="global"
+        placeCard={placeOverCaption}
+      />
+    </section>
+  );
+}

@@ -1,0 +1,44 @@
+import { fileURLToPath } from 'node:url';
+import { expect, onTestFinished, test } from 'vitest';
+import { launchApp } from './support/launchApp';
+
+test('what is set for subtitles shows in the studied line at once', async () => {
+  const app = await launchApp({
+    env: {
+      TESSALINE_DEV_SKIP_LOGIN: '1',
+      TESSALINE_SAMPLE: fileURLToPath(new URL('../fixtures/films/夕方の港', import.meta.url)),
+      TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
+    },
+  });
+  onTestFinished(async () => void (await app.close()));
+  const page = await app.page('app');
+  await page.getByRole('button', { name: '夕方の港', exact: true }).click();
+  await page.getByRole('button', { name: '开始看' }).click();
+  const line = page.getByRole('main').getByRole('region', { name: '当前字幕' });
+  await line.waitFor();
+  await page.evaluate(() => {
+    const film = document.querySelector('video');
+    film?.pause();
+    if (film) film.currentTime = 7;
+  });
+  const written = line.getByText('夕日', { exact: true });
+  await written.waitFor({ timeout: 40_000 });
+
+  await page.keyboard.press('Control+,');
+  const settings = page.getByRole('complementary', { name: '设置' });
+  await settings.getByRole('button', { name: '字幕', exact: true }).press('Enter');
+  // Space belongs to the player, but not while the keyboard stands on a switch.
+  await settings.getByRole('switch', { name: '显示第二行的汉字和英文' }).press('Space');
+  await written.waitFor({ state: 'detached' });
+  expect(await page.evaluate(() => document.querySelector('video')?.paused)).toBe(true);
+  await settings.getByRole('slider', { name: '译文亮度' }).press('End');
+  await expect
+    .poll(() => line.evaluate((area) => area.style.getPropertyValue('--cb-tone-second')))
+    .toContain('100%');
+  await settings.getByRole('switch', { name: '视频遮挡条' }).press('Space');
+  await page.getByRole('button', { name: '关闭视频遮挡条' }).waitFor({ state: 'attached' });
+
+  await settings.getByRole('button', { name: '恢复默认' }).press('Enter');
+  await written.waitFor();
+  await expect.poll(() => page.locator('kiv-video-mask').count()).toBe(0);
+}, 90_000);
