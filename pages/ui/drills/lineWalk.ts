@@ -4,6 +4,9 @@ import type { Cue } from '../../../src/core/cue';
 import type { DrillStage } from './drillStage';
 import { hasTypingUnits, type TypingTarget } from './typing';
 
+/** It tells several keys. */
+const INTRO_MS = 5000;
+
 export interface TypedLine {
   readonly index: number;
   readonly cue: Cue;
@@ -75,7 +78,7 @@ export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineW
 
   function introduce() {
     stage.sound.warm();
-    if (!isIntroduced) stage.flash(events.introText);
+    if (!isIntroduced) stage.flash(events.introText, INTRO_MS);
     isIntroduced = true;
   }
 
