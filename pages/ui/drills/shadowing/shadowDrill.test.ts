@@ -109,6 +109,22 @@ test('a line is heard, read and compared, and the learner goes on to another', a
   expect([store.get().shadow, store.get().toggles.shadow]).toEqual([null, false]);
 });
 
+test('an advertisement ends a recording, and the line is heard again after it', async () => {
+  const { source, press, now, voice } = await openFilm();
+  press();
+  await settle(1200);
+  press();
+  source.emit('ad', true, 5000);
+  voice.end({ ok: false, problem: 'cancelled' });
+  await settle(300);
+  expect(now()).toMatchObject({ phase: 'original', recording: null, playing: null });
+  source.emit('ad', false, null);
+  await settle(700);
+  source.emit('ad', false, null); // told twice
+  await settle(500);
+  expect(now()).toMatchObject({ phase: 'done', line: 0 });
+});
+
 test.each<{ ended: Recording; tells: object | null; flash?: string }>([
   { ended: { ok: false, problem: 'nosound' }, tells: { notice: '没听到声音，再试一次' } },
   { ended: { ok: true, take: null }, tells: { notice: '太短了，再读一遍' } },

@@ -285,6 +285,7 @@ export function createShadowDrill(
       wanted = index === reading.index ? null : index;
     },
     suspend(on) {
+      if (on === isSuspended) return;
       isSuspended = on;
       if (!reading) return;
       if (on) {
