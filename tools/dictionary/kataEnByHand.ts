@@ -9,7 +9,7 @@ const table = (text: string): Record<string, string> =>
 
 /** Everyday loanwords whose first sense in the dictionary is not the one that people mean. */
 export const KATAKANA_ENGLISH: Readonly<Record<string, string>> = table(`
-コーヒー=coffee; ドル=dollar; ガス=gas; ガラス=glass; ページ=page; マイル=mile; ヤード=yard;
+コーヒー=coffee; ラーメン=ramen; ドル=dollar; ガス=gas; ガラス=glass; ページ=page; マイル=mile; ヤード=yard;
 メートル=meter; インチ=inch; トン=ton; ゼロ=zero; ゴム=rubber; ブリキ=tin; コンクリート=concrete;
 オフ=off; アウト=out; ダース=dozen; キス=kiss; ボタン=button; タバコ=cigarette; ブラボー=bravo;
 アーメン=amen; ラテン=Latin; レモン=lemon; コップ=cup; サンキュー=thank you; イエス=yes; キー=key;
