@@ -274,7 +274,6 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
   /** A key while the line is still to be typed. */
   function takeKey(now: Sentence, event: DrillKey): boolean {
     const { key } = event;
-    now.lastKeyAt = stage.now();
     if (key === ' ') typeBlank(now);
     else if (key === 'Tab') peek(now);
     else if (key === 'Enter') giveUp(now);
@@ -327,6 +326,7 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
         return true;
       }
       if (walk.isResting() || !sentence) return false;
+      sentence.lastKeyAt = stage.now();
       if (shiftKey && key === 'Enter') {
         if (!event.repeat) toggleLoop();
         return true;
