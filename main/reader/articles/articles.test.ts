@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { StoredItem } from '../../../src/reader/records';
-import { createHostGate, Unreachable, type Web } from '../network';
+import { createHostGate, HostPaused, Unreachable, type Web } from '../network';
 import { textJobs } from '../texts/textJobs';
 import { createArticles } from '.';
 
@@ -29,6 +29,7 @@ beforeEach(() => {
 function start() {
   const gate = createHostGate({ now: () => now, sleep: async () => {} });
   const get: Web['get'] = async (address) => {
+    if (gate.paused(address)) throw new HostPaused();
     asked.push(address);
     const page = pages[address];
     if (!page) throw new Unreachable('gone');
@@ -109,6 +110,13 @@ test.each([
   if (page) pages[LINK] = page;
   if (robots) pages['https://a.example/robots.txt'] = { body: robots };
   expect(await start()()).toEqual(answer);
+});
+
+test('says the same of all pages that waited for a site that wants to be left alone', async () => {
+  pages[LINK] = { status: 429 };
+  const open = start();
+  const blocked = { ...summary, why: 'blocked' };
+  expect(await Promise.all([open(), open()])).toEqual([blocked, blocked]);
 });
 
 test('asks again for rules that could not be had', async () => {

@@ -1,7 +1,7 @@
 import type { ArticleReply, StoredItem } from '../../../src/reader/records';
 import { IMAGES_KEPT, splitArticle } from '../../../src/reader/text';
 import type { WebBody } from '../../../src/textEncoding';
-import { type HostGate, noFullText, siteOf, type Web } from '../network';
+import { type HostGate, HostPaused, noFullText, siteOf, type Web } from '../network';
 import type { ReaderStore } from '../store';
 import { createRobots } from './robots';
 
@@ -46,7 +46,7 @@ export function createArticles(deps: ArticlesDeps): Articles {
     if (noFullText(link, noFullTextHosts()) || gate.paused(link)) return 'blocked';
     if (!(await robotsAllow(link))) return 'blocked';
     const { status, bytes, contentType, url } = await gate.run(link, () => web.get(link));
-    if (gate.paused(link)) return 'blocked';
+    if (gate.paused(url)) return 'blocked';
     return status < 400 ? texts.extract({ bytes, contentType }, url) : null;
   }
 
@@ -69,6 +69,8 @@ export function createArticles(deps: ArticlesDeps): Articles {
         : { text: body ?? summary, images: [], full: false };
     if (!link) return fallback;
     const found = await fetchArticle(link).catch((error: unknown) => {
+      // Another page of the site was refused while this one waited.
+      if (error instanceof HostPaused) return 'blocked';
       console.warn('[Tessaline] 取全文失败：', siteOf(link), error);
       return null;
     });

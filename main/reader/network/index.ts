@@ -5,5 +5,5 @@ export { type GuardedSession, guardedSession } from './guard';
 export { backoffOf, createHostGate, type HostGate, hostOf } from './hostGate';
 export { NO_FULL_TEXT, noFullText, SourcesFull } from './policy';
 export { relayAsFetched } from './relayFeed';
-export { createWeb, type FetchReply, metaOf, Unreachable, type Web } from './web';
+export { createWeb, type FetchReply, HostPaused, metaOf, Unreachable, type Web } from './web';
 export type { Fetched, WebFetch, WebInit } from './webFetch';

@@ -26,7 +26,7 @@ export class Unreachable extends Error {
 }
 
 /** The site asked to be left alone for a while. */
-class HostPaused extends Error {
+export class HostPaused extends Error {
   override readonly name = 'HostPaused';
   constructor() {
     super('网站让稍后再来');

@@ -179,6 +179,15 @@ test.each([
   expect([found.lines, page]).toMatchObject([[line], { lines: [line], done: true }]);
 });
 
+test('a transcript that is made again replaces the old one, also lines that came twice', async () => {
+  await save('a', show([episode('1')]));
+  const twice = [0, 0, 1000].map((begin) => ({ begin, text: 'はい。' }));
+  for (const cues of [twice, twice, twice.slice(1)]) {
+    await store.indexLines('a#1', 'a', cues);
+    expect(await store.lines('a#1')).toEqual(cues.map(({ begin: ms, text }) => ({ ms, text })));
+  }
+});
+
 test('quotes a sentence from the middle, as long as one is in its script', async () => {
   await save('a', show([episode('1'), episode('2'), episode('3')]));
   const say = (key: string, texts: readonly string[]) =>

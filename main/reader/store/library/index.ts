@@ -91,15 +91,14 @@ export function createLibrary(
     indexLines: (itemKey, source, cues) =>
       write(() =>
         db.transaction(() => {
-          const old = new Map(
-            linesOf.all(itemKey).map(({ id, ms, body }) => [`${ms} ${body}`, Number(id)]),
-          );
+          // Some transcripts say the same twice at one time.
+          const old = Map.groupBy(linesOf.all(itemKey), ({ ms, body }) => `${ms} ${body}`);
           for (const { begin, text } of cues) {
             const ms = Math.round(begin);
-            if (old.delete(`${ms} ${text}`)) continue;
+            if (old.get(`${ms} ${text}`)?.shift()) continue;
             index.add({ key: itemKey, kind: 'line', source, ms, title: '', body: text });
           }
-          for (const id of old.values()) index.remove(id);
+          for (const { id } of [...old.values()].flat()) index.remove(Number(id));
         }),
       ),
     mend: () =>
