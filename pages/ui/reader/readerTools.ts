@@ -3,7 +3,9 @@ import type { ReaderItem, StoredItem } from '../../../src/reader/records';
 import type { SavedLine } from '../../../src/saved';
 import type { Observable } from '../../../src/state/observable';
 import type { AppFrame, Spot } from '../frame';
+import type { EditedValue } from '../stores/editedValue';
 import type { StudyDisplay, StudyTab } from '../stores/study';
+import { createFeedPrefs, type FeedPrefs } from './home/feedPrefs';
 
 type AnyItem = ReaderItem | StoredItem;
 
@@ -21,6 +23,8 @@ export interface ReaderTools
     | 'importSubscriptions'
   > {
   readonly reader: AppFrame['bridge']['reader'];
+  /** What is not to be seen in the waterfall. */
+  readonly feedPrefs: EditedValue<FeedPrefs>;
   /** How the learner wants words to be shown. */
   readonly display: Observable<Pick<StudyDisplay, 'sentence'>>;
   /** Shows an item beside its list, or hides it again. */
@@ -83,6 +87,7 @@ export function createReaderTools(frame: AppFrame): ReaderTools {
     ...{ subscriptions, folders, player, appearance, transcriber, opener, attempt },
     ...{ addSubscription, importSubscriptions },
     reader: bridge.reader,
+    feedPrefs: createFeedPrefs(),
     display: { get: () => study.store.get().display, subscribe: study.store.subscribe },
     pick(itemKey) {
       if (subscriptions.get().selected === itemKey) subscriptions.deselect();

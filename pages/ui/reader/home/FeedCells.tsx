@@ -1,0 +1,128 @@
+import { useCallback, useEffect, useMemo } from 'react';
+import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
+import { DemoCard, useQuotes } from '../../cards';
+import { useChosenStudyLang, useObservable } from '../../kit';
+import {
+  ImportPrompt,
+  RecCard,
+  type RecShow,
+  type RecSubscribe,
+  recShowOfCard,
+  useRecommendations,
+} from '../../shows';
+import { useSourceLang } from '../../subscriptions';
+import { useReaderTools } from '../readerTools';
+import { FeedItemCard } from './FeedItemCard';
+import type { FeedPlace } from './feedMemory';
+import { applyFeedPrefs } from './feedPrefs';
+import {
+  cellKeyOf,
+  collapseSameDay,
+  estimateCellHeight,
+  firstCells,
+  type HomeCell,
+  ITEM_KIND_OF,
+} from './homeCells';
+import { mixRecommendations } from './mixRecommendations';
+import { Waterfall } from './waterfall/Waterfall';
+
+export interface FeedCellsProps {
+  /** The one whose items are shown; all subscriptions at home. */
+  readonly only?: ReaderSource | undefined;
+  readonly place: FeedPlace;
+  readonly recSubscribe: RecSubscribe;
+  /** Shows a recommended show beside the cards. */
+  readonly onOpenRec: (show: RecShow) => void;
+  readonly onHide: (item: ReaderItem) => void;
+}
+
+/** The items as they are liked; at home mixed with what else there is to hear, see and read. */
+function useCells(
+  items: readonly ReaderItem[],
+  { only, place }: Pick<FeedCellsProps, 'only' | 'place'>,
+): readonly HomeCell[] {
+  const { subscriptions, feedPrefs } = useReaderTools();
+  const prefs = useObservable(feedPrefs);
+  const isNew = useObservable(subscriptions, ({ sources }) => sources.length === 0);
+  const studied = useChosenStudyLang();
+  const loaded = useRecommendations(only === undefined, studied);
+  const recommended = loaded.length > 0 ? loaded : place.recommended;
+  const isSource = only !== undefined;
+  const cells = useMemo((): readonly HomeCell[] => {
+    const { kind, fall } = place;
+    const isOfKind = (one: ReaderItem['kind']) => kind === 'all' || one === kind;
+    const liked = applyFeedPrefs(
+      items.filter((item) => isOfKind(item.kind)),
+      prefs,
+    );
+    if (isSource) return liked.map((item) => ({ item: { ...item, more: 0 } }));
+    const mixed = mixRecommendations(
+      collapseSameDay(liked),
+      recommended.filter((rec) => isOfKind(ITEM_KIND_OF[rec.kind])),
+      { before: place.cellKeys, lastSeen: fall.get().shown.at(-1)?.key },
+    );
+    return isNew && kind === 'all' ? [...firstCells(studied), ...mixed] : mixed;
+  }, [items, place, prefs, isSource, isNew, studied, recommended]);
+  useEffect(() => {
+    place.cellKeys = cells.map(cellKeyOf);
+    place.recommended = recommended;
+  }, [place, cells, recommended]);
+  return cells;
+}
+
+/** The cards of the waterfall. */
+export function FeedCells(props: FeedCellsProps) {
+  const { only, place, recSubscribe, onOpenRec, onHide } = props;
+  const { subscriptions, reader, importSubscriptions, addSubscription } = useReaderTools();
+  const sources = useObservable(subscriptions, (state) => state.sources);
+  const items = useObservable(subscriptions, ({ all, items }) => (only ? items : all));
+  const cells = useCells(items, { only, place });
+  const langOf = useSourceLang(sources);
+  const { quotes, book } = useQuotes(reader, items, langOf);
+  const estimate = useCallback(
+    (cell: HomeCell, width: number) =>
+      estimateCellHeight(cell, width, 'item' in cell && quotes?.[cell.item.key] !== undefined),
+    [quotes],
+  );
+  // The list of all items comes a moment after the sources.
+  const isComing = items.length === 0 && (only ? [only] : sources).some(({ total }) => total > 0);
+  if (isComing || !quotes) return null;
+
+  function renderCell(cell: HomeCell) {
+    if ('demo' in cell) return <DemoCard lang={cell.demo} />;
+    if ('tools' in cell) {
+      return <ImportPrompt onImport={importSubscriptions} onSearch={() => addSubscription()} />;
+    }
+    if ('rec' in cell) {
+      const show = recShowOfCard(cell.rec);
+      return (
+        <RecCard
+          rec={cell.rec}
+          sub={recSubscribe.subs[show.feedUrl]}
+          onPick={() => onOpenRec(show)}
+          onSubscribe={() => recSubscribe.subscribe(show)}
+        />
+      );
+    }
+    const { key, sourceKey } = cell.item;
+    return (
+      <FeedItemCard
+        item={cell.item}
+        quote={quotes?.[key]}
+        line={book?.byId.get(key)}
+        colors={book?.colors}
+        lang={langOf(sourceKey)}
+        onHide={onHide}
+      />
+    );
+  }
+  return (
+    <Waterfall
+      {...{ cells, estimate }}
+      fall={place.fall}
+      label={only?.title ?? '推荐'}
+      keyOf={cellKeyOf}
+      render={renderCell}
+    />
+  );
+}
