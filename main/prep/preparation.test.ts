@@ -1,5 +1,13 @@
 import { execFileSync } from 'node:child_process';
-import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { powerMonitor, session, type WebContents } from 'electron';
@@ -139,7 +147,7 @@ async function start(feed = feedOf('One: the harbour'), user: string | null = nu
     store,
     events,
     stop: () => call('reader:stopPrep', sender, KEY),
-    study: () => call('reader:study', sender, KEY) as Promise<PreparedFiles>,
+    study: (key = KEY) => call('reader:study', sender, key) as Promise<PreparedFiles>,
   };
 }
 
@@ -275,6 +283,19 @@ test('whoever stops and starts again at once gets the episode', async () => {
   const second = study();
   expect(await first).toEqual({ ok: false, reason: '' });
   expect((await second).ok).toBe(true);
+});
+
+test('what is heard to its end keeps its sound while another episode is prepared', async () => {
+  audio = mp3(readFileSync(inFolder('talk.mp3')));
+  const { items, ...show } = feedOf('One');
+  const next = items.map((item) => ({ ...item, guid: '2' }));
+  const { study, store, heard, trim } = await start({ ...show, items: [...items, ...next] });
+  const [sound] = pathsOf(await study());
+  await study(`${SOURCE}#2`);
+  store.savePosition(KEY, 99, 100);
+  heard(KEY);
+  await trim();
+  expect(existsSync(sound)).toBe(true);
 });
 
 test('a source that goes takes the running work of its episodes along', async () => {

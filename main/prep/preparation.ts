@@ -46,6 +46,8 @@ export interface Preparation {
   removeFiles(itemKeys: readonly string[]): Promise<void>;
   /** After a refresh: prepares new episodes by itself. */
   autoTick(): Promise<void>;
+  /** The learner hears this episode now: its sound stays. */
+  heard(itemKey: string): void;
   /** Deletes sound that isn't needed any more. */
   trim(): Promise<void>;
   /** Ends the downloads that came by an address that turned out to be refused. */
@@ -194,6 +196,7 @@ export function startPreparation(deps: PreparationDeps): Preparation {
   return {
     removeFiles: prep.removeFiles,
     autoTick: prep.autoTick,
+    heard: prep.heard,
     trim: trimming.trim,
     cancelWhere: downloader.cancelWhere,
     onQuit() {

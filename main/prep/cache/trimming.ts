@@ -43,10 +43,13 @@ export function createTrimming(deps: TrimmingDeps): Trimming {
       resume: null,
     });
 
-  async function evict(keys: readonly string[], busy: ReadonlySet<string>) {
+  /** Asks anew for each folder: the learner may open an episode meanwhile. */
+  const isBusy = (folder: string) => busyFolders().has(folder);
+
+  async function evict(keys: readonly string[]) {
     for (const key of keys) {
       const folder = episodeFolder(mediaDir, key);
-      if (busy.has(folder)) continue;
+      if (isBusy(folder)) continue;
       await dropAudio(folder).catch((error) =>
         console.warn('[Tessaline] 删音频失败：', folder, error),
       );
@@ -74,17 +77,16 @@ export function createTrimming(deps: TrimmingDeps): Trimming {
 
   return {
     async trim() {
-      const busy = busyFolders();
       const { deleteFinished, keep1, limitBytes } = settings();
-      if (deleteFinished) await evict(store.finishedTasks(), busy);
+      if (deleteFinished) await evict(store.finishedTasks());
       const done = new Set(store.doneTasks());
-      for (const sourceKey of keep1) await evict(await olderEpisodes(sourceKey, done), busy);
-      await evict(await usedUp(new Set(store.doneTasks())), busy);
+      for (const sourceKey of keep1) await evict(await olderEpisodes(sourceKey, done));
+      await evict(await usedUp(new Set(store.doneTasks())));
       const owners = new Map(store.doneTasks().map((key) => [episodeFolder(mediaDir, key), key]));
       await trimCache({
         roots,
         limit: limitBytes,
-        busy: (folder) => busy.has(folder),
+        busy: isBusy,
         onEvicted(folder) {
           const key = owners.get(folder);
           if (key !== undefined) noteEvicted(key);

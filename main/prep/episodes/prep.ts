@@ -34,7 +34,9 @@ export interface Prep {
   missingBytes(): Promise<number>;
   /** Deletes what is on disk of these episodes, after their jobs have ended. */
   removeFiles(itemKeys: readonly string[]): Promise<void>;
-  /** The folders of running jobs and of the episode that was opened last. */
+  /** The learner hears this episode now. Others may be prepared meanwhile. */
+  heard(itemKey: string): void;
+  /** The folders of running jobs and of the episodes that were opened and heard last. */
   busyFolders(): ReadonlySet<string>;
 
   /** Prepares new episodes by itself, a few at a time. */
@@ -74,6 +76,7 @@ export function createPrep(deps: PrepDeps): Prep {
   const jobs = new Map<string, Job>();
   const playing = new Map<string, PlayingJob>();
   let openFolder: string | undefined;
+  let heardFolder: string | undefined;
   let isLeaving = false;
 
   const isBlocked = () => settings().powerOnly && deps.onBattery();
@@ -225,10 +228,13 @@ export function createPrep(deps: PrepDeps): Prep {
         }),
       );
     },
+    heard(key) {
+      heardFolder = episodeFolder(mediaDir, key);
+    },
     busyFolders: () =>
       new Set([
         ...[...jobs.keys(), ...playing.keys()].map((key) => episodeFolder(mediaDir, key)),
-        ...(openFolder ? [openFolder] : []),
+        ...[openFolder, heardFolder].filter((folder) => folder !== undefined),
       ]),
 
     async autoTick() {

@@ -47,7 +47,7 @@ beforeEach(() => {
     articles: {},
     covers: { colors: async (addresses: readonly string[]) => ({ asked: addresses.length }) },
     switches: openSourceSwitches(join(dir, 'source-prefs.json')),
-    preparation: { trim: note('trim') },
+    preparation: { heard: () => {}, trim: note('trim') },
     grants: { allowed: (path: string) => path.includes('granted') },
     window: () => null,
     removeSource: note('remove'),

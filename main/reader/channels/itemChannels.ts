@@ -23,7 +23,7 @@ export function answerItems(
   deps: {
     readonly store: ReaderStore;
     readonly articles: Articles;
-    readonly preparation: Pick<Preparation, 'trim'>;
+    readonly preparation: Pick<Preparation, 'heard' | 'trim'>;
     readonly syncSoon: () => void;
     readonly changed: () => void;
     readonly positionChanged: (position: PositionRecord) => void;
@@ -57,6 +57,7 @@ export function answerItems(
     const position = store.savePosition(key, seconds, total);
     if (position?.listChanged) changed();
     else if (position) deps.positionChanged(position);
+    preparation.heard(key);
     if (isFinished(seconds, total)) void preparation.trim();
     if (now() - positionSyncAt < POSITION_SYNC_MS) return;
     positionSyncAt = now();
