@@ -54,7 +54,11 @@ export function createDownloader(
     try {
       await followDownload(item, job, areAllowed);
     } catch (error) {
-      if (item.isPaused()) paused.set(file, item);
+      if (item.isPaused()) {
+        paused.set(file, item);
+        // Its last bytes may have been on their way.
+        item.once('done', () => paused.delete(file));
+      }
       throw error;
     } finally {
       running.delete(file);

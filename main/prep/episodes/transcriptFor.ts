@@ -73,8 +73,9 @@ export function createTranscriptSources(deps: TranscriptDeps) {
     item: StoredItem,
     files: EpisodeFiles,
   ): Promise<EpisodeTranscript | undefined> {
-    if (!share || !aligner || !canShare(item)) return undefined;
+    if (!share || !aligner) return undefined;
     try {
+      if (!canShare(item)) return undefined;
       const shared = await share.get(item.key);
       if (shared?.lang !== shareLangOf(item)) return undefined;
       const standard = decodeSignature(shared.sig);
@@ -105,8 +106,9 @@ export function createTranscriptSources(deps: TranscriptDeps) {
 
     /** Offers a transcript that was made here to the others. Never fails. */
     async shareOut(item: StoredItem, files: EpisodeFiles): Promise<void> {
-      if (!share || !aligner || !canShare(item)) return;
+      if (!share || !aligner) return;
       try {
+        if (!canShare(item)) return;
         const [vtt, sig] = await Promise.all([readFile(files.vtt, 'utf8'), readFile(files.wqsg)]);
         await share.put(item.key, { lang: shareLangOf(item), vtt, sig });
       } catch (error) {

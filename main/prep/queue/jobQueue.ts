@@ -9,6 +9,7 @@ export function createJobQueue(): JobQueue {
   return (signal, work) =>
     new Promise((resolve, reject) => {
       const leave = () => reject(new Error(STOPPED));
+      if (signal.aborted) return leave();
       signal.addEventListener('abort', leave, { once: true });
       queue(async () => {
         signal.removeEventListener('abort', leave);
