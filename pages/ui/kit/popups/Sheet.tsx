@@ -6,6 +6,8 @@ import { fadeAway } from './topLayer';
 
 interface SheetProps {
   readonly title: ReactNode;
+  /** Its name, where the title alone says too little. */
+  readonly label?: string;
   readonly onClose: () => void;
   /** The buttons at its end. Mark the safe one with `data-autofocus`. */
   readonly actions?: ReactNode;
@@ -26,6 +28,7 @@ interface SheetProps {
 /** A modal dialog, for as long as it is rendered. Escape and a press beside it close it. */
 export function Sheet({
   title,
+  label,
   onClose,
   actions,
   hasClose,
@@ -55,7 +58,8 @@ export function Sheet({
       ref={sheet}
       role={role}
       aria-modal="true"
-      aria-labelledby={titleId}
+      aria-label={label}
+      aria-labelledby={label === undefined ? titleId : undefined}
       className={`${styles.sheet} ${className}`}
       // The Escape stack decides what closes.
       onCancel={(event) => event.preventDefault()}

@@ -10,7 +10,13 @@ export function ShortcutSheet({ isOpen }: { readonly isOpen: WritableObservable<
   useUiLang();
   if (!useObservable(isOpen)) return null;
   return (
-    <Sheet hasClose title="快捷键" className={styles.sheet ?? ''} onClose={() => isOpen.set(false)}>
+    <Sheet
+      hasClose
+      title="快捷键"
+      label="快捷键一览"
+      className={styles.sheet ?? ''}
+      onClose={() => isOpen.set(false)}
+    >
       <div className={styles.columns}>
         {inAppShortcuts.map(({ title, rows }) => (
           <section key={title}>
