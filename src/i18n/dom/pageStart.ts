@@ -75,17 +75,20 @@ export function initUiLang(settings: UiLangSettings) {
   applyUiFont(first);
   localizeDom(document.documentElement);
   void loadTexts(first);
-  let hasNewer = false;
+  let applied: UiLangSetting | undefined;
+  /** Settings are heard at every step of a slider, and hardly ever with another language. */
+  function apply(setting: UiLangSetting) {
+    if (setting === applied && isUiLangReady(uiLang())) return;
+    applied = setting;
+    applyUiLangSetting(setting);
+  }
   settings.loadSettings().then(
-    ({ uiLang }) => {
-      if (!hasNewer) applyUiLangSetting(uiLang);
+    ({ uiLang: setting }) => {
+      if (applied === undefined) apply(setting);
     },
     (error) => console.warn('[Tessaline] 没读到界面语言，先用首帧的：', error),
   );
-  settings.watchSettings(({ uiLang }) => {
-    hasNewer = true;
-    applyUiLangSetting(uiLang);
-  });
+  settings.watchSettings(({ uiLang: setting }) => apply(setting));
 }
 
 /** The same for a child window that this page renders into. Returns its undo. */
