@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Episode } from '../../../../src/core/episode';
+import { createObservable } from '../../../../src/state/observable';
 import {
   createAppearanceStore,
   createThrottledWriter,
@@ -135,15 +136,28 @@ test('any stored look of floating subtitles reads as a whole one', () => {
   });
 });
 
-test("a machine's translation takes the place of second subtitles", () => {
+test("a machine's translation takes the place of second subtitles, and gives it back", () => {
   const track = { lang: 'ja', label: '', cues: [] };
   const episode = { platform: 'local', id: 'a', title: '', primary: track, secondary: track };
-  const source = { onEpisode: (listener: (episode: Episode) => void) => listener(episode) };
-  let subZh: 'sub' | 'mt' = 'sub';
+  let open = (_: Episode) => {};
+  let clear = () => {};
+  const source = {
+    onEpisode(listener: typeof open) {
+      open = listener;
+    },
+    onClear(listener: typeof clear) {
+      clear = listener;
+    },
+    stop() {},
+  };
+  const appearance = createObservable<{ subZh: 'sub' | 'mt' }>({ subZh: 'sub' });
   const heard: unknown[] = [];
-  const adapter = withMtSecondary(source, { get: () => ({ subZh }) });
+  const adapter = withMtSecondary(source, appearance);
   adapter.onEpisode(({ secondary }) => heard.push(secondary));
-  subZh = 'mt';
-  adapter.onEpisode(({ secondary }) => heard.push(secondary));
-  expect(heard).toEqual([track, null]);
+  adapter.onClear(() => heard.push('clear'));
+  open(episode);
+  appearance.set({ subZh: 'mt' });
+  clear();
+  appearance.set({ subZh: 'sub' });
+  expect(heard).toEqual([track, null, 'clear']);
 });
