@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { app, nativeTheme, session } from 'electron';
 import { accounts } from './accounts';
 import { application } from './application';
+import { extras } from './extras/extras';
 import { grantReal } from './fileAccess';
 import { registerFileIpc } from './fileIpc';
 import type { HostFamily } from './host';
@@ -57,6 +58,7 @@ export const families: readonly HostFamily[] = [
   videoSite,
   application,
   menu,
+  extras,
   {
     name: 'theme',
     start({ chrome }) {

@@ -1,3 +1,4 @@
+import type { ExtrasConfig, GlobalKeyId } from '../../platform/globalKeys';
 import { call, event, lastingEvent, send } from '../channel';
 
 export type AuthReturn =
@@ -19,6 +20,17 @@ export interface UpdatedNotice {
 /** What the application page reports to the host's menu. */
 export type MenuState = Readonly<Record<string, unknown>>;
 
+/** What the tray's menu shows of the studied line. */
+export interface TrayState {
+  /** The episode's. */
+  readonly title: string;
+  readonly line: string;
+  /** The line in the learner's own language; may be empty. */
+  readonly zh: string;
+  readonly playing: boolean;
+  readonly saved: boolean;
+}
+
 /** These stand on the bridge object itself, not in a family of their own. */
 export const app = {
   onAuthReturn: lastingEvent<[result: AuthReturn]>('auth:return'),
@@ -38,4 +50,10 @@ export const app = {
   onMenu: event<[id: string]>('menu'),
   /** Opens the menu at a point of the page, where the window has no menu bar. */
   popupMenu: send<[point: { readonly x: number; readonly y: number }]>('menu:popup'),
+  /** Sets the tray icon and the global shortcuts, and answers the shortcuts it could not take. */
+  setExtras: call<[config: ExtrasConfig], readonly GlobalKeyId[]>('extras:config'),
+  /** Null while nothing is studied. */
+  trayState: send<[state: TrayState | null]>('extras:state'),
+  /** A global shortcut, or a command of the tray's menu. */
+  onGlobalKey: event<[id: GlobalKeyId]>('global-key'),
 };

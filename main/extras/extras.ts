@@ -1,0 +1,90 @@
+import { join } from 'node:path';
+import { globalShortcut, ipcMain, Menu, nativeImage, Tray } from 'electron';
+import { app as channels, type TrayState } from '../../src/bridge/channels/app';
+import { type ExtrasConfig, type GlobalKeyId, globalKeysFor } from '../../src/platform/globalKeys';
+import { isRecord } from '../../src/state/checks';
+import type { HostFamily } from '../host';
+import { answerCall, hearSend } from '../hostChannels';
+import { bindGlobalKeys } from './globalKeys';
+import { trayMenu } from './trayMenu';
+
+/** Nothing carries these out yet, so their keys stay free for other programs. */
+const COMING: readonly GlobalKeyId[] = ['mini', 'global', 'lens', 'ocr'];
+
+function readConfig([config]: readonly unknown[]): [ExtrasConfig] | null {
+  if (!isRecord(config)) return null;
+  const keys = Object.entries(isRecord(config.keys) ? config.keys : {}).filter(
+    (entry): entry is [string, string] => typeof entry[1] === 'string',
+  );
+  return [
+    {
+      global: config.global === true,
+      keys: Object.fromEntries(keys),
+      tray: config.tray === true,
+    },
+  ];
+}
+
+function readState([state]: readonly unknown[]): [TrayState | null] {
+  if (!isRecord(state)) return [null];
+  const text = (value: unknown) => (typeof value === 'string' ? value : '');
+  return [
+    {
+      title: text(state.title),
+      line: text(state.line),
+      zh: text(state.zh),
+      playing: state.playing === true,
+      saved: state.saved === true,
+    },
+  ];
+}
+
+/** What the learner reaches while another program is in front: the tray and global shortcuts. */
+export const extras: HostFamily = {
+  name: 'tray and global shortcuts',
+  start({ mode, platform, env, uiDir, tellApp, toFront }) {
+    const isWindows = platform === 'win32';
+    const isEnabled = !mode.inactive || env.TESSALINE_EXTRAS === '1';
+    const keys = globalKeysFor(isWindows ? 'win' : 'mac').filter(({ id }) => !COMING.includes(id));
+    const fire = (id: GlobalKeyId) => tellApp(channels.onGlobalKey, id);
+    let studied: TrayState | null = null;
+    // Held here, since an icon that nobody holds disappears.
+    let tray: Tray | null = null;
+
+    function showTray(): Tray {
+      const size = isWindows ? 16 : 18;
+      const image = nativeImage
+        .createFromPath(join(uiDir, 'icon', '32.png'))
+        .resize({ width: size, height: size });
+      image.setTemplateImage(false);
+      const shown = new Tray(image);
+      shown.setToolTip('Tessaline');
+      const openMenu = () =>
+        shown.popUpContextMenu(Menu.buildFromTemplate(trayMenu(studied, { fire, open: toFront })));
+      shown.on('click', openMenu);
+      shown.on('right-click', openMenu);
+      return shown;
+    }
+    function hideTray() {
+      tray?.destroy();
+      tray = null;
+    }
+
+    answerCall(ipcMain, channels.setExtras, { read: readConfig }, ([config]) => {
+      if (!isEnabled) return [];
+      if (config.tray) tray ??= showTray();
+      else hideTray();
+      return bindGlobalKeys(globalShortcut, config, keys, fire);
+    });
+    hearSend(ipcMain, channels.trayState, { read: readState }, ([state]) => {
+      studied = state;
+    });
+
+    return {
+      close() {
+        if (isEnabled) globalShortcut.unregisterAll();
+        hideTray();
+      },
+    };
+  },
+};

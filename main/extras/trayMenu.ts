@@ -1,0 +1,39 @@
+import type { MenuItemConstructorOptions } from 'electron';
+import type { TrayState } from '../../src/bridge/channels/app';
+import type { GlobalKeyId } from '../../src/platform/globalKeys';
+import { mt, mtPlay } from '../uiLang';
+
+type Item = MenuItemConstructorOptions;
+
+const LINE_MAX = 40;
+const LINE: Item = { type: 'separator' };
+
+const cut = (text: string) => (text.length > LINE_MAX ? `${text.slice(0, LINE_MAX)}…` : text);
+
+/** The studied line with the commands for it. */
+export function trayMenu(
+  state: TrayState | null,
+  actions: { readonly fire: (id: GlobalKeyId) => void; readonly open: () => void },
+): Item[] {
+  const shown = (label: string): Item => ({ label, enabled: false });
+  const command = (label: string, id: GlobalKeyId): Item => ({
+    label,
+    click: () => actions.fire(id),
+  });
+  const open: Item = { label: mt('打开 Tessaline'), click: () => actions.open() };
+  if (!state) return [shown(mt('现在没在学')), LINE, open];
+
+  const { title, line, zh, playing, saved } = state;
+  return [
+    ...[title, line].map((text) => shown(cut(text))),
+    ...(zh ? [shown(cut(zh))] : []),
+    LINE,
+    command(mtPlay(playing), 'play'),
+    command(mt('重听这句'), 'replay'),
+    command(mt('上一句'), 'prev'),
+    command(mt('下一句'), 'next'),
+    command(mt(saved ? '已收藏' : '收藏这句'), 'saveLine'),
+    LINE,
+    open,
+  ];
+}
