@@ -17,6 +17,7 @@ interface WorldEvent {
   readonly detail: string;
 }
 interface MainWorld {
+  open: (url?: unknown, name?: unknown, features?: unknown) => null;
   readonly document: {
     addEventListener(type: string, hear: (event: WorldEvent) => void): void;
     dispatchEvent(event: unknown): void;
@@ -53,6 +54,12 @@ export function runMainWorldSide({ key }: MainWorldSetup): void {
     }
     say('answer', stringify(answer) ?? '{}');
   });
+
+  // The host hears of the wish; a view has no windows of its own.
+  page.open = (url = '', name = '', features = '') => {
+    say('open', stringify({ url: `${url}`, name: `${name}`, features: `${features}` }));
+    return null;
+  };
 
   let isAllowed = false;
   document.addEventListener(`${key}-permission`, ({ detail }) => {

@@ -258,6 +258,11 @@ export function runPageSide(setup: PageSetup, wire: Wire, preload: Preload | nul
   const openedFiles: unknown[] = [];
   Object.defineProperty(page, Symbol.for(`${setup.inbox}-files`), { value: openedFiles });
 
+  const askToOpen = (url = '', frameName = '', features = ''): OpenWindowAnswer => {
+    const address = url === '' ? 'about:blank' : new URL(url, page.document.baseURI).href;
+    return ask({ type: 'open-window', url: address, frameName, features }) as OpenWindowAnswer;
+  };
+
   const say = (name: string, detail: string) =>
     page.document.dispatchEvent(new page.CustomEvent(`${setup.worldKey}-${name}`, { detail }));
   let lastAnswer: MainWorldAnswer = {};
@@ -272,6 +277,10 @@ export function runPageSide(setup: PageSetup, wire: Wire, preload: Preload | nul
   if (setup.isForeign) {
     page.document.addEventListener(`${setup.worldKey}-answer`, ({ detail }) => {
       lastAnswer = JSON.parse(detail) as MainWorldAnswer;
+    });
+    page.document.addEventListener(`${setup.worldKey}-open`, ({ detail }) => {
+      const { url, name, features } = JSON.parse(detail) as Record<string, string>;
+      askToOpen(url, name, features);
     });
     page.document.addEventListener(`${setup.worldKey}-fullscreen`, () =>
       say('permission', JSON.stringify(ask({ type: 'permission', name: 'fullscreen' }))),
@@ -303,16 +312,9 @@ export function runPageSide(setup: PageSetup, wire: Wire, preload: Preload | nul
   };
 
   const open = page.open;
-  // Windows that a foreign page opens are judged when the browser makes them.
   if (!setup.isForeign) {
     page.open = (url = '', name = '', features = '') => {
-      const address = url === '' ? 'about:blank' : new URL(String(url), page.document.baseURI).href;
-      const answer = ask({
-        type: 'open-window',
-        url: address,
-        frameName: String(name),
-        features: String(features),
-      }) as OpenWindowAnswer;
+      const answer = askToOpen(String(url), String(name), String(features));
       return answer ? open.call(page, url, name, answer.features) : null;
     };
   }

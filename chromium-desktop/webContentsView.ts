@@ -34,6 +34,10 @@ export class WebContentsView {
 
   constructor({ webPreferences }: WebContentsViewConstructorOptions = {}) {
     this.webContents = new WebContents(webPreferences);
+    this.webContents.askToOpen = (wish) => {
+      this.webContents.decideOpening(wish);
+      return null;
+    };
     views.add(this);
     this.webContents.once('destroyed', () => views.delete(this));
     this.#open().catch((error: unknown) => {

@@ -16,6 +16,7 @@ import { isRecord } from '../src/state/checks';
 import type { Adblock } from './adblock';
 import { type HostIpc, hearSend, tellPage } from './hostChannels';
 import type { ChannelSender } from './ipcGuard';
+import { mainUiLang, mt } from './uiLang';
 import {
   browsable,
   createOutsideGate,
@@ -357,13 +358,17 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
       hearSend(ipc, webView.report, { accepts: isView, read: readEvent }, ([event]) =>
         tellPage(window()?.webContents, channels.onEvent, event),
       );
-      // The view waits for these two.
+      // The view waits for these.
       ipc.on(WEB_QUESTIONS.prefs, (event) => {
         event.returnValue = isView(event) ? prefs : null;
       });
       ipc.on(WEB_QUESTIONS.adblock, (event, address: unknown) => {
         const isKnown = isView(event) && typeof address === 'string';
         event.returnValue = isKnown ? (deps.adblock?.cosmetics(address) ?? null) : null;
+      });
+      ipc.on(WEB_QUESTIONS.uiText, (event, text: unknown) => {
+        const isKnown = isView(event) && typeof text === 'string';
+        event.returnValue = isKnown ? { lang: mainUiLang(), text: mt(text) } : null;
       });
     },
     close,

@@ -11,7 +11,9 @@ import {
   type WebPrefs,
 } from '../src/features/youtube/protocol';
 import { HOME } from '../src/features/youtube/site';
+import type { VideoMask } from '../src/ui/videoMask';
 import { runHook, runScript } from './youtube/mainWorld';
+import { createMask } from './youtube/mask';
 import { createPlayerReports } from './youtube/playerReports';
 
 type Actions = {
@@ -56,6 +58,8 @@ function start(): void {
   const reports = createPlayerReports(player, send);
   reports.start();
 
+  let mask: VideoMask | undefined;
+
   const obey: Actions = {
     seek: ({ ms }) => player.seek(ms),
     play: player.play,
@@ -88,7 +92,10 @@ function start(): void {
       prefs = command.prefs;
       if (prefs.nativeLang !== nativeLang || prefs.studyLang !== studyLang) adapter.reload();
     },
-    mask() {},
+    mask({ state }) {
+      if (state.on) mask ??= createMask(send);
+      mask?.update(state);
+    },
   };
   ipcRenderer.on(webView.onCommand.name, (_event, command: WebCommand) =>
     (obey[command.type] as (command: WebCommand) => void)?.(command),

@@ -25,4 +25,9 @@ export const webView = {
 };
 
 /** Questions of that script, which waits for the answer. */
-export const WEB_QUESTIONS = { prefs: 'web:prefs', adblock: 'web:adblock' } as const;
+export const WEB_QUESTIONS = {
+  prefs: 'web:prefs',
+  adblock: 'web:adblock',
+  /** An interface text, in the interface's language. */
+  uiText: 'web:uiText',
+} as const;
