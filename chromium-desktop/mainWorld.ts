@@ -16,7 +16,14 @@ export interface MainWorldAnswer {
 interface WorldEvent {
   readonly detail: string;
 }
+interface NavigateEvent {
+  readonly destination: { readonly url: string };
+  preventDefault(): void;
+}
 interface MainWorld {
+  readonly navigation: {
+    addEventListener(type: 'navigate', hear: (event: NavigateEvent) => void): void;
+  };
   open: (url?: unknown, name?: unknown, features?: unknown) => null;
   readonly document: {
     addEventListener(type: string, hear: (event: WorldEvent) => void): void;
@@ -60,6 +67,14 @@ export function runMainWorldSide({ key }: MainWorldSetup): void {
     say('open', stringify({ url: `${url}`, name: `${name}`, features: `${features}` }));
     return null;
   };
+
+  // The browser would ask the visitor whether another program may open it, and stand still meanwhile.
+  page.navigation.addEventListener('navigate', (event) => {
+    const { url } = event.destination;
+    if (/^(?:https?|about|blob|data|javascript):/.test(url)) return;
+    event.preventDefault();
+    say('leave', url);
+  });
 
   let isAllowed = false;
   document.addEventListener(`${key}-permission`, ({ detail }) => {

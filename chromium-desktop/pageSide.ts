@@ -36,6 +36,7 @@ export type PageMessage =
   | { readonly type: 'focus' | 'blur' | 'resize' }
   | { readonly type: 'gesture'; readonly input: 'mouseDown' }
   | { readonly type: 'fullscreen'; readonly isFull: boolean }
+  | { readonly type: 'leave'; readonly url: string }
   | { readonly type: 'title'; readonly title: string }
   | { readonly type: 'theme'; readonly isDark: boolean };
 
@@ -282,6 +283,9 @@ export function runPageSide(setup: PageSetup, wire: Wire, preload: Preload | nul
       const { url, name, features } = JSON.parse(detail) as Record<string, string>;
       askToOpen(url, name, features);
     });
+    page.document.addEventListener(`${setup.worldKey}-leave`, ({ detail }) =>
+      tell({ type: 'leave', url: detail }),
+    );
     page.document.addEventListener(`${setup.worldKey}-fullscreen`, () =>
       say('permission', JSON.stringify(ask({ type: 'permission', name: 'fullscreen' }))),
     );

@@ -99,6 +99,7 @@ export class WebContents extends EventEmitter {
     session.on('Inspector.targetCrashed', () =>
       this.emit('render-process-gone', createEvent({}), { reason: 'crashed', exitCode: 1 }),
     );
+    if (isForeign) this.#answerDialogs(session);
     const messages = await connectPage({
       session,
       frames,
@@ -112,6 +113,17 @@ export class WebContents extends EventEmitter {
     const isPlaying = followSound(session);
     this.#page = { ...target, frames, history, loads, messages, isPlaying };
     this.#onAttached(this.#page);
+  }
+
+  /** A site that asks holds everything up, the host's own wish to leave it included. */
+  #answerDialogs(session: DevToolsSession): void {
+    session.on('Page.javascriptDialogOpening', ({ type, hasBrowserHandler }) => {
+      const isLeaving = type === 'beforeunload';
+      if (!isLeaving && hasBrowserHandler) return;
+      const event = createEvent({});
+      if (isLeaving) this.emit('will-prevent-unload', event);
+      session.tell('Page.handleJavaScriptDialog', { accept: event.defaultPrevented });
+    });
   }
 
   /** The page has closed, or is about to. */
@@ -148,6 +160,9 @@ export class WebContents extends EventEmitter {
         return;
       case 'gesture':
         this.emit('input-event', createEvent({}), { type: message.input });
+        return;
+      case 'leave':
+        this.emit('will-navigate', createEvent({ url: message.url, isMainFrame: true }));
         return;
       case 'title':
         this.#title = message.title;

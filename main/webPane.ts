@@ -220,6 +220,8 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
       openOutside(url);
       return { action: 'deny' };
     });
+    // Whoever leaves the site is not asked whether he means it.
+    page.on('will-prevent-unload', (event) => event.preventDefault());
     page.on('will-navigate', (event) => {
       if (webAllowed(event.url)) return;
       event.preventDefault();

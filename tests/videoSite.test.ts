@@ -116,7 +116,7 @@ test('a video becomes an episode, obeys, and leads back to the page before it', 
 
   const page = await app.page('app');
   await page.evaluate(() => tessaline.web.leave());
-  await expect.poll(() => heard('nav')).toMatchObject({ watchId: null, canBack: false });
+  await expect.poll(() => heard('nav')).toMatchObject({ watchId: null, failed: false });
   await expect.poll(() => heard('tick')).toMatchObject({ id: null });
   expect(await view.locator('#masthead-container').isVisible()).toBe(true);
 });
