@@ -113,7 +113,7 @@ export function createAdblock(deps: {
     load,
     cosmetics(url) {
       const page = active() && library?.Request.fromRawDetails({ url, type: 'mainFrame' });
-      if (!page?.hostname) return null;
+      if (!page || !URL.canParse(url)) return null;
       const found = active()?.getCosmeticsFilters({
         url,
         hostname: page.hostname,

@@ -56,10 +56,10 @@ export function createPlayerReports(
 
   /** The site would go on to a video of its own choice. */
   function stopAutoplay(): void {
-    const isOn =
-      document.querySelector(SELECTORS.autoplay)?.getAttribute('aria-checked') === 'true';
+    const toggle = document.querySelector(SELECTORS.autoplay);
+    const isOn = toggle?.getAttribute('aria-checked') === 'true';
     if (!isOn || Date.now() - autoplayClickedAt < AUTOPLAY_CLICK_MS) return;
-    const button = document.querySelector(SELECTORS.autoplay)?.closest('button');
+    const button = toggle.closest('button');
     // While the site hides it, it is always on, and no click changes it. Our own styles hide the
     // controls around it.
     if (!button || getComputedStyle(button).display === 'none') return;
