@@ -159,6 +159,11 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
     });
   }
 
+  /** The window may still be growing when the page already fills it. */
+  function fillScreen(): void {
+    if (isFull) placeView();
+  }
+
   /** Watch pages, and no others, show nothing but their player. */
   async function restyle(): Promise<void> {
     const page = view?.webContents;
@@ -207,6 +212,7 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
     followPage(made);
     forwardKeys(made);
     main.webContents.on('did-start-navigation', closeOnReload);
+    main.on('resize', fillScreen);
     placeView();
     return made;
   }
@@ -295,6 +301,7 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
   function close(): void {
     clearTimeout(hushTimer);
     window()?.webContents.off('did-start-navigation', closeOnReload);
+    window()?.off('resize', fillScreen);
     const closed = view;
     view = null;
     watchStyle = 'none';
@@ -304,8 +311,9 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
     if (!closed.webContents.isDestroyed()) closed.webContents.close();
   }
 
+  /** Frames inside the page speak for others. */
   const isView = ({ sender, senderFrame }: ChannelSender) =>
-    view !== null && sender === view.webContents && senderFrame === sender.mainFrame;
+    view !== null && sender === view.webContents && senderFrame?.parent === null;
 
   function closeSession(): void {
     const isGranted = (permission: string, address: string) =>

@@ -1,6 +1,6 @@
 // Reads from the site's page how its player does, for the study in the application page.
 import type { YoutubeAdapter } from '../../src/adapters/youtube';
-import { youtubeWatchId } from '../../src/adapters/youtubeAddress';
+import { parseYoutubeUrl, youtubeWatchId } from '../../src/adapters/youtubeAddress';
 import type { WebEvent } from '../../src/features/youtube/protocol';
 import { SELECTORS } from '../../src/features/youtube/site';
 import { readPlayability, readQualityLevels, setQuality } from './mainWorld';
@@ -24,14 +24,17 @@ export interface PlayerReports {
   pickQuality(level: string): void;
 }
 
-function channelIdOf(link: Element | null): string | null {
-  const path = URL.parse(link?.getAttribute('href') ?? '', location.href)?.pathname ?? '';
-  return path.match(/\/channel\/(UC[\w-]+)/)?.[1] ?? path.match(/^\/(@[^/]+)/)?.[1] ?? null;
+/** The same form as the application knows channels by. */
+function channelIdOf(link: HTMLAnchorElement | null): string | null {
+  const target = link && parseYoutubeUrl(link.href);
+  if (!target || 'videoId' in target) return null;
+  if ('channelId' in target) return target.channelId;
+  return target.path.startsWith('/@') ? target.path.slice(1) : null;
 }
 
 function probe(id: string): Probe {
   const status = readPlayability();
-  const link = document.querySelector(SELECTORS.channelLink);
+  const link = document.querySelector<HTMLAnchorElement>(SELECTORS.channelLink);
   const named = document.querySelector(SELECTORS.channelName)?.getAttribute('content');
   return {
     id,

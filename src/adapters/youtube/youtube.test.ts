@@ -1,0 +1,94 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type BrowserPage, openBrowserPage } from '../../../fixtures/browser';
+
+/** Plays the hook: each file has so many lines, or an HTTP status that refuses it. */
+const CODE = `
+import { createYoutubeAdapter } from './src/adapters/youtube';
+import { postToCs } from './src/bridge/protocol';
+
+const file = (count) => JSON.stringify({
+  events: Array.from({ length: count }, (_, at) => ({ tStartMs: at * 1000, segs: [{ utf8: 'a' }] })),
+});
+globalThis.study = ({ tracks, files, pinned = null, studyLang = 'ja' }, waitMs) => new Promise((resolve) => {
+  const heard = [];
+  sessionStorage.clear();
+  const adapter = createYoutubeAdapter(() => 'zh-Hans', {
+    watchId: () => 'abcdefghijk',
+    retryMs: 100,
+    trackLang: () => studyLang,
+    pinned: () => pinned,
+    post(command) {
+      if (command.type !== 'FETCH_CAPTION') return;
+      const { requestId, lang, asr, tlang } = command;
+      const name = (asr ? 'a.' : '') + lang + (tlang ? '>' + tlang : '');
+      const answers = files[name];
+      const answer = Array.isArray(answers) ? answers.shift() : answers;
+      const isRefused = answer >= 400;
+      postToCs({ type: 'CAPTION', requestId, status: isRefused ? answer : 200,
+        text: isRefused ? null : file(answer), error: isRefused ? '字幕下载失败' : null });
+    },
+  });
+  const side = (track) => track ? [track.kind, track.lang, track.cues.length].filter((part) => part !== undefined).join(' ') : 'none';
+  adapter.onEpisode(({ primary, secondary }) => heard.push(side(primary) + ' + ' + side(secondary)));
+  adapter.onNotice((text) => heard.push(text));
+  adapter.onStatus((text) => text.startsWith('正在') || text === '' || heard.push(text));
+  adapter.onAbsent((lang) => heard.push('nothing in ' + lang));
+  adapter.start();
+  postToCs({ type: 'TRACKS', platform: 'youtube', videoId: 'abcdefghijk', title: 'A',
+    translations: ['zh-Hans'],
+    tracks: tracks.split(' ').map((code) => ({ lang: code.replace('a.', ''), label: code,
+      kind: code.startsWith('a.') ? 'asr' : 'manual', format: 'json3', url: '' })) });
+  setTimeout(() => { adapter.stop(); resolve(heard); }, waitMs);
+});`;
+
+let browser: BrowserPage;
+beforeAll(async () => {
+  browser = await openBrowserPage('<!doctype html>', CODE);
+});
+afterAll(() => browser?.close());
+
+test.each([
+  {
+    name: 'a greeting in place of captions',
+    tracks: 'ja a.ja zh-Hans',
+    files: { ja: 3, 'a.ja': 200, 'zh-Hans': 8 },
+    heard: ['asr ja 200 + zh-Hans 8'],
+  },
+  {
+    name: 'a short video',
+    tracks: 'ja a.ja',
+    files: { ja: 3, 'a.ja': 2, 'ja>zh-Hans': 3 },
+    heard: ['manual ja 3 + zh-Hans 3'],
+  },
+  {
+    name: 'a choice of the learner',
+    tracks: 'ja a.ja zh-Hans',
+    files: { ja: 2, 'a.ja': 200, 'zh-Hans': 8 },
+    pinned: { lang: 'ja', kind: 'manual' },
+    heard: ['manual ja 2 + zh-Hans 8'],
+  },
+  {
+    name: 'translations that are refused at first',
+    tracks: 'a.ja',
+    files: { 'a.ja': 9, 'ja>zh-Hans': 0, 'a.ja>zh-Hans': [429, 9] },
+    heard: ['asr ja 9 + none', 'asr ja 9 + zh-Hans 9'],
+  },
+  {
+    name: 'a video in the learner’s own language',
+    tracks: 'zh-Hant',
+    files: { 'zh-Hant': 9 },
+    heard: ['manual zh-Hant 9 + none'],
+  },
+  {
+    name: 'refused captions',
+    tracks: 'ja',
+    files: { ja: 404 },
+    heard: ['字幕加载失败：字幕下载失败'],
+  },
+  { name: 'an empty file', tracks: 'ja', files: { ja: 0 }, heard: ['日文字幕是空的'] },
+  { name: 'an unknown language', tracks: 'sw', files: {}, heard: ['nothing in sw'] },
+])('$name: $heard', async ({ name: _, heard, ...video }) => {
+  const study = (given: object) =>
+    (globalThis as unknown as { study(video: object, waitMs: number): unknown }).study(given, 400);
+  expect(await browser.page.evaluate(study, video)).toEqual(heard);
+});
