@@ -33,6 +33,21 @@ const PERMISSIONS = [
   { name: 'geolocation', permission: 'geolocation' },
 ] as const;
 
+/** Sites of others ask for more, and the browser would ask the user in its own way. */
+const MORE_PERMISSIONS = [
+  { name: 'midi', permission: 'midi' },
+  { name: 'display-capture', permission: 'display-capture' },
+  { name: 'idle-detection', permission: 'idle-detection' },
+  { name: 'window-management', permission: 'window-management' },
+  { name: 'pointer-lock', permission: 'pointerLock' },
+  { name: 'keyboard-lock', permission: 'keyboardLock' },
+  { name: 'local-fonts', permission: 'unknown' },
+  { name: 'persistent-storage', permission: 'unknown' },
+  { name: 'local-network-access', permission: 'unknown' },
+  { name: 'local-network', permission: 'unknown' },
+  { name: 'loopback-network', permission: 'unknown' },
+] as const;
+
 export class Session extends EventEmitter {
   readonly #partition: string;
   readonly hooks: RequestHooks = createRequestHooks();
@@ -63,7 +78,8 @@ export class Session extends EventEmitter {
     if (this.isForeign) browser.tell('Browser.setDownloadBehavior', { behavior: 'deny' });
     // The sites of others come and go, so there the answers hold for every page.
     const origin = this.isForeign ? {} : { origin: new URL(toBrowserAddress(address)).origin };
-    for (const { name, permission, ...details } of PERMISSIONS) {
+    const asked = this.isForeign ? [...PERMISSIONS, ...MORE_PERMISSIONS] : PERMISSIONS;
+    for (const { name, permission, ...details } of asked) {
       const settle = (isGranted: boolean) =>
         browser.tell('Browser.setPermission', {
           ...origin,

@@ -119,7 +119,7 @@ export class WebContents extends EventEmitter {
   #answerDialogs(session: DevToolsSession): void {
     session.on('Page.javascriptDialogOpening', ({ type, hasBrowserHandler }) => {
       const isLeaving = type === 'beforeunload';
-      if (!isLeaving && hasBrowserHandler) return;
+      if (!isLeaving && hasBrowserHandler && !this.#preferences.disableDialogs) return;
       const event = createEvent({});
       if (isLeaving) this.emit('will-prevent-unload', event);
       session.tell('Page.handleJavaScriptDialog', { accept: event.defaultPrevented });

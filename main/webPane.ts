@@ -202,6 +202,8 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
         nodeIntegration: false,
         autoplayPolicy: 'no-user-gesture-required',
         backgroundThrottling: false,
+        // A page that asks again and again would hold up the whole application.
+        disableDialogs: true,
       },
     });
     made.setBackgroundColor('#000000');
