@@ -114,6 +114,10 @@ test('a video becomes an episode, obeys, and leads back to the page before it', 
   await command({ type: 'pause' });
   await expect.poll(() => heard('tick')).toMatchObject({ paused: true, channel: 'Quiet Workshop' });
 
+  // The player had to load captions of its own for that, and remembers nothing of it.
+  const remembered = () => view.evaluate(() => Object.keys(localStorage).join());
+  await expect.poll(remembered).not.toContain('caption');
+
   const page = await app.page('app');
   await page.evaluate(() => tessaline.web.leave());
   await expect.poll(() => heard('nav')).toMatchObject({ watchId: null, failed: false });
