@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { createFullWorld, type Video, videos, type World } from '../fixtures/world';
+import { createFullWorld, makeVideos, type Video, videos, type World } from '../fixtures/world';
 import type { StageRect, WebCommand, WebEvent, WebNav } from '../src/features/youtube/protocol';
 import { launchApp, type RunningApp } from './support/launchApp';
 
@@ -10,6 +10,7 @@ let world: World;
 let app: RunningApp;
 beforeAll(async () => {
   world = await createFullWorld();
+  await makeVideos(called('This clock stopped'));
   app = await launchApp({ env: { ...world.env, TESSALINE_DEV_SKIP_LOGIN: '1' } });
   const page = await app.page('app');
   await page.evaluate(() => {

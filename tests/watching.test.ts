@@ -1,6 +1,13 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
-import { channelIdOf, channels, createFullWorld, videos, type World } from '../fixtures/world';
+import {
+  channelIdOf,
+  channels,
+  createFullWorld,
+  makeVideos,
+  videos,
+  type World,
+} from '../fixtures/world';
 import type { Bridge } from '../src/bridge/channels';
 import { launchApp } from './support/launchApp';
 import { placeOfView, takeWholePicture } from './support/wholePicture';
@@ -11,6 +18,10 @@ const patient = { timeout: 30_000 };
 let world: World;
 beforeAll(async () => {
   world = await createFullWorld();
+  await makeVideos(
+    videos[0],
+    videos.find(({ adAt }) => adAt),
+  );
 });
 afterAll(() => world.close());
 
