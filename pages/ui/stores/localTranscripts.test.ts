@@ -42,3 +42,14 @@ test('follows the files on the screen', async () => {
   expect(done).toEqual(['b']);
   expect(calls).toEqual(['follow', 'ask a', 'ask b', 'ask b', 'start a']);
 });
+
+test('what the host refuses to transcribe waits for nothing', async () => {
+  const transcripts = createLocalTranscripts({
+    localTranscript: async () => ({ state: 'none' }),
+    onLocalTranscript: () => () => undefined,
+    transcribeLocal: () => Promise.reject(new Error('moved away')),
+    stopLocal: async () => undefined,
+  });
+  await expect(transcripts.start('a')).rejects.toThrow('moved away');
+  expect(transcripts.get().get('a')).toEqual({ state: 'failed', percent: 0, reason: '' });
+});

@@ -61,13 +61,19 @@ export function createLocalTranscripts(host: LocalTranscriber): LocalTranscripts
         void ask(path);
       }
     },
-    start(path) {
+    async start(path) {
       follow();
       const before = statuses.get().get(path);
       const isUnfinished = before?.state === 'stopped' || before?.state === 'failed';
       const percent = isUnfinished ? before.percent : 0;
       put(path, { state: 'queued', step: 'transcribe', percent, etaSec: null });
-      return host.transcribeLocal(path);
+      try {
+        await host.transcribeLocal(path);
+      } catch (error) {
+        // The host has no such job, and will tell nothing of it.
+        put(path, { state: 'failed', percent, reason: '' });
+        throw error;
+      }
     },
     stop: (path) => host.stopLocal(path),
     onTranscriptDone(listener) {

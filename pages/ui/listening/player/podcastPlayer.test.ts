@@ -149,13 +149,13 @@ test('only the item that was opened last begins, and none that was paused meanwh
 
 test('tells a failure, and tries again from there', async () => {
   await play(item('a'));
-  audio.moveTo(100);
+  audio.moveTo(1750); // near the end, where another day it would begin anew
   audio.paused = true;
   audio.tell('error');
   expect(player.status.get()).toMatchObject({ failed: true, playing: false });
   player.toggle();
   await vi.advanceTimersByTimeAsync(0);
-  expect([audio.currentTime, player.status.get().failed]).toEqual([100, false]);
+  expect([audio.currentTime, player.status.get().failed]).toEqual([1750, false]);
 });
 
 test('plays what follows an item, and tells the end of the last one', async () => {

@@ -130,13 +130,12 @@ export function createPodcastPlayer({
     audio.load();
   }
 
-  function begin(item: PlayedItem, url: string | null, itsCues: readonly Cue[]) {
+  function begin(standard: number, url: string | null, itsCues: readonly Cue[]) {
     if (!url) {
       status.patch({ waiting: false, failed: true });
       return;
     }
     cues = itsCues;
-    const standard = resumePosition(item.positionSec, item.durationSec);
     const local = toLocal(standard);
     audio.src = url;
     audio.currentTime = local;
@@ -146,19 +145,20 @@ export function createPodcastPlayer({
     if (!isHeld) void resume();
   }
 
-  async function open(item: PlayedItem) {
+  /** `from` is a time of the standard recording. */
+  async function open(item: PlayedItem, from = resumePosition(item.positionSec, item.durationSec)) {
     savePosition();
     opening += 1;
     const mine = opening;
     isHeld = false;
     silence();
-    time.set(resumePosition(item.positionSec, item.durationSec));
+    time.set(from);
     status.set({ ...IDLE, item, waiting: true, duration: item.durationSec });
     const copy = await findPreparedCopy(host, item.key).catch((error) => {
       console.warn('[Tessaline] 本机那份音频没准备成，改成在线放：', error);
       return null;
     });
-    if (mine === opening) begin(item, copy?.url ?? item.audioUrl, copy?.cues ?? []);
+    if (mine === opening) begin(from, copy?.url ?? item.audioUrl, copy?.cues ?? []);
   }
 
   /** The subtitles of a prepared copy were fitted to its sound after it had begun. */
@@ -226,7 +226,7 @@ export function createPodcastPlayer({
     const { item, failed } = status.get();
     if (isOpening()) status.patch({ waiting: true });
     // What has failed is loaded anew, from where it stopped.
-    else if (item && failed) void open({ ...item, positionSec: toStandard(time.get()) });
+    else if (item && failed) void open(item, toStandard(time.get()));
     else void resume();
   }
 

@@ -68,3 +68,21 @@ test('the page has the host’s list after any change, and only what changed has
   expect(await lastOf(read(ALL))).toEqual(stored);
   expect(travelled).toBe(1);
 });
+
+test('a long list is read to its end although another one was still being read', async () => {
+  const stored = Array.from({ length: 1500 }, (_, key) => ({ key: String(key) }) as ReaderItem);
+  const host = createItemChanges(
+    {
+      allItems: async () => stored,
+      sourceItems: async () => stored,
+      unreadItems: async () => stored,
+      continuing: async () => [],
+    },
+    () => 0,
+  );
+  const read = createFollowedList(host);
+  const left = read({ list: 'unread', keep: [] });
+  await left.next();
+  const [, shown] = await Promise.all([lastOf(left), lastOf(read({ list: 'source', key: 'a' }))]);
+  expect(shown).toEqual(stored);
+});

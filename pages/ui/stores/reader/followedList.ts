@@ -17,13 +17,14 @@ const nameOf = (query: ItemQuery) => (query.list === 'source' ? query.key : quer
 
 /**
  * A list of items that the host keeps, of which only what changed travels. A long new list is
- * there twice: its beginning at once, and the whole of it.
+ * there twice: its beginning at once, and the whole of it. A later reading ends the one before.
  */
 export function createFollowedList(
   itemChanges: Bridge['reader']['itemChanges'],
 ): (query: ItemQuery) => AsyncGenerator<readonly ReaderItem[]> {
   const inTurn = createSerialQueue();
   let followed: Followed | null = null;
+  let lastRead = 0;
 
   async function step(query: ItemQuery): Promise<Followed> {
     const before = followed?.name === nameOf(query) ? followed : null;
@@ -44,10 +45,14 @@ export function createFollowedList(
   }
 
   return async function* read(query) {
+    lastRead += 1;
+    const mine = lastRead;
     // A list in sight never shrinks to its beginning.
     let isNew = followed?.name !== nameOf(query);
     for (;;) {
       const { items, hasMore } = await inTurn(() => step(query));
+      // Two lists read in turns would each begin anew for ever.
+      if (mine !== lastRead) return;
       if (!hasMore || isNew) yield items;
       isNew = false;
       if (!hasMore) return;

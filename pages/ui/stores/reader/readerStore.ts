@@ -103,6 +103,7 @@ export function createReaderStore({
         continuing: visible(continuing),
       });
     }
+    if (isOutdated()) return;
     if (state.get().layout === 'grid') {
       for await (const all of readAll({ list: 'all' })) {
         if (isOutdated()) return;
