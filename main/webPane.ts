@@ -297,7 +297,9 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
 
   /** Nobody would speak for a view that the interface before has opened. */
   function closeOnReload({ isMainFrame, isSameDocument }: Navigation): void {
-    if (isMainFrame && !isSameDocument) close();
+    if (!isMainFrame || isSameDocument) return;
+    rect = null;
+    close();
   }
 
   function close(): void {

@@ -28,7 +28,7 @@ const addressOf = (input: unknown): string =>
 /** Hears the good answers to fetch calls. */
 export function listenToFetch(listeners: readonly RequestListener[]): void {
   const pageFetch = window.fetch;
-  window.fetch = function (this: unknown, ...args: Parameters<typeof fetch>) {
+  const heardFetch = function (this: unknown, ...args: Parameters<typeof fetch>) {
     const [input, init] = args;
     const address = addressOf(input);
     const wanted = listeners.filter((listener) => listener.isWanted(address));
@@ -46,6 +46,8 @@ export function listenToFetch(listeners: readonly RequestListener[]): void {
     }
     return answer;
   };
+  // Some pages freeze it. Then nobody hears them, and all else works.
+  Reflect.set(window, 'fetch', heardFetch);
 }
 
 function copyOf(response: Response) {
