@@ -115,8 +115,12 @@ test('does not wait for a slow side once another is there', async () => {
     'archive.org': () => Promise.reject(new Error('offline')),
     'gutendex.com': () => catalogue(1184),
   };
-  const { books: found } = (await start().shelf('en', 2)) ?? {};
+  const offline = start();
+  const { books: found } = (await offline.shelf('en', 2)) ?? {};
   expect(found).toMatchObject([{ id: 'gut:1184', audio: null }]);
+  // A kept page lacks its recordings only for now; behind the last texts, a failure is no end.
+  expect(await offline.shelf('en', 1)).toMatchObject({ partial: true });
+  expect(await offline.shelf('en', 3)).toBeNull();
   expect((await start().shelf('ja', 1))?.books.length).toBeGreaterThan(20);
 });
 

@@ -104,7 +104,8 @@ export function createShelves({ text, answerTo, graceMs = GRACE_MS }: ShelvesDep
       inTime(recordings, texts ? [texts, ...atOnce] : atOnce, graceMs),
       texts ? inTime(texts, [recordings, ...atOnce], graceMs) : NO_TEXTS,
     ]);
-    if (audioJson === null && textJson === null && atOnce.length === 0) return null;
+    const hasNoTexts = texts === null || textJson === null;
+    if (audioJson === null && hasNoTexts && atOnce.length === 0) return null;
 
     const audio = audioJson === null ? EMPTY_SHELF : parseArchiveShelf(audioJson, await index);
     const ebooks = textJson === null ? EMPTY_SHELF : parseGutendex(textJson, await index);
@@ -117,6 +118,8 @@ export function createShelves({ text, answerTo, graceMs = GRACE_MS }: ShelvesDep
       more: japanese.more || ebooks.more,
     });
     const found = isArchiveDown ? withoutArchive(merged) : merged;
-    return audioJson === null || textJson === null ? { ...found, partial: true } : found;
+    // Recordings that were left out are back when the archive is.
+    const isPartial = isArchiveDown || audioJson === null || textJson === null;
+    return isPartial ? { ...found, partial: true } : found;
   };
 }

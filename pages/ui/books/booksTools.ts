@@ -24,13 +24,15 @@ export function createBooksTools({
     shelves: createShelves(reader),
     async openChapter(book, lang, chapter, line) {
       if (!book.text) return false;
-      // Only what can be read is noted as being read.
-      const lines = await reader.bookChapter(book.text, book.title, chapter).catch((error) => {
+      try {
+        // Only what can be read is noted as being read.
+        const lines = await reader.bookChapter(book.text, book.title, chapter);
+        if (!lines?.length) return false;
+        await putShelfBook(book, lang, Date.now(), { chapter, line });
+      } catch (error) {
         console.warn('[Tessaline] 这一章没取到：', error);
-        return null;
-      });
-      if (!lines?.length) return false;
-      await putShelfBook(book, lang, Date.now(), { chapter, line });
+        return false;
+      }
       return opener.open({ kind: 'chapter', key: bookItemKey(book.id, chapter) }, { line });
     },
   };

@@ -14,7 +14,7 @@ const wordsOf = (text: string): readonly string[] => text.toLowerCase().match(/\
 
 /** Many titles end in the author's name. "Death by Drowning" doesn't. */
 export function cleanTitle(title: string, creator: string): string {
-  const [, bare = '', name = ''] = title.match(/^(.*?),? by ([^,()]+)$/i) ?? [];
+  const [, bare = '', name = ''] = title.match(/^(.*[^,]),? by ([^,()]+)$/i) ?? [];
   const isAuthor = wordsOf(name).some((word) => wordsOf(creator).includes(word));
   return (isAuthor && bare.trim()) || title.trim();
 }

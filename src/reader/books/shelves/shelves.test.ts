@@ -58,6 +58,7 @@ test('reads recordings that the index knows', () => {
 test.each([
   ['The Quay, by J. Example', 'Jane Example', 'The Quay'],
   ['Death by Drowning', 'Jane Example', 'Death by Drowning'],
+  ['Death by Drowning by Jane Example', 'Jane Example', 'Death by Drowning'],
   ['By Example', 'Jane Example', 'By Example'],
 ])('calls "%s" of %s "%s"', (title, creator, clean) => {
   expect(cleanTitle(title, creator)).toBe(clean);
