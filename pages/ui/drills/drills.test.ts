@@ -194,6 +194,18 @@ test('counts the lines of a flow at the end, also when the film ends before its 
   expect(await local.get('flowStats')).toMatchObject({ flowStats: { cues: 2 } });
 });
 
+test('plays the last line as often as the flow says, where the film ends with it', async () => {
+  const { host, store } = await studyLines(['Hi', 'so'], {
+    stored: flowOf(listen),
+    lengthMs: 3000,
+  });
+  host.emit.mode('flow');
+  await settle(4600);
+  expect(store.get().flowNow?.items[0]?.label).toBe('听 2/2 遍');
+  await settle(1500);
+  expect(store.get().flow.on).toBe(false);
+});
+
 test('ends a flow whose shadowing cannot begin, before any line counts as done', async () => {
   const { host, store, local } = await studyLines(['Hi', 'so'], {
     stored: flowOf({ kind: 'shadow', times: 1, subs: 'jp' }),

@@ -121,15 +121,12 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
     });
   }
 
-  /** Nobody needs to hear a line again that was just played. */
-  const isHeard = (now: Run) => now.step > 0;
-
-  function enterTyping(now: Run, kind: 'practice' | 'dictation') {
+  function enterTyping(now: Run, kind: 'practice' | 'dictation', wasPlayed: boolean) {
     now.state = kind;
     const isStarted =
       stage.hasReadings() &&
       canType(now.cue) &&
-      byMyself(() => deps[kind].startAt(now.cue, !isHeard(now)));
+      byMyself(() => deps[kind].startAt(now.cue, !wasPlayed));
     if (isStarted) {
       tellChange();
       return;
@@ -139,19 +136,19 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
     goToNextCue(now);
   }
 
-  function enterStep(now: Run) {
+  /** `wasPlayed`: the step before played the line, so nobody needs to hear it again first. */
+  function enterStep(now: Run, wasPlayed = false) {
     Object.assign(now, { readings: 0, restSince: null, isSettled: false, isStepDone: false });
     const step = now.flow.steps[now.step];
     if (!step) goToNextCue(now);
-    else if (step.kind === 'practice' || step.kind === 'dictation') enterTyping(now, step.kind);
-    else if (step.kind === 'shadow') {
+    else if (step.kind === 'practice' || step.kind === 'dictation') {
+      enterTyping(now, step.kind, wasPlayed);
+    } else if (step.kind === 'shadow') {
       now.state = 'shadow';
       stage.playback()?.setRepeat(false, 1);
       stage.playback()?.setAutoPause(false);
       const passes = step.times;
-      const isStarted = byMyself(() =>
-        shadowing.startAt(now.cue, { passes, isHeard: !isHeard(now) }),
-      );
+      const isStarted = byMyself(() => shadowing.startAt(now.cue, { passes, isHeard: !wasPlayed }));
       // Without it the flow would run through the whole episode at once.
       if (isStarted) tellChange();
       else stop();
@@ -165,7 +162,7 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
     stopDrill(now);
     now.state = 'playing';
     now.step += 1;
-    enterStep(now);
+    enterStep(now, true);
   }
 
   function goToNextCue(now: Run) {
@@ -295,7 +292,8 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
       const step = stepNow();
       const { state } = run;
       // The last line may be written longer than the film is.
-      if (state === 'playing' && stage.player.hasEnded?.()) run.isSettled = true;
+      const isOver = stage.player.hasEnded?.() === true && !stage.playback()?.isInGap();
+      if (state === 'playing' && isOver) run.isSettled = true;
       if (state === 'practice' || state === 'dictation' || state === 'shadow')
         tickDrill(run, state);
       else if (step?.kind === 'read') tickReading(run, step);

@@ -52,15 +52,20 @@ const settle = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
 async function openFilm({
   steps,
   stored,
+  left,
 }: {
   readonly steps?: readonly FlowStep[];
   readonly stored?: readonly ShadowTake[];
+  /** Where the flow was left before. */
+  readonly left?: { readonly cue: number; readonly stepIx: number };
 } = {}) {
   const voice = createFakeRecorder(stored);
   const flows = { flows: [{ id: 'f', name: 'F', steps }], activeId: 'f' };
+  const place = { platform: 'local', episodeId: 'film', flowId: 'f', at: Date.now() };
+  const flowSession = left && { ...place, ...left };
   const study = await openStudy({
     ...{ createDrills, recorder: voice.recorder },
-    ...(steps && { stored: { flows } }),
+    ...(steps && { stored: { flows, ...(flowSession && { flowSession }) } }),
   });
   study.show(episodeOf('film', cuesAt([1000, 2000], [3000, 4000], [5000, 6000])));
   await settle(200);
@@ -141,11 +146,21 @@ test.each<{ ended: Recording; tells: object | null; flash?: string }>([
   else expect([now(), store.get().flashText]).toEqual([null, flash]);
 });
 
+const steps: readonly FlowStep[] = [
+  { kind: 'listen', plays: 1, subs: 'jp' },
+  { kind: 'shadow', times: 2, subs: 'jp' },
+];
+
+test('a flow that was left while a line was read goes back to that line', async () => {
+  const { host, now } = await openFilm({ steps, left: { cue: 1, stepIx: 1 } });
+  host.emit.mode('flow');
+  await settle(500);
+  expect(now()).toMatchObject({ phase: 'original', line: 1, isPaused: false });
+  await settle(1000);
+  expect(now()).toMatchObject({ phase: 'done', line: 1, isPaused: true });
+});
+
 test('a flow has the line read as often as it says, and then goes on', async () => {
-  const steps: readonly FlowStep[] = [
-    { kind: 'listen', plays: 1, subs: 'jp' },
-    { kind: 'shadow', times: 2, subs: 'jp' },
-  ];
   const { host, press, now, voice } = await openFilm({ steps });
   host.emit.mode('flow');
   await settle(1500);

@@ -46,6 +46,8 @@ export interface CuePlayback {
   /** Called every 80 ms. Answers the current line, which stays current until the next one begins. */
   tick(): number;
   currentIndex(): number;
+  /** The player rests before it plays the line again. */
+  isInGap(): boolean;
   prev(): void;
   replay(): void;
   next(): void;
@@ -290,6 +292,7 @@ export function createCuePlayback(
   return {
     tick,
     currentIndex: () => current,
+    isInGap: () => gapTimer !== undefined,
     prev() {
       const index = Math.max(0, lineBefore());
       if (cues[index]) options.onNudge?.(index, 'back');
