@@ -16,6 +16,8 @@ export function useQueueItem(
   { kind, key }: PlayQueueEntry,
 ): StoredItem | null {
   const items = useObservable(subscriptions, (state) => state.items);
+  // These are new after every change, also of an item that the shown list doesn't hold.
+  const sources = useObservable(subscriptions, (state) => state.sources);
   const [item, setItem] = useState<StoredItem | null>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new list tells that items changed
   useEffect(() => {
@@ -28,6 +30,6 @@ export function useQueueItem(
     return () => {
       isGone = true;
     };
-  }, [kind, key, items, readItem]);
+  }, [kind, key, items, sources, readItem]);
   return item?.key === key ? item : null;
 }
