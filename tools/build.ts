@@ -118,6 +118,7 @@ export async function build(choices: BuildChoices) {
     buildPages(pagesConfig),
   ]);
   copyDictionaries();
+  cpSync(`${root}pages/icon`, `${root}dist/renderer/icon`, { recursive: true });
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) {

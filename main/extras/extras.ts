@@ -8,9 +8,6 @@ import { answerCall, hearSend } from '../hostChannels';
 import { bindGlobalKeys } from './globalKeys';
 import { trayMenu } from './trayMenu';
 
-/** Nothing carries these out yet, so their keys stay free for other programs. */
-const COMING: readonly GlobalKeyId[] = ['mini', 'global', 'lens', 'ocr'];
-
 function readConfig([config]: readonly unknown[]): [ExtrasConfig] | null {
   if (!isRecord(config)) return null;
   const keys = Object.entries(isRecord(config.keys) ? config.keys : {}).filter(
@@ -45,7 +42,7 @@ export const extras: HostFamily = {
   start({ mode, platform, env, uiDir, tellApp, toFront }) {
     const isWindows = platform === 'win32';
     const isEnabled = !mode.inactive || env.TESSALINE_EXTRAS === '1';
-    const keys = globalKeysFor(isWindows ? 'win' : 'mac').filter(({ id }) => !COMING.includes(id));
+    const keys = globalKeysFor(isWindows ? 'win' : 'mac');
     const fire = (id: GlobalKeyId) => tellApp(channels.onGlobalKey, id);
     let studied: TrayState | null = null;
     // Held here, since an icon that nobody holds disappears.

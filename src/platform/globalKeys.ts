@@ -24,8 +24,13 @@ export const GLOBAL_KEYS = [
 
 export type GlobalKeyId = (typeof GLOBAL_KEYS)[number]['id'];
 
+/** Nothing carries these out yet, so their keys stay free for other programs. */
+const COMING: readonly GlobalKeyId[] = ['mini', 'global', 'lens', 'ocr'];
+
 export const globalKeysFor = (platform: DesktopPlatform): readonly (typeof GLOBAL_KEYS)[number][] =>
-  GLOBAL_KEYS.filter((key) => platform === 'mac' || !('macOnly' in key));
+  GLOBAL_KEYS.filter(
+    (key) => !COMING.includes(key.id) && (platform === 'mac' || !('macOnly' in key)),
+  );
 
 /** What the host needs to know of the user's choices. */
 export interface ExtrasConfig {

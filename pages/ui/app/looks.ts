@@ -17,10 +17,15 @@ export interface Looks {
 
 /** Reads how the learner likes pages and floating subtitles, and shows it from the root on. */
 export function startLooks(
-  reader: SettingAccess & Pick<Bridge['reader'], 'onChanged'>,
+  {
+    reader,
+    setExtras,
+  }: Pick<Bridge, 'setExtras'> & {
+    readonly reader: SettingAccess & Pick<Bridge['reader'], 'onChanged'>;
+  },
   root: HTMLElement,
 ): Looks {
-  const appearance = createAppearanceStore({ reader, platform: desktopPlatform() });
+  const appearance = createAppearanceStore({ reader, platform: desktopPlatform(), setExtras });
   const floatSettings = createFloatSettingsStore(reader);
 
   appearance.subscribe(() => {

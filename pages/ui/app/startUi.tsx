@@ -47,6 +47,7 @@ import { takeHandOvers } from './handOvers';
 import { joinRooms } from './joinRooms';
 import { startLooks } from './looks';
 import { startMenu } from './menu/startMenu';
+import { startTray } from './menu/startTray';
 import { openHeard } from './openHeard';
 import { openOwnAddress } from './ownAddresses';
 import { openRooms } from './rooms';
@@ -70,7 +71,7 @@ export function startUi(bridge: Bridge): void {
   initUiLang({ loadSettings, watchSettings });
   reportUiErrors();
   const settings = createSettingsView({ loadSettings, watchSettings });
-  const { appearance, floatSettings } = startLooks(bridge.reader, root);
+  const { appearance, floatSettings } = startLooks(bridge, root);
   followTheme(root, appearance);
 
   const account = createAccountStore(bridge);
@@ -209,6 +210,7 @@ export function startUi(bridge: Bridge): void {
     isCovered: () => accountScreens.get().wall,
     tell: notice.set,
   });
+  startTray(bridge, { navigation, study: { store, host }, media, parked, player });
   chimeOnSaves(() => appearance.get().chime);
 
   const container = document.getElementById('root');

@@ -171,7 +171,7 @@ export const settingsIndex: readonly SettingsIndexItem[] = [
 
 /** Nothing stands behind these yet. Whoever builds a row takes its mark off this list. */
 const COMING: readonly string[] = [
-  ...['globalKeys', 'lens', 'tray', 'update'],
+  ...['key-mini', 'key-global', 'key-lens', 'key-ocr', 'lens', 'update'],
   ...['cvHighlight', 'cvFont', 'cvKanaPx', 'cvKanjiScale', 'cvKanjiTone'],
   ...['cvTranslate', 'cvTranslateLayout', 'globalWidth'],
 ];

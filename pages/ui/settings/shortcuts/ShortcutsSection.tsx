@@ -1,13 +1,17 @@
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
+import { globalKeysFor } from '../../../../src/platform/globalKeys';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { showMiniPlayerLabel } from '../../../../src/platform/systemWords';
 import { useObservable, useUiLang } from '../../kit';
 import { SettingsBlock, SettingsButtonRow, SettingsSwitchRow } from '../rows';
 import { useSettingsTools } from '../settingsTools';
+import { ShortcutRecorder } from './ShortcutRecorder';
 
 /** What is heard when something is saved, and the keys of the application. */
 export function ShortcutsSection() {
   const { appearance, showShortcuts } = useSettingsTools();
-  const chime = useObservable(appearance, (look) => look.chime);
+  const { chime, global, keys, tray } = useObservable(appearance);
+  const taken = useObservable(appearance.takenKeys);
   useUiLang();
   return (
     <SettingsBlock>
@@ -26,6 +30,34 @@ export function ShortcutsSection() {
         end="chev"
         value={<span data-no-i18n="">{formatShortcut('Mod+/', desktopPlatform())}</span>}
         onClick={showShortcuts}
+      />
+      <SettingsSwitchRow
+        icon="web"
+        label="全局快捷键"
+        mark="globalKeys"
+        help="在别的 App 里也能用，不用切回 Tessaline"
+        isOn={global}
+        onFlip={() => appearance.set({ global: !global })}
+      />
+      {global &&
+        globalKeysFor(desktopPlatform()).map(({ id, label, keys: usual }) => (
+          <ShortcutRecorder
+            key={id}
+            id={id}
+            label={label}
+            accelerator={keys[id] ?? usual}
+            isTaken={taken.includes(id)}
+            onRecord={(accelerator) =>
+              appearance.set({ keys: { ...appearance.get().keys, [id]: accelerator } })
+            }
+          />
+        ))}
+      <SettingsSwitchRow
+        icon="subtitleArea"
+        label={showMiniPlayerLabel(desktopPlatform())}
+        mark="tray"
+        isOn={tray}
+        onFlip={() => appearance.set({ tray: !tray })}
       />
     </SettingsBlock>
   );

@@ -1,0 +1,68 @@
+import type { Bridge } from '../../../../src/bridge/channels';
+import type { Observable } from '../../../../src/state/observable';
+import type { Navigation } from '../../frame';
+import { type PlayedMedia, togglePlayback } from '../../kit';
+import type { PodcastPlayer } from '../../listening';
+import type { AppHost } from '../../session';
+import type { StudyStore } from '../../stores/study';
+import type { ParkedStudy } from '../../study';
+
+type Control = Parameters<AppHost['emit']['control']>[0];
+const CONTROLS: readonly string[] = ['replay', 'prev', 'next', 'saveLine'] satisfies Control[];
+
+/** Shows the studied line in the tray, and obeys the tray and the global shortcuts. */
+export function startTray(
+  bridge: Pick<Bridge, 'trayState' | 'onGlobalKey'>,
+  deps: {
+    readonly navigation: Navigation;
+    readonly study: { readonly store: StudyStore; readonly host: Pick<AppHost, 'emit'> };
+    /** A study that goes on while another page is shown. */
+    readonly parked: Observable<ParkedStudy | null>;
+    readonly player: Pick<PodcastPlayer, 'status' | 'toggle'>;
+    /** Whatever can be heard. */
+    readonly media: readonly PlayedMedia[];
+  },
+): void {
+  const { navigation, study, parked, player } = deps;
+  const { store, host } = study;
+
+  const studied = () => navigation.get().page.media ?? parked.get()?.media;
+
+  function look() {
+    const media = studied();
+    const { list, models, view, lineSaved } = store.get();
+    const cue = list.cues[list.active];
+    if (!media || !cue) return null;
+    return {
+      title: models?.explain.store.get().shown?.title ?? '',
+      line: cue.text.replaceAll('\n', ' '),
+      zh: view?.secondary ?? '',
+      playing: !media.paused,
+      saved: lineSaved === true,
+    };
+  }
+
+  let told = 'null';
+  function report() {
+    const state = look();
+    const text = JSON.stringify(state);
+    if (text === told) return;
+    told = text;
+    bridge.trayState(state);
+  }
+  store.subscribe(report);
+  navigation.subscribe(report);
+  parked.subscribe(report);
+  for (const each of deps.media) {
+    each.addEventListener('play', report);
+    each.addEventListener('pause', report);
+  }
+
+  bridge.onGlobalKey((id) => {
+    const media = studied();
+    if (!media) {
+      if (id === 'play' && player.status.get().item) player.toggle();
+    } else if (id === 'play') togglePlayback(media);
+    else if (CONTROLS.includes(id)) host.emit.control(id as Control);
+  });
+}

@@ -1,0 +1,60 @@
+import { useEffect, useState } from 'react';
+import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
+import { acceleratorFromEvent, formatShortcut } from '../../../../src/platform/shortcuts';
+import { SettingsRow } from '../rows';
+import styles from './ShortcutRecorder.module.css';
+
+interface ShortcutRecorderProps {
+  readonly id: string;
+  readonly label: string;
+  readonly accelerator: string;
+  /** Another program holds these keys. */
+  readonly isTaken: boolean;
+  readonly onRecord: (accelerator: string) => void;
+}
+
+/** A global shortcut, which takes the next keys that are pressed after a click. */
+export function ShortcutRecorder(props: ShortcutRecorderProps) {
+  const { id, label, accelerator, isTaken, onRecord } = props;
+  const [isRecording, setRecording] = useState(false);
+
+  useEffect(() => {
+    if (!isRecording) return;
+    function take(event: KeyboardEvent) {
+      event.preventDefault();
+      event.stopImmediatePropagation();
+      const pressed = acceleratorFromEvent(event, desktopPlatform());
+      if (event.key !== 'Escape' && !pressed) return;
+      setRecording(false);
+      if (pressed) onRecord(pressed);
+    }
+    // Before every other listener, since these keys may mean something already.
+    addEventListener('keydown', take, { capture: true });
+    return () => removeEventListener('keydown', take, { capture: true });
+  }, [isRecording, onRecord]);
+
+  return (
+    <SettingsRow
+      isSub
+      label={label}
+      mark={`key-${id}`}
+      value={isTaken ? '被别的 App 占了' : undefined}
+    >
+      <button
+        type="button"
+        title="点一下，再按新的组合键"
+        aria-label={`${label}：点一下，再按新的组合键`}
+        aria-pressed={isRecording}
+        className={styles.keys}
+        onClick={() => setRecording(!isRecording)}
+        onBlur={() => setRecording(false)}
+      >
+        {isRecording ? (
+          '按下新的组合…'
+        ) : (
+          <kbd data-no-i18n="">{formatShortcut(accelerator, desktopPlatform())}</kbd>
+        )}
+      </button>
+    </SettingsRow>
+  );
+}

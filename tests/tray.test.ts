@@ -1,0 +1,46 @@
+import { fileURLToPath } from 'node:url';
+import { expect, onTestFinished, test } from 'vitest';
+import { launchApp } from './support/launchApp';
+
+test('the tray shows the studied line, and plays on from outside the application', async () => {
+  const app = await launchApp({
+    env: {
+      TESSALINE_EXTRAS: '1',
+      TESSALINE_DEV_SKIP_LOGIN: '1',
+      TESSALINE_SAMPLE: fileURLToPath(new URL('../fixtures/films/夕方の港', import.meta.url)),
+      TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
+    },
+  });
+  onTestFinished(async () => void (await app.close()));
+  const page = await app.page('app');
+  const openTray = async () => {
+    await app.control('clickTray');
+    const calls = await app.control('calls');
+    return calls.findLast(({ call }) => call === 'menu.popup')?.args[1];
+  };
+  await expect.poll(() => openTray().catch(() => null)).toContain('现在没在学');
+
+  await page.getByRole('button', { name: '夕方の港', exact: true }).click();
+  await page.getByRole('button', { name: '开始看' }).click();
+  await expect.poll(openTray, { timeout: 40_000 }).toContain('暂停');
+  await app.control('pressGlobalShortcut', 'Control+Alt+Space');
+  await expect.poll(openTray).toContain('播放');
+  await page.evaluate(() => {
+    const film = document.querySelector('video');
+    if (film) film.currentTime = 7;
+  });
+  await expect.poll(openTray).toContainEqual(expect.stringContaining('夕日'));
+  await app.control('clickMenuItem', '播放');
+  await expect.poll(openTray).toContain('暂停');
+
+  // Other keys are chosen for it.
+  await page.keyboard.press('Control+,');
+  const settings = page.getByRole('complementary', { name: '设置' });
+  await settings.locator('[data-group="save"]').click();
+  await settings.getByRole('button', { name: /^播放 \/ 暂停：/ }).click();
+  await page.keyboard.press('Control+Shift+9');
+  await settings.getByText('⌃⇧9').waitFor();
+  if (process.env.SHOT) await page.screenshot({ path: process.env.SHOT });
+  await app.control('pressGlobalShortcut', 'Control+Shift+9');
+  await expect.poll(openTray).toContain('播放');
+}, 90_000);
