@@ -17,9 +17,8 @@ interface RowFrameProps extends RowProps {
   readonly children: ReactNode;
 }
 
-/** What the rows of all lists have in common. A double click plays the item. */
+/** What the rows of all lists have in common. */
 export function RowFrame({ item, state, className = '', children }: RowFrameProps) {
-  const { open } = useReaderTools();
   const openMenu = useItemMenu(item);
   const { isPlaying, isSelected, isNew } = state;
   return (
@@ -28,7 +27,6 @@ export function RowFrame({ item, state, className = '', children }: RowFrameProp
       className={`${styles.row} ${className}`}
       data-selected={isSelected || undefined}
       data-new={isNew || undefined}
-      onDoubleClick={() => open(item)}
       onContextMenu={openMenu}
     >
       <span className={styles.mark}>{isPlaying ? <PlayingMark /> : isNew && <UnreadDot />}</span>
@@ -44,9 +42,9 @@ interface RowTitleProps extends RowProps {
   readonly children?: ReactNode;
 }
 
-/** The whole row is its button: it shows the item, or hides it again. */
+/** The whole row is its button: it shows the item, or hides it again. A double click plays it. */
 export function RowTitle({ item, state, status, children }: RowTitleProps) {
-  const { pick } = useReaderTools();
+  const { pick, open } = useReaderTools();
   return (
     <button
       type="button"
@@ -55,6 +53,7 @@ export function RowTitle({ item, state, status, children }: RowTitleProps) {
       className={styles.title}
       // The second click of a double click is no click of its own.
       onClick={({ detail }) => detail < 2 && pick(item.key)}
+      onDoubleClick={() => open(item)}
     >
       {children}
       <StudyText>{item.title}</StudyText>

@@ -42,7 +42,9 @@ export function SourceHeader({ source, items, shown }: SourceHeaderProps) {
     texts.cadence,
   );
   const facts = [texts.kind, cadence, totalText(source)].filter(Boolean);
-  const kept = items.filter(({ prepState }) => prepState === 'done').length;
+  const kept = items.filter(({ prepState, articleChars }) =>
+    kind === 'site' ? articleChars : prepState === 'done',
+  ).length;
   const image = source.imageUrl ?? source.iconUrl;
 
   function unsubscribe() {

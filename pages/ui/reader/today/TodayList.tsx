@@ -48,10 +48,13 @@ export function TodayList({ scroller, recSubscribe }: TodayListProps) {
 
   if (items.length === 0 && sources.length === 0) {
     return (
-      <HomeEmpty
-        recSubscribe={recSubscribe}
-        onRecs={() => attempt(subscriptions.setLayout('grid'))}
-      />
+      <>
+        <NewLinesBanner />
+        <HomeEmpty
+          recSubscribe={recSubscribe}
+          onRecs={() => attempt(subscriptions.setLayout('grid'))}
+        />
+      </>
     );
   }
   const shortcut = formatShortcut('Shift+Mod+A', desktopPlatform());

@@ -5,6 +5,8 @@ import { translateSavedLine } from '../../stores/library';
 export interface DescriptionTranslation {
   /** The learner wants the translation. */
   readonly on: boolean;
+  /** What the text itself is written in. */
+  readonly lang: string;
   /** The text itself, until there is a translation. */
   readonly shown: string;
   /** What is shown is a translation: it carries no marks of study material. */
@@ -15,19 +17,21 @@ export interface DescriptionTranslation {
 }
 
 /** Shows a description in the learner's own language and back. */
-export function useDescriptionTranslation(text: string, lang?: string): DescriptionTranslation {
-  const studyLang = useStudyLang();
+export function useDescriptionTranslation(text: string, known?: string): DescriptionTranslation {
+  const studied = useStudyLang();
+  const lang = known ?? studied;
   const [state, setState] = useState({ text, on: false, translation: '' });
   const { on, translation } = state.text === text ? state : { on: false, translation: '' };
   const isTranslated = on && translation !== '';
 
   async function translate() {
-    const answer = await translateSavedLine(text, lang ?? studyLang);
+    const answer = await translateSavedLine(text, lang);
     if (answer === null) return;
     setState((now) => (now.text === text ? { ...now, translation: answer } : now));
   }
   return {
     on,
+    lang,
     shown: isTranslated ? translation : text,
     isTranslated,
     label: on ? '看原文' : '看中文',

@@ -13,11 +13,11 @@ interface SummaryModalProps {
 
 /** A whole description, with its links. */
 export function SummaryModal({ title, translation, onOpenUrl, onClose }: SummaryModalProps) {
-  const { shown, isTranslated, label, flip } = translation;
+  const { shown, lang, isTranslated, label, flip } = translation;
   const notes = <Notes text={shown} onOpenUrl={onOpenUrl} />;
   return (
     <Sheet
-      title={<StudyText>{title}</StudyText>}
+      title={<StudyText lang={lang}>{title}</StudyText>}
       hasClose
       onClose={onClose}
       className={styles.sheet ?? ''}
@@ -33,7 +33,13 @@ export function SummaryModal({ title, translation, onOpenUrl, onClose }: Summary
         </Button>
       </div>
       <div className={styles.body}>
-        {isTranslated ? notes : <StudyText className={styles.text}>{notes}</StudyText>}
+        {isTranslated ? (
+          notes
+        ) : (
+          <StudyText lang={lang} className={styles.text}>
+            {notes}
+          </StudyText>
+        )}
       </div>
     </Sheet>
   );
