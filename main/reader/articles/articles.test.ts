@@ -83,6 +83,11 @@ const summary = { text: 'Fine weather', images: [], full: false };
 test.each([
   { why: 'no link', change: { link: null }, answer: summary },
   { why: 'a missing page', page: { status: 404 }, answer: summary },
+  {
+    why: 'a site that gives no answer',
+    change: { link: 'https://gone.example/1' },
+    answer: { ...summary, why: 'unreachable' },
+  },
   { why: 'a page without an article', page: { body: '<p>Log in' }, answer: summary },
   {
     why: 'a site that wants to be left alone',

@@ -1,7 +1,7 @@
 import type { ArticleReply, StoredItem } from '../../../src/reader/records';
 import { IMAGES_KEPT, splitArticle } from '../../../src/reader/text';
 import type { WebBody } from '../../../src/textEncoding';
-import { type HostGate, HostPaused, noFullText, siteOf, type Web } from '../network';
+import { type HostGate, HostPaused, noFullText, siteOf, Unreachable, type Web } from '../network';
 import type { ReaderStore } from '../store';
 import { createRobots } from './robots';
 
@@ -72,9 +72,11 @@ export function createArticles(deps: ArticlesDeps): Articles {
       // Another page of the site was refused while this one waited.
       if (error instanceof HostPaused) return 'blocked';
       console.warn('[Tessaline] 取全文失败：', siteOf(link), error);
-      return null;
+      return error instanceof Unreachable ? 'unreachable' : null;
     });
-    if (found === 'blocked') return stored === null ? { ...fallback, why: 'blocked' } : fallback;
+    if (found === 'blocked' || found === 'unreachable') {
+      return stored === null ? { ...fallback, why: found } : fallback;
+    }
     return found === null ? fallback : keep(key, found);
   }
 

@@ -51,8 +51,8 @@ export async function loadArticle(
   if (!article.full) {
     const lines = summaryLines(article.text);
     if (lines.length === 0) return null;
-    const blocked = article.why === 'blocked';
-    return { lang, doc: { ...common, lines, startLine: 0, when: date, summary: true, blocked } };
+    const { why } = article;
+    return { lang, doc: { ...common, lines, startLine: 0, when: date, summary: true, why } };
   }
 
   const lines = article.text.split('\n');

@@ -11,6 +11,7 @@ export {
   readingMinutesLabel,
   readLinesLabel,
   showAllLabel,
+  summaryReason,
 } from './items/itemLabels';
 export { type ItemStatus, itemStatus, prepStatusText, shortPrepStatus } from './items/itemStatus';
 export {

@@ -11,8 +11,8 @@ export interface ArticleReply {
   readonly images: readonly ArticleImage[];
   /** False for a mere summary. */
   readonly full: boolean;
-  /** The site does not allow its page to be fetched. */
-  readonly why?: 'blocked';
+  /** The site does not allow its page to be fetched, or gave no answer. */
+  readonly why?: 'blocked' | 'unreachable' | undefined;
   /** Its language, as it seems, where its source doesn't name one. */
   readonly lang?: string;
 }

@@ -3,6 +3,7 @@ import { Button, Icon, StudyText, useObservable } from '../../kit';
 import type { StudyHost } from '../../session';
 import type { StudyStore } from '../../stores/study';
 import { subtitleBarStyle } from '../../study';
+import { summaryReason } from '../../subscriptions';
 import { placeInText, WordCardPlace } from '../../wordCard';
 import type { ArticleDoc } from '../reading/articleReader';
 import { ArticleLines } from './ArticleLines';
@@ -88,7 +89,7 @@ export function ArticleView(props: ArticleViewProps) {
 }
 
 function SummaryNote({
-  doc: { link, blocked },
+  doc: { link, why },
   onOpenPage,
 }: Pick<ArticleViewProps, 'doc' | 'onOpenPage'>) {
   return (
@@ -97,7 +98,7 @@ function SummaryNote({
       <p>
         <b>这篇只有摘要</b>
         {' · '}
-        <span>{blocked ? '这个网站不允许取全文' : '全文要登录网站才能看'}</span>
+        <span>{summaryReason(why)}</span>
       </p>
       {link && (
         <Button

@@ -1,5 +1,5 @@
 import type { Episode } from '../../../../src/core/episode';
-import type { ArticleImage } from '../../../../src/reader/records';
+import type { ArticleImage, ArticleReply } from '../../../../src/reader/records';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { PlayedMedia } from '../../kit';
 import type { LineSpeaker, SourceAdapter } from '../../session';
@@ -27,8 +27,8 @@ export interface ArticleDoc {
   readonly cover?: string | null;
   /** There is nothing but a summary. */
   readonly summary?: boolean;
-  /** Because the site does not allow its page to be fetched. */
-  readonly blocked?: boolean;
+  /** What kept its whole text away, where that is known. */
+  readonly why?: ArticleReply['why'];
 }
 
 /** Reads one article at a time, as a player plays an episode. */

@@ -4,7 +4,7 @@ import { normalizeLangCode } from '../../../../src/settings/langPacks';
 import { ArticleStyleSwitch, coverUnlessShown, LazyImage } from '../../article';
 import { Button, Icon, StudyText, useObservable, useStudyLang } from '../../kit';
 import { useSavedAnalyses } from '../../stores/saved';
-import { readButtonLabel } from '../../subscriptions';
+import { readButtonLabel, summaryReason } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 import { ArticleExcerpt, type ExcerptProps } from './ArticleExcerpt';
 import styles from './Detail.module.css';
@@ -60,7 +60,7 @@ function SummaryOnly({ item, article }: ArticleProps) {
         <Icon name="lock" size={16} />
         <div>
           <b>这篇只有摘要</b>
-          <small>{why === 'blocked' ? '这个网站不允许取全文' : '全文要登录网站才能看'}</small>
+          <small>{summaryReason(why)}</small>
           <div className={styles.lockedButtons}>
             {link && (
               <Button size="small" onClick={() => openUrl(link)}>

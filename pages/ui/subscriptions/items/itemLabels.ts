@@ -1,4 +1,9 @@
-import type { ItemPreparation, ReaderItem, SourceKind } from '../../../../src/reader/records';
+import type {
+  ArticleReply,
+  ItemPreparation,
+  ReaderItem,
+  SourceKind,
+} from '../../../../src/reader/records';
 import { isDownloadStep, prepNeedsStart, remainingSeconds } from './preparation';
 
 const CHARACTERS_A_MINUTE = 400;
@@ -23,6 +28,12 @@ export const readLinesLabel = ({ positionSec, durationSec }: Reached): string =>
 
 export const readButtonLabel = (item: Reached): string =>
   item.positionSec > 0 && item.finishedAt === null ? `接着读 · ${readLinesLabel(item)}` : '开始读';
+
+/** Why there is only the summary of an article. */
+export function summaryReason(why: ArticleReply['why']): string {
+  if (why === 'unreachable') return '现在连不上这个网站，过一会儿再打开';
+  return why === 'blocked' ? '这个网站不允许取全文' : '全文要登录网站才能看';
+}
 
 /** How a preparation that stopped goes on. */
 export function prepActionLabel(item: ItemPreparation): string {
