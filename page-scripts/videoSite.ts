@@ -6,6 +6,7 @@ import {
   type AdblockCosmetics,
   type CaptionChoice,
   DEFAULT_WEB_PREFS,
+  fitTracks,
   type WebCommand,
   type WebEvent,
   type WebPrefs,
@@ -43,7 +44,7 @@ function start(): void {
     trackLang: () => prefs.studyLang,
     onTracks(id, tracks, audioLang) {
       tracksOf = id;
-      send({ type: 'tracks', id, tracks, ...(audioLang && { audioLang }) });
+      send({ type: 'tracks', id, tracks: fitTracks(tracks), ...(audioLang && { audioLang }) });
     },
     pinned: () => (pinned?.id === tracksOf ? pinned.track : null),
   });

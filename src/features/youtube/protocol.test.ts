@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { parseWebEvent } from './protocol';
+import { fitTracks, parseWebEvent } from './protocol';
 
 const tick = {
   type: 'tick',
@@ -19,7 +19,7 @@ const cue = { index: 0, begin: 0, end: 900, text: 'hello', ruby: [] };
 const track = { lang: 'en', label: 'English', kind: 'manual', cues: [cue] };
 const episode = { platform: 'youtube', id: 'abcdefghijk', title: 'A', primary: track };
 const refused = { type: 'status', text: '字幕加载失败：内容不对' };
-const choice = { lang: 'ja', label: 'Japanese', kind: 'asr' };
+const choice = { lang: 'ja', label: 'Japanese', kind: 'asr' } as const;
 const mask = { type: 'mask', done: true };
 
 test.each([
@@ -53,4 +53,11 @@ test.each([
   { raw: 'tick', heard: null },
 ])('of what the view says, only what is known gets through: $raw', ({ raw, heard }) => {
   expect(parseWebEvent(raw)).toEqual(heard);
+});
+
+test('a video with captions in all languages still has those to study', () => {
+  const many = Array.from({ length: 80 }, () => ({ ...choice, lang: 'sw' }));
+  const fitting = fitTracks([...many, choice]);
+  expect(fitting[0]).toBe(choice);
+  expect(parseWebEvent({ type: 'tracks', id: 'a', tracks: fitting })).not.toBeNull();
 });

@@ -2,6 +2,7 @@
 // a stranger's page, so whatever comes out of it is checked here before anybody else sees it.
 import type { Cue, RubySpan } from '../../core/cue';
 import type { Episode, Track } from '../../core/episode';
+import { studyLangOfTrack } from '../../settings/langPacks';
 import { normalizeVideoMaskBox, type VideoMaskBox } from '../../settings/videoMask';
 import { isOneOf, isRecord, isTextWithin } from '../../state/checks';
 
@@ -238,6 +239,14 @@ function readTracks({ id, tracks, audioLang }: Record<string, unknown>): WebEven
     kind,
   }));
   return { type: 'tracks', id, tracks: known, ...(audioLang && { audioLang }) };
+}
+
+/** Some videos have more tracks than a message may hold: those that can be studied come first. */
+export function fitTracks(tracks: readonly TrackInfo[]): readonly TrackInfo[] {
+  if (tracks.length <= TRACKS_MAX) return tracks;
+  const isStudied = ({ lang }: TrackInfo) => studyLangOfTrack(lang) !== null;
+  const others = tracks.filter((track) => !isStudied(track));
+  return [...tracks.filter(isStudied), ...others].slice(0, TRACKS_MAX);
 }
 
 export function readWebPrefs(value: unknown): WebPrefs | null {
