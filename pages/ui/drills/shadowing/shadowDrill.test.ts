@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ShadowTake } from '../../../../src/bridge/channels/shadow';
 import type { FlowStep } from '../../../../src/flows';
-import type { ShadowRecorder } from '../../session';
+import type { Drills, ShadowRecorder } from '../../session';
 import { cuesAt } from '../../session/testing/fakePlayer';
 import { episodeOf, openStudy } from '../../session/testing/openStudy';
 import { createDrills } from '../createDrills';
@@ -60,17 +60,23 @@ async function openFilm({
   readonly left?: { readonly cue: number; readonly stepIx: number };
 } = {}) {
   const voice = createFakeRecorder(stored);
+  let drills: Drills | undefined;
   const flows = { flows: [{ id: 'f', name: 'F', steps }], activeId: 'f' };
   const place = { platform: 'local', episodeId: 'film', flowId: 'f', at: Date.now() };
   const flowSession = left && { ...place, ...left };
   const study = await openStudy({
-    ...{ createDrills, recorder: voice.recorder },
+    createDrills(...deps) {
+      drills = createDrills(...deps);
+      return drills;
+    },
+    recorder: voice.recorder,
     ...(steps && { stored: { flows, ...(flowSession && { flowSession }) } }),
   });
   study.show(episodeOf('film', cuesAt([1000, 2000], [3000, 4000], [5000, 6000])));
   await settle(200);
   return {
     ...{ ...study, voice },
+    skipStep: () => drills?.flowStep(']'),
     press: () => study.host.emit.action('shadow'),
     now: () => {
       const { shadow, list, flashText } = study.store.get();
@@ -158,6 +164,21 @@ test('a flow that was left while a line was read goes back to that line', async 
   expect(now()).toMatchObject({ phase: 'original', line: 1, isPaused: false });
   await settle(1000);
   expect(now()).toMatchObject({ phase: 'done', line: 1, isPaused: true });
+});
+
+test('a line that is skipped to between two plays waits for the learner', async () => {
+  const [listen, shadow] = steps as [FlowStep, FlowStep];
+  const { host, now, player, skipStep } = await openFilm({
+    steps: [{ ...listen, plays: 3 } as FlowStep, shadow],
+  });
+  host.emit.mode('flow');
+  await settle(1200);
+  skipStep();
+  await settle(100);
+  expect(now()).toMatchObject({ phase: 'done', isPaused: true });
+  await settle(2000);
+  expect(now()).toMatchObject({ phase: 'done', line: 0, isPaused: true });
+  expect(player.now()).toBeLessThan(2100);
 });
 
 test('a flow has the line read as often as it says, and then goes on', async () => {

@@ -131,7 +131,6 @@ export function createShadowDrill(
     const ms = lengthOf(now) / speed();
     enter(now, phase, { playing: { key: null, ms, at: Date.now() } });
     playsSince = stage.now();
-    stage.playback()?.setHold(true);
     if (stage.player.paused() || !isAtBegin(now)) stage.playback()?.jump(now.index);
   }
 
@@ -155,6 +154,7 @@ export function createShadowDrill(
     };
     reading = now;
     wanted = null;
+    stage.playback()?.setHold(true);
     void loadTakes(now);
     if (isHeard) playLine(now, 'original');
     else waitForLearner(now);

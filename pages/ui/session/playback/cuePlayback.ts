@@ -53,7 +53,7 @@ export interface CuePlayback {
   next(): void;
   jump(index: number): void;
   setAutoPause(on: boolean): void;
-  /** Pauses after each line for a drill, whatever the learner has set. */
+  /** Pauses after each line for a drill, whatever the learner has set. A repeat to come is off. */
   setHold(on: boolean): void;
   setRepeat(on: boolean, count: RepeatCount): void;
   close(): void;
@@ -310,6 +310,7 @@ export function createCuePlayback(
       aim();
     },
     setHold(on) {
+      if (on) endGap();
       hold = on;
       aim();
     },
