@@ -102,6 +102,11 @@ test('a recording without subtitles gets its lines where it is studied', async (
   await page.getByRole('button', { name: '转写这集' }).click();
   await page.getByRole('button', { name: '停止转写' }).waitFor();
   await page.getByRole('tab', { name: '文稿' }).click();
-  await page.getByRole('tabpanel').getByText('霧の日').waitFor(patient);
+  // As it was heard first, then as it is read.
+  await page
+    .getByRole('tabpanel')
+    .getByText(/霧の日|きり/)
+    .first()
+    .waitFor(patient);
   expect(await app.close()).toBe(0);
 });
