@@ -56,6 +56,7 @@ test('a learner studies a film, keeps a word, and goes on in the next run', asyn
   await dropFiles(page, [inFolder('港の猫.mp4')]);
   await page.getByRole('button', { name: '开始看' }).click();
   await page.locator('button[data-block]').first().waitFor(patient);
+  await expect.poll(() => isPaused(page), patient).toBe(false);
   await page.keyboard.press(' ');
   await expect.poll(() => isPaused(page), patient).toBe(true);
 

@@ -16,6 +16,8 @@ test('what is set for subtitles shows in the studied line at once', async () => 
   await page.getByRole('button', { name: '开始看' }).click();
   const line = page.getByRole('main').getByRole('region', { name: '当前字幕' });
   await line.waitFor();
+  const isPaused = () => page.evaluate(() => document.querySelector('video')?.paused);
+  await expect.poll(isPaused, { timeout: 40_000 }).toBe(false);
   await page.evaluate(() => {
     const film = document.querySelector('video');
     film?.pause();
@@ -30,7 +32,7 @@ test('what is set for subtitles shows in the studied line at once', async () => 
   // Space belongs to the player, but not while the keyboard stands on a switch.
   await settings.getByRole('switch', { name: '显示第二行的汉字和英文' }).press('Space');
   await written.waitFor({ state: 'detached' });
-  expect(await page.evaluate(() => document.querySelector('video')?.paused)).toBe(true);
+  expect(await isPaused()).toBe(true);
   await settings.getByRole('slider', { name: '译文亮度' }).press('End');
   await expect
     .poll(() => line.evaluate((area) => area.style.getPropertyValue('--cb-tone-second')))
