@@ -1,8 +1,8 @@
 // Changes to flows as the editor makes them. Nothing is stored here.
 
+import { newId } from '../state/newId';
 import { truncate } from '../text/truncate';
 import { activeIdOf, type StudyFlow, type StudyFlows } from './flow';
-import { newId } from './newId';
 import { defaultFlowStep } from './presets';
 
 const NEW_NAME = '新学习流';

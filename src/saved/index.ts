@@ -31,7 +31,14 @@ export {
   saveWord,
   watchSavedWordCount,
 } from './savedWords';
-export { linesHintShown, type SavedSegment, savedSegment } from './screenState';
+export {
+  linesHintShown,
+  type PanelSize,
+  type ReaderSizes,
+  readerSizesStore,
+  type SavedSegment,
+  savedSegment,
+} from './screenState';
 export { sentenceAround } from './sentenceAround';
 export { savedLineSourceUrl } from './sourceAddress';
 export {

@@ -1,0 +1,23 @@
+export {
+  CLIP_DRAG_TYPE,
+  type ClipFilter,
+  clipSourceLabel,
+  dropFolderOf,
+  filterClips,
+  searchClips,
+} from './clipList';
+export { type Clip, type ClipFolder, LONGEST_FOLDER_NAME } from './clipRecords';
+export {
+  createClipFolder,
+  deleteClipFolder,
+  listClipFolders,
+  listClips,
+  moveClipsToFolder,
+  removeClips,
+  renameClipFolder,
+  restoreClips,
+  saveClips,
+  watchClipFolders,
+  watchClips,
+} from './clipStore';
+export { clipFromPick, type SelectionPick, typedPick } from './pickedClip';
