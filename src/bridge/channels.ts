@@ -2,17 +2,33 @@ import type { Members } from './channel';
 import { app } from './channels/app';
 import { fs } from './channels/fs';
 import { kv } from './channels/kv';
+import { lens } from './channels/lens';
 import { library } from './channels/library';
 import { reader } from './channels/reader';
 import { runtime } from './channels/runtime';
 import { scope } from './channels/scope';
 import { shadow } from './channels/shadow';
 import { stage } from './channels/stage';
+import { systemMt } from './channels/systemMt';
 import { vault } from './channels/vault';
 import { web } from './channels/web';
 
 /** Every channel between the pages and the host, by family. */
-export const channels = { kv, runtime, vault, scope, shadow, fs, library, reader, web, stage, app };
+export const channels = {
+  kv,
+  runtime,
+  vault,
+  scope,
+  shadow,
+  fs,
+  library,
+  reader,
+  web,
+  stage,
+  lens,
+  systemMt,
+  app,
+};
 
 /** Fixed facts of this run, read when the bridge script starts. */
 export interface BridgeFacts {

@@ -1,7 +1,12 @@
 export type DesktopPlatform = 'mac' | 'win';
 
+const systemName = () =>
+  (globalThis as { tessaline?: { readonly platform: string } }).tessaline?.platform;
+
 /** Which system's habits the interface follows. */
 export function desktopPlatform(): DesktopPlatform {
-  const { tessaline } = globalThis as { tessaline?: { readonly platform: string } };
-  return tessaline?.platform === 'win32' ? 'win' : 'mac';
+  return systemName() === 'win32' ? 'win' : 'mac';
 }
+
+/** For what only macOS itself can do: other systems follow its habits, too. */
+export const isMacos = (): boolean => systemName() === 'darwin';

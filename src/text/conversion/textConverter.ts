@@ -1,6 +1,7 @@
 import type { RubySpan } from '../../core/cue';
 import { withTimeout } from '../../state/withTimeout';
 import { type GlossTable, glossesFor } from '../gloss';
+import { LONGEST_CONVERSION } from '../pickedText';
 import type { Token } from '../token';
 import {
   buildRubyBlocks,
@@ -12,7 +13,6 @@ import {
   wordsToLookUp,
 } from '../words';
 
-const LONGEST_TEXT = 2000;
 const MOST_GLOSSES = 50;
 const TRANSLATOR_WAIT_MS = 2500;
 const BAD_REQUEST = '请求格式不对';
@@ -92,7 +92,8 @@ export function createTextConverter(deps: {
 
   return {
     async convert(text, ruby) {
-      if (typeof text !== 'string' || text.length > LONGEST_TEXT) throw new Error(BAD_REQUEST);
+      if (typeof text !== 'string' || text.length > LONGEST_CONVERSION)
+        throw new Error(BAD_REQUEST);
       if (!Array.isArray(ruby) || !ruby.every(isSpan)) throw new Error(BAD_REQUEST);
       const texts = text.split('\n');
       const filled = texts.filter(Boolean);

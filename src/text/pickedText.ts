@@ -1,0 +1,14 @@
+import { truncate } from './truncate';
+
+/** What is converted at once, in UTF-16 units. */
+export const LONGEST_CONVERSION = 2000;
+
+/** Text as another program or a field gave it, ready to be converted. */
+export function tidyPickedText(given: string): {
+  readonly text: string;
+  readonly truncated: boolean;
+} {
+  const whole = given.replace(/\r\n?/g, '\n').replaceAll('\u00a0', ' ').trim();
+  const text = truncate(whole, LONGEST_CONVERSION);
+  return { text, truncated: text.length < whole.length };
+}
