@@ -91,6 +91,7 @@ export {
   unitGroups,
 } from './line/wrapUnits';
 export { baseDuration, easeIn, prefersReducedMotion } from './motion';
+export { attachDrag } from './page/attachDrag';
 export { ElapsedSince } from './page/ElapsedSince';
 export { FEED_LINK } from './page/feedLink';
 export { layoutForWindow, type WindowLayout } from './page/layoutForWindow';
@@ -101,6 +102,7 @@ export { SidebarToggle } from './page/SidebarToggle';
 export { SidePanel } from './page/SidePanel';
 export { SplitPage } from './page/SplitPage';
 export { useParkedElement, videoPark } from './page/videoPark';
+export { watchScrolling } from './page/watchScrolling';
 export { watchSizes } from './page/watchSizes';
 export {
   barFractionOf,

@@ -1,7 +1,6 @@
-import type { ReactNode } from 'react';
-import { Icon, preventButtonFocus } from '../../../kit';
+import { type ReactNode, useEffect, useRef } from 'react';
+import { Icon, preventButtonFocus, watchScrolling } from '../../../kit';
 import styles from './PanelFrame.module.css';
-import { showScrollbar } from './scrollbars';
 
 interface PanelFrameProps {
   readonly tabs?: ReactNode;
@@ -12,22 +11,26 @@ interface PanelFrameProps {
 }
 
 /** A column beside the film: a bar with tabs and tools over whatever it holds. */
-export const PanelFrame = ({ tabs, tools, hiddenPart, children }: PanelFrameProps) => (
-  // biome-ignore lint/a11y/noStaticElementInteractions: a press leaves the focus where it is
-  <div className={styles.frame} onMouseDown={preventButtonFocus} onScrollCapture={showScrollbar}>
-    <header className={styles.bar}>
-      {tabs}
-      <span className={styles.tools}>{tools}</span>
-    </header>
-    <div inert={hiddenPart !== undefined} className={styles.body}>
-      {children}
-    </div>
-    {hiddenPart !== undefined && (
-      <div role="note" className={styles.mask}>
-        <Icon name="headphones" size={32} />
-        <p>{`听写模式下，${hiddenPart}暂时不可见`}</p>
-        <p className={styles.hint}>按 Esc 退出听写就回来</p>
+export function PanelFrame({ tabs, tools, hiddenPart, children }: PanelFrameProps) {
+  const frame = useRef<HTMLDivElement>(null);
+  useEffect(() => (frame.current ? watchScrolling(frame.current) : undefined), []);
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: a press leaves the focus where it is
+    <div ref={frame} className={styles.frame} onMouseDown={preventButtonFocus}>
+      <header className={styles.bar}>
+        {tabs}
+        <span className={styles.tools}>{tools}</span>
+      </header>
+      <div inert={hiddenPart !== undefined} className={styles.body}>
+        {children}
       </div>
-    )}
-  </div>
-);
+      {hiddenPart !== undefined && (
+        <div role="note" className={styles.mask}>
+          <Icon name="headphones" size={32} />
+          <p>{`听写模式下，${hiddenPart}暂时不可见`}</p>
+          <p className={styles.hint}>按 Esc 退出听写就回来</p>
+        </div>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,74 @@
+import { CV_FONTS } from '../../../../src/settings/readingStyle';
+import type { Settings } from '../../../../src/settings/settings';
+import { highlightCss } from '../../stores/saved';
+import { lensColor } from '../palette';
+
+type ReadingStyle = Pick<
+  Settings,
+  'cvFont' | 'cvKanaPx' | 'cvKanjiScale' | 'cvKanjiTone' | 'cvHighlight'
+>;
+
+/** Underlines stay visible where kanji are hidden. */
+const LEAST_RULE_TONE = 0.25;
+
+const rounded = (value: number, digits = 3) => String(Number(value.toFixed(digits)));
+const inkAt = (tone: number) =>
+  `color-mix(in srgb, currentColor ${rounded(tone * 100, 1)}%, transparent)`;
+
+/** The style sheet of the reading text. It begins at the class `cv`. */
+export function readingTextCss(settings: ReadingStyle): string {
+  const { cvFont, cvKanaPx, cvKanjiScale, cvKanjiTone, cvHighlight } = settings;
+  const font = CV_FONTS[cvFont];
+  return `
+.cv {
+  --cv-hover: ${lensColor('hover')};
+  --cv-lit: ${lensColor('lit')};
+  --cv-rule: ${inkAt(Math.max(cvKanjiTone, LEAST_RULE_TONE))};
+  color: ${lensColor('text')};
+  font-family: ${font.stack};
+  font-size: ${rounded(cvKanaPx)}px;
+}
+.cv .w {
+  display: inline-block;
+  margin: 0 0.13em 0.3em;
+  border-radius: 5px;
+  text-align: center;
+  vertical-align: top;
+  white-space: pre;
+  cursor: pointer;
+  transition: background 80ms, box-shadow 80ms;
+}
+.cv .w[data-kind="punct"] { cursor: inherit; }
+.cv .u { white-space: nowrap; }
+.cv .t, .cv .b { display: block; line-height: 1.12em; }
+.cv .t { font-weight: ${font.kanaWeight}; }
+.cv .b {
+  color: ${inkAt(cvKanjiTone)};
+  font-size: max(${rounded(cvKanjiScale)}em, 12px);
+  font-weight: ${font.kanjiWeight};
+}
+.cv .w:hover .b, .cv .w.on .b { color: inherit; }
+.cv .ul .t {
+  padding-bottom: min(2px, 0.06em);
+  border-bottom: clamp(1.5px, 0.14em, 5px) solid var(--cv-rule);
+}
+${highlightCss(cvHighlight)}
+.cv .w:not(.on, [data-kind="punct"]):hover { background: var(--cv-hover); }
+.cv .w.on { background: var(--cv-lit); box-shadow: 0 0 0 3px var(--cv-lit); }
+.cv .w.on[data-space] { background: none; box-shadow: none; }
+[data-sense], [data-sense] .w { position: relative; }
+.cv [data-sense] .w.on, .cv[data-sense] .w.on { background: none; box-shadow: none; }
+.cv .gbox {
+  position: absolute;
+  border-radius: 5px;
+  background: var(--cv-lit);
+  opacity: 0;
+  pointer-events: none;
+}
+.cv .seg { display: inline-block; vertical-align: top; }
+.cv .seg-bar { display: block; height: 2px; margin: 0 0.13em; background: var(--cv-rule); }
+.cv .seg-label { display: block; font-size: 12px; text-align: center; }
+.cv .seg-zh { margin-inline-start: 0.5em; }
+@media (prefers-reduced-motion: reduce) { .cv .w { transition: none; } }
+`;
+}
