@@ -5,6 +5,7 @@ import { build } from './build';
 import { checkImports } from './importRules';
 import { projectFiles } from './projectFiles';
 import { findHantGaps } from './texts/hantRows';
+import { describeLocaleGaps, findLocaleGaps } from './texts/locales';
 import { describeMissing, findMissingTexts } from './texts/missing';
 import { readTables } from './texts/rows';
 
@@ -49,6 +50,11 @@ function traditionalChinese(): Outcome {
   };
 }
 
+function otherLanguages(): Outcome {
+  const gaps = findLocaleGaps(readTables());
+  return { name: 'other languages', ok: gaps.length === 0, output: describeLocaleGaps(gaps) };
+}
+
 async function timed(step: () => Promise<Outcome> | Outcome): Promise<boolean> {
   const start = performance.now();
   const outcome = await step();
@@ -67,7 +73,7 @@ const checks = await Promise.all([
   timed(importRules),
   timed(interfaceTexts),
   // Who checks only a change of theirs needn't bring up to date what others have added.
-  ...(process.argv.includes('--changed') ? [] : [timed(traditionalChinese)]),
+  ...(process.argv.includes('--changed') ? [] : [timed(traditionalChinese), timed(otherLanguages)]),
   timed(async () => {
     try {
       await build({ chromium: true });

@@ -1,9 +1,10 @@
-// Puts the English rows in order, lists the interface texts that have none, and brings the
-// Traditional Chinese up to date.
+// Puts the rows of all languages in order, lists the interface texts that have none, and brings the
+// other languages up to date as far as a program can.
 import { fileURLToPath } from 'node:url';
 import { writeHantTables } from './hantTables';
 import { projectFiles } from './projectFiles';
 import { findHantGaps } from './texts/hantRows';
+import { describeLocaleGaps, findLocaleGaps, tidyLocales } from './texts/locales';
 import { describeMissing, findMissingTexts } from './texts/missing';
 import { readTables, tidyTables } from './texts/rows';
 
@@ -17,3 +18,6 @@ if (gaps.length > 0) {
   await writeHantTables();
   console.log(`${gaps.length} texts got their Traditional Chinese.`);
 }
+tidyLocales(tables);
+const locales = findLocaleGaps(tables);
+if (locales.length > 0) console.log(describeLocaleGaps(locales));

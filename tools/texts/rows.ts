@@ -1,4 +1,4 @@
-// The English rows as files: one line per row, in order, so that merges stay easy.
+// Tables of interface texts as files: one line per row, in order, so that merges stay easy.
 import { readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import type { LocaleTable } from '../../src/i18n/localeTable';
@@ -23,8 +23,19 @@ export type TableName = (typeof TABLE_NAMES)[number];
 const mendCommas = (text: string) =>
   text.replace(/(["}])[ \t]*\n(?=[ \t]*")/g, '$1,\n').replace(/,(?=\s*\}\s*$)/, '');
 
-const readTable = (name: TableName) =>
-  JSON.parse(mendCommas(readFileSync(fileOf(name), 'utf8'))) as LocaleTable;
+export const parseRows = (text: string) => JSON.parse(mendCommas(text)) as LocaleTable;
+
+export function writeRows(file: string, table: LocaleTable) {
+  const rows = Object.keys(table)
+    .sort()
+    .map((key) => {
+      const value = JSON.stringify(table[key], null, 1).replace(/\n\s*/g, ' ');
+      return `${JSON.stringify(key)}: ${value}`;
+    });
+  writeFileSync(file, `{\n${rows.join(',\n')}\n}\n`);
+}
+
+const readTable = (name: TableName) => parseRows(readFileSync(fileOf(name), 'utf8'));
 
 export const readTables = (): readonly LocaleTable[] => TABLE_NAMES.map(readTable);
 
@@ -33,12 +44,8 @@ export function tidyTables() {
   const known = new Set<string>();
   for (const name of TABLE_NAMES) {
     const table = readTable(name);
-    const keys = Object.keys(table).filter((key) => !known.has(key));
-    for (const key of keys) known.add(key);
-    const rows = keys.sort().map((key) => {
-      const value = JSON.stringify(table[key], null, 1).replace(/\n\s*/g, ' ');
-      return `${JSON.stringify(key)}: ${value}`;
-    });
-    writeFileSync(fileOf(name), `{\n${rows.join(',\n')}\n}\n`);
+    const rows = Object.entries(table).filter(([key]) => !known.has(key));
+    for (const [key] of rows) known.add(key);
+    writeRows(fileOf(name), Object.fromEntries(rows));
   }
 }
