@@ -9,6 +9,7 @@ import { BrowserWindow } from './browserWindow';
 import { commandLine } from './commandLine';
 import { hasStarter, obeyStarter, tellStarter } from './control';
 import { createEvent } from './events';
+import { playedPlatform } from './options';
 import { record } from './records';
 import { type InstanceLock, takeInstanceLock } from './singleInstance';
 import { WebContents } from './webContents';
@@ -134,5 +135,14 @@ export const app = Object.assign(appEvents, {
     return false;
   },
   setAboutPanelOptions: (options: unknown) => record('app.setAboutPanelOptions', options),
+  /** Only macOS has one. */
+  dock:
+    playedPlatform === 'darwin'
+      ? {
+          hide: () => record('app.dock.hide'),
+          show: async () => record('app.dock.show'),
+          setIcon: (image: unknown) => record('app.dock.setIcon', image),
+        }
+      : undefined,
   focus: () => BrowserWindow.getAllWindows()[0]?.focus(),
 });

@@ -21,7 +21,7 @@ let focused: BrowserWindow | null = null;
 let lastId = 0;
 
 const children = createChildWindows((opener, details, page) => {
-  const window = new BrowserWindow(details.options, page);
+  const window = new BrowserWindow(details.options, { ...page, frameName: details.frameName });
   opener.emit('did-create-window', window, details);
   return window.webContents;
 });
@@ -50,15 +50,19 @@ export class BrowserWindow extends EventEmitter {
   #isFocusable: boolean;
   #isAlwaysOnTop: boolean;
   #isMenuBarVisible: boolean;
+  #isOnAllWorkspaces = false;
   #parent: BrowserWindow | null;
   #address = 'about:blank';
 
   /** `opened` is a page that the browser has made already, for a window that a page opens. */
-  constructor(options: BrowserWindowConstructorOptions = {}, opened?: PageTarget) {
+  constructor(
+    options: BrowserWindowConstructorOptions = {},
+    opened?: PageTarget & { readonly frameName: string },
+  ) {
     super();
     lastId += 1;
     this.id = lastId;
-    this.#frameName = options.title ?? String(this.id);
+    this.#frameName = opened?.frameName || options.title || String(this.id);
     this.#title = options.title ?? '';
     this.#isVisible = options.show !== false;
     this.#isSeeThrough = options.transparent === true;
@@ -88,6 +92,12 @@ export class BrowserWindow extends EventEmitter {
 
   static getAllWindows = (): BrowserWindow[] => [...windows];
   static getFocusedWindow = (): BrowserWindow | null => focused;
+  /** By its frame name; windows that no page has opened go by their title. */
+  static named(name: string): BrowserWindow {
+    const named = [...windows].find((window) => window.#frameName === name);
+    if (!named) throw new Error(`No window "${name}"`);
+    return named;
+  }
   static fromId = (id: number): BrowserWindow | null =>
     [...windows].find((window) => window.id === id) ?? null;
   static fromWebContents = (contents: WebContents): BrowserWindow | null =>
@@ -310,6 +320,26 @@ export class BrowserWindow extends EventEmitter {
   setBackgroundColor = (color: string): void => this.#record('setBackgroundColor', color);
   setIgnoreMouseEvents = (isIgnoring: boolean, options?: unknown): void =>
     this.#record('setIgnoreMouseEvents', isIgnoring, options);
-  setVisibleOnAllWorkspaces = (isVisible: boolean, options?: unknown): void =>
+  isVisibleOnAllWorkspaces = (): boolean => this.#isOnAllWorkspaces;
+  setVisibleOnAllWorkspaces(isVisible: boolean, options?: unknown): void {
+    this.#isOnAllWorkspaces = isVisible;
     this.#record('setVisibleOnAllWorkspaces', isVisible, options);
+  }
+  moveTop = (): void => this.#record('moveTop');
+}
+
+/** Plays the user who goes to one of the windows, or to another program. */
+export function focusWindow(name: string | null): void {
+  if (name === null) focused?.blur();
+  else BrowserWindow.named(name).focus();
+}
+
+/** Plays the user who drags a window, or one of its edges. */
+export function dragWindow(name: string, bounds: Partial<Rectangle>): void {
+  const window = BrowserWindow.named(name);
+  const before = window.getBounds();
+  window.setBounds(bounds);
+  const { x, y, width, height } = window.getBounds();
+  if (x !== before.x || y !== before.y) window.emit('moved', createEvent({}));
+  if (width !== before.width || height !== before.height) window.emit('resized', createEvent({}));
 }

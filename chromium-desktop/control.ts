@@ -1,6 +1,7 @@
 // Lets the process that started the application read what was recorded and play the user: it
 // opens a channel to this one, which nobody else can reach.
 import { appEvents } from './appEvents';
+import { dragWindow, focusWindow } from './browserWindow';
 import { answerNextDialog } from './dialog';
 import { createEvent } from './events';
 import { pressGlobalShortcut } from './globalShortcut';
@@ -9,6 +10,8 @@ import { nativeTheme, noteTheme } from './nativeTheme';
 import { clickNotification } from './notification';
 import { powerMonitor } from './power';
 import { recordedCalls } from './records';
+import { setDisplays, setPointer } from './screen';
+import { setPermissions } from './systemPreferences';
 import { clickTray } from './tray';
 
 const sources = { app: appEvents, nativeTheme, powerMonitor };
@@ -21,6 +24,11 @@ const controls = {
   clickTray,
   clickNotification,
   pressGlobalShortcut,
+  focusWindow,
+  dragWindow,
+  setDisplays,
+  setPointer,
+  setPermissions,
   /** Fires an event that comes from the system. */
   emit: (source: keyof typeof sources, event: string, ...args: readonly unknown[]) =>
     sources[source].emit(event, createEvent({}), ...args),

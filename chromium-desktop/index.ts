@@ -4,6 +4,7 @@ export { app } from './app';
 export { BrowserWindow } from './browserWindow';
 export { ClipboardItem, clipboard } from './clipboard';
 export { crashReporter } from './crashReporter';
+export { desktopCapturer } from './desktopCapturer';
 export { dialog } from './dialog';
 export { globalShortcut } from './globalShortcut';
 export { ipcMain } from './ipcMain';

@@ -9,6 +9,24 @@ export const hasDisplay = (): boolean =>
   env.TESSALINE_CHROMIUM_HEADLESS !== '1' &&
   (platform !== 'linux' || Boolean(env.DISPLAY || env.WAYLAND_DISPLAY));
 
+/** The system that host and pages take this one for. Programs and files stay those of the real one. */
+export const playedPlatform: NodeJS.Platform =
+  env.TESSALINE_PLATFORM === 'darwin' || env.TESSALINE_PLATFORM === 'win32'
+    ? env.TESSALINE_PLATFORM
+    : platform;
+
+/** What Chromium says about the system in its own name, where another one is played. */
+const SYSTEM_IN_USER_AGENT: Partial<Record<NodeJS.Platform, string>> = {
+  darwin: 'Macintosh; Intel Mac OS X 10_15_7',
+  win32: 'Windows NT 10.0; Win64; x64',
+};
+
+/** The browser's name as it would be on the played system. */
+export function playedUserAgent(real: string): string {
+  const system = SYSTEM_IN_USER_AGENT[playedPlatform];
+  return system ? real.replace(/\([^)]*\)/, `(${system})`) : real;
+}
+
 /** "1" opens a debugging port beside the pipe; its number stands in the user-data folder. */
 export const wantsDebuggingPort = (): boolean => env.TESSALINE_CHROMIUM_PORT === '1';
 

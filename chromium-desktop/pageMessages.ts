@@ -2,6 +2,7 @@
 import { randomUUID } from 'node:crypto';
 import { fromBrowser, toPage } from './addresses';
 import type { DevToolsSession } from './devtools';
+import { playedPlatform } from './options';
 import type { PageFrames, WebFrame } from './pageFrames';
 import { mainWorldScript, pageScript } from './pageScript';
 import type { HostMessage, PageMessage, PageQuestion } from './pageSide';
@@ -101,7 +102,7 @@ export async function connectPage(deps: {
       parcelPath: `${PARCEL_PATH}${key}/`,
       fileMark: `<file ${key} `,
       argv: [process.execPath, ...deps.additionalArguments],
-      platform: process.platform,
+      platform: playedPlatform,
       versions: process.versions,
       isForeign: deps.isForeign,
       worldKey,

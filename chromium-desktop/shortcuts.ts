@@ -1,5 +1,6 @@
 // Key combinations of the menu and of global shortcuts. The system cannot watch them for us, so
 // the pages do: they work while one of the application's windows has the keyboard.
+import { playedPlatform } from './options';
 
 /** Gets the window whose page has seen the keys. */
 type Run = (window: unknown) => void;
@@ -17,7 +18,7 @@ const NAMED_KEYS: Readonly<Record<string, string>> = {
 const KEY =
   /^(?:.|f\d{1,2}|tab|enter|escape|backspace|delete|insert|home|end|pageup|pagedown|arrow\w+)$/;
 
-const COMMAND = process.platform === 'darwin' ? 'meta' : 'control';
+const COMMAND = playedPlatform === 'darwin' ? 'meta' : 'control';
 const MODIFIERS: Readonly<Record<string, string>> = {
   cmdorctrl: COMMAND,
   commandorcontrol: COMMAND,

@@ -13,6 +13,7 @@ import type { DevToolsSession } from './devtools';
 import { createEvent } from './events';
 import { answerInvoke, ipcMain } from './ipcMain';
 import { toKeyEvent } from './keyInput';
+import { playedPlatform, playedUserAgent } from './options';
 import { type PageFrames, type WebFrame, watchFrames } from './pageFrames';
 import { followHistory, type PageHistory } from './pageHistory';
 import { followLoads, type PageLoads } from './pageLoads';
@@ -45,6 +46,13 @@ let lastId = 0;
 const all = new Map<number, WebContents>();
 
 const isCurrent = (id: number) => all.has(id);
+
+/** Pages read the system's name from the browser's. */
+async function playSystem(session: DevToolsSession): Promise<void> {
+  if (playedPlatform === process.platform) return;
+  const { userAgent } = await session.send('Browser.getVersion');
+  session.tell('Emulation.setUserAgentOverride', { userAgent: playedUserAgent(userAgent) });
+}
 
 export class WebContents extends EventEmitter {
   readonly id: number;
@@ -100,6 +108,7 @@ export class WebContents extends EventEmitter {
       this.emit('render-process-gone', createEvent({}), { reason: 'crashed', exitCode: 1 }),
     );
     if (isForeign) this.#answerDialogs(session);
+    await playSystem(session);
     const messages = await connectPage({
       session,
       frames,

@@ -15,6 +15,7 @@ import {
   protocol,
 } from '.';
 import { closeBrowsers } from './browser';
+import { dragWindow, focusWindow } from './browserWindow';
 import { answerNextDialog } from './dialog';
 import { schemeServerPort } from './schemeServer';
 
@@ -164,6 +165,19 @@ test('the host decides which windows a page opens', async () => {
   );
   expect(children).toHaveLength(1);
   expect(BrowserWindow.getAllWindows()).toEqual([window, ...children]);
+
+  const told: string[] = [];
+  for (const event of ['focus', 'blur', 'hide', 'show', 'moved'] as const) {
+    children[0]?.on(event as 'focus', () => told.push(event));
+  }
+  focusWindow('mini');
+  focusWindow(null);
+  focusWindow('mini');
+  children[0]?.hide();
+  children[0]?.showInactive();
+  dragWindow('mini', { x: 40 });
+  expect(told).toEqual(['focus', 'blur', 'focus', 'blur', 'hide', 'show', 'moved']);
+  expect(children[0]?.getBounds()).toMatchObject({ x: 40, width: 360, height: 310 });
 
   children[0]?.close();
   await vi.waitFor(() => expect(children[0]?.isDestroyed()).toBe(true));

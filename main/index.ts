@@ -20,11 +20,13 @@ import { withNearbySubs } from './nearbySubs';
 import { type OpenData, openData } from './openData';
 import { createQuitSequence, flushStorage } from './quit';
 import { readRunMode } from './runMode';
+import { runPlatform } from './runPlatform';
 import { claimNewMachine } from './scope';
 import { registerSystemHandOvers } from './systemHandOvers';
 import { createWindowChrome } from './windowChrome';
 
-const { env, platform } = process;
+const { env } = process;
+const platform = runPlatform({ packaged: app.isPackaged, env });
 const mode = readRunMode({ packaged: app.isPackaged, platform, env });
 prepareFramework(mode, env);
 

@@ -26,7 +26,10 @@ type MachineHost = Pick<Host, 'mode' | 'platform' | 'env' | 'userData' | 'resour
 export function createMachine(host: MachineHost, downloader: Downloader): Machine {
   const { mode, platform, env, userData, resourceDir } = host;
   const devEnv = mode.dev ? env : {};
-  const sidecars = createSidecars(sidecarsDir({ packaged: !mode.dev, resourceDir, env }), platform);
+  const sidecars = createSidecars(
+    sidecarsDir({ packaged: !mode.dev, resourceDir, env }),
+    process.platform,
+  );
   const media = createMedia(sidecars);
   const ownModels = join(userData, 'models');
   const triedModels = devEnv.TESSALINE_MODELS_DIR;

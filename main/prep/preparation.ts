@@ -158,7 +158,7 @@ export function startPreparation(deps: PreparationDeps): Preparation {
     sidecars,
     transcription,
     settings,
-    ytdlp: () => env.TESSALINE_YTDLP || findYtdlp(platform, env),
+    ytdlp: () => env.TESSALINE_YTDLP || findYtdlp(process.platform, env),
     platform,
     onStatus: (id, status) => tellApp(channels.onYtTranscript, { id, status }),
   });
