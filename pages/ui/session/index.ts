@@ -38,6 +38,7 @@ export {
   type LineSpeaker,
   type Speaker,
   type SpeechPlayer,
+  type SpeechRequest,
   speechHeard,
   type WordSpeakerOptions,
 } from './speech';

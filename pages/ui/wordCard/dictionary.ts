@@ -1,4 +1,5 @@
 // What the card of a word shows, as far as dictionaries know it.
+import { callBackground } from '../../../src/platform/browser/callBackground';
 import { friendlyError } from '../../../src/platform/browser/friendlyError';
 import type { AskService } from '../../../src/platform/browser/serviceRequest';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
@@ -33,9 +34,11 @@ async function askDictionary<Entry>(
   }
 }
 
-export const lookUpJapanese = (word: Word): Promise<Found<JmdictEntry>> => {
-  const { lemma, reading, pos } = word;
-  return askDictionary(lookupOne({ lemma, reading, pos }), '[Tessaline] 查词失败：');
+export const lookUpJapanese = (
+  { lemma, reading, pos }: Word,
+  send = callBackground,
+): Promise<Found<JmdictEntry>> => {
+  return askDictionary(lookupOne({ lemma, reading, pos }, send), '[Tessaline] 查词失败：');
 };
 
 async function findEnglish(surface: string, ask: AskService): Promise<EnglishResult | null> {

@@ -1,6 +1,7 @@
 import { friendlyError } from '../../../src/platform/browser/friendlyError';
 import type { CreateWordSpeaker, WordCard, WordCardEvents } from '../session';
 import type { StudyStore, WordCardData } from '../stores/study';
+import { spokenWordOf } from './spokenWord';
 
 export interface HostCard extends WordCard {
   /** Reads the card's word aloud, or stops. */
@@ -42,10 +43,8 @@ export function createHostCard(
 
     async say() {
       const { card } = store.get();
-      // What stands beside other words than Japanese ones is in phonetic letters.
-      const lang = card?.lang ? card.langCode : undefined;
-      const text = ((!lang && card?.reading) || card?.lemma)?.trim();
-      if (!card || !text) return;
+      const word = card && spokenWordOf(card);
+      if (!card || !word) return;
       if (card.saying) {
         speaker.stop();
         patch({ saying: false });
@@ -54,9 +53,8 @@ export function createHostCard(
       events.beforeSpeak();
       patch({ saying: true, sayNote: '' });
       try {
-        const words = [{ start: 0, end: text.length }];
-        await speaker.speak({ text, words, lang }, (word) => {
-          if (word < 0 && isShown(card)) patch({ saying: false });
+        await speaker.speak(word, (progress) => {
+          if (progress < 0 && isShown(card)) patch({ saying: false });
         });
       } catch (error) {
         console.warn('[Tessaline] 查词卡读单词失败：', error);

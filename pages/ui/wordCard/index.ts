@@ -1,6 +1,8 @@
 // The card of a word: what is looked up, what it shows, and where it stands.
 export { type BuildWordCardData, buildWordCardData, type WordDraft } from './buildWordCardData';
+export { lookUpJapanese } from './dictionary';
 export { createHostCard, type HostCard } from './hostCard';
 export { placeInArea, placeInText, placeOverCaption, placeWordCard } from './placeWordCard';
+export { spokenWordOf } from './spokenWord';
 export { WordCardPlace } from './WordCardPlace';
 export { createWordLookup, type WordLookup } from './wordLookup';

@@ -1,4 +1,3 @@
-import type { MouseEvent } from 'react';
 import type { IconName } from '../icons/Icon';
 
 /** The drill bar's pictures. */
@@ -17,8 +16,8 @@ export const DRILL_ICONS = {
 export const UNIT_BUBBLE_MS = 600;
 
 /** For a mouse press: the focus stays where the learner types. */
-export function preventButtonFocus(event: Pick<MouseEvent, 'target' | 'preventDefault'>): void {
-  if ((event.target as Partial<Element>).closest?.('button')) event.preventDefault();
+export function preventButtonFocus(event: Pick<Event, 'target' | 'preventDefault'>): void {
+  if ((event.target as Partial<Element> | null)?.closest?.('button')) event.preventDefault();
 }
 
 /** The label of the study flow's present step; empty without one. */

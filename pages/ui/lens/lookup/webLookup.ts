@@ -1,0 +1,147 @@
+import type { callBackground } from '../../../../src/platform/browser/callBackground';
+import { type SavedWord, savedWordId, sentenceAround } from '../../../../src/saved';
+import { isChinese } from '../../../../src/settings/langPacks';
+import { inBackground } from '../../../../src/state/inBackground';
+import type { GlossTable } from '../../../../src/text/gloss';
+import { type JmdictEntry, lookupReadingOf } from '../../../../src/text/lookup';
+import { isStudyWord } from '../../../../src/text/studyWord';
+import { truncate } from '../../../../src/text/truncate';
+import type { Word } from '../../../../src/text/words';
+import {
+  translateStatusItem,
+  translationRequests,
+  translatorName,
+} from '../../../../src/translation';
+import type { CardRect } from '../../stores/study';
+import { buildWordCardData, lookUpJapanese } from '../../wordCard';
+import type { LookupCard } from './lookupCard';
+
+const LONGEST_TITLE = 120;
+const LONGEST_URL = 2000;
+
+type WordToSave = Omit<SavedWord, 'id' | 'savedAt'> & { readonly reading: string };
+
+export interface WebLookupOptions {
+  readonly card: LookupCard;
+  /** The way to the service page. */
+  readonly send: typeof callBackground;
+  readonly savedIds: () => ReadonlySet<string>;
+  readonly saveWord: (word: WordToSave) => Promise<unknown>;
+  readonly removeSaved: (id: string) => Promise<unknown>;
+  /** Where the text comes from. */
+  readonly source: () => { readonly url: string; readonly title: string };
+  readonly targetLang: () => string;
+  /** Only who is signed in keeps words. */
+  readonly canSave: () => boolean;
+}
+
+export interface WebLookup {
+  /** `line` is the text that the word stands in. */
+  open(word: Word, line: string, anchor: CardRect): void;
+  /** The saved words are other ones. */
+  savedChanged(): void;
+}
+
+/** Without what only marks a place in the page; none where it is still too long. */
+function addressToKeep(address: string): string | undefined {
+  const [page = ''] = address.split('#');
+  const short = page.length > LONGEST_URL ? (page.split('?')[0] ?? '') : page;
+  return short && short.length <= LONGEST_URL ? short : undefined;
+}
+
+const idOf = ({ lemma, reading }: WordToSave) => savedWordId(lemma, reading);
+
+/** Looks words of any text up, and saves them from their card. */
+export function createWebLookup(options: WebLookupOptions): WebLookup {
+  const { card, send, savedIds, source } = options;
+  let looking = new AbortController();
+  let pending: WordToSave | null = null;
+
+  async function findGlosses(word: Word, entry: JmdictEntry | null): Promise<GlossTable | null> {
+    const { lemma } = word;
+    try {
+      const words = [{ lemma, reading: lookupReadingOf(word, entry) }];
+      const reply = await send({ type: 'ZH_GLOSS', words });
+      const glosses: unknown = Array.isArray(reply) ? reply[0] : null;
+      if (!Array.isArray(glosses)) return null;
+      return new Map([[lemma, glosses.filter((gloss) => typeof gloss === 'string')]]);
+    } catch (error) {
+      console.warn('[Tessaline] 中文短义没查到：', error);
+      return null;
+    }
+  }
+
+  /** A machine's translation, for a word that no dictionary has. */
+  async function showFallback({ surface, reading }: Word, sentence: string, signal: AbortSignal) {
+    try {
+      const status = await translateStatusItem.getValue();
+      if (!status?.enabled || signal.aborted) return;
+      const { type, read } = translationRequests.translate;
+      const req = {
+        task: 'gloss',
+        text: sentence || surface,
+        sourceLang: 'ja',
+        word: surface,
+        reading,
+        lang: options.targetLang(),
+        episode: `web:${URL.parse(source().url)?.host ?? ''}`,
+      };
+      const text = read(await send({ type, req }));
+      if (text && !signal.aborted) card.setFallback(text, translatorName(status));
+    } catch (error) {
+      console.warn('[Tessaline] 翻译服务查词失败：', error);
+    }
+  }
+
+  async function lookUp(word: Word, line: string, anchor: CardRect, signal: AbortSignal) {
+    const { entry, error } = await lookUpJapanese(word, send);
+    signal.throwIfAborted();
+    const wantsChinese = !error && isStudyWord(word) && isChinese(options.targetLang());
+    const zh = wantsChinese ? await findGlosses(word, entry) : null;
+    signal.throwIfAborted();
+    const { data, draft } = buildWordCardData(
+      word,
+      { entry, error, zh },
+      { hits: [], savedIds: savedIds(), colors: {} },
+    );
+    const { url: address, title } = source();
+    const url = addressToKeep(address);
+    const sentence = sentenceAround(line, word.start);
+    pending = {
+      ...draft,
+      sentence,
+      platform: 'web',
+      episodeId: '',
+      episodeTitle: truncate(title, LONGEST_TITLE),
+      ...(url && { url }),
+    };
+    card.open(data, anchor);
+    if (!entry && !error && data.zh.length === 0) await showFallback(word, sentence, signal);
+  }
+
+  card.onClose(() => {
+    looking.abort();
+    pending = null;
+  });
+  card.onSave(async (isWanted) => {
+    const word = pending;
+    if (!word || !options.canSave()) return;
+    try {
+      await (isWanted ? options.saveWord(word) : options.removeSaved(idOf(word)));
+      if (pending === word) card.setSaved(isWanted);
+    } catch (error) {
+      console.warn('[Tessaline] 收藏没有存上：', error);
+    }
+  });
+
+  return {
+    open(word, line, anchor) {
+      looking.abort();
+      looking = new AbortController();
+      inBackground(looking.signal, (signal) => lookUp(word, line, anchor, signal));
+    },
+    savedChanged() {
+      if (pending && card.isOpen()) card.setSaved(savedIds().has(idOf(pending)));
+    },
+  };
+}
