@@ -3,7 +3,7 @@ import { spawn } from 'node:child_process';
 import { setTimeout as delay } from 'node:timers/promises';
 import type { RelaunchOptions } from 'electron';
 import { appEvents } from './appEvents';
-import { appFacts, appFolder, appPaths } from './appPaths';
+import { appFacts, appFolder, appPaths, isPackaged } from './appPaths';
 import { closeBrowsers } from './browser';
 import { BrowserWindow } from './browserWindow';
 import { commandLine } from './commandLine';
@@ -92,7 +92,7 @@ appEvents.on('browser-failed', (error: unknown) => {
 });
 
 export const app = Object.assign(appEvents, {
-  isPackaged: false,
+  isPackaged,
   name: appFacts.name,
   commandLine,
   getName: () => appFacts.name,

@@ -1,7 +1,7 @@
 // The application's folders and its own facts, read from its package file.
 import { existsSync, readFileSync } from 'node:fs';
 import { homedir, tmpdir } from 'node:os';
-import { dirname, join, resolve } from 'node:path';
+import { basename, dirname, join, resolve } from 'node:path';
 
 const { env, platform } = process;
 
@@ -19,6 +19,10 @@ function findAppFolder(): string {
 }
 
 export const appFolder = findAppFolder();
+
+/** A packed application lies where the framework's own packages keep it. */
+export const isPackaged = basename(dirname(appFolder)) === 'resources';
+if (isPackaged) Object.assign(process, { resourcesPath: dirname(appFolder) });
 
 function readManifest(): Manifest {
   try {

@@ -17,6 +17,7 @@ import { growingFiles } from './prep';
 import { reader } from './reader/reader';
 import { shadow } from './shadow/shadow';
 import { stageWindow } from './stageWindow';
+import { updates } from './updater';
 import { videoSite } from './videoSite';
 import { reloadWhenBuilt } from './watchPages';
 
@@ -59,6 +60,7 @@ export const families: readonly HostFamily[] = [
   application,
   menu,
   extras,
+  updates,
   {
     name: 'theme',
     start({ chrome }) {

@@ -52,6 +52,8 @@ export interface HostFamily {
 export interface StartedFamily {
   /** Browser sessions of its own, whose storage must be written before the end. */
   readonly sessions?: readonly Session[];
+  /** The application window has opened, and begins to load its page. */
+  onWindow?(window: BrowserWindow): void;
   /** The application is about to quit: stop what is under way. The windows still stand. */
   onQuit?(): void;
   /** The windows are gone: let go of files, workers and databases. */

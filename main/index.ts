@@ -145,6 +145,8 @@ function openWindow() {
       servicePage.start();
     },
   });
+  const opened = win;
+  for (const family of started) safely(family.name, () => family.onWindow?.(opened));
 }
 
 async function onAppReady() {

@@ -42,7 +42,12 @@ async function buildHost({ chromium }: BuildChoices) {
     entryPoints: { index: 'main/index.ts' },
     outdir: 'dist/main',
     external: chromium ? [] : ['electron'],
-    alias: chromium ? { electron: `${root}chromium-desktop/index.ts` } : {},
+    alias: chromium
+      ? {
+          electron: `${root}chromium-desktop/index.ts`,
+          'electron-updater': `${root}chromium-desktop/updater.ts`,
+        }
+      : {},
   });
 }
 

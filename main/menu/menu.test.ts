@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { installMenu, menuColor, setMenuEnabled } from '.';
 
 const send = vi.fn();
-const actions = { send, openSite() {}, writeFeedback() {}, showAbout() {} };
+const actions = { send, openSite() {}, writeFeedback() {}, checkForUpdates: null, showAbout() {} };
 const item = (id: string) => {
   const found = Menu.getApplicationMenu()?.getMenuItemById(id);
   if (!found) throw new Error(`No item "${id}"`);
@@ -38,6 +38,6 @@ test('each system gets the menu in its own shape', () => {
   installMenu('win32', actions);
   expect(labels()).toEqual([
     ...[...menus, '窗口', '帮助', ''],
-    ...['设置…', '账号与同步…', '关于 Tessaline', '', '退出 Tessaline'],
+    ...['设置…', '账号与同步…', '检查更新…', '关于 Tessaline', '', '退出 Tessaline'],
   ]);
 });

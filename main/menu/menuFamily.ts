@@ -6,6 +6,7 @@ import type { HostFamily } from '../host';
 import { hearSend } from '../hostChannels';
 import { isTrusted } from '../ipcGuard';
 import { mt } from '../uiLang';
+import { checkForUpdatesNow } from '../updater';
 import { installMenu, popUpMenu } from './appMenu';
 
 /** A point of the page, in pixels. */
@@ -22,6 +23,7 @@ export const menu: HostFamily = {
     installMenu(platform, {
       send: (id) => tellApp(channels.onMenu, id),
       openSite: () => void shell.openExternal(deployment.siteUrl),
+      checkForUpdates: app.isPackaged ? checkForUpdatesNow : null,
       writeFeedback: () => void shell.openExternal(`mailto:${deployment.supportAddress}`),
       showAbout: () =>
         void dialog.showMessageBox({

@@ -16,6 +16,8 @@ export interface MenuActions {
   readonly send: (id: string) => void;
   readonly openSite: () => void;
   readonly writeFeedback: () => void;
+  /** Only packaged builds can be updated. */
+  readonly checkForUpdates: (() => void) | null;
   /** Only Windows has no panel of its own for it. */
   readonly showAbout: () => void;
 }
@@ -166,6 +168,11 @@ export function menuTemplate(
     command('全局字幕', 'global', 'Control+Alt+G'),
   ];
   const tray = (label: string): Item => ({ ...command(label, 'tray'), type: 'checkbox' });
+  const update: Item = {
+    label: mt('检查更新…'),
+    enabled: actions.checkForUpdates !== null,
+    click: () => actions.checkForUpdates?.(),
+  };
   const menus = [file, edit, show, play, learn];
 
   if (system === 'mac') {
@@ -174,6 +181,7 @@ export function menuTemplate(
         label: 'Tessaline',
         submenu: withoutComing([
           role('关于 Tessaline', 'about'),
+          update,
           LINE,
           ...settings,
           LINE,
@@ -206,6 +214,7 @@ export function menuTemplate(
     help,
     LINE,
     ...settings,
+    update,
     { label: mt('关于 Tessaline'), click: actions.showAbout },
     LINE,
     role('退出 Tessaline', 'quit'),

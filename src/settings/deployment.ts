@@ -29,6 +29,10 @@ export interface Deployment {
   readonly modelSites: { readonly own: string; readonly mirror: string; readonly public: string };
   /** Signers of colloquial rules: key id to an ECDSA P-256 public key (base64 of its SPKI DER). */
   readonly rulesPublicKeys: Readonly<Record<string, string>>;
+  /** Base address of the update server, without a trailing slash. */
+  readonly updateUrl: string;
+  /** Signer of installers and interface updates: an Ed25519 public key (base64 of its SPKI DER). */
+  readonly updatePublicKey: string;
 }
 
 /** What a build without any settings of its own talks to. */
@@ -54,6 +58,9 @@ export const DEFAULT_DEPLOYMENT: Deployment = {
     '2026-10':
       'MFkwEwYHKoZIzj0CAQYIKoZIzj0DAQcDQgAEbzpECFQMALkVI3LcLhU/ODn31q0nYAuah+jpEOKRceQMJtnRy59tM+phd32AlHNfOYdPQSrfo/sImjGBl/9r8w==',
   },
+  updateUrl: 'https://update.tessaline.example',
+  // Its private half was never kept: a build without a key of its own takes no update.
+  updatePublicKey: 'MCowBQYDK2VwAyEAa2vMInmkqMrqkJd+doDT6QpLAaxHge236YzH5hVfAqg=',
 };
 
 /** Tests set this global before the first import to talk to servers of their own. */

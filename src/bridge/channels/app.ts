@@ -17,6 +17,33 @@ export interface UpdatedNotice {
   readonly notes: string | null;
 }
 
+/** One step of a whole-application update. */
+export type UpdateState =
+  | UpdatedNotice
+  | ({ readonly kind: 'checking' } & Asked)
+  /** `version` is the newest one, and it runs here. */
+  | ({ readonly kind: 'latest'; readonly version: string } & Asked)
+  /** `percent` is a whole number. */
+  | ({ readonly kind: 'downloading'; readonly version: string; readonly percent: number } & Asked)
+  /** Installs at the next restart. */
+  | ({ readonly kind: 'ready'; readonly version: string; readonly notes?: string } & Asked)
+  | { readonly kind: 'installing'; readonly version: string }
+  | ({ readonly kind: 'failed'; readonly reason: string } & Asked)
+  /** Older builds than `version` no longer work with the servers. */
+  | {
+      readonly kind: 'mustUpdate';
+      readonly version: string;
+      /** The newest installer's address. */
+      readonly url: string;
+      /** Why this build can't update itself. */
+      readonly error?: string;
+    };
+
+/** The first result after a check that the user asked for. */
+interface Asked {
+  readonly asked?: true;
+}
+
 /** What the application page reports to the host's menu. */
 export type MenuState = Readonly<Record<string, unknown>>;
 
@@ -43,6 +70,11 @@ export const app = {
   openNotices: call('app:notices'),
   feedback: call('app:feedback'),
   onOpenFeed: event<[link: string]>('open-feed'),
+  onUpdateState: event<[state: UpdateState]>('update:state'),
+  /** The download or the installation under way, or the update that waits for a restart. */
+  updateCurrent: call<[], UpdateState | null>('update:current'),
+  checkUpdate: send('update:check'),
+  installUpdate: send('update:install'),
   /** Answers the notice once. */
   updatePending: call<[], UpdatedNotice | null>('update:pending'),
   setMenu: send<[state: MenuState]>('menu:enabled'),

@@ -1,0 +1,79 @@
+import { existsSync } from 'node:fs';
+import { join } from 'node:path';
+import { app, dialog, ipcMain, net } from 'electron';
+import { app as channels, type UpdateState } from '../../src/bridge/channels/app';
+import type { KvStore } from '../../src/data/kv';
+import { deployment } from '../../src/settings/deployment';
+import type { HostFamily } from '../host';
+import { answerCall, hearSend } from '../hostChannels';
+import { askMoveToApplications } from './moveToApplications';
+import { alsoCheckOnDemand, checkForUpdatesNow } from './onDemand';
+import { startUpdater, type Updater } from './updater';
+
+/** Updates of the whole application, in packaged builds. */
+export const updates: HostFamily = {
+  name: 'updates',
+  start({ kv, platform, resourceDir, tellApp, log }) {
+    let current: UpdateState | null = null;
+    let updater: Updater | undefined;
+
+    function report(state: UpdateState) {
+      if (state.kind === 'ready' && state.notes) rememberNotes(kv, state.notes);
+      current = currentAfter(current, state);
+      tellApp(channels.onUpdateState, state);
+    }
+
+    async function start() {
+      const { createElectronUpdater } = await import('./electronUpdater');
+      const configFile = join(resourceDir, 'app-update.yml');
+      updater = startUpdater(report, {
+        platform,
+        installer: createElectronUpdater(configFile),
+        version: app.getVersion(),
+        canUpdateItself: existsSync(configFile),
+        updateUrl: deployment.updateUrl,
+        publicKey: deployment.updatePublicKey,
+        fetch: (address, init) => net.fetch(address, init),
+      });
+      alsoCheckOnDemand(updater.check);
+      app.on('browser-window-focus', updater.onFocus);
+    }
+    if (app.isPackaged) start().catch((error) => log(`更新没启动：${error}`));
+
+    answerCall(ipcMain, channels.updateCurrent, {}, () => current);
+    hearSend(ipcMain, channels.checkUpdate, {}, checkForUpdatesNow);
+    hearSend(ipcMain, channels.installUpdate, {}, () => updater?.install());
+    return {
+      onWindow() {
+        askMoveToApplications({ app, platform, dialog, kv }).catch((error) =>
+          log(`移动应用的询问出错：${error}`),
+        );
+      },
+      onQuit: () => updater?.close(),
+    };
+  },
+};
+
+/** For the first start of the new version. */
+function rememberNotes(kv: KvStore, notes: string) {
+  try {
+    kv.set('local', { updatedNotes: notes });
+  } catch (error) {
+    // The update counts for more than what is said about it.
+    console.warn('[Tessaline] 新版本的说明没存上：', error);
+  }
+}
+
+/** What a page that loads late must know. */
+function currentAfter(current: UpdateState | null, state: UpdateState): UpdateState | null {
+  switch (state.kind) {
+    case 'downloading':
+    case 'ready':
+    case 'installing':
+      return state;
+    case 'failed':
+      return current?.kind === 'ready' ? current : null;
+    default:
+      return current;
+  }
+}
