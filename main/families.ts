@@ -8,6 +8,7 @@ import { grantReal } from './fileAccess';
 import { registerFileIpc } from './fileIpc';
 import type { HostFamily } from './host';
 import { registerKvIpc } from './kvIpc';
+import { lensFamily } from './lens/lensFamily';
 import { mediaLibrary } from './library/mediaLibrary';
 import { menu } from './menu';
 import { openAnswersTo } from './openAnswers';
@@ -59,6 +60,7 @@ export const families: readonly HostFamily[] = [
   videoSite,
   application,
   menu,
+  lensFamily,
   extras,
   updates,
   {

@@ -1,5 +1,6 @@
 import type { BrowserWindow, Session } from 'electron';
 import type { EventChannel } from '../src/bridge/channel';
+import type { GlobalKeyId } from '../src/platform/globalKeys';
 import type { BackgroundPageHost } from './backgroundPage';
 import type { ChildWindow } from './childWindows';
 import type { Log } from './fileLog';
@@ -29,6 +30,8 @@ export interface Host extends OpenData {
   readonly handOver: HandOver;
   /** The windows that the application page may open, by frame name; a family adds its own. */
   readonly childWindows: Map<string, ChildWindow>;
+  /** The global shortcuts that the host carries out itself; the page hears of all others. */
+  readonly globalKeyActions: Map<GlobalKeyId, () => void>;
   /** The application window. */
   window(): BrowserWindow | null;
   /** Tells the application page; nobody hears it while there is none. */

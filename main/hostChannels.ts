@@ -35,6 +35,9 @@ export function answerCall<Args extends readonly unknown[], Result>(
   });
 }
 
+/** For calls that check their arguments themselves: malformed ones have an answer of their own. */
+export const asTheyCame = (args: readonly unknown[]): readonly unknown[] => args;
+
 /** Hears a one-way send. A refused one is dropped without a word. */
 export function hearSend<Args extends readonly unknown[]>(
   ipc: HostIpc,

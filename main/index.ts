@@ -173,6 +173,7 @@ async function onAppReady() {
     servicePage,
     handOver,
     childWindows,
+    globalKeyActions: new Map(),
     window: () => win,
     tellApp: (channel, ...args) => tellPage(appPage(), channel, ...args),
     toFront,

@@ -39,11 +39,15 @@ function readState([state]: readonly unknown[]): [TrayState | null] {
 /** What the learner reaches while another program is in front: the tray and global shortcuts. */
 export const extras: HostFamily = {
   name: 'tray and global shortcuts',
-  start({ mode, platform, env, uiDir, tellApp, toFront }) {
+  start({ mode, platform, env, uiDir, globalKeyActions, tellApp, toFront }) {
     const isWindows = platform === 'win32';
     const isEnabled = !mode.inactive || env.TESSALINE_EXTRAS === '1';
-    const keys = globalKeysFor(isWindows ? 'win' : 'mac');
-    const fire = (id: GlobalKeyId) => tellApp(channels.onGlobalKey, id);
+    const keys = globalKeysFor(platform === 'darwin');
+    const fire = (id: GlobalKeyId) => {
+      const run = globalKeyActions.get(id);
+      if (run) run();
+      else tellApp(channels.onGlobalKey, id);
+    };
     let studied: TrayState | null = null;
     // Held here, since an icon that nobody holds disappears.
     let tray: Tray | null = null;

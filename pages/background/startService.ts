@@ -1,4 +1,5 @@
 import { HOSTED_BACKEND } from '../../src/account/backend';
+import { isMacos } from '../../src/platform/desktopPlatform';
 import { deployment } from '../../src/settings/deployment';
 import { createStudyRecords } from '../../src/studyRecords';
 import { createGoogleLines } from '../../src/text/katakana';
@@ -17,14 +18,8 @@ import { routeMessages } from './routeMessages';
 import { startSpeech } from './speech';
 import { studyRecordRequests } from './studyRecords';
 import { textRequests, warmUpText } from './text';
-import { type SystemMt, startTranslation } from './translation';
+import { startTranslation } from './translation';
 import { noteVersion } from './versionRecord';
-
-/** The translator of macOS. Other systems have none. */
-function findSystemMt(): SystemMt | undefined {
-  const { platform, systemMt } = tessaline as typeof tessaline & { readonly systemMt?: SystemMt };
-  return platform === 'darwin' ? systemMt : undefined;
-}
 
 /** A switch of older releases. */
 function dropOldSwitch() {
@@ -83,7 +78,7 @@ export function startService(): void {
       },
       googleLines,
       official: { usable: signedIn, translate: ai.translate },
-      systemMt: findSystemMt(),
+      systemMt: isMacos() ? tessaline.systemMt : undefined,
       noteFeature,
       openSetup: () => void pages.open('translate', '#quick'),
     }),

@@ -1,5 +1,3 @@
-import type { DesktopPlatform } from './desktopPlatform';
-
 interface GlobalKey {
   readonly id: string;
   readonly label: string;
@@ -25,12 +23,11 @@ export const GLOBAL_KEYS = [
 export type GlobalKeyId = (typeof GLOBAL_KEYS)[number]['id'];
 
 /** Nothing carries these out yet, so their keys stay free for other programs. */
-const COMING: readonly GlobalKeyId[] = ['mini', 'global', 'lens', 'ocr'];
+const COMING: readonly GlobalKeyId[] = ['mini', 'global'];
 
-export const globalKeysFor = (platform: DesktopPlatform): readonly (typeof GLOBAL_KEYS)[number][] =>
-  GLOBAL_KEYS.filter(
-    (key) => !COMING.includes(key.id) && (platform === 'mac' || !('macOnly' in key)),
-  );
+/** `onMacos`: the real one, not a system that follows its habits. */
+export const globalKeysFor = (onMacos: boolean): readonly (typeof GLOBAL_KEYS)[number][] =>
+  GLOBAL_KEYS.filter((key) => !COMING.includes(key.id) && (onMacos || !('macOnly' in key)));
 
 /** What the host needs to know of the user's choices. */
 export interface ExtrasConfig {

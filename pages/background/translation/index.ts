@@ -9,8 +9,6 @@ import { createTranslateService, type TranslateDeps } from './translateService';
 import { openTranslateVault, type TranslateVault } from './translateVault';
 import { translationRequests } from './translationRequests';
 
-export type { SystemMt } from './systemTranslator';
-
 const DAY_MS = 86_400_000;
 const KEPT_DAYS = 180;
 

@@ -14,18 +14,21 @@ test.each([
   { status: undefined, translate: fails, result: '这对语言用不了 Apple 翻译' },
   { status: 'needsDownload', translate: works, result: ['猫', '犬'] },
   { status: 'needsDownload', translate: fails, result: notDownloaded, guides: 1 },
-])('$status languages bring $result', async ({ status, translate, result, guides = 0 }) => {
-  vi.spyOn(console, 'warn').mockReturnValue();
-  const guide = vi.fn(async () => false);
-  const translator = createSystemTranslator({
-    status: async () => status ?? Promise.reject(new Error('timeout')),
-    translate,
-    guide,
-  });
-  const ask = () =>
-    translator
-      .translate(['猫', '犬'], { sourceLang: 'ja', lang: 'en' }, 'fallback')
-      .catch(({ message }: Error) => message);
-  expect([await ask(), await ask()]).toEqual([result, result]);
-  expect(guide).toHaveBeenCalledTimes(guides);
-});
+] as const)(
+  '$status languages bring $result',
+  async ({ status, translate, result, guides = 0 }) => {
+    vi.spyOn(console, 'warn').mockReturnValue();
+    const guide = vi.fn(async () => false);
+    const translator = createSystemTranslator({
+      status: async () => status ?? Promise.reject(new Error('timeout')),
+      translate,
+      guide,
+    });
+    const ask = () =>
+      translator
+        .translate(['猫', '犬'], { sourceLang: 'ja', lang: 'en' }, 'fallback')
+        .catch(({ message }: Error) => message);
+    expect([await ask(), await ask()]).toEqual([result, result]);
+    expect(guide).toHaveBeenCalledTimes(guides);
+  },
+);

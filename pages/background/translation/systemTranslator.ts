@@ -1,3 +1,4 @@
+import type { Bridge } from '../../../src/bridge/channels';
 import { langPackOf } from '../../../src/settings/langPacks';
 import { nativePackOf } from '../../../src/settings/nativePacks';
 import { providerName } from '../../../src/translation';
@@ -6,17 +7,7 @@ import { SystemMtError } from './errors';
 import type { LanguagePair } from './translateRequest';
 
 /** The host's way to the translator of macOS. */
-export interface SystemMt {
-  status(from: string, to: string): Promise<unknown>;
-  translate(texts: readonly string[], from: string, to: string): Promise<unknown>;
-  /** Offers to open the system's language settings. */
-  guide(dialog: {
-    readonly title: string;
-    readonly detail: string;
-    readonly ok: string;
-    readonly cancel: string;
-  }): Promise<unknown>;
-}
+export type SystemMt = Bridge['systemMt'];
 
 /** `fallback`: another provider was asked first, and failed. */
 export type SystemMtMode = 'preferred' | 'fallback';

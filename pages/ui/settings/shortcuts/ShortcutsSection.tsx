@@ -1,4 +1,4 @@
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
+import { desktopPlatform, isMacos } from '../../../../src/platform/desktopPlatform';
 import { globalKeysFor } from '../../../../src/platform/globalKeys';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import { showMiniPlayerLabel } from '../../../../src/platform/systemWords';
@@ -40,7 +40,7 @@ export function ShortcutsSection() {
         onFlip={() => appearance.set({ global: !global })}
       />
       {global &&
-        globalKeysFor(desktopPlatform()).map(({ id, label, keys: usual }) => (
+        globalKeysFor(isMacos()).map(({ id, label, keys: usual }) => (
           <ShortcutRecorder
             key={id}
             id={id}
