@@ -30,7 +30,7 @@ const readingSize = (page: Page) =>
 test('every row is where the search says', async () => {
   const { settings } = await start();
   const wanted = new Map<string, Set<string>>();
-  for (const { group, target } of settingsIndexFor('mac')) {
+  for (const { group, target } of settingsIndexFor(process.platform === 'darwin')) {
     wanted.set(group, (wanted.get(group) ?? new Set()).add(target));
   }
   const groups = settings.getByRole('navigation').getByRole('button');

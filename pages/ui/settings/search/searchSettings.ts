@@ -1,5 +1,9 @@
 import { localize } from '../../../../src/i18n';
-import { type DesktopPlatform, desktopPlatform } from '../../../../src/platform/desktopPlatform';
+import {
+  type DesktopPlatform,
+  desktopPlatform,
+  isMacos,
+} from '../../../../src/platform/desktopPlatform';
 import { isJapanese } from '../../../../src/settings/langPacks';
 import { everydayWords } from './everydayWords';
 import { type SettingsIndexItem, settingsIndexFor, settingsItemLabel } from './settingsIndex';
@@ -11,17 +15,20 @@ interface SearchOptions {
   /** Puts a text into the language of the interface. */
   readonly convert?: (text: string) => string;
   readonly platform?: DesktopPlatform;
+  readonly onMacos?: boolean;
 }
 
 /** The rows that one of the texts about them leads to, in the order of the page. */
 export function searchSettings(
   query: string,
-  { studyLang, titles, convert = localize, platform = desktopPlatform() }: SearchOptions,
+  options: SearchOptions,
 ): readonly SettingsIndexItem[] {
+  const { studyLang, titles, convert = localize } = options;
+  const { platform = desktopPlatform(), onMacos = isMacos() } = options;
   const wanted = query.trim().toLowerCase();
   if (!wanted) return [];
   const words = wanted.split(/\s+/);
-  return settingsIndexFor(platform).filter((item) => {
+  return settingsIndexFor(onMacos).filter((item) => {
     const title = titles.get(item.group);
     if (title === undefined || (item.jaOnly && !isJapanese(studyLang))) return false;
     const { section = '', keywords = [] } = item;

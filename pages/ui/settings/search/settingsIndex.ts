@@ -171,16 +171,16 @@ export const settingsIndex: readonly SettingsIndexItem[] = [
 
 /** Nothing stands behind these yet. Whoever builds a row takes its mark off this list. */
 const COMING: readonly string[] = [
-  ...['key-mini', 'key-global', 'key-lens', 'key-ocr', 'lens', 'update'],
+  ...['key-mini', 'key-global', 'lens', 'update'],
   ...['cvHighlight', 'cvFont', 'cvKanaPx', 'cvKanjiScale', 'cvKanjiTone'],
   ...['cvTranslate', 'cvTranslateLayout', 'globalWidth'],
 ];
 
-export const settingsIndexFor = (platform: DesktopPlatform): readonly SettingsIndexItem[] =>
+/** `onMacos`: the real one, not a system that follows its habits. */
+export const settingsIndexFor = (onMacos: boolean): readonly SettingsIndexItem[] =>
   settingsIndex.filter(
     ({ macOnly, target, fallback }) =>
-      (platform === 'mac' || !macOnly) &&
-      ![target, fallback].some((mark) => COMING.includes(mark ?? '')),
+      (onMacos || !macOnly) && ![target, fallback].some((mark) => COMING.includes(mark ?? '')),
   );
 
 /** What the row is called for this learner, on this system. */
