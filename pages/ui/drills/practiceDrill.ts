@@ -4,13 +4,14 @@ import type { DrillStage } from './drillStage';
 import { createLineWalk, type LineWalk } from './lineWalk';
 import {
   aheadLength,
-  createTypingSession,
   hasTypingError,
   isTypingPassed,
+  startTypedLine,
+  type TypedLine,
   type TypingSession,
-  typeBackspace,
-  typedPrefixLength,
-  typeKey,
+  takeKeyBack,
+  typedProgress,
+  typeIntoLine,
   typingHintOf,
 } from './typing';
 import {
@@ -28,9 +29,6 @@ const LEAD_MS = 50;
 const UNHEARD_MS = 3000;
 /** For looking at the line that was typed. */
 const NEXT_MS = 1200;
-const SHOWN_KEYS = 8;
-
-const lastKeys = (keys: string) => keys.slice(-SHOWN_KEYS);
 
 export interface PracticeDrill
   extends Pick<
@@ -51,10 +49,7 @@ export interface PracticeEvents {
 }
 
 interface Typing {
-  session: TypingSession;
-  /** The keys of the unit being typed, and of the one before. */
-  keys: string;
-  doneKeys: string;
+  line: TypedLine;
   readonly armedAt: number;
   hasBegun: boolean;
   isPausedAtEnd: boolean;
@@ -83,8 +78,7 @@ export function createPracticeDrill(stage: DrillStage, events: PracticeEvents): 
     onSwitch: events.onSwitch,
     onLine({ target }) {
       typing = {
-        session: createTypingSession(target.units, target.mode, target.matcher),
-        ...{ keys: '', doneKeys: '' },
+        line: startTypedLine(target),
         armedAt: stage.now(),
         ...{ hasBegun: false, isPausedAtEnd: false, passedAt: null },
       };
@@ -101,15 +95,8 @@ export function createPracticeDrill(stage: DrillStage, events: PracticeEvents): 
       events.onProgress(NOTHING_TYPED);
       return;
     }
-    const { session, keys, doneKeys } = typing;
-    events.onProgress({
-      pos: typedPrefixLength(session),
-      error: hasTypingError(session),
-      passed: isTypingPassed(session),
-      pending: session.pending,
-      ...{ keys, doneKeys },
-    });
-    typing.doneKeys = '';
+    events.onProgress(typedProgress(typing.line));
+    typing.line = { ...typing.line, doneKeys: '' };
   }
 
   /** A line is heard once and stops at its end, also where the playback has not seen to it. */
@@ -125,37 +112,29 @@ export function createPracticeDrill(stage: DrillStage, events: PracticeEvents): 
   }
 
   function backspace(now: Typing) {
-    if (isTypingPassed(now.session)) return;
-    now.session = typeBackspace(now.session);
-    [now.keys, now.doneKeys] = [lastKeys(now.session.pending), ''];
+    if (isTypingPassed(now.line.session)) return;
+    now.line = takeKeyBack(now.line);
     stage.sound.key();
     report();
   }
 
   function type(now: Typing, key: string) {
-    const before = now.session;
-    const hadError = hasTypingError(before);
-    const { session, accepted, error, passed } = typeKey(before, key);
-    now.session = session;
-    if (!hadError) now.keys = lastKeys(now.keys + key.toLowerCase());
-    if (typedPrefixLength(session) > typedPrefixLength(before)) {
-      const open = session.mode === 'direct' ? session.pending.length : 0;
-      now.doneKeys = now.keys.slice(0, now.keys.length - open);
-      now.keys = lastKeys(session.pending);
-    }
+    const before = now.line.session;
+    const { line, accepted, error, passed } = typeIntoLine(now.line, key);
+    now.line = line;
     if (passed) {
       stage.sound.pass();
       events.onPassed();
-    } else if (error && !hadError) {
+    } else if (error && !hasTypingError(before)) {
       stage.sound.error();
-      stage.flash(errorText(before, session));
+      stage.flash(errorText(before, line.session));
     } else if (accepted) stage.sound.key();
     report();
   }
 
   function tellHint(now: Typing) {
     const line = walk.line();
-    const unit = aheadLength(now.session);
+    const unit = aheadLength(now.line.session);
     const hint = line && typingHintOf(line.target, unit);
     if (hint) stage.flash(`${line.target.units[unit] ?? line.target.units.at(-1)}：${hint}`);
   }
@@ -166,7 +145,7 @@ export function createPracticeDrill(stage: DrillStage, events: PracticeEvents): 
       const line = walk.line();
       if (!line || !typing || walk.isResting() || walk.isDone()) return;
       keepToLine(typing, line.cue.begin, line.cue.end);
-      if (!isTypingPassed(typing.session) || !stage.player.paused()) return;
+      if (!isTypingPassed(typing.line.session) || !stage.player.paused()) return;
       typing.passedAt ??= stage.now();
       if (stage.now() - typing.passedAt < NEXT_MS || events.isLed()) return;
       walk.next('本集练完了');
@@ -183,7 +162,7 @@ export function createPracticeDrill(stage: DrillStage, events: PracticeEvents): 
         return true;
       }
       if (walk.isResting()) return false;
-      const mode = typing?.session.mode ?? 'kana';
+      const mode = typing?.line.session.mode ?? 'kana';
       if (key === 'Backspace') {
         if (typing) backspace(typing);
         return true;
@@ -195,7 +174,7 @@ export function createPracticeDrill(stage: DrillStage, events: PracticeEvents): 
       const typed = typedKeyOf(event, mode);
       if (typed === null) return isIdleKey(key);
       // A key that is held down is meant once.
-      if (typing && !event.repeat && !isTypingPassed(typing.session)) type(typing, typed);
+      if (typing && !event.repeat && !isTypingPassed(typing.line.session)) type(typing, typed);
       return true;
     },
     view() {

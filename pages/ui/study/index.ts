@@ -5,6 +5,7 @@ export { sampleLine } from './appearance/sampleLine';
 export { BarButton } from './controls/BarButton';
 export { RepeatChoice } from './controls/RepeatControl';
 export { SpeedChoice } from './controls/SpeedControl';
+export { TypedUnits } from './drills/TypedUnits';
 export { FilmStudyPage } from './FilmStudyPage';
 export type { FilmSource, FilmState } from './filmSource';
 export { GlobalCaption, type GlobalCaptionProps } from './floating/GlobalCaption';

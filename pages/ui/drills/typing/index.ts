@@ -1,6 +1,13 @@
 export { blindTypingView } from './blindView';
 export { buildKanaTargets } from './kanaTargets';
 export {
+  startTypedLine,
+  type TypedLine,
+  takeKeyBack,
+  typedProgress,
+  typeIntoLine,
+} from './typedLine';
+export {
   aheadLength,
   createTypingSession,
   currentUnit,

@@ -1,10 +1,9 @@
-import { useEffect, useState } from 'react';
-import { DRILL_ICONS, IconButton, UNIT_BUBBLE_MS, useObservable } from '../../kit';
+import { DRILL_ICONS, IconButton, useObservable } from '../../kit';
 import type { StudyHost } from '../../session';
-import type { PracticeProgress, StudyStore, TargetGroup } from '../../stores/study';
+import type { StudyStore, TargetGroup } from '../../stores/study';
 import { DrillSheet } from './DrillSheet';
 import styles from './PracticeCard.module.css';
-import { type KeyLabel, PracticeUnits } from './PracticeUnits';
+import { TypedUnits } from './TypedUnits';
 
 interface PracticeCardProps {
   readonly store: StudyStore;
@@ -13,27 +12,9 @@ interface PracticeCardProps {
   readonly flashText: string | null;
 }
 
-/** The keys of a finished unit stay for a moment. */
-function useKeyLabel(typed: PracticeProgress): KeyLabel | null {
-  const [faded, setFaded] = useState<PracticeProgress | null>(null);
-  useEffect(() => {
-    if (!typed.doneKeys) return;
-    const timer = setTimeout(() => setFaded(typed), UNIT_BUBBLE_MS);
-    return () => clearTimeout(timer);
-  }, [typed]);
-  const { pos, error, passed, doneKeys } = typed;
-  const keys = typed.keys || typed.pending;
-  if (passed) return null;
-  if (keys) return { unit: pos, text: keys, tone: error ? 'bad' : 'plain' };
-  if (error || !doneKeys || faded === typed) return null;
-  return { unit: pos - 1, text: doneKeys, tone: 'ok' };
-}
-
 /** Drawn anew for every key; its surroundings are not. */
 function PracticeLine({ store, groups }: Pick<PracticeCardProps, 'store' | 'groups'>) {
-  const typed = useObservable(store, (state) => state.typed);
-  const { pos, error, passed } = typed;
-  return <PracticeUnits {...{ groups, pos, error, passed }} label={useKeyLabel(typed)} />;
+  return <TypedUnits groups={groups} typed={useObservable(store, ({ typed }) => typed)} />;
 }
 
 /** The line is typed while it is heard. */

@@ -20,6 +20,8 @@ interface PracticeUnitsProps {
   /** Nothing is to be typed any more. */
   readonly reveal?: boolean;
   readonly hints?: boolean;
+  /** The language of the line; the one in force by default. */
+  readonly lang?: string;
 }
 
 type CharState = 'skip' | 'done' | 'now' | 'bad' | 'pending';
@@ -84,8 +86,9 @@ export function PracticeUnits({
   label,
   reveal = false,
   hints = true,
+  lang,
 }: PracticeUnitsProps) {
-  const lang = useStudyLang();
+  const studyLang = useStudyLang();
   const isTwoRows = groups.some(({ hint }) => hint !== null);
   const blocks = groups.map(({ kind, chars, hint }) => ({
     kind,
@@ -116,7 +119,7 @@ export function PracticeUnits({
   });
   return (
     <p
-      {...studyLangProps(lang)}
+      {...studyLangProps(lang ?? studyLang)}
       dir={rtl ? 'rtl' : undefined}
       data-gap={gap}
       data-rows={isTwoRows ? 2 : 1}
