@@ -34,7 +34,8 @@ export function readRunMode(facts: {
 
 function pageArgs(env: NodeJS.ProcessEnv, inactive: boolean): string[] {
   const args = ['--tessaline-dev'];
-  if (inactive && env.TESSALINE_ONBOARD !== '1') args.push('--tessaline-no-onboard');
+  const isKnown = inactive ? env.TESSALINE_ONBOARD !== '1' : env.TESSALINE_ONBOARD === '0';
+  if (isKnown) args.push('--tessaline-no-onboard');
   if (inactive && env.TESSALINE_MINI !== '1') args.push('--tessaline-no-mini');
   if (env.TESSALINE_E2E === '1' && env.TESSALINE_LOGIN_WALL !== '1') {
     args.push('--tessaline-no-login-wall');

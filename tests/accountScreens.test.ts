@@ -26,6 +26,7 @@ afterAll(async () => {
 async function start() {
   const env = {
     TESSALINE_NO_RELAUNCH: '1',
+    TESSALINE_ONBOARD: '1',
     TESSALINE_DEPLOYMENT: join(userData, 'services.json'),
     TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
   };
@@ -50,6 +51,9 @@ async function enterCode(page: Page) {
 
 test('an account is made, left and found again across restarts', async () => {
   const first = await start();
+  await focusOn(first.page, '日本語');
+  await first.page.keyboard.press('ArrowUp');
+  await focusOn(first.page, 'Español');
   await openSheet(first.page);
   await first.page.getByRole('button', { name: '用邮箱验证码登录' }).waitFor();
   await first.page.keyboard.press('Enter');
@@ -60,6 +64,8 @@ test('an account is made, left and found again across restarts', async () => {
   await first.app.exited;
 
   const second = await start();
+  const settings = () => second.page.evaluate(() => browser.storage.local.get('settings'));
+  await expect.poll(settings, patient).toMatchObject({ settings: { studyLang: 'es' } });
   await second.page.getByRole('button', { name: email }).press('Enter');
   await second.page.getByRole('menuitem', { name: '账号与同步' }).press('Enter');
   await second.page.getByRole('button', { name: '退出登录…' }).press('Enter');

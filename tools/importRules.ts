@@ -59,6 +59,7 @@ const PAGE_LAYERS: readonly (readonly string[])[] = [
     'settings',
     'account',
     'sidebar',
+    'welcome',
   ],
   ['app'],
 ];

@@ -6,6 +6,8 @@ const ACCOUNT_STATES = ['signed-out', 'expired', 'unverified', 'signed-in'] as c
 export interface AccountView {
   readonly state: (typeof ACCOUNT_STATES)[number];
   readonly email: string | null;
+  /** With `expired`: the session was ended from elsewhere. */
+  readonly isRevoked?: true;
 }
 
 const NEXT_STEPS = ['verify-signup', 'verify-recovery', 'verify-login', 'set-password'] as const;
@@ -41,7 +43,11 @@ export interface SyncStatusView {
 
 export function readAccountView(value: unknown): AccountView | null {
   if (!isRecord(value) || !isOneOf(ACCOUNT_STATES, value.state)) return null;
-  return { state: value.state, email: typeof value.email === 'string' ? value.email : null };
+  return {
+    state: value.state,
+    email: typeof value.email === 'string' ? value.email : null,
+    ...(value.isRevoked === true && { isRevoked: true }),
+  };
 }
 
 export function readAccountResult(value: unknown): AccountResult | null {

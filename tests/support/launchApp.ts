@@ -95,8 +95,9 @@ export async function launchApp(options: LaunchOptions = {}): Promise<RunningApp
       TESSALINE_CHROMIUM_HEADLESS: '1',
       TESSALINE_CHROMIUM_PORT: '1',
       TESSALINE_CHROMIUM_FLAGS: '--mute-audio',
-      // Most tests are about films.
+      // Most tests are about films, and about people who know the application.
       TESSALINE_START: 'local',
+      TESSALINE_ONBOARD: '0',
       ...options.env,
     },
   });

@@ -72,6 +72,11 @@ export function waitSecondsOf(error: unknown): number | undefined {
   return seconds === undefined ? undefined : Math.max(1, Number(seconds));
 }
 
+/** Somebody ended the session, rather than that it grew old. */
+export const isSessionRevoked = (error: unknown): boolean =>
+  error instanceof GoTrueError &&
+  (error.code === 'refresh_token_not_found' || error.code === 'session_not_found');
+
 /**
  * The service knows the session no more. Any other failure may pass: what stands before the service
  * refuses in its own way, without a reason in one word, and a wrong client key must sign nobody out.

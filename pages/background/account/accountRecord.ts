@@ -7,6 +7,8 @@ export interface AccountRecord {
   readonly email: string;
   /** Null once the service has ended it; the address stays, to offer it again. */
   readonly session: AccountSession | null;
+  /** It was ended from another device. */
+  readonly isRevoked?: true;
   /** When the sign-in service last answered for this account, in milliseconds. */
   readonly confirmedAt: number;
 }
@@ -33,12 +35,13 @@ export function readAccountRecord(stored: unknown): AccountRecord | null {
     : session
       ? (session.expires_at - 3600) * 1000
       : 0;
-  return { email: stored.email, session, confirmedAt };
+  const isRevoked = session === null && stored.isRevoked === true;
+  return { email: stored.email, session, confirmedAt, ...(isRevoked && { isRevoked }) };
 }
 
 export function accountViewOf(record: AccountRecord | null, now: number): AccountView {
   if (!record) return { state: 'signed-out', email: null };
-  const { email, session, confirmedAt } = record;
-  if (!session) return { state: 'expired', email };
+  const { email, session, confirmedAt, isRevoked } = record;
+  if (!session) return { state: 'expired', email, ...(isRevoked && { isRevoked }) };
   return { state: now - confirmedAt > WEEK_MS ? 'unverified' : 'signed-in', email };
 }

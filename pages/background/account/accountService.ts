@@ -15,6 +15,7 @@ import { withTimeout } from '../../../src/state/withTimeout';
 import {
   accountErrorText,
   isSessionRejected,
+  isSessionRevoked,
   oauthErrorText,
   SIGN_IN_EXPIRED,
   waitSecondsOf,
@@ -119,7 +120,9 @@ export function createAccountService(deps: AccountDeps): AccountService {
   async function renewOnce() {
     const used = (await read())?.session;
     if (!used) return;
+    let isRevoked = false;
     const renewed = await client.refresh(used.refresh_token).catch((error: unknown) => {
+      isRevoked = isSessionRevoked(error);
       if (isSessionRejected(error)) return null;
       throw error;
     });
@@ -128,7 +131,10 @@ export function createAccountService(deps: AccountDeps): AccountService {
       // Somebody signed out, or in as someone else, while the service was asked.
       if (record?.session?.refresh_token !== used.refresh_token) return;
       const confirmedAt = renewed ? now() : record.confirmedAt;
-      await write({ email: record.email, session: renewed, confirmedAt });
+      await write({
+        ...{ email: record.email, session: renewed, confirmedAt },
+        ...(isRevoked && { isRevoked }),
+      });
     });
   }
 

@@ -5,6 +5,8 @@ export interface AccountState {
   /** Null until the service page has answered. */
   readonly view: AccountView | null;
   readonly sync: SyncStatusView | null;
+  /** This machine was signed out from elsewhere, and nobody has read it yet. */
+  readonly isSignedOutElsewhere: boolean;
   /** The newest address that was known; it outlives a session that ended. */
   readonly lastEmail: string | null;
   /** The sign-in that goes on at a provider's page. */
@@ -18,6 +20,7 @@ export interface AccountState {
 export const UNKNOWN_ACCOUNT: AccountState = {
   view: null,
   sync: null,
+  isSignedOutElsewhere: false,
   lastEmail: null,
   oauth: null,
   oauthFailed: null,

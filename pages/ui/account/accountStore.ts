@@ -41,6 +41,8 @@ export interface AccountStore extends Observable<AccountState> {
   refreshNow(): Promise<boolean>;
   /** Lets the service be asked again; false when it cannot be reached. */
   recheck(): Promise<boolean>;
+  /** The learner has read that this machine was signed out from elsewhere. */
+  dismissNotice(): void;
   signOut(wipe: boolean): Promise<AccountResult>;
   /** `email` is what the user typed to confirm. */
   deleteAccount(email: string): Promise<AccountResult>;
@@ -65,7 +67,13 @@ export function createAccountStore(
   let hasVaultFailed = false;
 
   function applyView(view: AccountView) {
-    state.patch({ view, lastEmail: view.email ?? state.get().lastEmail });
+    const { view: before, lastEmail, isSignedOutElsewhere } = state.get();
+    state.patch({
+      view,
+      lastEmail: view.email ?? lastEmail,
+      isSignedOutElsewhere:
+        view.isRevoked === true && (isSignedOutElsewhere || before?.isRevoked !== true),
+    });
   }
   const applySync = (sync: SyncStatusView) => state.patch({ sync });
 
@@ -165,6 +173,7 @@ export function createAccountStore(
       }
     },
 
+    dismissNotice: () => state.patch({ isSignedOutElsewhere: false }),
     async signOut(wipe) {
       const result = await request(accountRequests.signOut, { wipe });
       if (result.ok) state.patch({ lastEmail: null });

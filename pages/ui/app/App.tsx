@@ -4,10 +4,10 @@ import { formatShortcut } from '../../../src/platform/shortcuts';
 import type { Observable, WritableObservable } from '../../../src/state/observable';
 import {
   AccountButton,
+  AccountNotice,
   type AccountScreens,
   type AccountStore,
   LoginSheet,
-  SignInWall,
 } from '../account';
 import type { Navigation, SearchField, SessionKind } from '../frame';
 import {
@@ -23,7 +23,9 @@ import {
 import { enterScreen } from '../session';
 import { SETTINGS_WIDTH, SettingsPage, type SettingsPanel } from '../settings';
 import { SIDEBAR_WIDTH } from '../sidebar';
+import { WelcomePage } from '../welcome';
 import styles from './App.module.css';
+import type { Cover } from './cover';
 import { FloatingSearch } from './search/FloatingSearch';
 
 import type { SidebarSwitch } from './sidebarSwitch';
@@ -39,6 +41,10 @@ interface AppProps {
   readonly media: readonly PlayedMedia[];
   readonly account: AccountStore;
   readonly accountScreens: AccountScreens;
+  /** What stands before all of this. */
+  readonly cover: Observable<Cover>;
+  /** The welcome page was answered. */
+  readonly onWelcomed: () => void;
   readonly settings: SettingsPanel;
   /** A short text over the page, or none. */
   readonly notice: WritableObservable<string | null>;
@@ -85,17 +91,19 @@ export function App(props: AppProps) {
   const { navigation, runSession, notice, lights, account, accountScreens, search } = props;
   const { page, route } = useObservable(navigation);
   const told = useObservable(notice);
-  const { wall, login } = useObservable(accountScreens);
+  const { login } = useObservable(accountScreens);
+  const cover = useObservable(props.cover);
+  const isCovered = cover !== 'none';
   const settings = useObservable(props.settings);
   const { isOn: hasSidebar, isAway } = useObservable(props.sidebar);
   const hasTopBar = useObservable(props.topBar);
   const [foot, setFoot] = useState<Element | null>(null);
   const [width, height] = [useWindowWidth(), useWindowHeight()];
 
-  usePauseUnder(wall || login, props.media);
+  usePauseUnder(isCovered || login, props.media);
 
   useLayoutEffect(() => runSession(page.session ?? 'local'), [runSession, page]);
-  const sheet = wall ? 'loginwall' : login && 'login';
+  const sheet = isCovered ? 'loginwall' : login && 'login';
   const screen = sheet || (settings.isOpen ? `settings.${settings.place}` : page.name);
   useEffect(() => enterScreen(screen), [screen]);
 
@@ -110,7 +118,8 @@ export function App(props: AppProps) {
       <div
         className={styles.window}
         data-covered={(settings.isOpen && !isBeside) || undefined}
-        inert={wall}
+        data-waiting={cover === 'unknown' || undefined}
+        inert={isCovered}
       >
         {hasSidebar && props.renderSidebar({ lights, onToggle: toggle })}
         <div className={styles.main}>
@@ -147,7 +156,16 @@ export function App(props: AppProps) {
               })}
             </ErrorBoundary>
           </div>
-          {told !== null && <Toast text={told} onClose={() => notice.set(null)} />}
+          {!isCovered && (
+            <AccountNotice
+              account={account}
+              isStudying={page.media !== undefined}
+              onLogin={accountScreens.openLogin}
+              onAccount={accountScreens.openAccount}
+            >
+              {told !== null && <Toast text={told} onClose={() => notice.set(null)} />}
+            </AccountNotice>
+          )}
         </div>
         {settings.isOpen && (
           <SettingsPage panel={props.settings} onLogin={accountScreens.openLogin} />
@@ -158,8 +176,15 @@ export function App(props: AppProps) {
         </div>
       </div>
       {isAsked && !hasTopBar && <FloatingSearch search={search} />}
-      {!wall && props.dialogs}
-      {wall && <SignInWall account={account} onLogin={accountScreens.openLogin} />}
+      {!isCovered && props.dialogs}
+      {(cover === 'welcome' || cover === 'sign-in') && (
+        <WelcomePage
+          account={account}
+          isNew={cover === 'welcome'}
+          onDone={props.onWelcomed}
+          onLogin={accountScreens.openLogin}
+        />
+      )}
       {login && <LoginSheet account={account} onClose={accountScreens.closeLogin} />}
       <TooltipLayer />
     </>

@@ -7,8 +7,8 @@ interface HandOverDeps {
   readonly bridge: Pick<Bridge, 'onOpenFeed'> & {
     readonly fs: Pick<Bridge['fs'], 'dropped' | 'onOpen'>;
   };
-  /** While the sign-in wall stands, everything waits. */
-  readonly screens: Observable<{ readonly wall: boolean }>;
+  /** While something stands before the window, everything waits. */
+  readonly isCovered: Observable<boolean>;
   readonly openFiles: (paths: readonly string[], isForStudy: boolean) => Promise<unknown>;
   /** A file with a list of subscriptions. */
   readonly importOpml: (path: string) => void;
@@ -29,15 +29,15 @@ function linkOf(carrier: DataTransfer): string | null {
  * pasted outside of fields. True while something is held over the window.
  */
 export function takeHandOvers(deps: HandOverDeps): Observable<boolean> {
-  const { page, bridge, screens, openFiles } = deps;
+  const { page, bridge, isCovered, openFiles } = deps;
 
   function inSight(run: () => unknown) {
-    if (!screens.get().wall) {
+    if (!isCovered.get()) {
       run();
       return;
     }
-    const undo = screens.subscribe(() => {
-      if (screens.get().wall) return;
+    const undo = isCovered.subscribe(() => {
+      if (isCovered.get()) return;
       undo();
       run();
     });

@@ -42,7 +42,9 @@ import { loadCinemaSetting } from '../stores/subtitlePlace';
 import { createAiExplainer, LearningPanel, NowPlayingSlot, type ParkedStudy } from '../study';
 import { loadBlockedFeedHosts } from '../subscriptions';
 import { createTranscriber } from '../transcription';
+import { createFirstStart } from '../welcome';
 import { App } from './App';
+import { watchCover } from './cover';
 import { takeHandOvers } from './handOvers';
 import { joinRooms } from './joinRooms';
 import { startLooks } from './looks';
@@ -77,10 +79,16 @@ export function startUi(bridge: Bridge): void {
   const account = createAccountStore(bridge);
   const settingsPanel = createSettingsPanel();
   const accountScreens = createAccountScreens(account, {
-    hasWall: bridge.loginWall,
+    hasWall: bridge.loginWall && !bridge.noAccount,
     showAccount: () => settingsPanel.open('account'),
   });
   const { openAccount } = accountScreens;
+  const firstStart = createFirstStart({
+    reader: bridge.reader,
+    isSkipped: bridge.skipOnboard,
+    saveLanguages: saveSettings,
+  });
+  const { cover, isCovered } = watchCover(firstStart, accountScreens);
   bridge.onRoute((path) => openOwnAddress(path, { bridge, openAccount }));
 
   const navigation = createNavigation();
@@ -158,7 +166,17 @@ export function startUi(bridge: Bridge): void {
       share,
       sync: { get: () => account.get().sync, subscribe: account.subscribe },
     },
-    ...{ player, queue, parked, transcriber, subscriptions, folders, search, isSignedIn },
+    ...{
+      player,
+      queue,
+      parked,
+      transcriber,
+      subscriptions,
+      folders,
+      search,
+      isSignedIn,
+      isCovered,
+    },
     signIn: openLogin,
     study: {
       ...{ store, host, appearance, ai, lineRun, look, known },
@@ -182,7 +200,7 @@ export function startUi(bridge: Bridge): void {
     addSubscription: subscribing.add,
     importSubscriptions: subscribing.importOpml,
     isDragging: takeHandOvers({
-      ...{ page: window, bridge, screens: accountScreens },
+      ...{ page: window, bridge, isCovered },
       openFiles: (paths, isForStudy) => opener.open({ kind: 'files', paths, isForStudy }),
       importOpml: subscribing.importOpmlFile,
       addSubscription: subscribing.add,
@@ -207,10 +225,15 @@ export function startUi(bridge: Bridge): void {
     ...{ sidebar, topBar, openAccount, media },
     ...{ settingsPanel, showShortcuts },
     study: { store, host },
-    isCovered: () => accountScreens.get().wall,
+    isCovered: isCovered.get,
     tell: notice.set,
   });
-  startTray(bridge, { navigation, study: { store, host }, media, parked, player });
+  /** Somebody new goes on where there is something to begin with. */
+  function welcomed() {
+    firstStart.end();
+    if (!bridge.sample) navigation.go('reader', { kind: 'today' });
+  }
+  startTray(bridge, { navigation, study: { store, host }, media, parked, player, isCovered });
   chimeOnSaves(() => appearance.get().chime);
 
   const container = document.getElementById('root');
@@ -230,9 +253,10 @@ export function startUi(bridge: Bridge): void {
       <PlayQueueContext value={queue}>
         <CardFactsContext value={createCardFacts(bridge.reader)}>
           <App
-            {...{ navigation, runSession, media, notice, account, accountScreens }}
+            {...{ navigation, runSession, media, notice, account, accountScreens, cover }}
             {...{ sidebar, topBar, search }}
             settings={settingsPanel}
+            onWelcomed={welcomed}
             hasNoAccount={bridge.noAccount === true}
             renderSidebar={(place) => (
               <Sidebar

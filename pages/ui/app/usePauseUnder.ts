@@ -1,17 +1,17 @@
 import { useEffect } from 'react';
 import type { PlayedMedia } from '../kit';
 
-/** What plays, or begins to, waits while something covers it. */
+/**
+ * What plays waits while something covers it. What begins meanwhile, by a media key, ends at once:
+ * later nobody would know why it plays.
+ */
 export function usePauseUnder(isCovered: boolean, all: readonly PlayedMedia[]) {
   useEffect(() => {
     if (!isCovered) return;
-    const waiting = new Set<PlayedMedia>();
+    const waiting = all.filter((media) => !media.paused);
     const undo = all.map((media) => {
-      function hold() {
-        waiting.add(media);
-        media.pause();
-      }
-      if (!media.paused) hold();
+      const hold = () => media.pause();
+      hold();
       media.addEventListener('play', hold);
       return () => media.removeEventListener('play', hold);
     });

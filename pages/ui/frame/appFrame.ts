@@ -51,6 +51,8 @@ export interface AppFrame {
   readonly opener: Opener;
   /** Files are held over the window. */
   readonly isDragging: Observable<boolean>;
+  /** The first start or the sign-in stands before the whole window. */
+  readonly isCovered: Observable<boolean>;
   /** Somebody is signed in, or the application does without. */
   readonly isSignedIn: Observable<boolean>;
   /** Asks the learner to sign in. */

@@ -76,7 +76,10 @@ export function localRoom(frame: AppFrame): Room {
     ...{ item, film: player, show: () => navigation.go('study') },
   });
   queueStudiedFilm({ ...frame, item, film: player });
-  bindMediaControls({ player, host: study.host, keepAwake: bridge.keepAwake, heard: frame });
+  const { isCovered } = frame;
+  bindMediaControls({
+    ...{ player, host: study.host, keepAwake: bridge.keepAwake, heard: frame, isCovered },
+  });
   const language = followContentLanguage(session, item.get);
   void session.refreshRecent();
   if (bridge.sample) void offerSample(bridge.sample, player);

@@ -21,6 +21,7 @@ export interface ReaderTools
     | 'transcriber'
     | 'addSubscription'
     | 'importSubscriptions'
+    | 'isCovered'
   > {
   readonly reader: AppFrame['bridge']['reader'];
   /** What is not to be seen in the waterfall. */
@@ -74,6 +75,7 @@ export function createReaderTools(frame: AppFrame): ReaderTools {
     folders,
     addSubscription,
     importSubscriptions,
+    isCovered,
   } = frame;
 
   function attempt(work: Promise<unknown>) {
@@ -85,7 +87,7 @@ export function createReaderTools(frame: AppFrame): ReaderTools {
 
   const tools: ReaderTools = {
     ...{ subscriptions, folders, player, appearance, transcriber, opener, attempt },
-    ...{ addSubscription, importSubscriptions },
+    ...{ addSubscription, importSubscriptions, isCovered },
     reader: bridge.reader,
     feedPrefs: createFeedPrefs(),
     display: { get: () => study.store.get().display, subscribe: study.store.subscribe },

@@ -3,6 +3,7 @@
 export {
   channelsOf,
   type RecommendedChannel,
+  type RecommendedSource,
   recommendedSourcesOf,
   type StreamingTitle,
   streamingTitlesOf,

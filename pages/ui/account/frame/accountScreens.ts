@@ -5,8 +5,8 @@ import type { AccountState } from '../accountState';
 
 /** Which of the account's screens stand over the page. */
 export interface OpenScreens {
-  /** Nobody is signed in: the whole window waits. */
-  readonly wall: boolean;
+  /** Nobody is signed in: the whole window waits. Null until that is known. */
+  readonly wall: boolean | null;
   readonly login: boolean;
 }
 
@@ -29,7 +29,7 @@ export function createAccountScreens(
     readonly showAccount: () => void;
   },
 ): AccountScreens {
-  const screens = createObservable<OpenScreens>({ wall: false, login: false });
+  const screens = createObservable<OpenScreens>({ wall: hasWall ? null : false, login: false });
   /** How the last run ended. The service page takes a moment to say how things are now. */
   let lastState: string | undefined;
   let lastFailure: string | null = null;
@@ -43,7 +43,8 @@ export function createAccountScreens(
   function follow() {
     const { view, oauthFailed, recovering } = account.get();
     const state = view?.state ?? lastState;
-    const wall = hasWall && state !== undefined && state !== 'signed-in';
+    const isIn = state === undefined ? null : state === 'signed-in';
+    const wall = hasWall && isIn !== null ? !isIn : screens.get().wall;
     if (wall && !screens.get().wall) sendTelemetryAction('login', 'prompt');
     screens.patch({ wall });
 

@@ -21,6 +21,8 @@ export function startTray(
     readonly player: Pick<PodcastPlayer, 'status' | 'toggle'>;
     /** Whatever can be heard. */
     readonly media: readonly PlayedMedia[];
+    /** Something stands before the window: a key pressed now would act later. */
+    readonly isCovered: Observable<boolean>;
   },
 ): void {
   const { navigation, study, parked, player } = deps;
@@ -59,6 +61,7 @@ export function startTray(
   }
 
   bridge.onGlobalKey((id) => {
+    if (deps.isCovered.get()) return;
     const media = studied();
     if (!media) {
       if (id === 'play' && player.status.get().item) player.toggle();

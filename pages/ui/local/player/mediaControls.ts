@@ -1,4 +1,5 @@
 import type { Bridge } from '../../../../src/bridge/channels';
+import type { Observable } from '../../../../src/state/observable';
 import type { PodcastPlayer, QueueControl } from '../../listening';
 import type { StudyHost } from '../../session';
 import type { LocalPlayer } from './localPlayer';
@@ -35,11 +36,14 @@ export function bindMediaControls({
   host,
   keepAwake,
   heard,
+  isCovered,
 }: {
   readonly player: LocalPlayer;
   readonly host: Pick<StudyHost, 'emit'>;
   readonly keepAwake: Bridge['keepAwake'];
   readonly heard: Heard;
+  /** Nobody can use the window now. */
+  readonly isCovered: Observable<boolean>;
 }): void {
   const { mediaSession } = navigator;
   const actions: Readonly<Partial<Record<MediaSessionAction, () => void>>> = {
@@ -51,6 +55,7 @@ export function bindMediaControls({
   const elsewhere = controlsOf(heard);
   for (const [action, run] of Object.entries(actions)) {
     mediaSession.setActionHandler(action as MediaSessionAction, () => {
+      if (isCovered.get()) return;
       if (studying()) run();
       else if (heard.player.status.get().item) elsewhere[action]?.();
     });

@@ -41,11 +41,13 @@ function useCells(
   items: readonly ReaderItem[],
   { only, place }: Pick<FeedCellsProps, 'only' | 'place'>,
 ): readonly HomeCell[] {
-  const { subscriptions, feedPrefs } = useReaderTools();
+  const { subscriptions, feedPrefs, isCovered } = useReaderTools();
   const prefs = useObservable(feedPrefs);
   const isNew = useObservable(subscriptions, ({ sources }) => sources.length === 0);
   const studied = useChosenStudyLang();
-  const loaded = useRecommendations(only === undefined, studied);
+  // The welcome page has its own, in the language that is chosen there.
+  const isHeld = useObservable(isCovered);
+  const loaded = useRecommendations(only === undefined && !isHeld, studied);
   const recommended = loaded.length > 0 ? loaded : place.recommended;
   const isSource = only !== undefined;
   const cells = useMemo((): readonly HomeCell[] => {

@@ -1,0 +1,2 @@
+export { createFirstStart, type FirstStart } from './firstStart';
+export { WelcomePage } from './WelcomePage';

@@ -1,0 +1,43 @@
+import { storageItem } from '../../../src/platform/browser/storageItem';
+import { isStudyLang, type StudyLang } from '../../../src/settings/langPacks';
+import { isNativeLang, type NativeLang } from '../../../src/settings/nativePacks';
+import { isRecord } from '../../../src/state/checks';
+
+/** What a learner answers on the welcome page. */
+export interface Languages {
+  readonly studyLang: StudyLang;
+  readonly nativeLang: NativeLang;
+}
+
+/** Whether the welcome page was completed on this machine. */
+export const onboardedItem = storageItem<boolean>('local:desktopOnboarded', { fallback: false });
+
+/** The answers of somebody who went to sign in: the application then restarts with other data. */
+const pickItem = storageItem<unknown>('local:welcomePick', { fallback: null });
+
+/** Whoever comes back later than this was about something else. */
+const PICK_STAYS_MS = 600_000;
+
+export const keepWelcomePick = (languages: Languages, now: number): Promise<void> =>
+  pickItem.setValue({ ...languages, at: now });
+
+export const dropWelcomePick = (): Promise<void> => pickItem.removeValue();
+
+/**
+ * Applies the answers given before the sign-in, once. True when there were some that still count.
+ */
+export async function restoreWelcomePick(
+  isSignedIn: boolean,
+  apply: (languages: Languages) => Promise<unknown>,
+  now: number,
+): Promise<boolean> {
+  if (!isSignedIn) return false;
+  const pick = await pickItem.getValue();
+  if (!isRecord(pick)) return false;
+  await pickItem.removeValue();
+  const { studyLang, nativeLang, at } = pick;
+  const isFresh = typeof at === 'number' && Math.abs(now - at) <= PICK_STAYS_MS;
+  if (!isFresh || !isStudyLang(studyLang) || !isNativeLang(nativeLang)) return false;
+  await apply({ studyLang, nativeLang });
+  return true;
+}
