@@ -40,6 +40,8 @@ export function readingTextCss(settings: ReadingStyle): string {
 }
 .cv .w[data-kind="punct"] { cursor: inherit; }
 .cv .u { white-space: nowrap; }
+/* Marks stand close to their word. */
+.cv .u .w + .w { margin-inline-start: -0.13em; }
 .cv .t, .cv .b { display: block; line-height: 1.12em; }
 .cv .t { font-weight: ${font.kanaWeight}; }
 .cv .b {

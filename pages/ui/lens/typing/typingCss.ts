@@ -12,6 +12,7 @@ ${PRACTICE_CSS}
   font-size: 12px;
   font-variant-numeric: tabular-nums;
 }
+.typing-head .previous svg { scale: -1 1; }
 .typing [hidden] { display: none; }
 .typing .practice {
   margin-inline: -8px;

@@ -12,8 +12,8 @@ export function createTypingTools(document: Document): TypingTools {
   const make = elementsOf(document);
   const tool = { class: 'tool' };
   const count = make('span', { class: 'count', 'data-no-i18n': true }, '–');
-  const previous = iconButton(make, 'prev', '上一句（←）', tool);
-  const next = iconButton(make, 'next', '下一句（→）', tool);
+  const previous = iconButton(make, 'chev', '上一句（←）', { class: 'tool previous' });
+  const next = iconButton(make, 'chev', '下一句（→）', tool);
   const sound = iconButton(make, 'volume', '打字音效', { ...tool, 'aria-pressed': 'false' });
   const el = make('div', { class: 'typing-head' }, count, previous, next, sound);
   return { el, count, previous, next, sound };
