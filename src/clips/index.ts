@@ -20,4 +20,4 @@ export {
   watchClipFolders,
   watchClips,
 } from './clipStore';
-export { clipFromPick, type SelectionPick, typedPick } from './pickedClip';
+export { clipFromPick, typedPick } from './pickedClip';

@@ -1,28 +1,6 @@
+import type { SelectionPick } from '../bridge/channels/lens';
 import { truncate } from '../text/truncate';
 import { type Clip, newClipId } from './clipRecords';
-
-/** A text from another application, from the screen, or typed by hand. */
-export interface SelectionPick {
-  readonly text: string;
-  /** The text was longer. */
-  readonly truncated: boolean;
-  /** Where it stands on the screen, where that is known. */
-  readonly rect: {
-    readonly x: number;
-    readonly y: number;
-    readonly width: number;
-    readonly height: number;
-  } | null;
-  /** The text just before and just after it. */
-  readonly before: string;
-  readonly after: string;
-  readonly app: string;
-  readonly bundleId: string;
-  /** The title of its window. */
-  readonly window: string;
-  /** Read directly, by a copy, or typed by hand. */
-  readonly via: 'ax' | 'copy' | 'typed';
-}
 
 const CONTEXT_LENGTH = 32;
 const TYPED_BUNDLE_ID = 'app.tessaline.typed';

@@ -18,6 +18,7 @@ export { StudyText } from './content/StudyText';
 export { VirtualRows } from './content/VirtualRows';
 export { Button } from './controls/Button';
 export { IconButton } from './controls/IconButton';
+export { NameInput } from './controls/NameInput';
 export { type PillTab, PillTabs } from './controls/PillTabs';
 export { RangeSlider } from './controls/RangeSlider';
 export { type Choice, Segmented } from './controls/Segmented';

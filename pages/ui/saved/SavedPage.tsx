@@ -1,4 +1,5 @@
-import { type RefObject, useMemo, useRef, useState } from 'react';
+import { type ReactNode, type RefObject, useMemo, useRef, useState } from 'react';
+import { isMacos } from '../../../src/platform/desktopPlatform';
 import {
   Button,
   ConfirmDialog,
@@ -9,19 +10,33 @@ import {
   SidebarToggle,
   StudyText,
 } from '../kit';
-import { unsave, useNewLines, useSavedAnalyses, useSavedItems } from '../stores/saved';
+import {
+  unsave,
+  useClipCount,
+  useNewLines,
+  useSavedAnalyses,
+  useSavedItems,
+} from '../stores/saved';
 import { buildShareCard } from '../stores/share';
+import { ClipsView } from './clips/ClipsView';
 import { type Chosen, DetailSheet } from './detail/DetailSheet';
 import { LineDetail } from './detail/LineDetail';
 import { WordDetail } from './detail/WordDetail';
+import { ListAndSheet } from './ListAndSheet';
 import { LinesTab } from './lines/LinesTab';
 import styles from './SavedPage.module.css';
 import { useSavedTools } from './savedTools';
-import { LINES_NOTE, WORDS_NOTE } from './texts';
+import { CLIPS_NOTE, LINES_NOTE, WORDS_NOTE } from './texts';
 import { type WordChoice, WordsTab } from './words/WordsTab';
 import { chooseWords, wordPoints, wordSentences } from './words/wordPoints';
 
-type Tab = 'lines' | 'words';
+type Tab = 'lines' | 'words' | 'clips';
+
+const TABS = {
+  lines: { icon: 'computer', title: LINES_NOTE, View: SavedLinesView },
+  words: { icon: 'synced', title: WORDS_NOTE, View: SavedWordsView },
+  clips: { icon: 'computer', title: CLIPS_NOTE, View: ClipsView },
+} as const;
 
 interface SavedPageProps {
   readonly lights: boolean;
@@ -33,27 +48,29 @@ export function SavedPage({ lights, sidebar }: SavedPageProps) {
   const { lines, words, isRead } = useSavedItems();
   const { share } = useSavedTools();
   const [tab, setTab] = useState<Tab>('lines');
-  const tabOf = (id: Tab, name: string, count: number): PillTab<Tab> => ({
+  const tabOf = (id: Tab, name: string, count: ReactNode): PillTab<Tab> => ({
     id,
-    icon: id === 'words' ? 'synced' : 'computer',
-    attrs: { title: id === 'words' ? WORDS_NOTE : LINES_NOTE },
+    icon: TABS[id].icon,
+    attrs: { title: TABS[id].title },
     label: (
       <>
         <span>{name}</span>
-        {count > 0 && <span className={styles.count}>{count}</span>}
+        {count}
       </>
     ),
   });
   const list = useRef<HTMLDivElement>(null);
-  const View = tab === 'lines' ? SavedLinesView : SavedWordsView;
+  const { View } = TABS[tab];
   return (
     <div className={styles.page}>
       <PageBar
         lights={lights}
         right={
-          <Button icon="edit" onClick={share.write}>
-            写卡片
-          </Button>
+          tab !== 'clips' && (
+            <Button icon="edit" onClick={share.write}>
+              写卡片
+            </Button>
+          )
         }
         left={
           <>
@@ -61,7 +78,11 @@ export function SavedPage({ lights, sidebar }: SavedPageProps) {
             <h1 className={styles.title}>收藏</h1>
             <PillTabs
               label="收藏的种类"
-              items={[tabOf('lines', '句子', lines.length), tabOf('words', '单词', words.length)]}
+              items={[
+                tabOf('lines', '句子', <Count of={lines.length} />),
+                tabOf('words', '单词', <Count of={words.length} />),
+                ...(isMacos() ? [tabOf('clips', '摘录', <ClipCount />)] : []),
+              ]}
               value={tab}
               onSelect={setTab}
             />
@@ -72,6 +93,11 @@ export function SavedPage({ lights, sidebar }: SavedPageProps) {
     </div>
   );
 }
+
+const Count = ({ of }: { readonly of: number }) =>
+  of > 0 && <span className={styles.count}>{of}</span>;
+
+const ClipCount = () => <Count of={useClipCount()} />;
 
 interface ViewProps {
   readonly scroller: RefObject<HTMLDivElement | null>;
@@ -144,22 +170,19 @@ function SavedWordsView({ scroller }: ViewProps) {
 }
 
 interface ColumnsProps extends ViewProps {
-  readonly list: React.ReactNode;
+  readonly list: ReactNode;
   /** Absent where nothing in the list can be chosen. */
   readonly chosen: Chosen | undefined;
   readonly onRemoved: () => void;
   readonly onShare?: () => void;
-  readonly children: React.ReactNode;
+  readonly children: ReactNode;
 }
 
 /** The list, and the sheet with what was chosen from it. */
 function Columns({ scroller, list, chosen, onRemoved, onShare, children }: ColumnsProps) {
   const [asked, setAsked] = useState<Chosen | null>(null);
   return (
-    <div className={styles.columns}>
-      <div ref={scroller} className={styles.list}>
-        {list}
-      </div>
+    <ListAndSheet scroller={scroller} list={list}>
       {chosen && (
         <DetailSheet chosen={chosen} onShare={onShare} onUnsave={() => setAsked(chosen)}>
           {children}
@@ -168,7 +191,7 @@ function Columns({ scroller, list, chosen, onRemoved, onShare, children }: Colum
       {asked && (
         <UnsaveConfirm chosen={asked} onClose={() => setAsked(null)} onRemoved={onRemoved} />
       )}
-    </div>
+    </ListAndSheet>
   );
 }
 

@@ -1,7 +1,6 @@
 import { useEffect, useRef } from 'react';
-import { Icon } from '../kit';
+import { Icon, NameInput } from '../kit';
 import type { SidebarFolder } from '../stores/folders';
-import { FolderNameInput } from './FolderNameInput';
 import type { RowEvents } from './rowEvents';
 import styles from './Subscriptions.module.css';
 import { UnreadCount } from './UnreadCount';
@@ -38,7 +37,7 @@ export function FolderRow(props: FolderRowProps) {
     return (
       <div className={styles.folder}>
         {signs}
-        <FolderNameInput name={name} onDone={onNamed} />
+        <NameInput name={name} label="文件夹名" onDone={onNamed} />
       </div>
     );
   }

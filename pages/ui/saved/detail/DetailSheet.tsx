@@ -1,21 +1,11 @@
-import { type ReactNode, useEffect, useEffectEvent } from 'react';
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
-import { formatShortcut } from '../../../../src/platform/shortcuts';
+import type { ReactNode } from 'react';
 import type { SavedLine, SavedWord } from '../../../../src/saved';
 import type { AnnotationReport } from '../../../../src/studyRecords';
-import {
-  Button,
-  DotsMenu,
-  IconButton,
-  isEditableTarget,
-  isModalOpen,
-  MenuDivider,
-  MenuItem,
-} from '../../kit';
+import { Button, DotsMenu, IconButton, MenuDivider, MenuItem } from '../../kit';
 import { addAnnotationReport } from '../../stores/studyRecords';
 import { type SavedPlace, useSavedTools } from '../savedTools';
 import { openElsewhereLabel } from '../texts';
-import styles from './DetailSheet.module.css';
+import { CopyButton, Sheet } from './Sheet';
 import { speakSavedWord } from './speakSavedWord';
 
 /** What the learner has chosen from a list. */
@@ -61,27 +51,6 @@ export function DetailSheet({ chosen, onUnsave, onShare, children }: DetailSheet
   const isElsewhere = platform === 'netflix' || platform === 'web';
   const report = reportOf(chosen);
 
-  async function copy() {
-    if (!text) return;
-    try {
-      await navigator.clipboard.writeText(text);
-      tell('已复制');
-    } catch {
-      tell('没复制成功');
-    }
-  }
-  const copyByKey = useEffectEvent((event: KeyboardEvent) => {
-    const isCopy = event.key.toLowerCase() === 'c' && (event.metaKey || event.ctrlKey);
-    if (!isCopy || event.altKey || event.shiftKey || isModalOpen()) return;
-    if (isEditableTarget(event.target) || getSelection()?.isCollapsed === false) return;
-    event.preventDefault();
-    void copy();
-  });
-  useEffect(() => {
-    addEventListener('keydown', copyByKey);
-    return () => removeEventListener('keydown', copyByKey);
-  }, []);
-
   async function sendReport() {
     if (!report) return;
     try {
@@ -92,66 +61,60 @@ export function DetailSheet({ chosen, onUnsave, onShare, children }: DetailSheet
       tell('没记上，请重试');
     }
   }
-  return (
-    <section aria-label="这一条" className={styles.sheet}>
-      <header className={styles.head}>
-        <span className={styles.label}>这一条</span>
-        {text && (
-          <IconButton
-            icon="copy"
-            label={lang === 'ja' ? '复制日文' : '复制原文'}
-            shortcut={formatShortcut('Mod+C', desktopPlatform())}
-            onClick={copy}
-          />
-        )}
-        {isLine && text && onShare && (
-          <IconButton icon="picture" label="做成分享卡" onClick={onShare} />
-        )}
-        {!isLine && (
-          <IconButton
-            icon="speak"
-            label="读这个词"
-            onClick={() => {
-              speakSavedWord(chosen.word).catch((error) => {
-                console.warn('[Tessaline] 读单词失败：', error);
-                tell(error instanceof Error ? error.message : String(error));
-              });
-            }}
-          />
-        )}
-        <DotsMenu
-          label="更多"
-          items={(close) => {
-            const item = (act: () => void) => () => {
-              close();
-              act();
-            };
-            return (
-              <>
-                {report && (
-                  <>
-                    <MenuItem icon="flag" onClick={item(() => void sendReport())}>
-                      这里不对
-                    </MenuItem>
-                    <MenuDivider />
-                  </>
-                )}
-                <MenuItem icon="unsaved" onClick={item(onUnsave)}>
-                  取消收藏
-                </MenuItem>
-              </>
-            );
+  const actions = (
+    <>
+      {text && <CopyButton text={text} lang={lang} />}
+      {isLine && text && onShare && (
+        <IconButton icon="picture" label="做成分享卡" onClick={onShare} />
+      )}
+      {!isLine && (
+        <IconButton
+          icon="speak"
+          label="读这个词"
+          onClick={() => {
+            speakSavedWord(chosen.word).catch((error) => {
+              console.warn('[Tessaline] 读单词失败：', error);
+              tell(error instanceof Error ? error.message : String(error));
+            });
           }}
         />
-        <Button
-          icon={isElsewhere ? 'external' : 'play'}
-          title={platform === 'netflix' ? '在浏览器里打开这一集' : undefined}
-          onClick={() => open(placeOf(chosen))}
-        >
-          {openElsewhereLabel(platform)}
-        </Button>
-      </header>
-      <div className={styles.body}>{children}</div>
-    </section>
+      )}
+      <DotsMenu
+        label="更多"
+        items={(close) => {
+          const item = (act: () => void) => () => {
+            close();
+            act();
+          };
+          return (
+            <>
+              {report && (
+                <>
+                  <MenuItem icon="flag" onClick={item(() => void sendReport())}>
+                    这里不对
+                  </MenuItem>
+                  <MenuDivider />
+                </>
+              )}
+              <MenuItem icon="unsaved" onClick={item(onUnsave)}>
+                取消收藏
+              </MenuItem>
+            </>
+          );
+        }}
+      />
+      <Button
+        icon={isElsewhere ? 'external' : 'play'}
+        title={platform === 'netflix' ? '在浏览器里打开这一集' : undefined}
+        onClick={() => open(placeOf(chosen))}
+      >
+        {openElsewhereLabel(platform)}
+      </Button>
+    </>
+  );
+  return (
+    <Sheet of={isLine ? chosen.line.id : chosen.word.id} actions={actions}>
+      {children}
+    </Sheet>
   );
 }

@@ -1,14 +1,17 @@
 import { useLayoutEffect, useRef } from 'react';
-import { useEscape } from '../kit';
-import styles from './Subscriptions.module.css';
+import { useEscape } from '../keys/useEscape';
+import styles from './NameInput.module.css';
 
-interface FolderNameInputProps {
+interface NameInputProps {
   readonly name: string;
+  readonly label: string;
+  readonly maxLength?: number;
   /** Once: with the new name, or null where the old one stays. */
   readonly onDone: (name: string | null) => void;
 }
 
-export function FolderNameInput({ name, onDone }: FolderNameInputProps) {
+/** Takes the place of a name while it is changed. */
+export function NameInput({ name, label, maxLength, onDone }: NameInputProps) {
   const input = useRef<HTMLInputElement>(null);
   const isDone = useRef(false);
   useLayoutEffect(() => {
@@ -25,16 +28,17 @@ export function FolderNameInput({ name, onDone }: FolderNameInputProps) {
     <input
       ref={input}
       type="text"
-      aria-label="文件夹名"
+      aria-label={label}
       defaultValue={name}
+      maxLength={maxLength}
       autoComplete="off"
       spellCheck={false}
-      className={styles.naming}
+      className={styles.name}
       onBlur={(event) => end(event.currentTarget.value)}
       onKeyDown={(event) => {
         event.stopPropagation();
         if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
-        // Or the same press would open or close the folder, which gets the focus.
+        // Or the same press would act on what stands there next, and gets the focus.
         event.preventDefault();
         end(event.currentTarget.value);
       }}

@@ -1,0 +1,90 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import {
+  type ClipDrill,
+  clipDrillAt,
+  isClipLinePassed,
+  pressClipDrillKey,
+  typedProgress,
+} from '../../drills';
+import { Button, escapeStackActive, IconButton, isModalOpen, preventButtonFocus } from '../../kit';
+import { TypedUnits } from '../../study';
+import styles from './ClipDrillCard.module.css';
+
+/** For looking at the sentence that was typed. */
+const NEXT_MS = 1200;
+
+interface ClipDrillCardProps {
+  readonly targets: ClipDrill['targets'];
+  readonly onExit: () => void;
+}
+
+/** The sentences of a clip are typed one after the other. */
+export function ClipDrillCard({ targets, onExit }: ClipDrillCardProps) {
+  const [drill, setDrill] = useState(() => clipDrillAt(targets, 0));
+  const { index, line } = drill;
+  const typed = line && typedProgress(line);
+  const goTo = (next: number) => setDrill(clipDrillAt(targets, next));
+
+  const press = useEffectEvent((event: KeyboardEvent) => {
+    if (isModalOpen() || escapeStackActive()) return;
+    const next = pressClipDrillKey(drill, event);
+    if (next === null) return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+    if (next === 'exit') onExit();
+    else setDrill(next);
+  });
+  useEffect(() => {
+    addEventListener('keydown', press, true);
+    return () => removeEventListener('keydown', press, true);
+  }, []);
+
+  useEffect(() => {
+    if (!isClipLinePassed(drill)) return;
+    const timer = setTimeout(() => setDrill(clipDrillAt(drill.targets, drill.index + 1)), NEXT_MS);
+    return () => clearTimeout(timer);
+  }, [drill]);
+
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the focus stays where the learner types
+    <div className={styles.drill} onMouseDown={preventButtonFocus}>
+      <div className={styles.head}>
+        <span data-no-i18n="" className={styles.place}>
+          {`${Math.min(index + 1, targets.length)} / ${targets.length}`}
+        </span>
+        <IconButton
+          icon="prev"
+          label="上一句（←）"
+          size="small"
+          isOff={index === 0}
+          onClick={() => goTo(index - 1)}
+        />
+        <IconButton
+          icon="next"
+          label="下一句（→）"
+          size="small"
+          isOff={line === null}
+          onClick={() => goTo(index + 1)}
+        />
+      </div>
+      {typed ? (
+        // biome-ignore lint/a11y/useSemanticElements: no fields
+        <div
+          role="group"
+          aria-label="练习打字"
+          data-tone={typed.passed ? 'ok' : typed.error ? 'bad' : undefined}
+          className={styles.card}
+        >
+          <TypedUnits key={index} groups={targets[index]?.groups ?? []} typed={typed} lang="ja" />
+        </div>
+      ) : (
+        <div role="status" className={styles.done}>
+          <p>全部练完了</p>
+          <Button kind="primary" onClick={() => goTo(0)}>
+            再练一遍
+          </Button>
+        </div>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,73 @@
+import type { SavedWord } from '../../../../src/saved';
+import type { LineAnnotations } from '../../../../src/text/annotation';
+import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
+import { categoryLabelOf } from '../../../../src/text/rules';
+import { Stamp, StudyText } from '../../kit';
+import { PointExamples } from '../../study';
+import { soundOf } from '../words/wordPoints';
+import styles from './Detail.module.css';
+
+/** The casual speech of a line, and what the learner has saved of it. */
+export function Points({
+  analysis,
+  colors,
+  words = [],
+}: {
+  readonly analysis: CueAnalysis | undefined;
+  readonly colors: LineAnnotations['colors'];
+  readonly words?: readonly SavedWord[];
+}) {
+  const hits = analysis?.hits ?? [];
+  if (hits.length === 0 && words.length === 0) return null;
+  return (
+    <section className={styles.points}>
+      <h3>这句的口语点</h3>
+      <ul>
+        {hits.map((hit) => (
+          <li key={`${hit.ruleId} ${hit.start}`}>
+            <span title={hit.catLabel}>
+              <Stamp {...(colors[hit.cat] && { color: colors[hit.cat] })}>
+                {categoryLabelOf(hit)}
+              </Stamp>
+            </span>
+            <div>
+              <p className={styles.point}>
+                <StudyText lang="ja" className={styles.said}>
+                  {hit.text}
+                </StudyText>
+                {hit.to && (
+                  <>
+                    <span className={styles.arrow}>→</span>
+                    <StudyText lang="ja" className={styles.said}>
+                      {hit.to}
+                    </StudyText>
+                  </>
+                )}
+                <span data-i18n-content="">{hit.mean}</span>
+              </p>
+              {hit.ex && <PointExamples hit={hit} />}
+            </div>
+          </li>
+        ))}
+        {words.map((word) => (
+          <li key={word.id}>
+            <span>
+              <Stamp>已收藏</Stamp>
+            </span>
+            <p className={styles.point}>
+              <StudyText lang={word.lang ?? 'ja'} className={styles.said}>
+                {soundOf(word)}
+              </StudyText>
+              {soundOf(word) !== word.lemma && (
+                <StudyText lang={word.lang ?? 'ja'} className={styles.written}>
+                  {word.lemma}
+                </StudyText>
+              )}
+              <span data-no-i18n="">{word.gloss}</span>
+            </p>
+          </li>
+        ))}
+      </ul>
+    </section>
+  );
+}
