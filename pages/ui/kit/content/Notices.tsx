@@ -7,7 +7,7 @@ import styles from './Notices.module.css';
 interface EmptyProps {
   readonly icon: IconName;
   /** One sentence. */
-  readonly text: string;
+  readonly text: ReactNode;
   /** At most one button. */
   readonly action?: ReactNode;
 }

@@ -7,7 +7,7 @@ import {
   restoreClips,
   searchClips,
 } from '../../../../src/clips';
-import { TextField, Toast, VirtualRows } from '../../kit';
+import { Empty, TextField, Toast, VirtualRows } from '../../kit';
 import { useClips } from '../../stores/saved';
 import { ListAndSheet } from '../ListAndSheet';
 import { useSavedTools } from '../savedTools';
@@ -15,7 +15,7 @@ import { ClipFolders } from './ClipFolders';
 import { ClipRow } from './ClipRow';
 import { ClipSheet } from './ClipSheet';
 import styles from './ClipsView.module.css';
-import { NoClips } from './NoClips';
+import { HowToClip } from './HowToClip';
 
 /** So long can a removed clip be brought back. */
 const UNDO_MS = 6000;
@@ -71,34 +71,49 @@ export function ClipsView({ scroller }: { readonly scroller: RefObject<HTMLDivEl
   }
 
   if (!isRead) return null;
+  const head = (
+    <div className={styles.head}>
+      {clips.length > 0 && (
+        <TextField
+          type="search"
+          icon="search"
+          label="搜索句子、网页"
+          placeholder="搜索句子、网页"
+          value={query}
+          canClear
+          onChange={setQuery}
+        />
+      )}
+      <ClipFolders
+        {...{ clips, folders, folderIds, filter, isSearching }}
+        onFilter={(next) => {
+          setQuery('');
+          setFilter(next);
+        }}
+      />
+    </div>
+  );
+  const undo = removed.length > 0 && (
+    <Toast
+      text="已删除"
+      action={{ label: '撤销', run: bringBack }}
+      onClose={() => setRemoved([])}
+    />
+  );
+  if (clips.length === 0) {
+    return (
+      <div className={styles.view}>
+        {head}
+        <HowToClip />
+        {undo}
+      </div>
+    );
+  }
   return (
     <div className={styles.view}>
       <ListAndSheet
         scroller={scroller}
-        head={
-          <div className={styles.head}>
-            {clips.length > 0 && (
-              <TextField
-                type="search"
-                icon="search"
-                label="搜索句子、网页"
-                placeholder="搜索句子、网页"
-                value={query}
-                canClear
-                onChange={setQuery}
-              />
-            )}
-            {(clips.length > 0 || folders.length > 0) && (
-              <ClipFolders
-                {...{ clips, folders, folderIds, filter, isSearching }}
-                onFilter={(next) => {
-                  setQuery('');
-                  setFilter(next);
-                }}
-              />
-            )}
-          </div>
-        }
+        head={head}
         list={
           clip ? (
             <VirtualRows
@@ -116,21 +131,16 @@ export function ClipsView({ scroller }: { readonly scroller: RefObject<HTMLDivEl
               )}
             />
           ) : (
-            <NoClips
-              why={clips.length === 0 ? 'none' : isSearching ? 'not-found' : 'empty-folder'}
+            <Empty
+              icon={isSearching ? 'search' : 'folderOpen'}
+              text={isSearching ? '没有找到' : '这个文件夹是空的'}
             />
           )
         }
       >
         {clip && <ClipSheet clip={clip} folders={folders} onRemove={() => remove(clip)} />}
       </ListAndSheet>
-      {removed.length > 0 && (
-        <Toast
-          text="已删除"
-          action={{ label: '撤销', run: bringBack }}
-          onClose={() => setRemoved([])}
-        />
-      )}
+      {undo}
     </div>
   );
 }

@@ -1,0 +1,28 @@
+import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
+import { GLOBAL_KEYS } from '../../../../src/platform/globalKeys';
+import { shortcutKeyParts } from '../../../../src/platform/shortcuts';
+import { Empty } from '../../kit';
+import styles from './HowToClip.module.css';
+
+const LENS_KEYS = GLOBAL_KEYS.find(({ id }) => id === 'lens')?.keys ?? '';
+
+/** Stands in the place of the first clip. */
+export function HowToClip() {
+  const keys = shortcutKeyParts(LENS_KEYS, desktopPlatform());
+  return (
+    <Empty
+      icon="saved"
+      text={
+        <>
+          <span>在别的 App 里选中日语，按 </span>
+          {keys.map((key) => (
+            <kbd key={key} data-no-i18n="" className={styles.key}>
+              {key}
+            </kbd>
+          ))}
+        </>
+      }
+      action={<p className={styles.more}>点卡片上的「存进摘录」，句子就存到这里</p>}
+    />
+  );
+}
