@@ -25,10 +25,11 @@ interface VirtualRowsProps<Row> {
 /** A long list of which only the rows near the visible part are built. */
 export function VirtualRows<Row>(props: VirtualRowsProps<Row>) {
   const list = useRef<HTMLUListElement>(null);
-  const [top, setTop] = useState(0);
-  // Here and not below, so that it isn't measured while the list scrolls.
+  const [top, setTop] = useState<number | null>(null);
+  // Here and not below, so that it isn't measured while the list scrolls. What scrolls is only there
+  // after the first time, so there is always a second one.
   useLayoutEffect(() => setTop(list.current?.offsetTop ?? 0));
-  return <ShownRows {...props} list={list} top={top} />;
+  return <ShownRows {...props} list={list} top={top ?? 0} />;
 }
 
 interface ShownRowsProps<Row> extends VirtualRowsProps<Row> {
