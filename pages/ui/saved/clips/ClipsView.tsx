@@ -49,6 +49,8 @@ export function ClipsView({ scroller }: { readonly scroller: RefObject<HTMLDivEl
     const at = shown.findIndex((each) => each.id === id);
     try {
       const gone = await removeClips([id]);
+      // The second press of a double click: the first one's clip can still be brought back.
+      if (gone.length === 0) return;
       // The next one, or whoever tidies up would remove the first one by mistake.
       setSelectedId((shown[at + 1] ?? shown[at - 1])?.id ?? null);
       setRemoved(gone);

@@ -59,7 +59,10 @@ export function MoveToFolderMenu({ clip, folders, close }: MoveToFolderMenuProps
           value={name}
           onChange={setName}
           onKeyDown={(event) => {
-            if (event.key === 'Enter' && !event.nativeEvent.isComposing) void moveToNew(name);
+            if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
+            // Or the same press would open the menu again, whose button gets the focus.
+            event.preventDefault();
+            void moveToNew(name);
           }}
         />
       )}

@@ -27,9 +27,11 @@ interface LinesTabProps {
 export function LinesTab(props: LinesTabProps) {
   const { fresh, seen, annotations, selectedId, scroller, onSelect } = props;
   const { listen } = useSavedTools();
-  const [category, setCategory] = useState<string | null>(null);
+  const [chosenCategory, setCategory] = useState<string | null>(null);
   const [isUnfolded, setIsUnfolded] = useState(false);
   const categories = useMemo(() => lineCategories(seen, annotations), [seen, annotations]);
+  // The last line of a kind may have left.
+  const category = categories.find(({ id }) => id === chosenCategory)?.id ?? null;
   const rows = useMemo(() => {
     const { byId } = annotations;
     const hasCategory = ({ id }: SavedLine) =>
