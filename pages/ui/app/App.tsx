@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import type { Bridge } from '../../../src/bridge/channels';
 import { desktopPlatform } from '../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../src/platform/shortcuts';
 import type { Observable, WritableObservable } from '../../../src/state/observable';
@@ -32,6 +33,7 @@ import type { SidebarSwitch } from './sidebarSwitch';
 import { TopBar } from './TopBar';
 import { usePauseUnder } from './usePauseUnder';
 import { useSidebarToggle } from './useSidebarToggle';
+import { MenuButton } from './windowsBar';
 
 interface AppProps {
   readonly navigation: Navigation;
@@ -52,8 +54,10 @@ interface AppProps {
   readonly nowBar: ReactNode;
   /** Lies over the end of any page while it is open. */
   readonly queue: ReactNode;
-  /** The window's own buttons lie over its corner. */
+  /** The window's own buttons lie over its corner, or the menu's. */
   readonly lights: boolean;
+  /** Given where the window has no menu bar. */
+  readonly popupMenu: Bridge['popupMenu'] | undefined;
   readonly sidebar: SidebarSwitch;
   /** The window's bar stands above the page. */
   readonly topBar: Observable<boolean>;
@@ -104,7 +108,7 @@ export function App(props: AppProps) {
 
   useLayoutEffect(() => runSession(page.session ?? 'local'), [runSession, page]);
   const sheet = isCovered ? 'loginwall' : login && 'login';
-  const screen = sheet || (settings.isOpen ? `settings.${settings.place}` : page.name);
+  const screen = settings.isOpen ? `settings.${settings.place}` : sheet || page.name;
   useEffect(() => enterScreen(screen), [screen]);
 
   const isAsked = useObservable(search, ({ asked }) => asked !== null);
@@ -187,6 +191,7 @@ export function App(props: AppProps) {
       )}
       {login && <LoginSheet account={account} onClose={accountScreens.closeLogin} />}
       <TooltipLayer />
+      {props.popupMenu && <MenuButton popupMenu={props.popupMenu} covered={isCovered} />}
     </>
   );
 }

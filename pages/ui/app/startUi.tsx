@@ -61,6 +61,7 @@ import { SubscribeOverlays } from './subscribe/SubscribeOverlays';
 import { createSubscribeScreens } from './subscribe/subscribeScreens';
 import { followTheme } from './theme';
 import { watchTopBar } from './watchTopBar';
+import { markTitlebarOverlap } from './windowsBar';
 
 /**
  * Starts the application page: builds what lives as long as the page, in this order, and hands it
@@ -70,6 +71,11 @@ export function startUi(bridge: Bridge): void {
   const { runtime } = installBrowser(bridge);
   const root = document.documentElement;
   root.dataset.os = desktopPlatform();
+  const isWindows = bridge.platform === 'win32';
+  if (isWindows) {
+    root.dataset.corner = 'menu';
+    markTitlebarOverlap(document);
+  } else if (bridge.platform === 'darwin') root.dataset.corner = 'lights';
   initUiLang({ loadSettings, watchSettings });
   reportUiErrors();
   const settings = createSettingsView({ loadSettings, watchSettings });
@@ -296,7 +302,8 @@ export function startUi(bridge: Bridge): void {
                 readItem={bridge.reader.item}
               />
             }
-            lights={bridge.platform === 'darwin'}
+            lights={root.dataset.corner !== undefined}
+            popupMenu={isWindows ? bridge.popupMenu : undefined}
           />
         </CardFactsContext>
       </PlayQueueContext>

@@ -324,7 +324,6 @@ export function StudyFrame(props: StudyFrameProps) {
       {panel.isOut && (
         <PanelWindow
           title={title}
-          lights={props.lights ?? false}
           onClose={panel.dock}
           {...(props.listenTo && { onOpen: props.listenTo })}
         >

@@ -5,7 +5,7 @@ interface PageBarProps {
   readonly left?: ReactNode;
   readonly centre?: ReactNode;
   readonly right?: ReactNode;
-  /** The window's own buttons lie over its left end. */
+  /** The window's own buttons, or its menu's, lie over its left end. */
   readonly lights?: boolean;
   /** Gives both sides the same room, so that the centre is the window's. */
   readonly even?: boolean;

@@ -5,8 +5,6 @@ import styles from './PanelWindow.module.css';
 interface PanelWindowProps {
   /** What is studied. */
   readonly title: string;
-  /** The system's own buttons lie over its corner. */
-  readonly lights: boolean;
   readonly onClose: () => void;
   /** Returns its undo. */
   readonly onOpen?: (child: Window) => () => void;
@@ -16,10 +14,10 @@ interface PanelWindowProps {
 const SIZE = { width: 400, height: 860 };
 
 /** The panel in a window of its own, under a row that the window is moved by. */
-export const PanelWindow = ({ title, lights, children, ...events }: PanelWindowProps) => (
+export const PanelWindow = ({ title, children, ...events }: PanelWindowProps) => (
   <PopoutWindow {...events} title="学习面板" frame="tessaline-panel" size={SIZE}>
     <div className={styles.window}>
-      <header data-lights={lights || undefined} className={styles.head}>
+      <header className={styles.head}>
         <h1>学习面板</h1>
         <StudyText isCut>{title}</StudyText>
       </header>
