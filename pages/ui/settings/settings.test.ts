@@ -27,12 +27,17 @@ test.each([
   { query: 'Furigana', studyLang: 'en', platform: 'mac', finds: [] },
   { query: '悬浮字幕', studyLang: 'ja', platform: 'mac', finds: ['floatBg', 'floatToolsBg'] },
   { query: 'ocr', studyLang: 'ja', platform: 'win', finds: [] },
+  { query: 'apple', studyLang: 'ja', platform: 'win', finds: [] },
+  // Systems that follow the habits of macOS have no lens.
+  { query: 'ocr', studyLang: 'ja', platform: 'mac', finds: [] },
+  { query: 'ocr', studyLang: 'ja', platform: 'mac', onMacos: true, finds: ['lens'] },
+  { query: 'apple', studyLang: 'ja', platform: 'mac', onMacos: true, finds: ['mt'] },
   { query: 'original', studyLang: 'en', platform: 'mac', finds: ['readSize', 'showPrimary'] },
   { query: ' ', studyLang: 'ja', platform: 'mac', finds: [] },
 ] as const)('"$query" finds its rows for someone who studies $studyLang on $platform', (search) => {
-  const { query, studyLang, platform, finds } = search;
+  const { query, finds, ...learner } = search;
   const convert = (text: string) => text.replace('原文', 'Original ');
-  const hits = searchSettings(query, { studyLang, platform, titles: TITLES, convert });
+  const hits = searchSettings(query, { ...learner, titles: TITLES, convert });
   expect(hits.map(({ target }) => target)).toEqual(finds);
 });
 

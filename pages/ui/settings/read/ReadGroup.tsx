@@ -1,4 +1,6 @@
+import { isMacos } from '../../../../src/platform/desktopPlatform';
 import { isJapanese } from '../../../../src/settings/langPacks';
+import type { ProviderId } from '../../../../src/translation';
 import { Problem, Segmented, useObservable } from '../../kit';
 import { secondaryLineModes, secondaryModeOf, secondaryModePatch } from '../../stores/appearance';
 import { SettingsBlock, SettingsNote, SettingsRow, SettingsSwitchRow } from '../rows';
@@ -75,6 +77,17 @@ function ArticleStyleRow() {
   );
 }
 
+const ABOUT_GOOGLE =
+  '没有中文的句子用机翻补，关着不发。Google 要联网，句子会发到 Google 的服务器。';
+const ABOUT_BOTH_PROVIDERS =
+  '没有中文的句子用机翻补，关着不发。Google 要联网，句子会发到 Google 的服务器；Apple 翻译在这台电脑上翻，要 macOS 26 以上并下载语言包。两家互为备用：一家用不了自动换另一家。';
+
+const PROVIDER = '机翻用哪家';
+const PROVIDERS = [
+  { value: 'google', label: 'Google' },
+  { value: 'apple', label: 'Apple 翻译' },
+] as const;
+
 function TranslationRows() {
   const { config, loadProblem, saveProblem, load, save } = useTranslateConfig();
   if (loadProblem) return <Problem text={loadProblem} onRetry={() => void load()} />;
@@ -86,12 +99,22 @@ function TranslationRows() {
         mark="mt"
         help={{
           question: '机翻用哪家、有什么不同',
-          text: '没有中文的句子用机翻补，关着不发。Google 要联网，句子会发到 Google 的服务器。',
+          text: isMacos() ? ABOUT_BOTH_PROVIDERS : ABOUT_GOOGLE,
         }}
         isOn={config?.enabled === true}
         isWaiting={config === null}
         onFlip={() => void save({ enabled: !config?.enabled })}
       />
+      {config?.enabled && isMacos() && (
+        <SettingsRow isSub isStacked label={PROVIDER}>
+          <Segmented<ProviderId>
+            label={PROVIDER}
+            choices={PROVIDERS}
+            value={config.provider}
+            onChoose={(provider) => void save({ provider })}
+          />
+        </SettingsRow>
+      )}
       <TranslationToolsRow />
       {saveProblem && <SettingsNote isProblem>{saveProblem}</SettingsNote>}
     </>

@@ -31,9 +31,9 @@ export function searchSettings(
   return settingsIndexFor(onMacos).filter((item) => {
     const title = titles.get(item.group);
     if (title === undefined || (item.jaOnly && !isJapanese(studyLang))) return false;
-    const { section = '', keywords = [] } = item;
+    const { section = '', keywords = [], macKeywords = [] } = item;
     const label = settingsItemLabel(item, studyLang, platform);
-    const about = [label, title, section, ...keywords]
+    const about = [label, title, section, ...keywords, ...(onMacos ? macKeywords : [])]
       .flatMap((text) => [text, convert(text)])
       .concat(everydayWords[item.target] ?? '')
       .map((text) => text.toLowerCase());

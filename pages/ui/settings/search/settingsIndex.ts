@@ -16,6 +16,7 @@ export interface SettingsIndexItem {
   readonly target: string;
   /** Further words for it, in any language. */
   readonly keywords?: readonly string[];
+  readonly macKeywords?: readonly string[];
   readonly jaOnly?: true;
   readonly macOnly?: true;
   /** The mark of the row to go to while the row itself is hidden. */
@@ -91,7 +92,10 @@ export const settingsIndex: readonly SettingsIndexItem[] = [
     'zhMode',
     ...['遮住', '一直显示', '仅暂停时显示', '暂停看翻译', 'translation line hide pause'],
   ),
-  read('机翻', 'mt', 'machine translation', '翻译服务', 'Google'),
+  {
+    ...read('机翻', 'mt', 'machine translation', '翻译服务', 'Google'),
+    macKeywords: ['Apple 翻译'],
+  },
   translator('测试连接', 'mtTools'),
   translator('清除翻译缓存', 'mtTools', 'clear cache'),
   { ...read('朗读声音', 'cvVoice', 'voice tts read aloud'), jaOnly: true },
@@ -170,11 +174,7 @@ export const settingsIndex: readonly SettingsIndexItem[] = [
 ];
 
 /** Nothing stands behind these yet. Whoever builds a row takes its mark off this list. */
-const COMING: readonly string[] = [
-  ...['key-mini', 'key-global', 'lens', 'update'],
-  ...['cvHighlight', 'cvFont', 'cvKanaPx', 'cvKanjiScale', 'cvKanjiTone'],
-  ...['cvTranslate', 'cvTranslateLayout', 'globalWidth'],
-];
+const COMING: readonly string[] = [...['key-mini', 'key-global', 'update', 'globalWidth']];
 
 /** `onMacos`: the real one, not a system that follows its habits. */
 export const settingsIndexFor = (onMacos: boolean): readonly SettingsIndexItem[] =>

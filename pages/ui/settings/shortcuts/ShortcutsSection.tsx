@@ -3,6 +3,7 @@ import { globalKeysFor } from '../../../../src/platform/globalKeys';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import { showMiniPlayerLabel } from '../../../../src/platform/systemWords';
 import { useObservable, useUiLang } from '../../kit';
+import { LensSection } from '../lens/LensSection';
 import { SettingsBlock, SettingsButtonRow, SettingsSwitchRow } from '../rows';
 import { useSettingsTools } from '../settingsTools';
 import { ShortcutRecorder } from './ShortcutRecorder';
@@ -14,51 +15,56 @@ export function ShortcutsSection() {
   const taken = useObservable(appearance.takenKeys);
   useUiLang();
   return (
-    <SettingsBlock>
-      <SettingsSwitchRow
-        icon="speak"
-        label="收藏提示音"
-        mark="chime"
-        isOn={chime}
-        onFlip={() => appearance.set({ chime: !chime })}
-      />
-      <SettingsButtonRow
-        hasDialog
-        icon="keyboard"
-        label="应用内快捷键一览"
-        mark="keysSheet"
-        end="chev"
-        value={<span data-no-i18n="">{formatShortcut('Mod+/', desktopPlatform())}</span>}
-        onClick={showShortcuts}
-      />
-      <SettingsSwitchRow
-        icon="web"
-        label="全局快捷键"
-        mark="globalKeys"
-        help="在别的 App 里也能用，不用切回 Tessaline"
-        isOn={global}
-        onFlip={() => appearance.set({ global: !global })}
-      />
-      {global &&
-        globalKeysFor(isMacos()).map(({ id, label, keys: usual }) => (
-          <ShortcutRecorder
-            key={id}
-            id={id}
-            label={label}
-            accelerator={keys[id] ?? usual}
-            isTaken={taken.includes(id)}
-            onRecord={(accelerator) =>
-              appearance.set({ keys: { ...appearance.get().keys, [id]: accelerator } })
-            }
-          />
-        ))}
-      <SettingsSwitchRow
-        icon="subtitleArea"
-        label={showMiniPlayerLabel(desktopPlatform())}
-        mark="tray"
-        isOn={tray}
-        onFlip={() => appearance.set({ tray: !tray })}
-      />
-    </SettingsBlock>
+    <>
+      <SettingsBlock>
+        <SettingsSwitchRow
+          icon="speak"
+          label="收藏提示音"
+          mark="chime"
+          isOn={chime}
+          onFlip={() => appearance.set({ chime: !chime })}
+        />
+        <SettingsButtonRow
+          hasDialog
+          icon="keyboard"
+          label="应用内快捷键一览"
+          mark="keysSheet"
+          end="chev"
+          value={<span data-no-i18n="">{formatShortcut('Mod+/', desktopPlatform())}</span>}
+          onClick={showShortcuts}
+        />
+        <SettingsSwitchRow
+          icon="web"
+          label="全局快捷键"
+          mark="globalKeys"
+          help="在别的 App 里也能用，不用切回 Tessaline"
+          isOn={global}
+          onFlip={() => appearance.set({ global: !global })}
+        />
+        {global &&
+          globalKeysFor(isMacos()).map(({ id, label, keys: usual }) => (
+            <ShortcutRecorder
+              key={id}
+              id={id}
+              label={label}
+              accelerator={keys[id] ?? usual}
+              isTaken={taken.includes(id)}
+              onRecord={(accelerator) =>
+                appearance.set({ keys: { ...appearance.get().keys, [id]: accelerator } })
+              }
+            />
+          ))}
+      </SettingsBlock>
+      {isMacos() && <LensSection />}
+      <SettingsBlock>
+        <SettingsSwitchRow
+          icon="subtitleArea"
+          label={showMiniPlayerLabel(desktopPlatform())}
+          mark="tray"
+          isOn={tray}
+          onFlip={() => appearance.set({ tray: !tray })}
+        />
+      </SettingsBlock>
+    </>
   );
 }
