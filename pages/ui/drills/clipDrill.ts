@@ -15,7 +15,7 @@ import { type DrillKey, isForDrill, isIdleKey, typedKeyOf } from './typingKeys';
 
 const ENDS = /[。！？!?]/;
 /** What still belongs to the sentence that ended before it. */
-const CLOSES = /^[。！？!?…」』）)”’]/;
+const CLOSES = /^[。！？!?」』）)”’]/;
 
 function sentenceBlocks(blocks: readonly RubyBlock[]): readonly (readonly RubyBlock[])[] {
   const sentences: RubyBlock[][] = [[]];
