@@ -1,8 +1,5 @@
 // The 澄汐体 reading style: kana large above, kanji small below.
 
-/** The most characters converted at once. */
-export const CV_MAX_CHARS = 2000;
-
 export interface CvFont {
   /** A CSS font family list. */
   readonly stack: string;

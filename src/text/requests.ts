@@ -1,5 +1,7 @@
+import type { RubySpan } from '../core/cue';
 import { done, serviceRequest } from '../platform/browser/serviceRequest';
 import { isRecord } from '../state/checks';
+import type { ConvertedLine } from './conversion';
 import type { EnglishResult, PhraseHit } from './englishLookup';
 import type { EnglishBreaks } from './senseGroups';
 import type { Token } from './token';
@@ -19,6 +21,11 @@ export const textRequests = {
     { key: string; lines: readonly string[] },
     readonly (readonly Token[])[]
   >('TOKENIZE_EPISODE', readList),
+  /** Words and readings of each line of a text. */
+  convert: serviceRequest<{ text: string; ruby: readonly RubySpan[] }, readonly ConvertedLine[]>(
+    'CV_CONVERT',
+    (reply) => (isRecord(reply) ? readList(reply.lines) : null),
+  ),
   /** Where English lines may be cut; one answer for each. */
   findEnglishBreaks: serviceRequest<{ lines: readonly string[] }, readonly EnglishBreaks[]>(
     'EN_BREAKS',

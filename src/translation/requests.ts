@@ -19,6 +19,8 @@ interface TextToTranslate extends ForEpisode {
   readonly text: string;
   readonly word?: string;
   readonly reading?: string;
+  /** The learner asked for it just now, whatever is set for subtitles. */
+  readonly googleWhenOff?: boolean;
 }
 
 interface TextsToTranslate extends ForEpisode {

@@ -5,7 +5,7 @@ import { initUiLang } from '../../../src/i18n/dom';
 import { installBrowser } from '../../../src/platform/browser/browser';
 import { askBackground } from '../../../src/platform/browser/callBackground';
 import { askService } from '../../../src/platform/browser/serviceRequest';
-import { desktopPlatform } from '../../../src/platform/desktopPlatform';
+import { desktopPlatform, isMacos } from '../../../src/platform/desktopPlatform';
 import { loadSettings, saveSettings, watchSettings } from '../../../src/settings/settingsStore';
 import { createObservable } from '../../../src/state/observable';
 import { applyDesktopMtDefault, translationRequests } from '../../../src/translation';
@@ -21,6 +21,7 @@ import {
   createShowTools,
 } from '../frame';
 import { ErrorBoundary, escapeStackActive, isModalOpen, layoutForWindow } from '../kit';
+import { startLens } from '../lens';
 import { createPlayQueue, createPodcastPlayer, PlayQueueContext, QueueDrawer } from '../listening';
 import { createAppHost, createShadowRecorder, reportUiErrors, STUDY_PARTS } from '../session';
 import {
@@ -240,6 +241,7 @@ export function startUi(bridge: Bridge): void {
     if (!bridge.sample) navigation.go('reader', { kind: 'today' });
   }
   startTray(bridge, { navigation, study: { store, host }, media, parked, player, isCovered });
+  if (isMacos()) startLens({ lens: bridge.lens, settings, saveSettings });
   chimeOnSaves(() => appearance.get().chime);
 
   const container = document.getElementById('root');

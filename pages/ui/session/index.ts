@@ -39,6 +39,7 @@ export {
   type Speaker,
   type SpeechPlayer,
   type SpeechRequest,
+  type SpeechSource,
   speechHeard,
   type WordSpeakerOptions,
 } from './speech';

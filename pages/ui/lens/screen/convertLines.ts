@@ -1,10 +1,10 @@
-import { CV_MAX_CHARS } from '../../../../src/settings/readingStyle';
+import { LONGEST_CONVERSION } from '../../../../src/text/pickedText';
 import type { CvLine } from '../cvLine';
 
 /** Runs of lines that may be converted at once; a line that is too long by itself is in none. */
 export function batchesOf(
   lines: readonly string[],
-  mostCharacters = CV_MAX_CHARS,
+  mostCharacters = LONGEST_CONVERSION,
 ): readonly (readonly number[])[] {
   const batches: number[][] = [];
   let size = Number.POSITIVE_INFINITY;

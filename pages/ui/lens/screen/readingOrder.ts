@@ -1,17 +1,12 @@
-/** Where something stands, in points of the screen. */
-export interface Box {
-  readonly x: number;
-  readonly y: number;
-  readonly width: number;
-  readonly height: number;
-}
+import type { LensRect } from '../../../../src/bridge/channels/lens';
 
 export interface WrittenLine {
   readonly text: string;
-  readonly box: Box;
+  /** In points of the screen. */
+  readonly box: LensRect;
 }
 
-export function boxAround(boxes: readonly Box[]): Box {
+export function boxAround(boxes: readonly LensRect[]): LensRect {
   const x = Math.min(...boxes.map((box) => box.x));
   const y = Math.min(...boxes.map((box) => box.y));
   return {
@@ -28,7 +23,7 @@ export const isVertical = (line: WrittenLine): boolean =>
   !isSingle(line) && line.box.height > line.box.width * 1.5;
 
 interface Placed {
-  readonly box: Box;
+  readonly box: LensRect;
 }
 
 /**
@@ -37,8 +32,8 @@ interface Placed {
  */
 function inRanks<Item extends Placed>(
   items: readonly Item[],
-  startOf: (box: Box) => number,
-  sizeOf: (box: Box) => number,
+  startOf: (box: LensRect) => number,
+  sizeOf: (box: LensRect) => number,
 ): Item[][] {
   const ranks: Item[][] = [];
   for (const item of items.toSorted((a, b) => startOf(a.box) - startOf(b.box))) {
@@ -53,10 +48,10 @@ function inRanks<Item extends Placed>(
   return ranks;
 }
 
-const top = ({ y }: Box) => y;
-const height = (box: Box) => box.height;
-const fromRight = ({ x, width }: Box) => -(x + width);
-const width = (box: Box) => box.width;
+const top = ({ y }: LensRect) => y;
+const height = (box: LensRect) => box.height;
+const fromRight = ({ x, width }: LensRect) => -(x + width);
+const width = (box: LensRect) => box.width;
 
 const inRows = <Item extends Placed>(items: readonly Item[], isFromRight = false): Item[] =>
   inRanks(items, top, height).flatMap((row) =>

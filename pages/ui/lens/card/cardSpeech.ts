@@ -1,0 +1,60 @@
+import { friendlyError } from '../../../../src/platform/browser/friendlyError';
+import type { SpeechPlayer, SpeechSource } from '../../session';
+import type { CardText } from './cardText';
+
+/** Pixels that stay free above and below the spoken word. */
+const MARGIN = 4;
+
+/** Scrolls the text alone, not what is around the card. */
+function scrollTo(body: HTMLElement, word: HTMLElement): void {
+  const seen = body.getBoundingClientRect();
+  const { top, bottom } = word.getBoundingClientRect();
+  if (top < seen.top + MARGIN) body.scrollTop += top - seen.top - MARGIN;
+  else if (bottom > seen.bottom - MARGIN) body.scrollTop += bottom - seen.bottom + MARGIN;
+}
+
+/** Reads a card's text aloud and lights what is spoken. */
+export function createCardSpeech(deps: {
+  readonly player: SpeechPlayer;
+  readonly body: HTMLElement;
+  onChange(isSpeaking: boolean): void;
+  /** Told with a text for the learner. */
+  onFailure(reason: string): void;
+}) {
+  const { player, body } = deps;
+  let run = 0;
+  let spoken: CardText | undefined;
+
+  function stop() {
+    run += 1;
+    if (!spoken) return;
+    player.stop();
+    spoken.light(-1);
+    spoken = undefined;
+    deps.onChange(false);
+  }
+
+  return {
+    stop,
+    isSpeaking: () => spoken !== undefined,
+    async speak(text: CardText, source: SpeechSource) {
+      stop();
+      const current = run;
+      spoken = text;
+      deps.onChange(true);
+      try {
+        await player.play(source, text.weights, (word) => {
+          if (current !== run) return;
+          if (word < 0) return stop();
+          const lit = text.light(word);
+          if (lit) scrollTo(body, lit);
+        });
+      } catch (error) {
+        if (current !== run) return;
+        stop();
+        console.error('[Tessaline] 朗读失败：', error);
+        deps.onFailure(friendlyError(error));
+      }
+    },
+  };
+}

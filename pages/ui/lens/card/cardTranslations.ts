@@ -1,0 +1,61 @@
+import type { CardText } from './cardText';
+import { translationChunks } from './translationChunks';
+
+export type Translate = (text: string) => Promise<string | undefined>;
+
+/** Fills in the translations of a text; whatever begins later stops what is still under way. */
+export function createCardTranslations(translate: Translate) {
+  let run = 0;
+
+  /** Shows what has come so far. Answers whether it got to the end. */
+  async function fill(el: HTMLElement, text: string, current: number): Promise<boolean> {
+    let translated = '';
+    for (const chunk of translationChunks(text)) {
+      translated += (await translate(chunk)) ?? '';
+      if (current !== run) return false;
+      el.textContent = translated;
+    }
+    return true;
+  }
+
+  const place = (document: Document, tag = 'div') => {
+    const el = document.createElement(tag);
+    el.dataset.i18nContent = '';
+    return el;
+  };
+
+  return {
+    stop() {
+      run += 1;
+    },
+    /** One text in an element that the caller has. */
+    async into(el: HTMLElement, text: string): Promise<boolean> {
+      run += 1;
+      el.replaceChildren();
+      return fill(el, text, run);
+    },
+    /** The whole text: each row's translation below it, or all of them below the text. */
+    async below(body: HTMLElement, { rows }: CardText, bySentence: boolean): Promise<boolean> {
+      run += 1;
+      const current = run;
+      const places = rows.map(({ el, text }) => {
+        const translation = place(el.ownerDocument);
+        if (bySentence) {
+          translation.className = 'mt';
+          el.after(translation);
+        }
+        return { translation, text };
+      });
+      if (!bySentence) {
+        const all = place(body.ownerDocument);
+        all.className = 'mt';
+        all.append(...places.map(({ translation }) => translation));
+        body.append(all);
+      }
+      for (const { translation, text } of places) {
+        if (text && !(await fill(translation, text, current))) return false;
+      }
+      return current === run;
+    },
+  };
+}

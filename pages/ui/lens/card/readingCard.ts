@@ -1,0 +1,249 @@
+import type { Settings } from '../../../../src/settings/settings';
+import { iconSvg } from '../../kit';
+import type { SpeechPlayer, SpeechSource } from '../../session';
+import type { CvLine } from '../cvLine';
+import { followSystemTheme, ISLAND_CSS } from '../island';
+import { readingTextCss } from '../readingText';
+import { createCardBar, setPressed } from './cardBar';
+import { createCardPlace } from './cardPlace';
+import type { CardSize } from './cardSize';
+import { createCardSpeech } from './cardSpeech';
+import { CARD_CSS } from './cardStyle';
+import { type CardText, renderCardText, type WordInText } from './cardText';
+import { createCardTranslations, type Translate } from './cardTranslations';
+import type { Anchor } from './placeCard';
+
+export interface ReadingCardOptions {
+  onWord(word: WordInText): void;
+  /** What reads these lines aloud. */
+  onSpeak(lines: readonly CvLine[]): SpeechSource;
+  /** With it the card has a button that keeps the text. */
+  readonly onKeep?: () => void;
+  readonly player: SpeechPlayer;
+  /** A press here does not close the card, though it is outside. */
+  keepsOpen(path: readonly EventTarget[]): boolean;
+  readonly translate?: Translate;
+  onTranslateToggle(isOn: boolean): void;
+  /** Null when the learner wants the automatic size again. */
+  onResize(size: CardSize | null): void;
+  onClose(): void;
+}
+
+/** Japanese text with readings, translations and speech, in a card beside where it was found. */
+export interface ReadingCard {
+  readonly keepButton: HTMLButtonElement;
+  /** Stands below the text, whatever is scrolled. */
+  addBelow(el: HTMLElement): void;
+  open(lines: readonly CvLine[], anchor: Anchor, note?: string): void;
+  message(text: string, anchor: Anchor): void;
+  /** Whether the text can be kept. */
+  setKeepable(isKeepable: boolean): void;
+  setSettings(settings: Settings): void;
+  setSavedLemmas(lemmas: ReadonlySet<string>): void;
+  setSize(size: CardSize | null): void;
+  /** After a change of what was added. */
+  update(): void;
+  close(): void;
+  isOpen(): boolean;
+  /** It stays open whatever happens outside. */
+  isHeld(): boolean;
+}
+
+export function createReadingCard(root: ShadowRoot, options: ReadingCardOptions): ReadingCard {
+  const { ownerDocument: document } = root;
+  const create = (className: string, tag = 'div') => {
+    const el = document.createElement(tag);
+    el.className = className;
+    return el;
+  };
+  const readingStyle = create('', 'style');
+  const style = create('', 'style');
+  style.textContent = ISLAND_CSS + CARD_CSS;
+
+  const el = create('island card', 'section');
+  el.hidden = true;
+  el.lang = 'zh-CN';
+  el.role = 'dialog';
+  el.ariaLabel = '澄汐体';
+  followSystemTheme(el);
+  const bar = createCardBar(document);
+  bar.keep.hidden = !options.onKeep;
+  bar.translate.hidden = !options.translate;
+  const notes = create('notes');
+  notes.role = 'status';
+  const body = create('body');
+  const grip = create('grip');
+  grip.role = 'separator';
+  grip.ariaLabel = '调整卡片大小';
+  grip.title = '拖动改大小，双击恢复自动';
+  el.append(bar.el, notes, body, grip);
+  root.append(readingStyle, style, el);
+
+  let lines: readonly CvLine[] = [];
+  /** None while a message stands in its place. */
+  let text: CardText | undefined;
+  let lemmas: ReadonlySet<string> = new Set();
+  let isTranslating = true;
+  let bySentence = false;
+  let isPinned = false;
+  let isKeepable = false;
+  let whileOpen = new AbortController();
+
+  const place = createCardPlace({
+    ...{ card: el, body, handle: bar.handle, grip },
+    onResize: options.onResize,
+  });
+  const translations = createCardTranslations(options.translate ?? (async () => undefined));
+  const speech = createCardSpeech({
+    ...{ player: options.player, body },
+    onChange: (isSpeaking) => setPressed(bar.speak, isSpeaking),
+    onFailure(reason) {
+      showNotes({ reason });
+      place.update();
+    },
+  });
+
+  let openNote = '';
+  function showNotes({ reason = '' } = {}) {
+    notes.replaceChildren();
+    if (openNote) notes.appendChild(create('', 'p')).textContent = openNote;
+    if (reason) {
+      const failure = notes.appendChild(create('failed', 'p'));
+      failure.innerHTML = iconSvg('failed');
+      failure.appendChild(create('', 'span')).textContent = reason;
+    }
+    notes.hidden = !openNote && !reason;
+  }
+
+  function updateTools() {
+    const hasText = text !== undefined && text.weights.length > 0;
+    bar.speak.disabled = !hasText;
+    bar.keep.disabled = !hasText || !isKeepable;
+    bar.translate.disabled = !text;
+    setPressed(bar.translate, isTranslating);
+    setPressed(bar.pin, isPinned);
+  }
+
+  function render() {
+    speech.stop();
+    translations.stop();
+    const isTranslated = isTranslating && options.translate !== undefined;
+    const column = create('cv');
+    text = renderCardText(column, lines, { bySentence: isTranslated && bySentence });
+    text.markSaved(lemmas);
+    body.replaceChildren(column);
+    if (isTranslated) {
+      void translations.below(body, text, bySentence).then((isDone) => isDone && place.update());
+    }
+    updateTools();
+  }
+
+  function close() {
+    if (el.hidden) return;
+    whileOpen.abort();
+    speech.stop();
+    translations.stop();
+    isPinned = false;
+    lines = [];
+    text = undefined;
+    body.replaceChildren();
+    el.hidden = true;
+    options.onClose();
+  }
+
+  function listenOutside() {
+    whileOpen.abort();
+    whileOpen = new AbortController();
+    const listening = { capture: true, signal: whileOpen.signal };
+    const hearKey = (event: KeyboardEvent) => {
+      if (event.key === 'Escape' && !event.isComposing && !isPinned) close();
+    };
+    const hearPress = (event: PointerEvent) => {
+      const path = event.composedPath();
+      if (!path.includes(root.host) && !isPinned && !options.keepsOpen(path)) close();
+    };
+    document.addEventListener('keydown', hearKey, listening);
+    document.addEventListener('pointerdown', hearPress, listening);
+  }
+
+  function showAt(anchor: Anchor, note = '') {
+    openNote = note;
+    showNotes();
+    body.scrollTop = 0;
+    const staysThere = !el.hidden && isPinned;
+    el.hidden = false;
+    listenOutside();
+    if (staysThere) place.update();
+    else place.showAt(anchor);
+  }
+
+  bar.close.addEventListener('click', close);
+  bar.keep.addEventListener('click', () => options.onKeep?.());
+  bar.speak.addEventListener('click', () => {
+    if (speech.isSpeaking() || options.player.playing()) {
+      speech.stop();
+      options.player.stop();
+    } else if (text) {
+      showNotes();
+      void speech.speak(text, options.onSpeak(lines));
+    }
+  });
+  bar.pin.addEventListener('click', () => {
+    isPinned = !isPinned;
+    if (isPinned) place.stay();
+    updateTools();
+  });
+  bar.translate.addEventListener('click', () => {
+    isTranslating = !isTranslating;
+    options.onTranslateToggle(isTranslating);
+    render();
+    place.update();
+  });
+  body.addEventListener('click', (event) => {
+    const word = text?.find(event.composedPath());
+    if (word) options.onWord(word);
+  });
+
+  return {
+    keepButton: bar.keep,
+    addBelow: (added) => grip.before(added),
+    open(next, anchor, note) {
+      lines = next;
+      render();
+      showAt(anchor, note);
+    },
+    message(message, anchor) {
+      speech.stop();
+      translations.stop();
+      lines = [];
+      text = undefined;
+      const paragraph = create('message', 'p');
+      paragraph.textContent = message;
+      body.replaceChildren(paragraph);
+      updateTools();
+      showAt(anchor);
+    },
+    setKeepable(next) {
+      isKeepable = next;
+      updateTools();
+    },
+    setSettings(settings) {
+      readingStyle.textContent = readingTextCss(settings);
+      const before = `${isTranslating} ${bySentence}`;
+      isTranslating = settings.cvTranslate;
+      bySentence = settings.cvTranslateLayout === 'sentence';
+      if (text && before !== `${isTranslating} ${bySentence}`) render();
+      updateTools();
+      place.update();
+    },
+    setSavedLemmas(next) {
+      lemmas = next;
+      text?.markSaved(lemmas);
+    },
+    setSize: place.setSize,
+    update: place.update,
+    close,
+    isOpen: () => !el.hidden,
+    isHeld: () => isPinned,
+  };
+}

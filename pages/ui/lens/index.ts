@@ -1,0 +1,2 @@
+export { LensTypeBox } from './LensTypeBox';
+export { startLens } from './startLens';

@@ -1,0 +1,366 @@
+import type { Bridge } from '../../../src/bridge/channels';
+import type { LensRect, LensShow, SelectionPick } from '../../../src/bridge/channels/lens';
+import { clipFromPick, saveClips, typedPick } from '../../../src/clips';
+import { friendlyError, isStaleContextError } from '../../../src/platform/browser/friendlyError';
+import { askService } from '../../../src/platform/browser/serviceRequest';
+import { readerSizesStore } from '../../../src/saved';
+import { DEFAULT_SETTINGS, type Settings } from '../../../src/settings/settings';
+import type { SettingsStore } from '../../../src/settings/settingsStore';
+import type { Observable } from '../../../src/state/observable';
+import { tidyPickedText } from '../../../src/text/pickedText';
+import { textRequests } from '../../../src/text/requests';
+import { translationRequests } from '../../../src/translation';
+import { createWordSpeaker } from '../session';
+import { savedItems, savedJapaneseLemmas } from '../stores/saved';
+import { lookLike, setPressed } from './card/cardBar';
+import type { Anchor } from './card/placeCard';
+import { findColloquialPoints, pointElement } from './colloquialPoints';
+import { type CvLine, hasWords } from './cvLine';
+import { hasJapanese } from './japanese';
+import { readingTextCss } from './readingText';
+import { convertLines } from './screen/convertLines';
+import { createLensParts, type LensParts } from './screen/lensParts';
+import { type LensWindow, openLensWindow } from './screen/lensWindow';
+import { KEEP, KEPT } from './screen/overlay';
+import { boxAround } from './screen/readingOrder';
+import { recognisedLines } from './screen/recognisedLines';
+
+const NOTHING_PICKED = '没有选中文字';
+const NOT_JAPANESE = '这段看起来不是日文';
+const NOTHING_TO_CONVERT = '没有可转换的日文';
+const CUT_OFF = '只转了前 2,000 字';
+const SNIP_WINDOW = '框选认字';
+
+export interface LensDeps {
+  readonly lens: Bridge['lens'];
+  readonly settings: Observable<Settings | null>;
+  readonly saveSettings: SettingsStore['saveSettings'];
+}
+
+/** The texts that are read with the lens, whatever they come from. */
+export interface LensController {
+  /** A text selected in another program, or the wish to drag a box around one. */
+  show(wish: LensShow): Promise<void>;
+  /** The learner has turned to another program. */
+  leave(): void;
+  /** Text typed into a field of the application, which the card then stands beside. */
+  readTyped(typed: string, field: LensRect): Promise<void>;
+}
+
+const convert = (text: string) => askService(textRequests.convert, { text, ruby: [] });
+
+function failureText(error: unknown): string {
+  console.error('[Tessaline] 澄汐体转换失败：', error);
+  return isStaleContextError(error) ? friendlyError(error) : '转换没成功，请重试';
+}
+
+/** A box on the screen as the window sees it that covers `area`. */
+const anchorAt = ({ x, y, width, height }: LensRect, area: LensRect): Anchor => ({
+  left: x - area.x,
+  top: y - area.y,
+  right: x + width - area.x,
+  bottom: y + height - area.y,
+});
+
+/** What reads lines aloud, each word of them with its place in the text. */
+function speechOf(lines: readonly CvLine[]) {
+  const words: { start: number; end: number }[] = [];
+  let lineStart = 0;
+  for (const { text, blocks } of lines) {
+    for (const { start, end } of blocks) {
+      words.push({ start: lineStart + start, end: lineStart + end });
+    }
+    lineStart += text.length + 1; // the line break
+  }
+  return { browser: { text: lines.map(({ text }) => text).join('\n'), words } };
+}
+
+type Shown = LensParts & { readonly window: LensWindow };
+
+export function createLensController({ lens, settings, saveSettings }: LensDeps): LensController {
+  let run = 0;
+  let pick: SelectionPick | null = null;
+  /** The display's part that the window covers. */
+  let area: LensRect = { x: 0, y: 0, width: 0, height: 0 };
+  let isSnipping = false;
+  let shown: Shown | undefined;
+  const current = () => settings.get() ?? DEFAULT_SETTINGS;
+  const { player } = createWordSpeaker({ voiceName: () => current().cvVoice });
+
+  /** The newest wish wins: what an older one still brings is dropped. */
+  function begin(): () => boolean {
+    run += 1;
+    const own = run;
+    return () => own === run;
+  }
+
+  /** An empty window would only stand in the way. */
+  function hideWhenIdle() {
+    setTimeout(() => {
+      if (!shown || isSnipping || shown.card.isOpen() || shown.overlay.lines().length > 0) return;
+      lens.hide();
+    });
+  }
+
+  function clearOverlay() {
+    shown?.overlay.clear();
+    hideWhenIdle();
+  }
+
+  function endSnip() {
+    isSnipping = false;
+    shown?.snip.end();
+    hideWhenIdle();
+  }
+
+  async function translate(text: string): Promise<string | undefined> {
+    const { nativeLang: lang } = current();
+    const req = { task: 'translate', text, sourceLang: 'ja', lang, episode: 'lens' } as const;
+    try {
+      return await askService(translationRequests.translate, {
+        req: { ...req, googleWhenOff: true },
+      });
+    } catch (error) {
+      console.warn('[Tessaline] 机翻失败：', error);
+      return undefined;
+    }
+  }
+
+  /** The recognised lines as if they had been selected somewhere. */
+  function screenPick(): SelectionPick | null {
+    const lines = shown?.overlay.lines() ?? [];
+    if (lines.length === 0) return null;
+    const text = lines.map((line) => line.text).join('\n');
+    return { ...typedPick(text, false), app: '', bundleId: 'screen', window: SNIP_WINDOW };
+  }
+
+  async function keep(kept: SelectionPick | null, showKept: () => void) {
+    if (!kept) return;
+    try {
+      await saveClips([clipFromPick(kept)]);
+      showKept();
+    } catch (error) {
+      console.error('[Tessaline] 摘录没存上：', error);
+    }
+  }
+
+  function setKept(button: HTMLButtonElement, isKept: boolean) {
+    lookLike(button, isKept ? KEPT : KEEP);
+    setPressed(button, isKept);
+  }
+
+  function showSettings() {
+    if (!shown) return;
+    shown.card.setSettings(current());
+    shown.overlayStyle.textContent = readingTextCss(current());
+  }
+
+  function showSavedWords() {
+    const lemmas = savedJapaneseLemmas(savedItems.get().words);
+    shown?.card.setSavedLemmas(lemmas);
+    shown?.overlay.setSavedLemmas(lemmas);
+  }
+
+  function build(window: LensWindow): Shown {
+    const parts = createLensParts(window, {
+      card: {
+        player,
+        translate,
+        onSpeak: speechOf,
+        onWord: () => {},
+        onKeep() {
+          const { keepButton } = parts.card;
+          if (keepButton.ariaPressed === 'true') return;
+          void keep(pick ?? screenPick(), () => setKept(keepButton, true));
+        },
+        keepsOpen: () => false,
+        onTranslateToggle(cvTranslate) {
+          saveSettings({ cvTranslate }).catch((error) =>
+            console.error('[Tessaline] 机翻开关没存上：', error),
+          );
+        },
+        onResize(size) {
+          readerSizesStore
+            .patch({ card: size ?? undefined })
+            .catch((error) => console.error('[Tessaline] 卡片大小没存上：', error));
+        },
+        onClose: hideWhenIdle,
+      },
+      overlay: {
+        word: () => {},
+        whole: () => void readWhole(),
+        keep: () => void keep(screenPick(), parts.overlay.setKept),
+        close: clearOverlay,
+      },
+      box: (box) => (box ? void recognise(box) : endSnip()),
+    });
+    setKept(parts.card.keepButton, false);
+    // Before the card hears it: one press closes one thing.
+    window.window.addEventListener(
+      'keydown',
+      ({ key, isComposing }) => {
+        if (key !== 'Escape' || isComposing) return;
+        if (isSnipping) endSnip();
+        else if (!parts.card.isOpen()) clearOverlay();
+      },
+      { capture: true },
+    );
+    return { ...parts, window };
+  }
+
+  function open(): Shown | undefined {
+    if (shown) return shown;
+    const window = openLensWindow(
+      lens,
+      () => isSnipping,
+      () => {
+        shown = undefined;
+      },
+    );
+    if (!window) return undefined;
+    shown = build(window);
+    showSettings();
+    showSavedWords();
+    const { card } = shown;
+    readerSizesStore.get().then(
+      (sizes) => card.setSize(sizes.card ?? null),
+      (error) => console.error('[Tessaline] 读不到卡片大小：', error),
+    );
+    return shown;
+  }
+
+  async function showPoints({ points, card }: Shown, text: string, isCurrent: () => boolean) {
+    points.hidden = true;
+    try {
+      const found = await findColloquialPoints(text);
+      if (!isCurrent() || found.length === 0) return;
+      points.replaceChildren(...found.map((point) => pointElement(points.ownerDocument, point)));
+      points.hidden = false;
+      card.update();
+    } catch (error) {
+      console.error('[Tessaline] 口语点没算出来：', error);
+    }
+  }
+
+  async function showText(
+    { text, truncated }: Pick<SelectionPick, 'text' | 'truncated'>,
+    anchor: Anchor,
+    isCurrent: () => boolean,
+  ) {
+    const to = shown;
+    if (!to) return;
+    to.points.hidden = true;
+    if (!hasJapanese(text)) return to.card.message(NOT_JAPANESE, anchor);
+    let lines: readonly CvLine[];
+    try {
+      lines = await convert(text);
+    } catch (error) {
+      if (isCurrent()) to.card.message(failureText(error), anchor);
+      return;
+    }
+    if (!isCurrent()) return;
+    if (!lines.some(hasWords)) return to.card.message(NOTHING_TO_CONVERT, anchor);
+    setKept(to.card.keepButton, false);
+    to.card.setKeepable(true);
+    to.card.open(lines, anchor, truncated ? CUT_OFF : undefined);
+    void showPoints(to, text, isCurrent);
+  }
+
+  /** The recognised lines as one text beside where they stand. */
+  async function readWhole() {
+    const lines = shown?.overlay.lines() ?? [];
+    const { text, truncated } = tidyPickedText(lines.map((line) => line.text).join('\n'));
+    const box = boxAround(lines.map((line) => line.box));
+    await showText({ text, truncated }, anchorAt(box, area), begin());
+  }
+
+  async function recognise(box: LensRect) {
+    const isCurrent = begin();
+    const to = shown;
+    if (!to) return;
+    const region = { ...box, x: box.x + area.x, y: box.y + area.y };
+    to.snip.end();
+    const result = await lens.ocr(region).catch((error: unknown) => {
+      console.error('[Tessaline] 框选认字失败：', error);
+      return { ok: false, reason: '认字没成功' } as const;
+    });
+    if (!isCurrent()) return;
+    isSnipping = false;
+    const anchor = anchorAt(region, area);
+    await to.window.present(area, false);
+    if (!isCurrent()) return;
+    if (!result.ok) return to.card.message(result.reason, anchor);
+    const lines = recognisedLines(result);
+    if (lines.length === 0) return to.card.message(NOTHING_TO_CONVERT, anchor);
+    try {
+      const converted = await convertLines(
+        lines.map(({ text }) => text),
+        convert,
+      );
+      if (!isCurrent()) return;
+      to.overlay.show(
+        lines.map((line, index) => ({ ...line, line: converted[index] })),
+        area,
+      );
+    } catch (error) {
+      if (isCurrent()) to.card.message(failureText(error), anchor);
+    }
+  }
+
+  /** Makes room for a text that comes from outside. */
+  function turnTo(next: SelectionPick | null, nextArea: LensRect) {
+    const to = open();
+    const isCurrent = begin();
+    pick = next;
+    area = nextArea;
+    to?.overlay.clear();
+    return { to, isCurrent };
+  }
+
+  async function snip(nextArea: LensRect) {
+    const { to } = turnTo(null, nextArea);
+    if (!to) return;
+    isSnipping = true;
+    to.card.close();
+    to.snip.begin();
+    await to.window.present(area, true);
+    // So that Escape reaches it.
+    lens.focus();
+  }
+
+  settings.subscribe(showSettings);
+  savedItems.subscribe(showSavedWords);
+
+  return {
+    async show(wish) {
+      if (wish.mode === 'snip') return snip(wish.area);
+      const { to, isCurrent } = turnTo(wish.pick, wish.area);
+      if (!to) return;
+      endSnip();
+      await to.window.present(area, false);
+      if (!isCurrent()) return;
+      const anchor = anchorAt(wish.anchor, area);
+      if (wish.pick) await showText(wish.pick, anchor, isCurrent);
+      else to.card.message(NOTHING_PICKED, anchor);
+      // So that Escape, or a click in another program, closes the card.
+      if (isCurrent()) lens.focus();
+    },
+    leave() {
+      if (!shown || isSnipping || shown.card.isHeld()) return;
+      shown.card.close();
+      clearOverlay();
+    },
+    async readTyped(typed, field) {
+      const { text, truncated } = tidyPickedText(typed);
+      const place = text ? await lens.typed(field) : null;
+      if (!place) return;
+      const { to, isCurrent } = turnTo(typedPick(text, truncated), place.area);
+      if (!to) return;
+      endSnip();
+      await to.window.present(area, false);
+      if (!isCurrent()) return;
+      await showText({ text, truncated }, anchorAt(place.anchor, area), isCurrent);
+      if (isCurrent()) lens.focus();
+    },
+  };
+}

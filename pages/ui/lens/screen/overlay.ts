@@ -1,0 +1,153 @@
+import type { LensRect } from '../../../../src/bridge/channels/lens';
+import { lookLike, type ToolLook, toolButton } from '../card/cardBar';
+import { type CardText, renderCardText, type WordInText } from '../card/cardText';
+import { within } from '../card/placeCard';
+import type { CvLine } from '../cvLine';
+import { boxAround, isVertical, type WrittenLine } from './readingOrder';
+
+/** How much higher a line is in the reading style than its kana. */
+const LINE_HEIGHT = 1.6;
+const FONT_PX = { least: 11, most: 40 };
+/** From the upper right corner of the lines. */
+const BAR = { left: 86, above: 34 };
+const EDGE = 4;
+
+export const KEEP: ToolLook = { icon: 'saved', title: '存进摘录' };
+export const KEPT: ToolLook = { icon: 'done', title: '已存进摘录' };
+
+export const OVERLAY_CSS = `
+.line {
+  position: fixed;
+  width: max-content;
+  padding: 1px 2px;
+  border-radius: var(--r1);
+  background: var(--pop);
+  box-shadow: var(--shadow-card);
+  line-height: 1.2;
+  white-space: nowrap;
+}
+.line .row { white-space: nowrap; }
+.line .w { margin-block-end: 0; }
+.line.down { writing-mode: vertical-rl; }
+.tools {
+  position: fixed;
+  display: flex;
+  padding: 2px;
+  border-radius: var(--r2);
+  background: var(--pop);
+  box-shadow: var(--shadow-pop);
+  color: var(--t2);
+}
+`;
+
+export interface RecognisedLine extends WrittenLine {
+  /** None where the text could not be converted. */
+  readonly line: CvLine | undefined;
+}
+
+/** Recognised lines in the reading style, each over its original on the screen. */
+export interface ScreenOverlay {
+  /** `area` is the part of the screen that the window covers. */
+  show(lines: readonly RecognisedLine[], area: LensRect): void;
+  clear(): void;
+  lines(): readonly RecognisedLine[];
+  setKept(): void;
+  setSavedLemmas(lemmas: ReadonlySet<string>): void;
+}
+
+export function createOverlay(
+  parent: HTMLElement,
+  on: {
+    word(word: WordInText): void;
+    /** The lines are to be read as one text. */
+    whole(): void;
+    keep(): void;
+    close(): void;
+  },
+): ScreenOverlay {
+  const { ownerDocument: document } = parent;
+  const el = document.createElement('div');
+  el.hidden = true;
+  parent.append(el);
+  let shown: readonly RecognisedLine[] = [];
+  let texts: readonly CardText[] = [];
+  let lemmas: ReadonlySet<string> = new Set();
+  let keep: HTMLButtonElement | undefined;
+
+  function draw(recognised: RecognisedLine, area: LensRect): CardText | undefined {
+    const { box, text, line } = recognised;
+    const isDown = isVertical(recognised);
+    const place = document.createElement('div');
+    place.className = isDown ? 'line cv down' : 'line cv';
+    place.lang = 'ja';
+    const [across, along] = isDown ? [box.width, box.height] : [box.height, box.width];
+    Object.assign(place.style, {
+      left: `${box.x - area.x}px`,
+      top: `${box.y - area.y}px`,
+      minInlineSize: `${along}px`,
+      fontSize: `${Math.round(within(across / LINE_HEIGHT, FONT_PX.least, FONT_PX.most))}px`,
+    });
+    el.append(place);
+    if (line && line.blocks.length > 0) {
+      return renderCardText(place, [line], { bySentence: false });
+    }
+    place.textContent = text;
+    return undefined;
+  }
+
+  function drawTools(area: LensRect) {
+    const box = boxAround(shown.map((line) => line.box));
+    const tools = document.createElement('div');
+    tools.className = 'tools';
+    const add = (look: ToolLook, act: () => void) => {
+      const button = toolButton(document, look);
+      button.addEventListener('click', act);
+      tools.append(button);
+      return button;
+    };
+    add({ icon: 'style', title: '整段看澄汐体' }, on.whole);
+    keep = add(KEEP, on.keep);
+    add({ icon: 'close', title: '关闭' }, on.close);
+    el.append(tools);
+    const { width, height } = tools.getBoundingClientRect();
+    const left = box.x + box.width - area.x - BAR.left;
+    const top = box.y - area.y - BAR.above;
+    tools.style.left = `${within(left, EDGE, area.width - width - EDGE)}px`;
+    tools.style.top = `${within(top, EDGE, area.height - height - EDGE)}px`;
+  }
+
+  function clear() {
+    shown = [];
+    texts = [];
+    el.hidden = true;
+    el.replaceChildren();
+  }
+
+  el.addEventListener('click', (event) => {
+    const path = event.composedPath();
+    for (const text of texts) {
+      const word = text.find(path);
+      if (word) return on.word(word);
+    }
+  });
+
+  return {
+    clear,
+    show(lines, area) {
+      clear();
+      shown = lines;
+      el.hidden = false;
+      texts = lines.flatMap((line) => draw(line, area) ?? []);
+      for (const text of texts) text.markSaved(lemmas);
+      drawTools(area);
+    },
+    lines: () => shown,
+    setKept() {
+      if (keep) lookLike(keep, KEPT);
+    },
+    setSavedLemmas(next) {
+      lemmas = next;
+      for (const text of texts) text.markSaved(lemmas);
+    },
+  };
+}
