@@ -20,4 +20,4 @@ export {
   watchClipFolders,
   watchClips,
 } from './clipStore';
-export { clipFromPick, typedPick } from './pickedClip';
+export { clipFromPick, joinAppWindow, typedPick } from './pickedClip';

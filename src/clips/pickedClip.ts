@@ -9,7 +9,7 @@ const LATE_HALF = /^[\udc00-\udfff]/;
 /** The end of a text. It never begins with half a character. */
 const endOf = (text: string) => text.slice(-CONTEXT_LENGTH).replace(LATE_HALF, '');
 
-function joinAppWindow(app: string, window: string): string {
+export function joinAppWindow(app: string, window: string): string {
   const names = new Set([app.trim(), window.trim()]);
   return [...names].filter(Boolean).join(' · ');
 }

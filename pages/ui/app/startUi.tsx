@@ -241,7 +241,7 @@ export function startUi(bridge: Bridge): void {
     if (!bridge.sample) navigation.go('reader', { kind: 'today' });
   }
   startTray(bridge, { navigation, study: { store, host }, media, parked, player, isCovered });
-  if (isMacos()) startLens({ lens: bridge.lens, settings, saveSettings });
+  if (isMacos()) startLens({ lens: bridge.lens, settings, saveSettings, isSignedIn });
   chimeOnSaves(() => appearance.get().chime);
 
   const container = document.getElementById('root');

@@ -144,4 +144,6 @@ export { type Place, placeAtPoint, placeBeside } from './popups/place';
 export { Sheet } from './popups/Sheet';
 export { Toast } from './popups/Toast';
 export { TooltipLayer } from './popups/TooltipLayer';
+/** Colours and sizes as text, for shadow roots. */
+export { default as tokensCss } from './tokens.css?inline';
 export { useObservable } from './useObservable';

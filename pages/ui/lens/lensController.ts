@@ -1,6 +1,6 @@
 import type { Bridge } from '../../../src/bridge/channels';
 import type { LensRect, LensShow, SelectionPick } from '../../../src/bridge/channels/lens';
-import { clipFromPick, saveClips, typedPick } from '../../../src/clips';
+import { clipFromPick, joinAppWindow, saveClips, typedPick } from '../../../src/clips';
 import { friendlyError, isStaleContextError } from '../../../src/platform/browser/friendlyError';
 import { askService } from '../../../src/platform/browser/serviceRequest';
 import { readerSizesStore } from '../../../src/saved';
@@ -12,13 +12,15 @@ import { textRequests } from '../../../src/text/requests';
 import { translationRequests } from '../../../src/translation';
 import { createWordSpeaker } from '../session';
 import { savedItems, savedJapaneseLemmas } from '../stores/saved';
+import type { CardRect } from '../stores/study';
 import { lookLike, setPressed } from './card/cardBar';
-import type { Anchor } from './card/placeCard';
+import type { WordInText } from './card/cardText';
 import { findColloquialPoints, pointElement } from './colloquialPoints';
 import { type CvLine, hasWords } from './cvLine';
 import { hasJapanese } from './japanese';
 import { readingTextCss } from './readingText';
 import { convertLines } from './screen/convertLines';
+import { createLensLookup, type LensLookup } from './screen/lensLookup';
 import { createLensParts, type LensParts } from './screen/lensParts';
 import { type LensWindow, openLensWindow } from './screen/lensWindow';
 import { KEEP, KEPT } from './screen/overlay';
@@ -30,11 +32,13 @@ const NOT_JAPANESE = '这段看起来不是日文';
 const NOTHING_TO_CONVERT = '没有可转换的日文';
 const CUT_OFF = '只转了前 2,000 字';
 const SNIP_WINDOW = '框选认字';
+const SIGNED_OUT = '登录后才能查词和收藏';
 
 export interface LensDeps {
   readonly lens: Bridge['lens'];
   readonly settings: Observable<Settings | null>;
   readonly saveSettings: SettingsStore['saveSettings'];
+  readonly isSignedIn: Observable<boolean>;
 }
 
 /** The texts that are read with the lens, whatever they come from. */
@@ -55,7 +59,8 @@ function failureText(error: unknown): string {
 }
 
 /** A box on the screen as the window sees it that covers `area`. */
-const anchorAt = ({ x, y, width, height }: LensRect, area: LensRect): Anchor => ({
+const anchorAt = ({ x, y, width, height }: LensRect, area: LensRect): CardRect => ({
+  ...{ width, height },
   left: x - area.x,
   top: y - area.y,
   right: x + width - area.x,
@@ -75,9 +80,14 @@ function speechOf(lines: readonly CvLine[]) {
   return { browser: { text: lines.map(({ text }) => text).join('\n'), words } };
 }
 
-type Shown = LensParts & { readonly window: LensWindow };
+type Shown = LensParts & { readonly window: LensWindow; readonly lookup: LensLookup };
 
-export function createLensController({ lens, settings, saveSettings }: LensDeps): LensController {
+export function createLensController({
+  lens,
+  settings,
+  saveSettings,
+  isSignedIn,
+}: LensDeps): LensController {
   let run = 0;
   let pick: SelectionPick | null = null;
   /** The display's part that the window covers. */
@@ -85,7 +95,7 @@ export function createLensController({ lens, settings, saveSettings }: LensDeps)
   let isSnipping = false;
   let shown: Shown | undefined;
   const current = () => settings.get() ?? DEFAULT_SETTINGS;
-  const { player } = createWordSpeaker({ voiceName: () => current().cvVoice });
+  const { speaker, player } = createWordSpeaker({ voiceName: () => current().cvVoice });
 
   /** The newest wish wins: what an older one still brings is dropped. */
   function begin(): () => boolean {
@@ -97,8 +107,9 @@ export function createLensController({ lens, settings, saveSettings }: LensDeps)
   /** An empty window would only stand in the way. */
   function hideWhenIdle() {
     setTimeout(() => {
-      if (!shown || isSnipping || shown.card.isOpen() || shown.overlay.lines().length > 0) return;
-      lens.hide();
+      if (!shown || isSnipping) return;
+      const { card, lookup, overlay } = shown;
+      if (!card.isOpen() && !lookup.isOpen() && overlay.lines().length === 0) lens.hide();
     });
   }
 
@@ -159,21 +170,36 @@ export function createLensController({ lens, settings, saveSettings }: LensDeps)
     const lemmas = savedJapaneseLemmas(savedItems.get().words);
     shown?.card.setSavedLemmas(lemmas);
     shown?.overlay.setSavedLemmas(lemmas);
+    shown?.lookup.savedChanged();
+  }
+
+  function lookUp({ word, line, el }: WordInText) {
+    if (!shown) return;
+    const place = el.getBoundingClientRect();
+    if (isSignedIn.get()) shown.lookup.open(word, line.text, place);
+    else shown.card.message(SIGNED_OUT, place);
   }
 
   function build(window: LensWindow): Shown {
+    const lookup = createLensLookup(window.document, {
+      speaker,
+      title: () => (pick && joinAppWindow(pick.app, pick.window)) || SNIP_WINDOW,
+      targetLang: () => current().nativeLang,
+      isSignedIn: isSignedIn.get,
+      onClose: hideWhenIdle,
+    });
     const parts = createLensParts(window, {
       card: {
         player,
         translate,
         onSpeak: speechOf,
-        onWord: () => {},
+        onWord: lookUp,
         onKeep() {
           const { keepButton } = parts.card;
           if (keepButton.ariaPressed === 'true') return;
           void keep(pick ?? screenPick(), () => setKept(keepButton, true));
         },
-        keepsOpen: () => false,
+        keepsOpen: (path) => path.includes(lookup.host),
         onTranslateToggle(cvTranslate) {
           saveSettings({ cvTranslate }).catch((error) =>
             console.error('[Tessaline] 机翻开关没存上：', error),
@@ -187,7 +213,7 @@ export function createLensController({ lens, settings, saveSettings }: LensDeps)
         onClose: hideWhenIdle,
       },
       overlay: {
-        word: () => {},
+        word: lookUp,
         whole: () => void readWhole(),
         keep: () => void keep(screenPick(), parts.overlay.setKept),
         close: clearOverlay,
@@ -201,11 +227,11 @@ export function createLensController({ lens, settings, saveSettings }: LensDeps)
       ({ key, isComposing }) => {
         if (key !== 'Escape' || isComposing) return;
         if (isSnipping) endSnip();
-        else if (!parts.card.isOpen()) clearOverlay();
+        else if (!parts.card.isOpen() && !lookup.isOpen()) clearOverlay();
       },
       { capture: true },
     );
-    return { ...parts, window };
+    return { ...parts, window, lookup };
   }
 
   function open(): Shown | undefined {
@@ -244,8 +270,10 @@ export function createLensController({ lens, settings, saveSettings }: LensDeps)
 
   async function showText(
     { text, truncated }: Pick<SelectionPick, 'text' | 'truncated'>,
-    anchor: Anchor,
+    anchor: CardRect,
     isCurrent: () => boolean,
+    /** A single word is looked up at once. */
+    opensWord = false,
   ) {
     const to = shown;
     if (!to) return;
@@ -260,6 +288,15 @@ export function createLensController({ lens, settings, saveSettings }: LensDeps)
     }
     if (!isCurrent()) return;
     if (!lines.some(hasWords)) return to.card.message(NOTHING_TO_CONVERT, anchor);
+    const [word, ...others] = lines.flatMap(({ blocks, words }) =>
+      blocks.flatMap((block) => (block.kind === 'punct' ? [] : (words[block.word] ?? []))),
+    );
+    if (opensWord && lines.length === 1 && word && others.length === 0 && isSignedIn.get()) {
+      to.lookup.open(word, '', anchor);
+      to.card.close();
+      return;
+    }
+    to.lookup.close();
     setKept(to.card.keepButton, false);
     to.card.setKeepable(true);
     to.card.open(lines, anchor, truncated ? CUT_OFF : undefined);
@@ -314,6 +351,7 @@ export function createLensController({ lens, settings, saveSettings }: LensDeps)
     pick = next;
     area = nextArea;
     to?.overlay.clear();
+    to?.lookup.close();
     return { to, isCurrent };
   }
 
@@ -322,6 +360,7 @@ export function createLensController({ lens, settings, saveSettings }: LensDeps)
     if (!to) return;
     isSnipping = true;
     to.card.close();
+    to.lookup.close();
     to.snip.begin();
     await to.window.present(area, true);
     // So that Escape reaches it.
@@ -348,6 +387,7 @@ export function createLensController({ lens, settings, saveSettings }: LensDeps)
     leave() {
       if (!shown || isSnipping || shown.card.isHeld()) return;
       shown.card.close();
+      shown.lookup.close();
       clearOverlay();
     },
     async readTyped(typed, field) {
@@ -359,7 +399,7 @@ export function createLensController({ lens, settings, saveSettings }: LensDeps)
       endSnip();
       await to.window.present(area, false);
       if (!isCurrent()) return;
-      await showText({ text, truncated }, anchorAt(place.anchor, area), isCurrent);
+      await showText({ text, truncated }, anchorAt(place.anchor, area), isCurrent, true);
       if (isCurrent()) lens.focus();
     },
   };

@@ -24,7 +24,7 @@ export const CARD_CSS = `
   cursor: grab;
   user-select: none;
 }
-.card.dragged .bar { cursor: grabbing; }
+.card[data-dragged] .bar { cursor: grabbing; }
 .handle { flex: 1; display: flex; align-items: center; justify-content: center; height: 100%; }
 .handle::after {
   content: "";
@@ -33,20 +33,6 @@ export const CARD_CSS = `
   border-radius: 2px;
   background: var(--faint);
 }
-.card .tool {
-  display: flex;
-  flex: none;
-  align-items: center;
-  justify-content: center;
-  width: 28px;
-  height: 26px;
-  border-radius: 6px;
-  cursor: pointer;
-}
-.tool svg { display: block; width: 17px; height: 17px; }
-.card .tool:hover { background: var(--hover); }
-.card .tool[aria-pressed="true"] { background: var(--cur); color: var(--t1); }
-.card .tool:disabled { background: none; color: var(--t4); cursor: default; }
 .card.dark .tool[aria-pressed="true"] { background: var(--sel); }
 .notes { flex: none; padding: 2px 18px 4px; color: var(--t2); font-size: var(--fs-small); }
 .notes .failed { display: flex; gap: 6px; }

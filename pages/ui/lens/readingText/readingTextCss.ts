@@ -30,7 +30,8 @@ export function readingTextCss(settings: ReadingStyle): string {
 }
 .cv .w {
   display: inline-block;
-  margin: 0 0.13em 0.3em;
+  margin-inline: 0.13em;
+  margin-block: 0 0.3em;
   border-radius: 5px;
   text-align: center;
   vertical-align: top;
@@ -51,8 +52,8 @@ export function readingTextCss(settings: ReadingStyle): string {
 }
 .cv .w:hover .b, .cv .w.on .b { color: inherit; }
 .cv .ul .t {
-  padding-bottom: min(2px, 0.06em);
-  border-bottom: clamp(1.5px, 0.14em, 5px) solid var(--cv-rule);
+  padding-block-end: min(2px, 0.06em);
+  border-block-end: clamp(1.5px, 0.14em, 5px) solid var(--cv-rule);
 }
 ${highlightCss(cvHighlight)}
 .cv .w:not(.on, [data-kind="punct"]):hover { background: var(--cv-hover); }

@@ -26,7 +26,7 @@ export const OVERLAY_CSS = `
   line-height: 1.2;
   white-space: nowrap;
 }
-.line .row { white-space: nowrap; }
+.line:hover { z-index: 1; box-shadow: var(--shadow-pop); }
 .line .w { margin-block-end: 0; }
 .line.down { writing-mode: vertical-rl; }
 .tools {
@@ -81,8 +81,12 @@ export function createOverlay(
     place.className = isDown ? 'line cv down' : 'line cv';
     place.lang = 'ja';
     const [across, along] = isDown ? [box.width, box.height] : [box.height, box.width];
+    // Columns grow to the left, into the space before the next one.
+    const side = isDown
+      ? { right: `${area.x + area.width - box.x - box.width}px` }
+      : { left: `${box.x - area.x}px` };
     Object.assign(place.style, {
-      left: `${box.x - area.x}px`,
+      ...side,
       top: `${box.y - area.y}px`,
       minInlineSize: `${along}px`,
       fontSize: `${Math.round(within(across / LINE_HEIGHT, FONT_PX.least, FONT_PX.most))}px`,

@@ -1,0 +1,44 @@
+import { localizeDom } from '../../../../src/i18n/dom';
+import { callBackground } from '../../../../src/platform/browser/callBackground';
+import { removeSavedWord, saveWord } from '../../../../src/saved';
+import { type Speaker, sendTelemetryAction } from '../../session';
+import { savedItems } from '../../stores/saved';
+import { createLookupCard, createWebLookup } from '../lookup';
+
+/** The dictionary's card in the lens window, on top of all else. */
+export function createLensLookup(
+  document: Document,
+  deps: {
+    readonly speaker: Speaker;
+    /** Names where the text comes from. */
+    title(): string;
+    targetLang(): string;
+    isSignedIn(): boolean;
+    onClose(): void;
+  },
+) {
+  const card = createLookupCard(document, {
+    theme: 'auto',
+    closed: true,
+    speech: { speaker: deps.speaker },
+    onRoot: localizeDom,
+  });
+  card.host().style.setProperty('z-index', '2147483647', 'important');
+  card.onClose(deps.onClose);
+  const lookup = createWebLookup({
+    card,
+    send: callBackground,
+    savedIds: () => new Set(savedItems.get().words.map(({ id }) => id)),
+    saveWord(word) {
+      sendTelemetryAction('saved_word', '', 'web');
+      return saveWord(word);
+    },
+    removeSaved: removeSavedWord,
+    source: () => ({ url: '', title: deps.title() }),
+    targetLang: deps.targetLang,
+    canSave: deps.isSignedIn,
+  });
+  return { ...lookup, host: card.host(), close: card.close, isOpen: card.isOpen };
+}
+
+export type LensLookup = ReturnType<typeof createLensLookup>;
