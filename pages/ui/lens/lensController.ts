@@ -193,6 +193,8 @@ export function createLensController({
         player,
         translate,
         onSpeak: speechOf,
+        typingSamples: async () =>
+          (await import('../../../src/practice/practiceSamples')).PRACTICE_SAMPLES,
         onWord: lookUp,
         onKeep() {
           const { keepButton } = parts.card;

@@ -29,9 +29,8 @@ export function createCardTranslations(translate: Translate) {
       run += 1;
     },
     /** One text in an element that the caller has. */
-    async into(el: HTMLElement, text: string): Promise<boolean> {
+    into(el: HTMLElement, text: string): Promise<boolean> {
       run += 1;
-      el.replaceChildren();
       return fill(el, text, run);
     },
     /** The whole text: each row's translation below it, or all of them below the text. */

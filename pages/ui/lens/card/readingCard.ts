@@ -1,9 +1,11 @@
+import type { PracticeSamples } from '../../../../src/practice/practiceSamples';
 import type { Settings } from '../../../../src/settings/settings';
-import { iconSvg } from '../../kit';
+import { iconSvg, isEditableTarget, preventButtonFocus } from '../../kit';
 import type { SpeechPlayer, SpeechSource } from '../../session';
 import type { CvLine } from '../cvLine';
 import { followSystemTheme, ISLAND_CSS } from '../island';
 import { readingTextCss } from '../readingText';
+import { createTypingPane, sentencesToType, TYPING_CSS, type TypingPane } from '../typing';
 import { createCardBar, setPressed } from './cardBar';
 import { createCardPlace } from './cardPlace';
 import type { CardSize } from './cardSize';
@@ -23,6 +25,7 @@ export interface ReadingCardOptions {
   /** A press here does not close the card, though it is outside. */
   keepsOpen(path: readonly EventTarget[]): boolean;
   readonly translate?: Translate;
+  readonly typingSamples: () => Promise<PracticeSamples>;
   onTranslateToggle(isOn: boolean): void;
   /** Null when the learner wants the automatic size again. */
   onResize(size: CardSize | null): void;
@@ -58,7 +61,7 @@ export function createReadingCard(root: ShadowRoot, options: ReadingCardOptions)
   };
   const readingStyle = create('', 'style');
   const style = create('', 'style');
-  style.textContent = ISLAND_CSS + CARD_CSS;
+  style.textContent = ISLAND_CSS + CARD_CSS + TYPING_CSS;
 
   const el = create('island card', 'section');
   el.hidden = true;
@@ -85,6 +88,8 @@ export function createReadingCard(root: ShadowRoot, options: ReadingCardOptions)
   let lemmas: ReadonlySet<string> = new Set();
   let isTranslating = true;
   let bySentence = false;
+  /** Stands in the text's place while the learner types it. */
+  let typing: TypingPane | undefined;
   let isPinned = false;
   let isKeepable = false;
   let whileOpen = new AbortController();
@@ -117,9 +122,11 @@ export function createReadingCard(root: ShadowRoot, options: ReadingCardOptions)
 
   function updateTools() {
     const hasText = text !== undefined && text.weights.length > 0;
-    bar.speak.disabled = !hasText;
-    bar.keep.disabled = !hasText || !isKeepable;
+    bar.speak.disabled = !hasText || typing !== undefined;
+    bar.keep.disabled = !hasText || !isKeepable || typing !== undefined;
     bar.translate.disabled = !text;
+    bar.type.disabled = sentencesToType(lines).length === 0;
+    setPressed(bar.type, typing !== undefined);
     setPressed(bar.translate, isTranslating);
     setPressed(bar.pin, isPinned);
   }
@@ -138,8 +145,50 @@ export function createReadingCard(root: ShadowRoot, options: ReadingCardOptions)
     updateTools();
   }
 
+  /** After a change of whether, or where, they stand. */
+  function showTranslations() {
+    if (typing) typing.refreshTranslation();
+    else if (text) render();
+    updateTools();
+    place.update();
+  }
+
+  function stopTyping() {
+    typing?.head.replaceWith(bar.head);
+    typing?.destroy();
+    typing = undefined;
+  }
+
+  function toggleTyping() {
+    if (typing) {
+      stopTyping();
+      render();
+    } else {
+      speech.stop();
+      translations.stop();
+      typing = createTypingPane(document, lines, {
+        samples: options.typingSamples,
+        translation(sentence, to) {
+          to.replaceChildren();
+          translations.stop();
+          if (isTranslating) {
+            void translations.into(to, sentence).then((isDone) => isDone && place.update());
+          }
+        },
+        onSentence: place.update,
+        onExit: toggleTyping,
+      });
+      bar.head.replaceWith(typing.head);
+      body.replaceChildren(typing.el);
+      updateTools();
+    }
+    body.scrollTop = 0;
+    place.update();
+  }
+
   function close() {
     if (el.hidden) return;
+    stopTyping();
     whileOpen.abort();
     speech.stop();
     translations.stop();
@@ -151,16 +200,22 @@ export function createReadingCard(root: ShadowRoot, options: ReadingCardOptions)
     options.onClose();
   }
 
+  const isHeld = () => isPinned || typing !== undefined;
+
   function listenOutside() {
     whileOpen.abort();
     whileOpen = new AbortController();
     const listening = { capture: true, signal: whileOpen.signal };
     const hearKey = (event: KeyboardEvent) => {
-      if (event.key === 'Escape' && !event.isComposing && !isPinned) close();
+      if (typing) {
+        if (isEditableTarget(event.composedPath()[0] ?? null) || !typing.key(event)) return;
+        event.preventDefault();
+        event.stopPropagation();
+      } else if (event.key === 'Escape' && !event.isComposing && !isPinned) close();
     };
     const hearPress = (event: PointerEvent) => {
       const path = event.composedPath();
-      if (!path.includes(root.host) && !isPinned && !options.keepsOpen(path)) close();
+      if (!path.includes(root.host) && !isHeld() && !options.keepsOpen(path)) close();
     };
     document.addEventListener('keydown', hearKey, listening);
     document.addEventListener('pointerdown', hearPress, listening);
@@ -193,11 +248,15 @@ export function createReadingCard(root: ShadowRoot, options: ReadingCardOptions)
     if (isPinned) place.stay();
     updateTools();
   });
+  bar.type.addEventListener('click', toggleTyping);
+  // Keys are for the text then, not for the button that was pressed last.
+  el.addEventListener('mousedown', (event) => {
+    if (typing || event.composedPath().includes(bar.type)) preventButtonFocus(event);
+  });
   bar.translate.addEventListener('click', () => {
     isTranslating = !isTranslating;
     options.onTranslateToggle(isTranslating);
-    render();
-    place.update();
+    showTranslations();
   });
   body.addEventListener('click', (event) => {
     const word = text?.find(event.composedPath());
@@ -208,11 +267,13 @@ export function createReadingCard(root: ShadowRoot, options: ReadingCardOptions)
     keepButton: bar.keep,
     addBelow: (added) => grip.before(added),
     open(next, anchor, note) {
+      stopTyping();
       lines = next;
       render();
       showAt(anchor, note);
     },
     message(message, anchor) {
+      stopTyping();
       speech.stop();
       translations.stop();
       lines = [];
@@ -232,9 +293,8 @@ export function createReadingCard(root: ShadowRoot, options: ReadingCardOptions)
       const before = `${isTranslating} ${bySentence}`;
       isTranslating = settings.cvTranslate;
       bySentence = settings.cvTranslateLayout === 'sentence';
-      if (text && before !== `${isTranslating} ${bySentence}`) render();
-      updateTools();
-      place.update();
+      if (before !== `${isTranslating} ${bySentence}`) showTranslations();
+      else place.update();
     },
     setSavedLemmas(next) {
       lemmas = next;
@@ -244,6 +304,6 @@ export function createReadingCard(root: ShadowRoot, options: ReadingCardOptions)
     update: place.update,
     close,
     isOpen: () => !el.hidden,
-    isHeld: () => isPinned,
+    isHeld,
   };
 }

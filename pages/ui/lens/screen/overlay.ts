@@ -8,6 +8,8 @@ import { boxAround, isVertical, type WrittenLine } from './readingOrder';
 /** How much higher a line is in the reading style than its kana. */
 const LINE_HEIGHT = 1.6;
 const FONT_PX = { least: 11, most: 40 };
+/** Lines may cover so much of each other. */
+const MOST_COVERED = 0.25;
 /** From the upper right corner of the lines. */
 const BAR = { left: 86, above: 34 };
 const EDGE = 4;
@@ -29,6 +31,10 @@ export const OVERLAY_CSS = `
 .line:hover { z-index: 1; box-shadow: var(--shadow-pop); }
 .line .w { margin-block-end: 0; }
 .line.down { writing-mode: vertical-rl; }
+/* Where lines stand so close that the next one would cover it, the written form stands alone until
+   the pointer is on it. */
+.crowded .line:not(:hover) .w:has(.b) .t { display: none; }
+.crowded .line:not(:hover) .b { color: inherit; font-size: inherit; }
 .tools {
   position: fixed;
   display: flex;
@@ -120,10 +126,23 @@ export function createOverlay(
     tools.style.top = `${within(top, EDGE, area.height - height - EDGE)}px`;
   }
 
+  /** Whether lines cover much of those before them. */
+  function isCrowded(): boolean {
+    const rects = [...el.children].map((line) => line.getBoundingClientRect());
+    return rects.some((rect, index) => {
+      const next = rects[index + 1];
+      if (!next) return false;
+      const width = Math.min(rect.right, next.right) - Math.max(rect.left, next.left);
+      const height = Math.min(rect.bottom, next.bottom) - Math.max(rect.top, next.top);
+      return width > 0 && height > 0 && width * height > rect.width * rect.height * MOST_COVERED;
+    });
+  }
+
   function clear() {
     shown = [];
     texts = [];
     el.hidden = true;
+    el.className = '';
     el.replaceChildren();
   }
 
@@ -143,6 +162,7 @@ export function createOverlay(
       el.hidden = false;
       texts = lines.flatMap((line) => draw(line, area) ?? []);
       for (const text of texts) text.markSaved(lemmas);
+      el.classList.toggle('crowded', isCrowded());
       drawTools(area);
     },
     lines: () => shown,
