@@ -129,7 +129,8 @@ export function createLens(deps: LensDeps): Lens {
   }
 
   function areaAround({ x, y, width, height }: LensRect): LensRect {
-    const middle = { x: Math.round(x + width / 2), y: Math.round(y + height / 2) };
+    // Rounded up it might lie on the next display.
+    const middle = { x: Math.floor(x + width / 2), y: Math.floor(y + height / 2) };
     area = screen.getDisplayNearestPoint(middle).workArea;
     return area;
   }

@@ -6,7 +6,7 @@ import { tokensCss } from '../kit';
  * programs it lies upon.
  */
 export const ISLAND_CSS = `
-.island, .island * { box-sizing: border-box; margin: 0; }
+:where(.island, .island *) { box-sizing: border-box; margin: 0; }
 .island {
   all: initial;
   font: 400 var(--fs-body) / 20px var(--wq-font-ui);

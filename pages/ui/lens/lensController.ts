@@ -24,7 +24,6 @@ import { createLensLookup, type LensLookup } from './screen/lensLookup';
 import { createLensParts, type LensParts } from './screen/lensParts';
 import { type LensWindow, openLensWindow } from './screen/lensWindow';
 import { KEEP, KEPT } from './screen/overlay';
-import { boxAround } from './screen/readingOrder';
 import { recognisedLines } from './screen/recognisedLines';
 
 const NOTHING_PICKED = '没有选中文字';
@@ -309,8 +308,7 @@ export function createLensController({
   async function readWhole() {
     const lines = shown?.overlay.lines() ?? [];
     const { text, truncated } = tidyPickedText(lines.map((line) => line.text).join('\n'));
-    const box = boxAround(lines.map((line) => line.box));
-    await showText({ text, truncated }, anchorAt(box, area), begin());
+    if (shown) await showText({ text, truncated }, shown.overlay.place(), begin());
   }
 
   async function recognise(box: LensRect) {

@@ -1,4 +1,5 @@
 import type { LensRect } from '../../../../src/bridge/channels/lens';
+import type { CardRect } from '../../stores/study';
 import { lookLike, type ToolLook, toolButton } from '../card/cardBar';
 import { type CardText, renderCardText, type WordInText } from '../card/cardText';
 import { within } from '../card/placeCard';
@@ -57,6 +58,8 @@ export interface ScreenOverlay {
   show(lines: readonly RecognisedLine[], area: LensRect): void;
   clear(): void;
   lines(): readonly RecognisedLine[];
+  /** Where the lines stand in the window: with their readings they are larger than before. */
+  place(): CardRect;
   setKept(): void;
   setSavedLemmas(lemmas: ReadonlySet<string>): void;
 }
@@ -166,6 +169,11 @@ export function createOverlay(
       drawTools(area);
     },
     lines: () => shown,
+    place() {
+      const lines = [...el.querySelectorAll('.line')].map((line) => line.getBoundingClientRect());
+      const { x, y, width, height } = boxAround(lines);
+      return new DOMRect(x, y, width, height);
+    },
     setKept() {
       if (keep) lookLike(keep, KEPT);
     },
