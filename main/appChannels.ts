@@ -17,6 +17,7 @@ export function registerAppChannels(
     readonly openPage: (address: string) => void;
     readonly toFront: () => void;
     readonly keepAwake: (on: boolean) => void;
+    readonly keepWaiting: (things: readonly string[]) => void;
     readonly onMenuState: (state: Readonly<Record<string, unknown>>) => void;
     readonly updatedNotice: UpdatedNotice | null;
   },
@@ -52,5 +53,8 @@ export function registerAppChannels(
   hearSend(ipc, channels.toFront, {}, deps.toFront);
   const readSwitch = ([on]: readonly unknown[]): [boolean] => [on === true];
   hearSend(ipc, channels.keepAwake, { read: readSwitch }, ([on]) => deps.keepAwake(on));
+  const readTexts = ([texts]: readonly unknown[]): [string[]] | null =>
+    Array.isArray(texts) ? [texts.filter((text) => typeof text === 'string')] : null;
+  hearSend(ipc, channels.keepWaiting, { read: readTexts }, ([things]) => deps.keepWaiting(things));
   hearSend(ipc, channels.setMenu, { read: readState }, ([state]) => deps.onMenuState(state));
 }

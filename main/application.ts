@@ -3,6 +3,7 @@ import { app, ipcMain, powerSaveBlocker, shell } from 'electron';
 import { app as events } from '../src/bridge/channels/app';
 import type { KvStore } from '../src/data/kv';
 import { registerAppChannels } from './appChannels';
+import { FEED_URL } from './authCallback';
 import type { HostFamily } from './host';
 import { createKeepAwake } from './keepAwake';
 import { setMenuEnabled } from './menu';
@@ -14,7 +15,7 @@ import { mainUiLang } from './uiLang';
 /** What stands on the bridge object itself. */
 export const application: HostFamily = {
   name: 'application',
-  start({ platform, env, resourceDir, kv, chrome, handOver, window, tellApp, toFront }) {
+  start({ platform, env, resourceDir, kv, chrome, handOver, window, tellApp, toFront, grants }) {
     const keepAwake = createKeepAwake(powerSaveBlocker);
     registerAppChannels(ipcMain, {
       app,
@@ -35,6 +36,9 @@ export const application: HostFamily = {
       }),
       toFront,
       keepAwake,
+      // The next start may read whatever is handed to it.
+      keepWaiting: (things) =>
+        handOver.keep(things.filter((thing) => FEED_URL.test(thing) || grants.allowed(thing))),
       onMenuState(state) {
         setMenuEnabled(state);
         chrome.paintOverlays();

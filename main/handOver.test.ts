@@ -69,6 +69,10 @@ test('keeps what arrives until the page has loaded, and hands each over once, in
   expect(granted).toEqual([film, `${film}.srt`, song, `${song}.srt`]);
   handOver.flush();
   expect(told).toHaveLength(6);
+
+  // The page can't open it yet.
+  handOver.keep([film]);
+  expect(handOver.waiting()).toEqual([film]);
 });
 
 test('a restart keeps the switches and drops what was already handed over', () => {

@@ -16,7 +16,9 @@ export interface HandOver {
   takeCommandLine(argv: readonly string[], folder: string): { readonly signIn: boolean };
   /** To be called when the page can receive. */
   flush(): void;
-  /** Files and links that no page has taken yet. */
+  /** What the page has taken and can't open yet. */
+  keep(things: readonly string[]): void;
+  /** Files and links that are still to be opened. */
   waiting(): readonly string[];
 }
 
@@ -28,6 +30,7 @@ export function createHandOver(deps: {
   readonly grant: (path: string) => Promise<void>;
   readonly showWindow: () => void;
 }): HandOver {
+  let kept: readonly string[] = [];
   const paths: string[] = [];
   let feeds: string[] = [];
   let signIns: AuthReturn[] = [];
@@ -92,7 +95,10 @@ export function createHandOver(deps: {
       void flushPaths();
       flushLinks();
     },
-    waiting: () => [...paths, ...feeds],
+    keep(things) {
+      kept = things;
+    },
+    waiting: () => [...kept, ...paths, ...feeds],
   };
   return handOver;
 }

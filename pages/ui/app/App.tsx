@@ -95,7 +95,7 @@ export function App(props: AppProps) {
   const { navigation, runSession, notice, lights, account, accountScreens, search } = props;
   const { page, route } = useObservable(navigation);
   const told = useObservable(notice);
-  const { login } = useObservable(accountScreens);
+  const { wall, login } = useObservable(accountScreens);
   const cover = useObservable(props.cover);
   const isCovered = cover !== 'none';
   const settings = useObservable(props.settings);
@@ -107,7 +107,7 @@ export function App(props: AppProps) {
   usePauseUnder(isCovered || login, props.media);
 
   useLayoutEffect(() => runSession(page.session ?? 'local'), [runSession, page]);
-  const sheet = isCovered ? 'loginwall' : login && 'login';
+  const sheet = wall ? 'loginwall' : login && 'login';
   const screen = settings.isOpen ? `settings.${settings.place}` : sheet || page.name;
   useEffect(() => enterScreen(screen), [screen]);
 

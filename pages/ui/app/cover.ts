@@ -11,6 +11,9 @@ export interface CoverWatch {
   readonly isCovered: Observable<boolean>;
 }
 
+/** Another person's data takes a restart. It comes at once, and nothing is shown before. */
+const RESTARTS_WITHIN_MS = 600;
+
 export function watchCover(firstStart: FirstStart, accountScreens: AccountScreens): CoverWatch {
   function now(): Cover {
     const { wall } = accountScreens.get();
@@ -20,9 +23,19 @@ export function watchCover(firstStart: FirstStart, accountScreens: AccountScreen
   }
   const cover = createObservable(now());
   const isCovered = createObservable(cover.get() !== 'none');
+  function set(next: Cover) {
+    cover.set(next);
+    isCovered.set(next !== 'none');
+  }
+  let signedInAt = Number.NEGATIVE_INFINITY;
+  let hadWall = accountScreens.get().wall;
   function follow() {
-    cover.set(now());
-    isCovered.set(cover.get() !== 'none');
+    const { wall } = accountScreens.get();
+    if (hadWall && !wall) signedInAt = performance.now();
+    hadWall = wall;
+    const restWaitMs = signedInAt + RESTARTS_WITHIN_MS - performance.now();
+    if (now() === 'none' && restWaitMs > 0) setTimeout(follow, restWaitMs);
+    else set(now());
   }
   firstStart.subscribe(follow);
   accountScreens.subscribe(follow);

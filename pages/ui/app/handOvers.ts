@@ -4,7 +4,7 @@ import { FEED_LINK, isEditableTarget, isModalOpen } from '../kit';
 
 interface HandOverDeps {
   readonly page: Window;
-  readonly bridge: Pick<Bridge, 'onOpenFeed'> & {
+  readonly bridge: Pick<Bridge, 'onOpenFeed' | 'keepWaiting'> & {
     readonly fs: Pick<Bridge['fs'], 'dropped' | 'onOpen'>;
   };
   /** While something stands before the window, everything waits. */
@@ -31,19 +31,28 @@ function linkOf(carrier: DataTransfer): string | null {
 export function takeHandOvers(deps: HandOverDeps): Observable<boolean> {
   const { page, bridge, isCovered, openFiles } = deps;
 
-  function inSight(run: () => unknown) {
+  let waiting: { readonly things: readonly string[]; readonly run: () => unknown }[] = [];
+  const keepWaiting = () => bridge.keepWaiting(waiting.flatMap(({ things }) => things));
+
+  /** `things` are given again after the restart that a sign-in may bring. */
+  function inSight(things: readonly string[], run: () => unknown) {
     if (!isCovered.get()) {
       run();
       return;
     }
-    const undo = isCovered.subscribe(() => {
-      if (isCovered.get()) return;
-      undo();
-      run();
-    });
+    waiting.push({ things, run });
+    keepWaiting();
   }
-  const openLink = (link: string) => inSight(() => deps.addSubscription(link));
-  bridge.fs.onOpen((paths) => inSight(() => openFiles(paths, true)));
+  isCovered.subscribe(() => {
+    if (isCovered.get() || waiting.length === 0) return;
+    const due = waiting;
+    waiting = [];
+    keepWaiting();
+    for (const { run } of due) run();
+  });
+  const openLink = (link: string) =>
+    inSight([link.replace(/^https?:/i, 'feed:$&')], () => deps.addSubscription(link));
+  bridge.fs.onOpen((paths) => inSight(paths, () => openFiles(paths, true)));
   bridge.onOpenFeed(openLink);
 
   const isDragging = createObservable(false);
@@ -73,7 +82,8 @@ export function takeHandOvers(deps: HandOverDeps): Observable<boolean> {
     try {
       const paths = await bridge.fs.dropped(files);
       const list = paths.find((path) => OPML.test(path));
-      inSight(() => (list === undefined ? openFiles(paths, false) : deps.importOpml(list)));
+      if (list === undefined) inSight(paths, () => openFiles(paths, false));
+      else inSight([], () => deps.importOpml(list));
     } catch (error) {
       console.error('[Tessaline] 拖进来的文件没打开：', error);
     }

@@ -46,6 +46,7 @@ import { createTranscriber } from '../transcription';
 import { createFirstStart } from '../welcome';
 import { App } from './App';
 import { watchCover } from './cover';
+import { goOnFromWelcome } from './goOnFromWelcome';
 import { takeHandOvers } from './handOvers';
 import { joinRooms } from './joinRooms';
 import { startLooks } from './looks';
@@ -235,10 +236,10 @@ export function startUi(bridge: Bridge): void {
     isCovered: isCovered.get,
     tell: notice.set,
   });
-  /** Somebody new goes on where there is something to begin with. */
   function welcomed() {
     firstStart.end();
-    if (!bridge.sample) navigation.go('reader', { kind: 'today' });
+    // There is a film to begin with, and its page is open.
+    if (!bridge.sample) goOnFromWelcome(navigation, isCovered);
   }
   startTray(bridge, { navigation, study: { store, host }, media, parked, player, isCovered });
   if (isMacos()) startLens({ lens: bridge.lens, settings, saveSettings, isSignedIn });

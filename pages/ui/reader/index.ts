@@ -1,2 +1,3 @@
 // The subscriptions' own pages.
+export { RECOMMENDATIONS_TAB } from './home/HomeHead';
 export { readerRoom } from './readerRoom';

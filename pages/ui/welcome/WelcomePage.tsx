@@ -102,7 +102,13 @@ export function WelcomePage({ account, isNew, onDone, onLogin }: WelcomePageProp
     }
     if (state === 'unverified') return <RecheckButton ref={button} account={account} />;
     return (
-      <Button ref={button} kind="primary" size="large" onClick={signIn}>
+      <Button
+        ref={button}
+        kind="primary"
+        size="large"
+        disabled={state === 'signed-in'}
+        onClick={signIn}
+      >
         登录 / 注册
       </Button>
     );

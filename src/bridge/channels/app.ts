@@ -70,6 +70,8 @@ export const app = {
   openNotices: call('app:notices'),
   feedback: call('app:feedback'),
   onOpenFeed: event<[link: string]>('open-feed'),
+  /** Files and links that the page can't open yet: should the application restart, it gets them again. */
+  keepWaiting: send<[things: readonly string[]]>('open:waiting'),
   onUpdateState: event<[state: UpdateState]>('update:state'),
   /** The download or the installation under way, or the update that waits for a restart. */
   updateCurrent: call<[], UpdateState | null>('update:current'),

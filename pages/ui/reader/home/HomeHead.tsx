@@ -8,8 +8,11 @@ import type { HomeKind, HomeScope } from './homeCells';
 import { LayoutSwitch } from './LayoutSwitch';
 import { RefreshButton } from './RefreshButton';
 
+/** The tab's name, for whoever leads there. */
+export const RECOMMENDATIONS_TAB = 'recommendations';
+
 const HOME_SCOPES: readonly PillTab<HomeScope>[] = [
-  { id: 'rec', label: '推荐' },
+  { id: 'rec', label: '推荐', attrs: { name: RECOMMENDATIONS_TAB } },
   { id: 'subs', label: '订阅' },
 ];
 
