@@ -238,8 +238,7 @@ export function startUi(bridge: Bridge): void {
   });
   function welcomed() {
     firstStart.end();
-    // There is a film to begin with, and its page is open.
-    if (!bridge.sample) goOnFromWelcome(navigation, isCovered);
+    goOnFromWelcome(navigation, isCovered);
   }
   startTray(bridge, { navigation, study: { store, host }, media, parked, player, isCovered });
   if (isMacos()) startLens({ lens: bridge.lens, settings, saveSettings, isSignedIn });
