@@ -89,7 +89,9 @@ export function WelcomePage({ account, isNew, onDone, onLogin }: WelcomePageProp
   // What had the focus before is out of reach.
   const button = useRef<HTMLButtonElement>(null);
   useEffect(() => {
-    if (!isNew && hasButtons && !document.querySelector('dialog[open]')) button.current?.focus();
+    if (!isNew && hasButtons && !document.querySelector('dialog[open]')) {
+      button.current?.focus({ focusVisible: false });
+    }
   }, [isNew, hasButtons]);
 
   function action() {
