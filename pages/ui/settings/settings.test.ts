@@ -31,6 +31,7 @@ test.each([
   // Systems that follow the habits of macOS have no lens.
   { query: 'ocr', studyLang: 'ja', platform: 'mac', finds: [] },
   { query: 'ocr', studyLang: 'ja', platform: 'mac', onMacos: true, finds: ['lens'] },
+  { query: '截图', studyLang: 'ja', platform: 'mac', onMacos: true, finds: ['key-ocr'] },
   { query: 'apple', studyLang: 'ja', platform: 'mac', onMacos: true, finds: ['mt'] },
   { query: 'original', studyLang: 'en', platform: 'mac', finds: ['readSize', 'showPrimary'] },
   { query: ' ', studyLang: 'ja', platform: 'mac', finds: [] },
