@@ -5,7 +5,7 @@ import { dragWindow, focusWindow } from './browserWindow';
 import { answerNextDialog } from './dialog';
 import { createEvent } from './events';
 import { pressGlobalShortcut } from './globalShortcut';
-import { clickMenuItem } from './menu';
+import { clickMenuItem, shownMenu } from './menu';
 import { nativeTheme, noteTheme } from './nativeTheme';
 import { clickNotification } from './notification';
 import { powerMonitor } from './power';
@@ -21,6 +21,7 @@ const controls = {
   answerNextDialog,
   setDark: noteTheme,
   clickMenuItem,
+  shownMenu,
   clickTray,
   clickNotification,
   pressGlobalShortcut,

@@ -106,6 +106,14 @@ export class Menu {
   }
 }
 
+/** What the menu shows at the moment, submenus after the item that opens them. */
+export const shownMenu = () =>
+  (applicationMenu?.allItems() ?? []).map(
+    ({ id, label, type, role, enabled, checked, accelerator }) => ({
+      ...{ id, label, type, role, enabled, checked, accelerator },
+    }),
+  );
+
 /** Plays the user, who finds an item by its label or its id, first in the menu that is open. */
 export function clickMenuItem(name: string): void {
   const items = [openMenu, applicationMenu].flatMap((menu) => menu?.allItems() ?? []);

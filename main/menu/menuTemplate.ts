@@ -25,10 +25,7 @@ export interface MenuActions {
 type Item = MenuItemConstructorOptions;
 
 /** Nothing carries these out yet. Whoever builds it takes its command off this list. */
-const COMING: readonly string[] = [
-  ...['flow', 'practice', 'dictation', 'shadow'],
-  ...['panel-out', 'global'],
-];
+const COMING: readonly string[] = ['panel-out', 'global'];
 
 const SPEEDS = [0.5, 0.6, 0.7, 0.8, 0.9, 1, 1.25, 1.5];
 const LINE: Item = { type: 'separator' };

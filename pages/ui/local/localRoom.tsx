@@ -12,6 +12,7 @@ import { createItemStudy } from './itemStudy';
 import { createLibraryStore } from './library/libraryStore';
 import { createShowThumbs } from './library/showThumbs';
 import { LocalPage } from './page/LocalPage';
+import { createFilmSound } from './player/filmSound';
 import { followContentLanguage } from './player/followContentLanguage';
 import { createLocalPlayer, type LocalPlayer } from './player/localPlayer';
 import { bindMediaControls } from './player/mediaControls';
@@ -70,7 +71,15 @@ export function localRoom(frame: AppFrame): Room {
         : open.paths.map((path) => desktopFileHandle(path, bridge.fs)),
     );
   const item = createObservable<StoredItem | null>(null);
-  const film = studiedFilm(player, item);
+  const sound = createFilmSound({
+    ...{ reader: bridge.reader, video, item, tell: frame.tell },
+    open: (paths) =>
+      frame.opener.open(
+        { kind: 'files', paths, isForStudy: true },
+        { ms: video.currentTime * 1000 },
+      ),
+  });
+  const film = studiedFilm(player, item, sound);
   const itemStudy = createItemStudy({
     ...frame,
     ...{ item, film: player, show: () => navigation.go('study') },

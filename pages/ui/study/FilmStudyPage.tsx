@@ -27,6 +27,7 @@ export function FilmStudyPage({ film, transcriber, ...props }: FilmStudyPageProp
     // A film that is back goes on where it was.
     onRetry: state.canRetry ? () => togglePlayback(video) : undefined,
     hint: state.hint,
+    hintAction: state.hintAction,
     onDismissHint: film.dismissHint,
   };
   return (

@@ -24,6 +24,8 @@ export interface FilmState {
   /** It may play after all. */
   readonly canRetry: boolean;
   readonly hint: string | null;
+  /** What can be done about it. */
+  readonly hintAction: { readonly label: string; readonly run: () => void } | null;
   /** The next episode starts by itself; `left` is in seconds. */
   readonly nextUp: { readonly label: string; readonly left: number } | null;
 }

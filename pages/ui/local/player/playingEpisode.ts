@@ -68,7 +68,8 @@ interface PlayingEvents {
 }
 
 const GONE = { reason: 'gone' } as const;
-const SILENT = '听不到声音？这个文件的音轨格式（AC3、DTS 等）放不了';
+/** Its sound can be converted. */
+export const SILENT = '听不到声音？这个文件的音轨格式（AC3、DTS 等）放不了';
 
 const isSameTrack = (a: Track | null, b: Track | null) =>
   a?.cues === b?.cues && a?.lang === b?.lang;

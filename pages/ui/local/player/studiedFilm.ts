@@ -1,8 +1,10 @@
 import type { StoredItem } from '../../../../src/reader/records';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { FilmSource, FilmState } from '../../study';
+import type { FilmSound } from './filmSound';
 import type { LocalPlayer } from './localPlayer';
 import { type LocalPlayerState, stageErrorText } from './playerState';
+import { SILENT } from './playingEpisode';
 
 /** The path of the file that is open. */
 function pathOf({ session }: LocalPlayer): string | null {
@@ -11,7 +13,10 @@ function pathOf({ session }: LocalPlayer): string | null {
   return open?.file.handle.path ?? null;
 }
 
-function stateOf(state: LocalPlayerState, item: StoredItem | null): Omit<FilmState, 'path'> {
+function stateOf(
+  state: LocalPlayerState,
+  item: StoredItem | null,
+): Omit<FilmState, 'path' | 'hintAction'> {
   const { audioOnly, episodeLabel, hint, nextUp, offsetMs, stageError, subs } = state;
   // A source of single files is named after the first of them, with its ending.
   const isFile = !item && state.sourceKind === 'files';
@@ -28,13 +33,28 @@ function stateOf(state: LocalPlayerState, item: StoredItem | null): Omit<FilmSta
 }
 
 /** What the local player plays, for the study page. */
-export function studiedFilm(player: LocalPlayer, item: Observable<StoredItem | null>): FilmSource {
+export function studiedFilm(
+  player: LocalPlayer,
+  item: Observable<StoredItem | null>,
+  sound: FilmSound,
+): FilmSource {
   const { video, session, swapSub, chooseSub } = player;
-  const now = () => ({ ...stateOf(session.get(), item.get()), path: pathOf(player) });
+  const convert = { label: '转音轨', run: () => void sound.convert() };
+  function now(): FilmState {
+    const state = stateOf(session.get(), item.get());
+    const { waiting } = sound.get();
+    return {
+      ...state,
+      path: pathOf(player),
+      hint: waiting ?? state.hint,
+      hintAction: waiting === null && state.hint === SILENT ? convert : null,
+    };
+  }
   const state = createObservable(now());
   const follow = () => state.patch(now());
   session.subscribe(follow);
   item.subscribe(follow);
+  sound.subscribe(follow);
   const { setEncoding, nudgeOffset, cancelNext, playNext, dismissHint } = session;
   return {
     get: state.get,

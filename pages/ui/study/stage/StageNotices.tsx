@@ -1,7 +1,8 @@
 import { Problem, Toast } from '../../kit';
+import type { FilmState } from '../filmSource';
 import styles from './VideoStage.module.css';
 
-export interface StageNoticesProps {
+export interface StageNoticesProps extends Pick<FilmState, 'hintAction'> {
   /** Why there is no film to see or hear. */
   readonly error: string | null;
   /** Where the film may play after all. */
@@ -11,13 +12,19 @@ export interface StageNoticesProps {
 }
 
 /** What went wrong with the film stands in its place; a hint lies over it. */
-export const StageNotices = ({ error, onRetry, hint, onDismissHint }: StageNoticesProps) => (
+export const StageNotices = ({ error, onRetry, ...props }: StageNoticesProps) => (
   <>
     {error !== null && (
       <div className={styles.error}>
         <Problem text={error} {...(onRetry && { onRetry })} />
       </div>
     )}
-    {hint !== null && <Toast text={hint} onClose={onDismissHint} />}
+    {props.hint !== null && (
+      <Toast
+        text={props.hint}
+        {...(props.hintAction && { action: props.hintAction })}
+        onClose={props.onDismissHint}
+      />
+    )}
   </>
 );
