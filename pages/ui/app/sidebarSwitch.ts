@@ -31,9 +31,10 @@ export function createSidebarSwitch({
     return navigation.get().page.media ? 'study' : 'lists';
   }
   function follow() {
-    const isStudying = navigation.get().page.media !== undefined;
+    const { media, session } = navigation.get().page;
     const state = study.get();
-    const isAway = isStudying && isCinemaLayout(state) && state.list.cues.length > 0;
+    const isFilm = media !== undefined && session !== 'article';
+    const isAway = isFilm && isCinemaLayout(state) && state.list.cues.length > 0;
     shown.patch({ isAway, isOn: wanted[kind()] && !isAway });
   }
   navigation.subscribe(follow);

@@ -260,7 +260,10 @@ export function StudyFrame(props: StudyFrameProps) {
     );
   }
   return (
-    <div className={styles.page} style={{ height: pageHeight }}>
+    <div
+      className={styles.page}
+      style={{ height: pageHeight, ...(panel.isShown && { '--side-width': `${panel.width}px` }) }}
+    >
       <main className={styles.main}>
         <StudyHead
           title={title}
@@ -268,7 +271,7 @@ export function StudyFrame(props: StudyFrameProps) {
           caption={props.subtitle}
           tools={
             <>
-              {isCinema && (
+              {isCinema && !article && (
                 <Button
                   size="small"
                   title={titleWithKey('退出影院模式', 'U')}

@@ -38,7 +38,7 @@ export function reportMenuState(deps: MenuReportDeps): (id: string) => boolean {
       isReady: hasLines,
       hasLine: gate !== null || lineSaved !== null,
       isDictating: toggles.dictation === true,
-      isCinema: isStudying && hasLines && isCinemaLayout(study.get()),
+      isCinema: isStudying && page.session !== 'article' && hasLines && isCinemaLayout(study.get()),
       isSecondaryOff: isSecondaryOff(study.get()),
       // A page without the window's bar has its own way back.
       canBack: canBack || !topBar.get(),
