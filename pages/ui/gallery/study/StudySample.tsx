@@ -49,7 +49,7 @@ function createSampleFilmSource(lang: string, audioOnly: boolean): FilmSource {
       error: null,
       canRetry: false,
       hint: null,
-    hintAction: null,
+      hintAction: null,
       nextUp: null,
     },
     subs: {

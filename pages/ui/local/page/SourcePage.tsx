@@ -140,16 +140,18 @@ export function SourcePage(props: SourcePageProps) {
       )}
       <main className={styles.main}>
         {isSingle ? <PageBar lights={lights} left={back} right={sourceActions} /> : <PageBar />}
-        {media && (
-          <EpisodePreview
-            player={player}
-            state={state}
-            media={media}
-            record={records.get(media.id)}
-            onPlay={() => onPlay(current)}
-            onPickSubtitles={() => pickSubtitles(current)}
-          />
-        )}
+        <div className={styles.scroll}>
+          {media && (
+            <EpisodePreview
+              player={player}
+              state={state}
+              media={media}
+              record={records.get(media.id)}
+              onPlay={() => onPlay(current)}
+              onPickSubtitles={() => pickSubtitles(current)}
+            />
+          )}
+        </div>
       </main>
       {isLeaving && (
         <ForgetDialog
