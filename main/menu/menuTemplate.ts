@@ -164,7 +164,14 @@ export function menuTemplate(
     command('学习面板拆成独立窗口', 'panel-out'),
     command('全局字幕', 'global', 'Control+Alt+G'),
   ];
-  const tray = (label: string): Item => ({ ...command(label, 'tray'), type: 'checkbox' });
+  const tray = (label: string): Item => ({
+    ...command(label, 'tray'),
+    type: 'checkbox',
+    click(clicked) {
+      clicked.checked = !clicked.checked;
+      actions.send('tray');
+    },
+  });
   const update: Item = {
     label: mt('检查更新…'),
     enabled: actions.checkForUpdates !== null,

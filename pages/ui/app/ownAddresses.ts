@@ -7,6 +7,7 @@ export function openOwnAddress(
   deps: {
     readonly bridge: Pick<Bridge, 'noAccount' | 'openNotices' | 'openPage'>;
     readonly openAccount: () => void;
+    readonly openSettings: (place: 'general' | 'read') => void;
   },
 ): void {
   const { bridge, openAccount } = deps;
@@ -15,5 +16,5 @@ export function openOwnAddress(
   } else if (path.startsWith('/privacy')) bridge.openPage(`${deployment.siteUrl}/privacy`);
   else if (path.startsWith('/THIRD_PARTY_NOTICES')) {
     bridge.openNotices().catch((error) => console.warn('[Tessaline] 许可声明打不开：', error));
-  }
+  } else deps.openSettings(path.startsWith('/translate.html') ? 'read' : 'general');
 }

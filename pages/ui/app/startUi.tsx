@@ -97,7 +97,9 @@ export function startUi(bridge: Bridge): void {
     saveLanguages: saveSettings,
   });
   const { cover, isCovered } = watchCover(firstStart, accountScreens);
-  bridge.onRoute((path) => openOwnAddress(path, { bridge, openAccount }));
+  bridge.onRoute((path) =>
+    openOwnAddress(path, { bridge, openAccount, openSettings: settingsPanel.open }),
+  );
 
   const navigation = createNavigation();
   const notice = createObservable<string | null>(null);
@@ -230,7 +232,7 @@ export function startUi(bridge: Bridge): void {
   bridge.reader.onOpenSource((key) => navigation.go('reader', { kind: 'source', key }));
   startMenu(bridge, {
     ...{ navigation, subscriptions, subscribing, appearance, saveSettings, shelf, search },
-    ...{ sidebar, topBar, openAccount, media },
+    ...{ sidebar, topBar, media },
     ...{ settingsPanel, showShortcuts },
     study: { store, host },
     isCovered: isCovered.get,

@@ -27,7 +27,6 @@ export interface MenuCommandDeps {
   readonly shelf: Pick<FolderShelf, 'pick'>;
   readonly search: Pick<SearchField, 'ask'>;
   readonly sidebar: Pick<SidebarSwitch, 'toggle'>;
-  readonly openAccount: () => void;
   readonly settingsPanel: Pick<SettingsPanel, 'open'>;
   readonly showShortcuts: () => void;
   /** Whether a command can act now. */
@@ -76,7 +75,7 @@ export function createMenuCommands(deps: MenuCommandDeps): (id: string) => void 
     'view-grid': () => subscriptions.setLayout('grid'),
     'toggle-sidebar': deps.sidebar.toggle,
     back: navigation.back,
-    account: deps.openAccount,
+    account: () => deps.settingsPanel.open('account'),
     settings: () => deps.settingsPanel.open('general'),
     appearance: showAppearance,
     'keys-help': deps.showShortcuts,
