@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { AppMark, SidebarToggle, useObservable } from '../kit';
+import { useSavedCount } from '../stores/saved';
 import { LocalRows } from './LocalRows';
 import { NavRow } from './NavRow';
 import styles from './Sidebar.module.css';
@@ -77,6 +78,7 @@ export function Sidebar(props: SidebarProps) {
             <hr className={styles.rule} />
             <NavRow
               icon="saved"
+              end={<SavedCount />}
               isCurrent={current === 'saved'}
               onClick={() => navigation.go('saved')}
             >
@@ -88,4 +90,9 @@ export function Sidebar(props: SidebarProps) {
       </div>
     </nav>
   );
+}
+
+function SavedCount() {
+  const count = useSavedCount();
+  return count > 0 && <span className={styles.count}>{count}</span>;
 }

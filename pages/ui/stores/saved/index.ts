@@ -1,7 +1,14 @@
 // What the learner keeps, as screens show it.
 export { useClipCount, useClips } from './clipLists';
 export { canBeAnalysed, useSavedAnalyses } from './lineAnalyses';
-export { type SavedItems, savedItems, unsave, useNewLines, useSavedItems } from './savedItems';
+export {
+  type SavedItems,
+  savedItems,
+  unsave,
+  useNewLines,
+  useSavedCount,
+  useSavedItems,
+} from './savedItems';
 export {
   highlightCss,
   markSavedWords,

@@ -79,6 +79,10 @@ export async function unsave(kind: 'lines' | 'words', id: string): Promise<void>
   leaving.delete(id);
 }
 
+/** How many there are, once somebody has had the lists read. */
+export const useSavedCount = (): number =>
+  useObservable(items, ({ lines, words }) => lines.length + words.length);
+
 export const useSavedItems = (): SavedItems => useObservable(savedItems);
 
 /** Newly saved lines to listen to: those that are here, and that can be played here. */
