@@ -1,7 +1,7 @@
 import { SAVE_VERB, uiLang } from '../../../../src/i18n';
 import { posLabelOf } from '../../../../src/text/posLabel';
 import { categoryLabelOf, type RuleHit } from '../../../../src/text/rules';
-import { iconSvg } from '../../kit';
+import { iconSvg, stampStyle } from '../../kit';
 import type { CategoryColors, WordCardData } from '../../stores/study';
 import { iconButton, type MakeElement } from '../elements';
 
@@ -13,6 +13,7 @@ const CONTENT = { 'data-i18n-content': true };
 export type CardControl = 'say' | 'close' | 'seen' | 'save';
 
 const control = (name: CardControl) => ({ type: 'button', 'data-control': name });
+const tool = (name: CardControl) => ({ ...control(name), class: 'tool' });
 
 function head(
   make: MakeElement,
@@ -20,7 +21,7 @@ function head(
   canSay: boolean,
 ) {
   const speak = iconButton(make, 'speak', '读这个词', {
-    ...control('say'),
+    ...tool('say'),
     'aria-pressed': String(saying === true),
   });
   return make(
@@ -32,7 +33,7 @@ function head(
       'span',
       { class: 'tools' },
       canSay && speak,
-      iconButton(make, 'close', '关闭', control('close')),
+      iconButton(make, 'close', '关闭', tool('close')),
     ),
   );
 }
@@ -82,7 +83,7 @@ function machineTranslation(make: MakeElement, { entry, fallback }: WordCardData
 function expression(make: MakeElement, hit: RuleHit, colors: CategoryColors) {
   const stamp = make('span', { class: 'stamp' }, categoryLabelOf(hit));
   const color = colors[hit.cat];
-  if (color) Object.assign(stamp.style, { background: color, color: '#1b1a18' });
+  if (color) Object.assign(stamp.style, stampStyle(color));
   return make(
     'div',
     { class: 'hit' },

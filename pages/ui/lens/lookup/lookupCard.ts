@@ -4,7 +4,8 @@ import type { Speaker } from '../../session';
 import type { CardRect, WordCardData } from '../../stores/study';
 import { spokenWordOf } from '../../wordCard';
 import { elementsOf } from '../elements';
-import { viewportSize } from '../palette';
+import { followSystemTheme } from '../island';
+import { viewportSize } from '../viewportSize';
 import { type CardControl, cardContent } from './cardContent';
 import { LOOKUP_CARD_CSS } from './lookupCardCss';
 import { placeLookupCard } from './placeLookupCard';
@@ -54,13 +55,14 @@ export function createLookupCard(document: Document, options: LookupCardOptions)
   host.style.cssText = HOST_STYLE;
   const root = host.attachShadow({ mode: options.closed ? 'closed' : 'open' });
   const card = make('div', {
-    class: 'card',
+    class: 'island card',
     role: 'dialog',
     'aria-label': '查词',
     lang: 'zh-Hans',
   });
   root.append(make('style', {}, LOOKUP_CARD_CSS), card);
-  setHostStyle('color-scheme', options.theme === 'auto' ? 'light dark' : 'dark');
+  if (options.theme === 'auto') followSystemTheme(card);
+  else card.classList.add('dark');
   setHostStyle('display', 'none');
   options.onRoot?.(root);
 

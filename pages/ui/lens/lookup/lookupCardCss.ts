@@ -1,76 +1,72 @@
-import { CV_FONTS } from '../../../../src/settings/readingStyle';
-import { LENS_FONT, lensColor } from '../palette';
+import { ISLAND_CSS } from '../island';
 import { CARD_WIDTH } from './placeLookupCard';
 
 export const LOOKUP_CARD_CSS = `
-* { box-sizing: border-box; margin: 0; padding: 0; }
+${ISLAND_CSS}
 .card {
+  box-sizing: border-box;
+  display: block;
   width: ${CARD_WIDTH}px;
   max-height: 60vh;
-  padding: 16px 16px 12px;
+  padding: var(--s4) var(--s4) var(--s3);
   overflow: hidden auto;
   overscroll-behavior: contain;
-  border-radius: 12px;
-  background: ${lensColor('bg')};
-  box-shadow: 0 0 0 1px ${lensColor('rule')}, 0 2px 6px rgba(0, 0, 0, 0.08), 0 12px 32px rgba(0, 0, 0, 0.2);
-  color: ${lensColor('text')};
-  font: 400 13px/1.55 ${LENS_FONT};
-  text-align: start;
+  border-radius: var(--r3);
+  background: var(--pop);
+  box-shadow: var(--shadow-pop);
+  line-height: var(--lh-body);
 }
-button { border: 0; background: none; color: inherit; font: inherit; cursor: pointer; }
-button:focus-visible { outline: 2px solid ${lensColor('muted')}; outline-offset: 1px; }
-svg { display: block; width: 16px; height: 16px; }
-[lang|="ja"] { font-family: ${CV_FONTS.gothic.stack}; }
+.card button { cursor: pointer; }
+[lang] { font-family: var(--font-ui); }
 header { display: flex; gap: 10px; align-items: baseline; }
-.lemma, .reading { min-width: 0; overflow-wrap: anywhere; }
+.lemma, .reading { min-width: 0; font-family: var(--font-read); overflow-wrap: anywhere; }
 .lemma { font-size: 24px; font-weight: 600; line-height: 1.25; }
-.reading { color: ${lensColor('muted')}; font-size: 15px; }
-.lemma[lang|="ja"], .reading[lang|="ja"] { font-family: ${CV_FONTS.mincho.stack}; }
-.tools { display: flex; flex: none; align-self: start; margin: 3px -4px 0 auto; }
-.tools button { padding: 4px; border-radius: 6px; color: ${lensColor('muted')}; }
-.tools button:hover, .tools [aria-pressed="true"] { background: ${lensColor('hover')}; color: ${lensColor('text')}; }
-.fact { display: block; color: ${lensColor('muted')}; font-size: 12px; text-align: start; }
-button.fact:hover { color: ${lensColor('text')}; text-decoration: underline; text-underline-offset: 3px; }
-.note, .hit, .gloss, ol, section { margin-top: 10px; }
-.gloss { font-size: 16px; font-weight: 500; line-height: 1.5; }
-ol { padding-inline-start: 18px; line-height: 1.5; }
-li::marker { color: ${lensColor('muted')}; font-size: 12px; }
-.gloss ~ ol { padding-top: 10px; border-top: 1px solid ${lensColor('rule')}; }
-h3 { color: ${lensColor('muted')}; font-size: 12px; font-weight: 400; }
+.reading { color: var(--kanji); font-size: 15px; }
+.card .tools { display: flex; flex: none; align-self: start; margin: 2px -6px 0 auto; color: var(--t2); }
+.card .fact { display: block; color: var(--t3); font-size: var(--fs-small); }
+button.fact:hover { color: var(--t1); text-decoration: underline 1px var(--faint); text-underline-offset: 3px; }
+.card :is(.note, .hit, .gloss, ol, section) { margin-top: 10px; }
+.note { color: var(--t2); }
+.gloss { font-size: var(--fs-lead); font-weight: 500; line-height: 1.5; }
+.card ol { padding-inline-start: 18px; color: var(--t2); line-height: 1.5; }
+li::marker { color: var(--t3); font-size: var(--fs-small); }
+.card .gloss ~ ol { padding-top: 10px; border-top: 1px solid var(--rule-pop); }
+h3 { color: var(--t3); font-size: var(--fs-small); font-weight: 400; }
 section b { font-weight: 500; }
-.hit { display: flex; gap: 8px; align-items: baseline; }
+.hit { display: flex; gap: var(--s2); align-items: baseline; }
 .stamp {
   flex: none;
   padding: 1px 5px;
-  border-radius: 4px;
-  background: ${lensColor('tabOn')};
-  font-size: 11px;
+  border-radius: var(--r1);
+  background: var(--sel);
+  font-size: var(--fs-micro);
   font-weight: 500;
   line-height: 1.4;
 }
-footer {
+.card footer {
   position: sticky;
-  bottom: -12px;
+  bottom: calc(-1 * var(--s3));
   display: flex;
   justify-content: end;
-  margin: 4px 0 -12px;
-  padding: 8px 0 12px;
-  background: ${lensColor('bg')};
+  margin: var(--s1) 0 calc(-1 * var(--s3));
+  padding: var(--s2) 0 var(--s3);
+  background: var(--pop);
 }
-.save {
+.card .save {
   display: flex;
   gap: 6px;
   align-items: center;
-  height: 32px;
-  padding: 0 12px;
-  border-radius: 8px;
-  background: ${lensColor('on')};
-  color: ${lensColor('bg')};
+  height: var(--h-control);
+  padding: 0 var(--s3);
+  border-radius: var(--r2);
+  background: var(--primary);
+  color: var(--on-primary);
   font-weight: 500;
 }
-.save[aria-pressed="true"] {
-  background: none;
-  box-shadow: inset 0 0 0 1px ${lensColor('rule')};
-  color: ${lensColor('text')};
+.save svg { display: block; width: 16px; height: 16px; }
+.card .save[aria-pressed="true"] {
+  background: var(--raise);
+  box-shadow: inset 0 0 0 1px var(--rule-pop);
+  color: var(--t1);
 }
 `;

@@ -1,7 +1,6 @@
 import { CV_FONTS } from '../../../../src/settings/readingStyle';
 import type { Settings } from '../../../../src/settings/settings';
 import { highlightCss } from '../../stores/saved';
-import { lensColor } from '../palette';
 
 type ReadingStyle = Pick<
   Settings,
@@ -15,16 +14,19 @@ const rounded = (value: number, digits = 3) => String(Number(value.toFixed(digit
 const inkAt = (tone: number) =>
   `color-mix(in srgb, currentColor ${rounded(tone * 100, 1)}%, transparent)`;
 
-/** The style sheet of the reading text. It begins at the class `cv`. */
+/**
+ * The style sheet of the reading text. It begins at the class `cv`, whose `color-scheme` chooses the
+ * colours.
+ */
 export function readingTextCss(settings: ReadingStyle): string {
   const { cvFont, cvKanaPx, cvKanjiScale, cvKanjiTone, cvHighlight } = settings;
   const font = CV_FONTS[cvFont];
   return `
 .cv {
-  --cv-hover: ${lensColor('hover')};
-  --cv-lit: ${lensColor('lit')};
+  --cv-hover: light-dark(rgba(27, 26, 24, 0.06), rgba(255, 255, 255, 0.1));
+  --cv-lit: light-dark(rgba(27, 26, 24, 0.12), rgba(255, 255, 255, 0.22));
   --cv-rule: ${inkAt(Math.max(cvKanjiTone, LEAST_RULE_TONE))};
-  color: ${lensColor('text')};
+  color: light-dark(#1b1a18, #ececec);
   font-family: ${font.stack};
   font-size: ${rounded(cvKanaPx)}px;
 }
