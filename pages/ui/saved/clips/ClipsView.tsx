@@ -8,6 +8,7 @@ import {
   searchClips,
 } from '../../../../src/clips';
 import { Empty, TextField, Toast, VirtualRows } from '../../kit';
+import { LensTypeBox } from '../../lens';
 import { useClips } from '../../stores/saved';
 import { ListAndSheet } from '../ListAndSheet';
 import { useSavedTools } from '../savedTools';
@@ -75,6 +76,7 @@ export function ClipsView({ scroller }: { readonly scroller: RefObject<HTMLDivEl
   if (!isRead) return null;
   const head = (
     <div className={styles.head}>
+      <LensTypeBox />
       {clips.length > 0 && (
         <TextField
           type="search"
@@ -95,22 +97,6 @@ export function ClipsView({ scroller }: { readonly scroller: RefObject<HTMLDivEl
       />
     </div>
   );
-  const undo = removed.length > 0 && (
-    <Toast
-      text="已删除"
-      action={{ label: '撤销', run: bringBack }}
-      onClose={() => setRemoved([])}
-    />
-  );
-  if (clips.length === 0) {
-    return (
-      <div className={styles.view}>
-        {head}
-        <HowToClip />
-        {undo}
-      </div>
-    );
-  }
   return (
     <div className={styles.view}>
       <ListAndSheet
@@ -132,6 +118,8 @@ export function ClipsView({ scroller }: { readonly scroller: RefObject<HTMLDivEl
                 />
               )}
             />
+          ) : clips.length === 0 ? (
+            <HowToClip />
           ) : (
             <Empty
               icon={isSearching ? 'search' : 'folderOpen'}
@@ -142,7 +130,13 @@ export function ClipsView({ scroller }: { readonly scroller: RefObject<HTMLDivEl
       >
         {clip && <ClipSheet clip={clip} folders={folders} onRemove={() => remove(clip)} />}
       </ListAndSheet>
-      {undo}
+      {removed.length > 0 && (
+        <Toast
+          text="已删除"
+          action={{ label: '撤销', run: bringBack }}
+          onClose={() => setRemoved([])}
+        />
+      )}
     </div>
   );
 }
