@@ -1,5 +1,10 @@
 import { useEffect, useId, useRef, useState } from 'react';
-import { currentDefaults, loadSettings, saveSettings } from '../../../src/settings/settingsStore';
+import {
+  currentDefaults,
+  loadSettings,
+  saveSettings,
+  watchSettings,
+} from '../../../src/settings/settingsStore';
 import { type AccountStore, awayNotice, RecheckButton } from '../account';
 import { AppMark, Button, useObservable } from '../kit';
 import { LanguageChoice } from './LanguageChoice';
@@ -29,10 +34,13 @@ function useLanguages() {
   const [isKnown, setIsKnown] = useState(false);
   const isChosen = useRef(false);
   useEffect(() => {
+    const take = (settings: Languages) => isChosen.current || setLanguages(languagesOf(settings));
     loadSettings()
-      .then((settings) => isChosen.current || setLanguages(languagesOf(settings)))
+      .then(take)
       .catch((error) => console.warn('[Tessaline] 欢迎页读不到设置，语言先按默认：', error))
       .finally(() => setIsKnown(true));
+    // Those of the account may come a moment later.
+    return watchSettings(take);
   }, []);
   function choose(change: Partial<Languages>) {
     isChosen.current = true;
@@ -119,7 +127,7 @@ export function WelcomePage({ account, isNew, onDone, onLogin }: WelcomePageProp
   return (
     <div role="dialog" aria-modal="true" aria-labelledby={heading} className={styles.page}>
       {isKnown && <ShowWall lang={languages.studyLang} />}
-      <div className={styles.panel}>
+      <div className={styles.panel} data-back={!isNew || undefined}>
         <p className={styles.brand} data-no-i18n="">
           <AppMark size={36} />
           <b>tessaline</b>
