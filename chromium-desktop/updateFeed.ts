@@ -47,11 +47,14 @@ export async function downloadBuild(
   const file = await open(target, 'w');
   try {
     let loaded = 0;
+    let told = -1;
     for await (const bytes of answer.body) {
       hash.update(bytes);
       await file.write(bytes);
       loaded += bytes.length;
-      if (size > 0) onProgress((loaded / size) * 100);
+      const percent = size > 0 ? Math.floor((loaded / size) * 100) : told;
+      if (percent !== told) onProgress(percent);
+      told = percent;
     }
     await file.sync();
   } finally {

@@ -72,6 +72,10 @@ const autoUpdater = Object.assign(new EventEmitter(), {
   },
 });
 
+/** Node reports every broken connection as a TypeError, which says nothing to anybody. */
+const asNetError = (error: unknown) =>
+  error instanceof TypeError ? new Error('net::ERR_CONNECTION_CLOSED', { cause: error }) : error;
+
 async function look(): Promise<null> {
   autoUpdater.emit('checking-for-update');
   try {
@@ -84,7 +88,7 @@ async function look(): Promise<null> {
     }
   } catch (error) {
     autoUpdater.logger?.warn(error);
-    autoUpdater.emit('error', error);
+    autoUpdater.emit('error', asNetError(error));
   }
   return null;
 }

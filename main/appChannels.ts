@@ -11,6 +11,8 @@ export function registerAppChannels(
   deps: {
     readonly app: Pick<App, 'getVersion' | 'isPackaged'>;
     readonly shell: Pick<Shell, 'openPath' | 'openExternal'>;
+    /** Of pages that came without an installer. */
+    readonly interfaceLabel: () => string | null;
     readonly noticesFile: string;
     readonly window: () => BrowserWindow | null;
     readonly nativeAuth: NativeAuth | null;
@@ -25,7 +27,11 @@ export function registerAppChannels(
   const { app, shell } = deps;
   let notice = deps.updatedNotice;
 
-  answerCall(ipc, channels.appVersion, {}, () => (app.isPackaged ? app.getVersion() : '开发版'));
+  answerCall(ipc, channels.appVersion, {}, () => {
+    if (!app.isPackaged) return '开发版';
+    const label = deps.interfaceLabel();
+    return label === null ? app.getVersion() : `${app.getVersion()} · ${label}`;
+  });
   answerCall(ipc, channels.openNotices, {}, async () => {
     const problem = await shell.openPath(deps.noticesFile);
     if (problem) throw new Error(problem);

@@ -5,6 +5,7 @@ import type { KvStore } from '../src/data/kv';
 import { registerAppChannels } from './appChannels';
 import { FEED_URL } from './authCallback';
 import type { HostFamily } from './host';
+import { interfaceLabel } from './hotUi';
 import { createKeepAwake } from './keepAwake';
 import { setMenuEnabled } from './menu';
 import { loadNativeAuth } from './nativeAuth';
@@ -20,6 +21,7 @@ export const application: HostFamily = {
     registerAppChannels(ipcMain, {
       app,
       shell,
+      interfaceLabel,
       noticesFile: join(resourceDir, 'THIRD_PARTY_NOTICES.md'),
       window,
       nativeAuth: loadNativeAuth({

@@ -7,6 +7,7 @@ import { extras } from './extras/extras';
 import { grantReal } from './fileAccess';
 import { registerFileIpc } from './fileIpc';
 import type { HostFamily } from './host';
+import { interfaceUpdates } from './hotUi';
 import { registerKvIpc } from './kvIpc';
 import { lensFamily } from './lens/lensFamily';
 import { mediaLibrary } from './library/mediaLibrary';
@@ -38,6 +39,7 @@ export const families: readonly HostFamily[] = [
       openAnswersTo(session.defaultSession, isReader);
     },
   },
+  interfaceUpdates,
   pageFiles,
   {
     name: 'key-value store',

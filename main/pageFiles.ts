@@ -2,6 +2,7 @@ import { protocol } from 'electron';
 import { fs } from '../src/bridge/channels/fs';
 import { handleAppRequest } from './appProtocol';
 import type { HostFamily } from './host';
+import { interfaceFile } from './hotUi';
 import { growingFiles } from './prep';
 
 /** Our own pages, and the media files that they play. */
@@ -11,6 +12,7 @@ export const pageFiles: HostFamily = {
     protocol.handle('app', (request) =>
       handleAppRequest(request, {
         uiDir,
+        uiFile: interfaceFile,
         mediaPath: grants.pathOf,
         growing: growingFiles,
         onMediaMissing: (token) => tellApp(fs.onMediaMissing, token),

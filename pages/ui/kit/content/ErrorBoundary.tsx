@@ -46,7 +46,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
     if (!this.state.failed) return this.props.children;
     const theme = this.props.root ? `${styles.root} wq ${systemTheme()}` : '';
     return (
-      <div className={`${styles.block} ${theme}`}>
+      <div className={`${styles.block} ${theme}`} data-error-screen>
         <Button icon="reload" onClick={() => location.reload()}>
           重新载入
         </Button>
