@@ -31,6 +31,9 @@ import { FloatingSearch } from './search/FloatingSearch';
 
 import type { SidebarSwitch } from './sidebarSwitch';
 import { TopBar } from './TopBar';
+import type { Updates } from './updates/createUpdates';
+import { UpdateNotices } from './updates/UpdateNotices';
+import { UpdateStatus } from './updates/UpdateStatus';
 import { usePauseUnder } from './usePauseUnder';
 import { useSidebarToggle } from './useSidebarToggle';
 import { MenuButton } from './windowsBar';
@@ -62,6 +65,7 @@ interface AppProps {
   /** The window's bar stands above the page. */
   readonly topBar: Observable<boolean>;
   readonly search: SearchField;
+  readonly updates: Updates;
   readonly renderSidebar: (place: SidebarPlace) => ReactNode;
   /** The application does without accounts. */
   readonly hasNoAccount: boolean;
@@ -92,10 +96,16 @@ const withDrawer = (layout: WindowLayout): WindowLayout => ({
 
 /** The window: sidebar and top bar, one page at a time, and a bar at its foot that some pages fill. */
 export function App(props: AppProps) {
-  const { navigation, runSession, notice, lights, account, accountScreens, search } = props;
+  const { navigation, runSession, notice, lights, account, accountScreens, search, updates } =
+    props;
   const { page, route } = useObservable(navigation);
   const told = useObservable(notice);
   const { wall, login } = useObservable(accountScreens);
+  const update = useObservable(updates, ({ step }) => step);
+  const hasUpdateNotice = useObservable(
+    updates,
+    ({ mustUpdate, updated }) => mustUpdate !== null || updated !== null,
+  );
   const cover = useObservable(props.cover);
   const isCovered = cover !== 'none';
   const settings = useObservable(props.settings);
@@ -133,6 +143,13 @@ export function App(props: AppProps) {
               lights={corner}
               onSidebar={hasSidebar ? undefined : toggle}
             >
+              {update && (
+                <UpdateStatus
+                  update={update}
+                  onInstall={() => updates.act('install')}
+                  onRetry={() => updates.act('check')}
+                />
+              )}
               <IconButton
                 label="设置"
                 shortcut={formatShortcut('Mod+,', desktopPlatform())}
@@ -167,7 +184,11 @@ export function App(props: AppProps) {
               onLogin={accountScreens.openLogin}
               onAccount={accountScreens.openAccount}
             >
-              {told !== null && <Toast text={told} onClose={() => notice.set(null)} />}
+              {told !== null ? (
+                <Toast text={told} onClose={() => notice.set(null)} />
+              ) : (
+                hasUpdateNotice && <UpdateNotices updates={updates} />
+              )}
             </AccountNotice>
           )}
         </div>

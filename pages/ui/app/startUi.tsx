@@ -62,6 +62,7 @@ import { bindStudyPageKeys } from './studyKeys';
 import { SubscribeOverlays } from './subscribe/SubscribeOverlays';
 import { createSubscribeScreens } from './subscribe/subscribeScreens';
 import { followTheme } from './theme';
+import { createUpdates } from './updates/createUpdates';
 import { watchTopBar } from './watchTopBar';
 import { markTitlebarOverlap } from './windowsBar';
 
@@ -246,6 +247,7 @@ export function startUi(bridge: Bridge): void {
   if (isMacos()) startLens({ lens: bridge.lens, settings, saveSettings, isSignedIn });
   chimeOnSaves(() => appearance.get().chime);
 
+  const updates = createUpdates(bridge);
   const container = document.getElementById('root');
   if (!container) throw new Error('The page has no #root');
   const shows = createShowTools({
@@ -264,7 +266,7 @@ export function startUi(bridge: Bridge): void {
         <CardFactsContext value={createCardFacts(bridge.reader)}>
           <App
             {...{ navigation, runSession, media, notice, account, accountScreens, cover }}
-            {...{ sidebar, topBar, search }}
+            {...{ sidebar, topBar, search, updates }}
             settings={settingsPanel}
             onWelcomed={welcomed}
             hasNoAccount={bridge.noAccount === true}

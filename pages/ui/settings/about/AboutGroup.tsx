@@ -1,9 +1,27 @@
 import { useEffect, useState } from 'react';
+import type { Bridge } from '../../../../src/bridge/channels';
+import type { UpdateState } from '../../../../src/bridge/channels/app';
 import { deployment } from '../../../../src/settings/deployment';
 import { SettingsBlock, SettingsButtonRow, SettingsRow } from '../rows';
 import { useSettingsTools } from '../settingsTools';
+import { updateStatusText } from './updateStatusText';
 
 const warn = (problem: string) => (error: unknown) => console.warn(problem, error);
+
+function useUpdateState(bridge: Bridge): UpdateState | null {
+  const [state, setState] = useState<UpdateState | null>(null);
+  useEffect(() => {
+    const undo = bridge.onUpdateState(setState);
+    bridge
+      .updateCurrent()
+      .then(
+        (current) => setState((heard) => heard ?? current),
+        warn('[Tessaline] 更新的情况读不到：'),
+      );
+    return undo;
+  }, [bridge]);
+  return state;
+}
 
 /** Ways to whoever makes the application, and what it is made of. */
 export function AboutGroup() {
@@ -12,6 +30,8 @@ export function AboutGroup() {
   useEffect(() => {
     bridge.appVersion().then(setVersion, warn('[Tessaline] 版本号读不到：'));
   }, [bridge]);
+  const update = useUpdateState(bridge);
+  const isReady = update?.kind === 'ready';
   return (
     <>
       <SettingsBlock>
@@ -39,6 +59,15 @@ export function AboutGroup() {
       </SettingsBlock>
       <SettingsBlock>
         <SettingsRow icon="info" label="版本" mark="version" value={version} />
+        <SettingsButtonRow
+          icon="update"
+          label={isReady ? '重启更新' : '检查更新'}
+          title={isReady ? '新版本已经下好了，重启就能用上' : '看看服务器上有没有新版本'}
+          mark="update"
+          value={updateStatusText(update)}
+          isBusy={update?.kind === 'installing'}
+          onClick={() => (isReady ? bridge.installUpdate() : bridge.checkUpdate())}
+        />
       </SettingsBlock>
     </>
   );

@@ -174,7 +174,7 @@ export const settingsIndex: readonly SettingsIndexItem[] = [
 ];
 
 /** Nothing stands behind these yet. Whoever builds a row takes its mark off this list. */
-const COMING: readonly string[] = [...['key-mini', 'key-global', 'update', 'globalWidth']];
+const COMING: readonly string[] = ['key-mini', 'key-global', 'globalWidth'];
 
 /** `onMacos`: the real one, not a system that follows its habits. */
 export const settingsIndexFor = (onMacos: boolean): readonly SettingsIndexItem[] =>
