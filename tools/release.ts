@@ -1,8 +1,8 @@
 // Signs what installed applications are to take, and lays it out as the update server's folder:
-//   npm run release -- key ~/tessaline.pem                       makes a key, and shows its public half
-//   npm run release -- interface FEED PAGES HOST SYSTEM SEQ NAME new pages for one host build
-//   npm run release -- installer FILE VERSION                    the signature beside a Windows installer
-//   npm run release -- folder FEED FOLDER VERSION                a packed folder for Chromium
+//   tsx tools/release.ts key ~/tessaline.pem                       makes a key, and shows its public half
+//   tsx tools/release.ts interface FEED PAGES HOST SYSTEM SEQ NAME new pages for one host build
+//   tsx tools/release.ts installer FILE VERSION                    the signature beside a Windows installer
+//   tsx tools/release.ts folder FEED FOLDER VERSION                a packed folder for Chromium
 // The last three sign with the key that TESSALINE_RELEASE_KEY names.
 import { publishFolder, publishInterface, signInstaller } from './release/publish';
 import { createReleaseKey, readReleaseKey } from './release/releaseKey';
