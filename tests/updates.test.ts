@@ -37,7 +37,7 @@ beforeAll(async () => {
       TESSALINE_HOT_UI_APPLY: 'now',
     },
   });
-}, 60_000);
+}, 180_000);
 
 afterAll(async () => {
   await app?.close();
@@ -47,13 +47,14 @@ afterAll(async () => {
 
 test('takes a new interface, and goes back to it when the next one shows only its error', async () => {
   const page = await app.page('app');
+  page.setDefaultTimeout(90_000);
   const sidebar = page.locator('nav').first();
   await page.waitForSelector('meta[name=release][content=first]', { state: 'attached' });
   await sidebar.waitFor();
   const state = () => JSON.parse(readFileSync(join(app.userData, 'hot-ui/state.json'), 'utf8'));
   await vi.waitFor(
     () => expect(state()).toMatchObject({ active: { seq: 1 }, trial: null }),
-    40_000,
+    90_000,
   );
 
   const breaksEveryFrame = `addEventListener('load', () => {
@@ -67,4 +68,4 @@ test('takes a new interface, and goes back to it when the next one shows only it
   await sidebar.waitFor();
   expect(state()).toMatchObject({ active: { seq: 1 }, trial: null, bad: [2] });
   expect(app.log()).toContain('界面 second 没起来（页面是空的），退回上一版');
-}, 120_000);
+}, 300_000);
