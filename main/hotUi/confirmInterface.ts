@@ -21,8 +21,6 @@ export function confirmInterface(
 ): void {
   const { hotUi } = deps;
   let timer: NodeJS.Timeout | undefined;
-  /** What was seen of an earlier load says nothing about this one. */
-  let load = 0;
 
   function reloadIfFailed(reason: string) {
     if (!hotUi.fail(reason)) return;
@@ -31,18 +29,17 @@ export function confirmInterface(
   }
 
   page.on('did-start-navigation', ({ isMainFrame, isSameDocument }) => {
-    if (!isMainFrame || isSameDocument) return;
-    load += 1;
-    clearTimeout(timer);
+    if (isMainFrame && !isSameDocument) clearTimeout(timer);
   });
   page.on('did-finish-load', () => {
     clearTimeout(timer);
-    if (hotUi.label() === null) return;
-    const seen = load;
+    const loaded = hotUi.label();
+    if (loaded === null) return;
     timer = setTimeout(async () => {
       if (page.isDestroyed()) return;
       const isUp = await page.executeJavaScript(SHOWS_MORE_THAN_AN_ERROR).catch(() => undefined);
-      if (seen !== load || isUp === undefined) return;
+      // What this page shows says nothing about an interface that was swapped in meanwhile.
+      if (isUp === undefined || hotUi.label() !== loaded) return;
       if (isUp) hotUi.confirm();
       else reloadIfFailed('页面是空的');
     }, CONFIRM_MS);
