@@ -71,7 +71,7 @@ const start = () =>
 async function check(page: Page): Promise<UpdateState> {
   return page.evaluate(`new Promise((resolve) => {
     const undo = tessaline.onUpdateState((state) => {
-      if (!['latest', 'failed', 'ready'].includes(state.kind)) return;
+      if (state.kind !== 'ready' && (state.kind !== 'failed' || !state.asked)) return;
       undo();
       resolve(state);
     });
@@ -133,6 +133,8 @@ const tampered: readonly [string, UpdateServer['tamper'], string | RegExp][] = [
 ];
 
 test('refuses every tampered build in one sentence, takes the good one, and keeps the data', async () => {
+  // The application looks by itself as soon as it has the focus.
+  server.tamper = () => ({ status: 503 });
   const app = await start();
   const page = await app.page('app');
   await page.evaluate(`tessaline.kv.set('local', { mine: 42 })`);
