@@ -21,11 +21,17 @@ export const CARD_CSS = `
   height: 32px;
   padding: 0 4px;
   color: var(--t2);
-  cursor: grab;
   user-select: none;
 }
-.card[data-dragged] .bar { cursor: grabbing; }
-.handle { flex: 1; display: flex; align-items: center; justify-content: center; height: 100%; }
+.handle {
+  display: flex;
+  flex: 1;
+  align-items: center;
+  justify-content: center;
+  height: 100%;
+  cursor: grab;
+}
+.card[data-dragged] .handle { cursor: grabbing; }
 .handle::after {
   content: "";
   width: 28px;
