@@ -1,6 +1,5 @@
 import { useState } from 'react';
-import { Icon } from '../kit';
-import styles from './LensTypeBox.module.css';
+import { TextField } from '../kit';
 import { readTypedText } from './startLens';
 
 /** Opens a word or a text that is typed or pasted here in the lens. */
@@ -9,7 +8,6 @@ export function LensTypeBox() {
   return (
     <search>
       <form
-        className={styles.box}
         onSubmit={(event) => {
           event.preventDefault();
           const { x, y, width, height } = event.currentTarget.getBoundingClientRect();
@@ -19,14 +17,13 @@ export function LensTypeBox() {
           );
         }}
       >
-        <Icon name="style" />
-        <input
-          value={text}
-          onChange={(event) => setText(event.target.value)}
+        <TextField
+          icon="style"
+          label="查词，或粘贴一段日文"
           placeholder="查词，或粘贴一段日文"
-          aria-label="查词，或粘贴一段日文"
-          autoComplete="off"
-          spellCheck={false}
+          value={text}
+          canClear
+          onChange={setText}
         />
       </form>
     </search>
