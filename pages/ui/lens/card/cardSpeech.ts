@@ -25,13 +25,17 @@ export function createCardSpeech(deps: {
   let run = 0;
   let spoken: CardText | undefined;
 
+  function end() {
+    spoken?.light(-1);
+    spoken = undefined;
+    deps.onChange(false);
+  }
+
   function stop() {
     run += 1;
     if (!spoken) return;
     player.stop();
-    spoken.light(-1);
-    spoken = undefined;
-    deps.onChange(false);
+    end();
   }
 
   return {
@@ -45,13 +49,14 @@ export function createCardSpeech(deps: {
       try {
         await player.play(source, text.weights, (word) => {
           if (current !== run) return;
-          if (word < 0) return stop();
+          // What fails ends first, and gives its reason afterwards.
+          if (word < 0) return end();
           const lit = text.light(word);
           if (lit) scrollTo(body, lit);
         });
       } catch (error) {
         if (current !== run) return;
-        stop();
+        end();
         console.error('[Tessaline] 朗读失败：', error);
         deps.onFailure(friendlyError(error));
       }
