@@ -7,9 +7,10 @@ import { type SavedTools, SavedToolsProvider } from './savedTools';
 
 /** What the learner keeps: to find it again, and to go back to it. */
 export function savedRoom(frame: AppFrame): Room {
-  const { bridge, opener, known, sync, tell, lineRun, share } = frame;
+  const { bridge, opener, appearance, known, sync, tell, lineRun, share } = frame;
   const tools: SavedTools = {
-    ...{ reader: bridge.reader, saveText: bridge.fs.saveText, known, sync, share, tell },
+    ...{ reader: bridge.reader, saveText: bridge.fs.saveText },
+    ...{ appearance, known, sync, share, tell },
     listen: lineRun.listen,
     open(place) {
       const { platform, episodeId, ms, url } = place;

@@ -3,6 +3,7 @@ import type { SyncStatusView } from '../../../src/account/accountReplies';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { SavedLine } from '../../../src/saved';
 import type { Observable } from '../../../src/state/observable';
+import type { AppearanceStore } from '../stores/appearance';
 import type { KnownPhrases } from '../stores/knownPhrases';
 import type { ShareScreens } from '../stores/share';
 
@@ -19,6 +20,8 @@ export interface SavedPlace {
 export interface SavedTools {
   readonly reader: Pick<Bridge['reader'], 'item'>;
   readonly saveText: Bridge['fs']['saveText'];
+  /** Where the learner's own shortcuts stand. */
+  readonly appearance: Pick<AppearanceStore, 'get' | 'subscribe'>;
   readonly known: KnownPhrases;
   readonly sync: Observable<SyncStatusView | null>;
   /** Goes back to where something was saved. */

@@ -1,14 +1,16 @@
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { GLOBAL_KEYS } from '../../../../src/platform/globalKeys';
 import { shortcutKeyParts } from '../../../../src/platform/shortcuts';
-import { Empty } from '../../kit';
+import { Empty, useObservable } from '../../kit';
+import { useSavedTools } from '../savedTools';
 import styles from './HowToClip.module.css';
 
-const LENS_KEYS = GLOBAL_KEYS.find(({ id }) => id === 'lens')?.keys ?? '';
+const USUAL_KEYS = GLOBAL_KEYS.find(({ id }) => id === 'lens')?.keys ?? '';
 
 /** Stands in the place of the first clip. */
 export function HowToClip() {
-  const keys = shortcutKeyParts(LENS_KEYS, desktopPlatform());
+  const chosen = useObservable(useSavedTools().appearance, ({ keys }) => keys.lens);
+  const keys = shortcutKeyParts(chosen || USUAL_KEYS, desktopPlatform());
   return (
     <Empty
       icon="saved"
