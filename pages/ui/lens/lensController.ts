@@ -1,15 +1,11 @@
 import type { Bridge } from '../../../src/bridge/channels';
 import type { LensRect, LensShow, SelectionPick } from '../../../src/bridge/channels/lens';
 import { clipFromPick, joinAppWindow, saveClips, typedPick } from '../../../src/clips';
-import { friendlyError, isStaleContextError } from '../../../src/platform/browser/friendlyError';
-import { askService } from '../../../src/platform/browser/serviceRequest';
 import { readerSizesStore } from '../../../src/saved';
 import { DEFAULT_SETTINGS, type Settings } from '../../../src/settings/settings';
 import type { SettingsStore } from '../../../src/settings/settingsStore';
 import type { Observable } from '../../../src/state/observable';
 import { tidyPickedText } from '../../../src/text/pickedText';
-import { textRequests } from '../../../src/text/requests';
-import { translationRequests } from '../../../src/translation';
 import { createWordSpeaker } from '../session';
 import { savedItems, savedJapaneseLemmas } from '../stores/saved';
 import type { CardRect } from '../stores/study';
@@ -25,6 +21,7 @@ import { createLensParts, type LensParts } from './screen/lensParts';
 import { type LensWindow, openLensWindow } from './screen/lensWindow';
 import { KEEP, KEPT } from './screen/overlay';
 import { recognisedLines } from './screen/recognisedLines';
+import { conversionFailure, convertText, speechOf, translateText } from './textServices';
 
 const NOTHING_PICKED = '没有选中文字';
 const NOT_JAPANESE = '这段看起来不是日文';
@@ -50,13 +47,6 @@ export interface LensController {
   readTyped(typed: string, field: LensRect): Promise<void>;
 }
 
-const convert = (text: string) => askService(textRequests.convert, { text, ruby: [] });
-
-function failureText(error: unknown): string {
-  console.error('[Tessaline] 澄汐体转换失败：', error);
-  return isStaleContextError(error) ? friendlyError(error) : '转换没成功，请重试';
-}
-
 /** A box on the screen as the window sees it that covers `area`. */
 const anchorAt = ({ x, y, width, height }: LensRect, area: LensRect): CardRect => ({
   ...{ width, height },
@@ -65,19 +55,6 @@ const anchorAt = ({ x, y, width, height }: LensRect, area: LensRect): CardRect =
   right: x + width - area.x,
   bottom: y + height - area.y,
 });
-
-/** What reads lines aloud, each word of them with its place in the text. */
-function speechOf(lines: readonly CvLine[]) {
-  const words: { start: number; end: number }[] = [];
-  let lineStart = 0;
-  for (const { text, blocks } of lines) {
-    for (const { start, end } of blocks) {
-      words.push({ start: lineStart + start, end: lineStart + end });
-    }
-    lineStart += text.length + 1; // the line break
-  }
-  return { browser: { text: lines.map(({ text }) => text).join('\n'), words } };
-}
 
 type Shown = LensParts & { readonly window: LensWindow; readonly lookup: LensLookup };
 
@@ -123,19 +100,6 @@ export function createLensController({
     hideWhenIdle();
   }
 
-  async function translate(text: string): Promise<string | undefined> {
-    const { nativeLang: lang } = current();
-    const req = { task: 'translate', text, sourceLang: 'ja', lang, episode: 'lens' } as const;
-    try {
-      return await askService(translationRequests.translate, {
-        req: { ...req, googleWhenOff: true },
-      });
-    } catch (error) {
-      console.warn('[Tessaline] 机翻失败：', error);
-      return undefined;
-    }
-  }
-
   /** The recognised lines as if they had been selected somewhere. */
   function screenPick(): SelectionPick | null {
     const lines = shown?.overlay.lines() ?? [];
@@ -146,9 +110,10 @@ export function createLensController({
 
   async function keep(kept: SelectionPick | null, showKept: () => void) {
     if (!kept) return;
+    const own = run;
     try {
       await saveClips([clipFromPick(kept)]);
-      showKept();
+      if (own === run) showKept();
     } catch (error) {
       console.error('[Tessaline] 摘录没存上：', error);
     }
@@ -172,11 +137,18 @@ export function createLensController({
     shown?.lookup.savedChanged();
   }
 
+  /** A text for the learner in the place of a Japanese one. */
+  function tell(message: string, anchor: CardRect) {
+    if (!shown) return;
+    shown.points.hidden = true;
+    shown.card.message(message, anchor);
+  }
+
   function lookUp({ word, line, el }: WordInText) {
     if (!shown) return;
     const place = el.getBoundingClientRect();
     if (isSignedIn.get()) shown.lookup.open(word, line.text, place);
-    else shown.card.message(SIGNED_OUT, place);
+    else tell(SIGNED_OUT, place);
   }
 
   function build(window: LensWindow): Shown {
@@ -190,7 +162,7 @@ export function createLensController({
     const parts = createLensParts(window, {
       card: {
         player,
-        translate,
+        translate: (text) => translateText(text, current().nativeLang),
         onSpeak: speechOf,
         typingSamples: async () =>
           (await import('../../../src/practice/practiceSamples')).PRACTICE_SAMPLES,
@@ -279,16 +251,16 @@ export function createLensController({
     const to = shown;
     if (!to) return;
     to.points.hidden = true;
-    if (!hasJapanese(text)) return to.card.message(NOT_JAPANESE, anchor);
+    if (!hasJapanese(text)) return tell(NOT_JAPANESE, anchor);
     let lines: readonly CvLine[];
     try {
-      lines = await convert(text);
+      lines = await convertText(text);
     } catch (error) {
-      if (isCurrent()) to.card.message(failureText(error), anchor);
+      if (isCurrent()) tell(conversionFailure(error), anchor);
       return;
     }
     if (!isCurrent()) return;
-    if (!lines.some(hasWords)) return to.card.message(NOTHING_TO_CONVERT, anchor);
+    if (!lines.some(hasWords)) return tell(NOTHING_TO_CONVERT, anchor);
     const [word, ...others] = lines.flatMap(({ blocks, words }) =>
       blocks.flatMap((block) => (block.kind === 'punct' ? [] : (words[block.word] ?? []))),
     );
@@ -326,13 +298,13 @@ export function createLensController({
     const anchor = anchorAt(region, area);
     await to.window.present(area, false);
     if (!isCurrent()) return;
-    if (!result.ok) return to.card.message(result.reason, anchor);
+    if (!result.ok) return tell(result.reason, anchor);
     const lines = recognisedLines(result);
-    if (lines.length === 0) return to.card.message(NOTHING_TO_CONVERT, anchor);
+    if (lines.length === 0) return tell(NOTHING_TO_CONVERT, anchor);
     try {
       const converted = await convertLines(
         lines.map(({ text }) => text),
-        convert,
+        convertText,
       );
       if (!isCurrent()) return;
       to.overlay.show(
@@ -340,7 +312,7 @@ export function createLensController({
         area,
       );
     } catch (error) {
-      if (isCurrent()) to.card.message(failureText(error), anchor);
+      if (isCurrent()) tell(conversionFailure(error), anchor);
     }
   }
 
@@ -380,7 +352,7 @@ export function createLensController({
       if (!isCurrent()) return;
       const anchor = anchorAt(wish.anchor, area);
       if (wish.pick) await showText(wish.pick, anchor, isCurrent);
-      else to.card.message(NOTHING_PICKED, anchor);
+      else tell(NOTHING_PICKED, anchor);
       // So that Escape, or a click in another program, closes the card.
       if (isCurrent()) lens.focus();
     },

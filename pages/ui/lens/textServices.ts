@@ -1,0 +1,42 @@
+import { friendlyError, isStaleContextError } from '../../../src/platform/browser/friendlyError';
+import { askService } from '../../../src/platform/browser/serviceRequest';
+import { textRequests } from '../../../src/text/requests';
+import { translationRequests } from '../../../src/translation';
+import type { SpeechSource } from '../session';
+import type { CvLine } from './cvLine';
+
+/** Words and readings of each line. */
+export const convertText = (text: string): Promise<readonly CvLine[]> =>
+  askService(textRequests.convert, { text, ruby: [] });
+
+/** What to tell the learner about a conversion that failed. */
+export function conversionFailure(error: unknown): string {
+  console.error('[Tessaline] 澄汐体转换失败：', error);
+  return isStaleContextError(error) ? friendlyError(error) : '转换没成功，请重试';
+}
+
+/** None where no translator answers. */
+export async function translateText(text: string, lang: string): Promise<string | undefined> {
+  const req = { task: 'translate', text, sourceLang: 'ja', lang, episode: 'lens' } as const;
+  try {
+    return await askService(translationRequests.translate, {
+      req: { ...req, googleWhenOff: true },
+    });
+  } catch (error) {
+    console.warn('[Tessaline] 机翻失败：', error);
+    return undefined;
+  }
+}
+
+/** What reads lines aloud, each word of them with its place in the text. */
+export function speechOf(lines: readonly CvLine[]): SpeechSource {
+  const words: { start: number; end: number }[] = [];
+  let lineStart = 0;
+  for (const { text, blocks } of lines) {
+    for (const { start, end } of blocks) {
+      words.push({ start: lineStart + start, end: lineStart + end });
+    }
+    lineStart += text.length + 1; // the line break
+  }
+  return { browser: { text: lines.map(({ text }) => text).join('\n'), words } };
+}
