@@ -69,6 +69,8 @@ export function createLensController({
   /** The display's part that the window covers. */
   let area: LensRect = { x: 0, y: 0, width: 0, height: 0 };
   let isSnipping = false;
+  /** Wishes being carried out: the window waits for what they will show. */
+  let wishes = 0;
   let shown: Shown | undefined;
   const current = () => settings.get() ?? DEFAULT_SETTINGS;
   const { speaker, player } = createWordSpeaker({ voiceName: () => current().cvVoice });
@@ -83,10 +85,20 @@ export function createLensController({
   /** An empty window would only stand in the way. */
   function hideWhenIdle() {
     setTimeout(() => {
-      if (!shown || isSnipping) return;
+      if (!shown || isSnipping || wishes > 0) return;
       const { card, lookup, overlay } = shown;
       if (!card.isOpen() && !lookup.isOpen() && overlay.lines().length === 0) lens.hide();
     });
+  }
+
+  async function carryOut(wish: Promise<void>) {
+    wishes += 1;
+    try {
+      await wish;
+    } finally {
+      wishes -= 1;
+      hideWhenIdle();
+    }
   }
 
   function clearOverlay() {
@@ -339,40 +351,44 @@ export function createLensController({
     lens.focus();
   }
 
+  async function show(wish: LensShow) {
+    if (wish.mode === 'snip') return snip(wish.area);
+    const { to, isCurrent } = turnTo(wish.pick, wish.area);
+    if (!to) return;
+    endSnip();
+    await to.window.present(area, false);
+    if (!isCurrent()) return;
+    const anchor = anchorAt(wish.anchor, area);
+    if (wish.pick) await showText(wish.pick, anchor, isCurrent);
+    else tell(NOTHING_PICKED, anchor);
+    // So that Escape, or a click in another program, closes the card.
+    if (isCurrent()) lens.focus();
+  }
+
+  async function readTyped(typed: string, field: LensRect) {
+    const { text, truncated } = tidyPickedText(typed);
+    const place = text ? await lens.typed(field) : null;
+    if (!place) return;
+    const { to, isCurrent } = turnTo(typedPick(text, truncated), place.area);
+    if (!to) return;
+    endSnip();
+    await to.window.present(area, false);
+    if (!isCurrent()) return;
+    await showText({ text, truncated }, anchorAt(place.anchor, area), isCurrent, true);
+    if (isCurrent()) lens.focus();
+  }
+
   settings.subscribe(showSettings);
   savedItems.subscribe(showSavedWords);
 
   return {
-    async show(wish) {
-      if (wish.mode === 'snip') return snip(wish.area);
-      const { to, isCurrent } = turnTo(wish.pick, wish.area);
-      if (!to) return;
-      endSnip();
-      await to.window.present(area, false);
-      if (!isCurrent()) return;
-      const anchor = anchorAt(wish.anchor, area);
-      if (wish.pick) await showText(wish.pick, anchor, isCurrent);
-      else tell(NOTHING_PICKED, anchor);
-      // So that Escape, or a click in another program, closes the card.
-      if (isCurrent()) lens.focus();
-    },
+    show: (wish) => carryOut(show(wish)),
     leave() {
       if (!shown || isSnipping || shown.card.isHeld()) return;
       shown.card.close();
       shown.lookup.close();
       clearOverlay();
     },
-    async readTyped(typed, field) {
-      const { text, truncated } = tidyPickedText(typed);
-      const place = text ? await lens.typed(field) : null;
-      if (!place) return;
-      const { to, isCurrent } = turnTo(typedPick(text, truncated), place.area);
-      if (!to) return;
-      endSnip();
-      await to.window.present(area, false);
-      if (!isCurrent()) return;
-      await showText({ text, truncated }, anchorAt(place.anchor, area), isCurrent, true);
-      if (isCurrent()) lens.focus();
-    },
+    readTyped: (typed, field) => carryOut(readTyped(typed, field)),
   };
 }

@@ -38,8 +38,8 @@ function openLookup({ entry = ENTRY as unknown, isSignedIn = true, url = '' } = 
       log.push([data.lemma, data.zh.join(), data.error, data.saved]);
     },
     close() {
+      if (isOpen) hear.close();
       isOpen = false;
-      hear.close();
     },
     isOpen: () => isOpen,
     setSaved: (saved) => log.push(['saved', saved]),
@@ -84,10 +84,13 @@ test('shows the word that was asked for last, and none after it was closed', asy
   lookup.open(TOWER, LINE, ANCHOR);
   await settle();
   expect(log).toEqual([['灯台', '灯塔', null, false]]);
-  lookup.open(TOWER, LINE, ANCHOR);
   card.close();
+  lookup.open(TOWER, LINE, ANCHOR);
+  // Whoever would put an empty window away leaves it for the card to come.
+  expect(lookup.isOpen()).toBe(true);
+  lookup.close();
   await settle();
-  expect(log).toHaveLength(1);
+  expect([log.length, lookup.isOpen()]).toEqual([1, false]);
 });
 
 test('saves the word with its sentence and source, and takes it back', async () => {

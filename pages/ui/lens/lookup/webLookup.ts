@@ -38,6 +38,10 @@ export interface WebLookupOptions {
 export interface WebLookup {
   /** `line` is the text that the word stands in. */
   open(word: Word, line: string, anchor: CardRect): void;
+  /** Also drops the word that is still being looked up. */
+  close(): void;
+  /** A card is there, or on its way. */
+  isOpen(): boolean;
   /** The saved words are other ones. */
   savedChanged(): void;
 }
@@ -55,7 +59,14 @@ const idOf = ({ lemma, reading }: WordToSave) => savedWordId(lemma, reading);
 export function createWebLookup(options: WebLookupOptions): WebLookup {
   const { card, send, savedIds, source } = options;
   let looking = new AbortController();
+  let isLooking = false;
   let pending: WordToSave | null = null;
+
+  function drop() {
+    looking.abort();
+    isLooking = false;
+    pending = null;
+  }
 
   async function findGlosses(word: Word, entry: JmdictEntry | null): Promise<GlossTable | null> {
     const { lemma } = word;
@@ -119,10 +130,7 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
     if (!entry && !error && data.zh.length === 0) await showFallback(word, sentence, signal);
   }
 
-  card.onClose(() => {
-    looking.abort();
-    pending = null;
-  });
+  card.onClose(drop);
   card.onSave(async (isWanted) => {
     const word = pending;
     if (!word || !options.canSave()) return;
@@ -138,8 +146,20 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
     open(word, line, anchor) {
       looking.abort();
       looking = new AbortController();
-      inBackground(looking.signal, (signal) => lookUp(word, line, anchor, signal));
+      isLooking = true;
+      inBackground(looking.signal, async (signal) => {
+        try {
+          await lookUp(word, line, anchor, signal);
+        } finally {
+          if (!signal.aborted) isLooking = false;
+        }
+      });
     },
+    close() {
+      drop();
+      card.close();
+    },
+    isOpen: () => isLooking || card.isOpen(),
     savedChanged() {
       if (pending && card.isOpen()) card.setSaved(savedIds().has(idOf(pending)));
     },

@@ -38,7 +38,7 @@ export function createLensLookup(
     targetLang: deps.targetLang,
     canSave: deps.isSignedIn,
   });
-  return { ...lookup, host: card.host(), close: card.close, isOpen: card.isOpen };
+  return { ...lookup, host: card.host() };
 }
 
 export type LensLookup = ReturnType<typeof createLensLookup>;
