@@ -38,6 +38,7 @@ export const OVERLAY_CSS = `
 .crowded .line:not(:hover) .b { color: inherit; font-size: inherit; }
 .tools {
   position: fixed;
+  z-index: 2;
   display: flex;
   padding: 2px;
   border-radius: var(--r2);
@@ -46,6 +47,18 @@ export const OVERLAY_CSS = `
   color: var(--t2);
 }
 `;
+
+/** With its readings a line is longer than before: it may not end beyond the display. */
+function keepOnDisplay(line: HTMLElement, { width, height }: LensRect): void {
+  const room = { width: width - 2 * EDGE, height: height - 2 * EDGE };
+  const drawn = line.getBoundingClientRect();
+  const part = Math.min(1, room.width / drawn.width, room.height / drawn.height);
+  if (part < 1) line.style.fontSize = `${Number.parseFloat(line.style.fontSize) * part}px`;
+  const { left, top, right, bottom } = line.getBoundingClientRect();
+  const inside = (start: number, end: number, size: number) =>
+    Math.max(EDGE - start, Math.min(0, size - EDGE - end));
+  line.style.translate = `${inside(left, right, width)}px ${inside(top, bottom, height)}px`;
+}
 
 export interface RecognisedLine extends WrittenLine {
   /** None where the text could not be converted. */
@@ -101,11 +114,12 @@ export function createOverlay(
       fontSize: `${Math.round(within(across / LINE_HEIGHT, FONT_PX.least, FONT_PX.most))}px`,
     });
     el.append(place);
-    if (line && line.blocks.length > 0) {
-      return renderCardText(place, [line], { bySentence: false });
-    }
-    place.textContent = text;
-    return undefined;
+    const drawn = line?.blocks.length
+      ? renderCardText(place, [line], { bySentence: false })
+      : undefined;
+    if (!drawn) place.textContent = text;
+    keepOnDisplay(place, area);
+    return drawn;
   }
 
   function drawTools(area: LensRect) {
