@@ -82,6 +82,8 @@ export function createChildWindows(
       const referrer = { url: opener.getURL(), policy: 'default' } as const;
       const details = { url, frameName, options, referrer, disposition: 'new-window' } as const;
       const child = adopt(opener, details, page);
+      // Chromium gives the focus to every new window, also to one that is hidden.
+      if (options.show === false) opener.focus();
       if (frameName) named.set(`${opener.id} ${frameName}`, child);
       opener.once('destroyed', () => child.close());
       return true;

@@ -6,6 +6,7 @@ import { application } from './application';
 import { extras } from './extras/extras';
 import { grantReal } from './fileAccess';
 import { registerFileIpc } from './fileIpc';
+import { globalSubtitles } from './globalSubtitles/globalSubtitles';
 import type { HostFamily } from './host';
 import { interfaceUpdates } from './hotUi';
 import { registerKvIpc } from './kvIpc';
@@ -57,6 +58,7 @@ export const families: readonly HostFamily[] = [
   },
   mediaLibrary,
   stageWindow,
+  globalSubtitles,
   shadow,
   reader,
   videoSite,

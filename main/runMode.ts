@@ -36,7 +36,8 @@ function pageArgs(env: NodeJS.ProcessEnv, inactive: boolean): string[] {
   const args = ['--tessaline-dev'];
   const isKnown = inactive ? env.TESSALINE_ONBOARD !== '1' : env.TESSALINE_ONBOARD === '0';
   if (isKnown) args.push('--tessaline-no-onboard');
-  if (inactive && env.TESSALINE_MINI !== '1') args.push('--tessaline-no-mini');
+  const hasMini = inactive ? env.TESSALINE_MINI === '1' : env.TESSALINE_MINI !== '0';
+  if (!hasMini) args.push('--tessaline-no-mini');
   if (env.TESSALINE_E2E === '1' && env.TESSALINE_LOGIN_WALL !== '1') {
     args.push('--tessaline-no-login-wall');
   }

@@ -5,7 +5,7 @@ import {
   type Rectangle,
 } from 'electron';
 import { stage as channels } from '../src/bridge/channels/stage';
-import { isRect } from './globalSubtitles';
+import { isRect } from './globalSubtitles/places';
 import type { HostFamily } from './host';
 import { hearSend } from './hostChannels';
 

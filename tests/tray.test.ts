@@ -14,7 +14,7 @@ test('the tray shows the studied line, and plays on from outside the application
   onTestFinished(async () => void (await app.close()));
   const page = await app.page('app');
   const openTray = async () => {
-    await app.control('clickTray');
+    await app.control('clickTray', 'right');
     const calls = await app.control('calls');
     return calls.findLast(({ call }) => call === 'menu.popup')?.args[1];
   };

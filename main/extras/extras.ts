@@ -6,6 +6,7 @@ import { isRecord } from '../../src/state/checks';
 import type { HostFamily } from '../host';
 import { answerCall, hearSend } from '../hostChannels';
 import { bindGlobalKeys } from './globalKeys';
+import { createMiniPlayer, MINI_WINDOW } from './miniWindow';
 import { trayMenu } from './trayMenu';
 
 function readConfig([config]: readonly unknown[]): [ExtrasConfig] | null {
@@ -39,7 +40,7 @@ function readState([state]: readonly unknown[]): [TrayState | null] {
 /** What the learner reaches while another program is in front: the tray and global shortcuts. */
 export const extras: HostFamily = {
   name: 'tray and global shortcuts',
-  start({ mode, platform, env, uiDir, globalKeyActions, tellApp, toFront }) {
+  start({ mode, platform, env, uiDir, childWindows, globalKeyActions, tellApp, toFront }) {
     const isWindows = platform === 'win32';
     const isEnabled = !mode.inactive || env.TESSALINE_EXTRAS === '1';
     const keys = globalKeysFor(platform === 'darwin');
@@ -49,6 +50,8 @@ export const extras: HostFamily = {
       else tellApp(channels.onGlobalKey, id);
     };
     let studied: TrayState | null = null;
+    const mini = createMiniPlayer({ isQuiet: mode.inactive });
+    childWindows.set('tessaline-mini', { options: () => MINI_WINDOW, adopt: mini.adopt });
     // Held here, since an icon that nobody holds disappears.
     let tray: Tray | null = null;
 
@@ -60,10 +63,10 @@ export const extras: HostFamily = {
       image.setTemplateImage(false);
       const shown = new Tray(image);
       shown.setToolTip('Tessaline');
-      const openMenu = () =>
-        shown.popUpContextMenu(Menu.buildFromTemplate(trayMenu(studied, { fire, open: toFront })));
-      shown.on('click', openMenu);
-      shown.on('right-click', openMenu);
+      shown.on('click', () => mini.clickIcon(shown.getBounds()));
+      shown.on('right-click', () =>
+        shown.popUpContextMenu(Menu.buildFromTemplate(trayMenu(studied, { fire, open: toFront }))),
+      );
       return shown;
     }
     function hideTray() {
@@ -75,8 +78,12 @@ export const extras: HostFamily = {
       if (!isEnabled) return [];
       if (config.tray) tray ??= showTray();
       else hideTray();
-      return bindGlobalKeys(globalShortcut, config, keys, fire);
+      return bindGlobalKeys(globalShortcut, config, keys, (id) => {
+        if (id === 'mini') mini.toggle(tray?.getBounds() ?? null);
+        else fire(id);
+      });
     });
+    hearSend(ipcMain, channels.hideMini, {}, mini.hide);
     hearSend(ipcMain, channels.trayState, { read: readState }, ([state]) => {
       studied = state;
     });

@@ -33,6 +33,7 @@ export function trayMenu(
     command(mt('上一句'), 'prev'),
     command(mt('下一句'), 'next'),
     command(mt(saved ? '已收藏' : '收藏这句'), 'saveLine'),
+    command(mt('全局字幕'), 'global'),
     LINE,
     open,
   ];

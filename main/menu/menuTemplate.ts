@@ -24,25 +24,8 @@ export interface MenuActions {
 
 type Item = MenuItemConstructorOptions;
 
-/** Nothing carries these out yet. Whoever builds it takes its command off this list. */
-const COMING: readonly string[] = ['panel-out', 'global'];
-
 const SPEEDS = [0.5, 0.6, 0.7, 0.8, 0.9, 1, 1.25, 1.5];
 const LINE: Item = { type: 'separator' };
-
-/** Leaves out what is still to come, with the lines around it. */
-function withoutComing(items: readonly Item[]): Item[] {
-  const kept: Item[] = [];
-  for (const item of items) {
-    if (COMING.includes(item.id ?? '')) continue;
-    if (item.type === 'separator' && (kept.length === 0 || kept.at(-1)?.type === 'separator')) {
-      continue;
-    }
-    kept.push(item);
-  }
-  if (kept.at(-1)?.type === 'separator') kept.pop();
-  return kept;
-}
 
 /** The whole menu; on Windows it is one list, which the page's own button opens. */
 export function menuTemplate(
@@ -75,7 +58,7 @@ export function menuTemplate(
   });
   const menu = (label: string, items: readonly Item[]): Item => ({
     label: mt(label),
-    submenu: withoutComing(items),
+    submenu: [...items],
   });
 
   const file = menu('文件', [
@@ -183,7 +166,7 @@ export function menuTemplate(
     return [
       {
         label: 'Tessaline',
-        submenu: withoutComing([
+        submenu: [
           role('关于 Tessaline', 'about'),
           update,
           LINE,
@@ -191,7 +174,7 @@ export function menuTemplate(
           LINE,
           role('隐藏 Tessaline', 'hide'),
           role('退出 Tessaline', 'quit'),
-        ]),
+        ],
       },
       ...menus,
       menu('窗口', [
@@ -206,7 +189,7 @@ export function menuTemplate(
       help,
     ];
   }
-  return withoutComing([
+  return [
     ...menus,
     menu('窗口', [
       role('最小化', 'minimize'),
@@ -222,7 +205,7 @@ export function menuTemplate(
     { label: mt('关于 Tessaline'), click: actions.showAbout },
     LINE,
     role('退出 Tessaline', 'quit'),
-  ]);
+  ];
 }
 
 function maximize(window: BaseWindow | undefined) {

@@ -1,6 +1,7 @@
 import type { Members } from './channel';
 import { app } from './channels/app';
 import { fs } from './channels/fs';
+import { global } from './channels/global';
 import { kv } from './channels/kv';
 import { lens } from './channels/lens';
 import { library } from './channels/library';
@@ -25,6 +26,7 @@ export const channels = {
   reader,
   web,
   stage,
+  global,
   lens,
   systemMt,
   app,

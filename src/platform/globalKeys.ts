@@ -22,12 +22,9 @@ export const GLOBAL_KEYS = [
 
 export type GlobalKeyId = (typeof GLOBAL_KEYS)[number]['id'];
 
-/** Nothing carries these out yet, so their keys stay free for other programs. */
-const COMING: readonly GlobalKeyId[] = ['mini', 'global'];
-
 /** `onMacos`: the real one, not a system that follows its habits. */
 export const globalKeysFor = (onMacos: boolean): readonly (typeof GLOBAL_KEYS)[number][] =>
-  GLOBAL_KEYS.filter((key) => !COMING.includes(key.id) && (onMacos || !('macOnly' in key)));
+  GLOBAL_KEYS.filter((key) => onMacos || !('macOnly' in key));
 
 /** What the host needs to know of the user's choices. */
 export interface ExtrasConfig {

@@ -98,6 +98,8 @@ export async function launchApp(options: LaunchOptions = {}): Promise<RunningApp
       // Most tests are about films, and about people who know the application.
       TESSALINE_START: 'local',
       TESSALINE_ONBOARD: '0',
+      // A window that opens takes keys away for a moment.
+      TESSALINE_MINI: '0',
       ...options.env,
     },
   });

@@ -23,6 +23,7 @@ import {
 import { ErrorBoundary, escapeStackActive, isModalOpen, layoutForWindow } from '../kit';
 import { startLens } from '../lens';
 import { createPlayQueue, createPodcastPlayer, PlayQueueContext, QueueDrawer } from '../listening';
+import { MiniWindow } from '../mini';
 import { createAppHost, createShadowRecorder, reportUiErrors, STUDY_PARTS } from '../session';
 import {
   createSettingsPanel,
@@ -194,7 +195,12 @@ export function startUi(bridge: Bridge): void {
       captionLook: floatSettings,
       listenToLines: lineRun.listen,
       copyText: bridge.reader.copyText,
-      openSubtitleSettings: () => settingsPanel.open('subtitles'),
+      globalWindow: { ...bridge.global, hasPanes: bridge.platform === 'darwin' },
+      openSubtitleSettings() {
+        // The learner may have asked for them over another application.
+        bridge.toFront();
+        settingsPanel.open('subtitles');
+      },
       panel: (place) => (
         <LearningPanel
           {...place}
@@ -243,7 +249,10 @@ export function startUi(bridge: Bridge): void {
     firstStart.end();
     goOnFromWelcome(navigation, isCovered);
   }
-  startTray(bridge, { navigation, study: { store, host }, media, parked, player, isCovered });
+  const act = startTray(bridge, {
+    ...{ navigation, media, parked, player, isCovered },
+    study: { store, host },
+  });
   if (isMacos()) startLens({ lens: bridge.lens, settings, saveSettings, isSignedIn });
   chimeOnSaves(() => appearance.get().chime);
 
@@ -311,6 +320,17 @@ export function startUi(bridge: Bridge): void {
             lights={root.dataset.corner !== undefined}
             popupMenu={isWindows ? bridge.popupMenu : undefined}
           />
+          {!bridge.noMini && (
+            <MiniWindow
+              {...{ appearance, navigation, parked, store, player }}
+              onAct={act}
+              onOpen={() => {
+                bridge.hideMini();
+                bridge.toFront();
+                parked.get()?.open();
+              }}
+            />
+          )}
         </CardFactsContext>
       </PlayQueueContext>
     </ErrorBoundary>,

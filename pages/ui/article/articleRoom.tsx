@@ -46,6 +46,7 @@ export function articleRoom(frame: AppFrame): Room {
     name: 'read',
     session: 'article',
     media: reader.video,
+    subject: { get: () => reader.get() ?? { title: '' }, subscribe: reader.subscribe },
     leave() {
       study.host.emit.stopDrill();
       keepPlace();

@@ -13,7 +13,7 @@ export {
   type PlaceOpeners,
   type Spot,
 } from './opener';
-export type { Page, PageName, PageView, SessionKind } from './page';
+export type { Page, PageName, PageView, SessionKind, StudySubject } from './page';
 export { createQueueControl } from './queueControl';
 export { createSearchField, type SearchField } from './searchField';
 export { createShowTools } from './showTools';

@@ -61,6 +61,12 @@ export interface PageView {
   readonly settings: ShownPart;
 }
 
+/** What is studied, as the small player names it. */
+export interface StudySubject {
+  readonly title: string;
+  readonly cover?: string | null;
+}
+
 /** One page of the application. `route` is what it was opened with. */
 export interface Page<Name extends PageName = PageName> {
   readonly name: Name;
@@ -70,6 +76,7 @@ export interface Page<Name extends PageName = PageName> {
   readonly session?: SessionKind;
   /** Given where something is studied: what plays it. Back never leads to such a page. */
   readonly media?: PlayedMedia;
+  readonly subject?: Observable<StudySubject>;
   /** Runs before the page is shown, also when it is opened anew. */
   open?(route: Routes[Name]): void;
   /** Runs before another page is shown: saves the position, and silences what is not to go on. */

@@ -103,6 +103,7 @@ export { SidebarToggle } from './page/SidebarToggle';
 export { SidePanel } from './page/SidePanel';
 export { SplitPage } from './page/SplitPage';
 export { useParkedElement, videoPark } from './page/videoPark';
+export { watchPointer } from './page/watchPointer';
 export { watchScrolling } from './page/watchScrolling';
 export { watchSizes } from './page/watchSizes';
 export {
@@ -112,7 +113,13 @@ export {
   fontVwOfFraction,
   stepBarHeight,
 } from './playback/barHeight';
-export { type MediaTime, useMediaTime, usePausedState } from './playback/mediaTime';
+export {
+  type MediaTime,
+  useMediaSecond,
+  useMediaShare,
+  useMediaTime,
+  usePausedState,
+} from './playback/mediaTime';
 export { toggleFullscreen, toggleMute, togglePlayback } from './playback/mediaToggles';
 export { type MediaVolume, useMediaVolume } from './playback/mediaVolume';
 export { PlayPauseButton } from './playback/PlayPauseButton';

@@ -146,6 +146,7 @@ export function localRoom(frame: AppFrame): Room {
   const studyPage: Page<'study'> = {
     name: 'study',
     media: video,
+    subject: film,
     open() {
       player.hold(false);
       language.again();

@@ -25,7 +25,12 @@ test.each([
   { query: '  字号 ', studyLang: 'ja', platform: 'mac', finds: ['readSize'] },
   { query: '原文', studyLang: 'en', platform: 'mac', finds: ['readSize', 'showPrimary'] },
   { query: 'Furigana', studyLang: 'en', platform: 'mac', finds: [] },
-  { query: '悬浮字幕', studyLang: 'ja', platform: 'mac', finds: ['floatBg', 'floatToolsBg'] },
+  {
+    query: '悬浮字幕',
+    studyLang: 'ja',
+    platform: 'mac',
+    finds: ['floatBg', 'floatToolsBg', 'globalWidth'],
+  },
   { query: 'ocr', studyLang: 'ja', platform: 'win', finds: [] },
   { query: 'apple', studyLang: 'ja', platform: 'win', finds: [] },
   // Systems that follow the habits of macOS have no lens.

@@ -26,6 +26,7 @@ import type { ReadingLook } from './appearance/readingLook';
 import { type BarSwitch, StudyControls } from './controls/StudyControls';
 import { FloatingCaption } from './floating/FloatingCaption';
 import type { FloatTools } from './floating/FloatToolbar';
+import { GlobalWindow, type GlobalWindowHost } from './floating/GlobalWindow';
 import type { CaptionLook } from './floating/useCaptionDrag';
 import { StudyHead } from './head/StudyHead';
 import { TranscriptSearch } from './head/TranscriptSearch';
@@ -33,6 +34,7 @@ import { LINE_RUN_HEIGHT, LineRunBar } from './LineRunBar';
 import { type AiExplainer, PanelAway, PanelWindow, questionAbout } from './panel';
 import { QuickDrill } from './quickDrill/QuickDrill';
 import styles from './StudyFrame.module.css';
+import { GLOBAL_TOGGLE_EVENT, usePageEvent } from './studyEvents';
 import { type CaptionMode, studyLayout } from './studyLayout';
 import type { StudyPageSource, VideoQuality } from './studyPageSource';
 import { SubtitleArea } from './subtitles/SubtitleArea';
@@ -45,6 +47,8 @@ export interface StudyPageParts {
   readonly appearance: Observable<Pick<AppearanceSettings, 'level' | 'progress' | 'context'>>;
   /** How subtitles over the picture look. */
   readonly captionLook: CaptionLook;
+  /** Places the window that shows the line over other applications. */
+  readonly globalWindow?: GlobalWindowHost;
   /** Lets the learner change how a text looks beside it. */
   readonly look?: ReadingLook;
   readonly copyText: FloatTools['copyText'];
@@ -186,6 +190,12 @@ export function StudyFrame(props: StudyFrameProps) {
   const isQuick = useObservable(store, ({ toggles }) => toggles.quick === true);
   const run = useObservable(props.lineRun ?? NO_RUN);
   const panel = usePanel({ ...props, isCinema });
+  const [wantsGlobal, setWantsGlobal] = useState(false);
+  const toggleGlobal = () => setWantsGlobal(!wantsGlobal);
+  usePageEvent(GLOBAL_TOGGLE_EVENT, toggleGlobal);
+  // Only films of this machine have it: a site's video shows its line in a window already.
+  const globalWindow = article || props.isPictureOnTop ? undefined : props.globalWindow;
+  const isGlobal = wantsGlobal && globalWindow !== undefined;
 
   const hasContext = isAudio && context && !isCinema;
   const isFilled = article !== undefined && (mode === 'normal' || isCinema);
@@ -219,14 +229,13 @@ export function StudyFrame(props: StudyFrameProps) {
   const panelSwitch = props.panel !== undefined &&
     !panel.isOut &&
     !isPanelIdle && { panel: { isOn: panel.isShown, toggle: panel.toggle } };
-  const floatingCaption = isCinema && !isQuiet && (
-    <FloatingCaption
-      {...{ store, host, media }}
-      look={props.captionLook}
-      copyText={props.copyText}
-      {...(props.openSubtitleSettings && { onSettings: props.openSubtitleSettings })}
-      {...(!panel.isDrawer && panelSwitch)}
-    />
+  const captionTools = {
+    ...{ store, host, media, look: props.captionLook, copyText: props.copyText },
+    ...(props.openSubtitleSettings && { onSettings: props.openSubtitleSettings }),
+    ...(!panel.isDrawer && panelSwitch),
+  };
+  const floatingCaption = isCinema && !isQuiet && !isGlobal && (
+    <FloatingCaption {...captionTools} {...(globalWindow && { onGlobal: toggleGlobal })} />
   );
   const hasCaption = !isCinema && !isFilled;
   const notice = hasCaption && props.renderNotice?.(caption);
@@ -333,6 +342,13 @@ export function StudyFrame(props: StudyFrameProps) {
           {props.panel?.({ ...lines, onDock: panel.dock })}
         </PanelWindow>
       )}
+      {isGlobal && (
+        <GlobalWindow
+          {...captionTools}
+          place={globalWindow}
+          onClose={() => setWantsGlobal(false)}
+        />
+      )}
       {props.foot &&
         !isBlocked &&
         createPortal(
@@ -352,6 +368,7 @@ export function StudyFrame(props: StudyFrameProps) {
             isCinema={isCinema}
             {...(!isCinema && panelSwitch)}
             {...(props.settings && { settings: props.settings })}
+            {...(globalWindow && { global: { isOn: isGlobal, toggle: toggleGlobal } })}
             onAskAi={ai && askAi}
             onCollapse={props.onBack}
           />,

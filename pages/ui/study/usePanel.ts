@@ -3,6 +3,7 @@ import { useEscape, useObservable, type WindowLayout } from '../kit';
 import type { StudyHost } from '../session';
 import type { StudyStore } from '../stores/study';
 import type { LearningPanelProps, PanelActions } from './panel';
+import { PANEL_OUT_EVENT, usePageEvent } from './studyEvents';
 
 /** Draws the learning panel with the buttons that suit the place where it stands. */
 export type RenderPanel = (
@@ -29,6 +30,7 @@ export function usePanel({ panel, store, host, layout, width, isCinema }: PanelO
     isDrawer ? drawer && !isCinema : list.visible,
   );
   const [isOut, setIsOut] = useState(false);
+  usePageEvent(PANEL_OUT_EVENT, () => setIsOut(!isOut));
   const isShown = panel !== undefined && isOn && !isOut;
   useEscape(isShown && isDrawer, () => host.emit.drawer(false));
   const toggle = () => (isDrawer ? host.emit.drawer(!isOn) : host.emit.control('sidebar'));

@@ -91,6 +91,7 @@ export function youtubeRoom(frame: AppFrame): Room {
     name: 'watch',
     session: 'youtube',
     media: view.media,
+    subject: view,
     open() {
       frame.player.pause();
       langBefore = studyLangOverride();

@@ -88,6 +88,7 @@ export const app = {
   setExtras: call<[config: ExtrasConfig], readonly GlobalKeyId[]>('extras:config'),
   /** Null while nothing is studied. */
   trayState: send<[state: TrayState | null]>('extras:state'),
+  hideMini: send('extras:hide-mini'),
   /** A global shortcut, or a command of the tray's menu. */
   onGlobalKey: event<[id: GlobalKeyId]>('global-key'),
 };

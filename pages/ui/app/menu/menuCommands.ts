@@ -10,7 +10,7 @@ import {
 } from '../../stores/appearance';
 import type { ReaderStore } from '../../stores/reader';
 import { gateFlashText, type StudyStore } from '../../stores/study';
-
+import { GLOBAL_TOGGLE_EVENT, PANEL_OUT_EVENT } from '../../study';
 import type { SidebarSwitch } from '../sidebarSwitch';
 import type { SubscribeScreens } from '../subscribe/subscribeScreens';
 
@@ -83,6 +83,8 @@ export function createMenuCommands(deps: MenuCommandDeps): (id: string) => void 
     'color:system': () => appearance.set({ color: 'system' }),
     'color:dark': () => appearance.set({ color: 'dark' }),
     'reps:loop': () => save({ repeatCount: 'loop' }),
+    'panel-out': () => dispatchEvent(new Event(PANEL_OUT_EVENT)),
+    global: () => dispatchEvent(new Event(GLOBAL_TOGGLE_EVENT)),
   };
 
   function play() {

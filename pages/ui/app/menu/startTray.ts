@@ -1,16 +1,28 @@
 import type { Bridge } from '../../../../src/bridge/channels';
+import type { GlobalKeyId } from '../../../../src/platform/globalKeys';
 import type { Observable } from '../../../../src/state/observable';
 import type { Navigation } from '../../frame';
 import { type PlayedMedia, togglePlayback } from '../../kit';
 import type { PodcastPlayer } from '../../listening';
 import type { AppHost } from '../../session';
 import type { StudyStore } from '../../stores/study';
-import type { ParkedStudy } from '../../study';
+import { GLOBAL_TOGGLE_EVENT, type ParkedStudy } from '../../study';
 
 type Control = Parameters<AppHost['emit']['control']>[0];
-const CONTROLS: readonly string[] = ['replay', 'prev', 'next', 'saveLine'] satisfies Control[];
+const CONTROLS: readonly string[] = [
+  'replay',
+  'prev',
+  'next',
+  'saveLine',
+  'repeat',
+] satisfies Control[];
 
-/** Shows the studied line in the tray, and obeys the tray and the global shortcuts. */
+type Command = GlobalKeyId | 'repeat';
+
+/**
+ * Shows the studied line in the tray, and obeys the tray and the global shortcuts. Answers what
+ * carries out their commands.
+ */
 export function startTray(
   bridge: Pick<Bridge, 'trayState' | 'onGlobalKey'>,
   deps: {
@@ -24,7 +36,7 @@ export function startTray(
     /** Something stands before the window: a key pressed now would act later. */
     readonly isCovered: Observable<boolean>;
   },
-): void {
+): (command: Command) => void {
   const { navigation, study, parked, player } = deps;
   const { store, host } = study;
 
@@ -60,12 +72,15 @@ export function startTray(
     each.addEventListener('pause', report);
   }
 
-  bridge.onGlobalKey((id) => {
+  function act(id: Command) {
     if (deps.isCovered.get()) return;
     const media = studied();
-    if (!media) {
+    if (id === 'global') dispatchEvent(new Event(GLOBAL_TOGGLE_EVENT));
+    else if (!media) {
       if (id === 'play' && player.status.get().item) player.toggle();
     } else if (id === 'play') togglePlayback(media);
     else if (CONTROLS.includes(id)) host.emit.control(id as Control);
-  });
+  }
+  bridge.onGlobalKey(act);
+  return act;
 }

@@ -9,12 +9,16 @@ interface PopoutWindowProps {
   /** The host knows its child windows by their frame names. */
   readonly frame: string;
   readonly size: { readonly width: number; readonly height: number };
+  /** What lies below the window is seen around its content. */
+  readonly isClear?: boolean;
   /** The window is gone, or never came. */
   readonly onClose: () => void;
   /** Returns its undo. */
   readonly onOpen?: (child: Window) => () => void;
   readonly children: ReactNode;
 }
+
+const CLEAR = 'html, body { background: transparent !important; overflow: hidden; }';
 
 /** Settles once the child looks like this page. */
 function copyStyles(from: Document, to: Document): Promise<unknown> {
@@ -64,6 +68,9 @@ export function PopoutWindow(props: PopoutWindowProps) {
     const { document: page } = child;
     page.title = title;
     page.body.style.margin = '0';
+    if (props.isClear) {
+      page.head.appendChild(page.createElement('style')).textContent = CLEAR;
+    }
     const container = page.body.appendChild(page.createElement('div'));
     const close = () => child.close();
     const hearClosing = () => onClose();

@@ -66,6 +66,16 @@ function useWatched<Part>(media: PlayedMedia | null, choose: (time: MediaTime) =
 const whole = (time: MediaTime) => time;
 const pausedOf = ({ paused }: MediaTime) => paused;
 
+const secondOf = ({ t }: MediaTime) => Math.floor(t);
+/** In steps that can be seen on a short line. */
+const shareOf = ({ t, d }: MediaTime) => (d > 0 ? Math.round((t / d) * 500) / 500 : 0);
+
 export const useMediaTime = (media: PlayedMedia | null): MediaTime => useWatched(media, whole);
 
 export const usePausedState = (media: PlayedMedia | null): boolean => useWatched(media, pausedOf);
+
+/** Whole seconds, so that a clock is drawn once a second. */
+export const useMediaSecond = (media: PlayedMedia | null): number => useWatched(media, secondOf);
+
+/** How much of it has played, from 0 to 1. */
+export const useMediaShare = (media: PlayedMedia | null): number => useWatched(media, shareOf);

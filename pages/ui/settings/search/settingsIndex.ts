@@ -173,15 +173,9 @@ export const settingsIndex: readonly SettingsIndexItem[] = [
   about('检查更新', 'update', '版本', '重启更新'),
 ];
 
-/** Nothing stands behind these yet. Whoever builds a row takes its mark off this list. */
-const COMING: readonly string[] = ['key-mini', 'key-global', 'globalWidth'];
-
 /** `onMacos`: the real one, not a system that follows its habits. */
 export const settingsIndexFor = (onMacos: boolean): readonly SettingsIndexItem[] =>
-  settingsIndex.filter(
-    ({ macOnly, target, fallback }) =>
-      (onMacos || !macOnly) && ![target, fallback].some((mark) => COMING.includes(mark ?? '')),
-  );
+  settingsIndex.filter(({ macOnly }) => onMacos || !macOnly);
 
 /** What the row is called for this learner, on this system. */
 export function settingsItemLabel(

@@ -40,6 +40,8 @@ export interface FloatSettings {
   readonly stagePos?: StagePoint | undefined;
   /** Where the global window stood last, in screen pixels, by display. */
   readonly globalPos?: Readonly<Record<string, Point>>;
+  /** The display that it stood on last. */
+  readonly globalDisplay?: string | undefined;
 }
 
 export const GLOBAL_SCALE_RANGE = { min: 0.6, max: 2.4, step: 0.1 } as const;
@@ -70,6 +72,7 @@ function parsePlaces(stored: Record<string, unknown>): Record<string, Point> {
 /** Any input gives a whole record. */
 export function parseFloatSettings(fields: Fields): FloatSettings {
   const { bg, toolsBg, globalWidth, globalScale, globalTheme, stagePos, globalPos } = fields;
+  const { globalDisplay } = fields;
   const { min, max } = GLOBAL_SCALE_RANGE;
   const place = parsePoint(stagePos);
   return {
@@ -80,6 +83,7 @@ export function parseFloatSettings(fields: Fields): FloatSettings {
     globalTheme: floatThemeOf(globalTheme).id,
     ...(place && { stagePos: withinStage(place) }),
     ...(isRecord(globalPos) && { globalPos: parsePlaces(globalPos) }),
+    ...(typeof globalDisplay === 'string' && { globalDisplay }),
   };
 }
 

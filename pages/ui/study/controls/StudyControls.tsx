@@ -71,6 +71,8 @@ interface StudyControlsProps {
   readonly cover: string | null;
   readonly panel?: BarSwitch;
   readonly settings?: BarSwitch;
+  /** The line over other applications. */
+  readonly global?: BarSwitch;
   /** Has the AI explain the current line. */
   readonly onAskAi?: (() => void) | undefined;
   readonly onCollapse: () => void;
@@ -218,6 +220,16 @@ export function StudyControls(props: StudyControlsProps) {
           )}
           {sentence('next', props.isInRun ? '下一条新收的' : '下一句', 'D')}
           {star}
+          {props.global && (
+            <IconButton
+              label={props.global.isOn ? '关掉全局字幕' : '开全局字幕'}
+              shortcut={formatShortcut('Control+Alt+G', desktopPlatform())}
+              icon="subtitles"
+              className={styles.aside}
+              isOn={props.global.isOn}
+              onClick={props.global.toggle}
+            />
+          )}
         </div>
         <div className={styles.tools}>
           {isSolo && displayGroup}

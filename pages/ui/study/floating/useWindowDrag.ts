@@ -5,9 +5,9 @@ export type OnWindowDrag = (dx: number, dy: number, phase: 'move' | 'end') => vo
 
 const PRESSABLE = 'button, a, input, textarea, select, [role="button"], [role="dialog"]';
 
-/** Presses there are meant for what they hit. */
+/** Presses there are meant for what they hit. A child window has an `Element` of its own. */
 const isPressable = ({ target }: Pick<Event, 'target'>) =>
-  target instanceof Element && target.closest(PRESSABLE) !== null;
+  (target as Element).closest(PRESSABLE) !== null;
 
 /** Moves the window of the line by what is held of it. The window reports at most once a frame. */
 export function useWindowDrag(onDrag: OnWindowDrag, onReset: () => void) {

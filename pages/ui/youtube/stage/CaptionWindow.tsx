@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { Observable } from '../../../../src/state/observable';
-import { isEditableTarget, PopoutWindow } from '../../kit';
+import { isEditableTarget, PopoutWindow, watchPointer } from '../../kit';
 import type { StageBox } from './freeStageRect';
 
 interface CaptionWindowProps {
@@ -13,8 +13,6 @@ interface CaptionWindowProps {
 
 /** The host gives it its place. */
 const SIZE = { width: 10, height: 10 };
-/** The pointer may only cross a gap between two buttons. */
-const RELEASE_MS = 100;
 
 const ignore = () => {};
 
@@ -34,6 +32,7 @@ export function CaptionWindow({ stage, area, children }: CaptionWindowProps) {
       title="画面字幕"
       frame="tessaline-stage"
       size={SIZE}
+      isClear
       onClose={ignore}
       onOpen={(child) => prepare(child, stage)}
     >
@@ -45,36 +44,17 @@ export function CaptionWindow({ stage, area, children }: CaptionWindowProps) {
 /** Presses beside the caption belong to the video below. */
 function prepare(child: Window, stage: Bridge['stage']): () => void {
   const { document: page } = child;
-  const style = page.createElement('style');
-  style.textContent = 'html, body { background: transparent !important; overflow: hidden; }';
-  page.head.append(style);
-
-  let isOver = false;
+  const unwatch = watchPointer(page, stage.hover);
   let isTyped = false;
-  let release: ReturnType<typeof setTimeout> | undefined;
-  function hover(on: boolean) {
-    if (on) clearTimeout(release);
-    if (on === isOver) return;
-    isOver = on;
-    if (on) stage.hover(true);
-    else release = setTimeout(() => stage.hover(false), RELEASE_MS);
-  }
   function type(on: boolean) {
     if (on === isTyped) return;
     isTyped = on;
     stage.focus(on);
   }
-  // All that takes the pointer at all is part of the caption.
-  const isBare = (target: EventTarget | null) =>
-    target === null || target === page || target === page.documentElement || target === page.body;
-
-  page.addEventListener('pointermove', ({ target }) => hover(!isBare(target)));
-  page.documentElement.addEventListener('pointerleave', () => hover(false));
   page.addEventListener('focusin', ({ target }) => type(isEditableTarget(target)));
   page.addEventListener('focusout', ({ relatedTarget }) => type(isEditableTarget(relatedTarget)));
   return () => {
-    clearTimeout(release);
-    if (isOver) stage.hover(false);
+    unwatch();
     type(false);
   };
 }

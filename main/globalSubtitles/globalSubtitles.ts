@@ -1,0 +1,194 @@
+import { type BrowserWindow, ipcMain, type Rectangle, screen, type WebContents } from 'electron';
+import {
+  global as channels,
+  type GlobalWindowPlace,
+  type SavedPlaces,
+} from '../../src/bridge/channels/global';
+import { clamp } from '../../src/core/clamp';
+import { isRecord } from '../../src/state/checks';
+import type { HostFamily } from '../host';
+import { hearSend, tellPage } from '../hostChannels';
+import { createBackdrops } from './backdrops';
+import { GLOBAL_WINDOW } from './frames';
+import {
+  growUpward,
+  isPos,
+  isRect,
+  moveBy,
+  placeGlobal,
+  type ScreenPart,
+  savedDisplay,
+} from './places';
+
+/** Of the work area's width. */
+const MIN_WIDTH_RATIO = 0.4;
+const DEFAULT_WIDTH_RATIO = 0.6;
+
+const MOST_BACKDROPS = 4;
+/** A drag reports once it rests. */
+const REPORT_MS = 200;
+
+const isTint = (value: unknown): value is string =>
+  typeof value === 'string' && /^(transparent|#[\da-f]{3,8}|rgba?\([\d., ]+\))$/i.test(value);
+
+const readSaved = (saved: unknown): SavedPlaces =>
+  Object.fromEntries(
+    Object.entries(isRecord(saved) ? saved : {}).filter(
+      (entry): entry is [string, SavedPlaces[string]] => isPos(entry[1]),
+    ),
+  );
+
+function readPlace([place]: readonly unknown[]): [GlobalWindowPlace] {
+  const { widthRatio, saved, display } = isRecord(place) ? place : {};
+  const ratio =
+    typeof widthRatio === 'number' && Number.isFinite(widthRatio)
+      ? widthRatio
+      : DEFAULT_WIDTH_RATIO;
+  return [
+    {
+      widthRatio: clamp(ratio, MIN_WIDTH_RATIO, 1),
+      saved: readSaved(saved),
+      display: typeof display === 'string' ? display : undefined,
+    },
+  ];
+}
+
+const readFlag = ([on]: readonly unknown[]): [boolean] | null =>
+  typeof on === 'boolean' ? [on] : null;
+
+const displays = (): readonly ScreenPart[] =>
+  screen.getAllDisplays().map(({ id, workArea }) => ({ id: String(id), workArea }));
+
+/** The window itself: its place, its ground, and whom to tell where it stands. */
+function floatingWindow(window: BrowserWindow, hasBackdrops: boolean) {
+  const backdrops = hasBackdrops ? createBackdrops(window) : null;
+  let parts: readonly Rectangle[] = [];
+  let tint = 'transparent';
+  /** The bottom edge, which stays when the height changes. */
+  let bottom: number | null = null;
+  let hearer: WebContents | null = null;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  const drawBackdrops = () => backdrops?.show(window.isVisible() ? parts : [], tint);
+  function report() {
+    clearTimeout(timer);
+    if (window.isDestroyed()) return;
+    const bounds = window.getBounds();
+    const { id } = screen.getDisplayMatching(bounds);
+    tellPage(hearer, channels.onPlaced, String(id), { x: bounds.x, y: bounds.y + bounds.height });
+  }
+  function reportSoon() {
+    clearTimeout(timer);
+    timer = setTimeout(report, REPORT_MS);
+  }
+  function place(bounds: Rectangle) {
+    bottom = bounds.y + bounds.height;
+    window.setBounds(bounds);
+  }
+
+  window.setAlwaysOnTop(true, 'screen-saver');
+  // Without the transformation the application would leave the dock for a moment; a panel floats
+  // over full-screen spaces as it is.
+  window.setVisibleOnAllWorkspaces(true, {
+    visibleOnFullScreen: true,
+    skipTransformProcessType: true,
+  });
+  window.setIgnoreMouseEvents(true, { forward: true });
+  window.on('move', drawBackdrops);
+  window.on('show', drawBackdrops);
+  window.on('hide', drawBackdrops);
+  window.on('moved', () => {
+    drawBackdrops();
+    reportSoon();
+  });
+  window.once('closed', () => {
+    clearTimeout(timer);
+    backdrops?.close();
+  });
+
+  return {
+    window,
+    configure({ widthRatio, saved, display: last }: GlobalWindowPlace, sender: WebContents) {
+      const display = savedDisplay(displays(), String(screen.getPrimaryDisplay().id), saved, last);
+      const { height } = window.getBounds();
+      const width = Math.round((display?.workArea.width ?? GLOBAL_WINDOW.width) * widthRatio);
+      place(
+        display ? placeGlobal(display, saved, { width, height }) : { x: 0, y: 0, width, height },
+      );
+      window.showInactive();
+      drawBackdrops();
+      hearer = sender;
+      report();
+    },
+    resize(height: number) {
+      const bounds = window.getBounds();
+      if (Math.round(height) === bounds.height) return;
+      const { workArea } = screen.getDisplayMatching(bounds);
+      bottom ??= bounds.y + bounds.height;
+      window.setBounds(growUpward({ ...bounds, y: bottom - bounds.height }, height, workArea));
+      drawBackdrops();
+    },
+    setBackdrops(wanted: readonly Rectangle[], colour: string) {
+      parts = wanted;
+      tint = colour;
+      drawBackdrops();
+    },
+    move(dx: number, dy: number, sender: WebContents) {
+      place(moveBy(window.getBounds(), dx, dy, displays()));
+      drawBackdrops();
+      hearer = sender;
+      reportSoon();
+    },
+  };
+}
+
+/** The current line over every other application; the application page draws it. */
+export const globalSubtitles: HostFamily = {
+  name: 'subtitles over other applications',
+  start({ childWindows, platform }) {
+    let shown: ReturnType<typeof floatingWindow> | null = null;
+
+    childWindows.set('tessaline-global', {
+      options: () => GLOBAL_WINDOW,
+      adopt(window) {
+        const opened = floatingWindow(window, platform === 'darwin');
+        shown = opened;
+        window.once('closed', () => {
+          if (shown === opened) shown = null;
+        });
+      },
+    });
+
+    hearSend(ipcMain, channels.configure, { read: readPlace }, ([place], { sender }) => {
+      shown?.configure(place, sender);
+    });
+    const readHeight = ([height]: readonly unknown[]): [number] | null =>
+      typeof height === 'number' && Number.isFinite(height) ? [height] : null;
+    hearSend(ipcMain, channels.size, { read: readHeight }, ([height]) => shown?.resize(height));
+    hearSend(
+      ipcMain,
+      channels.backdrops,
+      {
+        read: ([parts, tint]): [Rectangle[], string] | null =>
+          Array.isArray(parts)
+            ? [parts.filter(isRect).slice(0, MOST_BACKDROPS), isTint(tint) ? tint : 'transparent']
+            : null,
+      },
+      ([parts, tint]) => shown?.setBackdrops(parts, tint),
+    );
+    hearSend(ipcMain, channels.hover, { read: readFlag }, ([on]) => {
+      shown?.window.setIgnoreMouseEvents(!on, { forward: true });
+    });
+    hearSend(ipcMain, channels.focus, { read: readFlag }, ([on]) => {
+      if (on) shown?.window.focus();
+      else shown?.window.blur();
+    });
+    hearSend(
+      ipcMain,
+      channels.move,
+      { read: ([dx, dy]) => (isPos({ x: dx, y: dy }) ? ([dx, dy] as [number, number]) : null) },
+      ([dx, dy], { sender }) => shown?.move(dx, dy, sender),
+    );
+    return undefined;
+  },
+};

@@ -1,0 +1,49 @@
+import { useEffect, useRef, useState } from 'react';
+import type { Observable } from '../../../src/state/observable';
+import { PopoutWindow, useObservable } from '../kit';
+import type { AppearanceSettings } from '../stores/appearance';
+import { MiniPlayer, type MiniPlayerProps } from './MiniPlayer';
+
+interface MiniWindowProps extends MiniPlayerProps {
+  readonly appearance: Observable<Pick<AppearanceSettings, 'tray'>>;
+}
+
+/** The host gives it another one. */
+const SIZE = { width: 360, height: 310 };
+const RETURN_MS = 500;
+
+const nothing = () => {};
+
+/** The small player in its window, which the host shows beside the tray's icon. */
+export function MiniWindow({ appearance, ...player }: MiniWindowProps) {
+  const hasTray = useObservable(appearance, ({ tray }) => tray);
+  const [round, setRound] = useState(0);
+  const hasOpened = useRef(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  /** Closed by a key of the system, it would be missed until the next start. */
+  function comeBack() {
+    if (!hasOpened.current) return;
+    hasOpened.current = false;
+    timer.current = setTimeout(() => setRound((before) => before + 1), RETURN_MS);
+  }
+  return (
+    hasTray && (
+      <PopoutWindow
+        key={round}
+        title="小播放器"
+        frame="tessaline-mini"
+        size={SIZE}
+        isClear
+        onClose={comeBack}
+        onOpen={() => {
+          hasOpened.current = true;
+          return nothing;
+        }}
+      >
+        <MiniPlayer {...player} />
+      </PopoutWindow>
+    )
+  );
+}

@@ -1,0 +1,119 @@
+import {
+  type CSSProperties,
+  type ReactNode,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from 'react';
+import type { Bridge } from '../../../../src/bridge/channels';
+import { PopoutWindow, useObservable, watchPointer } from '../../kit';
+import { floatThemeOf } from '../../stores/appearance';
+import { GlobalCaption, type GlobalCaptionProps } from './GlobalCaption';
+import styles from './GlobalWindow.module.css';
+import { watchCaption } from './watchCaption';
+
+/** The host's side of the window. */
+export interface GlobalWindowHost extends Members {
+  /** It lays a frosted pane behind whatever needs a ground; else the page paints one. */
+  readonly hasPanes: boolean;
+}
+type Members = Bridge['global'];
+
+interface GlobalWindowProps
+  extends Omit<GlobalCaptionProps, 'onDrag' | 'onDragReset' | 'onGlobal'> {
+  readonly place: GlobalWindowHost;
+  /** The line is shown in the application again. */
+  readonly onClose: () => void;
+}
+
+/** The host gives it its place. */
+const SIZE = { width: 800, height: 160 };
+
+/** The current line in a window of its own, over every other application. */
+export function GlobalWindow({ place, onClose, ...caption }: GlobalWindowProps) {
+  const { look } = caption;
+  const [isOpen, setIsOpen] = useState(false);
+  const widthRatio = useObservable(look, ({ globalWidth }) => globalWidth);
+
+  const configure = useEffectEvent(() => {
+    const { globalPos: saved = {}, globalDisplay: display } = look.get();
+    place.configure({ widthRatio, saved, display });
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another width is another place
+  useEffect(() => {
+    if (isOpen) configure();
+  }, [isOpen, widthRatio]);
+  useEffect(
+    () =>
+      place.onPlaced((display, { x, y }) => {
+        const { globalPos = {}, globalDisplay } = look.get();
+        const before = globalPos[display];
+        if (display === globalDisplay && before?.x === x && before.y === y) return;
+        look.set({ globalPos: { ...globalPos, [display]: { x, y } }, globalDisplay: display });
+      }),
+    [place, look],
+  );
+
+  function reset() {
+    look.set({ globalPos: {}, globalDisplay: undefined });
+    configure();
+  }
+  function follow(child: Window) {
+    const { document: page } = child;
+    const focus = () => place.focus(true);
+    const blur = ({ relatedTarget }: FocusEvent) => relatedTarget ?? place.focus(false);
+    page.addEventListener('focusin', focus);
+    page.addEventListener('focusout', blur);
+    const unwatch = watchPointer(page, place.hover);
+    setIsOpen(true);
+    return () => {
+      setIsOpen(false);
+      page.removeEventListener('focusin', focus);
+      page.removeEventListener('focusout', blur);
+      unwatch();
+    };
+  }
+  return (
+    <PopoutWindow
+      title="全局字幕"
+      frame="tessaline-global"
+      size={SIZE}
+      isClear
+      onClose={onClose}
+      onOpen={follow}
+    >
+      <Ground place={place} look={look}>
+        <GlobalCaption
+          {...caption}
+          onGlobal={onClose}
+          onDrag={(dx, dy, phase) => phase === 'move' && place.move(dx, dy)}
+          onDragReset={reset}
+        />
+      </Ground>
+    </PopoutWindow>
+  );
+}
+
+interface GroundProps extends Pick<GlobalWindowProps, 'place' | 'look'> {
+  readonly children: ReactNode;
+}
+
+/** Tells the host how high the window has to be, and what needs a ground. */
+function Ground({ place, look, children }: GroundProps) {
+  const ground = useRef<HTMLDivElement>(null);
+  const { tint } = floatThemeOf(useObservable(look, ({ globalTheme }) => globalTheme));
+  useEffect(() => {
+    if (!ground.current) return;
+    return watchCaption(ground.current, { ...place, tint });
+  }, [place, tint]);
+  return (
+    <div
+      ref={ground}
+      className={`dark ${styles.ground}`}
+      style={place.hasPanes ? undefined : ({ '--gc-tint': tint } as CSSProperties)}
+    >
+      {children}
+    </div>
+  );
+}
