@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { formatDuration } from '../../../src/core/clock';
+import { SAVE_VERB } from '../../../src/i18n';
 import { repeatCountLabel } from '../../../src/settings/playback';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import type { Navigation, StudySubject } from '../frame';
@@ -17,6 +18,7 @@ import {
   useMediaShare,
   useObservable,
   usePausedState,
+  useUiLang,
 } from '../kit';
 import { type PodcastPlayer, usePlayerSecond } from '../listening';
 import type { StudyStore } from '../stores/study';
@@ -132,6 +134,7 @@ function Studying({ media, store, subject, parked, onAct, open }: StudyingProps)
   const lineSaved = useObservable(store, (state) => state.lineSaved);
   const isRepeating = useObservable(store, ({ toggles }) => toggles.repeat === true);
   const count = useObservable(store, ({ repeat }) => repeat.count);
+  const uiLang = useUiLang();
   const { item } = parked ?? {};
   return (
     <>
@@ -160,7 +163,7 @@ function Studying({ media, store, subject, parked, onAct, open }: StudyingProps)
             onClick={() => onAct('saveLine')}
           >
             <Icon name={lineSaved ? 'saved' : 'unsaved'} size={17} />
-            {lineSaved ? '已收藏' : '收藏'}
+            {lineSaved ? '已收藏' : <span data-no-i18n="">{SAVE_VERB[uiLang]}</span>}
           </button>
         </span>
       </div>

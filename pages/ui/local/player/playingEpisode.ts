@@ -249,9 +249,15 @@ export function playEpisode(
       return;
     }
     attach(file.mediaUrl);
+    let hasPlayed = false;
+    const notePlay = () => {
+      hasPlayed = true;
+    };
+    video.addEventListener('play', notePlay, { signal, once: true });
     await subtitles.load(record?.subs);
     if (signal.aborted) return;
-    feed.player.play();
+    // Whoever has paused it meanwhile wants it to stand still.
+    if (!hasPlayed) feed.player.play();
     const last = { episodeId: media.id, ms: positionMs };
     library
       .touchSource(source.record.id, { openedAt: deps.now(), last })
