@@ -13,7 +13,6 @@ import { lookLike, setPressed } from './card/cardBar';
 import type { WordInText } from './card/cardText';
 import { findColloquialPoints, pointElement } from './colloquialPoints';
 import { type CvLine, hasWords } from './cvLine';
-import { hasJapanese } from './japanese';
 import { readingTextCss } from './readingText';
 import { convertLines } from './screen/convertLines';
 import { createLensLookup, type LensLookup } from './screen/lensLookup';
@@ -21,7 +20,14 @@ import { createLensParts, type LensParts } from './screen/lensParts';
 import { type LensWindow, openLensWindow } from './screen/lensWindow';
 import { KEEP, KEPT } from './screen/overlay';
 import { recognisedLines } from './screen/recognisedLines';
-import { conversionFailure, convertText, speechOf, translateText } from './textServices';
+import {
+  conversionFailure,
+  convertText,
+  prepareText,
+  speechOf,
+  type TextToShow,
+  translateText,
+} from './textServices';
 
 const NOTHING_PICKED = '没有选中文字';
 const NOT_JAPANESE = '这段看起来不是日文';
@@ -203,7 +209,7 @@ export function createLensController({
         keep: () => void keep(screenPick(), parts.overlay.setKept),
         close: clearOverlay,
       },
-      box: (box) => (box ? void recognise(box) : endSnip()),
+      box: (box) => (box ? void carryOut(recognise(box)) : endSnip()),
     });
     setKept(parts.card.keepButton, false);
     // Before the card hears it: one press closes one thing.
@@ -254,7 +260,7 @@ export function createLensController({
   }
 
   async function showText(
-    { text, truncated }: Pick<SelectionPick, 'text' | 'truncated'>,
+    { text, truncated, lines: converting }: TextToShow,
     anchor: CardRect,
     isCurrent: () => boolean,
     /** A single word is looked up at once. */
@@ -263,10 +269,10 @@ export function createLensController({
     const to = shown;
     if (!to) return;
     to.points.hidden = true;
-    if (!hasJapanese(text)) return tell(NOT_JAPANESE, anchor);
+    if (!converting) return tell(NOT_JAPANESE, anchor);
     let lines: readonly CvLine[];
     try {
-      lines = await convertText(text);
+      lines = await converting;
     } catch (error) {
       if (isCurrent()) tell(conversionFailure(error), anchor);
       return;
@@ -291,8 +297,8 @@ export function createLensController({
   /** The recognised lines as one text beside where they stand. */
   async function readWhole() {
     const lines = shown?.overlay.lines() ?? [];
-    const { text, truncated } = tidyPickedText(lines.map((line) => line.text).join('\n'));
-    if (shown) await showText({ text, truncated }, shown.overlay.place(), begin());
+    const text = prepareText(tidyPickedText(lines.map((line) => line.text).join('\n')));
+    if (shown) await showText(text, shown.overlay.place(), begin());
   }
 
   async function recognise(box: LensRect) {
@@ -353,13 +359,14 @@ export function createLensController({
 
   async function show(wish: LensShow) {
     if (wish.mode === 'snip') return snip(wish.area);
+    const text = wish.pick && prepareText(wish.pick);
     const { to, isCurrent } = turnTo(wish.pick, wish.area);
     if (!to) return;
     endSnip();
     await to.window.present(area, false);
     if (!isCurrent()) return;
     const anchor = anchorAt(wish.anchor, area);
-    if (wish.pick) await showText(wish.pick, anchor, isCurrent);
+    if (text) await showText(text, anchor, isCurrent);
     else tell(NOTHING_PICKED, anchor);
     // So that Escape, or a click in another program, closes the card.
     if (isCurrent()) lens.focus();
@@ -369,12 +376,13 @@ export function createLensController({
     const { text, truncated } = tidyPickedText(typed);
     const place = text ? await lens.typed(field) : null;
     if (!place) return;
+    const prepared = prepareText({ text, truncated });
     const { to, isCurrent } = turnTo(typedPick(text, truncated), place.area);
     if (!to) return;
     endSnip();
     await to.window.present(area, false);
     if (!isCurrent()) return;
-    await showText({ text, truncated }, anchorAt(place.anchor, area), isCurrent, true);
+    await showText(prepared, anchorAt(place.anchor, area), isCurrent, true);
     if (isCurrent()) lens.focus();
   }
 

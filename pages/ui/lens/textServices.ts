@@ -4,10 +4,28 @@ import { textRequests } from '../../../src/text/requests';
 import { translationRequests } from '../../../src/translation';
 import type { SpeechSource } from '../session';
 import type { CvLine } from './cvLine';
+import { hasJapanese } from './japanese';
 
 /** Words and readings of each line. */
 export const convertText = (text: string): Promise<readonly CvLine[]> =>
   askService(textRequests.convert, { text, ruby: [] });
+
+export interface TextToShow {
+  readonly text: string;
+  /** There was more. */
+  readonly truncated: boolean;
+  /** None for a text that is not Japanese. */
+  readonly lines: Promise<readonly CvLine[]> | undefined;
+}
+
+/** Begins to find the words of a text, which goes on while the window opens. */
+export function prepareText({ text, truncated }: Omit<TextToShow, 'lines'>): TextToShow {
+  if (!hasJapanese(text)) return { text, truncated, lines: undefined };
+  const lines = convertText(text);
+  // A failure is told where the text is shown, if it still is.
+  lines.catch(() => undefined);
+  return { text, truncated, lines };
+}
 
 /** What to tell the learner about a conversion that failed. */
 export function conversionFailure(error: unknown): string {
