@@ -82,6 +82,10 @@ export function allowChildWindows(page: WebContents, children: ChildWindows): vo
   page.on('did-create-window', (window, { frameName }) => {
     stayOnOwnPages(window.webContents);
     window.webContents.setWindowOpenHandler(() => ({ action: 'deny' }));
+    // It is drawn by the page, which opens it anew when it is back.
+    const close = () => window.destroy();
+    page.on('render-process-gone', close);
+    window.once('closed', () => page.off('render-process-gone', close));
     children.get(frameName)?.adopt(window);
   });
 }

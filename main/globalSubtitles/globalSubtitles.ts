@@ -181,7 +181,7 @@ export const globalSubtitles: HostFamily = {
     });
     hearSend(ipcMain, channels.focus, { read: readFlag }, ([on]) => {
       if (on) shown?.window.focus();
-      else shown?.window.blur();
+      else if (shown?.window.isFocused()) shown.window.blur();
     });
     hearSend(
       ipcMain,

@@ -103,13 +103,11 @@ interface GroundProps extends Pick<GlobalWindowProps, 'place' | 'look'> {
 function Ground({ place, look, children }: GroundProps) {
   const ground = useRef<HTMLDivElement>(null);
   const { tint } = floatThemeOf(useObservable(look, ({ globalTheme }) => globalTheme));
-  useEffect(() => {
-    if (!ground.current) return;
-    return watchCaption(ground.current, { ...place, tint });
-  }, [place, tint]);
+  useEffect(() => (ground.current ? watchCaption(ground.current, place) : undefined), [place]);
   return (
     <div
       ref={ground}
+      data-tint={tint}
       className={`dark ${styles.ground}`}
       style={place.hasPanes ? undefined : ({ '--gc-tint': tint } as CSSProperties)}
     >

@@ -37,11 +37,7 @@ function overhang(caption: Element): number {
  */
 export function watchCaption(
   ground: HTMLElement,
-  {
-    size,
-    backdrops,
-    tint,
-  }: Pick<GlobalWindowHost, 'size' | 'backdrops'> & { readonly tint: string },
+  { size, backdrops }: Pick<GlobalWindowHost, 'size' | 'backdrops'>,
 ): () => void {
   const view = ground.ownerDocument.defaultView ?? window;
   const caption = ground.firstElementChild ?? ground;
@@ -62,7 +58,8 @@ export function watchCaption(
       ...(tools && isShown(tools) ? [boxOf(tools)] : []),
       ...(box && (box as HTMLElement).dataset.bg !== 'none' ? [boxOf(box)] : []),
     ].filter((part) => part.width > LEAST_SIDE && part.height > LEAST_SIDE);
-    const now = JSON.stringify(parts);
+    const { tint = 'transparent' } = ground.dataset;
+    const now = JSON.stringify([parts, tint]);
     if (now === toldGround) return;
     toldGround = now;
     backdrops(parts, tint);
@@ -79,7 +76,10 @@ export function watchCaption(
     follow();
   };
   const tree = new MutationObserver(watchPopups);
-  tree.observe(caption, { subtree: true, childList: true, attributeFilter: ['data-bg'] });
+  tree.observe(ground, {
+    ...{ subtree: true, childList: true },
+    attributeFilter: ['data-bg', 'data-tint'],
+  });
   const events = ['transitionrun', 'transitionend', 'transitioncancel'] as const;
   for (const event of events) tools?.addEventListener(event, follow);
   view.addEventListener('resize', follow);
