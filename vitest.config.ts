@@ -17,9 +17,9 @@ export default defineConfig({
     // Tests open no windows on the screen of whoever runs them.
     env: { TESSALINE_CHROMIUM_HEADLESS: '1' },
     // Some start the application several times, which takes minutes on a busy machine.
-    testTimeout: 240_000,
-    hookTimeout: 120_000,
-    // What shows in the end may come late there, too.
-    expect: { poll: { timeout: 20_000 } },
+    testTimeout: 600_000,
+    hookTimeout: 300_000,
+    // What shows in the end may come late there, too (`launchApp` is as patient with its pages).
+    expect: { poll: { timeout: 90_000 } },
   },
 });

@@ -8,7 +8,6 @@ import { createServices, type Services } from '../fixtures/services';
 import type { OwnedEventHub } from '../src/platform/browser/eventHub';
 import { launchApp } from './support/launchApp';
 
-const patient = { timeout: 20_000 };
 const email = 'anna@example.com';
 const userData = mkdtempSync(join(tmpdir(), 'tessaline-screens-'));
 
@@ -41,7 +40,7 @@ const focused = (page: Page) =>
     const { activeElement } = document;
     return activeElement?.ariaLabel ?? activeElement?.textContent;
   });
-const focusOn = (page: Page, name: string) => expect.poll(() => focused(page), patient).toBe(name);
+const focusOn = (page: Page, name: string) => expect.poll(() => focused(page)).toBe(name);
 
 async function enterCode(page: Page) {
   await focusOn(page, '6 位验证码');
@@ -65,7 +64,7 @@ test('an account is made, left and found again across restarts', async () => {
 
   const second = await start();
   const settings = () => second.page.evaluate(() => browser.storage.local.get('settings'));
-  await expect.poll(settings, patient).toMatchObject({ settings: { studyLang: 'es' } });
+  await expect.poll(settings).toMatchObject({ settings: { studyLang: 'es' } });
   await second.page.getByRole('button', { name: email }).press('Enter');
   await second.page.getByRole('menuitem', { name: '账号与同步' }).press('Enter');
   await second.page.getByRole('button', { name: '退出登录…' }).press('Enter');
@@ -105,6 +104,6 @@ test('an account is made, left and found again across restarts', async () => {
   });
   const signIns = () =>
     services.insights.events.filter(({ name, code }) => name === 'login' && code === 'ok');
-  await expect.poll(() => signIns().map(({ count }) => count), patient).toEqual([2]);
+  await expect.poll(() => signIns().map(({ count }) => count)).toEqual([2]);
   expect(await fourth.app.close()).toBe(0);
 });

@@ -1,16 +1,12 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import type { Clip } from '../src/clips';
 import type { StorageArea } from '../src/platform/browser/storageItem';
 import { launchApp } from './support/launchApp';
 
 declare const browser: { storage: { local: StorageArea } };
-
-/** Two starts, on a machine that may be busy. */
-vi.setConfig({ testTimeout: 120_000 });
-const patient = { timeout: 20_000 };
 
 const userData = mkdtempSync(join(tmpdir(), 'tessaline-clips-'));
 
@@ -48,14 +44,14 @@ test('five hundred clips are filed, found, typed, removed and brought back', asy
   const folder = page.getByRole('button', { name: /^漫画/ });
   const row = (text: string) => page.locator('[draggable]', { hasText: text });
   await row('2匹目').first().dragTo(folder);
-  await expect.poll(() => folder.innerText(), patient).toMatch(/1$/);
+  await expect.poll(() => folder.innerText()).toMatch(/1$/);
 
   await page.getByRole('searchbox', { name: '搜索句子、网页' }).fill('499匹');
   await expect.poll(() => page.locator('[draggable]').count()).toBe(1);
-  await sheet.getByRole('button', { name: '练习打字', disabled: false }).click(patient);
+  await sheet.getByRole('button', { name: '练习打字', disabled: false }).click();
   await page.keyboard.press('ArrowRight');
   await page.keyboard.type('ii');
-  await page.getByText('全部练完了').waitFor(patient);
+  await page.getByText('全部练完了').waitFor();
   await page.keyboard.press('Escape');
 
   await sheet.getByRole('button', { name: '删除这条摘录' }).click();

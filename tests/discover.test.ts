@@ -1,9 +1,7 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import { createFullWorld, type World } from '../fixtures/world';
 import { launchApp, type RunningApp } from './support/launchApp';
-
-vi.setConfig({ testTimeout: 120_000 });
 
 let world: World;
 let app: RunningApp;
@@ -18,7 +16,7 @@ beforeAll(async () => {
     },
   });
   page = await app.page('app');
-}, 60_000);
+});
 afterAll(async () => {
   await app.close();
   await world.close();

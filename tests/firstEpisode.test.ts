@@ -58,5 +58,5 @@ test('a pasted address leads to the first studied line in four actions', async (
   await search.press('Enter');
   await page.getByRole('button', { name: '订阅 港の声' }).click();
   await page.getByRole('button', { name: '播放最新一集' }).click();
-  await page.getByRole('button', { name: '查词：船' }).waitFor({ timeout: 60_000 });
-}, 120_000);
+  await page.getByRole('button', { name: '查词：船' }).waitFor();
+});

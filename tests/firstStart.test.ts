@@ -30,7 +30,7 @@ test('a newcomer without a film or an account studies an explained line', async 
   await page.getByRole('button', { name: '开始看' }).click();
   // The third line has めっちゃ.
   const notes = page.getByRole('tabpanel', { name: '讲解' });
-  await notes.getByText('とても', { exact: true }).first().waitFor({ timeout: 40_000 });
+  await notes.getByText('とても', { exact: true }).first().waitFor();
   await page.keyboard.press(' ');
   await notes.getByText(ruleNotes['zokugo.meccha'].mean ?? '').waitFor();
   expect(await page.getByText('联网后才能看这条讲解').count()).toBe(0);
@@ -42,4 +42,4 @@ test('a newcomer without a film or an account studies an explained line', async 
   await page.keyboard.type('waamecchakireijan');
   await expect.poll(() => sheet.getAttribute('data-tone')).toBe('ok');
   await sheet.getByText('夕日').waitFor();
-}, 90_000);
+});

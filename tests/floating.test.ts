@@ -31,7 +31,7 @@ test('the line floats over other applications, and the small player commands the
   const { app, page } = await start();
 
   const mini = await app.page('tessaline-mini');
-  await mini.getByText('夕方の港').waitFor({ timeout: 40_000 });
+  await mini.getByText('夕方の港').waitFor();
   await app.control('clickTray');
   expect(await lastCall(app, 'window(tessaline-mini).setVisible')).toBe(true);
   await mini.getByRole('button', { name: '暂停' }).click();
@@ -67,4 +67,4 @@ test('the line floats over other applications, and the small player commands the
   await expect
     .poll(() => lastCall(again.app, 'window(tessaline-global).setBounds'))
     .toMatchObject({ x: left });
-}, 120_000);
+});

@@ -84,4 +84,4 @@ test('a learner subscribes, imports a list, and finds the folders again in the n
 
   const { page: next } = await start();
   await expect.poll(() => tree(next)).toEqual(arranged);
-}, 120_000);
+});

@@ -76,4 +76,4 @@ test('cards stay where they are when others come, and a search leads to what it 
   await results.getByRole('button', { name: 'yamaの7日前の話' }).waitFor();
   await page.keyboard.press('Escape');
   await cards.waitFor();
-}, 60_000);
+});

@@ -2,13 +2,9 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
 import { dropFiles, LINE_EVERY, LINE_LENGTH, makeFilm, writeSubtitles } from './support/film';
 import { launchApp } from './support/launchApp';
-
-const patient = { timeout: 40_000 };
-/** Two starts and a film that plays by the clock, on a machine that may be busy. */
-vi.setConfig({ testTimeout: 180_000 });
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-learner-'));
 const inFolder = (name: string) => join(folder, name);
@@ -47,7 +43,7 @@ async function hearLine(page: Page, key: string) {
   );
   await page.keyboard.press(key);
   const from = await begin;
-  await expect.poll(() => isPaused(page), patient).toBe(true);
+  await expect.poll(() => isPaused(page)).toBe(true);
   return { begin: from, end: await position(page) };
 }
 
@@ -55,10 +51,10 @@ test('a learner studies a film, keeps a word, and goes on in the next run', asyn
   const { app, page } = await start();
   await dropFiles(page, [inFolder('港の猫.mp4')]);
   await page.getByRole('button', { name: '开始看' }).click();
-  await page.locator('button[data-block]').first().waitFor(patient);
-  await expect.poll(() => isPaused(page), patient).toBe(false);
+  await page.locator('button[data-block]').first().waitFor();
+  await expect.poll(() => isPaused(page)).toBe(false);
   await page.keyboard.press(' ');
-  await expect.poll(() => isPaused(page), patient).toBe(true);
+  await expect.poll(() => isPaused(page)).toBe(true);
 
   // With pauses on, a line plays from its beginning to its end and waits there; again and again.
   await page.keyboard.press('e');
@@ -70,7 +66,7 @@ test('a learner studies a film, keeps a word, and goes on in the next run', asyn
   expect(Math.abs(again.begin - first.begin)).toBeLessThan(0.3);
 
   const word = page.locator('button[data-block]', { hasText: 'ねこ' });
-  await word.click(patient);
+  await word.click();
   const card = page.getByRole('dialog', { name: '查词：猫' });
   await card.getByText('cat').first().waitFor();
   await card.getByRole('button', { name: '收藏这个词', exact: true }).click();
@@ -82,9 +78,9 @@ test('a learner studies a film, keeps a word, and goes on in the next run', asyn
   const next = await start();
   await next.page.getByRole('button', { name: '港の猫', exact: true }).click();
   await next.page.getByRole('button', { name: /^接着看/ }).click();
-  await expect.poll(() => position(next.page), patient).toBeGreaterThanOrEqual(left);
+  await expect.poll(() => position(next.page)).toBeGreaterThanOrEqual(left);
   expect(await position(next.page)).toBeLessThan(left + LINE_EVERY + 2);
-  await next.page.locator('button[data-block]', { hasText: 'ねこ' }).click(patient);
+  await next.page.locator('button[data-block]', { hasText: 'ねこ' }).click();
   await next.page.getByRole('button', { name: '已收藏这个词' }).waitFor();
 });
 

@@ -72,7 +72,7 @@ test('a key reads what is selected elsewhere, once the system allows it', async 
   );
   for (const count of [1, 2, 3]) {
     await press('Control+Alt+X');
-    await expect.poll(async () => (await shown()).length, { timeout: 10_000 }).toBe(count);
+    await expect.poll(async () => (await shown()).length).toBe(count);
   }
   const dialogs = (await callsOf(app, 'dialog.showMessageBox')).length;
   await press('Control+Alt+X');
@@ -87,7 +87,7 @@ test('a key reads what is selected elsewhere, once the system allows it', async 
   expect((await shown()).slice(0, 3)).toMatchObject(Array(3).fill({ mode: 'pick', pick: null }));
   // The window waits for the text to be read.
   expect((await callsOf(app, 'window(tessaline-lens).setVisible')).at(-1)).toEqual([true]);
-}, 60_000);
+});
 
 test("the system's translator translates the lines of a film", async () => {
   const film = join(folder, '夕方の港');
@@ -105,6 +105,6 @@ test("the system's translator translates the lines of a film", async () => {
   await page.keyboard.press('Meta+,');
   await page.getByRole('button', { name: '夕方の港', exact: true }).click();
   await page.getByRole('button', { name: '开始看' }).click();
-  await page.getByText(/^译：/).first().waitFor({ timeout: 40_000 });
+  await page.getByText(/^译：/).first().waitFor();
   if (process.env.SHOT) await page.screenshot({ path: process.env.SHOT });
-}, 90_000);
+});

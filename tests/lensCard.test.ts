@@ -41,7 +41,7 @@ test('reads selected text and columns on the screen, looks words up, and closes 
   const lens = await app.page('tessaline-lens');
   const { texts, click } = await seeInside(lens);
   const dialogs = () => texts('dialog');
-  await expect.poll(() => texts(), { timeout: 20_000 }).toContain('しゅうまつ');
+  await expect.poll(() => texts()).toContain('しゅうまつ');
   await click('ともだち');
   await expect.poll(dialogs).toEqual(['澄汐体', '查词']);
   // Escape closes the newest only.
@@ -65,4 +65,4 @@ test('reads selected text and columns on the screen, looks words up, and closes 
   expect(read.lastIndexOf('待')).toBeLessThan(read.lastIndexOf('帰'));
   await lens.mouse.click(1100, 780);
   expect(await dialogs()).toEqual([]);
-}, 90_000);
+});

@@ -2,14 +2,11 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
 import { speak } from '../fixtures/speech';
 import { createWorld, mp3, type World, xml } from '../fixtures/world';
 import type { Bridge } from '../src/bridge/channels';
 import { launchApp } from './support/launchApp';
-
-vi.setConfig({ testTimeout: 120_000 });
-const patient = { timeout: 30_000 };
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-listening-'));
 const FEED = 'https://show.example/feed.xml';
@@ -54,7 +51,7 @@ async function play(page: Page, title: string) {
     .getByRole('button', { name: /Harbour/ })
     .first()
     .click();
-  await page.getByRole('button', { name: `播放 ${title}` }).click(patient);
+  await page.getByRole('button', { name: `播放 ${title}` }).click();
 }
 
 const shownSeconds = async (bar: ReturnType<Page['getByRole']>) =>
@@ -68,7 +65,7 @@ test('an episode goes on in the next run where it was left, and the queue follow
   );
   await play(first.page, 'The ferry');
   await first.page.getByRole('button', { name: '加到播放列表 The lighthouse' }).click();
-  await expect.poll(() => shownSeconds(first.bar), patient).toBeGreaterThan(0);
+  await expect.poll(() => shownSeconds(first.bar)).toBeGreaterThan(0);
   const line = await first.bar.getByRole('slider', { name: '播放进度' }).boundingBox();
   if (!line) throw new Error('There is no progress line');
   await first.page.mouse.click(line.x + line.width * 0.6, line.y + line.height / 2);
@@ -78,7 +75,7 @@ test('an episode goes on in the next run where it was left, and the queue follow
 
   const { page, bar } = await start();
   await play(page, 'The ferry');
-  await expect.poll(() => shownSeconds(bar), patient).toBeGreaterThanOrEqual(left);
+  await expect.poll(() => shownSeconds(bar)).toBeGreaterThanOrEqual(left);
   await page.mouse.click(line.x + line.width * 0.97, line.y + line.height / 2);
-  await bar.getByText('The lighthouse').waitFor(patient);
+  await bar.getByText('The lighthouse').waitFor();
 });

@@ -85,7 +85,7 @@ beforeAll(async () => {
   cpSync(join(feed, 'desktop/mac/latest-mac.yml'), join(root, 'old.yml'));
   await publish('0.2.0');
   symlinkSync(pack('0.1.0'), installation);
-}, 180_000);
+});
 
 afterAll(async () => {
   await server.close();
@@ -162,4 +162,4 @@ test('refuses every tampered build in one sentence, takes the good one, and keep
   expect(await updated.evaluate('tessaline.appVersion()')).toBe('0.2.0');
   expect(await updated.evaluate(`tessaline.kv.get('local', ['mine'])`)).toEqual({ mine: 42 });
   await third.close();
-}, 300_000);
+});

@@ -2,8 +2,6 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { launchApp, type RunningApp } from './support/launchApp';
 
-const patient = { timeout: 40_000 };
-
 let app: RunningApp;
 let ui: Page;
 let service: Page;
@@ -34,9 +32,7 @@ test('the pages answer each other and hear what either of them stores', async ()
   }
   await ui.evaluate(() => browser.storage.local.set({ probe: [1] }));
   for (const page of [ui, service]) {
-    await expect
-      .poll(() => page.evaluate('heard'), patient)
-      .toContainEqual({ probe: { newValue: [1] } });
+    await expect.poll(() => page.evaluate('heard')).toContainEqual({ probe: { newValue: [1] } });
   }
 
   const refusal = ui.evaluate(() => tessaline.vault.get('kiv-account').catch(String));
@@ -56,7 +52,7 @@ test('host and page change their language without a reload', async () => {
   ] as const) {
     await language.selectOption(lang);
     await ui.getByRole('complementary', { name, exact: true }).waitFor();
-    await expect.poll(inHost, patient).toEqual({ desktopUiLang: lang });
+    await expect.poll(inHost).toEqual({ desktopUiLang: lang });
   }
   expect(await ui.evaluate(() => 'isSamePage' in globalThis)).toBe(true);
 });

@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import { createSidecars, type Program } from '../fixtures/sidecars';
 import { type Speech, speak } from '../fixtures/speech';
 import { createWorld, mp3, type World, xml } from '../fixtures/world';
@@ -10,8 +10,7 @@ import type { PreparedFiles } from '../src/reader/records';
 import { dropFiles } from './support/film';
 import { launchApp, type RunningApp } from './support/launchApp';
 
-vi.setConfig({ testTimeout: 180_000 });
-const patient = { timeout: 60_000, interval: 20 };
+const often = { interval: 20 };
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-preparation-'));
 const sidecars = createSidecars(join(folder, 'programs'));
@@ -67,7 +66,7 @@ test('an episode becomes lines under its sound, although the host dies at every 
   study().catch(() => {});
   const media = join(userData, 'reader-media');
   const isArriving = () => statSync(media, { throwIfNoEntry: false })?.isDirectory();
-  await expect.poll(isArriving, patient).toBe(true);
+  await expect.poll(isArriving, often).toBe(true);
   await app.kill();
 
   // From then on it goes on by itself.
@@ -75,7 +74,7 @@ test('an episode becomes lines under its sound, although the host dies at every 
     sidecars.plan(program, { waitMs: 5000 });
     const isWorking = () => sidecars.calls().at(-1)?.program;
     app = await start();
-    await expect.poll(isWorking, patient).toBe(program);
+    await expect.poll(isWorking, often).toBe(program);
     await app.kill();
   }
 
@@ -107,6 +106,6 @@ test('a recording without subtitles gets its lines where it is studied', async (
     .getByRole('tabpanel')
     .getByText(/霧の日|きり/)
     .first()
-    .waitFor(patient);
+    .waitFor();
   expect(await app.close()).toBe(0);
 });

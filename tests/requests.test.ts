@@ -121,7 +121,7 @@ test('a second click opens no second page, and an embedded page is let in once',
   for (const page of ['translate', 'translate', 'account']) await ask({ type: 'OPEN_PAGE', page });
   await ask({ type: 'OPEN_PAGE', page: 'player', hash });
   await expect
-    .poll(() => ui.evaluate('opened'), { timeout: 10_000 })
+    .poll(() => ui.evaluate('opened'))
     .toEqual(['/translate.html', '/account.html?window=popup', `/player.html${hash}`]);
 
   const { url } = (await ask({ type: 'EMBED_TOKEN', page: 'account' })) as { url: string };

@@ -8,7 +8,6 @@ import { speak } from '../fixtures/speech';
 import { dropFiles, makeFilm, writeSubtitles } from './support/film';
 import { launchApp } from './support/launchApp';
 
-const patient = { timeout: 40_000 };
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-shadowing-'));
 const inFolder = (name: string) => join(folder, name);
 
@@ -19,7 +18,7 @@ beforeAll(async () => {
   writeFileSync(inFolder('voice.mp3'), mp3);
   const form = ['-ar', '48000', '-ac', '1', inFolder('voice.wav')];
   execFileSync('ffmpeg', ['-v', 'error', '-i', inFolder('voice.mp3'), ...form]);
-}, 60_000);
+});
 afterAll(() => rmSync(folder, { recursive: true, force: true, maxRetries: 20 }));
 
 async function start(microphone: string) {
@@ -34,10 +33,10 @@ async function start(microphone: string) {
   const page = await app.page('app');
   await dropFiles(page, [inFolder('港.mp4')]);
   await page.getByRole('button', { name: /^(开始|接着|重新)看/ }).click();
-  await page.locator('button[data-block]').first().waitFor(patient);
+  await page.locator('button[data-block]').first().waitFor();
   await page.keyboard.press('v');
   const voices = page.getByRole('group', { name: '跟读' });
-  const isTheirTurn = () => voices.getByText('轮到你读').waitFor(patient);
+  const isTheirTurn = () => voices.getByText('轮到你读').waitFor();
   await isTheirTurn();
   return { app, page, voices, isTheirTurn };
 }
@@ -52,15 +51,15 @@ test('what the learner said is heard again, also after the next start', async ()
   await first.page.keyboard.press('v');
   const take = { name: /^第 1 遍 [12]\.\d 秒/ };
   await first.voices.getByRole('button', take).waitFor();
-  await first.voices.getByText('原声', { exact: true }).waitFor(patient);
+  await first.voices.getByText('原声', { exact: true }).waitFor();
   await first.isTheirTurn();
   await first.app.kill();
 
   const next = await start('');
   await next.page.keyboard.press('a');
-  await next.voices.getByRole('button', take).waitFor(patient);
+  await next.voices.getByRole('button', take).waitFor();
   await next.isTheirTurn();
   await next.page.keyboard.press('v');
   await next.page.getByText('没找到能用的麦克风').waitFor();
   expect(await next.voices.count()).toBe(0);
-}, 120_000);
+});

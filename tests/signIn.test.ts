@@ -6,7 +6,6 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { createServices, type Services } from '../fixtures/services';
 import { launchApp } from './support/launchApp';
 
-const patient = { timeout: 20_000 };
 const user = { email: 'anna@example.com', password: 'password' };
 const userData = mkdtempSync(join(tmpdir(), 'tessaline-account-'));
 
@@ -47,7 +46,7 @@ test('an account opens, syncs, closes and ends across restarts', async () => {
   const word = { id: '猫|ねこ', lemma: '猫', savedAt: new Date().toISOString() };
   await page.evaluate((word) => browser.storage.local.set({ saved: [word] }), word);
   await expect
-    .poll(() => services.items.of(user.email).map(({ value }) => value), patient)
+    .poll(() => services.items.of(user.email).map(({ value }) => value))
     .toContainEqual(word);
   expect(await ask(page, 'SYNC_NOW')).toMatchObject({ state: 'ok' });
   await askLast(page, 'ACCOUNT_SIGN_OUT');

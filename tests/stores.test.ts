@@ -55,7 +55,7 @@ test('both pages save words at once, and a changed look is there after a restart
   app = await launchApp({ userData });
   ui = await app.page('app');
   const readSize = () => document.documentElement.style.getPropertyValue('--read-size');
-  await expect.poll(() => ui.evaluate(readSize), { timeout: 40_000 }).toBe('40px');
+  await expect.poll(() => ui.evaluate(readSize)).toBe('40px');
   await app.close();
   rmSync(userData, { recursive: true, force: true, maxRetries: 20 });
 });

@@ -10,7 +10,6 @@ import { launchApp } from './support/launchApp';
 
 declare const tessaline: Bridge;
 
-const patient = { timeout: 20_000 };
 const user = { email: 'anna@example.com', password: 'password' };
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-subscriptions-'));
 
@@ -82,20 +81,20 @@ test('subscriptions, what was heard and read, and folders reach a second install
     const third = await subscribe(one.page, 'https://feeds.example/third');
     await one.page.evaluate((key) => tessaline.reader.unsubscribe(key), third);
   };
-  await expect.poll(() => tryThird().catch(String), patient).toContain('sources-full:2');
+  await expect.poll(() => tryThird().catch(String)).toContain('sources-full:2');
   await one.page.evaluate(async (key) => {
     await tessaline.reader.savePosition(`${key}#1`, 40, 100);
     await tessaline.reader.saveSetting('folders', { news: [key] });
   }, key);
   const cloud = () => JSON.stringify(services.items.of(user.email));
-  await expect.poll(cloud, patient).toContain('"positionSec":40');
-  await expect.poll(cloud, patient).toContain('news');
+  await expect.poll(cloud).toContain('"positionSec":40');
+  await expect.poll(cloud).toContain('news');
   expect(cloud()).not.toContain('s3cret');
   expect(one.app.log()).not.toContain('s3cret');
 
   const two = await install('two');
   await expect
-    .poll(() => look(two.page), patient)
+    .poll(() => look(two.page))
     .toEqual({
       sources: [['morning', 1]],
       items: [
@@ -105,4 +104,4 @@ test('subscriptions, what was heard and read, and folders reach a second install
       folders: { news: [key] },
     });
   expect([await two.app.close(), await one.app.close()]).toEqual([0, 0]);
-}, 120_000);
+});

@@ -17,14 +17,14 @@ test('what is set for subtitles shows in the studied line at once', async () => 
   const line = page.getByRole('main').getByRole('region', { name: '当前字幕' });
   await line.waitFor();
   const isPaused = () => page.evaluate(() => document.querySelector('video')?.paused);
-  await expect.poll(isPaused, { timeout: 40_000 }).toBe(false);
+  await expect.poll(isPaused).toBe(false);
   await page.evaluate(() => {
     const film = document.querySelector('video');
     film?.pause();
     if (film) film.currentTime = 7;
   });
   const written = line.getByText('夕日', { exact: true });
-  await written.waitFor({ timeout: 40_000 });
+  await written.waitFor();
 
   await page.keyboard.press('Control+,');
   const settings = page.getByRole('complementary', { name: '设置' });
@@ -43,4 +43,4 @@ test('what is set for subtitles shows in the studied line at once', async () => 
   await settings.getByRole('button', { name: '恢复默认' }).press('Enter');
   await written.waitFor();
   await expect.poll(() => page.locator('kiv-video-mask').count()).toBe(0);
-}, 90_000);
+});

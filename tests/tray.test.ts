@@ -22,7 +22,7 @@ test('the tray shows the studied line, and plays on from outside the application
 
   await page.getByRole('button', { name: '夕方の港', exact: true }).click();
   await page.getByRole('button', { name: '开始看' }).click();
-  await expect.poll(openTray, { timeout: 40_000 }).toContain('暂停');
+  await expect.poll(openTray).toContain('暂停');
   await app.control('pressGlobalShortcut', 'Control+Alt+Space');
   await expect.poll(openTray).toContain('播放');
   await page.evaluate(() => {
@@ -43,4 +43,4 @@ test('the tray shows the studied line, and plays on from outside the application
   if (process.env.SHOT) await page.screenshot({ path: process.env.SHOT });
   await app.control('pressGlobalShortcut', 'Control+Shift+9');
   await expect.poll(openTray).toContain('播放');
-}, 90_000);
+});

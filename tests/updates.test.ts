@@ -37,7 +37,7 @@ beforeAll(async () => {
       TESSALINE_HOT_UI_APPLY: 'now',
     },
   });
-}, 180_000);
+});
 
 afterAll(async () => {
   await app?.close();
@@ -68,4 +68,4 @@ test('takes a new interface, and goes back to it when the next one shows only it
   await sidebar.waitFor();
   expect(state()).toMatchObject({ active: { seq: 1 }, trial: null, bad: [2] });
   expect(app.log()).toContain('界面 second 没起来（页面是空的），退回上一版');
-}, 300_000);
+});

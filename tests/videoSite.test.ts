@@ -52,8 +52,6 @@ async function open(address: string) {
   return app.page('view');
 }
 
-const wait = { timeout: 30_000 };
-
 // First, since an address may follow a click for a while.
 test('a page that tries everything stays in its view', async () => {
   const opened = async () =>
@@ -61,7 +59,7 @@ test('a page that tries everything stays in its view', async () => {
   const before = await opened();
   await stage({ ...PLACE, study: true });
   const view = await open(`${SITE}/escape`);
-  await expect.poll(() => view.title(), wait).toBe('Tried everything: still here');
+  await expect.poll(() => view.title()).toBe('Tried everything: still here');
   expect(await opened()).toEqual(before);
   // A click opens one address, in the system's browser.
   await view.evaluate(() => {
@@ -90,7 +88,7 @@ test('a video becomes an episode, obeys, and leads back to the page before it', 
   await view.locator(`a[href="/watch?v=${video.id}"]`).click();
   await expect.poll(() => heard('nav')).toMatchObject({ watchId: video.id, canBack: true });
   await expect
-    .poll(() => heard('episode'), wait)
+    .poll(() => heard('episode'))
     .toMatchObject({
       episode: {
         id: video.id,
@@ -107,7 +105,7 @@ test('a video becomes an episode, obeys, and leads back to the page before it', 
   });
   expect(await view.locator('#masthead-container').isVisible()).toBe(false);
 
-  await expect.poll(async () => (await heard('tick'))?.dur, wait).toBeGreaterThan(10);
+  await expect.poll(async () => (await heard('tick'))?.dur).toBeGreaterThan(10);
   await command({ type: 'seek', ms: 9000 });
   await command({ type: 'rate', rate: 1.5 });
   await expect.poll(() => heard('tick')).toMatchObject({ rate: 1.5, paused: false });

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
 import {
   channelIdOf,
   channels,
@@ -11,9 +11,6 @@ import {
 import type { Bridge } from '../src/bridge/channels';
 import { launchApp } from './support/launchApp';
 import { placeOfView, takeWholePicture } from './support/wholePicture';
-
-vi.setConfig({ testTimeout: 120_000 });
-const patient = { timeout: 30_000 };
 
 let world: World;
 beforeAll(async () => {
@@ -59,16 +56,16 @@ test('a subscribed video is studied line by line, and found again at its second'
   const row = page.getByText(video.title).first();
   await row.dblclick();
   const lines = page.getByText(/^第 \d\/9 句$/);
-  await lines.waitFor(patient);
+  await lines.waitFor();
   const view = await app.page('view');
-  await expect.poll(() => secondsOf(view), patient).toBeGreaterThan(0.5);
+  await expect.poll(() => secondsOf(view)).toBeGreaterThan(0.5);
 
   const autoplay = view.locator('.ytp-autonav-toggle-button');
-  await expect.poll(() => autoplay.getAttribute('aria-checked'), patient).toBe('false');
+  await expect.poll(() => autoplay.getAttribute('aria-checked')).toBe('false');
 
   await page.keyboard.press('d');
   await page.keyboard.press('d');
-  await expect.poll(() => lines.textContent(), patient).toBe('第 3/9 句');
+  await expect.poll(() => lines.textContent()).toBe('第 3/9 句');
   await page.keyboard.press('Space');
   await expect.poll(() => view.evaluate(() => document.querySelector('video')?.paused)).toBe(true);
   const left = await secondsOf(view);
@@ -76,7 +73,7 @@ test('a subscribed video is studied line by line, and found again at its second'
 
   await page.keyboard.press('Escape');
   await row.dblclick();
-  await expect.poll(() => secondsOf(view), patient).toBeGreaterThan(Math.floor(left));
+  await expect.poll(() => secondsOf(view)).toBeGreaterThan(Math.floor(left));
   expect(await secondsOf(view)).toBeLessThan(left + 10);
 });
 
@@ -90,11 +87,11 @@ test('the view gives way to a dialog, and an advertisement stops the time', asyn
   await page.keyboard.press('Enter');
 
   const badge = page.getByText('广告', { exact: true });
-  await badge.waitFor(patient);
+  await badge.waitFor();
   const stopped = await shownSeconds(page);
   const view = await app.page('view');
   const begun = await secondsOf(view);
-  await expect.poll(() => secondsOf(view), patient).toBeGreaterThan(begun + 1.5);
+  await expect.poll(() => secondsOf(view)).toBeGreaterThan(begun + 1.5);
   expect(await shownSeconds(page)).toBe(stopped);
 
   const middle = async () => {

@@ -31,4 +31,4 @@ test('on Windows Alt opens the menu, and nothing lies under the window buttons',
   await app.control('clickMenuItem', 'settings');
   await page.getByRole('complementary', { name: 'Settings' }).waitFor();
   await expect.poll(leastRoom).toBeGreaterThanOrEqual(138);
-}, 60_000);
+});

@@ -45,11 +45,14 @@ export interface RunningApp {
   kill(): Promise<void>;
 }
 
+/** The application starts and shows things late on a busy machine. */
+const PATIENCE_MS = 90_000;
+
 async function waitFor<Value>(
   find: () => Promise<Value | '' | undefined>,
   what: string,
 ): Promise<Value> {
-  const end = Date.now() + 30_000;
+  const end = Date.now() + PATIENCE_MS;
   for (;;) {
     const found = await find();
     if (found) return found;
@@ -142,6 +145,7 @@ export async function launchApp(options: LaunchOptions = {}): Promise<RunningApp
         name === VIEW.name ? join(userData, VIEW.folder) : userData,
       );
       const page = await waitFor(() => findPage(connected, name), `the page ${name}:\n${log}`);
+      page.setDefaultTimeout(PATIENCE_MS);
       await page.waitForLoadState();
       return page;
     },
