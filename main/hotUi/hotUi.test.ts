@@ -45,6 +45,8 @@ function publish(seq: number, label = `v${seq}`, signer = key) {
   );
 }
 
+const manifestFile = () => at('feed/desktop/ui', shellIdOf(at('host'), 'linux'), 'manifest.json');
+
 /** A new start of the application. */
 function start(): HotUi {
   const hotUi = createHotUi({
@@ -295,6 +297,19 @@ test.each([
   expect(next.apply()).toBe(false);
   await take(next);
   expect(shown(next)).toBe('pages v2');
+});
+
+test('an older interface whose files were damaged does not come back over a newer one', async () => {
+  publish(1);
+  await take(start());
+  const old = readFileSync(manifestFile());
+  writeFileSync(at('hot-ui/blobs', sha256('code v1')), '');
+  const hotUi = start();
+  publish(2);
+  await take(hotUi);
+  writeFileSync(manifestFile(), old);
+  expect(await hotUi.check()).toBe(false);
+  expect(shown(start())).toBe('pages v2');
 });
 
 test.each(['', '{', 'null', '{"shell":1}'])(

@@ -146,7 +146,12 @@ export function createHotUi(options: HotUiOptions): HotUi {
       ),
     );
     for (const name of readdirSync(blobs)) {
-      if (!kept.has(name)) rmSync(join(blobs, name), { recursive: true, force: true });
+      if (kept.has(name)) continue;
+      try {
+        rmSync(join(blobs, name), { recursive: true, force: true });
+      } catch {
+        // Another program reads it (on Windows, a virus scanner): it goes next time.
+      }
     }
   }
 
@@ -169,8 +174,9 @@ export function createHotUi(options: HotUiOptions): HotUi {
 
   function isNew({ seq }: HotUiManifest): boolean {
     const newest = Math.max(state.maxSeq, state.active?.seq ?? 0, state.staged?.seq ?? 0);
-    if (seq < newest && !state.lost.includes(seq)) log(`界面清单 ${seq} 比见过的旧，跳过`);
-    return !state.bad.includes(seq) && (seq > newest || state.lost.includes(seq));
+    if (seq < newest) log(`界面清单 ${seq} 比见过的旧，跳过`);
+    const isLost = seq === newest && state.lost.includes(seq);
+    return !state.bad.includes(seq) && (seq > newest || isLost);
   }
 
   async function look(): Promise<boolean> {
