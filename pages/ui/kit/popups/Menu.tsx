@@ -1,6 +1,7 @@
 import { type ReactNode, type SyntheticEvent, useEffect, useRef } from 'react';
 import { moveFocus } from '../controls/moveFocus';
 import { Icon, type IconName } from '../icons/Icon';
+import { isEditableTarget } from '../keys/isEditableTarget';
 import { useEscape } from '../keys/useEscape';
 import { HIDES_VIEWS } from './overViews';
 import type { Place, Size } from './place';
@@ -60,7 +61,7 @@ export function Menu({ label, place, onClose, children }: MenuProps) {
           if (event.key === 'Tab') {
             event.preventDefault();
             onClose();
-          } else moveFocus(event, ITEMS);
+          } else if (!isEditableTarget(event.target)) moveFocus(event, ITEMS);
         }}
       >
         {children}

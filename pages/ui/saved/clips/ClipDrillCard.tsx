@@ -13,6 +13,10 @@ import styles from './ClipDrillCard.module.css';
 /** For looking at the sentence that was typed. */
 const NEXT_MS = 1200;
 
+/** Menus and panels beside the page have keys of their own, while the learner is in them. */
+const isElsewhere = (target: EventTarget | null) =>
+  (target as Partial<Element> | null)?.closest?.('[popover], aside') != null;
+
 interface ClipDrillCardProps {
   readonly targets: ClipDrill['targets'];
   readonly onExit: () => void;
@@ -26,7 +30,8 @@ export function ClipDrillCard({ targets, onExit }: ClipDrillCardProps) {
   const goTo = (next: number) => setDrill(clipDrillAt(targets, next));
 
   const press = useEffectEvent((event: KeyboardEvent) => {
-    if (isModalOpen() || escapeStackActive()) return;
+    if (isModalOpen() || isElsewhere(event.target)) return;
+    if (event.key === 'Escape' && escapeStackActive()) return;
     const next = pressClipDrillKey(drill, event);
     if (next === null) return;
     event.preventDefault();
