@@ -287,7 +287,11 @@ export function createLens(deps: LensDeps): Lens {
     adopt(opened) {
       lensWindow = opened;
       opened.setAlwaysOnTop(true, 'pop-up-menu');
-      opened.setVisibleOnAllWorkspaces(true, { visibleOnFullScreen: true });
+      opened.setVisibleOnAllWorkspaces(true, {
+        visibleOnFullScreen: true,
+        // Or the application would leave the Dock.
+        skipTransformProcessType: true,
+      });
       passMouseThrough(opened);
       opened.on('blur', () => tellApp(channels.onBlur));
       opened.once('closed', () => {

@@ -298,6 +298,8 @@ export function createLensController({
   async function readWhole() {
     const lines = shown?.overlay.lines() ?? [];
     const text = prepareText(tidyPickedText(lines.map((line) => line.text).join('\n')));
+    // The card may outlive the lines, and can still be kept.
+    pick = screenPick();
     if (shown) await showText(text, shown.overlay.place(), begin());
   }
 
