@@ -89,7 +89,7 @@ export function localRoom(frame: AppFrame): Room {
   bindMediaControls({
     ...{ player, host: study.host, keepAwake: bridge.keepAwake, heard: frame, isCovered },
   });
-  const language = followContentLanguage(session, item.get);
+  const language = followContentLanguage(session, item.get, navigation);
   void session.refreshRecent();
   if (bridge.sample) void offerSample(bridge.sample, player);
 

@@ -1,6 +1,7 @@
 import type { StoredItem } from '../../../../src/reader/records';
 import { normalizeLangCode } from '../../../../src/settings/langPacks';
 import { setStudyLangOverride } from '../../../../src/settings/studyLang';
+import type { Navigation } from '../../frame';
 import { feedLangScope, fileLangScope, resolveLangChoice } from '../../stores/langChoice';
 import type { LocalSession } from './localSession';
 
@@ -16,8 +17,15 @@ export function followContentLanguage(
   session: LocalSession,
   /** The episode of a subscription that the film is, if any. */
   itemOf: () => StoredItem | null,
+  navigation: Pick<Navigation, 'get' | 'subscribe'>,
 ): { again(): void } {
   let shown: string | null | undefined = null;
+
+  /** Articles and videos of the site have a language of their own. */
+  function isStudyingElse(): boolean {
+    const { media, session: kind = 'local' } = navigation.get().page;
+    return media !== undefined && kind !== 'local';
+  }
 
   function currentPath(): string | null {
     const id = session.currentEpisodeId();
@@ -27,6 +35,11 @@ export function followContentLanguage(
 
   async function follow() {
     const path = currentPath();
+    if (path === null && isStudyingElse()) {
+      // Looked at again afterwards.
+      shown = undefined;
+      return;
+    }
     if (path === shown) return;
     shown = path;
     try {
@@ -40,6 +53,7 @@ export function followContentLanguage(
     }
   }
   session.subscribe(follow);
+  navigation.subscribe(follow);
   return {
     again() {
       shown = undefined;
