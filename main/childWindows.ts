@@ -42,7 +42,6 @@ export function createChildWindows(deps: {
         }),
         adopt(window) {
           chrome.adoptWinChrome(window, 'settings');
-          filterMenuShortcuts(window.webContents);
         },
       },
     ],
@@ -81,6 +80,7 @@ export function allowChildWindows(page: WebContents, children: ChildWindows): vo
   });
   page.on('did-create-window', (window, { frameName }) => {
     stayOnOwnPages(window.webContents);
+    filterMenuShortcuts(window.webContents);
     window.webContents.setWindowOpenHandler(() => ({ action: 'deny' }));
     // It is drawn by the page, which opens it anew when it is back.
     const close = () => window.destroy();

@@ -1,5 +1,4 @@
 import { desktopCapturer, ipcMain, screen, shell, systemPreferences } from 'electron';
-import { filterMenuShortcuts } from '../childWindows';
 import type { HostFamily } from '../host';
 import { captureBy } from './captureRegion';
 import { createHelperProgram, findHelper } from './helperProgram';
@@ -34,10 +33,7 @@ export const lensFamily: HostFamily = {
     globalKeyActions.set('ocr', lens.snip);
     childWindows.set('tessaline-lens', {
       options: () => LENS_WINDOW,
-      adopt(opened) {
-        lens.adopt(opened);
-        filterMenuShortcuts(opened.webContents);
-      },
+      adopt: lens.adopt,
     });
     registerSystemMt(shared);
     return { onQuit: helper.close };

@@ -94,7 +94,7 @@ export function SourceItems({ source, scroller }: SourceItemsProps) {
         <LayoutSwitch layout="list" onPick={(layout) => attempt(subscriptions.setLayout(layout))} />
       </div>
       {kind === 'site' && (
-        <ColumnHead label={`${noun} ${filter === 'all' ? total : shown.length}`} />
+        <ColumnHead label={noun}>{` ${filter === 'all' ? total : shown.length}`}</ColumnHead>
       )}
       {shown.length === 0 && filter !== 'all' && (
         <Empty
