@@ -17,7 +17,7 @@ const ENDS = /[。！？!?]/;
 /** What still belongs to the sentence that ended before it. */
 const CLOSES = /^[。！？!?」』）)”’]/;
 
-function sentenceBlocks(blocks: readonly RubyBlock[]): readonly (readonly RubyBlock[])[] {
+export function sentenceBlocks(blocks: readonly RubyBlock[]): readonly (readonly RubyBlock[])[] {
   const sentences: RubyBlock[][] = [[]];
   let hasEnded = false;
   for (const block of blocks) {

@@ -4,6 +4,7 @@ export {
   clipDrillTargets,
   isClipLinePassed,
   pressClipDrillKey,
+  sentenceBlocks,
 } from './clipDrill';
 export { createDrills } from './createDrills';
 export { typedProgress } from './typing';

@@ -1,7 +1,7 @@
-import { SENTENCE_END_MARKS } from '../../../src/text/characters';
 import type { ConvertedLine } from '../../../src/text/conversion';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
 import { blockWeight } from '../../../src/text/plainWords';
+import { sentenceBlocks } from '../drills';
 
 /** A line of any text, with its words and their readings. */
 export type CvLine = ConvertedLine;
@@ -21,14 +21,5 @@ export const textOfBlocks = ({ text, blocks }: CvLine): string =>
   text.slice(blocks[0]?.start ?? 0, blocks.at(-1)?.end ?? 0).trim();
 
 /** Each sentence keeps the line's text and words, and has only its own blocks. */
-export function sentencesOf(line: CvLine): readonly CvLine[] {
-  const sentences: CvLine['blocks'][number][][] = [];
-  let isOver = true;
-  for (const block of line.blocks) {
-    if (isOver) sentences.push([]);
-    sentences.at(-1)?.push(block);
-    const written = line.text.slice(block.start, block.end);
-    isOver = block.kind === 'punct' && SENTENCE_END_MARKS.some((mark) => written.includes(mark));
-  }
-  return sentences.map((blocks) => ({ ...line, blocks }));
-}
+export const sentencesOf = (line: CvLine): readonly CvLine[] =>
+  sentenceBlocks(line.blocks).map((blocks) => ({ ...line, blocks }));

@@ -18,10 +18,10 @@ beforeAll(async () => {
     const blocks = [
       { kind: 'kanji', top: 'ふね', bottom: '船', start: 0, end: 1, word: 0 },
       { kind: 'punct', top: '。', bottom: null, start: 1, end: 2, word: 1 },
-      { kind: 'punct', top: '！', bottom: null, start: 2, end: 3, word: 2 },
+      { kind: 'punct', top: '」', bottom: null, start: 2, end: 3, word: 2 },
       { kind: 'kana', top: 'きた', bottom: null, start: 3, end: 5, word: 3 },
     ] as const;
-    const made = makePane(document, [{ text: '船。！きた', words: [], blocks }], {
+    const made = makePane(document, [{ text: '船。」きた', words: [], blocks }], {
       sound: {
         setEnabled: () => {},
         warm: () => {},
@@ -61,7 +61,7 @@ const shown = () =>
 
 test('leads through the sentences, and tells each key what became of it', async () => {
   expect(await shown()).toEqual({
-    chars: ['ふ now |', 'ね pending', '。 skip'],
+    chars: ['ふ now |', 'ね pending', '。 skip', '」 skip'],
     keys: undefined,
     count: '1 / 2',
   });
@@ -69,7 +69,10 @@ test('leads through the sentences, and tells each key what became of it', async 
   expect((await shown()).keys).toBe('f');
   expect(await press('u')).toEqual(['key']);
   // The keys of a finished unit stay over it for a moment.
-  expect(await shown()).toMatchObject({ chars: ['ふ done', 'ね now |', '。 skip'], keys: 'fu' });
+  expect(await shown()).toMatchObject({
+    chars: ['ふ done', 'ね now |', '。 skip', '」 skip'],
+    keys: 'fu',
+  });
   // Only the first wrong key sounds, until it is taken back.
   expect(await press('k', 'a', 'a', 'Enter')).toEqual(['key', 'error']);
   expect((await shown()).chars[1]).toBe('ね error |');
