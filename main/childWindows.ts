@@ -1,4 +1,4 @@
-import type { BrowserWindow, BrowserWindowConstructorOptions, WebContents } from 'electron';
+import type { BrowserWindow, BrowserWindowConstructorOptions, Input, WebContents } from 'electron';
 import type { RunMode } from './runMode';
 import { mt } from './uiLang';
 import { bgFor, chromeFor, type WindowChrome } from './windowChrome';
@@ -97,8 +97,11 @@ export function stayOnOwnPages(page: WebContents): void {
 }
 
 /** Single keys belong to the page even where the menu shows them. */
-export function filterMenuShortcuts(page: WebContents): void {
-  page.on('before-input-event', (_event, { meta, control, alt }) => {
-    page.setIgnoreMenuShortcuts(!meta && !control && !alt);
+export function filterMenuShortcuts(
+  page: WebContents,
+  isForMenu = ({ meta, control, alt }: Input) => meta || control || alt,
+): void {
+  page.on('before-input-event', (_event, input) => {
+    page.setIgnoreMenuShortcuts(!isForMenu(input));
   });
 }

@@ -42,6 +42,11 @@ test('reads selected text and columns on the screen, looks words up, and closes 
   const { texts, click } = await seeInside(lens);
   const dialogs = () => texts('dialog');
   await expect.poll(() => texts()).toContain('しゅうまつ');
+  // Whoever goes on typing in the other program gets the keyboard back.
+  await lens.keyboard.press('h');
+  await expect.poll(dialogs).toEqual([]);
+  await press('X');
+  await expect.poll(() => texts()).toContain('しゅうまつ');
   await click('ともだち');
   await expect.poll(dialogs).toEqual(['澄汐体', '查词']);
   // Escape closes the newest only.

@@ -149,6 +149,8 @@ export function createLens(deps: LensDeps): Lens {
 
   async function pick() {
     if (!systemPreferences.isTrustedAccessibilityClient(false)) return guide('accessibility');
+    // The system looks for the selection where the keyboard is.
+    if (lensWindow?.isFocused()) lensWindow.hide();
     const selection = await askForSelection();
     if (selection.kind === 'denied') return guide('accessibility');
     if (selection.kind === 'failed') {

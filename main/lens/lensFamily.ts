@@ -1,4 +1,5 @@
 import { desktopCapturer, ipcMain, screen, shell, systemPreferences } from 'electron';
+import { filterMenuShortcuts } from '../childWindows';
 import type { HostFamily } from '../host';
 import { captureBy } from './captureRegion';
 import { createHelperProgram, findHelper } from './helperProgram';
@@ -33,7 +34,11 @@ export const lensFamily: HostFamily = {
     globalKeyActions.set('ocr', lens.snip);
     childWindows.set('tessaline-lens', {
       options: () => LENS_WINDOW,
-      adopt: lens.adopt,
+      adopt(opened) {
+        lens.adopt(opened);
+        // The menu bar on the screen is another program's: of ours, only copying is meant.
+        filterMenuShortcuts(opened.webContents, ({ meta, key }) => meta && key === 'c');
+      },
     });
     registerSystemMt(shared);
     return { onQuit: helper.close };

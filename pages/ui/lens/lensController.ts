@@ -62,6 +62,13 @@ const anchorAt = ({ x, y, width, height }: LensRect, area: LensRect): CardRect =
   bottom: y + height - area.y,
 });
 
+/**
+ * The lens has the keyboard unasked. Whoever goes on typing below loses one letter, not a sentence;
+ * what is copied is the text that was selected there.
+ */
+const isForOtherProgram = ({ key, metaKey }: KeyboardEvent) =>
+  key.length === 1 && key !== ' ' && !(metaKey && key === 'c');
+
 type Shown = LensParts & { readonly window: LensWindow; readonly lookup: LensLookup };
 
 export function createLensController({
@@ -124,6 +131,18 @@ export function createLensController({
     if (lines.length === 0) return null;
     const text = lines.map((line) => line.text).join('\n');
     return { ...typedPick(text, false), app: '', bundleId: 'screen', window: SNIP_WINDOW };
+  }
+
+  /** So that Escape, or a click in another program, closes what is shown. */
+  function takeKeyboard(isCurrent: () => boolean) {
+    if (isCurrent() && !shown?.card.isHeld()) lens.focus();
+  }
+
+  function leave() {
+    if (!shown || isSnipping || shown.card.isHeld()) return;
+    shown.card.close();
+    shown.lookup.close();
+    clearOverlay();
   }
 
   async function keep(kept: SelectionPick | null, showKept: () => void) {
@@ -215,13 +234,22 @@ export function createLensController({
     // Before the card hears it: one press closes one thing.
     window.window.addEventListener(
       'keydown',
-      ({ key, isComposing }) => {
-        if (key !== 'Escape' || isComposing) return;
-        if (isSnipping) endSnip();
+      (event) => {
+        if (event.isComposing) return;
+        if (event.key !== 'Escape') {
+          if (!window.isTouched() && isForOtherProgram(event)) leave();
+        } else if (isSnipping) endSnip();
         else if (!parts.card.isOpen() && !lookup.isOpen()) clearOverlay();
       },
       { capture: true },
     );
+    window.document.addEventListener('copy', (event) => {
+      const copied = pick ?? screenPick();
+      if (window.isTouched() || !copied) return;
+      if (copied.truncated) return leave();
+      event.clipboardData?.setData('text/plain', copied.text);
+      event.preventDefault();
+    });
     return { ...parts, window, lookup };
   }
 
@@ -305,6 +333,11 @@ export function createLensController({
 
   async function recognise(box: LensRect) {
     const isCurrent = begin();
+    await showRecognised(box, isCurrent);
+    takeKeyboard(isCurrent);
+  }
+
+  async function showRecognised(box: LensRect, isCurrent: () => boolean) {
     const to = shown;
     if (!to) return;
     const region = { ...box, x: box.x + area.x, y: box.y + area.y };
@@ -370,8 +403,7 @@ export function createLensController({
     const anchor = anchorAt(wish.anchor, area);
     if (text) await showText(text, anchor, isCurrent);
     else tell(NOTHING_PICKED, anchor);
-    // So that Escape, or a click in another program, closes the card.
-    if (isCurrent()) lens.focus();
+    takeKeyboard(isCurrent);
   }
 
   async function readTyped(typed: string, field: LensRect) {
@@ -393,12 +425,7 @@ export function createLensController({
 
   return {
     show: (wish) => carryOut(show(wish)),
-    leave() {
-      if (!shown || isSnipping || shown.card.isHeld()) return;
-      shown.card.close();
-      shown.lookup.close();
-      clearOverlay();
-    },
+    leave,
     readTyped: (typed, field) => carryOut(readTyped(typed, field)),
   };
 }

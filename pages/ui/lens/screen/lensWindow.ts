@@ -35,6 +35,8 @@ export interface LensWindow {
   readonly document: Document;
   /** Shows it over a display. With `capture` it takes the mouse everywhere. */
   present(area: LensRect, capture: boolean): Promise<void>;
+  /** Since it was shown, the learner has pressed something in it. */
+  isTouched(): boolean;
   /** A shadow root of its own on top of all others, in the language of the interface. */
   addRoot(name: string): ShadowRoot;
 }
@@ -62,6 +64,7 @@ export function openLensWindow(
     onClose();
   });
 
+  let isTouched = false;
   let hasMouse = false;
   let release: number | undefined;
   const setMouse = (isOn: boolean) => {
@@ -72,7 +75,11 @@ export function openLensWindow(
     name: Name,
     listener: (event: WindowEventMap[Name]) => void,
   ) => child.addEventListener(name, listener, { capture: true });
-  hear('pointerdown', () => isSnipping() || lens.focus());
+  hear('pointerdown', () => {
+    if (isSnipping()) return;
+    isTouched = true;
+    lens.focus();
+  });
   hear('mousemove', ({ buttons, target }) => {
     if (isSnipping()) return;
     const isOverPart = target !== document.documentElement && target !== document.body;
@@ -88,8 +95,10 @@ export function openLensWindow(
       lens.present(capture);
       child.clearTimeout(release);
       hasMouse = capture;
+      isTouched = false;
       return whenSized(child, area);
     },
+    isTouched: () => isTouched,
     addRoot(name) {
       const host = document.createElement(name);
       host.style.cssText = 'position: fixed; inset: 0 auto auto 0; z-index: 2147483647;';
