@@ -98,6 +98,9 @@ function floatingWindow(window: BrowserWindow, hasBackdrops: boolean) {
   window.on('show', drawBackdrops);
   window.on('hide', drawBackdrops);
   window.on('moved', () => {
+    // The system moves it, too, when a display goes.
+    const { y, height } = window.getBounds();
+    bottom = y + height;
     drawBackdrops();
     reportSoon();
   });

@@ -63,7 +63,7 @@ export interface StudyPageParts {
   /** Hears saved lines in a row. */
   readonly listenToLines?: (lines: readonly SavedLine[]) => void;
   readonly known: KnownPhrases;
-  /** Takes the study's keys from the panel's own window too. Returns its undo. */
+  /** Takes the study's keys from a child window too. Returns its undo. */
   readonly listenTo?: (child: Window) => () => void;
 }
 
@@ -346,6 +346,7 @@ export function StudyFrame(props: StudyFrameProps) {
         <GlobalWindow
           {...captionTools}
           place={globalWindow}
+          listenTo={props.listenTo}
           onClose={() => setWantsGlobal(false)}
         />
       )}

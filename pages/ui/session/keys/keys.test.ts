@@ -36,7 +36,11 @@ const player = Object.fromEntries(
 );
 bindPlayerKeys(window, player, () => true);
 document.body.addEventListener('keydown', ({ key }) => heard.push('page:' + key));
-globalThis.openChild = () => host.listenTo(window.open('about:blank', 'child', 'popup'));
+globalThis.openChild = () => {
+  const child = window.open('about:blank', 'child', 'popup');
+  bindPlayerKeys(child, player, () => true);
+  return host.listenTo(child);
+};
 `;
 
 let browser: BrowserPage;
@@ -125,6 +129,10 @@ test('keys work in a child window too, and made-up ones nowhere', async () => {
     page.evaluate('openChild() && 0'),
   ]);
   await child.keyboard.press('d');
+  await child.keyboard.press('m');
+  await page.evaluate('setTyping(true)');
+  await child.keyboard.press('m');
+  await page.evaluate('setTyping(false)');
   await page.evaluate("window.dispatchEvent(new KeyboardEvent('keydown', { key: 'a' }))");
-  expect(await take()).toBe('next');
+  expect(await take()).toBe('next toggleMute');
 });

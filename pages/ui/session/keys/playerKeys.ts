@@ -47,7 +47,8 @@ export function bindPlayerKeys(
 ): () => void {
   return listenToKeys(target, isActive, (event) => {
     if (!isPlainPress(event) || isInField(event) || isForControl(event)) return;
-    if (target.document.documentElement.hasAttribute(TYPING_MARK)) return;
+    // A child window has no mark of its own.
+    if (document.documentElement.hasAttribute(TYPING_MARK)) return;
     const key = MEDIA_KEYS.get(event.key.toLowerCase());
     if (!key) return;
     consume(event);

@@ -37,7 +37,7 @@ export interface FloatTools {
 }
 
 interface FloatToolbarProps extends FloatTools {
-  /** Over the picture, or over other applications: there the page's keys do nothing. */
+  /** Over the picture, or over other applications: there the page's keys work only once it was pressed. */
   readonly where: 'stage' | 'global';
   /** What a press on the handle does. */
   readonly handle: DOMAttributes<HTMLElement>;

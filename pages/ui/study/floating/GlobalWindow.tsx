@@ -11,6 +11,7 @@ import { PopoutWindow, useObservable, watchPointer } from '../../kit';
 import { floatThemeOf } from '../../stores/appearance';
 import { GlobalCaption, type GlobalCaptionProps } from './GlobalCaption';
 import styles from './GlobalWindow.module.css';
+import type { OnWindowDrag } from './useWindowDrag';
 import { watchCaption } from './watchCaption';
 
 /** The host's side of the window. */
@@ -25,18 +26,24 @@ interface GlobalWindowProps
   readonly place: GlobalWindowHost;
   /** The line is shown in the application again. */
   readonly onClose: () => void;
+  /** Takes the study's keys from here too: a drill in this window is typed. Returns its undo. */
+  readonly listenTo?: ((child: Window) => () => void) | undefined;
 }
 
 /** The host gives it its place. */
 const SIZE = { width: 800, height: 160 };
 
 /** The current line in a window of its own, over every other application. */
-export function GlobalWindow({ place, onClose, ...caption }: GlobalWindowProps) {
+export function GlobalWindow({ place, onClose, listenTo, ...caption }: GlobalWindowProps) {
   const { look } = caption;
   const [isOpen, setIsOpen] = useState(false);
   const widthRatio = useObservable(look, ({ globalWidth }) => globalWidth);
 
+  /** Only a place that the learner chose is kept: another width may push the window aside. */
+  const isDragged = useRef(false);
+
   const configure = useEffectEvent(() => {
+    isDragged.current = false;
     const { globalPos: saved = {}, globalDisplay: display } = look.get();
     place.configure({ widthRatio, saved, display });
   });
@@ -47,6 +54,7 @@ export function GlobalWindow({ place, onClose, ...caption }: GlobalWindowProps) 
   useEffect(
     () =>
       place.onPlaced((display, { x, y }) => {
+        if (!isDragged.current) return;
         const { globalPos = {}, globalDisplay } = look.get();
         const before = globalPos[display];
         if (display === globalDisplay && before?.x === x && before.y === y) return;
@@ -59,6 +67,11 @@ export function GlobalWindow({ place, onClose, ...caption }: GlobalWindowProps) 
     look.set({ globalPos: {}, globalDisplay: undefined });
     configure();
   }
+  const drag: OnWindowDrag = (dx, dy, phase) => {
+    if (phase === 'end') return;
+    isDragged.current = true;
+    place.move(dx, dy);
+  };
   function follow(child: Window) {
     const { document: page } = child;
     const focus = () => place.focus(true);
@@ -66,12 +79,14 @@ export function GlobalWindow({ place, onClose, ...caption }: GlobalWindowProps) 
     page.addEventListener('focusin', focus);
     page.addEventListener('focusout', blur);
     const unwatch = watchPointer(page, place.hover);
+    const unlisten = listenTo?.(child);
     setIsOpen(true);
     return () => {
       setIsOpen(false);
       page.removeEventListener('focusin', focus);
       page.removeEventListener('focusout', blur);
       unwatch();
+      unlisten?.();
     };
   }
   return (
@@ -84,12 +99,7 @@ export function GlobalWindow({ place, onClose, ...caption }: GlobalWindowProps) 
       onOpen={follow}
     >
       <Ground place={place} look={look}>
-        <GlobalCaption
-          {...caption}
-          onGlobal={onClose}
-          onDrag={(dx, dy, phase) => phase === 'move' && place.move(dx, dy)}
-          onDragReset={reset}
-        />
+        <GlobalCaption {...caption} onGlobal={onClose} onDrag={drag} onDragReset={reset} />
       </Ground>
     </PopoutWindow>
   );
