@@ -46,7 +46,7 @@ test.each(locales)('every text of $lang can be shown', ({ lang, table }) => {
   });
   expect(faults).toEqual([]);
   const convert = createEnConverter([table], htmlLang(lang));
-  const shown = ['退出登录', '3 分钟前', '最多 5 个分类，一直循环'].filter(
+  const shown = ['退出登录', '3 分钟前', '最多 6 步，一直循环'].filter(
     (text) => convert(text) === text,
   );
   expect(shown).toEqual([]);
