@@ -52,7 +52,19 @@ export async function playSyncRound(services: Services, seed: string): Promise<r
 
   const email = `${random.uuid()}@example.com`;
   services.users.add({ email, password: PASSWORD });
-  const backend = { url: services.url, anonKey: services.deployment.backendAnonKey ?? '', fetch };
+  let underway = 0;
+  const backend = {
+    url: services.url,
+    anonKey: services.deployment.backendAnonKey ?? '',
+    async fetch(...request: Parameters<typeof fetch>) {
+      underway++;
+      try {
+        return await fetch(...request);
+      } finally {
+        underway--;
+      }
+    },
+  };
   const install = () => createInstallation(backend, () => services.clock.offsetMs);
   const both = [install(), install()] as const;
   for (const one of both) one.skewMs = pick([-HOUR_MS, 0, HOUR_MS]);
@@ -65,9 +77,12 @@ export async function playSyncRound(services: Services, seed: string): Promise<r
   const meanwhile: Promise<unknown>[] = [];
 
   const timeOf = (one: Installation) => one.run(() => new Date(Date.now()));
-  const pass = () => {
-    services.clock.offsetMs += 15_000 + below(600_000);
-  };
+  /** Minutes never pass within a request: the clocks are compared by how long one took. */
+  async function pass() {
+    const minutes = 15_000 + below(600_000);
+    while (underway > 0) await new Promise((resolve) => setTimeout(resolve, 2));
+    services.clock.offsetMs += minutes;
+  }
 
   async function isSignedIn(one: Installation): Promise<boolean> {
     const status = async () => {
@@ -197,7 +212,7 @@ export async function playSyncRound(services: Services, seed: string): Promise<r
       const deed = pick(deeds);
       for (const each of one === both[0] ? both : both.toReversed()) {
         if (!(await isSignedIn(each))) return;
-        pass();
+        await pass();
         await deed(each);
       }
       tell(one, 'syncs together with the other');
@@ -211,7 +226,7 @@ export async function playSyncRound(services: Services, seed: string): Promise<r
   for (const one of both) await isSignedIn(one);
   await both[0].request('SYNC_LINES', { on: true });
   for (let step = 0; step < 30; step++) {
-    pass();
+    await pass();
     const one = pick(both);
     if (!(await isSignedIn(one))) {
       one.isOnline = true;
@@ -228,7 +243,7 @@ export async function playSyncRound(services: Services, seed: string): Promise<r
   const states: unknown[] = [];
   async function syncAll() {
     for (const one of [...both, ...both]) {
-      pass();
+      await pass();
       await isSignedIn(one);
       states.push(await one.request('SYNC_NOW'));
     }
