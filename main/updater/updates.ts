@@ -26,11 +26,14 @@ export const updates: HostFamily = {
     async function start() {
       const { createElectronUpdater } = await import('./electronUpdater');
       const configFile = join(resourceDir, 'app-update.yml');
+      const installer = createElectronUpdater(configFile);
+      // Windows downloads nothing that can't be checked: a found version would stay at 0 % for ever.
+      const canCheck = platform !== 'win32' || installer.asksBeforeInstalling;
       updater = startUpdater(report, {
         platform,
-        installer: createElectronUpdater(configFile),
+        installer,
         version: app.getVersion(),
-        canUpdateItself: existsSync(configFile),
+        canUpdateItself: canCheck && existsSync(configFile),
         updateUrl: deployment.updateUrl,
         publicKey: deployment.updatePublicKey,
         fetch: (address, init) => net.fetch(address, init),
