@@ -56,9 +56,12 @@ export function takeHandOvers(deps: HandOverDeps): Observable<boolean> {
   bridge.onOpenFeed(openLink);
 
   const isDragging = createObservable(false);
-  const isOurs = ({ dataTransfer, target }: DragEvent) =>
-    dataTransfer?.types.some((type) => CARRIED.includes(type)) === true &&
-    !isEditableTarget(target);
+  /** A field takes texts, and no files. */
+  function isOurs({ dataTransfer, target }: DragEvent): boolean {
+    const types = dataTransfer?.types ?? [];
+    if (isEditableTarget(target)) return types.includes('Files');
+    return types.some((type) => CARRIED.includes(type));
+  }
 
   page.addEventListener('dragover', (event) => {
     if (!isOurs(event)) return;

@@ -39,7 +39,12 @@ import { createKnownPhrases } from '../stores/knownPhrases';
 import { createReaderStore } from '../stores/reader';
 import { createSettingsView } from '../stores/settingsView';
 import { createShareScreens } from '../stores/share';
-import { createStudyStore, isDrilling, watchMtFailures } from '../stores/study';
+import {
+  createStudyStore,
+  isDrilling,
+  settingsOverlayLink,
+  watchMtFailures,
+} from '../stores/study';
 import { loadCinemaSetting } from '../stores/subtitlePlace';
 import { createAiExplainer, LearningPanel, NowPlayingSlot, type ParkedStudy } from '../study';
 import { loadBlockedFeedHosts } from '../subscriptions';
@@ -88,6 +93,9 @@ export function startUi(bridge: Bridge): void {
 
   const account = createAccountStore(bridge);
   const settingsPanel = createSettingsPanel();
+  settingsPanel.subscribe(() =>
+    settingsOverlayLink.report(settingsPanel.get().isOpen, settingsPanel.close),
+  );
   const accountScreens = createAccountScreens(account, {
     hasWall: bridge.loginWall && !bridge.noAccount,
     showAccount: () => settingsPanel.open('account'),

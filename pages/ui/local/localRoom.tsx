@@ -4,6 +4,7 @@ import type { StoredItem } from '../../../src/reader/records';
 import { studyLangOverride } from '../../../src/settings/studyLang';
 import { createObservable } from '../../../src/state/observable';
 import type { AppFrame, FolderShelf, Page, Room } from '../frame';
+import { setStatPlatform, statPlatformOfKey } from '../session';
 import { itemKeyForEpisode } from '../stores/library';
 import { isDrilling } from '../stores/study';
 import { FilmStudyPage } from '../study';
@@ -71,6 +72,7 @@ export function localRoom(frame: AppFrame): Room {
         : open.paths.map((path) => desktopFileHandle(path, bridge.fs)),
     );
   const item = createObservable<StoredItem | null>(null);
+  item.subscribe(() => setStatPlatform(statPlatformOfKey(item.get()?.key)));
   const sound = createFilmSound({
     ...{ reader: bridge.reader, video, item, tell: frame.tell },
     open: (paths) =>

@@ -104,6 +104,7 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
   const selectTab = (tab: StudyTab) => patchList(store, { tab });
 
   function openTab(tab: StudyTab) {
+    links.settingsOverlay.close();
     if (isCinemaLayout(store.get())) void setCinema(false);
     selectTab(tab);
     if (options.drawerMode()) store.patch({ drawer: true });
