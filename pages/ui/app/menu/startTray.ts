@@ -44,11 +44,13 @@ export function startTray(
 
   function look() {
     const media = studied();
-    const { list, models, view, lineSaved } = store.get();
+    const { page } = navigation.get();
+    const subject = page.media ? page.subject?.get() : parked.get()?.item;
+    const { list, view, lineSaved } = store.get();
     const cue = list.cues[list.active];
     if (!media || !cue) return null;
     return {
-      title: models?.explain.store.get().shown?.title ?? '',
+      title: subject?.title ?? '',
       line: cue.text.replaceAll('\n', ' '),
       zh: view?.secondary ?? '',
       playing: !media.paused,
@@ -56,7 +58,7 @@ export function startTray(
     };
   }
 
-  let told = 'null';
+  let told = '';
   function report() {
     const state = look();
     const text = JSON.stringify(state);
@@ -64,6 +66,8 @@ export function startTray(
     told = text;
     bridge.trayState(state);
   }
+  // After a reload the tray still shows the line from before.
+  report();
   store.subscribe(report);
   navigation.subscribe(report);
   parked.subscribe(report);
