@@ -220,7 +220,11 @@ export function createLensController({
             .patch({ card: size ?? undefined })
             .catch((error) => console.error('[Tessaline] 卡片大小没存上：', error));
         },
-        onClose: hideWhenIdle,
+        onClose() {
+          // Its word may still be looked up.
+          lookup.close();
+          hideWhenIdle();
+        },
       },
       overlay: {
         word: lookUp,
@@ -311,8 +315,8 @@ export function createLensController({
       blocks.flatMap((block) => (block.kind === 'punct' ? [] : (words[block.word] ?? []))),
     );
     if (opensWord && lines.length === 1 && word && others.length === 0 && isSignedIn.get()) {
-      to.lookup.open(word, '', anchor);
       to.card.close();
+      to.lookup.open(word, '', anchor);
       return;
     }
     to.lookup.close();
