@@ -92,7 +92,7 @@ export function startUi(bridge: Bridge): void {
   followTheme(root, appearance);
 
   const account = createAccountStore(bridge);
-  const settingsPanel = createSettingsPanel();
+  const settingsPanel = createSettingsPanel(bridge.toFront);
   settingsPanel.subscribe(() =>
     settingsOverlayLink.report(settingsPanel.get().isOpen, settingsPanel.close),
   );
@@ -204,11 +204,7 @@ export function startUi(bridge: Bridge): void {
       listenToLines: lineRun.listen,
       copyText: bridge.reader.copyText,
       globalWindow: { ...bridge.global, hasPanes: bridge.platform === 'darwin' },
-      openSubtitleSettings() {
-        // The learner may have asked for them over another application.
-        bridge.toFront();
-        settingsPanel.open('subtitles');
-      },
+      openSubtitleSettings: () => settingsPanel.open('subtitles'),
       panel: (place) => (
         <LearningPanel
           {...place}

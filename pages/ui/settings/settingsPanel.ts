@@ -14,9 +14,13 @@ export interface SettingsPanel extends Observable<PanelState> {
   toggle(place: SettingsPlace): void;
 }
 
-export function createSettingsPanel(): SettingsPanel {
+/** They can be asked for in another window, and `toFront` brings theirs forward. */
+export function createSettingsPanel(toFront: () => void): SettingsPanel {
   const state = createObservable<PanelState>({ isOpen: false, place: 'general' });
-  const open = (place: SettingsPlace) => state.set({ isOpen: true, place });
+  function open(place: SettingsPlace) {
+    toFront();
+    state.set({ isOpen: true, place });
+  }
   const close = () => state.patch({ isOpen: false });
   return {
     get: state.get,
