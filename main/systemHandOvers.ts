@@ -2,7 +2,8 @@ import type { App } from 'electron';
 import { FEED_URL } from './authCallback';
 import type { HandOver } from './handOver';
 
-const SCHEMES = ['tessaline', 'feed', 'podcast'];
+/** Addresses that the system gives to an installed application. */
+export const SCHEMES = ['tessaline', 'feed', 'podcast'];
 
 /** Takes what the system and further starts of the application hand to the running one. */
 export function registerSystemHandOvers(

@@ -1,6 +1,7 @@
 import type { UpdateState } from '../../src/bridge/channels/app';
 import { isRecord } from '../../src/state/checks';
 import { verifyInstaller } from '../installerSig';
+import { FEEDS } from './feeds';
 import type { InstallerUpdater } from './installerUpdater';
 import { outdated } from './outdated';
 import { MANUAL_ONLY, reasonOf } from './updateReason';
@@ -35,12 +36,6 @@ export interface UpdaterDeps {
   readonly publicKey: string;
   readonly fetch: (address: string, init: RequestInit) => Promise<Response>;
 }
-
-/** What the feed has for each system. */
-const FEEDS = {
-  win: { folder: 'win', latestInstaller: 'Tessaline-Setup-latest.exe' },
-  mac: { folder: 'mac', latestInstaller: 'Tessaline-latest-arm64.dmg' },
-} as const;
 
 /** Keeps a packaged build current, and reports every step. */
 export function startUpdater(send: (state: UpdateState) => void, deps: UpdaterDeps): Updater {

@@ -1,0 +1,66 @@
+// What electron-builder is told about installers. Their names and feeds are those that the updater
+// asks for.
+import type { Configuration } from 'electron-builder';
+import { SCHEMES } from '../../main/systemHandOvers';
+import { FEEDS } from '../../main/updater/feeds';
+
+/** Films, sound and subtitles that other programs may hand over. */
+const OPENED = 'mp4 m4v mkv webm mov avi mp3 m4a aac flac ogg opus wav srt ass ssa vtt';
+
+export interface BuilderInputs {
+  /** The application as it will lie in `resources/app`. */
+  readonly app: string;
+  readonly notices: string;
+  readonly output: string;
+  readonly updateUrl: string;
+  /** In the place of Electron's own files. */
+  readonly runtime?: string;
+}
+
+export function builderConfig(inputs: BuilderInputs): Configuration {
+  const feed = (system: keyof typeof FEEDS) => ({
+    provider: 'generic' as const,
+    url: `${inputs.updateUrl}/desktop/${FEEDS[system].folder}/`,
+    // Without a name the updater would run installers that nobody has checked.
+    publisherName: ['Tessaline'],
+  });
+  return {
+    appId: 'com.tessaline.desktop',
+    productName: 'Tessaline',
+    directories: { app: inputs.app, output: inputs.output, buildResources: 'packaging' },
+    electronDist: inputs.runtime ?? null,
+    // Everything is in the build already.
+    beforeBuild: async () => false,
+    // Interface updates are signed for the host's files as they lie there, and threads load theirs.
+    asar: false,
+    extraResources: [
+      { from: inputs.notices, to: 'THIRD_PARTY_NOTICES.md' },
+      { from: 'sidecars/bin', to: 'sidecars' },
+    ],
+    protocols: { name: 'Tessaline', schemes: SCHEMES, role: 'Viewer' },
+    win: { target: { target: 'nsis', arch: 'x64' }, publish: feed('win') },
+    // biome-ignore lint/suspicious/noTemplateCurlyInString: electron-builder fills it in
+    nsis: { artifactName: 'Tessaline-Setup-${version}.exe' },
+    mac: {
+      target: [
+        { target: 'dmg', arch: 'arm64' },
+        { target: 'zip', arch: 'arm64' },
+      ],
+      publish: feed('mac'),
+      // biome-ignore lint/suspicious/noTemplateCurlyInString: electron-builder fills it in
+      artifactName: 'Tessaline-${version}-${arch}.${ext}',
+      category: 'public.app-category.education',
+      entitlements: 'packaging/entitlements.mac.plist',
+      entitlementsInherit: 'packaging/entitlements.mac.plist',
+      fileAssociations: { ext: OPENED.split(' '), role: 'Viewer', rank: 'Alternate' },
+      extendInfo: {
+        NSMicrophoneUsageDescription: '跟读和发音练习要录下你的声音。',
+      },
+      extraResources: [
+        { from: 'sidecars/lens-bin', to: 'sidecars' },
+        { from: 'native/sign-in/build/Release/sign_in.node', to: 'native/sign_in.node' },
+      ],
+    },
+    linux: { target: 'dir', executableName: 'tessaline', publish: feed('mac') },
+  };
+}

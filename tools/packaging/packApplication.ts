@@ -1,0 +1,84 @@
+import {
+  chmodSync,
+  cpSync,
+  mkdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { build as runBuilder } from 'electron-builder';
+import { FEEDS } from '../../main/updater/feeds';
+import { build } from '../build';
+import { deploymentOfBuild } from '../deployment';
+import { builderConfig } from './builderConfig';
+import { writeNotices } from './notices';
+
+const root = fileURLToPath(new URL('../..', import.meta.url));
+const work = join(root, '.cache/packaging');
+
+export interface Packing {
+  readonly version: string;
+  /** The folder that gets what people install. */
+  readonly output: string;
+}
+
+/** The application as it will be installed, without what only its developers use. */
+function layOut(version: string) {
+  const app = join(work, 'app');
+  rmSync(work, { recursive: true, force: true });
+  cpSync(join(root, 'dist'), join(app, 'dist'), {
+    recursive: true,
+    filter: (file) => !file.endsWith('.map'),
+  });
+  const { name, productName, description, type, main } = JSON.parse(
+    readFileSync(join(root, 'package.json'), 'utf8'),
+  );
+  const facts = { name, productName, description, type, main, version, author: productName };
+  writeFileSync(join(app, 'package.json'), JSON.stringify(facts, null, 2));
+  const notices = join(work, 'notices.md');
+  writeFileSync(notices, writeNotices(join(root, 'THIRD_PARTY_NOTICES.md'), join(root, 'dist')));
+  return { app, notices };
+}
+
+/** In the place of Electron's files: a program that starts the application on Node. */
+function layOutRuntime(): string {
+  const runtime = join(work, 'runtime');
+  mkdirSync(runtime);
+  cpSync(join(root, 'packaging/tessaline.sh'), join(runtime, 'electron'));
+  chmodSync(join(runtime, 'electron'), 0o755);
+  cpSync(process.execPath, join(runtime, 'node'));
+  return runtime;
+}
+
+/** Answers what was made: installers, or on Linux the folder to start the application from. */
+export async function packApplication({ version, output }: Packing): Promise<readonly string[]> {
+  const isChromium = process.platform === 'linux';
+  await build({ chromium: isChromium });
+  const config = builderConfig({
+    ...layOut(version),
+    output,
+    updateUrl: deploymentOfBuild().updateUrl,
+    runtime: isChromium ? layOutRuntime() : undefined,
+  });
+  const made = await runBuilder({ projectDir: root, config, publish: 'never' });
+  if (isChromium) return [linkVersion(output, version)];
+  const { latestInstaller } = FEEDS[process.platform === 'win32' ? 'win' : 'mac'];
+  const installer = made.find((file) => /\.(?:exe|dmg)$/.test(file));
+  if (installer) cpSync(installer, join(output, latestInstaller));
+  return made;
+}
+
+/** Updates put the next version beside this one, and change the link. */
+function linkVersion(output: string, version: string): string {
+  const name = `Tessaline-${version}`;
+  const link = join(output, 'Tessaline');
+  rmSync(join(output, name), { recursive: true, force: true });
+  renameSync(join(output, 'linux-unpacked'), join(output, name));
+  rmSync(link, { force: true });
+  symlinkSync(name, link);
+  return link;
+}
