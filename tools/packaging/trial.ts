@@ -1,0 +1,184 @@
+// Tries what people install, as they do: `npm run package:trial`. Two versions are packed; the first
+// is used, cut off in the middle of its update, updated, and then given new pages, while the
+// learner's film and word stay. Servers and a sign-in are played on this machine.
+import assert from 'node:assert/strict';
+import { spawnSync } from 'node:child_process';
+import { cpSync, mkdtempSync, readFileSync, readlinkSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import type { Page } from 'playwright-core';
+import { createUpdateServer } from '../../fixtures/updates/createUpdateServer';
+import type { UpdateState } from '../../src/bridge/channels/app';
+import { startLocalServices, writeDeployment } from '../localServices';
+import { publishFolder, publishInterface } from '../release/publish';
+import { passingKey } from '../release/releaseKey';
+import { installed, until } from './installed';
+
+const OLD = '1.0.0';
+const NEW = '1.1.0';
+const USER = { email: 'anna@example.com', password: 'password' };
+const patient = { timeout: 60_000 };
+
+const project = fileURLToPath(new URL('../..', import.meta.url));
+const folder = mkdtempSync(join(tmpdir(), 'tessaline 試し '));
+const apps = join(folder, 'アプリ');
+const feed = join(folder, 'feed');
+const link = join(apps, 'Tessaline');
+
+const key = passingKey();
+const services = await startLocalServices();
+services.users.add(USER);
+const updates = await createUpdateServer(feed);
+const deployment = writeDeployment(folder, 'deployment', {
+  ...services.deployment,
+  updateUrl: updates.url,
+  updatePublicKey: key.publicKey,
+});
+
+function pack(version: string, output: string) {
+  const { status } = spawnSync(
+    process.execPath,
+    [...process.execArgv, 'tools/package.ts', '--version', version, '--output', output],
+    { cwd: project, env: { ...process.env, TESSALINE_DEPLOYMENT: deployment }, stdio: 'inherit' },
+  );
+  assert.equal(status, 0, `${version} could not be packed`);
+}
+
+const app = installed(link, join(folder, 'config'));
+
+/** Opens it, or waits for the start that it makes by itself after `since`. */
+async function open(since?: number): Promise<Page> {
+  const from = since ?? Date.now();
+  if (since === undefined) app.start();
+  await app.page('/background/', from);
+  return app.page('/ui/', from);
+}
+
+const version = (page: Page) => page.evaluate('tessaline.appVersion()');
+
+/** Asks for updates, and waits for one of these answers. */
+const check = (page: Page, ...kinds: UpdateState['kind'][]): Promise<UpdateState> =>
+  page.evaluate(`new Promise((resolve) => {
+    tessaline.onUpdateState((state) => ${JSON.stringify(kinds)}.includes(state.kind) && resolve(state));
+    tessaline.checkUpdate();
+  })`);
+
+/** The plug is pulled as soon as a file with such a name is asked for. */
+function cutOffAt(name: RegExp): Promise<void> {
+  return new Promise((resolve, reject) => {
+    setTimeout(reject, 60_000, new Error(`Nobody has asked for ${name}`)).unref();
+    updates.tamper = (path) => {
+      if (!name.test(path)) return undefined;
+      updates.tamper = undefined;
+      app.kill().then(resolve, reject);
+      return 'cut';
+    };
+  });
+}
+
+/** Opens the card of a word in the line that is heard, and answers the word. */
+async function keepWord(page: Page): Promise<string> {
+  const word = page.locator('button[data-block]').first();
+  await word.waitFor(patient);
+  await page.keyboard.press(' ');
+  await word.click(patient);
+  const card = page.getByRole('dialog', { name: /^查词：/ });
+  await card.getByRole('button', { name: '收藏这个词', exact: true }).click(patient);
+  await card.getByRole('button', { name: '已收藏这个词' }).waitFor(patient);
+  return (await card.getAttribute('aria-label'))?.replace('查词：', '') ?? '';
+}
+
+/** The film and the word that the learner has left there. */
+async function findEverything(page: Page, word: string) {
+  const open = (name: string) =>
+    page.getByRole('navigation').getByRole('button', { name }).first().click(patient);
+  await open('收藏');
+  await page.getByText(/^单词/).first().click(patient);
+  await page.getByText(word, { exact: true }).first().waitFor(patient);
+  await open('本地');
+  await page.getByRole('button', { name: '夕方の港', exact: true }).first().waitFor(patient);
+}
+
+const tell = (line: string) => console.log(`✓ ${line}`);
+
+async function tryEverything() {
+  pack(NEW, join(folder, 'next'));
+  pack(OLD, apps);
+
+  let page = await open();
+  const signedInAt = Date.now();
+  // The account's data open with a restart, maybe before this is answered.
+  await page
+    .evaluate(
+      `browser.runtime.sendMessage(${JSON.stringify({ type: 'ACCOUNT_SIGN_IN', ...USER })})`,
+    )
+    .catch(() => undefined);
+  page = await open(signedInAt);
+  await page.getByRole('button', { name: '开始', exact: true }).click(patient);
+  cpSync(join(project, 'fixtures/films/夕方の港'), join(folder, '映画'), { recursive: true });
+  app.start(join(folder, '映画', '夕方の港.webm'));
+  const word = await keepWord(page);
+  tell(
+    'signed in, restarted by itself, took a film from the command line, read it and kept a word',
+  );
+
+  // The application looks by itself soon after each start.
+  const cut = cutOffAt(/\.tar\.gz$/);
+  await publishFolder(
+    { feed, folder: join(folder, 'next', `Tessaline-${NEW}`), version: NEW },
+    key,
+  );
+  check(page, 'ready').catch(() => undefined);
+  await cut;
+  page = await open();
+  assert.equal(await version(page), OLD);
+  tell('cut off in the middle of an update, it starts as it was');
+
+  assert.equal((await check(page, 'ready', 'failed')).kind, 'ready');
+  const installedAt = Date.now();
+  await page.evaluate('tessaline.installUpdate()');
+  page = await open(installedAt);
+  assert.equal(await version(page), NEW);
+  assert.equal(readlinkSync(link), `Tessaline-${NEW}`);
+  await findEverything(page, word);
+  tell('updated and restarted by itself, with the film and the word');
+
+  const pages = join(folder, 'pages');
+  cpSync(join(link, 'resources/app/dist/renderer'), pages, { recursive: true });
+  const index = join(pages, 'ui/index.html');
+  writeFileSync(index, readFileSync(index, 'utf8').replace('<html', '<html data-trial="new"'));
+  const host = join(link, 'resources/app/dist/main');
+  publishInterface({ feed, pages, host, platform: process.platform, seq: 1, label: 'autumn' }, key);
+  const cutAgain = cutOffAt(/\/blobs\//);
+  await page.evaluate('tessaline.checkUpdate()');
+  await cutAgain;
+  page = await open();
+  assert.equal(await version(page), NEW);
+  tell('cut off in the middle of new pages, it shows its own');
+
+  updates.requests.length = 0;
+  await page.evaluate('tessaline.checkUpdate()');
+  await until('the new pages', () => updates.requests.some((path) => path.includes('/blobs/')));
+  await until('the new pages to be ready', () =>
+    readFileSync(join(folder, 'config/Tessaline/hot-ui/state.json'), 'utf8').includes('"staged":{'),
+  );
+  assert.equal(await version(page), NEW);
+  await app.quit();
+  page = await open();
+  assert.equal(await version(page), `${NEW} · autumn`);
+  assert.equal(await page.evaluate('document.documentElement.dataset.trial'), 'new');
+  await findEverything(page, word);
+  tell('shows the new pages from the next start on, with the film and the word');
+}
+
+try {
+  await tryEverything();
+} finally {
+  await app.kill();
+  await updates.close();
+  await services.close();
+  if (process.env.KEEP_TRIAL) console.log(folder);
+  else rmSync(folder, { recursive: true, force: true, maxRetries: 20 });
+}
+process.exit();
