@@ -27,7 +27,7 @@ export interface Packing {
 }
 
 /** The application as it will be installed, without what only its developers use. */
-function layOut(version: string) {
+export function layOut(version: string) {
   const app = join(work, 'app');
   rmSync(work, { recursive: true, force: true });
   cpSync(join(root, 'dist'), join(app, 'dist'), {
