@@ -34,5 +34,9 @@ export function armEscape(holder: EscapeHolder): () => void {
   };
 }
 
-/** Key handlers outside dialogs do nothing meanwhile. Child windows do not count. */
-export const isModalOpen = (): boolean => document.querySelector('[aria-modal="true"]') !== null;
+/**
+ * Key handlers outside dialogs do nothing meanwhile, nor while something takes whatever is pressed.
+ * Child windows do not count.
+ */
+export const isModalOpen = (): boolean =>
+  document.querySelector('[aria-modal="true"], [data-takes-keys]') !== null;

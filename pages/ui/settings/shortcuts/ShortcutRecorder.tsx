@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { acceleratorFromEvent, formatShortcut } from '../../../../src/platform/shortcuts';
+import { useEscape } from '../../kit';
 import { SettingsRow } from '../rows';
 import styles from './ShortcutRecorder.module.css';
 
@@ -18,17 +19,17 @@ export function ShortcutRecorder(props: ShortcutRecorderProps) {
   const { id, label, accelerator, isTaken, onRecord } = props;
   const [isRecording, setRecording] = useState(false);
 
+  useEscape(isRecording, () => setRecording(false));
   useEffect(() => {
     if (!isRecording) return;
     function take(event: KeyboardEvent) {
       event.preventDefault();
       event.stopImmediatePropagation();
       const pressed = acceleratorFromEvent(event, desktopPlatform());
-      if (event.key !== 'Escape' && !pressed) return;
+      if (!pressed) return;
       setRecording(false);
-      if (pressed) onRecord(pressed);
+      onRecord(pressed);
     }
-    // Before every other listener, since these keys may mean something already.
     addEventListener('keydown', take, { capture: true });
     return () => removeEventListener('keydown', take, { capture: true });
   }, [isRecording, onRecord]);
@@ -45,6 +46,7 @@ export function ShortcutRecorder(props: ShortcutRecorderProps) {
         title="点一下，再按新的组合键"
         aria-label={`${label}：点一下，再按新的组合键`}
         aria-pressed={isRecording}
+        data-takes-keys={isRecording || undefined}
         className={styles.keys}
         onClick={() => setRecording(!isRecording)}
         onBlur={() => setRecording(false)}
