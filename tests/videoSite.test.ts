@@ -85,7 +85,8 @@ test('a video becomes an episode, obeys, and leads back to the page before it', 
   await command({ type: 'prefs', prefs: { nativeLang: 'zh-Hans', studyLang: 'en' } });
   await stage(PLACE);
   const view = await open(`${SITE}/results?search_query=clock`);
-  await view.locator(`a[href="/watch?v=${video.id}"]`).click();
+  const link = view.locator(`a[href="/watch?v=${video.id}"]`);
+  await link.click();
   await expect.poll(() => heard('nav')).toMatchObject({ watchId: video.id, canBack: true });
   await expect
     .poll(() => heard('episode'))
@@ -122,6 +123,16 @@ test('a video becomes an episode, obeys, and leads back to the page before it', 
   await expect.poll(() => heard('nav')).toMatchObject({ watchId: null, failed: false });
   await expect.poll(() => heard('tick')).toMatchObject({ id: null });
   expect(await view.locator('#masthead-container').isVisible()).toBe(true);
+
+  // Whoever leaves by mistake and comes straight back finds everything there again.
+  await link.click();
+  await expect.poll(() => heard('tick')).toMatchObject({ id: video.id });
+  await page.evaluate(() => tessaline.web.leave());
+  await expect.poll(() => heard('nav')).toMatchObject({ watchId: null });
+  await page.evaluate(() => (globalThis as unknown as { heard: unknown[] }).heard.splice(0));
+  await link.click();
+  await expect.poll(() => heard('episode')).toBeDefined();
+  await expect.poll(() => heard('quality')).toBeDefined();
 });
 
 test('on the study page plain keys go to the study, and the site fills no screen', async () => {

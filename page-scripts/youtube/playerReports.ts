@@ -99,7 +99,6 @@ export function createPlayerReports(
     tick += 1;
     if (id) {
       stopAutoplay();
-      reportQuality(id);
       if (probed?.id !== id || tick % PROBE_EVERY === 0) probed = probe(id);
     }
     const video = player.video();
@@ -120,6 +119,9 @@ export function createPlayerReports(
       channel: probed?.channel ?? '',
       channelId: probed?.channelId ?? null,
     });
+    // The application forgets the levels whenever a tick names another video, or none.
+    if (id) reportQuality(id);
+    else quality.id = '';
   }
 
   return {

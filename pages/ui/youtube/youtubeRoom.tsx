@@ -2,7 +2,7 @@ import { parseYoutubeUrl } from '../../../src/adapters/youtubeAddress';
 import { resumePosition } from '../../../src/local/progress';
 import type { StudyLang } from '../../../src/settings/langPacks';
 import { setStudyLangOverride, studyLangOverride } from '../../../src/settings/studyLang';
-import type { AppFrame, Page, PageView, Room } from '../frame';
+import type { AppFrame, Page, PageView, Room, Shown } from '../frame';
 import { useObservable } from '../kit';
 import { StudyPage } from '../study';
 import { YoutubePage } from './page/YoutubePage';
@@ -38,7 +38,7 @@ export function youtubeRoom(frame: AppFrame): Room {
   /** What was studied before, in its own language. */
   let langBefore: StudyLang | null = null;
   /** A video that a page of the application has opened, until it is there. */
-  let awaited: string | null = null;
+  let awaited: { readonly id: string; readonly from: Shown } | null = null;
   /** Back leads to the site, and not to a page of the application. */
   let isFromSite = true;
   let isReturning = false;
@@ -54,18 +54,26 @@ export function youtubeRoom(frame: AppFrame): Room {
   function follow() {
     const before = shown;
     shown = playable();
-    if (awaited !== null && view.get().hasFailed) {
+    const { hasFailed, isAsking } = view.get();
+    if (awaited !== null && (hasFailed || isAsking)) {
       awaited = null;
       returnToSite();
     } else if (shown === null) {
       if (pageName() === 'watch') returnToSite();
-    } else if (shown === awaited || (shown !== before && pageName() === 'youtube')) {
-      isFromSite = shown !== awaited;
+    } else if (shown === awaited?.id || (shown !== before && pageName() === 'youtube')) {
+      isFromSite = shown !== awaited?.id;
       awaited = null;
       if (pageName() !== 'watch') navigation.go('watch');
     }
   }
   view.subscribe(follow);
+  navigation.subscribe(() => {
+    const { page, route } = navigation.get();
+    if (awaited === null || (page === awaited.from.page && route === awaited.from.route)) return;
+    // Who has gone on to something else is not called away from it.
+    awaited = null;
+    view.leave();
+  });
 
   const sitePage: Page<'youtube'> = {
     name: 'youtube',
@@ -144,7 +152,7 @@ export function youtubeRoom(frame: AppFrame): Room {
         watched.expect(target.videoId, itemKey);
         // The site itself is one of the places to come back to.
         const isThere = pageName() === 'youtube' || pageName() === 'watch';
-        awaited = isThere ? null : target.videoId;
+        awaited = isThere ? null : { id: target.videoId, from: navigation.get() };
         view.open(address.href, { id: target.videoId, ms: wanted });
         return null;
       },

@@ -25,7 +25,8 @@ import { createTrackLoader } from './trackLoader';
 
 export type { SitePlayer } from './sitePlayer';
 
-const CHECK_MS = 1000;
+/** Shorter than anybody can leave a video and come back to it. */
+const CHECK_MS = 100;
 const WAIT_NOTICE_MS = 3000;
 const YT_ACTIVE_ATTR = 'data-kiv-yt-active';
 export interface YoutubeAdapterDeps {

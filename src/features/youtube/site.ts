@@ -117,6 +117,9 @@ const PLAYER_PARTS = [
 /** The element of the bar over burnt-in subtitles; our own. */
 export const VIDEO_MASK_TAG = 'kiv-video-mask';
 
+/** Asks new visitors before any video plays, so it must lie over the player. */
+const CONSENT_DIALOG = 'ytd-consent-bump-v2-lightbox';
+
 /** Makes the player fill a watch page, and hides everything that the application replaces. */
 export const WATCH_CSS = `
 html, body { background: #000 !important; overflow: hidden !important; }
@@ -141,4 +144,5 @@ ${[...PAGE_PARTS, ...PLAYER_PARTS.map((part) => `#${MOVIE_PLAYER_ID} ${part}`)].
   height: 100% !important;
 }
 ${VIDEO_MASK_TAG} { z-index: 2147483001 !important; }
+${CONSENT_DIALOG}, ${CONSENT_DIALOG} > * { z-index: 2147483002 !important; }
 `;

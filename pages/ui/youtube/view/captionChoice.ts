@@ -1,6 +1,10 @@
 import type { CaptionChoice, TrackInfo } from '../../../../src/features/youtube/protocol';
 import { normalizeLangCode, type StudyLang } from '../../../../src/settings/langPacks';
-import { currentStudyLang, setStudyLangOverride } from '../../../../src/settings/studyLang';
+import {
+  currentStudyLang,
+  setStudyLangOverride,
+  studyLangSetting,
+} from '../../../../src/settings/studyLang';
 import type { WritableObservable } from '../../../../src/state/observable';
 import {
   forgetLangChoice,
@@ -29,7 +33,11 @@ export interface CaptionChooser {
   forget(): void;
   /** The language of the subtitles is studied while the study page shows the video. */
   setWatching(on: boolean): void;
+  /** Lines are there, in this language. */
+  takeLines(lang: string): void;
   chosenLang(): StudyLang | null;
+  /** What the view is to look for, where the settings don't decide. */
+  wantedLang(): StudyLang | null;
 }
 
 const isSameTrack = (a: SiteViewState['using'], b: CaptionChoice) =>
@@ -47,14 +55,22 @@ export function createCaptionChooser({
   readonly studyTranscript: () => void;
 }): CaptionChooser {
   let chosen: StudyLang | null = null;
+  /** Of the lines that the view found by itself, where it is not the one of the settings. */
+  let found: StudyLang | null = null;
   let isWatching = false;
   /** What was chosen earlier is in force, or something newer. */
   let isApplied = false;
   let audioLang: string | undefined;
 
+  function tellLang() {
+    if (isWatching) setStudyLangOverride(chosen ?? found);
+  }
+
   function study(lang: StudyLang | null) {
+    // Other lines come now.
+    if (lang !== chosen) found = null;
     chosen = lang;
-    if (isWatching) setStudyLangOverride(lang);
+    tellLang();
   }
 
   function applyRemembered() {
@@ -84,6 +100,8 @@ export function createCaptionChooser({
     reset() {
       isApplied = false;
       audioLang = undefined;
+      found = null;
+      tellLang();
     },
     takeTracks(tracks, spoken) {
       audioLang = spoken;
@@ -136,8 +154,14 @@ export function createCaptionChooser({
     },
     setWatching(on) {
       isWatching = on;
-      if (on) setStudyLangOverride(chosen);
+      tellLang();
+    },
+    takeLines(code) {
+      const lang = normalizeLangCode(code);
+      found = lang === studyLangSetting() ? null : lang;
+      tellLang();
     },
     chosenLang: () => chosen,
+    wantedLang: () => (isWatching ? chosen : null),
   };
 }

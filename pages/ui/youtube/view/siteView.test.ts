@@ -4,6 +4,7 @@ import type { Episode } from '../../../../src/core/episode';
 import type { WebEvent, WebNav, WebTick } from '../../../../src/features/youtube/protocol';
 import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
 import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
+import { studyLangOverride } from '../../../../src/settings/studyLang';
 import { readLangChoice } from '../../stores/langChoice';
 import { createSiteView } from './siteView';
 
@@ -92,6 +93,27 @@ test('another video begins with nothing of the one before', () => {
   go('b');
   expect(view.get()).toMatchObject({ phase: 'loading', subsError: '', channel: '', tracks: [] });
   expect(view.media.currentTime).toBe(0);
+});
+
+test('a new video gets the common volume as soon as it can be set', () => {
+  const { command, tick, go } = openView();
+  go('a');
+  tick('a', { paused: true, dur: 0 });
+  expect(command).not.toHaveBeenCalled();
+  tick('a', { volume: 0.4 });
+  tick('a', { volume: 0.4 });
+  expect(command.mock.calls).toEqual([[{ type: 'volume', value: 1 }]]);
+});
+
+test('lines in another language than the learner’s are studied in theirs', () => {
+  const { view, tell, go } = openView();
+  view.captions.setWatching(true);
+  const { primary, ...english } = episode('a');
+  go('a');
+  tell({ type: 'episode', episode: { ...english, primary: { ...primary, lang: 'en-GB' } } });
+  expect(studyLangOverride()).toBe('en');
+  go('b');
+  expect(studyLangOverride()).toBeNull();
 });
 
 test('a saved line begins at its own time, and not at the second before', () => {

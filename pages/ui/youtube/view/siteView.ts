@@ -12,7 +12,6 @@ import type {
 import { HOME } from '../../../../src/features/youtube/site';
 import { savedLineSourceUrl } from '../../../../src/saved';
 import type { Settings } from '../../../../src/settings/settings';
-import { studyLangOverride } from '../../../../src/settings/studyLang';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { PlayedMedia } from '../../kit';
 import type { SourceAdapter, StudyHost, VideoMaskEvents } from '../../session';
@@ -22,7 +21,7 @@ import { createRemoteClock } from './remoteClock';
 import { SiteMedia } from './siteMedia';
 import { createStudyFeed } from './studyFeed';
 import { createVideoTranscript, type VideoTranscript } from './videoTranscript';
-import { NEW_VIDEO, type SiteViewState, videoTitleOf } from './viewState';
+import { isAskingPage, NEW_VIDEO, type SiteViewState, videoTitleOf } from './viewState';
 
 interface VideoStart {
   readonly id: string;
@@ -68,7 +67,7 @@ export function createSiteView({
   const feed = createStudyFeed(clock.player);
   const state = createObservable<SiteViewState>({
     ...NEW_VIDEO,
-    ...{ watchId: null, hasFailed: false, canBack: false },
+    ...{ watchId: null, hasFailed: false, isAsking: false, canBack: false },
   });
 
   let lastAddress = HOME;
@@ -112,6 +111,7 @@ export function createSiteView({
       ...{ primary, secondary: null },
     };
     showPhase({ using: 'whisper' });
+    captions.takeLines(lang);
     feed.tell().episode(episode);
   }
 
@@ -143,7 +143,9 @@ export function createSiteView({
   function takeTick(tick: WebTick) {
     enter(tick.id);
     clock.apply(tick);
-    if (tick.id !== null && !isHeard) {
+    // Before its video is there, the player has no volume that could be set.
+    const hasVideo = tick.dur > 0 || tick.ad || !tick.paused;
+    if (tick.id !== null && hasVideo && !isHeard) {
       isHeard = true;
       const volume = volumeStore.get();
       if (Math.abs(tick.volume - volume) > VOLUME_SLACK) clock.setVolume(volume);
@@ -173,6 +175,7 @@ export function createSiteView({
     const { lang, kind } = next.primary;
     showPhase({ title: next.title, using: { lang, kind: kind === 'asr' ? 'asr' : 'manual' } });
     if (state.get().transcript.state === 'none') void transcript.look(false);
+    captions.takeLines(lang);
     feed.tell().episode(next);
   }
 
@@ -228,7 +231,7 @@ export function createSiteView({
     if (url) lastAddress = url;
     enter(watchId);
     state.patch({
-      ...{ hasFailed: failed, canBack },
+      ...{ hasFailed: failed, isAsking: isAskingPage(url), canBack },
       title: episode?.title ?? videoTitleOf(title),
     });
   }
@@ -239,7 +242,7 @@ export function createSiteView({
   function open(address: string, from?: VideoStart) {
     lastAddress = address;
     start = from ?? null;
-    state.patch({ hasFailed: false });
+    state.patch({ hasFailed: false, isAsking: false });
     web.open(address);
   }
 
@@ -273,7 +276,7 @@ export function createSiteView({
     createAdapter(settings) {
       function currentPrefs(): WebPrefs {
         const { nativeLang, studyLang } = settings();
-        prefs = { nativeLang, studyLang: studyLangOverride() ?? studyLang };
+        prefs = { nativeLang, studyLang: captions.wantedLang() ?? studyLang };
         return prefs;
       }
       return feed.createAdapter({

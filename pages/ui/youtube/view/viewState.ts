@@ -1,4 +1,5 @@
 import type { CaptionChoice, TrackInfo } from '../../../../src/features/youtube/protocol';
+import { HOME } from '../../../../src/features/youtube/site';
 import type { VideoTranscribeStatus } from '../../../../src/reader/records';
 import type { LangChoice, LangScope } from '../../stores/langChoice';
 
@@ -24,6 +25,8 @@ export interface SiteViewState {
   readonly subsError: string;
   /** The site's page could not be loaded. */
   readonly hasFailed: boolean;
+  /** The site asks for something first, on a page of its own: a consent or a sign-in. */
+  readonly isAsking: boolean;
   /** There is a page to go back to that is no video. */
   readonly canBack: boolean;
   readonly quality: { readonly levels: readonly string[]; readonly current: string } | null;
@@ -42,6 +45,13 @@ export const NEW_VIDEO = {
   ...{ quality: null, transcript: { state: 'none' }, tracks: [], using: null },
   ...{ scope: null, remembered: null },
 } as const satisfies Partial<SiteViewState>;
+
+const SITE_HOST = new URL(HOME).host;
+
+export function isAskingPage(address: string): boolean {
+  const url = URL.parse(address);
+  return url?.protocol === 'https:' && url.host !== SITE_HOST;
+}
 
 /** A page's title without the number of news and the site's name. */
 export const videoTitleOf = (pageTitle: string): string =>
