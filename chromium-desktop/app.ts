@@ -134,6 +134,7 @@ export const app = Object.assign(appEvents, {
     record('app.setAsDefaultProtocolClient', scheme);
     return false;
   },
+  setAppUserModelId: (id: string) => record('app.setAppUserModelId', id),
   setAboutPanelOptions: (options: unknown) => record('app.setAboutPanelOptions', options),
   /** Only macOS has one. */
   dock:

@@ -29,7 +29,10 @@ export async function readChannelFile(fetch: Fetch, feed: string): Promise<Found
     throw new Error(`${CHANNEL_FILE} names no version`);
   }
   const [path, sha512] = [find('path'), find('sha512')];
-  if (!path || !sha512) throw failure('No archive is listed', 'ERR_UPDATER_ZIP_FILE_NOT_FOUND');
+  // The same place may hold builds that run on the framework itself.
+  if (!path?.endsWith('.tar.gz') || !sha512) {
+    throw failure('No archive is listed', 'ERR_UPDATER_ZIP_FILE_NOT_FOUND');
+  }
   return { version, address: new URL(path, feed).href, sha512 };
 }
 

@@ -1,6 +1,7 @@
 import { resolve } from 'node:path';
 import { app, crashReporter, protocol } from 'electron';
 import { DEFAULT_DEPLOYMENT, deployment } from '../src/settings/deployment';
+import { APP_ID } from './appId';
 import type { RunMode } from './runMode';
 
 /** What the framework takes only before it is ready. */
@@ -9,6 +10,8 @@ export function prepareFramework(mode: RunMode, env: NodeJS.ProcessEnv): void {
     app.dock?.hide();
     app.commandLine.appendSwitch('use-mock-keychain');
   }
+  // The installer's shortcuts carry it too: else Windows shows no notifications.
+  if (!mode.dev && process.platform === 'win32') app.setAppUserModelId(APP_ID);
   if (mode.skipLogin) {
     // The placeholder account must never reach the real servers.
     const rules = ownServers().map((host) => `MAP ${host} ~NOTFOUND`);

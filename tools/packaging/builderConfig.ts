@@ -1,6 +1,7 @@
 // What electron-builder is told about installers. Their names and feeds are those that the updater
 // asks for.
 import type { Configuration } from 'electron-builder';
+import { APP_ID } from '../../main/appId';
 import { SCHEMES } from '../../main/systemHandOvers';
 import { FEEDS } from '../../main/updater/feeds';
 
@@ -25,7 +26,7 @@ export function builderConfig(inputs: BuilderInputs): Configuration {
     publisherName: ['Tessaline'],
   });
   return {
-    appId: 'com.tessaline.desktop',
+    appId: APP_ID,
     productName: 'Tessaline',
     directories: { app: inputs.app, output: inputs.output, buildResources: 'packaging' },
     electronDist: inputs.runtime ?? null,

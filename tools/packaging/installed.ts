@@ -1,6 +1,14 @@
 // An installed application as its user has it: no development settings, and it restarts by itself.
 import { type ChildProcess, spawn } from 'node:child_process';
-import { readdirSync, readFileSync, readlinkSync, realpathSync, statSync } from 'node:fs';
+import {
+  mkdirSync,
+  openSync,
+  readdirSync,
+  readFileSync,
+  readlinkSync,
+  realpathSync,
+  statSync,
+} from 'node:fs';
 import { dirname, join } from 'node:path';
 import { setTimeout as delay } from 'node:timers/promises';
 import { chromium, type Page } from 'playwright-core';
@@ -33,6 +41,8 @@ export interface Installed {
 /** `link` leads to the installed version; `home` holds the user's data. */
 export function installed(link: string, home: string): Installed {
   const userData = join(home, 'Tessaline');
+  mkdirSync(home, { recursive: true });
+  const log = openSync(join(home, 'printed.log'), 'a');
 
   function running(): number[] {
     const versions = realpathSync(dirname(link));
@@ -72,7 +82,7 @@ export function installed(link: string, home: string): Installed {
     running,
     start: (...args) =>
       spawn(join(link, 'tessaline'), args, {
-        stdio: ['ignore', 'inherit', 'inherit'],
+        stdio: ['ignore', log, log],
         env: {
           ...process.env,
           XDG_CONFIG_HOME: home,

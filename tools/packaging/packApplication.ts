@@ -1,4 +1,5 @@
 import {
+  appendFileSync,
   chmodSync,
   cpSync,
   mkdirSync,
@@ -27,7 +28,7 @@ export interface Packing {
 }
 
 /** The application as it will be installed, without what only its developers use. */
-export function layOut(version: string) {
+function layOut(version: string) {
   const app = join(work, 'app');
   rmSync(work, { recursive: true, force: true });
   cpSync(join(root, 'dist'), join(app, 'dist'), {
@@ -45,26 +46,35 @@ export function layOut(version: string) {
 }
 
 /** In the place of Electron's files: a program that starts the application on Node. */
-function layOutRuntime(): string {
+function layOutRuntime(notices: string): string {
   const runtime = join(work, 'runtime');
   mkdirSync(runtime);
   cpSync(join(root, 'packaging/tessaline.sh'), join(runtime, 'electron'));
   chmodSync(join(runtime, 'electron'), 0o755);
   cpSync(process.execPath, join(runtime, 'node'));
+  const { node } = process.versions;
+  appendFileSync(
+    notices,
+    `\n## Node.js ${node}\n\n© Node.js contributors, MIT License, with parts by others:\nhttps://github.com/nodejs/node/blob/v${node}/LICENSE\n`,
+  );
   return runtime;
 }
 
 /** Answers what was made: installers, or on Linux the folder to start the application from. */
 export async function packApplication({ version, output }: Packing): Promise<readonly string[]> {
   const isChromium = process.platform === 'linux';
+  // Earlier builds leave files behind that nothing asks for any more.
+  rmSync(join(root, 'dist/main'), { recursive: true, force: true });
   await build({ chromium: isChromium });
+  const laidOut = layOut(version);
   const config = builderConfig({
-    ...layOut(version),
+    ...laidOut,
     output,
     updateUrl: deploymentOfBuild().updateUrl,
-    runtime: isChromium ? layOutRuntime() : undefined,
+    runtime: isChromium ? layOutRuntime(laidOut.notices) : undefined,
   });
   const made = await runBuilder({ projectDir: root, config, publish: 'never' });
+  rmSync(join(output, 'builder-debug.yml'), { force: true });
   if (isChromium) return [linkVersion(output, version)];
   const { latestInstaller } = FEEDS[process.platform === 'win32' ? 'win' : 'mac'];
   const installer = made.find((file) => /\.(?:exe|dmg)$/.test(file));

@@ -3,13 +3,23 @@
 // learner's film and word stay. Servers and a sign-in are played on this machine.
 import assert from 'node:assert/strict';
 import { spawnSync } from 'node:child_process';
-import { cpSync, mkdtempSync, readFileSync, readlinkSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  cpSync,
+  existsSync,
+  mkdtempSync,
+  readFileSync,
+  readlinkSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { setTimeout as delay } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { createUpdateServer } from '../../fixtures/updates/createUpdateServer';
 import type { UpdateState } from '../../src/bridge/channels/app';
+import { launchApp } from '../../tests/support/launchApp';
 import { startLocalServices, writeDeployment } from '../localServices';
 import { publishFolder, publishInterface } from '../release/publish';
 import { passingKey } from '../release/releaseKey';
@@ -18,6 +28,8 @@ import { installed, until } from './installed';
 const OLD = '1.0.0';
 const NEW = '1.1.0';
 const USER = { email: 'anna@example.com', password: 'password' };
+/** How often the application asks itself whether anybody uses it, and a little more. */
+const IDLE_POLL_MS = 65_000;
 const patient = { timeout: 60_000 };
 
 const project = fileURLToPath(new URL('../..', import.meta.url));
@@ -157,19 +169,33 @@ async function tryEverything() {
   assert.equal(await version(page), NEW);
   tell('cut off in the middle of new pages, it shows its own');
 
-  updates.requests.length = 0;
-  await page.evaluate('tessaline.checkUpdate()');
-  await until('the new pages', () => updates.requests.some((path) => path.includes('/blobs/')));
-  await until('the new pages to be ready', () =>
-    readFileSync(join(folder, 'config/Tessaline/hot-ui/state.json'), 'utf8').includes('"staged":{'),
-  );
-  assert.equal(await version(page), NEW);
   await app.quit();
+  const watched = await launchApp({
+    entry: join(host, 'index.js'),
+    userData: join(folder, 'config/Tessaline'),
+    env: { XDG_CONFIG_HOME: join(folder, 'config') },
+  });
+  page = await watched.page('app');
+  await page.evaluate('tessaline.checkUpdate()');
+  const state = join(folder, 'config/Tessaline/hot-ui/state.json');
+  await until(
+    'the new pages',
+    () => existsSync(state) && readFileSync(state, 'utf8').includes('"staged":{'),
+  );
+  await watched.control('focusWindow', 'Tessaline');
+  await delay(IDLE_POLL_MS);
+  assert.equal(await version(page), NEW);
+  await watched.control('clickMenuItem', '最小化');
+  const isNew = async () => (await version(page).catch(() => '')) === `${NEW} · autumn`;
+  await until('the new pages to be shown', isNew);
+  await until('them', () => page.evaluate('document.documentElement.dataset.trial === "new"'));
+  tell('new pages wait while the window is used, and are shown when it is put away');
+  await watched.close();
+
   page = await open();
   assert.equal(await version(page), `${NEW} · autumn`);
-  assert.equal(await page.evaluate('document.documentElement.dataset.trial'), 'new');
   await findEverything(page, word);
-  tell('shows the new pages from the next start on, with the film and the word');
+  tell('they stay for the next start, with the film and the word');
 }
 
 try {
