@@ -27,6 +27,12 @@ const heading = (name: string) => page.getByRole('heading', { name, exact: true 
 
 test('a show is looked into, heard and subscribed to, and Back leads to it again', async () => {
   await press(/^播客$/);
+  await press('打开：三分の空');
+  // Its card and the sheet beside it both know of the subscription.
+  const offers = page.getByRole('button', { name: '订阅 三分の空' });
+  await offers.nth(1).click();
+  await expect.poll(() => offers.count()).toBe(0);
+
   await press('打开：港町ラジオ');
   await press(/^全部 \d+ 集$/);
   await heading('港町ラジオ');

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { ShelfBook } from '../../../src/reader/records';
 import { isStudyLang, LANG_PACKS, type StudyLang } from '../../../src/settings/langPacks';
-import { currentStudyLang } from '../../../src/settings/studyLang';
+import { studyLangSetting } from '../../../src/settings/studyLang';
 import { Button, PageHead, PillTabs, Select, SplitPage, TextField, useObservable } from '../kit';
 import { removeShelfBook, useBookShelf } from '../stores/library';
 import { langTabLabel, pickStudyLang } from '../subscriptions';
@@ -23,7 +23,7 @@ export interface PickedBook {
 
 /** All study languages; of the two Chinese ones, the one that is studied. */
 function bookLangs(): readonly [StudyLang, ...StudyLang[]] {
-  const other = currentStudyLang() === 'zh-Hans' ? 'zh-Hant' : 'zh-Hans';
+  const other = studyLangSetting() === 'zh-Hans' ? 'zh-Hant' : 'zh-Hans';
   const [first, ...rest] = LANG_PACKS.map(({ id }) => id).filter((id) => id !== other);
   return [first ?? 'ja', ...rest];
 }

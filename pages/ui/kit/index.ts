@@ -41,6 +41,7 @@ export { type LanguageTheme, languageThemes } from './languages/languageThemes';
 export { playLabel } from './languages/playLabel';
 export {
   currentStudyLangProps,
+  MaterialLang,
   type StudyLangProps,
   studyLangAttr,
   studyLangProps,

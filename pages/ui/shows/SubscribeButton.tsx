@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Button, subscribeLabel, useUiLang } from '../kit';
+import { Button, subscribeLabel, useObservable, useUiLang } from '../kit';
 import {
   classifySubscribeFailure,
   isFull,
@@ -7,6 +7,7 @@ import {
   subscribeFailureText,
 } from '../subscriptions';
 import { useShowTools } from './showTools';
+import { subscribedKey as findKey } from './subscribedKey';
 
 interface SubscribeButtonProps {
   /** The feed's address. */
@@ -29,15 +30,17 @@ export function SubscribeButton({
   size = 'medium',
   onSubscribed,
 }: SubscribeButtonProps) {
-  const { reader, isSignedIn, signIn, openSource } = useShowTools();
+  const { reader, subscriptions, isSignedIn, signIn, openSource } = useShowTools();
   useUiLang();
-  const [known, setKnown] = useState(subscribedKey);
-  const [key, setKey] = useState(subscribedKey);
+  const [key, setKey] = useState<string | null>(null);
+  // The same show may stand elsewhere, and be subscribed to or given up there.
+  const listed = useObservable(subscriptions, (state) => findKey(state, url, [key, subscribedKey]));
+  const [known, setKnown] = useState<string | null>(null);
   const [isBusy, setIsBusy] = useState(false);
   const [failure, setFailure] = useState<SubscribeFailure | null>(null);
-  if (known !== subscribedKey) {
-    setKnown(subscribedKey);
-    setKey(subscribedKey);
+  if (known !== listed) {
+    setKnown(listed);
+    setKey(listed);
   }
 
   async function subscribe() {

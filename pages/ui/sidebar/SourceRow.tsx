@@ -1,6 +1,6 @@
 import type { ReaderSource } from '../../../src/reader/records';
 import { CoverThumb, Icon, StudyText } from '../kit';
-import { BLOCKED_HOST_TEXT, isBlockedFeedHost } from '../subscriptions';
+import { BLOCKED_HOST_TEXT, isBlockedFeedHost, useFeedLang } from '../subscriptions';
 import type { RowEvents } from './rowEvents';
 import { SourceIcon } from './SourceIcon';
 import styles from './Subscriptions.module.css';
@@ -18,6 +18,7 @@ interface SourceRowProps extends RowEvents {
 export function SourceRow(props: SourceRowProps) {
   const { source, isInside, isCurrent, isTarget, onOpen, ...events } = props;
   const { kind, title, imageUrl, keep1, lastError, unread, url } = source;
+  const lang = useFeedLang(source.language);
   const problem = isBlockedFeedHost(url) ? `上次刷新失败：${BLOCKED_HOST_TEXT}` : '上次刷新失败';
   return (
     <li>
@@ -42,7 +43,7 @@ export function SourceRow(props: SourceRowProps) {
           <SourceIcon source={source} />
         </span>
         <span className={styles.name}>
-          <StudyText>{title}</StudyText>
+          <StudyText lang={lang}>{title}</StudyText>
         </span>
         {keep1 && <Mark icon="keepOne" text="只留最新一集：新的一集到了，旧的自动删掉" />}
         {lastError && <Mark icon="info" text={problem} />}

@@ -23,7 +23,7 @@ export {
   prepPercent,
   remainingSeconds,
 } from './items/preparation';
-export { sourceLangs, useSourceLang } from './items/sourceLangs';
+export { sourceLangs, useFeedLang, useSourceLang } from './items/sourceLangs';
 export {
   type DescriptionTranslation,
   useDescriptionTranslation,

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { currentStudyLangProps } from '../languages/studyLang';
+import { studyLangProps, useMaterialLang } from '../languages/studyLang';
 import styles from './CoverThumb.module.css';
 import { clothOf } from './clothOf';
 
@@ -20,6 +20,7 @@ function radiusOf(size: number): number {
 
 /** A square cover; until its picture comes, or without one, the first character of its title. */
 export function CoverThumb({ src, title, size, radius = radiusOf(size) }: CoverThumbProps) {
+  const lang = useMaterialLang();
   const [picture, setPicture] = useState({ src, isShown: false, isBroken: false });
   const isBroken = picture.src === src && picture.isBroken;
   const isShown = picture.src === src && picture.isShown;
@@ -31,7 +32,7 @@ export function CoverThumb({ src, title, size, radius = radiusOf(size) }: CoverT
       {!isShown && (
         <span
           aria-hidden="true"
-          {...currentStudyLangProps()}
+          {...studyLangProps(lang)}
           className={styles.letter}
           data-waits={(src && !isBroken) || undefined}
           style={{ background: clothOf(title) }}

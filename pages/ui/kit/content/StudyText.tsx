@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
-import { studyLangProps, useStudyLang } from '../languages/studyLang';
+import { studyLangProps, useMaterialLang } from '../languages/studyLang';
 import styles from './StudyText.module.css';
 
 interface StudyTextProps {
   readonly children: ReactNode;
-  /** A study language's id; the one in force by default. */
+  /** A study language's id; that of the material around it by default. */
   readonly lang?: string;
   /** `title` in lists and cards; `quote` and `line` for what is read and heard. */
   readonly look?: 'plain' | 'title' | 'quote' | 'line';
@@ -21,11 +21,11 @@ export function StudyText({
   isCut,
   className = '',
 }: StudyTextProps) {
-  const current = useStudyLang();
+  const around = useMaterialLang();
   return (
     <span
       dir="auto"
-      {...studyLangProps(lang ?? current)}
+      {...studyLangProps(lang ?? around)}
       className={`${styles[look]} ${isCut ? styles.cut : ''} ${className}`}
     >
       {children}

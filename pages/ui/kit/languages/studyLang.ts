@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react';
+import { createContext, useContext, useSyncExternalStore } from 'react';
 import { isJapanese, langPackOf, type StudyLang } from '../../../../src/settings/langPacks';
 import {
   currentStudyLang,
@@ -29,3 +29,12 @@ export const useStudyLang = (): StudyLang =>
 /** The one that the learner chose, whatever plays in another one meanwhile. */
 export const useChosenStudyLang = (): StudyLang =>
   useSyncExternalStore(onStudyLangChange, studyLangSetting);
+
+/** The language of all study material in a part of the page, where it has one of its own. */
+export const MaterialLang = createContext<string | null>(null);
+
+/** What study material is written in, unless it says so itself. */
+export function useMaterialLang(): string {
+  const current = useStudyLang();
+  return useContext(MaterialLang) ?? current;
+}

@@ -6,6 +6,7 @@ import {
   Icon,
   IconButton,
   ImageWithFallback,
+  MaterialLang,
   MenuItem,
   StudyText,
   useObservable,
@@ -16,6 +17,7 @@ import {
   minutesLabel,
   remainingSeconds,
   showAllLabel,
+  useFeedLang,
 } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 import { ArticlePreview } from './ArticlePreview';
@@ -34,22 +36,25 @@ export function ItemDetail({ onSaved, onClose }: ItemDetailProps) {
   const { subscriptions } = useReaderTools();
   const item = useObservable(subscriptions, ({ detail }) => detail);
   const isHome = useObservable(subscriptions, ({ view }) => view.kind === 'today');
+  const lang = useFeedLang(item?.language);
   return (
     <section aria-label="正文" className={styles.detail}>
       <header className={styles.head}>
         {item && <HeadActions item={item} />}
         <IconButton label="关闭详情" title="关闭" icon="close" onClick={onClose} />
       </header>
-      {item && (
-        <div key={item.key} className={styles.body}>
-          {isHome ? <HomeTop item={item} /> : <SourceTop item={item} />}
-          {item.kind === 'video' && <VideoDetail item={item} />}
-          {item.kind === 'episode' && (
-            <EpisodeDetail item={item} isHome={isHome} onSaved={onSaved} />
-          )}
-          {item.kind === 'article' && <ArticlePreview item={item} isWhole={!isHome} />}
-        </div>
-      )}
+      <MaterialLang value={lang}>
+        {item && (
+          <div key={item.key} className={styles.body}>
+            {isHome ? <HomeTop item={item} /> : <SourceTop item={item} />}
+            {item.kind === 'video' && <VideoDetail item={item} />}
+            {item.kind === 'episode' && (
+              <EpisodeDetail item={item} isHome={isHome} onSaved={onSaved} />
+            )}
+            {item.kind === 'article' && <ArticlePreview item={item} isWhole={!isHome} />}
+          </div>
+        )}
+      </MaterialLang>
     </section>
   );
 }

@@ -2,6 +2,7 @@ import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import type { ReaderSource } from '../../../../src/reader/records';
 import { IconButton, type PillTab, PillTabs, StudyText, useObservable } from '../../kit';
+import { useFeedLang } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 import styles from './HomeHead.module.css';
 import type { HomeKind, HomeScope } from './homeCells';
@@ -34,12 +35,15 @@ interface HomeHeadProps {
 /** What the waterfall shows, and how. */
 export function HomeHead({ only, scope, kind, onScope, onKind }: HomeHeadProps) {
   const { subscriptions, attempt } = useReaderTools();
+  const lang = useFeedLang(only?.language);
   const hasSources = useObservable(subscriptions, ({ sources }) => sources.length > 0);
   return (
     <header className={styles.head}>
       {only ? (
         <h1 className={styles.title}>
-          <StudyText isCut>{only.title}</StudyText>
+          <StudyText isCut lang={lang}>
+            {only.title}
+          </StudyText>
         </h1>
       ) : (
         <>

@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { PlayingMark, PlayPauseButton, StudyText, UnreadDot } from '../../kit';
+import { MaterialLang, PlayingMark, PlayPauseButton, StudyText, UnreadDot } from '../../kit';
 import { useReaderTools } from '../readerTools';
 import { useItemMenu } from './itemMenu';
 import styles from './RowFrame.module.css';
+import { useItemLang } from './useItemLang';
 import type { RowState } from './useRowState';
 
 interface RowProps {
@@ -20,6 +21,7 @@ interface RowFrameProps extends RowProps {
 /** What the rows of all lists have in common. */
 export function RowFrame({ item, state, className = '', children }: RowFrameProps) {
   const openMenu = useItemMenu(item);
+  const lang = useItemLang(item);
   const { isPlaying, isSelected, isNew } = state;
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the row's buttons do the same for keys
@@ -30,7 +32,7 @@ export function RowFrame({ item, state, className = '', children }: RowFrameProp
       onContextMenu={openMenu}
     >
       <span className={styles.mark}>{isPlaying ? <PlayingMark /> : isNew && <UnreadDot />}</span>
-      {children}
+      <MaterialLang value={lang}>{children}</MaterialLang>
     </div>
   );
 }

@@ -11,6 +11,7 @@ import {
 } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 import { useItemMenu } from '../rows/itemMenu';
+import { useItemLang } from '../rows/useItemLang';
 import { useRowState } from '../rows/useRowState';
 import styles from './ItemTile.module.css';
 
@@ -19,6 +20,7 @@ export const ItemTile = memo(function ItemTile({ item }: { readonly item: Reader
   const { pick, open } = useReaderTools();
   const { isSelected } = useRowState(item);
   const openMenu = useItemMenu(item);
+  const lang = useItemLang(item);
   const { key, title, imageUrl, publishedAt, durationSec, positionSec } = item;
   const isNew = isNewUnread(item, Date.now());
   const left = remainingSeconds(item);
@@ -44,7 +46,9 @@ export const ItemTile = memo(function ItemTile({ item }: { readonly item: Reader
       </span>
       <span className={styles.texts}>
         <span className={styles.title}>
-          <StudyText isCut>{title}</StudyText>
+          <StudyText isCut lang={lang}>
+            {title}
+          </StudyText>
           <MembersOnlyBadge item={item} />
         </span>
         <span className={styles.facts}>{facts.join(' · ')}</span>

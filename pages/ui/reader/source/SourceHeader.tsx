@@ -19,6 +19,7 @@ import {
   isPrepDone,
   SummaryModal,
   useDescriptionTranslation,
+  useFeedLang,
 } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 import styles from './Source.module.css';
@@ -36,6 +37,7 @@ export function SourceHeader({ source, items, shown }: SourceHeaderProps) {
   const { subscriptions, player, attempt } = useReaderTools();
   const [isLeaving, setIsLeaving] = useState(false);
   const { kind, title, author } = source;
+  const lang = useFeedLang(source.language);
   const texts = KIND_TEXTS[kind];
   const cadence = cadenceOf(
     items.map(({ publishedAt }) => publishedAt),
@@ -67,11 +69,11 @@ export function SourceHeader({ source, items, shown }: SourceHeaderProps) {
       </div>
       <div className={styles.about}>
         <h1 className={styles.title}>
-          <StudyText>{title}</StudyText>
+          <StudyText lang={lang}>{title}</StudyText>
         </h1>
         <p className={styles.facts}>
           {author && (
-            <StudyText isCut className={styles.author}>
+            <StudyText isCut lang={lang} className={styles.author}>
               {author}
             </StudyText>
           )}

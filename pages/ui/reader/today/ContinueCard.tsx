@@ -8,6 +8,7 @@ import {
   remainingSeconds,
 } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
+import { useItemLang } from '../rows/useItemLang';
 import styles from './ContinueCard.module.css';
 
 const VERBS = { article: '接着读', video: '接着看', episode: '接着听' } as const;
@@ -16,6 +17,7 @@ const VERBS = { article: '接着读', video: '接着看', episode: '接着听' }
 export function ContinueCard({ item }: { readonly item: ReaderItem }) {
   const { pick, study, watch, toggle, subscriptions } = useReaderTools();
   const { key, kind, title, sourceTitle, positionSec, durationSec } = item;
+  const lang = useItemLang(item);
   const isArticle = kind === 'article';
   const verb = VERBS[kind];
   const left = isArticle ? readLinesLabel(item) : `剩 ${minutesLabel(remainingSeconds(item) ?? 0)}`;
@@ -38,12 +40,14 @@ export function ContinueCard({ item }: { readonly item: ReaderItem }) {
           className={styles.title}
           onClick={goOn}
         >
-          <StudyText isCut>{title}</StudyText>
+          <StudyText isCut lang={lang}>
+            {title}
+          </StudyText>
         </button>
         <span className={styles.caption}>
           <span>{verb}</span>
           <span aria-hidden>·</span>
-          <StudyText isCut className={styles.source}>
+          <StudyText isCut lang={lang} className={styles.source}>
             {sourceTitle}
           </StudyText>
           <span aria-hidden>·</span>

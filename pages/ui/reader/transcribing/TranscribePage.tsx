@@ -13,7 +13,7 @@ import {
 } from '../../kit';
 import { useNowPlaying, usePlayerSecond } from '../../listening';
 import { addTimeMark, useTimeMarks } from '../../stores/library';
-import { isPrepDone } from '../../subscriptions';
+import { isPrepDone, useFeedLang } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 import { MarkChips, PanelSketch } from './Marks';
 import { TranscribeCard } from './TranscribeCard';
@@ -90,16 +90,20 @@ export function TranscribePage({ itemKey, lights, sidebar, onBack }: TranscribeP
   );
 }
 
-const Titles = ({ item: { episode, title, sourceTitle } }: { readonly item: StoredItem }) => (
-  <div className={styles.titles}>
-    <StudyText isCut className={styles.title}>
-      {episode === null || title.startsWith('#') ? title : `#${episode} ${title}`}
-    </StudyText>
-    <StudyText isCut className={styles.source}>
-      {sourceTitle}
-    </StudyText>
-  </div>
-);
+function Titles({ item }: { readonly item: StoredItem }) {
+  const { episode, title, sourceTitle } = item;
+  const lang = useFeedLang(item.language);
+  return (
+    <div className={styles.titles}>
+      <StudyText isCut lang={lang} className={styles.title}>
+        {episode === null || title.startsWith('#') ? title : `#${episode} ${title}`}
+      </StudyText>
+      <StudyText isCut lang={lang} className={styles.source}>
+        {sourceTitle}
+      </StudyText>
+    </div>
+  );
+}
 
 interface TranscribingProps {
   readonly item: StoredItem;

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { CoverImage, useCardTint } from '../../cards';
-import { StudyText, useStudyLang } from '../../kit';
+import { StudyText, useChosenStudyLang } from '../../kit';
 import { SubscribeChip, type SubscribeState } from '../../subscriptions';
 import type { RecommendedSource } from '../curated/curated';
 import styles from './ShowCard.module.css';
@@ -14,7 +14,7 @@ interface ShowCardProps {
 
 /** The show's own cover, once it is known. It stays when the show is subscribed to. */
 function useShowImage(feedUrl: string): string | null {
-  const lang = useStudyLang();
+  const lang = useChosenStudyLang();
   const [image, setImage] = useState<string | null>(null);
   const found = useRecommendations(true, lang).find((rec) => rec.feedUrl === feedUrl)?.showImage;
   if (found && found !== image) setImage(found);

@@ -54,6 +54,8 @@ export function useRecSubscribe(): RecSubscribe {
     }
     if (!Object.values(subs).some(isGone)) return;
     setSubs(Object.fromEntries(Object.entries(subs).filter(([, sub]) => !isGone(sub))));
+    // Subscribed to anew, it takes its moment again.
+    seen.current = listed;
   }, [sources, subs]);
 
   function subscribe(show: Pick<ShowRef, 'feedUrl' | 'title'>) {

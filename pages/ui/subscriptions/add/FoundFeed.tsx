@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { languageNameOf } from '../../../../src/reader/languageNames';
 import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
 import type { FeedPreview, SourceKind } from '../../../../src/reader/records';
-import { currentStudyLang } from '../../../../src/settings/studyLang';
+import { studyLangSetting } from '../../../../src/settings/studyLang';
 import {
   Button,
   CoverThumb,
@@ -50,7 +50,7 @@ const KINDS: Readonly<Record<SourceKind, Kind>> = {
 
 /** What is known of a feed, in a few words. */
 function factsOf({ url, kind, otherLanguage, cadence, fullText, total }: Feed) {
-  const studied = kind === 'podcast' ? languageNameOf(currentStudyLang()) : null;
+  const studied = kind === 'podcast' ? languageNameOf(studyLangSetting()) : null;
   return [
     podcastPlatformOf(url)?.name,
     KINDS[kind].name,
@@ -107,7 +107,7 @@ export function FoundFeed({ found, ...parts }: SubscribeParts & { readonly found
         </div>
         {otherLanguage !== null && (
           <p className={styles.note}>
-            {`这档是${otherLanguage}节目，你的目标语言是${languageNameOf(currentStudyLang())}`}
+            {`这档是${otherLanguage}节目，你的目标语言是${languageNameOf(studyLangSetting())}`}
           </p>
         )}
         {recent.length > 0 && (

@@ -2,7 +2,7 @@ import { type ReactNode, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import { languageNameOf } from '../../../../src/reader/languageNames';
 import type { ImportReport } from '../../../../src/reader/records';
-import { currentStudyLang } from '../../../../src/settings/studyLang';
+import { studyLangSetting } from '../../../../src/settings/studyLang';
 import { Button, CoverThumb, Icon, type IconName, ProgressLine, Sheet, StudyText } from '../../kit';
 import {
   classifySubscribeFailure,
@@ -131,7 +131,7 @@ function Others({ report, subscribe, onRetry }: OthersProps) {
           </Row>
         )}
       </Group>
-      <Group icon="translate" text={`不是${languageNameOf(currentStudyLang())}`} list={other}>
+      <Group icon="translate" text={`不是${languageNameOf(studyLangSetting())}`} list={other}>
         {({ title, url, language }) => {
           const outcome = outcomes.get(url);
           const hasFailed = outcome !== undefined && outcome !== 'busy' && outcome !== 'subscribed';

@@ -14,6 +14,12 @@ export function sourceLangs(
   return (sourceKey) => langs.get(sourceKey) ?? studied;
 }
 
+/** The language of one feed's texts. */
+export function useFeedLang(language: string | null | undefined): StudyLang {
+  const studied = useChosenStudyLang();
+  return normalizeLangCode(language) ?? studied;
+}
+
 /** Stays the same function while the languages do. */
 export function useSourceLang(sources: readonly NamedSource[]): (sourceKey: string) => StudyLang {
   const studied = useChosenStudyLang();

@@ -1,10 +1,10 @@
 import { isStudyLang, langPackOf, type StudyLang } from '../../../../src/settings/langPacks';
-import { currentStudyLang } from '../../../../src/settings/studyLang';
+import { studyLangSetting } from '../../../../src/settings/studyLang';
 import { PillTabs } from '../../kit';
 
 /** The studied language, where there is something in it. */
 export const pickStudyLang = (langs: readonly [StudyLang, ...StudyLang[]]): StudyLang => {
-  const studied = currentStudyLang();
+  const studied = studyLangSetting();
   return langs.includes(studied) ? studied : langs[0];
 };
 
