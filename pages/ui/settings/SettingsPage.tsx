@@ -5,6 +5,7 @@ import {
   ErrorBoundary,
   Icon,
   IconButton,
+  isEditableTarget,
   NARROWS_VIEWS,
   preventButtonFocus,
   TextField,
@@ -75,7 +76,10 @@ export function SettingsPage({ panel, onLogin }: SettingsPageProps) {
       tabIndex={-1}
       // Space belongs to the player, unless the keyboard is what put the focus here.
       data-takes-space=""
-      onMouseDown={preventButtonFocus}
+      onMouseDown={(event) => {
+        preventButtonFocus(event);
+        leaveField(event.target as Element);
+      }}
       aria-label="设置"
       className={styles.page}
       style={{ width: SETTINGS_WIDTH }}
@@ -133,6 +137,13 @@ export function SettingsPage({ panel, onLogin }: SettingsPageProps) {
       </nav>
     </aside>
   );
+}
+
+/** Buttons don't take the focus, but a name that was typed is to be kept before they act. */
+function leaveField(pressed: Element) {
+  const field = document.activeElement;
+  const isElsewhere = field?.closest('label')?.contains(pressed) === false;
+  if (isElsewhere && isEditableTarget(field)) (field as HTMLElement).blur();
 }
 
 interface GroupBodyProps {
