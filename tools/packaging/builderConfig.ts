@@ -12,6 +12,8 @@ export interface BuilderInputs {
   /** The application as it will lie in `resources/app`. */
   readonly app: string;
   readonly notices: string;
+  /** The folder of the helper programs. */
+  readonly sidecars: string;
   readonly output: string;
   readonly updateUrl: string;
   /** In the place of Electron's own files. */
@@ -36,7 +38,7 @@ export function builderConfig(inputs: BuilderInputs): Configuration {
     asar: false,
     extraResources: [
       { from: inputs.notices, to: 'THIRD_PARTY_NOTICES.md' },
-      { from: 'sidecars/bin', to: 'sidecars' },
+      { from: inputs.sidecars, to: 'sidecars' },
     ],
     protocols: { name: 'Tessaline', schemes: SCHEMES, role: 'Viewer' },
     win: { target: { target: 'nsis', arch: 'x64' }, publish: feed('win') },
@@ -58,7 +60,6 @@ export function builderConfig(inputs: BuilderInputs): Configuration {
         NSMicrophoneUsageDescription: '跟读和发音练习要录下你的声音。',
       },
       extraResources: [
-        { from: 'sidecars/lens-bin', to: 'sidecars' },
         { from: 'native/sign-in/build/Release/sign_in.node', to: 'native/sign_in.node' },
       ],
     },

@@ -2,8 +2,11 @@ import {
   appendFileSync,
   chmodSync,
   cpSync,
+  existsSync,
   mkdirSync,
+  readdirSync,
   readFileSync,
+  realpathSync,
   renameSync,
   rmSync,
   symlinkSync,
@@ -42,7 +45,16 @@ function layOut(version: string) {
   writeFileSync(join(app, 'package.json'), JSON.stringify(facts, null, 2));
   const notices = join(work, 'notices.md');
   writeFileSync(notices, writeNotices(join(root, 'THIRD_PARTY_NOTICES.md'), join(root, 'dist')));
-  return { app, notices };
+  const sidecars = join(work, 'sidecars');
+  mkdirSync(sidecars);
+  for (const programs of ['bin', 'lens-bin'].map((name) => join(root, 'sidecars', name))) {
+    for (const name of existsSync(programs) ? readdirSync(programs) : []) {
+      // Links to programs of this machine would lead nowhere on another.
+      const program = realpathSync(join(programs, name));
+      cpSync(program, join(sidecars, name), { recursive: true });
+    }
+  }
+  return { app, notices, sidecars };
 }
 
 /** In the place of Electron's files: a program that starts the application on Node. */
