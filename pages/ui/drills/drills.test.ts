@@ -214,3 +214,15 @@ test('ends a flow whose shadowing cannot begin, before any line counts as done',
   await settle(500);
   expect([store.get().flow.on, await local.get('flowStats')]).toEqual([false, {}]);
 });
+
+test('a line that the quick drill jumps to does not count as played', async () => {
+  const { host, heard } = await studyLines(['Hi', 'so', 'No']);
+  host.emit.line(0);
+  host.emit.control('quick');
+  host.emit.line(2);
+  await settle(200);
+  expect(heard.line?.index).toBe(0);
+  host.emit.line(1);
+  host.emit.control('quick');
+  expect(heard.line?.index).toBe(1);
+});

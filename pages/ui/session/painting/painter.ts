@@ -93,16 +93,19 @@ export function createPainter(study: Study, markLine: (index: number) => void): 
     if (line && view.primary !== null && study.isSignedIn()) countSeen(line.cue);
 
     screens.sidebar.transcript.setActive(index);
-    screens.sidebar.study.setCurrent(
-      line &&
-        explainLineOf(
-          episodeNameOf(study.config.platform, running.episode),
-          line.cue,
-          line.analysis,
-          running.analyses.state(),
-          translationForPanel(line, running),
-        ),
-    );
+    // The quick drill jumps about in the episode, which is not played up to there by that.
+    if (study.drills().playbackOwner() !== 'quick') {
+      screens.sidebar.study.setCurrent(
+        line &&
+          explainLineOf(
+            episodeNameOf(study.config.platform, running.episode),
+            line.cue,
+            line.analysis,
+            running.analyses.state(),
+            translationForPanel(line, running),
+          ),
+      );
+    }
     running.translations.follow(study.isSignedIn() ? index : -1);
   }
 

@@ -1,5 +1,6 @@
 export { type AiExplainer, createAiExplainer } from './ai/aiExplainer';
 export { questionAbout } from './ai/lineQuestion';
+export { NOTHING_MET } from './book/ColloquialBook';
 export { CategoryStamp } from './CategoryStamp';
 export { CategoryColorsContext, useCategoryColor } from './categoryColors';
 export { PanelAway, PanelWindow } from './frame/PanelWindow';

@@ -18,7 +18,7 @@ import type { StudyHost } from '../../session';
 import type { KnownPhrases } from '../../stores/knownPhrases';
 import type { StudyStore } from '../../stores/study';
 import type { BarSwitch } from '../controls/StudyControls';
-import { CategoryColorsContext } from '../panel';
+import { CategoryColorsContext, NOTHING_MET } from '../panel';
 import { subtitleBarStyle } from '../subtitles/subtitleBarStyle';
 import { QuickCard } from './QuickCard';
 import { QuickChooser } from './QuickChooser';
@@ -93,8 +93,9 @@ function QuickScreen({ run, from, wasPaused, ...props }: QuickScreenProps) {
 
   const leave = () => emit.control('quick');
   function goBack() {
-    leave();
+    // First back, so that the line of the drill does not count as one that the film has come to.
     emit.line(from);
+    leave();
     // Who read in silence does so again.
     if (kind === 'article' && wasPaused) props.media.pause();
   }
@@ -165,7 +166,12 @@ function QuickScreen({ run, from, wasPaused, ...props }: QuickScreenProps) {
                 {flashText}
               </p>
             )}
-            {groups.length === 0 && <Empty icon="check" text="这集的说法都熟了" />}
+            {groups.length === 0 &&
+              (scope === 'all' || run.hasMetAny() ? (
+                <Empty icon="check" text="这集的说法都熟了" />
+              ) : (
+                <Empty icon="info" text={NOTHING_MET} />
+              ))}
             {group && (
               <QuickCard {...{ store, emit, run, group, kind, title, leave }} known={props.known} />
             )}

@@ -60,6 +60,8 @@ export interface QuickRun extends Observable<QuickState> {
   keepLine(isKept: boolean): void;
   /** What there is to drill. */
   find(choice: QuickChoice): ColloquialGroups['sorted'];
+  /** Whether the film has come to any expression yet, known or not. */
+  hasMetAny(): boolean;
   begin(choice: QuickChoice): void;
   /** The skipped ones once more. */
   redoSkipped(): void;
@@ -215,6 +217,8 @@ export function createQuickRun(deps: QuickRunDeps): QuickRun {
       }
       patch(next);
     },
+    hasMetAny: () =>
+      book.episode?.lines.some(({ begin, hits }) => begin <= book.seen && hits.length > 0) === true,
     begin,
     redoSkipped() {
       const { groups, results, scope, cat } = get();

@@ -25,11 +25,13 @@ const SCOPES = [
   { id: 'all', label: '全集' },
 ] as const;
 
+/** No line with an expression was played yet. */
+export const NOTHING_MET =
+  '还没播放到带口语表达的句子。切到「全集」可以提前看（会看到后面的台词）。';
+
 function emptyText({ episode, scope }: BookModelState): string {
   if (!episode) return '播放带日文字幕的视频时，这里会汇总本集出现的口语表达。';
-  return scope === 'seen'
-    ? '还没播放到带口语表达的句子。切到「全集」可以提前看（会看到后面的台词）。'
-    : '这一集没有识别到口语表达。';
+  return scope === 'seen' ? NOTHING_MET : '这一集没有识别到口语表达。';
 }
 
 /** The casual expressions of the episode, the commonest first; at first only those heard already. */
