@@ -44,6 +44,7 @@ function start(): void {
     trackLang: () => prefs.studyLang,
     onTracks(id, tracks, audioLang) {
       tracksOf = id;
+      reports.report();
       send({ type: 'tracks', id, tracks: fitTracks(tracks), ...(audioLang && { audioLang }) });
     },
     pinned: () => (pinned?.id === tracksOf ? pinned.track : null),

@@ -3,6 +3,7 @@ import { shell } from 'electron';
 import { VIDEO_ID } from '../../src/adapters/youtubeAddress';
 import { reader as channels } from '../../src/bridge/channels/reader';
 import type { PickedModel } from '../../src/reader/records';
+import { isStudyLang } from '../../src/settings/langPacks';
 import { isTextList } from '../../src/state/checks';
 import type { TranscribeJobStatus } from '../../src/transcription/jobStatus';
 import { type FileGrants, grantedFile } from '../fileAccess';
@@ -94,12 +95,12 @@ export function answerPreparation(deps: ChannelDeps): void {
     ipc,
     channels.ytStart,
     {
-      read: ([id, title]): [string, string?] | null => {
+      read: ([id, title, lang]): [string, string, string | null] | null => {
         const isTitle = typeof title === 'string' && title.length < TITLE_LIMIT;
-        return isVideoId(id) && (title === undefined || isTitle) ? [id, title] : null;
+        return isVideoId(id) && isTitle ? [id, title, isStudyLang(lang) ? lang : null] : null;
       },
     },
-    ([id, title]) => void videos.start(id, title),
+    ([id, title, lang]) => void videos.start(id, title, lang),
   );
 
   answerCall(ipc, channels.prepHolder, {}, () => holder.get());

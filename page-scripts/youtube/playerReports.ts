@@ -20,6 +20,8 @@ interface Probe {
 
 export interface PlayerReports {
   start(): void;
+  /** Tells at once which video is shown, before anything else is said of it. */
+  report(): void;
   /** The learner has chosen a picture quality for this video. */
   pickQuality(level: string): void;
 }
@@ -126,6 +128,7 @@ export function createPlayerReports(
 
   return {
     start: () => void setInterval(report, TICK_MS),
+    report,
     pickQuality(level) {
       quality.picked = level;
       quality.wait = 0;

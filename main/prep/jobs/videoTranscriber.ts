@@ -29,7 +29,8 @@ interface VideoDeps {
 }
 
 export interface VideoTranscriber extends TranscriptJobs<VideoTranscribeStatus> {
-  start(videoId: string, title?: string): Promise<VideoTranscribeStatus>;
+  /** The language that is spoken, where it is known. */
+  start(videoId: string, title?: string, lang?: string | null): Promise<VideoTranscribeStatus>;
   cues(videoId: string): Promise<readonly Cue[] | null>;
 }
 
@@ -41,6 +42,7 @@ const AUDIO = /^audio\.(?:m4a|mp4|webm|mp3|aac|ogg|opus)$/i;
 export function createVideoTranscriber(deps: VideoDeps): VideoTranscriber {
   const { dir, sidecars, transcription, settings, ytdlp, platform } = deps;
   const titles = new Map<string, string>();
+  const spokenLangs = new Map<string, string | null>();
   const folderOf = (id: string) =>
     path.join(dir, createHash('sha1').update(`yt:${id}`).digest('hex').slice(0, 16));
   const inFolder = (folder: string, extension: 'srt' | 'vtt') =>
@@ -84,6 +86,7 @@ export function createVideoTranscriber(deps: VideoDeps): VideoTranscriber {
         folder,
         name: NAME,
         settings: settings(),
+        spokenLang: spokenLangs.get(id) ?? null,
         signal,
         onModelProgress: (percent) => report({ step: 'model', percent, etaSec: null }),
         onProgress(percent) {
@@ -112,8 +115,9 @@ export function createVideoTranscriber(deps: VideoDeps): VideoTranscriber {
 
   return {
     ...jobs,
-    start(id, title) {
+    start(id, title, lang = null) {
       if (title) titles.set(id, title);
+      spokenLangs.set(id, lang);
       return jobs.start(id);
     },
     async cues(id) {

@@ -16,6 +16,8 @@ interface WriteJob {
   /** The transcript's name, without an extension. */
   readonly name: string;
   readonly settings: PrepSettings;
+  /** What is spoken, where it is known. */
+  readonly spokenLang?: string | null;
   readonly signal: AbortSignal;
   readonly onProgress: (percent: number) => void;
   readonly onModelProgress: (percent: number) => void;
@@ -24,10 +26,10 @@ interface WriteJob {
 /** Transcribes a recording into two files of its folder. Both are there, or the SRT is not. */
 export async function writeTranscript(
   deps: TranscriptionDeps,
-  { folder, name, ...job }: WriteJob,
+  { folder, name, spokenLang = null, ...job }: WriteJob,
 ): Promise<Transcript> {
   const { language: chosen, studyLang } = job.settings;
-  const hints = { chosen, studyLang };
+  const hints = { chosen, feedLang: spokenLang, studyLang };
   const workDir = join(folder, 'work');
   const transcript = await transcribeMedia(deps, {
     ...job,

@@ -13,13 +13,16 @@ import {
   useObservable,
 } from '../../kit';
 import { isCinemaLayout, type StudyStore } from '../../stores/study';
+import type { Transcriber } from '../../transcription';
 import type { SiteView } from '../view/siteView';
 import type { SiteViewState } from '../view/viewState';
 import styles from './TrackChooser.module.css';
+import { useTranscriptStart } from './useTranscriptStart';
 
 interface TrackChooserProps {
   readonly view: SiteView;
   readonly store: StudyStore;
+  readonly transcriber: Pick<Transcriber, 'modelBytes'>;
 }
 
 const LOADING = '字幕加载中……';
@@ -31,11 +34,12 @@ function labelOf({ phase, using }: SiteViewState): string {
 }
 
 /** Which subtitles are studied, and the way to others. */
-export function TrackChooser({ view, store }: TrackChooserProps) {
+export function TrackChooser({ view, store, transcriber }: TrackChooserProps) {
   const state = useObservable(view);
   const opener = useRef<HTMLButtonElement>(null);
   const [isOpen, setIsOpen] = useState(false);
   const isCinema = useObservable(store, isCinemaLayout);
+  const { start, question } = useTranscriptStart(view, transcriber);
   const { phase, using } = state;
   // The video has the room.
   if (isCinema && phase === 'ready') return null;
@@ -76,9 +80,15 @@ export function TrackChooser({ view, store }: TrackChooserProps) {
             return belowPicture(place, button.top);
           }}
         >
-          <TrackItems view={view} state={state} onDone={() => setIsOpen(false)} />
+          <TrackItems
+            view={view}
+            state={state}
+            onTranscribe={start}
+            onDone={() => setIsOpen(false)}
+          />
         </Menu>
       )}
+      {question}
     </div>
   );
 }
@@ -103,10 +113,11 @@ function LineCount({ store }: Pick<TrackChooserProps, 'store'>) {
 interface TrackItemsProps {
   readonly view: SiteView;
   readonly state: SiteViewState;
+  readonly onTranscribe: () => void;
   readonly onDone: () => void;
 }
 
-function TrackItems({ view, state, onDone }: TrackItemsProps) {
+function TrackItems({ view, state, onTranscribe, onDone }: TrackItemsProps) {
   const { tracks, using, transcript, remembered, scope, channel } = state;
   const studied = tracks.flatMap((track) => {
     const lang = normalizeLangCode(track.lang);
@@ -145,7 +156,11 @@ function TrackItems({ view, state, onDone }: TrackItemsProps) {
           {`Whisper 转写中 ${Math.round(transcript.percent)}% · 点这里停止`}
         </MenuItem>
       ) : (
-        <MenuItem isRadio isOn={using === 'whisper'} onClick={pick(view.transcript.use)}>
+        <MenuItem
+          isRadio
+          isOn={using === 'whisper'}
+          onClick={pick(transcript.state === 'done' ? view.transcript.use : onTranscribe)}
+        >
           {transcript.state === 'done' ? 'Whisper 转写' : '用 Whisper 转写这个视频'}
         </MenuItem>
       )}

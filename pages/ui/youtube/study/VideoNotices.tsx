@@ -1,8 +1,6 @@
-import { useState } from 'react';
 import { langPackOf, normalizeLangCode } from '../../../../src/settings/langPacks';
 import { isModelDownloading, modelProgressText } from '../../../../src/transcription/progressTexts';
 import { Button, ElapsedSince, useStudyLang } from '../../kit';
-import { ModelDownloadConfirm } from '../../subscriptions';
 import {
   CaptionPanel,
   PrepHolderNotice,
@@ -13,6 +11,7 @@ import {
 } from '../../transcription';
 import type { SiteView } from '../view/siteView';
 import type { SiteViewState } from '../view/viewState';
+import { useTranscriptStart } from './useTranscriptStart';
 import styles from './VideoNotices.module.css';
 
 interface VideoNoticeProps {
@@ -76,15 +75,10 @@ function titleOfJob({ transcript }: SiteViewState, usual: string): string {
 function TranscriptNotice(props: NoSubtitlesProps & { readonly title: string }) {
   const { view, state, height, transcriber } = props;
   const { watchId, transcript } = state;
-  const [isAsking, setIsAsking] = useState(false);
+  const { start, question } = useTranscriptStart(view, transcriber);
   const isRunning = transcript.state === 'running';
   const isEnded = transcript.state === 'stopped' || transcript.state === 'failed';
 
-  async function start() {
-    const bytes = await transcriber.modelBytes().catch(() => 0);
-    if (bytes > 0) setIsAsking(true);
-    else view.transcript.start();
-  }
   return (
     <CaptionPanel icon="cues" title={titleOfJob(state, props.title)} height={height}>
       {isRunning && transcript.startedAt !== undefined && (
@@ -110,15 +104,7 @@ function TranscriptNotice(props: NoSubtitlesProps & { readonly title: string }) 
           <TranscribeButton label="转写这个视频" onStart={start} />
         </>
       )}
-      {isAsking && (
-        <ModelDownloadConfirm
-          onCancel={() => setIsAsking(false)}
-          onConfirm={() => {
-            setIsAsking(false);
-            view.transcript.start();
-          }}
-        />
-      )}
+      {question}
     </CaptionPanel>
   );
 }

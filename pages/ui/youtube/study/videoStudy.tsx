@@ -43,7 +43,7 @@ export function videoStudy(options: VideoStudyOptions): StudyPageSource {
       <ChannelVideos {...{ channel, watchId, subscriptions, onOpen }} reader={bridge.reader} />
     ) : undefined,
     actions: <IconButton icon="external" label="在浏览器打开" onClick={openInBrowser} />,
-    tag: <TrackChooser view={view} store={study.store} />,
+    tag: <TrackChooser view={view} store={study.store} transcriber={transcriber} />,
     quality: quality && quality.levels.length > 1 ? { ...quality, pick: view.setQuality } : null,
   };
 }

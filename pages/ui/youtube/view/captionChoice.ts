@@ -36,6 +36,8 @@ export interface CaptionChooser {
   /** Lines are there, in this language. */
   takeLines(lang: string): void;
   chosenLang(): StudyLang | null;
+  /** As far as the tracks tell. */
+  spokenLang(): StudyLang | null;
   /** What the view is to look for, where the settings don't decide. */
   wantedLang(): StudyLang | null;
 }
@@ -61,6 +63,8 @@ export function createCaptionChooser({
   /** What was chosen earlier is in force, or something newer. */
   let isApplied = false;
   let audioLang: string | undefined;
+
+  const spokenLang = () => spokenLangOf(state.get().tracks, audioLang);
 
   function tellLang() {
     if (isWatching) setStudyLangOverride(chosen ?? found);
@@ -130,7 +134,7 @@ export function createCaptionChooser({
     choose(pick, isForGroup) {
       isApplied = true;
       if (pick === 'whisper') {
-        const lang = spokenLangOf(state.get().tracks, audioLang) ?? currentStudyLang();
+        const lang = spokenLang() ?? currentStudyLang();
         study(lang);
         studyTranscript();
         remember({ lang, source: 'whisper' }, isForGroup);
@@ -158,10 +162,13 @@ export function createCaptionChooser({
     },
     takeLines(code) {
       const lang = normalizeLangCode(code);
+      // A choice that the lines don't follow helps nobody to understand them.
+      if (lang !== chosen) chosen = null;
       found = lang === studyLangSetting() ? null : lang;
       tellLang();
     },
     chosenLang: () => chosen,
+    spokenLang,
     wantedLang: () => (isWatching ? chosen : null),
   };
 }

@@ -138,7 +138,10 @@ test('a transcript takes the place of the captions, and keeps it', async () => {
   tell({ type: 'absent' });
   tell({ type: 'episode', episode: episode('a') });
   expect(view.get().using).toBe('whisper');
-  expect(heard).toEqual(['absent', 'a 转写']);
+  // In another language the session begins anew.
+  adapter.reload();
+  tell({ type: 'status', text: '字幕加载失败：超时' });
+  expect(heard).toEqual(['absent', 'a 转写', 'a 转写']);
 });
 
 test('the subtitles chosen for a channel are there in its next video', async () => {

@@ -12,6 +12,7 @@ import type {
 import { HOME } from '../../../../src/features/youtube/site';
 import { savedLineSourceUrl } from '../../../../src/saved';
 import type { Settings } from '../../../../src/settings/settings';
+import { currentStudyLang } from '../../../../src/settings/studyLang';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { PlayedMedia } from '../../kit';
 import type { SourceAdapter, StudyHost, VideoMaskEvents } from '../../session';
@@ -103,8 +104,10 @@ export function createSiteView({
   function takeLines(cues: readonly Cue[]) {
     const { watchId, title } = state.get();
     if (watchId === null) return;
-    const lang = captions.chosenLang() ?? prefs?.studyLang ?? 'ja';
+    const lang =
+      captions.spokenLang() ?? captions.chosenLang() ?? prefs?.studyLang ?? currentStudyLang();
     const primary = { lang, label: '转写', cues, kind: 'manual' } as const;
+    status = '';
     isAbsent = false;
     episode = {
       ...{ platform: 'youtube', id: watchId, title: title || 'YouTube' },
@@ -115,7 +118,15 @@ export function createSiteView({
     feed.tell().episode(episode);
   }
 
-  const transcript = createVideoTranscript({ reader, state, onLines: takeLines });
+  const transcript = createVideoTranscript({
+    ...{ reader, state },
+    spokenLang: () => captions.spokenLang(),
+    onLines: takeLines,
+    onFailure(reason) {
+      // Where there are no subtitles, the page itself tells it.
+      if (episode) feed.tell().notice(reason || '转写没做完');
+    },
+  });
   const captions = createCaptionChooser({
     state,
     pin(choice: CaptionChoice | null) {
@@ -204,6 +215,7 @@ export function createSiteView({
       case 'episode':
         return takeEpisode(event.episode);
       case 'status':
+        if (isTranscript()) return;
         status = event.text;
         showPhase();
         return feed.tell().status(status);
@@ -287,7 +299,13 @@ export function createSiteView({
           if (episode) session.episode(episode);
           if (isAdOn) session.ad(true);
         },
-        onReload: () => web.command({ type: 'reload', prefs: currentPrefs() }),
+        onReload() {
+          web.command({ type: 'reload', prefs: currentPrefs() });
+          // The view has other lines than these.
+          if (!episode || !isTranscript()) return;
+          captions.takeLines(episode.primary.lang);
+          feed.tell().episode(episode);
+        },
       });
     },
   };

@@ -9,7 +9,7 @@ import type { SiteViewState } from './viewState';
 export interface VideoTranscript {
   /** Looks whether there is one from earlier, and studies it if `canUse`. */
   look(canUse: boolean): Promise<void>;
-  /** Studies it, or begins to write it. */
+  /** Studies the finished one. */
   use(): void;
   start(): void;
   stop(): void;
@@ -18,15 +18,20 @@ export interface VideoTranscript {
 export function createVideoTranscript({
   reader,
   state,
+  spokenLang,
   onLines,
+  onFailure,
 }: {
   readonly reader: Pick<
     Bridge['reader'],
     'ytTranscript' | 'ytCues' | 'ytStart' | 'ytStop' | 'onYtTranscript'
   >;
   readonly state: WritableObservable<SiteViewState>;
+  /** What is spoken in it, where its captions tell. */
+  readonly spokenLang: () => string | null;
   /** The finished transcript of the video that is shown. */
   readonly onLines: (cues: readonly Cue[]) => void;
+  readonly onFailure: (reason: string) => void;
 }): VideoTranscript {
   async function load() {
     const id = state.get().watchId;
@@ -43,6 +48,7 @@ export function createVideoTranscript({
     if (id !== state.get().watchId) return;
     take(status);
     if (status.state === 'done') void load();
+    if (status.state === 'failed') onFailure(status.reason);
   });
 
   async function start() {
@@ -50,7 +56,7 @@ export function createVideoTranscript({
     if (id === null || isTranscribing(transcript)) return;
     take({ state: 'queued', step: 'download', percent: 0, etaSec: null });
     try {
-      await (title ? reader.ytStart(id, title) : reader.ytStart(id));
+      await reader.ytStart(id, title, spokenLang());
     } catch (error) {
       console.error('[Tessaline] 视频没开始转写：', error);
       if (state.get().watchId === id) take({ state: 'failed', percent: 0, reason: '' });
@@ -66,10 +72,7 @@ export function createVideoTranscript({
       if (state.get().transcript.state === 'none') take(status);
       if (canUse && status.state === 'done') await load();
     },
-    use() {
-      if (state.get().transcript.state === 'done') void load();
-      else void start();
-    },
+    use: () => void load(),
     start: () => void start(),
     stop() {
       const id = state.get().watchId;

@@ -34,7 +34,7 @@ export const preparation = {
   stopLocal: call<[path: string]>('reader:stopLocal'),
   ytTranscript: call<[videoId: string], VideoTranscribeStatus>('reader:ytTranscript'),
   ytCues: call<[videoId: string], readonly Cue[] | null>('reader:ytCues'),
-  ytStart: call<[videoId: string, title?: string]>('reader:ytStart'),
+  ytStart: call<[videoId: string, title: string, spokenLang: string | null]>('reader:ytStart'),
   ytStop: call<[videoId: string]>('reader:ytStop'),
 
   /** The one heavy job that runs now. */
