@@ -28,11 +28,11 @@ const CHANGEABLE = [...REPLACED, ...KEPT];
 
 const SAVE_SOURCE = `
   insert into sources (key, kind, url, title, author, description, image_url, site_url, language,
-    fetched_at, added_at)
-  values (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?10)
+    added_at)
+  values (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10)
   on conflict (key) do update set kind = ?2, url = ?3, title = ?4, author = ?5, description = ?6,
-    image_url = ?7, site_url = ?8, language = ?9, fetched_at = ?10, last_error = null,
-    etag = null, last_modified = null`;
+    image_url = ?7, site_url = ?8, language = ?9, last_error = null, etag = null,
+    last_modified = null`;
 
 /** Touches no row that stays as it is: most of a feed is known at every refresh. */
 const SAVE_ITEM = `
@@ -44,8 +44,9 @@ const SAVE_ITEM = `
 type Step = () => void;
 
 /**
- * Cuts the saving of a feed into steps, each of which leaves everything whole. What the feed is
- * recognised by comes last: a run that is killed before asks for all of it again.
+ * Cuts the saving of a feed into steps, each of which leaves everything whole. When it was fetched,
+ * and what it is recognised by, come last: after a run that was killed before, the next one asks for
+ * all of it at once.
  */
 export function createFeedSteps(
   db: Database,
@@ -54,7 +55,8 @@ export function createFeedSteps(
   const index = createSearchIndex(db);
   const saveSource = db.prepare(SAVE_SOURCE);
   const saveItem = db.prepare(SAVE_ITEM);
-  const saveMeta = db.prepare('update sources set etag = ?, last_modified = ? where key = ?');
+  const saveMeta = db.prepare(`
+    update sources set etag = ?, last_modified = ?, fetched_at = ? where key = ?`);
   const adopt = adoptProgress(db);
 
   function sourceStep(key: string, url: string, feed: Feed) {
@@ -93,7 +95,7 @@ export function createFeedSteps(
     ...feed.items.map((item) => () => itemStep(key, feed, item)),
     () => {
       adopt(key);
-      saveMeta.run(etag, lastModified, key);
+      saveMeta.run(etag, lastModified, now(), key);
     },
   ];
 }
