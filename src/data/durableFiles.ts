@@ -34,8 +34,7 @@ export function syncFolder(folder: string): void {
 }
 
 /** `write` fills a draft beside the file, which then takes its place. */
-function replace(file: string, write: (draft: string) => void): void {
-  const draft = `${file}.tmp-${process.pid}`;
+function replace(file: string, draft: string, write: (draft: string) => void): void {
   try {
     write(draft);
     syncFile(draft);
@@ -49,11 +48,14 @@ function replace(file: string, write: (draft: string) => void): void {
 
 /** Writes a file that is whole at every moment: the old one or the new one. */
 export const replaceFile = (file: string, text: string): void =>
-  replace(file, (draft) => writeFileSync(draft, text));
+  replace(file, `${file}.tmp-${process.pid}`, (draft) => writeFileSync(draft, text));
 
-/** Copies a file over another one, which is whole at every moment too. */
+/**
+ * Copies a file over another one, which is whole at every moment too. Databases are large: what a
+ * killed run left of a copy is written over by the next.
+ */
 export const replaceWithCopy = (source: string, target: string): void =>
-  replace(target, (draft) => copyFileSync(source, draft));
+  replace(target, `${target}.tmp`, (draft) => copyFileSync(source, draft));
 
 let largeDrafts = 0;
 
