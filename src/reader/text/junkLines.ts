@@ -26,7 +26,8 @@ const SCRIPTS = [
   /[\p{Script=Katakana}ー]/u,
   /[\p{L}\p{N}]/u,
 ];
-const BREADCRUMB = /^[^。！？!?]{0,30}[>＞›»][^。！？!?]{0,30}$/u;
+/** With an opening mark as well, the strokes are quotation marks: "Премьера «Брата»". */
+const BREADCRUMB = /^[^。！？!?«‹]{0,30}[>＞›»][^。！？!?«‹]{0,30}$/u;
 
 const URL_LINE = /^(?:\S{1,12}[:：]\s*)?(?:https?:\/\/|www\.)\S+$/i;
 const COPYRIGHT =

@@ -36,6 +36,7 @@ test.each([
   { line: 'Previously he lived in Kyoto', around: english, stays: true },
   { line: 'Share prices fell on Monday, and nobody knew why.', around: english, stays: true },
   { line: 'ホーム > ニュース > 天気', around: japanese, stays: false },
+  { line: '« Je viens demain », dit Pierre', around: english, stays: true },
   { line: '出典：https://a.example/1', around: japanese, stays: false },
   { line: '© 2025 Example. All rights reserved.', around: english, stays: false },
   { line: 'A caption in English', around: japanese, stays: false },
