@@ -24,8 +24,21 @@ export function useSourceSwitches(sourceKey: string): {
     switches,
     flip(name) {
       const isOn = switches[name] !== true;
-      setShown({ sourceKey, switches: { ...switches, [name]: isOn } });
-      attempt(reader.saveSourcePref(sourceKey, { [name]: isOn }));
+      const show = (isShownOn: boolean) =>
+        setShown((now) => ({
+          sourceKey,
+          switches: { ...(now?.sourceKey === sourceKey && now.switches), [name]: isShownOn },
+        }));
+      async function save() {
+        try {
+          await reader.saveSourcePref(sourceKey, { [name]: isOn });
+        } catch (error) {
+          show(!isOn);
+          throw error;
+        }
+      }
+      show(isOn);
+      attempt(save());
     },
   };
 }

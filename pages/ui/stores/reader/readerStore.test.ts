@@ -107,6 +107,15 @@ test('an item that is opened counts as read and stays in the list until the view
   expect(keysOf('items')).toEqual(['b']);
 });
 
+test('an item whose text was refused can be opened again', async () => {
+  const { store, reader } = await started();
+  reader.item.mockRejectedValueOnce(new Error('busy'));
+  await expect(store.select('a')).rejects.toThrow('busy');
+  expect(store.get().selected).toBeNull();
+  await store.select('a');
+  expect(store.get().detail?.key).toBe('a');
+});
+
 test('a subscription that is gone leads home', async () => {
   const { store, sources, hear } = await started();
   await store.show({ kind: 'source', key: 's' });

@@ -116,6 +116,22 @@ export function createReaderStore({
     if (isSelected(selected)) state.patch({ detail: again });
   }
   const reload = createReload(load);
+  const deselect = () => state.patch({ selected: null, detail: null, article: null });
+
+  async function readDetail(itemKey: string) {
+    const detail = await reader.item(itemKey);
+    if (!isSelected(itemKey) || !detail) return;
+    state.patch({ detail });
+    if (detail.readAt === null) {
+      stay(itemKey);
+      reader
+        .markRead([itemKey], true)
+        .catch((error) => console.error('[Tessaline] 没标成已读：', error));
+    }
+    if (detail.kind !== 'article') return;
+    const article = await reader.article(itemKey);
+    if (isSelected(itemKey)) state.patch({ article });
+  }
 
   async function show(view: ReaderView) {
     keep = [];
@@ -155,23 +171,18 @@ export function createReaderStore({
     async select(itemKey) {
       if (isSelected(itemKey)) return;
       state.patch({ selected: itemKey, detail: null, article: null });
-      const detail = await reader.item(itemKey);
-      if (!isSelected(itemKey) || !detail) return;
-      state.patch({ detail });
-      if (detail.readAt === null) {
-        stay(itemKey);
-        reader
-          .markRead([itemKey], true)
-          .catch((error) => console.error('[Tessaline] 没标成已读：', error));
+      try {
+        await readDetail(itemKey);
+      } catch (error) {
+        // An item that stayed selected could not be tried again.
+        if (isSelected(itemKey)) deselect();
+        throw error;
       }
-      if (detail.kind !== 'article') return;
-      const article = await reader.article(itemKey);
-      if (isSelected(itemKey)) state.patch({ article });
     },
     keep(itemKey) {
       if (state.get().items.some(({ key }) => key === itemKey)) stay(itemKey);
     },
-    deselect: () => state.patch({ selected: null, detail: null, article: null }),
+    deselect,
     async setLayout(layout) {
       isLayoutChosen = true;
       reader
