@@ -82,7 +82,13 @@ const summary = { text: 'Fine weather', images: [], full: false };
 
 test.each([
   { why: 'no link', change: { link: null }, answer: summary },
-  { why: 'a missing page', page: { status: 404 }, answer: summary },
+  { why: 'a missing page', page: { status: 404 }, answer: { ...summary, why: 'gone' } },
+  {
+    why: 'a site out of order',
+    page: { status: 502 },
+    answer: { ...summary, why: 'unreachable' },
+  },
+  { why: 'a page for members', page: { status: 403 }, answer: summary },
   {
     why: 'a site that gives no answer',
     change: { link: 'https://gone.example/1' },

@@ -29,8 +29,14 @@ export interface ArticlesDeps {
 
 /** From here on, a feed's own text is an article and no summary. */
 const FULL_TEXT_CHARS = 200;
+const GONE: readonly number[] = [404, 410];
 /** So much of a text shows its language. */
 const SAMPLE_CHARS = 1000;
+
+interface Found {
+  readonly text?: string | null;
+  readonly why?: ArticleReply['why'];
+}
 
 function fullReply(stored: string): ArticleReply {
   const { lines, images } = splitArticle(stored);
@@ -41,13 +47,15 @@ export function createArticles(deps: ArticlesDeps): Articles {
   const { store, web, gate, texts, noFullTextHosts } = deps;
   const robotsAllow = createRobots(web);
 
-  /** The page's article; null when there is none, "blocked" when the site doesn't want us. */
-  async function fetchArticle(link: string): Promise<string | null | 'blocked'> {
-    if (noFullText(link, noFullTextHosts()) || gate.paused(link)) return 'blocked';
-    if (!(await robotsAllow(link))) return 'blocked';
+  /** The page's article, or why it can't be had; neither where the page shows none. */
+  async function fetchArticle(link: string): Promise<Found> {
+    if (noFullText(link, noFullTextHosts()) || gate.paused(link)) return { why: 'blocked' };
+    if (!(await robotsAllow(link))) return { why: 'blocked' };
     const { status, bytes, contentType, url } = await gate.run(link, () => web.get(link));
-    if (gate.paused(url)) return 'blocked';
-    return status < 400 ? texts.extract({ bytes, contentType }, url) : null;
+    if (gate.paused(url)) return { why: 'blocked' };
+    if (GONE.includes(status)) return { why: 'gone' };
+    if (status >= 500) return { why: 'unreachable' };
+    return status < 400 ? { text: await texts.extract({ bytes, contentType }, url) } : {};
   }
 
   function keep(key: string, text: string): ArticleReply {
@@ -68,16 +76,14 @@ export function createArticles(deps: ArticlesDeps): Articles {
         ? fullReply(await texts.tidy(stored, title))
         : { text: body ?? summary, images: [], full: false };
     if (!link) return fallback;
-    const found = await fetchArticle(link).catch((error: unknown) => {
+    const { text, why } = await fetchArticle(link).catch((error: unknown): Found => {
       // Another page of the site was refused while this one waited.
-      if (error instanceof HostPaused) return 'blocked';
+      if (error instanceof HostPaused) return { why: 'blocked' };
       console.warn('[Tessaline] 取全文失败：', siteOf(link), error);
-      return error instanceof Unreachable ? 'unreachable' : null;
+      return error instanceof Unreachable ? { why: 'unreachable' } : {};
     });
-    if (found === 'blocked' || found === 'unreachable') {
-      return stored === null ? { ...fallback, why: found } : fallback;
-    }
-    return found === null ? fallback : keep(key, found);
+    if (text) return keep(key, text);
+    return why && stored === null ? { ...fallback, why } : fallback;
   }
 
   return {

@@ -97,8 +97,8 @@ function SummaryNote({
       <Icon name="lock" size={16} />
       <p>
         <b>这篇只有摘要</b>
-        {' · '}
-        <span>{summaryReason(why)}</span>
+        {link && ' · '}
+        {link && <span>{summaryReason(why)}</span>}
       </p>
       {link && (
         <Button

@@ -60,7 +60,7 @@ function SummaryOnly({ item, article }: ArticleProps) {
         <Icon name="lock" size={16} />
         <div>
           <b>这篇只有摘要</b>
-          <small>{summaryReason(why)}</small>
+          {link && <small>{summaryReason(why)}</small>}
           <div className={styles.lockedButtons}>
             {link && (
               <Button size="small" onClick={() => openUrl(link)}>
