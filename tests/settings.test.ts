@@ -51,6 +51,12 @@ test('a setting is found, changed, kept over a restart and taken back with its g
   await expect.poll(() => readingSize(first.page)).toBe('24px');
   await first.settings.getByRole('radio', { name: '遮住' }).press('Space');
   await first.settings.getByText('点一下看中文').waitFor();
+  // A press elsewhere takes over what was typed.
+  await first.settings.getByRole('button', { name: '播放', exact: true }).click();
+  await first.settings.getByRole('textbox', { name: '学习流名称' }).fill('晨练');
+  await first.settings.getByRole('button', { name: '复制当前学习流' }).click();
+  const flows = first.settings.getByRole('combobox', { name: '当前学习流' });
+  await flows.getByText('晨练 副本').waitFor({ state: 'attached' });
   await first.app.close();
 
   const second = await start();

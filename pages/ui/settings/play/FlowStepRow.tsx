@@ -63,25 +63,18 @@ export function FlowStepRow({ flow, step, index, edit, isArmed, onDelete }: Flow
               />
             </>
           )}
-          {isArmed ? (
-            <Button
-              size="small"
-              kind="danger"
-              aria-label={`确认删除第 ${number} 步`}
-              title="再点一下删掉这一步"
-              onClick={() => onDelete(index, () => edit(deleteStep(index)))}
-            >
-              删除？
-            </Button>
-          ) : (
-            <IconButton
-              size="small"
-              icon="delete"
-              label={`删除第 ${number} 步`}
-              isOff={isOnly}
-              onClick={() => onDelete(index, () => edit(deleteStep(index)))}
-            />
-          )}
+          {/* One button for both presses, so that the keyboard stays on it. */}
+          <Button
+            size="small"
+            kind={isArmed ? 'danger' : 'quiet'}
+            aria-label={isArmed ? `确认删除第 ${number} 步` : `删除第 ${number} 步`}
+            title={isArmed ? '再点一下删掉这一步' : `删除第 ${number} 步`}
+            aria-disabled={isOnly || undefined}
+            className={isArmed ? '' : styles.delete}
+            onClick={() => isOnly || onDelete(index, () => edit(deleteStep(index)))}
+          >
+            {isArmed ? '删除？' : <Icon name="delete" size={16} />}
+          </Button>
         </span>
       </div>
       <StepFields step={step} number={number} change={(part) => edit(changeStep(index, part))} />
