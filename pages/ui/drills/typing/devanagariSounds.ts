@@ -100,6 +100,12 @@ export function parseAkshara(text: string): Akshara | null {
   };
 }
 
+const CLASSES = ['क ख', 'ग घ', 'च छ', 'ज झ', 'ट ठ', 'ड ढ', 'त थ', 'द ध', 'प फ', 'ब भ', 'श ष स'];
+
+const isAlike = (member: string, next: string | undefined) =>
+  next !== undefined &&
+  (member === next || CLASSES.some((row) => row.includes(member) && row.includes(next)));
+
 const spellingsOf = (member: string) => CONSONANTS.get(member) ?? [];
 
 const joined = (choices: readonly (readonly string[])[]): readonly string[] =>
@@ -119,7 +125,10 @@ function clusterSpellings(members: readonly string[]): readonly string[] {
   });
   const whole = members.join('्');
   const special = whole === 'क्स' ? ['x'] : whole === 'च्च' ? ['chh', 'cchh', 'ch'] : [];
-  return [...joined(choices), ...special];
+  // Of two that sound alike many type only the second: budhi for बुद्धि.
+  const heard = members.filter((member, at) => !isAlike(member, members[at + 1]));
+  const short = heard.length < members.length ? clusterSpellings(heard) : [];
+  return [...joined(choices), ...special, ...short];
 }
 
 /** What only the place in the word decides. */
@@ -182,7 +191,6 @@ const joinedWhole = (choices: readonly (readonly string[])[]): readonly string[]
   );
 
 /** Letters that stand for each other where a word is written without its vowels. */
-const CLASSES = ['क ख', 'ग घ', 'च छ', 'ज झ', 'ट ठ', 'ड ढ', 'त थ', 'द ध', 'प फ', 'ब भ', 'श ष स'];
 
 /** A word by its consonants alone: mtlb. */
 export function skeletonsOf(aksharas: readonly Akshara[]): readonly string[] {

@@ -47,6 +47,11 @@ const ENTRIES =
   'आंटी aunty auntie|बॉयफ्रेंड boyfriend|गर्लफ्रेंड girlfriend|फ्रेंड friend|लव love|हैप्पी happy|बर्थडे birthday|' +
   'गुड good|मॉर्निंग morning|नाइट night|शॉपिंग shopping|मार्केट market|शर्ट shirt|जींस jeans|बैग bag|रूम room|' +
   'टेबल table|लाइट light|गैस gas|प्लान plan|आइडिया idea|न्यूज़ news|न्यूज news|पेपर paper|बुक book|पेन pen|' +
+  'पहुँच pahunch pahuch pohoch|पहुंच pahunch pahuch pohoch|चिह्न chihn chinh|ब्राह्मण brahman brahmin|' +
+  'जनवरी january janvari|फरवरी february farvari|फ़रवरी february farvari|मार्च march|अप्रैल april aprail|मई may mai|' +
+  'जून june joon jun|जुलाई july julai|अगस्त august agast|सितंबर september sitambar|सितम्बर september sitambar|' +
+  'अक्टूबर october aktubar|अक्तूबर october aktubar|नवंबर november navambar|नवम्बर november navambar|' +
+  'दिसंबर december disambar|दिसम्बर december disambar|' +
   'भारत bharat bhaarat|हिंदी hindi|हिन्दी hindi|इंडिया india|दिल्ली delhi dilli|मुंबई mumbai|मुम्बई mumbai|' +
   'कोलकाता kolkata calcutta|चेन्नई chennai|बेंगलुरु bengaluru bangalore|बैंगलोर bangalore|हैदराबाद hyderabad|' +
   'पुणे pune|जयपुर jaipur|लखनऊ lucknow|कानपुर kanpur|आगरा agra|वाराणसी varanasi banaras|पटना patna|भोपाल bhopal|' +

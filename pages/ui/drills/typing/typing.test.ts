@@ -276,6 +276,7 @@ describe('typing Arabic and Hindi', () => {
     ['hi', 'नमस्ते', 'namaste namastey nmst नमस्ते', 'namaske'],
     ['hi', 'क्षमा', 'kshama xama chhama', 'kmama'],
     ['hi', 'लड़कों', 'ladkon larko', 'lamkon'],
+    ['hi', 'बुद्धि', 'buddhi budhi', 'bugdhi'],
     ['hi', 'मतलब', 'matlab mtlb mutlab', 'matpab'],
     ['hi', 'शहर', 'shahar sheher sher', 'shakar'],
     ['hi', 'हिन्दुस्तान', 'hindustan hindustaan', 'hindumtan'],
