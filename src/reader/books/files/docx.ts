@@ -9,6 +9,9 @@ const HEADING_STYLE = /^(?:heading|标题|見出し|title|\d$)/i;
 /** The table of contents repeats every heading. */
 const CONTENTS_STYLE = /^(?:toc|目录|目次)/i;
 
+/** What older programs show in place of the element before it, readings, and text that was moved. */
+const LEFT_OUT = new Set(['mc:Fallback', 'w:rt', 'w:moveFrom']);
+
 /** The entry's fields; a document can do without it. */
 export function readOptionalFields<Name extends string>(
   bytes: Uint8Array,
@@ -35,8 +38,7 @@ export function readDocx(bytes: Uint8Array): BookContent {
     {
       open(name, attributes) {
         const paragraph = paragraphs.at(-1);
-        // What older programs show in place of the element before it, and readings.
-        if (name === 'mc:Fallback' || name === 'w:rt') return false;
+        if (LEFT_OUT.has(name)) return false;
         if (name === 'w:p') paragraphs.push({ text: '', style: '' });
         else if (name === 'w:t') isText = true;
         else if (!paragraph) return true;

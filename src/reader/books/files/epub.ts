@@ -38,7 +38,7 @@ const isProtected = (encryption: string) =>
 export function readEpub(bytes: Uint8Array): BookContent {
   const entries = readZip(bytes);
   const textOf = (name: string) => {
-    const entry = entries.get(name);
+    const entry = entries.get(name.normalize('NFC'));
     return entry && decodeDocument(entry);
   };
 

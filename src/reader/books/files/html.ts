@@ -1,3 +1,4 @@
+import { headingOf, isBareNumber } from '../chapters/headings';
 import { rareCharacter } from '../libraries/rareCharacter';
 import { type Attributes, readMarkup } from '../markup';
 import { CELL_BREAK, createBookText, LINE_BREAK } from './bookText';
@@ -34,7 +35,9 @@ function readPage(html: string, hasMenus: boolean): PageText {
   const book = createBookText();
   let open = '';
   let linked = '';
+  let backLink = '';
   let isLinked = false;
+  let isLinkHere = false;
   let isHeading = false;
   let pres = 0;
   let menuLetters = 0;
@@ -42,8 +45,15 @@ function readPage(html: string, hasMenus: boolean): PageText {
   function end() {
     // A line that only leads elsewhere belongs to a menu.
     const isMenu = hasMenus && !isHeading && linked !== '' && lettersOf(linked) === lettersOf(open);
-    if (isMenu) menuLetters += linked.length;
-    else book.add(open, isHeading ? 'heading' : 'paragraph');
+    if (isMenu) {
+      menuLetters += linked.length;
+      backLink = isLinkHere ? open.trim() : '';
+    } else if (/\S/.test(open)) {
+      // A chapter's heading may lead back to the table of contents. There, the next one follows.
+      if (!isBareNumber(backLink) && headingOf(backLink)) book.add(backLink);
+      backLink = '';
+      book.add(open, isHeading ? 'heading' : 'paragraph');
+    }
     open = '';
     linked = '';
   }
@@ -72,8 +82,10 @@ function readPage(html: string, hasMenus: boolean): PageText {
       if (name === 'br') write(LINE_BREAK);
       else if (name === 'td' || name === 'th') write(CELL_BREAK);
       else if (name === 'pre') pres++;
-      else if (name === 'a') isLinked = isInnerLink(attributes);
-      else if (name === 'img' && /^※[(（［]/.test(attributes.alt ?? '')) {
+      else if (name === 'a') {
+        isLinked = isInnerLink(attributes);
+        isLinkHere = isLinked && (attributes.href ?? '#').startsWith('#');
+      } else if (name === 'img' && /^※[(（［]/.test(attributes.alt ?? '')) {
         write(rareCharacter(attributes.alt?.slice(2, -1).replace(/^＃/, '') ?? ''));
       }
       return true;

@@ -15,7 +15,7 @@ export const markdownToBookText = (markdown: string): string =>
     .replace(/^#{1,4}[ \t]+(.*?)[ \t#]*$/gm, `\n\n${HEADING_MARK}$1\n\n`)
     .replace(/!\[[^[\]\n]{0,500}\]\([^()\n]{0,500}\)/g, '')
     .replace(/\[([^[\]\n]{0,500})\]\([^()\n]{0,500}\)/g, '$1')
-    .replace(/^[ \t]{0,3}(?:[-*+]|\d+\.)[ \t]+/gm, '')
+    .replace(/^[ \t]{0,3}(?:[-*+]|\d+\.)[ \t]+/gm, '\n\n')
     .replace(/^[ \t]{0,3}>[ \t]?/gm, '')
     .replace(/(\*\*|`)(?=\S)([^\n]{0,500}?\S)\1/g, '$2')
     .replace(/\*(?=\S)([^\n]{0,500}?\S)\*/g, '$1')

@@ -107,9 +107,39 @@ test('takes chapters from the table of contents where the text has no headings',
   );
 });
 
+test('finds documents whose names are UTF-8, though the container does not say so', () => {
+  const book = epubWith({
+    'META-INF/container.xml': '<rootfile full-path="a.opf"/>',
+    'a.opf': '<item id="a" href="第一章.xhtml" media-type="text/html"/><itemref idref="a"/>',
+    '第一章.xhtml': '<p>Text</p>',
+  });
+  const entry = Buffer.from(book).lastIndexOf('PK\x01\x02');
+  book[entry + 9] = 0;
+  expect(parseBookFile('a.epub', book).chapters[0]?.paras).toEqual(['Text']);
+});
+
+test('keeps headings that lead back to the table of contents', () => {
+  const names = ['Chapter One', 'Chapter Two'];
+  const contents = names.map((name) => `<p><a href="#a">${name}</a></p>`);
+  const text = `<p>${'Nobody was at the quay. '.repeat(20)}</p>`;
+  const html = `${contents.join('')}${contents.map((heading) => heading + text).join('')}`;
+  const { chapters } = parseBookFile('a.html', strToU8(html));
+  expect(chapters.map(({ title, paras }) => [title, paras.length])).toEqual(
+    names.map((name) => [name, 1]),
+  );
+});
+
 test('keeps a book whose sentences all lead to their translations', () => {
   const html = '<p><a href="#t1">Il était tard.</a></p><p><a href="#t2">Où aller ?</a></p>';
   expect(parseBookFile('a.html', strToU8(html)).chapters[0]?.paras).toHaveLength(2);
+});
+
+test('tells paragraphs by their first lines where no empty ones stand between them', () => {
+  const paragraph = `   It was late, and nobody was at the quay
+when the ship came in from the sea and the
+old man looked at the water.\n`;
+  const { chapters } = parseBookFile('a.txt', strToU8(paragraph.repeat(9)));
+  expect(chapters[0]?.paras).toHaveLength(9);
 });
 
 test('takes lines for paragraphs where nobody wrapped them', () => {

@@ -23,13 +23,21 @@ function isWrapped(lines: readonly string[]): boolean {
   return ends <= followed.length * 0.6;
 }
 
+/** Whether paragraphs begin with a blank and have no empty lines between them. */
+function isIndented(lines: readonly string[]): boolean {
+  const indented = lines.filter((line) => /^[ \t]+\S/.test(line)).length;
+  const empty = lines.filter((line) => line.trim() === '').length;
+  return indented < lines.length / 2 && empty < lines.length / 20;
+}
+
 /** Puts paragraphs between blank lines, as the rest expects them. */
 export function plainToBookText(text: string): string {
   const lines = text.replace(/\r\n?/g, '\n').split('\n');
   const own = lines.map((line) => (line.startsWith(HEADING_MARK) ? `§ ${line.slice(1)}` : line));
   if (!isWrapped(lines)) return own.join('\n\n');
   // Chinese and Japanese paragraphs begin with a wide blank.
-  return own.join('\n').replace(/\n(?=\u3000)/g, '\n\n');
+  const isParagraph = isIndented(lines) ? /\n(?=[ \t\u3000])/g : /\n(?=\u3000)/g;
+  return own.join('\n').replace(isParagraph, '\n\n');
 }
 
 export function readPlainText(text: string): BookContent {

@@ -110,7 +110,8 @@ export function rtfToText(rtf: string): string {
     } else if (text !== undefined && !group.isLeftOut) {
       const rest = text.slice(toSkip);
       toSkip = Math.max(0, toSkip - text.length);
-      if (/^[\0-\x7f]*$/.test(rest)) write(rest || undefined);
+      // The second byte of a character can stand there as a plain letter.
+      if (pending.length === 0 && /^[\0-\x7f]*$/.test(rest)) write(rest || undefined);
       else for (let at = 0; at < rest.length; at++) pending.push(rest.charCodeAt(at));
     }
   }

@@ -6,7 +6,9 @@ const MOST_BYTES = 256 * 1024 * 1024;
 const NO_TEXT =
   /\.(?:jpe?g|png|gif|webp|svg|bmp|tiff?|otf|ttf|woff2?|mp3|mp4|m4a|m4v|ogg|wav|css|js)$/i;
 
-export const isZip = (bytes: Uint8Array): boolean => bytes[0] === 0x50 && bytes[1] === 0x4b;
+/** A text can begin with the same two letters. */
+export const isZip = ([first, second, third = 0]: Uint8Array): boolean =>
+  first === 0x50 && second === 0x4b && third < 0x09;
 
 /** Lets through what is wanted, and refuses a container that would fill the memory. */
 function createFilter(isWanted: (name: string) => boolean) {
@@ -22,13 +24,28 @@ function createFilter(isWanted: (name: string) => boolean) {
   };
 }
 
+/**
+ * Many programs write names in UTF-8 and don't say so; those arrive with a character for each byte.
+ * macOS writes accents apart from their letters.
+ */
+function readName(name: string): string {
+  if (/[^\0-\xff]/.test(name)) return name.normalize('NFC');
+  try {
+    const bytes = Uint8Array.from(name, (character) => character.charCodeAt(0));
+    return new TextDecoder('utf-8', { fatal: true }).decode(bytes).normalize('NFC');
+  } catch {
+    return name;
+  }
+}
+
 /** The entries of a container by name, without pictures, fonts and the like. */
 export function readZip(
   bytes: Uint8Array,
   isWanted: (name: string) => boolean = () => true,
 ): ReadonlyMap<string, Uint8Array> {
   try {
-    return new Map(Object.entries(unzipSync(bytes, { filter: createFilter(isWanted) })));
+    const entries = Object.entries(unzipSync(bytes, { filter: createFilter(isWanted) }));
+    return new Map(entries.map(([name, entry]) => [readName(name), entry]));
   } catch {
     throw new BookFileFailure('broken');
   }
