@@ -38,6 +38,8 @@ function layOut(version: string) {
     recursive: true,
     filter: (file) => !file.endsWith('.map'),
   });
+  // Interface updates are bound to the host's files. Two versions may share all of their code.
+  writeFileSync(join(app, 'dist/main/version'), version);
   const { name, productName, description, type, main } = JSON.parse(
     readFileSync(join(root, 'package.json'), 'utf8'),
   );

@@ -188,7 +188,9 @@ async function tryEverything() {
   await watched.control('clickMenuItem', '最小化');
   const isNew = async () => (await version(page).catch(() => '')) === `${NEW} · autumn`;
   await until('the new pages to be shown', isNew);
-  await until('them', () => page.evaluate('document.documentElement.dataset.trial === "new"'));
+  // The page is on its way to them.
+  const isShown = () => page.evaluate('document.documentElement.dataset.trial === "new"');
+  await until('them', () => isShown().catch(() => false));
   tell('new pages wait while the window is used, and are shown when it is put away');
   await watched.close();
 
