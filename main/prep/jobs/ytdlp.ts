@@ -50,7 +50,7 @@ export async function runYtdlp(
   // It needs another program, which package managers put beside it.
   const PATH = [path.dirname(program), process.env.PATH].join(path.delimiter);
   try {
-    await run(program, { args, env: { ...process.env, PATH }, signal });
+    await run(program, { args, env: { ...process.env, PATH }, signal, hasFamily: true });
   } catch (error) {
     if (signal.aborted) throw error;
     // Long advice follows the reason, so the whole of it is looked at.

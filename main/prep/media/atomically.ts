@@ -14,7 +14,7 @@ export async function atomically(
 ): Promise<void> {
   const draft = draftOf(file);
   // Windows keeps a killed program's file locked for a moment.
-  const removal = { force: true, maxRetries: 10, retryDelay: 200 };
+  const removal = { recursive: true, force: true, maxRetries: 10, retryDelay: 200 };
   try {
     // A program that outlived a crash may still write to the old one.
     await rm(draft, removal);

@@ -27,6 +27,8 @@ export interface AudioFixer {
 
 export function createAudioFixer(deps: AudioFixerDeps): AudioFixer {
   const { media, dir, grant, onProgress, onDone } = deps;
+  /** By film: two at once would write to the same copy. */
+  const running = new Map<string, Promise<PreparedFiles>>();
 
   async function makeCopy(file: string, copy: string, durationMs: number) {
     let last = -1;
@@ -72,10 +74,17 @@ export function createAudioFixer(deps: AudioFixerDeps): AudioFixer {
   }
 
   return {
-    fix: (file) =>
-      fix(file).catch((error) => {
-        console.warn('[Tessaline] 转音轨失败：', file, error);
-        return { ok: false, reason: '转音轨失败' };
-      }),
+    fix(file) {
+      const known = running.get(file);
+      if (known) return known;
+      const fixing = fix(file)
+        .catch((error): PreparedFiles => {
+          console.warn('[Tessaline] 转音轨失败：', file, error);
+          return { ok: false, reason: '转音轨失败' };
+        })
+        .finally(() => running.delete(file));
+      running.set(file, fixing);
+      return fixing;
+    },
   };
 }

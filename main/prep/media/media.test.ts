@@ -52,6 +52,23 @@ test('the sound for recognisers keeps time with the playable file', async () => 
   expect(readFileSync(inFolder('audio.wav')).indexOf('data')).toBeLessThan(100);
 });
 
+test('what is said in a film is heard when the film says it', async () => {
+  const picture = ['-f', 'lavfi', '-i', 'testsrc2=size=64x64:duration=4'];
+  ffmpeg(...picture, '-itsoffset', '2', '-f', 'lavfi', '-i', 'sine=duration=2', 'late.mkv');
+  await media.toWav(inFolder('late.mkv'), inFolder('late.wav'));
+  const { durationMs } = await media.probe(inFolder('late.wav'));
+  expect(Math.abs(durationMs - 4000)).toBeLessThan(100);
+});
+
+test('a stopped program takes those along that it has started', async () => {
+  const program = join(programs, 'parent');
+  writeFileSync(program, '#!/bin/sh\nsleep 30 &\nwait\n', { mode: 0o755 });
+  const stop = new AbortController();
+  const running = run(program, { args: [], signal: stop.signal, hasFamily: true });
+  setTimeout(() => stop.abort(), 200);
+  await expect(running).rejects.toThrow('stopped');
+});
+
 test('a stopped or failed program leaves no half file, and says why', async () => {
   const stop = new AbortController();
   ffmpeg('-f', 'lavfi', '-i', 'anullsrc=sample_rate=8000', '-t', '5000', 'silence.wav');
@@ -80,7 +97,8 @@ test('a film whose sound browsers cannot play gets a copy with one, once', async
     onProgress: (percent) => percents.push(percent),
     onDone: () => {},
   });
-  const fixed = await fixer.fix(film);
+  const [fixed, again] = await Promise.all([fixer.fix(film), fixer.fix(film)]);
+  expect(again).toEqual(fixed);
   expect(fixed).toEqual({
     ok: true,
     paths: [expect.stringMatching(/fixed.*Harbour\.mp4$/), join(films, 'Harbour.ja.srt')],

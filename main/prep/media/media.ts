@@ -87,7 +87,8 @@ const TO_WAV = [
   ...FIRST_SOUND,
   // Long show notes in the tags would push the sound far back in the file.
   ...['-map_metadata', '-1'],
-  // Whatever cannot be heard, such as a picture inside glued files, still takes its time in a player.
-  ...['-af', 'aresample=async=1'],
+  // Whatever cannot be heard still takes its time in a player: a picture inside glued files, or the
+  // moments of a film before its sound begins.
+  ...['-af', 'aresample=async=1:first_pts=0'],
   ...['-ar', '16000', '-ac', '1', '-c:a', 'pcm_s16le'],
 ];

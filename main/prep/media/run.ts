@@ -26,25 +26,49 @@ interface RunOptions {
   /** Where relative paths among the arguments begin. */
   readonly cwd?: string;
   readonly signal?: AbortSignal;
+  /** It starts other programs, which have to end with it. */
+  readonly hasFamily?: boolean;
   /** Hears both streams as they arrive. */
   readonly onOutput?: (text: string) => void;
+}
+
+/** The programs that a program has started keep its files and its output open. */
+function endFamily(pid: number) {
+  if (process.platform === 'win32') {
+    spawn('taskkill', ['/pid', `${pid}`, '/t', '/f'], { stdio: 'ignore', windowsHide: true }).on(
+      'error',
+      (error) => console.warn('[Tessaline] taskkill:', error),
+    );
+    return;
+  }
+  try {
+    process.kill(-pid, 'SIGKILL');
+  } catch {
+    // It has ended by itself.
+  }
 }
 
 /** Runs a program to its end and answers what it printed. Being stopped kills it. */
 export function run(
   program: string,
-  { args, env, cwd, signal, onOutput }: RunOptions,
+  { args, env, cwd, signal, hasFamily = false, onOutput }: RunOptions,
 ): Promise<string> {
   if (signal?.aborted) return Promise.reject(new Error(STOPPED));
   return new Promise((resolve, reject) => {
     const child = spawn(program, args, {
       env,
       cwd,
-      signal,
+      // Windows needs no group for it, and would open a window.
+      detached: hasFamily && process.platform !== 'win32',
+      signal: hasFamily ? undefined : signal,
       killSignal: 'SIGKILL',
       stdio: ['ignore', 'pipe', 'pipe'],
       windowsHide: true,
     });
+    const stop = () => {
+      if (child.pid !== undefined) endFamily(child.pid);
+    };
+    if (hasFamily) signal?.addEventListener('abort', stop, { once: true });
     let output = '';
     let errors = '';
     let failure: Error | undefined;
@@ -61,6 +85,7 @@ export function run(
     });
     // Only then has it let go of its files.
     child.on('close', (code) => {
+      signal?.removeEventListener('abort', stop);
       if (signal?.aborted) reject(new Error(STOPPED));
       else if (failure) reject(failure);
       else if (code === 0 && !tellsFullDisk(errors)) resolve(output);

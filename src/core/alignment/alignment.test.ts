@@ -64,6 +64,18 @@ test('an advertisement that both copies carry elsewhere is no programme', () => 
   ]);
 });
 
+test('a line that begins a moment before the cut stays', () => {
+  const local = recording(['a', 60], ['new', 30], ['b', 60]);
+  const spans = [
+    [59.9, 62],
+    [58, 60.1],
+  ] as const;
+  expect(shown(movedCues(spans.map(cue), recording(['a', 60], ['b', 60]), local))).toEqual([
+    '59.9: 90000-92000 of 59900',
+    '58: 58000-60000 of 58000',
+  ]);
+});
+
 test.each([
   { of: 'the same copy', local: recording(['a', 100]) },
   { of: 'another edition', local: recording(['a', 40], ['new', 90]) },

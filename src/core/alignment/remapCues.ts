@@ -26,11 +26,16 @@ function withTimes(cue: Cue, move: (ms: number) => number): Cue {
 export function remapCues(cues: readonly Cue[], { segments }: TimeMap): readonly RemappedCue[] {
   if (segments.length === 0) return cues;
   return cues.map((cue) => {
-    const at = segments.findIndex((segment) => endOf(segment) > cue.begin);
+    const overlapWith = (segment: ProgrammeSegment | undefined) =>
+      segment
+        ? Math.min(cue.end, endOf(segment)) - Math.max(cue.begin, segment.refMs)
+        : Number.NEGATIVE_INFINITY;
+    const first = segments.findIndex((segment) => endOf(segment) > cue.begin);
+    // Lines begin a moment before their first word, and the cut may lie in between.
+    const isCutEarly = overlapWith(segments[first + 1]) > overlapWith(segments[first]);
+    const at = isCutEarly ? first + 1 : first;
     const segment = segments[at];
-    const overlap = segment
-      ? Math.min(cue.end, endOf(segment)) - Math.max(cue.begin, segment.refMs)
-      : 0;
+    const overlap = overlapWith(segment);
     const isSliver = overlap < SLIVER_MS && overlap * 2 < cue.end - cue.begin;
     if (!segment || segment.refMs >= cue.end || isSliver) {
       const next = segment && segment.refMs <= cue.begin ? segments[at + 1] : segment;

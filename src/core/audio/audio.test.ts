@@ -64,6 +64,11 @@ test('an MP3 and its MP4 have the same signature, whatever the size of the windo
   expect(await signatureFrom(mp3.read, mp3.size, 5000)).toEqual(whole);
   expect(await signatureFrom(mp4.read, mp4.size, undefined, range)).toEqual(whole);
 
+  // A picture between glued files, larger than a window.
+  const glued = Uint8Array.from([...mp3.bytes, ...new Uint8Array(30_000), ...mp3.bytes]);
+  const both = await signatureFrom(readerOf(glued), glued.length, 5000);
+  expect(both?.hashes.length).toBeGreaterThanOrEqual(2 * (whole?.hashes.length ?? 0));
+
   // What lies between frames and a last frame that is cut off change nothing.
   const { bytes } = mp3;
   const middle = bytes.length >> 1;

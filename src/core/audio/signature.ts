@@ -58,8 +58,13 @@ export async function signatureFrom(
   const parts: Uint32Array[] = [];
   while (at < end) {
     const window = await read(at, Math.min(windowBytes, end - at));
+    if (window.length === 0) break;
     const { frames, end: scanned } = scanFrames(window);
-    if (frames.length === 0) break;
+    if (frames.length === 0) {
+      // A picture can lie in the middle, larger than a window. Half a step, so that no frame is cut.
+      at += Math.ceil(window.length / 2);
+      continue;
+    }
     parts.push(
       Uint32Array.from(frames, (frame) => {
         const length = frameAt(window, frame.at)?.length ?? 0;

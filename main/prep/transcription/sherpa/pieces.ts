@@ -65,6 +65,8 @@ const UNSPACED = ['ja', 'zh', 'yue'];
 const MARKER = /^<\|.*\|>$/;
 const WORD_START = /^[\s▁]+/u;
 const ONLY_MARKS = /^[\p{P}\p{S}]+$/u;
+/** They belong to what follows: ¿ ¡ ( « $ # */
+const OPENING_MARKS = /^[\p{Ps}\p{Pi}\p{Sc}¿¡#]+$/u;
 const SPACE_AFTER = /[,.!?;:…。、，！？；：]$/u;
 const LATIN_LETTER = /^[A-Za-z]$/;
 const ENDS_LATIN = /[A-Za-z]$/;
@@ -97,7 +99,8 @@ export function piecesToWords(pieces: readonly TimedPiece[], language: string): 
       isAfterSpace = true;
       continue;
     }
-    if (ONLY_MARKS.test(text)) {
+    const opensWord = isSpaced && startsWord && OPENING_MARKS.test(text);
+    if (ONLY_MARKS.test(text) && !opensWord) {
       if (!last) continue;
       extend(last, { ...piece, text });
       isAfterSpace = isSpaced && SPACE_AFTER.test(text);

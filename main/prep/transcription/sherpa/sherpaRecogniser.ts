@@ -104,7 +104,7 @@ export function createSherpaRecogniser(deps: SherpaDeps): PlatformRecogniser {
     if (known?.every(isSpeechSegment)) return known;
     const isEastAsian = ['ja', 'zh', 'ko'].includes(baseLang(language));
     let output = '';
-    await run(sidecars.bin('sherpa-onnx-vad-with-offline-asr'), {
+    const printed = await run(sidecars.bin('sherpa-onnx-vad-with-offline-asr'), {
       args: [
         `--silero-vad-model=${plainPath(workDir, join(sidecars.dir, 'silero_vad.onnx'))}`,
         `--silero-vad-threshold=${kind === 'sensevoice' && isEastAsian ? 0.2 : 0.5}`,
@@ -122,7 +122,8 @@ export function createSherpaRecogniser(deps: SherpaDeps): PlatformRecogniser {
         onProgress(Math.min(FIRST_PASS_PERCENT, Math.floor(share * FIRST_PASS_PERCENT)));
       },
     });
-    const speech = segmentsIn(output);
+    // Both streams together may hold a message in the middle of a line.
+    const speech = segmentsIn(printed || output);
     await writeWhole(file, JSON.stringify(speech));
     return speech;
   }
