@@ -101,6 +101,8 @@ export function FoundHere({ found, expression, isSearching, langOf, tools }: Fou
   );
 }
 
+const isIn = (text: string, query: string) => text.toLowerCase().includes(query.toLowerCase());
+
 interface ItemRowProps extends Pick<FoundHereProps, 'tools'> {
   readonly item: FoundItem;
   readonly query: string;
@@ -109,6 +111,8 @@ interface ItemRowProps extends Pick<FoundHereProps, 'tools'> {
 
 function ItemRow({ item, query, lang, tools }: ItemRowProps) {
   const { icon, tag } = KINDS[item.kind];
+  const { title, summary } = item;
+  const isInSummary = !isIn(title, query) && isIn(summary, query);
   return (
     <Row
       onOpen={() => tools.openItem(item)}
@@ -118,13 +122,18 @@ function ItemRow({ item, query, lang, tools }: ItemRowProps) {
           <StudyText isCut lang={lang}>
             {item.sourceTitle}
           </StudyText>
-          <span className={styles.tag}>{tag}</span>
+          {!isInSummary && <span className={styles.tag}>{tag}</span>}
         </>
       }
     >
       <StudyText lang={lang} className={styles.title ?? ''}>
-        <Highlight text={item.title} query={query} />
+        <Highlight text={title} query={query} />
       </StudyText>
+      {isInSummary && (
+        <StudyText isCut lang={lang} className={styles.summary ?? ''}>
+          <Highlight text={summary} query={query} />
+        </StudyText>
+      )}
     </Row>
   );
 }
