@@ -32,7 +32,8 @@ export function articleRoom(frame: AppFrame): Room {
 
   function keepPlace() {
     const doc = reader.get();
-    if (!doc) return;
+    // Who has seen a summary has not begun to read its article.
+    if (!doc || doc.summary) return;
     const { key, lines } = doc;
     const read = reader.linesRead();
     const kept = parseBookItemKey(key)
