@@ -55,7 +55,7 @@ test('a refresh keeps what the learner did, what the feed dropped, and every unc
   await save('a', show([episode('1', { durationSec: 100 }), episode('2')]));
   store.savePosition('a#1', 40, null);
   const before = searchRows();
-  await save('a', show([episode('1'), episode('3')]));
+  await save('a', show([episode('1', { durationSec: 0 }), episode('3')]));
 
   expect(store.item('a#1')).toMatchObject({ positionSec: 40, durationSec: 100, readAt: now });
   expect(store.sources()).toMatchObject([{ key: 'a', total: 3, unread: 2 }]);
@@ -64,6 +64,13 @@ test('a refresh keeps what the learner did, what the feed dropped, and every unc
   await save('a', show([episode('1', { title: '新しい題名' })]));
   expect(keys((await store.search('新しい題')).items)).toEqual(['a#1']);
   expect((await store.search('第1話')).items).toEqual([]);
+});
+
+test('an article becomes an episode once its sound is there', async () => {
+  await save('a', show([episode('1', { audioUrl: undefined })]));
+  expect(store.item('a#1')?.kind).toBe('article');
+  await save('a', show([episode('1')]));
+  expect(store.item('a#1')?.kind).toBe('episode');
 });
 
 test('a position from another device waits for its episode', async () => {

@@ -8,7 +8,7 @@ const DAY_AND_NAME =
 const NAME_AND_DAY =
   /(\p{L}+)\.?\s+(\d{1,2})(?:st|nd|rd|th)?,?\s+(?:\d{1,2}:[\d:]+\s+)?(?:[A-Z]{3,4}\s+)?(\d{4})\b/u;
 const TIME =
-  /(\d{1,2}):(\d{2})(?::(\d{2})(?:[.,](\d{1,3})\d*)?)?\s*([ap]\.?m\b)?\s*([+-]\d{1,2}:?\d{2}|[A-Z]{1,5}\b)?/i;
+  /(\d{1,2}):(\d{2})(?::(\d{2})(?:[.,](\d{1,3})\d*)?)?\s*([ap]\.?m\b)?\s*((?:GMT|UTC)?[+-]\d{1,2}:?\d{2}|[A-Z]{1,5}\b)?/i;
 
 /** Minutes east of Greenwich, for the names that feeds write in place of a number. */
 const ZONES: Readonly<Record<string, number>> = {
@@ -68,7 +68,7 @@ function dayOf(written: string): Day | undefined {
 }
 
 function minutesEast(zone = ''): number {
-  const [, sign, hours, minutes] = zone.match(/^([+-])(\d{1,2}):?(\d{2})$/) ?? [];
+  const [, sign, hours, minutes] = zone.match(/^(?:GMT|UTC)?([+-])(\d{1,2}):?(\d{2})$/i) ?? [];
   if (!sign) return ZONES[zone.toUpperCase()] ?? 0;
   return (sign === '-' ? -1 : 1) * (Number(hours) * 60 + Number(minutes));
 }

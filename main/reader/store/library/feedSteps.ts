@@ -22,9 +22,12 @@ const KEPT = [
 const REPLACED = ['title', 'summary', 'body', 'link', 'episode', 'transcript'];
 const ITEM_COLUMNS = ['key', 'source_key', 'kind', ...REPLACED, ...KEPT];
 
-const newValue = (column: string) =>
-  KEPT.includes(column) ? `coalesce(excluded.${column}, ${column})` : `excluded.${column}`;
-const CHANGEABLE = [...REPLACED, ...KEPT];
+function newValue(column: string): string {
+  // Some sites publish the text first, and its sound a little later.
+  if (column === 'kind') return "iif(excluded.kind = 'episode', 'episode', kind)";
+  return KEPT.includes(column) ? `coalesce(excluded.${column}, ${column})` : `excluded.${column}`;
+}
+const CHANGEABLE = ['kind', ...REPLACED, ...KEPT];
 
 const SAVE_SOURCE = `
   insert into sources (key, kind, url, title, author, description, image_url, site_url, language,
@@ -81,7 +84,8 @@ export function createFeedSteps(
       item.episode ?? null,
       transcript && JSON.stringify(transcript),
       item.publishedAt ?? null,
-      item.durationSec ?? null,
+      // Hosts that don't know it write 0; the player may have told it.
+      item.durationSec || null,
       item.audioUrl ?? null,
       item.audioType ?? null,
       item.imageUrl ?? null,
