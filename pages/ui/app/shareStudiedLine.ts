@@ -1,13 +1,13 @@
 import { currentStudyLang } from '../../../src/settings/studyLang';
-import { buildShareCard, type ShareScreens } from '../stores/share';
+import type { ShareScreens } from '../stores/share';
 import type { StudyStore } from '../stores/study';
 
 /** Makes a picture of a line of what is studied, by its index. */
-export async function shareStudiedLine(
+export function shareStudiedLine(
   store: Pick<StudyStore, 'get'>,
-  share: Pick<ShareScreens, 'show'>,
+  share: Pick<ShareScreens, 'showLine'>,
   index: number,
-): Promise<void> {
+): void {
   const { list, models, view } = store.get();
   const cue = list.cues[index];
   // It knows the episode by its name.
@@ -16,11 +16,9 @@ export async function shareStudiedLine(
   const { episodeId, title } = shown;
   const line = { episodeId, title, index, begin: cue.begin, text: cue.text.replaceAll('\n', ' ') };
   const translation = index === list.active ? view?.secondary : undefined;
-  share.show(
-    await buildShareCard(
-      { ...line, lang: currentStudyLang() },
-      list.analyses[index] ?? null,
-      translation,
-    ),
+  void share.showLine(
+    { ...line, lang: currentStudyLang() },
+    list.analyses[index] ?? null,
+    translation,
   );
 }

@@ -212,7 +212,7 @@ export function startUi(bridge: Bridge): void {
           onQuickDrill={() => host.emit.control('quick')}
           onShare={(index) => {
             navigation.get().page.media?.pause();
-            void shareStudiedLine(store, share, index);
+            shareStudiedLine(store, share, index);
           }}
         />
       ),

@@ -43,7 +43,7 @@ export interface AppFrame {
   /** Plays saved lines one after the other. */
   readonly lineRun: SavedLineRun;
   /** Makes a picture of a line. */
-  readonly share: Pick<ShareScreens, 'show' | 'write'>;
+  readonly share: Pick<ShareScreens, 'showLine' | 'write'>;
   /** For the study pages, and for whoever commands the study. */
   readonly study: StudyPageParts & { readonly host: AppHost };
   readonly navigation: Navigation;

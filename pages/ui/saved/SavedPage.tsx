@@ -17,7 +17,6 @@ import {
   useSavedAnalyses,
   useSavedItems,
 } from '../stores/saved';
-import { buildShareCard } from '../stores/share';
 import { ClipsView } from './clips/ClipsView';
 import { type Chosen, DetailSheet } from './detail/DetailSheet';
 import { LineDetail } from './detail/LineDetail';
@@ -121,9 +120,7 @@ function SavedLinesView({ scroller }: ViewProps) {
       scroller={scroller}
       chosen={{ kind: 'line', line }}
       onRemoved={() => setSelectedId(null)}
-      onShare={async () =>
-        share.show(await buildShareCard(line, annotations.byId.get(line.id) ?? null))
-      }
+      onShare={() => share.showLine(line, annotations.byId.get(line.id) ?? null)}
       list={
         <LinesTab
           {...{ fresh, seen, annotations, scroller }}

@@ -28,7 +28,7 @@ export interface SavedTools {
   open(place: SavedPlace): void;
   /** Plays lines one after the other. */
   listen(lines: readonly SavedLine[]): void;
-  readonly share: Pick<ShareScreens, 'show' | 'write'>;
+  readonly share: Pick<ShareScreens, 'showLine' | 'write'>;
   /** Shows a short text over the page. */
   tell(text: string): void;
 }

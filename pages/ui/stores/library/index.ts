@@ -19,4 +19,4 @@ export {
 export { linesSeen, markLineSeen } from './linesSeen';
 export { savedLinesByItem, useSavedLinesByItem } from './savedLinesByItem';
 export { addTimeMark, takeTimeMarks, useTimeMarks } from './timeMarks';
-export { translateSavedLine } from './translateSavedLine';
+export { translateLongText, translateSavedLine } from './translateSavedLine';

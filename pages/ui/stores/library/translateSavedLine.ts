@@ -3,26 +3,72 @@ import { effectiveNativeLang } from '../../../../src/settings/nativePacks';
 import { loadSettings } from '../../../../src/settings/settingsStore';
 import { isRecord } from '../../../../src/state/checks';
 
+/** The service takes no longer ones. */
+const LONGEST_TEXT = 400;
+const MOST_AT_ONCE = 120;
+
 const answers = new Map<string, Promise<string | null>>();
 
-async function translate(text: string, sourceLang: string): Promise<string | null> {
+async function languagesFrom(sourceLang: string) {
   const { nativeLang } = await loadSettings();
-  const lang = effectiveNativeLang(nativeLang, sourceLang);
-  const req = { task: 'translate', text, sourceLang, lang, episode: 'saved' };
+  return { sourceLang, lang: effectiveNativeLang(nativeLang, sourceLang), episode: 'saved' };
+}
+
+type Languages = Awaited<ReturnType<typeof languagesFrom>>;
+
+async function translate(text: string, languages: Languages): Promise<string | null> {
+  const req = { task: 'translate', text, ...languages };
   const reply = await callBackground({ type: 'TRANSLATE', req });
   return isRecord(reply) && typeof reply.text === 'string' ? reply.text : null;
 }
 
 /**
  * A text in the learner's own language; null when it can't be had now. Each text is asked for once
- * in the life of the page, unless that failed. `lang` is the language that it is written in.
+ * in the life of the page, unless that failed. `sourceLang` is the language that it is written in.
  */
-export function translateSavedLine(text: string, lang = 'ja'): Promise<string | null> {
-  const key = `${lang}\n${text}`;
+export async function translateSavedLine(text: string, sourceLang = 'ja'): Promise<string | null> {
+  const languages = await languagesFrom(sourceLang).catch(() => null);
+  if (!languages) return null;
+  const key = `${sourceLang} ${languages.lang}\n${text}`;
   const known = answers.get(key);
   if (known) return known;
-  const answer = translate(text, lang).catch(() => null);
+  const answer = translate(text, languages).catch(() => null);
   answers.set(key, answer);
   void answer.then((translation) => translation === null && answers.delete(key));
   return answer;
+}
+
+/** Cuts a line that is too long between its sentences. */
+function partsOf(line: string): readonly string[] {
+  if (line.length <= LONGEST_TEXT) return [line];
+  const parts: string[] = [];
+  for (const { segment } of new Intl.Segmenter(undefined, { granularity: 'sentence' }).segment(
+    line,
+  )) {
+    const joined = `${parts.at(-1) ?? ''}${segment}`;
+    if (parts.length > 0 && joined.length <= LONGEST_TEXT) parts[parts.length - 1] = joined;
+    else parts.push(segment);
+  }
+  return parts;
+}
+
+/** The same for a text of any length, line by line. What can't be translated stays as it is. */
+export async function translateLongText(text: string, sourceLang: string): Promise<string | null> {
+  const parts = text
+    .split('\n')
+    .filter((line) => line.trim())
+    .flatMap(partsOf);
+  if (parts.length <= 1) return translateSavedLine(text, sourceLang);
+  try {
+    const req = { texts: parts.slice(0, MOST_AT_ONCE), ...(await languagesFrom(sourceLang)) };
+    const reply = await callBackground({ type: 'TRANSLATE_BATCH', req });
+    const found = isRecord(reply) && Array.isArray(reply.texts) ? reply.texts : [];
+    const translated = await Promise.all(
+      parts.map((part, at) => found[at] ?? translateSavedLine(part, sourceLang)),
+    );
+    if (translated.every((part) => part === null)) return null;
+    return parts.map((part, at) => translated[at] ?? part).join('\n');
+  } catch {
+    return null;
+  }
 }

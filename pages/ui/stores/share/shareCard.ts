@@ -1,7 +1,6 @@
 import { formatClockSafe } from '../../../../src/core/clock';
 import type { SavedLine } from '../../../../src/saved';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import { translateSavedLine } from '../library';
 
 /** Where a line comes from that the learner typed. */
 export type OwnSource = 'proverb' | 'self' | 'work';
@@ -29,17 +28,15 @@ export function noteOf(analysis: CueAnalysis | null): ShareCard['note'] {
   return { word: hit.text, reading: hit.to && `→ ${hit.to}`, text: hit.mean || hit.catLabel };
 }
 
-type CardLine = Pick<SavedLine, 'episodeId' | 'index' | 'begin' | 'title' | 'text' | 'lang'>;
+export type CardLine = Pick<SavedLine, 'episodeId' | 'index' | 'begin' | 'title' | 'text' | 'lang'>;
 
-/** `translation` is asked for where the line has none yet. */
-export async function buildShareCard(
+export function shareCardOf(
   { episodeId, index, begin, title, text = '', lang = 'ja' }: CardLine,
   analysis: CueAnalysis | null,
-  translation?: string | null,
-): Promise<ShareCard> {
+  translation: string,
+): ShareCard {
   return {
-    ...{ text, lang, analysis, note: noteOf(analysis), source: title },
-    translation: translation ?? (text ? ((await translateSavedLine(text, lang)) ?? '') : ''),
+    ...{ text, lang, analysis, translation, note: noteOf(analysis), source: title },
     place: episodeId.startsWith('article:') ? `第 ${index + 1} 句` : formatClockSafe(begin),
   };
 }

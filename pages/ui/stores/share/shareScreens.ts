@@ -1,5 +1,7 @@
 import { createObservable, type Observable } from '../../../../src/state/observable';
-import type { ShareCard } from './shareCard';
+import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
+import { translateSavedLine } from '../library';
+import { type CardLine, type ShareCard, shareCardOf } from './shareCard';
 
 export interface ShareView {
   /** The card that is shown, or whose texts are changed. */
@@ -10,6 +12,12 @@ export interface ShareView {
 /** The sheets that make a picture of a line. Any page can open them. */
 export interface ShareScreens extends Observable<ShareView> {
   show(card: ShareCard): void;
+  /** The card of a line. Where that has no translation yet, it follows as soon as there is one. */
+  showLine(
+    line: CardLine,
+    analysis: CueAnalysis | null,
+    translation?: string | null,
+  ): Promise<void>;
   /** A card of the learner's own words, or other texts for the one that is shown. */
   write(): void;
   /** Back to the card, where there is one. */
@@ -25,6 +33,15 @@ export function createShareScreens(): ShareScreens {
     get: view.get,
     subscribe: view.subscribe,
     show: (card) => view.set({ card, isWriting: false }),
+    async showLine(line, analysis, translation) {
+      const card = shareCardOf(line, analysis, translation ?? '');
+      view.set({ card, isWriting: false });
+      if (card.translation || !card.text) return;
+      const found = await translateSavedLine(card.text, card.lang);
+      if (found && view.get().card === card) {
+        view.patch({ card: { ...card, translation: found } });
+      }
+    },
     write: () => view.patch({ isWriting: true }),
     leaveWriting: () => view.patch({ isWriting: false }),
     close: () => view.set(NOTHING),

@@ -155,7 +155,9 @@ const NUMBERED = /^#\d+/;
 
 function CurrentLine({ store, item }: Pick<StudyNowBarProps, 'store'> & Pick<ParkedStudy, 'item'>) {
   const text = useObservable(store, ({ list }) => list.cues[list.active]?.text);
-  const translation = useObservable(store, ({ view }) => view?.secondary);
+  const translation = useObservable(store, ({ view }) =>
+    view?.secondaryMasked ? null : view?.secondary,
+  );
   const origin = NUMBERED.exec(item.title)?.[0] ?? item.sourceTitle;
   return (
     <NowTitles

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useStudyLang } from '../../kit';
-import { translateSavedLine } from '../../stores/library';
+import { translateLongText } from '../../stores/library';
 
 export interface DescriptionTranslation {
   /** The learner wants the translation. */
@@ -25,7 +25,7 @@ export function useDescriptionTranslation(text: string, known?: string): Descrip
   const isTranslated = on && translation !== '';
 
   async function translate() {
-    const answer = await translateSavedLine(text, lang);
+    const answer = await translateLongText(text, lang);
     if (answer === null) return;
     setState((now) => (now.text === text ? { ...now, translation: answer } : now));
   }

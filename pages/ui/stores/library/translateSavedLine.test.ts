@@ -1,0 +1,54 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
+import { saveSettings } from '../../../../src/settings/settingsStore';
+import { translateLongText, translateSavedLine } from '.';
+
+interface Asked {
+  readonly type: string;
+  readonly req: {
+    readonly text?: string;
+    readonly texts?: readonly string[];
+    readonly lang: string;
+  };
+}
+
+let asked: Asked[];
+
+beforeEach(() => {
+  asked = [];
+  /** Like the service it refuses long texts, and knows no bulls. */
+  const translate = (text: string, lang: string) =>
+    text.length > 400 || text.includes('bull') ? null : `${lang} ${text.length}`;
+  vi.stubGlobal('browser', {
+    storage: installMemoryStorage(),
+    runtime: {
+      id: 'tessaline',
+      async sendMessage(message: Asked) {
+        asked.push(message);
+        const { text = '', texts, lang } = message.req;
+        if (texts) return { texts: texts.map((each) => translate(each, lang)) };
+        const translation = translate(text, lang);
+        return translation === null ? { skipped: 'unsupported' } : { text: translation };
+      },
+    },
+  });
+});
+afterEach(() => vi.unstubAllGlobals());
+
+test('a line is asked for once in each language that the learner reads', async () => {
+  await saveSettings({ nativeLang: 'zh-Hans' });
+  const both = [translateSavedLine('猫'), translateSavedLine('猫')];
+  expect(await Promise.all(both)).toEqual(['zh-Hans 1', 'zh-Hans 1']);
+  await saveSettings({ nativeLang: 'fr' });
+  expect(await translateSavedLine('猫')).toBe('fr 1');
+  expect(asked).toHaveLength(2);
+});
+
+test('a text of any length is translated, and what has no translation stays', async () => {
+  await saveSettings({ nativeLang: 'fr' });
+  const paragraph = 'This sentence has forty-two letters in it. '.repeat(20).trim();
+  const text = `About us\n\n${paragraph}\nhttps://example.com/bull`;
+  expect(await translateLongText(text, 'en')).toBe(
+    'fr 8\nfr 387\nfr 387\nfr 85\nhttps://example.com/bull',
+  );
+});
