@@ -18,6 +18,7 @@ import type { Cue } from '../../src/core/cue';
 import { parseVtt } from '../../src/core/subtitles';
 import { openKvStore } from '../../src/data/kv';
 import type { Feed, PreparedFiles } from '../../src/reader/records';
+import { makeFilm } from '../../tests/support/film';
 import { createFileGrants } from '../fileAccess';
 import type { Host } from '../host';
 import { addTrusted } from '../ipcGuard';
@@ -122,6 +123,7 @@ async function start(feed = feedOf('One: the harbour'), user: string | null = nu
     tellApp: (channel, ...[payload]) => void events.push([channel.name, payload]),
   };
   runs += 1;
+  const grants = createFileGrants(openKvStore(join(userData, 'kv.sqlite')));
   const preparation = startPreparation({
     host: {
       ...host,
@@ -130,7 +132,7 @@ async function start(feed = feedOf('One: the harbour'), user: string | null = nu
       env: sidecars.env,
       userData,
       resourceDir: userData,
-      grants: createFileGrants(openKvStore(join(userData, 'kv.sqlite'))),
+      grants,
       window: () => null,
     },
     store,
@@ -148,6 +150,11 @@ async function start(feed = feedOf('One: the harbour'), user: string | null = nu
     events,
     stop: () => call('reader:stopPrep', sender, KEY),
     study: (key = KEY) => call('reader:study', sender, key) as Promise<PreparedFiles>,
+    fixAudio(film: string) {
+      grants.grant(film);
+      const address = `app://media/${grants.mediaToken(film)}`;
+      return call('reader:fixAudio', sender, address) as Promise<PreparedFiles>;
+    },
   };
 }
 
@@ -296,6 +303,16 @@ test('what is heard to its end keeps its sound while another episode is prepared
   heard(KEY);
   await trim();
   expect(existsSync(sound)).toBe(true);
+});
+
+test('the playable copy of a film stays, though it is larger than the cache may be', async () => {
+  const film = inFolder('film.mkv');
+  makeFilm(film, { seconds: 2, sound: 'ac3' });
+  const { fixAudio, store, trim } = await start();
+  store.saveSetting('desktop', { cacheGB: 0.000_001 });
+  const [copy] = pathsOf(await fixAudio(film));
+  await trim();
+  expect(existsSync(copy)).toBe(true);
 });
 
 test('a source that goes takes the running work of its episodes along', async () => {

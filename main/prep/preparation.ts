@@ -105,7 +105,7 @@ export function startPreparation(deps: PreparationDeps): Preparation {
     mediaDir,
     fixedDir,
     settings,
-    busyFolders: () => prep.busyFolders(),
+    busyFolders: () => prep.busyFolders().union(fixer.busyFolders()),
     modelBytes: models.diskBytes,
     changed: () => tellApp(channels.onChanged),
     ...(devEnv.TESSALINE_DAI_DROP_AUDIO === '1' && {
@@ -142,6 +142,13 @@ export function startPreparation(deps: PreparationDeps): Preparation {
     onBattery,
     trim: trimming.trim,
   });
+  const fixer = createAudioFixer({
+    media,
+    dir: fixedDir,
+    grant,
+    onProgress: (percent) => tellApp(channels.onFixProgress, percent),
+    onDone: () => void trimming.trim(),
+  });
   const local = createLocalTranscriber({
     dir: join(userData, 'local-transcripts'),
     queue,
@@ -174,13 +181,7 @@ export function startPreparation(deps: PreparationDeps): Preparation {
     trimming,
     mediaDir,
     settings,
-    fixer: createAudioFixer({
-      media,
-      dir: fixedDir,
-      grant,
-      onProgress: (percent) => tellApp(channels.onFixProgress, percent),
-      onDone: () => void trimming.trim(),
-    }),
+    fixer,
     chooseModel(model) {
       const desktop = store.setting('desktop');
       store.saveSetting('desktop', { ...desktop, transcribeModel: model, jaPrecise: true });

@@ -23,12 +23,15 @@ const GIGABYTE = 1_000_000_000;
 export interface AudioFixer {
   /** Answers a copy with sound, and the subtitles of the film. */
   fix(file: string): Promise<PreparedFiles>;
+  /** The folder of the copy that was asked for last: it is being made or played. */
+  busyFolders(): ReadonlySet<string>;
 }
 
 export function createAudioFixer(deps: AudioFixerDeps): AudioFixer {
   const { media, dir, grant, onProgress, onDone } = deps;
   /** By film: two at once would write to the same copy. */
   const running = new Map<string, Promise<PreparedFiles>>();
+  let busy: ReadonlySet<string> = new Set();
 
   async function makeCopy(file: string, copy: string, durationMs: number) {
     let last = -1;
@@ -55,6 +58,7 @@ export function createAudioFixer(deps: AudioFixerDeps): AudioFixer {
       const gigabytes = (size / GIGABYTE).toFixed(1);
       return { ok: false, reason: `硬盘空间不够，要留出 ${gigabytes} GB` } as const;
     };
+    busy = new Set([folder]);
     await mkdir(folder, { recursive: true });
     if (!(await isFilled(copy))) {
       if ((await freeBytes(folder)) < size * 1.2) return full();
@@ -86,5 +90,6 @@ export function createAudioFixer(deps: AudioFixerDeps): AudioFixer {
       running.set(file, fixing);
       return fixing;
     },
+    busyFolders: () => busy,
   };
 }

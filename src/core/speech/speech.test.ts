@@ -49,6 +49,8 @@ test.each([
   ['日本 語と good day', ['日本語と good day'], 'ja'],
   ['สวัสดี ครับ| ผมชื่อ', ['สวัสดี ครับ', 'ผมชื่อ'], 'th'],
   ['“Yes,” she said. “No.”', ['“Yes,” she said.', '“No.”'], 'en'],
+  ['"Really?" she said. "Now?"', ['"Really?"', 'she said.', '"Now?"'], 'en'],
+  ['「行こう。」と言った。「はい」', ['「行こう。」', 'と言った。', '「はい」'], 'ja'],
 ])('cuts "%s" into sentences', (text, lines, language) => {
   expect(linesOf(text, language)).toEqual(lines);
 });

@@ -19,6 +19,9 @@ export interface SpeechBody {
 const END = '。？！?!؟।॥';
 const COMMA = '、，,،؛';
 
+/** Right behind a sentence they belong to it. */
+const CLOSING = '"\'”’»」』）)】》';
+
 const WHITE_SPACE = /^\s$/u;
 const DIGIT = /^\p{Nd}$/u;
 const CJK = /^[\p{scx=Han}\p{scx=Hiragana}\p{scx=Katakana}\uFF01-\uFF60]$/u;
@@ -53,7 +56,9 @@ export function bodyOf(spoken: readonly TimedCharacter[]): SpeechBody {
 
     const isEnd = END.includes(text) || (text === '.' && endsSentence(next));
     const isComma = COMMA.includes(text);
-    if (!last || !(isEnd || isComma || isSpace)) {
+    const endsLast = last !== undefined && cuts.has(characters.length - 1);
+    const isClosing = endsLast && CLOSING.includes(text) && !/\s$/u.test(last.marks);
+    if (!last || !(isEnd || isComma || isSpace || isClosing)) {
       if (!isSpace) characters.push({ ...character, marks: '' });
       return;
     }
