@@ -1,4 +1,5 @@
 import type { Page, Room } from '../frame';
+import { MaterialLang } from '../kit';
 import { PodcastCharts } from './charts/PodcastCharts';
 import { ChannelDirectory } from './lists/ChannelDirectory';
 import { StreamingTitles } from './lists/StreamingTitles';
@@ -29,7 +30,11 @@ export function discoverRoom(): Room {
     name: 'show',
     topBar: true,
     keyOf: ({ feedUrl }) => `show:${feedUrl}`,
-    render: (show) => <ShowPage key={show.feedUrl} {...{ show, place }} />,
+    render: (show) => (
+      <MaterialLang value={show.lang ?? null}>
+        <ShowPage key={show.feedUrl} {...{ show, place }} />
+      </MaterialLang>
+    ),
   };
   return { pages: [showPage, podcastsPage, channelsPage, netflixPage] };
 }

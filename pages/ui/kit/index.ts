@@ -46,6 +46,7 @@ export {
   studyLangAttr,
   studyLangProps,
   useChosenStudyLang,
+  useMaterialLang,
   useStudyLang,
 } from './languages/studyLang';
 export { subscribeLabel } from './languages/subscribeLabel';

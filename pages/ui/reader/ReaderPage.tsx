@@ -5,6 +5,7 @@ import { usePlayQueue } from '../listening';
 import { type RecShow, RecShowPanel, useRecSubscribe } from '../shows';
 import type { ReaderView } from '../stores/reader';
 import { ItemDetail } from './detail/ItemDetail';
+import { SubscribeNotice } from './home/FeedNotices';
 import type { FeedMemory } from './home/feedMemory';
 import { HomeFeed } from './home/HomeFeed';
 import { LayoutSwitch } from './home/LayoutSwitch';
@@ -97,6 +98,7 @@ export function ReaderPage({ place, feed, onSaved }: ReaderPageProps) {
               )}
             </div>
             <UndoLine />
+            <SubscribeNotice recSubscribe={recSubscribe} />
           </section>
         )}
         {hasDetail && (

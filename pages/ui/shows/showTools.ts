@@ -12,6 +12,8 @@ export interface ShowRef {
   readonly kind: SourceKind;
   readonly title: string;
   readonly imageUrl: string | null;
+  /** Of its texts, where that is known; the studied one by default. */
+  readonly lang?: string;
 }
 
 /** What can be done with a show, subscribed to or not, from whichever page. */

@@ -49,7 +49,7 @@ function ChannelCard({ channel: { id, name }, lang, subscribedKey }: ChannelCard
         type="button"
         aria-label={`打开频道：${name}`}
         className={styles.open}
-        onClick={() => open({ feedUrl, kind: 'youtube', title: name, imageUrl: null })}
+        onClick={() => open({ feedUrl, kind: 'youtube', title: name, imageUrl: null, lang })}
       >
         <CoverThumb title={name} size={48} radius={24} />
         <StudyText look="title" lang={lang} className={styles.name ?? ''}>

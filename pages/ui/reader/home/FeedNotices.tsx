@@ -15,17 +15,10 @@ interface FeedNoticesProps {
 export function FeedNotices({ recSubscribe, isHiding, onUnhide, onClose }: FeedNoticesProps) {
   const { subscriptions, attempt } = useReaderTools();
   const marked = useObservable(subscriptions, ({ undoRead }) => undoRead);
-  const { hint, dismiss } = recSubscribe;
-  if (!isHiding && !marked && !hint) return null;
+  if (!isHiding && !marked && !recSubscribe.hint) return null;
   return (
     <div className={styles.notices}>
-      {hint && (
-        <Toast
-          text={hint.text}
-          {...(hint.retry && { action: { label: '再试一次', run: hint.retry } })}
-          onClose={dismiss}
-        />
-      )}
+      <SubscribeNotice recSubscribe={recSubscribe} />
       {isHiding && (
         <Toast
           text="这张不再出现，同一来源会少出现"
@@ -41,5 +34,19 @@ export function FeedNotices({ recSubscribe, isHiding, onUnhide, onClose }: FeedN
         />
       )}
     </div>
+  );
+}
+
+/** Why a recommended show could not be subscribed to. */
+export function SubscribeNotice({ recSubscribe }: Pick<FeedNoticesProps, 'recSubscribe'>) {
+  const { hint, dismiss } = recSubscribe;
+  return (
+    hint && (
+      <Toast
+        text={hint.text}
+        {...(hint.retry && { action: { label: '再试一次', run: hint.retry } })}
+        onClose={dismiss}
+      />
+    )
   );
 }

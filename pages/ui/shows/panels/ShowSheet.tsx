@@ -54,7 +54,7 @@ export function ShowSheet({ show, lang, onClose }: ShowSheetProps) {
       <section className={panel.section}>
         <header className={panel.sectionHead}>
           <h3>{texts.all}</h3>
-          <Button kind="link" onClick={() => open({ feedUrl, kind, title, imageUrl })}>
+          <Button kind="link" onClick={() => open({ feedUrl, kind, title, imageUrl, lang })}>
             {showAllLabel(kind, found && !more ? items.length : undefined)}
             <Icon name="chev" size={14} />
           </Button>

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useStudyLang } from '../../kit';
+import { useMaterialLang } from '../../kit';
 import { translateLongText } from '../../stores/library';
 
 export interface DescriptionTranslation {
@@ -18,8 +18,8 @@ export interface DescriptionTranslation {
 
 /** Shows a description in the learner's own language and back. */
 export function useDescriptionTranslation(text: string, known?: string): DescriptionTranslation {
-  const studied = useStudyLang();
-  const lang = known ?? studied;
+  const around = useMaterialLang();
+  const lang = known ?? around;
   const [state, setState] = useState({ text, on: false, translation: '' });
   const { on, translation } = state.text === text ? state : { on: false, translation: '' };
   const isTranslated = on && translation !== '';
