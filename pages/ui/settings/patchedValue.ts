@@ -22,6 +22,8 @@ export function createPatchedValue<T extends object>(deps: {
   const { stored } = deps;
   /** Made here and not stored yet. */
   let changes: Partial<T> = {};
+  /** What was sent last. It has all that was sent before it and isn't stored yet. */
+  let latest = changes;
   const withChanges = () => {
     const value = stored.get();
     return value && { ...value, ...changes };
@@ -32,12 +34,15 @@ export function createPatchedValue<T extends object>(deps: {
 
   async function store() {
     const sent = changes;
+    latest = sent;
     try {
       await deps.store(sent);
     } finally {
       // Stored by now, or taken back. What came since then still waits.
       const isNewer = ([name, value]: [string, unknown]) => sent[name as keyof T] !== value;
-      changes = Object.fromEntries(Object.entries(changes).filter(isNewer)) as Partial<T>;
+      if (sent === latest) {
+        changes = Object.fromEntries(Object.entries(changes).filter(isNewer)) as Partial<T>;
+      }
       show();
     }
   }

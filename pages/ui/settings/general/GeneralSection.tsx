@@ -1,7 +1,7 @@
 import { isUiLang, resolveUiLang } from '../../../../src/i18n';
 import { isStudyLang } from '../../../../src/settings/langPacks';
 import { isNativeLang } from '../../../../src/settings/nativePacks';
-import { resetUiLang } from '../../../../src/settings/settingsStore';
+import { currentDefaults, resetUiLang } from '../../../../src/settings/settingsStore';
 import { SettingsBlock, SettingsSwitchRow } from '../rows';
 import { useSettings, useSettingsTools } from '../settingsTools';
 import { LanguageSelectRow } from './LanguageSelectRow';
@@ -13,7 +13,8 @@ export function GeneralSection() {
   const { enabled, studyLang, nativeLang, uiLang } = useSettings();
 
   function chooseUiLang(id: string) {
-    if (isUiLang(id)) return save({ uiLang: id });
+    save({ uiLang: isUiLang(id) ? id : 'auto' });
+    if (isUiLang(id) || currentDefaults().uiLang === 'auto') return;
     // Whoever kept the Chinese of the old build has a mark to lose, too.
     resetUiLang().catch((error) => console.warn('[Tessaline] 没切成跟随系统：', error));
   }

@@ -47,6 +47,13 @@ const KINDS = [
   { value: 'glass', label: '毛玻璃' },
 ] as const satisfies readonly { value: FloatBackground['kind']; label: string }[];
 
+/** A background that faded away comes back to be seen. */
+const withKind = (bg: FloatBackground, kind: FloatBackground['kind']): FloatBackground => ({
+  ...bg,
+  kind,
+  alpha: bg.kind === 'none' && bg.alpha === 0 ? 1 : bg.alpha,
+});
+
 interface BackgroundRowsProps {
   readonly title?: string;
   readonly note?: string;
@@ -66,7 +73,7 @@ function BackgroundRows({ label, mark, value, onChange, ...block }: BackgroundRo
           label={label}
           choices={KINDS}
           value={value.kind}
-          onChoose={(kind) => onChange({ ...value, kind })}
+          onChoose={(kind) => onChange(withKind(value, kind))}
         />
       </SettingsRow>
       {value.kind !== 'none' && (
