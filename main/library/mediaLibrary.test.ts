@@ -1,11 +1,12 @@
 import { mkdir, mkdtemp, realpath, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { KvRecord, KvStore } from '../../src/data/kv';
 import type { LibraryScan, LibraryShow } from '../../src/local/mediaLibrary';
 import { scanLibrary } from './scanFolders';
 import { createScanner, saveRoots } from './scanner';
+import { watchFolders } from './watchFolders';
 
 let home: string;
 beforeEach(async () => {
@@ -93,4 +94,17 @@ test('whoever asks during a scan gets what is there now, and nothing is scanned 
   await Promise.all(later);
   expect(looks).toEqual([['/a'], ['/a', '/b']]);
   expect(scanner.cached()?.scannedAt).toBe(1);
+});
+
+test("the application's own files in a library folder are no reason to look again", async () => {
+  await write(['Tessaline/kept.db', 'Show/1.mkv']);
+  const change = vi.fn();
+  const watcher = watchFolders({ change, settled() {}, ownFolder: join(home, 'Tessaline') });
+  onTestFinished(watcher.close);
+  watcher.follow([home]);
+  await write(['Tessaline/kept.db', 'Tessaline/new.db']);
+  await new Promise((done) => setTimeout(done, 200));
+  expect(change).not.toHaveBeenCalled();
+  await write(['Show/2.mkv']);
+  await vi.waitFor(() => expect(change).toHaveBeenCalled());
 });

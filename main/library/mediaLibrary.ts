@@ -1,4 +1,4 @@
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { Worker } from 'node:worker_threads';
 import { type BrowserWindow, ipcMain } from 'electron';
 import { library as channels } from '../../src/bridge/channels/library';
@@ -55,6 +55,7 @@ export function registerMediaLibrary(deps: LibraryDeps): Required<Pick<StartedFa
   const watcher = watchFolders({
     change: scanner.markDirty,
     settled: () => tellWindows(channels.onChanged),
+    ownFolder: dirname(thumbsDir),
   });
   const followRoots = () => watcher.follow(rootsOf(kv));
   const firstWatch = setTimeout(followRoots, STARTUP_WATCH_MS);

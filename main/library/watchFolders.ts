@@ -1,4 +1,5 @@
 import { type FSWatcher, watch } from 'node:fs';
+import { join, sep } from 'node:path';
 
 /** Programs write many files one after another. */
 const SETTLE_MS = 1500;
@@ -11,18 +12,23 @@ export interface FolderWatch {
 
 const isHidden = (name: string) => name.split(/[\\/]/).some((part) => part.startsWith('.'));
 
-/** Tells at once that something changed within the folders, and once more when it has settled. */
-export function watchFolders(on: {
+interface FolderWatchDeps {
+  /** Something changed within the folders. */
   readonly change: () => void;
+  /** Nothing has changed any more for a while. */
   readonly settled: () => void;
-}): FolderWatch {
+  /** The application's own files: each look at the folders would change them again. */
+  readonly ownFolder: string;
+}
+
+export function watchFolders({ change, settled, ownFolder }: FolderWatchDeps): FolderWatch {
   const watchers = new Map<string, FSWatcher>();
   let timer: NodeJS.Timeout | undefined;
 
   function changed() {
-    on.change();
+    change();
     clearTimeout(timer);
-    timer = setTimeout(on.settled, SETTLE_MS);
+    timer = setTimeout(settled, SETTLE_MS);
     timer.unref();
   }
 
@@ -31,14 +37,18 @@ export function watchFolders(on: {
     watchers.delete(folder);
   }
 
+  const isOwn = (path: string) => (path + sep).startsWith(ownFolder + sep);
+
   function watchOne(folder: string) {
+    const start = Date.now();
     try {
       const watcher = watch(folder, { recursive: true, persistent: false }, (_event, name) => {
-        if (name === null || !isHidden(name)) changed();
+        if (name === null || !(isHidden(name) || isOwn(join(folder, name)))) changed();
       });
       watcher.on('error', () => {
         unwatch(folder);
-        changed();
+        // Some network disks cannot be watched: looking again would only fail again.
+        if (Date.now() - start > SETTLE_MS) changed();
       });
       watchers.set(folder, watcher);
     } catch {

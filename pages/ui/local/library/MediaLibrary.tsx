@@ -139,7 +139,7 @@ export function MediaLibrary(props: MediaLibraryProps) {
       <div className={styles.top}>
         <LibraryHeader
           {...{ store, state, session, reveal, text }}
-          isRenewing={isScanning && !isFirst}
+          isRenewing={isScanning && (!isFirst || shows.length > 0)}
           onSearch={setText}
         />
         {!wanted && parts.length > 1 && (

@@ -5,9 +5,11 @@ import type { BookContent } from './bookContent';
 import { createBookText, LINE_BREAK } from './bookText';
 import { readZip, readZipEntry } from './zip';
 
-const HEADING_STYLE = /^(?:heading|标题|見出し|title|\d$)/i;
+/** Named in the language of the program that wrote the document, often without its accents. */
+const HEADING_STYLE =
+  /^(?:heading|标题|見出し|title|titre|t[ií]?tulo|titolo|[üu]?berschrift|kop\d|rubrik|\d$)/i;
 /** The table of contents repeats every heading. */
-const CONTENTS_STYLE = /^(?:toc|目录|目次)/i;
+const CONTENTS_STYLE = /^(?:toc|目录|目次|(?:tm|verzeichnis|tdc|sommario|inhopg)\d)/i;
 
 /** What older programs show in place of the element before it, readings, and text that was moved. */
 const LEFT_OUT = new Set(['mc:Fallback', 'w:rt', 'w:moveFrom']);

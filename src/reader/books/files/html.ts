@@ -4,7 +4,7 @@ import { type Attributes, readMarkup } from '../markup';
 import { CELL_BREAK, createBookText, LINE_BREAK } from './bookText';
 
 /** No text of the book: readings above characters, programs, menus. */
-const LEFT_OUT = new Set(['rt', 'rp', 'script', 'style', 'nav', 'svg', 'head', 'template']);
+const LEFT_OUT = new Set(['rt', 'rp', 'script', 'style', 'nav', 'svg', 'title', 'template']);
 /** Page numbers and note numbers of the printed book stand in the middle of sentences. */
 const LEFT_OUT_TYPE = /(?:^|[\s-])(?:pagebreak|noteref|toc|landmarks|page-list)(?:\s|$)/;
 

@@ -7,11 +7,15 @@ const ESCAPED = /\\([!-/:-@[-`{-~])/g;
 const STAND_INS = /[\ue021-\ue07e]/g;
 const FIRST_STAND_IN = 0xe000;
 
+/** A heading can have a line of signs below it. */
+const UNDERLINED = /(^|\n[ \t]*\n)([^\s#>|=-].{0,100})\n(?:={3,}|-{3,})[ \t]*(?=\n|$)/g;
+
 /** The text of a Markdown document, without code, comments and marks. */
 export const markdownToBookText = (markdown: string): string =>
   dropBetween(markdown.replaceAll('\r', ''), /<!--/g, '-->')
     .replace(/^```[\s\S]*?^```/gm, '')
     .replace(ESCAPED, (_, sign: string) => String.fromCharCode(FIRST_STAND_IN + sign.charCodeAt(0)))
+    .replace(UNDERLINED, '$1# $2\n')
     .replace(/^#{1,4}[ \t]+(.*?)[ \t#]*$/gm, `\n\n${HEADING_MARK}$1\n\n`)
     .replace(/!\[[^[\]\n]{0,500}\]\([^()\n]{0,500}\)/g, '')
     .replace(/\[([^[\]\n]{0,500})\]\([^()\n]{0,500}\)/g, '$1')

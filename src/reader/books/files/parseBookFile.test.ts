@@ -70,7 +70,8 @@ test.each([
 });
 
 test('reads what pages say, and nothing that only leads through them', () => {
-  const html = `<p>One<br>line. See <a href="#n1" epub:type="noteref">1</a></p>
+  // The tags around head and body may be missing.
+  const html = `<head><title>A</title><p>One<br>line. See <a href="#n1" epub:type="noteref">1</a></p>
     <ul><li>Outer<ul><li>Inner</li></ul></li></ul><p><a href="two.html">Chapter 2</a></p>
     <div>Bare <ruby>te&shy;xt<rt>reading</rt></ruby></div><pre>First\n\nSecond</pre>
     <table><tr><td>港</td>\n<td>海</td></tr></table>`;

@@ -9,7 +9,10 @@ test.each([
   // The second byte can be written as the letter that it is.
   { rtf: String.raw`{\rtf1\ansicpg932 \'83e\'83X\'83g\'82\'cc b}`, text: 'テストの b' },
   { rtf: String.raw`a\u8212?b \uc0\u8212 c \uc2\u8212 ??d`, text: 'a—b —c —d' },
-  { rtf: String.raw`{\fonttbl{\f0 Arial;}}{\*\generator x}{\header h}text`, text: 'text' },
+  {
+    rtf: String.raw`{\fonttbl{\f0 Arial;}}{\*\generator x}{\header h}{\footerl f}text`,
+    text: 'text',
+  },
   { rtf: String.raw`one\par two\line three\tab four`, text: 'one\n\ntwo\nthree four' },
   { rtf: 'one\\\ntwo\nthree', text: 'one\n\ntwothree' },
   {

@@ -18,8 +18,8 @@ const DECODERS: ReadonlyMap<number, string> = new Map([
 
 /** Groups that hold no text of the body. */
 const LEFT_OUT = new Set(
-  `fonttbl colortbl stylesheet info pict object header footer footnote generator themedata
-  colorschememapping latentstyles datastore listtable listoverridetable listtext pntext rsidtbl
+  `fonttbl colortbl stylesheet info pict object header headerl headerr headerf footer
+  footerl footerr footerf footnote generator themedata colorschememapping latentstyles datastore listtable listoverridetable listtext pntext rsidtbl
   xmlnstbl fldinst filetbl revtbl`.split(/\s+/),
 );
 
