@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { createPortal } from 'react-dom';
 import type { SavedLine } from '../../../src/saved';
-import { DEFAULT_SETTINGS } from '../../../src/settings/settings';
+import { DEFAULT_SETTINGS, type Settings } from '../../../src/settings/settings';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import {
   Button,
@@ -141,6 +141,7 @@ const WIDE_WINDOW = 1280;
 const NARROW_WINDOW = 1000;
 const MODE_CHANGE_MS = 200;
 const NO_RUN = createObservable<LineRun | null>(null);
+const NO_SETTINGS = createObservable<Settings | null>(null);
 
 /** Without lines there is nothing to lay over the picture. */
 const isInCinema = (state: StudyState) => isCinemaLayout(state) && state.list.cues.length > 0;
@@ -186,6 +187,11 @@ export function StudyFrame(props: StudyFrameProps) {
     store,
     ({ display }) => display.settings?.fontVw ?? DEFAULT_SETTINGS.fontVw,
   );
+  /** The learner switched everything off that would be shown beside the picture. */
+  const isOff = useObservable(
+    props.look?.settings ?? NO_SETTINGS,
+    (settings) => settings?.enabled === false,
+  );
   const isCinema = mode === 'cinema';
   const isQuick = useObservable(store, ({ toggles }) => toggles.quick === true);
   const run = useObservable(props.lineRun ?? NO_RUN);
@@ -222,6 +228,7 @@ export function StudyFrame(props: StudyFrameProps) {
   const lines = {
     isLoading,
     ...(props.panelEmpty !== undefined && { emptyText: props.panelEmpty }),
+    ...(isOff && { emptyText: '暂无' }),
     isArticle: article !== undefined,
   };
   // Beside a site's video without lines there is nothing of the panel to show.
@@ -238,7 +245,7 @@ export function StudyFrame(props: StudyFrameProps) {
     <FloatingCaption {...captionTools} {...(globalWindow && { onGlobal: toggleGlobal })} />
   );
   const hasCaption = !isCinema && !isFilled;
-  const notice = hasCaption && props.renderNotice?.(caption);
+  const notice = hasCaption && !isOff && props.renderNotice?.(caption);
   const { barWidth = width } = props;
   const isWide = barWidth >= WIDE_WINDOW && !layout.compact;
   const barSize = barWidth < NARROW_WINDOW ? 'narrow' : isWide ? 'full' : 'compact';
@@ -316,6 +323,7 @@ export function StudyFrame(props: StudyFrameProps) {
               isAlone={isAudio}
               isMoving={isMoving}
               isPictureOnTop={props.isPictureOnTop}
+              {...(isOff && { onSwitchOn: () => props.look?.settings.save({ enabled: true }) })}
               {...(hasNoSubtitles &&
                 props.onPickSubtitles && { onPickSubtitles: props.onPickSubtitles })}
             />

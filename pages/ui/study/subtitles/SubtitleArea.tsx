@@ -38,6 +38,8 @@ interface SubtitleAreaProps {
   readonly isPictureOnTop?: boolean | undefined;
   /** The page changes its layout just now. */
   readonly isMoving?: boolean;
+  /** Given while the application is switched off, which leaves nothing to show. */
+  readonly onSwitchOn?: () => void;
   /** The film has no subtitles, and the learner may have some. */
   readonly onPickSubtitles?: () => void;
 }
@@ -54,6 +56,7 @@ export function SubtitleArea({
   isAlone,
   isPictureOnTop,
   isMoving = false,
+  onSwitchOn,
   onPickSubtitles,
 }: SubtitleAreaProps) {
   const display = useObservable(store, (state) => state.display);
@@ -75,6 +78,15 @@ export function SubtitleArea({
   const shape = [subtitleArea, reserve, sentence, voices, written];
   useFontFit(body, size, isMoving, [view, gate, status, problems, ...shape]);
 
+  if (onSwitchOn) {
+    return (
+      <section aria-label="当前字幕" className={styles.area} style={{ height }}>
+        <Button icon="plug" onClick={onSwitchOn}>
+          启用 Tessaline
+        </Button>
+      </section>
+    );
+  }
   if (!subtitleArea) {
     return (
       <section aria-label="字幕区已收起" className={styles.area} style={{ height }}>
