@@ -8,8 +8,16 @@ import styles from './ShareSheet.module.css';
 
 export type ImageExports = Pick<Bridge['reader'], 'saveImage' | 'copyImage' | 'shareImage'>;
 
+/** How the learner wants the picture. */
+export interface CardStyle {
+  readonly look: CardLook;
+  readonly hasCode: boolean;
+}
+
 interface ShareSheetProps {
   readonly card: ShareCard;
+  readonly style: CardStyle;
+  readonly onStyle: (style: CardStyle) => void;
   readonly images: ImageExports;
   /** The system can hand the picture on to other applications. */
   readonly canShare: boolean;
@@ -30,9 +38,9 @@ const BESIDE_PREVIEW = 416;
 type Status = { readonly text: string; readonly isFailure?: boolean } | null;
 
 /** A line as a picture, and where it can go. */
-export function ShareSheet({ card, images, canShare, onEdit, onClose }: ShareSheetProps) {
-  const [look, setLook] = useState<CardLook>('paper');
-  const [hasCode, setHasCode] = useState(false);
+export function ShareSheet(props: ShareSheetProps) {
+  const { card, style, onStyle, images, canShare, onEdit, onClose } = props;
+  const { look, hasCode } = style;
   const [status, setStatus] = useState<Status>(null);
   const full = useRef<HTMLElement>(null);
   const name = useId();
@@ -86,7 +94,7 @@ export function ShareSheet({ card, images, canShare, onEdit, onClose }: ShareShe
                 type="radio"
                 name={name}
                 checked={look === each.id}
-                onChange={() => setLook(each.id)}
+                onChange={() => onStyle({ ...style, look: each.id })}
               />
               <CardPreview {...{ card, hasCode }} look={each.id} width={LOOK_WIDTH} />
               <span>{each.name}</span>
@@ -96,7 +104,11 @@ export function ShareSheet({ card, images, canShare, onEdit, onClose }: ShareShe
         <div className={styles.code}>
           <span>带二维码</span>
           <HelpMark label="什么时候带" text={CODE_HELP} />
-          <Switch label="带二维码" isOn={hasCode} onFlip={() => setHasCode(!hasCode)} />
+          <Switch
+            label="带二维码"
+            isOn={hasCode}
+            onFlip={() => onStyle({ ...style, hasCode: !hasCode })}
+          />
         </div>
         <p role="status" className={styles.status}>
           {status?.isFailure && <Icon name="failed" size={16} />}

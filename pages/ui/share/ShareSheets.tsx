@@ -1,6 +1,7 @@
+import { useState } from 'react';
 import { useObservable } from '../kit';
 import type { ShareScreens } from '../stores/share';
-import { type ImageExports, ShareSheet } from './ShareSheet';
+import { type CardStyle, type ImageExports, ShareSheet } from './ShareSheet';
 import { WriteSheet } from './WriteSheet';
 
 interface ShareSheetsProps {
@@ -12,12 +13,18 @@ interface ShareSheetsProps {
 /** The sheets around a card, one at a time. */
 export default function ShareSheets({ screens, images, canShare }: ShareSheetsProps) {
   const { card, isWriting } = useObservable(screens);
+  // It outlives a change of the texts.
+  const [style, onStyle] = useState<CardStyle>({ look: 'paper', hasCode: false });
   if (isWriting) {
     return <WriteSheet card={card} onCancel={screens.leaveWriting} onNext={screens.show} />;
   }
   return (
     card && (
-      <ShareSheet {...{ card, images, canShare }} onEdit={screens.write} onClose={screens.close} />
+      <ShareSheet
+        {...{ card, style, onStyle, images, canShare }}
+        onEdit={screens.write}
+        onClose={screens.close}
+      />
     )
   );
 }

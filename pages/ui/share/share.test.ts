@@ -27,7 +27,10 @@ test('a saved line keeps its source, and its words for as long as they are the s
     ...saved,
     ...{ translation: 'a cat', note: null },
   });
-  expect(writtenCard({ ...draft, text: '犬' }, saved, null).analysis).toBeNull();
+  expect(writtenCard({ ...draft, text: '犬', note: 'a pet' }, saved, null)).toMatchObject({
+    analysis: null,
+    note: { word: '', reading: '', text: 'a pet' },
+  });
 });
 
 test('a new card needs a line, its meaning and a source', () => {

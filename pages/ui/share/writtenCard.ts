@@ -41,7 +41,8 @@ export function writtenCard(
 ): ShareCard {
   const { kind, work, lang } = draft;
   const [text, note] = [draft.text.trim(), draft.note.trim()];
-  const { word = '', reading = '' } = card?.note ?? {};
+  const noted = card?.note && text.includes(card.note.word) ? card.note : null;
+  const { word = '', reading = '' } = noted ?? {};
   const isFromLine = card !== null && card.own === undefined;
   return {
     ...{ text, lang, translation: draft.translation.trim() },

@@ -61,6 +61,8 @@ export function ShareCardView({ card, look, hasCode, frame }: ShareCardViewProps
   const middle = useRef<HTMLDivElement>(null);
   useFit(middle, lineSize(text, look));
   const hasWords = isPaper && analysis !== null && analysis.blocks.length > 0;
+  // The note may be about something else than the line's first expression.
+  const hasMark = note !== null && note.word === analysis?.hits[0]?.text;
   return (
     <article
       ref={frame}
@@ -70,7 +72,7 @@ export function ShareCardView({ card, look, hasCode, frame }: ShareCardViewProps
     >
       <div ref={middle} className={styles.middle}>
         <StudyText lang={lang} className={hasWords ? styles.words : styles.line}>
-          {hasWords ? <CardLine analysis={analysis} hasNote={note !== null} /> : text}
+          {hasWords ? <CardLine analysis={analysis} hasNote={hasMark} /> : text}
         </StudyText>
         {translation && (
           <p dir="auto" data-no-i18n="" className={styles.translation}>

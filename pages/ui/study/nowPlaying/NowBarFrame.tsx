@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { MouseEvent, ReactNode } from 'react';
 import styles from './NowBar.module.css';
 
 interface NowBarFrameProps {
@@ -10,9 +10,14 @@ interface NowBarFrameProps {
   readonly right: ReactNode;
 }
 
+/** Who presses a button with the mouse means to play or pause with the next Space, not to press it again. */
+function keepFocus(event: MouseEvent) {
+  if (event.target instanceof Element && event.target.closest('button')) event.preventDefault();
+}
+
 /** The bar at the foot of all pages where nothing is studied. */
 export const NowBarFrame = ({ label, track, left, mid, right }: NowBarFrameProps) => (
-  <section aria-label={label} className={styles.bar} data-keeps-queue="">
+  <section aria-label={label} className={styles.bar} data-keeps-queue="" onMouseDown={keepFocus}>
     {track}
     <div className={styles.left}>{left}</div>
     <div className={styles.mid}>{mid}</div>
