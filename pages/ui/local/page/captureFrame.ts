@@ -26,6 +26,22 @@ function once(video: HTMLVideoElement, event: string, signal: AbortSignal): Prom
   });
 }
 
+const TRY_AGAIN_MS = 50;
+const MOST_TRIES = 40;
+
+/** The browser may say that it has found a frame a little before the frame can be drawn. */
+async function draw(video: HTMLVideoElement, canvas: HTMLCanvasElement, signal: AbortSignal) {
+  const context = canvas.getContext('2d', { willReadFrequently: true });
+  for (let tries = 0; tries < MOST_TRIES; tries++) {
+    context?.drawImage(video, 0, 0, canvas.width, canvas.height);
+    const isDrawn = context?.getImageData(0, 0, 1, 1).data[3] !== 0;
+    if (isDrawn) return;
+    await new Promise((done) => setTimeout(done, TRY_AGAIN_MS));
+    signal.throwIfAborted();
+  }
+  throw new Error('没有画面');
+}
+
 /** A picture from a fifth of the way into a film, as the address of a small JPEG. */
 export async function captureFrame(
   mediaUrl: string,
@@ -45,7 +61,7 @@ export async function captureFrame(
     const canvas = document.createElement('canvas');
     canvas.width = width;
     canvas.height = Math.round((width * video.videoHeight) / video.videoWidth);
-    canvas.getContext('2d')?.drawImage(video, 0, 0, canvas.width, canvas.height);
+    await draw(video, canvas, signal);
     return canvas.toDataURL('image/jpeg', JPEG_QUALITY);
   } finally {
     video.removeAttribute('src');
