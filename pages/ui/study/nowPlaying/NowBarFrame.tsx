@@ -10,14 +10,16 @@ interface NowBarFrameProps {
   readonly right: ReactNode;
 }
 
-/** Who presses a button with the mouse means to play or pause with the next Space, not to press it again. */
-function keepFocus(event: MouseEvent) {
-  if (event.target instanceof Element && event.target.closest('button')) event.preventDefault();
+/** After a press with the mouse, Space plays and pauses again, and doesn't press the button once more. */
+function leaveButton({ detail, target }: MouseEvent) {
+  const isMouse = detail > 0;
+  if (isMouse && target instanceof Element) target.closest('button')?.blur();
 }
 
 /** The bar at the foot of all pages where nothing is studied. */
 export const NowBarFrame = ({ label, track, left, mid, right }: NowBarFrameProps) => (
-  <section aria-label={label} className={styles.bar} data-keeps-queue="" onMouseDown={keepFocus}>
+  // biome-ignore lint/a11y/useKeyWithClickEvents: this is about the mouse
+  <section aria-label={label} className={styles.bar} data-keeps-queue="" onClick={leaveButton}>
     {track}
     <div className={styles.left}>{left}</div>
     <div className={styles.mid}>{mid}</div>
