@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useId, useState } from 'react';
+import { isForeignUi } from '../../../src/i18n';
 import { annotateSavedLines } from '../../../src/text/annotation';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
 import { Button, HelpMark, Icon, Sheet, StudyText, TextField, useStudyLang } from '../kit';
@@ -69,6 +70,8 @@ export function WriteSheet({ card, onCancel, onNext }: WriteSheetProps) {
   const written = writtenCard(draft, card, useDraftAnalysis(text, lang));
   const isJapanese = lang === 'ja';
   const textId = useId();
+  // The same word names a language elsewhere.
+  const meaning = isForeignUi() ? '译文' : '中文';
 
   async function paste() {
     try {
@@ -136,7 +139,7 @@ export function WriteSheet({ card, onCancel, onNext }: WriteSheetProps) {
           </Field>
         )}
         <Field
-          name="中文"
+          name={meaning}
           tools={
             text.trim() &&
             !translation && (
@@ -147,7 +150,7 @@ export function WriteSheet({ card, onCancel, onNext }: WriteSheetProps) {
           }
         >
           <TextField
-            label="中文"
+            label={meaning}
             value={translation}
             onChange={(typed) => change({ translation: typed })}
           />
