@@ -8,7 +8,9 @@ import { registerConverter } from './registry';
 type TableModule = { readonly default: LocaleTable };
 
 /** One table each; a language joins this list together with its table. */
-const EXTRA_LOADERS: Partial<Record<ExtraUiLang, () => Promise<TableModule>>> = {};
+const EXTRA_LOADERS: Partial<Record<ExtraUiLang, () => Promise<TableModule>>> = {
+  ja: () => import('./locales/ja.json'),
+};
 
 const ready = new Set<UiLang>(['zh-Hans']);
 const loading = new Map<UiLang, Promise<void>>();
