@@ -10,6 +10,7 @@ type TableModule = { readonly default: LocaleTable };
 /** One table each; a language joins this list together with its table. */
 const EXTRA_LOADERS: Partial<Record<ExtraUiLang, () => Promise<TableModule>>> = {
   ja: () => import('./locales/ja.json'),
+  ko: () => import('./locales/ko.json'),
 };
 
 const ready = new Set<UiLang>(['zh-Hans']);
