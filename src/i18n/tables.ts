@@ -11,6 +11,7 @@ type TableModule = { readonly default: LocaleTable };
 const EXTRA_LOADERS: Partial<Record<ExtraUiLang, () => Promise<TableModule>>> = {
   ja: () => import('./locales/ja.json'),
   ko: () => import('./locales/ko.json'),
+  es: () => import('./locales/es.json'),
 };
 
 const ready = new Set<UiLang>(['zh-Hans']);
