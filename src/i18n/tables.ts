@@ -12,6 +12,7 @@ const EXTRA_LOADERS: Partial<Record<ExtraUiLang, () => Promise<TableModule>>> = 
   ja: () => import('./locales/ja.json'),
   ko: () => import('./locales/ko.json'),
   es: () => import('./locales/es.json'),
+  pt: () => import('./locales/pt.json'),
 };
 
 const ready = new Set<UiLang>(['zh-Hans']);
