@@ -13,6 +13,7 @@ const EXTRA_LOADERS: Partial<Record<ExtraUiLang, () => Promise<TableModule>>> = 
   ko: () => import('./locales/ko.json'),
   es: () => import('./locales/es.json'),
   pt: () => import('./locales/pt.json'),
+  fr: () => import('./locales/fr.json'),
 };
 
 const ready = new Set<UiLang>(['zh-Hans']);
