@@ -14,6 +14,7 @@ const EXTRA_LOADERS: Partial<Record<ExtraUiLang, () => Promise<TableModule>>> = 
   es: () => import('./locales/es.json'),
   pt: () => import('./locales/pt.json'),
   fr: () => import('./locales/fr.json'),
+  de: () => import('./locales/de.json'),
 };
 
 const ready = new Set<UiLang>(['zh-Hans']);
