@@ -15,6 +15,7 @@ const EXTRA_LOADERS: Partial<Record<ExtraUiLang, () => Promise<TableModule>>> = 
   pt: () => import('./locales/pt.json'),
   fr: () => import('./locales/fr.json'),
   de: () => import('./locales/de.json'),
+  it: () => import('./locales/it.json'),
 };
 
 const ready = new Set<UiLang>(['zh-Hans']);
