@@ -16,6 +16,7 @@ const EXTRA_LOADERS: Partial<Record<ExtraUiLang, () => Promise<TableModule>>> = 
   fr: () => import('./locales/fr.json'),
   de: () => import('./locales/de.json'),
   it: () => import('./locales/it.json'),
+  ru: () => import('./locales/ru.json'),
 };
 
 const ready = new Set<UiLang>(['zh-Hans']);
