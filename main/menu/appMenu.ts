@@ -50,11 +50,14 @@ function readView(stored: Readonly<Record<string, unknown>>): MenuView {
 export function setMenuEnabled({ view: next, ...commands }: MenuState): void {
   const states = Object.entries(commands).map(([id, isOn]) => [id, isOn === true]);
   enabled = { ...enabled, ...Object.fromEntries(states) };
-  if (isRecord(next) && JSON.stringify(next) !== reported) {
-    reported = JSON.stringify(next);
-    view = readView(next);
+  if (isRecord(next)) {
+    // Every time: a load of its texts that failed is tried again.
     if (isUiLang(next.ui)) setMainUiLang(next.ui);
-    rebuild();
+    if (JSON.stringify(next) !== reported) {
+      reported = JSON.stringify(next);
+      view = readView(next);
+      rebuild();
+    }
   }
   applyEnabled();
 }

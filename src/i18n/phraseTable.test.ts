@@ -67,6 +67,18 @@ test.each([
   expect(english(text)).toBe(shown); // from the cache
 });
 
+test('writes the name of a language small within a sentence, where people do', () => {
+  const rows = {
+    日文: 'Japonés',
+    '没有{s}字幕': 'Sin subtítulos en {s}',
+    '{s}字幕': '{s} (subtítulos)',
+  };
+  const shown = (locale: string) =>
+    ['没有日文字幕', '日文字幕'].map(createEnConverter([rows], locale));
+  expect(shown('es')).toEqual(['Sin subtítulos en japonés', 'Japonés (subtítulos)']);
+  expect(shown('de')[0]).toBe('Sin subtítulos en Japonés');
+});
+
 test('chooses plural forms and separators by language', () => {
   const forms = { '{n} 句': { one: '1:{n}', few: 'few:{n}', many: 'many:{n}', other: '{n}' } };
   const shown = (locale: string, texts: readonly string[]) =>

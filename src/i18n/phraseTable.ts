@@ -37,6 +37,12 @@ const JA_SEPARATORS: readonly Separator[] = [
   [' / ', ' / '],
 ];
 
+/** They write the names of languages small within a sentence. */
+const SMALL_LANGUAGE_NAMES = ['es', 'fr', 'it', 'pt-BR', 'ru', 'vi'];
+const LANGUAGE_NAME =
+  /^(?:日|英|韩|法|德|俄|泰|西班牙|意大利|葡萄牙|荷兰|瑞典|拉丁|越南|印尼|阿拉伯|印地|孟加拉|中|简体中|繁体中)[文语]$/;
+const WITHIN_SENTENCE = /[\p{L}\p{N},:(] ?$/u;
+
 export const pickOther = (value: string | PluralValue) =>
   typeof value === 'string' ? value : value.other;
 
@@ -75,6 +81,7 @@ export function createEnConverter(tables: readonly LocaleTable[], locale = 'en')
   }
   const patternsFor = indexPatterns(patterns);
   const separators = locale.toLowerCase().startsWith('ja') ? JA_SEPARATORS : SEPARATORS;
+  const writesSmall = SMALL_LANGUAGE_NAMES.includes(locale);
   const cache = new Map<string, string | undefined>();
   let pluralRules: Intl.PluralRules | undefined | null = null;
 
@@ -93,10 +100,14 @@ export function createEnConverter(tables: readonly LocaleTable[], locale = 'en')
     const counted = names.find(isNumberName);
     const template =
       typeof value === 'string' ? value : pickPlural(value, counted && captureOf(counted));
-    return template.replace(PLACEHOLDER, (whole, name: string) => {
+    return template.replace(PLACEHOLDER, (whole, name: string, at: number) => {
       const capture = captureOf(name);
       if (capture === undefined) return whole;
-      return isNumberName(name) ? capture : (lookup(capture) ?? capture);
+      if (isNumberName(name)) return capture;
+      const text = lookup(capture) ?? capture;
+      const isSmall =
+        writesSmall && LANGUAGE_NAME.test(capture) && WITHIN_SENTENCE.test(template.slice(0, at));
+      return isSmall ? text.charAt(0).toLowerCase() + text.slice(1) : text;
     });
   }
 

@@ -20,6 +20,8 @@ test.each<[UiLang, Partial<RulesStatus>, string]>([
   ['zh-Hans', { rev: 0 }, '安装包自带的版本'],
   ['zh-Hans', { state: 'offline' }, '9月3日版 · 暂时连不上，先用这一版'],
   ['en', {}, 'Sep 3 version · 已是最新'],
+  ['ru', {}, 'Версия от 3 сент. · 已是最新'],
+  ['th', {}, '9月3日版 · 已是最新'],
   ['es', { state: 'rejected' }, 'Versión 3 sept · 新版没通过检查，先用这一版'],
 ])('in %s, rules %o read "%s"', (lang, change, text) => {
   setUiLang(lang);

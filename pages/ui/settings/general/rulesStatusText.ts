@@ -3,23 +3,24 @@ import { BUILTIN_RULES_INFO, type RulesStatus } from '../../../../src/text/rules
 
 const WEEK_MS = 604_800_000;
 
-/** Where the date doesn't stand before the word. */
+/** The other languages have a row for the Chinese text. */
 const VERSION_OF: Partial<Record<UiLang, (date: string) => string>> = {
+  en: (date) => `${date} version`,
   ko: (date) => `${date} 버전`,
   es: (date) => `Versión ${date}`,
   pt: (date) => `Versão ${date}`,
   fr: (date) => `Version ${date}`,
   de: (date) => `Version ${date}`,
+  it: (date) => `Versione ${date}`,
+  ru: (date) => `Версия от ${date}`,
 };
 
 /** Learners know a version by its day. */
 function rulesVersionLabel(rev: number, publishedAt: string | undefined): string {
   const date = new Date(publishedAt ?? Number.NaN);
   if (rev <= 0 || Number.isNaN(date.getTime())) return '安装包自带的版本';
-  const lang = uiLang();
-  if (!isForeignUi(lang) || lang === 'ja') return `${date.getMonth() + 1}月${date.getDate()}日版`;
   const day = date.toLocaleDateString(uiLocale(), { month: 'short', day: 'numeric' });
-  return VERSION_OF[lang]?.(day) ?? `${day} version`;
+  return VERSION_OF[uiLang()]?.(day) ?? `${date.getMonth() + 1}月${date.getDate()}日版`;
 }
 
 /** Which colloquial rules are in use, and how the last check for newer ones went. */
