@@ -17,6 +17,7 @@ const EXTRA_LOADERS: Partial<Record<ExtraUiLang, () => Promise<TableModule>>> = 
   de: () => import('./locales/de.json'),
   it: () => import('./locales/it.json'),
   ru: () => import('./locales/ru.json'),
+  vi: () => import('./locales/vi.json'),
   th: () => import('./locales/th.json'),
 };
 
