@@ -3,7 +3,7 @@ import { desktopPlatform } from '../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../src/platform/shortcuts';
 import type { Observable } from '../../../src/state/observable';
 import type { FolderShelf, Navigation } from '../frame';
-import { Button, Icon, IconButton, titleWithKey, useObservable } from '../kit';
+import { Button, Icon, IconButton, useObservable } from '../kit';
 import type { SidebarLayoutStore } from '../stores/folders';
 import type { ReaderStore } from '../stores/reader';
 import { OrganizeMenu } from './OrganizeMenu';
@@ -71,7 +71,7 @@ export function Subscriptions(props: SubscriptionsProps) {
             size="small"
             icon="plus"
             label="添加订阅"
-            title={titleWithKey('添加订阅', formatShortcut('Mod+N', desktopPlatform()))}
+            shortcut={formatShortcut('Mod+N', desktopPlatform())}
             onClick={onAdd}
           />
         </span>

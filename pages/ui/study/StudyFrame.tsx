@@ -9,6 +9,7 @@ import {
   type PlayedMedia,
   titleWithKey,
   useObservable,
+  useUiLang,
   type WindowLayout,
 } from '../kit';
 import type { StudyHost } from '../session';
@@ -177,6 +178,7 @@ function useIsMoving(mode: CaptionMode): boolean {
 export function StudyFrame(props: StudyFrameProps) {
   const { media, title, cover, store, host, ai, layout, width, height, article } = props;
   const { isAudio = false, isBlocked = false, isQuiet = false, isLoading, hasNoSubtitles } = props;
+  useUiLang();
   const { level, progress, context } = useObservable(props.appearance);
   const mode = useObservable(store, captionModeOf);
   const isMoving = useIsMoving(mode);

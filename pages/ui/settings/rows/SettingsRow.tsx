@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { localize } from '../../../../src/i18n';
 import { HelpMark, Icon, type IconName } from '../../kit';
 import styles from './rows.module.css';
 
@@ -39,7 +38,7 @@ export function SettingsRow(props: SettingsRowProps) {
       data-setting={mark}
       data-sub={isSub || undefined}
       data-off={isOff || needs !== undefined || undefined}
-      title={needs && `先打开「${localize(needs)}」`}
+      title={needs && `先打开「${needs}」`}
       className={`${styles.row} ${isStacked ? styles.stacked : ''}`}
     >
       <div className={styles.head}>
