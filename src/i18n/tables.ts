@@ -19,6 +19,7 @@ const EXTRA_LOADERS: Partial<Record<ExtraUiLang, () => Promise<TableModule>>> = 
   ru: () => import('./locales/ru.json'),
   vi: () => import('./locales/vi.json'),
   th: () => import('./locales/th.json'),
+  hi: () => import('./locales/hi.json'),
 };
 
 const ready = new Set<UiLang>(['zh-Hans']);
