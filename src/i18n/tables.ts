@@ -20,6 +20,7 @@ const EXTRA_LOADERS: Partial<Record<ExtraUiLang, () => Promise<TableModule>>> = 
   vi: () => import('./locales/vi.json'),
   th: () => import('./locales/th.json'),
   hi: () => import('./locales/hi.json'),
+  bn: () => import('./locales/bn.json'),
 };
 
 const ready = new Set<UiLang>(['zh-Hans']);
