@@ -50,10 +50,11 @@ async function loadTexts(lang: UiLang) {
 
 function applyUiLangSetting(setting: UiLangSetting) {
   const lang = shownUiLang(resolveUiLang(setting));
+  // Its texts are on their way while the page changes.
+  if (!isUiLangReady(lang)) void loadTexts(lang);
   setUiLang(lang);
   applyUiFont(lang);
   writeStored(lang);
-  if (!isUiLangReady(lang)) void loadTexts(lang);
 }
 
 /** Keeps the interface language that the page's runtime reports equal to the setting. */
