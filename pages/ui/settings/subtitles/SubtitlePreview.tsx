@@ -1,6 +1,8 @@
 import { memo, useMemo } from 'react';
+import { localize } from '../../../../src/i18n';
 import { langPackOf } from '../../../../src/settings/langPacks';
 import { categoryColors, currentRules } from '../../../../src/text/rules';
+import { useUiLang } from '../../kit';
 import { displayOf } from '../../session';
 import { createStudyStore, type LineDisplay } from '../../stores/study';
 import { sampleLine, subtitleBarStyle, TranslationLine, WordLine } from '../../study';
@@ -15,7 +17,6 @@ const LINE = sampleLine('きょう/今日 は いい/良い てんき/天気 で
   groups: [0, 0, 1, 2, 2, 2],
   marked: { text: '良い', cat: 'shukuyaku' },
 });
-// no-i18n: its translation
 const TRANSLATION = '今天天气真好';
 
 /** Its tones and sizes come from around it, so that it need not be drawn anew for them. */
@@ -32,17 +33,19 @@ export function SubtitlePreview() {
   const settings = useSettings();
   const display = displayOf(settings, langPackOf('ja'), { isSignedIn: true, isTyping: false });
   const { kanaScale, bottomScale, ...sentence } = display.sentence;
+  useUiLang();
+  const translation = localize(TRANSLATION);
   const store = useMemo(() => {
     const sample = createStudyStore();
     sample.patch({
       view: {
-        ...{ primary: LINE.text, secondary: TRANSLATION, analysis: LINE, phraseHighlight: null },
+        ...{ primary: LINE.text, secondary: translation, analysis: LINE, phraseHighlight: null },
         ...{ secondaryMt: false, secondaryMasked: false, gist: null },
         ...{ practice: null, dictation: null },
       },
     });
     return sample;
-  }, []);
+  }, [translation]);
   return (
     <Sample label="字幕预览" style={subtitleBarStyle(display, BASE_SIZE)}>
       {settings.showPrimary && <SampleLine {...sentence} twoRows={display.reserve.twoRows} />}
