@@ -35,9 +35,7 @@ export function QuickEnd({ store, run, kind, backText, onBack, onListen }: Quick
   return (
     <div className={styles.end}>
       <h2>{`刷完 ${groups.length} 个`}</h2>
-      <p className={styles.time}>
-        <span>用了</span> <span>{elapsedText(elapsedMs)}</span>
-      </p>
+      <p className={styles.time}>{`用了 ${elapsedText(elapsedMs)}`}</p>
       {/* biome-ignore lint/a11y/useSemanticElements: no fields */}
       <div role="group" aria-label="这次的结果" className={styles.results}>
         {RESULTS.map((result) => (
