@@ -1,7 +1,7 @@
 import type { App, BrowserWindow, Shell } from 'electron';
 import { app as channels, type UpdatedNotice } from '../src/bridge/channels/app';
+import { isRecord } from '../src/outsideData/checks';
 import { deployment } from '../src/settings/deployment';
-import { isRecord } from '../src/state/checks';
 import { answerCall, type HostIpc, hearSend } from './hostChannels';
 import { type NativeAuth, signInNatively } from './nativeAuth';
 

@@ -1,6 +1,6 @@
 // On Windows the first encryption makes the browser engine's key, which only the engine's own
 // shut-down writes to its "Local State" file. These tell whether the process may skip that.
-import { isRecord } from '../src/state/checks';
+import { isRecord } from '../src/outsideData/checks';
 import type { Cipher } from './secureStore';
 
 let encrypted = false;

@@ -1,4 +1,4 @@
-import { isRecord } from '../src/state/checks';
+import { isRecord } from '../src/outsideData/checks';
 import type { SecureStore } from './secureStore';
 
 /** Development starts may skip the sign-in; a packaged application never does. */

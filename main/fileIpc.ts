@@ -8,7 +8,7 @@ import {
   type FsResult,
   type PickKind,
 } from '../src/bridge/channels/fs';
-import { isTextList } from '../src/state/checks';
+import { isTextList } from '../src/outsideData/checks';
 import { type FileGrants, grantReal } from './fileAccess';
 import { pickPaths, pickTarget } from './fileDialogs';
 import { answerCall, type HostIpc } from './hostChannels';

@@ -1,7 +1,7 @@
 import { ipcMain } from 'electron';
 import { kv as channels } from '../src/bridge/channels/kv';
 import type { KvChange, KvStore } from '../src/data/kv';
-import { isRecord, isTextList } from '../src/state/checks';
+import { isRecord, isTextList } from '../src/outsideData/checks';
 import type { ListEdit } from '../src/state/listEdit';
 import { answerCall, type HostIpc, tellWindows } from './hostChannels';
 

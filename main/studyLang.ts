@@ -1,6 +1,6 @@
 import type { KvStore } from '../src/data/kv';
+import { isRecord } from '../src/outsideData/checks';
 import { isStudyLang, type StudyLang } from '../src/settings/langPacks';
-import { isRecord } from '../src/state/checks';
 
 /** The study language for the host's own work. */
 export function studyLangOf(kv: Pick<KvStore, 'get'>): StudyLang {

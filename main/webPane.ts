@@ -12,7 +12,7 @@ import {
   type WebNav,
 } from '../src/features/youtube/protocol';
 import { HOME, WATCH_CSS } from '../src/features/youtube/site';
-import { isRecord } from '../src/state/checks';
+import { isRecord } from '../src/outsideData/checks';
 import type { Adblock } from './adblock';
 import { type HostIpc, hearSend, tellPage } from './hostChannels';
 import type { ChannelSender } from './ipcGuard';

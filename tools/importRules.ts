@@ -27,6 +27,7 @@ const ROOMS: readonly Room[] = [
       'src/adapters/',
       'src/features/',
       'src/state/',
+      'src/outsideData/',
       'src/ui/',
       'src/i18n/',
     ],

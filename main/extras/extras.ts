@@ -1,8 +1,8 @@
 import { join } from 'node:path';
 import { globalShortcut, ipcMain, Menu, nativeImage, Tray } from 'electron';
 import { app as channels, type TrayState } from '../../src/bridge/channels/app';
+import { isRecord } from '../../src/outsideData/checks';
 import { type ExtrasConfig, type GlobalKeyId, globalKeysFor } from '../../src/platform/globalKeys';
-import { isRecord } from '../../src/state/checks';
 import type { HostFamily } from '../host';
 import { answerCall, hearSend } from '../hostChannels';
 import { bindGlobalKeys } from './globalKeys';

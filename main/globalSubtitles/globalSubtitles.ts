@@ -5,7 +5,7 @@ import {
   type SavedPlaces,
 } from '../../src/bridge/channels/global';
 import { clamp } from '../../src/core/clamp';
-import { isRecord } from '../../src/state/checks';
+import { isRecord } from '../../src/outsideData/checks';
 import type { HostFamily } from '../host';
 import { hearSend, tellPage } from '../hostChannels';
 import { createBackdrops } from './backdrops';

@@ -2,7 +2,7 @@
 import type { Point, Rectangle } from 'electron';
 import type { SavedPlaces } from '../../src/bridge/channels/global';
 import { clamp } from '../../src/core/clamp';
-import { isRecord } from '../../src/state/checks';
+import { isRecord } from '../../src/outsideData/checks';
 
 export interface ScreenPart {
   readonly id: string;

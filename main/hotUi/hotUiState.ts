@@ -1,4 +1,4 @@
-import { isNumberWithin, isRecord } from '../../src/state/checks';
+import { isNumberWithin, isRecord } from '../../src/outsideData/checks';
 import { type HotUiManifest, readManifest } from './manifest';
 
 /** What the store remembers from one start to the next. */

@@ -1,4 +1,4 @@
-import { isRecord } from '../../src/state/checks';
+import { isRecord } from '../../src/outsideData/checks';
 import { isSignedBy } from '../signature';
 
 /** One published interface: every file of the pages folder, by its content. */

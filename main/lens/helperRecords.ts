@@ -1,5 +1,5 @@
 import type { LensRect, OcrLine, SelectionPick } from '../../src/bridge/channels/lens';
-import { isRecord } from '../../src/state/checks';
+import { isRecord } from '../../src/outsideData/checks';
 import { tidyPickedText } from '../../src/text/pickedText';
 
 export type Selection =

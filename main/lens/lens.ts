@@ -14,7 +14,7 @@ import {
   type LensPermission,
   type LensRect,
 } from '../../src/bridge/channels/lens';
-import { isOneOf } from '../../src/state/checks';
+import { isOneOf } from '../../src/outsideData/checks';
 import type { Host } from '../host';
 import { answerCall, asTheyCame, type HostIpc, hearSend } from '../hostChannels';
 import { type ChannelSender, isTrusted } from '../ipcGuard';

@@ -3,7 +3,7 @@ import {
   type SystemMtGuide,
   type SystemMtStatus,
 } from '../../src/bridge/channels/systemMt';
-import { isOneOf, isRecord, isTextList } from '../../src/state/checks';
+import { isOneOf, isRecord, isTextList } from '../../src/outsideData/checks';
 import { answerCall, asTheyCame, type HostIpc } from '../hostChannels';
 import type { HelperProgram } from './helperProgram';
 import type { AskUser } from './question';

@@ -1,7 +1,7 @@
 import { type BrowserWindow, Menu } from 'electron';
 import type { MenuState } from '../../src/bridge/channels/app';
 import { isUiLang } from '../../src/i18n';
-import { isRecord } from '../../src/state/checks';
+import { isRecord } from '../../src/outsideData/checks';
 import { onMainTextsReady, setMainUiLang } from '../uiLang';
 import { type MenuActions, type MenuView, menuTemplate } from './menuTemplate';
 

@@ -1,7 +1,7 @@
 import { app, dialog, ipcMain, shell } from 'electron';
 import { app as channels } from '../../src/bridge/channels/app';
+import { isRecord } from '../../src/outsideData/checks';
 import { deployment } from '../../src/settings/deployment';
-import { isRecord } from '../../src/state/checks';
 import type { HostFamily } from '../host';
 import { hearSend } from '../hostChannels';
 import { isTrusted } from '../ipcGuard';

@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { replaceFile } from '../../src/data/durableFiles';
+import { isRecord } from '../../src/outsideData/checks';
+import { parseJson } from '../../src/outsideData/parseJson';
 import type { SourceSwitches } from '../../src/reader/records';
-import { isRecord } from '../../src/state/checks';
-import { parseJson } from '../../src/state/parseJson';
 
 /**
  * What the learner switched for single sources. It stays on this machine: the keys hold feed

@@ -1,5 +1,5 @@
 import { scope as channels } from '../../src/bridge/channels/scope';
-import { isRecord } from '../../src/state/checks';
+import { isRecord } from '../../src/outsideData/checks';
 import { answerCall, type HostIpc } from '../hostChannels';
 import type { ChannelSender } from '../ipcGuard';
 import type { ScopeBackend } from './backend';

@@ -1,6 +1,6 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { isRecord } from '../../src/state/checks';
+import { isRecord } from '../../src/outsideData/checks';
 import { isScopeId, writeJsonAtomic } from './scopeFolders';
 
 export const BAD_ID = 'scope: 格子 ID 不对';

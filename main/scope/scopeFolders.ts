@@ -2,8 +2,8 @@ import { randomUUID } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { replaceFile, syncFolder } from '../../src/data/durableFiles';
-import { isRecord } from '../../src/state/checks';
-import { parseJson } from '../../src/state/parseJson';
+import { isRecord } from '../../src/outsideData/checks';
+import { parseJson } from '../../src/outsideData/parseJson';
 
 /** The signed-out user's data. Leaving it discards it. */
 export const GUEST = '_guest';

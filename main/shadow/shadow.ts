@@ -2,7 +2,7 @@ import { join } from 'node:path';
 import { ipcMain, shell, systemPreferences } from 'electron';
 import { shadow as channels } from '../../src/bridge/channels/shadow';
 import type { KvStore } from '../../src/data/kv';
-import { isRecord } from '../../src/state/checks';
+import { isRecord } from '../../src/outsideData/checks';
 import type { HostFamily } from '../host';
 import { answerCall, type HostIpc } from '../hostChannels';
 import { createShadowStore, type ShadowStore } from './shadowStore';

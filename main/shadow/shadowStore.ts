@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { mkdir, readdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { ShadowTake } from '../../src/bridge/channels/shadow';
-import { isRecord } from '../../src/state/checks';
+import { isRecord } from '../../src/outsideData/checks';
 import { createSerialQueue } from '../../src/state/serialQueue';
 import { isExpired, readLevels, readTake, takesOf, takesToKeep } from './takes';
 

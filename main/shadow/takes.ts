@@ -1,6 +1,6 @@
 // Which recordings there are, and which have had their time.
 import type { ShadowTake } from '../../src/bridge/channels/shadow';
-import { isRecord } from '../../src/state/checks';
+import { isRecord } from '../../src/outsideData/checks';
 
 const KEY_LIMIT = 512;
 const LEVELS_LIMIT = 1400;

@@ -1,5 +1,5 @@
 import type { UpdateState } from '../../src/bridge/channels/app';
-import { isRecord } from '../../src/state/checks';
+import { isRecord } from '../../src/outsideData/checks';
 import { verifyInstaller } from '../installerSig';
 import { FEEDS } from './feeds';
 import type { InstallerUpdater } from './installerUpdater';

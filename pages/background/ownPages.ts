@@ -1,7 +1,7 @@
 // The application's own pages that other pages ask for: opened by the host, or embedded.
 import { uiLang } from '../../src/i18n';
+import { isOneOf } from '../../src/outsideData/checks';
 import { episodeHash, parseEpisodeHash } from '../../src/platform/episodeLink';
-import { isOneOf } from '../../src/state/checks';
 import { BAD_REQUEST, forOwnInterface, isExtensionPage, type RequestTable } from './routeMessages';
 
 const PATHS = {

@@ -1,6 +1,6 @@
 import { DESKTOP_MAIN_URL } from '../../src/bridge/runtime';
+import { isRecord } from '../../src/outsideData/checks';
 import type { MessageListener, MessageSender } from '../../src/platform/browser/runtime';
-import { isRecord } from '../../src/state/checks';
 
 export type RequestRecord = Readonly<Record<string, unknown>>;
 type RequestHandler = (request: RequestRecord, sender: MessageSender) => unknown;

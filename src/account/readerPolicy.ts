@@ -1,4 +1,4 @@
-import { isRecord } from '../state/checks';
+import { isRecord } from '../outsideData/checks';
 import type { HostedBackend } from './backend';
 
 /** What the server allows this account's subscriptions. */

@@ -1,4 +1,4 @@
-import { isTextWithin } from '../state/checks';
+import { isTextWithin } from '../outsideData/checks';
 
 /** What a video says about itself, as far as it can be used. */
 export interface VideoMeta {

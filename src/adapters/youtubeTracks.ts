@@ -1,6 +1,6 @@
 // Reads what the video site's player says about a video and its caption tracks.
 import type { CaptionInfo } from '../bridge/protocol';
-import { isRecord } from '../state/checks';
+import { isRecord } from '../outsideData/checks';
 import {
   type AudioInfo,
   audioTracksOf,

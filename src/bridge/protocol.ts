@@ -3,7 +3,7 @@
 // site can say the same: the checks are of shape only, and nobody trusts what comes.
 import { cleanMeta, type VideoMeta } from '../adapters/videoMeta';
 import { CHANNEL_ID, VIDEO_ID } from '../adapters/youtubeAddress';
-import { isNumberWithin, isOneOf, isRecord, isTextList } from '../state/checks';
+import { isNumberWithin, isOneOf, isRecord, isTextList } from '../outsideData/checks';
 
 export const HOOK_SOURCE = 'kiv-hook';
 export const CS_SOURCE = 'kiv-cs';

@@ -1,4 +1,4 @@
-import { isRecord } from '../state/checks';
+import { isRecord } from '../outsideData/checks';
 import { newId } from '../state/newId';
 import { truncate } from '../text/truncate';
 

@@ -1,5 +1,5 @@
 // A study flow: the steps that every line of an episode goes through.
-import { isRecord, isTextWithin, isWholeWithin } from '../state/checks';
+import { isRecord, isTextWithin, isWholeWithin } from '../outsideData/checks';
 import { PRESET_FLOWS } from './presets';
 
 /** What a step shows: the line in the study language, both lines, or nothing. */

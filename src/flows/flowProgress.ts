@@ -1,8 +1,8 @@
 // Where the learner stands in a flow, and how much was done today.
 
 import { localDay } from '../core/days';
+import { isRecord, isWholeWithin } from '../outsideData/checks';
 import { storageItem } from '../platform/browser/storageItem';
-import { isRecord, isWholeWithin } from '../state/checks';
 import { createSerialQueue } from '../state/serialQueue';
 
 const KEPT_MS = 30 * 24 * 60 * 60 * 1000;

@@ -1,5 +1,5 @@
+import { isRecord } from '../outsideData/checks';
 import { storageItem } from '../platform/browser/storageItem';
-import { isRecord } from '../state/checks';
 import { createSerialQueue } from '../state/serialQueue';
 import { removeFlow, upsertFlow } from './editing';
 import {

@@ -1,4 +1,4 @@
-import { isOneOf, isRecord, isTextWithin, isWholeWithin } from '../state/checks';
+import { isOneOf, isRecord, isTextWithin, isWholeWithin } from '../outsideData/checks';
 import { CODE_PATTERN, INSIGHT_KINDS, type InsightKind, isKnownInsightName } from './names';
 
 /** The longest time that one report carries: a day. */

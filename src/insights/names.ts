@@ -1,5 +1,5 @@
 // The words of the usage statistics. The server knows them too: they never change their meaning.
-import { isOneOf } from '../state/checks';
+import { isOneOf } from '../outsideData/checks';
 
 export const INSIGHT_ACTIONS = [
   'subtitle_seen',

@@ -1,5 +1,11 @@
 // What dictation and typing practice report about one sentence. Both pages and the server check it.
-import { isNumberWithin, isOneOf, isRecord, isTextWithin, isWholeWithin } from '../state/checks';
+import {
+  isNumberWithin,
+  isOneOf,
+  isRecord,
+  isTextWithin,
+  isWholeWithin,
+} from '../outsideData/checks';
 
 const MAX_POINTS = 300;
 const MAX_TIME = 9_999_999_999_999;

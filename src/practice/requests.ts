@@ -1,5 +1,5 @@
+import { isRecord, isTextWithin } from '../outsideData/checks';
 import { done, serviceRequest } from '../platform/browser/serviceRequest';
-import { isRecord, isTextWithin } from '../state/checks';
 import type { PracticeReport } from './practiceReport';
 
 /** A word that goes wrong in dictation. */

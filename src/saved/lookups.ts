@@ -1,5 +1,5 @@
+import { isRecord } from '../outsideData/checks';
 import { createStoredList } from '../platform/browser/storedList';
-import { isRecord } from '../state/checks';
 import { truncateTitle } from '../text/truncate';
 
 const MOST_WORDS = 5000;

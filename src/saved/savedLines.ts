@@ -1,4 +1,4 @@
-import { isOneOf, isRecord } from '../state/checks';
+import { isOneOf, isRecord } from '../outsideData/checks';
 import { truncateTitle } from '../text/truncate';
 import { createSavedList } from './savedList';
 

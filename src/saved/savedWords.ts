@@ -1,4 +1,4 @@
-import { isRecord } from '../state/checks';
+import { isRecord } from '../outsideData/checks';
 import { createSavedList } from './savedList';
 
 export interface SavedWord {

@@ -1,4 +1,4 @@
-import { isRecord } from '../state/checks';
+import { isRecord } from '../outsideData/checks';
 
 /** Older builds wrote their defaults into the record, where they would look like choices. */
 const LEGACY_DEFAULTS: Readonly<Record<string, readonly unknown[]>> = {

@@ -1,6 +1,6 @@
 // The user's settings: what each key means, its default and what a stored value must look like.
 import { isUiLangSetting, resolveUiLang, type UiLangSetting } from '../i18n';
-import { isRecord } from '../state/checks';
+import { isRecord } from '../outsideData/checks';
 import { INSIDE_THEMES, type InsideThemeId } from './insideThemes';
 import { isStudyLang, type StudyLang } from './langPacks';
 import { isNativeLang, type NativeLang } from './nativePacks';

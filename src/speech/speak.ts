@@ -1,5 +1,5 @@
 // What the pages ask the service page to read aloud, and what comes back.
-import { isRecord } from '../state/checks';
+import { isRecord } from '../outsideData/checks';
 
 /** A word of a text, by UTF-16 offsets. */
 export interface SpokenWord {

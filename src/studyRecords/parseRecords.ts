@@ -1,6 +1,13 @@
 // What may be written. Records go on to the account, so their sizes are limited.
+
+import {
+  isNumberWithin,
+  isOneOf,
+  isRecord,
+  isTextWithin,
+  isWholeWithin,
+} from '../outsideData/checks';
 import { LINE_PLATFORMS } from '../saved';
-import { isNumberWithin, isOneOf, isRecord, isTextWithin, isWholeWithin } from '../state/checks';
 import { type AnnotationReport, REPORT_KINDS, type RecentHit, type RecentLine } from './records';
 
 const MOST_LINES = 6;

@@ -1,5 +1,5 @@
 // What the application page takes of stored records.
-import { isOneOf, isRecord, isWholeWithin } from '../state/checks';
+import { isOneOf, isRecord, isWholeWithin } from '../outsideData/checks';
 import { REPORT_KINDS, type RecentHit, type RecentLine, type StoredReport } from './records';
 
 const isText = (value: unknown) => typeof value === 'string';

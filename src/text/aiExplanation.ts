@@ -1,4 +1,4 @@
-import { isRecord } from '../state/checks';
+import { isRecord } from '../outsideData/checks';
 
 /** What the AI says about one line, in the learner's language. */
 export interface AiExplanation {

@@ -1,6 +1,6 @@
 import type { RubySpan } from '../core/cue';
+import { isRecord } from '../outsideData/checks';
 import { done, serviceRequest } from '../platform/browser/serviceRequest';
-import { isRecord } from '../state/checks';
 import type { ConvertedLine } from './conversion';
 import type { EnglishResult, PhraseHit } from './englishLookup';
 import type { EnglishBreaks } from './senseGroups';

@@ -1,5 +1,5 @@
+import { isRecord } from '../outsideData/checks';
 import { done, serviceRequest } from '../platform/browser/serviceRequest';
-import { isRecord } from '../state/checks';
 import {
   normalizeTranslateConfig,
   type TranslateConfigView,

@@ -1,4 +1,4 @@
-import { isRecord } from '../state/checks';
+import { isRecord } from '../outsideData/checks';
 import {
   isAllowedBaseUrl,
   isProviderId,

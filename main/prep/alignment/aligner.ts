@@ -6,8 +6,8 @@ import { isSameRecording, movedCues, remapPartial, timeMapOf } from '../../../sr
 import { type AudioSignature, decodeSignature, encodeSignature } from '../../../src/core/audio';
 import type { Cue } from '../../../src/core/cue';
 import { cuesToVtt, parseVtt } from '../../../src/core/subtitles';
-import { isRecord } from '../../../src/state/checks';
-import { parseJson } from '../../../src/state/parseJson';
+import { isRecord } from '../../../src/outsideData/checks';
+import { parseJson } from '../../../src/outsideData/parseJson';
 import { writeWhole } from '../files';
 import type { SignatureOf } from './audioSigner';
 

@@ -1,5 +1,5 @@
 import type { DownloadItem } from 'electron';
-import { isRecord, isTextList } from '../../../src/state/checks';
+import { isRecord, isTextList } from '../../../src/outsideData/checks';
 
 /** What the browser needs to go on with a download in another run. */
 export interface ResumeState {

@@ -1,7 +1,7 @@
 import { mkdir, readFile, rm, utimes } from 'node:fs/promises';
 import type { Cue } from '../../../src/core/cue';
 import { parseSrt } from '../../../src/core/subtitles';
-import { parseJson } from '../../../src/state/parseJson';
+import { parseJson } from '../../../src/outsideData/parseJson';
 import type { PrepTaskPatch } from '../../reader/store';
 import { readResumeState } from '../downloads';
 import { isFilled, writeWhole } from '../files';

@@ -1,9 +1,9 @@
 import { readFile } from 'node:fs/promises';
 import { decodeSignature } from '../../../src/core/audio';
 import { cuesToSrt, parseVtt } from '../../../src/core/subtitles';
+import { isRecord } from '../../../src/outsideData/checks';
+import { parseJson } from '../../../src/outsideData/parseJson';
 import type { SourceRecord, StoredItem, TranscriptRef } from '../../../src/reader/records';
-import { isRecord } from '../../../src/state/checks';
-import { parseJson } from '../../../src/state/parseJson';
 import type { Aligner } from '../alignment';
 import { writeWhole } from '../files';
 import type { PrepSettings } from '../settings';

@@ -2,9 +2,9 @@
 // whose last word is kept for the next run.
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
+import { isRecord } from '../../../src/outsideData/checks';
+import { parseJson } from '../../../src/outsideData/parseJson';
 import type { HolderInfo } from '../../../src/reader/records';
-import { isRecord } from '../../../src/state/checks';
-import { parseJson } from '../../../src/state/parseJson';
 import { writeWhole } from '../files';
 import { STOPPED } from '../media';
 import type { Holder, JobQueue } from '../queue';

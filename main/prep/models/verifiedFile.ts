@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { createReadStream } from 'node:fs';
 import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
-import { parseJson } from '../../../src/state/parseJson';
+import { parseJson } from '../../../src/outsideData/parseJson';
 import { type Downloader, type ResumeState, readResumeState } from '../downloads';
 import { sizeOf } from '../files';
 import { DISK_FULL, STOPPED } from '../media';

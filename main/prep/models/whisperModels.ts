@@ -1,5 +1,5 @@
+import { isOneOf } from '../../../src/outsideData/checks';
 import { deployment } from '../../../src/settings/deployment';
-import { isOneOf } from '../../../src/state/checks';
 
 interface ModelFacts {
   readonly file: string;

@@ -1,4 +1,4 @@
-import { isRecord } from '../../../src/state/checks';
+import { isRecord } from '../../../src/outsideData/checks';
 
 /** A transcript as it travels: the lines as WebVTT, and the recording that they are timed to. */
 export interface SharedTranscript {

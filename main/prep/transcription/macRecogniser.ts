@@ -2,8 +2,8 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { baseLang } from '../../../src/core/speech';
-import { isRecord } from '../../../src/state/checks';
-import { parseJson } from '../../../src/state/parseJson';
+import { isRecord } from '../../../src/outsideData/checks';
+import { parseJson } from '../../../src/outsideData/parseJson';
 import { run, type Sidecars, STOPPED } from '../media';
 import { cuesFromFluid, type RecognisedWords } from './cuesFromFluid';
 import type { EngineKind } from './engines';

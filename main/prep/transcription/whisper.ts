@@ -10,7 +10,7 @@ import {
   toCues,
 } from '../../../src/core/speech';
 import { cuesToSrt, cuesToVtt } from '../../../src/core/subtitles';
-import { parseJson } from '../../../src/state/parseJson';
+import { parseJson } from '../../../src/outsideData/parseJson';
 import { run, type Sidecars, STOPPED } from '../media';
 import { plainPath } from './programPaths';
 import type { RecogniserJob, TranscriptTexts } from './recogniser';

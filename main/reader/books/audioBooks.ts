@@ -1,3 +1,4 @@
+import { isRecord } from '../../../src/outsideData/checks';
 import {
   type LibrivoxBook,
   librivoxBookUrl,
@@ -6,7 +7,6 @@ import {
 } from '../../../src/reader/books';
 import type { AudioBook } from '../../../src/reader/records';
 import { htmlToText } from '../../../src/reader/text';
-import { isRecord } from '../../../src/state/checks';
 import type { AnswerTo } from './keptAnswers';
 
 const FRESH_MS = 7 * 86_400_000;

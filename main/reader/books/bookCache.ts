@@ -2,8 +2,8 @@ import { createHash } from 'node:crypto';
 import { mkdir, readdir, readFile, rm, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import { replaceLargeFile } from '../../../src/data/durableFiles';
-import { isRecord } from '../../../src/state/checks';
-import { parseJson } from '../../../src/state/parseJson';
+import { isRecord } from '../../../src/outsideData/checks';
+import { parseJson } from '../../../src/outsideData/parseJson';
 
 /** What the libraries answered, kept between runs. */
 export interface BookCache {

@@ -1,3 +1,4 @@
+import { isRecord, isTextList } from '../../../src/outsideData/checks';
 import {
   aozoraFileUrl,
   charsOf,
@@ -7,7 +8,6 @@ import {
 } from '../../../src/reader/books';
 import type { BookChapter, BookRef, ChapterOutline } from '../../../src/reader/records';
 import { toSentences } from '../../../src/reader/text';
-import { isRecord, isTextList } from '../../../src/state/checks';
 import type { BookCache } from './bookCache';
 
 const TEXTS_KEPT = 3;

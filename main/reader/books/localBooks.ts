@@ -2,6 +2,8 @@ import { mkdir, readdir, readFile, rename, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { toHex } from '../../../src/bytes/toHex';
 import { replaceFile, replaceLargeFile } from '../../../src/data/durableFiles';
+import { isRecord } from '../../../src/outsideData/checks';
+import { parseJson } from '../../../src/outsideData/parseJson';
 import {
   BookFileFailure,
   charsOf,
@@ -15,8 +17,6 @@ import type {
   LocalBook,
   ParsedBook,
 } from '../../../src/reader/records';
-import { isRecord } from '../../../src/state/checks';
-import { parseJson } from '../../../src/state/parseJson';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { readChapters } from './bookTexts';
 

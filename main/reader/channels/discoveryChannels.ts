@@ -1,9 +1,9 @@
 import { readFile } from 'node:fs/promises';
 import type { BaseWindow } from 'electron';
 import { reader as channels } from '../../../src/bridge/channels/reader';
+import { isRecord } from '../../../src/outsideData/checks';
 import { writeOpml } from '../../../src/reader/opml';
 import type { ImportReport } from '../../../src/reader/records';
-import { isRecord } from '../../../src/state/checks';
 import { decodeDocument } from '../../../src/textEncoding';
 import { type FileGrants, grantedFile } from '../../fileAccess';
 import { pickPaths } from '../../fileDialogs';

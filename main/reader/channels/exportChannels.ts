@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { type BaseWindow, ClipboardItem, clipboard, ShareMenu } from 'electron';
 import { reader as channels } from '../../../src/bridge/channels/reader';
-import { isRecord } from '../../../src/state/checks';
+import { isRecord } from '../../../src/outsideData/checks';
 import { pickTarget } from '../../fileDialogs';
 import { mt } from '../../uiLang';
 import type { ReaderService } from '../service';

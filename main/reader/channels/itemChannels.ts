@@ -1,6 +1,6 @@
 import { reader as channels } from '../../../src/bridge/channels/reader';
+import { isRecord, isTextList } from '../../../src/outsideData/checks';
 import type { ItemQuery, PositionRecord } from '../../../src/reader/records';
-import { isRecord, isTextList } from '../../../src/state/checks';
 import type { Preparation } from '../../prep';
 import type { Articles } from '../articles';
 import { isFinished, type ReaderStore } from '../store';

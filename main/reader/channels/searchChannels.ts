@@ -1,5 +1,5 @@
 import { reader as channels } from '../../../src/bridge/channels/reader';
-import { isTextList, isWholeWithin } from '../../../src/state/checks';
+import { isTextList, isWholeWithin } from '../../../src/outsideData/checks';
 import type { Library } from '../store';
 import { type Answer, isText } from './answering';
 

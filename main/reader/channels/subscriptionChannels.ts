@@ -1,6 +1,6 @@
 import { type ReaderPolicy, readReaderPolicy } from '../../../src/account/readerPolicy';
 import { reader as channels } from '../../../src/bridge/channels/reader';
-import { isRecord } from '../../../src/state/checks';
+import { isRecord } from '../../../src/outsideData/checks';
 import type { Preparation } from '../../prep';
 import type { ReaderService } from '../service';
 import type { SourceSwitchStore } from '../sourceSwitches';

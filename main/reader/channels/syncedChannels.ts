@@ -1,6 +1,6 @@
 import { reader as channels } from '../../../src/bridge/channels/reader';
+import { isRecord } from '../../../src/outsideData/checks';
 import type { SyncRowChange } from '../../../src/reader/records';
-import { isRecord } from '../../../src/state/checks';
 import type { ReaderService } from '../service';
 import type { ReaderStore } from '../store';
 import { type Answer, isFlag, isText } from './answering';

@@ -1,10 +1,10 @@
 import { mkdir, readFile, rename, writeFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import pLimit from 'p-limit';
+import { isRecord } from '../../../src/outsideData/checks';
+import { parseJson } from '../../../src/outsideData/parseJson';
 import type { Hsl } from '../../../src/reader/records';
-import { isRecord } from '../../../src/state/checks';
 import { loadOnce } from '../../../src/state/loadOnce';
-import { parseJson } from '../../../src/state/parseJson';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import type { WebFetch } from '../network';
 import type { Bitmap } from './decodeCover';

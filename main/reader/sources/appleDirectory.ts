@@ -1,7 +1,8 @@
 // The podcast directory's interface: what is asked, and what its answers say.
+
+import { isRecord } from '../../../src/outsideData/checks';
+import { parseJson } from '../../../src/outsideData/parseJson';
 import type { DirectoryShow, PodcastGenre } from '../../../src/reader/records';
-import { isRecord } from '../../../src/state/checks';
-import { parseJson } from '../../../src/state/parseJson';
 
 const API = 'https://itunes.apple.com';
 const PAGE_HOST = /^(?:podcasts|itunes)\.apple\.com$/i;

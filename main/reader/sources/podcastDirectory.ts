@@ -1,5 +1,5 @@
+import { parseJson } from '../../../src/outsideData/parseJson';
 import type { DirectoryShow, PodcastGenre } from '../../../src/reader/records';
-import { parseJson } from '../../../src/state/parseJson';
 import { type HostGate, textOf, type Web } from '../network';
 import {
   appleCountryOf,

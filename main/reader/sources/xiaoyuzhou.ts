@@ -1,9 +1,10 @@
 // Pages of a Chinese podcast platform, which name no feed: the same show is looked for in the
 // podcast directory.
+
+import { isRecord } from '../../../src/outsideData/checks';
+import { parseJson } from '../../../src/outsideData/parseJson';
 import { isOnDomain, podcastPlatformOf } from '../../../src/reader/podcastPlatforms';
 import type { DirectoryShow } from '../../../src/reader/records';
-import { isRecord } from '../../../src/state/checks';
-import { parseJson } from '../../../src/state/parseJson';
 import { attributeOf, tagsIn } from './htmlTags';
 
 export interface PlatformShow {

@@ -1,5 +1,5 @@
 import type { Database } from '../../../src/data/database';
-import { isRecord } from '../../../src/state/checks';
+import { isRecord } from '../../../src/outsideData/checks';
 
 /** Writes a synced position; answers whether the item is stored. A null value means unread. */
 export function createProgressWriter(db: Database): (key: string, value: unknown) => boolean {

@@ -8,7 +8,7 @@ import {
   watchAudioLang,
 } from '../../../src/adapters/youtubeTracks';
 import { postToCs, type RawTrack } from '../../../src/bridge/protocol';
-import { isRecord } from '../../../src/state/checks';
+import { isRecord } from '../../../src/outsideData/checks';
 import type { PlayerTrack } from './captionFiles';
 import { moviePlayer } from './sitePlayer';
 

@@ -1,8 +1,8 @@
 // Runs among the site's own scripts, where its player and its requests are. It is built into one function
 // without imports, since that is all that crosses into the page.
 import { type CsCommand, parseCsCommand, postToCs } from '../../../src/bridge/protocol';
-import { isRecord } from '../../../src/state/checks';
-import { parseJson } from '../../../src/state/parseJson';
+import { isRecord } from '../../../src/outsideData/checks';
+import { parseJson } from '../../../src/outsideData/parseJson';
 import { createTrackAnnouncer } from './announceTracks';
 import {
   type CaptionWanted,

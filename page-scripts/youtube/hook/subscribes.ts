@@ -1,7 +1,7 @@
 import { CHANNEL_ID } from '../../../src/adapters/youtubeAddress';
 import { postToCs } from '../../../src/bridge/protocol';
-import { isRecord } from '../../../src/state/checks';
-import { parseJson } from '../../../src/state/parseJson';
+import { isRecord } from '../../../src/outsideData/checks';
+import { parseJson } from '../../../src/outsideData/parseJson';
 import type { RequestListener } from './pageRequests';
 
 const SUBSCRIBE = /\/youtubei\/v1\/subscription\/subscribe(?:[?#]|$)/;

@@ -1,5 +1,5 @@
 import type { AccountView } from '../../../src/account/accountReplies';
-import { isRecord } from '../../../src/state/checks';
+import { isRecord } from '../../../src/outsideData/checks';
 import type { AccountSession } from './authClient';
 
 /** What the vault keeps about the account. */

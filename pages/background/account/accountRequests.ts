@@ -7,7 +7,7 @@ import {
   isValidPassword,
 } from '../../../src/account/signInRules';
 import { isForeignUi, uiLang } from '../../../src/i18n';
-import { isTextWithin } from '../../../src/state/checks';
+import { isTextWithin } from '../../../src/outsideData/checks';
 import {
   BAD_REQUEST,
   forHost,

@@ -1,7 +1,7 @@
 // The calls of the hosted sign-in service. Nothing is kept here.
 import type { HostedBackend } from '../../../src/account/backend';
 import type { OAuthProvider } from '../../../src/account/signInRules';
-import { isRecord } from '../../../src/state/checks';
+import { isRecord } from '../../../src/outsideData/checks';
 
 /** A failed call. Status 0: the service could not be reached. */
 export class GoTrueError extends Error {

@@ -1,8 +1,8 @@
 // Sign-in at a provider: the page opens its address, and the host hears the return.
 import type { HostedBackend } from '../../../src/account/backend';
 import { isOAuthProvider, type OAuthProvider } from '../../../src/account/signInRules';
+import { isRecord } from '../../../src/outsideData/checks';
 import { storageItem } from '../../../src/platform/browser/storageItem';
-import { isRecord } from '../../../src/state/checks';
 import { authorizeUrl } from './authClient';
 
 /** A provider's sign-in that has begun and may still return. */

@@ -1,5 +1,5 @@
-import { isRecord, isTextList } from '../../../src/state/checks';
-import { parseJson } from '../../../src/state/parseJson';
+import { isRecord, isTextList } from '../../../src/outsideData/checks';
+import { parseJson } from '../../../src/outsideData/parseJson';
 import { createPause } from '../../../src/state/pause';
 import { type AiExplanation, readAiExplanation } from '../../../src/text/aiExplanation';
 import { truncate } from '../../../src/text/truncate';

@@ -1,4 +1,4 @@
-import { isTextWithin } from '../../../src/state/checks';
+import { isTextWithin } from '../../../src/outsideData/checks';
 import { STILL_RUNNING } from '../../../src/text/aiExplanation';
 import { truncate } from '../../../src/text/truncate';
 import { answerInTime } from '../answerInTime';

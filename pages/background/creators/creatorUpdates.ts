@@ -1,6 +1,6 @@
 // What the followed channels have published lately, and how far the user has seen it.
 import { CHANNEL_ID } from '../../../src/adapters/youtubeAddress';
-import { isRecord } from '../../../src/state/checks';
+import { isRecord } from '../../../src/outsideData/checks';
 import { isPauseOn } from '../../../src/state/pause';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import type { SignedInUser } from '../account';

@@ -1,5 +1,5 @@
+import { isRecord } from '../../../src/outsideData/checks';
 import { storageItem } from '../../../src/platform/browser/storageItem';
-import { isRecord } from '../../../src/state/checks';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 
 /** What the server wrote about one colloquial rule. */

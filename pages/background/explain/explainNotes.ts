@@ -1,5 +1,5 @@
-import { isRecord } from '../../../src/state/checks';
-import { parseJson } from '../../../src/state/parseJson';
+import { isRecord } from '../../../src/outsideData/checks';
+import { parseJson } from '../../../src/outsideData/parseJson';
 import { createPause } from '../../../src/state/pause';
 import { withTimeout } from '../../../src/state/withTimeout';
 import {

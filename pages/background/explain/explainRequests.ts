@@ -1,4 +1,4 @@
-import { isTextList } from '../../../src/state/checks';
+import { isTextList } from '../../../src/outsideData/checks';
 import { BAD_REQUEST, forPages, type RequestTable } from '../routeMessages';
 import type { ExplainNotes } from './explainNotes';
 

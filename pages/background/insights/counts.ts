@@ -6,7 +6,7 @@ import {
   MAX_INSIGHT_MS,
   parseCounterKey,
 } from '../../../src/insights';
-import { isRecord } from '../../../src/state/checks';
+import { isRecord } from '../../../src/outsideData/checks';
 
 export interface InsightCounts {
   /** YYYY-MM-DD on this machine's calendar. */

@@ -4,8 +4,8 @@ import {
   INSIGHT_ERRORS,
   PLATFORM_PATTERN,
 } from '../../../src/insights';
+import { isOneOf } from '../../../src/outsideData/checks';
 import { isStudyLang } from '../../../src/settings/langPacks';
-import { isOneOf } from '../../../src/state/checks';
 import { BAD_REQUEST, forOwnInterface, type RequestTable } from '../routeMessages';
 import type { Insights } from './insights';
 import type { Recommendations } from './recommendations';

@@ -1,6 +1,6 @@
 import { cleanInsightEvents, type InsightEvent } from '../../../src/insights';
+import { isTextWithin } from '../../../src/outsideData/checks';
 import { storageItem } from '../../../src/platform/browser/storageItem';
-import { isTextWithin } from '../../../src/state/checks';
 import { type InsightCounts, noCounts, normalizeInsightCounts } from './counts';
 
 /** Everything here belongs to the machine, whoever is signed in. */

@@ -1,9 +1,9 @@
 import { sha256 } from '../../../src/bytes/sha256';
+import { isRecord } from '../../../src/outsideData/checks';
+import { parseJson } from '../../../src/outsideData/parseJson';
 import { deployment } from '../../../src/settings/deployment';
 import { NO_PROVIDER, TTS_QUOTA } from '../../../src/speech/cloudVoice';
 import type { SpeakRequest } from '../../../src/speech/speak';
-import { isRecord } from '../../../src/state/checks';
-import { parseJson } from '../../../src/state/parseJson';
 import { createPause } from '../../../src/state/pause';
 import { withTimeout } from '../../../src/state/withTimeout';
 import { isSingleKanaWord } from './speakRequest';

@@ -1,5 +1,5 @@
+import { isRecord, isTextWithin, isWholeWithin } from '../../../src/outsideData/checks';
 import type { SpeakRequest } from '../../../src/speech/speak';
-import { isRecord, isTextWithin, isWholeWithin } from '../../../src/state/checks';
 
 const LONGEST_TEXT = 2000;
 

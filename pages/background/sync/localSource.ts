@@ -6,8 +6,8 @@ import {
   type SyncFlags,
   syncFlagsItem,
 } from '../../../src/account/accountState';
+import { isRecord } from '../../../src/outsideData/checks';
 import { readStoredSettings, replaceSettings } from '../../../src/settings/settingsStore';
-import { isRecord } from '../../../src/state/checks';
 import type { StudyRecords } from '../../../src/studyRecords';
 import { savedLineKind } from './kinds/savedLines';
 import { savedWordKind } from './kinds/savedWords';

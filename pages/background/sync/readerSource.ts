@@ -1,6 +1,6 @@
 import type { Bridge } from '../../../src/bridge/channels';
+import { isOneOf, isRecord } from '../../../src/outsideData/checks';
 import type { SyncRow, SyncRowChange } from '../../../src/reader/records';
-import { isOneOf, isRecord } from '../../../src/state/checks';
 import { type ItemRef, syncKeyOf } from './syncApi';
 import type { SyncSource } from './syncSource';
 

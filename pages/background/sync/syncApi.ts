@@ -1,6 +1,6 @@
 import type { SyncFlags } from '../../../src/account/accountState';
 import type { HostedBackend } from '../../../src/account/backend';
-import { isRecord } from '../../../src/state/checks';
+import { isRecord } from '../../../src/outsideData/checks';
 
 /** A failed call of the hosted table. Status 0: no answer at all. */
 export class SyncHttpError extends Error {

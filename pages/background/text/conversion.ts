@@ -1,5 +1,5 @@
+import { isTextList } from '../../../src/outsideData/checks';
 import { loadSettings } from '../../../src/settings/settingsStore';
-import { isTextList } from '../../../src/state/checks';
 import { createShippedTables, createTextConverter } from '../../../src/text/conversion';
 import { createKataEnglish, type GoogleLines, kataGoogleItem } from '../../../src/text/katakana';
 import type { EpisodeTokenizer } from '../../../src/text/tokenizer';

@@ -1,4 +1,4 @@
-import { isRecord } from '../../../src/state/checks';
+import { isRecord } from '../../../src/outsideData/checks';
 import { type ProviderId, providerBaseUrl, type TranslateConfig } from '../../../src/translation';
 import { cleanMtText } from './cleanMtText';
 import { badAnswer } from './errors';

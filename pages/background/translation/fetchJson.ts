@@ -1,4 +1,4 @@
-import { parseJson } from '../../../src/state/parseJson';
+import { parseJson } from '../../../src/outsideData/parseJson';
 import { MtHttpError, noAnswer, unreachable } from './errors';
 
 const TIMEOUT_MS = 15_000;

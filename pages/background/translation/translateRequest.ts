@@ -1,6 +1,6 @@
+import { isOneOf, isRecord, isTextList } from '../../../src/outsideData/checks';
 import { isStudyLang, type StudyLang } from '../../../src/settings/langPacks';
 import { isNativeLang, type NativeLang } from '../../../src/settings/nativePacks';
-import { isOneOf, isRecord, isTextList } from '../../../src/state/checks';
 import { isProviderId, type TranslatePatch } from '../../../src/translation';
 
 const TASKS = ['literal', 'translate', 'gloss'] as const;

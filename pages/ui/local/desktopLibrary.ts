@@ -1,4 +1,4 @@
-import { isRecord, isTextList } from '../../../src/state/checks';
+import { isRecord, isTextList } from '../../../src/outsideData/checks';
 import {
   type DesktopDirectoryHandle,
   type DesktopFileHandle,

@@ -1,6 +1,7 @@
 import { scopedDbName } from '../../../src/account/scopedDatabases';
 import { toHex } from '../../../src/bytes/toHex';
 import type { SavedSubtitles } from '../../../src/local/subtitles';
+import { isRecord } from '../../../src/outsideData/checks';
 import {
   type DatabaseOpener,
   idbRequest,
@@ -8,7 +9,6 @@ import {
   idbTransactionDone,
   lazyDatabase,
 } from '../../../src/platform/browser/pageDatabase';
-import { isRecord } from '../../../src/state/checks';
 
 /** A folder, or a set of files, that the learner opened. */
 export interface LocalSource<Handle = unknown> {

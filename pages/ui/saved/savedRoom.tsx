@@ -1,5 +1,5 @@
+import { isOneOf } from '../../../src/outsideData/checks';
 import { savedLineSourceUrl } from '../../../src/saved';
-import { isOneOf } from '../../../src/state/checks';
 import type { AppFrame, Page, Room } from '../frame';
 import { savedItems } from '../stores/saved';
 import { SavedPage } from './SavedPage';

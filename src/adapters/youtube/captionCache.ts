@@ -1,6 +1,6 @@
 // Keeps caption files, since the site refuses those who ask too often.
-import { isRecord, isTextList } from '../../state/checks';
-import { parseJson } from '../../state/parseJson';
+import { isRecord, isTextList } from '../../outsideData/checks';
+import { parseJson } from '../../outsideData/parseJson';
 
 const SESSION_PREFIX = 'kiv:yt-cap:v1:';
 const SESSION_INDEX_KEY = `${SESSION_PREFIX}__idx__`;

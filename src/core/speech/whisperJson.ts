@@ -1,4 +1,4 @@
-import { isRecord } from '../../state/checks';
+import { isRecord } from '../../outsideData/checks';
 import type { TimedToken } from './timedText';
 
 const SLICE = 32_768;

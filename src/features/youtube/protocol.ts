@@ -2,9 +2,9 @@
 // a stranger's page, so whatever comes out of it is checked here before anybody else sees it.
 import type { Cue, RubySpan } from '../../core/cue';
 import type { Episode, Track } from '../../core/episode';
+import { isOneOf, isRecord, isTextWithin } from '../../outsideData/checks';
 import { studyLangOfTrack } from '../../settings/langPacks';
 import { normalizeVideoMaskBox, type VideoMaskBox } from '../../settings/videoMask';
-import { isOneOf, isRecord, isTextWithin } from '../../state/checks';
 
 /** The longest text in a message, in UTF-16 units. */
 export const TEXT_MAX = 2000;

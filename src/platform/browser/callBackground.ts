@@ -1,4 +1,4 @@
-import { isRecord } from '../../state/checks';
+import { isRecord } from '../../outsideData/checks';
 
 /** The service page refused or failed. The message is its own reason, in words for the user. */
 export class BackgroundError extends Error {}

@@ -1,6 +1,6 @@
 import type { Bridge } from '../../bridge/channels';
 import type { KvChange } from '../../bridge/channels/kv';
-import { isRecord } from '../../state/checks';
+import { isRecord } from '../../outsideData/checks';
 import { applyListEdit, type ListEntry } from '../../state/listEdit';
 import { createStorageShim, type StorageShim } from './storage';
 

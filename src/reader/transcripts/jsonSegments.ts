@@ -1,5 +1,5 @@
 import type { Cue } from '../../core/cue';
-import { isRecord } from '../../state/checks';
+import { isRecord } from '../../outsideData/checks';
 
 /** Seconds, also written as a clock time. */
 function secondsOf(value: unknown): number | undefined {

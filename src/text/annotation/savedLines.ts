@@ -1,7 +1,7 @@
 import type { Episode } from '../../core/episode';
+import { isRecord } from '../../outsideData/checks';
 import { type BackgroundRequest, callBackground } from '../../platform/browser/callBackground';
 import type { SavedLine } from '../../saved';
-import { isRecord } from '../../state/checks';
 import { applicationTables } from '../conversion';
 import { applyNotesToAnalysis, type CueAnalysis, ruleIdsOf } from '../cueAnalysis';
 import { categoryColors, currentRules, loadColloquialRules, type RuleNote } from '../rules';

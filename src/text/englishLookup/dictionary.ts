@@ -1,4 +1,4 @@
-import { isRecord } from '../../state/checks';
+import { isRecord } from '../../outsideData/checks';
 
 export interface EnglishEntry {
   /** One text for each part of speech: its mark, then the Chinese glosses. */

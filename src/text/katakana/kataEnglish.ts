@@ -1,5 +1,5 @@
+import { isRecord } from '../../outsideData/checks';
 import { storageItem } from '../../platform/browser/storageItem';
-import { isRecord } from '../../state/checks';
 import { isPauseOn } from '../../state/pause';
 import { createSerialQueue } from '../../state/serialQueue';
 import { isKatakana } from '../kana';

@@ -1,4 +1,4 @@
-import { isRecord } from '../../state/checks';
+import { isRecord } from '../../outsideData/checks';
 import { loadOnce } from '../../state/loadOnce';
 
 /** The page runtime answers with an address like this once the page has lost the application. */

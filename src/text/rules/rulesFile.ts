@@ -1,8 +1,8 @@
 // A rules file as the server sends it: signed, with a header around the rules document.
 
 import { bytesOfBase64 } from '../../bytes/base64';
+import { isRecord } from '../../outsideData/checks';
 import { deployment } from '../../settings/deployment';
-import { isRecord } from '../../state/checks';
 import type { RulesChecks } from './checks';
 import { RulesRejected } from './rulesRejected';
 import { validateChecks } from './validateChecks';

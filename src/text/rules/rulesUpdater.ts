@@ -1,4 +1,4 @@
-import { isRecord } from '../../state/checks';
+import { isRecord } from '../../outsideData/checks';
 import { withTimeout } from '../../state/withTimeout';
 import type { RulesChecks } from './checks';
 import { isRulesRevUsable, openRulesEnvelope } from './rulesFile';

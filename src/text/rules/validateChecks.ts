@@ -1,4 +1,4 @@
-import { isRecord } from '../../state/checks';
+import { isRecord } from '../../outsideData/checks';
 import type { RulesChecks } from './checks';
 import { compileRules } from './compile';
 import { RulesRejected } from './rulesRejected';

@@ -1,6 +1,6 @@
 // no-i18n: only the log tells these
 import { cacheKey } from '../../bytes/cacheKey';
-import { isTextList } from '../../state/checks';
+import { isTextList } from '../../outsideData/checks';
 import { withTimeout } from '../../state/withTimeout';
 import { createLineCache, type LineCacheStore } from '../lineCache';
 import type { EnglishBreaks } from './englishLines';

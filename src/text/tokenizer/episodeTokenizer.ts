@@ -1,4 +1,4 @@
-import { isTextList } from '../../state/checks';
+import { isTextList } from '../../outsideData/checks';
 import { createLineCache, type LineCacheStore } from '../lineCache';
 import type { Token } from '../token';
 import type { TokenizerAnswer } from './tokenizerClient';

@@ -2,8 +2,8 @@
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { baseLang, isSpeechSegment, type SpeechSegment } from '../../../../src/core/speech';
-import { isRecord, isTextList } from '../../../../src/state/checks';
-import { parseJson } from '../../../../src/state/parseJson';
+import { isRecord, isTextList } from '../../../../src/outsideData/checks';
+import { parseJson } from '../../../../src/outsideData/parseJson';
 import { writeWhole } from '../../files';
 import { DISK_FULL, isDiskFull, run, type Sidecars, STOPPED } from '../../media';
 import { type FetchVerified, isVerified, MODEL_CHECKSUM } from '../../models';

@@ -1,6 +1,6 @@
 import { lineSyncAllowed, type SyncFlags } from '../../../../src/account/accountState';
+import { isRecord, isTextWithin, isWholeWithin } from '../../../../src/outsideData/checks';
 import { isSavedLine, LINES_KEY, type SavedLine, savedLines } from '../../../../src/saved';
-import { isRecord, isTextWithin, isWholeWithin } from '../../../../src/state/checks';
 import { truncateTitle } from '../../../../src/text/truncate';
 import { changeSaved, type SyncedKind, timeOf } from './syncedKind';
 

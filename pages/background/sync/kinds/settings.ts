@@ -10,13 +10,13 @@ import {
   type StudyFlows,
   sanitizeFlow,
 } from '../../../../src/flows';
+import { isRecord } from '../../../../src/outsideData/checks';
 import { sanitizeSettings } from '../../../../src/settings/settings';
 import {
   readChosenSettings,
   readStoredSettings,
   replaceSettings,
 } from '../../../../src/settings/settingsStore';
-import { isRecord } from '../../../../src/state/checks';
 import type { SettledItem } from '../syncSource';
 import type { SyncedKind } from './syncedKind';
 

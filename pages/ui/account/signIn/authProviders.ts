@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { HOSTED_BACKEND, type HostedBackend } from '../../../../src/account/backend';
 import type { OAuthProvider } from '../../../../src/account/signInRules';
-import { isRecord } from '../../../../src/state/checks';
+import { isRecord } from '../../../../src/outsideData/checks';
 
 /** The providers that the hosted service has switched on; null when it does not say. */
 export async function fetchAuthProviders({

@@ -1,6 +1,7 @@
 // The play queue as a value, and what can be done to it.
+
+import { isOneOf, isRecord } from '../../../../src/outsideData/checks';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { isOneOf, isRecord } from '../../../../src/state/checks';
 
 const KINDS = ['episode', 'youtube', 'local'] as const;
 const MOST_PLAYED = 50;

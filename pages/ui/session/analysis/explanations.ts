@@ -1,5 +1,5 @@
+import { isRecord } from '../../../../src/outsideData/checks';
 import { type AskService, serviceRequest } from '../../../../src/platform/browser/serviceRequest';
-import { isRecord } from '../../../../src/state/checks';
 import type { RuleNote } from '../../../../src/text/rules';
 import type { ExplainService } from '../../stores/study';
 

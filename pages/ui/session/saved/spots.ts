@@ -1,4 +1,5 @@
 import { findSavedCue } from '../../../../src/core/savedCue';
+import { isOneOf } from '../../../../src/outsideData/checks';
 import { openOwnPage } from '../../../../src/platform/browser/serviceRequest';
 import { episodeHash } from '../../../../src/platform/episodeLink';
 import {
@@ -7,7 +8,6 @@ import {
   type SavedWord,
   savedLineSourceUrl,
 } from '../../../../src/saved';
-import { isOneOf } from '../../../../src/state/checks';
 import type { Study } from '../study';
 
 /** A place in some episode. */

@@ -1,5 +1,10 @@
+import {
+  isNumberWithin,
+  isOneOf,
+  isRecord,
+  isWholeWithin,
+} from '../../../../src/outsideData/checks';
 import type { DesktopPlatform } from '../../../../src/platform/desktopPlatform';
-import { isNumberWithin, isOneOf, isRecord, isWholeWithin } from '../../../../src/state/checks';
 import type { Fields } from './desktopRecord';
 
 /** The look of the application page and a few habits that go with it. */

@@ -1,5 +1,5 @@
 import type { Bridge } from '../../../../src/bridge/channels';
-import { isRecord } from '../../../../src/state/checks';
+import { isRecord } from '../../../../src/outsideData/checks';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { createThrottledWriter } from './throttledWriter';
 

@@ -1,5 +1,5 @@
 import { clamp } from '../../../../src/core/clamp';
-import { isOneOf, isRecord } from '../../../../src/state/checks';
+import { isOneOf, isRecord } from '../../../../src/outsideData/checks';
 import {
   createDesktopRecord,
   type DesktopRecord,

@@ -1,6 +1,7 @@
 // How the learner arranged the subscriptions. The record is synced with the account.
+
+import { isRecord } from '../../../../src/outsideData/checks';
 import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
-import { isRecord } from '../../../../src/state/checks';
 
 export interface SidebarFolder {
   readonly id: string;

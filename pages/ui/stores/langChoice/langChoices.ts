@@ -1,7 +1,7 @@
+import { isOneOf, isRecord } from '../../../../src/outsideData/checks';
 import { storageItem } from '../../../../src/platform/browser/storageItem';
 import { normalizeLangCode } from '../../../../src/settings/langPacks';
 import { setStudyLangOverride } from '../../../../src/settings/studyLang';
-import { isOneOf, isRecord } from '../../../../src/state/checks';
 import { createObservable } from '../../../../src/state/observable';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import type { LangScope } from './scope';

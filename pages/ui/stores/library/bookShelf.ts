@@ -1,6 +1,6 @@
+import { isRecord } from '../../../../src/outsideData/checks';
 import { storageItem } from '../../../../src/platform/browser/storageItem';
 import type { ShelfBook } from '../../../../src/reader/records';
-import { isRecord } from '../../../../src/state/checks';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import { useObservable } from '../../kit';
 import { followStored } from './followStored';

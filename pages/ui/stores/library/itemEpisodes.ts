@@ -1,5 +1,5 @@
+import { isRecord } from '../../../../src/outsideData/checks';
 import { storageItem } from '../../../../src/platform/browser/storageItem';
-import { isRecord } from '../../../../src/state/checks';
 import type { Observable } from '../../../../src/state/observable';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import { followStored } from './followStored';

@@ -1,7 +1,7 @@
+import { isRecord } from '../../../../src/outsideData/checks';
 import { callBackground } from '../../../../src/platform/browser/callBackground';
 import { effectiveNativeLang } from '../../../../src/settings/nativePacks';
 import { loadSettings } from '../../../../src/settings/settingsStore';
-import { isRecord } from '../../../../src/state/checks';
 
 /** The service takes no longer ones. */
 const LONGEST_TEXT = 400;

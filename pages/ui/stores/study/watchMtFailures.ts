@@ -1,4 +1,4 @@
-import { isRecord } from '../../../../src/state/checks';
+import { isRecord } from '../../../../src/outsideData/checks';
 import { mtFailureKey } from '../../../../src/translation';
 import type { StudyStore } from './studyState';
 

@@ -1,4 +1,4 @@
-import { isRecord } from '../../../state/checks';
+import { isRecord } from '../../../outsideData/checks';
 import { SITES } from './addresses';
 import { audioOf, type LibrivoxIndex, textOf } from './librivoxIndex';
 import type { Shelf } from './shelf';

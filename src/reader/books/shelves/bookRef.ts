@@ -1,4 +1,4 @@
-import { isRecord, isWholeWithin } from '../../../state/checks';
+import { isRecord, isWholeWithin } from '../../../outsideData/checks';
 import type { BookRef } from '../../records';
 import { SITES } from './addresses';
 

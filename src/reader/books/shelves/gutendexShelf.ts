@@ -1,4 +1,4 @@
-import { isRecord, isWholeWithin } from '../../../state/checks';
+import { isRecord, isWholeWithin } from '../../../outsideData/checks';
 import { audioOf, type LibrivoxIndex } from './librivoxIndex';
 import type { Shelf } from './shelf';
 

@@ -1,5 +1,5 @@
+import { isRecord } from '../../../../../src/outsideData/checks';
 import type { BackgroundRequest } from '../../../../../src/platform/browser/callBackground';
-import { isRecord } from '../../../../../src/state/checks';
 import { createObservable, type Observable } from '../../../../../src/state/observable';
 import {
   type AiExplanation,

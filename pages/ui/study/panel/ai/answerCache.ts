@@ -1,4 +1,4 @@
-import { parseJson } from '../../../../../src/state/parseJson';
+import { parseJson } from '../../../../../src/outsideData/parseJson';
 import { type AiExplanation, readAiExplanation } from '../../../../../src/text/aiExplanation';
 
 const STORED_KEY = 'wq-ai-explain';
