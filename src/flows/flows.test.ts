@@ -67,7 +67,7 @@ test('a flow is summed up in the language of the interface', () => {
   const summary = flowSummary({ ...flow('a'), steps } as StudyFlow);
   expect(summary).toBe('听 2 遍（0.5× · 只原文）→跟读 2 遍（停 5 秒 · 原文 + 中文）');
   expect(createEnConverter([common])(summary)).toBe(
-    'Listen 2× (0.5× · Original only) → Shadow 2× (pause 5s · Original + Chinese)',
+    'Listen 2× (0.5× · Original only) → Shadow 2× (pause 5s · Original + translation)',
   );
 });
 

@@ -377,6 +377,7 @@ export function StudyFrame(props: StudyFrameProps) {
             title={title}
             cover={cover}
             isCinema={isCinema}
+            isAudio={isAudio}
             {...(!isCinema && panelSwitch)}
             {...(props.settings && { settings: props.settings })}
             {...(globalWindow && { global: { isOn: isGlobal, toggle: toggleGlobal } })}

@@ -65,6 +65,8 @@ interface StudyControlsProps {
   readonly hasMarks: boolean;
   /** The subtitles are over the picture. */
   readonly isCinema: boolean;
+  /** There is no picture. */
+  readonly isAudio?: boolean;
   /** Saved lines are heard in a row. */
   readonly isInRun?: boolean;
   readonly title: string;
@@ -175,7 +177,9 @@ export function StudyControls(props: StudyControlsProps) {
           isOff={can.noStudy}
           onClick={() => emit.mode('cinema')}
         />
-        {!can.noStudy && !isArticle && <PlaceHint {...{ store, media, isCinema }} />}
+        {!can.noStudy && !isArticle && (isCinema || !props.isAudio) && (
+          <PlaceHint {...{ store, media, isCinema }} />
+        )}
       </span>
     </Group>
   );

@@ -52,9 +52,11 @@ export function TranslationLine({ store, emit, problem }: TranslationLineProps) 
   }
   return (
     <p className={styles.row}>
-      {robot}
-      <span lang={lang} dir="auto" data-no-i18n="">
-        {secondary}
+      <span>
+        {robot}
+        <span lang={lang} dir="auto" data-no-i18n="">
+          {secondary}
+        </span>
       </span>
     </p>
   );
