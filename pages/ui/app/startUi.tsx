@@ -137,7 +137,10 @@ export function startUi(bridge: Bridge): void {
   });
   const studyKeys = bindStudyPageKeys({ navigation, store, host });
   const known = createKnownPhrases(bridge.reader, notice.set);
-  known.load().catch((error) => console.warn('[Tessaline] 熟了的说法读不到：', error));
+  const loadKnown = () =>
+    known.load().catch((error) => console.warn('[Tessaline] 熟了的说法读不到：', error));
+  void loadKnown();
+  bridge.reader.onChanged(loadKnown); // another machine may have sent some
   const ai = createAiExplainer({ send: askBackground, storage: localStorage });
 
   const transcriber = createTranscriber(bridge.reader);

@@ -27,3 +27,14 @@ test('a phrase that could not be stored goes back, and says so', async () => {
   await vi.waitFor(() => expect(tell).toHaveBeenCalledTimes(2));
   expect([...phrases.get()]).toEqual(['じゃん']);
 });
+
+test('what another machine marks later is followed', async () => {
+  let stored = ['じゃん'];
+  const phrases = createKnownPhrases({ known: async () => stored, setKnown: async () => {} });
+  await phrases.load();
+  phrases.set('ちゃう', true);
+  await Promise.resolve();
+  stored = ['っす'];
+  await phrases.load();
+  expect([...phrases.get()]).toEqual(['っす']);
+});

@@ -13,30 +13,34 @@ export function createKnownPhrases(
   tell: (text: string) => void = () => {},
 ): KnownPhrases {
   const phrases = createObservable<ReadonlySet<string>>(new Set());
-  /** Marked since the start; what is read meanwhile may be older. */
-  const marked = new Map<string, boolean>();
+  /** Not stored yet; what is read meanwhile may be older. */
+  const marks = new Map<string, { isKnown: boolean }>();
 
-  const show = (known: Iterable<string>) => {
-    const all = new Set([...known, ...marked.keys()]);
-    phrases.set(new Set([...all].filter((phrase) => marked.get(phrase) ?? true)));
-  };
+  function show(known: Iterable<string>) {
+    const all = new Set([...known, ...marks.keys()]);
+    const shown = new Set([...all].filter((phrase) => marks.get(phrase)?.isKnown ?? true));
+    if (shown.symmetricDifference(phrases.get()).size > 0) phrases.set(shown);
+  }
 
   return {
     get: phrases.get,
     subscribe: phrases.subscribe,
     load: async () => show(await reader.known()),
-    set(phrase, isKnown) {
-      const mark = (isMarked: boolean) => {
-        marked.set(phrase, isMarked);
-        show(phrases.get());
-      };
+    async set(phrase, isKnown) {
       const wasKnown = phrases.get().has(phrase);
-      mark(isKnown);
-      reader.setKnown(phrase, isKnown).catch((error: unknown) => {
+      const mark = { isKnown };
+      marks.set(phrase, mark);
+      show(phrases.get());
+      try {
+        await reader.setKnown(phrase, isKnown);
+      } catch (error) {
         console.error('[Tessaline] 熟了的说法没记上：', error);
-        mark(wasKnown);
+        mark.isKnown = wasKnown;
+        show(phrases.get());
         tell('没记上，请重试');
-      });
+      }
+      // From now on another machine may change it.
+      if (marks.get(phrase) === mark) marks.delete(phrase);
     },
   };
 }

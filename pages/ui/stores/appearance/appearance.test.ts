@@ -87,6 +87,14 @@ test('Windows keeps a switch of its own for global shortcuts', async () => {
   expect(setExtras).toHaveBeenLastCalledWith({ global: true, keys: {}, tray: true });
   expect(store.takenKeys.get()).toEqual(['play']);
   expect(reader.stored.appearance).toMatchObject({ global: true, globalWin: true });
+
+  // Each time the host lets go of all keys for a moment.
+  setExtras.mockClear();
+  await store.load();
+  expect(setExtras).not.toHaveBeenCalled();
+  Object.assign(reader.stored.appearance as object, { tray: false });
+  await store.load();
+  expect(setExtras).toHaveBeenCalledOnce();
 });
 
 test('writes come at once, then once for each interval, and before the page closes', () => {

@@ -60,20 +60,30 @@ export function createAppearanceStore({
     parse: (fields) => parseAppearance(fields, platform),
     fromStored,
     toStored,
-    onLoaded: () => void configureExtras(),
+    onLoaded() {
+      // The host lets go of all shortcuts for a moment to take them again.
+      if (JSON.stringify(extras()) !== lastTold) void configureExtras();
+    },
   });
 
   const takenKeys = createObservable<readonly string[]>([]);
   let lastRequest = 0;
+  let lastTold = '';
+  function extras(): ExtrasConfig {
+    const { global, keys, tray } = record.get();
+    return { global, keys, tray };
+  }
   async function configureExtras() {
     if (!setExtras) return;
     lastRequest += 1;
     const request = lastRequest;
-    const { global, keys, tray } = record.get();
+    const config = extras();
+    lastTold = JSON.stringify(config);
     try {
-      const taken = await setExtras({ global, keys, tray });
+      const taken = await setExtras(config);
       if (request === lastRequest) takenKeys.set(taken);
     } catch (error) {
+      lastTold = '';
       console.warn('[Tessaline] 全局快捷键没设上：', error);
     }
   }

@@ -57,8 +57,10 @@ export function createDesktopRecord<T extends object>({
     const { fields, isOutdated } = isRecord(stored)
       ? fromStored(stored)
       : { fields: {}, isOutdated: false };
+    const next = parse({ ...fields, ...changes });
     isLoaded = true;
-    value.set(parse({ ...fields, ...changes }));
+    // Subscriptions change all the time and have it read again: mostly it is as it was.
+    if (JSON.stringify(next) !== JSON.stringify(value.get())) value.set(next);
     if (isOutdated) writer.write();
     onLoaded?.();
   }
