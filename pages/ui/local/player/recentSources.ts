@@ -58,14 +58,14 @@ export function createRecentSources(
     const inOrder = episodes.toSorted((a, b) => compareNames(a.path, b.path));
     const at = inOrder.findIndex(({ episodeId }) => episodeId === last?.episodeId);
     const episode = inOrder[at];
+    const name = sourceTitle(source);
+    const label = episode && labelOf(source, episode, episodes);
     return {
       id,
       kind,
-      name: sourceTitle(source),
+      name,
       detail:
-        last && episode
-          ? `${labelOf(source, episode, episodes)} · ${formatClockSafe(last.ms)}`
-          : '',
+        last && label ? `${label === name ? '' : `${label} · `}${formatClockSafe(last.ms)}` : '',
       ago: relativeDayLabel(openedAt, now()),
       missing: missing.has(id),
       paths: isFileList(handle) ? handle.map(({ path }) => path) : [handle.path],

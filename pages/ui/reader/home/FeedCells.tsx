@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo } from 'react';
 import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
 import { DemoCard, useQuotes } from '../../cards';
-import { useChosenStudyLang, useObservable } from '../../kit';
+import { ProgressRing, useChosenStudyLang, useObservable } from '../../kit';
 import {
   ImportPrompt,
   RecCard,
@@ -12,6 +12,7 @@ import {
 } from '../../shows';
 import { useSourceLang } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
+import styles from './FeedCells.module.css';
 import { FeedItemCard } from './FeedItemCard';
 import type { FeedPlace } from './feedMemory';
 import { applyFeedPrefs } from './feedPrefs';
@@ -40,7 +41,7 @@ export interface FeedCellsProps {
 function useCells(
   items: readonly ReaderItem[],
   { only, place }: Pick<FeedCellsProps, 'only' | 'place'>,
-): readonly HomeCell[] {
+): { readonly cells: readonly HomeCell[]; readonly isSearching: boolean } {
   const { subscriptions, feedPrefs, isCovered } = useReaderTools();
   const prefs = useObservable(feedPrefs);
   const isNew = useObservable(subscriptions, ({ sources }) => sources.length === 0);
@@ -48,7 +49,7 @@ function useCells(
   // The welcome page has its own, in the language that is chosen there.
   const isHeld = useObservable(isCovered);
   const loaded = useRecommendations(only === undefined && !isHeld, studied);
-  const recommended = loaded.length > 0 ? loaded : place.recommended;
+  const recommended = loaded?.length ? loaded : place.recommended;
   const isSource = only !== undefined;
   const cells = useMemo((): readonly HomeCell[] => {
     const { kind, fall } = place;
@@ -69,7 +70,7 @@ function useCells(
     place.cellKeys = cells.map(cellKeyOf);
     place.recommended = recommended;
   }, [place, cells, recommended]);
-  return cells;
+  return { cells, isSearching: isNew && !isSource && !loaded && recommended.length === 0 };
 }
 
 /** The cards of the waterfall. */
@@ -78,7 +79,7 @@ export function FeedCells(props: FeedCellsProps) {
   const { subscriptions, reader, importSubscriptions, addSubscription } = useReaderTools();
   const sources = useObservable(subscriptions, (state) => state.sources);
   const items = useObservable(subscriptions, ({ all, items }) => (only ? items : all));
-  const cells = useCells(items, { only, place });
+  const { cells, isSearching } = useCells(items, { only, place });
   const langOf = useSourceLang(sources);
   const { quotes, book } = useQuotes(reader, items, langOf);
   const estimate = useCallback(
@@ -119,12 +120,19 @@ export function FeedCells(props: FeedCellsProps) {
     );
   }
   return (
-    <Waterfall
-      {...{ cells, estimate }}
-      fall={place.fall}
-      label={only?.title ?? '推荐'}
-      keyOf={cellKeyOf}
-      render={renderCell}
-    />
+    <>
+      <Waterfall
+        {...{ cells, estimate }}
+        fall={place.fall}
+        label={only?.title ?? '推荐'}
+        keyOf={cellKeyOf}
+        render={renderCell}
+      />
+      {isSearching && (
+        <p className={styles.searching}>
+          <ProgressRing label="加载中" size={22} />
+        </p>
+      )}
+    </>
   );
 }

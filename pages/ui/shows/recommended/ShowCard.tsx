@@ -16,7 +16,7 @@ interface ShowCardProps {
 function useShowImage(feedUrl: string): string | null {
   const lang = useChosenStudyLang();
   const [image, setImage] = useState<string | null>(null);
-  const found = useRecommendations(true, lang).find((rec) => rec.feedUrl === feedUrl)?.showImage;
+  const found = useRecommendations(true, lang)?.find((rec) => rec.feedUrl === feedUrl)?.showImage;
   if (found && found !== image) setImage(found);
   return image;
 }

@@ -5,8 +5,11 @@ import type { Recommendation } from './recommendations';
 
 const NONE: readonly Recommendation[] = [];
 
-/** Shows for a study language; none until they are loaded, and while they are not wanted. */
-export function useRecommendations(isWanted: boolean, lang: string): readonly Recommendation[] {
+/** Shows for a study language; null until they are loaded, and while they are not wanted. */
+export function useRecommendations(
+  isWanted: boolean,
+  lang: string,
+): readonly Recommendation[] | null {
   const { subscriptions, recommendations } = useShowTools();
   const [loaded, setLoaded] = useState({ lang: '', list: NONE });
   const subscribed = useObservable(subscriptions, ({ sources }) =>
@@ -24,11 +27,14 @@ export function useRecommendations(isWanted: boolean, lang: string): readonly Re
     let isCurrent = true;
     recommendations(lang).then(
       (list) => isCurrent && setLoaded({ lang, list }),
-      (error) => console.warn('[Tessaline] 首页推荐没取到：', error),
+      (error) => {
+        console.warn('[Tessaline] 首页推荐没取到：', error);
+        if (isCurrent) setLoaded((last) => (last.lang === lang ? last : { lang, list: NONE }));
+      },
     );
     return () => {
       isCurrent = false;
     };
   }, [recommendations, isWanted, lang, subscribed, refreshes]);
-  return isWanted && loaded.lang === lang ? loaded.list : NONE;
+  return isWanted && loaded.lang === lang ? loaded.list : null;
 }

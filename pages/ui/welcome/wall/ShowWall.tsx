@@ -41,9 +41,9 @@ export function ShowWall({ lang: chosen }: { readonly lang: string }) {
   const recommendations = useRecommendations(width > 0, lang);
   const wanted = useMemo(
     () => ({
-      key: `${lang} ${recommendations.length > 0}`,
+      key: `${lang} ${Boolean(recommendations?.length)}`,
       lang,
-      cells: wallCells(lang, recommendations, recommendedSourcesOf(lang)),
+      cells: wallCells(lang, recommendations ?? [], recommendedSourcesOf(lang)),
     }),
     [lang, recommendations],
   );
