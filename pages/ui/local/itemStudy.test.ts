@@ -79,7 +79,7 @@ test('goes on and is left in the time of the standard recording', async () => {
 test('plays on beside the lists, and falls silent elsewhere', async () => {
   await openItem('a');
   study.park();
-  visit('saved');
+  for (const page of ['podcasts', 'saved']) visit(page);
   expect([parked.get() !== null, fallSilent.mock.calls.length]).toEqual([true, 0]);
   visit('books');
   expect([parked.get(), item.get(), fallSilent.mock.calls.length]).toEqual([null, null, 1]);

@@ -41,8 +41,14 @@ interface Studied {
 
 const PATIENCE_MS = 700;
 
-/** Elsewhere, an episode that was studied falls silent. */
-const PLAYS_ON: ReadonlySet<PageName> = new Set<PageName>(['reader', 'saved', 'search']);
+/** The way back leads to pages that list episodes. Elsewhere, what was studied falls silent. */
+const PLAYS_ON: ReadonlySet<PageName> = new Set<PageName>([
+  'reader',
+  'saved',
+  'search',
+  'podcasts',
+  'show',
+]);
 
 const numberedTitle = ({ episode, title }: StoredItem) =>
   episode === null || title.startsWith('#') ? title : `#${episode} ${title}`;

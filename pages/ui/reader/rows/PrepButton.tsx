@@ -1,5 +1,6 @@
+import { localize } from '../../../../src/i18n';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { Button } from '../../kit';
+import { Button, useUiLang } from '../../kit';
 import { isPrepBusy, isPrepDone, prepActionLabel } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 
@@ -13,8 +14,14 @@ export const hasPrepFailed = (item: ReaderItem): boolean =>
 export function PrepButton({ item }: { readonly item: ReaderItem }) {
   const { prepare, stopPrep } = useReaderTools();
   const { key, title } = item;
+  useUiLang();
   const button = (label: string, act: (itemKey: string) => void) => (
-    <Button size="small" aria-label={`${label} ${title}`} title={label} onClick={() => act(key)}>
+    <Button
+      size="small"
+      aria-label={`${localize(label)} ${title}`}
+      title={label}
+      onClick={() => act(key)}
+    >
       {label}
     </Button>
   );

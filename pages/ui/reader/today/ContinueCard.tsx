@@ -1,5 +1,6 @@
+import { localize } from '../../../../src/i18n';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { CoverThumb, IconButton, StudyText } from '../../kit';
+import { CoverThumb, IconButton, StudyText, useUiLang } from '../../kit';
 import {
   canBeStudied,
   minutesLabel,
@@ -19,7 +20,9 @@ export function ContinueCard({ item }: { readonly item: ReaderItem }) {
   const { key, kind, title, sourceTitle, positionSec, durationSec } = item;
   const lang = useItemLang(item);
   const isArticle = kind === 'article';
+  useUiLang();
   const verb = VERBS[kind];
+  const label = `${localize(verb)} ${title}`;
   const left = isArticle ? readLinesLabel(item) : `剩 ${minutesLabel(remainingSeconds(item) ?? 0)}`;
   const image = item.imageUrl ?? item.sourceImage;
 
@@ -34,12 +37,7 @@ export function ContinueCard({ item }: { readonly item: ReaderItem }) {
     <li className={styles.card}>
       <CoverThumb key={image} src={image} title={sourceTitle} size={40} radius={4} />
       <div className={styles.texts}>
-        <button
-          type="button"
-          aria-label={`${verb} ${title}`}
-          className={styles.title}
-          onClick={goOn}
-        >
+        <button type="button" aria-label={label} className={styles.title} onClick={goOn}>
           <StudyText isCut lang={lang}>
             {title}
           </StudyText>
@@ -56,7 +54,7 @@ export function ContinueCard({ item }: { readonly item: ReaderItem }) {
         <PercentBar percent={durationSec ? (positionSec / durationSec) * 100 : 0} />
       </div>
       <IconButton
-        label={`${verb} ${title}`}
+        label={label}
         title={verb}
         icon={isArticle ? 'file' : 'play'}
         className={styles.go ?? ''}

@@ -1,3 +1,4 @@
+import { localize } from '../../../../src/i18n';
 import { Icon, type IconName, subscribeLabel, useUiLang } from '../../kit';
 import { isFull, type SubscribeFailure, subscribeFailureText } from '../subscribe/subscribeFailure';
 import styles from './SubscribeChip.module.css';
@@ -34,7 +35,7 @@ function lookOf(sub: SubscribeState | undefined): Look {
 /** A small subscribe button, for the foot of a card. */
 export function SubscribeChip({ title, sub, className = '', onSubscribe }: SubscribeChipProps) {
   useUiLang();
-  const { icon, text, name = text, tip } = lookOf(sub);
+  const { icon, text, name = localize(text), tip } = lookOf(sub);
   return (
     <button
       type="button"
