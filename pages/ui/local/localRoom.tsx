@@ -200,7 +200,9 @@ export function localRoom(frame: AppFrame): Room {
     openers: {
       async film({ id }, spot, signal) {
         const key = await itemKeyForEpisode(id);
-        if (key !== null && (await bridge.reader.item(key))) {
+        if (key !== null) {
+          // Its files have gone with the subscription: no folder could bring it back.
+          if (!(await bridge.reader.item(key))) return '这一集找不到了';
           return itemStudy.open({ key }, spot, signal);
         }
         const { ms } = spot;
