@@ -14,6 +14,7 @@ export {
   type RecentHit,
   type RecentLine,
   recentKey,
+  recordIdOf,
   type StoredReport,
   seenKey,
 } from './records';

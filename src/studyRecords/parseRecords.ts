@@ -8,7 +8,13 @@ import {
   isWholeWithin,
 } from '../outsideData/checks';
 import { LINE_PLATFORMS } from '../saved';
-import { type AnnotationReport, REPORT_KINDS, type RecentHit, type RecentLine } from './records';
+import {
+  type AnnotationReport,
+  RECORD_ID_MAX,
+  REPORT_KINDS,
+  type RecentHit,
+  type RecentLine,
+} from './records';
 
 const MOST_LINES = 6;
 const MOST_HITS = 20;
@@ -20,7 +26,7 @@ export const STUDY_LABEL_MAX = 40;
 export const STUDY_SNIPPET_MAX = 100;
 const TEXT_MAX = 300;
 
-const EPISODE = new RegExp(`^(?:${LINE_PLATFORMS.join('|')}):\\S{1,200}$`);
+const EPISODE = new RegExp(`^(?:${LINE_PLATFORMS.join('|')}):\\S{1,${RECORD_ID_MAX}}$`);
 
 /** `<platform>:<episode id>` */
 export const isEpisodeKey = (value: unknown): value is string =>
@@ -84,7 +90,7 @@ export function parseAnnotationReport(value: unknown): AnnotationReport {
   if (
     !isOneOf(REPORT_KINDS, kind) ||
     !isOneOf(LINE_PLATFORMS, platform) ||
-    !isTextWithin(episodeId, 1, 200) ||
+    !isTextWithin(episodeId, 1, RECORD_ID_MAX) ||
     !isText(title, TEXT_MAX) ||
     !isIndex(index) ||
     !isPositionMs(begin) ||

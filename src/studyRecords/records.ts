@@ -19,6 +19,8 @@ export interface RecentLine {
   readonly hits?: readonly RecentHit[];
 }
 
+export const RECORD_ID_MAX = 200;
+
 export const REPORT_KINDS = ['wrong', 'missing', 'structure'] as const;
 
 /** What the learner says about a marked, or unmarked, expression. */
@@ -49,7 +51,14 @@ export const seenKey = (episode: string) => `kivSeen:${episode}` as const;
 export const recentKey = (episode: string) => `kivRecent:${episode}` as const;
 export const REPORTS_KEY = 'kivReports';
 
+/**
+ * The account takes no longer ids, and none with blanks: feeds give their articles any. What tells
+ * those apart stands at the end.
+ */
+export const recordIdOf = (episodeId: string): string =>
+  episodeId.replaceAll(/\s/g, '_').slice(-RECORD_ID_MAX);
+
 export const episodeKeyOf = (episode: {
   readonly platform: string;
   readonly episodeId: string;
-}): string => `${episode.platform}:${episode.episodeId}`;
+}): string => `${episode.platform}:${recordIdOf(episode.episodeId)}`;

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { installMemoryStorage } from '../platform/browser/memoryStorage';
 import type { StorageArea } from '../platform/browser/storageItem';
-import { createStudyRecords, recentLinesOf, reportsOf, type StudyRecords } from '.';
+import { createStudyRecords, episodeKeyOf, recentLinesOf, reportsOf, type StudyRecords } from '.';
 
 let local: StorageArea;
 let records: StudyRecords;
@@ -24,6 +24,13 @@ const report = {
 test('the played position only goes forward', async () => {
   await Promise.all([9000, 5000].map((ms) => records.saveSeen('local:film', ms)));
   expect(await local.get()).toEqual({ 'kivSeen:local:film': 9000 });
+});
+
+test('an article with any id has records of its own', async () => {
+  const ids = ['first post', 'second post'].map((id) => `article:rss:${'a'.repeat(200)}#${id}`);
+  const keys = ids.map((episodeId) => episodeKeyOf({ platform: 'local', episodeId }));
+  for (const key of keys) await records.saveSeen(key, 9000);
+  expect(Object.keys(await local.get())).toHaveLength(2);
 });
 
 test.each([

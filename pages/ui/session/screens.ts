@@ -2,6 +2,7 @@ import { findSavedCue } from '../../../src/core/savedCue';
 import { TAB_SETTING_KEYS } from '../../../src/settings/panelTabs';
 import { isRepeating } from '../../../src/settings/playback';
 import { isOverlayLayout } from '../../../src/settings/settings';
+import { episodeKeyOf } from '../../../src/studyRecords';
 import { translatorName } from '../../../src/translation';
 import type { LineTarget } from '../stores/study';
 import type { WordLookup } from '../wordCard';
@@ -41,7 +42,9 @@ export function createScreenKeeper(
 
   function playLine({ episodeKey, index, begin }: LineTarget) {
     const running = study.running();
-    if (!running || episodeKey !== `${config.platform}:${running.episode.id}`) return;
+    if (!running) return;
+    const { platform } = config;
+    if (episodeKey !== episodeKeyOf({ platform, episodeId: running.episode.id })) return;
     running.playback.jump(findSavedCue(running.episode.primary.cues, { index, begin }));
   }
 

@@ -12,6 +12,7 @@ import {
   type RecentLine,
   recentKey,
   recentLinesOf,
+  recordIdOf,
   reportsOf,
   STUDY_SNIPPET_MAX,
   type StoredReport,
@@ -74,6 +75,7 @@ export async function addAnnotationReport(report: AnnotationReport): Promise<voi
   const isQuotable = isSnippet(report.hitText ?? '') && isSnippet(report.to ?? '');
   const sent = {
     ...report,
+    episodeId: recordIdOf(report.episodeId),
     title: truncateTitle(report.title),
     text: cut(report.text),
     structure: cut(report.structure),
