@@ -1,5 +1,6 @@
 // Builds the host, the page scripts and the pages into dist/.
 import { cpSync, existsSync, mkdirSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { type BuildOptions, build as bundle, type Plugin } from 'esbuild';
@@ -22,8 +23,21 @@ const shared: BuildOptions = {
   logLevel: 'warning',
 };
 
+/** A table of texts as one text. A variable for each row, as usual, takes many times longer to start. */
+const textTables: Plugin = {
+  name: 'text-tables',
+  setup({ onLoad }) {
+    onLoad({ filter: /[\\/]i18n[\\/].*\.json$/ }, async ({ path }) => {
+      const table = JSON.stringify(JSON.parse(await readFile(path, 'utf8')));
+      return { contents: `export default JSON.parse(${JSON.stringify(table)})` };
+    });
+  },
+};
+
 const node: BuildOptions = {
   ...shared,
+  plugins: [textTables],
+  charset: 'utf8',
   platform: 'node',
   format: 'esm',
   // Keeps what is imported on demand, such as the interface texts, out of every start.
@@ -120,7 +134,8 @@ export async function build(choices: BuildChoices) {
     buildHost(choices),
     buildThreads(),
     buildPageScripts(),
-    buildPages(pagesConfig),
+    // Tables as one text here, too.
+    buildPages({ ...pagesConfig, json: { namedExports: false, stringify: true } }),
   ]);
   copyDictionaries();
   cpSync(`${root}pages/icon`, `${root}dist/renderer/icon`, { recursive: true });

@@ -43,18 +43,35 @@ async function loadTexts(lang: UiLang) {
     await ensureUiLang(lang);
   } catch (error) {
     console.warn('[Tessaline] 界面词表载入失败：', error);
-    return;
   }
-  runRefills();
+}
+
+/** The language that was asked for last: the texts of an earlier one may arrive after its own. */
+let wanted: UiLang;
+
+function showUiLang(lang: UiLang) {
+  setUiLang(lang);
+  applyUiFont(lang);
+}
+
+/** Converts what was shown in Chinese for want of texts. */
+async function fillIn(lang: UiLang) {
+  await loadTexts(lang);
+  if (isUiLangReady(lang)) runRefills();
+}
+
+/** The page changes once, with its texts, and not to Chinese in between. */
+async function changeUiLang(lang: UiLang) {
+  await loadTexts(lang);
+  if (lang === wanted) showUiLang(lang);
 }
 
 function applyUiLangSetting(setting: UiLangSetting) {
   const lang = shownUiLang(resolveUiLang(setting));
-  // Its texts are on their way while the page changes.
-  if (!isUiLangReady(lang)) void loadTexts(lang);
-  setUiLang(lang);
-  applyUiFont(lang);
+  wanted = lang;
   writeStored(lang);
+  if (isUiLangReady(lang)) showUiLang(lang);
+  else void (lang === uiLang() ? fillIn(lang) : changeUiLang(lang));
 }
 
 /** Keeps the interface language that the page's runtime reports equal to the setting. */
@@ -72,10 +89,9 @@ export function initUiLang(settings: UiLangSettings) {
   syncShimUiLang(settings);
   if (!readStored()) writeStored('zh-Hans');
   const first = shownUiLang(readStoredUiLang() ?? resolveUiLang('auto'));
-  setUiLang(first);
-  applyUiFont(first);
+  showUiLang(first);
   localizeDom(document.documentElement);
-  void loadTexts(first);
+  void fillIn(first);
   let applied: UiLangSetting | undefined;
   /** Settings are heard at every step of a slider, and hardly ever with another language. */
   function apply(setting: UiLangSetting) {
