@@ -1,4 +1,4 @@
-import { isUiLang, resolveUiLang } from '../../../../src/i18n';
+import { ensureUiLang, isUiLang, resolveUiLang, shownUiLang } from '../../../../src/i18n';
 import { isStudyLang } from '../../../../src/settings/langPacks';
 import { isNativeLang } from '../../../../src/settings/nativePacks';
 import { currentDefaults, resetUiLang } from '../../../../src/settings/settingsStore';
@@ -14,6 +14,8 @@ export function GeneralSection() {
 
   function chooseUiLang(id: string) {
     save({ uiLang: isUiLang(id) ? id : 'auto' });
+    // Its texts come while the choice is stored. Whoever shows them tells of a failure.
+    if (isUiLang(id)) ensureUiLang(shownUiLang(id)).catch(() => undefined);
     if (isUiLang(id) || currentDefaults().uiLang === 'auto') return;
     // Whoever kept the Chinese of the old build has a mark to lose, too.
     resetUiLang().catch((error) => console.warn('[Tessaline] 没切成跟随系统：', error));
