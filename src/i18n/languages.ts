@@ -150,3 +150,22 @@ export const SAVE_VERB: Readonly<Record<UiLang, string>> = {
   hi: 'सहेजें',
   bn: 'সংরক্ষণ',
 };
+
+/** The tables translate 跳过 as the command; this says what became of something. */
+export const SKIPPED_LABEL: Readonly<Record<UiLang, string>> = {
+  'zh-Hans': '跳过',
+  'zh-Hant': '跳過',
+  en: 'Skipped',
+  ja: 'スキップ',
+  ko: '건너뜀',
+  es: 'Omitidas',
+  pt: 'Puladas',
+  fr: 'Ignorées',
+  de: 'Übersprungen',
+  it: 'Saltate',
+  ru: 'Пропущено',
+  vi: 'Đã bỏ qua',
+  th: 'ข้ามแล้ว',
+  hi: 'छोड़ी गई',
+  bn: 'বাদ দেওয়া',
+};

@@ -5,9 +5,9 @@ import type { StudyStore } from '../../stores/study';
 import { WordRows } from '../line/WordRows';
 import { CategoryStamp } from '../panel';
 import styles from './QuickEnd.module.css';
-import { RESULT_LABELS } from './QuickList';
 import type { QuickResult, QuickRun } from './quickRun';
 import { elapsedText, lineNumber, type QuickKind } from './quickTexts';
+import { ResultLabel } from './ResultLabel';
 
 interface QuickEndProps {
   readonly store: StudyStore;
@@ -40,7 +40,7 @@ export function QuickEnd({ store, run, kind, backText, onBack, onListen }: Quick
       <div role="group" aria-label="这次的结果" className={styles.results}>
         {RESULTS.map((result) => (
           <span key={result}>
-            <span>{RESULT_LABELS[result]}</span>
+            <ResultLabel result={result} />
             <b data-no-i18n="">{countOf(result)}</b>
             {result === 'known' && <HelpMark label="熟了的说法去哪了" text={KNOWN_HELP} />}
           </span>

@@ -1,14 +1,9 @@
 import { StudyText, useObservable } from '../../kit';
 import { groupSampleText } from '../../stores/study';
 import styles from './QuickList.module.css';
-import type { QuickResult, QuickRun } from './quickRun';
+import type { QuickRun } from './quickRun';
 import { estimateText } from './quickTexts';
-
-export const RESULT_LABELS: Readonly<Record<QuickResult, string>> = {
-  known: '熟了',
-  saved: '收藏',
-  skip: '跳过',
-};
+import { ResultLabel } from './ResultLabel';
 
 interface QuickListProps {
   readonly run: QuickRun;
@@ -57,7 +52,11 @@ export function QuickList({ run, width }: QuickListProps) {
                     </>
                   )}
                 </StudyText>
-                <span>{isNow ? '当前' : result ? RESULT_LABELS[result] : '·'}</span>
+                {result && !isNow ? (
+                  <ResultLabel result={result} />
+                ) : (
+                  <span>{isNow ? '当前' : '·'}</span>
+                )}
               </button>
             </li>
           );
