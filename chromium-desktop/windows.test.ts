@@ -166,6 +166,7 @@ test('the host decides which windows a page opens', async () => {
   expect(children).toHaveLength(1);
   expect(BrowserWindow.getAllWindows()).toEqual([window, ...children]);
 
+  focusWindow(null); // whoever opens gets the focus, sooner or later
   const told: string[] = [];
   for (const event of ['focus', 'blur', 'hide', 'show', 'moved'] as const) {
     children[0]?.on(event as 'focus', () => told.push(event));

@@ -76,7 +76,7 @@ test('an account is made, left and found again across restarts', async () => {
   services.clock.offsetMs += 60_000; // one mail a minute
   const third = await start();
   await openSheet(third.page);
-  await third.page.keyboard.press('Enter');
+  await third.page.getByRole('button', { name: '用邮箱验证码登录' }).press('Enter');
   await third.page.getByRole('button', { name: '用密码登录' }).press('Enter');
   await focusOn(third.page, '邮箱');
   await third.page.keyboard.press('Tab');

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import type { Bridge } from '../src/bridge/channels';
 import { launchApp } from './support/launchApp';
 
@@ -20,11 +20,8 @@ test('the application hears the system and turns to it, and quits cleanly', asyn
 
   const address = 'https://example.com/';
   await page.evaluate((url) => tessaline.openPage(url), address);
-  await vi.waitFor(async () =>
-    expect(await app.control('calls')).toContainEqual({
-      call: 'shell.openExternal',
-      args: [address],
-    }),
-  );
+  await expect
+    .poll(() => app.control('calls'))
+    .toContainEqual({ call: 'shell.openExternal', args: [address] });
   expect(await app.close()).toBe(0);
 });

@@ -49,6 +49,7 @@ test('five hundred clips are filed, found, typed, removed and brought back', asy
   await page.getByRole('searchbox', { name: '搜索句子、网页' }).fill('499匹');
   await expect.poll(() => page.locator('[draggable]').count()).toBe(1);
   await sheet.getByRole('button', { name: '练习打字', disabled: false }).click();
+  await page.getByRole('group', { name: '练习打字' }).waitFor();
   await page.keyboard.press('ArrowRight');
   await page.keyboard.type('ii');
   await page.getByText('全部练完了').waitFor();

@@ -5,6 +5,7 @@ import { fileURLToPath } from 'node:url';
 import { expect, onTestFinished, test } from 'vitest';
 import { ruleNotes } from '../src/text/rules/builtin/notes';
 import { startLocalServices, writeDeployment } from '../tools/localServices';
+import { stopFilm } from './support/film';
 import { launchApp } from './support/launchApp';
 
 test('a newcomer without a film or an account studies an explained line', async () => {
@@ -29,9 +30,9 @@ test('a newcomer without a film or an account studies an explained line', async 
   await page.getByRole('button', { name: '夕方の港', exact: true }).click();
   await page.getByRole('button', { name: '开始看' }).click();
   // The third line has めっちゃ.
+  await stopFilm(page, 5);
   const notes = page.getByRole('tabpanel', { name: '讲解' });
   await notes.getByText('とても', { exact: true }).first().waitFor();
-  await page.keyboard.press(' ');
   await notes.getByText(ruleNotes['zokugo.meccha'].mean ?? '').waitFor();
   expect(await page.getByText('联网后才能看这条讲解').count()).toBe(0);
 
@@ -39,7 +40,13 @@ test('a newcomer without a film or an account studies an explained line', async 
   await page.getByRole('button', { name: '练习', exact: true }).click();
   const sheet = page.getByRole('group', { name: '练习：边听边照读音打假名' });
   await sheet.getByText('わ', { exact: true }).waitFor();
+  const tones = await sheet.evaluateHandle((sheet) => {
+    const tones: (string | null)[] = [];
+    const note = () => tones.push(sheet.getAttribute('data-tone'));
+    new MutationObserver(note).observe(sheet, { attributeFilter: ['data-tone'] });
+    return tones;
+  });
   await page.keyboard.type('waamecchakireijan');
-  await expect.poll(() => sheet.getAttribute('data-tone')).toBe('ok');
+  await expect.poll(() => tones.jsonValue()).toContain('ok');
   await sheet.getByText('夕日').waitFor();
 });

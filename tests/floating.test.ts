@@ -5,6 +5,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { expect, onTestFinished, test } from 'vitest';
 import { launchApp, type RunningApp } from './support/launchApp';
+import { settled } from './support/settled';
 
 const lastCall = async (app: RunningApp, name: string) =>
   (await app.control('calls')).findLast(({ call }) => call === name)?.args[0];
@@ -26,6 +27,8 @@ test('the line floats over other applications, and the small player commands the
     const page = await app.page('app');
     await page.getByRole('button', { name: '夕方の港', exact: true }).click();
     await page.getByRole('button', { name: /^(开始看|接着看|重看)/ }).click();
+    // It plays on, however long the rest takes.
+    await page.locator('video').evaluate((film) => Object.assign(film, { loop: true }));
     return { app, page };
   };
   const { app, page } = await start();
@@ -42,7 +45,7 @@ test('the line floats over other applications, and the small player commands the
   const placeOf = () => lastCall(app, 'window(tessaline-global).setBounds') as Promise<DOMRect>;
   const bottomOf = ({ y, height }: DOMRect) => y + height;
   await floating.getByRole('toolbar').waitFor();
-  const usual = await placeOf();
+  const usual = await settled(placeOf);
   await floating.locator('[data-block]').first().click();
   await floating.getByRole('dialog').waitFor();
   await expect.poll(async () => (await placeOf()).height).toBeGreaterThan(usual.height + 100);
@@ -51,7 +54,7 @@ test('the line floats over other applications, and the small player commands the
   // It is dragged away, and found there after a restart.
   await floating.getByRole('button', { name: '拖动字幕' }).hover();
   await floating.mouse.down();
-  await floating.mouse.move(0, 0, { steps: 3 });
+  await floating.mouse.move(0, 0);
   await floating.mouse.up();
   await expect.poll(async () => (await placeOf()).x).not.toBe(usual.x);
   const left = (await placeOf()).x;

@@ -6,6 +6,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
 import { createWorld, type World, xml } from '../fixtures/world';
 import { launchApp } from './support/launchApp';
+import { settled } from './support/settled';
 
 const DAY_MS = 86_400_000;
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-home-'));
@@ -58,7 +59,7 @@ test('cards stay where they are when others come, and a search leads to what it 
   await cards.getByRole('button', { name: 'minatoの0日前の話' }).hover();
   await page.mouse.wheel(0, 1500);
   await expect.poll(() => inSight(page)).not.toContainEqual(expect.stringContaining('の0日前'));
-  const before = await inSight(page);
+  const before = await settled(() => inSight(page));
   expect(before.length).toBeGreaterThan(3);
 
   await subscribe(page, 'yama');

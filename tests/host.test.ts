@@ -50,6 +50,7 @@ test('a second start hands over what it was given, and a large film plays from a
         tessaline.fs.onOpen((paths) => resolve([paths, links]));
       }),
   );
+  await page.evaluate('0'); // the listeners stand
   const second = await launchApp({ userData, args: [film, 'podcast://example.com/feed'] });
   expect(await second.exited).toBe(0);
   expect(await opened).toEqual([[film, subtitles], ['podcast://example.com/feed']]);

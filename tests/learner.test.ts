@@ -79,6 +79,7 @@ test('a learner studies a film, keeps a word, and goes on in the next run', asyn
   await next.page.getByRole('button', { name: '港の猫', exact: true }).click();
   await next.page.getByRole('button', { name: /^接着看/ }).click();
   await expect.poll(() => position(next.page)).toBeGreaterThanOrEqual(left);
+  // With pauses on, it comes no further than the end of its line.
   expect(await position(next.page)).toBeLessThan(left + LINE_EVERY + 2);
   await next.page.locator('button[data-block]', { hasText: 'ねこ' }).click();
   await next.page.getByRole('button', { name: '已收藏这个词' }).waitFor();

@@ -1,11 +1,11 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
-import { speak } from '../fixtures/speech';
 import { createWorld, mp3, type World, xml } from '../fixtures/world';
 import type { Bridge } from '../src/bridge/channels';
+import { makeSound } from './support/film';
 import { launchApp } from './support/launchApp';
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-listening-'));
@@ -18,10 +18,9 @@ const feed = `<rss version="2.0"><channel><title>Harbour</title><language>en</la
 
 let world: World;
 beforeAll(async () => {
-  const lines = Array(5).fill(
-    'I missed the ferry yesterday, and that is a long way to go at night.',
-  );
-  const sound = mp3((await speak({ language: 'en', lines })).mp3);
+  // Long enough that it doesn't end before a busy machine gets to the next press.
+  makeSound(join(folder, 'tone.mp3'), 120);
+  const sound = mp3(readFileSync(join(folder, 'tone.mp3')));
   const show = ({ path }: { path: string }) => (path === '/feed.xml' ? xml(feed) : sound);
   world = await createWorld({ sites: { 'show.example': show } });
 });
@@ -69,8 +68,8 @@ test('an episode goes on in the next run where it was left, and the queue follow
   const line = await first.bar.getByRole('slider', { name: '播放进度' }).boundingBox();
   if (!line) throw new Error('There is no progress line');
   await first.page.mouse.click(line.x + line.width * 0.6, line.y + line.height / 2);
+  await expect.poll(() => shownSeconds(first.bar)).toBeGreaterThan(30);
   const left = await shownSeconds(first.bar);
-  expect(left).toBeGreaterThan(5);
   await first.app.close();
 
   const { page, bar } = await start();

@@ -11,7 +11,6 @@ import {
 } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import {
@@ -23,9 +22,9 @@ import type { UpdateState } from '../src/bridge/channels/app';
 import { DEFAULT_DEPLOYMENT } from '../src/settings/deployment';
 import { publishFolder } from '../tools/release/publish';
 import { passingKey } from '../tools/release/releaseKey';
+import { copyBuilt } from './support/copyBuilt';
 import { launchApp } from './support/launchApp';
 
-const BUILT = fileURLToPath(new URL('../dist', import.meta.url));
 const key = passingKey();
 const root = mkdtempSync(join(tmpdir(), 'new-version-'));
 const feed = join(root, 'feed');
@@ -38,7 +37,7 @@ function pack(version: string): string {
   const folder = `${installation}-${version}`;
   const app = join(folder, 'resources/app');
   mkdirSync(app, { recursive: true });
-  cpSync(BUILT, join(app, 'dist'), { recursive: true });
+  copyBuilt('', join(app, 'dist'));
   for (const name of readdirSync(join(app, 'dist/main'), { recursive: true, encoding: 'utf8' })) {
     const file = join(app, 'dist/main', name);
     if (!name.endsWith('.js')) continue;

@@ -34,12 +34,15 @@ test('every row is where the search says', async () => {
     wanted.set(group, (wanted.get(group) ?? new Set()).add(target));
   }
   const groups = settings.getByRole('navigation').getByRole('button');
+  await groups.first().waitFor();
   for (const button of await groups.all()) {
     await button.click();
     const group = (await button.getAttribute('data-group')) ?? '';
-    for (const target of wanted.get(group) ?? []) {
-      await settings.locator(`[data-setting="${target}"]`).waitFor({ state: 'attached' });
-    }
+    const targets = () =>
+      settings
+        .locator('[data-setting]')
+        .evaluateAll((rows) => rows.map((row) => row.getAttribute('data-setting')));
+    await expect.poll(targets).toEqual(expect.arrayContaining([...(wanted.get(group) ?? [])]));
   }
 });
 

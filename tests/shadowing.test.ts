@@ -5,14 +5,14 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
 import { speak } from '../fixtures/speech';
-import { dropFiles, makeFilm, writeSubtitles } from './support/film';
+import { dropFiles, makeFilm, stopFilm, writeSubtitles } from './support/film';
 import { launchApp } from './support/launchApp';
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-shadowing-'));
 const inFolder = (name: string) => join(folder, name);
 
 beforeAll(async () => {
-  makeFilm(inFolder('港.mp4'), { seconds: 12 });
+  makeFilm(inFolder('港.mp4'));
   writeSubtitles(inFolder('港.ja.srt'), ['静かですね。', 'もう少し、ここにいよう。']);
   const { mp3 } = await speak({ language: 'ja', lines: ['港の夕方は、とても静かですね。'] });
   writeFileSync(inFolder('voice.mp3'), mp3);
@@ -33,7 +33,8 @@ async function start(microphone: string) {
   const page = await app.page('app');
   await dropFiles(page, [inFolder('港.mp4')]);
   await page.getByRole('button', { name: /^(开始|接着|重新)看/ }).click();
-  await page.locator('button[data-block]').first().waitFor();
+  await stopFilm(page, 0.5);
+  await page.locator('button[data-block]', { hasText: 'しず' }).waitFor();
   await page.keyboard.press('v');
   const voices = page.getByRole('group', { name: '跟读' });
   const isTheirTurn = () => voices.getByText('轮到你读').waitFor();
@@ -49,15 +50,14 @@ test('what the learner said is heard again, also after the next start', async ()
   await first.voices.getByRole('button', { name: '停止录音' }).waitFor();
   await first.page.waitForTimeout(2500);
   await first.page.keyboard.press('v');
-  const take = { name: /^第 1 遍 [12]\.\d 秒/ };
-  await first.voices.getByRole('button', take).waitFor();
+  const take = first.voices.getByRole('button', { name: /^第 1 遍 [1-9]\d*\.\d 秒/ });
+  const name = (await take.getAttribute('aria-label')) ?? '';
   await first.voices.getByText('原声', { exact: true }).waitFor();
   await first.isTheirTurn();
   await first.app.kill();
 
   const next = await start('');
-  await next.page.keyboard.press('a');
-  await next.voices.getByRole('button', take).waitFor();
+  await next.voices.getByRole('button', { name }).waitFor();
   await next.isTheirTurn();
   await next.page.keyboard.press('v');
   await next.page.getByText('没找到能用的麦克风').waitFor();

@@ -1,5 +1,6 @@
 import { fileURLToPath } from 'node:url';
 import { expect, onTestFinished, test } from 'vitest';
+import { stopFilm } from './support/film';
 import { launchApp } from './support/launchApp';
 
 test('what is set for subtitles shows in the studied line at once', async () => {
@@ -16,13 +17,7 @@ test('what is set for subtitles shows in the studied line at once', async () => 
   await page.getByRole('button', { name: '开始看' }).click();
   const line = page.getByRole('main').getByRole('region', { name: '当前字幕' });
   await line.waitFor();
-  const isPaused = () => page.evaluate(() => document.querySelector('video')?.paused);
-  await expect.poll(isPaused).toBe(false);
-  await page.evaluate(() => {
-    const film = document.querySelector('video');
-    film?.pause();
-    if (film) film.currentTime = 7;
-  });
+  await stopFilm(page, 7);
   const written = line.getByText('夕日', { exact: true });
   await written.waitFor();
 
@@ -32,7 +27,7 @@ test('what is set for subtitles shows in the studied line at once', async () => 
   // Space belongs to the player, but not while the keyboard stands on a switch.
   await settings.getByRole('switch', { name: '显示第二行的汉字和英文' }).press('Space');
   await written.waitFor({ state: 'detached' });
-  expect(await isPaused()).toBe(true);
+  expect(await page.evaluate(() => document.querySelector('video')?.paused)).toBe(true);
   await settings.getByRole('slider', { name: '译文亮度' }).press('End');
   await expect
     .poll(() => line.evaluate((area) => area.style.getPropertyValue('--cb-tone-second')))

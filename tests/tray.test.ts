@@ -27,7 +27,8 @@ test('the tray shows the studied line, and plays on from outside the application
   await expect.poll(openTray).toContain('播放');
   await page.evaluate(() => {
     const film = document.querySelector('video');
-    if (film) film.currentTime = 7;
+    // It plays on, however long the rest takes.
+    if (film) Object.assign(film, { currentTime: 7, loop: true });
   });
   await expect.poll(openTray).toContainEqual(expect.stringContaining('夕日'));
   await app.control('clickMenuItem', '播放');

@@ -1,14 +1,13 @@
-import { cpSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { fileURLToPath } from 'node:url';
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import { createUpdateServer, type UpdateServer } from '../fixtures/updates/createUpdateServer';
 import { publishInterface } from '../tools/release/publish';
 import { passingKey } from '../tools/release/releaseKey';
+import { BUILT, copyBuilt } from './support/copyBuilt';
 import { launchApp, type RunningApp } from './support/launchApp';
 
-const BUILT = fileURLToPath(new URL('../dist', import.meta.url));
 const key = passingKey();
 const folder = mkdtempSync(join(tmpdir(), 'updates-'));
 let server: UpdateServer;
@@ -17,7 +16,7 @@ let app: RunningApp;
 /** The built pages, with something more in their head. */
 function publish(seq: number, label: string, head: string) {
   const pages = join(folder, label);
-  cpSync(join(BUILT, 'renderer'), pages, { recursive: true });
+  copyBuilt('/renderer', pages);
   const entry = join(pages, 'ui/index.html');
   writeFileSync(entry, readFileSync(entry, 'utf8').replace('<head>', `<head>${head}`));
   const host = join(BUILT, 'main');
@@ -47,15 +46,11 @@ afterAll(async () => {
 
 test('takes a new interface, and goes back to it when the next one shows only its error', async () => {
   const page = await app.page('app');
-  page.setDefaultTimeout(90_000);
   const sidebar = page.locator('nav').first();
   await page.waitForSelector('meta[name=release][content=first]', { state: 'attached' });
   await sidebar.waitFor();
   const state = () => JSON.parse(readFileSync(join(app.userData, 'hot-ui/state.json'), 'utf8'));
-  await vi.waitFor(
-    () => expect(state()).toMatchObject({ active: { seq: 1 }, trial: null }),
-    90_000,
-  );
+  await expect.poll(state).toMatchObject({ active: { seq: 1 }, trial: null });
 
   const breaksEveryFrame = `addEventListener('load', () => {
     Object.defineProperty(window, 'innerHeight', { get() { throw new Error('broken release'); } });

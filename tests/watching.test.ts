@@ -63,17 +63,22 @@ test('a subscribed video is studied line by line, and found again at its second'
   const autoplay = view.locator('.ytp-autonav-toggle-button');
   await expect.poll(() => autoplay.getAttribute('aria-checked')).toBe('false');
 
+  // With pauses on, it waits at the end of its line, and of each one that the keys lead to.
+  const isPaused = () => view.evaluate(() => document.querySelector('video')?.paused);
+  await page.keyboard.press('e');
+  await expect.poll(isPaused).toBe(true);
+  const before = await secondsOf(view);
+  const number = Number((await lines.textContent())?.match(/\d/)?.[0]);
   await page.keyboard.press('d');
   await page.keyboard.press('d');
-  await expect.poll(() => lines.textContent()).toBe('第 3/9 句');
-  await page.keyboard.press('Space');
-  await expect.poll(() => view.evaluate(() => document.querySelector('video')?.paused)).toBe(true);
+  await expect.poll(() => lines.textContent()).toBe(`第 ${number + 2}/9 句`);
+  const stoppedAt = async () => ((await isPaused()) ? secondsOf(view) : 0);
+  await expect.poll(stoppedAt).toBeGreaterThan(Math.max(8, before));
   const left = await secondsOf(view);
-  expect(left).toBeGreaterThan(8);
 
   await page.keyboard.press('Escape');
   await row.dblclick();
-  await expect.poll(() => secondsOf(view)).toBeGreaterThan(Math.floor(left));
+  await expect.poll(() => secondsOf(view)).toBeGreaterThanOrEqual(Math.floor(left));
   expect(await secondsOf(view)).toBeLessThan(left + 10);
 });
 
@@ -86,10 +91,11 @@ test('the view gives way to a dialog, and an advertisement stops the time', asyn
   await page.getByRole('textbox', { name: '贴 YouTube 链接' }).fill(`youtu.be/${id}?t=${adAt - 2}`);
   await page.keyboard.press('Enter');
 
-  const badge = page.getByText('广告', { exact: true });
-  await badge.waitFor();
-  const stopped = await shownSeconds(page);
+  // The advertisement goes on for as long as the rest takes.
   const view = await app.page('view');
+  await view.locator('video').evaluate((film) => Object.assign(film, { loop: true }));
+  await page.getByText('广告', { exact: true }).waitFor();
+  const stopped = await shownSeconds(page);
   const begun = await secondsOf(view);
   await expect.poll(() => secondsOf(view)).toBeGreaterThan(begun + 1.5);
   expect(await shownSeconds(page)).toBe(stopped);

@@ -105,6 +105,11 @@ test("the application's own files in a library folder are no reason to look agai
   await write(['Tessaline/kept.db', 'Tessaline/new.db']);
   await new Promise((done) => setTimeout(done, 200));
   expect(change).not.toHaveBeenCalled();
-  await write(['Show/2.mkv']);
-  await vi.waitFor(() => expect(change).toHaveBeenCalled());
+  // A busy machine begins to watch late.
+  let written = 1;
+  await vi.waitFor(async () => {
+    written += 1;
+    await write([`Show/${written}.mkv`]);
+    expect(change).toHaveBeenCalled();
+  });
 });

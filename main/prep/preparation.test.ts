@@ -176,7 +176,7 @@ test('the lines follow the programme into a copy with other advertisements', asy
   audio = { ...mp3(readFileSync(inFolder('second.mp3'))), bytesPerSecond: 400_000 };
   const [playing] = pathsOf(await study());
   expect(playing).toMatch(/harbour\.mp3$/);
-  await expect.poll(() => store.task(KEY)?.state, { timeout: 20_000 }).toBe('done');
+  await expect.poll(() => store.task(KEY)?.state).toBe('done');
 
   const after = linesOf(subtitles);
   const programme = before.filter(({ end }) => end > OLD_AD_MS + 100);
@@ -278,7 +278,7 @@ test('new episodes are prepared by themselves, but not on battery', async () => 
   expect(task()).toMatchObject({ origin: 'auto', state: 'failed' });
   isOnBattery.mockReturnValue(false);
   powerMonitor.emit('on-ac');
-  await expect.poll(() => task()?.state, { timeout: 20_000 }).toBe('done');
+  await expect.poll(() => task()?.state).toBe('done');
 });
 
 test('whoever stops and starts again at once gets the episode', async () => {

@@ -203,7 +203,7 @@ test('killed anywhere, the next start finishes the step or stands as before', ()
     const expected = isDone || step.repeatable ? done : stages[stage]?.outcome;
     expect(outcome, `${step.name}, ${userData}`).toEqual(expected);
   }
-}, 120_000);
+});
 
 test('on a full disk a step fails with its reason, and everything stands as before', () => {
   for (const [stage, step] of JOURNEY.entries()) {
@@ -231,4 +231,4 @@ test('on a full disk a step fails with its reason, and everything stands as befo
       );
     }
   }
-}, 120_000);
+});

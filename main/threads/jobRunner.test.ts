@@ -1,5 +1,5 @@
 import { Worker } from 'node:worker_threads';
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createJobRunner, type JobRunner } from './jobRunner';
 
 const THREAD = `
@@ -16,7 +16,11 @@ const THREAD = `
 
 type TestJobs = Record<'hang' | 'die' | 'swallow' | 'thread', () => number>;
 let runner: JobRunner<TestJobs>;
-afterEach(() => runner.stop());
+beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }));
+afterEach(() => {
+  runner.stop();
+  vi.useRealTimers();
+});
 
 test.each([
   { job: 'hang', failure: /took longer/ },
@@ -31,11 +35,9 @@ test.each([
       limitMs: 2000,
     });
     const first = await runner.run('thread');
-    const [bad, ...waited] = await Promise.allSettled([
-      runner.run(job),
-      runner.run('thread'),
-      runner.run('thread'),
-    ]);
+    const all = Promise.allSettled([runner.run(job), runner.run('thread'), runner.run('thread')]);
+    if (job === 'hang') vi.advanceTimersByTime(2000);
+    const [bad, ...waited] = await all;
     expect(bad).toMatchObject({
       status: 'rejected',
       reason: { message: expect.stringMatching(failure) },

@@ -129,4 +129,4 @@ test('a process killed while it writes loses no write that it was told is done',
   const stored = kv.get('local', null);
   kv.close();
   expect(acknowledged.filter((n) => stored[`key${n}`] !== n)).toEqual([]);
-}, 60_000);
+});

@@ -11,14 +11,19 @@ interface FilmOptions {
   readonly sound?: 'aac' | 'ac3';
 }
 
+function make(path: string, args: readonly string[]): void {
+  const { status, stderr } = spawnSync('ffmpeg', ['-v', 'error', '-y', ...args, path]);
+  if (status !== 0) throw new Error(`ffmpeg could not make ${path}:\n${stderr}`);
+}
+
 /** A moving test picture with a tone. The name's extension chooses the container. */
 export function makeFilm(
   path: string,
   { seconds = 40, framesPerSecond = 10, sound = 'aac' }: FilmOptions = {},
 ): void {
   const source = ['-f', 'lavfi', '-i'];
-  const { status, stderr } = spawnSync('ffmpeg', [
-    ...['-v', 'error', '-y', '-t', `${seconds}`],
+  make(path, [
+    ...['-t', `${seconds}`],
     ...[
       ...source,
       `testsrc2=size=320x180:rate=${framesPerSecond}`,
@@ -26,9 +31,13 @@ export function makeFilm(
       'sine=frequency=330',
     ],
     ...['-c:v', 'libx264', '-preset', 'ultrafast', '-pix_fmt', 'yuv420p', '-g', '10'],
-    ...['-c:a', sound, '-t', `${seconds}`, path],
+    ...['-c:a', sound, '-t', `${seconds}`],
   ]);
-  if (status !== 0) throw new Error(`ffmpeg could not make ${path}:\n${stderr}`);
+}
+
+/** A tone. */
+export function makeSound(path: string, seconds: number): void {
+  make(path, ['-f', 'lavfi', '-i', `sine=frequency=330:duration=${seconds}`]);
 }
 
 const timeText = (seconds: number) =>
@@ -44,6 +53,19 @@ export function writeSubtitles(path: string, lines: readonly string[]): void {
       `${index + 1}\n${timeText(index * LINE_EVERY)} --> ${timeText(index * LINE_EVERY + LINE_LENGTH)}\n${line}\n`,
   );
   writeFileSync(path, blocks.join('\n'));
+}
+
+/** Stops the film that is studied at a second, however far it has come by itself. */
+export async function stopFilm(page: Page, seconds: number): Promise<void> {
+  await page.waitForFunction(() => {
+    const film = document.querySelector('video');
+    return film && (!film.paused || film.ended);
+  });
+  await page.evaluate((seconds) => {
+    const film = document.querySelector('video');
+    film?.pause();
+    if (film) film.currentTime = seconds;
+  }, seconds);
 }
 
 /** Drops files of this machine on the middle of a page, as a user does. */

@@ -87,6 +87,15 @@ async function findPage(browser: Browser, name: string): Promise<Page | undefine
   return undefined;
 }
 
+/** Keys that are pressed before the page listens are lost. */
+async function waitUntilItListens(page: Page): Promise<void> {
+  await page.locator('#root > *').first().waitFor({ state: 'attached' });
+  // What listens is there when the page has been painted.
+  const painted = 'new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))';
+  // A page that loads anew meanwhile answers nothing.
+  await page.evaluate(painted).catch(() => undefined);
+}
+
 export async function launchApp(options: LaunchOptions = {}): Promise<RunningApp> {
   const userData = options.userData ?? mkdtempSync(join(tmpdir(), 'tessaline-'));
   const startedAt = Date.now();
@@ -134,6 +143,7 @@ export async function launchApp(options: LaunchOptions = {}): Promise<RunningApp
     return browser;
   };
 
+  const listening = new WeakSet<Page>();
   let lastRequest = 0;
   return {
     userData,
@@ -147,6 +157,10 @@ export async function launchApp(options: LaunchOptions = {}): Promise<RunningApp
       const page = await waitFor(() => findPage(connected, name), `the page ${name}:\n${log}`);
       page.setDefaultTimeout(PATIENCE_MS);
       await page.waitForLoadState();
+      if (name === 'app' && !listening.has(page)) {
+        await waitUntilItListens(page);
+        listening.add(page);
+      }
       return page;
     },
     control(control, ...args) {

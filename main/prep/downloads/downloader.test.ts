@@ -19,7 +19,9 @@ const contentOf = (edition: string) => {
 };
 
 /** How the server treats the file; each test begins with a good one. */
-let host = { edition: 'first', eTag: '"1"', sends: BYTES, expired: false, forMs: 0 };
+let host = { edition: 'first', eTag: '"1"', sends: BYTES, expired: false, pauses: false };
+/** Ends the pause after what it sends first. */
+let goOn = Promise.withResolvers<void>();
 /** The requests, as "path range". */
 let seen: string[] = [];
 
@@ -36,10 +38,10 @@ async function answer(request: IncomingMessage, response: ServerResponse) {
     'content-length': content.length,
     ...(host.eTag && { etag: host.eTag }),
   });
-  const { sends, forMs } = host;
-  host = { ...host, sends: BYTES, forMs: 0 };
+  const { sends, pauses } = host;
+  host = { ...host, sends: BYTES, pauses: false };
   response.write(content.subarray(0, sends));
-  if (forMs > 0) await new Promise((resolve) => setTimeout(resolve, forMs));
+  if (pauses) await Promise.race([goOn.promise, once(response, 'close')]);
   if (sends < content.length) return response.destroy();
   return response.end();
 }
@@ -59,7 +61,8 @@ const file = join(folder, 'episode.mp3');
 let state: ResumeState | undefined;
 let run = 0;
 beforeEach(() => {
-  host = { edition: 'first', eTag: '"1"', sends: BYTES, expired: false, forMs: 0 };
+  host = { edition: 'first', eTag: '"1"', sends: BYTES, expired: false, pauses: false };
+  goOn = Promise.withResolvers();
   seen = [];
   state = undefined;
   rmSync(file, { force: true });
@@ -87,12 +90,13 @@ const jobOf = (changes: Partial<DownloadJob> = {}): DownloadJob => ({
 
 /** Loads the first part of the file and stops there. */
 async function loadHalf(downloader = newRun()) {
-  host = { ...host, sends: BYTES / 2, forMs: 300 };
+  host = { ...host, sends: BYTES / 2, pauses: true };
   const stop = new AbortController();
   const onBytes = (received: number) => received >= BYTES / 2 && stop.abort();
   await expect(downloader.fetch(jobOf({ signal: stop.signal, onBytes }))).rejects.toThrow(
     'stopped',
   );
+  goOn.resolve();
   return downloader;
 }
 
@@ -149,19 +153,20 @@ test.each([
   { code: 'blocked', change: { path: '/away' } },
   { code: 'stalled', change: { stallMs: 200 } },
 ])('fails with "$code"', async ({ code, change }) => {
-  host = { ...host, sends: BYTES / 2, forMs: 1000 };
+  host = { ...host, sends: BYTES / 2, pauses: true };
   const { path = '/episode', ...job } = change as { path?: string };
   await expect(newRun().fetch(jobOf({ url: origin + path, ...job }))).rejects.toThrow(code);
 });
 
 test('two that want one file share its download, and one of them may leave', async () => {
-  host = { ...host, forMs: 100 };
+  host = { ...host, pauses: true };
   const downloader = newRun();
   const leaves = new AbortController();
   const first = downloader.fetch(jobOf({ signal: leaves.signal }));
   const second = downloader.fetch(jobOf());
   leaves.abort();
   await expect(first).rejects.toThrow('stopped');
+  goOn.resolve();
   await second;
   expect(readFileSync(file)).toEqual(contentOf('first'));
   expect(seen).toHaveLength(2);

@@ -89,9 +89,14 @@ const books = createLocalBooks({
   parse: async (name, bytes) => parseBookFile(name, bytes),
   detect: async () => null,
 });
+let begun = 0;
 const files = Array.from({ length: 50 }, (_, at) => ({
   name: at + '.txt',
-  read: async () => new TextEncoder().encode((at + ' The quay. ').repeat(20_000)),
+  async read() {
+    // Whoever ends this may come late.
+    if (++begun > Number(process.argv[3]) + 10) await new Promise((go) => setTimeout(go, 60_000));
+    return new TextEncoder().encode((at + ' The quay. ').repeat(20_000));
+  },
 }));
 await Promise.all([0, 1, 2, 3, 4].map((part) =>
   books.importFiles(files.slice(part * 10, part * 10 + 10))));
@@ -110,7 +115,7 @@ test('a killed application leaves each of fifty books whole or not there', async
   });
   const counts: number[] = [];
   for (const killedAfter of [1, 10, 30, 51]) {
-    const run = spawn(process.execPath, [script, dir], { stdio: 'ignore' });
+    const run = spawn(process.execPath, [script, dir, `${killedAfter}`], { stdio: 'ignore' });
     const ended = once(run, 'exit');
     const listed = () => JSON.parse(readFileSync(join(dir, 'index.json'), 'utf8')).length as number;
     while (run.exitCode === null && listed() < killedAfter + 1) await pause(1);
@@ -130,4 +135,4 @@ test('a killed application leaves each of fifty books whole or not there', async
   expect(counts.at(-1)).toBe(51);
   expect(counts[0]).toBeLessThan(51);
   expect(readdirSync(dir).filter((name) => name.includes('.tmp-'))).toEqual([]);
-}, 30_000);
+});

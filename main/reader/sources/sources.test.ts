@@ -122,7 +122,7 @@ test('a hostile page is read in one go, however long it is', () => {
     '<script id=__NEXT_DATA__>',
     `<link rel=icon sizes=${'1'.repeat(9)}`,
   ];
-  const start = performance.now();
+  const start = process.threadCpuUsage();
   for (const page of pages) {
     expect(iconInPage(page.repeat(count), 'https://a.example/')).toBe(
       'https://a.example/favicon.ico',
@@ -130,5 +130,5 @@ test('a hostile page is read in one go, however long it is', () => {
     expect(parseXiaoyuzhouPage(page.repeat(count))).toBeNull();
   }
   // Going back over it for each tag would take hours.
-  expect(performance.now() - start).toBeLessThan(10_000);
+  expect(process.threadCpuUsage(start).user / 1000).toBeLessThan(10_000);
 });

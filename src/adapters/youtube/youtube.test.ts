@@ -9,8 +9,10 @@ import { postToCs } from './src/bridge/protocol';
 const file = (count) => JSON.stringify({
   events: Array.from({ length: count }, (_, at) => ({ tStartMs: at * 1000, segs: [{ utf8: 'a' }] })),
 });
-globalThis.study = ({ tracks, files, pinned = null, studyLang = 'ja' }, waitMs) => new Promise((resolve) => {
-  const heard = [];
+globalThis.study = ({ tracks, files, pinned = null, studyLang = 'ja' }, count) => new Promise((resolve) => {
+  const end = () => { adapter.stop(); resolve(heard.list); };
+  /** What comes after all that should come is heard, too. */
+  const heard = { list: [], push(text) { this.list.push(text); if (this.list.length === count) setTimeout(end, 250); } };
   sessionStorage.clear();
   const adapter = createYoutubeAdapter(() => 'zh-Hans', {
     watchId: () => 'abcdefghijk',
@@ -38,7 +40,7 @@ globalThis.study = ({ tracks, files, pinned = null, studyLang = 'ja' }, waitMs) 
     translations: ['zh-Hans'],
     tracks: tracks.split(' ').map((code) => ({ lang: code.replace('a.', ''), label: code,
       kind: code.startsWith('a.') ? 'asr' : 'manual', format: 'json3', url: '' })) });
-  setTimeout(() => { adapter.stop(); resolve(heard); }, waitMs);
+  setTimeout(end, 60_000);
 });`;
 
 let browser: BrowserPage;
@@ -88,7 +90,7 @@ test.each([
   { name: 'an empty file', tracks: 'ja', files: { ja: 0 }, heard: ['日文字幕是空的'] },
   { name: 'an unknown language', tracks: 'sw', files: {}, heard: ['nothing in sw'] },
 ])('$name: $heard', async ({ name: _, heard, ...video }) => {
-  const study = (given: object) =>
-    (globalThis as unknown as { study(video: object, waitMs: number): unknown }).study(given, 400);
-  expect(await browser.page.evaluate(study, video)).toEqual(heard);
+  const study = (given: readonly [video: object, count: number]) =>
+    (globalThis as unknown as { study(video: object, count: number): unknown }).study(...given);
+  expect(await browser.page.evaluate(study, [video, heard.length] as const)).toEqual(heard);
 });

@@ -78,12 +78,12 @@ describe('SubRip', () => {
     const strange = ['{\\', '<font ', '漢', '(あ', '\r', '-->', '00:'].map((part) =>
       part.repeat(200_000),
     );
-    const start = performance.now();
+    const start = process.threadCpuUsage();
     const file = `00:00:01,000 --> 00:00:02,000\n${strange.join('x\n')}`;
     parseSrt(file);
     parseVtt(file);
     parseAss(`[Events]\nDialogue: 0,0:00:01.00,0:00:02.00,,,,,,,${strange.join('')}`);
-    expect(performance.now() - start).toBeLessThan(20_000); // hours, if one pattern were careless
+    expect(process.threadCpuUsage(start).user / 1000).toBeLessThan(20_000); // hours, if one pattern were careless
   });
 });
 

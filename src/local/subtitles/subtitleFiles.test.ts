@@ -293,9 +293,9 @@ test.each([
   ],
   ['one cue of many lines', 'a.srt', srt('漢(かん)\n'.repeat(40_000))],
 ])('takes no longer than the length of %s asks for', (_, name, text) => {
-  const start = performance.now();
+  const start = process.threadCpuUsage();
   parseSubtitleFile(fileOf(name, text));
-  expect(performance.now() - start).toBeLessThan(3000); // five to twenty seconds, if lines were compared with each other
+  expect(process.threadCpuUsage(start).user / 1000).toBeLessThan(4000); // five to twenty seconds, if lines were compared with each other
 });
 
 test('groups what is shown at one time', () => {

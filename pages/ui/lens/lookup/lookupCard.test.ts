@@ -67,7 +67,8 @@ const open = (left: number, top: number, data: Partial<WordCardData> = {}) =>
   browser.page.evaluate(
     async ([word, x, y]) => {
       card.open(word, new DOMRect(x, y, 40, 20));
-      await new Promise((resolve) => setTimeout(resolve, 50));
+      const frame = () => new Promise((resolve) => requestAnimationFrame(resolve));
+      for (let frames = 0; frames < 4; frames++) await frame();
       const { left, top, width, height } = card.host().getBoundingClientRect();
       return { left, top, width, bottom: top + height, height };
     },

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { type BrowserPage, openBrowserPage } from '../../../../fixtures/browser';
+import { type BrowserPage, openBrowserPage, stopTime } from '../../../../fixtures/browser';
 import type { DictationView, PracticeProgress, TargetGroup } from '../../stores/study';
 import type { PracticeWidget } from '.';
 
@@ -17,6 +17,7 @@ beforeAll(async () => {
      document.body.append(style, widget.el);
      Object.assign(globalThis, { widget });`,
   );
+  await stopTime(browser.page);
 });
 afterAll(() => browser?.close());
 
@@ -57,7 +58,7 @@ test('moves for a finished unit and for the first of several wrong keys', async 
   expect(await after({ progress: { pos: 1, doneKeys: 'fu' } })).toMatchObject({ popping: 1 });
   const wrong = { pos: 1, error: true, keys: 'ka' };
   expect(await after({ progress: wrong })).toMatchObject({ tone: 'failed', shaking: 1 });
-  await browser.page.waitForTimeout(400);
+  await browser.page.clock.runFor(400);
   expect(await after({ progress: wrong })).toMatchObject({ popping: 0, shaking: 0 });
   // Nothing is left of it with the next line.
   expect(await after({ groups: SEA })).toMatchObject({ text: '练习 うみ 海', tone: '' });

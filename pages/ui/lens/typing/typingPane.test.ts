@@ -1,6 +1,6 @@
 // The pane in a real page: what a learner sees and hears while typing.
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { type BrowserPage, openBrowserPage } from '../../../../fixtures/browser';
+import { type BrowserPage, openBrowserPage, stopTime } from '../../../../fixtures/browser';
 import type { createTypingPane, TypingPane } from '.';
 
 declare const makePane: typeof createTypingPane;
@@ -14,6 +14,7 @@ beforeAll(async () => {
     `import { createTypingPane } from './pages/ui/lens/typing';
      Object.assign(globalThis, { makePane: createTypingPane, heard: [] });`,
   );
+  await stopTime(browser.page);
   await browser.page.evaluate(() => {
     const blocks = [
       { kind: 'kanji', top: 'ふね', bottom: '船', start: 0, end: 1, word: 0 },
@@ -80,10 +81,11 @@ test('leads through the sentences, and tells each key what became of it', async 
 
   // Whoever does not want to wait for the next sentence goes there.
   expect(await press('ArrowRight')).toEqual(['きた', 'next']);
-  await browser.page.waitForTimeout(1400);
+  await browser.page.clock.runFor(1400);
   expect((await shown()).count).toBe('2 / 2');
 
   expect(await press('k', 'i', 't', 'a')).toEqual(['key', 'key', 'key', 'pass']);
+  await browser.page.clock.runFor(1400);
   await browser.page.getByRole('button', { name: '再练一遍' }).click();
   expect((await shown()).count).toBe('1 / 2');
   expect(await press('Control+c', 'Escape')).toEqual(['left Control', 'left c', 'exit']);

@@ -39,5 +39,5 @@ test('a row follows its item, also where the shown list doesn’t hold it', asyn
   await page.getByText('queued').waitFor();
   await page.waitForTimeout(300); // the first load is over
   await page.evaluate('finish()');
-  await page.getByText('done').waitFor({ timeout: 5000 });
+  await page.getByText('done').waitFor();
 });

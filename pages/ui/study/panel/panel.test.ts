@@ -1,6 +1,7 @@
 // The learning panel beside a sample scene, in a real document.
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { type BrowserPage, openBrowserPage } from '../../../../fixtures/browser';
+import { settled } from '../../../../tests/support/settled';
 
 const CODE = `
 import { createRoot } from 'react-dom/client';
@@ -65,9 +66,10 @@ test('the script follows the film, except under the hands of the learner', async
   await line(1501).hover();
   await page.mouse.wheel(0, 3000);
   await vi.waitFor(async () => expect(await distance()).toBeGreaterThan(2000));
-  const place = await script.evaluate(({ scrollTop }) => scrollTop);
+  const placeOf = () => script.evaluate(({ scrollTop }) => scrollTop);
+  const place = await settled(placeOf);
   await page.evaluate('play(1502)');
-  expect(await script.evaluate(({ scrollTop }) => scrollTop)).toBe(place);
+  expect(await settled(placeOf)).toBe(place);
 });
 
 test('the keyboard alone leads to a line and what can be done with it', async () => {
