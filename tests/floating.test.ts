@@ -36,7 +36,7 @@ test('the line floats over other applications, and the small player commands the
   const mini = await app.page('tessaline-mini');
   await mini.getByText('夕方の港').waitFor();
   await app.control('clickTray');
-  expect(await lastCall(app, 'window(tessaline-mini).setVisible')).toBe(true);
+  await expect.poll(() => lastCall(app, 'window(tessaline-mini).setVisible')).toBe(true);
   await mini.getByRole('button', { name: '暂停' }).click();
   await expect.poll(() => page.evaluate(() => document.querySelector('video')?.paused)).toBe(true);
 

@@ -75,6 +75,7 @@ test('a learner subscribes, imports a list, and finds the folders again in the n
   const row = (name: string) => page.getByRole('navigation').getByRole('button', { name });
   await row('gamma').click({ button: 'right' });
   await page.getByRole('menuitem', { name: '新建文件夹并移入' }).click();
+  await page.waitForFunction(() => document.activeElement?.matches('input'));
   await page.keyboard.type('Evening');
   await page.keyboard.press('Enter');
   await row('alpha').dragTo(row('gamma'));

@@ -86,7 +86,8 @@ test('a key reads what is selected elsewhere, once the system allows it', async 
     .toMatchObject({ pick: { text: '一緒に帰ろう。\n待っていたから\n雨が止むのを' } });
   expect((await shown()).slice(0, 3)).toMatchObject(Array(3).fill({ mode: 'pick', pick: null }));
   // The window waits for the text to be read.
-  expect((await callsOf(app, 'window(tessaline-lens).setVisible')).at(-1)).toEqual([true]);
+  const visible = async () => (await callsOf(app, 'window(tessaline-lens).setVisible')).at(-1);
+  await expect.poll(visible).toEqual([true]);
 });
 
 test("the system's translator translates the lines of a film", async () => {

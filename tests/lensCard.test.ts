@@ -51,9 +51,9 @@ test('reads selected text and columns on the screen, looks words up, and closes 
   await expect.poll(dialogs).toEqual(['澄汐体', '查词']);
   // Escape closes the newest only.
   await lens.keyboard.press('Escape');
-  expect(await dialogs()).toEqual(['澄汐体']);
+  await expect.poll(dialogs).toEqual(['澄汐体']);
   await lens.keyboard.press('Escape');
-  expect(await dialogs()).toEqual([]);
+  await expect.poll(dialogs).toEqual([]);
 
   sidecars.showOnScreen('vertical');
   await press('R');
@@ -69,5 +69,5 @@ test('reads selected text and columns on the screen, looks words up, and closes 
   expect(read.lastIndexOf('雨')).toBeLessThan(read.lastIndexOf('待'));
   expect(read.lastIndexOf('待')).toBeLessThan(read.lastIndexOf('帰'));
   await lens.mouse.click(1100, 780);
-  expect(await dialogs()).toEqual([]);
+  await expect.poll(dialogs).toEqual([]);
 });

@@ -3,7 +3,7 @@ import { execFileSync } from 'node:child_process';
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
+import { afterAll, beforeAll, onTestFinished, test } from 'vitest';
 import { speak } from '../fixtures/speech';
 import { dropFiles, makeFilm, stopFilm, writeSubtitles } from './support/film';
 import { launchApp } from './support/launchApp';
@@ -61,5 +61,5 @@ test('what the learner said is heard again, also after the next start', async ()
   await next.isTheirTurn();
   await next.page.keyboard.press('v');
   await next.page.getByText('没找到能用的麦克风').waitFor();
-  expect(await next.voices.count()).toBe(0);
+  await next.voices.waitFor({ state: 'detached' });
 });

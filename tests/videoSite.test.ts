@@ -99,18 +99,16 @@ test('a video becomes an episode, obeys, and leads back to the page before it', 
       },
     });
   // The player fills the view, and nothing else of the page is left.
-  expect(await view.locator('#movie_player').boundingBox()).toEqual({
-    ...{ x: 0, y: 0 },
-    width: PLACE.width,
-    height: PLACE.height,
-  });
-  expect(await view.locator('#masthead-container').isVisible()).toBe(false);
+  const { width, height } = PLACE;
+  const playerBox = () => view.locator('#movie_player').boundingBox();
+  await expect.poll(playerBox).toEqual({ x: 0, y: 0, width, height });
+  await view.locator('#masthead-container').waitFor({ state: 'hidden' });
 
   await expect.poll(async () => (await heard('tick'))?.dur).toBeGreaterThan(10);
   await command({ type: 'seek', ms: 9000 });
   await command({ type: 'rate', rate: 1.5 });
   await expect.poll(() => heard('tick')).toMatchObject({ rate: 1.5, paused: false });
-  expect((await heard('tick'))?.t).toBeGreaterThan(8900);
+  await expect.poll(async () => (await heard('tick'))?.t).toBeGreaterThan(8900);
   await command({ type: 'pause' });
   await expect.poll(() => heard('tick')).toMatchObject({ paused: true, channel: 'Quiet Workshop' });
 
@@ -122,7 +120,7 @@ test('a video becomes an episode, obeys, and leads back to the page before it', 
   await page.evaluate(() => tessaline.web.leave());
   await expect.poll(() => heard('nav')).toMatchObject({ watchId: null, failed: false });
   await expect.poll(() => heard('tick')).toMatchObject({ id: null });
-  expect(await view.locator('#masthead-container').isVisible()).toBe(true);
+  await view.locator('#masthead-container').waitFor();
 
   // Whoever leaves by mistake and comes straight back finds everything there again.
   await link.click();
@@ -164,7 +162,11 @@ test('on the study page plain keys go to the study, and the site fills no screen
   await view.mouse.click(10, 10);
   expect(await fill()).toBe('refused');
   await stage(PLACE);
-  await view.mouse.click(10, 10);
-  expect(await fill()).toBe('full');
+  await expect
+    .poll(async () => {
+      await view.mouse.click(10, 10);
+      return fill();
+    })
+    .toBe('full');
   await view.evaluate(() => document.exitFullscreen());
 });

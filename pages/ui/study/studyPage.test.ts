@@ -1,6 +1,7 @@
 // The study page with a sample scene, in a real document.
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type BrowserPage, openBrowserPage } from '../../../fixtures/browser';
+import { settled } from '../../../tests/support/settled';
 
 const CODE = `
 import { createRoot } from 'react-dom/client';
@@ -126,14 +127,14 @@ test('in the cinema the line lies over the picture, where the learner moves it',
   const { page } = browser;
   await page.getByRole('button', { name: '影院模式' }).click();
   const handle = page.getByRole('button', { name: '拖动字幕' });
-  const start = await boxOf(handle);
+  const start = await settled(() => boxOf(handle));
   await handle.hover();
   await page.mouse.down();
   await page.mouse.move(start.x - 80, start.y - 200);
   await page.mouse.up();
-  expect((await boxOf(handle)).y).toBeLessThan(start.y - 150);
+  await expect.poll(async () => (await boxOf(handle)).y).toBeLessThan(start.y - 150);
   await handle.dblclick();
-  expect(await boxOf(handle)).toEqual(start);
+  await expect.poll(() => boxOf(handle)).toEqual(start);
   await page.getByRole('button', { name: '退出影院' }).click();
   await page.getByRole('separator', { name: '字幕栏高度' }).waitFor();
 });
