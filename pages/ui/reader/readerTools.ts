@@ -16,6 +16,7 @@ export interface ReaderTools
     | 'subscriptions'
     | 'folders'
     | 'player'
+    | 'parked'
     | 'appearance'
     | 'opener'
     | 'transcriber'
@@ -66,6 +67,7 @@ export function createReaderTools(frame: AppFrame): ReaderTools {
     bridge,
     subscriptions,
     player,
+    parked,
     appearance,
     transcriber,
     opener,
@@ -86,7 +88,7 @@ export function createReaderTools(frame: AppFrame): ReaderTools {
   }
 
   const tools: ReaderTools = {
-    ...{ subscriptions, folders, player, appearance, transcriber, opener, attempt },
+    ...{ subscriptions, folders, player, parked, appearance, transcriber, opener, attempt },
     ...{ addSubscription, importSubscriptions, isCovered },
     reader: bridge.reader,
     feedPrefs: createFeedPrefs(),

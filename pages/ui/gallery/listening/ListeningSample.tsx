@@ -49,7 +49,12 @@ function createSampleSubscriptions() {
 
 function parkedStudy(media: HTMLVideoElement): ParkedStudy {
   // no-i18n: the name of an episode
-  const item = { title: '#109 潮待ちの町', sourceTitle: '港町ラジオ', imageUrl: EVENING_PICTURE };
+  const item = {
+    key: 'parked',
+    title: '#109 潮待ちの町',
+    sourceTitle: '港町ラジオ',
+    imageUrl: EVENING_PICTURE,
+  };
   return { item: { ...item, sourceImage: null }, media, open() {}, close() {} };
 }
 

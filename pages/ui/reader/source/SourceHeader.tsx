@@ -34,7 +34,7 @@ interface SourceHeaderProps {
 }
 
 export function SourceHeader({ source, items, shown }: SourceHeaderProps) {
-  const { subscriptions, player, attempt } = useReaderTools();
+  const { subscriptions, player, parked, attempt } = useReaderTools();
   const [isLeaving, setIsLeaving] = useState(false);
   const { kind, title, author } = source;
   const lang = useFeedLang(source.language);
@@ -52,8 +52,10 @@ export function SourceHeader({ source, items, shown }: SourceHeaderProps) {
   function unsubscribe() {
     setIsLeaving(false);
     // What another show plays goes on.
-    const playing = player.status.get().item?.key;
-    if (items.some(({ key }) => key === playing)) player.close();
+    const isOurs = (itemKey?: string) => items.some(({ key }) => key === itemKey);
+    if (isOurs(player.status.get().item?.key)) player.close();
+    const study = parked.get();
+    if (isOurs(study?.item.key)) study?.close();
     attempt(subscriptions.unsubscribe(source.key));
   }
   return (

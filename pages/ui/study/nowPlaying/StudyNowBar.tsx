@@ -27,7 +27,7 @@ import { MoreButton } from './OnlineNowBar';
 
 /** A study that goes on while other pages are shown. */
 export interface ParkedStudy {
-  readonly item: Pick<PlayedItem, 'title' | 'sourceTitle' | 'imageUrl' | 'sourceImage'>;
+  readonly item: Pick<PlayedItem, 'key' | 'title' | 'sourceTitle' | 'imageUrl' | 'sourceImage'>;
   readonly media: PlayedMedia;
   /** Leads back to the study page. */
   open(): void;
