@@ -38,6 +38,8 @@ interface ChannelDeps {
 
 const readText = ([text]: readonly unknown[]): [string] | null =>
   typeof text === 'string' ? [text] : null;
+const readListen = ([key, isAnyGood = false]: readonly unknown[]): [string, boolean] | null =>
+  typeof key === 'string' && typeof isAnyGood === 'boolean' ? [key, isAnyGood] : null;
 const readKeys = ([keys]: readonly unknown[]): [readonly string[]] | null =>
   isTextList(keys) ? [keys] : null;
 const readOptionalText = ([text]: readonly unknown[]): [string?] | null =>
@@ -55,8 +57,9 @@ export function answerPreparation(deps: ChannelDeps): void {
   const videoId = { read: readVideoId };
 
   answerCall(ipc, channels.study, text, ([key]) => prep.start(key));
-  answerCall(ipc, channels.listen, text, async ([key]) => {
-    if (!(await prep.hasStandard(key))) return null;
+  answerCall(ipc, channels.listen, { read: readListen }, async ([key, isAnyGood]) => {
+    const canBeHeard = isAnyGood ? prep.isPrepared : prep.hasStandard;
+    if (!(await canBeHeard(key))) return null;
     const prepared = await prep.start(key);
     if (!prepared.ok) return null;
     const [audio, sub = null] = prepared.paths;

@@ -30,6 +30,8 @@ export interface Prep {
   stop(itemKey: string): void;
   /** Whether it is known which recording the transcript is timed to. */
   hasStandard(itemKey: string): Promise<boolean>;
+  /** Whether everything is on disk that studying it needs. */
+  isPrepared(itemKey: string): Promise<boolean>;
   /** Bytes to be loaded before speech can be recognised. */
   missingBytes(): Promise<number>;
   /** Deletes what is on disk of these episodes, after their jobs have ended. */
@@ -218,6 +220,12 @@ export function createPrep(deps: PrepDeps): Prep {
     async hasStandard(key) {
       const item = store.item(key);
       return item !== null && isFilled((await findEpisodeFiles(mediaDir, item)).wqsg);
+    },
+    async isPrepared(key) {
+      const item = store.item(key);
+      const task = store.task(key);
+      if (!item || task?.state !== 'done') return false;
+      return (await stepToRun(await findEpisodeFiles(mediaDir, item), task.step)) === 'done';
     },
     async removeFiles(keys) {
       await Promise.all(

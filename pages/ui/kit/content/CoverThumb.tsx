@@ -11,6 +11,8 @@ interface CoverThumbProps {
   readonly radius?: number;
 }
 
+const EPISODE_NUMBER = /^#\d+\s+/;
+
 /** Corners grow with the picture. */
 function radiusOf(size: number): number {
   if (size <= 28) return 4;
@@ -37,7 +39,7 @@ export function CoverThumb({ src, title, size, radius = radiusOf(size) }: CoverT
           data-waits={(src && !isBroken) || undefined}
           style={{ background: clothOf(title) }}
         >
-          {[...title.trim()][0]}
+          {[...title.trim().replace(EPISODE_NUMBER, '')][0]}
         </span>
       )}
       {src && !isBroken && (

@@ -152,10 +152,21 @@ test('tells a failure, and tries again from there', async () => {
   audio.moveTo(1750); // near the end, where another day it would begin anew
   audio.paused = true;
   audio.tell('error');
-  expect(player.status.get()).toMatchObject({ failed: true, playing: false });
+  await vi.advanceTimersByTimeAsync(0);
+  expect(player.status.get()).toMatchObject({ failed: true, playing: false, waiting: false });
   player.toggle();
   await vi.advanceTimersByTimeAsync(0);
   expect([audio.currentTime, player.status.get().failed]).toEqual([1750, false]);
+});
+
+test('goes on from the downloaded file when the connection is lost', async () => {
+  await play(item('a'));
+  audio.moveTo(300);
+  listen.mockImplementation(async (_, isAnyGood) => isAnyGood && { audio: 'a.m4a', sub: 'a.srt' });
+  audio.tell('error');
+  await vi.advanceTimersByTimeAsync(0);
+  expect([audio.src, audio.currentTime]).toEqual(['app://media/a.m4a', 300]);
+  expect(player.status.get()).toMatchObject({ failed: false, playing: true });
 });
 
 test('plays what follows an item, and tells the end of the last one', async () => {

@@ -90,6 +90,8 @@ export function createPodcastPlayer({
   let nextOf: NextOf | undefined;
   /** It was paused before its sound was found. */
   let isHeld = false;
+  /** It comes from the address in the feed. */
+  let isStreamed = false;
 
   const toStandard = (seconds: number) => toRefTime(cues, seconds * 1000) / 1000;
   const toLocal = (seconds: number) => fromRefTime(cues, seconds * 1000) / 1000;
@@ -158,7 +160,18 @@ export function createPodcastPlayer({
       console.warn('[Tessaline] 本机那份音频没准备成，改成在线放：', error);
       return null;
     });
-    if (mine === opening) begin(from, copy?.url ?? item.audioUrl, copy?.cues ?? []);
+    if (mine !== opening) return;
+    isStreamed = copy === null;
+    begin(from, copy?.url ?? item.audioUrl, copy?.cues ?? []);
+  }
+
+  /** Without a connection, what was downloaded can still be heard. */
+  async function playDownloaded({ key }: PlayedItem) {
+    const mine = opening;
+    isStreamed = false;
+    status.patch({ playing: false, waiting: true });
+    const copy = await findPreparedCopy(host, key, true).catch(() => null);
+    if (mine === opening) begin(time.get(), copy?.url ?? null, copy?.cues ?? []);
   }
 
   /** The subtitles of a prepared copy were fitted to its sound after it had begun. */
@@ -201,7 +214,9 @@ export function createPodcastPlayer({
       savePosition();
     },
     error() {
-      if (status.get().item) status.patch({ failed: true, playing: false, waiting: false });
+      const { item } = status.get();
+      if (item && isStreamed) void playDownloaded(item);
+      else if (item) status.patch({ failed: true, playing: false, waiting: false });
     },
     ended: end,
   };

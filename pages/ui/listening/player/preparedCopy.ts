@@ -24,12 +24,13 @@ export async function loadCues(
   return file.ok ? parse(new TextDecoder().decode(file.value)) : [];
 }
 
-/** Null where the episode was not prepared. */
+/** Null where the episode was not prepared, or, unless any will do, only for other times. */
 export async function findPreparedCopy(
   { reader, fs }: PlayerHost,
   itemKey: string,
+  isAnyGood = false,
 ): Promise<PreparedCopy | null> {
-  const files = await reader.listen(itemKey);
+  const files = await reader.listen(itemKey, isAnyGood);
   if (!files?.audio) return null;
   const address = await fs.mediaUrl(files.audio);
   if (!address.ok) return null;

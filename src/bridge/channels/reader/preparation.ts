@@ -13,9 +13,12 @@ import { call, event } from '../../channel';
 
 export const preparation = {
   study: call<[itemKey: string], PreparedFiles>('reader:study'),
-  /** The files of an episode whose times are those of the standard recording. */
+  /**
+   * The files of an episode whose times are those of the standard recording. Whoever can't hear the
+   * episode otherwise takes any that are complete.
+   */
   listen: call<
-    [itemKey: string],
+    [itemKey: string, isAnyGood?: boolean],
     { readonly audio: string | undefined; readonly sub: string | null } | null
   >('reader:listen'),
   download: call<[itemKey: string], PreparedFiles>('reader:download'),
