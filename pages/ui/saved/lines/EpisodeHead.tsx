@@ -33,7 +33,7 @@ export function EpisodeHead({ title, lines }: EpisodeHeadProps) {
 
   return (
     <div className={styles.head}>
-      {source?.image ? (
+      {source ? (
         <CoverThumb
           key={source.image}
           src={source.image}

@@ -1,7 +1,7 @@
 import type { Bridge } from '../../../../src/bridge/channels';
-import { itemKeyForEpisode } from '../../stores/library';
+import { itemKeyForEpisode, parseBookItemKey, shelfEntryOf } from '../../stores/library';
 
-/** The show or the site that an episode is from. */
+/** The show, the site or the book that an episode is from. */
 export interface GroupSource {
   readonly name: string;
   readonly image: string | null;
@@ -15,11 +15,17 @@ const sources = new Map<string, Promise<GroupSource | null>>();
 async function find(reader: Reader, episodeId: string): Promise<GroupSource | null> {
   const isArticle = episodeId.startsWith(ARTICLE);
   const key = isArticle ? episodeId.slice(ARTICLE.length) : await itemKeyForEpisode(episodeId);
-  const item = key === null ? null : await reader.item(key);
+  if (key === null) return null;
+  const chapter = parseBookItemKey(key);
+  if (chapter) {
+    const entry = await shelfEntryOf(chapter.bookId);
+    return entry && { name: entry.book.title, image: entry.book.cover };
+  }
+  const item = await reader.item(key);
   return item && { name: item.sourceTitle, image: item.sourceImage };
 }
 
-/** Null for what belongs to no subscription. Each episode is looked up once. */
+/** Null for what belongs to none. Each episode is looked up once. */
 export function savedGroupSource(reader: Reader, episodeId: string): Promise<GroupSource | null> {
   const known = sources.get(episodeId);
   if (known) return known;
