@@ -34,8 +34,16 @@ interface ChartChoice {
 /** The chart of a country, or what its directory finds. Null while it is loading. */
 export function useDirectory({ country, words, genre }: ChartChoice): readonly ListedShow[] | null {
   const { reader } = useShowTools();
-  const choice = JSON.stringify([country, words, words ? null : genre]);
+  const [tries, setTries] = useState(0);
+  const choice = JSON.stringify([country, words, words ? null : genre, tries]);
   const [loaded, setLoaded] = useState<{ choice: string; shows: readonly ListedShow[] }>();
+  const isEmpty = loaded?.shows.length === 0;
+  useEffect(() => {
+    if (!isEmpty) return undefined;
+    const tryAgain = () => setTries((count) => count + 1);
+    window.addEventListener('online', tryAgain);
+    return () => window.removeEventListener('online', tryAgain);
+  }, [isEmpty]);
 
   useEffect(() => {
     let isCurrent = true;
