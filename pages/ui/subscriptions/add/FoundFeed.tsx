@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { localize } from '../../../../src/i18n';
 import { languageNameOf } from '../../../../src/reader/languageNames';
 import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
 import type { FeedPreview, SourceKind } from '../../../../src/reader/records';
@@ -93,7 +94,7 @@ export function FoundFeed({ found, ...parts }: SubscribeParts & { readonly found
             <Button
               kind="primary"
               icon="plus"
-              aria-label={`${label} ${title}`}
+              aria-label={`${localize(label)} ${title}`}
               disabled={isBusy}
               onClick={() => void subscribe(url, canPrepare ? prep : undefined)}
             >
