@@ -26,46 +26,88 @@ interface Line {
   readonly who: keyof typeof SPEAKERS;
   readonly ja: string;
   readonly zh: string;
+  readonly en: string;
   /** Seconds of silence before it. */
   readonly after: number;
 }
 
 const LINES: readonly Line[] = [
-  { who: 'he', ja: 'ごめん、待った？', zh: '抱歉，等很久了？', after: 1.5 },
-  { who: 'she', ja: 'ううん、今来たとこ。', zh: '没有，我也刚到。', after: 0.6 },
-  { who: 'he', ja: 'わあ、めっちゃきれいじゃん。', zh: '哇，好漂亮啊。', after: 0.9 },
+  {
+    who: 'he',
+    ja: 'ごめん、待った？',
+    zh: '抱歉，等很久了？',
+    en: 'Sorry, have you been waiting?',
+    after: 1.5,
+  },
+  {
+    who: 'she',
+    ja: 'ううん、今来たとこ。',
+    zh: '没有，我也刚到。',
+    en: 'No, I just got here.',
+    after: 0.6,
+  },
+  {
+    who: 'he',
+    ja: 'わあ、めっちゃきれいじゃん。',
+    zh: '哇，好漂亮啊。',
+    en: "Wow, it's so beautiful.",
+    after: 0.9,
+  },
   {
     who: 'she',
     ja: 'でしょ？夕日、もうすぐ沈んじゃうよ。',
     zh: '是吧？夕阳马上就要落下去了。',
+    en: "Isn't it? The sun's about to go down.",
     after: 0.6,
   },
-  { who: 'he', ja: '写真撮っとこうかな。', zh: '要不先拍张照吧。', after: 0.8 },
+  {
+    who: 'he',
+    ja: '写真撮っとこうかな。',
+    zh: '要不先拍张照吧。',
+    en: 'Maybe I should take a photo.',
+    after: 0.8,
+  },
   {
     who: 'she',
     ja: '船、六時に出るんだけど、切符買った？',
     zh: '船六点开，票买了吗？',
+    en: 'The ferry leaves at six. Did you get a ticket?',
     after: 1.2,
   },
-  { who: 'he', ja: 'え、まじで？まだ買ってない。', zh: '诶，真的？我还没买。', after: 0.5 },
+  {
+    who: 'he',
+    ja: 'え、まじで？まだ買ってない。',
+    zh: '诶，真的？我还没买。',
+    en: "Oh, seriously? I haven't yet.",
+    after: 0.5,
+  },
   {
     who: 'she',
     ja: '大丈夫、二人分買っといたから。',
     zh: '没事，两个人的我都买好了。',
+    en: "It's fine, I got tickets for both of us.",
     after: 0.6,
   },
-  { who: 'he', ja: '助かる！今度、ご飯おごるよ。', zh: '帮大忙了！下次我请你吃饭。', after: 0.6 },
+  {
+    who: 'he',
+    ja: '助かる！今度、ご飯おごるよ。',
+    zh: '帮大忙了！下次我请你吃饭。',
+    en: "You're a lifesaver! Dinner's on me next time.",
+    after: 0.6,
+  },
   {
     who: 'she',
     ja: 'ほんとに？この前もそう言ってたけど。',
     zh: '真的？你上次也是这么说的。',
+    en: 'Really? You said that last time, too.',
     after: 0.7,
   },
-  { who: 'he', ja: 'あれ、そうだっけ？', zh: '咦，是吗？', after: 0.8 },
+  { who: 'he', ja: 'あれ、そうだっけ？', zh: '咦，是吗？', en: 'Huh, did I?', after: 0.8 },
   {
     who: 'she',
     ja: 'ほら、急がなきゃ。船、行っちゃうよ！',
     zh: '快，得赶紧了。船要开走了！',
+    en: "Come on, we have to hurry. The ferry's leaving!",
     after: 0.7,
   },
 ];
@@ -145,6 +187,8 @@ execFileSync('ffmpeg', [
   join(TARGET, `${NAME}.webm`),
 ]);
 writeFileSync(join(TARGET, `${NAME}.ja.srt`), cuesToSrt(cues));
-const translated = cues.map((cue, index) => ({ ...cue, text: LINES[index]?.zh ?? '' }));
-writeFileSync(join(TARGET, `${NAME}.zh.srt`), cuesToSrt(translated));
+for (const language of ['zh', 'en'] as const) {
+  const translated = cues.map((cue, index) => ({ ...cue, text: LINES[index]?.[language] ?? '' }));
+  writeFileSync(join(TARGET, `${NAME}.${language}.srt`), cuesToSrt(translated));
+}
 rmSync(folder, { recursive: true });

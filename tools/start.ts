@@ -35,8 +35,8 @@ const canDownload = () =>
   );
 
 async function findElectron(): Promise<Runtime | undefined> {
-  // It cannot run without a window.
-  if (!hasDisplay()) return undefined;
+  // It cannot run without a window, and who names a browser wants that one.
+  if (!hasDisplay() || env.TESSALINE_CHROMIUM) return undefined;
   const require = createRequire(import.meta.url);
   const { version } = require('electron/package.json') as { version: string };
   const install = require.resolve('electron/install.js');
