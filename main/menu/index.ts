@@ -1,9 +1,3 @@
 // The application menu. Nearly everything in it is a command that the application page carries out.
-export {
-  installMenu,
-  type MenuActions,
-  menuColor,
-  popUpMenu,
-  setMenuEnabled,
-} from './appMenu';
+export { installMenu, menuColor, setMenuEnabled } from './appMenu';
 export { menu } from './menuFamily';

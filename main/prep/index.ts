@@ -1,4 +1,4 @@
 // Makes episodes, films and videos studyable: loads them, writes down what is said in them, and fits
 // the lines to the sound.
 export { growingFiles } from './downloads';
-export { type Preparation, type PreparationDeps, startPreparation } from './preparation';
+export { type Preparation, startPreparation } from './preparation';

@@ -1,3 +1,3 @@
 // Threads of the host: work that would hold up everything else.
 export { answerJobs, tellHost } from './answerJobs';
-export { createJobRunner, type JobRunner, type JobRunnerDeps, type Jobs } from './jobRunner';
+export { createJobRunner, type JobRunner } from './jobRunner';

@@ -8,13 +8,11 @@ export {
   isFinalStep,
   LONGEST_FLOW_NAME,
   MOST_FLOWS,
-  MOST_STEPS,
   STEP_LIMITS,
   type StudyFlow,
   type StudyFlows,
   sanitizeFlow,
   sanitizeFlows,
-  sanitizeStep,
 } from './flow';
 export {
   activeFlowOf,
@@ -35,18 +33,10 @@ export {
 export {
   clearFlowSession,
   countFlowCues,
-  type FlowPlace,
   type FlowPosition,
   readFlowSession,
   saveFlowSession,
 } from './flowProgress';
-export {
-  applyRemoteFlows,
-  loadFlows,
-  type RemoteFlowChange,
-  saveFlows,
-  setActiveFlow,
-  watchFlows,
-} from './flowStore';
-export { defaultFlowStep, PRESET_FLOWS } from './presets';
+export { applyRemoteFlows, loadFlows, saveFlows, setActiveFlow, watchFlows } from './flowStore';
+export { PRESET_FLOWS } from './presets';
 export { FLOW_SUBS_LABELS, flowSummary, STEP_KIND_LABELS, stepSummary } from './summary';

@@ -1,10 +1,6 @@
 // Interface texts for host and pages alike; what needs a document stands in `dom/`.
 export { loadHant, toHant } from './hant';
 export {
-  EXTRA_UI_LANGS,
-  type ExtraUiLang,
-  htmlLang,
-  isExtraUiLang,
   isUiLang,
   isUiLangSetting,
   LOCALE_TAGS,
@@ -19,11 +15,9 @@ export {
   type UiLangSetting,
 } from './languages';
 export {
-  browserLanguages,
   formatTimeOfDay,
   isForeignUi,
   localize,
-  localizeForeign,
   localizeWith,
   onUiLangChange,
   resolveUiLang,

@@ -1,4 +1,4 @@
-export { type BrowserFamily, browserFamily, clientVersionTag, deviceOsOf } from './client';
+export { browserFamily, clientVersionTag, deviceOsOf } from './client';
 export {
   cleanInsightEvents,
   type InsightEvent,
@@ -12,8 +12,6 @@ export {
   INSIGHT_ERRORS,
   type InsightAction,
   type InsightError,
-  type InsightKind,
-  isKnownInsightName,
   PLATFORM_PATTERN,
   parseCounterKey,
 } from './names';

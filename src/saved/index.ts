@@ -1,8 +1,8 @@
-export { ankiExportText, ankiFileText } from './ankiExport';
-export { backfillSavedLineTexts, backfillSavedWordSentences, type FoundTexts } from './backfill';
+export { ankiExportText } from './ankiExport';
+export { backfillSavedLineTexts, backfillSavedWordSentences } from './backfill';
 export { exportSavedWords } from './exportSavedWords';
-export { type LookupCount, type LookupRecord, type LookupSpot, recordLookup } from './lookups';
-export { createPauseWatch, type PauseWatch } from './pauseWatch';
+export { type LookupSpot, recordLookup } from './lookups';
+export { createPauseWatch } from './pauseWatch';
 export {
   backfillLineTexts,
   followSavedLines,
@@ -14,7 +14,6 @@ export {
   listSavedLines,
   removeSavedLine,
   type SavedLine,
-  savedLineId,
   savedLines,
   storeSavedLine,
   watchSavedLineCount,
@@ -31,14 +30,7 @@ export {
   saveWord,
   watchSavedWordCount,
 } from './savedWords';
-export {
-  linesHintShown,
-  type PanelSize,
-  type ReaderSizes,
-  readerSizesStore,
-  type SavedSegment,
-  savedSegment,
-} from './screenState';
+export { linesHintShown, readerSizesStore, type SavedSegment, savedSegment } from './screenState';
 export { sentenceAround } from './sentenceAround';
 export { savedLineSourceUrl } from './sourceAddress';
 export {

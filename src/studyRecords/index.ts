@@ -3,7 +3,6 @@ export {
   isPositionMs,
   parseAnnotationReport,
   parseRecentLines,
-  STUDY_LABEL_MAX,
   STUDY_SNIPPET_MAX,
 } from './parseRecords';
 export { recentLinesOf, reportsOf } from './readRecords';

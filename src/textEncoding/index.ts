@@ -1,5 +1,5 @@
 // The text of bytes that may have been written in any encoding of the last forty years.
 export { commonHanzi } from './commonHanzi';
-export { type DecodedText, declaredEncoding, decodeDocument, decodeText } from './decodeText';
+export { decodeDocument, decodeText } from './decodeText';
 export { decodeWith, type TextEncoding } from './encodings';
 export { textOf, type WebBody } from './webText';

@@ -2,7 +2,6 @@ export { applyDesktopMtDefault } from './desktopDefault';
 export { mtFailureKey } from './failureKey';
 export { mtFailureText, SERVICE_UNREACHABLE } from './problems';
 export {
-  isAllowedBaseUrl,
   isKeyedProvider,
   isProviderId,
   type ProviderId,
@@ -10,7 +9,6 @@ export {
   providerHostPattern,
   providerName,
   TRANSLATE_PROVIDERS,
-  type TranslateProvider,
   translateCostUsd,
   translatorName,
 } from './providers';

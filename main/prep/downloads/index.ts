@@ -1,4 +1,4 @@
 // Large files: loaded with resume, and playable while they are.
-export { createDownloader, type Downloader, keptPath } from './downloader';
+export { createDownloader, type Downloader } from './downloader';
 export { type GrowingFiles, growingFiles } from './growingFiles';
 export { type ResumeState, readResumeState } from './resumeState';

@@ -1,5 +1,4 @@
 // The programs that ship with the application, and what they do with media files.
-export { atomically } from './atomically';
 export { type AudioFixer, createAudioFixer } from './audioFixer';
 export { DISK_FULL, freeBytes, isDiskFull } from './diskSpace';
 export { createMedia, type Media } from './media';

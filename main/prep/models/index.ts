@@ -7,10 +7,4 @@ export {
   MODEL_CHECKSUM,
   type PublishedFile,
 } from './verifiedFile';
-export {
-  DEFAULT_MODEL,
-  isSpeechModel,
-  MODELS,
-  type ModelName,
-  type SpeechModel,
-} from './whisperModels';
+export { DEFAULT_MODEL, isSpeechModel, MODELS, type SpeechModel } from './whisperModels';

@@ -2,7 +2,7 @@
 export { textOf } from '../../../src/textEncoding';
 export { siteOf } from './addresses';
 export { type GuardedSession, guardedSession } from './guard';
-export { backoffOf, createHostGate, type HostGate, hostOf } from './hostGate';
+export { createHostGate, type HostGate } from './hostGate';
 export { NO_FULL_TEXT, noFullText, SourcesFull } from './policy';
 export { relayAsFetched } from './relayFeed';
 export { createWeb, type FetchReply, HostPaused, metaOf, Unreachable, type Web } from './web';

@@ -1,15 +1,9 @@
 // Finds the feed behind whatever the learner typed, and looks into podcast directories.
-export { appleCountryOf } from './appleDirectory';
 export { languageSample, otherLanguageName } from './feedLanguage';
 export { attributeOf, baseOf, resolveWeb, tagsIn } from './htmlTags';
 export { createPodcastDirectory, type PodcastDirectory } from './podcastDirectory';
 export { iconInPage, usualIconOf } from './siteIcon';
 export { xiaoyuzhouTarget } from './xiaoyuzhou';
-export {
-  type ChannelFeed,
-  type ChannelFeeds,
-  createChannelFeeds,
-  YoutubeUnavailable,
-} from './youtube/channelFeeds';
+export { type ChannelFeeds, createChannelFeeds, YoutubeUnavailable } from './youtube/channelFeeds';
 export { videoItem } from './youtube/channelVideos';
 export { createYoutubeClient, type YoutubeClient } from './youtube/youtubeClient';

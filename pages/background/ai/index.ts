@@ -1,2 +1,2 @@
-export { type AiClient, createAiClient } from './aiClient';
+export { createAiClient } from './aiClient';
 export { aiRequests } from './aiRequests';

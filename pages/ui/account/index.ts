@@ -1,4 +1,3 @@
-export type { AccountState } from './accountState';
 export { type AccountStore, createAccountStore } from './accountStore';
 export { AccountButton } from './frame/AccountButton';
 export { AccountGroup } from './frame/AccountGroup';
@@ -7,7 +6,6 @@ export { type AccountScreens, createAccountScreens } from './frame/accountScreen
 export { awayNotice } from './frame/awayNotice';
 export { RecheckButton } from './frame/RecheckButton';
 export { watchSignedIn } from './frame/signedIn';
-export { AccountSection } from './section/AccountSection';
 export { accountInitial, syncStateLabel } from './section/accountTexts';
 export { SyncChip } from './section/SyncChip';
 export { LoginSheet } from './signIn/LoginSheet';

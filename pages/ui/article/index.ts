@@ -3,4 +3,4 @@ export { articleRoom } from './articleRoom';
 export { coverUnlessShown } from './page/ArticleView';
 export { ArticleStyleSwitch, articleStudy } from './page/articleStudy';
 export { LazyImage } from './page/LazyImage';
-export { type ArticleDoc, type ArticleReader, createArticleReader } from './reading/articleReader';
+export type { ArticleDoc } from './reading/articleReader';

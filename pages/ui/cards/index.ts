@@ -1,6 +1,5 @@
 // The cards of the waterfall, and what they are made of.
 export { analyseInSteps } from './analyseInSteps';
-export { type BatchLoader, createBatchLoader } from './batchLoader';
 export { CardPicture } from './CardPicture';
 export { CardSource } from './CardSource';
 export { CoverImage } from './CoverImage';
@@ -8,6 +7,5 @@ export { CardFactsContext, createCardFacts, useCardTint } from './cardFacts';
 export { DemoCard } from './DemoCard';
 export type { DemoLang } from './demo';
 export { FeedCard } from './FeedCard';
-export { formatViews } from './formatViews';
 export { type FeedItem, ItemCard } from './ItemCard';
 export { useQuotes } from './useQuotes';

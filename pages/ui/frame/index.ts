@@ -1,18 +1,9 @@
 // What joins the rooms: their pages, the way from one to another, and what is opened where.
 export type { AppFrame, FolderShelf, Room } from './appFrame';
-export { createLineRun, type SavedLineRun } from './lineRun';
-export { createNavigation, type Navigation, type NavigationState, type Shown } from './navigation';
+export { createLineRun } from './lineRun';
+export { createNavigation, type Navigation, type Shown } from './navigation';
 export { createOneVoice } from './oneVoice';
-export {
-  createOpener,
-  type LinePlace,
-  type Opener,
-  type OpenPlace,
-  type Place,
-  type PlaceKind,
-  type PlaceOpeners,
-  type Spot,
-} from './opener';
+export { createOpener, type Opener, type OpenPlace, type PlaceOpeners, type Spot } from './opener';
 export type { Page, PageName, PageView, SessionKind, StudySubject } from './page';
 export { createQueueControl } from './queueControl';
 export { createSearchField, type SearchField } from './searchField';

@@ -25,25 +25,18 @@ export { type Choice, Segmented } from './controls/Segmented';
 export { Select, type SelectOption } from './controls/Select';
 export { Switch } from './controls/Switch';
 export { TextField } from './controls/TextField';
-export { extraIconSvg, Icon, type IconName, iconSvg } from './icons/Icon';
-export { DOTS_PATH, EXTRA_ICONS, ICONS, MIC_PATH } from './icons/icons.generated';
-export { escapeKeyHandler, escapeStackActive, isModalOpen } from './keys/escapeStack';
+export { Icon, type IconName, iconSvg } from './icons/Icon';
+export { DOTS_PATH, EXTRA_ICONS, ICONS } from './icons/icons.generated';
+export { escapeStackActive, isModalOpen } from './keys/escapeStack';
 export { isEditableTarget } from './keys/isEditableTarget';
 export { titleWithKey } from './keys/titleWithKey';
 export { useEscape } from './keys/useEscape';
-export {
-  type BadgeOptions,
-  LanguageBadge,
-  languageBadge,
-  normalizeBadgeLang,
-} from './languages/languageBadge';
-export { type LanguageTheme, languageThemes } from './languages/languageThemes';
+export { LanguageBadge } from './languages/languageBadge';
+export { languageThemes } from './languages/languageThemes';
 export { playLabel } from './languages/playLabel';
 export {
   currentStudyLangProps,
   MaterialLang,
-  type StudyLangProps,
-  studyLangAttr,
   studyLangProps,
   useChosenStudyLang,
   useMaterialLang,
@@ -58,20 +51,12 @@ export {
   animateSenseHighlight,
   GROUP_HIGHLIGHT_PAD,
   type HighlightLayout,
-  type HighlightState,
   highlightLayoutByLine,
   newHighlightState,
   WORD_HIGHLIGHT_PAD,
 } from './line/highlight';
 export { type GuideSection, KANA_GUIDE } from './line/kanaGuide';
-export {
-  type BlockMark,
-  FOOTNOTE_MARKS,
-  hitsByBlock,
-  type MarkedLine,
-  pointTitleText,
-  stampStyle,
-} from './line/marks';
+export { type BlockMark, hitsByBlock, type MarkedLine, stampStyle } from './line/marks';
 export { isReadOtherwise } from './line/readingText';
 export {
   originalBars,
@@ -86,7 +71,6 @@ export {
   waveformWidth,
 } from './line/shadowing';
 export {
-  type GapStyle,
   groupBlockUnits,
   groupPunctuation,
   isBlankText,
@@ -104,7 +88,7 @@ export { PopoutWindow } from './page/PopoutWindow';
 export { SidebarToggle } from './page/SidebarToggle';
 export { SidePanel } from './page/SidePanel';
 export { SplitPage } from './page/SplitPage';
-export { useParkedElement, videoPark } from './page/videoPark';
+export { useParkedElement } from './page/videoPark';
 export { watchPointer } from './page/watchPointer';
 export { watchScrolling } from './page/watchScrolling';
 export { watchSizes } from './page/watchSizes';
@@ -115,15 +99,9 @@ export {
   fontVwOfFraction,
   stepBarHeight,
 } from './playback/barHeight';
-export {
-  type MediaTime,
-  useMediaSecond,
-  useMediaShare,
-  useMediaTime,
-  usePausedState,
-} from './playback/mediaTime';
+export { useMediaSecond, useMediaShare, useMediaTime, usePausedState } from './playback/mediaTime';
 export { toggleFullscreen, toggleMute, togglePlayback } from './playback/mediaToggles';
-export { type MediaVolume, useMediaVolume } from './playback/mediaVolume';
+export { useMediaVolume } from './playback/mediaVolume';
 export { PlayPauseButton } from './playback/PlayPauseButton';
 export type { PlayedMedia } from './playback/playedMedia';
 export { fractionOf, shortLine, timeAtPointer } from './playback/pointerTime';
@@ -149,7 +127,7 @@ export {
   VIEW_PLACE,
 } from './popups/overViews';
 export { Popover } from './popups/Popover';
-export { type Place, placeAtPoint, placeBeside } from './popups/place';
+export { placeAtPoint, placeBeside } from './popups/place';
 export { Sheet } from './popups/Sheet';
 export { Toast } from './popups/Toast';
 export { TooltipLayer } from './popups/TooltipLayer';

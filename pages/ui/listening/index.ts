@@ -2,7 +2,6 @@
 export { useNowPlaying, usePlayerSecond } from './player/playerHooks';
 export {
   createPodcastPlayer,
-  type NextOf,
   type PlayedItem,
   type PlayerStatus,
   type PodcastPlayer,
@@ -18,9 +17,4 @@ export {
   type QueueControl,
   usePlayQueue,
 } from './queue/queueControl';
-export {
-  type PlayQueueEntry,
-  type PlayQueueRecord,
-  prepAheadKeys,
-  queueEntryOf,
-} from './queue/queueRecord';
+export { type PlayQueueEntry, prepAheadKeys, queueEntryOf } from './queue/queueRecord';

@@ -13,21 +13,17 @@ export {
   showAllLabel,
   summaryReason,
 } from './items/itemLabels';
-export { type ItemStatus, itemStatus, prepStatusText, shortPrepStatus } from './items/itemStatus';
+export { itemStatus, prepStatusText, shortPrepStatus } from './items/itemStatus';
 export {
   canBeStudied,
   isDownloadStep,
   isPrepBusy,
   isPrepDone,
-  prepNeedsStart,
   prepPercent,
   remainingSeconds,
 } from './items/preparation';
 export { sourceLangs, useFeedLang, useSourceLang } from './items/sourceLangs';
-export {
-  type DescriptionTranslation,
-  useDescriptionTranslation,
-} from './items/useDescriptionTranslation';
+export { useDescriptionTranslation } from './items/useDescriptionTranslation';
 export { SummaryModal } from './notes/SummaryModal';
 export { LangTabs, langTabLabel, pickStudyLang } from './pieces/LangTabs';
 export { MembersOnlyBadge } from './pieces/MembersOnlyBadge';
@@ -36,7 +32,6 @@ export { PercentBar } from './pieces/PercentBar';
 export { SubscribeChip, type SubscribeState } from './pieces/SubscribeChip';
 export { createRecommendationCache, normalizeFeedUrl } from './recommended/recommendationCache';
 export {
-  type FeedCell,
   interleaveRecommendations,
   isNoPromoteShow,
   itemImageOf,
@@ -47,7 +42,6 @@ export {
 export { BLOCKED_HOST_TEXT, isBlockedFeedHost, loadBlockedFeedHosts } from './subscribe/feedHosts';
 export {
   classifySubscribeFailure,
-  httpStatusOf,
   isFull,
   type SubscribeFailure,
   subscribeFailureText,

@@ -1,10 +1,9 @@
 // Subtitles for what has none: chosen in another language, or written down on this machine.
 export { CaptionPanel } from './CaptionPanel';
-export { ModelWarmupNotice, PrepHolderNotice } from './PrepHolderNotice';
+export { PrepHolderNotice } from './PrepHolderNotice';
 export { SubtitleChoice, type SubtitleOption } from './SubtitleChoice';
 export { NotTargetLangNotice, SubtitleLangPicker } from './SubtitleLangPicker';
-export { TranscribeButton, TranscribeRowButton } from './TranscribeButton';
+export { TranscribeButton } from './TranscribeButton';
 export { TranscribeStatus } from './TranscribeStatus';
 export { createTranscriber, type Transcriber } from './transcriber';
-export { localTranscribeLabel, localTranscribePercent } from './transcribeTexts';
 export { StopTranscribeConfirm, useStopTranscribe } from './useStopTranscribe';

@@ -1,5 +1,5 @@
 // The card of a word: what is looked up, what it shows, and where it stands.
-export { type BuildWordCardData, buildWordCardData, type WordDraft } from './buildWordCardData';
+export { type BuildWordCardData, buildWordCardData } from './buildWordCardData';
 export { lookUpJapanese } from './dictionary';
 export { createHostCard, type HostCard } from './hostCard';
 export { placeInArea, placeInText, placeOverCaption, placeWordCard } from './placeWordCard';

@@ -23,8 +23,6 @@ import { choosePrimary, chooseSecondary, hasTrack } from './chooseTracks';
 import { createSitePlayer, type SitePlayer } from './sitePlayer';
 import { createTrackLoader } from './trackLoader';
 
-export type { SitePlayer } from './sitePlayer';
-
 /** Shorter than anybody can leave a video and come back to it. */
 const CHECK_MS = 100;
 const WAIT_NOTICE_MS = 3000;

@@ -1,4 +1,3 @@
 // Finds the programme that two copies of an episode share, and moves cues from one to the other.
-export { alignFrames, mainChain, type Run } from './alignFrames';
-export { movedCues, type RemappedCue, remapCues, remapPartial } from './remapCues';
-export { isSameRecording, type TimeMap, timeMapOf } from './timeMap';
+export { movedCues, remapPartial } from './remapCues';
+export { isSameRecording, timeMapOf } from './timeMap';

@@ -1,5 +1,5 @@
 // Turns what speech recognisers put out into subtitle lines.
-export { baseLang, writesSpaces } from './spacing';
+export { baseLang } from './spacing';
 export { isSpeechSegment, planChunks, readVadOutput, type SpeechSegment } from './speechSegments';
 export type { TimedToken } from './timedText';
 export { type CueOptions, type TimedWord, toCues, wordsToCues } from './toCues';

@@ -1,3 +1,2 @@
 export { localizeDom } from './localizeDom';
-export { initUiLang, localizeDocument, syncShimUiLang, type UiLangSettings } from './pageStart';
-export { setUiFont } from './uiFont';
+export { initUiLang, localizeDocument, syncShimUiLang } from './pageStart';

@@ -2,7 +2,6 @@
 export {
   byName,
   type LibraryProgress,
-  type LibraryRoot,
   type LibraryScan,
   type LibraryShow,
   LOOSE,

@@ -5,9 +5,7 @@ export {
   chooseSecondarySubtitle,
   chooseSubtitles,
   type SavedSubtitles,
-  type SubtitleNotice,
   type SubtitleRole,
-  subtitleNotice,
   subtitleNoticeTexts,
   subtitleRoleOf,
   withoutOutsideSub,
@@ -18,13 +16,8 @@ export {
   subtitleEncodingLabels,
   subtitleEncodings,
 } from './encodings';
-export { type FileLanguage, fileLangOf, studyLangOfFile } from './fileLanguage';
-export {
-  parseSubtitleFile,
-  type SubtitleFile,
-  type SubtitleInput,
-  subtitleFileFor,
-} from './subtitleFile';
+export { type FileLanguage, studyLangOfFile } from './fileLanguage';
+export { parseSubtitleFile, type SubtitleInput, subtitleFileFor } from './subtitleFile';
 export {
   addedSubtitlePath,
   candidateSubtitles,
@@ -32,4 +25,4 @@ export {
   isAddedSubtitlePath,
   otherSubtitlesOf,
 } from './subtitleLists';
-export { type SubtitleMenuState, type SubtitleOption, subtitleMenuStateOf } from './subtitleMenu';
+export { type SubtitleMenuState, subtitleMenuStateOf } from './subtitleMenu';

@@ -15,12 +15,11 @@ export {
   librivoxBookUrl,
   librivoxRssUrl,
   type ShelfLanguage,
-  shelfLanguages,
 } from './shelves/addresses';
 export { aozoraShelf } from './shelves/aozoraShelf';
 export { parseArchiveShelf } from './shelves/archiveShelf';
 export { isLocalBookId, readBookRef } from './shelves/bookRef';
 export { parseGutendex } from './shelves/gutendexShelf';
 export { type LibrivoxBook, parseLibrivoxBook } from './shelves/librivoxBook';
-export { type LibrivoxIndex, loadLibrivoxIndex } from './shelves/librivoxIndex';
-export { EMPTY_SHELF, mergeShelf, type Shelf, withoutArchive } from './shelves/shelf';
+export { loadLibrivoxIndex } from './shelves/librivoxIndex';
+export { EMPTY_SHELF, mergeShelf, withoutArchive } from './shelves/shelf';

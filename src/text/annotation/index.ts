@@ -6,11 +6,6 @@ export {
   type KatakanaEnglish,
   refreshKatakanaBlocks,
 } from './japaneseEpisode';
-export {
-  annotatePlainCue,
-  annotatePlainEpisode,
-  createPlainAnnotator,
-  type FindEnglishBreaks,
-} from './plainEpisode';
+export { annotatePlainCue, annotatePlainEpisode, createPlainAnnotator } from './plainEpisode';
 export { annotateSavedLines, type LineAnnotations, type LooseLine } from './savedLines';
 export { pickSubtext } from './subtext';

@@ -1,7 +1,2 @@
-export { applicationTables, createShippedTables, type ShippedTables } from './shippedTables';
-export {
-  type ConvertedLine,
-  createTextConverter,
-  type GlossQuery,
-  type TextConverter,
-} from './textConverter';
+export { applicationTables, createShippedTables } from './shippedTables';
+export { type ConvertedLine, createTextConverter } from './textConverter';

@@ -10,10 +10,8 @@ export {
 export {
   aheadLength,
   createTypingSession,
-  currentUnit,
   hasTypingError,
   isTypingPassed,
-  type TypedKey,
   type TypingSession,
   typeBackspace,
   typedPrefixLength,

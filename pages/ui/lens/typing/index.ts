@@ -3,8 +3,4 @@
 export { sentencesToType } from './sentencesToType';
 export { TYPING_CSS } from './typingCss';
 export { createTypingHead } from './typingHead';
-export {
-  createTypingPane,
-  type TypingPane,
-  type TypingPaneOptions,
-} from './typingPane';
+export { createTypingPane, type TypingPane } from './typingPane';

@@ -1,7 +1,2 @@
 export { newExplainMemory } from './explanations';
-export {
-  type AnalysisMemory,
-  createLineAnalyses,
-  type LineAnalyses,
-  type LineAnalysesDeps,
-} from './lineAnalyses';
+export { type AnalysisMemory, createLineAnalyses, type LineAnalyses } from './lineAnalyses';

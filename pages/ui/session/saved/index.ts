@@ -1,3 +1,3 @@
 export { lineRecordOf, linesByCue } from './lineRecord';
 export { createSavedThings, type SavedThings } from './savedThings';
-export { openSavedWord, openSpot, type Spot } from './spots';
+export { openSavedWord, openSpot } from './spots';

@@ -23,5 +23,5 @@ export {
   secondaryModeOf,
   secondaryModePatch,
 } from './secondaryLine';
-export { createThrottledWriter, type ThrottledWriter } from './throttledWriter';
+export { createThrottledWriter } from './throttledWriter';
 export { withMtSecondary } from './withMtSecondary';

@@ -9,7 +9,6 @@ export {
   removeFolder,
   renameFolder,
   SIDEBAR_SORTS,
-  type SidebarEntry,
   type SidebarFolder,
   type SidebarLayout,
   type SidebarSort,
@@ -17,8 +16,4 @@ export {
   sourceSummaries,
   toggleFolder,
 } from './sidebarLayout';
-export {
-  createSidebarLayoutStore,
-  type EditLayout,
-  type SidebarLayoutStore,
-} from './sidebarLayoutStore';
+export { createSidebarLayoutStore, type SidebarLayoutStore } from './sidebarLayoutStore';

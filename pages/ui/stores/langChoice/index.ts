@@ -3,7 +3,6 @@ export {
   forgetLangChoice,
   getLangChoiceState,
   type LangChoice,
-  type LangChoiceState,
   readLangChoice,
   rememberLangChoice,
   resolveLangChoice,

@@ -4,18 +4,11 @@ export {
   parseBookItemKey,
   putShelfBook,
   removeShelfBook,
-  type ShelfEntry,
   shelfEntryOf,
   updateShelfLine,
   useBookShelf,
 } from './bookShelf';
-export {
-  type ItemEpisodes,
-  itemEpisodes,
-  itemKeyForEpisode,
-  linkItemEpisode,
-  readItemEpisodeIds,
-} from './itemEpisodes';
+export { itemKeyForEpisode, linkItemEpisode, readItemEpisodeIds } from './itemEpisodes';
 export { linesSeen, markLineSeen } from './linesSeen';
 export { savedLinesByItem, useSavedLinesByItem } from './savedLinesByItem';
 export { addTimeMark, takeTimeMarks, useTimeMarks } from './timeMarks';

@@ -1,3 +1,3 @@
 // Pictures of lines, to show to others.
-export { noteOf, type OwnSource, type ShareCard } from './shareCard';
-export { createShareScreens, type ShareScreens, type ShareView } from './shareScreens';
+export type { OwnSource, ShareCard } from './shareCard';
+export { createShareScreens, type ShareScreens } from './shareScreens';

@@ -1,17 +1,15 @@
-export {
-  type AnswerView,
-  type BlindView,
-  type DictationView,
-  type DrillState,
-  type FlowProgress,
-  type FlowSteps,
-  INITIAL_DRILLS,
-  type PracticeProgress,
-  type PracticeView,
-  type ShadowView,
-  type TakeRow,
-  type TargetChar,
-  type TargetGroup,
+export type {
+  AnswerView,
+  BlindView,
+  DictationView,
+  FlowProgress,
+  FlowSteps,
+  PracticeProgress,
+  PracticeView,
+  ShadowView,
+  TakeRow,
+  TargetChar,
+  TargetGroup,
 } from './drillViews';
 export { groupSampleText } from './groupSampleText';
 export type { LineRun, LineRunControl } from './lineRun';
@@ -32,7 +30,7 @@ export {
   pickPanelTab,
   type StudyTab,
 } from './panelTabs';
-export { createSessionSwitcher, type SessionSwitcher, type StudySession } from './sessionSwitcher';
+export { createSessionSwitcher, type StudySession } from './sessionSwitcher';
 export { type SettingsOverlayLink, settingsOverlayLink } from './settingsOverlay';
 export {
   INITIAL_LIST,
@@ -63,14 +61,7 @@ export {
   type PhraseHighlight,
   type SentenceDisplay,
   type StudyDisplay,
-  type SubtitleState,
   type SubtitleView,
 } from './subtitleView';
 export { watchMtFailures } from './watchMtFailures';
-export {
-  type CardAnchor,
-  type CardRect,
-  INITIAL_WORD_CARD,
-  type WordCardData,
-  type WordCardState,
-} from './wordCard';
+export type { CardAnchor, CardRect, WordCardData } from './wordCard';

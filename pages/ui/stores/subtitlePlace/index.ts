@@ -1,6 +1,5 @@
 export {
   type CinemaDefault,
-  type CinemaSetting,
   cinemaDefault,
   createCinemaSetting,
   layoutOverride,
@@ -17,9 +16,4 @@ export {
   readInsideHintSeen,
   writeExpandHintCount,
 } from './hints';
-export {
-  readVideoLayouts,
-  type VideoLayouts,
-  watchVideoLayouts,
-  writeVideoLayout,
-} from './videoLayouts';
+export { readVideoLayouts, writeVideoLayout } from './videoLayouts';
