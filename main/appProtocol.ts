@@ -60,11 +60,7 @@ function decodePath(path: string): string | undefined {
   }
 }
 
-export function serveUi(
-  uiDir: string,
-  pathname: string,
-  uiFile?: AppRequestDeps['uiFile'],
-): Response {
+function serveUi(uiDir: string, pathname: string, uiFile?: AppRequestDeps['uiFile']): Response {
   const decoded = decodePath(pathname);
   if (decoded === undefined) return forbidden();
   const folder = resolve(uiDir);
@@ -93,7 +89,7 @@ function readRange(header: string | null, size: number) {
   return { start: Number(first), end: last ? Math.min(Number(last), size - 1) : size - 1 };
 }
 
-export function serveMedia(
+function serveMedia(
   request: Pick<Request, 'headers'>,
   file: string,
   growing?: GrowingFiles,

@@ -21,7 +21,7 @@ const MAX_RESTART_DELAY_MS = 60_000;
 const ABORTED = -3;
 
 /** How long to wait after the n-th failure in a row. */
-export const restartDelay = (failures: number) =>
+const restartDelay = (failures: number) =>
   Math.min(1_000 * 2 ** Math.max(0, failures - 1), MAX_RESTART_DELAY_MS);
 
 /** Keeps the hidden service page alive and carries the requests between the pages. */

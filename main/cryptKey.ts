@@ -6,7 +6,7 @@ import type { Cipher } from './secureStore';
 let encrypted = false;
 
 /** For whoever encrypts without the tracked cipher. */
-export function noteEncrypted(): void {
+function noteEncrypted(): void {
   encrypted = true;
 }
 
@@ -29,7 +29,7 @@ export function trackCipher(cipher: Cipher): { used(): boolean; cipher: Cipher }
 }
 
 /** Takes the text of the engine's "Local State" file. */
-export function keyOnDisk(localState: string): boolean {
+function keyOnDisk(localState: string): boolean {
   let state: unknown;
   try {
     state = JSON.parse(localState);

@@ -24,7 +24,7 @@ const SAVE_LIMIT = 32 * 1024 * 1024;
 const SAVE_NAME_LIMIT = 200;
 const SUB_EXTENSIONS = ['srt', 'ass', 'ssa', 'vtt'];
 
-export const PICK: Readonly<Record<PickKind, OpenDialogOptions>> = {
+const PICK: Readonly<Record<PickKind, OpenDialogOptions>> = {
   folder: { properties: ['openDirectory'] },
   files: { properties: ['openFile', 'multiSelections'] },
   subs: {

@@ -104,7 +104,7 @@ export function createHandOver(deps: {
 }
 
 /** The files named on a command line; `folder` is where it was typed. */
-export function pathsIn(argv: readonly string[], folder: string): string[] {
+function pathsIn(argv: readonly string[], folder: string): string[] {
   return argv
     .slice(1)
     .filter((item) => !item.startsWith('-') && !isUrlArg(item))

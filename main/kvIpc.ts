@@ -6,10 +6,10 @@ import type { ListEdit } from '../src/state/listEdit';
 import { answerCall, type HostIpc, tellWindows } from './hostChannels';
 
 /** The areas open to pages. `main` holds the host's own records. */
-export const AREAS: readonly unknown[] = ['local', 'sync', 'session'];
+const AREAS: readonly unknown[] = ['local', 'sync', 'session'];
 
 /** What may stand beside the area. A bare key would be taken letter by letter, so it is refused. */
-export const ARGUMENT_OK = {
+const ARGUMENT_OK = {
   get: (keys: unknown) => keys === null || isTextList(keys),
   set: isRecord,
   remove: isTextList,

@@ -3,7 +3,7 @@ import { createRequire } from 'node:module';
 import type { BrowserWindow } from 'electron';
 import type { NativeAuthResult } from '../src/bridge/channels/app';
 
-export const NATIVE_CALLBACK_SCHEME = 'tessaline';
+const NATIVE_CALLBACK_SCHEME = 'tessaline';
 
 /** Runs a provider's sign-in page in the system's own sheet. */
 export interface NativeAuth {
@@ -52,7 +52,7 @@ export function loadNativeAuth(deps: {
 
 const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
-export function isNativeAuthCancel(error: unknown): boolean {
+function isNativeAuthCancel(error: unknown): boolean {
   if (typeof error !== 'object' || error === null) return false;
   return (
     ('message' in error && error.message === 'canceled') || ('code' in error && error.code === 1)

@@ -31,7 +31,7 @@ const AREA = 'main';
 
 export const keyOf = (name: string) => `vault:${name}`;
 
-export const validName = (name: unknown): name is string =>
+const validName = (name: unknown): name is string =>
   typeof name === 'string' && /^[A-Za-z0-9_-]{1,64}$/.test(name);
 
 export function createSecureStore(

@@ -27,7 +27,7 @@ const STAGE_WINDOW = {
 } as const satisfies BrowserWindowConstructorOptions;
 
 /** Where the slot is on the screen. `content` is the application window's content area. */
-export const stageBounds = (
+const stageBounds = (
   content: Readonly<Pick<Rectangle, 'x' | 'y'>>,
   slot: Readonly<Rectangle>,
 ): Rectangle => ({

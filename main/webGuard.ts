@@ -29,7 +29,7 @@ export function watchIdOf(address: string): string | null {
   return url && youtubeWatchId(url.pathname, url.search);
 }
 
-export const shortsIdOf = (address: string): string | null =>
+const shortsIdOf = (address: string): string | null =>
   youtubeUrl(address)?.pathname.match(/^\/shorts\/([\w-]+)/)?.[1] ?? null;
 
 /** A page to go back to: no video, and no sign-in page, which leads nowhere. */

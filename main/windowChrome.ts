@@ -2,19 +2,19 @@ import type { BrowserWindow, BrowserWindowConstructorOptions } from 'electron';
 
 export type WindowKind = 'main' | 'settings' | 'panel';
 
-export const BAR_HEIGHT: Readonly<Record<WindowKind, number>> = {
+const BAR_HEIGHT: Readonly<Record<WindowKind, number>> = {
   main: 52,
   settings: 44,
   panel: 36,
 };
 
-export const LIGHTS = {
+const LIGHTS = {
   main: { x: 16, y: 20 },
   settings: { x: 16, y: 16 },
   panel: { x: 12, y: 12 },
 } as const satisfies Record<WindowKind, { x: number; y: number }>;
 
-export function overlayColors(dark: boolean, kind: WindowKind) {
+function overlayColors(dark: boolean, kind: WindowKind) {
   if (dark) return { color: kind === 'panel' ? '#1D1E20' : '#161718', symbolColor: '#ECECEC' };
   return { color: kind === 'panel' ? '#EFEEEB' : '#F4F3F1', symbolColor: '#1B1A18' };
 }

@@ -1,6 +1,6 @@
 // Which rooms may know which. A broken rule is a lint error.
 import { existsSync, readFileSync } from 'node:fs';
-import { dirname, join, normalize, relative } from 'node:path';
+import { dirname, join, normalize } from 'node:path';
 
 interface Room {
   /** Path prefix of the files the rule is about; the longest match counts. */
@@ -91,7 +91,7 @@ function closedRoomBetween(file: string, target: string, root: string): string |
   return undefined;
 }
 
-export function brokenImportRules(file: string, text: string, root: string): string[] {
+function brokenImportRules(file: string, text: string, root: string): string[] {
   const room = ROOMS.filter((candidate) => file.startsWith(candidate.files)).sort(
     (a, b) => b.files.length - a.files.length,
   )[0];
@@ -126,6 +126,3 @@ export function checkImports(files: readonly string[], root: string): string[] {
     .filter((file) => /\.tsx?$/.test(file))
     .flatMap((file) => brokenImportRules(file, readFileSync(join(root, file), 'utf8'), root));
 }
-
-export const asProjectPath = (root: string, file: string) =>
-  relative(root, file).replaceAll('\\', '/');

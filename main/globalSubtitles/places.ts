@@ -11,7 +11,7 @@ export interface ScreenPart {
 }
 
 /** Above the end of the work area, for a window that was never moved. */
-export const BOTTOM_GAP = 48;
+const BOTTOM_GAP = 48;
 
 export const isPos = (value: unknown): value is Point =>
   isRecord(value) && Number.isFinite(value.x) && Number.isFinite(value.y);

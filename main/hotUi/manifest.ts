@@ -18,7 +18,7 @@ const ENTRIES = ['ui/index.html', 'background/index.html'];
 const LONGEST_PATH = 400;
 
 /** Whether a path stays below the folder it is relative to, on every system. */
-export const isSafeRel = (path: string): boolean =>
+const isSafeRel = (path: string): boolean =>
   path.length <= LONGEST_PATH &&
   !/[\\\0]/.test(path) &&
   path.split('/').every((part) => part !== '' && part !== '.' && part !== '..');

@@ -45,7 +45,7 @@ const lookInThread =
 const readText = ([text]: readonly unknown[]): [string] | null =>
   typeof text === 'string' ? [text] : null;
 
-export function registerMediaLibrary(deps: LibraryDeps): Required<Pick<StartedFamily, 'close'>> {
+function registerMediaLibrary(deps: LibraryDeps): Required<Pick<StartedFamily, 'close'>> {
   const { kv, grants, window, thumbsDir, look, ipc = ipcMain } = deps;
   const scanner = createScanner({
     kv,

@@ -53,7 +53,7 @@ type Found = Omit<LibraryShow, 'root' | 'section'>;
 const countMedia = (paths: readonly string[]) => paths.filter(isMedia).length;
 
 /** Finds the shows of one library folder. Null for a folder that cannot be read. */
-export async function scanRoot(
+async function scanRoot(
   root: string,
   onFound: (count: number) => void,
 ): Promise<LibraryShow[] | null> {

@@ -6,7 +6,7 @@ const PREFIX = 'data:image/jpeg;base64,';
 /** Larger pictures are no thumbnails. */
 const SIZE_LIMIT = 512 * 1024;
 
-export const thumbFile = (dir: string, key: string): string =>
+const thumbFile = (dir: string, key: string): string =>
   join(dir, `${createHash('sha1').update(key).digest('hex')}.jpg`);
 
 const hasContent = (file: string): Promise<boolean> =>

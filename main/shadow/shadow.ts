@@ -57,7 +57,7 @@ interface ShadowDeps {
   readonly ipc?: HostIpc;
 }
 
-export function registerShadow(deps: ShadowDeps): void {
+function registerShadow(deps: ShadowDeps): void {
   const { store, microphone, openMicSettings, ipc = ipcMain } = deps;
   const readText = ([text]: readonly unknown[]): [string] => [isTakeKey(text) ? text : ''];
 

@@ -31,7 +31,7 @@ export function readTake(value: unknown): ShadowTake | null {
   };
 }
 
-export const sentenceOf = ({ key, sentence = key }: ShadowTake): string => sentence;
+const sentenceOf = ({ key, sentence = key }: ShadowTake): string => sentence;
 
 const byAge = (a: ShadowTake, b: ShadowTake) =>
   a.recordedAt - b.recordedAt || (a.key < b.key ? -1 : 1);

@@ -38,7 +38,7 @@ export const forHost = onlyFor(isHost, PAGE_ONLY_ERROR);
  * Hears every request. A listener answers with a promise, or with nothing to leave the request to
  * the others. Returns its undo.
  */
-export function listenMessages(
+function listenMessages(
   listener: (request: unknown, sender: MessageSender) => Promise<unknown> | undefined,
 ): () => void {
   const hear: MessageListener = (message, sender, sendResponse) => {

@@ -9,14 +9,14 @@ export const SIGN_IN_WAIT_MS = 180_000;
 export const SIGN_IN_FAILED = '登录没完成，请重试';
 export const SIGN_IN_TOO_LATE = '等太久了，这次登录没完成，请重试';
 
-export function callbackParams(address: string): URLSearchParams | null {
+function callbackParams(address: string): URLSearchParams | null {
   const url = URL.parse(address);
   if (!url || url.username || url.password) return null;
   const named = `${url.protocol}//${url.host}${url.pathname}`;
   return named === AUTH_CALLBACK_URL ? url.searchParams : null;
 }
 
-export function readAuthCode(address: string): { state: string; code: string } | null {
+function readAuthCode(address: string): { state: string; code: string } | null {
   const params = callbackParams(address);
   const [state, code] = [params?.get('state'), params?.get('code')];
   return state && code ? { state, code } : null;

@@ -3,9 +3,6 @@
 /** Where a provider's sign-in page returns to. The host hands the answer to the page. */
 export const AUTH_CALLBACK_URL = 'tessaline://auth/callback';
 
-/** Carried by the address of a page that was opened as a small window of its own. */
-export const POPUP_SUFFIX = '?window=popup';
-
 export const isValidEmail = (text: string): boolean =>
   text.length <= 254 && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
 
@@ -15,7 +12,7 @@ export const isValidPassword = (text: string): boolean =>
 
 export const isOtpCode = (text: string): boolean => /^\d{6}$/.test(text);
 
-export const OTP_PURPOSES = ['signup', 'recovery', 'login'] as const;
+const OTP_PURPOSES = ['signup', 'recovery', 'login'] as const;
 export type OtpPurpose = (typeof OTP_PURPOSES)[number];
 
 export const isOtpPurpose = (value: unknown): value is OtpPurpose =>
@@ -23,7 +20,7 @@ export const isOtpPurpose = (value: unknown): value is OtpPurpose =>
 
 export const OAUTH_LABELS = { google: 'Google', azure: 'Microsoft', apple: 'Apple' } as const;
 export type OAuthProvider = keyof typeof OAUTH_LABELS;
-export const OAUTH_PROVIDERS = Object.keys(OAUTH_LABELS) as readonly OAuthProvider[];
+const OAUTH_PROVIDERS = Object.keys(OAUTH_LABELS) as readonly OAuthProvider[];
 
 export const isOAuthProvider = (value: unknown): value is OAuthProvider =>
   OAUTH_PROVIDERS.includes(value as OAuthProvider);

@@ -11,7 +11,7 @@ export const NO_AUDIO: AudioInfo = { original: null, others: [] };
 
 /** How the site's interface languages mark the original track. */
 // no-i18n: names on the video site
-export const ORIGINAL_LABEL = /original|原始|原声|原聲|オリジナル|원본|оригинал/i;
+const ORIGINAL_LABEL = /original|原始|原声|原聲|オリジナル|원본|оригинал/i;
 
 /** One code for each script of Chinese; other codes stay as they are. */
 export function normLang(code: string): string {

@@ -16,7 +16,7 @@ type Tracks = readonly RawTrack[];
 const unforced = (tracks: Tracks): Tracks => tracks.filter(({ kind }) => kind !== 'forced');
 
 /** The spoken language, as far as the tracks tell. */
-export function detectVideoLang(tracks: Tracks, audioLang: string | null): string | null {
+function detectVideoLang(tracks: Tracks, audioLang: string | null): string | null {
   if (audioLang) return audioLang;
   const known = unforced(tracks);
   const [heard, ...others] = known.filter(({ kind }) => kind === 'asr').map(({ lang }) => lang);

@@ -40,7 +40,7 @@ export function descUniqueScript(desc: string, candidates: ReadonlySet<string>):
   return candidates.has(best.lang) ? best.lang : null;
 }
 
-export const countHan = (text: string): number => countOf(text, /\p{Script=Han}/gu);
+const countHan = (text: string): number => countOf(text, /\p{Script=Han}/gu);
 // no-i18n: words and marks of Chinese texts
 const CHINESE_SIGNS = /[的了是我你他在有不这和就也都要说看把给让吗呢吧啊，。！？；：“”【】《》]/;
 

@@ -51,7 +51,7 @@ export const watchAudioLang = (
   texts: VideoTexts = {},
 ): string | null => spokenIn(codesOf(tracks), audio, texts);
 
-export function fromTracks(
+function fromTracks(
   tracks: readonly unknown[],
   audio: AudioInfo = NO_AUDIO,
   title: string | null = null,

@@ -5,8 +5,8 @@ import { cleanMeta, type VideoMeta } from '../adapters/videoMeta';
 import { CHANNEL_ID, VIDEO_ID } from '../adapters/youtubeAddress';
 import { isNumberWithin, isOneOf, isRecord, isTextList } from '../outsideData/checks';
 
-export const HOOK_SOURCE = 'kiv-hook';
-export const CS_SOURCE = 'kiv-cs';
+const HOOK_SOURCE = 'kiv-hook';
+const CS_SOURCE = 'kiv-cs';
 
 const LANG_CODE = /^[a-z]{2,3}(?:-[a-z0-9]{1,8}){0,3}$/i;
 const MAX_TRACKS = 200;
@@ -98,7 +98,7 @@ const isAmount = (value: unknown) => isNumberWithin(value, 0, Number.MAX_VALUE);
 const isPattern = (value: unknown, pattern: RegExp): value is string =>
   isText(value) && pattern.test(value);
 
-export const isRawTrack = (value: unknown): value is RawTrack =>
+const isRawTrack = (value: unknown): value is RawTrack =>
   isRecord(value) &&
   [value.lang, value.label, value.format, value.url].every(isText) &&
   isOneOf(KINDS, value.kind);
@@ -108,7 +108,7 @@ const isCodeList = (value: unknown): value is readonly string[] =>
   value.length <= MAX_TRACKS &&
   value.every((code) => isPattern(code, LANG_CODE));
 
-export function cleanCaptions(value: unknown): CaptionInfo | null {
+function cleanCaptions(value: unknown): CaptionInfo | null {
   if (!isRecord(value)) return null;
   const { spoken, manual, auto, kw, cat, pub } = value;
   if (!isCodeList(manual) || !isCodeList(auto)) return null;

@@ -56,7 +56,7 @@ export const isFinalStep = (step: FlowStep | FlowStepKind): boolean => {
   return kind === 'practice' || kind === 'dictation';
 };
 
-export function sanitizeStep(stored: unknown): FlowStep | null {
+function sanitizeStep(stored: unknown): FlowStep | null {
   if (!isRecord(stored)) return null;
   const { kind, subs, rate } = stored;
   if (kind === 'practice' || kind === 'dictation') return { kind };

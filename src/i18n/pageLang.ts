@@ -68,7 +68,7 @@ function uiLangOfTag(tag: string): UiLang | undefined {
 }
 
 /** What the platform says about the user's languages, the preferred one first. */
-export function browserLanguages(): string[] {
+function browserLanguages(): string[] {
   const { browser } = globalThis as { browser?: { i18n: { getUILanguage(): string } } };
   const sources = [
     () => [browser?.i18n.getUILanguage()],

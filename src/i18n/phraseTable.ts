@@ -43,11 +43,11 @@ const LANGUAGE_NAME =
   /^(?:日|英|韩|法|德|俄|泰|西班牙|意大利|葡萄牙|荷兰|瑞典|拉丁|越南|印尼|阿拉伯|印地|孟加拉|中|简体中|繁体中)[文语]$/;
 const WITHIN_SENTENCE = /[\p{L}\p{N},:(] ?$/u;
 
-export const pickOther = (value: string | PluralValue) =>
+const pickOther = (value: string | PluralValue) =>
   typeof value === 'string' ? value : value.other;
 
 /** Whether a "）" closes a "（" that stands before the text: two composites were taken for one. */
-export function crossesBracket(text: string): boolean {
+function crossesBracket(text: string): boolean {
   let open = 0;
   for (const char of text) {
     if (char === '（') open++;

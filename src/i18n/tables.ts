@@ -48,13 +48,13 @@ function loadOnce(lang: UiLang, load: () => Promise<void>): Promise<void> {
   return pending;
 }
 
-export const loadEn = () =>
+const loadEn = () =>
   loadOnce('en', async () => {
     const { EN_TABLES } = await import('./enTables');
     registerConverter('en', createEnConverter(EN_TABLES, 'en'));
   });
 
-export async function loadExtraLocale(lang: ExtraUiLang): Promise<void> {
+async function loadExtraLocale(lang: ExtraUiLang): Promise<void> {
   const load = EXTRA_LOADERS[lang];
   if (!load) return;
   await loadOnce(lang, async () => {

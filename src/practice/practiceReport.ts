@@ -92,7 +92,7 @@ function readCounts<const Names extends readonly string[]>(
   return Object.fromEntries(names.map((name) => [name, value[name]])) as Counts<Names>;
 }
 
-export function validPracticeSession(value: unknown): PracticeSession | undefined {
+function validPracticeSession(value: unknown): PracticeSession | undefined {
   if (!isRecord(value)) return undefined;
   const { id, startedAt, endedAt, platform, appVersion, uiLang, speed } = value;
   const counts = readCounts(value, SESSION_COUNTS, MAX_COUNT);
@@ -105,7 +105,7 @@ export function validPracticeSession(value: unknown): PracticeSession | undefine
   return { id, startedAt, endedAt, platform, appVersion, uiLang, speed, ...counts };
 }
 
-export function validPracticeSentence(value: unknown): PracticeSentence | undefined {
+function validPracticeSentence(value: unknown): PracticeSentence | undefined {
   if (!isRecord(value)) return undefined;
   const { id, sessionId, cue, result, elapsedMs, looped, giveUpAt, startedAt } = value;
   const sizes = readCounts(value, SENTENCE_SIZES, 10_000);

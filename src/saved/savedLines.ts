@@ -24,7 +24,7 @@ export interface SavedLine {
 /** A line of an episode that is about to be kept. */
 export type LineToKeep = Omit<SavedLine, 'id' | 'savedAt'>;
 
-export const savedLineId = (platform: LinePlatform, episodeId: string, beginMs: number): string =>
+const savedLineId = (platform: LinePlatform, episodeId: string, beginMs: number): string =>
   `${platform}:${episodeId}|${Math.round(beginMs)}`;
 
 export const isSavedLine = (stored: unknown): stored is SavedLine =>

@@ -44,8 +44,6 @@ export const NATIVE_PACKS = [
 
 export type NativeLang = (typeof NATIVE_PACKS)[number]['id'];
 
-export const NATIVE_LANGS: readonly NativeLang[] = NATIVE_PACKS.map(({ id }) => id);
-
 const packsById = new Map<unknown, (typeof NATIVE_PACKS)[number]>(
   NATIVE_PACKS.map((each) => [each.id, each]),
 );

@@ -54,7 +54,7 @@ export function pickJapaneseVoice<Voice extends PlatformVoice>(
   return named ?? ranked.find((voice) => isOnlineNatural(voice) || voice.localService);
 }
 
-export function voiceLabel(voice: PlatformVoice): string {
+function voiceLabel(voice: PlatformVoice): string {
   if (isOnlineNatural(voice)) {
     const [shortName = voice.name] = /^Microsoft\s+\S+/i.exec(voice.name) ?? [];
     return `${shortName}（Edge 自带，联网）`;

@@ -22,7 +22,7 @@ const MOST_INDEX = 100_000;
 const DAY_MS = 86_400_000;
 
 /** The longest ids and labels, quoted expressions, and titles and sentences. */
-export const STUDY_LABEL_MAX = 40;
+const STUDY_LABEL_MAX = 40;
 export const STUDY_SNIPPET_MAX = 100;
 const TEXT_MAX = 300;
 

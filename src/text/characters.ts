@@ -1,5 +1,3 @@
 export const SENTENCE_END_MARKS: readonly string[] = ['。', '！', '？', '!', '?'];
 
 export const isLineBreak = (character: string) => character === '\n' || character === '\r';
-
-export const isWhitespace = (character: string) => /^\s$/.test(character);

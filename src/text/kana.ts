@@ -16,8 +16,6 @@ export const isKanaText = (text: string) => /^[ぁ-ゖゝゞァ-ヺー]+$/.test(
 
 export const hasKanji = (text: string) => /[一-\u9fff々]/.test(text);
 
-export const hasJapaneseChars = (text: string) => /[ぁ-ゖァ-ヺ]/.test(text) || hasKanji(text);
-
 export function commonPrefixLength(a: string, b: string): number {
   const most = Math.min(a.length, b.length);
   let length = 0;

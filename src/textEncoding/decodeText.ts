@@ -62,7 +62,7 @@ export function decodeText(bytes: Uint8Array, chosen?: TextEncoding): DecodedTex
 const HEAD_BYTES = 2048;
 
 /** The character set that a page or an XML document names at its beginning. */
-export function declaredEncoding(bytes: Uint8Array): string | null {
+function declaredEncoding(bytes: Uint8Array): string | null {
   const head = decodeWith('windows-1252', bytes.subarray(0, HEAD_BYTES));
   return (
     head.match(/^\s*<\?xml[^>]*?\bencoding\s*=\s*["']([^"']+)/i)?.[1] ??

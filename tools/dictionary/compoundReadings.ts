@@ -132,7 +132,7 @@ interface Findings {
 }
 
 /** @param known Spellings that the application's own dictionary holds: others are too rare. */
-export async function findCompounds(
+async function findCompounds(
   lines: readonly EdictLine[],
   known: ReadonlySet<string>,
 ): Promise<Findings> {

@@ -19,7 +19,7 @@ interface SellingShow {
 /** Shows that sell their own transcripts. */
 const NO_PROMOTE: readonly SellingShow[] = [];
 
-export const isNoPromote = (showTitle: string, feedUrl: string): boolean =>
+const isNoPromote = (showTitle: string, feedUrl: string): boolean =>
   NO_PROMOTE.some(({ title, feed }) => title.test(showTitle) || feed.test(feedUrl.trim()));
 
 /** Whether an episode's transcript may be asked for and offered to other users. */

@@ -19,7 +19,7 @@ export interface RecognisedWords {
 /** These leave wide gaps between the characters of one word. */
 const WIDE_GAPS: readonly EngineKind[] = ['sensevoice', 'parakeetZh', 'granite'];
 
-export const fluidCueOptions = (engine: EngineKind, language: string): CueOptions => ({
+const fluidCueOptions = (engine: EngineKind, language: string): CueOptions => ({
   leadMs: 0,
   pauseMs: WIDE_GAPS.includes(engine) ? 800 : 600,
   ...(baseLang(language) === 'ko' && { maxChars: 60 }),
@@ -29,7 +29,7 @@ export const fluidCueOptions = (engine: EngineKind, language: string): CueOption
  * Converts the words in one go, so that terms of several characters are found, and cuts the result
  * back into the words.
  */
-export function hantWords(
+function hantWords(
   words: readonly TimedWord[],
   convert: (text: string) => string,
 ): readonly TimedWord[] {

@@ -42,7 +42,7 @@ export function localEngineOf(lang: string, platform: AsrPlatform): EngineKind |
   return own && platform === 'windows' ? 'sensevoice' : own;
 }
 
-export const enginesInUse = (platform: AsrPlatform): ReadonlySet<EngineKind> =>
+const enginesInUse = (platform: AsrPlatform): ReadonlySet<EngineKind> =>
   new Set(LANG_PACKS.flatMap(({ id }) => localEngineOf(id, platform) ?? []));
 
 export function unusedEngines(

@@ -39,7 +39,7 @@ const isHsl = (value: unknown): value is Hsl =>
   isRecord(value) && [value.h, value.s, value.l].every(Number.isFinite);
 
 /** Stops at the first sign that this is no picture, or too large a one. */
-export async function readCapped(response: Response): Promise<Uint8Array | null> {
+async function readCapped(response: Response): Promise<Uint8Array | null> {
   if (!response.ok || Number(response.headers.get('content-length')) > MAX_BYTES) {
     await response.body?.cancel();
     return null;

@@ -1,6 +1,6 @@
 import type { Hsl } from '../../../src/reader/records';
 
-export function rgbToHsl(red: number, green: number, blue: number): Hsl {
+function rgbToHsl(red: number, green: number, blue: number): Hsl {
   const [r, g, b] = [red / 255, green / 255, blue / 255];
   const max = Math.max(r, g, b);
   const spread = max - Math.min(r, g, b);

@@ -13,7 +13,7 @@ const IPV6_TRANSLATED = ipaddr.IPv6.parseCIDR('64:ff9b::/96');
 /** Proxy tools in "fake IP" mode resolve every name to an address from here. */
 const FAKE_IP = ipaddr.IPv4.parseCIDR('198.18.0.0/15');
 
-export function isPublicIp(text: string): boolean {
+function isPublicIp(text: string): boolean {
   if (!ipaddr.isValid(text)) return false;
   const ip = ipaddr.process(text);
   // The classifier takes whatever has no other use for public, also "::127.0.0.1".
@@ -21,7 +21,7 @@ export function isPublicIp(text: string): boolean {
 }
 
 /** Whether a name may resolve or connect to this. */
-export function resolvedOk(text: string): boolean {
+function resolvedOk(text: string): boolean {
   if (!ipaddr.isValid(text)) return false;
   const ip = ipaddr.process(text);
   if (ip instanceof ipaddr.IPv4) return isPublicIp(text) || ip.match(FAKE_IP);

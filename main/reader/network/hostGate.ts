@@ -68,7 +68,7 @@ export function createHostGate({
 }
 
 /** Reads a Retry-After header: seconds or a date. */
-export function retryAfterMs(value: string | null | undefined, now: number): number | null {
+function retryAfterMs(value: string | null | undefined, now: number): number | null {
   const text = value?.trim();
   if (!text) return null;
   if (/^\d+$/.test(text)) return Number(text) * 1000;

@@ -21,7 +21,7 @@ function pixelsOf(sizes: string | undefined): number | undefined {
   return sides.length > 0 ? Math.max(...sides) : undefined;
 }
 
-export function candidateOf(tag: string, base: string): IconCandidate | null {
+function candidateOf(tag: string, base: string): IconCandidate | null {
   const kinds = (attributeOf(tag, 'rel') ?? '').toLowerCase().split(/\s+/);
   const apple = kinds.some((kind) => /^apple-touch-icon(?:-precomposed)?$/.test(kind));
   const url = resolveWeb(attributeOf(tag, 'href'), base);

@@ -43,7 +43,7 @@ const BRACKETS = /[「」『』（）()【】[\]《》〈〉]/g;
 const LEFT_OUT = /[\s\-—–_·・、。，,．.！!？?：:；;'"“”‘’「」『』（）()【】[\]《》〈〉<>…~～/\\|]/g;
 
 // no-i18n: two forms of one character
-export const normalizedShowName = (name: string): string =>
+const normalizedShowName = (name: string): string =>
   name.toLowerCase().replace(LEFT_OUT, '').replaceAll('関', '关');
 
 export const xiaoyuzhouSearchTerm = ({ title }: PlatformShow): string =>

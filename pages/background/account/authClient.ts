@@ -64,7 +64,7 @@ const firstOf = (reply: Record<string, unknown>, names: readonly string[]) =>
 
 const bearer = (token: string) => ({ Authorization: `Bearer ${token}` });
 
-export async function authRequest(
+async function authRequest(
   backend: HostedBackend,
   path: string,
   body?: unknown,
@@ -106,7 +106,7 @@ function aheadOf(expiresAt: unknown, expiresIn: unknown, { sentAt, now }: Moment
   return serverTime < sentAt - CLOCK_TOLERANCE_MS ? serverTime - sentAt : 0;
 }
 
-export function readSession(reply: Record<string, unknown>, moments: Moments): AccountSession {
+function readSession(reply: Record<string, unknown>, moments: Moments): AccountSession {
   const { access_token, refresh_token, expires_at, expires_in, user } = reply;
   const isWhole =
     typeof access_token === 'string' &&

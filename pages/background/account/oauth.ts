@@ -80,7 +80,7 @@ function base64Url(bytes: Uint8Array): string {
 const randomText = (bytes: number) => base64Url(crypto.getRandomValues(new Uint8Array(bytes)));
 
 /** A secret and its public half: only who began the sign-in can finish it. */
-export async function pkcePair(): Promise<{ verifier: string; challenge: string }> {
+async function pkcePair(): Promise<{ verifier: string; challenge: string }> {
   const verifier = randomText(32);
   const digest = await crypto.subtle.digest('SHA-256', new TextEncoder().encode(verifier));
   return { verifier, challenge: base64Url(new Uint8Array(digest)) };

@@ -29,7 +29,7 @@ export interface ExplainCache {
   clear(): Promise<void>;
 }
 
-export function readNote(value: unknown): ExplainNote | null {
+function readNote(value: unknown): ExplainNote | null {
   if (!isRecord(value) || typeof value.v !== 'string' || !isRecord(value.hans)) return null;
   return { v: value.v, hans: value.hans, ...(value.stale === true && { stale: true }) };
 }

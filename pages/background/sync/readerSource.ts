@@ -4,7 +4,7 @@ import type { SyncRow, SyncRowChange } from '../../../src/reader/records';
 import { type ItemRef, syncKeyOf } from './syncApi';
 import type { SyncSource } from './syncSource';
 
-export const READER_SYNC_KINDS = ['source', 'reader_progress', 'reader_settings', 'known'] as const;
+const READER_SYNC_KINDS = ['source', 'reader_progress', 'reader_settings', 'known'] as const;
 
 /** The host does so many at a time without being noticed. */
 const MOST_CHANGES = 500;
@@ -12,7 +12,7 @@ const MOST_CHANGES = 500;
 const isReaderKind = ({ kind }: { readonly kind: string }) => isOneOf(READER_SYNC_KINDS, kind);
 const isTimeOrNull = (value: unknown) => value === null || Number.isFinite(value);
 
-export function isReaderSyncValue(kind: string, value: unknown): boolean {
+function isReaderSyncValue(kind: string, value: unknown): boolean {
   if (!isRecord(value)) return false;
   if (kind === 'source') {
     const { kind: type, url, title, addedAt } = value;

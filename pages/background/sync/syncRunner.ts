@@ -18,7 +18,7 @@ const SHORT_DELAY_MS = 2000;
 const FIRST_RETRY_MS = 5000;
 const LAST_RETRY_MS = 1_800_000;
 
-export const pageTimers: Timers = {
+const pageTimers: Timers = {
   now: Date.now,
   set: (run, delayMs) => setTimeout(run, delayMs),
   clear: (timer) => clearTimeout(timer as number | undefined),

@@ -30,7 +30,7 @@ export const DemoCard = ({ lang }: { readonly lang: DemoLang }) => (
 );
 
 /** The Japanese sentence word by word, as the study page shows it. */
-export const DemoSentence = () => (
+const DemoSentence = () => (
   <p lang="ja" data-no-i18n="" className={styles.words}>
     {DEMO_JA.words.map(({ t, m, post, k, dim }) => (
       <span key={`${t}${m}`} data-dim={dim} className={styles.word}>

@@ -6,7 +6,7 @@ const clamp = (value: number, least: number, most: number) =>
   Math.min(most, Math.max(least, value));
 
 /** "#rrggbb". */
-export function hexOf({ h, s, l }: Hsl): string {
+function hexOf({ h, s, l }: Hsl): string {
   const chroma = s * Math.min(l, 1 - l);
   const channel = (offset: number) => {
     const place = (offset + h / 30) % 12;

@@ -57,7 +57,7 @@ export function childPath(folder: string, name: string): string {
   return folder.endsWith(separator) ? folder + name : folder + separator + name;
 }
 
-export const pathOfHandle = (handle: object): string | null =>
+const pathOfHandle = (handle: object): string | null =>
   'path' in handle && typeof handle.path === 'string' ? handle.path : null;
 
 function entryOf(path: string, files: HostFiles): DesktopEntry {

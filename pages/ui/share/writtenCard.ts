@@ -22,7 +22,7 @@ export interface CardDraft {
 }
 
 /** The source as the card names it; empty while the learner has to tell it. */
-export function ownSourceName(kind: OwnSource, work: string): string {
+function ownSourceName(kind: OwnSource, work: string): string {
   switch (kind) {
     case 'proverb':
       return 'ことわざ'; // no-i18n: in Japanese on every card

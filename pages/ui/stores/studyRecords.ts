@@ -25,7 +25,7 @@ import { offerDownload } from './offerDownload';
 const MOST_HITS = 20;
 
 /** Keeps a read behind the writes that were asked for before it. */
-export const studyRecordQueue = createSerialQueue();
+const studyRecordQueue = createSerialQueue();
 
 const readItem = (key: string) =>
   storageItem<unknown>(`local:${key}`, { fallback: null }).getValue();

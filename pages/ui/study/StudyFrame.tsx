@@ -137,7 +137,7 @@ interface StudyFrameProps extends StudyPageParts, StudyPagePlace {
 }
 
 /** The bar at the foot of the window while an episode is studied. */
-export const STUDY_BAR_HEIGHT = 108;
+const STUDY_BAR_HEIGHT = 108;
 const WIDE_WINDOW = 1280;
 const NARROW_WINDOW = 1000;
 const MODE_CHANGE_MS = 200;

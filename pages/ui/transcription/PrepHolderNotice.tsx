@@ -42,7 +42,7 @@ export function PrepHolderNotice({ transcriber, ownKey }: PrepHolderNoticeProps)
   );
 }
 
-export const ModelWarmupNotice = () => (
+const ModelWarmupNotice = () => (
   <div role="status" className={styles.notice}>
     <ProgressRing label="加载中" />
     正在准备转写

@@ -61,7 +61,7 @@ function bridged(runs: readonly Run[]): Run[] {
  * copies carry at different places, such as the same advertisement, drops out. Takes and gives the
  * runs in the order of the local copy.
  */
-export function mainChain(runs: readonly Run[]): Run[] {
+function mainChain(runs: readonly Run[]): Run[] {
   interface Link {
     readonly run: Run;
     readonly total: number;

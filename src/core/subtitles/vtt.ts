@@ -36,8 +36,6 @@ function parseTime(text: string): number | null {
 }
 
 /** Reads the lines below a timing: ruby, and the times inside the text. Other tags are dropped. */
-export const readPayload = (lines: readonly string[]): VttPayload => readText(lines.join('\n'));
-
 function readText(payload: string): VttPayload {
   if (!TELLING_TAG.test(payload)) {
     return { ...mergeParenRuby(removeMarkup(TAG, '>', payload), []), starts: [] };

@@ -10,7 +10,7 @@ import { normalizeVideoMaskBox, type VideoMaskBox } from '../../settings/videoMa
 export const TEXT_MAX = 2000;
 /** The most lines in one track. */
 export const CUES_MAX = 50_000;
-export const TRACK_KINDS = ['manual', 'asr', 'forced'] as const;
+const TRACK_KINDS = ['manual', 'asr', 'forced'] as const;
 const CAPTION_KINDS = ['manual', 'asr'] as const;
 const TRACKS_MAX = 50;
 const LEVELS_MAX = 20;
@@ -150,13 +150,13 @@ const isListOf = <T>(
 const isRuby = (value: unknown): value is RubySpan =>
   isRecord(value) && isNumber(value.start) && isNumber(value.end) && isText(value.reading);
 
-export const isCue = (value: unknown): value is Cue =>
+const isCue = (value: unknown): value is Cue =>
   isRecord(value) &&
   [value.index, value.begin, value.end].every(isNumber) &&
   isText(value.text) &&
   isListOf(value.ruby, TEXT_MAX, isRuby);
 
-export const isTrack = (value: unknown): value is Track =>
+const isTrack = (value: unknown): value is Track =>
   isRecord(value) &&
   isText(value.lang) &&
   isText(value.label) &&
@@ -171,7 +171,7 @@ export const isEpisode = (value: unknown): value is Episode =>
   isTrack(value.primary) &&
   (value.secondary === null || isTrack(value.secondary));
 
-export const isTick = (value: unknown): value is WebTick =>
+const isTick = (value: unknown): value is WebTick =>
   isRecord(value) &&
   [value.t, value.at, value.rate, value.dur, value.volume].every(isNumber) &&
   [value.paused, value.ad, value.muted, value.blocked].every(isBoolean) &&
@@ -179,13 +179,13 @@ export const isTick = (value: unknown): value is WebTick =>
   isText(value.channel) &&
   (isAbsent(value.channelId) || isText(value.channelId));
 
-export const isYtTrack = (value: unknown): value is TrackInfo =>
+const isYtTrack = (value: unknown): value is TrackInfo =>
   isRecord(value) &&
   isText(value.lang) &&
   isText(value.label) &&
   isOneOf(CAPTION_KINDS, value.kind);
 
-export const isQuality = (value: unknown): value is string =>
+const isQuality = (value: unknown): value is string =>
   typeof value === 'string' && /^[a-z0-9_]{1,20}$/.test(value);
 
 const isMaskBox = (value: unknown): value is VideoMaskBox =>

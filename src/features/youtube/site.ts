@@ -115,7 +115,7 @@ const PLAYER_PARTS = [
 ];
 
 /** The element of the bar over burnt-in subtitles; our own. */
-export const VIDEO_MASK_TAG = 'kiv-video-mask';
+const VIDEO_MASK_TAG = 'kiv-video-mask';
 
 /** Asks new visitors before any video plays, so it must lie over the player. */
 const CONSENT_DIALOG = 'ytd-consent-bump-v2-lightbox';

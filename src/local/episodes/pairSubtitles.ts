@@ -18,15 +18,15 @@ export function stripLangTags(stem: string): string {
 }
 
 /** "Show 03 [CHS]" starts with the name "Show 03", "Show 030" does not. */
-export const startsWithName = (subtitleStem: string, mediaStem: string) =>
+const startsWithName = (subtitleStem: string, mediaStem: string) =>
   subtitleStem.startsWith(mediaStem) &&
   (subtitleStem.length === mediaStem.length ||
     ' ._-'.includes(subtitleStem.charAt(mediaStem.length)));
 
 /** Extras carry numbers of their own, which say nothing about episodes. */
-export const pairingNumber = (stem: string) => (isExtraStem(stem) ? null : episodeOfStem(stem));
+const pairingNumber = (stem: string) => (isExtraStem(stem) ? null : episodeOfStem(stem));
 
-export const sameEpisode = (a: EpisodeNumber, b: EpisodeNumber) =>
+const sameEpisode = (a: EpisodeNumber, b: EpisodeNumber) =>
   a.episode === b.episode && (a.season === null || b.season === null || a.season === b.season);
 
 export interface NamedFile {

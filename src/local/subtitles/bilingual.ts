@@ -56,7 +56,7 @@ function splitGroups(groups: readonly LineGroup[], isStudied: (line: ScriptLine)
   };
 }
 
-export function splitLatinChinese(cues: readonly Cue[]): BilingualSplit {
+function splitLatinChinese(cues: readonly Cue[]): BilingualSplit {
   const { studied, zh } = splitGroups(groupCuesByTime(cues), isOther);
   return { ja: [], latin: studied, zh };
 }

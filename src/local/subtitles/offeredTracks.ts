@@ -14,7 +14,7 @@ function labelOf(lang: string): string {
   return isNativeLang(lang) ? nativePackOf(lang).promptName : langPackOf(lang).label;
 }
 
-export const trackOf = (lang: string, cues: readonly Cue[]): Track => ({
+const trackOf = (lang: string, cues: readonly Cue[]): Track => ({
   lang,
   label: labelOf(lang),
   cues,

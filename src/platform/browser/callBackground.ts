@@ -13,7 +13,7 @@ function findRuntime(): RequestRuntime | undefined {
 }
 
 /** Whether this page has outlived its runtime, so that nothing would answer it any more. */
-export function isContextInvalidated(): boolean {
+function isContextInvalidated(): boolean {
   try {
     return !findRuntime()?.id;
   } catch {

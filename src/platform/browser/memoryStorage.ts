@@ -5,7 +5,7 @@ import { applyListEdit, type ListEntry } from '../../state/listEdit';
 import { createStorageShim, type StorageShim } from './storage';
 
 /** The bridge's key-value family over plain memory. It keeps JSON texts, as the real store does. */
-export function createMemoryKv(): Bridge['kv'] {
+function createMemoryKv(): Bridge['kv'] {
   const areas = new Map<string, Map<string, string>>();
   const listeners = new Set<(change: KvChange) => void>();
   const textsOf = (area: string) => {

@@ -2,7 +2,7 @@
  * Answers for a member that this runtime lacks: it can be called and read further, and says where
  * it was used. Never taken for a pending result.
  */
-export function missingApi(path: string, dev: boolean): unknown {
+function missingApi(path: string, dev: boolean): unknown {
   return new Proxy(() => {}, {
     get: (_target, member) =>
       typeof member === 'symbol' || member === 'then'

@@ -10,7 +10,7 @@ export type StorageShim = Readonly<Record<StorageAreaName, StorageArea>> & {
   readonly onChanged: EventHub<[changes: Changes, area: StorageAreaName]>;
 };
 
-export function createStorageArea(
+function createStorageArea(
   kv: Bridge['kv'],
   area: StorageAreaName,
   onChanged: EventHub<[changes: Changes]>,

@@ -21,7 +21,7 @@ const isShortText = (value: unknown, longest: number): value is string =>
   value.length <= longest &&
   !/[\u0000-\u001f]/.test(value);
 
-export const isValidWord = (value: unknown): value is string => isShortText(value, 64);
+const isValidWord = (value: unknown): value is string => isShortText(value, 64);
 const isValidPhrase = (value: unknown): value is string => isShortText(value, 80);
 
 const isList = (value: unknown, isItem: (item: unknown) => item is string): value is string[] =>

@@ -187,6 +187,3 @@ export function literalGloss(
   close();
   return mergeUnknown(phrases);
 }
-
-export const hasUnknownPhrase = (phrases: readonly GlossedPhrase[]) =>
-  phrases.some(({ role }) => role === 'unknown');

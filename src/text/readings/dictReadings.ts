@@ -112,15 +112,14 @@ const ROWS: Readonly<Record<string, string>> = {
 type DictReading = readonly [surface: string, posDetail: string, from: string, to: string];
 
 /** Readings that the dictionary prefers although hardly anybody uses them. */
-export const DICT_READINGS: readonly DictReading[] = Object.entries(ROWS).flatMap(
-  ([posDetail, rows]) =>
-    rows
-      .trim()
-      .split('\n')
-      .map((row): DictReading => {
-        const [surface = '', from = '', to = ''] = row.trim().split(' ');
-        return [surface, posDetail, from, to];
-      }),
+const DICT_READINGS: readonly DictReading[] = Object.entries(ROWS).flatMap(([posDetail, rows]) =>
+  rows
+    .trim()
+    .split('\n')
+    .map((row): DictReading => {
+      const [surface = '', from = '', to = ''] = row.trim().split(' ');
+      return [surface, posDetail, from, to];
+    }),
 );
 
 const bySurface = Map.groupBy(DICT_READINGS, ([surface]) => surface);

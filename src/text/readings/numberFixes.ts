@@ -24,14 +24,14 @@ import {
 import { createTokenEdit, type Fix } from './fix';
 
 /** The positions of the number tokens directly before `at`, in order. */
-export function numberRunBefore(tokens: readonly Token[], at: number): readonly number[] {
+function numberRunBefore(tokens: readonly Token[], at: number): readonly number[] {
   let begin = at;
   while (isNumber(tokens[begin - 1])) begin--;
   return Array.from({ length: at - begin }, (_, index) => begin + index);
 }
 
 /** Whether a lone 一 or 二 stands here, which native counters read ひと and ふた. */
-export function isNativeNumber(tokens: readonly Token[], at: number): boolean {
+function isNativeNumber(tokens: readonly Token[], at: number): boolean {
   const before = tokens[at - 1];
   return (
     isNumber(tokens[at]) &&

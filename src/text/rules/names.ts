@@ -51,7 +51,7 @@ function sideOf(line: Line, dot: number, step: 1 | -1): NameSide | undefined {
 }
 
 /** Both sides of every dot that joins two names. */
-export function nakaguroPairs(line: Line): (readonly [NameSide, NameSide])[] {
+function nakaguroPairs(line: Line): (readonly [NameSide, NameSide])[] {
   return line.tokens.flatMap((token, index): (readonly [NameSide, NameSide])[] => {
     if (isDot(token)) {
       const left = sideOf(line, index, -1);

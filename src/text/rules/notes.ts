@@ -80,7 +80,7 @@ function noteOf(rule: Rule): RuleNote | undefined {
 }
 
 /** Puts a rule's notes back into it. */
-export function mergeRuleNotes(rule: Rule, note: RuleNote | undefined): Rule {
+function mergeRuleNotes(rule: Rule, note: RuleNote | undefined): Rule {
   if (!note) return { ...rule };
   const variants: Record<string, RuleVariant> = { ...rule.variants };
   for (const [name, texts] of Object.entries(note.variants ?? {})) {

@@ -26,7 +26,7 @@ export interface RulesChooser {
 }
 
 /** The stored pack when all of it is sound. */
-export function validateRulesPack(stored: unknown, badRev: number | null): ActiveRules | null {
+function validateRulesPack(stored: unknown, badRev: number | null): ActiveRules | null {
   const pack = readActiveRules(stored, badRev);
   if (!pack) return null;
   try {

@@ -67,7 +67,7 @@ async function isSignedBy(key: string, payload: string, signature: string): Prom
 }
 
 /** The header of a payload; its `checks` are still whatever the file holds. */
-export function parseRulesHeader(
+function parseRulesHeader(
   payload: string,
 ): Omit<RulesHeader, 'checks'> & { readonly checks: unknown } {
   let file: unknown;

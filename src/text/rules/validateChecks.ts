@@ -130,7 +130,7 @@ function checkStyleRule(rule: unknown): void {
   checkGuard(rule.guard, `风格规则 ${rule.id}`);
 }
 
-export function checkGuard(guard: unknown, label: string): void {
+function checkGuard(guard: unknown, label: string): void {
   if (guard === undefined) return;
   check(isRecord(guard), `${label}：guard 不是对象`);
   for (const [key, value] of Object.entries(guard)) {

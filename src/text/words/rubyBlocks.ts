@@ -32,7 +32,7 @@ function englishOf(
   return english && english.length <= LONGEST_ENGLISH ? english : undefined;
 }
 
-export function wordBlock(
+function wordBlock(
   word: Word,
   index: number,
   spans: readonly RubySpan[],

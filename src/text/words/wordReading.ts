@@ -5,7 +5,7 @@ import type { Word } from './word';
 /** Part of a word: plain text, or text whose reading the subtitle file gives. */
 type WordPart = { readonly text: string } | { readonly ruby: string };
 
-export const normaliseReading = (text: string) =>
+const normaliseReading = (text: string) =>
   katakanaToHiragana(text).replaceAll('ゖ', 'け').replaceAll('ゕ', 'か');
 
 const escapePattern = (text: string) => text.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
@@ -16,7 +16,7 @@ const KANJI_RUNS = /([一-\u9fff々]+)/;
  * Fits the given ruby into the word's own reading: 漢字 かんじ with 漢 = カン keeps じ for 字.
  * Answers nothing when the reading cannot be divided among the parts.
  */
-export function rubyFromReading(parts: readonly WordPart[], reading: string): string | undefined {
+function rubyFromReading(parts: readonly WordPart[], reading: string): string | undefined {
   const pieces: { readonly pattern: string; readonly kept?: string }[] = [];
   for (const [index, part] of parts.entries()) {
     if ('ruby' in part) {

@@ -48,7 +48,7 @@ function toLibraryFetch(fetch: WebFetch): typeof globalThis.fetch {
 const isOlderForm = (entry: Entry): entry is YTNodes.Video => entry.type === 'Video';
 
 /** Listings hold videos in an older and a newer form, and things that are no videos. */
-export function videoOf(entry: Entry): ChannelVideo | null {
+function videoOf(entry: Entry): ChannelVideo | null {
   if ('content_id' in entry) {
     const { content_id: id, content_type: type, metadata, duration } = entry;
     if (!id || (type && type !== 'VIDEO')) return null;

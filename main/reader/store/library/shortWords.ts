@@ -4,7 +4,7 @@ import type { Database, SqlRow, SqlValue, Statement } from '../../../../src/data
  * Patterns that find a text whatever its capitals. The database itself folds Latin letters without
  * accents only.
  */
-export function patternsOf(words: string): string[] {
+function patternsOf(words: string): string[] {
   const lower = words.toLowerCase();
   const [first = '', ...rest] = lower;
   const spellings = [words, lower, lower.toUpperCase(), first.toUpperCase() + rest.join('')];

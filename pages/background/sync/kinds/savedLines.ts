@@ -13,7 +13,7 @@ type SyncedLine = Pick<
 const MEMBERS = ['begin', 'episodeId', 'index', 'platform', 'savedAt', 'title'];
 const DAY_MS = 86_400_000;
 
-export const isSyncedLine = (value: unknown): value is SyncedLine =>
+const isSyncedLine = (value: unknown): value is SyncedLine =>
   isRecord(value) &&
   Object.keys(value).sort().join() === MEMBERS.join() &&
   (value.platform === 'youtube' || value.platform === 'netflix') &&

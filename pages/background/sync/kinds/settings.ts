@@ -99,7 +99,7 @@ const LONGEST_NAME = 20;
 const MOST_STEPS = 6;
 
 /** Whether a flow would stand here with all its steps. */
-export function isSyncedFlow(value: unknown): boolean {
+function isSyncedFlow(value: unknown): boolean {
   if (!isRecord(value)) return false;
   const { name, steps } = value;
   const isFit =

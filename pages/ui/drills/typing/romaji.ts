@@ -26,7 +26,7 @@ const rows = SPELLINGS.trim()
   .map((row) => row.split(' '));
 
 /** Hiragana by their romaji. A bare `n` and doubled consonants follow rules of their own. */
-export const romajiKanaTable: ReadonlyMap<string, string> = new Map(
+const romajiKanaTable: ReadonlyMap<string, string> = new Map(
   rows.flatMap(([kana = '', ...spellings]) => spellings.map((romaji) => [romaji, kana])),
 );
 const LONGEST = Math.max(...[...romajiKanaTable.keys()].map((romaji) => romaji.length));
@@ -40,7 +40,7 @@ const DOUBLED = /^([bcdfghjklmprstvwyz])\1|^tch/;
 const CONSONANT = /^[bcdfghjklmprstvwyz]$/;
 
 /** Whether more letters could still make kana of this. */
-export const isRomajiPrefix = (romaji: string): boolean =>
+const isRomajiPrefix = (romaji: string): boolean =>
   romaji === 'n' ||
   'tch'.startsWith(romaji) ||
   CONSONANT.test(romaji) ||

@@ -4,7 +4,6 @@ import { createKeyMatcher, type KeyMatcher } from './keyMatcher';
 import { letterEdges } from './letterTargets';
 import { romajiToKana } from './romaji';
 import { jamoKeyOf } from './spellings';
-import type { TypingTarget } from './typingTarget';
 
 interface Progress {
   /** The units to type. */
@@ -79,12 +78,6 @@ export const isTypingPassed = (session: TypingSession): boolean =>
   !hasTypingError(session) &&
   session.pending === '' &&
   session.input.length === session.target.length;
-
-/** The unit to type next; none when all are typed. */
-export const currentUnit = (
-  { units }: Pick<TypingTarget, 'units'>,
-  session: TypingSession,
-): string | undefined => units[typedPrefixLength(session)];
 
 function feedRomaji(pending: string, key: string) {
   // It only ends an n.

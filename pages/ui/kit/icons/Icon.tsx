@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react';
-import { EXTRA_ICONS, ICONS } from './icons.generated';
+import { ICONS } from './icons.generated';
 
 export type IconName = keyof typeof ICONS;
 
@@ -27,13 +27,8 @@ export function Icon({ name, d, size = 16, style }: IconProps) {
   );
 }
 
-function svgText(path: string, className: string): string {
-  const attribute = className && ` class="${className}"`;
-  return `<svg${attribute} viewBox="0 0 24 24" aria-hidden="true" fill="currentColor"><path d="${path}"/></svg>`;
-}
-
 /** The same picture as markup, for widgets that build their elements themselves. */
-export const iconSvg = (name: IconName, className = ''): string => svgText(ICONS[name], className);
-
-export const extraIconSvg = (name: keyof typeof EXTRA_ICONS, className = ''): string =>
-  svgText(EXTRA_ICONS[name], className);
+export function iconSvg(name: IconName, className = ''): string {
+  const attribute = className && ` class="${className}"`;
+  return `<svg${attribute} viewBox="0 0 24 24" aria-hidden="true" fill="currentColor"><path d="${ICONS[name]}"/></svg>`;
+}

@@ -12,8 +12,7 @@ export interface StudyLangProps {
   readonly 'data-no-i18n': '';
 }
 
-export const studyLangAttr = (id: string): string =>
-  isJapanese(id) ? 'ja' : langPackOf(id).speechLang;
+const studyLangAttr = (id: string): string => (isJapanese(id) ? 'ja' : langPackOf(id).speechLang);
 
 export const studyLangProps = (id: string): StudyLangProps => ({
   lang: studyLangAttr(id),

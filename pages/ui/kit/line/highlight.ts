@@ -72,7 +72,7 @@ const EASE_OUT = 'cubic-bezier(0.33, 1, 0.68, 1)';
 
 const now = () => globalThis.performance?.now() ?? Date.now();
 
-export const glideDuration = (sinceLastMoveMs: number): number =>
+const glideDuration = (sinceLastMoveMs: number): number =>
   sinceLastMoveMs < LIVELY_MS
     ? Math.round(Math.min(300, Math.max(130, 0.6 * sinceLastMoveMs)))
     : GLIDE_MS;

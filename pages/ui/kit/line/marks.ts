@@ -5,7 +5,7 @@ import type { RuleHit } from '../../../../src/text/rules';
 import type { RubyBlock } from '../../../../src/text/words';
 
 /** One for each of a line's first ten expressions. */
-export const FOOTNOTE_MARKS = '①②③④⑤⑥⑦⑧⑨⑩';
+const FOOTNOTE_MARKS = '①②③④⑤⑥⑦⑧⑨⑩';
 
 export interface MarkedLine {
   readonly text: string;
@@ -24,7 +24,7 @@ export interface BlockMark {
 }
 
 /** What an expression stands for, in the interface language. */
-export function pointTitleText(hit: RuleHit): string {
+function pointTitleText(hit: RuleHit): string {
   const [label, toLabel] = [localize(hit.catLabel), localize(hit.toLabel)];
   const isForeign = isForeignUi();
   const head = isForeign

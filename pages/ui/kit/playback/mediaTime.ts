@@ -24,10 +24,7 @@ const isSame = (a: MediaTime, b: MediaTime) =>
   a.t === b.t && Object.is(a.d, b.d) && a.paused === b.paused;
 
 /** Tells a media element's time at once and whenever it has changed. Returns its undo. */
-export function watchMediaTime(
-  media: PlayedMedia,
-  listener: (time: MediaTime) => void,
-): () => void {
+function watchMediaTime(media: PlayedMedia, listener: (time: MediaTime) => void): () => void {
   let last: MediaTime | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   function sample() {

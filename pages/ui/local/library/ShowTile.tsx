@@ -13,7 +13,7 @@ export interface PictureSource {
 }
 
 /** The area in which the tiles scroll. */
-export const SCROLL_AREA = '[data-scroll]';
+const SCROLL_AREA = '[data-scroll]';
 
 /** The cover in the show's folder, else a frame of its first film; null until there is one. */
 function usePicture(show: LibraryShow | undefined, isNear: boolean, from: PictureSource) {

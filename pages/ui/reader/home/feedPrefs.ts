@@ -13,7 +13,7 @@ export interface FeedPrefs {
 
 export const FEED_PREFS_DEFAULT: FeedPrefs = { hidden: [], sources: {} };
 
-export function readFeedPrefs(stored: unknown): FeedPrefs {
+function readFeedPrefs(stored: unknown): FeedPrefs {
   if (!isRecord(stored)) return FEED_PREFS_DEFAULT;
   const { hidden, sources } = stored;
   const isLevel = ([, level]: [string, unknown]) => Number.isInteger(level) && Number(level) > 0;

@@ -36,7 +36,7 @@ const KIND_ICONS: Readonly<Record<ItemKind, IconName>> = {
   article: 'cues',
 };
 
-export const ItemKindIcon = ({ kind }: Pick<ReaderItem, 'kind'>) => (
+const ItemKindIcon = ({ kind }: Pick<ReaderItem, 'kind'>) => (
   <Icon name={KIND_ICONS[kind]} size={11} />
 );
 

@@ -27,7 +27,7 @@ interface ExplainReply {
 const isState = (state: unknown): state is ExplainService['state'] =>
   typeof state === 'string' && Object.hasOwn(EXPLAIN_RETRY, state);
 
-export function parseExplainReply(reply: unknown): ExplainReply {
+function parseExplainReply(reply: unknown): ExplainReply {
   if (!isRecord(reply) || !isRecord(reply.notes) || !isState(reply.state)) {
     return { notes: {}, service: { state: 'offline' } };
   }

@@ -7,7 +7,7 @@ export interface PopoverCount {
   isAny(): boolean;
 }
 
-export function createPopoverCount(): PopoverCount {
+function createPopoverCount(): PopoverCount {
   let count = 0;
   return {
     add() {

@@ -26,8 +26,7 @@ export interface LineAnalyses extends Observable<Known> {
   want(lines: readonly LooseLine[]): void;
 }
 
-export const canBeAnalysed = ({ text, lang = 'ja' }: LooseLine): boolean =>
-  Boolean(text) && lang === 'ja';
+const canBeAnalysed = ({ text, lang = 'ja' }: LooseLine): boolean => Boolean(text) && lang === 'ja';
 
 export function createLineAnalyses({
   annotate,

@@ -11,7 +11,7 @@ export const savedJapaneseLemmas = (words: readonly SavedWord[]): ReadonlySet<st
   new Set(words.filter(({ lang = 'ja' }) => lang === 'ja').map(({ lemma }) => lemma));
 
 /** Which blocks of a line are saved words. */
-export function savedBlocksOf(
+function savedBlocksOf(
   analysis: Pick<CueAnalysis, 'blocks' | 'words'> | undefined,
   lemmas: ReadonlySet<string>,
 ): ReadonlySet<number> {

@@ -6,7 +6,7 @@ export interface SettingsOverlayLink {
   close(): void;
 }
 
-export function createSettingsOverlayLink(): SettingsOverlayLink {
+function createSettingsOverlayLink(): SettingsOverlayLink {
   let isOpen = false;
   let closeOverlay = () => {};
   return {

@@ -22,7 +22,7 @@ interface DictationCardProps {
 }
 
 /** Only what the learner has typed, as on a ruled line. */
-export function BlindTypedText({ view }: { readonly view: BlindView }) {
+function BlindTypedText({ view }: { readonly view: BlindView }) {
   useStudyLang();
   const { typed, wrongAt, pending, peek, error } = view;
   return (

@@ -23,7 +23,7 @@ const PLACES = [[BASIC], [PAIRS], [DOUBLED, NASAL], ...OTHERS.map((section) => [
 );
 
 /** How kana are typed, and which keys do what meanwhile. */
-export function TypingGuideSheet({ onClose }: { readonly onClose: () => void }) {
+function TypingGuideSheet({ onClose }: { readonly onClose: () => void }) {
   useUiLang();
   return (
     <Sheet title="打字指南" hasClose onClose={onClose} className={styles.sheet}>

@@ -16,7 +16,7 @@ const HAN = /\p{Script=Han}/u;
 const THAI = /\p{Script=Thai}/u;
 
 /** Whose phrases cut the line; none for languages that come with their groups. */
-export function phraseLangOf(
+function phraseLangOf(
   { blocks, tokens }: Pick<CueAnalysis, 'blocks' | 'tokens'>,
   isTraditional = false,
 ): PhraseLang | undefined {

@@ -9,7 +9,7 @@ export const isFull = (failure: SubscribeFailure): failure is { readonly full: n
   typeof failure === 'object' && 'full' in failure;
 
 /** The error status of a feed that a refusal names. */
-export function httpStatusOf(error: unknown): number | null {
+function httpStatusOf(error: unknown): number | null {
   const text = error instanceof Error ? error.message : String(error);
   const status = text.match(/(?<!\d)[45]\d\d(?!\d)/)?.[0];
   return status === undefined ? null : Number(status);

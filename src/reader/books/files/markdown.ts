@@ -11,7 +11,7 @@ const FIRST_STAND_IN = 0xe000;
 const UNDERLINED = /(^|\n[ \t]*\n)([^\s#>|=-].{0,100})\n(?:={3,}|-{3,})[ \t]*(?=\n|$)/g;
 
 /** The text of a Markdown document, without code, comments and marks. */
-export const markdownToBookText = (markdown: string): string =>
+const markdownToBookText = (markdown: string): string =>
   dropBetween(markdown.replaceAll('\r', ''), /<!--/g, '-->')
     .replace(/^```[\s\S]*?^```/gm, '')
     .replace(ESCAPED, (_, sign: string) => String.fromCharCode(FIRST_STAND_IN + sign.charCodeAt(0)))

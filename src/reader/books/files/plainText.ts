@@ -31,7 +31,7 @@ function isIndented(lines: readonly string[]): boolean {
 }
 
 /** Puts paragraphs between blank lines, as the rest expects them. */
-export function plainToBookText(text: string): string {
+function plainToBookText(text: string): string {
   const lines = text.replace(/\r\n?/g, '\n').split('\n');
   const own = lines.map((line) => (line.startsWith(HEADING_MARK) ? `§ ${line.slice(1)}` : line));
   if (!isWrapped(lines)) return own.join('\n\n');

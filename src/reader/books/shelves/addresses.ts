@@ -33,7 +33,7 @@ const LANGUAGES = {
 
 export type ShelfLanguage = keyof typeof LANGUAGES;
 
-export const shelfLanguages = Object.keys(LANGUAGES) as readonly ShelfLanguage[];
+const shelfLanguages = Object.keys(LANGUAGES) as readonly ShelfLanguage[];
 
 export const isShelfLanguage = (value: unknown): value is ShelfLanguage =>
   shelfLanguages.some((language) => language === value);

@@ -47,8 +47,7 @@ const haru = table(`
 `);
 
 /** What gives an old man of films and games away. */
-export const OLD_MAN =
-  '[わワ]し(?=[はがもらにのを])|じゃ(?:のう|ろう|な|よ|{END})|わい{END}|のう{END}';
+const OLD_MAN = '[わワ]し(?=[はがもらにのを])|じゃ(?:のう|ろう|な|よ|{END})|わい{END}|のう{END}';
 
 const words = perWord(
   {
