@@ -24,7 +24,8 @@ import {
 } from '../stores/study';
 import { AppearancePopover } from './appearance/AppearancePopover';
 import type { ReadingLook } from './appearance/readingLook';
-import { type BarSwitch, StudyControls } from './controls/StudyControls';
+import type { BarSwitch } from './controls/barSwitch';
+import { StudyControls } from './controls/StudyControls';
 import { FloatingCaption } from './floating/FloatingCaption';
 import type { FloatTools } from './floating/FloatToolbar';
 import { GlobalWindow, type GlobalWindowHost } from './floating/GlobalWindow';

@@ -1,5 +1,4 @@
-import { type ReactNode, useState, useSyncExternalStore } from 'react';
-import { formatDuration } from '../../../../src/core/clock';
+import { useState, useSyncExternalStore } from 'react';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import {
@@ -7,10 +6,8 @@ import {
   IconButton,
   type IconName,
   MenuItem,
-  mtSourceLabel,
   type PlayedMedia,
   playLabel,
-  preventButtonFocus,
   StudyText,
   toggleFullscreen,
   togglePlayback,
@@ -19,34 +16,24 @@ import {
   useUiLang,
 } from '../../kit';
 import { PlayQueueToggle } from '../../listening';
-import type { StudyCommands, StudyHost } from '../../session';
-import {
-  activeStudyMode,
-  gateFlashText,
-  NO_CURRENT_LINE,
-  type StudyMode,
-  type StudyStore,
-} from '../../stores/study';
+import type { StudyHost } from '../../session';
+import { gateFlashText, NO_CURRENT_LINE, type StudyStore } from '../../stores/study';
 import type { VideoQuality } from '../studyPageSource';
 import { useAvailability } from './availability';
 import { BarButton } from './BarButton';
+import type { BarSwitch } from './barSwitch';
+import { ControlGroup } from './ControlGroup';
 import { CoverButton } from './CoverButton';
+import { DisplayGroup } from './DisplayGroup';
+import { EpisodeProgress, EpisodeTime } from './EpisodeProgress';
+import { ModeGroup } from './ModeGroup';
 import { PaceControls } from './PaceControls';
-import { PlaceHint } from './PlaceHint';
 import { PlayRing } from './PlayRing';
-import { ProgressBar } from './ProgressBar';
 import { QualityItems } from './QualityItems';
 import styles from './StudyControls.module.css';
-import { progressMarksOf } from './timelineMarks';
 import { usePopup } from './usePopup';
 import { useRoomForTexts } from './useRoomForTexts';
 import { VolumeControl } from './VolumeControl';
-
-/** Something beside the study that the bar switches on and off. */
-export interface BarSwitch {
-  readonly isOn: boolean;
-  toggle(): void;
-}
 
 interface StudyControlsProps {
   readonly store: StudyStore;
@@ -92,8 +79,6 @@ export function StudyControls(props: StudyControlsProps) {
   const toggles = useObservable(store, (state) => state.toggles);
   const repeat = useObservable(store, (state) => state.repeat);
   const lineSaved = useObservable(store, (state) => state.lineSaved);
-  const hasArea = useObservable(store, ({ display }) => display.subtitleArea);
-  const mtSource = useObservable(store, (state) => state.mtSource);
   const gate = useObservable(store, (state) => state.gate);
   const popup = usePopup<'repeat' | 'speed' | 'volume'>();
   const { emit } = host;
@@ -126,64 +111,12 @@ export function StudyControls(props: StudyControlsProps) {
   );
 
   const displayGroup = (
-    <Group label="显示">
-      {!can.noStudy && (
-        <BarButton
-          label="遮中文"
-          icon="maskSecondary"
-          text={hasText && '遮中文'}
-          title={can.isSecondaryOff ? '中文行关着，在设置「读」里打开' : '遮住中文'}
-          {...(!can.isSecondaryOff && { shortcut: 'R' })}
-          isOn={toggles.maskSecondary === true && !can.isSecondaryOff}
-          isOff={can.isSecondaryOff}
-          onClick={() => emit.control('maskSecondary')}
-        />
-      )}
-      <BarButton
-        label="机翻"
-        icon="translate"
-        text={hasText && '机翻'}
-        title={can.reason || mtSourceLabel(mtSource)}
-        isOn={toggles.mt === true}
-        isOff={can.noStudy}
-        onClick={() => emit.control('mt')}
-      />
-      <span className={styles.gap} />
-      {!isCinema && !isArticle && (
-        <BarButton
-          label="字幕区"
-          icon="subtitleArea"
-          title={can.reason || '打开 / 关闭字幕区'}
-          isOn={hasArea}
-          isOff={can.noStudy}
-          onClick={() => emit.control('subtitleArea')}
-        />
-      )}
-      {props.panel && (
-        <BarButton
-          label="学习面板"
-          icon="sidebar"
-          shortcut="I"
-          isOn={props.panel.isOn}
-          onClick={props.panel.toggle}
-        />
-      )}
-      <span className={styles.place}>
-        <BarButton
-          label={isArticle ? '专注模式' : '影院模式'}
-          icon="modeInside"
-          {...(can.reason ? { title: can.reason } : { shortcut: 'U' })}
-          isOn={isCinema}
-          isOff={can.noStudy}
-          onClick={() => emit.mode('cinema')}
-        />
-        {!can.noStudy && !isArticle && (isCinema || !props.isAudio) && (
-          <PlaceHint {...{ store, media, isCinema }} />
-        )}
-      </span>
-    </Group>
+    <DisplayGroup
+      {...{ store, emit, media, can, hasText, isArticle, isCinema }}
+      hasPicture={!props.isAudio}
+      panel={props.panel}
+    />
   );
-
   const isSolo = (can.noStudy || isSilent) && !isLoading;
   return (
     <section
@@ -264,11 +197,11 @@ export function StudyControls(props: StudyControlsProps) {
       </div>
       {!isSolo && (
         <div ref={setRow} className={styles.row}>
-          {can.noStudy ? <span /> : <LearnGroup store={store} emit={emit} hasText={hasText} />}
+          {can.noStudy ? <span /> : <ModeGroup store={store} emit={emit} hasText={hasText} />}
           {can.noStudy ? (
             <span />
           ) : (
-            <Group label="怎么播">
+            <ControlGroup label="怎么播">
               <PaceControls
                 {...{ store, emit, popup, hasText }}
                 speedName={isArticle ? '朗读速度' : '语速'}
@@ -284,7 +217,7 @@ export function StudyControls(props: StudyControlsProps) {
                   onClick={() => emit.control('autoPause')}
                 />
               )}
-            </Group>
+            </ControlGroup>
           )}
           {displayGroup}
         </div>
@@ -293,117 +226,11 @@ export function StudyControls(props: StudyControlsProps) {
   );
 }
 
-/** Ways to study. The subtitles over the picture are one too, and have their own place. */
-const MODES = [
-  { id: 'flow', label: '学习流', icon: 'flow', shortcut: 'Mod+L' },
-  { id: 'practice', label: '练习', icon: 'keyboard', shortcut: 'Mod+J' },
-  { id: 'dictation', label: '听写', icon: 'headphones', shortcut: 'Shift+Mod+J' },
-  { id: 'shadow', label: '跟读', icon: 'mic', shortcut: 'V' },
-] as const satisfies readonly { id: StudyMode; label: string; icon: IconName; shortcut: string }[];
-
-function LearnGroup({
-  store,
-  emit,
-  hasText,
-}: Pick<StudyControlsProps, 'store'> & {
-  readonly emit: Pick<StudyCommands, 'mode'>;
-  readonly hasText: boolean;
-}) {
-  const active = useObservable(store, activeStudyMode);
-  const caps = useObservable(store, (state) => state.caps);
-  const flow = useObservable(store, (state) => state.flow);
-  return (
-    <Group label="学习模式">
-      {MODES.filter(({ id }) => caps?.[id === 'shadow' ? 'practice' : id]).map(
-        ({ id, label, icon, shortcut }) => {
-          const isOn = id === active;
-          const place = id === 'flow' && flow.on && flow.step > 0 && `${flow.step}/${flow.total}`;
-          return (
-            <BarButton
-              key={id}
-              label={label}
-              title={isOn ? `退出${label}` : (id === 'flow' && flow.title) || label}
-              shortcut={formatShortcut(shortcut, desktopPlatform())}
-              icon={icon}
-              text={
-                hasText || place ? (
-                  <>
-                    {hasText && label}
-                    {place && <span data-no-i18n="">{place}</span>}
-                  </>
-                ) : undefined
-              }
-              isOn={isOn}
-              onClick={() => emit.mode(id)}
-            />
-          );
-        },
-      )}
-    </Group>
-  );
-}
-
 const SENTENCE_ICONS = {
   replay: 'replay',
   prev: 'prev',
   next: 'next',
 } as const satisfies Record<string, IconName>;
-
-const Group = ({ label, children }: { readonly label: string; readonly children: ReactNode }) => (
-  // biome-ignore lint/a11y/useSemanticElements: no fields
-  <div
-    role="group"
-    aria-label={label}
-    className={styles.group}
-    // Whoever goes on typing shall not see a ring round the last button.
-    onMouseDown={preventButtonFocus}
-  >
-    {children}
-  </div>
-);
-
-type TimedProps = Pick<StudyControlsProps, 'store' | 'media'>;
-
-const knownMs = (seconds: number) => (Number.isFinite(seconds) && seconds > 0 ? seconds * 1000 : 0);
-
-/** These follow the clock, so the rest of the bar need not. */
-function EpisodeProgress({
-  store,
-  media,
-  hasMarks,
-}: TimedProps & Pick<StudyControlsProps, 'hasMarks'>) {
-  const { t, d } = useMediaTime(media);
-  const list = useObservable(store, (state) => state.list);
-  const display = useObservable(store, (state) => state.display);
-  const durationMs = knownMs(d);
-  return (
-    <ProgressBar
-      nowMs={t * 1000}
-      durationMs={durationMs}
-      cues={list.cues}
-      marks={
-        hasMarks
-          ? progressMarksOf({ list, display }, durationMs || (list.cues.at(-1)?.end ?? 0))
-          : []
-      }
-      onSeek={(ms) => {
-        media.currentTime = ms / 1000;
-      }}
-    />
-  );
-}
-
-function EpisodeTime({ store, media }: TimedProps) {
-  const { t, d } = useMediaTime(media);
-  const active = useObservable(store, ({ list }) => list.active);
-  const count = useObservable(store, ({ list }) => list.cues.length);
-  return (
-    <p className={styles.time} data-no-i18n="">
-      <b>{formatDuration(t)}</b> / {Number.isFinite(d) ? formatDuration(d) : '--:--'}
-      <span className={styles.line}>{`${active < 0 ? '–' : active + 1}/${count}`}</span>
-    </p>
-  );
-}
 
 interface PlayToggleProps {
   readonly media: PlayedMedia;

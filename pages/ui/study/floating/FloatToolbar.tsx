@@ -14,12 +14,12 @@ import {
   activeStudyMode,
   gateFlashText,
   NO_CURRENT_LINE,
-  type StudyMode,
   type StudyStore,
 } from '../../stores/study';
 import { useAvailability } from '../controls/availability';
+import type { BarSwitch } from '../controls/barSwitch';
 import { PaceControls } from '../controls/PaceControls';
-import type { BarSwitch } from '../controls/StudyControls';
+import { STUDY_MODES } from '../controls/studyModes';
 import { usePopup } from '../controls/usePopup';
 import styles from './FloatToolbar.module.css';
 
@@ -158,12 +158,6 @@ export function FloatToolbar(props: FloatToolbarProps) {
   );
 }
 
-const MODES = [
-  { id: 'flow', label: '学习流', icon: 'flow', shortcut: 'Mod+L' },
-  { id: 'practice', label: '练习', icon: 'keyboard', shortcut: 'Mod+J' },
-  { id: 'dictation', label: '听写', icon: 'headphones', shortcut: 'Shift+Mod+J' },
-] as const satisfies readonly { id: StudyMode; [name: string]: string }[];
-
 interface ModeToolsProps {
   readonly store: StudyStore;
   readonly emit: Pick<StudyHost['emit'], 'mode'>;
@@ -175,7 +169,7 @@ interface ModeToolsProps {
 function ModeTools({ store, emit, isGlobal, isOff }: ModeToolsProps) {
   const active = useObservable(store, activeStudyMode);
   const caps = useObservable(store, (state) => state.caps);
-  const modes = MODES.filter(({ id }) => caps?.[id]);
+  const modes = STUDY_MODES.filter(({ id }) => id !== 'shadow' && caps?.[id]);
   return (
     modes.length > 0 && (
       <span className={styles.group}>

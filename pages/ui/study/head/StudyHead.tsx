@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { IconButton, PageBar, SidebarToggle, StudyText } from '../../kit';
-import type { BarSwitch } from '../controls/StudyControls';
+import type { BarSwitch } from '../controls/barSwitch';
 import styles from './StudyHead.module.css';
 
 interface StudyHeadProps {

@@ -17,7 +17,7 @@ import {
 import type { StudyHost } from '../../session';
 import type { KnownPhrases } from '../../stores/knownPhrases';
 import type { StudyStore } from '../../stores/study';
-import type { BarSwitch } from '../controls/StudyControls';
+import type { BarSwitch } from '../controls/barSwitch';
 import { CategoryColorsContext, NOTHING_MET } from '../panel';
 import { subtitleBarStyle } from '../subtitles/subtitleBarStyle';
 import { QuickCard } from './QuickCard';

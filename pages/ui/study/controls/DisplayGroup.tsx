@@ -1,0 +1,87 @@
+import { mtSourceLabel, type PlayedMedia, useObservable } from '../../kit';
+import type { StudyHost } from '../../session';
+import type { StudyStore } from '../../stores/study';
+import type { ControlAvailability } from './availability';
+import { BarButton } from './BarButton';
+import type { BarSwitch } from './barSwitch';
+import { ControlGroup } from './ControlGroup';
+import { PlaceHint } from './PlaceHint';
+import styles from './StudyControls.module.css';
+
+interface DisplayGroupProps {
+  readonly store: StudyStore;
+  readonly emit: Pick<StudyHost['emit'], 'control' | 'mode'>;
+  readonly media: PlayedMedia;
+  readonly can: ControlAvailability;
+  readonly hasText: boolean;
+  readonly isArticle: boolean;
+  readonly isCinema: boolean;
+  readonly hasPicture: boolean;
+  readonly panel: BarSwitch | undefined;
+}
+
+/** What is shown of a line, and where. */
+export function DisplayGroup(props: DisplayGroupProps) {
+  const { store, emit, media, can, hasText, isArticle, isCinema, hasPicture, panel } = props;
+  const toggles = useObservable(store, (state) => state.toggles);
+  const hasArea = useObservable(store, ({ display }) => display.subtitleArea);
+  const mtSource = useObservable(store, (state) => state.mtSource);
+  return (
+    <ControlGroup label="显示">
+      {!can.noStudy && (
+        <BarButton
+          label="遮中文"
+          icon="maskSecondary"
+          text={hasText && '遮中文'}
+          title={can.isSecondaryOff ? '中文行关着，在设置「读」里打开' : '遮住中文'}
+          {...(!can.isSecondaryOff && { shortcut: 'R' })}
+          isOn={toggles.maskSecondary === true && !can.isSecondaryOff}
+          isOff={can.isSecondaryOff}
+          onClick={() => emit.control('maskSecondary')}
+        />
+      )}
+      <BarButton
+        label="机翻"
+        icon="translate"
+        text={hasText && '机翻'}
+        title={can.reason || mtSourceLabel(mtSource)}
+        isOn={toggles.mt === true}
+        isOff={can.noStudy}
+        onClick={() => emit.control('mt')}
+      />
+      <span className={styles.gap} />
+      {!isCinema && !isArticle && (
+        <BarButton
+          label="字幕区"
+          icon="subtitleArea"
+          title={can.reason || '打开 / 关闭字幕区'}
+          isOn={hasArea}
+          isOff={can.noStudy}
+          onClick={() => emit.control('subtitleArea')}
+        />
+      )}
+      {panel && (
+        <BarButton
+          label="学习面板"
+          icon="sidebar"
+          shortcut="I"
+          isOn={panel.isOn}
+          onClick={panel.toggle}
+        />
+      )}
+      <span className={styles.place}>
+        <BarButton
+          label={isArticle ? '专注模式' : '影院模式'}
+          icon="modeInside"
+          {...(can.reason ? { title: can.reason } : { shortcut: 'U' })}
+          isOn={isCinema}
+          isOff={can.noStudy}
+          onClick={() => emit.mode('cinema')}
+        />
+        {!can.noStudy && !isArticle && (isCinema || hasPicture) && (
+          <PlaceHint {...{ store, media, isCinema }} />
+        )}
+      </span>
+    </ControlGroup>
+  );
+}

@@ -1,0 +1,56 @@
+import { formatDuration } from '../../../../src/core/clock';
+import { type PlayedMedia, useMediaTime, useObservable } from '../../kit';
+import type { StudyStore } from '../../stores/study';
+import { ProgressBar } from './ProgressBar';
+import styles from './StudyControls.module.css';
+import { progressMarksOf } from './timelineMarks';
+
+// These follow the clock, so the rest of the bar need not.
+
+interface TimedProps {
+  readonly store: StudyStore;
+  readonly media: PlayedMedia;
+}
+
+const knownMs = (seconds: number) => (Number.isFinite(seconds) && seconds > 0 ? seconds * 1000 : 0);
+
+export function EpisodeProgress({
+  store,
+  media,
+  hasMarks,
+}: TimedProps & {
+  /** Shows where casual speech and saved lines are. */
+  readonly hasMarks: boolean;
+}) {
+  const { t, d } = useMediaTime(media);
+  const list = useObservable(store, (state) => state.list);
+  const display = useObservable(store, (state) => state.display);
+  const durationMs = knownMs(d);
+  return (
+    <ProgressBar
+      nowMs={t * 1000}
+      durationMs={durationMs}
+      cues={list.cues}
+      marks={
+        hasMarks
+          ? progressMarksOf({ list, display }, durationMs || (list.cues.at(-1)?.end ?? 0))
+          : []
+      }
+      onSeek={(ms) => {
+        media.currentTime = ms / 1000;
+      }}
+    />
+  );
+}
+
+export function EpisodeTime({ store, media }: TimedProps) {
+  const { t, d } = useMediaTime(media);
+  const active = useObservable(store, ({ list }) => list.active);
+  const count = useObservable(store, ({ list }) => list.cues.length);
+  return (
+    <p className={styles.time} data-no-i18n="">
+      <b>{formatDuration(t)}</b> / {Number.isFinite(d) ? formatDuration(d) : '--:--'}
+      <span className={styles.line}>{`${active < 0 ? '–' : active + 1}/${count}`}</span>
+    </p>
+  );
+}
