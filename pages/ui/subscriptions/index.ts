@@ -24,7 +24,7 @@ export {
 } from './items/preparation';
 export { sourceLangs, useFeedLang, useSourceLang } from './items/sourceLangs';
 export { useDescriptionTranslation } from './items/useDescriptionTranslation';
-export { SummaryModal } from './notes/SummaryModal';
+export { UnfoldSummary } from './notes/UnfoldSummary';
 export { LangTabs, langTabLabel, pickStudyLang } from './pieces/LangTabs';
 export { MembersOnlyBadge } from './pieces/MembersOnlyBadge';
 export { ModelDownloadConfirm } from './pieces/ModelDownloadConfirm';

@@ -17,7 +17,7 @@ import {
   canBeStudied,
   isPrepBusy,
   isPrepDone,
-  SummaryModal,
+  UnfoldSummary,
   useDescriptionTranslation,
   useFeedLang,
 } from '../../subscriptions';
@@ -103,12 +103,11 @@ export function SourceHeader({ source, items, shown }: SourceHeaderProps) {
 
 function Description({ source }: { readonly source: ReaderSource }) {
   const { openUrl } = useReaderTools();
-  const [isWhole, setIsWhole] = useState(false);
   const lang = normalizeLangCode(source.language) ?? undefined;
   const translation = useDescriptionTranslation(source.description, lang);
   const { shown, isTranslated, label, flip } = translation;
   return (
-    <p className={styles.description}>
+    <div className={styles.description}>
       {isTranslated ? (
         <span className={styles.descriptionText}>{shown}</span>
       ) : (
@@ -116,21 +115,11 @@ function Description({ source }: { readonly source: ReaderSource }) {
           {shown}
         </StudyText>
       )}
-      <Button kind="link" aria-haspopup="dialog" onClick={() => setIsWhole(true)}>
-        展开
-      </Button>
+      <UnfoldSummary title={source.title} translation={translation} onOpenUrl={openUrl} />
       <Button kind="link" aria-label="用机翻看中文简介" onClick={flip}>
         {label}
       </Button>
-      {isWhole && (
-        <SummaryModal
-          title={source.title}
-          translation={translation}
-          onOpenUrl={openUrl}
-          onClose={() => setIsWhole(false)}
-        />
-      )}
-    </p>
+    </div>
   );
 }
 

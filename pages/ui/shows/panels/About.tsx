@@ -1,6 +1,5 @@
-import { useState } from 'react';
-import { Button, StudyText } from '../../kit';
-import { SummaryModal, useDescriptionTranslation } from '../../subscriptions';
+import { StudyText } from '../../kit';
+import { UnfoldSummary, useDescriptionTranslation } from '../../subscriptions';
 import { useShowTools } from '../showTools';
 import panel from './Panel.module.css';
 
@@ -16,7 +15,6 @@ interface AboutProps {
 /** What a show or an episode says about itself. A long text has a sheet of its own. */
 export function About({ title, text, lang }: AboutProps) {
   const { openUrl } = useShowTools();
-  const [isWhole, setIsWhole] = useState(false);
   const translation = useDescriptionTranslation(text, lang);
   const isLong = text.length > LONG || text.includes('\n');
   return (
@@ -25,22 +23,7 @@ export function About({ title, text, lang }: AboutProps) {
         <StudyText {...(lang && { lang })}>{text}</StudyText>
       </p>
       {isLong && (
-        <Button
-          kind="link"
-          aria-haspopup="dialog"
-          className={panel.unfold ?? ''}
-          onClick={() => setIsWhole(true)}
-        >
-          展开
-        </Button>
-      )}
-      {isWhole && (
-        <SummaryModal
-          title={title}
-          translation={translation}
-          onOpenUrl={openUrl}
-          onClose={() => setIsWhole(false)}
-        />
+        <UnfoldSummary {...{ title, translation }} className={panel.unfold} onOpenUrl={openUrl} />
       )}
     </>
   );
