@@ -1,5 +1,11 @@
 // The view of the video site: a stranger's page inside the application window.
-import { type BrowserWindow, type Session, session, WebContentsView } from 'electron';
+import {
+  type BrowserWindow,
+  type Session,
+  session,
+  type WebContents,
+  WebContentsView,
+} from 'electron';
 import { web as channels, WEB_QUESTIONS, webView } from '../src/bridge/channels/web';
 import {
   DEFAULT_WEB_PREFS,
@@ -11,11 +17,14 @@ import {
   type WebEvent,
   type WebNav,
 } from '../src/features/youtube/protocol';
-import { HOME, WATCH_CSS } from '../src/features/youtube/site';
+import { HOME } from '../src/features/youtube/site';
 import { isRecord } from '../src/outsideData/checks';
 import type { Adblock } from './adblock';
 import { type HostIpc, hearSend, tellPage } from './hostChannels';
 import type { ChannelSender } from './ipcGuard';
+import { forwardKeys } from './siteView/forwardKeys';
+import { keepOnSite } from './siteView/keepOnSite';
+import { createWatchStyle } from './siteView/watchStyle';
 import { mainUiLang, mt } from './uiLang';
 import {
   browsable,
@@ -35,15 +44,6 @@ const ERR_ABORTED = -3;
 const HUSH_MS = 300;
 /** Moving the mouse and scrolling are no wishes. */
 const GESTURES: readonly string[] = ['mouseDown', 'rawKeyDown', 'keyDown'];
-/** Keys whose names differ between what the view reports and what a page is sent. */
-const KEY_NAMES: Readonly<Record<string, string>> = {
-  ' ': 'Space',
-  ArrowLeft: 'Left',
-  ArrowRight: 'Right',
-  ArrowUp: 'Up',
-  ArrowDown: 'Down',
-};
-
 export interface WebPane {
   /** Where the site keeps its cookies and its storage. */
   readonly session: Session;
@@ -80,11 +80,12 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
   /** The view still shows the page before it. */
   let failedUrl: string | null = null;
   let hushTimer: NodeJS.Timeout | undefined;
-  /** Counts the documents: what was begun for one must not end in the next. */
-  let document = 0;
-  let watchStyle: 'none' | 'pending' | { readonly key: string } = 'none';
-
   const command = (wish: WebCommand) => view?.webContents.send(channels.command.name, wish);
+  const watchStyle = createWatchStyle(
+    () => view?.webContents,
+    // The player measures itself anew.
+    () => command({ type: 'resize' }),
+  );
 
   function openOutside(address: string): void {
     const outside = externalUrl(address);
@@ -164,32 +165,6 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
     if (isFull) placeView();
   }
 
-  /** Watch pages, and no others, show nothing but their player. */
-  async function restyle(): Promise<void> {
-    const page = view?.webContents;
-    if (!page) return;
-    const isWatch = watchIdOf(page.getURL()) !== null;
-    if (!isWatch && typeof watchStyle === 'object') {
-      const { key } = watchStyle;
-      watchStyle = 'none';
-      await page.removeInsertedCSS(key).catch(() => {});
-    }
-    if (!isWatch || watchStyle !== 'none') return;
-    watchStyle = 'pending';
-    const styled = document;
-    const key = await page.insertCSS(WATCH_CSS).catch(() => null);
-    if (styled !== document) {
-      if (key !== null) await page.removeInsertedCSS(key).catch(() => {});
-      return;
-    }
-    watchStyle = key === null ? 'none' : { key };
-    if (key === null) return;
-    // The player measures itself anew.
-    command({ type: 'resize' });
-    // Meanwhile the page may have left the video.
-    await restyle();
-  }
-
   function createView(): WebContentsView | null {
     const main = window();
     if (!main) return null;
@@ -210,43 +185,23 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
     made.setVisible(false);
     main.contentView.addChildView(made);
     view = made;
-    guardPage(made);
-    followPage(made);
-    forwardKeys(made);
+    const page = made.webContents;
+    page.on('input-event', (_event, { type }) => {
+      if (GESTURES.includes(type)) gate.input();
+    });
+    keepOnSite(page, openOutside);
+    followPage(page);
+    // On the study page every plain key acts on the study, not on the site's player.
+    forwardKeys(page, () => (rect?.study && !isFull && window()?.webContents) || null);
     main.webContents.on('did-start-navigation', closeOnReload);
     main.on('resize', fillScreen);
     placeView();
     return made;
   }
 
-  /** Keeps the page on the site. */
-  function guardPage({ webContents: page }: WebContentsView): void {
-    page.on('input-event', (_event, { type }) => {
-      if (GESTURES.includes(type)) gate.input();
-    });
-    page.setWindowOpenHandler(({ url }) => {
-      openOutside(url);
-      return { action: 'deny' };
-    });
-    // Whoever leaves the site is not asked whether he means it.
-    page.on('will-prevent-unload', (event) => event.preventDefault());
-    page.on('will-navigate', (event) => {
-      if (webAllowed(event.url)) return;
-      event.preventDefault();
-      openOutside(event.url);
-    });
-    page.on('will-redirect', (event) => {
-      if (!event.isMainFrame || webAllowed(event.url)) return;
-      event.preventDefault();
-      openOutside(event.url);
-    });
-  }
-
-  function followPage(made: WebContentsView): void {
-    const { webContents: page } = made;
+  function followPage(page: WebContents): void {
     page.on('did-navigate', () => {
-      document += 1;
-      watchStyle = 'none';
+      watchStyle.documentGone();
       failed = false;
       tellNav();
       openPlainWatch();
@@ -254,14 +209,14 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
     page.on('did-navigate-in-page', (_event, _url, isMainFrame) => {
       if (!isMainFrame) return;
       tellNav();
-      void restyle();
+      void watchStyle.update();
       openPlainWatch();
     });
     page.on('page-title-updated', tellNav);
     page.on('did-fail-load', (_event, code, _description, url, isMainFrame) => {
       if (isMainFrame && code !== ERR_ABORTED) fail(url);
     });
-    page.on('dom-ready', () => void restyle());
+    page.on('dom-ready', () => void watchStyle.update());
     page.on('render-process-gone', (_event, { reason }) => {
       console.warn('[Tessaline] 内置页面没了：', reason);
       fail(null);
@@ -272,27 +227,6 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
     };
     page.on('enter-html-full-screen', setFull(true));
     page.on('leave-html-full-screen', setFull(false));
-  }
-
-  /** On the study page every plain key acts on the study, not on the site's player. */
-  function forwardKeys({ webContents: page }: WebContentsView): void {
-    page.on('before-input-event', (event, input) => {
-      const { type, key, shift, isAutoRepeat } = input;
-      const isPlain = !input.meta && !input.control && !input.alt;
-      page.setIgnoreMenuShortcuts(isPlain);
-      const app = window()?.webContents;
-      if (!app || !rect?.study || isFull || !isPlain || type !== 'keyDown' || key === 'Tab') return;
-      event.preventDefault();
-      app.focus();
-      const keyCode = KEY_NAMES[key] ?? key;
-      const modifiers = [
-        ...(shift ? (['shift'] as const) : []),
-        ...(isAutoRepeat ? (['isautorepeat'] as const) : []),
-      ];
-      for (const kind of ['keyDown', 'char', 'keyUp'] as const) {
-        app.sendInputEvent({ type: kind, keyCode, modifiers });
-      }
-    });
   }
 
   /** Nobody would speak for a view that the interface before has opened. */
@@ -308,7 +242,7 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
     window()?.off('resize', fillScreen);
     const closed = view;
     view = null;
-    watchStyle = 'none';
+    watchStyle.documentGone();
     isFull = false;
     if (!closed) return;
     window()?.contentView.removeChildView(closed);
@@ -361,7 +295,7 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
       hearSend(ipc, channels.stage, { read: readRect }, ([place]) => {
         rect = place;
         placeView();
-        void restyle();
+        void watchStyle.update();
       });
       hearSend(ipc, channels.command, { read: readCommand }, ([wish]) => {
         if (wish.type === 'prefs' || wish.type === 'reload') {

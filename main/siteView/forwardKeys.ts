@@ -1,0 +1,32 @@
+import type { WebContents } from 'electron';
+
+/** Keys whose names differ between what a view reports and what a page is sent. */
+const KEY_NAMES: Readonly<Record<string, string>> = {
+  ' ': 'Space',
+  ArrowLeft: 'Left',
+  ArrowRight: 'Right',
+  ArrowUp: 'Up',
+  ArrowDown: 'Down',
+};
+
+/** Plain keys that are pressed in a page go to the one that `receiver` names, if any. */
+export function forwardKeys(page: WebContents, receiver: () => WebContents | null): void {
+  page.on('before-input-event', (event, input) => {
+    const { type, key, shift, isAutoRepeat } = input;
+    const isPlain = !input.meta && !input.control && !input.alt;
+    page.setIgnoreMenuShortcuts(isPlain);
+    if (!isPlain || type !== 'keyDown' || key === 'Tab') return;
+    const to = receiver();
+    if (!to) return;
+    event.preventDefault();
+    to.focus();
+    const keyCode = KEY_NAMES[key] ?? key;
+    const modifiers = [
+      ...(shift ? (['shift'] as const) : []),
+      ...(isAutoRepeat ? (['isautorepeat'] as const) : []),
+    ];
+    for (const kind of ['keyDown', 'char', 'keyUp'] as const) {
+      to.sendInputEvent({ type: kind, keyCode, modifiers });
+    }
+  });
+}
