@@ -86,7 +86,7 @@ export { PageBar } from './page/PageBar';
 export { PageHead } from './page/PageHead';
 export { PopoutWindow } from './page/PopoutWindow';
 export { SidebarToggle } from './page/SidebarToggle';
-export { SidePanel } from './page/SidePanel';
+export { SidePanel, SideSheet } from './page/SidePanel';
 export { SplitPage } from './page/SplitPage';
 export { useParkedElement } from './page/videoPark';
 export { watchPointer } from './page/watchPointer';

@@ -3,17 +3,27 @@ import { IconButton } from '../controls/IconButton';
 import { useEscape } from '../keys/useEscape';
 import styles from './SidePanel.module.css';
 
-interface SidePanelProps {
+interface SideSheetProps {
   readonly label: string;
+  readonly children: ReactNode;
+}
+
+/** A sheet of paper beside a list. */
+export const SideSheet = ({ label, children }: SideSheetProps) => (
+  <section aria-label={label} className={styles.sheet}>
+    {children}
+  </section>
+);
+
+interface SidePanelProps extends SideSheetProps {
   readonly closeLabel?: string;
   readonly closeTip?: string;
   /** What scrolls, for lists that need to know. */
   readonly scroller?: Ref<HTMLDivElement>;
   readonly onClose: () => void;
-  readonly children: ReactNode;
 }
 
-/** A sheet of paper beside a list, with everything about what was picked there. Escape closes it. */
+/** A sheet with everything about what was picked in the list. Escape closes it. */
 export function SidePanel(props: SidePanelProps) {
   const {
     label,
@@ -25,7 +35,7 @@ export function SidePanel(props: SidePanelProps) {
   } = props;
   useEscape(true, onClose);
   return (
-    <section aria-label={label} className={styles.panel}>
+    <SideSheet label={label}>
       <IconButton
         label={closeLabel}
         title={closeTip}
@@ -36,6 +46,6 @@ export function SidePanel(props: SidePanelProps) {
       <div ref={scroller} className={styles.body}>
         {children}
       </div>
-    </section>
+    </SideSheet>
   );
 }

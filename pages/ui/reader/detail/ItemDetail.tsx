@@ -8,6 +8,7 @@ import {
   ImageWithFallback,
   MaterialLang,
   MenuItem,
+  SideSheet,
   StudyText,
   useObservable,
 } from '../../kit';
@@ -38,7 +39,7 @@ export function ItemDetail({ onSaved, onClose }: ItemDetailProps) {
   const isHome = useObservable(subscriptions, ({ view }) => view.kind === 'today');
   const lang = useFeedLang(item?.language);
   return (
-    <section aria-label="正文" className={styles.detail}>
+    <SideSheet label="正文">
       <header className={styles.head}>
         {item && <HeadActions item={item} />}
         <IconButton label="关闭详情" title="关闭" icon="close" onClick={onClose} />
@@ -55,7 +56,7 @@ export function ItemDetail({ onSaved, onClose }: ItemDetailProps) {
           </div>
         )}
       </MaterialLang>
-    </section>
+    </SideSheet>
   );
 }
 
