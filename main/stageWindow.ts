@@ -8,21 +8,15 @@ import { stage as channels } from '../src/bridge/channels/stage';
 import { isRect } from './globalSubtitles/places';
 import type { HostFamily } from './host';
 import { hearSend } from './hostChannels';
+import { BARE_WINDOW } from './windowChrome';
 
 const STAGE_WINDOW = {
+  ...BARE_WINDOW,
   width: 10,
   height: 10,
-  frame: false,
-  transparent: true,
   hasShadow: false,
-  resizable: false,
   movable: false,
-  skipTaskbar: true,
-  fullscreenable: false,
-  minimizable: false,
-  maximizable: false,
   focusable: false,
-  show: false,
   title: 'tessaline-stage',
 } as const satisfies BrowserWindowConstructorOptions;
 

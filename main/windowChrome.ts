@@ -41,6 +41,18 @@ export function chromeFor(
   }
 }
 
+/** Shows nothing but what its page draws, and is no window to the taskbar. */
+export const BARE_WINDOW = {
+  frame: false,
+  transparent: true,
+  resizable: false,
+  skipTaskbar: true,
+  fullscreenable: false,
+  minimizable: false,
+  maximizable: false,
+  show: false,
+} as const satisfies BrowserWindowConstructorOptions;
+
 /** The windows whose title-bar buttons Windows draws over our own bar. */
 export interface WindowChrome {
   adoptWinChrome(window: BrowserWindow, kind: WindowKind): void;

@@ -5,20 +5,14 @@ import {
   screen,
 } from 'electron';
 import { clamp } from '../../src/core/clamp';
+import { BARE_WINDOW } from '../windowChrome';
 
 const MINI_SIZE = { width: 360, height: 310 };
 
 export const MINI_WINDOW = {
+  ...BARE_WINDOW,
   ...MINI_SIZE,
-  frame: false,
-  transparent: true,
-  resizable: false,
-  skipTaskbar: true,
   alwaysOnTop: true,
-  fullscreenable: false,
-  minimizable: false,
-  maximizable: false,
-  show: false,
   title: 'tessaline-mini',
 } as const satisfies BrowserWindowConstructorOptions;
 

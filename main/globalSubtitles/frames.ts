@@ -1,15 +1,9 @@
 import type { BrowserWindowConstructorOptions } from 'electron';
+import { BARE_WINDOW } from '../windowChrome';
 
 const BARE_PANEL = {
+  ...BARE_WINDOW,
   type: 'panel',
-  frame: false,
-  transparent: true,
-  resizable: false,
-  skipTaskbar: true,
-  fullscreenable: false,
-  minimizable: false,
-  maximizable: false,
-  show: false,
   webPreferences: { sandbox: true, contextIsolation: true, nodeIntegration: false },
 } as const satisfies BrowserWindowConstructorOptions;
 

@@ -18,6 +18,7 @@ import { isOneOf } from '../../src/outsideData/checks';
 import type { Host } from '../host';
 import { answerCall, asTheyCame, type HostIpc, hearSend } from '../hostChannels';
 import { type ChannelSender, isTrusted } from '../ipcGuard';
+import { BARE_WINDOW } from '../windowChrome';
 import { type CaptureRegion, captureBy } from './captureRegion';
 import type { HelperProgram } from './helperProgram';
 import { readOcrLines, readRect, readSelection, type Selection } from './helperRecords';
@@ -31,20 +32,13 @@ const SMALLEST_REGION = 8;
 const RECOGNITION_FAILED = '认字没成功';
 
 export const LENS_WINDOW = {
+  ...BARE_WINDOW,
   width: 800,
   height: 600,
   type: 'panel',
-  frame: false,
-  transparent: true,
   hasShadow: false,
-  resizable: false,
   movable: false,
-  skipTaskbar: true,
-  fullscreenable: false,
-  minimizable: false,
-  maximizable: false,
   focusable: true,
-  show: false,
 } as const satisfies BrowserWindowConstructorOptions;
 
 const PRIVACY_PANE = 'x-apple.systempreferences:com.apple.preference.security';
