@@ -35,6 +35,7 @@ export {
   speechHeard,
 } from './speech';
 export type { RunningEpisode, Study } from './study';
+export { createStudyFeed } from './studyFeed';
 export { STUDY_PARTS } from './studyParts';
 export {
   currentStatPlatform,

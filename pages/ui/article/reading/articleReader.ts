@@ -2,7 +2,7 @@ import type { Episode } from '../../../../src/core/episode';
 import type { ArticleImage, ArticleReply } from '../../../../src/reader/records';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { PlayedMedia } from '../../kit';
-import type { LineSpeaker, SourceAdapter } from '../../session';
+import { createStudyFeed, type LineSpeaker, type SourceAdapter } from '../../session';
 import { ClockMedia } from './clockMedia';
 import { createReadAloud } from './readAloud';
 import { timeLines } from './timedLines';
@@ -71,8 +71,7 @@ export function createArticleReader({
   const video = new ClockMedia(player);
   const doc = createObservable<ArticleDoc | null>(null);
   let opened: Opened | null = null;
-  /** The study that is told of other articles. */
-  let attached: { onEpisode(episode: Episode): void; onClear(): void } | null = null;
+  const feed = createStudyFeed(player);
 
   const cues = () => opened?.episode.primary.cues ?? [];
 
@@ -94,8 +93,8 @@ export function createArticleReader({
       const start = timed[Math.min(Math.max(0, startLine), timed.length - 1)];
       player.load(timed, start?.begin ?? 0);
       opened = { doc: next, episode };
-      attached?.onClear();
-      attached?.onEpisode(episode);
+      feed.tell().clear();
+      feed.tell().episode(episode);
       doc.set(next);
     },
 
@@ -108,33 +107,15 @@ export function createArticleReader({
     close() {
       player.load([], 0);
       opened = null;
-      attached?.onClear();
+      feed.tell().clear();
       doc.set(null);
     },
 
     createAdapter() {
-      const listeners = { onEpisode: (_episode: Episode) => {}, onClear() {} };
       const handOver = () => {
-        if (opened) listeners.onEpisode(opened.episode);
+        if (opened) feed.tell().episode(opened.episode);
       };
-      return {
-        player,
-        onEpisode(listener) {
-          listeners.onEpisode = listener;
-        },
-        onClear(listener) {
-          listeners.onClear = listener;
-        },
-        onStatus() {},
-        start() {
-          attached = listeners;
-          handOver();
-        },
-        stop() {
-          if (attached === listeners) attached = null;
-        },
-        reload: handOver,
-      };
+      return feed.createAdapter({ onStart: handOver, onReload: handOver });
     },
   };
 }

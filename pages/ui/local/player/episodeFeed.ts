@@ -1,5 +1,5 @@
 import type { Episode } from '../../../../src/core/episode';
-import type { MediaPlayer, SourceAdapter } from '../../session';
+import { createStudyFeed, type MediaPlayer, type SourceAdapter } from '../../session';
 
 /** Brings what the local player shows to the study session, whichever runs at the moment. */
 export interface EpisodeFeed {
@@ -18,14 +18,6 @@ export interface EpisodeFeed {
   createAdapter(): SourceAdapter;
 }
 
-interface Listeners {
-  episode(episode: Episode): void;
-  status(text: string): void;
-  clear(): void;
-}
-
-const DEAF: Listeners = { episode: () => {}, status: () => {}, clear: () => {} };
-
 /** `canPlay` is asked before anything starts to play by itself. */
 export function createEpisodeFeed(
   media: HTMLMediaElement,
@@ -34,7 +26,6 @@ export function createEpisodeFeed(
   let offset = 0;
   let episode: Episode | null = null;
   let status = '';
-  let session = DEAF;
   const reloadListeners: (() => void)[] = [];
 
   const player: MediaPlayer = {
@@ -53,53 +44,35 @@ export function createEpisodeFeed(
     },
   };
 
+  const feed = createStudyFeed(player);
   return {
     player,
     setEpisode(next) {
       episode = next;
-      session.episode(next);
+      feed.tell().episode(next);
     },
     setStatus(text) {
       status = text;
-      session.status(text);
+      feed.tell().status(text);
     },
     clear() {
       episode = null;
       status = '';
-      session.clear();
+      feed.tell().clear();
     },
     setOffset(ms) {
       offset = ms;
     },
     onReload: (listener) => void reloadListeners.push(listener),
-    createAdapter() {
-      const own = { ...DEAF };
-      let isStopped = false;
-      return {
-        player,
-        onEpisode(listener) {
-          own.episode = listener;
+    createAdapter: () =>
+      feed.createAdapter({
+        onStart(session) {
+          if (episode) session.episode(episode);
+          if (status) session.status(status);
         },
-        onStatus(listener) {
-          own.status = listener;
+        onReload() {
+          for (const listener of reloadListeners) listener();
         },
-        onClear(listener) {
-          own.clear = listener;
-        },
-        start() {
-          if (isStopped) return;
-          session = own;
-          if (episode) own.episode(episode);
-          if (status) own.status(status);
-        },
-        stop() {
-          isStopped = true;
-          if (session === own) session = DEAF;
-        },
-        reload() {
-          if (!isStopped) for (const listener of reloadListeners) listener();
-        },
-      };
-    },
+      }),
   };
 }

@@ -15,12 +15,16 @@ import type { Settings } from '../../../../src/settings/settings';
 import { currentStudyLang } from '../../../../src/settings/studyLang';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { PlayedMedia } from '../../kit';
-import type { SourceAdapter, StudyHost, VideoMaskEvents } from '../../session';
+import {
+  createStudyFeed,
+  type SourceAdapter,
+  type StudyHost,
+  type VideoMaskEvents,
+} from '../../session';
 import { volumeStore } from '../../stores/volume';
 import { type CaptionChooser, createCaptionChooser } from './captionChoice';
 import { createRemoteClock } from './remoteClock';
 import { SiteMedia } from './siteMedia';
-import { createStudyFeed } from './studyFeed';
 import { createVideoTranscript, type VideoTranscript } from './videoTranscript';
 import { isAskingPage, NEW_VIDEO, type SiteViewState, videoTitleOf } from './viewState';
 

@@ -1,7 +1,7 @@
-import type { Episode } from '../../../../src/core/episode';
-import type { MediaPlayer, SourceAdapter } from '../../session';
+import type { Episode } from '../../../src/core/episode';
+import type { MediaPlayer, SourceAdapter } from './source';
 
-/** What a study session hears of the video. */
+/** What a study session hears of a source. */
 interface Listeners {
   episode(episode: Episode): void;
   status(text: string): void;
@@ -20,10 +20,11 @@ const DEAF: Listeners = {
   ad: () => {},
 };
 
-/** Brings what the view shows to the study session that began last. */
+/** Brings what a source shows to the study session that began last. */
 export interface StudyFeed {
   /** Whoever studies at the moment. */
   tell(): Listeners;
+  /** For one session. */
   createAdapter(options: {
     /** Tells the listeners what is there already. */
     readonly onStart: (listeners: Listeners) => void;
@@ -37,6 +38,7 @@ export function createStudyFeed(player: MediaPlayer): StudyFeed {
     tell: () => session,
     createAdapter({ onStart, onReload }) {
       const own = { ...DEAF };
+      let isStopped = false;
       return {
         player,
         onEpisode(listener) {
@@ -58,13 +60,17 @@ export function createStudyFeed(player: MediaPlayer): StudyFeed {
           own.ad = (on) => listener(on, null);
         },
         start() {
+          if (isStopped) return;
           session = own;
           onStart(own);
         },
         stop() {
+          isStopped = true;
           if (session === own) session = DEAF;
         },
-        reload: onReload,
+        reload() {
+          if (!isStopped) onReload();
+        },
       };
     },
   };
