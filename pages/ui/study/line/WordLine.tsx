@@ -1,13 +1,9 @@
-import { type ReactNode, useMemo, useRef } from 'react';
+import { type ReactNode, useRef } from 'react';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import {
   type BlockMark,
-  groupBlockUnits,
-  hitsByBlock,
-  isBlankText,
   preventButtonFocus,
   studyLangProps,
-  textGapStyle,
   useStudyLang,
   useUiLang,
 } from '../../kit';
@@ -15,6 +11,7 @@ import type { CardRect, LineDisplay } from '../../stores/study';
 import { rowsOfBlock, splitAtMark } from './blockRows';
 import { lookUpLabel } from './lookUpLabel';
 import { usePhraseGroups } from './phraseGroups';
+import { useLineUnits } from './useLineUnits';
 import { useSpokenBox } from './useSpokenBox';
 import styles from './WordLine.module.css';
 
@@ -48,12 +45,7 @@ export function WordLine({
   const phrases = usePhraseGroups(analysis, studyLang === 'zh-Hant');
   const groups = isByWord ? undefined : phrases;
 
-  const marks = useMemo(() => hitsByBlock(analysis, only), [analysis, only]);
-  const units = useMemo(
-    () => groupBlockUnits(analysis, (block) => marks.has(block)),
-    [analysis, marks],
-  );
-  const { gap, rtl } = useMemo(() => textGapStyle(blocks), [blocks]);
+  const { marks, units, gap, rtl } = useLineUnits(analysis, only);
   const line = useRef<HTMLDivElement>(null);
   useSpokenBox(line, { lit, groups, owner: analysis });
 
@@ -113,17 +105,12 @@ export function WordLine({
       className={styles.line}
     >
       <span data-box="" className={styles.spokenBox} />
-      {units.map((unit) => {
-        // A blank at the end of a unit is where the line may wrap.
-        const isBlankAfter = isBlankText(blocks[unit.at(-1) ?? 0]?.top ?? '');
-        const shown = isBlankAfter ? unit.slice(0, -1) : unit;
-        return [
-          <span key={unit[0]} data-unit="" className={styles.unit}>
-            {shown.map(renderBlock)}
-          </span>,
-          isBlankAfter && ' ',
-        ];
-      })}
+      {units.map((unit) => [
+        <span key={unit.first} data-unit="" className={styles.unit}>
+          {unit.blocks.map(renderBlock)}
+        </span>,
+        unit.isBlankAfter && ' ',
+      ])}
     </div>
   );
 }

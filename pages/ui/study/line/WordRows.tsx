@@ -1,18 +1,9 @@
-import { useMemo } from 'react';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import {
-  groupBlockUnits,
-  hitsByBlock,
-  isBlankText,
-  preventButtonFocus,
-  studyLangProps,
-  textGapStyle,
-  useStudyLang,
-  useUiLang,
-} from '../../kit';
+import { preventButtonFocus, studyLangProps, useStudyLang, useUiLang } from '../../kit';
 import type { CardRect, StudyDisplay } from '../../stores/study';
 import { rowsOfBlock, splitAtMark } from './blockRows';
 import { lookUpLabel } from './lookUpLabel';
+import { useLineUnits } from './useLineUnits';
 import styles from './WordRows.module.css';
 
 interface WordRowsProps {
@@ -44,12 +35,7 @@ export function WordRows({
 }: WordRowsProps) {
   useUiLang();
   const studyLang = useStudyLang();
-  const marks = useMemo(() => hitsByBlock(analysis, only), [analysis, only]);
-  const units = useMemo(
-    () => groupBlockUnits(analysis, (block) => marks.has(block)),
-    [analysis, marks],
-  );
-  const { gap, rtl } = useMemo(() => textGapStyle(analysis.blocks), [analysis]);
+  const { marks, units, gap, rtl } = useLineUnits(analysis, only);
   const rowsAt = (index: number) => {
     const block = analysis.blocks[index];
     return block && rowsOfBlock(block, sentence);
@@ -114,14 +100,11 @@ export function WordRows({
       data-gap={gap}
       className={styles.line}
     >
-      {units.map((unit) => {
-        // A blank at the end of a unit is where the line may wrap.
-        const isBlankAfter = isBlankText(analysis.blocks[unit.at(-1) ?? 0]?.top ?? '');
-        const shown = isBlankAfter ? unit.slice(0, -1) : unit;
-        const written = shown.find((index) => rowsAt(index)?.lower);
+      {units.map(({ first, blocks, isBlankAfter }) => {
+        const written = blocks.find((index) => rowsAt(index)?.lower);
         return [
-          <span key={unit[0]} className={styles.unit}>
-            {shown.map((index) =>
+          <span key={first} className={styles.unit}>
+            {blocks.map((index) =>
               renderBlock(
                 index,
                 hasTails || index === written ? (rowsAt(index)?.lower ?? null) : null,
