@@ -187,3 +187,7 @@ export function literalGloss(
   close();
   return mergeUnknown(phrases);
 }
+
+/** A translation service may know what the tables do not. */
+export const hasUnknownPhrase = (phrases: readonly GlossedPhrase[]) =>
+  phrases.some(({ role }) => role === 'unknown');
