@@ -9,30 +9,23 @@ import { tidyPickedText } from '../../../src/text/pickedText';
 import { createWordSpeaker } from '../session';
 import { savedItems, savedJapaneseLemmas } from '../stores/saved';
 import type { CardRect } from '../stores/study';
-import { lookLike, setPressed } from './card/cardBar';
 import type { WordInText } from './card/cardText';
-import { findColloquialPoints, pointElement } from './colloquialPoints';
-import { type CvLine, hasWords } from './cvLine';
 import { readingTextCss } from './readingText';
 import { convertLines } from './screen/convertLines';
-import { createLensLookup, type LensLookup } from './screen/lensLookup';
-import { createLensParts, type LensParts } from './screen/lensParts';
+import { createLensLookup } from './screen/lensLookup';
+import { createLensParts } from './screen/lensParts';
 import { type LensWindow, openLensWindow } from './screen/lensWindow';
-import { KEEP, KEPT } from './screen/overlay';
 import { recognisedLines } from './screen/recognisedLines';
+import { createTextOnCard, NOTHING_TO_CONVERT, type ShownLens, setKept } from './textOnCard';
 import {
   conversionFailure,
   convertText,
   prepareText,
   speechOf,
-  type TextToShow,
   translateText,
 } from './textServices';
 
 const NOTHING_PICKED = '没有选中文字';
-const NOT_JAPANESE = '这段看起来不是日文';
-const NOTHING_TO_CONVERT = '没有可转换的日文';
-const CUT_OFF = '只转了前 2,000 字';
 const SNIP_WINDOW = '框选认字';
 const SIGNED_OUT = '登录后才能查词和收藏';
 
@@ -69,8 +62,6 @@ const anchorAt = ({ x, y, width, height }: LensRect, area: LensRect): CardRect =
 const isForOtherProgram = ({ key, metaKey }: KeyboardEvent) =>
   key.length === 1 && key !== ' ' && !(metaKey && key === 'c');
 
-type Shown = LensParts & { readonly window: LensWindow; readonly lookup: LensLookup };
-
 export function createLensController({
   lens,
   settings,
@@ -84,7 +75,8 @@ export function createLensController({
   let isSnipping = false;
   /** Wishes being carried out: the window waits for what they will show. */
   let wishes = 0;
-  let shown: Shown | undefined;
+  let shown: ShownLens | undefined;
+  const onCard = createTextOnCard(() => shown, isSignedIn);
   const current = () => settings.get() ?? DEFAULT_SETTINGS;
   const { speaker, player } = createWordSpeaker({ voiceName: () => current().cvVoice });
 
@@ -156,11 +148,6 @@ export function createLensController({
     }
   }
 
-  function setKept(button: HTMLButtonElement, isKept: boolean) {
-    lookLike(button, isKept ? KEPT : KEEP);
-    setPressed(button, isKept);
-  }
-
   function showSettings() {
     if (!shown) return;
     shown.card.setSettings(current());
@@ -174,21 +161,14 @@ export function createLensController({
     shown?.lookup.savedChanged();
   }
 
-  /** A text for the learner in the place of a Japanese one. */
-  function tell(message: string, anchor: CardRect) {
-    if (!shown) return;
-    shown.points.hidden = true;
-    shown.card.message(message, anchor);
-  }
-
   function lookUp({ word, line, el }: WordInText) {
     if (!shown) return;
     const place = el.getBoundingClientRect();
     if (isSignedIn.get()) shown.lookup.open(word, line.text, place);
-    else tell(SIGNED_OUT, place);
+    else onCard.tell(SIGNED_OUT, place);
   }
 
-  function build(window: LensWindow): Shown {
+  function build(window: LensWindow): ShownLens {
     const lookup = createLensLookup(window.document, {
       speaker,
       title: () => (pick && joinAppWindow(pick.app, pick.window)) || SNIP_WINDOW,
@@ -257,7 +237,7 @@ export function createLensController({
     return { ...parts, window, lookup };
   }
 
-  function open(): Shown | undefined {
+  function open(): ShownLens | undefined {
     if (shown) return shown;
     const window = openLensWindow(
       lens,
@@ -278,61 +258,13 @@ export function createLensController({
     return shown;
   }
 
-  async function showPoints({ points, card }: Shown, text: string, isCurrent: () => boolean) {
-    points.hidden = true;
-    try {
-      const found = await findColloquialPoints(text);
-      if (!isCurrent() || found.length === 0) return;
-      points.replaceChildren(...found.map((point) => pointElement(points.ownerDocument, point)));
-      points.hidden = false;
-      card.update();
-    } catch (error) {
-      console.error('[Tessaline] 口语点没算出来：', error);
-    }
-  }
-
-  async function showText(
-    { text, truncated, lines: converting }: TextToShow,
-    anchor: CardRect,
-    isCurrent: () => boolean,
-    /** A single word is looked up at once. */
-    opensWord = false,
-  ) {
-    const to = shown;
-    if (!to) return;
-    to.points.hidden = true;
-    if (!converting) return tell(NOT_JAPANESE, anchor);
-    let lines: readonly CvLine[];
-    try {
-      lines = await converting;
-    } catch (error) {
-      if (isCurrent()) tell(conversionFailure(error), anchor);
-      return;
-    }
-    if (!isCurrent()) return;
-    if (!lines.some(hasWords)) return tell(NOTHING_TO_CONVERT, anchor);
-    const [word, ...others] = lines.flatMap(({ blocks, words }) =>
-      blocks.flatMap((block) => (block.kind === 'punct' ? [] : (words[block.word] ?? []))),
-    );
-    if (opensWord && lines.length === 1 && word && others.length === 0 && isSignedIn.get()) {
-      to.card.close();
-      to.lookup.open(word, '', anchor);
-      return;
-    }
-    to.lookup.close();
-    setKept(to.card.keepButton, false);
-    to.card.setKeepable(true);
-    to.card.open(lines, anchor, truncated ? CUT_OFF : undefined);
-    void showPoints(to, text, isCurrent);
-  }
-
   /** The recognised lines as one text beside where they stand. */
   async function readWhole() {
     const lines = shown?.overlay.lines() ?? [];
     const text = prepareText(tidyPickedText(lines.map((line) => line.text).join('\n')));
     // The card may outlive the lines, and can still be kept.
     pick = screenPick();
-    if (shown) await showText(text, shown.overlay.place(), begin());
+    if (shown) await onCard.show(text, shown.overlay.place(), begin());
   }
 
   async function recognise(box: LensRect) {
@@ -355,9 +287,9 @@ export function createLensController({
     const anchor = anchorAt(region, area);
     await to.window.present(area, false);
     if (!isCurrent()) return;
-    if (!result.ok) return tell(result.reason, anchor);
+    if (!result.ok) return onCard.tell(result.reason, anchor);
     const lines = recognisedLines(result);
-    if (lines.length === 0) return tell(NOTHING_TO_CONVERT, anchor);
+    if (lines.length === 0) return onCard.tell(NOTHING_TO_CONVERT, anchor);
     try {
       const converted = await convertLines(
         lines.map(({ text }) => text),
@@ -369,7 +301,7 @@ export function createLensController({
         area,
       );
     } catch (error) {
-      if (isCurrent()) tell(conversionFailure(error), anchor);
+      if (isCurrent()) onCard.tell(conversionFailure(error), anchor);
     }
   }
 
@@ -405,8 +337,8 @@ export function createLensController({
     await to.window.present(area, false);
     if (!isCurrent()) return;
     const anchor = anchorAt(wish.anchor, area);
-    if (text) await showText(text, anchor, isCurrent);
-    else tell(NOTHING_PICKED, anchor);
+    if (text) await onCard.show(text, anchor, isCurrent);
+    else onCard.tell(NOTHING_PICKED, anchor);
     takeKeyboard(isCurrent);
   }
 
@@ -420,7 +352,7 @@ export function createLensController({
     endSnip();
     await to.window.present(area, false);
     if (!isCurrent()) return;
-    await showText(prepared, anchorAt(place.anchor, area), isCurrent, true);
+    await onCard.show(prepared, anchorAt(place.anchor, area), isCurrent, true);
     if (isCurrent()) lens.focus();
   }
 
