@@ -26,7 +26,7 @@ import { SETTINGS_WIDTH, SettingsPage, type SettingsPanel } from '../settings';
 import { SIDEBAR_WIDTH } from '../sidebar';
 import { WelcomePage } from '../welcome';
 import styles from './App.module.css';
-import type { Cover } from './cover';
+import type { Entrance } from './entrance';
 import { FloatingSearch } from './search/FloatingSearch';
 
 import type { SidebarSwitch } from './sidebarSwitch';
@@ -47,7 +47,7 @@ interface AppProps {
   readonly account: AccountStore;
   readonly accountScreens: AccountScreens;
   /** What stands before all of this. */
-  readonly cover: Observable<Cover>;
+  readonly entrance: Observable<Entrance>;
   /** The welcome page was answered. */
   readonly onWelcomed: () => void;
   readonly settings: SettingsPanel;
@@ -106,8 +106,8 @@ export function App(props: AppProps) {
     updates,
     ({ mustUpdate, updated }) => mustUpdate !== null || updated !== null,
   );
-  const cover = useObservable(props.cover);
-  const isCovered = cover !== 'none';
+  const entrance = useObservable(props.entrance);
+  const isCovered = entrance !== 'none';
   const settings = useObservable(props.settings);
   const { isOn: hasSidebar, isAway } = useObservable(props.sidebar);
   const hasTopBar = useObservable(props.topBar);
@@ -132,7 +132,7 @@ export function App(props: AppProps) {
       <div
         className={styles.window}
         data-covered={(settings.isOpen && !isBeside) || undefined}
-        data-waiting={cover === 'unknown' || undefined}
+        data-waiting={entrance === 'unknown' || undefined}
         inert={isCovered}
       >
         {hasSidebar && props.renderSidebar({ lights, onToggle: toggle })}
@@ -202,10 +202,10 @@ export function App(props: AppProps) {
       </div>
       {isAsked && !hasTopBar && <FloatingSearch search={search} />}
       {!isCovered && props.dialogs}
-      {(cover === 'welcome' || cover === 'sign-in') && (
+      {(entrance === 'welcome' || entrance === 'sign-in') && (
         <WelcomePage
           account={account}
-          isNew={cover === 'welcome'}
+          isNew={entrance === 'welcome'}
           onDone={props.onWelcomed}
           onLogin={accountScreens.openLogin}
         />

@@ -51,7 +51,7 @@ import { loadBlockedFeedHosts } from '../subscriptions';
 import { createTranscriber } from '../transcription';
 import { createFirstStart } from '../welcome';
 import { App } from './App';
-import { watchCover } from './cover';
+import { watchEntrance } from './entrance';
 import { goOnFromWelcome } from './goOnFromWelcome';
 import { takeHandOvers } from './handOvers';
 import { joinRooms } from './joinRooms';
@@ -106,7 +106,7 @@ export function startUi(bridge: Bridge): void {
     isSkipped: bridge.skipOnboard,
     saveLanguages: saveSettings,
   });
-  const { cover, isCovered } = watchCover(firstStart, accountScreens);
+  const { entrance, isCovered } = watchEntrance(firstStart, accountScreens);
   bridge.onRoute((path) =>
     openOwnAddress(path, { bridge, openAccount, openSettings: settingsPanel.open }),
   );
@@ -281,7 +281,7 @@ export function startUi(bridge: Bridge): void {
       <PlayQueueContext value={queue}>
         <CardFactsContext value={createCardFacts(bridge.reader)}>
           <App
-            {...{ navigation, runSession, media, notice, account, accountScreens, cover }}
+            {...{ navigation, runSession, media, notice, account, accountScreens, entrance }}
             {...{ sidebar, topBar, search, updates }}
             settings={settingsPanel}
             onWelcomed={welcomed}

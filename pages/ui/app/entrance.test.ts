@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { createObservable } from '../../../src/state/observable';
 import type { AccountScreens } from '../account';
-import { watchCover } from './cover';
+import { watchEntrance } from './entrance';
 import { takeHandOvers } from './handOvers';
 
 test('what is opened behind the sign-in waits for it, and is kept for a restart', () => {
@@ -11,7 +11,7 @@ test('what is opened behind the sign-in waits for it, and is kept for a restart'
     login: false,
   });
   const firstStart = { ...createObservable<'over'>('over'), end: () => {} };
-  const { isCovered } = watchCover(firstStart, wall as unknown as AccountScreens);
+  const { isCovered } = watchEntrance(firstStart, wall as unknown as AccountScreens);
 
   const told: unknown[][] = [];
   let openFeed = (_link: string) => {};

@@ -3,10 +3,10 @@ import type { AccountScreens } from '../account';
 import type { FirstStart } from '../welcome';
 
 /** What stands before the whole window: nothing, for most people. */
-export type Cover = 'unknown' | 'welcome' | 'sign-in' | 'none';
+export type Entrance = 'unknown' | 'welcome' | 'sign-in' | 'none';
 
-export interface CoverWatch {
-  readonly cover: Observable<Cover>;
+export interface EntranceWatch {
+  readonly entrance: Observable<Entrance>;
   /** Nobody can use what is behind it. */
   readonly isCovered: Observable<boolean>;
 }
@@ -14,17 +14,20 @@ export interface CoverWatch {
 /** Another person's data takes a restart. It comes at once, and nothing is shown before. */
 const RESTARTS_WITHIN_MS = 600;
 
-export function watchCover(firstStart: FirstStart, accountScreens: AccountScreens): CoverWatch {
-  function now(): Cover {
+export function watchEntrance(
+  firstStart: FirstStart,
+  accountScreens: AccountScreens,
+): EntranceWatch {
+  function now(): Entrance {
     const { wall } = accountScreens.get();
     if (firstStart.get() === 'unknown' || wall === null) return 'unknown';
     if (firstStart.get() === 'welcome') return 'welcome';
     return wall ? 'sign-in' : 'none';
   }
-  const cover = createObservable(now());
-  const isCovered = createObservable(cover.get() !== 'none');
-  function set(next: Cover) {
-    cover.set(next);
+  const entrance = createObservable(now());
+  const isCovered = createObservable(entrance.get() !== 'none');
+  function set(next: Entrance) {
+    entrance.set(next);
     isCovered.set(next !== 'none');
   }
   let signedInAt = Number.NEGATIVE_INFINITY;
@@ -39,5 +42,5 @@ export function watchCover(firstStart: FirstStart, accountScreens: AccountScreen
   }
   firstStart.subscribe(follow);
   accountScreens.subscribe(follow);
-  return { cover, isCovered };
+  return { entrance, isCovered };
 }
