@@ -1,4 +1,4 @@
-import { type LanguageId, OWN_LANGUAGE_NAMES } from './languageNames';
+import { type LanguageId, OWN_LANGUAGE_NAMES } from './ownLanguageNames';
 import { isTrackLang } from './trackLang';
 
 /** What the application can do for a study language. */

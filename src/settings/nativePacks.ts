@@ -1,5 +1,5 @@
 // no-i18n: the Chinese names go into texts for translation models
-import { type LanguageId, OWN_LANGUAGE_NAMES } from './languageNames';
+import { type LanguageId, OWN_LANGUAGE_NAMES } from './ownLanguageNames';
 import { isTrackLang } from './trackLang';
 
 /** A language that lines are translated into. */

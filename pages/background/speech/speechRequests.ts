@@ -1,9 +1,9 @@
+import { base64Of } from '../../../src/bytes/base64';
 import { PRACTICE_SAMPLES } from '../../../src/practice/practiceSamples';
 import { NO_PROVIDER } from '../../../src/speech/cloudVoice';
 import { withTimeout } from '../../../src/state/withTimeout';
 import type { NoteFeature } from '../noteFeature';
 import { BAD_REQUEST, forPages, type RequestTable } from '../routeMessages';
-import { toBase64 } from './base64';
 import type { CloudVoice } from './cloudVoice';
 import { isSpeakRequest } from './speakRequest';
 import type { TtsCache } from './ttsCache';
@@ -24,7 +24,7 @@ export function speechRequests(deps: {
     try {
       const speech = voice.speak(request, ended.signal);
       const { audio, mime } = await withTimeout(speech, SPEAK_LIMIT_MS, '朗读');
-      return { audio: toBase64(audio), mime };
+      return { audio: base64Of(audio), mime };
     } finally {
       ended.abort();
     }

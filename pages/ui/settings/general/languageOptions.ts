@@ -1,7 +1,7 @@
 import { hasUiLang, UI_LANGS } from '../../../../src/i18n';
 import type { StudyLang } from '../../../../src/settings/langPacks';
-import { OWN_LANGUAGE_NAMES } from '../../../../src/settings/languageNames';
 import { NATIVE_PACKS } from '../../../../src/settings/nativePacks';
+import { OWN_LANGUAGE_NAMES } from '../../../../src/settings/ownLanguageNames';
 import type { SelectOption } from '../../kit';
 
 const STUDY_LANGUAGES: Readonly<Record<StudyLang, string>> = {
