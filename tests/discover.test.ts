@@ -58,8 +58,7 @@ test('a book is found again at the sentence where it was left', async () => {
   await line.filter({ hasText: /^03/ }).waitFor();
   await page.keyboard.press('Escape');
 
-  await page.getByRole('region', { name: '在读' }).getByRole('button').first().click();
-  await page.getByRole('radio', { name: '读' }).check();
+  await page.getByRole('region', { name: '在读' }).getByText('坊っちゃん').first().waitFor();
   await press(/^接着读/);
   await expect.poll(() => line.first().textContent()).toMatch(/^03/);
 });

@@ -21,6 +21,15 @@ export interface PickedBook {
   readonly lang: string;
 }
 
+/** How the page was left, to be found again when a chapter was read. */
+export interface LibraryPlace {
+  readonly lang: StudyLang;
+  readonly tab: Tab;
+  readonly kind: Kind;
+  readonly typed: string;
+  readonly picked: PickedBook | null;
+}
+
 /** All study languages; of the two Chinese ones, the one that is studied. */
 function bookLangs(): readonly [StudyLang, ...StudyLang[]] {
   const other = studyLangSetting() === 'zh-Hans' ? 'zh-Hant' : 'zh-Hans';
@@ -34,13 +43,23 @@ function isOfKind({ audio }: ShelfBook, kind: Kind): boolean {
 
 export function BookLibrary({ tools }: { readonly tools: BooksTools }) {
   const [langs] = useState(bookLangs);
-  const [lang, setLang] = useState(() => pickStudyLang(langs));
-  const [tab, setTab] = useState<Tab>('official');
-  const [typed, setTyped] = useState('');
-  const [kind, setKind] = useState<Kind>('all');
-  const [picked, setPicked] = useState<PickedBook | null>(null);
+  const [left] = useState(tools.place.left);
+  const [lang, setLang] = useState(() => left?.lang ?? pickStudyLang(langs));
+  const [tab, setTab] = useState<Tab>(left?.tab ?? 'official');
+  const [typed, setTyped] = useState(left?.typed ?? '');
+  const [kind, setKind] = useState<Kind>(left?.kind ?? 'all');
+  const [picked, setPicked] = useState(left?.picked ?? null);
   const own = useOwnBooks(tools.reader);
   const { shelves } = tools;
+
+  useEffect(() => {
+    tools.place.left = null;
+  }, [tools]);
+  const openChapter: BooksTools['openChapter'] = async (book, ...at) => {
+    const isOpen = await tools.openChapter(book, ...at);
+    if (isOpen) tools.place.left = { lang, tab, kind, typed, picked };
+    return isOpen;
+  };
 
   useEffect(() => {
     if (tab === 'official') shelves.show(lang, typed);
@@ -56,7 +75,8 @@ export function BookLibrary({ tools }: { readonly tools: BooksTools }) {
         picked && (
           <BookPanel
             key={picked.book.id}
-            {...{ ...picked, tools }}
+            {...{ ...picked, tools: { ...tools, openChapter } }}
+            wasRead={picked === left?.picked}
             onRemove={own.remove}
             onClose={() => setPicked(null)}
           />

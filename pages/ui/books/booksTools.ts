@@ -2,6 +2,7 @@ import type { Bridge } from '../../../src/bridge/channels';
 import type { ShelfBook } from '../../../src/reader/records';
 import type { AppFrame } from '../frame';
 import { bookItemKey, putShelfBook } from '../stores/library';
+import type { LibraryPlace } from './BookLibrary';
 import { createShelves, type Shelves } from './shelf/shelves';
 
 /** What the books' page does outside itself. */
@@ -11,6 +12,8 @@ export interface BooksTools {
     'bookAudio' | 'bookOutline' | 'localBooks' | 'bookImport' | 'bookRemove'
   >;
   readonly shelves: Shelves;
+  /** How the page was when a chapter was opened there: whoever comes back goes on from the book. */
+  readonly place: { left: LibraryPlace | null };
   /** Opens a chapter to be read, at a line of it. Answers whether it could be had. */
   openChapter(book: ShelfBook, lang: string, chapter: number, line: number): Promise<boolean>;
 }
@@ -22,6 +25,7 @@ export function createBooksTools({
   return {
     reader,
     shelves: createShelves(reader),
+    place: { left: null },
     async openChapter(book, lang, chapter, line) {
       if (!book.text) return false;
       try {

@@ -12,6 +12,8 @@ import { Recording } from './Recording';
 
 interface BookPanelProps extends PickedBook {
   readonly tools: BooksTools;
+  /** The learner comes from one of its chapters. */
+  readonly wasRead: boolean;
   /** Takes one of the learner's own books away. */
   readonly onRemove: (bookId: string) => Promise<void>;
   readonly onClose: () => void;
@@ -36,10 +38,10 @@ function useAudioBook({ reader }: BooksTools, librivoxId: number | undefined) {
 }
 
 /** A book, to be heard chapter by chapter or to be read. */
-export function BookPanel({ book, lang, tools, onRemove, onClose }: BookPanelProps) {
+export function BookPanel({ book, lang, tools, wasRead, onRemove, onClose }: BookPanelProps) {
   const { title, author, audio, text } = book;
   const recording = useAudioBook(tools, audio?.librivoxId);
-  const [way, setWay] = useState<'listen' | 'read'>(audio ? 'listen' : 'read');
+  const [way, setWay] = useState<'listen' | 'read'>(audio && !wasRead ? 'listen' : 'read');
   const about = recording?.about || book.about;
   return (
     <SidePanel label={title} onClose={onClose}>
