@@ -3,6 +3,7 @@ import type { ReaderItem, StoredItem } from '../../../src/reader/records';
 import type { SavedLine } from '../../../src/saved';
 import type { Observable } from '../../../src/state/observable';
 import type { AppFrame, Spot } from '../frame';
+import { togglePlayback } from '../kit';
 import type { EditedValue } from '../stores/editedValue';
 import type { StudyDisplay, StudyTab } from '../stores/study';
 import { createFeedPrefs, type FeedPrefs } from './home/feedPrefs';
@@ -103,7 +104,9 @@ export function createReaderTools(frame: AppFrame): ReaderTools {
       else tools.toggle(item);
     },
     toggle(item) {
-      if (player.status.get().item?.key === item.key) player.toggle();
+      const study = parked.get();
+      if (study?.item.key === item.key) togglePlayback(study.media);
+      else if (player.status.get().item?.key === item.key) player.toggle();
       else player.play(item);
     },
     study: (key, spot, tab) =>

@@ -1,5 +1,5 @@
 import type { PrepProgress, ReaderItem } from '../../../../src/reader/records';
-import { useObservable } from '../../kit';
+import { useObservable, usePausedState } from '../../kit';
 import { isNewUnread } from '../../stores/reader';
 import { useReaderTools } from '../readerTools';
 
@@ -16,12 +16,16 @@ export interface RowState {
 /** What changes in a row while its list stays the same. */
 export function useRowState(item: ReaderItem): RowState {
   const { key } = item;
-  const { subscriptions, player } = useReaderTools();
+  const { subscriptions, player, parked } = useReaderTools();
+  // A study that plays on beside the lists is heard like the player.
+  const studied = useObservable(parked, (study) => (study?.item.key === key ? study.media : null));
+  const isStudyPaused = usePausedState(studied);
+  const isPlayed = useObservable(player.status, (now) => now.playing && now.item?.key === key);
   return {
     isNew: isNewUnread(item, Date.now()),
     live: useObservable(subscriptions, ({ progress }) => progress.get(key)),
     isSelected: useObservable(subscriptions, ({ selected }) => selected === key),
     isWaiting: useObservable(player.status, (now) => now.waiting && now.item?.key === key),
-    isPlaying: useObservable(player.status, (now) => now.playing && now.item?.key === key),
+    isPlaying: isPlayed || !isStudyPaused,
   };
 }

@@ -9,6 +9,7 @@ import { HelpMark, Stamp, StudyText, Switch, useObservable } from '../../kit';
 import { PointExamples } from '../../study';
 import { useSavedTools } from '../savedTools';
 import { wordSource } from '../texts';
+import { chineseMeaning, useChineseGlosses } from '../words/chineseMeaning';
 import { WordHead } from '../words/SavedWordRow';
 import styles from './Detail.module.css';
 
@@ -69,6 +70,7 @@ export function WordDetail({ word, point, colors }: WordDetailProps) {
 function Meaning({ word }: { readonly word: SavedWord }) {
   const { lemma, pos, gloss } = word;
   const entry = useWordEntry(word);
+  const chinese = chineseMeaning(useChineseGlosses(), word);
   const others =
     entry?.kanji.filter((written) => written !== lemma).slice(0, SPELLINGS_SHOWN) ?? [];
   const senses = entry?.senses.slice(0, SENSES_SHOWN) ?? [];
@@ -91,7 +93,12 @@ function Meaning({ word }: { readonly word: SavedWord }) {
           ))}
         </p>
       )}
-      {gloss && (
+      {chinese && (
+        <p lang="zh-Hans" data-i18n-content="" className={styles.gloss}>
+          {chinese}
+        </p>
+      )}
+      {gloss && !(chinese && senses.length > 0) && (
         <p data-no-i18n="" className={styles.gloss}>
           {gloss}
         </p>

@@ -12,6 +12,8 @@ interface SavedWordRowProps {
   /** What it is, where it is an expression of casual speech. */
   readonly point: RuleHit | undefined;
   readonly colors: LineAnnotations['colors'];
+  /** Its meaning in Chinese, where that is known. */
+  readonly chinese: string;
   /** The learner knows the expression by now. */
   readonly isKnown: boolean;
   readonly isOn: boolean;
@@ -20,7 +22,7 @@ interface SavedWordRowProps {
 
 /** A saved word in a list. */
 export function SavedWordRow(props: SavedWordRowProps) {
-  const { word, point, colors, isKnown, isOn, onPick } = props;
+  const { word, point, colors, chinese, isKnown, isOn, onPick } = props;
   const { lang = 'ja', gloss, ms } = word;
   const source = wordSource(word);
   return (
@@ -28,8 +30,13 @@ export function SavedWordRow(props: SavedWordRowProps) {
       <span className={styles.word}>
         <WordHead word={word} point={point} colors={colors} />
       </span>
-      <span data-no-i18n="" className={styles.gloss}>
-        {point?.mean || gloss}
+      <span className={styles.gloss}>
+        {chinese && !point?.mean && (
+          <span lang="zh-Hans" data-i18n-content="" className={styles.chinese}>
+            {chinese}
+          </span>
+        )}
+        <span data-no-i18n="">{point?.mean || gloss}</span>
       </span>
       <span className={styles.source}>
         {point && (

@@ -5,6 +5,7 @@ import { Button, HelpMark, Icon, useObservable, VirtualRows } from '../../kit';
 import { Chip } from '../Chip';
 import { useSavedTools } from '../savedTools';
 import { syncLabel } from '../texts';
+import { chineseMeaning, useChineseGlosses } from './chineseMeaning';
 import { SavedWordRow } from './SavedWordRow';
 import styles from './WordsTab.module.css';
 import { isExtensionWord, type WordFilter, type WordOrder, type WordPoints } from './wordPoints';
@@ -40,6 +41,7 @@ export function WordsTab(props: WordsTabProps) {
   const { words, shown, points, colors, choice, selectedId, scroller, onChoose, onSelect } = props;
   const { known } = useSavedTools();
   const knownPhrases = useObservable(known);
+  const glosses = useChineseGlosses();
   const { filter, order } = choice;
   const counts = { all: words.length, point: points.size, word: words.length - points.size };
   return (
@@ -77,6 +79,7 @@ export function WordsTab(props: WordsTabProps) {
           return (
             <SavedWordRow
               {...{ word, point, colors }}
+              chinese={chineseMeaning(glosses, word)}
               isKnown={point !== undefined && knownPhrases.has(point.groupKey)}
               isOn={word.id === selectedId}
               onPick={() => onSelect(word.id)}

@@ -1,0 +1,42 @@
+import { useEffect, useState } from 'react';
+import type { SavedWord } from '../../../../src/saved';
+import { isChinese } from '../../../../src/settings/langPacks';
+import { effectiveNativeLang } from '../../../../src/settings/nativePacks';
+import { loadSettings } from '../../../../src/settings/settingsStore';
+import { applicationTables } from '../../../../src/text/conversion';
+import { type GlossTable, glossesFor } from '../../../../src/text/gloss';
+import { isStudyWord } from '../../../../src/text/studyWord';
+
+async function loadGlosses(): Promise<GlossTable | null> {
+  const { nativeLang } = await loadSettings();
+  const wantsChinese = isChinese(effectiveNativeLang(nativeLang, 'ja'));
+  return wantsChinese ? applicationTables.loadZhGloss() : null;
+}
+
+let lastGlosses: GlossTable | null = null;
+
+/** Short Chinese glosses of Japanese words, for learners who read Chinese. */
+export function useChineseGlosses(): GlossTable | null {
+  const [glosses, setGlosses] = useState(lastGlosses);
+  useEffect(() => {
+    let isGone = false;
+    loadGlosses().then(
+      (loaded) => {
+        lastGlosses = loaded;
+        if (!isGone) setGlosses(loaded);
+      },
+      () => undefined, // the English meaning stands there too
+    );
+    return () => {
+      isGone = true;
+    };
+  }, []);
+  return glosses;
+}
+
+/** The same words as on the word's card. */
+export function chineseMeaning(glosses: GlossTable | null, word: SavedWord): string {
+  const { lemma, reading = '', pos = '', lang = 'ja' } = word;
+  if (lang !== 'ja' || !isStudyWord({ lemma, pos, posDetail: '' })) return '';
+  return glossesFor(glosses, lemma, reading).join('　');
+}
