@@ -70,7 +70,8 @@ function useCells(
     place.cellKeys = cells.map(cellKeyOf);
     place.recommended = recommended;
   }, [place, cells, recommended]);
-  return { cells, isSearching: isNew && !isSource && !loaded && recommended.length === 0 };
+  const isBare = !cells.some((cell) => 'item' in cell);
+  return { cells, isSearching: isBare && !isSource && !loaded && recommended.length === 0 };
 }
 
 /** The cards of the waterfall. */
