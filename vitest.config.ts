@@ -14,6 +14,7 @@ export default defineConfig({
     include: [
       '{main,src,pages,page-scripts,chromium-desktop,tools,fixtures,tests}/**/*.test.{ts,tsx}',
     ],
+    setupFiles: ['tests/support/patience.ts'],
     // Tests open no windows on the screen of whoever runs them.
     env: { TESSALINE_CHROMIUM_HEADLESS: '1' },
     // Some start the application several times, which takes minutes on a busy machine.

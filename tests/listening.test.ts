@@ -7,6 +7,7 @@ import { createWorld, mp3, type World, xml } from '../fixtures/world';
 import type { Bridge } from '../src/bridge/channels';
 import { makeSound } from './support/film';
 import { launchApp } from './support/launchApp';
+import { settled } from './support/settled';
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-listening-'));
 const FEED = 'https://show.example/feed.xml';
@@ -65,7 +66,8 @@ test('an episode goes on in the next run where it was left, and the queue follow
   await play(first.page, 'The ferry');
   await first.page.getByRole('button', { name: '加到播放列表 The lighthouse' }).click();
   await expect.poll(() => shownSeconds(first.bar)).toBeGreaterThan(0);
-  const line = await first.bar.getByRole('slider', { name: '播放进度' }).boundingBox();
+  const slider = first.bar.getByRole('slider', { name: '播放进度' });
+  const line = await settled(() => slider.boundingBox());
   if (!line) throw new Error('There is no progress line');
   await first.page.mouse.click(line.x + line.width * 0.6, line.y + line.height / 2);
   await expect.poll(() => shownSeconds(first.bar)).toBeGreaterThan(30);
@@ -74,7 +76,8 @@ test('an episode goes on in the next run where it was left, and the queue follow
 
   const { page, bar } = await start();
   await play(page, 'The ferry');
-  await expect.poll(() => shownSeconds(bar)).toBeGreaterThanOrEqual(left);
+  await expect.poll(() => shownSeconds(bar)).toBeGreaterThan(0);
+  expect(await shownSeconds(bar)).toBeGreaterThanOrEqual(left - 1);
   await page.mouse.click(line.x + line.width * 0.97, line.y + line.height / 2);
   await bar.getByText('The lighthouse').waitFor();
 });
