@@ -120,3 +120,12 @@ test('a converted page follows what others change in it', async () => {
     '搜索',
   ]);
 });
+
+test('the last choice stays, though the texts of an earlier one arrive after it', async () => {
+  const title = await browser.page.evaluate(async () => {
+    await app.choose('en');
+    await Promise.all([app.choose('fr'), app.choose('en')]);
+    return document.title;
+  });
+  expect(title).toBe('Settings');
+});
