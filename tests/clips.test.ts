@@ -4,23 +4,14 @@ import { join } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
 import type { Clip } from '../src/clips';
 import type { StorageArea } from '../src/platform/browser/storageItem';
-import { launchApp } from './support/launchApp';
+import { openApp } from './support/openApp';
 
 declare const browser: { storage: { local: StorageArea } };
 
 const userData = mkdtempSync(join(tmpdir(), 'tessaline-clips-'));
 
 async function openClips() {
-  const app = await launchApp({
-    userData,
-    env: {
-      TESSALINE_DEV_SKIP_LOGIN: '1',
-      TESSALINE_PLATFORM: 'darwin',
-      TESSALINE_CHROMIUM_FLAGS: '--accept-lang=zh-CN',
-    },
-  });
-  onTestFinished(async () => void (await app.close()));
-  const page = await app.page('app');
+  const { app, page } = await openApp({ userData, env: { TESSALINE_PLATFORM: 'darwin' } });
   await page.getByRole('button', { name: '收藏', exact: true }).click();
   await page.getByRole('tab', { name: '摘录' }).click();
   return { app, page, sheet: page.getByRole('region', { name: '这一条' }) };

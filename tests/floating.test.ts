@@ -2,9 +2,9 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { fileURLToPath } from 'node:url';
 import { expect, onTestFinished, test } from 'vitest';
-import { launchApp, type RunningApp } from './support/launchApp';
+import type { RunningApp } from './support/launchApp';
+import { openApp, SAMPLE_FILM } from './support/openApp';
 import { settled } from './support/settled';
 
 const lastCall = async (app: RunningApp, name: string) =>
@@ -14,17 +14,7 @@ test('the line floats over other applications, and the small player commands the
   const userData = mkdtempSync(join(tmpdir(), 'tessaline-floating-'));
   onTestFinished(() => rmSync(userData, { recursive: true, force: true, maxRetries: 20 }));
   const start = async () => {
-    const app = await launchApp({
-      userData,
-      env: {
-        TESSALINE_MINI: '1',
-        TESSALINE_DEV_SKIP_LOGIN: '1',
-        TESSALINE_SAMPLE: fileURLToPath(new URL('../fixtures/films/夕方の港', import.meta.url)),
-        TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
-      },
-    });
-    onTestFinished(async () => void (await app.close()));
-    const page = await app.page('app');
+    const { app, page } = await openApp({ userData, env: { TESSALINE_MINI: '1', ...SAMPLE_FILM } });
     await page.getByRole('button', { name: '夕方の港', exact: true }).click();
     await page.getByRole('button', { name: /^(开始看|接着看|重看)/ }).click();
     // It plays on, however long the rest takes.

@@ -2,10 +2,10 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import { createWorld, type World, xml } from '../fixtures/world';
 import { dropFiles } from './support/film';
-import { launchApp } from './support/launchApp';
+import { openApp } from './support/openApp';
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-frame-'));
 const address = (name: string) => `https://feeds.example/${name}`;
@@ -28,19 +28,11 @@ afterAll(async () => {
   rmSync(folder, { recursive: true, force: true, maxRetries: 20 });
 });
 
-async function start() {
-  const app = await launchApp({
+const start = () =>
+  openApp({
     userData: join(folder, 'data'),
-    env: {
-      ...world.env,
-      TESSALINE_DEV_SKIP_LOGIN: '1',
-      TESSALINE_START: 'reader',
-      TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
-    },
+    env: { ...world.env, TESSALINE_START: 'reader' },
   });
-  onTestFinished(async () => void (await app.close()));
-  return { app, page: await app.page('app') };
-}
 
 const tree = (page: Page) =>
   page

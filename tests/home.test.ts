@@ -3,9 +3,9 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import { createWorld, type World, xml } from '../fixtures/world';
-import { launchApp } from './support/launchApp';
+import { openApp } from './support/openApp';
 import { settled } from './support/settled';
 
 const DAY_MS = 86_400_000;
@@ -43,17 +43,10 @@ const inSight = (page: Page) =>
   );
 
 test('cards stay where they are when others come, and a search leads to what it finds', async () => {
-  const app = await launchApp({
+  const { page } = await openApp({
     userData: join(folder, 'data'),
-    env: {
-      ...world.env,
-      TESSALINE_DEV_SKIP_LOGIN: '1',
-      TESSALINE_START: 'reader',
-      TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
-    },
+    env: { ...world.env, TESSALINE_START: 'reader' },
   });
-  onTestFinished(async () => void (await app.close()));
-  const page = await app.page('app');
   await subscribe(page, 'minato');
   const cards = page.getByRole('region', { name: '瀑布流' });
   await cards.getByRole('button', { name: 'minatoの0日前の話' }).hover();

@@ -2,9 +2,9 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import { dropFiles, LINE_EVERY, LINE_LENGTH, makeFilm, writeSubtitles } from './support/film';
-import { launchApp } from './support/launchApp';
+import { openApp } from './support/openApp';
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-learner-'));
 const inFolder = (name: string) => join(folder, name);
@@ -15,17 +15,7 @@ beforeAll(() => {
 });
 afterAll(() => rmSync(folder, { recursive: true, force: true, maxRetries: 20 }));
 
-async function start() {
-  const app = await launchApp({
-    userData: inFolder('data'),
-    env: {
-      TESSALINE_DEV_SKIP_LOGIN: '1',
-      TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
-    },
-  });
-  onTestFinished(async () => void (await app.close()));
-  return { app, page: await app.page('app') };
-}
+const start = () => openApp({ userData: inFolder('data') });
 
 /** Seconds, to tenths. */
 const position = (page: Page) =>

@@ -3,29 +3,25 @@ import { cpSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { afterAll, expect, onTestFinished, test } from 'vitest';
+import { afterAll, expect, test } from 'vitest';
 import { createSidecars } from '../fixtures/sidecars';
 import type { LensShow } from '../src/bridge/channels/lens';
-import { launchApp, type RunningApp } from './support/launchApp';
+import type { RunningApp } from './support/launchApp';
+import { openApp } from './support/openApp';
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-lens-test-'));
 afterAll(() => rmSync(folder, { recursive: true, force: true, maxRetries: 20 }));
 const sidecars = createSidecars(join(folder, 'sidecars'));
 
-async function start(env: Readonly<Record<string, string>> = {}) {
-  const app = await launchApp({
+const start = (env: Readonly<Record<string, string>> = {}) =>
+  openApp({
     env: {
       ...sidecars.env,
       TESSALINE_PLATFORM: 'darwin',
       TESSALINE_EXTRAS: '1',
-      TESSALINE_DEV_SKIP_LOGIN: '1',
-      TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
       ...env,
     },
   });
-  onTestFinished(async () => void (await app.close()));
-  return { app, page: await app.page('app') };
-}
 
 const callsOf = async (app: RunningApp, name: string) =>
   (await app.control('calls')).filter(({ call }) => call === name).map(({ args }) => args);

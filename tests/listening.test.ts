@@ -2,11 +2,11 @@ import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import { createWorld, mp3, type World, xml } from '../fixtures/world';
 import type { Bridge } from '../src/bridge/channels';
 import { makeSound } from './support/film';
-import { launchApp } from './support/launchApp';
+import { openApp } from './support/openApp';
 import { settled } from './support/settled';
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-listening-'));
@@ -31,17 +31,10 @@ afterAll(async () => {
 });
 
 async function start() {
-  const app = await launchApp({
+  const { app, page } = await openApp({
     userData: join(folder, 'data'),
-    env: {
-      ...world.env,
-      TESSALINE_DEV_SKIP_LOGIN: '1',
-      TESSALINE_START: 'reader',
-      TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
-    },
+    env: { ...world.env, TESSALINE_START: 'reader' },
   });
-  onTestFinished(async () => void (await app.close()));
-  const page = await app.page('app');
   return { app, page, bar: page.getByRole('region', { name: '正在播放', exact: true }) };
 }
 

@@ -3,23 +3,15 @@ import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { afterAll, expect, onTestFinished, test } from 'vitest';
+import { afterAll, expect, test } from 'vitest';
 import { settingsIndexFor } from '../pages/ui/settings/search/settingsIndex';
-import { launchApp } from './support/launchApp';
+import { openApp } from './support/openApp';
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-settings-'));
 afterAll(() => rmSync(folder, { recursive: true, force: true, maxRetries: 20 }));
 
 async function start() {
-  const app = await launchApp({
-    userData: join(folder, 'data'),
-    env: {
-      TESSALINE_DEV_SKIP_LOGIN: '1',
-      TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
-    },
-  });
-  onTestFinished(async () => void (await app.close()));
-  const page = await app.page('app');
+  const { app, page } = await openApp({ userData: join(folder, 'data') });
   await page.keyboard.press('Control+,');
   return { app, page, settings: page.getByRole('complementary', { name: '设置' }) };
 }

@@ -3,10 +3,10 @@ import { execFileSync } from 'node:child_process';
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterAll, beforeAll, onTestFinished, test } from 'vitest';
+import { afterAll, beforeAll, test } from 'vitest';
 import { speak } from '../fixtures/speech';
 import { dropFiles, makeFilm, stopFilm, writeSubtitles } from './support/film';
-import { launchApp } from './support/launchApp';
+import { openApp } from './support/openApp';
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-shadowing-'));
 const inFolder = (name: string) => join(folder, name);
@@ -22,15 +22,12 @@ beforeAll(async () => {
 afterAll(() => rmSync(folder, { recursive: true, force: true, maxRetries: 20 }));
 
 async function start(microphone: string) {
-  const app = await launchApp({
+  const { app, page } = await openApp({
     userData: inFolder('data'),
     env: {
-      TESSALINE_DEV_SKIP_LOGIN: '1',
       TESSALINE_CHROMIUM_FLAGS: `--mute-audio --accept-lang=zh-CN ${microphone}`,
     },
   });
-  onTestFinished(async () => void (await app.close()));
-  const page = await app.page('app');
   await dropFiles(page, [inFolder('港.mp4')]);
   await page.getByRole('button', { name: /^(开始|接着|重新)看/ }).click();
   await stopFilm(page, 0.5);

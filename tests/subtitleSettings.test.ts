@@ -1,18 +1,9 @@
-import { fileURLToPath } from 'node:url';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { stopFilm } from './support/film';
-import { launchApp } from './support/launchApp';
+import { openApp, SAMPLE_FILM } from './support/openApp';
 
 test('what is set for subtitles shows in the studied line at once', async () => {
-  const app = await launchApp({
-    env: {
-      TESSALINE_DEV_SKIP_LOGIN: '1',
-      TESSALINE_SAMPLE: fileURLToPath(new URL('../fixtures/films/夕方の港', import.meta.url)),
-      TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
-    },
-  });
-  onTestFinished(async () => void (await app.close()));
-  const page = await app.page('app');
+  const { page } = await openApp({ env: SAMPLE_FILM });
   await page.getByRole('button', { name: '夕方の港', exact: true }).click();
   await page.getByRole('button', { name: '开始看' }).click();
   const line = page.getByRole('main').getByRole('region', { name: '当前字幕' });

@@ -1,18 +1,8 @@
-import { fileURLToPath } from 'node:url';
-import { expect, onTestFinished, test } from 'vitest';
-import { launchApp } from './support/launchApp';
+import { expect, test } from 'vitest';
+import { openApp, SAMPLE_FILM } from './support/openApp';
 
 test('the tray shows the studied line, and plays on from outside the application', async () => {
-  const app = await launchApp({
-    env: {
-      TESSALINE_EXTRAS: '1',
-      TESSALINE_DEV_SKIP_LOGIN: '1',
-      TESSALINE_SAMPLE: fileURLToPath(new URL('../fixtures/films/夕方の港', import.meta.url)),
-      TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
-    },
-  });
-  onTestFinished(async () => void (await app.close()));
-  const page = await app.page('app');
+  const { app, page } = await openApp({ env: { TESSALINE_EXTRAS: '1', ...SAMPLE_FILM } });
   const openTray = async () => {
     await app.control('clickTray', 'right');
     const calls = await app.control('calls');

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import {
   channelIdOf,
   channels,
@@ -9,7 +9,7 @@ import {
   type World,
 } from '../fixtures/world';
 import type { Bridge } from '../src/bridge/channels';
-import { launchApp } from './support/launchApp';
+import { openApp } from './support/openApp';
 import { placeOfView, takeWholePicture } from './support/wholePicture';
 
 let world: World;
@@ -22,18 +22,7 @@ beforeAll(async () => {
 });
 afterAll(() => world.close());
 
-async function start() {
-  const app = await launchApp({
-    env: {
-      ...world.env,
-      TESSALINE_DEV_SKIP_LOGIN: '1',
-      TESSALINE_START: 'reader',
-      TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
-    },
-  });
-  onTestFinished(async () => void (await app.close()));
-  return { app, page: await app.page('app') };
-}
+const start = () => openApp({ env: { ...world.env, TESSALINE_START: 'reader' } });
 
 const secondsOf = (view: Page) =>
   view.evaluate(() => document.querySelector('video')?.currentTime ?? 0);

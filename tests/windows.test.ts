@@ -1,17 +1,14 @@
-import { expect, onTestFinished, test } from 'vitest';
-import { launchApp } from './support/launchApp';
+import { expect, test } from 'vitest';
+import { openApp } from './support/openApp';
 
 test('on Windows Alt opens the menu, and nothing lies under the window buttons', async () => {
-  const app = await launchApp({
+  const { app, page } = await openApp({
     env: {
       TESSALINE_PLATFORM: 'win32',
-      TESSALINE_DEV_SKIP_LOGIN: '1',
       TESSALINE_START: 'reader',
       TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=en-US',
     },
   });
-  onTestFinished(async () => void (await app.close()));
-  const page = await app.page('app');
   await page.getByRole('navigation').first().waitFor();
 
   await page.keyboard.press('Alt');
