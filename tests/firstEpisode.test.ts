@@ -16,7 +16,8 @@ const feed = `<rss version="2.0" xmlns:podcast="https://podcastindex.org/namespa
   <enclosure url="https://show.example/1.mp3" type="audio/mpeg"/></item></channel></rss>`;
 
 test('a pasted address leads to the first studied line in four actions', async () => {
-  const lines = ['昨日は船に乗りました。', 'とても静かな海でした。'];
+  // Whichever of them is heard by the time that the page shows it.
+  const lines = ['昨日は船に乗りました。', '船はとても静かでした。'];
   const speech = await speak({ language: 'ja', lines });
   const transcript = cuesToSrt(
     speech.lines.map(({ text, startMs, endMs }, index) => {
