@@ -63,7 +63,10 @@ const start = () =>
   launchApp({
     entry: join(installation, 'resources/app/dist/main/index.js'),
     userData,
-    env: { XDG_CONFIG_HOME: join(root, 'config') },
+    env: {
+      XDG_CONFIG_HOME: join(root, 'config'),
+      TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=en-US',
+    },
   });
 
 /** What the user is told after asking. */
