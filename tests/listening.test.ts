@@ -50,6 +50,14 @@ async function play(page: Page, title: string) {
 const shownSeconds = async (bar: ReturnType<Page['getByRole']>) =>
   Number(await bar.getByRole('slider', { name: '播放进度' }).getAttribute('aria-valuenow'));
 
+/** Presses the progress line, which moves while the bar comes in. */
+async function goTo(bar: ReturnType<Page['getByRole']>, share: number) {
+  const slider = bar.getByRole('slider', { name: '播放进度' });
+  const line = await settled(() => slider.boundingBox());
+  if (!line) throw new Error('There is no progress line');
+  await bar.page().mouse.click(line.x + line.width * share, line.y + line.height / 2);
+}
+
 test('an episode goes on in the next run where it was left, and the queue follows it', async () => {
   const first = await start();
   await first.page.evaluate(
@@ -59,10 +67,7 @@ test('an episode goes on in the next run where it was left, and the queue follow
   await play(first.page, 'The ferry');
   await first.page.getByRole('button', { name: '加到播放列表 The lighthouse' }).click();
   await expect.poll(() => shownSeconds(first.bar)).toBeGreaterThan(0);
-  const slider = first.bar.getByRole('slider', { name: '播放进度' });
-  const line = await settled(() => slider.boundingBox());
-  if (!line) throw new Error('There is no progress line');
-  await first.page.mouse.click(line.x + line.width * 0.6, line.y + line.height / 2);
+  await goTo(first.bar, 0.6);
   await expect.poll(() => shownSeconds(first.bar)).toBeGreaterThan(30);
   const left = await shownSeconds(first.bar);
   await first.app.close();
@@ -71,6 +76,6 @@ test('an episode goes on in the next run where it was left, and the queue follow
   await play(page, 'The ferry');
   await expect.poll(() => shownSeconds(bar)).toBeGreaterThan(0);
   expect(await shownSeconds(bar)).toBeGreaterThanOrEqual(left - 1);
-  await page.mouse.click(line.x + line.width * 0.97, line.y + line.height / 2);
+  await goTo(bar, 0.97);
   await bar.getByText('The lighthouse').waitFor();
 });
