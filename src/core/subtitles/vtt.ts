@@ -36,7 +36,7 @@ function parseTime(text: string): number | null {
 }
 
 /** Reads the lines below a timing: ruby, and the times inside the text. Other tags are dropped. */
-function readText(payload: string): VttPayload {
+function readPayload(payload: string): VttPayload {
   if (!TELLING_TAG.test(payload)) {
     return { ...mergeParenRuby(removeMarkup(TAG, '>', payload), []), starts: [] };
   }
@@ -128,7 +128,7 @@ export function parseVtt(input: string): Cue[] {
       const begin = parseTime(block.begin);
       const end = parseTime(block.end);
       if (begin === null || end === null) return;
-      const { text, ruby, starts } = readText(block.payload);
+      const { text, ruby, starts } = readPayload(block.payload);
       if (text.trim() === '') return;
       const times = timesOf(starts, text.length, begin, end);
       const ref = REFERENCE.exec(block.identifier)?.[1];
