@@ -105,6 +105,13 @@ test('goes on where the learner was, or from the start of what is finished', asy
   expect(savedAt()).toEqual(['a 620', 'a 620']);
 });
 
+test('begins where the learner went before the sound was found', async () => {
+  player.play(item('a', { positionSec: 600 }));
+  player.seek(900);
+  await vi.advanceTimersByTimeAsync(0);
+  expect([audio.currentTime, player.time.get()]).toEqual([900, 900]);
+});
+
 test('keeps positions in the time of the standard recording', async () => {
   listen.mockResolvedValue({ audio: 'a.m4a', sub: 'a.vtt' });
   await play(item('a', { positionSec: 600 }));

@@ -162,7 +162,8 @@ export function createPodcastPlayer({
     });
     if (mine !== opening) return;
     isStreamed = copy === null;
-    begin(from, copy?.url ?? item.audioUrl, copy?.cues ?? []);
+    // The learner may have gone elsewhere meanwhile.
+    begin(time.get(), copy?.url ?? item.audioUrl, copy?.cues ?? []);
   }
 
   /** Without a connection, what was downloaded can still be heard. */
@@ -260,6 +261,10 @@ export function createPodcastPlayer({
     },
     pause,
     seek(seconds) {
+      if (isOpening()) {
+        time.set(Math.max(0, Math.min(seconds, status.get().duration ?? seconds)));
+        return;
+      }
       audio.currentTime = Math.max(0, Math.min(seconds, lengthOf() ?? seconds));
       time.set(audio.currentTime);
     },
