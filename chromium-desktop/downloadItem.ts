@@ -125,15 +125,23 @@ export class DownloadItem extends EventEmitter {
   }
 
   async #write({ body }: NetResponse, file: FileHandle, signal: AbortSignal) {
-    let updatedAt = 0;
-    for await (const chunk of body ?? []) {
-      await this.#whilePaused();
-      if (signal.aborted) return;
-      await file.write(chunk, 0, chunk.length, this.#received);
-      this.#received += chunk.length;
-      if (Date.now() - updatedAt < UPDATE_EVERY_MS) continue;
-      updatedAt = Date.now();
+    let told = this.#received;
+    const tell = () => {
+      if (told === this.#received) return;
+      told = this.#received;
       this.emit('updated', createEvent({}), this.#state);
+    };
+    // By the clock: what came last is told too, also when nothing follows it for a while.
+    const telling = setInterval(tell, UPDATE_EVERY_MS);
+    try {
+      for await (const chunk of body ?? []) {
+        await this.#whilePaused();
+        if (signal.aborted) return;
+        await file.write(chunk, 0, chunk.length, this.#received);
+        this.#received += chunk.length;
+      }
+    } finally {
+      clearInterval(telling);
     }
   }
 
