@@ -59,6 +59,7 @@ test('a subscribed video is studied line by line, and found again at its second'
   const before = await secondsOf(view);
   const number = Number((await lines.textContent())?.match(/\d/)?.[0]);
   await page.keyboard.press('d');
+  await expect.poll(() => lines.textContent()).toBe(`第 ${number + 1}/9 句`);
   await page.keyboard.press('d');
   await expect.poll(() => lines.textContent()).toBe(`第 ${number + 2}/9 句`);
   const stoppedAt = async () => ((await isPaused()) ? secondsOf(view) : 0);
