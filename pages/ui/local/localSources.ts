@@ -34,6 +34,8 @@ export interface OpenedSource {
   readonly record: Source;
   /** In the order of the episodes. */
   readonly episodes: readonly OpenedMedia[];
+  /** Those of them that the learner has opened now: a set of files brings its earlier ones along. */
+  readonly chosen: readonly OpenedMedia[];
   readonly subs: readonly FolderEntry[];
   readonly cover: FolderEntry | null;
 }
@@ -229,9 +231,14 @@ export function createLocalSources({
       episodes.map(({ id: episodeId, path, name }) => ({ episodeId, path, name })),
       now(),
     );
+    const chosen = merged
+      ? episodes.filter(({ file }) =>
+          found.media.some((entry) => entry.handle.path === file.handle.path),
+        )
+      : episodes;
     return {
       ok: true,
-      source: { record, episodes, subs: files.subs, cover: coverAmong(files.images) },
+      source: { record, episodes, chosen, subs: files.subs, cover: coverAmong(files.images) },
     };
   }
 

@@ -247,7 +247,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
     isNewest: () => boolean,
     wanted?: { readonly id?: string; readonly ms: number | undefined },
   ) {
-    const { record, episodes } = source;
+    const { record, episodes, chosen } = source;
     const [records, coverUrl] = await Promise.all([readRecords(source), readCover(source)]);
     if (!isNewest()) return;
     closeSource();
@@ -262,11 +262,11 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
       sourceKind: record.kind,
       coverUrl,
     });
-    const first = [
-      episodes.findIndex(({ id }) => id === (wanted?.id ?? record.last?.episodeId)),
-      episodes.findIndex(({ id }) => !finished.has(id)),
-    ].find((index) => index >= 0);
-    play(first ?? 0, wanted?.ms);
+    const first =
+      chosen.find(({ id }) => id === (wanted?.id ?? record.last?.episodeId)) ??
+      chosen.find(({ id }) => !finished.has(id)) ??
+      chosen[0];
+    play(first ? episodes.indexOf(first) : 0, wanted?.ms);
     await recent.refresh();
   }
 

@@ -202,6 +202,21 @@ test('a film that vanishes keeps its place, and goes on there once it is back', 
   expect([session.get().stageError, film.currentTime]).toEqual([null, 30]);
 });
 
+test('a film that is opened again plays, and not another one of its set', async () => {
+  const { session, drop, plays } = openApp();
+  await drop('/town/Town 1.mp4', '/town/Town 2.mp4');
+  await plays('Town 1');
+  session.select(1);
+  await plays('Town 2');
+  await drop('/town/Town 1.mp4');
+  await plays('Town 1');
+  expect(session.get().episodes).toHaveLength(2);
+  session.select(1);
+  await plays('Town 2');
+  await session.openRecent(session.get().recent[0]?.id ?? '');
+  await plays('Town 2');
+});
+
 test('what was asked for last is opened, and the next episode follows by itself', async () => {
   disk.set('/other/Film.mp4', 'film');
   const { session, film, learner, drop, plays } = openApp();
