@@ -59,4 +59,13 @@ test('notes lines that are heard again, looked up or thought about', async () =>
   host.emit.control('prev');
   await settle();
   expect(await listStuckLines()).toMatchObject([{ index: 0, replay: 1, back: 1, pause: 0 }]);
+
+  player.pause();
+  await settle(3000);
+  study.show(episodeOf('next', cues));
+  await settle(100);
+  player.play();
+  await settle(100);
+  const { stuck } = await study.local.get('stuck');
+  expect(stuck).not.toContainEqual(expect.objectContaining({ episodeId: 'next' }));
 });

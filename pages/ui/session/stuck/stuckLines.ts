@@ -28,6 +28,8 @@ export interface StuckLines {
 /** `onPlaying` hears when the row begins and ends. */
 export function createStuckLines(study: Study, onPlaying: () => void): StuckLines {
   let lines: readonly StuckLine[] = [];
+  /** The episode that was on at the last tick. */
+  let watched: string | undefined;
   let playing: { readonly queue: StuckQueue; readonly running: RunningEpisode } | null = null;
 
   const isBusy = () => !isStudying(study) || study.drills().isOn() || study.isAdOn();
@@ -73,7 +75,10 @@ export function createStuckLines(study: Study, onPlaying: () => void): StuckLine
       const running = study.running();
       const isPaused = study.player.paused();
       const current = running?.playback.currentIndex() ?? -1;
-      pauses.tick(isPaused, current, isBusy() || study.settings().autoPause);
+      // A pause between two episodes is about neither.
+      const isOther = running?.episode.id !== watched;
+      watched = running?.episode.id;
+      pauses.tick(isPaused, current, isOther || isBusy() || study.settings().autoPause);
       if (!playing) return;
       if (playing.running !== running || isBusy()) stopPlaying();
       else if (!playing.queue.tick(study.player.now(), !isPaused)) {
