@@ -238,16 +238,20 @@ export const createDrills: CreateDrills = (study, onChange) => {
     }
   }
 
-  /** True while something else has the say, which the learner is told. */
-  function isRefused(adText: string): boolean {
+  /**
+   * True while something else has the say, which the learner is told. What runs can be ended during
+   * an advertisement too.
+   */
+  function isRefused(adText: string, isRunning: boolean): boolean {
+    const isAdInTheWay = study.isAdOn() && !isRunning;
     if (runner.isOn()) flash('学习流进行中：先关掉学习流再单独练');
-    else if (study.isAdOn()) flash(adText);
-    return runner.isOn() || study.isAdOn();
+    else if (isAdInTheWay) flash(adText);
+    return runner.isOn() || isAdInTheWay;
   }
 
   function toggle(drill: { isOn(): boolean; start(): boolean; stop(): void }, adText: string) {
-    if (isRefused(adText)) return;
     const wasOn = drill.isOn();
+    if (isRefused(adText, wasOn)) return;
     stopDrills();
     if (!wasOn) drill.start();
   }
@@ -263,7 +267,7 @@ export const createDrills: CreateDrills = (study, onChange) => {
       else void startFlow();
     },
     review() {
-      if (isReviewStarting || isRefused('广告结束后再重练')) return;
+      if (isReviewStarting || isRefused('广告结束后再重练', review !== null)) return;
       if (review) {
         dictation.stop();
         return;
@@ -343,9 +347,10 @@ export const createDrills: CreateDrills = (study, onChange) => {
     control: (id) => controls[id](),
     toggleLoop: dictation.toggleLoop,
     playTake: shadowing.playTake,
-    shadowKey() {
-      if (shadowing.isOn()) shadowing.pressMic();
-      else controls.shadow();
+    micKey() {
+      if (!shadowing.isOn()) return false;
+      shadowing.pressMic();
+      return true;
     },
     key(event) {
       if (practice.key(event) || dictation.key(event)) return true;

@@ -226,3 +226,19 @@ test('a line that the quick drill jumps to does not count as played', async () =
   host.emit.control('quick');
   expect(heard.line?.index).toBe(1);
 });
+
+test('brings hidden subtitles back for a drill, which an advertisement does not keep going', async () => {
+  const { host, store, source } = await studyLines(['Hi', 'so'], {
+    settings: { subtitleArea: false },
+  });
+  host.emit.action('shadow');
+  await settle();
+  expect(store.get().display.subtitleArea).toBe(true);
+
+  host.emit.control('practice');
+  source.emit('ad', true, null);
+  host.emit.control('practice');
+  expect(store.get().toggles.practice).toBe(false);
+  host.emit.control('practice');
+  expect(store.get()).toMatchObject({ toggles: { practice: false }, flashText: '广告结束后再练' });
+});

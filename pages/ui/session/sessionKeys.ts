@@ -20,7 +20,7 @@ export function bindSessionKeys(study: Study, controls: Controls): () => void {
     if (action === 'explain') {
       study.count('feature', 'explain');
       toggleExplanation(study, controls);
-    } else if (action === 'shadow') study.drills().shadowKey();
+    } else if (action === 'shadow' && study.drills().micKey()) study.count('feature', 'shadow');
     else controls.use(action);
   };
   return study.host.bindKeys({

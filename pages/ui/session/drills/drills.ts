@@ -40,9 +40,8 @@ export interface Drills {
   control(id: DrillControl): void;
   toggleLoop(): void;
   playTake(key: string): void;
-  /** The microphone's key, which starts shadowing too. */
-  shadowKey(): void;
   /** Each answers whether it took the key. */
+  micKey(): boolean;
   key(event: Pick<KeyboardEvent, 'key'> & Partial<KeyboardEvent>): boolean;
   flowStep(key: '[' | ']'): boolean;
   close(): void;
@@ -69,7 +68,7 @@ export const NO_DRILLS: Drills = {
   control() {},
   toggleLoop() {},
   playTake() {},
-  shadowKey() {},
+  micKey: () => false,
   key: () => false,
   flowStep: () => false,
   close() {},
