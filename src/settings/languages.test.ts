@@ -37,10 +37,14 @@ test('an override hides the setting until it is taken away', async () => {
   });
   const heard: string[] = [];
   store.onStudyLangChange(() => heard.push(`now ${store.currentStudyLang()}`));
+  store.onStudyLangSetting(() => heard.push(`chosen ${store.studyLangSetting()}`));
   store.onStudyLangOverride(() => heard.push(`override ${store.studyLangOverride()}`));
   await Promise.resolve();
   store.setStudyLangOverride('ko');
   change({ ...DEFAULT_SETTINGS, studyLang: 'fr' });
   store.setStudyLangOverride(null);
-  expect(heard).toEqual(['now ko', 'override ko', 'override null', 'now fr']);
+  expect(heard).toEqual([
+    ...['chosen ko', 'now ko', 'override ko'],
+    ...['chosen fr', 'override null', 'now fr'],
+  ]);
 });

@@ -13,6 +13,8 @@ export interface StudyLangStore {
   setStudyLangOverride(lang: StudyLang | null): void;
   /** Each returns its undo. */
   onStudyLangChange(listener: () => void): () => void;
+  /** Hears the setting, also while an override hides it. */
+  onStudyLangSetting(listener: () => void): () => void;
   onStudyLangOverride(listener: () => void): () => void;
 }
 
@@ -20,13 +22,13 @@ export interface StudyLangStore {
 export function createStudyLangStore(
   settings: Pick<SettingsStore, 'loadSettings' | 'watchSettings'>,
 ): StudyLangStore {
-  let setting = DEFAULT_SETTINGS.studyLang;
+  const setting = createObservable(DEFAULT_SETTINGS.studyLang);
   const override = createObservable<StudyLang | null>(null);
-  const inForce = createObservable(setting);
-  const current = () => override.get() ?? setting;
+  const inForce = createObservable(setting.get());
+  const current = () => override.get() ?? setting.get();
 
   function keep({ studyLang }: { readonly studyLang: StudyLang }) {
-    setting = studyLang;
+    setting.set(studyLang);
     inForce.set(current());
   }
 
@@ -47,13 +49,14 @@ export function createStudyLangStore(
 
   return {
     currentStudyLang: following(current),
-    studyLangSetting: following(() => setting),
+    studyLangSetting: following(setting.get),
     studyLangOverride: following(override.get),
     setStudyLangOverride: following((lang) => {
       override.set(lang);
       inForce.set(current());
     }),
     onStudyLangChange: following(inForce.subscribe),
+    onStudyLangSetting: following(setting.subscribe),
     onStudyLangOverride: following(override.subscribe),
   };
 }
@@ -65,5 +68,6 @@ export const {
   studyLangOverride,
   setStudyLangOverride,
   onStudyLangChange,
+  onStudyLangSetting,
   onStudyLangOverride,
 } = createStudyLangStore({ loadSettings, watchSettings });

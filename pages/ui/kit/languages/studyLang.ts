@@ -3,6 +3,7 @@ import { isJapanese, langPackOf, type StudyLang } from '../../../../src/settings
 import {
   currentStudyLang,
   onStudyLangChange,
+  onStudyLangSetting,
   studyLangSetting,
 } from '../../../../src/settings/studyLang';
 
@@ -27,7 +28,7 @@ export const useStudyLang = (): StudyLang =>
 
 /** The one that the learner chose, whatever plays in another one meanwhile. */
 export const useChosenStudyLang = (): StudyLang =>
-  useSyncExternalStore(onStudyLangChange, studyLangSetting);
+  useSyncExternalStore(onStudyLangSetting, studyLangSetting);
 
 /** The language of all study material in a part of the page, where it has one of its own. */
 export const MaterialLang = createContext<string | null>(null);

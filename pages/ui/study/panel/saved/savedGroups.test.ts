@@ -8,12 +8,12 @@ const line = (episodeId: string, begin: number, savedAt: string, title = episode
 
 test('the current episode comes first, then the last saved; each with its newest title', () => {
   const lines = [
-    line('old', 5, '2026-01-01', 'Old title'),
-    line('old', 2, '2026-01-02', 'New title'),
+    line('old post', 5, '2026-01-01', 'Old title'),
+    line('old post', 2, '2026-01-02', 'New title'),
     line('b', 1, '2026-02-01'),
     line('c', 1, '2026-03-01'),
   ];
-  const shown = groupSavedLines(lines, 'local:old').map(({ title, lines }) => [
+  const shown = groupSavedLines(lines, 'local:old post').map(({ title, lines }) => [
     title,
     ...lines.map(({ begin }) => begin),
   ]);

@@ -1,11 +1,12 @@
-import type { SavedLine } from '../../../../../src/saved';
-import { episodeKeyOf } from '../../../../../src/studyRecords';
+import type { SavedLine, SavedWord } from '../../../../../src/saved';
+
+/** `<platform>:<episode id>`, with the whole id. */
+const episodeKeyOf = ({ platform, episodeId }: Pick<SavedWord, 'platform' | 'episodeId'>): string =>
+  `${platform}:${episodeId}`;
 
 /** Whether a thing was saved from the episode with this key. */
-export const isSavedFrom = (
-  episodeKey: string | null,
-  { platform, episodeId }: { readonly platform?: string; readonly episodeId?: string },
-): boolean => `${platform}:${episodeId}` === episodeKey;
+export const isSavedFrom = (episodeKey: string | null, saved: SavedLine | SavedWord): boolean =>
+  episodeKeyOf(saved) === episodeKey;
 
 /** The saved lines of one episode, in its order. */
 export interface SavedGroup<Line extends SavedLine = SavedLine> {
