@@ -1,5 +1,5 @@
 // Interface texts for host and pages alike; what needs a document stands in `dom/`.
-export { loadHant, toHant } from './hant';
+export { loadSpokenHant } from './hant';
 export {
   isUiLang,
   isUiLangSetting,

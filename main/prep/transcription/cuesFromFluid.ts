@@ -6,7 +6,7 @@ import {
   wordsToCues,
 } from '../../../src/core/speech';
 import { cuesToSrt, cuesToVtt } from '../../../src/core/subtitles';
-import { loadHant, toHant } from '../../../src/i18n';
+import { loadSpokenHant } from '../../../src/i18n';
 import type { EngineKind } from './engines';
 import type { TranscriptTexts } from './recogniser';
 
@@ -26,7 +26,7 @@ const fluidCueOptions = (engine: EngineKind, language: string): CueOptions => ({
 });
 
 /**
- * Converts the words in one go, so that terms of several characters are found, and cuts the result
+ * Converts the words in one go, so that phrases of several words are found, and cuts the result
  * back into the words.
  */
 function hantWords(
@@ -52,8 +52,7 @@ export async function cuesFromFluid(
   hant: boolean,
   engine: EngineKind,
 ): Promise<TranscriptTexts> {
-  if (hant) await loadHant();
-  const written = hant ? hantWords(words, toHant) : words;
+  const written = hant ? hantWords(words, await loadSpokenHant()) : words;
   const options = fluidCueOptions(engine, language);
   const cues = wordsToCues(written, speech, language, undefined, options);
   return { srt: cuesToSrt(cues), vtt: cuesToVtt(cues) };
