@@ -38,6 +38,7 @@ describe('in the shipped dictionary', () => {
     ['すげる', '動詞-自立'],
     ['', '名詞'],
     ['ぬぬぬ', '名詞'],
+    ['シゲ', '名詞-固有名詞-人名-名'],
     ['鴨', '助詞'], // only nouns are written so
   ])('%s as %s has no entry', (lemma, pos) => {
     expect(lookupJmdict(index, { lemma, reading: '', pos })).toBeUndefined();

@@ -114,9 +114,11 @@ export function lookupJmdict(index: JmdictIndex, query: LookupQuery): JmdictEntr
       ? direct
       : new Set([...direct, ...index.idsOf(kanaLemma)]);
   let candidates: readonly RawJmdictEntry[] = Array.from(ids, (id) => index.entry(id));
-  if (candidates.length === 0 && isKatakana(lemma)) {
-    // The analyser cuts new verbs before their ending: ググ + る. no-i18n: a part of speech
-    return lookupJmdict(index, { lemma: `${lemma}る`, reading: '', pos: '動詞' });
+  const verb = `${lemma}る`;
+  if (candidates.length === 0 && isKatakana(lemma) && index.idsOf(verb).length > 0) {
+    // The analyser cuts new verbs before their ending: ググ + る. The name シゲ is not 茂る, though.
+    // no-i18n: a part of speech
+    return lookupJmdict(index, { lemma: verb, reading: '', pos: '動詞' });
   }
 
   if (pin) candidates = prefer(candidates, (entry) => matchesPin(entry, pin));
