@@ -136,12 +136,15 @@ export const createDrills: CreateDrills = (study, onChange) => {
     const panel = study.screens()?.subtitles;
     if (!panel) return;
     const [flow, status] = [runner.flow(), runner.status()];
-    panel.setFlow({
-      on: flow !== null,
-      step: status ? status.index + 1 : 0,
-      total: flow?.steps.length ?? 0,
-      title: flowTitleOf(flows.active(), flow && status && { flow, status }),
-    });
+    // An advertisement lets it stand as it was.
+    if (!flow || status) {
+      panel.setFlow({
+        on: flow !== null,
+        step: status ? status.index + 1 : 0,
+        total: flow?.steps.length ?? 0,
+        title: flowTitleOf(flows.active(), flow && status && { flow, status }),
+      });
+    }
     panel.setFlowNow(status && flowStepsOf(status));
   }
 

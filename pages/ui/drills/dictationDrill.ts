@@ -188,7 +188,12 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
     stage.flash('这一句没写出来，空格继续');
   }
 
-  function peek(now: Sentence) {
+  /** A key that is held down looks longer, not more often. */
+  function peek(now: Sentence, isHeld: boolean) {
+    if (isHeld && now.peek) {
+      now.peek = { ...now.peek, until: stage.now() + PEEK_MS };
+      return;
+    }
     const { target } = now.line;
     const unit = typedPrefixLength(now.session);
     const text = target.units[unit];
@@ -275,7 +280,7 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
   function takeKey(now: Sentence, event: DrillKey): boolean {
     const { key } = event;
     if (key === ' ') typeBlank(now);
-    else if (key === 'Tab') peek(now);
+    else if (key === 'Tab') peek(now, event.repeat === true);
     else if (key === 'Enter') giveUp(now);
     else if (key === 'Backspace') backspace(now);
     else {
