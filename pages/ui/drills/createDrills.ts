@@ -348,7 +348,11 @@ export const createDrills: CreateDrills = (study, onChange) => {
     },
     stopAll,
     control: (id) => controls[id](),
-    toggleLoop: dictation.toggleLoop,
+    toggleLoop() {
+      if (!dictation.isOn()) return false;
+      dictation.toggleLoop();
+      return true;
+    },
     playTake: shadowing.playTake,
     micKey() {
       if (!shadowing.isOn()) return false;

@@ -264,8 +264,8 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
   function toggleLoop() {
     isLooping = !isLooping;
     if (sentence && !sentence.isReported && isLooping) sentence.wasLooped = true;
-    events.onLoop(isLooping);
     repeat(isLooping);
+    events.onLoop(isLooping); // it tells the panel more than the playback does
     stage.flash(isLooping ? '循环听：开（一直播这一句）' : '循环听：关');
   }
 

@@ -70,10 +70,7 @@ export function createControls(
   }
 
   function toggleRepeat() {
-    if (study.drills().playbackOwner() === 'dictation') {
-      study.drills().toggleLoop();
-      return;
-    }
+    if (study.drills().toggleLoop()) return;
     if (study.drills().playbackOwner() === 'flow') {
       study.flash('学习流进行中：复读由学习流安排');
       return;

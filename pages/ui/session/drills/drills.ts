@@ -38,7 +38,8 @@ export interface Drills {
   stopAll(): void;
 
   control(id: DrillControl): void;
-  toggleLoop(): void;
+  /** In dictation a line is heard over and over instead of so many times. Answers whether it is on. */
+  toggleLoop(): boolean;
   playTake(key: string): void;
   /** Each answers whether it took the key. */
   micKey(): boolean;
@@ -66,7 +67,7 @@ export const NO_DRILLS: Drills = {
   suspend() {},
   stopAll() {},
   control() {},
-  toggleLoop() {},
+  toggleLoop: () => false,
   playTake() {},
   micKey: () => false,
   key: () => false,
