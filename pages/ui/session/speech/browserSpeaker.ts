@@ -126,6 +126,8 @@ export function createBrowserSpeaker({
             run.end();
           };
         }
+        // Kept until they are over: browsers forget to tell the end of utterances that nobody holds.
+        run.onEnd(() => void queue.splice(0));
         for (const spoken of queue) synthesis.speak(spoken);
       });
     },
