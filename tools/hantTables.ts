@@ -1,23 +1,20 @@
-// Writes the tables in src/i18n/zh-hant from OpenCC's dictionaries and our own wording.
+// Writes src/i18n/zh-hant/tables.json from OpenCC's dictionaries and our own wording.
 import { writeFileSync } from 'node:fs';
+import { Converter } from 'opencc-js';
 import type { HantTables } from '../src/i18n/hant';
-import { importData, openChineseConverter } from './dataPackages';
-import { HANT_FILE, hantTexts, readWording, SPOKEN_FILE } from './texts/hantRows';
+import { HANT_FILE, hantTexts, readWording } from './texts/hantRows';
 import { readTables } from './texts/rows';
 
 async function dictionaryKeys(name: string): Promise<string[]> {
-  const { default: rows } = (await importData('opencc-js', `dist/esm-lib/dict/${name}.js`)) as {
-    default: string;
-  };
+  const { default: rows } = (await import(`opencc-js/dict/${name}`)) as { default: string };
   return rows.split('|').map((row) => row.split(' ')[0] ?? '');
 }
 
 export async function writeHantTables(): Promise<HantTables> {
   const wording = readWording();
   const terms = Object.keys(wording.terms).sort((a, b) => b.length - a.length);
-  const toTaiwan = await openChineseConverter({ from: 'cn', to: 'twp' });
-  const toSameWords = await openChineseConverter({ from: 'cn', to: 'tw' });
-  const toSimplified = await openChineseConverter({ from: 'tw', to: 'cn' });
+  const toTaiwan = Converter({ from: 'cn', to: 'twp' });
+  const toSimplified = Converter({ from: 'tw', to: 'cn' });
 
   const chars: Record<string, string> = {};
   for (let code = 0x4e00; code <= 0x9fff; code++) {
@@ -26,8 +23,10 @@ export async function writeHantTables(): Promise<HantTables> {
     if (converted !== char && /^[\u4e00-\u9fff]$/.test(converted)) chars[char] = converted;
   }
 
-  /** What these phrases and the characters make of a text. */
-  function convertWith(phrases: ReadonlyMap<string, string>, text: string): string {
+  const phrases = new Map<string, string>();
+
+  /** What the tables written so far make of a text. */
+  function convertWithTables(text: string): string {
     let result = '';
     for (let at = 0; at < text.length; ) {
       let length = text.length - at;
@@ -40,29 +39,16 @@ export async function writeHantTables(): Promise<HantTables> {
   }
 
   // Short phrases first: a longer one is only needed where they get it wrong.
-  const candidates = new Set(
-    [
-      ...(await dictionaryKeys('STPhrases')),
-      ...(await dictionaryKeys('STPhrases_GeneratedFromRegionalPhrases')),
-      ...(await dictionaryKeys('TWPhrases')).map(toSimplified),
-    ]
-      .filter((key) => /^[\u3400-\u9fff]{2,}$/.test(key))
-      .sort((a, b) => a.length - b.length || (a < b ? -1 : 1)),
-  );
-  const phrases = new Map<string, string>();
-  for (const key of candidates) {
-    if (terms.some((term) => key.includes(term))) continue;
+  const candidates = [
+    ...(await dictionaryKeys('STPhrases')),
+    ...(await dictionaryKeys('STPhrases_GeneratedFromRegionalPhrases')),
+    ...(await dictionaryKeys('TWPhrases')).map(toSimplified),
+  ]
+    .filter((key) => /^[\u3400-\u9fff]{2,}$/.test(key) && !terms.some((term) => key.includes(term)))
+    .sort((a, b) => a.length - b.length || (a < b ? -1 : 1));
+  for (const key of new Set(candidates)) {
     const converted = toTaiwan(key);
-    if (convertWith(phrases, key) !== converted) phrases.set(key, converted);
-  }
-
-  const spoken = new Map(Object.entries(wording.spoken));
-  const spokenPhrases = new Map(phrases);
-  for (const key of candidates) {
-    const converted = toSameWords(key);
-    if (spoken.has(key) || convertWith(spokenPhrases, key) === converted) continue;
-    spoken.set(key, converted);
-    spokenPhrases.set(key, converted);
+    if (convertWithTables(key) !== converted) phrases.set(key, converted);
   }
 
   /** A whole text: our words as they are worded, the rest by the dictionary, which sees all of it. */
@@ -85,7 +71,6 @@ export async function writeHantTables(): Promise<HantTables> {
     japanese: wording.japanese,
   };
   writeFileSync(HANT_FILE, `${JSON.stringify(tables, null, 1)}\n`);
-  writeFileSync(SPOKEN_FILE, `${JSON.stringify(Object.fromEntries(spoken), null, 1)}\n`);
   return tables;
 }
 

@@ -40,14 +40,6 @@ interface Prepared {
   readonly japanese: KeySet;
 }
 
-const prepare = (tables: HantTables): Prepared => ({
-  tables,
-  full: new Map(Object.entries(tables.full)),
-  terms: keySet(Object.keys(tables.terms)),
-  phrases: keySet(Object.keys(tables.phrases)),
-  japanese: keySet(tables.japanese ?? []),
-});
-
 let prepared: Prepared | undefined;
 const cache = new Map<string, string>();
 
@@ -122,27 +114,19 @@ const isMapping = (value: unknown) =>
 export function installHant(tables: HantTables | undefined): boolean {
   if (prepared) return true;
   if (!tables) return false;
-  const { chars, terms, phrases, full } = tables;
+  const { chars, terms, phrases, full, japanese = [] } = tables;
   if (![chars, terms, phrases, full].every(isMapping)) return false;
-  prepared = prepare(tables);
+  prepared = {
+    tables,
+    full: new Map(Object.entries(full)),
+    terms: keySet(Object.keys(terms)),
+    phrases: keySet(Object.keys(phrases)),
+    japanese: keySet(japanese),
+  };
   return true;
 }
 
 /** Makes `toHant` convert. */
 export async function loadHant(): Promise<void> {
   if (!prepared) installHant((await import('./zh-hant/tables.json')).default);
-}
-
-/**
- * For what somebody said: other characters, but the same words. An interface calls a 对象 (partner,
- * object) a 物件.
- */
-export async function loadSpokenHant(): Promise<(text: string) => string> {
-  const [{ default: tables }, { default: spoken }] = await Promise.all([
-    import('./zh-hant/tables.json'),
-    import('./zh-hant/spoken.json'),
-  ]);
-  const phrases = { ...tables.phrases, ...spoken };
-  const words = prepare({ chars: tables.chars, phrases, terms: {}, full: {} });
-  return (text) => convertPiecewise(text, words);
 }

@@ -1,5 +1,4 @@
 // Interface texts for host and pages alike; what needs a document stands in `dom/`.
-export { loadSpokenHant } from './hant';
 export {
   isUiLang,
   isUiLangSetting,

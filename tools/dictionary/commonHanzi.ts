@@ -1,7 +1,8 @@
 // Writes the characters by which legacy encodings of Chinese and Japanese are told apart.
 import { readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
-import { dataFile, openChineseConverter } from '../dataPackages';
+import { Converter } from 'opencc-js';
+import { dataFile } from '../dataPackages';
 
 const [SIMPLIFIED_COUNT, TRADITIONAL_COUNT] = [1073, 396];
 
@@ -29,7 +30,7 @@ function charactersOf(
   return new Set(new TextDecoder(encoding).decode(Uint8Array.from(bytes)));
 }
 
-const toSimplified = await openChineseConverter({ from: 't', to: 'cn' });
+const toSimplified = Converter({ from: 't', to: 'cn' });
 
 /** The characters of subtitles, the commonest first, from a list of words in that order. */
 function byFrequency(): string[] {
@@ -48,7 +49,7 @@ function byFrequency(): string[] {
 }
 
 const common = [...new Set([...SPOKEN, ...byFrequency()])];
-const toTraditional = await openChineseConverter({ from: 'cn', to: 'tw' });
+const toTraditional = Converter({ from: 'cn', to: 'tw' });
 const simplified = common.slice(0, SIMPLIFIED_COUNT);
 const traditional = common
   .map((character) => toTraditional(character))

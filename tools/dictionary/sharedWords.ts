@@ -1,6 +1,6 @@
 // 農業 is 农业: kanji words that Chinese has as well, with the same meaning.
+import { Converter } from 'opencc-js';
 import type { RawJmdictEntry } from '../../src/text/lookup';
-import { openChineseConverter } from '../dataPackages';
 import { glossesOf, readCedict } from './cedict';
 
 /** Too common to tell whether two glosses mean the same. */
@@ -31,7 +31,7 @@ const FIRST_GLOSSES = 6;
 export async function sharedWords(
   entries: readonly RawJmdictEntry[],
 ): Promise<Map<string, string>> {
-  const toChinese = await openChineseConverter({ from: 'jp', to: 'cn' });
+  const toChinese = Converter({ from: 'jp', to: 'cn' });
   const meanings = new Map<string, Set<string>>();
   for (const row of await readCedict()) {
     const roots = rootsOf(glossesOf(row).slice(0, FIRST_GLOSSES));

@@ -7,15 +7,11 @@ import type { LocaleTable } from '../../src/i18n/localeTable';
 const fileOf = (name: string) =>
   fileURLToPath(new URL(`../../src/i18n/zh-hant/${name}.json`, import.meta.url));
 export const HANT_FILE = fileOf('tables');
-export const SPOKEN_FILE = fileOf('spoken');
 
 const read = (file: string): unknown => JSON.parse(readFileSync(file, 'utf8'));
 
 /** What a dictionary cannot know: how this interface names its things. */
-interface Wording extends Pick<Required<HantTables>, 'terms' | 'full' | 'japanese'> {
-  /** For what somebody said, whose words stay as they are. */
-  readonly spoken: Readonly<Record<string, string>>;
-}
+type Wording = Pick<Required<HantTables>, 'terms' | 'full' | 'japanese'>;
 export const readWording = () => read(fileOf('wording')) as Wording;
 
 const KANA = /[\u3041-\u3093\u30a1-\u30f6\u30fc]/;

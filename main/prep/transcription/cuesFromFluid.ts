@@ -6,7 +6,6 @@ import {
   wordsToCues,
 } from '../../../src/core/speech';
 import { cuesToSrt, cuesToVtt } from '../../../src/core/subtitles';
-import { loadSpokenHant } from '../../../src/i18n';
 import type { EngineKind } from './engines';
 import type { TranscriptTexts } from './recogniser';
 
@@ -46,13 +45,22 @@ function hantWords(
   });
 }
 
+/**
+ * To Traditional characters, in the words that were said: the interface's converter would exchange
+ * them, too, and call a 对象 (partner, object) a 物件.
+ */
+async function loadTraditional(): Promise<(text: string) => string> {
+  const { Converter } = await import('opencc-js/cn2t');
+  return Converter({ from: 'cn', to: 'tw' });
+}
+
 export async function cuesFromFluid(
   { words, speech }: RecognisedWords,
   language: string,
   hant: boolean,
   engine: EngineKind,
 ): Promise<TranscriptTexts> {
-  const written = hant ? hantWords(words, await loadSpokenHant()) : words;
+  const written = hant ? hantWords(words, await loadTraditional()) : words;
   const options = fluidCueOptions(engine, language);
   const cues = wordsToCues(written, speech, language, undefined, options);
   return { srt: cuesToSrt(cues), vtt: cuesToVtt(cues) };
