@@ -162,6 +162,10 @@ async function episodesOf(
   );
 }
 
+/** What was opened plays all the same. */
+const notNoted = (error: unknown): undefined =>
+  void console.warn('[Tessaline] 读写打开过的来源失败：', error);
+
 /** Turns what the learner opens into episodes with their subtitles, and remembers it. */
 export function createLocalSources({
   library,
@@ -195,13 +199,13 @@ export function createLocalSources({
       openedAt,
       lastOffsetMs: 0,
     };
-    await library.putSource(source);
+    await library.putSource(source).catch(notNoted);
     return source;
   }
 
   async function touch(source: Source, change: Partial<Pick<Source, 'handle'>>): Promise<Source> {
     const patch = { openedAt: now(), ...change };
-    await library.touchSource(source.id, patch);
+    await library.touchSource(source.id, patch).catch(notNoted);
     return { ...source, ...patch };
   }
 
@@ -213,7 +217,7 @@ export function createLocalSources({
       return failed(found.archives > 0 ? 'archive' : isSet ? 'emptyFiles' : 'empty');
     }
 
-    const known = stored ?? (await findRecord(handle));
+    const known = stored ?? (await findRecord(handle).catch(notNoted));
     const merged =
       isSet && !stored && known && isFileList(known.handle)
         ? await mergeFileSets(handle, known.handle)
@@ -226,11 +230,8 @@ export function createLocalSources({
       ? await touch(known, merged ? { handle: merged.kept } : {})
       : await remember(handle, files);
     const episodes = await episodesOf(media, files.subs, isSet ? '' : handle.name);
-    await library.upsertEpisodes(
-      record.id,
-      episodes.map(({ id: episodeId, path, name }) => ({ episodeId, path, name })),
-      now(),
-    );
+    const named = episodes.map(({ id: episodeId, path, name }) => ({ episodeId, path, name }));
+    await library.upsertEpisodes(record.id, named, now()).catch(notNoted);
     const chosen = merged
       ? episodes.filter(({ file }) =>
           found.media.some((entry) => entry.handle.path === file.handle.path),

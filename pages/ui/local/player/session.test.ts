@@ -217,6 +217,21 @@ test('a film that is opened again plays, and not another one of its set', async 
   await plays('Town 2');
 });
 
+test('a film plays also where nothing can be read or stored', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  const { drop, plays, lines } = openApp();
+  vi.spyOn(indexedDB, 'open').mockImplementation(() => {
+    throw new DOMException('The disk is full', 'QuotaExceededError');
+  });
+  try {
+    await drop('/town');
+    await plays('第 1 集');
+    expect(lines()).toEqual(['もう行っちゃった？', '已经走了吗？']);
+  } finally {
+    vi.restoreAllMocks();
+  }
+});
+
 test('what was asked for last is opened, and the next episode follows by itself', async () => {
   disk.set('/other/Film.mp4', 'film');
   const { session, film, learner, drop, plays } = openApp();
