@@ -6,7 +6,7 @@ import {
   type SidebarLayoutStore,
   type SidebarSort,
 } from '../stores/folders';
-import { NEW_FOLDER } from './TreeMenu';
+import { newFolderName } from './TreeMenu';
 
 interface OrganizeMenuProps {
   readonly sort: string;
@@ -27,7 +27,7 @@ export const OrganizeMenu = ({ sort, change, onNew }: OrganizeMenuProps) => (
           onClick={() => {
             close();
             const id = newFolderId();
-            change((layout) => addFolder(layout, NEW_FOLDER, id));
+            change((layout) => addFolder(layout, newFolderName(), id));
             onNew(id);
           }}
         >

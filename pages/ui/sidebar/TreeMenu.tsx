@@ -1,4 +1,4 @@
-import { localizeWith } from '../../../src/i18n';
+import { localize, localizeWith } from '../../../src/i18n';
 import type { ReaderSource } from '../../../src/reader/records';
 import { ContextMenu, MenuItem } from '../kit';
 import {
@@ -11,7 +11,8 @@ import {
   type SidebarLayoutStore,
 } from '../stores/folders';
 
-export const NEW_FOLDER = '新文件夹';
+/** Kept as it is: from then on it is the learner's own name. */
+export const newFolderName = () => localize('新文件夹');
 
 /** A row of the tree: a source's key, or a folder's id. */
 export interface TreeItem {
@@ -45,7 +46,7 @@ export function TreeMenu({ item, x, y, onClose, ...props }: TreeMenuProps) {
 
   function moveToNew() {
     const folder = newFolderId();
-    change((now) => moveSource(addFolder(now, NEW_FOLDER, folder), sources, id, folder, null));
+    change((now) => moveSource(addFolder(now, newFolderName(), folder), sources, id, folder, null));
     onNaming(folder);
   }
 

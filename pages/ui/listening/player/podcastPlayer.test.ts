@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { volumeStore } from '../../stores/volume';
 import { createPodcastPlayer, type PlayedItem, type PodcastPlayer } from './podcastPlayer';
 
 /** An element that loads at once, and plays for as long as the test moves its time. */
@@ -6,6 +7,7 @@ class FakeAudio extends EventTarget {
   src = '';
   currentTime = 0;
   duration = Number.NaN;
+  volume = 1;
   paused = true;
   hasAttribute = () => this.src !== '';
   removeAttribute() {
@@ -185,6 +187,11 @@ test('plays what follows an item, and tells the end of the last one', async () =
   expect([audio.src, ended.mock.calls.length]).toEqual(['https://a.example/2.mp3', 0]);
   audio.tell('ended');
   expect(ended).toHaveBeenCalledTimes(1);
+});
+
+test('has the volume of all players', () => {
+  volumeStore.set(0.3);
+  expect(audio.volume).toBe(0.3);
 });
 
 test('a passing time is no change of the status', async () => {

@@ -3,6 +3,7 @@ import { fromRefTime, toRefTime } from '../../../../src/core/referenceTime';
 import { resumePosition } from '../../../../src/local/progress';
 import type { ReaderItem } from '../../../../src/reader/records';
 import { createObservable, type Observable } from '../../../../src/state/observable';
+import { volumeStore } from '../../stores/volume';
 import { findPreparedCopy, loadCues, type PlayerHost } from './preparedCopy';
 
 /** What the player needs of an episode; a stored item has all of it. */
@@ -221,6 +222,7 @@ export function createPodcastPlayer({
     },
     ended: end,
   };
+  volumeStore.bind(audio);
   for (const [event, follow] of Object.entries(followers)) audio.addEventListener(event, follow);
   host.reader.onSubtitle(({ key, path }) => {
     if (key !== status.get().item?.key || cues.length === 0) return;
