@@ -101,6 +101,13 @@ test('after a seek into silence, the line before it counts', () => {
   expect(player.now()).toBe(2700);
 });
 
+test('a film that is taken up in a silence stands at the line before it', () => {
+  const { player, playback } = open(LINES['with gaps'], {});
+  player.drag(5000);
+  vi.advanceTimersByTime(80);
+  expect(playback.currentIndex()).toBe(1);
+});
+
 test('a player that stops late returns, so that the next line begins whole', () => {
   const { player, playback } = open(LINES['that touch'], { autoPause: true }, 300);
   player.play();

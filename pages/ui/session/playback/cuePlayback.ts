@@ -183,6 +183,7 @@ export function createCuePlayback(
 
   /** Whether the playhead moved by more than playing explains. */
   function hasJumped(seen: Look, before: Look): boolean {
+    if (seen === before) return true; // the first look: it may have come from anywhere
     const moved = seen.time - before.time;
     if (!seen.isPlaying && !before.isPlaying) return Math.abs(moved) > LEAD_IN_MS;
     return moved < -STRAY_MS || moved > (seen.clock - before.clock) * SPEED_MAX + STRAY_MS;
