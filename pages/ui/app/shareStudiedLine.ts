@@ -11,9 +11,9 @@ export function shareStudiedLine(
   const { list, models, view } = store.get();
   const cue = list.cues[index];
   // It knows the episode by its name.
-  const shown = models?.explain.store.get().shown;
-  if (!cue || !shown) return;
-  const { episodeId, title } = shown;
+  const episode = models?.book.store.get().episode;
+  if (!cue || !episode) return;
+  const { episodeId, title } = episode;
   const line = { episodeId, title, index, begin: cue.begin, text: cue.text.replaceAll('\n', ' ') };
   const translation = index === list.active ? view?.secondary : undefined;
   void share.showLine(

@@ -181,6 +181,10 @@ export function startUi(bridge: Bridge): void {
         console.error('[Tessaline] 机翻没切成：', error),
       ),
   };
+  function shareLine(index: number) {
+    navigation.get().page.media?.pause();
+    shareStudiedLine(store, share, index);
+  }
   const rooms = openRooms({
     ...{ bridge, settings, appearance, floatSettings, navigation, opener },
     ...{
@@ -202,7 +206,7 @@ export function startUi(bridge: Bridge): void {
     },
     signIn: openLogin,
     study: {
-      ...{ store, host, appearance, ai, lineRun, look, known },
+      ...{ store, host, appearance, ai, lineRun, look, known, shareLine },
       captionLook: floatSettings,
       listenToLines: lineRun.listen,
       copyText: bridge.reader.copyText,
@@ -213,10 +217,7 @@ export function startUi(bridge: Bridge): void {
           {...place}
           {...{ store, host, known, ai }}
           onQuickDrill={() => host.emit.control('quick')}
-          onShare={(index) => {
-            navigation.get().page.media?.pause();
-            shareStudiedLine(store, share, index);
-          }}
+          onShare={shareLine}
         />
       ),
       listenTo: studyKeys.listenTo,

@@ -58,6 +58,8 @@ export interface StudyPageParts {
   readonly openSubtitleSettings?: () => void;
   /** The learning panel. */
   readonly panel?: RenderPanel;
+  /** Makes a picture of a line to share, by its index. */
+  readonly shareLine?: (index: number) => void;
   /** Explains lines in the learning panel. */
   readonly ai?: Pick<AiExplainer, 'explain'>;
   /** Saved lines that are heard in a row. */
@@ -177,7 +179,7 @@ function useIsMoving(mode: CaptionMode): boolean {
 
 /** Head, picture, subtitles, learning panel and control bar around whatever is studied. */
 export function StudyFrame(props: StudyFrameProps) {
-  const { media, title, cover, store, host, ai, layout, width, height, article } = props;
+  const { media, title, cover, store, host, ai, shareLine, layout, width, height, article } = props;
   const { isAudio = false, isBlocked = false, isQuiet = false, isLoading, hasNoSubtitles } = props;
   useUiLang();
   const { level, progress, context } = useObservable(props.appearance);
@@ -382,6 +384,7 @@ export function StudyFrame(props: StudyFrameProps) {
             {...(!isCinema && panelSwitch)}
             {...(props.settings && { settings: props.settings })}
             {...(globalWindow && { global: { isOn: isGlobal, toggle: toggleGlobal } })}
+            onShare={shareLine && (() => shareLine(store.get().list.active))}
             onAskAi={ai && askAi}
             onCollapse={props.onBack}
           />,

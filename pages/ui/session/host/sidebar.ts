@@ -52,8 +52,10 @@ export function createHostSidebar(
       select(tab);
     },
     setShownTabs(tabs) {
+      const before = links.shownTabs.get();
       links.shownTabs.set(tabs);
-      select(pickPanelTab(store.get().list.tab, links.shownTabs.get()));
+      const shown = links.shownTabs.get();
+      if (shown !== before) select(pickPanelTab(store.get().list.tab, shown));
     },
     settingsOpen: links.settingsOverlay.open,
     setVisible: (visible) => patch({ visible }),

@@ -62,6 +62,8 @@ interface StudyControlsProps {
   readonly settings?: BarSwitch;
   /** The line over other applications. */
   readonly global?: BarSwitch;
+  /** Makes a picture of the current line to share. */
+  readonly onShare?: (() => void) | undefined;
   /** Has the AI explain the current line. */
   readonly onAskAi?: (() => void) | undefined;
   readonly onCollapse: () => void;
@@ -185,9 +187,7 @@ export function StudyControls(props: StudyControlsProps) {
             label="更多"
             items={(close) => (
               <>
-                {props.onAskAi && !can.noSentences && (
-                  <AskAiItem store={store} onAsk={props.onAskAi} onDone={close} />
-                )}
+                {!can.noSentences && <LineItems {...props} onDone={close} />}
                 {quality && <QualityItems quality={quality} onDone={close} />}
                 <FullscreenItem onDone={close} />
               </>
@@ -245,24 +245,31 @@ function PlayToggle({ media, ...ring }: PlayToggleProps) {
   return <PlayRing {...ring} isPaused={paused} onToggle={() => togglePlayback(media)} />;
 }
 
-interface AskAiItemProps extends Pick<StudyControlsProps, 'store'> {
-  readonly onAsk: () => void;
+interface LineItemsProps extends Pick<StudyControlsProps, 'store' | 'onShare' | 'onAskAi'> {
   readonly onDone: () => void;
 }
 
-function AskAiItem({ store, onAsk, onDone }: AskAiItemProps) {
+/** What can be done with the current line. */
+function LineItems({ store, onShare, onAskAi, onDone }: LineItemsProps) {
   const hasLine = useObservable(store, ({ list }) => list.active >= 0);
   if (!hasLine) return null;
+  const item = (act: () => void) => () => {
+    onDone();
+    act();
+  };
   return (
-    <MenuItem
-      icon="ai"
-      onClick={() => {
-        onDone();
-        onAsk();
-      }}
-    >
-      让 AI 讲这句
-    </MenuItem>
+    <>
+      {onShare && (
+        <MenuItem icon="external" onClick={item(onShare)}>
+          做成分享卡
+        </MenuItem>
+      )}
+      {onAskAi && (
+        <MenuItem icon="ai" onClick={item(onAskAi)}>
+          让 AI 讲这句
+        </MenuItem>
+      )}
+    </>
   );
 }
 

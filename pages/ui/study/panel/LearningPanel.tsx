@@ -50,7 +50,9 @@ const NO_EXPLANATIONS = ['暂无', '其他语言的讲解 / 口语本即将上�
 export function LearningPanel(props: LearningPanelProps) {
   const { store, host, ai, known, isLoading, emptyText = '这一集没有字幕', isArticle } = props;
   const { emit } = host;
-  const shownTabs = useObservable(panelTabsStore);
+  const chosenTabs = useObservable(panelTabsStore);
+  // What the AI says has its place there, also where the learner does without that tab.
+  const needsExplain = useObservable(ai, ({ status }) => status !== 'idle');
   const wanted = useObservable(store, ({ list }) => list.tab);
   const gate = useObservable(store, ({ list }) => list.gate);
   const isMasked = useObservable(store, ({ list }) => list.masked && list.gate === null);
@@ -61,6 +63,7 @@ export function LearningPanel(props: LearningPanelProps) {
   const hasExplanations = useObservable(store, ({ caps }) => caps?.sidebarExplain !== false);
   const colors = useObservable(store, ({ display }) => display.colors);
 
+  const shownTabs = needsExplain ? [...new Set([...chosenTabs, 'explain' as const])] : chosenTabs;
   const [first, ...others] = shownTabs;
   const tabs: readonly StudyTab[] = first ? [first, 'cues', ...others] : ['cues'];
   const tab = pickPanelTab(wanted, shownTabs);

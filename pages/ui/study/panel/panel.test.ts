@@ -7,10 +7,12 @@ const CODE = `
 import { createRoot } from 'react-dom/client';
 import { lengthenScript } from './pages/ui/gallery/study/longScript';
 import { StudySample } from './pages/ui/gallery/study/StudySample';
+import { panelTabsStore } from './pages/ui/stores/study';
 import { installMemoryStorage } from './src/platform/browser/memoryStorage';
 
 installMemoryStorage();
 createRoot(document.getElementById('root')).render(<StudySample lang="ja" hasPanel />);
+globalThis.panelTabs = panelTabsStore;
 globalThis.lengthen = () => lengthenScript(study.store, 3000);
 globalThis.play = (active) => {
   const { list } = study.store.get();
@@ -84,6 +86,16 @@ test('the keyboard alone leads to a line and what can be done with it', async ()
   await item.focus();
   await page.keyboard.press('Enter');
   await page.locator('[data-index="2001"]').getByLabel('已收藏').waitFor();
+});
+
+test('what the AI says of a line is seen also where explanations have no tab', async () => {
+  const { page } = browser;
+  await page.evaluate("panelTabs.set(['book', 'saved'])");
+  await page.locator('[data-line][aria-current]').click({ button: 'right' });
+  await page.getByRole('menuitem', { name: '让 AI 讲这句' }).click();
+  await page.getByRole('button', { name: '收起 AI 讲解' }).click();
+  await tab('讲解').waitFor({ state: 'detached' });
+  await page.evaluate('panelTabs.reset()');
 });
 
 test('the panel works on in a window of its own, and comes back', async () => {

@@ -2,9 +2,9 @@ import type { ComponentProps } from 'react';
 import type { Cue } from '../../../../../src/core/cue';
 import { SAVE_VERB } from '../../../../../src/i18n';
 import { isJapanese } from '../../../../../src/settings/langPacks';
-import { Menu, MenuDivider, MenuItem, useStudyLang, useUiLang } from '../../../kit';
+import { Menu, MenuDivider, MenuItem, useObservable, useStudyLang, useUiLang } from '../../../kit';
 import type { StudyHost } from '../../../session';
-import type { ExplainModel, StudyStore } from '../../../stores/study';
+import { type ExplainModel, panelTabsStore, type StudyStore } from '../../../stores/study';
 import { addAnnotationReport } from '../../../stores/studyRecords';
 import type { AiExplainer } from '../ai/aiExplainer';
 import { questionAbout } from '../ai/lineQuestion';
@@ -44,6 +44,7 @@ export function CueMenu({
   const { store, emit, explain, ai, onShare } = props;
   const studyLang = useStudyLang();
   const uiLang = useUiLang();
+  const hasExplanations = useObservable(panelTabsStore).includes('explain');
 
   async function copy() {
     try {
@@ -81,15 +82,17 @@ export function CueMenu({
   };
   return (
     <Menu label="这句的操作" place={place} onClose={onClose}>
-      <MenuItem
-        icon="explain"
-        onClick={item(() => {
-          emit.line(index);
-          emit.tab('explain');
-        })}
-      >
-        看讲解
-      </MenuItem>
+      {hasExplanations && (
+        <MenuItem
+          icon="explain"
+          onClick={item(() => {
+            emit.line(index);
+            emit.tab('explain');
+          })}
+        >
+          看讲解
+        </MenuItem>
+      )}
       <MenuItem
         icon="ai"
         onClick={item(() => {
