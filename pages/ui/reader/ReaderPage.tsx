@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { ReaderItem } from '../../../src/reader/records';
-import { useObservable } from '../kit';
+import { MaterialLang, useChosenStudyLang, useObservable } from '../kit';
 import { usePlayQueue } from '../listening';
 import { type RecShow, RecShowPanel, useRecSubscribe } from '../shows';
 import type { ReaderView } from '../stores/reader';
@@ -34,6 +34,7 @@ interface ReaderPageProps {
 export function ReaderPage({ place, feed, onSaved }: ReaderPageProps) {
   const { subscriptions } = useReaderTools();
   const queue = usePlayQueue();
+  const studied = useChosenStudyLang();
   const view = useObservable(subscriptions, (state) => state.view);
   const source = useObservable(subscriptions, ({ sources }) =>
     view.kind === 'source' ? sources.find(({ key }) => key === view.key) : undefined,
@@ -71,58 +72,63 @@ export function ReaderPage({ place, feed, onSaved }: ReaderPageProps) {
 
   return (
     <ItemMenuContext value={queue ? (item, point) => setMenu({ item, point }) : null}>
-      <main className={styles.page} data-split={hasDetail || rec !== null || undefined}>
-        {isGrid ? (
-          <HomeFeed
-            key={source?.key ?? ''}
-            only={source}
-            memory={feed}
-            recSubscribe={recSubscribe}
-            onOpenRec={(show) => {
-              subscriptions.deselect();
-              setRec(show);
-            }}
-            onScope={() => {
-              subscriptions.deselect();
-              setRec(null);
-            }}
-          />
-        ) : (
-          <section aria-label={isHome ? '首页的内容' : '这个来源的内容'} className={styles.column}>
-            {isHome && <HomeHead />}
-            <div ref={scroller} className={styles.scroller}>
-              {isHome ? (
-                <TodayList {...{ scroller, recSubscribe }} />
-              ) : (
-                source && <SourceItems key={source.key} source={source} scroller={scroller} />
-              )}
-            </div>
-            <UndoLine />
-            <SubscribeNotice recSubscribe={recSubscribe} />
-          </section>
-        )}
-        {hasDetail && (
-          <ItemDetail
-            onSaved={onSaved}
-            onClose={() => {
-              subscriptions.deselect();
-              setClosedIn(view);
-            }}
-          />
-        )}
-        {rec && !hasDetail && (
-          <RecShowPanel
-            key={rec.feedUrl}
-            show={rec}
-            sub={recSubscribe.subs[rec.feedUrl]}
-            onSubscribe={() => recSubscribe.subscribe(rec)}
-            onClose={() => setRec(null)}
-          />
-        )}
-        {queue && menu && (
-          <ItemContextMenu {...menu} queue={queue} onClose={() => setMenu(undefined)} />
-        )}
-      </main>
+      <MaterialLang value={studied}>
+        <main className={styles.page} data-split={hasDetail || rec !== null || undefined}>
+          {isGrid ? (
+            <HomeFeed
+              key={source?.key ?? ''}
+              only={source}
+              memory={feed}
+              recSubscribe={recSubscribe}
+              onOpenRec={(show) => {
+                subscriptions.deselect();
+                setRec(show);
+              }}
+              onScope={() => {
+                subscriptions.deselect();
+                setRec(null);
+              }}
+            />
+          ) : (
+            <section
+              aria-label={isHome ? '首页的内容' : '这个来源的内容'}
+              className={styles.column}
+            >
+              {isHome && <HomeHead />}
+              <div ref={scroller} className={styles.scroller}>
+                {isHome ? (
+                  <TodayList {...{ scroller, recSubscribe }} />
+                ) : (
+                  source && <SourceItems key={source.key} source={source} scroller={scroller} />
+                )}
+              </div>
+              <UndoLine />
+              <SubscribeNotice recSubscribe={recSubscribe} />
+            </section>
+          )}
+          {hasDetail && (
+            <ItemDetail
+              onSaved={onSaved}
+              onClose={() => {
+                subscriptions.deselect();
+                setClosedIn(view);
+              }}
+            />
+          )}
+          {rec && !hasDetail && (
+            <RecShowPanel
+              key={rec.feedUrl}
+              show={rec}
+              sub={recSubscribe.subs[rec.feedUrl]}
+              onSubscribe={() => recSubscribe.subscribe(rec)}
+              onClose={() => setRec(null)}
+            />
+          )}
+          {queue && menu && (
+            <ItemContextMenu {...menu} queue={queue} onClose={() => setMenu(undefined)} />
+          )}
+        </main>
+      </MaterialLang>
     </ItemMenuContext>
   );
 }

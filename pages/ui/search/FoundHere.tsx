@@ -52,7 +52,7 @@ export function FoundHere({ found, expression, isSearching, langOf, tools }: Fou
           const lang = langOf(line.sourceKey);
           return (
             <Row
-              key={`${line.key} ${line.ms}`}
+              key={`${line.key} ${line.ms} ${line.text}`}
               onOpen={() => tools.openLine(line)}
               caption={
                 <>

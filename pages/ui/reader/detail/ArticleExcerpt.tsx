@@ -56,7 +56,7 @@ export function ArticleExcerpt(props: ArticleExcerptProps) {
               <span className={styles.lineNumber}>{String(index + 1).padStart(2, '0')}</span>
               <div className={styles.lineText}>
                 {hasReadings ? (
-                  <WordRows analysis={analysis} display={shown} hasTails />
+                  <WordRows analysis={analysis} display={shown} lang={lang} hasTails />
                 ) : (
                   <StudyText lang={lang} className={styles.notesText}>
                     {text}

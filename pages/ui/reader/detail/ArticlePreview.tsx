@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import type { ArticleReply, StoredItem } from '../../../../src/reader/records';
 import { normalizeLangCode } from '../../../../src/settings/langPacks';
 import { ArticleStyleSwitch, coverUnlessShown, LazyImage } from '../../article';
-import { Button, Icon, StudyText, useObservable, useStudyLang } from '../../kit';
+import { Button, Icon, StudyText, useMaterialLang, useObservable } from '../../kit';
 import { useSavedAnalyses } from '../../stores/saved';
 import { readButtonLabel, summaryReason } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
@@ -45,8 +45,8 @@ interface ArticleProps {
 
 /** The language it is written in, not the one that is studied otherwise. */
 function useArticleLang({ item, article }: ArticleProps): string {
-  const studied = useStudyLang();
-  return normalizeLangCode(item.language ?? article.lang) ?? studied;
+  const around = useMaterialLang();
+  return normalizeLangCode(item.language ?? article.lang) ?? around;
 }
 
 function SummaryOnly({ item, article }: ArticleProps) {

@@ -2,7 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import type { TranscriptLine } from '../../../../src/reader/records';
 import { normalizeLangCode } from '../../../../src/settings/langPacks';
 import type { LineAnnotations } from '../../../../src/text/annotation';
-import { useStudyLang } from '../../kit';
+import { useMaterialLang } from '../../kit';
 import { useSavedAnalyses } from '../../stores/saved';
 import { useReaderTools } from '../readerTools';
 
@@ -26,8 +26,8 @@ export function useTranscriptLines(
   language: string | null,
 ): Transcript {
   const { reader } = useReaderTools();
-  const studied = useStudyLang();
-  const lang = normalizeLangCode(language) ?? studied;
+  const around = useMaterialLang();
+  const lang = normalizeLangCode(language) ?? around;
   const [lines, setLines] = useState(NONE);
   useEffect(() => {
     let isCurrent = true;

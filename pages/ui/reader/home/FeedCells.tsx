@@ -5,6 +5,7 @@ import { ProgressRing, useChosenStudyLang, useObservable } from '../../kit';
 import {
   ImportPrompt,
   RecCard,
+  type Recommendation,
   type RecShow,
   type RecSubscribe,
   recShowOfCard,
@@ -37,6 +38,8 @@ export interface FeedCellsProps {
   readonly onHide: (item: ReaderItem) => void;
 }
 
+const NONE: readonly Recommendation[] = [];
+
 /** The items as they are liked; at home mixed with what else there is to hear, see and read. */
 function useCells(
   items: readonly ReaderItem[],
@@ -49,7 +52,8 @@ function useCells(
   // The welcome page has its own, in the language that is chosen there.
   const isHeld = useObservable(isCovered);
   const loaded = useRecommendations(only === undefined && !isHeld, studied);
-  const recommended = loaded?.length ? loaded : place.recommended;
+  const known = place.recommended.lang === studied ? place.recommended.list : NONE;
+  const recommended = loaded?.length ? loaded : known;
   const isSource = only !== undefined;
   const cells = useMemo((): readonly HomeCell[] => {
     const { kind, fall } = place;
@@ -68,8 +72,8 @@ function useCells(
   }, [items, place, prefs, isSource, isNew, studied, recommended]);
   useEffect(() => {
     place.cellKeys = cells.map(cellKeyOf);
-    place.recommended = recommended;
-  }, [place, cells, recommended]);
+    place.recommended = { lang: studied, list: recommended };
+  }, [place, cells, studied, recommended]);
   const isBare = !cells.some((cell) => 'item' in cell);
   return { cells, isSearching: isBare && !isSource && !loaded && recommended.length === 0 };
 }

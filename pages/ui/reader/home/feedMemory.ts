@@ -9,8 +9,8 @@ export interface FeedPlace {
   readonly fall: FallStore;
   /** The keys of its cells as they were shown last. */
   cellKeys: readonly string[];
-  /** They take a moment to be there again. */
-  recommended: readonly Recommendation[];
+  /** They take a moment to be there again. Others suit another language. */
+  recommended: { readonly lang: string; readonly list: readonly Recommendation[] };
 }
 
 /** For when the learner comes back from an item. */
@@ -23,5 +23,5 @@ export const newFeedPlace = (scope: HomeScope = 'rec', kind: HomeKind = 'all'): 
   kind,
   fall: createFall(),
   cellKeys: [],
-  recommended: [],
+  recommended: { lang: '', list: [] },
 });

@@ -128,7 +128,7 @@ function Transcribing({ item, live }: TranscribingProps) {
     const acts: Readonly<Record<string, () => void>> = {
       a: () => player.seek(player.time.get() - SEEK_STEP_SEC),
       d: () => player.seek(player.time.get() + SEEK_STEP_SEC),
-      b: addMark,
+      b: () => event.repeat || addMark(),
     };
     const act = acts[event.key.toLowerCase()];
     if (!act) return;
@@ -140,7 +140,11 @@ function Transcribing({ item, live }: TranscribingProps) {
     return () => window.removeEventListener('keydown', press);
   }, []);
 
-  const seek = (ms: number) => player.seek(ms / 1000);
+  function seek(ms: number) {
+    // Something else may have followed it meanwhile.
+    if (!isHeard) player.play(item);
+    player.seek(ms / 1000);
+  }
   return (
     <div className={styles.columns}>
       <section aria-label="转写" className={styles.main}>

@@ -70,8 +70,9 @@ const Notes = ({ text, onOpenUrl }: NotesProps) =>
     }
     return (
       <ul key={key}>
-        {block.links.map(({ label, url }) => (
-          <li key={label + url}>
+        {block.links.map(({ label, url }, at) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: an address may stand there twice
+          <li key={at}>
             {label && <span>{label}</span>}
             <Address url={url} text={shortUrl(url)} onOpenUrl={onOpenUrl} />
           </li>
