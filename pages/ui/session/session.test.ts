@@ -169,3 +169,13 @@ test('asks the source again when the learner changes a language', async () => {
   await settle();
   expect([study.source.calls.length, study.store.get().list.cues.length]).toEqual([4, 0]);
 });
+
+test('finds a saved line by its time when other subtitles are on', async () => {
+  const { show, host, player } = await openStudy();
+  show(film);
+  const line = { id: '', platform: 'local', episodeId: 'film', title: '', savedAt: '' } as const;
+  host.emit.lineOpen({ ...line, index: 0, begin: 1040 });
+  expect(player.now()).toBe(1000);
+  host.emit.lineOpen({ ...line, index: 80, begin: 2500 });
+  expect([player.now(), player.paused()]).toEqual([2500, false]);
+});

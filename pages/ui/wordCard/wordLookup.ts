@@ -225,7 +225,7 @@ export function createWordLookup(
       const word = line?.words[clickedBlock?.word ?? -1];
       if (!cue || !line || !clickedBlock || !word) return;
 
-      study.player.pause();
+      running.playback.pause();
       study.count('lookup');
       looking.abort();
       looking = new AbortController();

@@ -144,6 +144,27 @@ test('playing on during the gap between two repeats leaves the line', () => {
   expect([playback.currentIndex(), player.now()]).toEqual([1, expect.closeTo(2500, -1)]);
 });
 
+test.each([0, 250])(
+  'a repeat waits for a learner who stops, and not for one who leaves',
+  (delayMs) => {
+    const options = { repeat: true, repeatCount: 'loop', repeatGap: () => 0.5 } as const;
+    const { player, playback } = open(LINES['with gaps'], options, delayMs);
+    playback.jump(0);
+    vi.advanceTimersByTime(1200 + 2 * delayMs);
+    expect(player.paused()).toBe(true);
+    playback.pause();
+    vi.advanceTimersByTime(5000);
+    expect([player.paused(), player.now(), playback.currentIndex()]).toEqual([true, 1000, 0]);
+
+    player.play();
+    vi.advanceTimersByTime(1200 + 2 * delayMs);
+    expect(player.paused()).toBe(true);
+    player.drag(8100);
+    vi.advanceTimersByTime(100 + delayMs);
+    expect([player.paused(), playback.currentIndex()]).toEqual([false, 2]);
+  },
+);
+
 test('moves from line to line', () => {
   const nudge = vi.fn();
   const { player, playback } = open(LINES['with gaps'], { onNudge: nudge });

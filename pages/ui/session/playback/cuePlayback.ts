@@ -52,6 +52,8 @@ export interface CuePlayback {
   replay(): void;
   next(): void;
   jump(index: number): void;
+  /** Stops for the learner. A repeat to come waits until they play on. */
+  pause(): void;
   setAutoPause(on: boolean): void;
   /** Pauses after each line for a drill, whatever the learner has set. A repeat to come is off. */
   setHold(on: boolean): void;
@@ -115,10 +117,13 @@ export function createCuePlayback(
     const time = player.now();
     if (!line || !next || gapTimer !== undefined || time <= next.begin) return;
     if (time - line.end <= CUT_MS && time < next.end) return;
-    const end = line.end + 1; // and not a rounded bit before it
-    player.seek(end);
-    guard = guardTime(end, player.now(), clock());
-    last = { time: end, clock: clock(), isPlaying: false };
+    standAt(line.end + 1); // and not a rounded bit before it
+  }
+
+  function standAt(time: number) {
+    player.seek(time);
+    guard = guardTime(time, player.now(), clock());
+    last = { time, clock: clock(), isPlaying: false };
   }
 
   function endGap() {
@@ -168,11 +173,16 @@ export function createCuePlayback(
     }
     settledAt = current;
     gapTimer = setTimeout(() => {
-      const isPaused = player.paused() || isPauseAwaited();
-      gapTimer = undefined;
-      if (isPaused) seekTo(current);
+      look();
+      if (gapTimer !== undefined) seekTo(current);
     }, gapMs);
     pause();
+  }
+
+  /** Whether a player that rests after the current line still stands there. */
+  function isAtLine(time: number): boolean {
+    const line = cues[current];
+    return line !== undefined && time >= line.begin && time < line.end + AUTO_PAUSE_WINDOW_MS;
   }
 
   function settle() {
@@ -238,8 +248,12 @@ export function createCuePlayback(
     if (isPauseAwaited()) return;
     const seen: Look = { time: player.now(), clock: clock(), isPlaying: !player.paused() };
     if (gapTimer !== undefined) {
-      if (!seen.isPlaying) return;
-      endGap(); // the learner plays on
+      if (!seen.isPlaying && isAtLine(seen.time)) {
+        last = seen;
+        return;
+      }
+      endGap(); // the learner plays on, or went elsewhere
+      if (!seen.isPlaying) player.play();
     }
     if (guard && !guard.isOver(seen.time, seen.clock)) return;
     guard = undefined;
@@ -306,6 +320,14 @@ export function createCuePlayback(
     },
     next: () => playFromBegin(lineAfter()),
     jump: playFromBegin,
+    pause() {
+      player.pause();
+      const line = cues[current];
+      if (gapTimer === undefined || !line) return;
+      endGap();
+      pausesBy = 0;
+      standAt(line.begin);
+    },
     setAutoPause(on) {
       autoPause = on;
       aim();

@@ -1,3 +1,4 @@
+import { fromRefTime } from '../../../../src/core/referenceTime';
 import { findSavedCue } from '../../../../src/core/savedCue';
 import { isOneOf } from '../../../../src/outsideData/checks';
 import { openOwnPage } from '../../../../src/platform/browser/serviceRequest';
@@ -24,7 +25,14 @@ export function openSpot(study: Study, { platform, episodeId, index = -1, ms = -
   if (!episodeId || !Number.isFinite(ms) || ms < 0) return;
   const running = study.running();
   if (running && platform === study.config.platform && episodeId === running.episode.id) {
-    running.playback.jump(findSavedCue(running.episode.primary.cues, { index, begin: ms }));
+    const { cues } = running.episode.primary;
+    const line = findSavedCue(cues, { index, begin: ms });
+    if (line >= 0) running.playback.jump(line);
+    else {
+      // Other subtitles than then are on: what was said is still at its time.
+      study.player.seek(fromRefTime(cues, ms));
+      study.player.play();
+    }
     return;
   }
   if (!isOneOf(LINE_PLATFORMS, platform)) return;
