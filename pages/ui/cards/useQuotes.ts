@@ -30,8 +30,13 @@ export function useQuotes(
   const [known, setKnown] = useState<Quotes>(() =>
     last?.current?.episodes === prepared ? last.current : { quotes: null, book: null },
   );
+  const hasItems = items.length > 0;
   useEffect(() => {
-    if (!prepared) return undefined;
+    if (!prepared) {
+      // Cards that were drawn without quotes stay while the first one is looked for.
+      if (hasItems) setKnown({ quotes: NONE, book: null });
+      return undefined;
+    }
     let isWanted = true;
     const episodes = prepared.split('\n').map((episode) => {
       const gap = episode.indexOf(' ');
@@ -56,6 +61,6 @@ export function useQuotes(
       isWanted = false;
       clearTimeout(timer);
     };
-  }, [reader, prepared, last]);
+  }, [reader, prepared, hasItems, last]);
   return prepared ? known : { quotes: NONE, book: null };
 }

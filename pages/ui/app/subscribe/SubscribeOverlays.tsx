@@ -43,7 +43,7 @@ export function SubscribeOverlays(props: SubscribeOverlaysProps) {
           }
         />
       )}
-      {importing && !importing.isHidden && (
+      {importing && (
         <ImportResults
           {...importing}
           subscribe={reader.subscribe}

@@ -17,6 +17,8 @@ export interface ImportProgress {
 }
 
 interface ImportResultsProps {
+  /** Out of sight; what was subscribed to here is still known afterwards. */
+  readonly isHidden: boolean;
   /** Null while the import runs. */
   readonly report: ImportReport | null;
   readonly progress: ImportProgress | null;
@@ -30,7 +32,9 @@ interface ImportResultsProps {
 
 /** How an import is doing, and what became of each of its feeds. */
 export function ImportResults(props: ImportResultsProps) {
-  const { report, progress, onClose } = props;
+  const { isHidden, report, progress, onClose } = props;
+  const [outcomes, setOutcomes] = useState<Outcomes>(new Map());
+  if (isHidden) return null;
   if (!report) {
     const { done = 0, total } = progress ?? {};
     return (
@@ -66,7 +70,7 @@ export function ImportResults(props: ImportResultsProps) {
       </p>
       <div className={styles.columns}>
         <Subscribed report={report} />
-        <Others {...props} report={report} />
+        <Others {...props} {...{ report, outcomes, setOutcomes }} />
       </div>
     </Sheet>
   );
@@ -87,16 +91,18 @@ const Subscribed = ({ report: { added, existed } }: { readonly report: ImportRep
   </div>
 );
 
-interface OthersProps extends Pick<ImportResultsProps, 'subscribe' | 'onRetry'> {
-  readonly report: ImportReport;
-}
-
 /** What became of a subscription that the learner wants all the same. */
 type Outcome = 'busy' | 'subscribed' | SubscribeFailure;
+type Outcomes = ReadonlyMap<string, Outcome>;
 
-function Others({ report, subscribe, onRetry }: OthersProps) {
+interface OthersProps extends Pick<ImportResultsProps, 'subscribe' | 'onRetry'> {
+  readonly report: ImportReport;
+  readonly outcomes: Outcomes;
+  readonly setOutcomes: (change: (before: Outcomes) => Outcomes) => void;
+}
+
+function Others({ report, outcomes, setOutcomes, subscribe, onRetry }: OthersProps) {
   const { blocked, failed, other } = report;
-  const [outcomes, setOutcomes] = useState<ReadonlyMap<string, Outcome>>(new Map());
   if (blocked.length + failed.length + other.length === 0) return null;
 
   const note = (url: string, outcome: Outcome) =>
