@@ -19,6 +19,9 @@ declare module '../frame/page' {
   }
 }
 
+/** So much is read again at most, should the application end at once. */
+const SAVE_MS = 5000;
+
 /** Articles, summaries and chapters of books: read, and heard with a voice of the system. */
 export function articleRoom(frame: AppFrame): Room {
   const { bridge, navigation, opener, appearance, study } = frame;
@@ -30,17 +33,22 @@ export function articleRoom(frame: AppFrame): Room {
   /** What was studied before, in its own language. */
   let langBefore: StudyLang | null = null;
 
+  /** The line that was noted last. */
+  let noted = 0;
   function keepPlace() {
     const doc = reader.get();
     // Who has seen a summary has not begun to read its article.
     if (!doc || doc.summary) return;
     const { key, lines } = doc;
     const read = reader.linesRead();
+    noted = read;
     const kept = parseBookItemKey(key)
       ? updateShelfLine(key, Math.max(0, read - 1), Date.now())
       : bridge.reader.savePosition(key, read, lines.length);
     kept.catch((error) => console.warn('[Tessaline] 读到哪里没记上：', error));
   }
+  // When the page ends there is no time left to write the shelf of books.
+  setInterval(() => reader.linesRead() === noted || keepPlace(), SAVE_MS);
   addEventListener('pagehide', keepPlace);
 
   const readPage: Page<'read'> = {
