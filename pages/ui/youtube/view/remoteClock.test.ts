@@ -35,6 +35,16 @@ test('it stands still, and counts as paused, once the view has died', () => {
   expect([player.now(), player.paused()]).toEqual([6000, true]);
 });
 
+test('it tells when the video is over, until the learner goes back', () => {
+  const { player, tick } = openClock();
+  tick(299_990);
+  expect(player.hasEnded?.()).toBe(false);
+  tick(299_990, { paused: true });
+  expect(player.hasEnded?.()).toBe(true);
+  player.seek(5000);
+  expect(player.hasEnded?.()).toBe(false);
+});
+
 test('an advertisement stops the time, but the length stays known', () => {
   const { player, tick, wait, duration } = openClock();
   tick(5000);

@@ -21,6 +21,8 @@ const SEEK_MS = 1000;
 /** Closer than this to where the seek leads, it has arrived. */
 const SEEK_NEAR_MS = 1000;
 const TOGGLE_MS = 500;
+/** A video may end a little before its length. */
+const END_MS = 100;
 /** A view that says nothing for so long has stopped. */
 const SILENT_MS = 1000;
 
@@ -73,6 +75,7 @@ export function createRemoteClock(
       play: () => setPaused(false),
       pause: () => setPaused(true),
       paused: () => isPaused || now() - heardAt > SILENT_MS,
+      hasEnded: () => isPaused && duration > 0 && position() >= duration * 1000 - END_MS,
       setRate(rate) {
         known = { ms: position(), at: now(), rate };
         send({ type: 'rate', rate });
