@@ -216,15 +216,17 @@ test('ends a flow whose shadowing cannot begin, before any line counts as done',
 });
 
 test('a line that the quick drill jumps to does not count as played', async () => {
-  const { host, heard } = await studyLines(['Hi', 'so', 'No']);
+  const { host, heard, now, player } = await studyLines(['Hi', 'so', 'No']);
   host.emit.line(0);
   host.emit.control('quick');
   host.emit.line(2);
   await settle(200);
   expect(heard.line?.index).toBe(0);
-  host.emit.line(1);
-  host.emit.control('quick');
-  expect(heard.line?.index).toBe(1);
+  // The study page is left.
+  host.emit.stopDrill();
+  expect([heard.line?.index, now().line]).toEqual([0, 0]);
+  await settle(1500);
+  expect(player.paused()).toBe(false);
 });
 
 test('brings hidden subtitles back for a drill, which an advertisement does not keep going', async () => {

@@ -155,7 +155,10 @@ export function localRoom(frame: AppFrame): Room {
       frame.parked.set(null);
     },
     leave() {
+      const wasPaused = video.paused;
       study.host.emit.stopDrill();
+      // A drill may lead back to the learner's line, which plays it.
+      if (wasPaused) video.pause();
       session.cancelNext();
       if (itemStudy.park()) return;
       player.hold(true);

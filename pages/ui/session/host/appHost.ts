@@ -71,8 +71,13 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
   let cardEvents: WordCardEvents | undefined;
   let keys: StudyKeyHandlers | undefined;
 
+  /** The run through the expressions jumps about in the episode. The learner's own line is this. */
+  let quickFrom = 0;
+
   const isInRun = () => Boolean(options.lineRun?.get());
   function control(id: StudyControl) {
+    const { toggles, list } = store.get();
+    if (id === 'quick' && !toggles.quick) quickFrom = Math.max(0, list.active);
     if (isInRun() && id === 'prev') options.lineRun?.previous();
     else if (isInRun() && id === 'next') options.lineRun?.next();
     else subtitleEvents?.onControl(id);
@@ -166,7 +171,11 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
     mode,
     stopDrill() {
       const current = activeStudyMode(store.get());
-      if (current && current !== 'cinema') control(current);
+      if (store.get().toggles.quick) {
+        // First back, so that the line of the drill does not count as one that the film has come to.
+        emit.line(quickFrom);
+        control('quick');
+      } else if (current && current !== 'cinema') control(current);
     },
     drillKey: (key) => void keys?.typing({ key }),
 

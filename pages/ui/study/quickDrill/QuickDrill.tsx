@@ -93,9 +93,7 @@ function QuickScreen({ run, from, wasPaused, ...props }: QuickScreenProps) {
 
   const leave = () => emit.control('quick');
   function goBack() {
-    // First back, so that the line of the drill does not count as one that the film has come to.
-    emit.line(from);
-    leave();
+    emit.stopDrill();
     // Who read in silence does so again.
     if (kind === 'article' && wasPaused) props.media.pause();
   }
