@@ -23,6 +23,8 @@ export function prepareFramework(mode: RunMode, env: NodeJS.ProcessEnv): void {
     supportFetchAPI: true,
     stream: true,
     corsEnabled: true,
+    // Else every start compiles the pages' scripts anew.
+    codeCache: true,
   };
   protocol.registerSchemesAsPrivileged([{ scheme: 'app', privileges }]);
   // The single-instance lock belongs to this folder, so it is settled first.

@@ -74,7 +74,7 @@ import { markTitlebarOverlap } from './windowsBar';
 
 /**
  * Starts the application page: builds what lives as long as the page, in this order, and hands it
- * to each other. Nothing here waits: the first frame comes at once.
+ * to each other. The first frame waits for nothing but its texts, else it would flash up in Chinese.
  */
 export function startUi(bridge: Bridge): void {
   const { runtime } = installBrowser(bridge);
@@ -85,7 +85,7 @@ export function startUi(bridge: Bridge): void {
     root.dataset.corner = 'menu';
     markTitlebarOverlap(document);
   } else if (bridge.platform === 'darwin') root.dataset.corner = 'lights';
-  initUiLang({ loadSettings, watchSettings });
+  const textsIn = initUiLang({ loadSettings, watchSettings });
   reportUiErrors();
   const settings = createSettingsView({ loadSettings, watchSettings });
   const { appearance, floatSettings } = startLooks(bridge, root);
@@ -271,13 +271,16 @@ export function startUi(bridge: Bridge): void {
     ...{ bridge, navigation, opener, player, subscriptions, isSignedIn },
     signIn: openLogin,
   });
-  const draw = (window: ReactNode) =>
-    createRoot(container).render(
+  const page = createRoot(container);
+  async function draw(window: ReactNode) {
+    await textsIn;
+    page.render(
       <SettingsToolsContext value={settingsTools}>
         <ShowToolsContext value={shows}>{window}</ShowToolsContext>
       </SettingsToolsContext>,
     );
-  draw(
+  }
+  void draw(
     <ErrorBoundary root>
       <PlayQueueContext value={queue}>
         <CardFactsContext value={createCardFacts(bridge.reader)}>

@@ -83,15 +83,15 @@ export function syncShimUiLang({ loadSettings, watchSettings }: UiLangSettings) 
   );
 }
 
-/** Runs once, before anything is rendered. */
-export function initUiLang(settings: UiLangSettings) {
+/** Runs once, before anything is rendered. Settles when the first frame has its texts, or can't have them. */
+export function initUiLang(settings: UiLangSettings): Promise<void> {
   // First, since resolving `auto` asks the runtime.
   syncShimUiLang(settings);
   if (!readStored()) writeStored('zh-Hans');
   const first = shownUiLang(readStoredUiLang() ?? resolveUiLang('auto'));
   showUiLang(first);
   localizeDom(document.documentElement);
-  void fillIn(first);
+  const textsIn = fillIn(first);
   let applied: UiLangSetting | undefined;
   /** Settings are heard at every step of a slider, and hardly ever with another language. */
   function apply(setting: UiLangSetting) {
@@ -106,6 +106,7 @@ export function initUiLang(settings: UiLangSettings) {
     (error) => console.warn('[Tessaline] 没读到界面语言，先用首帧的：', error),
   );
   settings.watchSettings(({ uiLang: setting }) => apply(setting));
+  return textsIn;
 }
 
 /** The same for a child window that this page renders into. Returns its undo. */

@@ -10,7 +10,6 @@ import { Sample } from '../sample/Sample';
 import { useSettings } from '../settingsTools';
 
 const BASE_SIZE = 30;
-const COLORS = categoryColors(currentRules());
 
 // no-i18n: study material to look at
 const LINE = sampleLine('きょう/今日 は いい/良い てんき/天気 です/です ね', {
@@ -24,7 +23,8 @@ const SampleLine = memo(function SampleLine({
   twoRows,
   ...sentence
 }: LineDisplay['sentence'] & { readonly twoRows: boolean }) {
-  const display = { sentence, reserve: { twoRows, secondary: true }, colors: COLORS };
+  const colors = useMemo(() => categoryColors(currentRules()), []);
+  const display = { sentence, reserve: { twoRows, secondary: true }, colors };
   return <WordLine analysis={LINE} display={display} lit={sentence.sense === false ? -1 : 0} />;
 });
 

@@ -28,20 +28,22 @@ const rulesByCategory = {
 type RulesOf = typeof rulesByCategory;
 export type RuleId = { [C in keyof RulesOf]: `${C}.${keyof RulesOf[C] & string}` }[keyof RulesOf];
 
-function allRules(): readonly Rule[] {
-  const rules = new Map<string, Rule>();
-  for (const [cat, bodies] of Object.entries(rulesByCategory)) {
-    for (const [name, body] of Object.entries<RuleBody>(bodies)) {
-      const id = `${cat}.${name}`;
-      rules.set(id, { id, cat, ...body });
-    }
-  }
-  // A family of words stands where its first one does.
-  const first = PRIORITY.flatMap((id) =>
-    [...rules.values()].filter((rule) => rule.id === id || rule.id.startsWith(`${id}.`)),
-  );
-  return [...first, ...[...rules.values()].filter((rule) => !first.includes(rule))];
-}
+const ranks = new Map<string, number>(PRIORITY.map((id, rank) => [id, rank]));
+
+/** A family of words has one place for all of them. */
+const rankOf = ({ id }: Rule) =>
+  ranks.get(id) ?? ranks.get(id.slice(0, id.lastIndexOf('.'))) ?? ranks.size;
+
+const allRules = (): readonly Rule[] =>
+  Object.entries(rulesByCategory)
+    .flatMap(([cat, bodies]) =>
+      Object.entries<RuleBody>(bodies).map(([name, body]) => ({
+        id: `${cat}.${name}`,
+        cat,
+        ...body,
+      })),
+    )
+    .sort((a, b) => rankOf(a) - rankOf(b));
 
 /** The colloquial rules that come with the application, as the engine runs them. */
 export const builtinChecks: RulesChecks = {
