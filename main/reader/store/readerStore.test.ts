@@ -178,7 +178,7 @@ test.each([
   await save('a', show([episode('1')]));
   await store.indexLines('a#1', 'a', [
     { begin: 500, text: 'другое 別の文 100 x' },
-    { begin: 1000, text },
+    { begin: 31_000, ref: 1000, text }, // behind an advertisement of this copy
   ]);
   const line = { key: 'a#1', ms: 1000, text, title: '第1話', sourceTitle: '朝の番組' };
   const found = await store.search(words);

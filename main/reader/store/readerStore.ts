@@ -106,11 +106,11 @@ export interface Library extends ItemLists {
   removeSource(key: string): Promise<void>;
   /** The open items of one source, or of all. */
   markAllRead(sourceKey?: string): Promise<void>;
-  /** Replaces the transcript that can be searched. */
+  /** Replaces the transcript that can be searched. Like positions, it is kept in standard time. */
   indexLines(
     itemKey: string,
     sourceKey: string,
-    cues: readonly Pick<Cue, 'begin' | 'text'>[],
+    cues: readonly Pick<Cue, 'begin' | 'ref' | 'text'>[],
   ): Promise<void>;
 
   search(words: string): Promise<SearchResults>;

@@ -48,11 +48,12 @@ export function FoundHere({ found, expression, isSearching, langOf, tools }: Fou
         </button>
       )}
       <ul className={styles.rows}>
-        {lines.map((line) => {
+        {lines.map((line, index) => {
           const lang = langOf(line.sourceKey);
           return (
             <Row
-              key={`${line.key} ${line.ms} ${line.text}`}
+              // biome-ignore lint/suspicious/noArrayIndexKey: some transcripts say the same twice at one time
+              key={index}
               onOpen={() => tools.openLine(line)}
               caption={
                 <>

@@ -1,3 +1,4 @@
+import { refTimeOf } from '../../../../src/core/referenceTime';
 import type { Database } from '../../../../src/data/database';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import type { Library } from '../readerStore';
@@ -93,8 +94,9 @@ export function createLibrary(
         db.transaction(() => {
           // Some transcripts say the same twice at one time.
           const old = Map.groupBy(linesOf.all(itemKey), ({ ms, body }) => `${ms} ${body}`);
-          for (const { begin, text } of cues) {
-            const ms = Math.round(begin);
+          for (const cue of cues) {
+            const { text } = cue;
+            const ms = Math.round(refTimeOf(cue));
             if (old.get(`${ms} ${text}`)?.shift()) continue;
             index.add({ key: itemKey, kind: 'line', source, ms, title: '', body: text });
           }
