@@ -1,8 +1,16 @@
-import { expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
+import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
+import type { AppFrame } from '../frame';
 import type { LineSpeaker } from '../session';
 import { openStudy } from '../session/testing/openStudy';
+import { articleRoom } from './articleRoom';
 import { createArticleReader } from './reading/articleReader';
 import { startArticleStudy } from './startArticleStudy';
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
 
 const textsOf = (key: string) => [1, 2, 3].map((line) => `${key} ${line}.`);
 
@@ -39,4 +47,21 @@ test('the study drives one article after the other like an episode', async () =>
   finish();
   await vi.waitFor(() => expect(said).toEqual(['B 2.', 'B 2.']), 3000);
   study.stop();
+});
+
+test('the place is kept while the learner reads, not only at the end', async () => {
+  vi.useFakeTimers();
+  vi.stubGlobal('addEventListener', () => {}); // no page that ends
+  installMemoryStorage();
+  const savePosition = vi.fn(async () => {});
+  const item = async () => ({ title: 'A', positionSec: 0, finishedAt: null, language: 'en' });
+  const article = async () => ({ full: true, text: textsOf('A').join('\n'), images: [] });
+  const { media: [media] = [], openers } = articleRoom({
+    bridge: { reader: { item, article, savePosition } },
+    ...{ navigation: { go() {} }, player: { pause() {} } },
+  } as unknown as AppFrame);
+  await openers?.article?.({ key: 'a' }, {}, new AbortController().signal);
+  if (media) media.currentTime = 3;
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(savePosition.mock.calls).toEqual([['a', 2, 3]]);
 });
