@@ -281,14 +281,14 @@ export async function startStudySession(
     study.repaint();
   }
 
+  await Promise.all([saved.load(), stuck.load()]);
+  // Last, or a change that comes while the lists are read would not be heard.
   const [storedAccount, storedTranslator] = await Promise.all([
     accountStatusItem.getValue().catch((error: unknown) => {
       console.warn('[Tessaline] 读取登录状态失败，先按没登录处理：', error);
       return null;
     }),
     translateStatusItem.getValue().catch(() => null),
-    saved.load(),
-    stuck.load(),
   ]);
   account = storedAccount;
   translator = storedTranslator;

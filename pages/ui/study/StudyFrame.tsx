@@ -373,7 +373,7 @@ export function StudyFrame(props: StudyFrameProps) {
             article={article}
             quality={props.quality}
             size={barSize}
-            isLoading={isLoading}
+            isLoading={isLoading || isOff}
             hasNoSubtitles={hasNoSubtitles}
             hasMarks={progress === 'ticks'}
             isInRun={run !== null}

@@ -118,8 +118,9 @@ export function createControls(
     save({ practiceSound });
   }
 
-  /** Drills need the place below the picture. */
+  /** Drills need the place below the picture, and nobody would see them while the study is off. */
   function runDrill(id: DrillControl) {
+    if (!study.screens()) return;
     const { subtitleArea } = study.settings();
     if (!subtitleArea && !isOverlayLayout(study.settings())) save({ subtitleArea: true });
     study.drills().control(id);
