@@ -69,3 +69,11 @@ test('notes lines that are heard again, looked up or thought about', async () =>
   const { stuck } = await study.local.get('stuck');
   expect(stuck).not.toContainEqual(expect.objectContaining({ episodeId: 'next' }));
 });
+
+test('the rest between two repeats of a long line says nothing about it', async () => {
+  const study = await openStudy({ settings: { repeat: true, repeatCount: 3 } });
+  study.show(episodeOf('film', cuesAt([0, 6000], [6000, 7000])));
+  study.player.play();
+  await settle(30_000);
+  expect([study.player.now() > 7000, await listStuckLines()]).toEqual([true, []]);
+});

@@ -78,7 +78,9 @@ export function createStuckLines(study: Study, onPlaying: () => void): StuckLine
       // A pause between two episodes is about neither.
       const isOther = running?.episode.id !== watched;
       watched = running?.episode.id;
-      pauses.tick(isPaused, current, isOther || isBusy() || study.settings().autoPause);
+      // Nor is one that the study makes.
+      const isMade = study.settings().autoPause || running?.playback.isInGap() === true;
+      pauses.tick(isPaused, current, isOther || isBusy() || isMade);
       if (!playing) return;
       if (playing.running !== running || isBusy()) stopPlaying();
       else if (!playing.queue.tick(study.player.now(), !isPaused)) {
