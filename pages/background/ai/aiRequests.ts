@@ -1,4 +1,3 @@
-import { isTextWithin } from '../../../src/outsideData/checks';
 import { STILL_RUNNING } from '../../../src/text/aiExplanation';
 import { truncate } from '../../../src/text/truncate';
 import { answerInTime } from '../answerInTime';
@@ -6,6 +5,7 @@ import type { NoteFeature } from '../noteFeature';
 import { BAD_REQUEST, type RequestTable } from '../routeMessages';
 import type { AiClient, AiErrorCode, AiFailure, ExplainQuestion } from './aiClient';
 
+const LONGEST_LINE = 400;
 /** By then the page would have asked again. */
 const UNWANTED_AFTER_MS = 10_000;
 
@@ -42,11 +42,12 @@ export function aiRequests(ai: AiClient, noteFeature: NoteFeature): RequestTable
   return {
     async AI_EXPLAIN({ text, lang, target, before, after }) {
       const isFine =
-        isTextWithin(text, 1, 400) &&
+        typeof text === 'string' &&
         text.trim() !== '' &&
         typeof lang === 'string' &&
         typeof target === 'string';
       if (!isFine) return BAD_REQUEST;
+      if (text.length > LONGEST_LINE) return refusal({ error: 'bad-request' });
       const context = { before: startOf(before, 600), after: startOf(after, 600) };
       const answer = await explain({ text, lang, target, ...context });
       if (!answer) return { code: STILL_RUNNING };
@@ -59,7 +60,7 @@ export function aiRequests(ai: AiClient, noteFeature: NoteFeature): RequestTable
       if (typeof id !== 'string' || !/^[0-9a-f]{64}$/.test(id)) return BAD_REQUEST;
       noteFeature('ai.feedback');
       const details = {
-        text: startOf(text, 400),
+        text: startOf(text, LONGEST_LINE),
         reason: startOf(reason, 200),
         answer: typeof answer === 'string' ? answer : JSON.stringify(answer),
       };
