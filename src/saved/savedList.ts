@@ -16,8 +16,11 @@ export interface SavedList<T extends SavedRecord> extends StoredList<T> {
   /** Takes the place of the record with the same id. */
   save(record: T): Promise<T>;
   remove(id: string): Promise<void>;
-  /** Gives records the text that they lack, by id. A text that is there stays, even an empty one. */
-  fillIn(texts: ReadonlyMap<string, string>): Promise<void>;
+  /**
+   * Gives records the text that they lack, by id, with what is known about it. A text that is there
+   * stays, even an empty one.
+   */
+  fillIn(texts: ReadonlyMap<string, string>, about?: Partial<T>): Promise<void>;
 }
 
 export const newestFirst = <T extends SavedRecord>(records: readonly T[]): readonly T[] =>
@@ -41,11 +44,11 @@ export function createSavedList<T extends SavedRecord>(
         return record;
       }),
     remove: (id) => stored.inTurn(() => stored.edit({ remove: [id] })),
-    fillIn: (texts) =>
+    fillIn: (texts, about) =>
       stored.inTurn(async () => {
         const put = (await stored.find([...texts.keys()])).flatMap((record) => {
           const text = record[lateText] === undefined && texts.get(record.id);
-          return text ? { ...record, [lateText]: text } : [];
+          return text ? { ...record, ...about, [lateText]: text } : [];
         });
         if (put.length > 0) await stored.edit({ put });
       }),

@@ -179,3 +179,15 @@ test('finds a saved line by its time when other subtitles are on', async () => {
   host.emit.lineOpen({ ...line, index: 80, begin: 2500 });
   expect([player.now(), player.paused()]).toEqual([2500, false]);
 });
+
+test('a line saved on another device gets its text, and the language of it', async () => {
+  const place = { platform: 'youtube', episodeId: 'film', title: 'Film', index: 1, begin: 2000 };
+  const line = { ...place, id: 'youtube:film|2000', savedAt: '2026-01-01T00:00:00Z' };
+  const { show, store } = await openStudy({
+    platform: 'youtube',
+    stored: { lines: [line], accountPrefs: { lines: { on: true } } },
+  });
+  show({ ...film, platform: 'youtube' });
+  await settle();
+  expect(store.get().list.lines).toEqual([{ ...line, text: '2', lang: 'en' }]);
+});

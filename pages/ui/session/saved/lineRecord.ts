@@ -6,13 +6,18 @@ import type { LineToKeep, SavedLine } from '../../../../src/saved';
 import { isJapanese } from '../../../../src/settings/langPacks';
 import type { Study } from '../study';
 
+/** The language of a line, as it is kept with it: Japanese goes without saying. */
+export const keptLangOf = ({ pack }: Pick<Study, 'pack'>): Pick<SavedLine, 'lang'> => {
+  const { id: lang } = pack();
+  return isJapanese(lang) ? {} : { lang };
+};
+
 /** A line as the stores of saved and hard lines keep it. */
 export function lineRecordOf(
   { config, pack }: Pick<Study, 'config' | 'pack'>,
   { id: episodeId, title }: Episode,
   cue: Cue,
 ): LineToKeep {
-  const { id: lang } = pack();
   return {
     platform: config.platform,
     episodeId,
@@ -20,7 +25,7 @@ export function lineRecordOf(
     index: cue.index,
     begin: refTimeOf(cue),
     text: cueSentence(cue),
-    ...(!isJapanese(lang) && { lang }),
+    ...keptLangOf({ pack }),
   };
 }
 

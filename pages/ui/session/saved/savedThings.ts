@@ -22,7 +22,7 @@ import {
 } from '../../../../src/saved';
 import type { ListSegment } from '../../stores/study';
 import type { Study } from '../study';
-import { lineRecordOf, linesByCue } from './lineRecord';
+import { keptLangOf, lineRecordOf, linesByCue } from './lineRecord';
 
 const SYNCED_PLATFORMS = ['youtube', 'netflix'] as const;
 const NO_SYNC = { prefs: accountPrefsItem.fallback, flags: syncFlagsItem.fallback };
@@ -104,7 +104,7 @@ export function createSavedThings(study: Study, onWords: () => void): SavedThing
     ];
     missing = { lines: foundLines.missing, words: foundWords.missing };
     if (foundLines.texts.size > 0) {
-      backfillLineTexts(foundLines.texts).catch((error: unknown) => {
+      backfillLineTexts(foundLines.texts, keptLangOf(study)).catch((error: unknown) => {
         console.warn('[Tessaline] 句子原文没有补上：', error);
       });
     }

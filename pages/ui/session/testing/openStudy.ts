@@ -52,6 +52,7 @@ function createFakeSource(player: SourceAdapter['player']) {
 /** A whole study over a silent film, with a service page that answers from a table. */
 export async function openStudy(
   options: {
+    readonly platform?: 'local' | 'youtube';
     readonly settings?: StoredSettings;
     readonly stored?: Record<string, unknown>;
     readonly answers?: Readonly<Record<string, Answer>>;
@@ -102,7 +103,7 @@ export async function openStudy(
   const screen = { id: null as string | null };
   const session = await startStudySession(
     {
-      platform: 'local',
+      platform: options.platform ?? 'local',
       host,
       createAdapter: () => source.adapter,
       isWatchPage: () => screen.id !== null,
