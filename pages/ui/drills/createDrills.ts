@@ -121,6 +121,7 @@ export const createDrills: CreateDrills = (study, onChange) => {
   const runner = createFlowRunner({
     ...{ stage, practice, dictation, shadowing },
     repeatPass: () => pass,
+    isLookingUp: study.isLookingUp,
     onChange: onSwitch,
     onFinish: (lines) => void flows.finish(lines),
   });

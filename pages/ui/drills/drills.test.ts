@@ -180,6 +180,23 @@ test('leads every line through the steps of a flow, and goes on where it was lef
   expect([store.get().flow.on, store.get().flowNow]).toEqual([false, null]);
 });
 
+test('lets the learner look up a word in their turn to read', async () => {
+  const { host, now, store } = await studyLines(['Hi', 'so'], {
+    stored: flowOf({ kind: 'read', times: 1, pauseSec: 2, subs: 'jp' }),
+    answers: { LOOKUP_EN: () => [null], LOOKUP_EN_PHRASES: () => [] },
+  });
+  host.emit.mode('flow');
+  await settle(1500);
+  host.emit.word(0, { left: 0, top: 0, right: 0, bottom: 0, width: 0, height: 0 });
+  await settle(9000);
+  expect([store.get().card?.lemma, now()]).toMatchObject(['hi', { line: 0, isPaused: true }]);
+  host.emit.cardClose();
+  await settle(1800);
+  expect(now().line).toBe(0);
+  await settle(500);
+  expect(now()).toMatchObject({ line: 1, isPaused: false });
+});
+
 test('counts the lines of a flow at the end, also when the film ends before its last line', async () => {
   const { host, store, local } = await studyLines(['Hi', 'so'], {
     stored: flowOf({ ...listen, plays: 1 }),

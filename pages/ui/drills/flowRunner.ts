@@ -17,6 +17,8 @@ export interface FlowRunnerDeps {
   readonly shadowing: Pick<ShadowDrill, 'isOn' | 'startAt' | 'stop' | 'pass'>;
   /** The play of the line that runs now, from 1. */
   repeatPass(): number;
+  /** The card of a word is open. */
+  isLookingUp(): boolean;
   /** The flow, its step or its line is another one. */
   onChange(): void;
   /** Every line went through the flow. */
@@ -209,6 +211,8 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
       now.restSince = stage.now();
     }
     if (now.state !== 'resting') return;
+    // Whoever looks a word up has the whole time to read afterwards.
+    if (deps.isLookingUp()) now.restSince = null;
     now.restSince ??= stage.now();
     if (stage.now() - now.restSince < pauseSec * 1000) return;
     now.restSince = null;

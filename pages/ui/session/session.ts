@@ -71,6 +71,7 @@ export async function startStudySession(
     isSignedIn: () => isSignedIn(account),
     translator: () => translator,
     isAdOn: () => isAdOn,
+    isLookingUp: () => lookup.isOpen(),
     running: () => episodes.running(),
     screens: () => screens,
     repaint: () => painter.paint(episodes.running()?.playback.currentIndex() ?? -1),

@@ -39,6 +39,8 @@ export interface Study {
   /** How lines are translated; null until the service page has told. */
   translator(): TranslateStatus | null;
   isAdOn(): boolean;
+  /** The card of a word is open. */
+  isLookingUp(): boolean;
   running(): RunningEpisode | null;
   screens(): Screens | null;
   /** Shows the current line anew. */

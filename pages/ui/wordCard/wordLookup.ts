@@ -30,6 +30,7 @@ export interface WordLookup {
   /** The saved words are other ones. */
   refreshSaved(): void;
   closeCard(): void;
+  isOpen(): boolean;
 }
 
 /** A word of the current line, as it was clicked. */
@@ -241,5 +242,6 @@ export function createWordLookup(
       looking.abort();
       if (card.isOpen()) card.close();
     },
+    isOpen: card.isOpen,
   };
 }
