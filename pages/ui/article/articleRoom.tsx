@@ -7,6 +7,7 @@ import {
 import type { AppFrame, Page, Room } from '../frame';
 import { createLineSpeaker } from '../session';
 import { parseBookItemKey, updateShelfLine } from '../stores/library';
+import { isJumping } from '../stores/study';
 import { loadArticle, loadChapter, type OpenedText } from './openText';
 import { ArticlePage } from './page/ArticlePage';
 import { createArticleReader } from './reading/articleReader';
@@ -38,7 +39,7 @@ export function articleRoom(frame: AppFrame): Room {
   function keepPlace() {
     const doc = reader.get();
     // Who has seen a summary has not begun to read its article.
-    if (!doc || doc.summary) return;
+    if (!doc || doc.summary || isJumping(study.store.get())) return;
     const { key, lines } = doc;
     const read = reader.linesRead();
     noted = read;

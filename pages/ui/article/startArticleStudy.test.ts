@@ -3,6 +3,7 @@ import { installMemoryStorage } from '../../../src/platform/browser/memoryStorag
 import type { AppFrame } from '../frame';
 import type { LineSpeaker } from '../session';
 import { openStudy } from '../session/testing/openStudy';
+import { createStudyStore } from '../stores/study';
 import { articleRoom } from './articleRoom';
 import { createArticleReader } from './reading/articleReader';
 import { startArticleStudy } from './startArticleStudy';
@@ -58,7 +59,7 @@ test('the place is kept while the learner reads, not only at the end', async () 
   const article = async () => ({ full: true, text: textsOf('A').join('\n'), images: [] });
   const { media: [media] = [], openers } = articleRoom({
     bridge: { reader: { item, article, savePosition } },
-    ...{ navigation: { go() {} }, player: { pause() {} } },
+    ...{ navigation: { go() {} }, player: { pause() {} }, study: { store: createStudyStore() } },
   } as unknown as AppFrame);
   await openers?.article?.({ key: 'a' }, {}, new AbortController().signal);
   if (media) media.currentTime = 3;

@@ -4,6 +4,7 @@ import type { StoredItem } from '../../../src/reader/records';
 import { listSavedLines } from '../../../src/saved';
 import { createObservable } from '../../../src/state/observable';
 import { addTimeMark } from '../stores/library';
+import { createStudyStore } from '../stores/study';
 import { createItemStudy, type ItemStudy } from './itemStudy';
 
 /** After its first minute, this copy has 30 seconds of advertisements. */
@@ -62,6 +63,7 @@ beforeEach(() => {
     ...{ navigation, show: () => {} },
     player: { status: createObservable({ item: null }), pause: () => {} },
     queue: { studied: createObservable(null) },
+    study: { store: createStudyStore() },
   } as unknown as Parameters<typeof createItemStudy>[0]);
 });
 afterEach(() => void vi.unstubAllGlobals());

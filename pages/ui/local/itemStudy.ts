@@ -10,6 +10,7 @@ import type { WritableObservable } from '../../../src/state/observable';
 import type { AppFrame, OpenPlace, PageName } from '../frame';
 import { loadCues, queueEntryOf } from '../listening';
 import { linkItemEpisode, takeTimeMarks } from '../stores/library';
+import { isJumping } from '../stores/study';
 import type { LocalPlayer } from './player/localPlayer';
 import { watchProgress } from './player/watchPlayback';
 
@@ -74,6 +75,7 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
   let studied: Studied | null = null;
 
   function savePosition() {
+    if (isJumping(study.store.get())) return;
     if (!studied || session.currentEpisodeId() !== studied.episodeId || !video.currentTime) return;
     const { key } = studied.item;
     const toStandard = (seconds: number) => toRefTime(studied?.cues ?? [], seconds * 1000) / 1000;

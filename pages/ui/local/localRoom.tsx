@@ -6,7 +6,7 @@ import { createObservable } from '../../../src/state/observable';
 import type { AppFrame, FolderShelf, Page, Room } from '../frame';
 import { setStatPlatform, statPlatformOfKey } from '../session';
 import { itemKeyForEpisode } from '../stores/library';
-import { isDrilling } from '../stores/study';
+import { isDrilling, isJumping } from '../stores/study';
 import { FilmStudyPage } from '../study';
 import { desktopDirectoryHandle, desktopFileHandle } from './handles';
 import { createItemStudy } from './itemStudy';
@@ -58,6 +58,7 @@ export function localRoom(frame: AppFrame): Room {
     settings: frame.settings,
     studyLangOverride,
     isDrilling: () => isDrilling(study.store.get()),
+    isJumping: () => isJumping(study.store.get()),
   });
   const { session, video } = player;
   const library = createLibraryStore(bridge.library);

@@ -1,6 +1,7 @@
 import { thumbnailUrl } from '../../../src/adapters/youtubeAddress';
 import type { AppFrame } from '../frame';
 import type { PlayingEntry } from '../listening';
+import { isJumping } from '../stores/study';
 import type { SiteView } from './view/siteView';
 
 /** The video that is studied, as subscriptions and the queue know it. */
@@ -19,8 +20,9 @@ export function createWatchedVideo({
   view,
   bridge: { reader },
   queue,
+  study,
   isWatching,
-}: Pick<AppFrame, 'bridge' | 'queue'> & {
+}: Pick<AppFrame, 'bridge' | 'queue' | 'study'> & {
   readonly view: SiteView;
   readonly isWatching: () => boolean;
 }): WatchedVideo {
@@ -31,7 +33,7 @@ export function createWatchedVideo({
 
   function keepPlace() {
     const { currentTime, duration } = media;
-    if (!watched?.itemKey || currentTime <= 0) return;
+    if (!watched?.itemKey || currentTime <= 0 || isJumping(study.store.get())) return;
     reader
       .savePosition(watched.itemKey, currentTime, Number.isFinite(duration) ? duration : null)
       .catch((error) => console.warn('[Tessaline] 视频看到哪没记上：', error));

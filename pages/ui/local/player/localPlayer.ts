@@ -55,6 +55,8 @@ interface LocalPlayerDeps {
   studyLangOverride(): Settings['studyLang'] | null;
   /** The learner is busy with a line: the next episode waits. */
   isDrilling(): boolean;
+  /** What plays says nothing of how far the learner has come. */
+  isJumping(): boolean;
   /** Where speech can be written down. */
   readonly transcripts?: {
     localTranscript(path: string): Promise<TranscribeJobStatus>;
@@ -99,6 +101,7 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     pickSubtitles: pickers.pickSubtitles,
     readItemEpisodes: readItemEpisodeIds,
     isDrilling: deps.isDrilling,
+    isJumping: deps.isJumping,
     now: Date.now,
   });
 

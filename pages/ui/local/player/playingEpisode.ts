@@ -53,6 +53,8 @@ export interface PlayingDeps {
   openFile(path: string): Promise<DesktopFile>;
   /** The path of a file's finished transcript. */
   transcriptOf(path: string): Promise<string | null>;
+  /** What plays says nothing of how far the learner has come. */
+  isJumping?(): boolean;
   now(): number;
 }
 
@@ -131,7 +133,7 @@ export function playEpisode(
   }
 
   function saveProgress() {
-    const progress = hasMetadata && !isGone ? progressOf(video) : null;
+    const progress = hasMetadata && !isGone && !deps.isJumping?.() ? progressOf(video) : null;
     if (!progress) return;
     const { ms, durationMs, isFinished } = progress;
     positionMs = ms;

@@ -84,7 +84,7 @@ const files: HostFiles = {
 
 /** A new run of the application, on what earlier runs have stored. */
 function openApp() {
-  const learner = { isDrilling: false };
+  const learner = { isDrilling: false, isJumping: false };
   const film = new FakeFilm();
   const video = film as unknown as HTMLVideoElement;
   const library = withDesktopHandles(openLocalLibrary(`session-${databases}`), files);
@@ -101,6 +101,7 @@ function openApp() {
     pickSubtitles: async () => [],
     now: Date.now,
     isDrilling: () => learner.isDrilling,
+    isJumping: () => learner.isJumping,
   });
   const studied: (Episode | null)[] = [];
   const adapter = feed.createAdapter();
@@ -146,6 +147,9 @@ test.each([
   expect(before.lines()).toEqual(['もう行っちゃった？', '已经走了吗？']);
   before.session.nudgeOffset(700);
   before.film.watchTo(stopped);
+  before.learner.isJumping = true;
+  before.film.currentTime = 99;
+  before.film.tell('seeked');
   before.session.back();
 
   const { session, film, plays } = openApp();

@@ -43,6 +43,7 @@ export {
   gateFlashText,
   isCinemaLayout,
   isDrilling,
+  isJumping,
   isSecondaryOff,
   NO_CURRENT_LINE,
   type StudyMode,

@@ -28,6 +28,13 @@ export function activeStudyMode(
 export const isDrilling = ({ flow, toggles }: Pick<StudyState, 'flow' | 'toggles'>): boolean =>
   flow.on || toggles.quick === true || DRILLS.some((mode) => toggles[mode]);
 
+/**
+ * The run through the expressions jumps about in the episode: what plays says nothing of how far the
+ * learner has come.
+ */
+export const isJumping = ({ toggles }: Pick<StudyState, 'toggles'>): boolean =>
+  toggles.quick === true;
+
 /** The answer to a control that only works when signed in. */
 export function gateFlashText({ gate }: Pick<StudyState, 'gate'>): string {
   const { button, line } = SIGN_IN_PROMPTS.unverified;
