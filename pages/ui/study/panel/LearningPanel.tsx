@@ -122,7 +122,11 @@ export function LearningPanel(props: LearningPanelProps) {
               ))}
             </Pane>
             <Pane {...pane('saved')}>
-              <SavedTab key={episode} store={store} emit={emit} />
+              {episode === undefined ? (
+                nothing
+              ) : (
+                <SavedTab key={episode} store={store} emit={emit} />
+              )}
             </Pane>
           </>
         )}
