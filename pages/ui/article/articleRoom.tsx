@@ -4,11 +4,11 @@ import {
   setStudyLangOverride,
   studyLangOverride,
 } from '../../../src/settings/studyLang';
-import type { AppFrame, Page, Room } from '../frame';
+import type { AppFrame, Page, Room, Spot } from '../frame';
 import { createLineSpeaker } from '../session';
 import { parseBookItemKey, updateShelfLine } from '../stores/library';
 import { isJumping } from '../stores/study';
-import { loadArticle, loadChapter, type OpenedText } from './openText';
+import { isSavedLine, loadArticle, loadChapter, type OpenedText } from './openText';
 import { ArticlePage } from './page/ArticlePage';
 import { createArticleReader } from './reading/articleReader';
 import { startArticleStudy } from './startArticleStudy';
@@ -42,6 +42,7 @@ export function articleRoom(frame: AppFrame): Room {
     if (!doc || doc.summary || isJumping(study.store.get())) return;
     const { key, lines } = doc;
     const read = reader.linesRead();
+    if (read === noted) return;
     noted = read;
     const kept = parseBookItemKey(key)
       ? updateShelfLine(key, Math.max(0, read - 1), Date.now())
@@ -49,7 +50,7 @@ export function articleRoom(frame: AppFrame): Room {
     kept.catch((error) => console.warn('[Tessaline] 读到哪里没记上：', error));
   }
   // When the page ends there is no time left to write the shelf of books.
-  setInterval(() => reader.linesRead() === noted || keepPlace(), SAVE_MS);
+  setInterval(keepPlace, SAVE_MS);
   addEventListener('pagehide', keepPlace);
 
   const readPage: Page<'read'> = {
@@ -73,13 +74,15 @@ export function articleRoom(frame: AppFrame): Room {
     ),
   };
 
-  function show({ doc, lang }: OpenedText) {
+  function show({ doc, lang }: OpenedText, spot: Spot) {
     frame.player.pause();
     // Leaving the one before closes it, so this one is opened afterwards.
     navigation.go('read');
     langBefore = studyLangOverride();
     setStudyLangOverride(normalizeLangCode(lang));
     reader.open(doc);
+    // A look at a saved line isn't where the learner reads, unless they go on from there.
+    noted = isSavedLine(spot) ? reader.linesRead() : 0;
   }
 
   return {
@@ -91,7 +94,7 @@ export function articleRoom(frame: AppFrame): Room {
         const opened = await loadArticle(bridge.reader, key, spot);
         if (signal.aborted) return null;
         if (!opened) return '这篇文章找不到了';
-        show(opened);
+        show(opened, spot);
         return null;
       },
       async chapter({ key }, spot, signal) {
@@ -101,7 +104,7 @@ export function articleRoom(frame: AppFrame): Room {
         });
         if (signal.aborted) return null;
         if (!opened) return '这本书找不到了';
-        show(opened);
+        show(opened, spot);
         return null;
       },
     },

@@ -17,6 +17,9 @@ export interface OpenedText {
 
 type Reader = Bridge['reader'];
 
+/** Only lines that were saved have a time too. */
+export const isSavedLine = ({ ms }: Spot): boolean => ms !== undefined;
+
 /** The line of a spot; undefined where it names none. */
 function lineOfSpot(lines: readonly string[], { line, ms }: Spot): number | undefined {
   if (line !== undefined && line >= 0) return line;
@@ -93,7 +96,8 @@ export async function loadChapter(
   if (!outline || !part || !lines?.length) return null;
   const left = entry.chapter === chapter ? entry.line : 0;
   const startLine = Math.min(lineOfSpot(lines, spot) ?? left, lines.length - 1);
-  await putShelfBook(book, lang, Date.now(), { chapter, line: startLine });
+  const reached = isSavedLine(spot) ? undefined : { chapter, line: startLine };
+  await putShelfBook(book, lang, Date.now(), reached);
   return {
     lang,
     doc: chapterDoc(book, text, outline.length, { ...part, chapter, lines, startLine }),

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
-import type { AppFrame } from '../frame';
+import type { AppFrame, Spot } from '../frame';
 import type { LineSpeaker } from '../session';
 import { openStudy } from '../session/testing/openStudy';
 import { createStudyStore } from '../stores/study';
@@ -50,7 +50,7 @@ test('the study drives one article after the other like an episode', async () =>
   study.stop();
 });
 
-test('the place is kept while the learner reads, not only at the end', async () => {
+test('the place is kept while the learner reads, but not for a look at a saved line', async () => {
   vi.useFakeTimers();
   vi.stubGlobal('addEventListener', () => {}); // no page that ends
   installMemoryStorage();
@@ -61,7 +61,11 @@ test('the place is kept while the learner reads, not only at the end', async () 
     bridge: { reader: { item, article, savePosition } },
     ...{ navigation: { go() {} }, player: { pause() {} }, study: { store: createStudyStore() } },
   } as unknown as AppFrame);
-  await openers?.article?.({ key: 'a' }, {}, new AbortController().signal);
+  const open = (spot: Spot) => openers?.article?.({ key: 'a' }, spot, new AbortController().signal);
+  await open({ ms: 5000, line: 2 });
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(savePosition).not.toHaveBeenCalled();
+  await open({});
   if (media) media.currentTime = 3;
   await vi.advanceTimersByTimeAsync(20_000);
   expect(savePosition.mock.calls).toEqual([['a', 2, 3]]);
