@@ -20,6 +20,8 @@ test.each([
   ['behind the same items as before', mix('nabcde', '1234', 'ab1cd2e34', '2'), 'nab1cd2e34'],
   ['without moving others when one goes', mix('abcde', '234', 'ab1cd2e34', '4'), 'abcd2e34'],
   ['in place when their item goes', mix('acde', '1234', 'ab1cd2e34', '4'), 'a1cd2e34'],
+  ['between the first items ever', mix('abcde', '1234', '1234', '2'), 'ab1cd2e34'],
+  ['between older items that come later', mix('abcdef', '1234', 'ab1234', '1'), 'ab1cd2ef34'],
   ['alone', mix('', '12'), '12'],
 ])('puts recommendations %s', (_, cells, expected) => {
   expect(cells).toBe(expected);

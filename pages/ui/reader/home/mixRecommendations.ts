@@ -15,7 +15,7 @@ interface Mixed {
 
 /**
  * Puts one recommendation after every second item. They come later than the items, so new ones only
- * go where nobody has looked yet; the others stay behind the items that they stood behind.
+ * go where nobody has looked yet; those that were seen stay behind the items that they stood behind.
  */
 export function mixRecommendations(
   items: readonly FeedItem[],
@@ -25,15 +25,16 @@ export function mixRecommendations(
   const left = new Map(recommended.map((rec) => [recKey(rec), rec]));
   const places = new Map(items.map(({ key }, index) => [key, index]));
   const units: MixedCell[][] = [[], ...items.map((item) => [{ item }])];
-  let place = 0;
+  // The first items of all come first: until then there were only recommendations.
+  const hadItems = before.some((key) => places.has(key));
+  const wasSeen = hadItems ? before.slice(0, before.indexOf(lastSeen ?? '') + 1) : [];
   let seen = 0;
-  for (const key of before) {
+  for (const key of wasSeen) {
     const rec = left.get(key);
     if (rec) {
-      units[place]?.push({ rec });
+      units[seen]?.push({ rec });
       left.delete(key);
-    } else place = (places.get(key) ?? place - 1) + 1;
-    if (key === lastSeen) seen = place;
+    } else seen = (places.get(key) ?? seen - 1) + 1;
   }
   const [first = [], ...others] = units;
   const rest = interleaveRecommendations(others.slice(seen), [...left.values()]);
