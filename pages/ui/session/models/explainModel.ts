@@ -177,6 +177,7 @@ export function createExplainModel(
         void withHint(
           async () => {
             await clearReports();
+            patch({ reported: new Set(), missing: 'idle' });
             return '';
           },
           '[Tessaline] 清空标注反馈失败：',

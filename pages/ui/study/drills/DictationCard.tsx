@@ -52,7 +52,6 @@ export function DictationCard({ store, host, view, flashText }: DictationCardPro
     <DrillSheet
       mode="dictation"
       label="听写：听声音打出读音"
-      help="听到什么，就照着读音打假名，不用打汉字。偷看一眼：亮出下一个音；看答案：放出这句原文和中文。Esc 退出"
       tone={isPassed ? 'ok' : isBlind && view.error ? 'bad' : undefined}
       isInFlow={isInFlow}
       flashText={flashText}

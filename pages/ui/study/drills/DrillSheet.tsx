@@ -9,7 +9,6 @@ import { TypingGuideButton } from './TypingGuide';
 interface DrillSheetProps {
   readonly mode: 'practice' | 'dictation';
   readonly label: string;
-  readonly help: string;
   readonly tone: 'ok' | 'bad' | undefined;
   /** A flow leads, so the learner has nothing to choose. */
   readonly isInFlow: boolean;
@@ -19,9 +18,23 @@ interface DrillSheetProps {
   readonly children: ReactNode;
 }
 
+const HELP = {
+  practice: {
+    label: '练习怎么做',
+    kana: '照着亮出来的读音打，打对变绿；汉字只在下面提示，不用打。Esc 退出',
+    letters: '练习模式：照着字幕打字，整句打对自动进入下一句',
+  },
+  dictation: {
+    label: '听写怎么做',
+    kana: '听到什么，就照着读音打假名，不用打汉字。偷看一眼：亮出下一个音；看答案：放出这句原文和中文。Esc 退出',
+    letters: '听写：Shift+空格重听 · Shift+回车循环听 · Tab 偷看 · 回车看答案',
+  },
+};
+
 /** The sheet on which a line is typed. */
 export function DrillSheet({ mode, tone, isInFlow, flashText, emit, ...props }: DrillSheetProps) {
-  const hasGuide = isJapanese(useStudyLang());
+  const isKana = isJapanese(useStudyLang());
+  const help = HELP[mode];
   return (
     // biome-ignore lint/a11y/useSemanticElements: no fields
     <div
@@ -45,8 +58,8 @@ export function DrillSheet({ mode, tone, isInFlow, flashText, emit, ...props }: 
         </span>
         <span className={styles.tools}>
           {props.tools}
-          {hasGuide && <TypingGuideButton />}
-          <HelpMark label={mode === 'practice' ? '练习怎么做' : '听写怎么做'} text={props.help} />
+          {isKana && <TypingGuideButton />}
+          <HelpMark label={help.label} text={isKana ? help.kana : help.letters} />
         </span>
       </div>
       {props.children}

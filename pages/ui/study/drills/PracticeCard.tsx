@@ -28,7 +28,6 @@ export function PracticeCard({ store, host, groups, flashText }: PracticeCardPro
     <DrillSheet
       mode="practice"
       label="练习：边听边照读音打假名"
-      help="照着亮出来的读音打，打对变绿；汉字只在下面提示，不用打。Esc 退出"
       tone={tone}
       isInFlow={isInFlow}
       flashText={flashText}
