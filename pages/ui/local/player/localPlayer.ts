@@ -45,6 +45,7 @@ export interface LocalPlayer {
   swapSub(): Promise<void>;
   /** Studies with a file of the subtitle menu. Answers whether that could be. */
   chooseSub(path: string): Promise<boolean>;
+  setEncoding: LocalSession['setEncoding'];
 }
 
 interface LocalPlayerDeps {
@@ -112,9 +113,13 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
   });
 
   const subs = () => session.get().subs;
-  const tell = (problem: string | null) => {
+  /** What was told of the files that the learner gave last: it goes once others serve. */
+  let told: string | null = null;
+  function tell(problem: string | null) {
     if (problem !== null) session.tell(problem);
-  };
+    else if (session.get().hint === told) session.dismissHint();
+    told = problem;
+  }
 
   /** Answers what to tell about the files, if anything. */
   async function openPaths(paths: readonly string[], ms?: number): Promise<string | null> {
@@ -205,6 +210,10 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
       const problem = await tryToStudyWith(path);
       tell(problem);
       return problem === null;
+    },
+    setEncoding(encoding) {
+      session.setEncoding(encoding);
+      tell(null);
     },
   };
 }

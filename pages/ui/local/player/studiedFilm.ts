@@ -38,7 +38,7 @@ export function studiedFilm(
   item: Observable<StoredItem | null>,
   sound: FilmSound,
 ): FilmSource {
-  const { video, session, swapSub, chooseSub } = player;
+  const { video, session, swapSub, chooseSub, setEncoding } = player;
   const convert = { label: '转音轨', run: () => void sound.convert() };
   function now(): FilmState {
     const state = stateOf(session.get(), item.get());
@@ -55,7 +55,7 @@ export function studiedFilm(
   session.subscribe(follow);
   item.subscribe(follow);
   sound.subscribe(follow);
-  const { setEncoding, nudgeOffset, cancelNext, playNext, dismissHint } = session;
+  const { nudgeOffset, cancelNext, playNext, dismissHint } = session;
   return {
     get: state.get,
     subscribe: state.subscribe,
