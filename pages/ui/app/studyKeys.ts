@@ -20,7 +20,15 @@ export function bindStudyPageKeys({
 }): StudyPageKeys {
   const media = () => navigation.get().page.media ?? null;
   const isActive = () => media() !== null && !isModalOpen();
-  const player = keyedPlayerOf(media);
+  const keyed = keyedPlayerOf(media);
+  const player = {
+    ...keyed,
+    togglePlay() {
+      keyed.togglePlay();
+      // Whoever plays on has read the word's card.
+      if (media()?.paused === false) host.emit.cardClose();
+    },
+  };
   bindPlayerKeys(window, player, isActive);
 
   window.addEventListener('keydown', (event) => {
