@@ -1,3 +1,4 @@
+import { refTimeOf } from '../../../src/core/referenceTime';
 import type { SavedLine } from '../../../src/saved';
 import { createObservable } from '../../../src/state/observable';
 import { markLineSeen } from '../stores/library';
@@ -23,7 +24,7 @@ function currentLine({ list: { ctx, cues, active } }: ReturnType<StudyStore['get
   const cue = cues[active];
   const [, platform, episodeId] = /^([^:]+):(.+)$/s.exec(ctx?.current ?? '') ?? [];
   if (!cue || !platform || !episodeId) return null;
-  return { platform, episodeId, ms: cue.begin, line: active };
+  return { platform, episodeId, ms: refTimeOf(cue), line: active };
 }
 
 const spotOf = ({ platform, episodeId, begin, index }: SavedLine): LinePlace => ({

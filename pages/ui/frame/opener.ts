@@ -28,7 +28,7 @@ export type Place = { [Kind in PlaceKind]: { readonly kind: Kind } & Places[Kind
 /** Where in it. What has neither goes on where it was left. */
 export interface Spot {
   readonly ms?: number | undefined;
-  /** Index of the line; it counts where both are given. */
+  /** Index of the line. Texts go by it, recordings by the time. */
   readonly line?: number | undefined;
 }
 

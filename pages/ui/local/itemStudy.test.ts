@@ -68,7 +68,8 @@ beforeEach(() => {
 });
 afterEach(() => void vi.unstubAllGlobals());
 
-const openItem = (key: string) => study.open({ key }, {}, new AbortController().signal);
+const openItem = (key: string, spot = {}) =>
+  study.open({ key }, spot, new AbortController().signal);
 
 test('goes on and is left in the time of the standard recording', async () => {
   expect(await openItem('a')).toBeNull();
@@ -76,6 +77,11 @@ test('goes on and is left in the time of the standard recording', async () => {
   Object.assign(video, { currentTime: 700, duration: 1830 });
   expect(study.park()).toBe(true);
   expect(savePosition).toHaveBeenLastCalledWith('a', 670, 1800);
+});
+
+test('a saved line is found by its time, also where lines before it are gone', async () => {
+  await openItem('a', { ms: 60_000, line: 0 });
+  expect(openFiles).toHaveBeenLastCalledWith(['a.mp4', 'a.vtt'], 90_000);
 });
 
 test('plays on beside the lists, and falls silent elsewhere', async () => {

@@ -138,16 +138,12 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
     if (studied) keepMarks(studied);
   });
 
-  /** Milliseconds of the file that plays. */
-  function startOf(
+  /** Milliseconds of the file that plays. Its lines may have other numbers than in another copy. */
+  const startOf = (
     { positionSec, durationSec }: StoredItem,
     cues: readonly Cue[],
-    { ms, line = -1 }: Parameters<ItemStudy['open']>[1],
-  ): number {
-    return (
-      cues[line]?.begin ?? fromRefTime(cues, ms ?? resumePosition(positionSec, durationSec) * 1000)
-    );
-  }
+    { ms = resumePosition(positionSec, durationSec) * 1000 }: Parameters<ItemStudy['open']>[1],
+  ): number => fromRefTime(cues, ms);
 
   /** Says that it takes a moment, where it does. */
   async function preparedFiles(key: string): Promise<PreparedFiles> {
@@ -186,7 +182,7 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
       const startMs = startOf(opened, cues, spot);
       if (studied?.item.key === key) {
         show();
-        if (spot.ms !== undefined || spot.line !== undefined) {
+        if (spot.ms !== undefined) {
           await session.openEpisode(studied.episodeId, startMs);
         }
         film.feed.player.play();
