@@ -1,4 +1,4 @@
-import { isEditableTarget } from '../kit';
+import { isEditableTarget, latinKeyOf } from '../kit';
 import { hasTypingError, type TypingSession, typedPrefixLength } from './typing';
 
 /** A key press, or a button that stands for one. */
@@ -32,15 +32,13 @@ export const isIdleKey = (key: string): boolean => [...key].length === 1 || MOVI
 
 /** One Arabic key gives two letters. */
 const DIRECT_KEY = /^(?:[\p{L}\p{M}\p{N}'-]|\p{Script=Arabic}{2})$/u;
-const KANA_KEY = /^[a-z'-]$/i;
+const KANA_KEY = /^[a-z'-]$/;
 
 /** The key as it is typed into a line, or null when it types nothing. */
-export function typedKeyOf({ key, code }: DrillKey, mode: TypingSession['mode']): string | null {
-  if (mode === 'direct') return DIRECT_KEY.test(key) ? key : null;
-  if (KANA_KEY.test(key)) return key.toLowerCase();
-  // Kana are typed in Latin letters, which a Russian or Arabic layout doesn't have.
-  const letter = /^\p{L}$/u.test(key) ? code?.match(/^Key([A-Z])$/)?.[1] : undefined;
-  return letter?.toLowerCase() ?? null;
+export function typedKeyOf(event: DrillKey, mode: TypingSession['mode']): string | null {
+  if (mode === 'direct') return DIRECT_KEY.test(event.key) ? event.key : null;
+  const key = latinKeyOf(event);
+  return KANA_KEY.test(key) ? key : null;
 }
 
 /** What was typed in place of the right unit. */

@@ -5,6 +5,7 @@ import {
   IconButton,
   isEditableTarget,
   isModalOpen,
+  latinKeyOf,
   PageBar,
   SidebarToggle,
   StudyText,
@@ -130,7 +131,7 @@ function Transcribing({ item, live }: TranscribingProps) {
       d: () => player.seek(player.time.get() + SEEK_STEP_SEC),
       b: () => event.repeat || addMark(),
     };
-    const act = acts[event.key.toLowerCase()];
+    const act = acts[latinKeyOf(event)];
     if (!act) return;
     event.preventDefault();
     act();

@@ -114,6 +114,20 @@ test('a held key acts once, and arrows go on', async () => {
   expect(await take()).toBe('replay page:s togglePlay seekBy-5 seekBy-5');
 });
 
+test('every keyboard has the keys of the study', async () => {
+  const { page } = browser;
+  await page.evaluate('set({ flow: true, drill: false })');
+  const session = await page.context().newCDPSession(page);
+  const press = (key: string, code: string, modifiers = 0) =>
+    session.send('Input.dispatchKeyEvent', { type: 'keyDown', key, code, modifiers });
+  const [alt, control] = [1, 2];
+  await press('ы', 'KeyS'); // Russian
+  await press('ь', 'KeyM');
+  await press(']', 'Digit9', alt + control); // German, with AltGr
+  await press(']', 'BracketRight', control);
+  expect(await take()).toBe('replay toggleMute flow] page:]');
+});
+
 test('the player leaves its keys to somebody who types', async () => {
   const { page } = browser;
   await page.evaluate('setTyping(true)');

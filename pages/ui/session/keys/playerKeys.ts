@@ -1,4 +1,10 @@
-import { type PlayedMedia, toggleFullscreen, toggleMute, togglePlayback } from '../../kit';
+import {
+  latinKeyOf,
+  type PlayedMedia,
+  toggleFullscreen,
+  toggleMute,
+  togglePlayback,
+} from '../../kit';
 import { consume, isInField, isPlainPress, listenToKeys } from './keyPress';
 
 /** What the media keys control. */
@@ -49,7 +55,7 @@ export function bindPlayerKeys(
     if (!isPlainPress(event) || isInField(event) || isForControl(event)) return;
     // A child window has no mark of its own.
     if (document.documentElement.hasAttribute(TYPING_MARK)) return;
-    const key = MEDIA_KEYS.get(event.key.toLowerCase());
+    const key = MEDIA_KEYS.get(latinKeyOf(event));
     if (!key) return;
     consume(event);
     if (!event.repeat || key.repeats) key.run(player);

@@ -1,3 +1,4 @@
+import { latinKeyOf } from '../../kit';
 import type { StudyAction } from '../host/commands';
 import type { StudyKeyHandlers } from '../host/studyHost';
 import { consume, isInField, isPlainPress, listenToKeys } from './keyPress';
@@ -15,6 +16,10 @@ const playerKeyMap: ReadonlyMap<string, StudyAction> = new Map([
   ['v', 'shadow'],
 ]);
 
+/** Many keyboards write brackets with AltGr or Option, which count as Ctrl and Alt. */
+const writesText = ({ altKey, ctrlKey, metaKey, isComposing }: KeyboardEvent) =>
+  !metaKey && !isComposing && (altKey || !ctrlKey);
+
 /** The single keys of the study: flows, then a drill that is typed, then the one-key actions. */
 export function bindStudyKeys(
   target: EventTarget,
@@ -26,13 +31,14 @@ export function bindStudyKeys(
   return listenToKeys(target, isActive, (event) => {
     const { key, repeat } = event;
     if (key === 'Escape' && (repeat || escapeHeld())) return;
-    const isSingle = isPlainPress(event) && !repeat && !isInField(event);
-    const isFlowKey = isSingle && (key === '[' || key === ']');
+    const isFree = !repeat && !isInField(event);
+    const isFlowKey = isFree && (key === '[' || key === ']') && writesText(event);
     if ((isFlowKey && handlers.flowStep(key)) || handlers.typing(event)) {
       consume(event);
       return;
     }
-    const action = isSingle && handlers.enabled() && playerKeyMap.get(key.toLowerCase());
+    const isSingle = isFree && isPlainPress(event);
+    const action = isSingle && handlers.enabled() && playerKeyMap.get(latinKeyOf(event));
     if (!action) return;
     consume(event);
     handlers.action(action);

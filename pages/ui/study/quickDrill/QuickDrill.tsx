@@ -5,6 +5,7 @@ import {
   HIDES_VIEWS,
   IconButton,
   isEditableTarget,
+  latinKeyOf,
   PageBar,
   Parts,
   type PlayedMedia,
@@ -206,7 +207,7 @@ type KeyActions = Readonly<Record<string, () => unknown>>;
 function useQuickKeys(isActive: boolean, actions: KeyActions) {
   const press = useEffectEvent((event: KeyboardEvent) => {
     const isPlain = !(event.metaKey || event.ctrlKey || event.altKey || event.shiftKey);
-    const act = actions[event.key.toLowerCase()];
+    const act = actions[latinKeyOf(event)];
     if (!isPlain || !act || event.isComposing || isEditableTarget(event.target)) return;
     event.preventDefault();
     event.stopImmediatePropagation();
