@@ -211,7 +211,7 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
       if (!studied) return false;
       savePosition();
       parked.set({
-        item: studied.item,
+        item: { ...studied.item, title: numberedTitle(studied.item) },
         media: video,
         open: show,
         close: stop,
