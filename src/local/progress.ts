@@ -7,6 +7,15 @@ const isKnown = (length: number | null | undefined): length is number =>
 export const resumePosition = (position: number, length?: number | null): number =>
   isKnown(length) && position >= length * 0.95 ? 0 : position;
 
+const LOOK_MS = 60_000;
+
+/**
+ * Whether the learner only looks a line up: so near to it, what plays says nothing of how far they
+ * have come. In milliseconds; `lineMs` is null where none was looked up.
+ */
+export const isLookAt = (lineMs: number | null, ms: number): boolean =>
+  lineMs !== null && Math.abs(ms - lineMs) < LOOK_MS;
+
 /** Whether nothing but the credits is left. */
 export const isFinishedAt = (
   position: number,

@@ -3,6 +3,7 @@ import { installMemoryStorage } from '../../../src/platform/browser/memoryStorag
 import type { StoredItem } from '../../../src/reader/records';
 import { listSavedLines } from '../../../src/saved';
 import { createObservable } from '../../../src/state/observable';
+import type { Spot } from '../frame';
 import { addTimeMark } from '../stores/library';
 import { createStudyStore } from '../stores/study';
 import { createItemStudy, type ItemStudy } from './itemStudy';
@@ -68,7 +69,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.unstubAllGlobals());
 
-const openItem = (key: string, spot = {}) =>
+const openItem = (key: string, spot: Spot = {}) =>
   study.open({ key }, spot, new AbortController().signal);
 
 test('goes on and is left in the time of the standard recording', async () => {
@@ -82,6 +83,15 @@ test('goes on and is left in the time of the standard recording', async () => {
 test('a saved line is found by its time, also where lines before it are gone', async () => {
   await openItem('a', { ms: 60_000, line: 0 });
   expect(openFiles).toHaveBeenLastCalledWith(['a.mp4', 'a.vtt'], 90_000);
+});
+
+test('a look at a line leaves the place alone, unless the learner goes on from there', async () => {
+  await openItem('a', { ms: 100_000 });
+  for (const currentTime of [131, 200]) {
+    video.currentTime = currentTime;
+    study.park();
+  }
+  expect(savePosition.mock.calls).toEqual([['a', 170, null]]);
 });
 
 test('plays on beside the lists, and falls silent elsewhere', async () => {

@@ -2,7 +2,7 @@ import type { Cue } from '../../../src/core/cue';
 import { lastCueBegunBy } from '../../../src/core/cueSearch';
 import { fromRefTime, refTimeOf, toRefTime } from '../../../src/core/referenceTime';
 import { cueSentence } from '../../../src/core/savedCue';
-import { resumePosition } from '../../../src/local/progress';
+import { isLookAt, resumePosition } from '../../../src/local/progress';
 import type { PreparedFiles, StoredItem } from '../../../src/reader/records';
 import { storeSavedLine } from '../../../src/saved';
 import { isJapanese, normalizeLangCode } from '../../../src/settings/langPacks';
@@ -38,6 +38,8 @@ interface Studied {
   readonly end: AbortController;
   /** They also know the time in the standard recording, which positions are kept in. */
   cues: readonly Cue[];
+  /** The time of a line that was gone to, in milliseconds. */
+  lookedUp: number | null;
 }
 
 const PATIENCE_MS = 700;
@@ -77,6 +79,7 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
   function savePosition() {
     if (isJumping(study.store.get())) return;
     if (!studied || session.currentEpisodeId() !== studied.episodeId || !video.currentTime) return;
+    if (!video.ended && isLookAt(studied.lookedUp, video.currentTime * 1000)) return;
     const { key } = studied.item;
     const toStandard = (seconds: number) => toRefTime(studied?.cues ?? [], seconds * 1000) / 1000;
     const length = Number.isFinite(video.duration) ? toStandard(video.duration) : null;
@@ -180,9 +183,11 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
       // It is heard in the study from now on.
       if (player.status.get().item?.key === key) player.close();
       const startMs = startOf(opened, cues, spot);
+      const lookedUp = spot.ms === undefined ? null : startMs;
       if (studied?.item.key === key) {
         show();
-        if (spot.ms !== undefined) {
+        if (lookedUp !== null) {
+          studied.lookedUp = lookedUp;
           await session.openEpisode(studied.episodeId, startMs);
         }
         film.feed.player.play();
@@ -202,7 +207,7 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
           navigation.back();
           return session.get().openError ?? '没能打开，再试一次';
         }
-        begin({ item: opened, episodeId, cues, end: new AbortController() });
+        begin({ item: opened, episodeId, cues, lookedUp, end: new AbortController() });
       }
       if (tab) study.host.emit.openTab(tab);
       return null;

@@ -1,5 +1,5 @@
 import type { Episode, Track } from '../../../../src/core/episode';
-import { resumePosition } from '../../../../src/local/progress';
+import { isLookAt, resumePosition } from '../../../../src/local/progress';
 import {
   type ChosenSubtitles,
   type SubtitleMenuState,
@@ -96,6 +96,8 @@ export function playEpisode(
   let startAt: StartAt | null = episode.startAt;
   let url: string | null = null;
   let storedMs = 0;
+  /** The time of a line that was gone to; the place that is stored stays for now. */
+  let lookedUp = typeof startAt === 'number' ? startAt : null;
   let positionMs = 0;
   let hasMetadata = false;
   let hasPlayed = false;
@@ -136,7 +138,9 @@ export function playEpisode(
     const progress = hasMetadata && !isGone && !deps.isJumping?.() ? progressOf(video) : null;
     if (!progress) return;
     const { ms, durationMs, isFinished } = progress;
+    if (storedMs > 0 && !video.ended && isLookAt(lookedUp, ms)) return;
     positionMs = ms;
+    storedMs = ms;
     if (isFinished) events.onFinished();
     Promise.all([
       library.patchEpisode(media.id, {
@@ -262,7 +266,10 @@ export function playEpisode(
     if (!hasPlayed) feed.player.play();
     const last = { episodeId: media.id, ms: positionMs };
     library
-      .touchSource(source.record.id, { openedAt: deps.now(), last })
+      .touchSource(source.record.id, {
+        openedAt: deps.now(),
+        ...((lookedUp === null || storedMs === 0) && { last }),
+      })
       .catch((error) => console.warn('[Tessaline] 记最近看的那一集失败：', error));
   }
 
@@ -274,6 +281,7 @@ export function playEpisode(
     subtitles,
     position: () => positionMs,
     seek(ms) {
+      lookedUp = ms;
       if (hasMetadata) feed.player.seek(ms);
       else startAt = ms;
     },

@@ -147,6 +147,9 @@ test.each([
   expect(before.lines()).toEqual(['もう行っちゃった？', '已经走了吗？']);
   before.session.nudgeOffset(700);
   before.film.watchTo(stopped);
+  // A look at a line that was saved earlier.
+  await before.session.openEpisode(before.session.currentEpisodeId() ?? '', 7000);
+  before.film.tell('seeked');
   before.learner.isJumping = true;
   before.film.currentTime = 99;
   before.film.tell('seeked');
