@@ -33,7 +33,7 @@ export function readerRoom(frame: AppFrame): Room {
       if (isBack && opened && keyOf(view) === keyOf(opened)) return;
       isLeft = false;
       opened = view;
-      feed.current = newFeedPlace();
+      feed.current = newFeedPlace(feed.current.recommended);
       void subscriptions.show(view);
     },
     render: () => (

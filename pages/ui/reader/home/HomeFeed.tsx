@@ -30,7 +30,7 @@ export function HomeFeed({ memory, onScope, ...feed }: HomeFeedProps) {
   const [place, setPlace] = useState(memory.current);
   const { scope, kind } = place;
   function show(next: Partial<Pick<typeof place, 'scope' | 'kind'>>) {
-    memory.current = newFeedPlace(next.scope ?? scope, next.kind ?? kind);
+    memory.current = newFeedPlace(place.recommended, next.scope ?? scope, next.kind ?? kind);
     setPlace(memory.current);
     if (next.scope) onScope();
   }

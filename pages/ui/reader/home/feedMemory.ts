@@ -18,10 +18,15 @@ export interface FeedMemory {
   current: FeedPlace;
 }
 
-export const newFeedPlace = (scope: HomeScope = 'rec', kind: HomeKind = 'all'): FeedPlace => ({
+/** Begins at the top, with what was recommended before. */
+export const newFeedPlace = (
+  recommended: FeedPlace['recommended'] = { lang: '', list: [] },
+  scope: HomeScope = 'rec',
+  kind: HomeKind = 'all',
+): FeedPlace => ({
   scope,
   kind,
   fall: createFall(),
   cellKeys: [],
-  recommended: { lang: '', list: [] },
+  recommended,
 });
