@@ -131,7 +131,7 @@ export function buildArabicTargets(blocks: readonly RubyBlock[]): DirectTarget {
     const unit = units[node];
     if (/^(?:[aeiouh'\d]|[اى]|\p{M})$/u.test(key)) return true;
     if (/^[cpqy]$/.test(key) && isSoft[node]) return true;
-    if (/^[nh]$/.test(key) && unit?.word !== units[node - 1]?.word) return node > 0;
+    if (/^[nh]$/.test(key) && node > 0 && unit?.word !== units[node - 1]?.word) return true;
     const gap = unit?.gap ?? 0;
     return gap > 0 && stayed < Math.max(LEAST_OTHER_KEYS, 2 * gap);
   }

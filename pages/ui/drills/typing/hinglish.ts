@@ -12,7 +12,7 @@ const ENTRIES =
   'इन्हें inhe inhein|उन्हें unhe unhein|क्या kya kia kyaa|क्यों kyun kyu kyon kyo q|क्यूँ kyun kyu|कौन kaun kon|' +
   'कब kab kb|कहाँ kahan kaha kahaan khan|कहां kahan kaha kahaan khan|कैसे kaise kese kaisay|कैसा kaisa kesa|' +
   'कैसी kaisi kesi|कितना kitna|कितने kitne|कितनी kitni|कोई koi koyi|कुछ kuch kuchh kch|सब sab sb|सभी sabhi sbhi|' +
-  'और aur or our nd|या ya|लेकिन lekin lakin|मगर magar|पर par pr|पे pe pay|से se say|को ko|का ka|की ki|के ke k|ने ne|' +
+  'और aur or our|या ya|लेकिन lekin lakin|मगर magar|पर par pr|पे pe pay|से se say|को ko|का ka|की ki|के ke k|ने ne|' +
   'तक tak tk|भी bhi b bhee|ही hi hee|तो to toh|ना na naa|मत mat mt|जी ji jee|अब ab|अभी abhi abi|तब tab tb|जब jab jb|' +
   'यहाँ yahan yaha yahaan|यहां yahan yaha yahaan|वहाँ wahan waha vahan wahaan|वहां wahan waha vahan wahaan|' +
   'बहुत bahut bohot bahot bhot bhut boht|ज़्यादा zyada jyada zada|ज्यादा jyada zyada zada|थोड़ा thoda thora|' +

@@ -21,13 +21,19 @@ export function letterEdges(units: readonly string[]): readonly (readonly KeyEdg
   });
 }
 
+/** A letter of a foreign script that no key gives would keep the learner on this line for ever. */
+const isTypable = (character: string): boolean =>
+  /[\p{L}\p{N}]/u.test(character) &&
+  typingVariantsOf(character).some((keys) => /^[a-z\d]+$/i.test(keys));
+
 /** Languages that are typed letter by letter. */
 export function buildLetterTargets(blocks: readonly RubyBlock[]): DirectTarget {
   const units: string[] = [];
   const groups = blocks.flatMap(({ top, kind }, block): TargetGroup[] => {
     const chars = graphemesOf(top.replaceAll('\n', ' ')).map((ch) => {
-      const typable = /[\p{L}\p{N}]/u.test(ch);
-      if (typable) units.push(ch.toLowerCase());
+      const letter = ch.toLowerCase();
+      const typable = isTypable(letter);
+      if (typable) units.push(letter);
       return { ch, typable, unit: typable ? units.length - 1 : -1 };
     });
     return chars.length > 0 ? [{ chars, hint: null, underline: false, block, kind }] : [];

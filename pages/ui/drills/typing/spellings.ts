@@ -75,11 +75,13 @@ export const foldToAscii = (text: string): string =>
 
 function otherSpellings(character: string): readonly string[] {
   if (/^[가-힣]$/.test(character)) return hangulSpellings(character);
+  const jamoKey = JAMO_KEYS.get(character); // as in ㅋㅋㅋ
+  if (jamoKey) return [jamoKey];
   const known = LETTERS.get(character);
   if (known) return known;
-  const isLonger = [...character].length > 1;
-  if (isLonger) return [character.replace(/\p{M}/gu, '')];
-  return /^\p{Script=Latin}$/u.test(character) ? [withoutMarks(character)] : [];
+  // é, º and ² are e, o and 2.
+  const plain = foldToAscii(character).replace(/[^\p{L}\p{N}]/gu, '');
+  return plain === character ? [] : [plain, ...otherSpellings(plain)];
 }
 
 /** Every text that counts as typing the character. The character itself comes first. */

@@ -158,6 +158,7 @@ function lastVowelOf(units: readonly Unit[], last: number): readonly string[] {
 }
 
 const MOST_HINTS = 3;
+const VOWEL_HINT = 'a / e / i / o / u';
 
 export function buildThaiTargets(blocks: readonly RubyBlock[]): DirectTarget {
   const found: Unit[] = [];
@@ -214,11 +215,11 @@ export function buildThaiTargets(blocks: readonly RubyBlock[]): DirectTarget {
   }
 
   function hintOf(index: number): string | undefined {
-    if (index > last) return lastVowel.length > 0 ? 'a / e / i / o / u' : undefined;
+    if (index > last) return lastVowel.length > 0 ? VOWEL_HINT : undefined;
     const unit = units.slice(index).find(({ isThai, base, isSilent }) => {
       return !isThai || (!isSilent && (LATIN.get(base)?.length ?? 0) > 0);
     });
-    if (!unit) return undefined;
+    if (!unit) return VOWEL_HINT; // as for เออ
     const latin = unit.isThai ? (LATIN.get(unit.base) ?? []) : unit.keys.slice(-1);
     return latin.slice(0, MOST_HINTS).join(' / ');
   }
