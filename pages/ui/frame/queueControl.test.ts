@@ -72,6 +72,17 @@ test('goes on by itself until the queue is empty, and prepares what comes', asyn
   expect(store.get()).toMatchObject({ now: { key: 'b' }, next: [], played: [{ key: 'a' }] });
 });
 
+test('what was queued while it played is not played again', async () => {
+  const { events, control, store, end } = await started();
+  store.setPrepAhead(false);
+  await control.play(entry('b'));
+  store.addAll(['a', 'b', 'c'].map((key) => entry(key)));
+  await end();
+  await end();
+  await end();
+  expect(events).toEqual(['play b', 'play a', 'play c']);
+});
+
 test('leaves out what is gone', async () => {
   const { events, control, store } = await started(['a']);
   store.setPrepAhead(false);

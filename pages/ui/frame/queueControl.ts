@@ -88,6 +88,8 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
 
   function next(): Promise<void> {
     const playing = current.get()?.entry ?? null;
+    // It may have been queued while it played, and isn't heard twice.
+    if (playing) store.jump(playing.key);
     // The cover of a film has another address in the next run.
     const isFilm = playing?.kind === 'local';
     return play(store.advance(isFilm ? { ...playing, image: null } : playing));
