@@ -1,5 +1,6 @@
 export { sortCaptionTracks, spokenLangOf, trackForChoice } from './captionTracks';
 export {
+  dropLangChoice,
   forgetLangChoice,
   getLangChoiceState,
   type LangChoice,

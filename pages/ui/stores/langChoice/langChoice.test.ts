@@ -2,7 +2,9 @@ import { beforeEach, expect, test } from 'vitest';
 import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
 import type { StorageArea } from '../../../../src/platform/browser/storageItem';
 import {
+  dropLangChoice,
   fileLangScope,
+  getLangChoiceState,
   readLangChoice,
   rememberLangChoice,
   resolveLangChoice,
@@ -36,6 +38,10 @@ test('a choice for the group replaces the one for the item, until the item gets 
   expect(await readLangChoice(scope)).toMatchObject({ lang: 'ko' });
   await rememberLangChoice({ lang: 'fr', source: 'manual' });
   expect(await readLangChoice(scope)).toMatchObject({ lang: 'fr' });
+
+  await dropLangChoice();
+  expect(getLangChoiceState()).toEqual({ scope, remembered: null });
+  expect(await resolveLangChoice(scope)).toBeNull();
 });
 
 test('a damaged choice is passed over, and the oldest of too many is forgotten', async () => {

@@ -93,3 +93,11 @@ export async function rememberLangChoice(choice: NewChoice, isForGroup = false):
   setStudyLangOverride(normalizeLangCode(choice.lang));
   if (scope) await writeLangChoice(scope, choice, isForGroup);
 }
+
+/** Takes back what was chosen for what is open: the settings decide again. */
+export async function dropLangChoice(): Promise<void> {
+  const { scope } = state.get();
+  state.set({ scope, remembered: null });
+  setStudyLangOverride(null);
+  if (scope) await forgetLangChoice(scope);
+}

@@ -1,4 +1,4 @@
-import { useId, useRef, useState } from 'react';
+import { useId, useRef, useState, useSyncExternalStore } from 'react';
 import {
   type FileLanguage,
   type SubtitleEncoding,
@@ -6,8 +6,10 @@ import {
   subtitleEncodingLabels,
   subtitleEncodings,
 } from '../../../../src/local/subtitles';
-import { isChinese, langPackOf } from '../../../../src/settings/langPacks';
+import { isChinese, langPackOf, normalizeLangCode } from '../../../../src/settings/langPacks';
 import { Icon, IconButton, MenuDivider, Popover, Select } from '../../kit';
+import { dropLangChoice, getLangChoiceState, subscribeLangChoice } from '../../stores/langChoice';
+import { RememberedLang } from '../../transcription';
 import type { FilmSource, FilmState } from '../filmSource';
 import styles from './SubtitleMenu.module.css';
 
@@ -152,8 +154,29 @@ export function SubtitleMenu({ state, film }: SubtitleMenuProps) {
               </div>
             </>
           )}
+          <ChosenLanguage onDone={close} />
         </Popover>
       )}
+    </>
+  );
+}
+
+/** A language that was chosen once for the film or its folder. */
+function ChosenLanguage({ onDone }: { readonly onDone: () => void }) {
+  const { scope, remembered } = useSyncExternalStore(subscribeLangChoice, getLangChoiceState);
+  const lang = remembered && normalizeLangCode(remembered.lang);
+  if (!lang) return null;
+  return (
+    <>
+      <MenuDivider />
+      <RememberedLang
+        lang={lang}
+        groupName={scope?.groupName ?? ''}
+        onForget={() => {
+          onDone();
+          dropLangChoice().catch((error) => console.warn('[Tessaline] 选过的字幕没忘掉：', error));
+        }}
+      />
     </>
   );
 }

@@ -13,7 +13,7 @@ import {
   useObservable,
 } from '../../kit';
 import { isCinemaLayout, type StudyStore } from '../../stores/study';
-import type { Transcriber } from '../../transcription';
+import { RememberedLang, type Transcriber } from '../../transcription';
 import type { SiteView } from '../view/siteView';
 import type { SiteViewState } from '../view/viewState';
 import styles from './TrackChooser.module.css';
@@ -167,25 +167,12 @@ function TrackItems({ view, state, onTranscribe, onDone }: TrackItemsProps) {
       {rememberedLang && (
         <>
           <MenuDivider />
-          <div className={styles.remembered}>
-            <span>
-              {isForGroup ? (
-                <span data-no-i18n="">{scope?.groupName || channel}</span>
-              ) : (
-                <span>这个视频</span>
-              )}
-              {' · '}
-              <span data-no-i18n="">{langPackOf(rememberedLang).nativeName}</span>
-            </span>
-            <Button
-              size="small"
-              role="menuitem"
-              title="不再记住，回到设置里的目标语言"
-              onClick={pick(view.captions.forget)}
-            >
-              不再记住
-            </Button>
-          </div>
+          <RememberedLang
+            role="menuitem"
+            lang={rememberedLang}
+            groupName={(isForGroup && (scope?.groupName || channel)) || ''}
+            onForget={pick(view.captions.forget)}
+          />
         </>
       )}
     </>
