@@ -69,6 +69,7 @@ export function ArticleLines({ doc, store, host, isStyled, area, head }: Article
     <ol
       ref={column}
       aria-label="文章"
+      data-masked={list.masked || undefined}
       className={styles.lines}
       style={{
         height: rows.getTotalSize(),

@@ -30,7 +30,8 @@ export function EpisodeProgress({
     <ProgressBar
       nowMs={t * 1000}
       durationMs={durationMs}
-      cues={list.cues}
+      // What the learner writes from hearing is not to be read here.
+      cues={list.masked ? [] : list.cues}
       marks={
         hasMarks
           ? progressMarksOf({ list, display }, durationMs || (list.cues.at(-1)?.end ?? 0))

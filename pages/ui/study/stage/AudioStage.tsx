@@ -78,7 +78,9 @@ export function AudioStage(props: AudioStageProps) {
           {`口语点 ${points} 个`}
         </p>
       )}
-      {hasContext && list.cues.length > 0 && <ContextList list={list} onLine={emit.line} />}
+      {hasContext && list.cues.length > 0 && !list.masked && (
+        <ContextList list={list} onLine={emit.line} />
+      )}
       {props.children}
       <StageNotices {...props} />
     </div>

@@ -1,5 +1,4 @@
 import { type CSSProperties, memo, useMemo, useState } from 'react';
-import type { Cue } from '../../../../src/core/cue';
 import { StudyText, shortLine } from '../../kit';
 import type { StudyListState } from '../../stores/study';
 import { episodeMark, firstHeardLine, fitGrid } from './gridFit';
@@ -101,7 +100,7 @@ export function SentenceGrid(props: SentenceGridProps) {
             onLine={onLine}
           />
         ))}
-        {pointed >= 0 && <Tip cues={cues} index={pointed} columns={grid.columns} />}
+        {pointed >= 0 && <Tip list={list} index={pointed} columns={grid.columns} />}
       </div>
       {hasSide && (
         <div className={styles.side}>
@@ -150,11 +149,11 @@ const GridCell = memo(({ index, kind, dot, isSaved, onLine }: GridCellProps) => 
 export const lineNumber = (index: number): string => String(index + 1).padStart(3, '0');
 
 function Tip({
-  cues,
+  list: { cues, masked },
   index,
   columns,
 }: {
-  readonly cues: readonly Cue[];
+  readonly list: StudyListState;
   readonly index: number;
   readonly columns: number;
 }) {
@@ -169,7 +168,7 @@ function Tip({
       style={{ '--row': row, '--column': column } as CSSProperties}
     >
       <b data-no-i18n="">{lineNumber(index)}</b>
-      <StudyText>{shortLine(cues[index]?.text ?? '')}</StudyText>
+      {!masked && <StudyText>{shortLine(cues[index]?.text ?? '')}</StudyText>}
     </span>
   );
 }
