@@ -322,7 +322,7 @@ export function StudyFrame(props: StudyFrameProps) {
               host={host}
               readingPx={(readingSizes[level] ?? readingSizes[3]).px}
               height={caption}
-              pageHeight={pageHeight}
+              pageHeight={room}
               isLoading={isLoading}
               isQuiet={isQuiet}
               isAlone={isAudio}

@@ -16,10 +16,7 @@ export function Gist({ store, text }: GistProps) {
     view?.analysis?.subtext.find(({ subtext }) => subtext?.gist),
   );
   const button = useRef<HTMLButtonElement>(null);
-  // The gist that is being explained: another one closes the explanation.
-  const [explained, setExplained] = useState('');
-  const isOpen = explained === text;
-  const close = () => setExplained('');
+  const [isOpen, setIsOpen] = useState(false);
   return (
     <div className={styles.gist}>
       <b>其实</b>
@@ -32,13 +29,13 @@ export function Gist({ store, text }: GistProps) {
           title="怎么听出来"
           aria-expanded={isOpen}
           className={styles.how}
-          onClick={() => setExplained(isOpen ? '' : text)}
+          onClick={() => setIsOpen(!isOpen)}
         >
           ?
         </button>
       )}
       {isOpen && hit && (
-        <Popover opener={button} label="怎么听出来" side="above" onClose={close}>
+        <Popover opener={button} label="怎么听出来" side="above" onClose={() => setIsOpen(false)}>
           <div className={styles.explanation}>
             <PointSubtext hit={hit} />
           </div>

@@ -90,7 +90,7 @@ export function SubtitleBody({
           <ShadowRow store={store} host={host} />
         </>
       )}
-      {gist && !ad && !isTyped && <Gist store={store} text={gist} />}
+      {gist && !ad && !isTyped && <Gist key={gist} store={store} text={gist} />}
       {!isQuiet && !isFloating && (status || help) && (
         <div className={primary ? styles.note : styles.message}>
           <p>{status}</p>
