@@ -92,7 +92,11 @@ function QuickScreen({ run, from, wasPaused, ...props }: QuickScreenProps) {
   const texts = QUICK_TEXTS[kind];
   const place = lineNumber(kind, from);
 
-  const leave = () => emit.control('quick');
+  function stayHere() {
+    // The next line would take the explanation with it.
+    props.media.pause();
+    emit.control('quick');
+  }
   function goBack() {
     emit.stopDrill();
     // Who read in silence does so again.
@@ -172,7 +176,11 @@ function QuickScreen({ run, from, wasPaused, ...props }: QuickScreenProps) {
                 <Empty icon="info" text={NOTHING_MET} />
               ))}
             {group && (
-              <QuickCard {...{ store, emit, run, group, kind, title, leave }} known={props.known} />
+              <QuickCard
+                {...{ store, emit, run, group, kind, title }}
+                known={props.known}
+                leave={stayHere}
+              />
             )}
             {isOver && (
               <QuickEnd
