@@ -100,4 +100,6 @@ test('tells where redirects led, and which address to keep', async () => {
   expect(await ways(away)).toEqual([end, away]);
   const detour = `${own}/to?status=308&url=${encodeURIComponent(away)}`;
   expect(await ways(detour)).toEqual([end, away]);
+  const signed = `${own}/to?status=301&url=${end}?signature=1`;
+  expect(await ways(signed)).toEqual([`${end}?signature=1`, signed]);
 });

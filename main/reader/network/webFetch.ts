@@ -1,5 +1,6 @@
 import { Readable } from 'node:stream';
 import { type IncomingMessage, net, type Session } from 'electron';
+import { isPrivateFeed } from '../../../src/reader/keys';
 import { isSameHost, takeLogin, withLoginOf, withoutSecrets } from './logins';
 
 /** An answer that knows where it came from. */
@@ -121,7 +122,9 @@ export const createWebFetch =
       const next = takeLogin(answer.url);
       init.onRedirect?.(next.url);
       const isSame = isSameHost(hop.url, next.url);
-      movedForGood &&= MOVED_FOR_GOOD.includes(answer.status);
+      // An address that was signed for this one request soon ends.
+      const isSigned = isPrivateFeed(next.url) && !isPrivateFeed(keptUrl);
+      movedForGood &&= MOVED_FOR_GOOD.includes(answer.status) && !isSigned;
       if (movedForGood) keptUrl = isSame ? withLoginOf(next.url, keptUrl) : next.url;
       hop = {
         url: next.url,
