@@ -27,13 +27,13 @@ const syllableParts = (rows: string): readonly SyllablePart[] =>
 
 // In the order in which Unicode composes syllables.
 const INITIALS = syllableParts(
-  'r:g,k R:kk,gg s:n,l e:d,t E:tt,dd f:r,l,n a:m q:b,p Q:pp,bb t:s T:ss d: w:j W:jj c:ch z:k x:t v:p g:h,',
+  'r:g,k R:kk,gg s:n,l e:d,t E:tt,dd f:r,l,n a:m q:b,p Q:pp,bb t:s T:ss d: w:j,ch W:jj c:ch z:k x:t v:p g:h,',
 );
 const VOWELS = syllableParts(
   'k:a o:ae i:ya O:yae j:eo p:e u:yeo P:ye h:o hk:wa ho:wae hl:oe y:yo n:u nj:wo np:we nl:wi b:yu m:eu ml:ui l:i',
 );
 const FINALS = syllableParts(
-  ': r:k,g,ng R:k,g,kk,ng rt:k,g,ks,ng s:n,l sw:n,nj sg:n,nh e:t,d,n,j f:l,r,n fr:k,l,lg,ng fa:m,lm fq:l,p,lb,m ft:l,ls fx:l,lt fv:p,lp fg:l,r,lh a:m q:p,b,m qt:p,b,ps,bs,m t:t,s,n T:t,s,ss,n d:ng w:t,j,n c:t,ch,n z:k,ng x:t,ch,n v:p,m g:t,h,n,',
+  ': r:k,g,ng R:k,g,kk,ng rt:k,g,ks,ng s:n,l sw:n,nj,nch sg:n,nh e:t,d,n,j f:l,r,n fr:k,l,lg,ng fa:m,lm fq:l,p,lb,m ft:l,ls fx:l,lt fv:p,lp fg:l,r,lh a:m q:p,b,m qt:p,b,ps,bs,m t:t,s,n T:t,s,ss,n d:ng w:t,j,ch,n c:t,ch,n z:k,ng x:t,ch,n v:p,m g:t,h,n,',
 );
 const FIRST_SYLLABLE = 0xac00;
 

@@ -129,6 +129,7 @@ describe('typing letters', () => {
     ['ko', '한', 'gks', 'passed'],
     ['ko', '한', 'ㅎㅏㄴ', 'passed'],
     ['ko', '한국', 'hanguk', 'passed'],
+    ['ko', '그렇지', 'geureochi', 'passed'],
     ['ko', '까', 'Rk', 'passed'],
     ['ko', '까', 'rk', 'wrong'],
     ['ko', 'ㅋㅋ', 'ㅋz', 'passed'],
