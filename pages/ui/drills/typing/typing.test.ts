@@ -186,6 +186,7 @@ describe('typing Chinese', () => {
     ['长大', 'zhangda changda', 'zhengda'],
     ['10:30', 'shidianban shidiansanshifen yishidiansanshi 1030', 'shiyidian'],
     ['15:05', 'sandianlingwufen shiwudianwufen', 'sidian'],
+    ['8:00-22:30', 'badiandaoershierdianban badianshidianban 8002230', 'badiandaojiu'],
     ['50%', 'baifenzhiwushi wushi 50', 'baifenzhiwuba'],
     ['¥3.5', 'sankuaiwu sanyuanwujiao sandianwuyuan', 'sanmei'],
     ['3.5元', 'sankuaiwu sandianwuyuan', 'sankuaisi'],

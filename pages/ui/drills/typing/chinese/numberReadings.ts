@@ -19,8 +19,10 @@ export interface WrittenNumber {
 
 const NUMBER = String.raw`(?:\d{1,3}(?:,\d{3})+|\d+)(?:\.\d+)*%?`;
 const MEASURE = MEASURE_NAMES.join('|');
+/** From one time or date to another, each stands for itself. */
+const BEGIN_OF_SPAN = String.raw`${NUMBER}(?:[:/]${NUMBER})+(?=[~–—-]\d+[:/])`;
 const WRITTEN_NUMBER = new RegExp(
-  `(?:([¥$€£])\\s?)?((?<![a-z\\d.,])-)?(${NUMBER}(?:[:/~–—-]${NUMBER})*)` +
+  `(?:([¥$€£])\\s?)?((?<![a-z\\d.,])-)?(${BEGIN_OF_SPAN}|${NUMBER}(?:[:/~–—-]${NUMBER})*)` +
     `(?:\\s?(${MEASURE})(?![a-z\\d]))?`,
   'g',
 );
