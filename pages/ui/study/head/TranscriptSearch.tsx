@@ -25,8 +25,9 @@ export function TranscriptSearch({ store, emit }: TranscriptSearchProps) {
     setIsOpen(true);
   });
   useEffect(() => {
-    window.addEventListener('keydown', press);
-    return () => window.removeEventListener('keydown', press);
+    // What reaches the window is the menu's: there the same keys search everything.
+    document.addEventListener('keydown', press);
+    return () => document.removeEventListener('keydown', press);
   }, []);
   return (
     <>
