@@ -85,9 +85,10 @@ export function ProgressBar({ nowMs, durationMs, cues, marks = [], onSeek }: Pro
       <span className={styles.track}>
         <span className={styles.done} />
       </span>
-      {marks.map(({ x, color }) => (
+      {marks.map(({ x, color }, index) => (
         <span
-          key={x}
+          // biome-ignore lint/suspicious/noArrayIndexKey: several lines can begin at one time
+          key={index}
           className={styles.mark}
           style={{ '--at': x, background: color } as CSSProperties}
         />
