@@ -74,7 +74,10 @@ function isJapaneseFirst(groups: readonly LineGroup[]): boolean {
 export function splitJapaneseChinese(cues: readonly Cue[]): BilingualSplit {
   const groups = groupCuesByTime(cues);
   const lines = groups.flatMap((group) => group.lines);
-  if (!lines.some(isJapanese) && lines.some(isOther)) return splitLatinChinese(cues);
+  // A greeting or a song in Japanese makes no Japanese film.
+  if (lines.filter(isJapanese).length * 2 < lines.filter(isOther).length) {
+    return splitLatinChinese(cues);
+  }
 
   const isFirst = isJapaneseFirst(groups);
   const settled = groups.map((group) => {

@@ -37,7 +37,7 @@ export function detectSubtitleLanguage(cues: readonly Cue[]): FileLanguage {
 
   if (isPaired((lang) => lang === 'ja') || isPaired(isOtherScript)) return 'bilingual';
   if (ja >= 0.3) return 'ja';
-  if (zh >= 0.5 && ja < 0.1) return 'zh';
+  if (zh >= 0.5) return 'zh';
   const other = (['ko', 'ru', 'th', 'ar', 'hi', 'bn'] as const).find((lang) => share(lang) >= 0.5);
   if (other) return other;
   return share('latin') >= 0.5 ? guessLatinLanguage(cues) : 'unknown';

@@ -42,7 +42,7 @@ const LANGUAGES = [
   },
   {
     lang: 'pt',
-    marks: 'ãõ',
+    marks: 'ãõâêôçáíóú',
     words:
       'não você está que é um uma eu isso obrigado obrigada muito com para mas ele ela sim aqui agora tudo bem vou estou também',
   },

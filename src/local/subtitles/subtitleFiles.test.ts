@@ -166,6 +166,20 @@ describe('two languages in one file', () => {
       primary: ["I'm sorry", 'No, not you'],
       secondary: ['对不起', '不是你'],
     },
+    {
+      title: 'English and Chinese with a greeting in Japanese',
+      text: srt("I'm sorry\n对不起", 'No, not you\n不是你', "It's you\n是你", 'こんにちは\n你好'),
+      studyLang: 'en',
+      primary: ["I'm sorry", 'No, not you', "It's you"],
+      secondary: ['对不起', '不是你', '是你'],
+    },
+    {
+      title: 'Chinese with a song in Japanese',
+      text: srt('对不起', '不是你', '是你', '你好', 'きみ'),
+      studyLang: 'zh-Hans',
+      primary: ['对不起', '不是你', '是你', '你好', 'きみ'],
+      secondary: undefined,
+    },
   ])('$title', ({ text, studyLang, nativeLang = 'zh-Hans', primary, secondary }) => {
     const file = parseSubtitleFile(fileOf('film.srt', text));
     const chosen = chooseSubtitles([file], nativeLang, {}, null, studyLang);
@@ -269,6 +283,7 @@ test.each([
   { text: '¿Qué tal? Muy bien', lang: 'es' },
   { text: 'Non lo so, perché è così', lang: 'it' },
   { text: 'Não sei, você está bem?', lang: 'pt' },
+  { text: 'Olá! Já te disse, está lá em cima. Começa às três, mãe.', lang: 'pt' },
   { text: 'Ik weet het niet, maar goed', lang: 'nl' },
   { text: 'Jag vet inte vad det är', lang: 'sv' },
   { text: 'Tôi không biết bạn là ai', lang: 'vi' },
