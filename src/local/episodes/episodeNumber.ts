@@ -13,7 +13,8 @@ const HAN_NUMBER = `[${HAN_DIGITS}]?十[${HAN_DIGITS}]?|[${HAN_DIGITS}]`;
 const SEASON_MARKER = /(?<![\p{Script=Latin}\d])S(\d{1,2})[ ._-]?E(\d{1,3})(?!\d)/iu;
 const HAN_MARKER = new RegExp(`第\\s*(\\d{1,3}|${HAN_NUMBER})\\s*[話话集回]`);
 const WORD_MARKER = /(?<![\p{Script=Latin}\d])(?:EPISODE|EP|E)[ ._-]?(\d{1,3})(?!\d)/iu;
-const BRACKET_MARKER = /[[【](\d{1,3})(?:v\d)?[\]】]/i;
+// The last episode is often marked as such.
+const BRACKET_MARKER = /[[【](\d{1,3})(?:v\d)?(?:[ _-]?(?:END|FIN))?[\]】]/i;
 
 const DATE_AT_END = /(?<!\d)\d{4}[-. ]\d{1,2}[-. ]\d{1,2}$/;
 

@@ -16,6 +16,7 @@ test.each([
   // name, cleaned, season, episode
   ['[Group] Show - 03 [1080p][A1B2C3D4].mkv', 'Show - 03', null, 3],
   ['[Group][Show][03v2].mkv', '', null, 3],
+  ['[Group][Show][12 END].mkv', '', null, 12],
   ['Show.S02E05.1080p.WEB-DL.x264.mkv', 'Show S02E05', 2, 5],
   ['進撃S1 E12.mkv', '進撃S1 E12', 1, 12],
   ['ドラマ 第十二話「雨」.mp4', 'ドラマ 第十二話「雨」', null, 12],
