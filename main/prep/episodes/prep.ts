@@ -9,7 +9,7 @@ import { playEarly } from './earlyPlay';
 import { episodeFolder, findEpisodeFiles } from './episodeFiles';
 import type { EpisodeDeps, EpisodeRun, Origin } from './episodeRun';
 import { episodeFailure, ON_BATTERY } from './failures';
-import { createEpisodeSteps } from './runSteps';
+import { createEpisodeSteps, LOCAL_ENGINE } from './runSteps';
 import { stepToRun } from './steps';
 import { languageHints } from './transcriptFor';
 
@@ -135,7 +135,10 @@ export function createPrep(deps: PrepDeps): Prep {
       job.isPrepared = true;
       return runSteps(run);
     }
-    store.saveTask(key, { state: 'queued', origin: job.origin, errorCode: null });
+    store.saveTask(key, {
+      ...{ state: 'queued', origin: job.origin, errorCode: null },
+      ...(isOneBar && { engine: LOCAL_ENGINE }),
+    });
     events.changed();
 
     const hasTranscript = await isFilled(files.srt);

@@ -20,7 +20,7 @@ import { createTranscriptSources, type EpisodeTranscript, languageHints } from '
 const MAX_AUDIO_BYTES = 1024 ** 3;
 const STALL_MS = 60_000;
 /** How tasks name the recognition on this machine. */
-const LOCAL_ENGINE = 'whisper.cpp';
+export const LOCAL_ENGINE = 'whisper.cpp';
 
 /** What was just used is the last to be deleted. */
 export const touch = (folder: string): Promise<void> =>
