@@ -4,6 +4,7 @@ import type { StudyLang } from '../../settings/langPacks';
 import type { NativeLang } from '../../settings/nativePacks';
 import { decodeText } from '../../textEncoding';
 import {
+  candidateSubtitles,
   chooseSubtitles,
   parseSubtitleFile,
   type SavedSubtitles,
@@ -246,6 +247,19 @@ describe('chooses among several files', () => {
       expect([chosen.primaryPath, chosen.secondaryPath, chosen.notice]).toEqual(expected);
     },
   );
+});
+
+test('goes by the names where another language reads much the same', () => {
+  const files = [
+    fileOf('Subs/3_Czech.srt', srt('Už jsem to říkal', 'Neboj se, mámo', 'Já vím')),
+    fileOf('Subs/4_Danish.srt', srt('Jeg har sagt det', 'Det var på bordet', 'Vi ses')),
+    fileOf('Subs/5_Spanish.srt', srt('Ya te lo dije', 'No te preocupes, mamá', 'Lo sé')),
+    fileOf('Film.swe.srt', srt('Jag har sagt det', 'Det var på bordet', 'Vi ses')),
+  ].map((input) => parseSubtitleFile(input));
+  expect(files.map(({ lang }) => lang)).toEqual(['es', 'sv', 'es', 'sv']);
+  const candidates = candidateSubtitles(files, { subs: files }, {});
+  const { primaryPath, secondaryPath } = chooseSubtitles(candidates, 'es', {}, null, 'sv');
+  expect([primaryPath, secondaryPath]).toEqual(['Film.swe.srt', 'Subs/5_Spanish.srt']);
 });
 
 test('a chosen encoding serves only files that need it', () => {

@@ -1,4 +1,6 @@
+import { isStudyLang, langPackOf } from '../../settings/langPacks';
 import type { SavedSubtitles } from './chooseSubtitles';
+import type { SubtitleFile } from './subtitleFile';
 
 interface ListedSubtitle {
   readonly path: string;
@@ -45,14 +47,30 @@ export const addedSubtitlePath = (count: number, name: string): string => `/${co
 
 export const isAddedSubtitlePath = (path: string): boolean => path.startsWith('/');
 
+const englishNames = new Intl.DisplayNames('en', { type: 'language' });
+
+/** Whether a name such as "4_Spanish", "film.es" or "film.spa" tells the language that was found. */
+function isNamedByLanguage({ name, lang }: SubtitleFile): boolean {
+  if (!isStudyLang(lang)) return false;
+  const names = [englishNames.of(lang) ?? lang, langPackOf(lang).nativeName];
+  const words = name.toLowerCase().split(/[^\p{L}]+/u);
+  return words.some(
+    (word) =>
+      word === lang ||
+      (word.length > 2 && names.some((each) => each.toLowerCase().startsWith(word))),
+  );
+}
+
 /** Of the files that were read, those among which the tracks are chosen. */
-export function candidateSubtitles<Subtitle extends ListedSubtitle>(
-  files: readonly Subtitle[],
+export function candidateSubtitles(
+  files: readonly SubtitleFile[],
   episode: SubtitledEpisode<ListedSubtitle>,
   saved: SavedSubtitles,
-): readonly Subtitle[] {
+): readonly SubtitleFile[] {
   const own = new Set(episode.subs.map(({ path }) => path));
-  return files.filter(
+  const candidates = files.filter(
     ({ path }) => own.has(path) || isAddedSubtitlePath(path) || isSavedPath(path, saved),
   );
+  // Czech can be taken for Spanish, and Danish for Swedish, but not where the names say better.
+  return candidates.toSorted((a, b) => Number(isNamedByLanguage(b)) - Number(isNamedByLanguage(a)));
 }
