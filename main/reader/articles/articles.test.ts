@@ -12,7 +12,7 @@ const PAGE = `<title>Weather - Site</title><body><nav>Home</nav><article><h1>Wea
 
 const LINK = 'https://a.example/1';
 let item: Partial<StoredItem>;
-let pages: Record<string, { status?: number; body?: string }>;
+let pages: Record<string, { status?: number; type?: string; body?: string }>;
 let asked: string[];
 let now: number;
 
@@ -38,7 +38,7 @@ function start() {
       url: address,
       keptUrl: address,
       status: page.status ?? 200,
-      contentType: 'text/html',
+      contentType: page.type ?? 'text/html',
       bytes: Buffer.from(page.body ?? ''),
       headers: new Headers(),
     };
@@ -72,9 +72,11 @@ test("fetches the page's article once, and then answers it from the store", asyn
   expect(asked).toEqual(['https://a.example/robots.txt', LINK]);
 });
 
-test("takes a feed's own text when it is long enough", async () => {
-  item = { ...item, body: LONG };
-  expect(await start()()).toEqual({ text: lines(5), images: [], full: true });
+test("takes a feed's own text when it is long enough, with the same lines each time", async () => {
+  item = { ...item, body: `${LONG}\nShare\nOne\nTwo\nThree\nFour` };
+  const open = start();
+  const replies = [await open(), await open()];
+  expect(replies).toEqual(Array(2).fill({ text: lines(5), images: [], full: true }));
   expect(asked).toEqual([]);
 });
 
@@ -95,6 +97,7 @@ test.each([
     answer: { ...summary, why: 'unreachable' },
   },
   { why: 'a page without an article', page: { body: '<p>Log in' }, answer: summary },
+  { why: 'a file', page: { type: 'application/pdf', body: PAGE }, answer: summary },
   {
     why: 'a site that wants to be left alone',
     page: { status: 429 },

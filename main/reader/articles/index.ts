@@ -30,17 +30,14 @@ export interface ArticlesDeps {
 /** From here on, a feed's own text is an article and no summary. */
 const FULL_TEXT_CHARS = 200;
 const GONE: readonly number[] = [404, 410];
+/** Links may also lead to a PDF or a film. */
+const PAGE_TYPE = /^$|^text\/|xml/i;
 /** So much of a text shows its language. */
 const SAMPLE_CHARS = 1000;
 
 interface Found {
   readonly text?: string | null;
   readonly why?: ArticleReply['why'];
-}
-
-function fullReply(stored: string): ArticleReply {
-  const { lines, images } = splitArticle(stored);
-  return { text: lines.join('\n'), images, full: true };
 }
 
 export function createArticles(deps: ArticlesDeps): Articles {
@@ -55,25 +52,32 @@ export function createArticles(deps: ArticlesDeps): Articles {
     if (gate.paused(url)) return { why: 'blocked' };
     if (GONE.includes(status)) return { why: 'gone' };
     if (status >= 500) return { why: 'unreachable' };
-    return status < 400 ? { text: await texts.extract({ bytes, contentType }, url) } : {};
+    if (status >= 400 || !PAGE_TYPE.test(contentType)) return {};
+    return { text: await texts.extract({ bytes, contentType }, url) };
   }
 
-  function keep(key: string, text: string): ArticleReply {
+  /** Also a new text is tidied again: the same lines have to come whenever the article is opened. */
+  async function fullReply(stored: string, title: string): Promise<ArticleReply> {
+    const { lines, images } = splitArticle(await texts.tidy(stored, title));
+    return { text: lines.join('\n'), images, full: true };
+  }
+
+  function keep({ key, title }: StoredItem, text: string): Promise<ArticleReply> {
     store.saveArticle(key, text);
-    return fullReply(text);
+    return fullReply(text, title);
   }
 
   async function articleOf(item: StoredItem): Promise<ArticleReply> {
-    const { key, title, body, summary, link, articleText: stored } = item;
+    const { title, body, summary, link, articleText: stored } = item;
     const isFullBody = (body ?? '').replace(/\s/g, '').length >= FULL_TEXT_CHARS;
     // Articles stored before pictures were kept are worth another look.
     const isOutdated = !stored?.startsWith(IMAGES_KEPT) && !isFullBody && link !== null;
-    if (stored !== null && !isOutdated) return fullReply(await texts.tidy(stored, title));
-    if (isFullBody && body) return keep(key, await texts.sentences(body));
+    if (stored !== null && !isOutdated) return fullReply(stored, title);
+    if (isFullBody && body) return keep(item, await texts.sentences(body));
 
     const fallback: ArticleReply =
       stored !== null
-        ? fullReply(await texts.tidy(stored, title))
+        ? await fullReply(stored, title)
         : { text: body ?? summary, images: [], full: false };
     if (!link) return fallback;
     const { text, why } = await fetchArticle(link).catch((error: unknown): Found => {
@@ -82,7 +86,7 @@ export function createArticles(deps: ArticlesDeps): Articles {
       console.warn('[Tessaline] 取全文失败：', siteOf(link), error);
       return error instanceof Unreachable ? { why: 'unreachable' } : {};
     });
-    if (text) return keep(key, text);
+    if (text) return keep(item, text);
     return why && stored === null ? { ...fallback, why } : fallback;
   }
 
