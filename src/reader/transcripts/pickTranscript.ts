@@ -21,12 +21,14 @@ const firstOfBestFormat = (refs: readonly TranscriptRef[]) =>
 
 /**
  * The one transcript that an episode can be studied with, or null. Of several languages the show's
- * own comes first.
+ * own comes first, which is also that of transcripts that name none.
  */
 export function pickTranscript(
   refs: readonly TranscriptRef[],
   showLanguage = '',
 ): TranscriptRef | null {
-  const own = refs.filter(({ language = '' }) => primary(language) === primary(showLanguage));
+  const own = refs.filter(
+    ({ language }) => primary(language ?? showLanguage) === primary(showLanguage),
+  );
   return firstOfBestFormat(own) ?? firstOfBestFormat(refs) ?? null;
 }

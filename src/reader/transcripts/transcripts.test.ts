@@ -23,6 +23,9 @@ test("takes the transcript in the show's own language", () => {
   const refs = [ref('application/srt', 'en'), ref('text/vtt', 'ja-JP'), ref('text/html', 'ja')];
   expect(pickTranscript(refs, 'ja')?.type).toBe('text/vtt');
   expect(pickTranscript(refs, 'fr')?.type).toBe('application/srt');
+  expect(pickTranscript([ref('application/srt', 'en'), ref('text/vtt')], 'ja')?.type).toBe(
+    'text/vtt',
+  );
 });
 
 const textsOf = (srt: string | null) => parseSrt(srt ?? '').map(({ begin, text }) => [begin, text]);
