@@ -1,4 +1,5 @@
 import { DefaultSentenceSplitterOptions, split } from 'sentence-splitter';
+import { sentenceGoesOn } from './sentenceGoesOn';
 
 const OPTIONS = {
   SeparatorParser: {
@@ -10,9 +11,6 @@ const OPTIONS = {
 /** The splitter leaves them to the next sentence: “Who?” said he. */
 const CLOSING_MARKS = /^[\p{Pe}\p{Pf}\p{Pi}"']+(?=\s|$)/u;
 
-/** "p.m. and", "5 янв. в": what goes on in small letters went on before. */
-const GOES_ON = /^\s*\p{Ps}?\p{Ll}/u;
-
 function sentencesOf(line: string): string[] {
   const sentences: string[] = [];
   let start = 0;
@@ -20,7 +18,7 @@ function sentencesOf(line: string): string[] {
     if (node.type !== 'Sentence') continue;
     const marks = line.slice(node.range[1]).match(CLOSING_MARKS)?.[0] ?? '';
     const end = node.range[1] + marks.length;
-    if (end <= start || GOES_ON.test(line.slice(end))) continue;
+    if (end <= start || sentenceGoesOn(line.slice(start, end), line.slice(end))) continue;
     sentences.push(line.slice(start, end).trim());
     start = end;
   }

@@ -17,6 +17,13 @@ test.each([
   { text: 'यह एक वाक्य है। यह दूसरा है।', sentences: 2 },
   { text: 'ما هذا؟ هذا كتاب.', sentences: 2 },
   { text: 'Это было 5 янв. в Москве. Да.', sentences: 2 },
+  {
+    text: 'Am 5. Januar, im 19. Jahrhundert, gab es z. B. Geld. Montag, 3. Mai. Ja.',
+    sentences: 3,
+  },
+  { text: 'Hier il a vu M. Dupont. La Sra. López llegó. J. K. Rowling left.', sentences: 3 },
+  { text: 'Потом пришёл А. С. Пушкин. Я жил на ул. Ленина.', sentences: 2 },
+  { text: 'I am 12. My plan was B. It failed. So did I. You and I. Then we left.', sentences: 6 },
 ])('cuts "$text" into sentences', ({ text, sentences }) => {
   const found = toSentences(text);
   expect(found).toHaveLength(sentences);

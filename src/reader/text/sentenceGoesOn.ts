@@ -1,0 +1,29 @@
+// Full stops that end no sentence, though a capital letter may follow. The splitter knows the English
+// ones only.
+
+// no-i18n: what is written short in the languages studied
+const SHORT_WORDS = [
+  String.raw`z|z\. ?[BT]|u\. ?a|bzw|ca|ggf|evtl|inkl|Mio|Mrd|Nr|Hr`,
+  'MM?|Mmes?|Mlles?|Sras?|Sr|Sres|Srta|Dña|Dra|Uds?|EE|Av|Sig|Dott|Avv|dhr|mevr|TP',
+  String.raw`ул|им|проф|акад|(?<!\d\s?)г|[А-Я]`,
+  // A name's first letter, or the number of a heading
+  String.raw`(?<=^\P{L}*)\p{Lu}`,
+];
+
+/** "am 5. Januar", "im 19. Jahrhundert" */
+const ORDINAL = String.raw`(?:(?<!I )[Aa]m|[Ii]m|[Vv]om|[Zz]u[mr]|[Bb]eim|[Bb]is|[Ss]eit|[Aa]b|[Dd](?:er|ie|as|en|em|es)) \d{1,2}`;
+
+const UNFINISHED = new RegExp(
+  `(?<![\\p{L}\\d])(?:${[...SHORT_WORDS, ORDINAL].join('|')})\\.$`,
+  'u',
+);
+const GERMAN_MONTH =
+  /^\s(?:Januar|Februar|März|April|Mai|Juni|Juli|August|September|Oktober|November|Dezember)\b/;
+
+/** "p.m. and", "5 янв. в": what goes on in small letters went on before. */
+const SMALL_LETTER = /^\s*\p{Ps}?\p{Ll}/u;
+
+export const sentenceGoesOn = (before: string, after: string): boolean =>
+  SMALL_LETTER.test(after) ||
+  UNFINISHED.test(before) ||
+  (/\b\d{1,2}\.$/.test(before) && GERMAN_MONTH.test(after));
