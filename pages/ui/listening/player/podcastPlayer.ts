@@ -145,7 +145,8 @@ export function createPodcastPlayer({
     savedTime = local;
     start = standard > 0 ? { standard, local, atMs: now() } : null;
     time.set(local);
-    if (!isHeld) void resume();
+    if (isHeld) status.patch({ waiting: false });
+    else void resume();
   }
 
   /** `from` is a time of the standard recording. */
