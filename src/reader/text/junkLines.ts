@@ -30,8 +30,9 @@ const SCRIPTS = [
 const BREADCRUMB = /^[^。！？!?«‹]{0,30}[>＞›»][^。！？!?«‹]{0,30}$/u;
 
 const URL_LINE = /^(?:\S{1,12}[:：]\s*)?(?:https?:\/\/|www\.)\S+$/i;
+/** A whole sentence with the word may well be about it: "Copyright ends after 70 years." */
 const COPYRIGHT =
-  /©|\(c\)\s*\d|\bcopyright\b|all rights reserved|無断(?:転載|複製|転用)[をは]?(?:禁|お断り)/i;
+  /©|\(c\)\s*\d|\bcopyright(?: \d|\b.*[^.!?"”]$|$)|all rights reserved|無断(?:転載|複製|転用)[をは]?(?:禁|お断り)/i;
 
 const HAN_OR_KANA = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u;
 /** The last sign of a sentence, with what may close after it. */
