@@ -177,6 +177,21 @@ test('a site that wants to be left alone is not asked, and no source twice at a 
   );
 });
 
+test('what the timer fetched is due at its next look, half an hour later', async () => {
+  const url = 'https://a.example/feed';
+  web = { [url]: feedPage('show') };
+  const service = start();
+  await service.subscribe(url);
+  const looksAfter = async (minutes: number) => {
+    asked = [];
+    now += minutes * 60_000;
+    await service.refresh(undefined, true);
+    return asked.length;
+  };
+  // The answer came some seconds after the look before.
+  expect([await looksAfter(29), await looksAfter(0.7)]).toEqual([0, 1]);
+});
+
 test('a source that is removed while it is refreshed stays removed', async () => {
   const url = 'https://a.example/feed';
   web = { [url]: feedPage('show') };
