@@ -63,7 +63,11 @@ export function createArticles(deps: ArticlesDeps): Articles {
   }
 
   function keep({ key, title }: StoredItem, text: string): Promise<ArticleReply> {
-    store.saveArticle(key, text);
+    try {
+      store.saveArticle(key, text);
+    } catch (error) {
+      console.warn('[Tessaline] 全文没存下来：', error); // a full disk keeps nobody from reading
+    }
     return fullReply(text, title);
   }
 
