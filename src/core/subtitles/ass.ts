@@ -18,6 +18,8 @@ const OVERRIDE = /\{[^{}]*\}/g;
 const DRAWING = /\\p[1-9]/;
 /** Styles of lines that only write readings over others. */
 const READING_STYLE = /ruby|furigana|ルビ|ふりがな|振り?仮名|注音/i;
+/** No line to read is so short: signs that move have one for each picture of the film. */
+const ONE_PICTURE_MS = 50;
 
 /** The columns that a Format line names, or null when they cannot be used. */
 export function parseAssFormat(value: string): AssColumns | null {
@@ -63,7 +65,7 @@ function readDialogue(value: string, columns: AssColumns): Omit<Cue, 'index'> | 
   if (fields.length <= columns.text) return null;
   const begin = parseTime(fields[columns.start]);
   const end = parseTime(fields[columns.end]);
-  if (begin === null || end === null) return null;
+  if (begin === null || end === null || end - begin <= ONE_PICTURE_MS) return null;
   if (fields[columns.effect]?.trim().toLowerCase() === 'fx') return null;
   if (READING_STYLE.test(fields[columns.style] ?? '')) return null;
   const text = shownText(fields.slice(columns.text).join(','));

@@ -194,6 +194,7 @@ Dialogue: 0,0:00:01.50,0:00:03.5,Default,,0,0,0,,Hello, 世界(せかい)
 Dialogue: 0,0:00:01.00,0:00:02.00,Default,,0,0,0,FX,An effect
 Dialogue: 0,0:00:01.00,0:00:02.00,Main-Furigana,,0,0,0,,かな
 Dialogue: 0,0:00:01.00,0:00:02.00,Default,,0,0,0,,{\\an7\\p1}m 0 0 l 9 9{\\p0}
+Dialogue: 0,0:00:01.00,0:00:01.05,Default,,0,0,0,,{\\pos(1,1)}A moving sign
 Dialogue: 0,soon,0:00:02.00,Default,,0,0,0,,No time
 Dialogue: 0,0:00:07.00,0:00:08.00,Default,,0,0,0,,{\\an8}
 Dialogue: 0,0:00:08.00,0:00:09`;

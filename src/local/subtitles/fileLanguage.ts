@@ -2,7 +2,7 @@ import type { Cue } from '../../core/cue';
 import { isStudyLang, type StudyLang } from '../../settings/langPacks';
 import type { ChineseVariant } from './chineseVariant';
 import { guessLatinLanguage } from './latinLanguages';
-import { groupCuesByTime, type ScriptClass } from './scripts';
+import { groupCuesByTime, type LineGroup, type ScriptClass } from './scripts';
 
 /** What a subtitle file is written in. Both kinds of Chinese are one. */
 export type FileLanguage =
@@ -15,8 +15,14 @@ export type FileLanguage =
 export const isOtherScript = (lang: ScriptClass): boolean =>
   lang !== 'ja' && lang !== 'zh' && lang !== 'none';
 
+/** What is shown, each text once: moving signs and songs are written anew for every picture. */
+function distinctGroups(cues: readonly Cue[]): readonly LineGroup[] {
+  const textOf = ({ lines }: LineGroup) => lines.map(({ text }) => text).join('\n');
+  return [...new Map(groupCuesByTime(cues).map((group) => [textOf(group), group])).values()];
+}
+
 export function detectSubtitleLanguage(cues: readonly Cue[]): FileLanguage {
-  const groups = groupCuesByTime(cues);
+  const groups = distinctGroups(cues);
   const scripts = groups.flatMap(({ lines }) => lines.map(({ lang }) => lang));
   const told = scripts.filter((lang) => lang !== 'none');
   if (told.length === 0) return 'unknown';

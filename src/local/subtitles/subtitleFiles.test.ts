@@ -175,10 +175,10 @@ describe('two languages in one file', () => {
       secondary: ['对不起', '不是你', '是你'],
     },
     {
-      title: 'Chinese with a song in Japanese',
-      text: srt('对不起', '不是你', '是你', '你好', 'きみ'),
+      title: 'Chinese with a song in Japanese, written sound by sound',
+      text: srt('对不起', '不是你', '是你', ...Array<string>(6).fill('き')),
       studyLang: 'zh-Hans',
-      primary: ['对不起', '不是你', '是你', '你好', 'きみ'],
+      primary: ['对不起', '不是你', '是你', ...Array<string>(6).fill('き')],
       secondary: undefined,
     },
   ])('$title', ({ text, studyLang, nativeLang = 'zh-Hans', primary, secondary }) => {
