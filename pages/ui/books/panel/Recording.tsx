@@ -1,8 +1,9 @@
+import { formatDuration } from '../../../../src/core/clock';
 import type { AudioBook, AudioChapter, ShelfBook } from '../../../../src/reader/records';
-import { Icon, PlayingMark, playLabel, StudyText } from '../../kit';
+import { Icon, PlayingMark, playLabel, StudyText, useObservable } from '../../kit';
 import { type PlayedItem, useNowPlaying } from '../../listening';
 import { useShowTools } from '../../shows';
-import { putShelfBook } from '../../stores/library';
+import { previewPositions, putShelfBook } from '../../stores/library';
 import { minutesLabel } from '../../subscriptions';
 import styles from './BookPanel.module.css';
 
@@ -13,18 +14,22 @@ interface RecordingProps {
   readonly recording: AudioBook | null | undefined;
 }
 
+const keyOf = (audioUrl: string) => `preview:${audioUrl}`;
+
 /** The chapters that volunteers read aloud. One leads to the next. */
 export function Recording({ book, lang, recording }: RecordingProps) {
   const { player } = useShowTools();
   const { item: heard, playing } = useNowPlaying(player);
+  const positions = useObservable(previewPositions);
   const chapters = recording?.chapters ?? [];
 
   const asItem = ({ audioUrl, title, secs }: AudioChapter): PlayedItem => ({
-    ...{ key: `preview:${audioUrl}`, title, audioUrl, imageUrl: null },
-    ...{ sourceTitle: book.title, sourceImage: book.cover, durationSec: secs, positionSec: 0 },
+    ...{ key: keyOf(audioUrl), title, audioUrl, imageUrl: null, durationSec: secs },
+    ...{ sourceTitle: book.title, sourceImage: book.cover },
+    positionSec: previewPositions.get()[keyOf(audioUrl)] ?? 0,
   });
   function nextOf({ key }: PlayedItem): PlayedItem | null {
-    const at = chapters.findIndex(({ audioUrl }) => key === `preview:${audioUrl}`);
+    const at = chapters.findIndex(({ audioUrl }) => key === keyOf(audioUrl));
     const next = at < 0 ? undefined : chapters[at + 1];
     return next ? asItem(next) : null;
   }
@@ -54,6 +59,8 @@ export function Recording({ book, lang, recording }: RecordingProps) {
         {chapters.map((chapter) => {
           const { title, audioUrl, secs, reader } = chapter;
           const isPlaying = playing && heard?.audioUrl === audioUrl;
+          const reached = isPlaying ? undefined : positions[keyOf(audioUrl)];
+          const length = secs ? minutesLabel(secs) : null;
           return (
             <li key={audioUrl}>
               <button
@@ -69,7 +76,9 @@ export function Recording({ book, lang, recording }: RecordingProps) {
                   {title}
                 </StudyText>
                 {isPlaying && <PlayingMark />}
-                {secs ? <span className={styles.length}>{minutesLabel(secs)}</span> : null}
+                <span className={styles.length}>
+                  {reached ? `听到 ${formatDuration(reached)}` : length}
+                </span>
               </button>
             </li>
           );

@@ -10,6 +10,7 @@ export {
 } from './bookShelf';
 export { itemKeyForEpisode, linkItemEpisode, readItemEpisodeIds } from './itemEpisodes';
 export { linesSeen, markLineSeen } from './linesSeen';
+export { isPreview, previewPositions, savePreviewPosition } from './previewPositions';
 export { savedLinesByItem, useSavedLinesByItem } from './savedLinesByItem';
 export { addTimeMark, takeTimeMarks, useTimeMarks } from './timeMarks';
 export { translateLongText, translateSavedLine } from './translateSavedLine';
