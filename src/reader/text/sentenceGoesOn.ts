@@ -4,8 +4,12 @@
 // no-i18n: what is written short in the languages studied
 const SHORT_WORDS = [
   String.raw`z|z\. ?[BT]|u\. ?a|bzw|ca|ggf|evtl|inkl|Mio|Mrd|Nr|Hr`,
-  'MM?|Mmes?|Mlles?|Sras?|Sr|Sres|Srta|Dña|Dra|Uds?|EE|Av|Sig|Dott|Avv|dhr|mevr|TP',
+  String.raw`MM?|Mmes?|Mlles?|Sras?|Sr|Sres|Srta|Dña|Dra|Uds?|EE|Av|Sig|Dott|Avv|(?<!\.)S`,
+  '[Dd]hr|[Mm]evr|[Dd]rs|[Kk]l|TP|P?GS|TS|ThS',
   String.raw`ул|им|проф|акад|(?<!\d\s?)г|[А-Я]`,
+  'डॉ|प्रो|पं|श्री|मी|रु',
+  // Arabic shortens to single letters, and Thai has no other full stops.
+  String.raw`\p{Script=Arabic}|[\p{Script=Thai}.]+`,
   // A name's first letter, or the number of a heading
   String.raw`(?<=^\P{L}*)\p{Lu}`,
 ];
@@ -14,7 +18,7 @@ const SHORT_WORDS = [
 const ORDINAL = String.raw`(?:(?<!I )[Aa]m|[Ii]m|[Vv]om|[Zz]u[mr]|[Bb]eim|[Bb]is|[Ss]eit|[Aa]b|[Dd](?:er|ie|as|en|em|es)) \d{1,2}`;
 
 const UNFINISHED = new RegExp(
-  `(?<![\\p{L}\\d])(?:${[...SHORT_WORDS, ORDINAL].join('|')})\\.$`,
+  `(?<![\\p{L}\\p{M}\\d])(?:${[...SHORT_WORDS, ORDINAL].join('|')})\\.$`,
   'u',
 );
 const GERMAN_MONTH =

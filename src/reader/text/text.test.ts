@@ -23,7 +23,13 @@ test.each([
   },
   { text: 'Hier il a vu M. Dupont. La Sra. López llegó. J. K. Rowling left.', sentences: 3 },
   { text: 'Потом пришёл А. С. Пушкин. Я жил на ул. Ленина.', sentences: 2 },
-  { text: 'I am 12. My plan was B. It failed. So did I. You and I. Then we left.', sentences: 6 },
+  { text: 'قال د. أحمد إن الطقس جيد. وذهب.', sentences: 2 },
+  { text: 'डॉ. सिंह ने कहा। हाँ।', sentences: 2 },
+  { text: 'เวลา 10.00 น. ดร. สมชาย กล่าวว่า พ.ศ. 2567 เป็นปีที่ดี', sentences: 1 },
+  {
+    text: 'I am 12. My plan was B. It failed. So did I. You and I. She left the U.S. He stayed.',
+    sentences: 7,
+  },
 ])('cuts "$text" into sentences', ({ text, sentences }) => {
   const found = toSentences(text);
   expect(found).toHaveLength(sentences);
