@@ -36,7 +36,7 @@ const COPYRIGHT =
 
 const HAN_OR_KANA = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u;
 /** The last sign of a sentence, with what may close after it. */
-const SENTENCE_END = /[。！？!?….।؟۔」』]["'”’»)）\]]*$/u;
+const SENTENCE_END = /[。！？!?….।؟۔」』][\s"'”“’‘»«)）\]]*$/u;
 
 /** "シェアハウス" and "Previously" merely begin with the letters of a label. */
 function goesOn(label: string, rest: string): boolean {

@@ -1,9 +1,10 @@
-// Full stops that end no sentence, though a capital letter may follow. The splitter knows the English
-// ones only.
+// Full stops that end no sentence, though a capital letter may follow.
 
 // no-i18n: what is written short in the languages studied
 const SHORT_WORDS = [
-  String.raw`z|z\. ?[BT]|u\. ?a|bzw|ca|ggf|evtl|inkl|Mio|Mrd|Nr|Hr`,
+  String.raw`Mrs?|Ms|Messrs|Dr|Prof|St|Mt|Capt|Col|Gen|Lt|Maj|Sgt|Rev|Sen|Rep|Gov|vs|pp?|e\.g|i\.e`,
+  'Jan|Feb|Mar|Apr|Aug|Sept?|Oct|Nov|Dec',
+  String.raw`z|z\. ?[BT]|u\. ?a|d\. ?h|bzw|ca|ggf|evtl|inkl|Mio|Mrd|Nr|Hr`,
   String.raw`MM?|Mmes?|Mlles?|Sras?|Sr|Sres|Srta|Dña|Dra|Uds?|EE|Av|Sig|Dott|Avv|(?<!\.)S`,
   '[Dd]hr|[Mm]evr|[Dd]rs|[Kk]l|TP|P?GS|TS|ThS',
   String.raw`ул|им|проф|акад|(?<!\d\s?)г|[А-Я]`,
@@ -11,7 +12,9 @@ const SHORT_WORDS = [
   // Arabic shortens to single letters, and Thai has no other full stops.
   String.raw`\p{Script=Arabic}|[\p{Script=Thai}.]+`,
   // A name's first letter, or the number of a heading
-  String.raw`(?<=^\P{L}*)\p{Lu}`,
+  String.raw`(?<=^\P{L}*)(?:\p{Lu}|\d{1,3})`,
+  // "John F. Kennedy", "the U.S. Senate"
+  String.raw`(?<=\p{Lu}[\p{L}’-]*\.? ?)\p{Lu}`,
 ];
 
 /** "am 5. Januar", "im 19. Jahrhundert" */
@@ -25,9 +28,10 @@ const GERMAN_MONTH =
   /^\s(?:Januar|Februar|März|April|Mai|Juni|Juli|August|September|Oktober|November|Dezember)\b/;
 
 /** "p.m. and", "5 янв. в": what goes on in small letters went on before. */
-const SMALL_LETTER = /^\s*\p{Ps}?\p{Ll}/u;
+const SMALL_LETTER = /^\s*[–—-]?\s*\p{Ps}?\p{Ll}(?!\p{Lu})/u;
 
 export const sentenceGoesOn = (before: string, after: string): boolean =>
   SMALL_LETTER.test(after) ||
   UNFINISHED.test(before) ||
+  (/(?<!\p{L})\p{Lu}\.$/u.test(before) && /^ \p{Lu}\./u.test(after)) ||
   (/\b\d{1,2}\.$/.test(before) && GERMAN_MONTH.test(after));

@@ -1,24 +1,25 @@
-import { DefaultSentenceSplitterOptions, split } from 'sentence-splitter';
 import { sentenceGoesOn } from './sentenceGoesOn';
 
-const OPTIONS = {
-  SeparatorParser: {
-    // Hindi, Arabic, Urdu
-    separatorCharacters: [...DefaultSentenceSplitterOptions.separatorCharacters, '।', '؟', '۔'],
-  },
-};
+const segmenter = new Intl.Segmenter('en', { granularity: 'sentence' });
 
-/** The splitter leaves them to the next sentence: “Who?” said he. */
-const CLOSING_MARKS = /^[\p{Pe}\p{Pf}\p{Pi}"']+(?=\s|$)/u;
+/** French has a blank before the mark that closes speech. */
+const BLANK_BEFORE_MARK = /\s(?=»(?:[\s,.;:]|$))/g;
+/** Short Japanese speech stays with its verb: 「はい。」と言った。 */
+const SHORT_SPEECH = /「[^「」]{1,80}」|『[^『』]{1,80}』|（[^（）]{1,80}）/g;
+/** Without a blank before it, its mark would go with the sentence before. */
+const NEXT_SPEECH = /(?<=[。！？][”’」』）]*)[“‘「『（]/g;
 
 function sentencesOf(line: string): string[] {
   const sentences: string[] = [];
+  const plain = line
+    .replace(BLANK_BEFORE_MARK, '»')
+    .replace(SHORT_SPEECH, (speech) => 'あ'.repeat(speech.length))
+    .replace(NEXT_SPEECH, 'あ');
   let start = 0;
-  for (const node of split(line, OPTIONS)) {
-    if (node.type !== 'Sentence') continue;
-    const marks = line.slice(node.range[1]).match(CLOSING_MARKS)?.[0] ?? '';
-    const end = node.range[1] + marks.length;
-    if (end <= start || sentenceGoesOn(line.slice(start, end), line.slice(end))) continue;
+  for (const { index, segment } of segmenter.segment(plain)) {
+    const end = index + segment.trimEnd().length;
+    const lastWords = line.slice(Math.max(start, end - 30), end).trimStart();
+    if (sentenceGoesOn(lastWords, line.slice(end))) continue;
     sentences.push(line.slice(start, end).trim());
     start = end;
   }

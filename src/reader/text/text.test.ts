@@ -17,6 +17,11 @@ test.each([
   { text: 'यह एक वाक्य है। यह दूसरा है।', sentences: 2 },
   { text: 'ما هذا؟ هذا كتاب.', sentences: 2 },
   { text: 'Это было 5 янв. в Москве. Да.', sentences: 2 },
+  { text: '“Mr. Lee came.” He left. "I ran. I fell. I slept', sentences: 5 },
+  { text: '他说：“你好。”然后走了。“什么？”', sentences: 3 },
+  { text: `来た。「${'長い話だ。'.repeat(20)}」`, sentences: 21 },
+  { text: '« Où vas-tu ? » Elle partit. « Là. »', sentences: 3 },
+  { text: '„Was?“, fragte sie. — «Кто?» — спросил он. Да.', sentences: 2 },
   {
     text: 'Am 5. Januar, im 19. Jahrhundert, gab es z. B. Geld. Montag, 3. Mai. Ja.',
     sentences: 3,
@@ -64,15 +69,8 @@ test.each([
 });
 
 test('drops short labels at the edges, but no short sentence', () => {
-  const lines = ['News', 'He left.', english, english, english, english, 'The end', '「はい」'];
-  expect(dropJunkLines(lines)).toEqual([
-    'He left.',
-    english,
-    english,
-    english,
-    english,
-    '「はい」',
-  ]);
+  const sentences = ['« Là ? »', 'He left.', english, english, english, '„Ja.“', '「はい」'];
+  expect(dropJunkLines(['News', ...sentences, 'The end'])).toEqual(sentences);
 });
 
 test('keeps each picture once, in its place', () => {
