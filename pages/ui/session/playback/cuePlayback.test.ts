@@ -188,6 +188,16 @@ test('moves from line to line', () => {
   expect(playback.tick()).toBe(2);
 });
 
+test('goes back past lines that are said at once', () => {
+  const { player, playback } = open(cuesAt([0, 900], [1000, 2000], [1000, 2500]), {});
+  player.drag(1500);
+  player.play();
+  vi.advanceTimersByTime(100);
+  playback.prev();
+  vi.advanceTimersByTime(100);
+  expect(playback.currentIndex()).toBe(0);
+});
+
 test.each([
   [0, 1],
   [11, 10],

@@ -301,7 +301,11 @@ export function createCuePlayback(
     return current;
   }
 
-  const lineBefore = () => (current < 0 ? cueBeforeAt(cues, player.now()) : current - 1);
+  /** Of lines that begin together the last one is played, so the way back leads past all of them. */
+  function lineBefore(): number {
+    const line = cues[current];
+    return line ? lastCueBegunBy(cues, line.begin - 1) : cueBeforeAt(cues, player.now());
+  }
   const lineAfter = () => (current < 0 ? cueAfterAt(cues, player.now()) : current + 1);
 
   return {
