@@ -17,7 +17,7 @@ const TIME = /^(\d+):(\d{2}):(\d{2})\.(\d{1,2})/;
 const OVERRIDE = /\{[^{}]*\}/g;
 const DRAWING = /\\p[1-9]/;
 /** Styles of lines that only write readings over others. */
-const READING_STYLE = /ruby|furigana|ルビ|ふりがな|振り?仮名|注音/i;
+const READING_STYLE = /rub[iy]|furigana|ルビ|ふりがな|振り?仮名|注音/i;
 /** No line to read is so short: signs that move have one for each picture of the film. */
 const ONE_PICTURE_MS = 50;
 

@@ -1,7 +1,8 @@
-import type { Cue, RubySpan } from '../../core/cue';
+import type { Cue } from '../../core/cue';
 import { mergeParenRuby } from '../../core/subtitles';
 import { commonHanzi } from '../../textEncoding';
 import { isOtherScript } from './fileLanguage';
+import { joinLines } from './joinLines';
 import { groupCuesByTime, type LineGroup, type ScriptLine } from './scripts';
 
 /** The two halves of a file in two languages; a half has no cue where it has no line. */
@@ -25,20 +26,8 @@ export function ambiguousKanjiLine(text: string): boolean {
 type HalfCue = Omit<Cue, 'index'>;
 
 /** The cue of one half, or none where it has no line. */
-function cueOf({ begin, end }: LineGroup, lines: readonly ScriptLine[]): readonly HalfCue[] {
-  if (lines.length === 0) return [];
-  const ruby: RubySpan[] = [];
-  let text = '';
-  for (const line of lines) {
-    if (text !== '') text += '\n';
-    const at = text.length;
-    ruby.push(
-      ...line.ruby.map((span) => ({ ...span, start: at + span.start, end: at + span.end })),
-    );
-    text += line.text;
-  }
-  return [{ begin, end, text, ruby }];
-}
+const cueOf = ({ begin, end }: LineGroup, lines: readonly ScriptLine[]): readonly HalfCue[] =>
+  lines.length === 0 ? [] : [{ begin, end, ...joinLines(lines) }];
 
 const numbered = (cues: readonly HalfCue[]): readonly Cue[] =>
   cues.map((cue, index) => ({ index, ...cue }));

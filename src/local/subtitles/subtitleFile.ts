@@ -5,6 +5,7 @@ import { type BilingualSplit, splitJapaneseChinese } from './bilingual';
 import { type ChineseVariant, guessChineseVariant } from './chineseVariant';
 import type { SubtitleEncoding } from './encodings';
 import { detectSubtitleLanguage, type FileLanguage } from './fileLanguage';
+import { joinRows } from './joinLines';
 import { guessLatinLanguage } from './latinLanguages';
 import { detectScript } from './scripts';
 
@@ -68,9 +69,10 @@ export function parseSubtitleFile(
   chosenEncoding?: SubtitleEncoding,
 ): SubtitleFile {
   const { text, encoding, suspicious } = decodeText(bytes, chosenEncoding);
-  const cues = parseCues(name, text);
-  const lang = detectSubtitleLanguage(cues);
-  const split = lang === 'bilingual' ? splitJapaneseChinese(cues) : undefined;
+  const parsed = parseCues(name, text);
+  const lang = detectSubtitleLanguage(parsed);
+  const split = lang === 'bilingual' ? splitJapaneseChinese(parsed) : undefined;
+  const cues = joinRows(parsed);
   const chinese = lang === 'zh' ? cues : split?.zh;
   return {
     path,

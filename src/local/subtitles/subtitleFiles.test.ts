@@ -94,6 +94,13 @@ describe('opens what people have', () => {
       lang: 'en',
       lines: ["I'm sorry", 'No way', 'See you tomorrow'],
     },
+    // Television captions: a cue for each row.
+    {
+      name: 'rows.ass',
+      text: `[Events]${['{\\pos(1,1)}昨日(きのう)の事', '{\\pos(1,2)}覚えてる？'].map((row) => `\nDialogue: 0,0:00:01.00,0:00:02.00,,,0,0,0,,${row}`).join('')}`,
+      lang: 'ja',
+      lines: ['昨日の事\n覚えてる？'],
+    },
     { name: 'empty.srt', text: '', lang: 'unknown', lines: [] },
     { name: 'numbers.srt', text: srt('1', '♪'), lang: 'unknown', lines: ['1', '♪'] },
   ])('$name', ({ name, text, lang, lines }) => {
