@@ -13,8 +13,8 @@ const SHORT_WORDS = [
   String.raw`\p{Script=Arabic}|[\p{Script=Thai}.]+`,
   // A name's first letter, or the number of a heading
   String.raw`(?<=^\P{L}*)(?:\p{Lu}|\d{1,3})`,
-  // "John F. Kennedy", "the U.S. Senate"
-  String.raw`(?<=\p{Lu}[\p{L}’-]*\.? ?)\p{Lu}`,
+  // "John F. Kennedy"
+  String.raw`(?<=\p{Lu}[\p{L}’-]*\.? )\p{Lu}`,
 ];
 
 /** "am 5. Januar", "im 19. Jahrhundert" */
@@ -27,11 +27,16 @@ const UNFINISHED = new RegExp(
 const GERMAN_MONTH =
   /^\s(?:Januar|Februar|März|April|Mai|Juni|Juli|August|September|Oktober|November|Dezember)\b/;
 
+/** "the U.S. Senate" goes on, "the U.S. He left" doesn't. */
+const OPENING =
+  /^\s(?:The|An?|This|That|These|I|You|He|She|It|We|They|But|And|In|On|At|As|If|When|For)\b/;
+
 /** "p.m. and", "5 янв. в": what goes on in small letters went on before. */
 const SMALL_LETTER = /^\s*[–—-]?\s*\p{Ps}?\p{Ll}(?!\p{Lu})/u;
 
 export const sentenceGoesOn = (before: string, after: string): boolean =>
   SMALL_LETTER.test(after) ||
   UNFINISHED.test(before) ||
+  (/\.\p{Lu}\.$/u.test(before) && !OPENING.test(after)) ||
   (/(?<!\p{L})\p{Lu}\.$/u.test(before) && /^ \p{Lu}\./u.test(after)) ||
   (/\b\d{1,2}\.$/.test(before) && GERMAN_MONTH.test(after));

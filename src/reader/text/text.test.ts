@@ -32,7 +32,7 @@ test.each([
   { text: 'डॉ. सिंह ने कहा। हाँ।', sentences: 2 },
   { text: 'เวลา 10.00 น. ดร. สมชาย กล่าวว่า พ.ศ. 2567 เป็นปีที่ดี', sentences: 1 },
   {
-    text: 'I am 12. My plan was B. It failed. So did I. You and I. She left the U.S. He stayed.',
+    text: 'I am 12. My plan was B. It failed. So did I. You and I. She left the U.S. He saw the U.S. Army.',
     sentences: 7,
   },
 ])('cuts "$text" into sentences', ({ text, sentences }) => {
