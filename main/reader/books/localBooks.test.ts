@@ -70,6 +70,16 @@ test('never takes a list that cannot be read for an empty one', async () => {
 });
 
 test.each([
+  ['en-US', null, 'en'],
+  ['en-US', 'ja', 'ja'],
+  ['de', 'en', 'de'],
+])('takes a book that says "%s" and reads like "%s" for "%s"', async (code, detected, lang) => {
+  const books = open(async () => detected);
+  const { added } = await books.importFiles([file('a.html', `<html lang="${code}"><p>Text</p>`)]);
+  expect(added).toMatchObject([{ lang }]);
+});
+
+test.each([
   ['en-GB', 'en'],
   ['zh_TW', 'zh-Hant'],
   ['zh-CN', 'zh-Hans'],

@@ -111,9 +111,11 @@ export function createLocalBooks({
   async function add(name: string, bytes: Uint8Array<ArrayBuffer>): Promise<LocalBook> {
     const book = await parse(name, bytes);
     const digest = await crypto.subtle.digest('SHA-1', bytes);
-    const lang =
-      shelfLanguageOf(book.language) ??
-      shelfLanguageOf(await detect(sampleOf(book)).catch(() => null));
+    const declared = shelfLanguageOf(book.language);
+    // Many programs write that a book is English where nobody told them.
+    const isSure = declared !== null && declared !== 'en';
+    const found = isSure ? null : await detect(sampleOf(book)).catch(() => null);
+    const lang = shelfLanguageOf(found) ?? declared;
     const entry: LocalBook = {
       id: toHex(new Uint8Array(digest)).slice(0, 16),
       title: book.title,

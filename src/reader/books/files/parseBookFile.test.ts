@@ -71,11 +71,13 @@ test.each([
 
 test('reads what pages say, and nothing that only leads through them', () => {
   // The tags around head and body may be missing.
-  const html = `<head><title>A</title><p>One<br>line. See <a href="#n1" epub:type="noteref">1</a></p>
+  const html = `<head><title>Caf&eacute;</title><p>One<br>line. See <a href="#n1" epub:type="noteref">1</a></p>
     <ul><li>Outer<ul><li>Inner</li></ul></li></ul><p><a href="two.html">Chapter 2</a></p>
     <div>Bare <ruby>te&shy;xt<rt>reading</rt></ruby></div><pre>First\n\nSecond</pre>
     <table><tr><td>港</td>\n<td>海</td></tr></table>`;
-  expect(parseBookFile('a.html', strToU8(html)).chapters[0]?.paras).toEqual([
+  const { title, chapters } = parseBookFile('a.html', strToU8(html));
+  expect(title).toBe('Café');
+  expect(chapters[0]?.paras).toEqual([
     'One line. See',
     'Outer',
     'Inner',

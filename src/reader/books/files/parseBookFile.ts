@@ -4,7 +4,6 @@ import { BookFileFailure } from '../bookFileFailure';
 import { toChapters } from '../chapters/toChapters';
 import { aozoraPageHead, aozoraText, withoutReadings } from '../libraries/aozora';
 import { gutenbergHead, stripGutenberg } from '../libraries/gutenberg';
-import { readFields } from '../markup';
 import type { BookContent } from './bookContent';
 import { readDocx, readOptionalFields } from './docx';
 import { readEpub } from './epub';
@@ -22,8 +21,8 @@ function readHtml(html: string): BookContent {
   const [, , language] = html.match(/<html\b[^>]*?\blang\s*=\s*(["'])(.*?)\1/is) ?? [];
   const page = aozoraPageHead(html);
   if (page) return { ...page, language, text: aozoraText(html) };
-  const title = html.match(/<title\b[^>]*>([^<]*)/i)?.[0] ?? '';
-  return { title: readFields(title, ['title']).title, language, text: htmlToBookText(html) };
+  const title = htmlToBookText(html.match(/<title\b[^>]*>([^<]*)/i)?.[1] ?? '');
+  return { title: title.replace(/\s+/g, ' '), language, text: htmlToBookText(html) };
 }
 
 function readMobi(bytes: Uint8Array): BookContent {
