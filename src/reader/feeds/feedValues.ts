@@ -5,8 +5,6 @@ export function plainText(value: string | undefined): string | undefined {
   return value ? htmlToText(value) || undefined : undefined;
 }
 
-export const NO_TITLE = '（无标题）';
-
 const WEB = /^https?:\/\//i;
 
 export const webAddress = (value: string | undefined): string | undefined =>

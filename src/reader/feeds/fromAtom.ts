@@ -1,8 +1,9 @@
 import type { AtomFeed } from 'feedsmith';
 import type { Feed, FeedItem } from '../records';
 import { tidyText } from '../text';
+import { UNTITLED } from '../untitled';
 import type { FeedDate } from './feedDate';
-import { addressReader, isAudio, NO_TITLE, plainText } from './feedValues';
+import { addressReader, isAudio, plainText } from './feedValues';
 
 type Atom = AtomFeed.Feed<FeedDate>;
 type Entry = AtomFeed.Entry<FeedDate>;
@@ -30,7 +31,7 @@ function atomItem(entry: Entry, ...bases: readonly (string | undefined)[]): Feed
   return {
     guid: entry.id,
     title:
-      atomText(entry.title) ?? plainText((entry.media?.title ?? media?.title)?.value) ?? NO_TITLE,
+      atomText(entry.title) ?? plainText((entry.media?.title ?? media?.title)?.value) ?? UNTITLED,
     summary: atomText(entry.summary) ?? plainText(media?.description?.value) ?? body ?? '',
     body,
     link: readAddress(pageLink(entry.links?.filter(({ href }) => readAddress(href)))?.href),
@@ -50,7 +51,7 @@ export function fromAtom(feed: Atom, address?: string): Feed {
   const isPodcast = items.some(({ audioUrl }) => audioUrl);
   return {
     kind: feed.yt?.channelId ? 'youtube' : isPodcast ? 'podcast' : 'site',
-    title: atomText(feed.title) ?? NO_TITLE,
+    title: atomText(feed.title) ?? UNTITLED,
     author: plainText(feed.authors?.[0]?.name),
     description: atomText(feed.subtitle) ?? '',
     imageUrl: readAddress(feed.logo) ?? readAddress(feed.icon),

@@ -1,14 +1,15 @@
 import type { JsonFeed } from 'feedsmith';
 import type { Feed, FeedItem } from '../records';
+import { UNTITLED } from '../untitled';
 import type { FeedDate } from './feedDate';
-import { addressReader, isAudio, NO_TITLE, plainText, type ReadAddress } from './feedValues';
+import { addressReader, isAudio, plainText, type ReadAddress } from './feedValues';
 
 function jsonItem(item: JsonFeed.Item<FeedDate>, readAddress: ReadAddress): FeedItem {
   const audio = item.attachments?.find(({ mime_type, url }) => isAudio(mime_type, url));
   const body = plainText(item.content_html) ?? plainText(item.content_text);
   return {
     guid: item.id,
-    title: plainText(item.title) ?? NO_TITLE,
+    title: plainText(item.title) ?? UNTITLED,
     summary: plainText(item.summary) ?? body ?? '',
     body,
     link: readAddress(item.url),
@@ -26,7 +27,7 @@ export function fromJson(feed: JsonFeed.Feed<FeedDate>, address?: string): Feed 
   const items = (feed.items ?? []).map((item) => jsonItem(item, readAddress));
   return {
     kind: items.some(({ audioUrl }) => audioUrl) ? 'podcast' : 'site',
-    title: plainText(feed.title) ?? NO_TITLE,
+    title: plainText(feed.title) ?? UNTITLED,
     author: plainText(feed.authors?.[0]?.name),
     description: plainText(feed.description) ?? '',
     imageUrl: readAddress(feed.icon),

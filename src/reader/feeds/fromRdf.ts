@@ -1,13 +1,14 @@
 import type { RdfFeed } from 'feedsmith';
 import type { Feed } from '../records';
+import { UNTITLED } from '../untitled';
 import type { FeedDate } from './feedDate';
-import { addressReader, NO_TITLE, plainText } from './feedValues';
+import { addressReader, plainText } from './feedValues';
 
 export function fromRdf(feed: RdfFeed.Feed<FeedDate>, address?: string): Feed {
   const readAddress = addressReader(feed.xml?.base, feed.link, address);
   return {
     kind: 'site',
-    title: plainText(feed.title) ?? NO_TITLE,
+    title: plainText(feed.title) ?? UNTITLED,
     author: plainText(feed.dc?.creators?.[0]),
     description: plainText(feed.description) ?? '',
     imageUrl: readAddress(feed.image?.url),
@@ -17,7 +18,7 @@ export function fromRdf(feed: RdfFeed.Feed<FeedDate>, address?: string): Feed {
       const body = plainText(item.content?.encoded);
       return {
         guid: item.rdf?.about ?? item.link,
-        title: plainText(item.title) ?? NO_TITLE,
+        title: plainText(item.title) ?? UNTITLED,
         summary: plainText(item.description) ?? body ?? '',
         body,
         link: readAddress(item.link),

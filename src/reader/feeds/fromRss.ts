@@ -1,15 +1,9 @@
 import type { RssFeed } from 'feedsmith';
 import type { Feed, FeedItem } from '../records';
+import { UNTITLED } from '../untitled';
 import { dropReversedEpisodes } from './episodeNumbers';
 import type { FeedDate } from './feedDate';
-import {
-  addressReader,
-  isAudio,
-  NO_TITLE,
-  plainText,
-  type ReadAddress,
-  webAddress,
-} from './feedValues';
+import { addressReader, isAudio, plainText, type ReadAddress, webAddress } from './feedValues';
 import { itemThumbnails } from './itemThumbnails';
 
 type Rss = RssFeed.Feed<FeedDate>;
@@ -26,7 +20,7 @@ function rssItem(item: RssItem, readAddress: ReadAddress): FeedItem {
       plainText(itunes?.title) ??
       plainText((item.media?.title ?? item.media?.groups?.[0]?.title)?.value) ??
       plainText(item.dc?.titles?.[0]) ??
-      NO_TITLE,
+      UNTITLED,
     summary:
       plainText(item.description) ??
       plainText(itunes?.summary) ??
@@ -58,7 +52,7 @@ export function fromRss(feed: Rss, text: string, address?: string): Feed {
   const thumbnails = itemThumbnails(text, items.length);
   return {
     kind: items.some(({ audioUrl }) => audioUrl) ? 'podcast' : 'site',
-    title: plainText(feed.title) ?? plainText(itunes?.subtitle) ?? NO_TITLE,
+    title: plainText(feed.title) ?? plainText(itunes?.subtitle) ?? UNTITLED,
     author: plainText(itunes?.author) ?? plainText(dc?.creators?.[0]),
     description:
       plainText(feed.description) ??

@@ -7,6 +7,7 @@ import {
   watchUrl,
 } from '../../../../src/adapters/youtubeAddress';
 import type { Feed, FeedItem } from '../../../../src/reader/records';
+import { UNTITLED } from '../../../../src/reader/untitled';
 
 export interface ChannelVideo {
   readonly id: string;
@@ -47,7 +48,6 @@ export function relativeTime(text: string | undefined, now: number): number | un
   return ms === undefined ? undefined : now - Number(count) * ms;
 }
 
-const UNTITLED = '（无标题）';
 /** As many as the official feed holds. */
 const FEED_LENGTH = 15;
 

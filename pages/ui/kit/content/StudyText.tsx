@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { UNTITLED } from '../../../../src/reader/untitled';
 import { studyLangProps, useMaterialLang } from '../languages/studyLang';
 import styles from './StudyText.module.css';
 
@@ -25,7 +26,7 @@ export function StudyText({
   return (
     <span
       dir="auto"
-      {...studyLangProps(lang ?? around)}
+      {...(children !== UNTITLED && studyLangProps(lang ?? around))}
       className={`${styles[look]} ${isCut ? styles.cut : ''} ${className}`}
     >
       {children}
