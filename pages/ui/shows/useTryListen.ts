@@ -28,12 +28,12 @@ export function useTryListen({ url, title, image }: TriedShow): (item: BrowseIte
   return async (item) => {
     const { audioUrl } = item;
     if (!audioUrl) return;
+    lastClick.current += 1;
+    const click = lastClick.current;
     if (player.status.get().item?.audioUrl === audioUrl) {
       player.toggle();
       return;
     }
-    lastClick.current += 1;
-    const click = lastClick.current;
     const stored = await keep(audioUrl);
     if (click !== lastClick.current) return;
     player.play(

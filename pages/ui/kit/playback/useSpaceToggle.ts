@@ -13,7 +13,7 @@ export function useSpaceToggle(toggle: () => void): void {
     if (isEditableTarget(target ?? null) || isInButton(target) || isModalOpen()) return;
     event.preventDefault();
     event.stopImmediatePropagation();
-    toggle();
+    if (!event.repeat) toggle();
   });
   useEffect(() => {
     window.addEventListener('keydown', press, true);

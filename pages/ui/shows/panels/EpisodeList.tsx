@@ -74,7 +74,8 @@ function EpisodeRow({
       type="button"
       {...state}
       aria-label={audioUrl ? `${isPlaying ? '暂停' : playLabel()} ${title}` : undefined}
-      onClick={act}
+      // The second press of a double click would pause it again.
+      onClick={({ detail }) => detail < 2 && act()}
     >
       <Icon
         name={isPlaying ? 'pause' : !audioUrl && kind === 'site' ? 'external' : 'play'}

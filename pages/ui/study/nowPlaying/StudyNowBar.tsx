@@ -154,9 +154,12 @@ export function StudyNowBar({ parked, store, host, hasMarks }: StudyNowBarProps)
 const NUMBERED = /^#\d+/;
 
 function CurrentLine({ store, item }: Pick<StudyNowBarProps, 'store'> & Pick<ParkedStudy, 'item'>) {
-  const text = useObservable(store, ({ list }) => list.cues[list.active]?.text);
-  const translation = useObservable(store, ({ view }) =>
-    view?.secondaryMasked ? null : view?.secondary,
+  // What the learner writes from hearing is not to be read here.
+  const text = useObservable(store, ({ list }) =>
+    list.masked ? undefined : list.cues[list.active]?.text,
+  );
+  const translation = useObservable(store, ({ list, view }) =>
+    list.masked || view?.secondaryMasked ? null : view?.secondary,
   );
   const origin = NUMBERED.exec(item.title)?.[0] ?? item.sourceTitle;
   return (
@@ -187,7 +190,7 @@ function StudyProgress({
     <ProgressBar
       nowMs={t * 1000}
       durationMs={durationMs}
-      cues={list.cues}
+      cues={list.masked ? [] : list.cues}
       marks={hasMarks ? progressMarksOf({ list, display }, durationMs) : []}
       onSeek={(ms) => {
         media.currentTime = ms / 1000;
