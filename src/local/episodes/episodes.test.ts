@@ -128,6 +128,14 @@ test.each<{ media: string[]; subtitles: string[]; pairs: Record<string, string[]
       'S2/第01集.mp4': ['S2/第01集.srt', '第01集.en.srt'],
     },
   },
+  {
+    media: ['Show.S01E01.mkv', 'Show.S01E02.mkv'],
+    subtitles: ['Subs/Show.S01E01/2_English.srt', 'Subs/Show.S01E02/2_English.srt'],
+    pairs: {
+      'Show.S01E01.mkv': ['Subs/Show.S01E01/2_English.srt'],
+      'Show.S01E02.mkv': ['Subs/Show.S01E02/2_English.srt'],
+    },
+  },
 ])('pairs $media with their subtitles', ({ media, subtitles, pairs }) => {
   const asFile = (path: string) => ({
     name: path.split('/').at(-1) ?? '',
