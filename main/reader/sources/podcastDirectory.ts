@@ -94,7 +94,7 @@ export function createPodcastDirectory({
       const ids = parseAppleTop(await ask(appleTopUrl(undefined, country, genreId)));
       return ids.length === 0
         ? null
-        : parseAppleLookup(await ask(appleLookupUrl(ids, country)), ids);
+        : mergeDirectoryShows(parseAppleLookup(await ask(appleLookupUrl(ids, country)), ids));
     });
 
   /** Where the language studied is spoken, and in China. */

@@ -5,8 +5,8 @@ import { createShelves } from './shelves';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-const book = (id: string): ShelfBook => ({
-  ...{ id, title: id, author: '', cover: null, audio: null, text: null },
+const book = (id: string, text: ShelfBook['text'] = null): ShelfBook => ({
+  ...{ id, title: id, author: '', cover: null, audio: null, text },
 });
 
 function shelvesOf(answer: (lang: string, page: number, words?: string) => ShelfPage | null) {
@@ -48,18 +48,21 @@ test('a shelf is asked for once, a search after a rest, and half a shelf again',
 
 test('more books join those that are there, even if another shelf is shown by then', async () => {
   const { shelves, show, ids } = shelvesOf((lang, page) => ({
-    books: page === 1 ? [book(lang)] : [book(lang), book(`${lang}${page}`)],
+    books: [
+      book(page === 1 ? lang : `${lang}${page}`),
+      book(page === 1 ? 'gut:7' : 'lv:1', { gutenberg: 7 }),
+    ],
     more: page < 3,
   }));
   await show('ja');
   const more = shelves.loadMore();
   await show('fr');
   await more;
-  expect(ids()).toEqual(['fr']);
+  expect(ids()).toEqual(['fr', 'gut:7']);
   shelves.show('ja', '');
-  expect([ids(), shelves.get().isLoadingMore]).toEqual([['ja', 'ja2'], false]);
+  expect([ids(), shelves.get().isLoadingMore]).toEqual([['ja', 'gut:7', 'ja2'], false]);
   await shelves.loadMore();
-  expect([ids(), shelves.get().shelf?.more]).toEqual([['ja', 'ja2', 'ja3'], false]);
+  expect([ids(), shelves.get().shelf?.more]).toEqual([['ja', 'gut:7', 'ja2', 'ja3'], false]);
 });
 
 test('a shelf that fails says so, and is asked for again', async () => {

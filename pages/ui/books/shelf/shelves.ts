@@ -31,6 +31,9 @@ export interface Shelves extends Observable<ShelfState> {
 const MOST_SHELVES = 40;
 const DEBOUNCE_MS = 400;
 
+/** A work's text and its recording can come on different pages. */
+const workOf = ({ id, text }: ShelfBook) => (text ? JSON.stringify(text) : id);
+
 export function createShelves(reader: Pick<Bridge['reader'], 'bookShelf'>): Shelves {
   const state = createObservable<ShelfState>({ shelf: null, failed: false, isLoadingMore: false });
   const kept = new Map<string, LoadedShelf>();
@@ -80,9 +83,9 @@ export function createShelves(reader: Pick<Bridge['reader'], 'bookShelf'>): Shel
       const page = shelf.page + 1;
       const reply = await ask(asked.lang, page, asked.words);
       if (reply) {
-        const known = new Set(shelf.books.map(({ id }) => id));
+        const known = new Set(shelf.books.map(workOf));
         const longer: LoadedShelf = {
-          books: [...shelf.books, ...reply.books.filter(({ id }) => !known.has(id))],
+          books: [...shelf.books, ...reply.books.filter((book) => !known.has(workOf(book)))],
           more: reply.more,
           page,
           isPartial: shelf.isPartial || reply.partial === true,
