@@ -83,6 +83,16 @@ test('what was queued while it played is not played again', async () => {
   expect(events).toEqual(['play b', 'play a', 'play c']);
 });
 
+test('leads back to episodes, and not to what is heard without a subscription', async () => {
+  const { control, store } = await started();
+  await control.play(entry('preview:chapter'));
+  store.addAll([entry('a'), entry('b')]);
+  await control.next();
+  expect(store.get().played).toEqual([]);
+  await control.next();
+  expect(store.get().played).toMatchObject([{ key: 'a' }]);
+});
+
 test('leaves out what is gone', async () => {
   const { events, control, store } = await started(['a']);
   store.setPrepAhead(false);

@@ -11,6 +11,7 @@ import {
   type QueueControl,
   queueEntryOf,
 } from '../listening';
+import { isPreview } from '../stores/library';
 import { canBeStudied, isPrepBusy } from '../subscriptions';
 import type { Navigation } from './navigation';
 import type { Opener } from './opener';
@@ -90,9 +91,10 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
     const playing = current.get()?.entry ?? null;
     // It may have been queued while it played, and isn't heard twice.
     if (playing) store.jump(playing.key);
+    // Nothing but its address knows what is heard without a subscription: there is no way back.
+    if (!playing || isPreview(playing.key)) return play(store.advance(null));
     // The cover of a film has another address in the next run.
-    const isFilm = playing?.kind === 'local';
-    return play(store.advance(isFilm ? { ...playing, image: null } : playing));
+    return play(store.advance(playing.kind === 'local' ? { ...playing, image: null } : playing));
   }
 
   function follow(isFitting: boolean) {
