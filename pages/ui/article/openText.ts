@@ -1,6 +1,7 @@
 // What the host keeps of an article or a chapter, as the reader opens it.
 import type { Bridge } from '../../../src/bridge/channels';
 import type { BookRef, ShelfBook } from '../../../src/reader/records';
+import { toSentences } from '../../../src/reader/text';
 import { normalizeLangCode } from '../../../src/settings/langPacks';
 import type { Spot } from '../frame';
 import { feedLangScope, resolveLangChoice } from '../stores/langChoice';
@@ -28,13 +29,6 @@ function lineOfSpot(lines: readonly string[], { line, ms }: Spot): number | unde
   return found < 0 ? lines.length - 1 : found;
 }
 
-/** A summary has no lines of its own. */
-const summaryLines = (text: string) =>
-  text
-    .split(/(?<=[。！？])|\n/)
-    .map((line) => line.trim())
-    .filter(Boolean);
-
 /** Null where the article is gone. A place in it is only found in its whole text. */
 export async function loadArticle(
   reader: Pick<Reader, 'item' | 'article'>,
@@ -52,7 +46,7 @@ export async function loadArticle(
   const common = { key, title, source: sourceTitle, link, cover: imageUrl };
   const date = [formatItemDate(publishedAt)].filter(Boolean);
   if (!article.full) {
-    const lines = summaryLines(article.text);
+    const lines = toSentences(article.text); // a summary has no lines of its own
     if (lines.length === 0) return null;
     const { why } = article;
     return { lang, doc: { ...common, lines, startLine: 0, when: date, summary: true, why } };
