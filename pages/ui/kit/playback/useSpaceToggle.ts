@@ -3,7 +3,7 @@ import { isModalOpen } from '../keys/escapeStack';
 import { isEditableTarget } from '../keys/isEditableTarget';
 
 const isInButton = (target: EventTarget | undefined) =>
-  (target as Partial<Element> | undefined)?.closest?.('button, [role="button"]') != null;
+  (target as Partial<Element> | undefined)?.closest?.('button, summary, [role="button"]') != null;
 
 /** While the screen is shown, a bare Space calls `toggle`, except in fields and on buttons. */
 export function useSpaceToggle(toggle: () => void): void {
