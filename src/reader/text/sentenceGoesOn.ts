@@ -32,7 +32,7 @@ const OPENING =
   /^\s(?:The|An?|This|That|These|I|You|He|She|It|We|They|But|And|In|On|At|As|If|When|For)\b/;
 
 /** "p.m. and", "5 янв. в": what goes on in small letters went on before. */
-const SMALL_LETTER = /^\s*[–—-]?\s*\p{Ps}?\p{Ll}(?!\p{Lu})/u;
+const SMALL_LETTER = /^\s*(?:[–—-]\s*)?\p{Ps}?\p{Ll}(?!\p{Lu})/u;
 
 export const sentenceGoesOn = (before: string, after: string): boolean =>
   SMALL_LETTER.test(after) ||
