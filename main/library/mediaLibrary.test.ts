@@ -55,6 +55,15 @@ test.each([
   expect(scan.shows.map(described)).toEqual(shows);
 });
 
+test('a film beside shows brings its subtitles', async () => {
+  await write(['Loose.mkv', 'Loose.ja.srt', 'Other.mkv', 'Other.srt', 'Show/1.mkv']);
+  const { shows } = await scanLibrary([home], () => {});
+  expect(shows.find(({ name }) => name === 'Loose')?.open).toEqual({
+    kind: 'files',
+    paths: [join(home, 'Loose.mkv'), join(home, 'Loose.ja.srt')],
+  });
+});
+
 test('a folder that is gone is listed and holds nothing', async () => {
   await write(['a.mkv']);
   const scan = await scanLibrary([home, join(home, 'gone')], () => {});

@@ -2,7 +2,7 @@
 import { readdir, stat } from 'node:fs/promises';
 import { basename, join, relative, sep } from 'node:path';
 import pLimit from 'p-limit';
-import { isCoverName, kindOf, stemOf } from '../../src/local/episodes';
+import { isCoverName, kindOf, pairSubtitles, stemOf } from '../../src/local/episodes';
 import {
   byName,
   cleanSection,
@@ -142,14 +142,24 @@ async function scanRoot(
     });
   }
 
-  async function fileShow(path: string): Promise<Found> {
+  async function fileShow(path: string, paths: readonly string[]): Promise<Found> {
     const name = basename(path);
     const { title: display, year } = cleanTitle(name);
     return add({
       ...{ kind: 'file', path, name: stemOf(name), count: 1, cover: null, first: path },
       ...{ mtime: await timeOf(path), display, year, seasons: 1 },
-      open: { kind: 'files', paths: [path] },
+      open: { kind: 'files', paths },
     });
+  }
+
+  /** Films that lie beside shows, each with its subtitles. */
+  function fileShows({ media, playable }: Folder): Promise<Found[]> {
+    const entryOf = (file: string) => ({ file, name: basename(file) });
+    const subtitles = playable.filter((path) => !isMedia(path));
+    const pairs = pairSubtitles(media.map(entryOf), subtitles.map(entryOf));
+    const filesOf = (film: ReturnType<typeof entryOf>) =>
+      [film, ...(pairs.get(film) ?? [])].map(({ file }) => file);
+    return Promise.all([...pairs.keys()].map((film) => fileShow(film.file, filesOf(film))));
   }
 
   /** Seasons that lie side by side as folders of one show. */
@@ -236,7 +246,7 @@ async function scanRoot(
     }
     const shows = await walkDirs(folder, depth);
     if (shows.length === 0) return [await folderShow(folder, folder.media, 1)];
-    return [...shows, ...(await Promise.all(folder.media.map(fileShow)))];
+    return [...shows, ...(await fileShows(folder))];
   }
 
   if (!(await read(root))) return null;
