@@ -42,8 +42,10 @@ test('the page has the host’s list after any change, and only what changed has
 
   const beginning = await read(ALL).next();
   expect(beginning.value).toHaveLength(400);
+  // What changed since belongs to the next reading, which goes on where this one was left.
+  stored = stored.with(3, create());
   expect(await lastOf(read(ALL))).toEqual(stored);
-  expect(travelled).toBe(1500);
+  expect(travelled).toBe(1501);
 
   for (let round = 0; round < 60; round++) {
     const most = round % 10 === 0 ? 900 : 5;

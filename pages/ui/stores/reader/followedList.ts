@@ -49,13 +49,19 @@ export function createFollowedList(
     const mine = lastRead;
     // A list in sight never shrinks to its beginning.
     let isNew = followed?.name !== nameOf(query);
+    /** What an earlier reading left to come is older than this one. */
+    let isCurrent = false;
     for (;;) {
-      const { items, hasMore } = await inTurn(() => step(query));
+      const { items, hasMore } = await inTurn(() => {
+        isCurrent ||= followed?.name !== nameOf(query) || !followed.hasMore;
+        return step(query);
+      });
       // Two lists read in turns would each begin anew for ever.
       if (mine !== lastRead) return;
-      if (!hasMore || isNew) yield items;
+      const isWhole = isCurrent && !hasMore;
+      if (isWhole || isNew) yield items;
       isNew = false;
-      if (!hasMore) return;
+      if (isWhole) return;
     }
   };
 }
