@@ -27,6 +27,15 @@ function sliceLines(text: string, start: number, end: number): string {
   return text.slice(start, last);
 }
 
+/** Where the lines below a timing begin. Some programs leave the first row empty. */
+function payloadStartOf(text: string, arrow: number, isBlank: (line: string) => boolean): number {
+  const first = nextLine(text, arrow);
+  const second = nextLine(text, first);
+  if (!isBlank(sliceLines(text, first, second))) return first;
+  const isNextTimed = text.slice(second, nextLine(text, nextLine(text, second))).includes(ARROW);
+  return isNextTimed ? first : second;
+}
+
 /** Visits the blocks that have a timing. Lines end with "\n", whatever returns stand before it. */
 export function forEachTimedBlock(
   text: string,
@@ -39,7 +48,7 @@ export function forEachTimedBlock(
     const above = Math.max(at, text.lastIndexOf('\n', timingStart - 2) + 1);
     const identifier = timingStart > at ? sliceLines(text, above, timingStart) : '';
 
-    const payloadStart = nextLine(text, arrow);
+    const payloadStart = payloadStartOf(text, arrow, isBlank);
     let payloadEnd = payloadStart;
     at = payloadStart;
     while (at < text.length) {
@@ -49,7 +58,8 @@ export function forEachTimedBlock(
       payloadEnd = at;
     }
 
-    const [end = ''] = sliceLines(text, arrow + ARROW.length, payloadStart).split(ARROW, 1);
+    const timingEnd = nextLine(text, arrow);
+    const [end = ''] = sliceLines(text, arrow + ARROW.length, timingEnd).split(ARROW, 1);
     const payload = sliceLines(text, payloadStart, payloadEnd);
     visit({
       identifier,

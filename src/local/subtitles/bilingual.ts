@@ -36,19 +36,20 @@ const isChinese = ({ lang }: ScriptLine) => lang === 'zh';
 const isJapanese = ({ lang }: ScriptLine) => lang === 'ja';
 const isOther = ({ lang }: ScriptLine) => isOtherScript(lang);
 
-function splitGroups(groups: readonly LineGroup[], isStudied: (line: ScriptLine) => boolean) {
-  // Chinese alone is a sign or a note of the translator.
+/** The lines to study, and those beside them. Alone, these are signs or notes of the translator. */
+function splitGroups(
+  groups: readonly LineGroup[],
+  isStudied: (line: ScriptLine) => boolean,
+  isBeside = isChinese,
+) {
   const pairs = groups.filter(({ lines }) => lines.some(isStudied));
-  return {
-    studied: numbered(pairs.flatMap((group) => cueOf(group, group.lines.filter(isStudied)))),
-    zh: numbered(pairs.flatMap((group) => cueOf(group, group.lines.filter(isChinese)))),
-  };
+  const half = (isIts: (line: ScriptLine) => boolean) =>
+    numbered(pairs.flatMap((group) => cueOf(group, group.lines.filter(isIts))));
+  return { studied: half(isStudied), beside: half(isBeside) };
 }
 
-function splitLatinChinese(cues: readonly Cue[]): BilingualSplit {
-  const { studied, zh } = splitGroups(groupCuesByTime(cues), isOther);
-  return { ja: [], latin: studied, zh };
-}
+const withReadings = (cues: readonly Cue[]): readonly Cue[] =>
+  cues.map((cue) => ({ ...cue, ...mergeParenRuby(cue.text, cue.ruby) }));
 
 /** Most files keep to one order, which tells what a line without kana is. */
 function isJapaneseFirst(groups: readonly LineGroup[]): boolean {
@@ -60,12 +61,19 @@ function isJapaneseFirst(groups: readonly LineGroup[]): boolean {
   return balance > 0;
 }
 
-export function splitJapaneseChinese(cues: readonly Cue[]): BilingualSplit {
+export function splitLanguages(cues: readonly Cue[]): BilingualSplit {
   const groups = groupCuesByTime(cues);
   const lines = groups.flatMap((group) => group.lines);
+  const others = lines.filter(isOther).length;
   // A greeting or a song in Japanese makes no Japanese film.
-  if (lines.filter(isJapanese).length * 2 < lines.filter(isOther).length) {
-    return splitLatinChinese(cues);
+  if (lines.filter(isJapanese).length * 2 < others) {
+    const { studied, beside } = splitGroups(groups, isOther);
+    return { ja: [], latin: studied, zh: beside };
+  }
+  if (lines.filter(isChinese).length * 2 < others) {
+    // What looks Chinese here is Japanese without kana.
+    const { studied, beside } = splitGroups(groups, (line) => !isOther(line), isOther);
+    return { ja: withReadings(studied), latin: beside, zh: [] };
   }
 
   const isFirst = isJapaneseFirst(groups);
@@ -78,6 +86,6 @@ export function splitJapaneseChinese(cues: readonly Cue[]): BilingualSplit {
       line === candidate ? { ...line, lang: 'ja' } : line;
     return { ...group, lines: group.lines.map(settle) };
   });
-  const { studied, zh } = splitGroups(settled, isJapanese);
-  return { ja: studied.map((cue) => ({ ...cue, ...mergeParenRuby(cue.text, cue.ruby) })), zh };
+  const { studied, beside } = splitGroups(settled, isJapanese);
+  return { ja: withReadings(studied), zh: beside };
 }

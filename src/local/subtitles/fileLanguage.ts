@@ -32,16 +32,18 @@ export function detectSubtitleLanguage(cues: readonly Cue[]): FileLanguage {
   const share = (script: ScriptClass) => shareOf((lang) => lang === script);
   const [ja, zh] = [share('ja'), share('zh')];
 
-  /** Whether Chinese often stands beside lines of the partner. */
-  function isPaired(isPartner: (lang: ScriptClass) => boolean): boolean {
-    const pairs = groups.filter(
-      ({ lines }) =>
-        lines.some(({ lang }) => lang === 'zh') && lines.some(({ lang }) => isPartner(lang)),
-    );
-    return shareOf(isPartner) >= 0.3 && zh >= 0.2 && pairs.length >= groups.length * 0.2;
-  }
+  type Test = (lang: ScriptClass) => boolean;
+  const isJapanese: Test = (lang) => lang === 'ja';
+  /** How many of the groups hold lines of both. */
+  const pairShare = (...both: readonly [Test, Test]) =>
+    groups.filter(({ lines }) => both.every((is) => lines.some(({ lang }) => is(lang)))).length /
+    groups.length;
+  const isBesideChinese = (isPartner: Test) =>
+    shareOf(isPartner) >= 0.3 && zh >= 0.2 && pairShare(isPartner, (lang) => lang === 'zh') >= 0.2;
 
-  if (isPaired((lang) => lang === 'ja') || isPaired(isOtherScript)) return 'bilingual';
+  if (isBesideChinese(isJapanese) || isBesideChinese(isOtherScript)) return 'bilingual';
+  // Japanese films hold some English of their own.
+  if (pairShare(isJapanese, isOtherScript) >= 0.5) return 'bilingual';
   if (ja >= 0.3) return 'ja';
   if (zh >= 0.5) return 'zh';
   const other = (['ko', 'ru', 'th', 'ar', 'hi', 'bn'] as const).find((lang) => share(lang) >= 0.5);

@@ -34,8 +34,11 @@ export function secondaryTrackOf(file: SubtitleFile, studyLang: StudyLang): Trac
   if (lang === 'unknown' || lang === fileLangOf(studyLang)) return null;
   if (lang === 'zh') return trackOf(variant, file.cues);
   if (!split) return trackOf(lang, file.cues);
-  if (!isChinese(studyLang)) return trackOf(variant, split.zh);
-  const [ja, latin] = [filled(split.ja), filled(split.latin)];
-  if (ja) return trackOf('ja', ja);
-  return latin && latinLang ? trackOf(latinLang, latin) : null;
+  const studied = primaryTrackOf(file, studyLang);
+  const halves = [
+    trackOf(variant, split.zh),
+    trackOf('ja', split.ja),
+    ...(split.latin && latinLang ? [trackOf(latinLang, split.latin)] : []),
+  ];
+  return halves.find(({ cues }) => cues.length > 0 && cues !== studied) ?? null;
 }

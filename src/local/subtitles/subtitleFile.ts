@@ -1,13 +1,14 @@
 import type { Cue } from '../../core/cue';
 import { parseAss, parseSrt, parseVtt } from '../../core/subtitles';
 import { decodeText } from '../../textEncoding';
-import { type BilingualSplit, splitJapaneseChinese } from './bilingual';
+import { type BilingualSplit, splitLanguages } from './bilingual';
 import { type ChineseVariant, guessChineseVariant } from './chineseVariant';
 import type { SubtitleEncoding } from './encodings';
 import { detectSubtitleLanguage, type FileLanguage } from './fileLanguage';
 import { joinRows } from './joinLines';
 import { guessLatinLanguage } from './latinLanguages';
 import { detectScript } from './scripts';
+import { withoutScrolledRows } from './scrolledRows';
 
 /** A subtitle file as it was read. */
 export interface SubtitleInput {
@@ -69,9 +70,9 @@ export function parseSubtitleFile(
   chosenEncoding?: SubtitleEncoding,
 ): SubtitleFile {
   const { text, encoding, suspicious } = decodeText(bytes, chosenEncoding);
-  const parsed = parseCues(name, text);
+  const parsed = withoutScrolledRows(parseCues(name, text));
   const lang = detectSubtitleLanguage(parsed);
-  const split = lang === 'bilingual' ? splitJapaneseChinese(parsed) : undefined;
+  const split = lang === 'bilingual' ? splitLanguages(parsed) : undefined;
   const cues = joinRows(parsed);
   const chinese = lang === 'zh' ? cues : split?.zh;
   return {

@@ -175,6 +175,21 @@ describe('two languages in one file', () => {
       secondary: ['对不起', '不是你'],
     },
     {
+      title: 'Japanese and English, for someone who reads neither Chinese',
+      text: srt('ごめんね\nSorry', '了解\nRoger', '時間(じかん)だよ\nTime is up', 'うん\nYes'),
+      studyLang: 'ja',
+      nativeLang: 'en',
+      primary: ['ごめんね', '了解', '時間だよ', 'うん'],
+      secondary: ['Sorry', 'Roger', 'Time is up', 'Yes'],
+    },
+    {
+      title: 'a Japanese film with some English',
+      text: srt('ごめんね', 'OK\nだめ', 'See you', 'うん'),
+      studyLang: 'ja',
+      primary: ['ごめんね', 'OK\nだめ', 'See you', 'うん'],
+      secondary: undefined,
+    },
+    {
       title: 'English and Chinese with a greeting in Japanese',
       text: srt("I'm sorry\n对不起", 'No, not you\n不是你', "It's you\n是你", 'こんにちは\n你好'),
       studyLang: 'en',
@@ -194,6 +209,30 @@ describe('two languages in one file', () => {
     expect(textsOf(chosen.primary?.cues)).toEqual(primary);
     expect(textsOf(chosen.secondary?.cues)).toEqual(secondary);
   });
+});
+
+test.each([
+  { format: 'vtt', head: 'WEBVTT\n\n', blank: ' ' },
+  { format: 'srt', head: '', blank: '' }, // as programs convert it
+])('shows each row of scrolling captions once: $format', ({ format, head, blank }) => {
+  const cues = [
+    ['00.030', '03.830', blank, 'きのうは<00:00:00.840><c>雨で</c>'],
+    ['03.830', '03.840', 'きのうは雨で', ' '],
+    ['03.840', '06.810', 'きのうは雨で', '出かけ<00:00:04.100><c>なかった</c>'],
+    ['06.810', '06.820', '出かけなかった', ' '],
+    ['06.820', '08.000', '出かけなかった', 'きょうは'],
+    ['09.000', '09.500', blank, 'きょうは'],
+  ].map(([begin, end, ...rows]) => `00:00:${begin} --> 00:00:${end}\n${rows.join('\n')}\n\n`);
+  const text = head + cues.join('');
+  const plain = format === 'srt' ? text.replace(/<.*?>/g, '') : text;
+  const file = parseSubtitleFile(fileOf(`film.${format}`, plain));
+  expect(file.cues.map(({ begin, end, text: line }) => [begin, end, line])).toEqual([
+    [30, 3840, 'きのうは雨で'],
+    [3840, 6820, '出かけなかった'],
+    [6820, 8000, 'きょうは'],
+    [9000, 9500, 'きょうは'],
+  ]);
+  expect(file.cues[1]?.times?.slice(2, 4)).toEqual(format === 'vtt' ? [3840, 4100] : undefined);
 });
 
 test('keeps the readings of a file in two languages', () => {
