@@ -57,12 +57,13 @@ export class MissingRecogniser extends Error {
   }
 }
 
-/** Tells before anything is loaded in vain whether a language can be recognised with what is here. */
+/** Tells before anything is loaded in vain why a language can't be recognised with what is here. */
 export function findMissing(
   { recogniser, sidecars, platform }: TranscriptionDeps,
   language: string,
-): MissingRecogniser | undefined {
-  if (recogniser || !localEngineOf(language, platform)) return undefined;
+): Error | undefined {
+  if (!localEngineOf(language, platform)) return new Error('local-unsupported');
+  if (recogniser) return undefined;
   const missing = ['whisper-cli', 'whisper-vad'].filter((name) => !sidecars.has(name));
   return missing.length > 0 ? new MissingRecogniser(missing, sidecars.dir) : undefined;
 }
@@ -76,9 +77,8 @@ export async function transcribeMedia(
   job: TranscriptionJob,
 ): Promise<Transcript> {
   const kind = localEngineOf(job.language, deps.platform);
-  if (!kind) throw new Error('local-unsupported');
   const missing = findMissing(deps, job.language);
-  if (missing) throw missing;
+  if (!kind || missing) throw missing;
   try {
     return await (deps.recogniser
       ? withRecogniser(deps, deps.recogniser, kind, job)

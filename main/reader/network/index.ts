@@ -5,5 +5,13 @@ export { type GuardedSession, guardedSession } from './guard';
 export { createHostGate, type HostGate } from './hostGate';
 export { NO_FULL_TEXT, noFullText, SourcesFull } from './policy';
 export { relayAsFetched } from './relayFeed';
-export { createWeb, type FetchReply, HostPaused, metaOf, Unreachable, type Web } from './web';
+export {
+  createWeb,
+  FETCH_MS,
+  type FetchReply,
+  HostPaused,
+  metaOf,
+  Unreachable,
+  type Web,
+} from './web';
 export type { Fetched, WebFetch, WebInit } from './webFetch';

@@ -6,7 +6,7 @@ import { backoffOf, type HostGate } from './hostGate';
 import type { WebFetch } from './webFetch';
 
 const USER_AGENT = `Mozilla/5.0 (compatible; Tessaline/0.1; +${deployment.siteUrl})`;
-const FETCH_MS = 20_000;
+export const FETCH_MS = 20_000;
 const MAX_BYTES = 31_457_280;
 
 export interface FetchReply extends WebBody {

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { Fetched, WebFetch } from '../../network';
 import { createYoutubeClient } from './youtubeClient';
 
@@ -223,4 +223,14 @@ test('finds the channel of a name or a video, and tries once more after a failur
   await expect(site.channel(CHANNEL)).rejects.toThrow('500');
   answers[CHANNEL] = channelPage;
   expect((await site.channel(CHANNEL)).title).toBe('Example');
+});
+
+test('gives up on a site that never answers', async () => {
+  const isOver = AbortSignal.abort(new DOMException('', 'TimeoutError'));
+  vi.spyOn(AbortSignal, 'timeout').mockReturnValue(isOver);
+  const fetch: WebFetch = async (_, init) => {
+    init?.signal?.throwIfAborted();
+    return new Promise(() => {});
+  };
+  await expect(createYoutubeClient(fetch).channel(CHANNEL)).rejects.toBe(isOver.reason);
 });

@@ -2,7 +2,7 @@
 import type { Innertube, YT, YTNodes } from 'youtubei.js';
 import { CHANNEL_ID, pageUrlOf, type YoutubeTarget } from '../../../../src/adapters/youtubeAddress';
 import { loadOnce } from '../../../../src/state/loadOnce';
-import type { WebFetch } from '../../network';
+import { FETCH_MS, type WebFetch } from '../../network';
 import type { ChannelInfo, ChannelVideo } from './channelVideos';
 
 export interface VideoPage {
@@ -30,7 +30,7 @@ const MEMBERS_BADGE = /members[ -]only/i;
 const AVATAR_PX = 176;
 const REMEMBERED_CHANNELS = 8;
 
-/** The library asks with a request object and the browser's own options. */
+/** The library asks with a request object and the browser's own options, and sets itself no limit. */
 function toLibraryFetch(fetch: WebFetch): typeof globalThis.fetch {
   return async (input, init) => {
     const request = input instanceof Request ? input : undefined;
@@ -40,7 +40,7 @@ function toLibraryFetch(fetch: WebFetch): typeof globalThis.fetch {
       method: init?.method ?? request?.method ?? 'GET',
       headers: Object.fromEntries(headers),
       ...(typeof body === 'string' && body !== '' && { body }),
-      ...(init?.signal && { signal: init.signal }),
+      signal: AbortSignal.timeout(FETCH_MS),
     });
   };
 }
@@ -120,7 +120,9 @@ export function createYoutubeClient(fetch: WebFetch): YoutubeClient {
   async function withRetry<T>(run: (site: Innertube) => Promise<T>): Promise<T> {
     try {
       return await run(await session());
-    } catch {
+    } catch (error) {
+      // Without an answer a new session would only wait once more.
+      if (error instanceof DOMException && error.name === 'TimeoutError') throw error;
       dropSession();
       return run(await session());
     }
