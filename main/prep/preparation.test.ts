@@ -186,6 +186,10 @@ test('the lines follow the programme into a copy with other advertisements', asy
     expect(ref).toBe(programme[at]?.begin);
     expect(Math.abs(begin - ref - (NEW_AD_MS - OLD_AD_MS))).toBeLessThan(twoFramesMs);
   }
+
+  // The player still has that file when the learner opens the episode once more.
+  await expect.poll(async () => pathsOf(await study())[0]).toMatch(/harbour\.mp4$/);
+  expect(existsSync(playing)).toBe(true);
 });
 
 test('what one user has written down helps the next, whose copy has other advertisements', async () => {

@@ -77,6 +77,8 @@ export function createPrep(deps: PrepDeps): Prep {
   const runSteps = createEpisodeSteps(deps);
   const jobs = new Map<string, Job>();
   const playing = new Map<string, PlayingJob>();
+  /** Episodes whose downloaded file a player may still have when they are prepared. */
+  const playedEarly = new Set<string>();
   let openFolder: string | undefined;
   let heardFolder: string | undefined;
   let isLeaving = false;
@@ -113,6 +115,7 @@ export function createPrep(deps: PrepDeps): Prep {
         events.changed();
       });
     playing.set(key, { stop, paths: early.paths, rest });
+    playedEarly.add(key);
     return early.paths;
   }
 
@@ -128,7 +131,7 @@ export function createPrep(deps: PrepDeps): Prep {
       origin: job.origin,
       signal: job.stop.signal,
       isOneBar,
-      keepRaw: false,
+      keepRaw: playedEarly.has(key),
     };
     if (job.origin !== 'auto') openFolder = files.dir;
     if (task?.state === 'done' && (await stepToRun(files, task.step)) === 'done') {

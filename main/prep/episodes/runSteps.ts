@@ -117,28 +117,27 @@ export function createEpisodeSteps(deps: EpisodeDeps) {
     store.saveTask(item.key, { lines: cues.length });
   }
 
-  /** Answers where the transcript is from, unless there was one. */
-  async function transcribe(run: EpisodeRun): Promise<EpisodeTranscript['from'] | undefined> {
+  /** Answers the transcript, unless there was one. */
+  async function transcribe(run: EpisodeRun): Promise<EpisodeTranscript | undefined> {
     const { item, files } = run;
-    let from: EpisodeTranscript['from'] | undefined;
+    let transcript: EpisodeTranscript | undefined;
     if (!(await isFilled(files.srt))) {
-      const transcript = await transcripts.transcriptFor(item, files, () => transcribeHere(run));
-      from = transcript.from;
+      transcript = await transcripts.transcriptFor(item, files, () => transcribeHere(run));
       // What is known of an earlier transcript's recording would move the lines of this one.
-      if (from !== 'others') await aligner?.reset(files);
+      if (transcript.from !== 'others') await aligner?.reset(files);
       if (transcript.vtt === undefined) await rm(files.vtt, { force: true });
       else await writeWhole(files.vtt, transcript.vtt);
       await writeWhole(files.srt, transcript.srt);
     }
     await index(run, parseSrt(await readFile(files.srt, 'utf8')));
     await rm(files.workDir, { recursive: true, force: true });
-    return from;
+    return transcript;
   }
 
   /** Fits the lines to the sound on disk and hands both over. */
   async function handOver(
     run: EpisodeRun,
-    from: EpisodeTranscript['from'] | undefined,
+    made: EpisodeTranscript | undefined,
   ): Promise<readonly string[]> {
     const { item, files } = run;
     await dropRaw(run);
@@ -146,10 +145,10 @@ export function createEpisodeSteps(deps: EpisodeDeps) {
     if (!(await isFilled(files.vtt))) return [files.playable, files.srt];
     await aligner?.subtitle(files, {
       // Others may only get it together with the recording that it is timed to.
-      wait: from === 'here',
+      wait: made?.from === 'here',
       onCues: (cues) => index(run, cues),
     });
-    if (from === 'here') void transcripts.shareOut(item, files);
+    if (made?.shareLang) void transcripts.shareOut(item, files, made.shareLang);
     return [files.playable, files.vtt];
   }
 
@@ -159,7 +158,7 @@ export function createEpisodeSteps(deps: EpisodeDeps) {
     await mkdir(files.dir, { recursive: true });
     await touch(files.dir);
 
-    let from: EpisodeTranscript['from'] | undefined;
+    let made: EpisodeTranscript | undefined;
     let step: StepName = await stepToRun(files, store.task(item.key)?.step);
     if (step === 'download' || step === 'remux') save({ engine: isOneBar ? LOCAL_ENGINE : null });
     while (step !== 'done') {
@@ -169,13 +168,13 @@ export function createEpisodeSteps(deps: EpisodeDeps) {
       if (isOneBar) events.progress({ key: item.key, ...BEGINNING });
       if (step === 'download') await download(run);
       else if (step === 'remux') await remux(run);
-      else from = await transcribe(run);
+      else made = await transcribe(run);
       step = await stepAfter(step, files);
     }
     if (store.task(item.key)?.state !== 'done') {
       save({ step, state: 'done', progress: 0, errorCode: null });
       events.changed();
     }
-    return handOver(run, from);
+    return handOver(run, made);
   };
 }

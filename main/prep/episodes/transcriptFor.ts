@@ -16,6 +16,8 @@ export interface EpisodeTranscript {
   /** With the time of each character; not from a feed. */
   readonly vtt?: string;
   readonly from: 'feed' | 'others' | 'here';
+  /** Under which others find one that was made here. */
+  readonly shareLang?: string;
 }
 
 interface TranscriptDeps {
@@ -100,17 +102,19 @@ export function createTranscriptSources(deps: TranscriptDeps) {
     ): Promise<EpisodeTranscript> {
       const found = (await ofFeed(item)) ?? (await ofOthers(item, files));
       if (found) return found;
+      // The learner may choose another language while this one is written down.
+      const shareLang = shareLangOf(item);
       const { srt, vtt } = await transcribe();
-      return { srt, vtt, from: 'here' };
+      return { srt, vtt, from: 'here', shareLang };
     },
 
     /** Offers a transcript that was made here to the others. Never fails. */
-    async shareOut(item: StoredItem, files: EpisodeFiles): Promise<void> {
+    async shareOut(item: StoredItem, files: EpisodeFiles, lang: string): Promise<void> {
       if (!share || !aligner) return;
       try {
         if (!canShare(item)) return;
         const [vtt, sig] = await Promise.all([readFile(files.vtt, 'utf8'), readFile(files.wqsg)]);
-        await share.put(item.key, { lang: shareLangOf(item), vtt, sig });
+        await share.put(item.key, { lang, vtt, sig });
       } catch (error) {
         console.warn('[Tessaline] 文稿没传上去：', item.key, error);
       }
