@@ -16,7 +16,7 @@ const VERBS = { article: '接着读', video: '接着看', episode: '接着听' }
 
 /** Something that was begun and not finished. */
 export function ContinueCard({ item }: { readonly item: ReaderItem }) {
-  const { pick, study, watch, toggle, subscriptions } = useReaderTools();
+  const { pick, study, watch, player, subscriptions } = useReaderTools();
   const { key, kind, title, sourceTitle, positionSec, durationSec } = item;
   const lang = useItemLang(item);
   const isArticle = kind === 'article';
@@ -31,7 +31,7 @@ export function ContinueCard({ item }: { readonly item: ReaderItem }) {
       if (subscriptions.get().selected !== key) pick(key);
     } else if (kind === 'video') watch(item);
     else if (canBeStudied(item)) study(key);
-    else toggle(item);
+    else player.play(item);
   }
   return (
     <li className={styles.card}>
