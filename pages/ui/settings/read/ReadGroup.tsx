@@ -1,7 +1,6 @@
 import { isMacos } from '../../../../src/platform/desktopPlatform';
-import { isJapanese } from '../../../../src/settings/langPacks';
 import type { ProviderId } from '../../../../src/translation';
-import { Problem, Segmented, useObservable } from '../../kit';
+import { Problem, Segmented, useObservable, useStudyLang } from '../../kit';
 import { secondaryLineModes, secondaryModeOf, secondaryModePatch } from '../../stores/appearance';
 import { SettingsBlock, SettingsNote, SettingsRow, SettingsSwitchRow } from '../rows';
 import { useSettings, useSettingsTools } from '../settingsTools';
@@ -20,6 +19,7 @@ const MODES = secondaryLineModes.map((mode) => ({
 export function ReadGroup() {
   const { settings, appearance } = useSettingsTools();
   const current = useSettings();
+  const isJapanese = useStudyLang() === 'ja';
   const mode = secondaryModeOf(current);
   const modeHelp = secondaryLineModes.find(({ id }) => id === mode);
   return (
@@ -50,7 +50,7 @@ export function ReadGroup() {
         </SettingsRow>
         <TranslationRows />
       </SettingsBlock>
-      {isJapanese(current.studyLang) && (
+      {isJapanese && (
         <SettingsBlock>
           <VoiceRow />
         </SettingsBlock>

@@ -1,7 +1,6 @@
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
-import { Icon } from '../../kit';
+import { Icon, useStudyLang } from '../../kit';
 import { settingsGroups } from '../groups';
-import { useSettings } from '../settingsTools';
 import styles from './SettingsSearchHits.module.css';
 import { searchSettings } from './searchSettings';
 import { type SettingsIndexItem, settingsItemLabel } from './settingsIndex';
@@ -14,7 +13,7 @@ interface SettingsSearchHitsProps {
 }
 
 export function SettingsSearchHits({ query, onPick }: SettingsSearchHitsProps) {
-  const { studyLang } = useSettings();
+  const studyLang = useStudyLang();
   const hits = searchSettings(query, { studyLang, titles: TITLES });
   if (hits.length === 0) {
     return (
