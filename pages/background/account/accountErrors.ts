@@ -19,6 +19,7 @@ const TEXT_BY_CODE: Partial<Record<string, string>> = {
   over_email_send_rate_limit: '这会儿发信太多，验证码暂时发不出去，请过一阵再试',
   over_request_rate_limit: '操作太频繁，请稍等一会儿再试',
   signup_disabled: '暂时不开放注册',
+  session_not_found: '登录已失效，请重新登录',
 };
 
 const UNKNOWN = '出错了，请稍后再试';

@@ -46,6 +46,19 @@ test('a client key that is no longer good signs nobody out', async () => {
   expect(await account.recheck()).toEqual({ state: 'expired' });
 });
 
+test('a session that was ended from elsewhere is noticed with the next question', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const [account, other] = [createAccount(), createAccount()];
+  await account.signIn('anna@example.com', 'password');
+  await other.signIn('anna@example.com', 'password');
+  await other.setPassword('another password');
+  await other.setPassword('password');
+  expect(await account.setPassword('a third password')).toMatchObject({
+    message: '登录已失效，请重新登录',
+    view: { state: 'expired', isRevoked: true },
+  });
+});
+
 test('a clock that was set back keeps no session from being renewed', async () => {
   const account = createAccount();
   await account.signIn('anna@example.com', 'password');

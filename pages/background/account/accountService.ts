@@ -169,6 +169,10 @@ export function createAccountService(deps: AccountDeps): AccountService {
 
   const accessToken = async () => (await freshSession())?.access_token ?? null;
 
+  /** Ended from another device: the pages learn it now, not when the token is over. */
+  const followRevocation = async (error: unknown) =>
+    isSessionRevoked(error) ? renewQuietly() : undefined;
+
   /** Account operations never fail: they say what went wrong. */
   async function answer(
     run: () => Promise<Outcome>,
@@ -179,6 +183,7 @@ export function createAccountService(deps: AccountDeps): AccountService {
       outcome = await run();
     } catch (error) {
       if (!(error instanceof GoTrueError)) console.error('[Tessaline] 账号操作出错：', error);
+      await followRevocation(error);
       outcome = { ok: false, message: textOf(error) };
     }
     return { ...outcome, view: await view() };
@@ -210,6 +215,7 @@ export function createAccountService(deps: AccountDeps): AccountService {
       const token = await accessToken();
       return token ? { ok: true, on: await run(token) } : { ok: false, message: '请先登录' };
     } catch (error) {
+      await followRevocation(error);
       return { ok: false, message: accountErrorText(error) };
     }
   }

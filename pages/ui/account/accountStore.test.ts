@@ -169,7 +169,7 @@ test('the sheet asks for a code, waits as long as the service says, and leads ba
   flow.type({ email: ' anna@example.com ' });
   await flow.submit();
   expect(flow.get()).toMatchObject({ mode: 'code', codePurpose: 'login', countdown: 60 });
-  flow.type({ code: '12a3 45678' });
+  flow.type({ code: '１2a3 45678' });
   expect(flow.get().code).toBe('123456');
   flow.back();
   expect(flow.get().mode).toBe('email');

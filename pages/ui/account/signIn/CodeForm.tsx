@@ -22,6 +22,8 @@ export function CodeForm({ flow, state, onSubmit }: StepProps) {
   const [isHelpOpen, setIsHelpOpen] = useState(false);
   const field = useRef<HTMLInputElement>(null);
   const { code, countdown, busy, error, email } = state;
+  // An input method goes on from what it wrote: until it is done, that stays in the field.
+  const [draft, setDraft] = useState<string | null>(null);
   // The next try takes the place of a wrong code.
   useEffect(() => {
     if (error !== null) field.current?.select();
@@ -44,8 +46,13 @@ export function CodeForm({ flow, state, onSubmit }: StepProps) {
             autoComplete="one-time-code"
             aria-invalid={error !== null}
             data-autofocus=""
-            value={code}
-            onChange={(event) => flow.type({ code: event.target.value })}
+            value={draft ?? code}
+            onCompositionStart={() => setDraft(code)}
+            onCompositionEnd={() => setDraft(null)}
+            onChange={({ target }) => {
+              if (draft !== null) setDraft(target.value);
+              flow.type({ code: target.value });
+            }}
           />
         </div>
       </StepForm>

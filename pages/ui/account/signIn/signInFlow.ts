@@ -147,7 +147,8 @@ export function createSignInFlow(account: AccountStore): SignInFlow {
     get: state.get,
     subscribe: state.subscribe,
     type({ code, ...texts }) {
-      const digits = code?.replace(/\D/g, '').slice(0, 6);
+      // Asian input methods write wide digits.
+      const digits = code?.normalize('NFKC').replace(/\D/g, '').slice(0, 6);
       state.patch({ ...texts, ...(digits !== undefined && { code: digits }), error: null });
     },
     async submit() {
