@@ -137,7 +137,7 @@ export function localRoom(frame: AppFrame): Room {
     },
     render: (_route, { lights, sidebar }) => (
       <LocalPage
-        {...{ player, lights, sidebar, library, pictures, openShow }}
+        {...{ player, transcriber, lights, sidebar, library, pictures, openShow }}
         isDragging={frame.isDragging}
         reveal={bridge.fs.reveal}
         onPlay={studyAt}

@@ -7,4 +7,5 @@ export { NotTargetLangNotice, SubtitleLangPicker } from './SubtitleLangPicker';
 export { TranscribeButton } from './TranscribeButton';
 export { TranscribeStatus } from './TranscribeStatus';
 export { createTranscriber, type Transcriber } from './transcriber';
+export { localTranscribeLabel, localTranscribePercent } from './transcribeTexts';
 export { StopTranscribeConfirm, useStopTranscribe } from './useStopTranscribe';

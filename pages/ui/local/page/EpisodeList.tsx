@@ -1,4 +1,8 @@
+import { localize } from '../../../../src/i18n';
+import { isTranscribing, type TranscribeJobStatus } from '../../../../src/transcription/jobStatus';
+import { transcriptStatusText } from '../../../../src/transcription/statusText';
 import { Icon, IconButton, ListRow, Parts, PictureProgress, StudyText, UnreadDot } from '../../kit';
+import { localTranscribeLabel } from '../../transcription';
 import type { LocalEpisode } from '../localLibrary';
 import type { OpenedMedia, OpenedSource } from '../localSources';
 import type { EpisodeRow, LocalPlayerState } from '../player/playerState';
@@ -7,6 +11,7 @@ import { isUnwatched, progressTexts, watchedShare } from './episodeProgress';
 import { currentSubtitleName, shortSubtitleName } from './subtitleName';
 import type { EpisodeRecords } from './useEpisodeRecords';
 import { useEpisodeThumb } from './useEpisodeThumb';
+import { type Transcripts, useTranscript } from './useTranscript';
 
 interface EpisodeListProps {
   readonly source: OpenedSource;
@@ -14,6 +19,7 @@ interface EpisodeListProps {
   readonly records: EpisodeRecords;
   /** Undefined while nobody has looked. */
   readonly subtitleNameOf: (media: OpenedMedia) => string | null | undefined;
+  readonly transcripts: Transcripts;
   readonly onPlay: (index: number) => void;
   /** Selects the episode, then lets the learner pick a subtitle file for it. */
   readonly onPickSubtitles: (index: number) => void;
@@ -24,6 +30,7 @@ export const EpisodeList = ({
   state,
   records,
   subtitleNameOf,
+  transcripts,
   onPlay,
   onPickSubtitles,
 }: EpisodeListProps) => (
@@ -38,6 +45,7 @@ export const EpisodeList = ({
           row={row}
           media={media}
           record={record}
+          transcripts={transcripts}
           subtitles={row.current ? currentSubtitleName(state) : subtitleNameOf(media)}
           onPlay={() => onPlay(index)}
           onPickSubtitles={() => onPickSubtitles(index)}
@@ -52,16 +60,17 @@ interface EpisodeProps {
   readonly media: OpenedMedia;
   readonly record: LocalEpisode | undefined;
   readonly subtitles: string | null | undefined;
+  readonly transcripts: Transcripts;
   readonly onPlay: () => void;
   readonly onPickSubtitles: () => void;
 }
 
-const subtitlesText = (name: string | null, media: OpenedMedia) =>
-  name === null ? '没找到字幕' : `字幕：${shortSubtitleName(name, media)}`;
-
 const NEW = { ms: 0, done: false };
 
-function Episode({ row, media, record, subtitles, onPlay, onPickSubtitles }: EpisodeProps) {
+function Episode(props: EpisodeProps) {
+  const { row, media, record, subtitles, transcripts, onPlay } = props;
+  const transcript = useTranscript(transcripts, media, subtitles === null);
+  const name = transcript?.state === 'done' ? localize('自动转写') : subtitles;
   const thumb = useEpisodeThumb(media);
   const watched = { ...(record ?? NEW), done: row.done };
   return (
@@ -83,8 +92,10 @@ function Episode({ row, media, record, subtitles, onPlay, onPickSubtitles }: Epi
           <span className={styles.line}>
             <Parts texts={progressTexts(watched)} />
           </span>
-          <span className={styles.line} title={subtitles ?? undefined}>
-            {subtitles !== undefined && subtitlesText(subtitles, media)}
+          <span className={styles.line} title={name ?? undefined}>
+            {name === null
+              ? (transcriptStatusText(transcript) ?? '没找到字幕')
+              : name && `字幕：${shortSubtitleName(name, media)}`}
           </span>
         </>
       }
@@ -92,15 +103,42 @@ function Episode({ row, media, record, subtitles, onPlay, onPickSubtitles }: Epi
       onOpen={onPlay}
       actions={
         subtitles === null && (
-          <IconButton
-            size="small"
-            icon="subtitles"
-            label={`给${row.label}选字幕文件`}
-            title="选字幕"
-            onClick={onPickSubtitles}
-          />
+          <SubtitleActions {...props} transcript={transcript} path={media.file.handle.path} />
         )
       }
     />
+  );
+}
+
+interface SubtitleActionsProps
+  extends Pick<EpisodeProps, 'row' | 'transcripts' | 'onPickSubtitles'> {
+  readonly transcript: TranscribeJobStatus | undefined;
+  readonly path: string;
+}
+
+/** Ways to subtitles for an episode that has none. */
+function SubtitleActions(props: SubtitleActionsProps) {
+  const { row, transcripts, transcript, path, onPickSubtitles } = props;
+  if (transcript?.state === 'done') return null;
+  if (transcript && isTranscribing(transcript)) {
+    const stop = () => transcripts.stop(path, transcript);
+    return <IconButton size="small" icon="stop" label="停止转写" onClick={stop} />;
+  }
+  return (
+    <>
+      <IconButton
+        size="small"
+        icon="cues"
+        label={localTranscribeLabel(transcript)}
+        onClick={() => transcripts.start(path)}
+      />
+      <IconButton
+        size="small"
+        icon="subtitles"
+        label={`给${row.label}选字幕文件`}
+        title="选字幕"
+        onClick={onPickSubtitles}
+      />
+    </>
   );
 }

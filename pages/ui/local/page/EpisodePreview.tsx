@@ -1,5 +1,20 @@
 import { useEffect, useState } from 'react';
-import { Button, Parts, Problem, StudyText, useMediaTime, useParkedElement } from '../../kit';
+import { isTranscribing } from '../../../../src/transcription/jobStatus';
+import { transcriptStatusText } from '../../../../src/transcription/statusText';
+import {
+  Button,
+  Parts,
+  Problem,
+  ProgressLine,
+  StudyText,
+  useMediaTime,
+  useParkedElement,
+} from '../../kit';
+import {
+  localTranscribeLabel,
+  localTranscribePercent,
+  TranscribeButton,
+} from '../../transcription';
 import type { LocalEpisode } from '../localLibrary';
 import type { OpenedMedia } from '../localSources';
 import type { LocalPlayer } from '../player/localPlayer';
@@ -7,12 +22,14 @@ import { type LocalPlayerState, stageErrorText } from '../player/playerState';
 import styles from './EpisodePreview.module.css';
 import { playButtonTexts, progressTexts, type Watched } from './episodeProgress';
 import { currentSubtitleName } from './subtitleName';
+import { type Transcripts, useTranscript } from './useTranscript';
 
 interface EpisodePreviewProps {
   readonly player: LocalPlayer;
   readonly state: LocalPlayerState;
   readonly media: OpenedMedia;
   readonly record: LocalEpisode | undefined;
+  readonly transcripts: Transcripts;
   readonly onPlay: () => void;
   readonly onPickSubtitles: () => void;
 }
@@ -23,6 +40,7 @@ export function EpisodePreview({
   state,
   media,
   record,
+  transcripts,
   onPlay,
   onPickSubtitles,
 }: EpisodePreviewProps) {
@@ -39,6 +57,9 @@ export function EpisodePreview({
     done,
   };
   const subtitles = currentSubtitleName(state);
+  const transcript = useTranscript(transcripts, media, subtitles === null);
+  const isRunning = transcript !== undefined && isTranscribing(transcript);
+  const { path } = media.file.handle;
 
   return (
     <article className={styles.preview}>
@@ -85,11 +106,34 @@ export function EpisodePreview({
       {state.subs && (
         <div className={styles.subtitles}>
           <span className={subtitles === null ? styles.missing : styles.file}>
-            {subtitleNotice ?? (subtitles === null ? '没找到字幕' : `字幕：${subtitles}`)}
+            {transcriptStatusText(transcript) ??
+              subtitleNotice ??
+              (subtitles === null ? '没找到字幕' : `字幕：${subtitles}`)}
           </span>
-          <Button size="small" onClick={onPickSubtitles}>
-            {subtitles === null ? '选字幕' : '换字幕'}
-          </Button>
+          {isRunning && (
+            <span className={styles.progress}>
+              <ProgressLine label="转写进度" share={localTranscribePercent(transcript) / 100} />
+            </span>
+          )}
+          <span className={styles.actions}>
+            {isRunning ? (
+              <Button size="small" icon="stop" onClick={() => transcripts.stop(path, transcript)}>
+                停止转写
+              </Button>
+            ) : (
+              subtitles === null && (
+                <TranscribeButton
+                  kind="plain"
+                  size="small"
+                  label={localTranscribeLabel(transcript)}
+                  onStart={() => transcripts.start(path)}
+                />
+              )
+            )}
+            <Button size="small" onClick={onPickSubtitles}>
+              {subtitles === null ? '选字幕' : '换字幕'}
+            </Button>
+          </span>
         </div>
       )}
     </article>

@@ -4,6 +4,7 @@ import type { LibraryShow } from '../../../../src/local/mediaLibrary';
 import type { Observable } from '../../../../src/state/observable';
 import type { PageView } from '../../frame';
 import { Toast, useObservable } from '../../kit';
+import type { Transcriber } from '../../transcription';
 import type { LibraryStore } from '../library/libraryStore';
 import { MediaLibrary } from '../library/MediaLibrary';
 import type { PictureSource } from '../library/ShowTile';
@@ -14,6 +15,7 @@ import { StartPage } from './StartPage';
 
 interface LocalPageProps extends Pick<PageView, 'lights' | 'sidebar'> {
   readonly player: LocalPlayer;
+  readonly transcriber: Transcriber;
   readonly library: LibraryStore;
   readonly pictures: PictureSource;
   readonly openShow: (show: LibraryShow) => void;

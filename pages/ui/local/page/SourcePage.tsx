@@ -14,6 +14,7 @@ import {
   SidebarToggle,
   StudyText,
 } from '../../kit';
+import { type Transcriber, useStopTranscribe } from '../../transcription';
 import { isFileList } from '../desktopLibrary';
 import type { OpenedSource } from '../localSources';
 import type { LocalPlayer } from '../player/localPlayer';
@@ -27,6 +28,7 @@ import { useSubtitleNames } from './useSubtitleNames';
 
 interface SourcePageProps extends Pick<PageView, 'lights' | 'sidebar'> {
   readonly player: LocalPlayer;
+  readonly transcriber: Transcriber;
   readonly state: LocalPlayerState;
   readonly source: OpenedSource;
   readonly isDropTarget: boolean;
@@ -42,10 +44,12 @@ const pathOf = ({ record: { handle } }: OpenedSource) =>
 
 /** A folder or a set of files with its episodes. */
 export function SourcePage(props: SourcePageProps) {
-  const { player, state, source, onPlay } = props;
+  const { player, transcriber, state, source, onPlay } = props;
   const { session } = player;
   const records = useEpisodeRecords(player, state);
   const subtitleNameOf = useSubtitleNames(player, props.source, records);
+  const { dialogs, start, stop } = useStopTranscribe(transcriber);
+  const transcripts = { files: transcriber.files, start, stop };
   const [isLeaving, setIsLeaving] = useState(false);
   const { record, episodes } = source;
   const isFolder = record.kind === 'folder';
@@ -132,6 +136,7 @@ export function SourcePage(props: SourcePageProps) {
               state={state}
               records={records}
               subtitleNameOf={subtitleNameOf}
+              transcripts={transcripts}
               onPlay={onPlay}
               onPickSubtitles={pickSubtitles}
             />
@@ -147,12 +152,14 @@ export function SourcePage(props: SourcePageProps) {
               state={state}
               media={media}
               record={records.get(media.id)}
+              transcripts={transcripts}
               onPlay={() => onPlay(current)}
               onPickSubtitles={() => pickSubtitles(current)}
             />
           )}
         </div>
       </main>
+      {dialogs}
       {isLeaving && (
         <ForgetDialog
           title={localizeWith('从订阅里移除「{s}」？', { s: state.sourceName })}

@@ -1,4 +1,5 @@
 // The subtitle files of the episode that plays, and which of them give its two lines.
+import { localize } from '../../../../src/i18n';
 import {
   addedSubtitlePath,
   type ChosenSubtitles,
@@ -200,7 +201,8 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
     try {
       const path = await deps.transcriptOf(episode.file.handle.path);
       const isKnown = notes.added.some(({ outside }) => outside === path);
-      return path === null || isKnown ? [] : [await deps.openFile(path)];
+      if (path === null || isKnown) return [];
+      return [{ ...(await deps.openFile(path)), name: localize('自动转写') }];
     } catch (error) {
       console.warn('[Tessaline] 读不到转写的字幕：', error);
       return [];
