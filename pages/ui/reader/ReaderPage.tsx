@@ -25,7 +25,7 @@ export interface ScrollPlace {
 
 interface ReaderPageProps {
   readonly place: { current: ScrollPlace | null };
-  /** How the waterfall of this view was left. */
+  /** How this view was left. */
   readonly feed: FeedMemory;
   readonly onSaved?: (() => void) | undefined;
 }
@@ -99,7 +99,7 @@ export function ReaderPage({ place, feed, onSaved }: ReaderPageProps) {
                 {isHome ? (
                   <TodayList {...{ scroller, recSubscribe }} />
                 ) : (
-                  source && <SourceItems key={source.key} source={source} scroller={scroller} />
+                  source && <SourceItems key={source.key} memory={feed} {...{ source, scroller }} />
                 )}
               </div>
               <UndoLine />

@@ -1,12 +1,15 @@
 import type { Recommendation } from '../../shows';
+import type { SourceFilter } from '../source/sourceTexts';
 import type { HomeKind, HomeScope } from './homeCells';
 import { createFall, type FallStore } from './waterfall/createFall';
 
-/** What a waterfall shows, and where it was left. */
+/** What home or a source shows, and where its waterfall was left. */
 export interface FeedPlace {
   readonly scope: HomeScope;
   readonly kind: HomeKind;
   readonly fall: FallStore;
+  /** Of a source's list. */
+  filter: SourceFilter;
   /** The keys of its cells as they were shown last. */
   cellKeys: readonly string[];
   /** They take a moment to be there again. Others suit another language. */
@@ -27,6 +30,7 @@ export const newFeedPlace = (
   scope,
   kind,
   fall: createFall(),
+  filter: 'all',
   cellKeys: [],
   recommended,
 });

@@ -6,6 +6,7 @@ import { Empty, HelpMark, PillTabs, useObservable, useStudyLang, VirtualRows } f
 import { useSavedLinesByItem } from '../../stores/library';
 import { useSavedItems } from '../../stores/saved';
 import { dateGroupLabel } from '../../subscriptions';
+import type { FeedMemory } from '../home/feedMemory';
 import { LayoutSwitch } from '../home/LayoutSwitch';
 import { useReaderTools } from '../readerTools';
 import { ColumnHead, ItemRow } from '../rows/ItemRow';
@@ -13,9 +14,8 @@ import { ItemTile } from './ItemTile';
 import styles from './Source.module.css';
 import { SourceHeader } from './SourceHeader';
 import { SourceItemRow } from './SourceItemRow';
-import { KIND_TEXTS } from './sourceTexts';
+import { KIND_TEXTS, type SourceFilter } from './sourceTexts';
 
-type Filter = 'all' | 'fresh' | 'saved';
 type Row = { readonly group: string } | { readonly item: ReaderItem };
 
 const NONE: readonly ReaderItem[] = [];
@@ -35,17 +35,18 @@ function rowsOf(items: readonly ReaderItem[], hasGroups: boolean): readonly Row[
 
 interface SourceItemsProps {
   readonly source: ReaderSource;
+  readonly memory: FeedMemory;
   readonly scroller: RefObject<HTMLElement | null>;
 }
 
 /** One subscription with everything that is in it. */
-export function SourceItems({ source, scroller }: SourceItemsProps) {
+export function SourceItems({ source, memory, scroller }: SourceItemsProps) {
   const { subscriptions, attempt } = useReaderTools();
   const items = useObservable(subscriptions, ({ listed, items: found, view }) =>
     listed === view ? found : NONE,
   );
   const savedLines = useSavedLinesByItem(useSavedItems().lines);
-  const [filter, setFilter] = useState<Filter>('all');
+  const [filter, setFilter] = useState(memory.current.filter);
   const { kind, total } = source;
   const { noun } = KIND_TEXTS[kind];
   const shown = useMemo(() => {
@@ -72,7 +73,7 @@ export function SourceItems({ source, scroller }: SourceItemsProps) {
         {kind === 'youtube' ? (
           <VideoCount total={total} />
         ) : (
-          <PillTabs<Filter>
+          <PillTabs<SourceFilter>
             role="group"
             label="筛选单集"
             items={[
@@ -88,7 +89,10 @@ export function SourceItems({ source, scroller }: SourceItemsProps) {
               { id: 'saved', label: '有收藏' },
             ]}
             value={filter}
-            onSelect={setFilter}
+            onSelect={(next) => {
+              memory.current.filter = next;
+              setFilter(next);
+            }}
           />
         )}
         <LayoutSwitch layout="list" onPick={(layout) => attempt(subscriptions.setLayout(layout))} />

@@ -1,6 +1,9 @@
 import type { CadenceNoun } from '../../../../src/reader/cadence';
 import type { ReaderItem, ReaderSource, SourceKind } from '../../../../src/reader/records';
 
+/** Everything, what was never begun, or what the learner keeps lines of. */
+export type SourceFilter = 'all' | 'fresh' | 'saved';
+
 interface KindTexts {
   readonly kind: string;
   readonly noun: string;
