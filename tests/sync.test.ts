@@ -239,6 +239,16 @@ test('a run without the keychain leaves the account open, and loses nothing', as
   expect([await wordsOf(one), cloudOf('saved').length]).toEqual([['犬', '猫'], 2]);
 });
 
+test('nobody is signed in whose data cannot be opened', async () => {
+  const one = install();
+  await one.start();
+  vi.spyOn(one.bridge.scope, 'activate').mockRejectedValue(new Error('The disk is full'));
+  expect(await one.request('ACCOUNT_SIGN_IN', { email, password: PASSWORD })).toMatchObject({
+    ok: false,
+    view: { state: 'signed-out' },
+  });
+});
+
 test('leaving an account says so when its data cannot be closed', async () => {
   const one = await installSignedIn();
   await save(one, '猫');

@@ -8,6 +8,7 @@ import type { Bridge } from '../../src/bridge/channels';
 import type { StudyRecords } from '../../src/studyRecords';
 import {
   type AccountService,
+  accountErrorText,
   accountRequests,
   createAccountService,
   createDeleteAccountFlow,
@@ -52,10 +53,12 @@ export function startAccounts(deps: AccountsDeps): {
   const account = createAccountService({
     backend,
     vault: vaultEntry('kiv-account'),
-    async publish({ state }) {
-      const stored = await accountStatusItem.getValue();
-      if (stored?.state !== state) await accountStatusItem.setValue({ state });
-    },
+    // Whoever has just signed in or out has done so, whether or not the pages can be told.
+    publish: ({ state }) =>
+      logged('[Tessaline] 账号状态没记上：', async () => {
+        const stored = await accountStatusItem.getValue();
+        if (stored?.state !== state) await accountStatusItem.setValue({ state });
+      }),
     now,
   });
   const owners = createScopeChanges({
@@ -100,7 +103,14 @@ export function startAccounts(deps: AccountsDeps): {
     const result = await pending;
     if (!result.ok || result.view.state !== 'signed-in') return result;
     await statistics?.signedIn();
-    await owners.afterSignIn();
+    try {
+      await owners.afterSignIn();
+    } catch (error) {
+      console.warn('[Tessaline] 登录后没打开这个账号的记录：', error);
+      // The next start would discard what is saved here until then.
+      const { view } = await account.signOut();
+      return { ok: false, message: accountErrorText(error), view };
+    }
     void applyPolicy();
     void sync.run();
     return result;

@@ -1,3 +1,4 @@
+export { accountErrorText } from './accountErrors';
 export { accountRequests } from './accountRequests';
 export {
   type AccountService,

@@ -17,7 +17,7 @@ export interface ScopeChanges {
   isOwner(): Promise<boolean>;
   /** Whether there is data from before the account that the user has to decide about. */
   hasUnclaimed(): Promise<boolean>;
-  /** Opens the data of whoever has just signed in. */
+  /** Opens the data of whoever has just signed in. Fails when that can't be opened. */
   afterSignIn(): Promise<void>;
   /** Takes the user's answer about unclaimed data; false when there is none. */
   settleUnclaimed(isMine: boolean): Promise<boolean>;
@@ -80,10 +80,7 @@ export function createScopeChanges(deps: {
     async afterSignIn() {
       await lock.idle();
       const userId = await account.userId();
-      if (userId === null) return;
-      await logged('[Tessaline] 登录后没打开这个账号的记录：', () =>
-        lock.run(() => scopes.signIn(userId)),
-      );
+      if (userId !== null) await lock.run(() => scopes.signIn(userId));
     },
 
     async settleUnclaimed(isMine) {

@@ -1,5 +1,5 @@
 import { createSerialQueue } from '../../../src/state/serialQueue';
-import { GoTrueError, type SignedInUser } from '../account';
+import { accountErrorText, GoTrueError, type SignedInUser } from '../account';
 import { createExchange, type Exchange } from './exchange';
 import { createNewRowsReader } from './newRows';
 import { type SyncApi, SyncHttpError } from './syncApi';
@@ -88,7 +88,10 @@ function syncErrorCode(stage: Stage, error: unknown): string {
   return `${stage}:${status >= 500 ? '5xx' : '4xx'}`;
 }
 
-const messageOf = (error: unknown) => (error instanceof Error && error.message) || '同步失败';
+function messageOf(error: unknown): string {
+  if (error instanceof GoTrueError) return accountErrorText(error);
+  return (error instanceof Error && error.message) || '同步失败';
+}
 
 export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
   const { auth, local, api, now } = deps;
