@@ -55,12 +55,15 @@ test.each([
   expect(scan.shows.map(described)).toEqual(shows);
 });
 
-test('a film beside shows brings its subtitles', async () => {
-  await write(['Loose.mkv', 'Loose.ja.srt', 'Other.mkv', 'Other.srt', 'Show/1.mkv']);
+test.each([
+  { title: 'Loose', films: ['Loose.mkv'], subtitles: ['Loose.ja.srt'] },
+  { title: 'Pair', films: ['Pair S1/1.mkv', 'Pair S2/1.mkv'], subtitles: ['Pair S2/Subs/1/2.srt'] },
+])('$title is opened with its subtitles', async ({ title, films, subtitles }) => {
+  await write([...films, ...subtitles, 'Other.mkv', 'Other.srt', 'Show/1.mkv']);
   const { shows } = await scanLibrary([home], () => {});
-  expect(shows.find(({ name }) => name === 'Loose')?.open).toEqual({
+  expect(shows.find(({ display }) => display === title)?.open).toEqual({
     kind: 'files',
-    paths: [join(home, 'Loose.mkv'), join(home, 'Loose.ja.srt')],
+    paths: [...films, ...subtitles].map((path) => join(home, path)),
   });
 });
 

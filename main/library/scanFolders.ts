@@ -2,9 +2,8 @@
 import { readdir, stat } from 'node:fs/promises';
 import { basename, join, relative, sep } from 'node:path';
 import pLimit from 'p-limit';
-import { isCoverName, kindOf, pairSubtitles, stemOf } from '../../src/local/episodes';
+import { compareNames, isCoverName, kindOf, pairSubtitles, stemOf } from '../../src/local/episodes';
 import {
-  byName,
   cleanSection,
   cleanTitle,
   isEpisodeDir,
@@ -91,14 +90,14 @@ async function scanRoot(
       const prefix = path.endsWith(sep) ? path : path + sep;
       const media: string[] = [];
       const playable: string[] = [];
-      for (const name of files.sort(byName)) {
+      for (const name of files.sort(compareNames)) {
         const kind = kindOf(name);
         if (kind !== 'video' && kind !== 'audio' && kind !== 'subtitle') continue;
         const file = prefix + name;
         playable.push(file);
         if (kind !== 'subtitle') media.push(file);
       }
-      return { path, name: rootLabel(path), files, dirs: dirs.sort(byName), media, playable };
+      return { path, name: rootLabel(path), files, dirs: dirs.sort(compareNames), media, playable };
     } catch {
       return null;
     }
@@ -143,10 +142,10 @@ async function scanRoot(
   }
 
   async function fileShow(path: string, paths: readonly string[]): Promise<Found> {
-    const name = basename(path);
+    const name = stemOf(basename(path));
     const { title: display, year } = cleanTitle(name);
     return add({
-      ...{ kind: 'file', path, name: stemOf(name), count: 1, cover: null, first: path },
+      ...{ kind: 'file', path, name, count: 1, cover: null, first: path },
       ...{ mtime: await timeOf(path), display, year, seasons: 1 },
       open: { kind: 'files', paths },
     });
@@ -162,11 +161,20 @@ async function scanRoot(
     return Promise.all([...pairs.keys()].map((film) => fileShow(film.file, filesOf(film))));
   }
 
+  /** Releases keep subtitles in folders such as "Subs/Show.S01E02". */
+  async function subtitlesBelow(folder: Folder, levels = 2): Promise<string[]> {
+    const inner = levels > 0 ? await readAll(folder) : [];
+    const deeper = await Promise.all(inner.map((each) => subtitlesBelow(each, levels - 1)));
+    const own = folder.playable.filter((path) => !isMedia(path));
+    return [...own, ...deeper.flat()];
+  }
+
   /** Seasons that lie side by side as folders of one show. */
   async function mergedShow(seasons: readonly Season[], parent: Folder): Promise<Found> {
     const [first] = seasons;
     if (!first) throw new Error('A show needs a season');
-    const paths = seasons.flatMap(({ files }) => files);
+    const subtitles = await Promise.all(seasons.map(({ folder }) => subtitlesBelow(folder)));
+    const paths = [...new Set([...seasons.flatMap(({ files }) => files), ...subtitles.flat()])];
     const times = await Promise.all(seasons.map(({ folder }) => timeOf(folder.path)));
     return add({
       ...{ kind: 'folder', path: first.folder.path, name: first.folder.name },
@@ -222,7 +230,7 @@ async function scanRoot(
     const merged = new Set<string>();
     for (const seasons of groups.values()) {
       if (seasons.length < 2 || isFull()) continue;
-      seasons.sort((a, b) => a.number - b.number || byName(a.folder.name, b.folder.name));
+      seasons.sort((a, b) => a.number - b.number || compareNames(a.folder.name, b.folder.name));
       shows.push(await mergedShow(seasons, folder));
       for (const season of seasons) merged.add(season.folder.path);
     }

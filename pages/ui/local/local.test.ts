@@ -189,6 +189,16 @@ test('knows a folder and a set of files again', async () => {
   expect(contentOf(await sources.openRecent(set.record.id)).episodes).toHaveLength(2);
 });
 
+test('films chosen together from several folders stay apart', async () => {
+  const names = ['第一季/01.mkv', '第一季/01.srt', '第二季/01.mkv', '第二季/01.srt'];
+  write(...names);
+  choose(...names);
+  expect(contentOf(await setUp().sources.pickFiles()).episodes).toEqual([
+    ['第一季/01.mkv', '第一季/01.srt'],
+    ['第二季/01.mkv', '第二季/01.srt'],
+  ]);
+});
+
 test('changes only what is given, and removes a source with its episodes', async () => {
   const library = openLocalLibrary(`local-${databases++}`);
   const source = { kind: 'folder', name: '', handle: [], addedAt: 1, lastOffsetMs: 0 } as const;

@@ -42,8 +42,21 @@ function groupEntries(entries: readonly FolderEntry[]): MediaFiles {
   };
 }
 
-export const groupFiles = (handles: readonly DesktopFileHandle[]): MediaFiles =>
-  groupEntries(handles.map((handle) => ({ path: handle.name, name: handle.name, handle })));
+/** Files chosen together keep the folders that tell them apart: each season has its "01.mkv". */
+export function groupFiles(handles: readonly DesktopFileHandle[]): MediaFiles {
+  const paths = handles.map(({ path }) => path.split(/[\\/]/));
+  const [first = []] = paths;
+  const shared = first.findIndex((part, at) =>
+    paths.some((parts) => at === parts.length - 1 || parts[at] !== part),
+  );
+  return groupEntries(
+    handles.map((handle) => ({
+      path: handle.path.split(/[\\/]/).slice(shared).join('/'),
+      name: handle.name,
+      handle,
+    })),
+  );
+}
 
 interface FoundEntry extends FolderEntry {
   /** Folders between it and the opened one. */

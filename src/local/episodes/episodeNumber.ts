@@ -12,6 +12,10 @@ const HAN_NUMBER = `[${HAN_DIGITS}]?十[${HAN_DIGITS}]?|[${HAN_DIGITS}]`;
 
 const SEASON_MARKER = /(?<![\p{Script=Latin}\d])S(\d{1,2})[ ._-]?E(\d{1,3})(?!\d)/iu;
 const HAN_MARKER = new RegExp(`第\\s*(\\d{1,3}|${HAN_NUMBER})\\s*[話话集回]`);
+const SEASON_NAME = new RegExp(
+  `第\\s*(\\d{1,2}|${HAN_NUMBER})\\s*[季期]|(?<!\\p{Script=Latin})season[ ._-]*(\\d{1,2})`,
+  'iu',
+);
 const WORD_MARKER = /(?<![\p{Script=Latin}\d])(?:EPISODE|EP|E)[ ._-]?(\d{1,3})(?!\d)/iu;
 // The last episode is often marked as such.
 const BRACKET_MARKER = /[[【](\d{1,3})(?:v\d)?(?:[ _-]?(?:END|FIN))?[\]】]/i;
@@ -26,6 +30,12 @@ function numberOf(text: string): number {
   const [tens = '', ones = ''] = text.split('十');
   return (tens ? digit(tens) : 1) * 10 + (ones ? digit(ones) : 0);
 }
+
+const HAN_COUNT = new RegExp(`(?<=第\\s*)(?:${HAN_NUMBER})`, 'g');
+
+/** 第十二季 as 第12季, which sorts where people look for it. */
+export const foldNumerals = (text: string) =>
+  text.includes('第') ? text.replace(HAN_COUNT, (number) => `${numberOf(number)}`) : text;
 
 export const foldDigits = (text: string) =>
   text.replace(/[０-９]/g, (digit) => String.fromCharCode(digit.charCodeAt(0) - 0xfee0));
@@ -60,7 +70,11 @@ function looseEpisode(cleaned: string): EpisodeNumber | null {
 
 export function episodeOfStem(stem: string): EpisodeNumber | null {
   const text = prepareForEpisode(stem);
-  return markedEpisode(text) ?? looseEpisode(cleanName(text));
+  const found = markedEpisode(text) ?? looseEpisode(cleanName(text));
+  if (!found || found.season !== null) return found;
+  const [, han, word] = text.match(SEASON_NAME) ?? [];
+  const season = han ?? word;
+  return season ? { ...found, season: numberOf(season) } : found;
 }
 
 export const episodeOfName = (name: string) => episodeOfStem(stemOf(name));

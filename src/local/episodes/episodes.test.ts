@@ -21,6 +21,8 @@ test.each([
   ['進撃S1 E12.mkv', '進撃S1 E12', 1, 12],
   ['ドラマ 第十二話「雨」.mp4', 'ドラマ 第十二話「雨」', null, 12],
   ['ドラマ 第二十集.mp4', 'ドラマ 第二十集', null, 20],
+  ['某剧第二季第03集.mp4', '某剧第二季第03集', 2, 3],
+  ['Show Season 2 - 03.mkv', 'Show Season 2 - 03', 2, 3],
   ['Show EP07 (雨) ( ).mp4', 'Show EP07 (雨)', null, 7],
   ['Show 12.5.mkv', 'Show 12.5', null, 12],
   ['Show ０３.mkv', 'Show ０３', null, 3],
@@ -72,6 +74,10 @@ test('sorts seasons, episodes, parts and extras', () => {
     'S2/Show 2 part 1.mkv',
     'S2/Show 2 part 2.mkv',
     'S10/Show 1.mkv',
+    '第一季/1.mkv',
+    '第二季/1.mkv',
+    '第三季/1.mkv',
+    '第十季/1.mkv',
   ];
   const files = sorted.toReversed().map((path) => ({ path, name: path.split('/').at(-1) ?? '' }));
   expect(sortMediaFiles(files).map((file) => file.path)).toEqual(sorted);

@@ -1,4 +1,4 @@
-import { episodeOfStem, isExtraStem } from './episodeNumber';
+import { episodeOfStem, foldNumerals, isExtraStem } from './episodeNumber';
 import { folderOf, stemOf } from './fileNames';
 import type { NamedFile } from './pairSubtitles';
 
@@ -6,7 +6,7 @@ const collator = new Intl.Collator('ja', { numeric: true, sensitivity: 'base' })
 
 /** The order in which people look for names: 第2話 before 第10話. */
 export const compareNames = (a: string, b: string): number =>
-  collator.compare(a, b) || (a < b ? -1 : a > b ? 1 : 0);
+  collator.compare(foldNumerals(a), foldNumerals(b)) || (a < b ? -1 : a > b ? 1 : 0);
 
 /** Folder by folder, the episodes in their order, then the extras. */
 export function sortMediaFiles<File extends NamedFile>(files: readonly File[]): File[] {

@@ -1,6 +1,5 @@
 // Shows and films in the folders that the learner named as library.
 export {
-  byName,
   type LibraryProgress,
   type LibraryScan,
   type LibraryShow,

@@ -45,9 +45,6 @@ export interface LibraryProgress {
 /** The section of what lies in no folder of its own. */
 export const LOOSE = '散放的片子';
 
-/** How people expect names with numbers to be listed. */
-export const byName = new Intl.Collator('ja', { numeric: true, sensitivity: 'base' }).compare;
-
 /** The last part of a path; "D:" for a whole drive. */
 export function rootLabel(path: string): string {
   const bare = path.replace(/[\\/]+$/, '');

@@ -1,9 +1,5 @@
-import {
-  byName,
-  type LibraryScan,
-  type LibraryShow,
-  LOOSE,
-} from '../../../../src/local/mediaLibrary';
+import { compareNames } from '../../../../src/local/episodes';
+import { type LibraryScan, type LibraryShow, LOOSE } from '../../../../src/local/mediaLibrary';
 
 export interface ShowSection {
   readonly id: string;
@@ -30,11 +26,11 @@ export function groupShows({ roots, shows }: LibraryScan): readonly ShowSection[
     const rank = isLoose ? (order.get(root) ?? 0) : roots.length;
     return {
       ...{ id, name, root, rank },
-      shows: members.toSorted((a, b) => byName(a.display, b.display)),
+      shows: members.toSorted((a, b) => compareNames(a.display, b.display)),
     };
   });
   return sections.sort(
-    (a, b) => a.rank - b.rank || byName(a.name, b.name) || byName(a.root, b.root),
+    (a, b) => a.rank - b.rank || compareNames(a.name, b.name) || compareNames(a.root, b.root),
   );
 }
 

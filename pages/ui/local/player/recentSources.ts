@@ -13,9 +13,11 @@ import type { RecentCard } from './playerState';
 
 type Source = LocalSource<SourceHandle>;
 
-/** A set of files goes by its first film. */
-export const sourceTitle = ({ kind, name }: Pick<Source, 'kind' | 'name'>): string =>
-  kind === 'folder' ? name : episodeFullTitle(name, '');
+/** A set of files goes by its first film, with the folder where that has only a number. */
+export function sourceTitle({ name, handle }: Pick<Source, 'name' | 'handle'>): string {
+  if (!isFileList(handle)) return name;
+  return episodeFullTitle(name, handle[0]?.path.split(/[\\/]/).at(-2) ?? '');
+}
 
 /** How an episode is called in the list of its source. */
 function labelOf({ kind, name }: Source, episode: LocalEpisode, all: readonly LocalEpisode[]) {
