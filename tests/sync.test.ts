@@ -161,6 +161,14 @@ test('a damaged reader database stops nothing but itself, and is told', async ()
   expect(cloudOf('known')).toHaveLength(1);
 });
 
+test('a word that the account cannot name stops no other', async () => {
+  const one = await installSignedIn();
+  await save(one, 'half a \ud83d');
+  await save(one, '猫');
+  expect(await one.request('SYNC_NOW')).toMatchObject({ state: 'ok' });
+  expect(cloudOf('saved')).toMatchObject([{ key: '猫|' }]);
+});
+
 test('settings of a newer version outlive a visit and a change of this one', async () => {
   const newer = { speed: 1.5, karaokeMode: 'waves', smell: { roses: true } };
   services.items.write(email, { kind: 'settings', key: 'all', value: newer });

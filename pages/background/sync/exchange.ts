@@ -48,6 +48,8 @@ export interface Exchange {
 const ROWS_AT_ONCE = 200;
 
 const isoOf = (ms: number) => new Date(ms).toISOString();
+/** Of half a character or the zero sign the table would make another key. Such items stay here. */
+const hasStorableKey = ({ key }: ItemRef) => key.isWellFormed() && !key.includes('\u0000');
 const kindOf = (id: string) => id.slice(0, id.indexOf('\u0000'));
 const keyOf = (id: string) => id.slice(id.indexOf('\u0000') + 1);
 
@@ -79,7 +81,7 @@ export function createExchange(deps: ExchangeDeps): Exchange {
   };
   const items = new Map(
     deps.entries
-      .filter(({ kind }) => kinds.has(kind))
+      .filter((entry) => kinds.has(entry.kind) && hasStorableKey(entry))
       .map((entry) => [syncKeyOf(entry), localItem(entry)]),
   );
 

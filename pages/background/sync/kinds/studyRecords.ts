@@ -3,7 +3,6 @@
 import { isRecord } from '../../../../src/outsideData/checks';
 import { storageItem } from '../../../../src/platform/browser/storageItem';
 import {
-  episodeKeyOf,
   isEpisodeKey,
   isPositionMs,
   parseAnnotationReport,
@@ -30,8 +29,8 @@ const isParsed = (parse: (value: unknown) => unknown, value: unknown): boolean =
 /** Members that quote the line. They stay on this machine. */
 const QUOTES = ['text', 'hitText', 'to', 'structure', 'secondary'] as const;
 
-const reportIdOf = (report: StoredReport) =>
-  `${report.at}|${episodeKeyOf(report)}|${report.index}|${report.kind}`;
+const reportIdOf = ({ at, platform, episodeId, index, kind }: StoredReport) =>
+  `${at}|${platform}:${episodeId}|${index}|${kind}`;
 
 const mergeReport = (incoming: StoredReport, local: StoredReport | undefined): StoredReport =>
   local && QUOTES.some((name) => local[name] !== undefined) ? local : incoming;
