@@ -1,3 +1,4 @@
+import { readdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { createServices, type Services } from '../fixtures/services';
@@ -159,6 +160,17 @@ test('a damaged reader database stops nothing but itself, and is told', async ()
   broken.mockRestore();
   expect(await one.request('SYNC_NOW')).toMatchObject({ state: 'ok' });
   expect(cloudOf('known')).toHaveLength(1);
+});
+
+test('a reader database that somebody deletes comes back from the account', async () => {
+  const one = await installSignedIn();
+  await one.bridge.reader.setKnown('犬', true);
+  await one.request('SYNC_NOW');
+  one.kill();
+  const accounts = join(one.userData, 'accounts');
+  for (const name of readdirSync(accounts)) rmSync(join(accounts, name, 'reader.sqlite'));
+  await one.start();
+  expect([await one.bridge.reader.known(), cloudOf('known').length]).toEqual([['犬'], 1]);
 });
 
 test('a word that the account cannot name stops no other', async () => {
