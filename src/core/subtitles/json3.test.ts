@@ -34,6 +34,21 @@ test.each([
   expect(cue?.text).toBe(joined);
 });
 
+test('shows what is said at one time, and nothing that is unseen', () => {
+  const events = [
+    line(1000, 'はい', 2000),
+    line(1000, '\u200b|いいえ|\u200b', 2000),
+    line(1000, 'はい', 2000),
+    line(2500, '\u200b \u200b', 100),
+    line(4000, 'うん', 500),
+  ];
+  const cues = parseJson3(JSON.stringify({ events }), 'ja');
+  expect(cues.map(({ end, text }) => [end, text])).toEqual([
+    [3000, 'はい\nいいえ'],
+    [4500, 'うん'],
+  ]);
+});
+
 test('tells another file from captions', () => {
   expect(() => parseJson3('<title>Sorry…</title>', 'en')).toThrow('YouTube 字幕解析失败');
   expect(() => parseJson3('{"events":{}}', 'en')).toThrow('YouTube 字幕解析失败');

@@ -29,9 +29,21 @@ function readLine(event: unknown, lang: string): Line | null {
   const pieces = event.segs.map((segment) =>
     isRecord(segment) && typeof segment.utf8 === 'string' ? segment.utf8 : '',
   );
-  const text = unwrap(pieces.join('').trim(), lang);
+  // Styled captions are padded with spaces that nobody sees.
+  const text = unwrap(pieces.join('').replaceAll('\u200b', '').trim(), lang);
   const durationMs = typeof event.dDurationMs === 'number' ? event.dDurationMs : 0;
   return text ? { begin: event.tStartMs, durationMs, text } : null;
+}
+
+/** Only one line is studied at a time, so those that come and go together become one. */
+function joinShown(lines: readonly Line[]): readonly Line[] {
+  const shown = Map.groupBy(lines, ({ begin, durationMs }, index) =>
+    durationMs > 0 ? `${begin} ${durationMs}` : index,
+  );
+  return Array.from(shown.values(), (all) => ({
+    ...(all[0] as Line),
+    text: [...new Set(all.map(({ text }) => text))].join('\n'),
+  }));
 }
 
 function endOf(lines: readonly Line[], at: number): number {
@@ -61,10 +73,11 @@ function readEvents(text: string): readonly unknown[] {
 
 /** The video site's own caption format. Fails only when the text is no such file. */
 export function parseJson3(text: string, lang: string): Cue[] {
-  const lines = readEvents(text)
+  const read = readEvents(text)
     .map((event) => readLine(event, lang))
     .filter((line) => line !== null)
     .sort((a, b) => a.begin - b.begin);
+  const lines = joinShown(read);
   return lines.map((line, index) => ({
     index,
     begin: line.begin,
