@@ -1,7 +1,11 @@
 import { createContext, useContext } from 'react';
 import type { ReaderItem, StoredItem } from '../../../src/reader/records';
 import type { SavedLine } from '../../../src/saved';
-import type { Observable } from '../../../src/state/observable';
+import {
+  createObservable,
+  type Observable,
+  type WritableObservable,
+} from '../../../src/state/observable';
 import type { AppFrame, Spot } from '../frame';
 import { togglePlayback } from '../kit';
 import type { EditedValue } from '../stores/editedValue';
@@ -46,8 +50,10 @@ export interface ReaderTools
   showSource(sourceKey: string): void;
   /** Plays saved lines in a row. */
   listenToLines(lines: readonly SavedLine[]): void;
+  /** The item whose detail asks whether the speech model may be loaded. */
+  readonly modelWantedBy: WritableObservable<string | null>;
   /** Prepares an item; the speech model is only loaded after a question in its detail. */
-  prepare(itemKey: string): void;
+  prepare(item: AnyItem): void;
   stopPrep(itemKey: string): void;
   /** Does what the host may refuse; the learner is then told. */
   attempt(work: Promise<unknown>): void;
@@ -93,6 +99,7 @@ export function createReaderTools(frame: AppFrame): ReaderTools {
     ...{ addSubscription, importSubscriptions, isCovered },
     reader: bridge.reader,
     feedPrefs: createFeedPrefs(),
+    modelWantedBy: createObservable<string | null>(null),
     display: { get: () => study.store.get().display, subscribe: study.store.subscribe },
     pick(itemKey) {
       if (subscriptions.get().selected === itemKey) subscriptions.deselect();
@@ -122,10 +129,12 @@ export function createReaderTools(frame: AppFrame): ReaderTools {
     copy: (text) => attempt(bridge.reader.copyText(text)),
     listenToLines: frame.lineRun.listen,
     showSource: (key) => navigation.go('reader', { kind: 'source', key }),
-    prepare(itemKey) {
+    prepare({ key, hasTranscript }) {
       async function begin() {
-        if ((await subscriptions.modelBytes()) > 0) await subscriptions.select(itemKey);
-        else await subscriptions.prepare(itemKey);
+        const needsModel = !hasTranscript && (await subscriptions.modelBytes()) > 0;
+        if (!needsModel) return subscriptions.prepare(key);
+        await subscriptions.select(key);
+        tools.modelWantedBy.set(key);
       }
       attempt(begin());
     },

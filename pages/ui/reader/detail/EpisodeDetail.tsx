@@ -136,23 +136,19 @@ function Status({ item }: ItemProps) {
 }
 
 function Actions({ item, points }: ItemProps & { readonly points: number }) {
-  const { subscriptions, attempt, study, stopPrep, toggle } = useReaderTools();
-  const [isAsking, setIsAsking] = useState(false);
+  const { subscriptions, attempt, study, prepare, modelWantedBy, stopPrep, toggle } =
+    useReaderTools();
   const { key, hasTranscript, prepState } = item;
+  const isAsking = useObservable(modelWantedBy, (wanting) => wanting === key);
   const [isDone, isBusy] = [isPrepDone(item), isPrepBusy(item)];
-  const prepare = () => attempt(subscriptions.prepare(key));
-
-  async function begin() {
-    if ((await subscriptions.modelBytes()) > 0) setIsAsking(true);
-    else await subscriptions.prepare(key);
-  }
+  const begin = () => attempt(subscriptions.prepare(key));
   return (
     <div className={styles.actions}>
       <MainButton item={item} />
       {isBusy ? (
         <StopButton item={item} onStop={() => stopPrep(key)} />
       ) : prepState === 'failed' && !isDone ? (
-        <Button size="large" onClick={prepare}>
+        <Button size="large" onClick={begin}>
           {prepActionLabel(item)}
         </Button>
       ) : (
@@ -162,7 +158,7 @@ function Actions({ item, points }: ItemProps & { readonly points: number }) {
             kind="plain"
             size="large"
             label="转写这集"
-            onStart={() => attempt(begin())}
+            onStart={() => prepare(item)}
           />
         )
       )}
@@ -193,10 +189,10 @@ function Actions({ item, points }: ItemProps & { readonly points: number }) {
       )}
       {isAsking && (
         <ModelDownloadConfirm
-          onCancel={() => setIsAsking(false)}
+          onCancel={() => modelWantedBy.set(null)}
           onConfirm={() => {
-            setIsAsking(false);
-            prepare();
+            modelWantedBy.set(null);
+            begin();
           }}
         />
       )}

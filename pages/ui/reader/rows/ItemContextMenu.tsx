@@ -52,7 +52,7 @@ export function ItemContextMenu({ item, point, queue, onClose }: ItemContextMenu
                   学这一集
                 </MenuItem>
               ) : (
-                <MenuItem icon="cues" onClick={act(() => prepare(item.key))}>
+                <MenuItem icon="cues" onClick={act(() => prepare(item))}>
                   下载并转写
                 </MenuItem>
               )}

@@ -13,20 +13,20 @@ export const hasPrepFailed = (item: ReaderItem): boolean =>
  */
 export function PrepButton({ item }: { readonly item: ReaderItem }) {
   const { prepare, stopPrep } = useReaderTools();
-  const { key, title } = item;
   useUiLang();
-  const button = (label: string, act: (itemKey: string) => void) => (
+  const button = (label: string, act: () => void) => (
     <Button
       size="small"
-      aria-label={`${localize(label)} ${title}`}
+      aria-label={`${localize(label)} ${item.title}`}
       title={label}
-      onClick={() => act(key)}
+      onClick={act}
     >
       {label}
     </Button>
   );
-  if (isPrepBusy(item)) return button('停止', stopPrep);
-  if (hasPrepFailed(item)) return button(prepActionLabel(item), prepare);
+  if (isPrepBusy(item)) return button('停止', () => stopPrep(item.key));
+  const begin = () => prepare(item);
+  if (hasPrepFailed(item)) return button(prepActionLabel(item), begin);
   if (isPrepDone(item) || item.hasTranscript) return null;
-  return button('下载', prepare);
+  return button('下载', begin);
 }
