@@ -6,6 +6,7 @@ test.each([
   ['2001 A Space Odyssey (1968) BluRay.mkv', '2001 A Space Odyssey (1968)', null],
   ['1917.mkv', '1917', null],
   ['【字幕组】深夜食堂（中日双字）.mp4', '深夜食堂', null],
+  ['[Group] Haruhi [Ma10p_1080p]', 'Haruhi', null],
   ['Netflix.Midnight_Diner.x265-ABC', 'Midnight Diner', null],
   ['东京爱情故事 中日双字 全11集', '东京爱情故事', null],
   ['HD Classics', 'HD Classics', null],

@@ -38,8 +38,9 @@ export function cleanTitle(raw: string): FilmTitle {
     .replace(/[._]+/g, ' ')
     .replace(/\s+/g, ' ')
     .replace(/\(\s*\)|（\s*）/g, '')
+    .replace(/[[【(（][^\]】)）]*$/, '') // its end was cut off
     .replace(/^[\s\-_.·]+/, '')
-    .replace(/[\s\-_.·(（[【]+$/, '');
+    .replace(/[\s\-_.·]+$/, '');
   if (title === '') return { title: fallback, year: null };
   return { title, year: year && year.index > 0 ? Number(year[0]) : null };
 }
