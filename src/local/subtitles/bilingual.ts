@@ -1,16 +1,14 @@
 import type { Cue } from '../../core/cue';
-import { mergeParenRuby } from '../../core/subtitles';
 import { commonHanzi } from '../../textEncoding';
-import { isOtherScript } from './fileLanguage';
+import { isOtherScript, type SingleLanguage } from './fileLanguage';
 import { joinLines } from './joinLines';
-import { groupCuesByTime, type LineGroup, type ScriptLine } from './scripts';
+import { guessLatinLanguage } from './latinLanguages';
+import { groupCuesByTime, type LineGroup, type ScriptClass, type ScriptLine } from './scripts';
 
-/** The two halves of a file in two languages; a half has no cue where it has no line. */
-export interface BilingualSplit {
-  readonly ja: readonly Cue[];
-  readonly zh: readonly Cue[];
-  /** The half in a language that is neither of them. */
-  readonly latin?: readonly Cue[];
+/** One language of a file; it has no cue where the file has no line in it. */
+export interface LanguageHalf {
+  readonly lang: SingleLanguage;
+  readonly cues: readonly Cue[];
 }
 
 const MOST_KANJI = 8;
@@ -32,24 +30,14 @@ const cueOf = ({ begin, end }: LineGroup, lines: readonly ScriptLine[]): readonl
 const numbered = (cues: readonly HalfCue[]): readonly Cue[] =>
   cues.map((cue, index) => ({ index, ...cue }));
 
+type Test = (line: ScriptLine) => boolean;
+
+const halfOf = (groups: readonly LineGroup[], isIts: Test): readonly Cue[] =>
+  numbered(groups.flatMap((group) => cueOf(group, group.lines.filter(isIts))));
+
 const isChinese = ({ lang }: ScriptLine) => lang === 'zh';
 const isJapanese = ({ lang }: ScriptLine) => lang === 'ja';
 const isOther = ({ lang }: ScriptLine) => isOtherScript(lang);
-
-/** The lines to study, and those beside them. Alone, these are signs or notes of the translator. */
-function splitGroups(
-  groups: readonly LineGroup[],
-  isStudied: (line: ScriptLine) => boolean,
-  isBeside = isChinese,
-) {
-  const pairs = groups.filter(({ lines }) => lines.some(isStudied));
-  const half = (isIts: (line: ScriptLine) => boolean) =>
-    numbered(pairs.flatMap((group) => cueOf(group, group.lines.filter(isIts))));
-  return { studied: half(isStudied), beside: half(isBeside) };
-}
-
-const withReadings = (cues: readonly Cue[]): readonly Cue[] =>
-  cues.map((cue) => ({ ...cue, ...mergeParenRuby(cue.text, cue.ruby) }));
 
 /** Most files keep to one order, which tells what a line without kana is. */
 function isJapaneseFirst(groups: readonly LineGroup[]): boolean {
@@ -61,21 +49,21 @@ function isJapaneseFirst(groups: readonly LineGroup[]): boolean {
   return balance > 0;
 }
 
-export function splitLanguages(cues: readonly Cue[]): BilingualSplit {
-  const groups = groupCuesByTime(cues);
-  const lines = groups.flatMap((group) => group.lines);
-  const others = lines.filter(isOther).length;
-  // A greeting or a song in Japanese makes no Japanese film.
-  if (lines.filter(isJapanese).length * 2 < others) {
-    const { studied, beside } = splitGroups(groups, isOther);
-    return { ja: [], latin: studied, zh: beside };
-  }
-  if (lines.filter(isChinese).length * 2 < others) {
-    // What looks Chinese here is Japanese without kana.
-    const { studied, beside } = splitGroups(groups, (line) => !isOther(line), isOther);
-    return { ja: withReadings(studied), latin: beside, zh: [] };
-  }
+/** Chinese comes first: that is what most of these files are made for. */
+function withChinese(
+  lang: SingleLanguage,
+  groups: readonly LineGroup[],
+  isPartner: Test,
+): readonly LanguageHalf[] {
+  // Chinese alone is a sign or a note of the translator.
+  const pairs = groups.filter(({ lines }) => lines.some(isPartner));
+  return [
+    { lang: 'zh', cues: halfOf(pairs, isChinese) },
+    { lang, cues: halfOf(pairs, isPartner) },
+  ];
+}
 
+function splitJapaneseChinese(groups: readonly LineGroup[]): readonly LanguageHalf[] {
   const isFirst = isJapaneseFirst(groups);
   const settled = groups.map((group) => {
     const chinese = group.lines.filter(isChinese);
@@ -86,6 +74,33 @@ export function splitLanguages(cues: readonly Cue[]): BilingualSplit {
       line === candidate ? { ...line, lang: 'ja' } : line;
     return { ...group, lines: group.lines.map(settle) };
   });
-  const { studied, beside } = splitGroups(settled, isJapanese);
-  return { ja: withReadings(studied), zh: beside };
+  return withChinese('ja', settled, isJapanese);
+}
+
+const languageOf = (script: ScriptClass, cues: readonly Cue[]): SingleLanguage =>
+  script === 'latin' || script === 'none' ? guessLatinLanguage(cues) : script;
+
+/** The halves of a file in two languages. */
+export function splitLanguages(cues: readonly Cue[]): readonly LanguageHalf[] {
+  const groups = groupCuesByTime(cues);
+  const lines = groups.flatMap((group) => group.lines);
+  const counts = Map.groupBy(lines, ({ lang }) => lang);
+  const countOf = (script: ScriptClass) => counts.get(script)?.length ?? 0;
+  const [first, second] = [...counts.keys()]
+    .filter((script) => script !== 'zh' && script !== 'none')
+    .sort((a, b) => countOf(b) - countOf(a));
+
+  if (first && second && countOf('zh') * 2 < countOf(second)) {
+    return [first, second].map((script) => {
+      // Japanese without kana looks Chinese.
+      const half = halfOf(
+        groups,
+        ({ lang }) => lang === script || (script === 'ja' && lang === 'zh'),
+      );
+      return { lang: languageOf(script, half), cues: half };
+    });
+  }
+  // A greeting or a song in Japanese makes no Japanese film.
+  if (countOf('ja') * 2 >= lines.filter(isOther).length) return splitJapaneseChinese(groups);
+  return withChinese(guessLatinLanguage(halfOf(groups, isOther)), groups, isOther);
 }

@@ -4,12 +4,12 @@ import type { ChineseVariant } from './chineseVariant';
 import { guessLatinLanguage } from './latinLanguages';
 import { groupCuesByTime, type LineGroup, type ScriptClass } from './scripts';
 
-/** What a subtitle file is written in. Both kinds of Chinese are one. */
-export type FileLanguage =
-  | 'bilingual'
-  | Exclude<ScriptClass, 'latin' | 'none'>
-  | ReturnType<typeof guessLatinLanguage>
-  | 'unknown';
+/** Both kinds of Chinese are one. */
+export type SingleLanguage =
+  Exclude<ScriptClass, 'latin' | 'none'> | ReturnType<typeof guessLatinLanguage>;
+
+/** What a subtitle file is written in. */
+export type FileLanguage = SingleLanguage | 'bilingual' | 'unknown';
 
 /** Any script but the two that Chinese and Japanese share. */
 export const isOtherScript = (lang: ScriptClass): boolean =>
@@ -32,18 +32,18 @@ export function detectSubtitleLanguage(cues: readonly Cue[]): FileLanguage {
   const share = (script: ScriptClass) => shareOf((lang) => lang === script);
   const [ja, zh] = [share('ja'), share('zh')];
 
-  type Test = (lang: ScriptClass) => boolean;
-  const isJapanese: Test = (lang) => lang === 'ja';
-  /** How many of the groups hold lines of both. */
-  const pairShare = (...both: readonly [Test, Test]) =>
-    groups.filter(({ lines }) => both.every((is) => lines.some(({ lang }) => is(lang)))).length /
-    groups.length;
-  const isBesideChinese = (isPartner: Test) =>
-    shareOf(isPartner) >= 0.3 && zh >= 0.2 && pairShare(isPartner, (lang) => lang === 'zh') >= 0.2;
-
-  if (isBesideChinese(isJapanese) || isBesideChinese(isOtherScript)) return 'bilingual';
-  // Japanese films hold some English of their own.
-  if (pairShare(isJapanese, isOtherScript) >= 0.5) return 'bilingual';
+  /** How many of the groups hold lines of at least two of these scripts. */
+  const pairShare = (isCounted: (lang: ScriptClass) => boolean) =>
+    groups.filter(({ lines }) => new Set(lines.map(({ lang }) => lang).filter(isCounted)).size > 1)
+      .length / groups.length;
+  /** Whether Chinese often stands beside lines of the partner. */
+  const isPaired = (isPartner: (lang: ScriptClass) => boolean) =>
+    shareOf(isPartner) >= 0.3 &&
+    zh >= 0.2 &&
+    pairShare((lang) => lang === 'zh' || isPartner(lang)) >= 0.2;
+  if (isPaired((lang) => lang === 'ja') || isPaired(isOtherScript)) return 'bilingual';
+  // Any film may hold some English.
+  if (pairShare((lang) => lang !== 'zh' && lang !== 'none') >= 0.5) return 'bilingual';
   if (ja >= 0.3) return 'ja';
   if (zh >= 0.5) return 'zh';
   const other = (['ko', 'ru', 'th', 'ar', 'hi', 'bn'] as const).find((lang) => share(lang) >= 0.5);

@@ -1,11 +1,9 @@
 import type { Cue } from '../../core/cue';
 import type { Track } from '../../core/episode';
-import { isChinese, langPackOf, type StudyLang } from '../../settings/langPacks';
+import { langPackOf, type StudyLang } from '../../settings/langPacks';
 import { isNativeLang, nativePackOf } from '../../settings/nativePacks';
 import { fileLangOf } from './fileLanguage';
 import type { SubtitleFile } from './subtitleFile';
-
-const filled = (cues: readonly Cue[] | undefined) => (cues?.length ? cues : null);
 
 // no-i18n: named like a track that the file itself would name
 function labelOf(lang: string): string {
@@ -22,23 +20,16 @@ const trackOf = (lang: string, cues: readonly Cue[]): Track => ({
 
 /** The lines to study that a file has. */
 export function primaryTrackOf(file: SubtitleFile, studyLang: StudyLang): readonly Cue[] | null {
-  if (file.lang === fileLangOf(studyLang)) return file.cues;
-  if (studyLang === 'ja') return filled(file.split?.ja);
-  if (isChinese(studyLang)) return filled(file.split?.zh);
-  return file.latinLang === studyLang ? filled(file.split?.latin) : null;
+  const lang = fileLangOf(studyLang);
+  if (file.lang === lang) return file.cues;
+  return file.halves?.find((half) => half.lang === lang && half.cues.length > 0)?.cues ?? null;
 }
 
 /** The translation that a file can give. */
 export function secondaryTrackOf(file: SubtitleFile, studyLang: StudyLang): Track | null {
-  const { lang, variant = 'zh-Hans', split, latinLang } = file;
-  if (lang === 'unknown' || lang === fileLangOf(studyLang)) return null;
-  if (lang === 'zh') return trackOf(variant, file.cues);
-  if (!split) return trackOf(lang, file.cues);
-  const studied = primaryTrackOf(file, studyLang);
-  const halves = [
-    trackOf(variant, split.zh),
-    trackOf('ja', split.ja),
-    ...(split.latin && latinLang ? [trackOf(latinLang, split.latin)] : []),
-  ];
-  return halves.find(({ cues }) => cues.length > 0 && cues !== studied) ?? null;
+  const { lang, variant = 'zh-Hans', cues, halves = [{ lang, cues }] } = file;
+  const studied = fileLangOf(studyLang);
+  const half = halves.find((each) => each.lang !== studied && each.cues.length > 0);
+  if (!half || half.lang === 'unknown') return null;
+  return trackOf(half.lang === 'zh' ? variant : half.lang, half.cues);
 }

@@ -1,12 +1,11 @@
 import type { Cue } from '../../core/cue';
 import { parseAss, parseSrt, parseVtt } from '../../core/subtitles';
 import { decodeText } from '../../textEncoding';
-import { type BilingualSplit, splitLanguages } from './bilingual';
+import { type LanguageHalf, splitLanguages } from './bilingual';
 import { type ChineseVariant, guessChineseVariant } from './chineseVariant';
 import type { SubtitleEncoding } from './encodings';
 import { detectSubtitleLanguage, type FileLanguage } from './fileLanguage';
 import { joinRows } from './joinLines';
-import { guessLatinLanguage } from './latinLanguages';
 import { detectScript } from './scripts';
 import { withoutScrolledRows } from './scrolledRows';
 
@@ -28,9 +27,7 @@ export interface SubtitleFile {
   readonly suspicious: boolean;
   readonly cues: readonly Cue[];
   /** For files in two languages. */
-  readonly split?: BilingualSplit;
-  /** The language of the half that is neither Japanese nor Chinese. */
-  readonly latinLang?: ReturnType<typeof guessLatinLanguage>;
+  readonly halves?: readonly LanguageHalf[];
 }
 
 type Parser = (text: string) => readonly Cue[];
@@ -72,9 +69,9 @@ export function parseSubtitleFile(
   const { text, encoding, suspicious } = decodeText(bytes, chosenEncoding);
   const parsed = withoutScrolledRows(parseCues(name, text));
   const lang = detectSubtitleLanguage(parsed);
-  const split = lang === 'bilingual' ? splitLanguages(parsed) : undefined;
+  const halves = lang === 'bilingual' ? splitLanguages(parsed) : undefined;
   const cues = joinRows(parsed);
-  const chinese = lang === 'zh' ? cues : split?.zh;
+  const chinese = lang === 'zh' ? cues : halves?.find((half) => half.lang === 'zh')?.cues;
   return {
     path,
     name,
@@ -82,9 +79,8 @@ export function parseSubtitleFile(
     encoding,
     suspicious,
     cues,
-    ...(split && { split }),
+    ...(halves && { halves }),
     ...(chinese && { variant: guessChineseVariant(name, chineseLinesOf(chinese)) }),
-    ...(split?.latin?.length && { latinLang: guessLatinLanguage(split.latin) }),
   };
 }
 

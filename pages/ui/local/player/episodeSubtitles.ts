@@ -163,8 +163,7 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
   }
 
   function roleOf(file: AddedSubtitle): SubtitleRole | null {
-    const { lang, latinLang } = subtitleFileFor(file);
-    return subtitleRoleOf(lang, deps.settings().studyLang, latinLang);
+    return subtitleRoleOf(subtitleFileFor(file), deps.settings().studyLang);
   }
 
   /** A translation that the learner doesn't read takes nobody's place. */
