@@ -19,7 +19,8 @@ export function PrepButton({ item }: { readonly item: ReaderItem }) {
       size="small"
       aria-label={`${localize(label)} ${item.title}`}
       title={label}
-      onClick={act}
+      // The second click of a double click would stop what the first began.
+      onClick={({ detail }) => detail < 2 && act()}
     >
       {label}
     </Button>
