@@ -6,9 +6,26 @@ export { pairSubtitles } from '../src/local/episodes';
 
 const isMedia = (name: string) => ['video', 'audio'].includes(kindOf(name) ?? '');
 
-async function visibleFiles(folder: string) {
-  const entries = await list(folder).catch(() => []);
-  return entries.filter((entry) => !entry.dir && !entry.name.startsWith('.'));
+const SUBTITLE_FOLDER = /^(?:subs?|subtitles?|字幕)$/i;
+
+interface NearbyFile {
+  readonly name: string;
+  /** From the folder of the films. */
+  readonly path: string;
+}
+
+/** The files of a folder, and of "Subs" in it, where releases may keep a folder for each film. */
+async function visibleFiles(folder: string, below = ''): Promise<readonly NearbyFile[]> {
+  const entries = await list(join(folder, below)).catch(() => []);
+  const isOpened = (name: string) =>
+    below === '' ? SUBTITLE_FOLDER.test(name) : below.split('/').length === 2;
+  const found = entries.map(async ({ name, dir }) => {
+    const path = below + name;
+    if (name.startsWith('.')) return [];
+    if (!dir) return [{ name, path }];
+    return isOpened(name) ? visibleFiles(folder, `${path}/`) : [];
+  });
+  return (await Promise.all(found)).flat();
 }
 
 /** The given paths, followed by the subtitle files that lie beside their films and belong to them. */
@@ -21,14 +38,14 @@ export async function withNearbySubs(paths: readonly string[]): Promise<string[]
   for (const folder of new Set(media.map((path) => dirname(path)))) {
     const files = await visibleFiles(folder);
     const pairs = pairSubtitles(
-      files.filter((file) => isMedia(file.name)),
+      files.filter(({ name, path }) => isMedia(name) && path === name),
       files.filter((file) => kindOf(file.name) === 'subtitle'),
     );
     const given = new Set(media.map((path) => path.normalize('NFC')));
     for (const [film, subtitles] of pairs) {
       if (!given.has(join(folder, film.name).normalize('NFC'))) continue;
       for (const subtitle of subtitles) {
-        const path = join(folder, subtitle.name);
+        const path = join(folder, subtitle.path);
         if (known.has(path.normalize('NFC'))) continue;
         known.add(path.normalize('NFC'));
         added.push(path);
