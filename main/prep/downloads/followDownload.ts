@@ -21,7 +21,7 @@ export interface DownloadJob {
 }
 
 const SAVE_EVERY_MS = 2000;
-/** After a broken connection. */
+/** After a broken connection; twice as long each time that brings nothing. */
 const RETRY_MS = 1000;
 /** No timer is ever this late, unless the machine slept. */
 const LATE_MS = 10_000;
@@ -94,9 +94,10 @@ export function followDownload(
       else if (!(await isAllowed(item.getURLChain()))) cancel('blocked');
       else if (await lacksSpace(item, file)) halt(DISK_FULL);
       else {
+        const waitMs = RETRY_MS * 2 ** (retriesInVain - 1);
         setTimeout(() => {
           if (!isSettled && item.canResume()) item.resume();
-        }, RETRY_MS);
+        }, waitMs);
       }
     }
 

@@ -59,6 +59,11 @@ export function localRoom(frame: AppFrame): Room {
     studyLangOverride,
     isDrilling: () => isDrilling(study.store.get()),
     isJumping: () => isJumping(study.store.get()),
+    async loadOn() {
+      const key = item.get()?.key;
+      const files = key === undefined ? null : await bridge.reader.study(key);
+      return files && !files.ok ? files.reason : null;
+    },
   });
   const { session, video } = player;
   const library = createLibraryStore(bridge.library);

@@ -58,6 +58,8 @@ interface LocalPlayerDeps {
   isDrilling(): boolean;
   /** What plays says nothing of how far the learner has come. */
   isJumping(): boolean;
+  /** Goes on loading a file that broke off while it played. Answers what kept it from that. */
+  loadOn(): Promise<string | null>;
   /** Where speech can be written down. */
   readonly transcripts?: {
     localTranscript(path: string): Promise<TranscribeJobStatus>;
@@ -103,6 +105,7 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     readItemEpisodes: readItemEpisodeIds,
     isDrilling: deps.isDrilling,
     isJumping: deps.isJumping,
+    loadOn: deps.loadOn,
     now: Date.now,
   });
 

@@ -79,6 +79,8 @@ export interface LocalSessionDeps extends PlayingDeps {
   readItemEpisodes?(): Promise<ReadonlySet<string>>;
   /** The learner is busy with a line: the next episode waits. */
   isDrilling?(): boolean;
+  /** Goes on loading a file that broke off while it played. Answers what kept it from that. */
+  loadOn?(): Promise<string | null>;
 }
 
 /** What is known about an open source and its episodes until it is closed. */
@@ -179,7 +181,13 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
           showRows();
         },
         onEnded: () => next && !deps.isDrilling?.() && announce(next.label),
-        onRetry: () => play(index),
+        async onRetry() {
+          const isNewest = newRequest();
+          const problem = await deps.loadOn?.();
+          if (!isNewest()) return;
+          if (problem) tell(problem);
+          else play(index);
+        },
       },
       { source, index, media, notes: ownNotes, startAt, offsetMs: lastOffsetMs },
     );

@@ -84,7 +84,7 @@ const files: HostFiles = {
 
 /** A new run of the application, on what earlier runs have stored. */
 function openApp() {
-  const learner = { isDrilling: false, isJumping: false };
+  const learner = { isDrilling: false, isJumping: false, lacks: null as string | null };
   const film = new FakeFilm();
   const video = film as unknown as HTMLVideoElement;
   const library = withDesktopHandles(openLocalLibrary(`session-${databases}`), files);
@@ -102,6 +102,7 @@ function openApp() {
     now: Date.now,
     isDrilling: () => learner.isDrilling,
     isJumping: () => learner.isJumping,
+    loadOn: async () => learner.lacks,
   });
   const studied: (Episode | null)[] = [];
   const adapter = feed.createAdapter();
@@ -192,7 +193,7 @@ test('subtitles from elsewhere serve the line they fit, also in the next run', a
 });
 
 test('a film that vanishes keeps its place, and goes on there once it is back', async () => {
-  const { session, film, drop, plays } = openApp();
+  const { session, film, learner, drop, plays } = openApp();
   await drop('/town');
   await plays('第 1 集');
   film.watchTo(30);
@@ -200,6 +201,11 @@ test('a film that vanishes keeps its place, and goes on there once it is back', 
   session.mediaMissing('Town 1.mp4');
   expect([session.get().stageError, film.src]).toEqual([{ reason: 'gone' }, '']);
 
+  learner.lacks = 'No connection';
+  await film.play();
+  await vi.waitFor(() => expect(session.get().hint).toBe(learner.lacks));
+  expect(film.src).toBe('');
+  learner.lacks = null;
   vi.spyOn(console, 'warn').mockImplementationOnce(() => undefined);
   await film.play();
   await vi.waitFor(() => expect(session.get().episodes[0]?.failed).toBe(true));
