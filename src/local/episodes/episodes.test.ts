@@ -74,6 +74,8 @@ test('sorts seasons, episodes, parts and extras', () => {
     'S2/Show 2 part 1.mkv',
     'S2/Show 2 part 2.mkv',
     'S10/Show 1.mkv',
+    'S10/第二期.mkv',
+    'S10/第十期.mkv',
     '第一季/1.mkv',
     '第二季/1.mkv',
     '第三季/1.mkv',

@@ -27,7 +27,7 @@ export function sortMediaFiles<File extends NamedFile>(files: readonly File[]): 
       return (
         compareNames(a.folder, b.folder) ||
         (a.ranks[rank] ?? 0) - (b.ranks[rank] ?? 0) ||
-        collator.compare(a.stem, b.stem) ||
+        compareNames(a.stem, b.stem) ||
         compareNames(a.name, b.name)
       );
     })
