@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { stat } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import type { TranscribeJobStatus } from '../../../src/transcription/jobStatus';
+import { createEstimate } from '../episodes';
 import { sizeOf } from '../files';
 import { knownFailure } from '../knownFailure';
 import type { Holder, JobQueue } from '../queue';
@@ -27,26 +28,8 @@ type Done = Extract<TranscribeJobStatus, { state: 'done' }>;
 const NAME = '自动转写'; // no-i18n: a file name
 const EARLIER_NAME = '本机转写'; // no-i18n: a file name
 
-/** Tells how long it will take, once some points were gained. */
-function createEstimate(now: () => number) {
-  let begun: { readonly at: number; readonly percent: number } | undefined;
-  return (percent: number) => {
-    begun ??= { at: now(), percent };
-    const gained = percent - begun.percent;
-    const spentSec = (now() - begun.at) / 1000;
-    return {
-      percent,
-      etaSec: gained >= 3 ? Math.round((spentSec / gained) * (100 - percent)) : null,
-      startedAt: begun.at,
-    };
-  };
-}
-
 /** Writes down what is said in the learner's own files. */
-export function createLocalTranscriber(
-  deps: LocalDeps,
-  now: () => number = Date.now,
-): TranscriptJobs<TranscribeJobStatus> {
+export function createLocalTranscriber(deps: LocalDeps): TranscriptJobs<TranscribeJobStatus> {
   const { dir, transcription, settings, grant } = deps;
 
   async function find(folder: string): Promise<Done | undefined> {
@@ -74,7 +57,7 @@ export function createLocalTranscriber(
     },
     find,
     async make(path, folder, signal, report) {
-      const estimate = createEstimate(now);
+      const estimate = createEstimate();
       report({ step: 'audio', percent: 0, etaSec: null });
       await writeTranscript(transcription, {
         audio: path,
@@ -83,7 +66,7 @@ export function createLocalTranscriber(
         settings: settings(),
         signal,
         onModelProgress: (percent) => report({ step: 'model', percent, etaSec: null }),
-        onProgress: (percent) => report({ step: 'transcribe', ...estimate(Math.min(99, percent)) }),
+        onProgress: (percent) => report({ step: 'transcribe', percent, ...estimate(percent) }),
       });
       const done = await find(folder);
       if (!done) throw new Error('no transcript');
