@@ -6,9 +6,11 @@ export const prefersReducedMotion = (): boolean =>
 const token = (element: Element, name: string) =>
   getComputedStyle(element).getPropertyValue(name).trim();
 
-/** `--dur-base` in milliseconds. */
-export const baseDuration = (element: Element): number =>
-  Number.parseFloat(token(element, '--dur-base')) || 0;
+/** `--dur-base` in milliseconds. A build writes it in seconds. */
+export function baseDuration(element: Element): number {
+  const duration = token(element, '--dur-base');
+  return (Number.parseFloat(duration) || 0) * (duration.endsWith('ms') ? 1 : 1000);
+}
 
 export const easeOut = (element: Element): string => token(element, '--ease-out') || 'ease-out';
 export const easeIn = (element: Element): string => token(element, '--ease-in') || 'ease-in';

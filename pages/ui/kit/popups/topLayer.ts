@@ -25,23 +25,23 @@ function focusedIn(root: DocumentOrShadowRoot): HTMLElement | null {
 export function fadeAway(popup: HTMLElement): void {
   if (prefersReducedMotion()) return;
   const copy = popup.cloneNode(true) as HTMLElement;
-  for (const name of [
-    'id',
-    'open',
-    'role',
-    'aria-modal',
-    'aria-label',
-    'aria-labelledby',
-    'data-over-views',
-  ]) {
+  for (const name of ['id', 'open', 'role', 'aria-modal', 'aria-label', 'aria-labelledby']) {
     copy.removeAttribute(name);
   }
+  const partsOf = (whole: Element) => [whole, ...whole.querySelectorAll('*')];
+  const parts = partsOf(copy);
+  // A film that had to go comes back at once.
+  for (const part of parts) part.removeAttribute('data-over-views');
   copy.inert = true;
   copy.ariaHidden = 'true';
   copy.popover = 'manual';
-  copy.style.animation = 'none';
   popup.after(copy);
   copy.showPopover();
+  // It stands as the popup did, and does not appear once more.
+  for (const appearing of copy.getAnimations({ subtree: true })) appearing.cancel();
+  for (const [index, { scrollTop }] of partsOf(popup).entries()) {
+    if (scrollTop > 0) parts[index]?.scrollTo(0, scrollTop);
+  }
   const timing = { duration: baseDuration(copy), easing: easeIn(copy), fill: 'forwards' } as const;
   copy.animate({ opacity: 0 }, { ...timing, pseudoElement: '::backdrop' });
   copy.animate({ opacity: 0 }, timing).onfinish = () => copy.remove();
