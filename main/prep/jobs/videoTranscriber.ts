@@ -5,7 +5,7 @@ import type { Cue } from '../../../src/core/cue';
 import { parseSrt, parseVtt } from '../../../src/core/subtitles';
 import type { VideoTranscribeStatus } from '../../../src/reader/records';
 import { transcribePercent } from '../episodes';
-import { sizeOf } from '../files';
+import { isFilled } from '../files';
 import { knownFailure } from '../knownFailure';
 import type { Sidecars } from '../media';
 import type { Holder, JobQueue } from '../queue';
@@ -75,8 +75,9 @@ export function createVideoTranscriber(deps: VideoDeps): VideoTranscriber {
     complaint: '[Tessaline] YouTube 转写失败：',
     infoOf: (id) => ({ kind: 'youtube', key: id, title: titles.get(id) ?? `YouTube 视频 ${id}` }),
     folderOf: async (id) => folderOf(id),
+    // Where nothing was heard, another try may hear it: with another language, say.
     find: async (folder) =>
-      (await sizeOf(inFolder(folder, 'srt'))) === undefined ? undefined : { state: 'done' },
+      (await isFilled(inFolder(folder, 'srt'))) ? { state: 'done' } : undefined,
     async make(id, folder, signal, report) {
       report({ step: 'transcribe', percent: 1, etaSec: null });
       const audio = await loadAudio(id, folder, signal);

@@ -88,6 +88,8 @@ export function createReadingCard(root: ShadowRoot, options: ReadingCardOptions)
   let lemmas: ReadonlySet<string> = new Set();
   let isTranslating = true;
   let bySentence = false;
+  /** The text stands in sentences, each with its translation. */
+  let isSplit = false;
   /** Stands in the text's place while the learner types it. */
   let typing: TypingPane | undefined;
   let isPinned = false;
@@ -131,24 +133,32 @@ export function createReadingCard(root: ShadowRoot, options: ReadingCardOptions)
     setPressed(bar.pin, isPinned);
   }
 
+  const isTranslated = () => isTranslating && options.translate !== undefined;
+
   function render() {
     speech.stop();
-    translations.stop();
-    const isTranslated = isTranslating && options.translate !== undefined;
     const column = create('cv');
-    text = renderCardText(column, lines, { bySentence: isTranslated && bySentence });
+    isSplit = isTranslated() && bySentence;
+    text = renderCardText(column, lines, { bySentence: isSplit });
     text.markSaved(lemmas);
     body.replaceChildren(column);
-    if (isTranslated) {
-      void translations.below(body, text, bySentence).then((isDone) => isDone && place.update());
-    }
+    translate(text);
     updateTools();
+  }
+
+  function translate(shown: CardText) {
+    translations.stop();
+    body.querySelector(':scope > .mt')?.remove();
+    if (!isTranslated()) return;
+    void translations.below(body, shown, isSplit).then((isDone) => isDone && place.update());
   }
 
   /** After a change of whether, or where, they stand. */
   function showTranslations() {
     if (typing) typing.refreshTranslation();
-    else if (text) render();
+    else if (text && (isSplit || (isTranslated() && bySentence))) render();
+    // What is read aloud goes on.
+    else if (text) translate(text);
     updateTools();
     place.update();
   }

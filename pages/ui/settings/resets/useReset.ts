@@ -23,8 +23,9 @@ export function useReset(groups: readonly SettingsGroupId[]) {
     defaultsToRestore(groups, { settings, look, float, transcribing, cinema }, desktopPlatform());
 
   async function reset() {
+    // Without them nobody knows what there is to restore.
+    setHasFailed(!settings || !transcribing);
     if (!restored) return;
-    setHasFailed(false);
     if (restored.look) tools.appearance.set(restored.look);
     if (restored.float) tools.floatSettings.set(restored.float);
     try {
