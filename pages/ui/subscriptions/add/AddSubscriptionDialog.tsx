@@ -18,8 +18,8 @@ interface AddSubscriptionDialogProps extends SubscribeParts, ElsewhereProps {
   readonly onClose: () => void;
 }
 
-/** The link that the learner may just have copied. */
-function useClipboardLink(isWanted: boolean): string | null {
+/** The link that the learner may just have copied, until it was used. */
+function useClipboardLink(isWanted: boolean) {
   const [link, setLink] = useState<string | null>(null);
   useEffect(() => {
     if (!isWanted) return;
@@ -28,7 +28,7 @@ function useClipboardLink(isWanted: boolean): string | null {
       () => undefined, // then there is nothing to offer
     );
   }, [isWanted]);
-  return link;
+  return { link, withdraw: () => setLink(null) };
 }
 
 /** Takes a link or words, and subscribes to what they lead to. */
@@ -38,11 +38,16 @@ export function AddSubscriptionDialog(props: AddSubscriptionDialogProps) {
   const copied = useClipboardLink(initial === '');
   const parts = { reader, isSignedIn, onLogin, onDone };
 
+  function lookAtCopied() {
+    look(copied.link ?? '');
+    copied.withdraw();
+  }
+
   function result() {
     if (answer === null) {
       return (
         <>
-          {copied && <ClipboardLink url={copied} onOpen={() => look(copied)} />}
+          {copied.link !== null && <ClipboardLink url={copied.link} onOpen={lookAtCopied} />}
           <Elsewhere {...props} />
         </>
       );
