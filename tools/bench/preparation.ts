@@ -126,6 +126,7 @@ async function openHour() {
         await mkdir(dirname(file), { recursive: true });
         await copyFile(inFolder('hour.mp3'), file);
       },
+      canLoad: async () => true,
       keepAll() {},
       cancelWhere() {},
     },

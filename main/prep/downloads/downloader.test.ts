@@ -20,6 +20,8 @@ const contentOf = (edition: string) => {
 
 /** How the server treats the file; each test begins with a good one. */
 let host = { edition: 'first', eTag: '"1"', sends: BYTES, expired: false, pauses: false };
+/** Without a network no name is known. */
+let isOnline = true;
 /** Ends the pause after what it sends first. */
 let goOn = Promise.withResolvers<void>();
 /** The requests, as "path range". */
@@ -71,7 +73,12 @@ beforeEach(() => {
 /** As after a start of the application. */
 function newRun() {
   const browser = session.fromPartition(`run ${run++}`);
-  const isAllowed = (address: string) => !address.includes('//10.');
+  const isAllowed = (address: string) => isOnline && !address.includes('//10.');
+  const { resolveHost } = browser;
+  browser.resolveHost = async (name) => {
+    if (!isOnline) throw new Error('net::ERR_NAME_NOT_RESOLVED');
+    return resolveHost(name);
+  };
   browser.webRequest.onBeforeRequest(({ url }, decide) => decide({ cancel: !isAllowed(url) }));
   return createDownloader(browser as never, async (address) => isAllowed(address));
 }
@@ -145,6 +152,21 @@ test('a connection that breaks off is made again', async () => {
   await newRun().fetch(jobOf());
   expect(readFileSync(file)).toEqual(contentOf('first'));
   expect(seen.length).toBeGreaterThan(2);
+});
+
+test('what is there stays while the network is away', async () => {
+  host = { ...host, sends: BYTES / 2, pauses: true };
+  const onBytes = (received: number) => {
+    if (received !== BYTES / 2 || seen.length > 2) return;
+    isOnline = false;
+    goOn.resolve();
+    setTimeout(() => {
+      isOnline = true;
+    }, 500);
+  };
+  await newRun().fetch(jobOf({ onBytes }));
+  expect(readFileSync(file)).toEqual(contentOf('first'));
+  expect(seen[2]).toBe(`/signed bytes=${BYTES / 2}-`);
 });
 
 test.each([

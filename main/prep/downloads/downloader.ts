@@ -3,12 +3,14 @@ import { rename } from 'node:fs/promises';
 import type { DownloadItem, Session } from 'electron';
 import { sizeOf } from '../files';
 import { STOPPED } from '../media';
-import { type DownloadJob, followDownload } from './followDownload';
+import { BLOCKED, type DownloadJob, followDownload, OFFLINE } from './followDownload';
 import { canContinue } from './resumeState';
 
 export interface Downloader {
   /** Loads a file and goes on with what is there of it. Fails with a code. */
   fetch(job: DownloadJob): Promise<void>;
+  /** Whether this address may be loaded and can be found now. */
+  canLoad(address: string): Promise<boolean>;
   /** Before the application ends: unfinished files would be deleted with it. */
   keepAll(): void;
   /** Ends the downloads that came by this address. */
@@ -37,8 +39,16 @@ export function createDownloader(
   const paused = new Map<string, DownloadItem>();
   const transfers = new Map<string, Transfer>();
 
-  const areAllowed = async (addresses: readonly string[]) =>
-    (await Promise.all(addresses.map(allowed))).every(Boolean);
+  /** Why these addresses can't be loaded now. A name that nobody knows says nothing against it. */
+  async function refusalOf(addresses: readonly string[]): Promise<string | undefined> {
+    const answers = await Promise.all(addresses.map(allowed));
+    const refused = addresses[answers.indexOf(false)];
+    if (refused === undefined) return undefined;
+    return session.resolveHost(new URL(refused).hostname).then(
+      () => BLOCKED,
+      () => OFFLINE,
+    );
+  }
 
   session.on('will-download', (_event, item) => {
     const take =
@@ -52,7 +62,7 @@ export function createDownloader(
     running.set(file, item);
     paused.delete(file);
     try {
-      await followDownload(item, job, areAllowed);
+      await followDownload(item, job, refusalOf);
     } catch (error) {
       if (item.isPaused()) {
         paused.set(file, item);
@@ -104,14 +114,19 @@ export function createDownloader(
       (item) => item.setSavePath(job.file),
     );
 
+  /** Ends a paused download and deletes what is there of it. */
+  async function drop(file: string, item: DownloadItem) {
+    paused.delete(file);
+    await new Promise((resolve) => item.once('done', resolve).cancel());
+  }
+
   /** A way to go on with a download of this run or an earlier one, if there is one. */
   async function findRest(job: DownloadJob): Promise<(() => Promise<void>) | undefined> {
     const { file, resume } = job;
     const item = paused.get(file);
     if (item && (await sizeOf(file)) === undefined) {
       // Somebody has deleted what was there.
-      paused.delete(file);
-      await new Promise((resolve) => item.once('done', resolve).cancel());
+      await drop(file, item);
     } else if (item) {
       return () => {
         const followed = follow(item, job);
@@ -140,14 +155,21 @@ export function createDownloader(
   }
 
   async function load(job: DownloadJob) {
-    if (!(await areAllowed([job.url, ...(job.resume?.urlChain ?? [])]))) throw new Error('blocked');
-    const goOn = await findRest(job);
+    const refusal = await refusalOf([job.url]);
+    if (refusal) throw new Error(refusal);
+    // The way that it took before may be closed by now.
+    const isOpen = !(await refusalOf(job.resume?.urlChain ?? []));
+    const goOn = await findRest(isOpen ? job : { ...job, resume: undefined });
+    if (job.signal?.aborted) throw new Error(STOPPED);
     if (!goOn) return fresh(job);
     try {
       await goOn();
     } catch (error) {
       // The address it came from may have expired; the first one leads to a new one.
       if ((error as Error).message !== 'interrupted') throw error;
+      // The browser would delete the new file with the old download.
+      const rest = paused.get(job.file);
+      if (rest) await drop(job.file, rest);
       await fresh(job);
     }
   }
@@ -177,6 +199,7 @@ export function createDownloader(
   }
 
   return {
+    canLoad: allowed,
     async fetch(job) {
       const { signal } = job;
       if (signal?.aborted) throw new Error(STOPPED);

@@ -20,6 +20,11 @@ export interface DownloadJob {
   readonly onState?: (state: ResumeState) => void;
 }
 
+/** The address leads where nothing may be loaded from. */
+export const BLOCKED = 'blocked';
+/** No name can be looked up. */
+export const OFFLINE = 'offline';
+
 const SAVE_EVERY_MS = 2000;
 /** After a broken connection; twice as long each time that brings nothing. */
 const RETRY_MS = 1000;
@@ -36,12 +41,12 @@ async function lacksSpace(item: DownloadItem, file: string): Promise<boolean> {
 
 /**
  * Follows a download to its end. A stopped or stalled one is paused, so that it can go on later.
- * Fails with a code: "too-big", "stalled", "stopped", "blocked", "disk-full", or how it ended.
+ * Fails with a code: "too-big", "stalled", "stopped", "blocked", "offline", "disk-full", or how it ended.
  */
 export function followDownload(
   item: DownloadItem,
   job: DownloadJob,
-  isAllowed: (addresses: readonly string[]) => Promise<boolean>,
+  refusalOf: (addresses: readonly string[]) => Promise<string | undefined>,
 ): Promise<void> {
   const { file, signal, maxBytes, stallMs, slowBytesPerSec } = job;
   return new Promise((resolve, reject) => {
@@ -90,8 +95,9 @@ export function followDownload(
     /** Small breaks of the connection are nobody's business. */
     async function reconnect() {
       retriesInVain += 1;
-      if (retriesInVain > RETRIES_IN_VAIN) halt('interrupted');
-      else if (!(await isAllowed(item.getURLChain()))) cancel('blocked');
+      const refusal = await refusalOf(item.getURLChain());
+      if (refusal === BLOCKED) cancel(refusal);
+      else if (retriesInVain > RETRIES_IN_VAIN) halt(refusal ?? 'interrupted');
       else if (await lacksSpace(item, file)) halt(DISK_FULL);
       else {
         const waitMs = RETRY_MS * 2 ** (retriesInVain - 1);

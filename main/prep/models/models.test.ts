@@ -42,7 +42,10 @@ afterAll(async () => {
 });
 beforeEach(() => rmSync(dir, { recursive: true, force: true }));
 
-const downloader = createDownloader(session.fromPartition('models') as never, async () => true);
+const downloader = createDownloader(
+  session.fromPartition('models') as never,
+  async (address) => (await world.resolve(new URL(address).hostname)).length > 0,
+);
 const files = createModelFiles({
   dir,
   shippedDir: undefined,
@@ -66,6 +69,21 @@ test.each([
   // A mark without its file says nothing.
   rmSync(file);
   expect(await files.status()).toEqual({ state: 'missing', path: null });
+});
+
+test('a model that was stopped goes on where it came from', async () => {
+  for (const name of ['models', 'models-mirror']) {
+    world.addresses.set(`${name}.tessaline.example`, []);
+  }
+  const slowly = { body: GOOD, headers: { etag: '"1"' }, bytesPerSecond: 20 };
+  world.sites.set('huggingface.co', () => slowly);
+  const stop = new AbortController();
+  const stopped = files.ensure('large-v3', stop.signal, (percent) => percent > 0 && stop.abort());
+  await expect(stopped).rejects.toThrow('stopped');
+  const percents: number[] = [];
+  await files.ensure('large-v3', undefined, (percent) => percents.push(percent));
+  expect(percents[0]).toBeGreaterThan(0);
+  world.addresses.clear();
 });
 
 test('refuses a model that is not what its publisher put out', async () => {

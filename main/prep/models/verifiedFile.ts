@@ -4,7 +4,7 @@ import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import { type Downloader, type ResumeState, readResumeState } from '../downloads';
-import { sizeOf } from '../files';
+import { sizeOf, writeWhole } from '../files';
 import { DISK_FULL, STOPPED } from '../media';
 
 /** A file that is only used when it is what its publisher put out. */
@@ -49,17 +49,22 @@ export function createFetchVerified(downloader: Downloader, resumeFile: string):
     readResumeState(parseJson(await readFile(resumeFile, 'utf8').catch(() => '')));
   // Losing it costs some bytes, no more.
   const store = (state: ResumeState | null) =>
-    writeFile(resumeFile, JSON.stringify(state)).catch(() => undefined);
+    writeWhole(resumeFile, JSON.stringify(state)).catch(() => undefined);
 
   async function load(file: PublishedFile, signal?: AbortSignal, onProgress?: (n: number) => void) {
     const { path, bytes, addresses } = file;
-    for (const [index, url] of addresses.entries()) {
-      const state = await storedState();
+    const begun = await storedState();
+    const isBegun = (url: string) => url === begun?.urlChain[0];
+    // What is there of it only goes on where it came from.
+    const inTurn = addresses
+      .map((address) => new URL(address).href)
+      .sort((a, b) => Number(isBegun(b)) - Number(isBegun(a)));
+    for (const [index, url] of inTurn.entries()) {
       try {
         await downloader.fetch({
           url,
           file: path,
-          resume: state?.urlChain[0] === new URL(url).href ? state : undefined,
+          resume: isBegun(url) ? begun : undefined,
           maxBytes: bytes + 1024,
           stallMs: STALL_MS,
           signal,
@@ -69,8 +74,10 @@ export function createFetchVerified(downloader: Downloader, resumeFile: string):
         return;
       } catch (error) {
         const { message } = error as Error;
-        const isLast = index === addresses.length - 1;
-        if (signal?.aborted || message === STOPPED || message === DISK_FULL || isLast) throw error;
+        if (signal?.aborted || message === STOPPED || message === DISK_FULL) throw error;
+        const others = await Promise.all(inTurn.slice(index + 1).map(downloader.canLoad));
+        // Without a network, what is there is for the next time.
+        if (!others.includes(true)) throw error;
         console.warn('[Tessaline] 模型下载失败，换地址：', url, error);
         await rm(path, { force: true });
         await store(null);
