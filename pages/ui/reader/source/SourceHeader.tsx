@@ -150,7 +150,12 @@ function GoButton({ items, source: { kind } }: Pick<SourceHeaderProps, 'items' |
   }
   return (
     // The sheet beside it has the ink button, while it is open.
-    <Button kind={hasSheet ? 'plain' : 'primary'} icon={isPlaying ? 'pause' : 'play'} onClick={go}>
+    <Button
+      kind={hasSheet ? 'plain' : 'primary'}
+      icon={isPlaying ? 'pause' : 'play'}
+      // The second click of a double click would pause what the first began.
+      onClick={({ detail }) => detail < 2 && go()}
+    >
       {isPlaying ? (
         '暂停'
       ) : (
