@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import { classifySubscribeFailure, type SubscribeFailure } from '../subscribe/subscribeFailure';
 
@@ -7,7 +7,7 @@ export interface SubscribeParts {
   readonly reader: Pick<Bridge['reader'], 'subscribe' | 'saveSourcePref'>;
   readonly isSignedIn: boolean;
   readonly onLogin: () => void;
-  /** Gets the source's key. */
+  /** Gets the source's key, unless the learner has gone on to something else meanwhile. */
   readonly onDone: (key: string) => void;
 }
 
@@ -21,6 +21,13 @@ interface Subscribing {
 export function useSubscribe({ reader, isSignedIn, onLogin, onDone }: SubscribeParts): Subscribing {
   const [isBusy, setIsBusy] = useState(false);
   const [failure, setFailure] = useState<SubscribeFailure | null>(null);
+  const isShown = useRef(false);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
   return {
     isBusy,
     failure,
@@ -45,7 +52,7 @@ export function useSubscribe({ reader, isSignedIn, onLogin, onDone }: SubscribeP
           .saveSourcePref(key, { prep })
           .catch((error) => console.error('[Tessaline] 订阅的开关没存上：', error));
       }
-      onDone(key);
+      if (isShown.current) onDone(key);
     },
   };
 }
