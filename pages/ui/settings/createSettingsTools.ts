@@ -12,7 +12,8 @@ interface SettingsToolsDeps extends Omit<SettingsTools, 'settings' | 'transcribi
   /** Null until they were read. */
   readonly settings: Observable<Settings | null>;
   readonly saveSettings: (change: Partial<Settings>) => Promise<unknown>;
-  readonly tell: (text: string) => void;
+  /** Shows the learner a text; null takes it away. */
+  readonly tell: (text: string | null) => void;
 }
 
 export function createSettingsTools({
@@ -21,11 +22,19 @@ export function createSettingsTools({
   tell,
   ...tools
 }: SettingsToolsDeps): SettingsTools {
+  let hasFailed = false;
   function onFailed(error: unknown) {
     console.error('[Tessaline] 设置没存上：', error);
+    hasFailed = true;
     tell('设置没存上，再试一次');
   }
-  const settings = createPatchedValue({ stored, store: saveSettings, onFailed });
+  /** The next try went well. */
+  function onStored() {
+    if (hasFailed) tell(null);
+    hasFailed = false;
+  }
+  const store = (change: Partial<Settings>) => saveSettings(change).then(onStored);
+  const settings = createPatchedValue({ stored, store, onFailed });
   const transcribing = createTranscribing(tools.bridge.reader, onFailed);
   for (const value of [settings, transcribing]) addEventListener('pagehide', value.flush);
   return { ...tools, settings, transcribing };

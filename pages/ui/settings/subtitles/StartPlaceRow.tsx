@@ -1,6 +1,7 @@
+import { useState } from 'react';
 import { Segmented } from '../../kit';
 import { type CinemaDefault, cinemaDefault } from '../../stores/subtitlePlace';
-import { SettingsBlock, SettingsRow } from '../rows';
+import { SettingsBlock, SettingsNote, SettingsRow } from '../rows';
 import { useStorageItem } from '../useStorageItem';
 
 const PLACES = [
@@ -12,10 +13,16 @@ const PLACES = [
 /** Where subtitles stand when the application starts. */
 export function StartPlaceRow() {
   const place = useStorageItem(cinemaDefault);
-  const choose = (next: CinemaDefault) =>
-    cinemaDefault
-      .setValue(next)
-      .catch((error) => console.error('[Tessaline] 默认字幕位置没存上：', error));
+  const [hasFailed, setHasFailed] = useState(false);
+  async function choose(next: CinemaDefault) {
+    try {
+      await cinemaDefault.setValue(next);
+      setHasFailed(false);
+    } catch (error) {
+      console.error('[Tessaline] 默认字幕位置没存上：', error);
+      setHasFailed(true);
+    }
+  }
   const label = '默认字幕位置';
   return (
     <SettingsBlock>
@@ -30,6 +37,7 @@ export function StartPlaceRow() {
       >
         <Segmented label={label} choices={PLACES} value={place} onChoose={choose} />
       </SettingsRow>
+      {hasFailed && <SettingsNote isProblem>设置没存上，再试一次</SettingsNote>}
     </SettingsBlock>
   );
 }
