@@ -8,6 +8,7 @@ test.each([
   { language: 'ko', pieces: '안녕¦ ¦하세¦요', words: ['안녕', ' 하세요'] },
   { language: 'ja', pieces: '<0xE7>¦<0x8C>¦<0xAB>¦<0xFF>¦だ', words: ['猫', 'だ'] },
   { language: 'en', pieces: ".¦▁It¦'¦s", words: ["It's"] },
+  { language: 'en', pieces: '▁2¦,¦000¦▁U¦.¦S¦.¦▁at¦▁3', words: ['2,000', ' U.S.', ' at', ' 3'] },
   { language: 'es', pieces: '▁Sí¦.¦▁¿¦Qué¦?¦▁$¦5', words: ['Sí.', ' ¿Qué?', ' $5'] },
 ])('joins $pieces into words', ({ language, pieces, words }) => {
   const timed = pieces.split('¦').map((text, at) => ({ text, start: at * 10, end: at * 10 + 9 }));

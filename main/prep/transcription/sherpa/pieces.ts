@@ -68,6 +68,8 @@ const ONLY_MARKS = /^[\p{P}\p{S}]+$/u;
 /** They belong to what follows: ¿ ¡ ( « $ # */
 const OPENING_MARKS = /^[\p{Ps}\p{Pi}\p{Sc}¿¡#]+$/u;
 const SPACE_AFTER = /[,.!?;:…。、，！？；：]$/u;
+/** Up to the character behind the mark: 2,000 3.5 10:30 U.S */
+const INSIDE_WORD = /(?:\d[.,:]\d|(?:^|\.)[A-Za-z]\.[A-Za-z])$/;
 const LATIN_LETTER = /^[A-Za-z]$/;
 const ENDS_LATIN = /[A-Za-z]$/;
 
@@ -90,7 +92,8 @@ export function piecesToWords(pieces: readonly TimedPiece[], language: string): 
     word.end = Math.max(word.end, end);
   };
 
-  for (const piece of withWholeCharacters(pieces)) {
+  const whole = withWholeCharacters(pieces);
+  for (const [index, piece] of whole.entries()) {
     if (MARKER.test(piece.text)) continue;
     const text = piece.text.replace(WORD_START, '');
     const startsWord = isAfterSpace || text !== piece.text;
@@ -103,16 +106,17 @@ export function piecesToWords(pieces: readonly TimedPiece[], language: string): 
     if (ONLY_MARKS.test(text) && !opensWord) {
       if (!last) continue;
       extend(last, { ...piece, text });
-      isAfterSpace = isSpaced && SPACE_AFTER.test(text);
+      const next = whole[index + 1]?.text.charAt(0) ?? '';
+      isAfterSpace = isSpaced && SPACE_AFTER.test(text) && !INSIDE_WORD.test(`${last.text}${next}`);
       continue;
     }
     if (isSpaced) {
       if (!last || startsWord) begin({ ...piece, text }, true);
       else extend(last, { ...piece, text });
     } else {
-      for (const [index, character] of charactersOf({ ...piece, text }).entries()) {
+      for (const [at, character] of charactersOf({ ...piece, text }).entries()) {
         const isLatin = LATIN_LETTER.test(character.text);
-        const isBoundary = index === 0 && startsWord;
+        const isBoundary = at === 0 && startsWord;
         const before = words.at(-1);
         if (isLatin && !isBoundary && before && ENDS_LATIN.test(before.text)) {
           extend(before, character);
