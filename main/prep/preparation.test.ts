@@ -18,6 +18,7 @@ import type { Cue } from '../../src/core/cue';
 import { parseVtt } from '../../src/core/subtitles';
 import { openKvStore } from '../../src/data/kv';
 import type { Feed, PreparedFiles } from '../../src/reader/records';
+import type { TranscribeJobStatus } from '../../src/transcription/jobStatus';
 import { makeFilm } from '../../tests/support/film';
 import { createFileGrants } from '../fileAccess';
 import type { Host } from '../host';
@@ -150,6 +151,19 @@ async function start(feed = feedOf('One: the harbour'), user: string | null = nu
     events,
     stop: () => call('reader:stopPrep', sender, KEY),
     study: (key = KEY) => call('reader:study', sender, key) as Promise<PreparedFiles>,
+    /** Answers the transcript's file, once it is there. */
+    async transcribe(film: string) {
+      grants.grant(film);
+      const before = events.length;
+      await call('reader:transcribeLocal', sender, film);
+      const ended = () =>
+        events.slice(before).flatMap(([, payload]) => {
+          const { status } = (payload ?? {}) as { readonly status?: TranscribeJobStatus };
+          return status?.state === 'done' ? [status.srt] : [];
+        });
+      await expect.poll(ended).toHaveLength(1);
+      return readFileSync(ended()[0] ?? '', 'utf8');
+    },
     fixAudio(film: string) {
       grants.grant(film);
       const address = `app://media/${grants.mediaToken(film)}`;
@@ -307,6 +321,21 @@ test('what is heard to its end keeps its sound while another episode is prepared
   heard(KEY);
   await trim();
   expect(existsSync(sound)).toBe(true);
+});
+
+test('a film that was written down in the wrong language, or not at all, can be tried again', async () => {
+  const film = inFolder('talk.mp3');
+  const { transcribe, store } = await start();
+  const recognised = () => sidecars.calls().filter(({ program }) => program === 'whisper-cli');
+  sidecars.plan('whisper-cli', { says: ' ' }, { times: 9, says: 'The sea was calm.' });
+  expect(await transcribe(film)).toBe('');
+  expect(await transcribe(film)).toContain('The sea was calm.');
+  expect(await transcribe(film)).toContain('The sea was calm.');
+  expect(recognised()).toHaveLength(2);
+
+  store.saveSetting('desktop', { transcribeLanguage: 'fr' });
+  sidecars.plan('whisper-cli', { times: 9, says: 'La mer est calme.' });
+  expect(await transcribe(film)).toContain('La mer est calme.');
 });
 
 test('the playable copy of a film stays, though it is larger than the cache may be', async () => {

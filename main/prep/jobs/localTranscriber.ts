@@ -1,13 +1,13 @@
 import { createHash } from 'node:crypto';
-import { stat } from 'node:fs/promises';
+import { readFile, stat, writeFile } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import type { TranscribeJobStatus } from '../../../src/transcription/jobStatus';
 import { createEstimate } from '../episodes';
-import { sizeOf } from '../files';
+import { isFilled } from '../files';
 import { knownFailure } from '../knownFailure';
 import type { Holder, JobQueue } from '../queue';
 import type { PrepSettings } from '../settings';
-import type { TranscriptionDeps } from '../transcription';
+import { type TranscriptionDeps, transcribeLanguage } from '../transcription';
 import { createTranscriptJobs, type TranscriptJobs } from './transcriptJobs';
 import { writeTranscript } from './writeTranscript';
 
@@ -32,11 +32,18 @@ const EARLIER_NAME = '本机转写'; // no-i18n: a file name
 export function createLocalTranscriber(deps: LocalDeps): TranscriptJobs<TranscribeJobStatus> {
   const { dir, transcription, settings, grant } = deps;
 
+  const languageNow = () => {
+    const { language: chosen, studyLang } = settings();
+    return transcribeLanguage({ chosen, studyLang });
+  };
+  const languageFile = (folder: string) => join(folder, 'language.txt');
+
   async function find(folder: string): Promise<Done | undefined> {
     for (const name of [NAME, EARLIER_NAME]) {
       const [srt, vtt] = [join(folder, `${name}.srt`), join(folder, `${name}.vtt`)];
-      if ((await sizeOf(srt)) === undefined) continue;
-      const hasVtt = (await sizeOf(vtt)) !== undefined;
+      // Where nothing was heard, another try may hear it.
+      if (!(await isFilled(srt))) continue;
+      const hasVtt = await isFilled(vtt);
       await grant(srt);
       if (hasVtt) await grant(vtt);
       return { state: 'done', srt, ...(hasVtt && { vtt }) };
@@ -56,8 +63,13 @@ export function createLocalTranscriber(deps: LocalDeps): TranscriptJobs<Transcri
       return join(dir, createHash('sha1').update(identity).digest('hex').slice(0, 16));
     },
     find,
+    async fits(folder) {
+      const language = languageNow();
+      return (await readFile(languageFile(folder), 'utf8').catch(() => language)) === language;
+    },
     async make(path, folder, signal, report) {
       const estimate = createEstimate();
+      const language = languageNow();
       report({ step: 'audio', percent: 0, etaSec: null });
       await writeTranscript(transcription, {
         audio: path,
@@ -68,9 +80,8 @@ export function createLocalTranscriber(deps: LocalDeps): TranscriptJobs<Transcri
         onModelProgress: (percent) => report({ step: 'model', percent, etaSec: null }),
         onProgress: (percent) => report({ step: 'transcribe', percent, ...estimate(percent) }),
       });
-      const done = await find(folder);
-      if (!done) throw new Error('no transcript');
-      return done;
+      await writeFile(languageFile(folder), language);
+      return (await find(folder)) ?? { state: 'done', srt: join(folder, `${NAME}.srt`) };
     },
     percentAt: ({ step, percent }) => (step === 'transcribe' ? percent : 0),
     reasonOf: (error) =>

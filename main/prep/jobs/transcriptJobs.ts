@@ -34,6 +34,8 @@ interface Subject<Step, Done> {
   folderOf(key: string): Promise<string | undefined>;
   /** The transcript, if it was made. */
   find(folder: string): Promise<Done | undefined>;
+  /** Whether the transcript there is what a start would make now. */
+  fits(folder: string): Promise<boolean>;
   make(
     key: string,
     folder: string,
@@ -79,9 +81,9 @@ export function createTranscriptJobs<Step, Done extends { readonly state: 'done'
   }
   const jobs = new Map<string, Job>();
 
-  async function find(key: string): Promise<Done | undefined> {
+  async function findFitting(key: string): Promise<Done | undefined> {
     const folder = await subject.folderOf(key);
-    return folder === undefined ? undefined : subject.find(folder);
+    return folder !== undefined && (await subject.fits(folder)) ? subject.find(folder) : undefined;
   }
 
   async function work(key: string, job: Job): Promise<Done> {
@@ -141,7 +143,7 @@ export function createTranscriptJobs<Step, Done extends { readonly state: 'done'
             () => work(key, job),
           ),
         );
-      const result = find(key)
+      const result = findFitting(key)
         .then((found) => found ?? waitAndWork())
         .catch((error) => end(key, job, error))
         .then((status) => {

@@ -78,6 +78,7 @@ export function createVideoTranscriber(deps: VideoDeps): VideoTranscriber {
     // Where nothing was heard, another try may hear it: with another language, say.
     find: async (folder) =>
       (await isFilled(inFolder(folder, 'srt'))) ? { state: 'done' } : undefined,
+    fits: async () => true,
     async make(id, folder, signal, report) {
       report({ step: 'transcribe', percent: 1, etaSec: null });
       const audio = await loadAudio(id, folder, signal);

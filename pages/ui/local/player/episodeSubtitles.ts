@@ -196,10 +196,11 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
     }
   }
 
-  async function findTranscript(): Promise<readonly DesktopFile[]> {
+  /** Nothing for one that is known: it needn't be read again. */
+  async function findTranscript(known: readonly AddedSubtitle[]): Promise<readonly DesktopFile[]> {
     try {
       const path = await deps.transcriptOf(episode.file.handle.path);
-      const isKnown = notes.added.some(({ outside }) => outside === path);
+      const isKnown = known.some(({ outside }) => outside === path);
       if (path === null || isKnown) return [];
       return [{ ...(await deps.openFile(path)), name: localize('自动转写') }];
     } catch (error) {
@@ -221,7 +222,7 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
       const inputs = episodeSubtitleInputs(source, episode, saved);
       const [files, transcript, ...remembered] = await Promise.all([
         readSubtitleEntries(inputs),
-        findTranscript(),
+        findTranscript(notes.added),
         ...ROLES.map((role) => openRemembered(saved.outside?.[role])),
       ]);
       for (const [index, file] of remembered.entries()) {
@@ -271,7 +272,7 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
     },
 
     async addTranscript() {
-      await takeTranscript(await findTranscript());
+      await takeTranscript(await findTranscript([]));
       if (!signal.aborted) choose();
     },
   };
