@@ -2,6 +2,7 @@
 import type { SyncStatusView } from '../../../src/account/accountReplies';
 import type { DesktopPlatform } from '../../../src/platform/desktopPlatform';
 import type { SavedLine, SavedWord } from '../../../src/saved';
+import { localizeEpisodeTitle } from '../../../src/text/annotation';
 import { syncStateLabel } from '../account';
 
 export const LINES_NOTE =
@@ -42,8 +43,10 @@ export const platformNameOf = (platform: string | undefined): string | undefined
   platform && PLATFORM_NAMES[platform];
 
 /** Where a word was found: the site and the episode, as far as they are known. */
-export const wordSource = ({ platform, episodeTitle }: SavedWord): readonly string[] =>
-  [platformNameOf(platform), episodeTitle].filter((part): part is string => Boolean(part));
+export const wordSource = ({ platform, episodeTitle = '' }: SavedWord): readonly string[] =>
+  [platformNameOf(platform), localizeEpisodeTitle(episodeTitle)].filter((part): part is string =>
+    Boolean(part),
+  );
 
 const MINUTE_MS = 60_000;
 

@@ -106,6 +106,7 @@ test.each([
   ['猫 第2季 第13集', '猫 Season 2, episode 13'],
   ['猫 第 3 集', '猫 Episode 3'],
   ['猫 第3集', '猫 第3集'],
+  ['Tessaline · 手动输入', 'Tessaline · Typed'],
 ])('shows the title %s as %s', async (title, shown) => {
   await loadLocale('en');
   setUiLang('en');
@@ -129,14 +130,15 @@ test('analyses saved Japanese lines, with explanations unless signed out', async
     { id: 'b', text: 'I slept', lang: 'en' },
     { id: 'c' },
   ];
-  const { byId, colors } = await annotateLines(lines);
-  expect([...byId.keys()]).toEqual(['a']);
+  const { byId, colors, lacksNotes } = await annotateLines(lines);
+  expect([[...byId.keys()], lacksNotes]).toEqual([['a'], false]);
   const [hit] = byId.get('a')?.hits ?? [];
   expect(hit).toMatchObject({ text: 'ちゃった', mean: 'explained' });
   expect(colors[hit?.cat ?? '']).toMatch(/^#/);
 
   state = 'signed-out';
-  expect((await annotateLines(lines)).byId.get('a')?.hits[0]?.mean).toBe('');
+  const plain = await annotateLines(lines);
+  expect([plain.byId.get('a')?.hits[0]?.mean, plain.lacksNotes]).toEqual(['', true]);
   ask.mockClear();
   expect((await annotateLines(lines.slice(1))).byId.size).toBe(0);
   expect(ask).not.toHaveBeenCalled();

@@ -1,5 +1,8 @@
 import { localize } from '../../i18n';
 
-/** Puts the season and episode at the end of a title into the interface language. */
+/**
+ * Puts what the application wrote at the end of a title into the interface language: the season and
+ * episode, or how a text from outside came in.
+ */
 export const localizeEpisodeTitle = (title: string): string =>
-  title.replace(/第\d+季 第\d+集$|第 \d+ 集$/, localize);
+  title.replace(/第\d+季 第\d+集$|第 \d+ 集$|手动输入$|框选认字$/, localize);

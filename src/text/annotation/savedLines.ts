@@ -1,5 +1,5 @@
 import type { Episode } from '../../core/episode';
-import { isRecord } from '../../outsideData/checks';
+import { isOneOf, isRecord } from '../../outsideData/checks';
 import { type BackgroundRequest, callBackground } from '../../platform/browser/callBackground';
 import type { SavedLine } from '../../saved';
 import { applicationTables } from '../conversion';
@@ -16,7 +16,12 @@ export interface LineAnnotations {
   readonly byId: ReadonlyMap<string, CueAnalysis>;
   /** The colour of each category of colloquial expressions. */
   readonly colors: Readonly<Record<string, string>>;
+  /** Some explanations could not be had just now. */
+  readonly lacksNotes?: boolean;
 }
+
+/** Asking again brings no more than this. */
+const FINAL_STATES = ['ok', 'limited', 'blocked'];
 
 function episodeOf(texts: readonly string[]): Episode {
   const cues = texts.map((text, index) => {
@@ -40,11 +45,15 @@ export function createLineAnnotator(deps: {
   }
 
   /** Explanations by rule id; lines are shown without them when there are none. */
-  async function loadNotes(ids: readonly string[]): Promise<Record<string, RuleNote>> {
-    if (ids.length === 0) return {};
+  async function loadNotes(ids: readonly string[]) {
+    if (ids.length === 0) return { notes: {}, lacksNotes: false };
     const reply = await deps.ask({ type: 'EXPLAIN_NEED', ids }).catch(() => undefined);
-    const hasNotes = isRecord(reply) && reply.state !== 'signed-out' && isRecord(reply.notes);
-    return hasNotes ? (reply.notes as Record<string, RuleNote>) : {};
+    const { notes, state } = isRecord(reply) ? reply : {};
+    const hasNotes = state !== 'signed-out' && isRecord(notes);
+    return {
+      notes: hasNotes ? (notes as Record<string, RuleNote>) : {},
+      lacksNotes: !isOneOf(FINAL_STATES, state),
+    };
   }
 
   /** Analyses the Japanese ones among the lines that have a text. */
@@ -62,14 +71,15 @@ export function createLineAnnotator(deps: {
     const rules = currentRules();
     const english = { table: table ?? undefined };
     const plain = annotateJapaneseEpisode(episodeOf(texts), tokens, rules, english);
-    const { cues } = applyNotesToAnalysis(plain, await loadNotes(ruleIdsOf(plain)));
+    const { notes, lacksNotes } = await loadNotes(ruleIdsOf(plain));
+    const { cues } = applyNotesToAnalysis(plain, notes);
     const byId = new Map(
       kept.flatMap(({ id }, index) => {
         const cue = cues[index];
         return cue ? [[id, cue] as const] : [];
       }),
     );
-    return { byId, colors: categoryColors(rules) };
+    return { byId, colors: categoryColors(rules), lacksNotes };
   };
 }
 

@@ -111,6 +111,7 @@ test('saves the word with its sentence and source, and takes it back', async () 
       platform: 'web',
       episodeId: '',
       episodeTitle: '长'.repeat(119),
+      from: 'app',
       url: 'https://a.example/?q=1',
     },
     ['saved', true],

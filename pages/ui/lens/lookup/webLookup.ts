@@ -124,6 +124,7 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
       platform: 'web',
       episodeId: '',
       episodeTitle: truncate(title, LONGEST_TITLE),
+      from: 'app',
       ...(url && { url }),
     };
     card.open(data, anchor);

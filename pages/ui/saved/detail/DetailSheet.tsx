@@ -47,7 +47,7 @@ export function DetailSheet({ chosen, onUnsave, onShare, children }: DetailSheet
   const isLine = chosen.kind === 'line';
   const text = isLine ? chosen.line.text : chosen.word.lemma;
   const lang = (isLine ? chosen.line.lang : chosen.word.lang) ?? 'ja';
-  const { platform } = placeOf(chosen);
+  const { platform, episodeId, url } = placeOf(chosen);
   const isElsewhere = platform === 'netflix' || platform === 'web';
   const report = reportOf(chosen);
 
@@ -103,13 +103,16 @@ export function DetailSheet({ chosen, onUnsave, onShare, children }: DetailSheet
           );
         }}
       />
-      <Button
-        icon={isElsewhere ? 'external' : 'play'}
-        title={platform === 'netflix' ? '在浏览器里打开这一集' : undefined}
-        onClick={() => open(placeOf(chosen))}
-      >
-        {openElsewhereLabel(platform)}
-      </Button>
+      {/* No way leads back to another program, or to its text on the screen. */}
+      {(episodeId || url) && (
+        <Button
+          icon={isElsewhere ? 'external' : 'play'}
+          title={platform === 'netflix' ? '在浏览器里打开这一集' : undefined}
+          onClick={() => open(placeOf(chosen))}
+        >
+          {openElsewhereLabel(platform)}
+        </Button>
+      )}
     </>
   );
   return (

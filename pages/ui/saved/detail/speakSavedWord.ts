@@ -9,11 +9,10 @@ let speaker: ReturnType<typeof createWordSpeaker>['speaker'] | undefined;
 
 /** Reads a word aloud in its own language. */
 export async function speakSavedWord(word: SavedWord): Promise<void> {
-  const { lemma, lang = 'ja' } = word;
+  const { lang = 'ja' } = word;
   ({ cvVoice: voiceName } = await loadSettings());
   speaker ??= createWordSpeaker({ voiceName: () => voiceName }).speaker;
-  // Beside other words than Japanese ones stand phonetic letters, which no voice can read.
-  const text = lang === 'ja' ? soundOf(word) : lemma;
+  const text = soundOf(word);
   const words = [{ start: 0, end: text.length }];
   const spoken =
     lang === 'ja' ? { text, words } : { text, words, lang: langPackOf(lang).speechLang };

@@ -87,16 +87,15 @@ export function WordHead({
       </>
     );
   }
-  // Beside other words than Japanese ones stand phonetic letters.
-  const [first, second] = lang === 'ja' ? [sound, lemma] : [lemma, word.reading];
+  const beside = lang === 'ja' ? lemma : word.reading;
   return (
     <>
       <StudyText lang={lang} className={styles.head}>
-        {first}
+        {sound}
       </StudyText>
-      {second && second !== first && (
+      {beside && beside !== sound && (
         <StudyText lang={lang} className={styles.beside}>
-          {second}
+          {beside}
         </StudyText>
       )}
     </>

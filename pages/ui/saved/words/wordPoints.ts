@@ -26,9 +26,9 @@ export type WordOrder = 'time' | 'kana';
 
 const kana = new Intl.Collator('ja');
 
-/** What it is looked up by. */
-export const soundOf = ({ reading, lemma }: Pick<SavedWord, 'reading' | 'lemma'>): string =>
-  reading || lemma;
+/** What it is looked up by. Beside other words than Japanese ones stand phonetic letters. */
+export const soundOf = ({ reading, lemma, lang = 'ja' }: SavedWord): string =>
+  (lang === 'ja' && reading) || lemma;
 
 export function chooseWords(
   words: readonly SavedWord[],

@@ -28,3 +28,19 @@ test('every text is analysed once, in small batches, the latest wish first', asy
     ...['chosen 0', 24, 24, 3],
   ]);
 });
+
+test('what lacks its explanations, or failed, is analysed again when it is next looked at', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  const answers = [Error, Error, Error, { lacksNotes: true }, { lacksNotes: false }];
+  const annotate = vi.fn(async () => {
+    const answer = answers.shift();
+    if (answer === Error) throw new Error('offline');
+    return { byId: new Map(), colors: {}, ...answer };
+  });
+  const analyses = createLineAnalyses({ rest: async () => {}, annotate });
+  for (const calls of [3, 4, 5, 5]) {
+    analyses.want(linesOf(1));
+    await new Promise((resolve) => setTimeout(resolve, 5));
+    expect(annotate).toHaveBeenCalledTimes(calls);
+  }
+});

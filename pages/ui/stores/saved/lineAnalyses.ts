@@ -15,8 +15,8 @@ const RETRY_MS = 5000;
 const MOST_TRIES = 3;
 
 interface Known {
-  /** By the text of the line. Null where there is nothing to say about it. */
-  readonly byText: ReadonlyMap<string, CueAnalysis | null>;
+  /** By the text of the line. */
+  readonly byText: ReadonlyMap<string, CueAnalysis>;
   readonly colors: LineAnnotations['colors'];
 }
 
@@ -36,33 +36,32 @@ export function createLineAnalyses({
   /** Lets the page do other things, at least for some milliseconds. */
   readonly rest: (ms: number) => Promise<void>;
 }): LineAnalyses {
-  const byText = new Map<string, CueAnalysis | null>();
+  const byText = new Map<string, CueAnalysis>();
   const known = createObservable<Known>({ byText, colors: {} });
-  let wanted: readonly LooseLine[] = [];
+  /** Texts with all that can be known. Others are analysed again when they are next wanted. */
+  const done = new Set<string>();
+  let wanted: readonly string[] = [];
   let isRunning = false;
-
-  function nextBatch(): readonly LooseLine[] {
-    wanted = wanted.filter(({ text = '' }) => !byText.has(text));
-    const texts = new Set(wanted.slice(0, BATCH).map(({ text = '' }) => text));
-    return [...texts].map((text) => ({ id: text, text }));
-  }
 
   async function run() {
     isRunning = true;
     let tries = 0;
-    for (let batch = nextBatch(); batch.length > 0; batch = nextBatch()) {
-      await rest(0);
+    while (wanted.length > 0) {
+      await rest(tries === 0 ? 0 : RETRY_MS);
+      const batch = wanted.slice(0, BATCH);
       try {
-        const { byId, colors } = await annotate(batch);
-        for (const { id } of batch) byText.set(id, byId.get(id) ?? null);
+        const lines = batch.map((text) => ({ id: text, text }));
+        const { byId, colors, lacksNotes } = await annotate(lines);
+        for (const [text, analysis] of byId) byText.set(text, analysis);
         known.set({ byText: new Map(byText), colors });
+        if (!lacksNotes) for (const text of batch) done.add(text);
         tries = 0;
       } catch (error) {
         console.warn('[Tessaline] 收藏分析失败：', error);
-        tries += 1;
-        if (tries % MOST_TRIES === 0) for (const { id } of batch) byText.set(id, null);
-        else await rest(RETRY_MS);
+        tries = (tries + 1) % MOST_TRIES;
+        if (tries > 0) continue;
       }
+      wanted = wanted.filter((text) => !batch.includes(text));
     }
     isRunning = false;
   }
@@ -71,9 +70,9 @@ export function createLineAnalyses({
     get: known.get,
     subscribe: known.subscribe,
     want(lines) {
-      const fresh = lines.filter((line) => canBeAnalysed(line) && !byText.has(line.text ?? ''));
-      wanted = [...fresh, ...wanted];
-      if (fresh.length > 0 && !isRunning) void run();
+      const fresh = lines.flatMap((line) => (canBeAnalysed(line) && line.text ? [line.text] : []));
+      wanted = [...new Set([...fresh, ...wanted])].filter((text) => !done.has(text));
+      if (wanted.length > 0 && !isRunning) void run();
     },
   };
 }
