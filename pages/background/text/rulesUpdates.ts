@@ -1,5 +1,10 @@
 import { deployment } from '../../../src/settings/deployment';
-import { BUILTIN_RULES_INFO, createRulesUpdater, RULES_PUBLIC_KEYS } from '../../../src/text/rules';
+import {
+  BUILTIN_RULES_INFO,
+  createRulesUpdater,
+  RULES_PUBLIC_KEYS,
+  rulesStatus,
+} from '../../../src/text/rules';
 import { BAD_REQUEST, forPages, type RequestTable } from '../routeMessages';
 
 const FIELDS = new Set(['type', 'force']);
@@ -10,6 +15,11 @@ export function rulesRequests(): RequestTable {
     keys: RULES_PUBLIC_KEYS,
     bundled: BUILTIN_RULES_INFO,
   });
+  // A check that ended with the application would seem to go on for ever.
+  rulesStatus.getValue().then(
+    (status) => status?.state === 'checking' && updater.check({ force: true }),
+    () => undefined,
+  );
   return forPages({
     RULES_CHECK(request) {
       const { force = false } = request;

@@ -89,13 +89,18 @@ test('one tooltip shows the titles of buttons and gives them back', async () => 
   const shows = (text: string) => tooltip.getByText(text, { exact: true }).waitFor();
   await first.hover();
   await shows('上一句（←）');
-  expect(await first.getAttribute('title')).toBeNull();
+  expect(await first.getAttribute('title')).toBe('');
   await first.evaluate((button) => button.setAttribute('title', '重听'));
   await shows('重听');
 
   await second.hover();
   await shows('复读');
   expect(await first.getAttribute('title')).toBe('重听');
+  await second.evaluate((button) => button.removeAttribute('title'));
+  await tooltip.waitFor({ state: 'hidden' });
+  await first.hover();
+  expect(await second.getAttribute('title')).toBeNull();
+  await shows('重听');
   await page.mouse.down();
   await page.mouse.up();
   await tooltip.waitFor({ state: 'hidden' });

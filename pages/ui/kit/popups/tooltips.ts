@@ -38,14 +38,14 @@ export function createTooltips(tip: HTMLElement): () => void {
     target = undefined;
     clearTimeout(timer);
     observer.disconnect();
-    if (!element.hasAttribute('title')) element.setAttribute('title', title);
+    if (element.getAttribute('title') === '') element.setAttribute('title', title);
     tip.hidePopover();
   }
 
-  /** Takes the title off the element, so that the system shows none. */
+  /** Leaves the title empty: the system shows none, and an owner who removes it is still heard. */
   function takeTitle(element: Element): string {
     const title = element.getAttribute('title') ?? '';
-    element.removeAttribute('title');
+    element.setAttribute('title', '');
     return title;
   }
 
@@ -59,6 +59,7 @@ export function createTooltips(tip: HTMLElement): () => void {
       title: takeTitle(element),
       timer: setTimeout(() => show(found), DELAY_MS),
       observer: new MutationObserver(() => {
+        if (!element.hasAttribute('title')) drop();
         if (!element.getAttribute('title')) return;
         found.title = takeTitle(element);
         if (tip.matches(':popover-open')) show(found);

@@ -80,6 +80,7 @@ export function PlaybackSection() {
             <SpeedChoice
               selected={speed}
               name="速度"
+              onSlide={(value) => save({ speed: value })}
               onPick={(value) => {
                 save({ speed: value });
                 close();

@@ -35,7 +35,7 @@ export function TranscribeGroup() {
 
   function openStorage() {
     setIsStorageOpen(true); // as soon as its use is known
-    if (!usage) tryToMeasure();
+    tryToMeasure(); // episodes may have come and gone meanwhile
   }
 
   return (
