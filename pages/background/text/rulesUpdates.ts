@@ -17,7 +17,9 @@ export function rulesRequests(): RequestTable {
   });
   // A check that ended with the application would seem to go on for ever.
   rulesStatus.getValue().then(
-    (status) => status?.state === 'checking' && updater.check({ force: true }),
+    async (status) => {
+      if (status?.state === 'checking') await updater.check({ force: true });
+    },
     () => undefined,
   );
   return forPages({

@@ -42,8 +42,8 @@ export function FloatingCaption({ media, look, ...tools }: FloatingCaptionProps)
         className={`dark ${styles.card}`}
         style={
           {
-            left: `${place.x * 100}%`,
-            bottom: `${place.y * 100}%`,
+            '--x': place.x,
+            '--y': place.y,
             ...subtitleBarStyle(display, undefined, true),
             '--cb-size': textSize(display.settings?.insideScale ?? 1),
           } as CSSProperties

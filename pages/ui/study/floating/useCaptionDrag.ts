@@ -14,18 +14,19 @@ const USUAL_PLACE: StagePoint = { x: 0.5, y: 0.06 };
 export function useCaptionDrag(layer: RefObject<HTMLElement | null>, look: CaptionLook) {
   const stored = useObservable(look, ({ stagePos }) => stagePos) ?? USUAL_PLACE;
   const [dragged, setDragged] = useState<StagePoint | null>(null);
-  const start = useRef<{ readonly x: number; readonly y: number } | null>(null);
+  /** How far the pointer is from the middle of the caption's foot, in pixels. */
+  const grip = useRef<{ readonly x: number; readonly y: number } | null>(null);
 
   function placeAt({ clientX, clientY }: PointerEvent): StagePoint | null {
     const box = layer.current?.getBoundingClientRect();
-    if (!start.current || !box) return null;
+    if (!grip.current || !box) return null;
     return withinStage({
-      x: stored.x + (clientX - start.current.x) / box.width,
-      y: stored.y - (clientY - start.current.y) / box.height,
+      x: (clientX - grip.current.x - box.left) / box.width,
+      y: (box.bottom - clientY + grip.current.y) / box.height,
     });
   }
   function end() {
-    start.current = null;
+    grip.current = null;
     setDragged(null);
   }
 
@@ -33,9 +34,11 @@ export function useCaptionDrag(layer: RefObject<HTMLElement | null>, look: Capti
     place: dragged ?? stored,
     handle: {
       onPointerDown(event: PointerEvent<HTMLElement>) {
-        if (event.button !== 0) return;
+        const caption = layer.current?.firstElementChild?.getBoundingClientRect();
+        if (event.button !== 0 || !caption) return;
         event.currentTarget.setPointerCapture(event.pointerId);
-        start.current = { x: event.clientX, y: event.clientY };
+        const { left, width, bottom } = caption;
+        grip.current = { x: event.clientX - left - width / 2, y: event.clientY - bottom };
       },
       onPointerMove: (event: PointerEvent) => setDragged(placeAt(event)),
       onPointerUp() {
