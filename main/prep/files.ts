@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { rename, stat, writeFile } from 'node:fs/promises';
 
 /** Nothing for a missing file and for a folder. */
@@ -8,6 +9,12 @@ export const sizeOf = (file: string): Promise<number | undefined> =>
   );
 
 export const isFilled = async (file: string): Promise<boolean> => ((await sizeOf(file)) ?? 0) > 0;
+
+/** The name of the folder for what is made of a user's file. A changed file is another one. */
+export async function folderNameOf(file: string): Promise<string> {
+  const { size, mtimeMs } = await stat(file);
+  return createHash('sha1').update(`${file}|${size}|${mtimeMs}`).digest('hex').slice(0, 16);
+}
 
 /** A file that is whole as soon as it bears its name. */
 export async function writeWhole(file: string, content: string | Uint8Array): Promise<void> {

@@ -338,14 +338,17 @@ test('a film that was written down in the wrong language, or not at all, can be 
   expect(await transcribe(film)).toContain('La mer est calme.');
 });
 
-test('the playable copy of a film stays, though it is larger than the cache may be', async () => {
+test('the playable copy of a film stays, though it is larger than the cache may be, and has its lines', async () => {
   const film = inFolder('film.mkv');
   makeFilm(film, { seconds: 2, sound: 'ac3' });
-  const { fixAudio, store, trim } = await start();
+  const { fixAudio, transcribe, store, trim } = await start();
+  const lines = await transcribe(film);
   store.saveSetting('desktop', { cacheGB: 0.000_001 });
   const [copy] = pathsOf(await fixAudio(film));
   await trim();
   expect(existsSync(copy)).toBe(true);
+  expect(await transcribe(copy)).toBe(lines);
+  expect(sidecars.calls()).toHaveLength(2);
 });
 
 test('a source that goes takes the running work of its episodes along', async () => {

@@ -151,6 +151,7 @@ export function startPreparation(deps: PreparationDeps): Preparation {
   });
   const local = createLocalTranscriber({
     dir: join(userData, 'local-transcripts'),
+    fixedDir,
     queue,
     holder,
     transcription,

@@ -1,9 +1,8 @@
-import { createHash } from 'node:crypto';
-import { readFile, stat, writeFile } from 'node:fs/promises';
-import { basename, join } from 'node:path';
+import { readFile, writeFile } from 'node:fs/promises';
+import { basename, dirname, join } from 'node:path';
 import type { TranscribeJobStatus } from '../../../src/transcription/jobStatus';
 import { createEstimate } from '../episodes';
-import { isFilled } from '../files';
+import { folderNameOf, isFilled, sizeOf } from '../files';
 import { knownFailure } from '../knownFailure';
 import type { Holder, JobQueue } from '../queue';
 import type { PrepSettings } from '../settings';
@@ -13,6 +12,8 @@ import { writeTranscript } from './writeTranscript';
 
 interface LocalDeps {
   readonly dir: string;
+  /** Where the playable copies of films lie. */
+  readonly fixedDir: string;
   readonly queue: JobQueue;
   readonly holder: Holder;
   readonly transcription: TranscriptionDeps;
@@ -30,7 +31,7 @@ const EARLIER_NAME = '本机转写'; // no-i18n: a file name
 
 /** Writes down what is said in the learner's own files. */
 export function createLocalTranscriber(deps: LocalDeps): TranscriptJobs<TranscribeJobStatus> {
-  const { dir, transcription, settings, grant } = deps;
+  const { dir, fixedDir, transcription, settings, grant } = deps;
 
   const languageNow = () => {
     const { language: chosen, studyLang } = settings();
@@ -57,10 +58,11 @@ export function createLocalTranscriber(deps: LocalDeps): TranscriptJobs<Transcri
     complaint: '[Tessaline] 本地文件转写失败：',
     infoOf: (path) => ({ kind: 'local', key: path, title: basename(path) }),
     async folderOf(path) {
-      const found = await stat(path).catch(() => undefined);
-      if (!found?.isFile()) return undefined;
-      const identity = `${path}|${found.size}|${found.mtimeMs}`;
-      return join(dir, createHash('sha1').update(identity).digest('hex').slice(0, 16));
+      if ((await sizeOf(path)) === undefined) return undefined;
+      const parent = dirname(path);
+      // A copy is the same recording as its film, after which its folder is named.
+      const isCopy = dirname(parent) === fixedDir;
+      return join(dir, isCopy ? basename(parent) : await folderNameOf(path));
     },
     find,
     async fits(folder) {

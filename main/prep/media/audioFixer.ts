@@ -1,10 +1,9 @@
 // Makes the sound of films playable that browsers cannot decode.
-import { createHash } from 'node:crypto';
 import { mkdir, stat, utimes } from 'node:fs/promises';
 import { join, parse } from 'node:path';
 import type { PreparedFiles } from '../../../src/reader/records';
 import { withNearbySubs } from '../../nearbySubs';
-import { isFilled } from '../files';
+import { folderNameOf, isFilled } from '../files';
 import { freeBytes, isDiskFull } from './diskSpace';
 import type { Media } from './media';
 
@@ -50,9 +49,8 @@ export function createAudioFixer(deps: AudioFixerDeps): AudioFixer {
     if (!NEEDS_FIX.includes(codec))
       return { ok: false, reason: `这个文件的音轨（${codec}）转不了` };
 
-    const { size, mtimeMs } = await stat(file);
-    const identity = createHash('sha1').update(`${file}|${size}|${mtimeMs}`).digest('hex');
-    const folder = join(dir, identity.slice(0, 16));
+    const { size } = await stat(file);
+    const folder = join(dir, await folderNameOf(file));
     const copy = join(folder, `${parse(file).name}.mp4`);
     const full = () => {
       const gigabytes = (size / GIGABYTE).toFixed(1);
