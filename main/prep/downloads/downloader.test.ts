@@ -31,8 +31,10 @@ async function answer(request: IncomingMessage, response: ServerResponse) {
   const { url = '', headers } = request;
   seen.push(`${url} ${headers.range ?? ''}`.trim());
   if (url === '/away') return response.writeHead(302, { location: 'http://10.1.2.3/x' }).end();
-  if (url === '/episode') return response.writeHead(302, { location: `/signed` }).end();
-  if (host.expired && headers.range) return response.writeHead(403).end();
+  if (url === '/episode') {
+    return response.writeHead(302, { location: host.expired ? '/signed-anew' : '/signed' }).end();
+  }
+  if (host.expired && url === '/signed') return response.writeHead(403).end();
   const isSame = host.eTag !== '' && headers['if-range'] === host.eTag;
   const from = isSame ? Number(/\d+/.exec(headers.range ?? '')?.[0] ?? 0) : 0;
   const content = contentOf(host.edition).subarray(from);
@@ -135,6 +137,7 @@ test.each([
   await newRun().fetch(jobOf({ onProgress: (percent) => percents.push(percent) }));
   expect(readFileSync(file)).toEqual(contentOf(edition));
   expect(seen).toHaveLength(asks);
+  expect(seen.at(-1)).toContain(`bytes=${BYTES / 2}-`);
   expect(percents.at(-1)).toBe(100);
 });
 

@@ -154,24 +154,36 @@ export function createDownloader(
       );
   }
 
-  async function load(job: DownloadJob) {
+  async function load(asked: DownloadJob) {
+    let { resume } = asked;
+    const job: DownloadJob = {
+      ...asked,
+      onState(next) {
+        resume = next;
+        asked.onState?.(next);
+      },
+    };
     const refusal = await refusalOf([job.url]);
     if (refusal) throw new Error(refusal);
-    // The way that it took before may be closed by now.
-    const isOpen = !(await refusalOf(job.resume?.urlChain ?? []));
-    const goOn = await findRest(isOpen ? job : { ...job, resume: undefined });
-    if (job.signal?.aborted) throw new Error(STOPPED);
-    if (!goOn) return fresh(job);
-    try {
-      await goOn();
-    } catch (error) {
-      // The address it came from may have expired; the first one leads to a new one.
-      if ((error as Error).message !== 'interrupted') throw error;
-      // The browser would delete the new file with the old download.
-      const rest = paused.get(job.file);
-      if (rest) await drop(job.file, rest);
-      await fresh(job);
+    // The way that it took before may be closed or expired by now; the address itself leads to a new
+    // one. Only a tag tells whether the same file lies there.
+    const anew = { urlChain: [new URL(job.url).href], lastModified: '' };
+    for (const way of [{}, anew]) {
+      const rest = resume && { ...resume, ...way };
+      if (await refusalOf(rest?.urlChain ?? [])) continue;
+      const goOn = await findRest({ ...job, resume: rest });
+      if (job.signal?.aborted) throw new Error(STOPPED);
+      if (!goOn) break;
+      try {
+        return await goOn();
+      } catch (error) {
+        if ((error as Error).message !== 'interrupted') throw error;
+        // The browser would delete the new file with the old download.
+        const item = paused.get(job.file);
+        if (item) await drop(job.file, item);
+      }
     }
+    await fresh(job);
   }
 
   /** Each file is loaded once, however many wait for it. */
