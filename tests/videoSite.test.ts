@@ -13,6 +13,8 @@ beforeAll(async () => {
   await makeVideos(called('This clock stopped'));
   app = await launchApp({ env: { ...world.env, TESSALINE_DEV_SKIP_LOGIN: '1' } });
   const page = await app.page('app');
+  // The application itself would lead the view back from videos that nobody waits for.
+  await page.goto(new URL('/ui/empty', page.url()).href);
   await page.evaluate(() => {
     const heard: unknown[] = [];
     Object.assign(globalThis, { heard });

@@ -72,6 +72,22 @@ test('a subscribed video is studied line by line, and found again at its second'
   expect(await secondsOf(view)).toBeLessThan(left + 10);
 });
 
+test('a video that comes when the learner has gone elsewhere does not play on there', async () => {
+  const { app, page } = await start();
+  await page.keyboard.press('Control+n');
+  const dialog = page.getByRole('dialog', { name: '添加订阅' });
+  await dialog.getByRole('button', { name: 'YouTube', exact: true }).click();
+  const view = await app.page('view');
+  await view.getByText('Home').waitFor();
+  world.faults.add({ on: '/watch', waitMs: 1000 });
+  const isThere = view.waitForURL(/watch/, { waitUntil: 'commit' });
+  await page.getByRole('textbox', { name: '贴 YouTube 链接' }).fill(`youtu.be/${videos[0]?.id}`);
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: '首页' }).click();
+  await isThere;
+  await view.getByText('Home').waitFor();
+});
+
 test('the view gives way to a dialog, and an advertisement stops the time', async () => {
   const { app, page } = await start();
   const dialog = page.getByRole('dialog', { name: '添加订阅' });
@@ -85,9 +101,10 @@ test('the view gives way to a dialog, and an advertisement stops the time', asyn
   const view = await app.page('view');
   await view.locator('video').evaluate((film) => Object.assign(film, { loop: true }));
   await page.getByText('广告', { exact: true }).waitFor();
-  const stopped = await shownSeconds(page);
   const begun = await secondsOf(view);
-  await expect.poll(() => secondsOf(view)).toBeGreaterThan(begun + 1.5);
+  await expect.poll(() => secondsOf(view)).toBeGreaterThan(begun + 0.5);
+  const stopped = await shownSeconds(page);
+  await expect.poll(() => secondsOf(view)).toBeGreaterThan(begun + 2);
   expect(await shownSeconds(page)).toBe(stopped);
 
   const middle = async () => {

@@ -64,6 +64,9 @@ export function youtubeRoom(frame: AppFrame): Room {
       isFromSite = shown !== awaited?.id;
       awaited = null;
       if (pageName() !== 'watch') navigation.go('watch');
+    } else if (shown !== before && awaited === null && pageName() !== 'watch') {
+      // It came so late that the learner has gone on to something else.
+      view.leave();
     }
   }
   view.subscribe(follow);

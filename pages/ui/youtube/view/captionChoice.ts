@@ -113,10 +113,12 @@ export function createCaptionChooser({
       applyRemembered();
     },
     async takeChannel() {
-      const { watchId, channel, channelId, scope: before } = state.get();
+      const { watchId, channel, channelId, scope: before, remembered: earlier } = state.get();
       if (watchId === null || !(channel.trim() || channelId)) return;
       const scope = videoLangScope(watchId, channelId, channel);
       if (before?.item === scope.item && before.group === scope.group) return;
+      // For a moment the site still names the channel of the video before.
+      const isOther = earlier !== null && before?.groupName !== scope.groupName;
       isApplied = false;
       state.patch({ scope, remembered: null });
       const remembered = await readLangChoice(scope).catch(() => null);
@@ -124,7 +126,10 @@ export function createCaptionChooser({
       if (remembered) {
         state.patch({ remembered });
         applyRemembered();
-      } else study(null);
+        return;
+      }
+      if (isOther) pin(null);
+      study(null);
     },
     switchTo(track) {
       pin(track);

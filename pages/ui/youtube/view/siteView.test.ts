@@ -105,6 +105,22 @@ test('a new video gets the common volume as soon as it can be set', () => {
   expect(command.mock.calls).toEqual([[{ type: 'volume', value: 1 }]]);
 });
 
+test('a video that is opened again gets its volume and its chosen subtitles again', async () => {
+  const { view, command, tell, tick, go } = openView();
+  const track = { lang: 'en', kind: 'manual' } as const;
+  const begin = () => {
+    go('a');
+    tell({ type: 'clear' });
+    tell({ type: 'tracks', id: 'a', tracks: [{ ...track, label: 'English' }] });
+    tick('a', { volume: 0.4 });
+  };
+  begin();
+  view.captions.choose(track, false);
+  command.mockClear();
+  begin();
+  expect(command.mock.calls).toEqual([[{ type: 'track', track }], [{ type: 'volume', value: 1 }]]);
+});
+
 test('lines in another language than the learner’s are studied in theirs', () => {
   const { view, tell, go } = openView();
   view.captions.setWatching(true);
@@ -163,4 +179,8 @@ test('the subtitles chosen for a channel are there in its next video', async () 
   tick('b');
   const track = { lang: 'en', kind: 'asr' };
   await vi.waitFor(() => expect(command).toHaveBeenCalledWith({ type: 'track', track }));
+
+  // The site names the channel of a new video late, and that of the last one until then.
+  tick('b', { channel: 'Harbour', channelId: 'UC2' });
+  await vi.waitFor(() => expect(command).toHaveBeenCalledWith({ type: 'track', track: null }));
 });

@@ -204,9 +204,12 @@ export function createSiteView({
   }
 
   function takeClearing() {
+    // Where the same video was opened again, its page has forgotten what was set and chosen.
+    isHeard = false;
     if (isTranscript()) return;
     dropEpisode();
-    showPhase();
+    captions.reset();
+    showPhase({ using: null });
     feed.tell().clear();
     // With the episode the session has forgotten the advertisement that runs before the next one.
     if (isAdOn) feed.tell().ad(true);
