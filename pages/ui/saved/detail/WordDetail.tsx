@@ -73,7 +73,10 @@ function Meaning({ word }: { readonly word: SavedWord }) {
   const chinese = chineseMeaning(useChineseGlosses(), word);
   const others =
     entry?.kanji.filter((written) => written !== lemma).slice(0, SPELLINGS_SHOWN) ?? [];
-  const senses = entry?.senses.slice(0, SENSES_SHOWN) ?? [];
+  const found = entry?.senses.slice(0, SENSES_SHOWN).map((glosses) => glosses.join('; ')) ?? [];
+  // What was saved is the first sense: it isn't said twice.
+  const saved = chinese && found.length > 0 ? undefined : gloss;
+  const senses = found.filter((sense) => sense !== saved);
   const facts = [
     pos && <span>{posLabelOf(pos)}</span>,
     entry?.common && <span>常用</span>,
@@ -98,15 +101,15 @@ function Meaning({ word }: { readonly word: SavedWord }) {
           {chinese}
         </p>
       )}
-      {gloss && !(chinese && senses.length > 0) && (
+      {saved && (
         <p data-no-i18n="" className={styles.gloss}>
-          {gloss}
+          {saved}
         </p>
       )}
       {senses.length > 0 && (
         <ol lang="en" data-no-i18n="" className={styles.senses} data-many={senses.length > 1}>
-          {senses.map((glosses) => (
-            <li key={glosses.join()}>{glosses.join('; ')}</li>
+          {senses.map((sense) => (
+            <li key={sense}>{sense}</li>
           ))}
         </ol>
       )}

@@ -13,6 +13,8 @@ const BATCH = 24;
 const RETRY_MS = 5000;
 /** Lines that fail so often in a row are given up. */
 const MOST_TRIES = 3;
+/** So long the service asks for no explanations after it could not get them. */
+const NOTES_PAUSE_MS = 300_000;
 
 interface Known {
   /** By the text of the line. */
@@ -38,10 +40,15 @@ export function createLineAnalyses({
 }): LineAnalyses {
   const byText = new Map<string, CueAnalysis>();
   const known = createObservable<Known>({ byText, colors: {} });
-  /** Texts with all that can be known. Others are analysed again when they are next wanted. */
+  /** Texts with all that can be known now. Others are analysed when they are next wanted. */
   const done = new Set<string>();
   let wanted: readonly string[] = [];
   let isRunning = false;
+
+  async function forgetLater(texts: readonly string[]) {
+    await rest(NOTES_PAUSE_MS);
+    for (const text of texts) done.delete(text);
+  }
 
   async function run() {
     isRunning = true;
@@ -54,7 +61,8 @@ export function createLineAnalyses({
         const { byId, colors, lacksNotes } = await annotate(lines);
         for (const [text, analysis] of byId) byText.set(text, analysis);
         known.set({ byText: new Map(byText), colors });
-        if (!lacksNotes) for (const text of batch) done.add(text);
+        for (const text of batch) done.add(text);
+        if (lacksNotes) void forgetLater(batch);
         tries = 0;
       } catch (error) {
         console.warn('[Tessaline] 收藏分析失败：', error);
