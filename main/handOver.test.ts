@@ -7,7 +7,7 @@ import { createHandOver, withoutHandOvers } from './handOver';
 import { createOpenPage } from './openPage';
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-open-'));
-const film = join(folder, 'film.mkv');
+const film = join(folder, 'Re:Start.mkv');
 const song = join(folder, 'song.mp3');
 writeFileSync(film, '');
 writeFileSync(song, '');
@@ -40,7 +40,7 @@ test('keeps what arrives until the page has loaded, and hands each over once, in
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const { handOver, told, granted, load } = setUp();
   handOver.takeCommandLine(
-    ['tessaline', '--flag', 'film.mkv', 'missing.mkv', folder, 'Podcast://a', 'C:missing'],
+    ['tessaline', '--flag', 'Re:Start.mkv', 'missing.mkv', folder, 'Podcast://a', 'C:missing'],
     folder,
   );
   const signIn = ['tessaline', 'tessaline://auth/callback?state=s&code=c'];
@@ -76,7 +76,7 @@ test('keeps what arrives until the page has loaded, and hands each over once, in
 });
 
 test('a restart keeps the switches and drops what was already handed over', () => {
-  const argv = ['electron', '.', '--inspect', 'film.mkv', 'feed:b', 'tessaline://auth/callback'];
+  const argv = ['electron', '.', '--inspect', 'song.mp3', 'feed:b', 'tessaline://auth/callback'];
   expect(withoutHandOvers(argv, folder)).toEqual(['.', '--inspect']);
 });
 

@@ -103,11 +103,11 @@ export function createHandOver(deps: {
   return handOver;
 }
 
-/** The files named on a command line; `folder` is where it was typed. */
+/** The files named on a command line; `folder` is where it was typed. "Re:Start.mkv" is one too. */
 function pathsIn(argv: readonly string[], folder: string): string[] {
   return argv
     .slice(1)
-    .filter((item) => !item.startsWith('-') && !isUrlArg(item))
+    .filter((item) => !item.startsWith('-'))
     .map((item) => resolve(folder, item))
     .filter((path) => isFile(path) && !isHostScript(path));
 }

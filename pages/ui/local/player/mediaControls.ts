@@ -61,6 +61,8 @@ export function bindMediaControls({
     });
   }
 
+  // A page that went down while a film played has left it on.
+  keepAwake(false);
   video.addEventListener('play', () => {
     keepAwake(true);
     const { episodeLabel, sourceName } = session.get();
