@@ -1,6 +1,7 @@
 import type { SavedWord } from '../../../../src/saved';
 import { langPackOf } from '../../../../src/settings/langPacks';
 import { loadSettings } from '../../../../src/settings/settingsStore';
+import { hasKanji } from '../../../../src/text/kana';
 import { createWordSpeaker } from '../../session';
 import { soundOf } from '../words/wordPoints';
 
@@ -9,10 +10,11 @@ let speaker: ReturnType<typeof createWordSpeaker>['speaker'] | undefined;
 
 /** Reads a word aloud in its own language. */
 export async function speakSavedWord(word: SavedWord): Promise<void> {
-  const { lang = 'ja' } = word;
+  const { lemma, lang = 'ja' } = word;
   ({ cvVoice: voiceName } = await loadSettings());
   speaker ??= createWordSpeaker({ voiceName: () => voiceName }).speaker;
-  const text = soundOf(word);
+  // Beside an expression stands what it is short for, and not how it sounds.
+  const text = hasKanji(lemma) ? soundOf(word) : lemma;
   const words = [{ start: 0, end: text.length }];
   const spoken =
     lang === 'ja' ? { text, words } : { text, words, lang: langPackOf(lang).speechLang };
