@@ -9,8 +9,9 @@ import { isJapanese, normalizeLangCode } from '../../../src/settings/langPacks';
 import type { WritableObservable } from '../../../src/state/observable';
 import type { AppFrame, OpenPlace, PageName } from '../frame';
 import { loadCues, queueEntryOf } from '../listening';
-import { linkItemEpisode, takeTimeMarks } from '../stores/library';
+import { episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/library';
 import { isJumping } from '../stores/study';
+import { localEpisodeId } from './localLibrary';
 import type { LocalPlayer } from './player/localPlayer';
 import { watchProgress } from './player/watchPlayback';
 
@@ -70,6 +71,10 @@ async function keepMarkedLines({ item, episodeId, cues }: Studied): Promise<void
     });
   }
 }
+
+/** It stays, though the sound may come in another file next time: saved lines go by it. */
+const episodeIdOf = async (key: string): Promise<string> =>
+  (await episodeOfItem(key)) ?? localEpisodeId(key, 0);
 
 export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
   const { bridge, navigation, parked, player, queue, study, tell, item, film, show } = deps;
@@ -196,7 +201,7 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
         item.set({ ...opened, title: numberedTitle(opened) });
         show();
         const before = session.source();
-        await film.open(files.paths, startMs);
+        await film.open(files.paths, startMs, await episodeIdOf(key));
         if (signal.aborted) {
           if (!studied && item.get()?.key === key) item.set(null);
           return null;

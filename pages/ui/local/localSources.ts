@@ -53,8 +53,11 @@ export type SourcePermission = PermissionState | 'missing';
 export interface LocalSources {
   pickFolder(): Promise<OpenResult>;
   pickFiles(): Promise<OpenResult>;
-  /** The first folder among them, or else all files together. */
-  openHandles(handles: readonly DesktopHandle[]): Promise<OpenResult>;
+  /**
+   * The first folder among them, or else all files together. `episodeId` is for a recording that is
+   * the same in whichever file it comes.
+   */
+  openHandles(handles: readonly DesktopHandle[], episodeId?: string): Promise<OpenResult>;
   openRecent(sourceId: string): Promise<OpenResult>;
   /** Whether a source could be opened. */
   permission(sourceId: string): Promise<SourcePermission>;
@@ -140,6 +143,7 @@ async function episodesOf(
   media: readonly SizedEntry[],
   subs: readonly FolderEntry[],
   showName: string,
+  episodeId?: string,
 ): Promise<readonly OpenedMedia[]> {
   const entries = media.map(({ entry }) => entry);
   const pairs = pairSubtitles(entries, subs);
@@ -149,7 +153,7 @@ async function episodesOf(
       const { path, name } = file;
       const folder = hasFolders ? folderOf(path) : undefined;
       return {
-        id: await localEpisodeId(name, size),
+        id: episodeId ?? (await localEpisodeId(name, size)),
         path,
         name,
         label: episodeDisplayTitle(name, showName, folder),
@@ -209,7 +213,11 @@ export function createLocalSources({
     return { ...source, ...patch };
   }
 
-  async function open(handle: SourceHandle, stored?: Source): Promise<OpenResult> {
+  async function open(
+    handle: SourceHandle,
+    stored?: Source,
+    episodeId?: string,
+  ): Promise<OpenResult> {
     const isSet = isFileList(handle);
     const found = await orFailure(() => (isSet ? groupFiles(handle) : scanMediaFolder(handle)));
     if (typeof found === 'string') return failed(found);
@@ -229,8 +237,8 @@ export function createLocalSources({
     const record = known
       ? await touch(known, merged ? { handle: merged.kept } : {})
       : await remember(handle, files);
-    const episodes = await episodesOf(media, files.subs, isSet ? '' : handle.name);
-    const named = episodes.map(({ id: episodeId, path, name }) => ({ episodeId, path, name }));
+    const episodes = await episodesOf(media, files.subs, isSet ? '' : handle.name, episodeId);
+    const named = episodes.map(({ id, path, name }) => ({ episodeId: id, path, name }));
     await library.upsertEpisodes(record.id, named, now()).catch(notNoted);
     const chosen = merged
       ? episodes.filter(({ file }) =>
@@ -274,10 +282,12 @@ export function createLocalSources({
   return {
     pickFolder: () => openPicked(pickers.pickFolder),
     pickFiles: () => openPicked(pickers.pickFiles),
-    openHandles: (handles) =>
+    openHandles: (handles, episodeId) =>
       open(
         handles.find((handle) => handle.kind === 'directory') ??
           handles.filter((handle) => handle.kind === 'file'),
+        undefined,
+        episodeId,
       ),
     async openRecent(sourceId) {
       const source = await library.getSource(sourceId);

@@ -33,8 +33,11 @@ export interface LocalPlayer {
   /** The learner studies what plays here. */
   studying(): boolean;
 
-  /** Opens files and folders that were dropped or handed over. A film can begin at a time of its subtitles. */
-  open(paths: readonly string[], ms?: number): Promise<void>;
+  /**
+   * Opens files and folders that were dropped or handed over. A film can begin at a time of its
+   * subtitles. `episodeId` as for `LocalSources`.
+   */
+  open(paths: readonly string[], ms?: number, episodeId?: string): Promise<void>;
   /** Lists a folder among the recent sources, without opening it. */
   list(folder: string): Promise<void>;
   /** What is known about the episodes of the open source, by their ids. */
@@ -125,10 +128,14 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
   }
 
   /** Answers what to tell about the files, if anything. */
-  async function openPaths(paths: readonly string[], ms?: number): Promise<string | null> {
+  async function openPaths(
+    paths: readonly string[],
+    ms?: number,
+    episodeId?: string,
+  ): Promise<string | null> {
     const { view, subs: before } = session.get();
     const handles = await handlesOfPaths(paths, files);
-    await session.drop(handles, ms);
+    await session.drop(handles, ms, episodeId);
     if (view !== 'play' || handles.some(({ kind }) => kind === 'directory')) return null;
     const kinds = new Set(handles.map(({ name }) => kindOf(name)));
     if (kinds.has('video') || kinds.has('audio')) return null;
@@ -173,9 +180,9 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     },
     studying: () => !isHeld,
 
-    async open(paths, ms) {
+    async open(paths, ms, episodeId) {
       try {
-        tell(await openPaths(paths, ms));
+        tell(await openPaths(paths, ms, episodeId));
       } catch (error) {
         console.warn('[Tessaline] 打开本地文件失败：', error);
         tell(UNREADABLE);

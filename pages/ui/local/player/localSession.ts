@@ -35,9 +35,9 @@ export interface LocalSession extends Observable<LocalPlayerState> {
   pickFiles(): Promise<boolean>;
   /**
    * Opens films and folders, from where they were left or from a time of the subtitles. Subtitles
-   * alone are for the episode that plays.
+   * alone are for the episode that plays. `episodeId` as for `LocalSources`.
    */
-  drop(handles: readonly DesktopHandle[], ms?: number): Promise<void>;
+  drop(handles: readonly DesktopHandle[], ms?: number, episodeId?: string): Promise<void>;
   openRecent(sourceId: string): Promise<void>;
   /** Lets the learner show where a source is now. Its episodes keep what is known about them. */
   pickAgain(card: RecentCard): Promise<void>;
@@ -350,9 +350,10 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
 
     pickFolder: () => openSource(sources.pickFolder),
     pickFiles: () => openSource(sources.pickFiles),
-    async drop(handles, ms) {
+    async drop(handles, ms, episodeId) {
       if (playing && !handles.some(isFilm)) await addDropped(handles, playing);
-      else if (handles.length > 0) await openSource(() => sources.openHandles(handles), { ms });
+      else if (handles.length > 0)
+        await openSource(() => sources.openHandles(handles, episodeId), { ms });
     },
     openRecent: async (id) =>
       void (await openSource(() => sources.openRecent(id), { recentId: id })),

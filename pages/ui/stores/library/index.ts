@@ -8,7 +8,12 @@ export {
   updateShelfLine,
   useBookShelf,
 } from './bookShelf';
-export { itemKeyForEpisode, linkItemEpisode, readItemEpisodeIds } from './itemEpisodes';
+export {
+  episodeOfItem,
+  itemKeyForEpisode,
+  linkItemEpisode,
+  readItemEpisodeIds,
+} from './itemEpisodes';
 export { linesSeen, markLineSeen } from './linesSeen';
 export { isPreview, previewPositions, savePreviewPosition } from './previewPositions';
 export { savedLinesByItem, useSavedLinesByItem } from './savedLinesByItem';

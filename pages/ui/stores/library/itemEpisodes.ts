@@ -25,6 +25,9 @@ export const itemEpisodes: Observable<ItemEpisodes> = followStored(item, parseEp
 export const readItemEpisodeIds = async (): Promise<ReadonlySet<string>> =>
   new Set(Object.values(parseEpisodes(await item.getValue())));
 
+export const episodeOfItem = async (itemKey: string): Promise<string | undefined> =>
+  parseEpisodes(await item.getValue())[itemKey];
+
 export const linkItemEpisode = (itemKey: string, episodeId: string): Promise<void> =>
   queue(async () => {
     const episodes = parseEpisodes(await item.getValue());
