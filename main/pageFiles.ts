@@ -3,17 +3,21 @@ import { fs } from '../src/bridge/channels/fs';
 import { handleAppRequest } from './appProtocol';
 import type { HostFamily } from './host';
 import { interfaceFile } from './hotUi';
-import { growingFiles } from './prep';
+import { growingFiles, noteFixedUse } from './prep';
 
 /** Our own pages, and the media files that they play. */
 export const pageFiles: HostFamily = {
   name: 'page files and media',
-  start({ uiDir, grants, tellApp }) {
+  start({ uiDir, userData, grants, tellApp }) {
     protocol.handle('app', (request) =>
       handleAppRequest(request, {
         uiDir,
         uiFile: interfaceFile,
-        mediaPath: grants.pathOf,
+        mediaPath(token) {
+          const file = grants.pathOf(token);
+          if (file) void noteFixedUse(userData, file);
+          return file;
+        },
         growing: growingFiles,
         onMediaMissing: (token) => tellApp(fs.onMediaMissing, token),
       }),

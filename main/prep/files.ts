@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { rename, stat, writeFile } from 'node:fs/promises';
+import { rename, stat, utimes, writeFile } from 'node:fs/promises';
 
 /** Nothing for a missing file and for a folder. */
 export const sizeOf = (file: string): Promise<number | undefined> =>
@@ -15,6 +15,10 @@ export async function folderNameOf(file: string): Promise<string> {
   const { size, mtimeMs } = await stat(file);
   return createHash('sha1').update(`${file}|${size}|${mtimeMs}`).digest('hex').slice(0, 16);
 }
+
+/** What was used last is the last to be deleted. */
+export const touch = (folder: string): Promise<void> =>
+  utimes(folder, new Date(), new Date()).catch(() => undefined);
 
 /** A file that is whole as soon as it bears its name. */
 export async function writeWhole(file: string, content: string | Uint8Array): Promise<void> {

@@ -15,7 +15,7 @@ import { createDownloader, growingFiles } from './downloads';
 import { createPrep, findEpisodeFiles } from './episodes';
 import { createLocalTranscriber, createVideoTranscriber, findYtdlp } from './jobs';
 import { createMachine } from './machine';
-import { createAudioFixer } from './media';
+import { createAudioFixer, fixedDirOf } from './media';
 import { createHolder, createJobQueue } from './queue';
 import { readPrepSettings } from './settings';
 import { createTranscriptShare } from './sharing';
@@ -78,7 +78,7 @@ export function startPreparation(deps: PreparationDeps): Preparation {
   const { mode, platform, env, userData, grants, tellApp } = host;
   const devEnv = mode.dev ? env : {};
   const mediaDir = join(userData, 'reader-media');
-  const fixedDir = join(userData, 'media-fixed');
+  const fixedDir = fixedDirOf(userData);
   const grant = (path: string) => grantReal(grants, path);
   const settings = () => readPrepSettings(store.setting('desktop'), switches(), studyLang());
   const onBattery = () => powerMonitor.isOnBatteryPower();

@@ -50,7 +50,10 @@ export async function dropAudio(folder: string): Promise<void> {
   await Promise.all(files.map((file) => rm(file, { force: true })));
 }
 
-/** Empties the folders that were used longest ago, until the rest fits. Answers the bytes freed. */
+/**
+ * Empties the folders that were used longest ago, until the rest fits; never the one used last, which
+ * may be a film larger than the limit. Answers the bytes freed.
+ */
 export async function trimCache({
   roots,
   limit,
@@ -79,12 +82,15 @@ export async function trimCache({
       );
     }),
   );
-  const oldestFirst = folders.flat().sort((a, b) => a.usedAt - b.usedAt);
+  const oldestFirst = folders
+    .flat()
+    .filter(({ bytes }) => bytes > 0)
+    .sort((a, b) => a.usedAt - b.usedAt);
   let left = oldestFirst.reduce((sum, { bytes }) => sum + bytes, 0);
   let freed = 0;
-  for (const { folder, bytes } of oldestFirst) {
+  for (const { folder, bytes } of oldestFirst.slice(0, -1)) {
     if (left <= limit) break;
-    if (bytes === 0 || busy(folder)) continue;
+    if (busy(folder)) continue;
     await dropAudio(folder);
     onEvicted(folder);
     left -= bytes;

@@ -46,6 +46,7 @@ afterEach(() => {
 test.each([
   { what: 'nothing while there is room', desktop: {}, left: [1, 2, 3, 4, 5] },
   { what: 'what was used longest ago', desktop: { cacheGB: 0.000_000_032 }, left: [1, 2, 4] },
+  { what: 'all but what was used last', desktop: { cacheGB: 0.000_000_001 }, left: [1, 4] },
   { what: 'all but the newest of a show', keep1: true, desktop: {}, left: [1, 4] },
   { what: 'what was heard to the end', finished: 2, desktop: {}, left: [1, 3, 4, 5] },
   {

@@ -1,10 +1,10 @@
-import { mkdir, readFile, rm, utimes } from 'node:fs/promises';
+import { mkdir, readFile, rm } from 'node:fs/promises';
 import type { Cue } from '../../../src/core/cue';
 import { parseSrt } from '../../../src/core/subtitles';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import type { PrepTaskPatch } from '../../reader/store';
 import { readResumeState } from '../downloads';
-import { isFilled, writeWhole } from '../files';
+import { isFilled, touch, writeWhole } from '../files';
 import { STOPPED } from '../media';
 import {
   type Transcript,
@@ -21,10 +21,6 @@ const MAX_AUDIO_BYTES = 1024 ** 3;
 const STALL_MS = 60_000;
 /** How tasks name the recognition on this machine. */
 export const LOCAL_ENGINE = 'whisper.cpp';
-
-/** What was just used is the last to be deleted. */
-export const touch = (folder: string): Promise<void> =>
-  utimes(folder, new Date(), new Date()).catch(() => undefined);
 
 /** Does what is left to do for an episode, and answers the paths of its sound and its subtitles. */
 export function createEpisodeSteps(deps: EpisodeDeps) {

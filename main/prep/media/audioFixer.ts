@@ -1,9 +1,9 @@
 // Makes the sound of films playable that browsers cannot decode.
-import { mkdir, stat, utimes } from 'node:fs/promises';
-import { join, parse } from 'node:path';
+import { mkdir, stat } from 'node:fs/promises';
+import { dirname, join, parse } from 'node:path';
 import type { PreparedFiles } from '../../../src/reader/records';
 import { withNearbySubs } from '../../nearbySubs';
-import { folderNameOf, isFilled } from '../files';
+import { folderNameOf, isFilled, touch } from '../files';
 import { freeBytes, isDiskFull } from './diskSpace';
 import type { Media } from './media';
 
@@ -18,6 +18,15 @@ interface AudioFixerDeps {
 
 const NEEDS_FIX = ['ac3', 'eac3', 'dts'];
 const GIGABYTE = 1_000_000_000;
+
+/** Where the playable copies lie, each in a folder of its own. */
+export const fixedDirOf = (userData: string): string => join(userData, 'media-fixed');
+
+/** Whoever plays a copy uses it, also long after it was made. */
+export async function noteFixedUse(userData: string, file: string): Promise<void> {
+  const folder = dirname(file);
+  if (dirname(folder) === fixedDirOf(userData)) await touch(folder);
+}
 
 export interface AudioFixer {
   /** Answers a copy with sound, and the subtitles of the film. */
@@ -67,7 +76,7 @@ export function createAudioFixer(deps: AudioFixerDeps): AudioFixer {
         throw error;
       }
     }
-    await utimes(folder, new Date(), new Date());
+    await touch(folder);
     onDone();
     await grant(folder);
     const [, ...subtitles] = await withNearbySubs([file]);
