@@ -77,7 +77,8 @@ export function startService(): void {
         set: (value) => tessaline.vault.set('kiv-translate', value),
       },
       googleLines,
-      official: { usable: signedIn, translate: ai.translate },
+      // Also while the account can't be asked: what it translated before is on this machine.
+      official: { usable: async () => (await userId()) !== null, translate: ai.translate },
       systemMt: isMacos() ? tessaline.systemMt : undefined,
       noteFeature,
       openSetup: () => void pages.open('translate', '#quick'),

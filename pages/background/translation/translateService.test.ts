@@ -171,6 +171,19 @@ test('the product translates a batch first, Google what is left, and the machine
   ]);
 });
 
+test('what the product translated stays, also when its server is out of reach', async () => {
+  const translate = vi.fn<TranslateDeps['official']['translate']>();
+  translate.mockResolvedValueOnce({ lines: ['一!'] }).mockResolvedValue({ error: 'offline' });
+  const official = { usable: async () => true, translate };
+  const { service } = start({ provider: 'google' }, { official });
+  await service.translateBatch(batch(['一']));
+  services.faults.add({ on: '/', cut: 'before', times: 100 });
+  expect(await service.translateBatch(batch(['一', '二']))).toEqual({ texts: ['一!', null] });
+  expect(await service.translateBatch(batch(['一', '二']))).toEqual({ texts: ['一!', null] });
+  expect(await service.translate(line('一'))).toEqual({ text: '一!', cached: true });
+  expect(translate).toHaveBeenCalledTimes(2);
+});
+
 test('a service that says nothing is given up before the page is', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const silent: typeof fetch = (_address, init) =>

@@ -147,9 +147,10 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
 
   async function translateFreely(config: TranslateConfig, request: TranslateRequest) {
     const order = freeProviders(config.provider);
-    const keys = await Promise.all(
-      order.map(({ id }) => translateCacheKey(configOf(config, id), request)),
-    );
+    const cached = order.map(({ id }) => translateCacheKey(configOf(config, id), request));
+    // The line may have been translated with others.
+    if (request.task === 'translate') cached.push(officialCacheKey(request, request.text));
+    const keys = await Promise.all(cached);
     return share(keys[0] ?? '', async () => {
       const kept = (await cache.getMany(keys)).find((text) => text !== undefined);
       if (kept !== undefined) {
@@ -202,7 +203,7 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
     let failure: unknown;
 
     async function askOfficial() {
-      if (officialRest.isOn() || !(await official.usable().catch(() => false))) return;
+      if (!(await official.usable().catch(() => false))) return;
       const pass = batch.run({
         keyOf: (text) => officialCacheKey(request, text),
         async translate(texts) {
