@@ -1,3 +1,4 @@
+import { isForeignPage } from '../../../src/account/backend';
 import { sha256 } from '../../../src/bytes/sha256';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
@@ -73,6 +74,8 @@ export function createCloudVoice(deps: {
         body: JSON.stringify({ voice, text, token }),
         signal: AbortSignal.any([signal, AbortSignal.timeout(REQUEST_LIMIT_MS)]),
       });
+      if (isForeignPage(response))
+        throw new TypeError('A web page answered in place of the server');
       return { status: response.status, body: await response.bytes() };
     } catch (error) {
       if (!signal.aborted) offline.start();

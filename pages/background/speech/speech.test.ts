@@ -67,6 +67,10 @@ test('the network gets a rest after it was away, refusals are told', async () =>
   expect(await speak(word('いぬ'))).toBe('no-provider');
   expect(send).toHaveBeenCalledTimes(3);
   now += 300_001;
+  // A network that wants a sign-in of its own. Its page must not be kept as the word's sound.
+  answer = () => new Response('<h1>', { headers: { 'Content-Type': 'text/html' } });
+  expect(await speak(word('いぬ'))).toMatch('web page');
+  now += 300_001;
   answer = () => new Response(bytes(2));
   expect(await speak(word('いぬ'))).toBe(2);
 });

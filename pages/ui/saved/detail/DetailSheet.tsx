@@ -25,7 +25,7 @@ export function placeOf(chosen: Chosen): SavedPlace {
 /** Null for what is from no episode. */
 function reportOf(chosen: Chosen): AnnotationReport | null {
   const { platform, episodeId, ms: begin, line: index } = placeOf(chosen);
-  if (platform === 'web') return null;
+  if (!episodeId || platform === 'web') return null;
   const [title, text] =
     chosen.kind === 'line'
       ? [chosen.line.title, chosen.line.text]
