@@ -1,4 +1,3 @@
-import { readFile, writeFile } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import type { TranscribeJobStatus } from '../../../src/transcription/jobStatus';
 import { createEstimate } from '../episodes';
@@ -33,12 +32,6 @@ const EARLIER_NAME = '本机转写'; // no-i18n: a file name
 export function createLocalTranscriber(deps: LocalDeps): TranscriptJobs<TranscribeJobStatus> {
   const { dir, fixedDir, transcription, settings, grant } = deps;
 
-  const languageNow = () => {
-    const { language: chosen, studyLang } = settings();
-    return transcribeLanguage({ chosen, studyLang });
-  };
-  const languageFile = (folder: string) => join(folder, 'language.txt');
-
   async function find(folder: string): Promise<Done | undefined> {
     for (const name of [NAME, EARLIER_NAME]) {
       const [srt, vtt] = [join(folder, `${name}.srt`), join(folder, `${name}.vtt`)];
@@ -65,13 +58,12 @@ export function createLocalTranscriber(deps: LocalDeps): TranscriptJobs<Transcri
       return join(dir, isCopy ? basename(parent) : await folderNameOf(path));
     },
     find,
-    async fits(folder) {
-      const language = languageNow();
-      return (await readFile(languageFile(folder), 'utf8').catch(() => language)) === language;
+    languageOf() {
+      const { language: chosen, studyLang } = settings();
+      return transcribeLanguage({ chosen, studyLang });
     },
     async make(path, folder, signal, report) {
       const estimate = createEstimate();
-      const language = languageNow();
       report({ step: 'audio', percent: 0, etaSec: null });
       await writeTranscript(transcription, {
         audio: path,
@@ -82,7 +74,6 @@ export function createLocalTranscriber(deps: LocalDeps): TranscriptJobs<Transcri
         onModelProgress: (percent) => report({ step: 'model', percent, etaSec: null }),
         onProgress: (percent) => report({ step: 'transcribe', percent, ...estimate(percent) }),
       });
-      await writeFile(languageFile(folder), language);
       return (await find(folder)) ?? { state: 'done', srt: join(folder, `${NAME}.srt`) };
     },
     percentAt: ({ step, percent }) => (step === 'transcribe' ? percent : 0),

@@ -34,8 +34,8 @@ interface Subject<Step, Done> {
   folderOf(key: string): Promise<string | undefined>;
   /** The transcript, if it was made. */
   find(folder: string): Promise<Done | undefined>;
-  /** Whether the transcript there is what a start would make now. */
-  fits(folder: string): Promise<boolean>;
+  /** What a transcript would be written in now. */
+  languageOf(key: string): string;
   make(
     key: string,
     folder: string,
@@ -58,6 +58,7 @@ export interface TranscriptJobs<AnyStatus> {
 }
 
 const STATE_FILE = 'state.json';
+const LANGUAGE_FILE = 'language.txt';
 
 async function readEnded(folder: string): Promise<Ended | undefined> {
   const stored = parseJson(await readFile(join(folder, STATE_FILE), 'utf8').catch(() => ''));
@@ -81,9 +82,13 @@ export function createTranscriptJobs<Step, Done extends { readonly state: 'done'
   }
   const jobs = new Map<string, Job>();
 
+  /** Whoever starts in another language than last time wants another transcript. */
   async function findFitting(key: string): Promise<Done | undefined> {
     const folder = await subject.folderOf(key);
-    return folder !== undefined && (await subject.fits(folder)) ? subject.find(folder) : undefined;
+    if (folder === undefined) return undefined;
+    const language = subject.languageOf(key);
+    const found = await readFile(join(folder, LANGUAGE_FILE), 'utf8').catch(() => language);
+    return found === language ? subject.find(folder) : undefined;
   }
 
   async function work(key: string, job: Job): Promise<Done> {
@@ -91,12 +96,14 @@ export function createTranscriptJobs<Step, Done extends { readonly state: 'done'
     const folder = await subject.folderOf(key);
     if (folder === undefined) throw new Error('gone');
     await mkdir(folder, { recursive: true });
+    const language = subject.languageOf(key);
     const done = await subject.make(key, folder, signal, (running) => {
       const next = { state: 'running' as const, ...running };
       if (JSON.stringify(next) === JSON.stringify(job.status)) return;
       job.status = next;
       subject.onStatus(key, next);
     });
+    await writeWhole(join(folder, LANGUAGE_FILE), language);
     await rm(join(folder, STATE_FILE), { force: true });
     return done;
   }

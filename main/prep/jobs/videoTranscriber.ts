@@ -10,7 +10,7 @@ import { knownFailure } from '../knownFailure';
 import type { Sidecars } from '../media';
 import type { Holder, JobQueue } from '../queue';
 import type { PrepSettings } from '../settings';
-import type { TranscriptionDeps } from '../transcription';
+import { type TranscriptionDeps, transcribeLanguage } from '../transcription';
 import { createTranscriptJobs, type TranscriptJobs } from './transcriptJobs';
 import { writeTranscript } from './writeTranscript';
 import { DownloadError, downloadFailure, runYtdlp } from './ytdlp';
@@ -78,7 +78,10 @@ export function createVideoTranscriber(deps: VideoDeps): VideoTranscriber {
     // Where nothing was heard, another try may hear it: with another language, say.
     find: async (folder) =>
       (await isFilled(inFolder(folder, 'srt'))) ? { state: 'done' } : undefined,
-    fits: async () => true,
+    languageOf(id) {
+      const { language: chosen, studyLang } = settings();
+      return transcribeLanguage({ chosen, feedLang: spokenLangs.get(id), studyLang });
+    },
     async make(id, folder, signal, report) {
       report({ step: 'transcribe', percent: 1, etaSec: null });
       const audio = await loadAudio(id, folder, signal);
