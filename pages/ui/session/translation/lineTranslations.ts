@@ -47,7 +47,9 @@ export function createLineTranslations(deps: {
 }): LineTranslations {
   const { cues, languages } = deps;
   const texts = new Map<number, string>();
+  /** Asked for alone. */
   const inFlight = new Set<number>();
+  const inBatch = new Set<number>();
   /** When a line that failed may be asked for again. */
   const restsUntil = new Map<number, number>();
   const batched = new Set<number>();
@@ -62,7 +64,7 @@ export function createLineTranslations(deps: {
   const isOn = () => !isClosed && deps.service()?.enabled === true;
   const isResting = (index: number) => (restsUntil.get(index) ?? 0) > performance.now();
   const isOpen = (index: number) =>
-    !texts.has(index) && !inFlight.has(index) && !isResting(index) && deps.isWanted(index);
+    !texts.has(index) && !inBatch.has(index) && !isResting(index) && deps.isWanted(index);
   const textOf = (index: number) => cueSentence(cues[index] ?? { text: '' });
   const languageFields = {
     sourceLang: languages.source,
@@ -71,7 +73,7 @@ export function createLineTranslations(deps: {
   };
 
   function keep(index: number, text: unknown) {
-    if (typeof text !== 'string' || !text.trim()) return;
+    if (typeof text !== 'string' || !text.trim() || texts.has(index)) return;
     texts.set(index, trimLeadingPunct(text));
     deps.onText(index);
   }
@@ -90,14 +92,14 @@ export function createLineTranslations(deps: {
   }
 
   async function translateLine(index: number) {
-    if (!isOn() || !cues[index] || !isOpen(index)) return;
+    if (!isOn() || !cues[index] || inFlight.has(index) || !isOpen(index)) return;
     inFlight.add(index);
     try {
       const req = { task: 'translate', text: textOf(index), ...languageFields } as const;
       const text = await deps.ask(translationRequests.translate, { req });
       if (isOn()) keep(index, text);
     } catch (error) {
-      if (isOn()) noteFailure(index, error);
+      if (isOn() && !texts.has(index) && !inBatch.has(index)) noteFailure(index, error);
     }
     inFlight.delete(index);
   }
@@ -121,7 +123,10 @@ export function createLineTranslations(deps: {
     return lines;
   }
 
-  /** The next lines from the current one on, round the whole episode. */
+  /**
+   * The next lines from the current one on, round the whole episode. That one is asked for alone as
+   * well: others translate batches, and whoever is in reach answers first.
+   */
   function nextBatch(): number[] {
     const batch: number[] = [];
     if (current < 0) return batch;
@@ -148,16 +153,17 @@ export function createLineTranslations(deps: {
     for (let batch = nextBatch(); batch.length > 0 && isOn(); batch = nextBatch()) {
       for (const index of batch) {
         batched.add(index);
-        inFlight.add(index);
+        inBatch.add(index);
       }
       const answers = await translateBatch(batch);
-      for (const index of batch) inFlight.delete(index);
+      inBatch.clear();
       if (!isOn()) break;
+      for (const [at, index] of batch.entries()) keep(index, answers?.[at]);
+      void translateLine(current);
       if (!answers) {
         batchFailed = true;
         break;
       }
-      for (const [at, index] of batch.entries()) keep(index, answers[at]);
       await new Promise((resolve) => setTimeout(resolve, BATCH_PAUSE_MS));
     }
     isBatching = false;

@@ -45,9 +45,9 @@ test('translates the current line at once and the whole episode in batches from 
     .filter(({ type }) => type === 'TRANSLATE_BATCH')
     .map((request) => requestOf(request).texts ?? []);
   expect(batches.map((texts) => [texts[0], texts.length])).toEqual([
-    ['53', 40], // 51 is asked for alone, 52 has subtitles of its own
-    ['93', 40],
-    ['33', 18],
+    ['51', 40], // 52 has subtitles of its own
+    ['92', 40],
+    ['32', 19],
   ]);
 
   const shownAt = async (ms: number) => {
@@ -64,6 +64,23 @@ test('translates the current line at once and the whole episode in batches from 
   await study.local.set({ translateStatus: { enabled: false, provider: 'google' } });
   await settle();
   expect(study.store.get().view?.secondary).toBeNull();
+});
+
+test('takes the current line from its batch where nobody answers for it alone', async () => {
+  const study = await openStudy({
+    ...service('google'),
+    answers: {
+      TRANSLATE: () => ({ error: '连不上翻译服务' }),
+      TRANSLATE_BATCH: async (request) => {
+        await new Promise((resolve) => setTimeout(resolve, 3000));
+        return { texts: requestOf(request).texts?.map((text) => `批 ${text}`) };
+      },
+    },
+  });
+  study.player.drag(100);
+  study.show(episodeOf('film', minutes(100)));
+  await settle(3100);
+  expect(study.store.get()).toMatchObject({ flashText: null, view: { secondary: '批 1' } });
 });
 
 test('goes on line by line where batches fail, and tries failed lines again', async () => {
