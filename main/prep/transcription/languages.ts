@@ -8,9 +8,21 @@ export interface LanguageHints {
   readonly studyLang: string;
 }
 
+const names = new Intl.DisplayNames('en', { type: 'language', fallback: 'none' });
+
+/** Some feeds say "jp" or "English", which is no language's code and tells nothing. */
+function languageTag(text: string): string | undefined {
+  try {
+    const locale = new Intl.Locale(text.trim().replaceAll('_', '-'));
+    return names.of(locale.language) && locale.toString();
+  } catch {
+    return undefined;
+  }
+}
+
 function toldLanguage({ chosen, feedLang, studyLang }: LanguageHints): string {
   if (chosen && chosen !== 'auto') return chosen;
-  return feedLang?.trim() ? feedLang : studyLang;
+  return languageTag(feedLang ?? '') ?? studyLang;
 }
 
 /** As recognisers know it: both Chinese scripts are one language to them. */
