@@ -1,4 +1,4 @@
-import { statSync } from 'node:fs';
+import { stat } from 'node:fs/promises';
 import { isAbsolute, relative, resolve, sep } from 'node:path';
 import { contentTypeOf } from './contentTypes';
 import { streamOf } from './fileStream';
@@ -31,25 +31,23 @@ export async function handleAppRequest(
   deps: AppRequestDeps,
 ): Promise<Response> {
   const address = new URL(request.url);
-  if (address.host === 'ui') return serveUi(deps.uiDir, address.pathname, deps.uiFile);
+  if (address.host === 'ui') return serveUi(address.pathname, deps);
   if (address.host !== 'media') return notFound();
 
   const token = address.pathname.slice(1);
   const file = deps.mediaPath(token);
   if (!file) return notFound();
   // A running download serves its file before the first byte is on disk.
-  if (fileSize(file) === undefined && !deps.growing?.get(file)) deps.onMediaMissing(token);
-  return serveMedia(request, file, deps.growing);
+  const size = deps.growing?.get(file)?.total ?? (await fileSize(file));
+  if (size !== undefined) return serveMedia(request, file, size, deps.growing);
+  deps.onMediaMissing(token);
+  return notFound();
 }
 
-/** Nothing for a missing path and for a folder. */
-function fileSize(path: string): number | undefined {
-  try {
-    const found = statSync(path);
-    return found.isFile() ? found.size : undefined;
-  } catch {
-    return undefined;
-  }
+/** Nothing for a missing path and for a folder. A network disk may take long to answer. */
+async function fileSize(path: string): Promise<number | undefined> {
+  const found = await stat(path).catch(() => undefined);
+  return found?.isFile() ? found.size : undefined;
 }
 
 function decodePath(path: string): string | undefined {
@@ -60,7 +58,7 @@ function decodePath(path: string): string | undefined {
   }
 }
 
-function serveUi(uiDir: string, pathname: string, uiFile?: AppRequestDeps['uiFile']): Response {
+async function serveUi(pathname: string, { uiDir, uiFile }: AppRequestDeps): Promise<Response> {
   const decoded = decodePath(pathname);
   if (decoded === undefined) return forbidden();
   const folder = resolve(uiDir);
@@ -73,8 +71,8 @@ function serveUi(uiDir: string, pathname: string, uiFile?: AppRequestDeps['uiFil
   return serveFile(replaced ?? file, name);
 }
 
-function serveFile(file: string, name: string): Response {
-  const size = fileSize(file);
+async function serveFile(file: string, name: string): Promise<Response> {
+  const size = await fileSize(file);
   if (size === undefined) return notFound();
   return new Response(size === 0 ? '' : streamOf(file, 0, size - 1), {
     headers: { 'Content-Type': contentTypeOf(name), 'Content-Length': String(size) },
@@ -92,12 +90,9 @@ function readRange(header: string | null, size: number) {
 function serveMedia(
   request: Pick<Request, 'headers'>,
   file: string,
+  size: number,
   growing?: GrowingFiles,
 ): Response {
-  const download = growing?.get(file);
-  const size = download?.total ?? fileSize(file);
-  if (size === undefined) return notFound();
-
   const range = readRange(request.headers.get('Range'), size);
   if (range && (range.start > range.end || range.start >= size)) {
     return new Response('', { status: 416, headers: { 'Content-Range': `bytes */${size}` } });
@@ -111,6 +106,6 @@ function serveMedia(
   });
   if (range) headers.set('Content-Range', `bytes ${start}-${end}/${size}`);
 
-  const body = download && growing ? growing.stream(file, start, end) : streamOf(file, start, end);
+  const body = growing?.get(file) ? growing.stream(file, start, end) : streamOf(file, start, end);
   return new Response(size === 0 ? '' : body, { status: range ? 206 : 200, headers });
 }
