@@ -29,4 +29,21 @@ test('what is set for subtitles shows in the studied line at once', async () => 
   await settings.getByRole('button', { name: '恢复默认' }).press('Enter');
   await written.waitFor();
   await expect.poll(() => page.locator('kiv-video-mask').count()).toBe(0);
+
+  // The line over the picture can't be dragged out of it: nobody could bring it back.
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('u');
+  const tools = page.getByRole('toolbar', { name: '悬浮字幕工具' });
+  await tools.getByRole('button', { name: '拖动字幕' }).hover();
+  await page.mouse.down();
+  await page.mouse.move(5000, -5000, { steps: 2 });
+  await page.mouse.up();
+  const corner = async () => {
+    const [card, film] = [tools.locator('..'), page.locator('video')];
+    const [box, picture] = [await card.boundingBox(), await film.boundingBox()];
+    if (!box || !picture) return null;
+    const right = box.x + box.width - picture.x - picture.width;
+    return [right, box.y - picture.y].map(Math.round);
+  };
+  await expect.poll(corner).toEqual([0, 0]);
 });

@@ -1,5 +1,5 @@
 import { type CSSProperties, useRef } from 'react';
-import { type PlayedMedia, useObservable, usePausedState } from '../../kit';
+import { type PlayedMedia, preventButtonFocus, useObservable, usePausedState } from '../../kit';
 import type { FloatBackground } from '../../stores/appearance';
 import { WordCardPlace } from '../../wordCard';
 import { SubtitleBody } from '../subtitles/SubtitleBody';
@@ -40,6 +40,8 @@ export function FloatingCaption({ media, look, ...tools }: FloatingCaptionProps)
         data-paused={isPaused || undefined}
         data-idle={display.idle || undefined}
         className={`dark ${styles.card}`}
+        // A tool that was pressed would keep them all over the picture.
+        onMouseDown={preventButtonFocus}
         style={
           {
             '--x': place.x,
