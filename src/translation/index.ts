@@ -1,3 +1,4 @@
+export { translateInChunks, translationChunks } from './chunks';
 export { applyDesktopMtDefault } from './desktopDefault';
 export { mtFailureKey } from './failureKey';
 export { mtFailureText, SERVICE_UNREACHABLE } from './problems';

@@ -16,6 +16,7 @@ import { applicationTables } from '../../../src/text/conversion';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
 import { categoryColors, currentRules } from '../../../src/text/rules';
 import { isStudyWord } from '../../../src/text/studyWord';
+import { truncate } from '../../../src/text/truncate';
 import type { RubyBlock, Word } from '../../../src/text/words';
 import { translationRequests, translatorName } from '../../../src/translation';
 import type { RunningEpisode, Study } from '../session';
@@ -23,6 +24,9 @@ import type { CardRect, WordCardData } from '../stores/study';
 import type { BuildWordCardData, WordDraft } from './buildWordCardData';
 import { englishCardOf, findPhrases, lookUpEnglish, lookUpJapanese } from './dictionary';
 import { countLookup } from './seenBefore';
+
+/** The translator takes no longer ones, and some books have longer sentences. */
+const LONGEST_SENTENCE = 400;
 
 /** From a click on a word to its card, and from the card to the saved word. */
 export interface WordLookup {
@@ -161,7 +165,7 @@ export function createWordLookup(
     if (entry || error || zh.length > 0 || !study.translator()?.enabled) return;
     const req = {
       task: 'gloss',
-      text: line.text,
+      text: truncate(line.text, LONGEST_SENTENCE),
       word: word.surface,
       reading: sourceLang === 'ja' ? word.reading : '',
       sourceLang,

@@ -1,5 +1,5 @@
+import { translationChunks } from '../../../../src/translation';
 import type { CardText } from './cardText';
-import { translationChunks } from './translationChunks';
 
 export type Translate = (text: string) => Promise<string | undefined>;
 

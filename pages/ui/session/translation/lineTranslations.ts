@@ -2,7 +2,11 @@ import type { Cue } from '../../../../src/core/cue';
 import { cueSentence } from '../../../../src/core/savedCue';
 import { BackgroundError } from '../../../../src/platform/browser/callBackground';
 import type { AskService } from '../../../../src/platform/browser/serviceRequest';
-import { type TranslateStatus, translationRequests } from '../../../../src/translation';
+import {
+  type TranslateStatus,
+  translateInChunks,
+  translationRequests,
+} from '../../../../src/translation';
 import type { TranslationLanguages } from './secondLines';
 
 const BATCH_LINES = 40;
@@ -95,8 +99,10 @@ export function createLineTranslations(deps: {
     if (!isOn() || !cues[index] || inFlight.has(index) || !isOpen(index)) return;
     inFlight.add(index);
     try {
-      const req = { task: 'translate', text: textOf(index), ...languageFields } as const;
-      const text = await deps.ask(translationRequests.translate, { req });
+      const text = await translateInChunks(textOf(index), (text) => {
+        const req = { task: 'translate', text, ...languageFields } as const;
+        return deps.ask(translationRequests.translate, { req });
+      });
       if (isOn()) keep(index, text);
     } catch (error) {
       if (isOn() && !texts.has(index) && !inBatch.has(index)) noteFailure(index, error);

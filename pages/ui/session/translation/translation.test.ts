@@ -30,9 +30,12 @@ test('translates the current line at once and the whole episode in batches from 
     ...service('google'),
     answers: {
       TRANSLATE: (request) => ({ text: `一 ${requestOf(request).text}` }),
-      TRANSLATE_BATCH: (request) => ({
-        texts: requestOf(request).texts?.map((text) => (text === '60' ? null : `批 ${text}`)),
-      }),
+      TRANSLATE_BATCH: async (request) => {
+        await new Promise((resolve) => setTimeout(resolve, 100));
+        return {
+          texts: requestOf(request).texts?.map((text) => (text === '60' ? null : `批 ${text}`)),
+        };
+      },
     },
   });
   const second = { lang: 'zh-CN', label: '', cues: cuesAt([51_000, 51_900]) };

@@ -49,6 +49,9 @@ test('a text of any length is translated, and what has no translation stays', as
   const paragraph = 'This sentence has forty-two letters in it. '.repeat(20).trim();
   const text = `About us\n\n${paragraph}\nhttps://example.com/bull`;
   expect(await translateLongText(text, 'en')).toBe(
-    'fr 8\nfr 387\nfr 387\nfr 85\nhttps://example.com/bull',
+    'fr 8\nfr 344\nfr 344\nfr 171\nhttps://example.com/bull',
   );
+  // A single sentence is cut where it takes a breath.
+  const sentence = `${'long, '.repeat(100)}long.`;
+  expect(await translateSavedLine(sentence, 'en')).toBe('fr 378 fr 227');
 });

@@ -2,9 +2,8 @@ import { isRecord } from '../../../../src/outsideData/checks';
 import { callBackground } from '../../../../src/platform/browser/callBackground';
 import { effectiveNativeLang } from '../../../../src/settings/nativePacks';
 import { loadSettings } from '../../../../src/settings/settingsStore';
+import { translateInChunks, translationChunks } from '../../../../src/translation';
 
-/** The service takes no longer ones. */
-const LONGEST_TEXT = 400;
 const MOST_AT_ONCE = 120;
 
 const answers = new Map<string, Promise<string | null>>();
@@ -16,11 +15,12 @@ async function languagesFrom(sourceLang: string) {
 
 type Languages = Awaited<ReturnType<typeof languagesFrom>>;
 
-async function translate(text: string, languages: Languages): Promise<string | null> {
-  const req = { task: 'translate', text, ...languages };
-  const reply = await callBackground({ type: 'TRANSLATE', req });
-  return isRecord(reply) && typeof reply.text === 'string' ? reply.text : null;
-}
+const translate = (line: string, languages: Languages) =>
+  translateInChunks(line, async (text) => {
+    const req = { task: 'translate', text, ...languages };
+    const reply = await callBackground({ type: 'TRANSLATE', req });
+    return isRecord(reply) && typeof reply.text === 'string' ? reply.text : null;
+  });
 
 /**
  * A text in the learner's own language; null when it can't be had now. Each text is asked for once
@@ -38,26 +38,12 @@ export async function translateSavedLine(text: string, sourceLang = 'ja'): Promi
   return answer;
 }
 
-/** Cuts a line that is too long between its sentences. */
-function partsOf(line: string): readonly string[] {
-  if (line.length <= LONGEST_TEXT) return [line];
-  const parts: string[] = [];
-  for (const { segment } of new Intl.Segmenter(undefined, { granularity: 'sentence' }).segment(
-    line,
-  )) {
-    const joined = `${parts.at(-1) ?? ''}${segment}`;
-    if (parts.length > 0 && joined.length <= LONGEST_TEXT) parts[parts.length - 1] = joined;
-    else parts.push(segment);
-  }
-  return parts;
-}
-
 /** The same for a text of any length, line by line. What can't be translated stays as it is. */
 export async function translateLongText(text: string, sourceLang: string): Promise<string | null> {
   const parts = text
     .split('\n')
     .filter((line) => line.trim())
-    .flatMap(partsOf);
+    .flatMap(translationChunks);
   if (parts.length <= 1) return translateSavedLine(text, sourceLang);
   try {
     const req = { texts: parts.slice(0, MOST_AT_ONCE), ...(await languagesFrom(sourceLang)) };

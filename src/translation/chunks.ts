@@ -1,0 +1,31 @@
+const MOST_CHARACTERS = 380;
+
+/** Where to cut, the best place first: at the end, after a sentence, a part of one, a word. */
+const ENDS = [
+  '$',
+  '(?<=[。！？…][」』”’）]*|[.!?…][”’»")]*\\s)',
+  '(?<=[、，；：—]|[,;:]\\s)',
+  '(?<=\\s)',
+  '',
+];
+const CHUNKS = new RegExp(ENDS.map((end) => `.{1,${MOST_CHARACTERS}}${end}`).join('|'), 'gsu');
+
+/** As much at once as the translator takes. Nothing is left out. */
+export const translationChunks = (text: string): readonly string[] => text.match(CHUNKS) ?? [];
+
+/** Chinese and Japanese put no blank between sentences. */
+const UNSPACED_END = /[\u3000-\u9fff\uff00-\uffef]$/;
+
+/** Translates a line of any length. Null where a part of it has no translation. */
+export async function translateInChunks(
+  text: string,
+  translate: (chunk: string) => Promise<string | null>,
+): Promise<string | null> {
+  let translation = '';
+  for (const part of await Promise.all(translationChunks(text).map(translate))) {
+    if (!part) return null;
+    if (translation && !UNSPACED_END.test(translation)) translation += ' ';
+    translation += part;
+  }
+  return translation || null;
+}
