@@ -150,7 +150,8 @@ export function youtubeRoom(frame: AppFrame): Room {
         const wanted =
           ms ?? (item && resumePosition(item.positionSec, item.durationSec) * 1000) ?? 0;
         const seconds = Math.floor(wanted / 1000);
-        if (seconds > 0) address.searchParams.set('t', `${seconds}s`);
+        // Without a time the site goes on where its own record says.
+        if (seconds > 0 || ms !== undefined) address.searchParams.set('t', `${seconds}s`);
         frame.player.pause();
         watched.expect(target.videoId, itemKey);
         // The site itself is one of the places to come back to.

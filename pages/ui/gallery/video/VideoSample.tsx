@@ -63,8 +63,8 @@ function openSample(state: string) {
   const view = createSiteView(bridge);
   const { title } = EPISODE;
   const hasFailed = state === 'broken';
-  go({ url: '', watchId: hasFailed ? null : VIDEO, title, failed: hasFailed, canBack: true });
   tell(TICK);
+  go({ url: '', watchId: hasFailed ? null : VIDEO, title, failed: hasFailed, canBack: true });
   tell({ type: 'tracks', id: VIDEO, tracks: TRACKS });
   for (const event of STATES[state] ?? []) tell(event);
   const study = createSampleStudy('ja', document.createElement('video'));

@@ -72,8 +72,10 @@ beforeEach(() => {
 
 test('a session hears what is there already, and each advertisement', () => {
   const { view, adapter, heard, tell, tick, go } = openView();
+  go('a', { title: 'Home - YouTube' });
+  expect(view.get()).toMatchObject({ watchId: 'a', title: '', phase: 'loading' });
   go('a');
-  expect(view.get()).toMatchObject({ watchId: 'a', title: 'Sea', phase: 'loading' });
+  expect(view.get().title).toBe('Sea');
   tell({ type: 'episode', episode: episode('a') });
   adapter.start();
   tick('a', { ad: true });

@@ -248,10 +248,13 @@ export function createSiteView({
 
   function takeNav({ url, watchId, title, failed, canBack }: WebNav) {
     if (url) lastAddress = url;
-    enter(watchId);
+    // A new page still has the title of the one before.
+    const isNew = watchId !== state.get().watchId;
+    // A page that could not be loaded shows no video.
+    enter(failed ? null : watchId);
     state.patch({
       ...{ hasFailed: failed, isAsking: isAskingPage(url), canBack },
-      title: episode?.title ?? videoTitleOf(title),
+      title: episode?.title ?? (isNew ? '' : videoTitleOf(title)),
     });
   }
 
