@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { startTransition, useRef, useState } from 'react';
 import { IconButton } from '../controls/IconButton';
 import { Popover } from './Popover';
 import styles from './popups.module.css';
@@ -23,6 +23,8 @@ export function HelpMark({ label, text }: HelpMarkProps) {
         size="small"
         aria-expanded={isOpen}
         onClick={() => setIsOpen(!isOpen)}
+        // Soon: the focus would be called back while it is on its way.
+        onBlur={() => startTransition(() => setIsOpen(false))}
       />
       {isOpen && (
         <Popover opener={mark} label={label} onClose={() => setIsOpen(false)}>
