@@ -1,18 +1,22 @@
-import type { Observable } from '../../../src/state/observable';
-import type { AppearanceSettings } from '../stores/appearance';
+import type { AppearanceStore } from '../stores/appearance';
+
+/** The first frame of the next start comes before the settings: index.html reads it there. */
+const STORED_KEY = 'wq-color';
 
 /** Keeps the class `light` or `dark` on the document's root, as the learner or the system asks. */
 export function followTheme(
   root: HTMLElement,
-  appearance: Observable<Pick<AppearanceSettings, 'color'>>,
+  appearance: Pick<AppearanceStore, 'get' | 'subscribe' | 'load'>,
 ): void {
   const system = matchMedia('(prefers-color-scheme: dark)');
   const apply = () => {
-    const isDark = appearance.get().color === 'dark' || system.matches;
+    const { color } = appearance.get();
+    const isDark = color === 'dark' || system.matches;
     root.classList.toggle('dark', isDark);
     root.classList.toggle('light', !isDark);
+    localStorage.setItem(STORED_KEY, color);
   };
-  apply();
+  appearance.load().then(apply, apply);
   appearance.subscribe(apply);
   system.addEventListener('change', apply);
 }
