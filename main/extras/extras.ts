@@ -64,9 +64,10 @@ export const extras: HostFamily = {
       const shown = new Tray(image);
       shown.setToolTip('Tessaline');
       shown.on('click', () => mini.clickIcon(shown.getBounds()));
-      shown.on('right-click', () =>
-        shown.popUpContextMenu(Menu.buildFromTemplate(trayMenu(studied, { fire, open: toFront }))),
-      );
+      shown.on('right-click', () => {
+        const items = trayMenu(studied, { fire, open: toFront }, isWindows);
+        shown.popUpContextMenu(Menu.buildFromTemplate(items));
+      });
       return shown;
     }
     function hideTray() {

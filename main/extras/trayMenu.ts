@@ -14,8 +14,13 @@ const cut = (text: string) => (text.length > LINE_MAX ? `${text.slice(0, LINE_MA
 export function trayMenu(
   state: TrayState | null,
   actions: { readonly fire: (id: GlobalKeyId) => void; readonly open: () => void },
+  isWindows = false,
 ): Item[] {
-  const shown = (label: string): Item => ({ label, enabled: false });
+  const shown = (text: string): Item => ({
+    // A single one would underline the letter after it there.
+    label: isWindows ? text.replaceAll('&', '&&') : text,
+    enabled: false,
+  });
   const command = (label: string, id: GlobalKeyId): Item => ({
     label,
     click: () => actions.fire(id),

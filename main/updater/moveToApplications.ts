@@ -1,6 +1,7 @@
 import type { App, Dialog } from 'electron';
 import type { KvStore } from '../../src/data/kv';
-import { mt } from '../uiLang';
+import { loadLocale } from '../../src/i18n';
+import { mainUiLang, mt } from '../uiLang';
 
 /** A copy in another folder can't replace itself. macOS only. */
 export async function askMoveToApplications(deps: {
@@ -13,6 +14,7 @@ export async function askMoveToApplications(deps: {
   if (deps.platform !== 'darwin' || !app.isPackaged || app.isInApplicationsFolder()) return;
   const { installLocationSkipped } = kv.get('local', ['installLocationSkipped']);
   if (installLocationSkipped === true) return;
+  await loadLocale(mainUiLang()).catch(() => {}); // then it asks in Chinese
   const { response } = await dialog.showMessageBox({
     type: 'question',
     message: mt('把 Tessaline 放进「应用程序」'),

@@ -112,9 +112,11 @@ test('tells a build that is too old where to find the newest, until that one is 
   });
   events.available('1.10.0');
   events.downloaded('1.10.0');
+  events.failed(new Error('net::ERR_INTERNET_DISCONNECTED'));
   updater.check();
   expect((await told()).slice(1)).toEqual([
     { kind: 'ready', version: '1.10.0', notes: '新内容' },
+    { kind: 'failed', reason: '连不上更新服务器' },
     { kind: 'ready', version: '1.10.0', asked: true },
   ]);
 });

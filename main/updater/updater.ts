@@ -66,6 +66,8 @@ export function startUpdater(send: (state: UpdateState) => void, deps: UpdaterDe
   }
 
   function sendMustUpdate(version: string, error?: string) {
+    // A restart is all that is missing.
+    if (ready !== undefined && !outdated(ready, version)) return;
     const state = { kind: 'mustUpdate', version, url: latestInstaller } as const;
     send(error === undefined ? state : { ...state, error });
   }
@@ -95,10 +97,6 @@ export function startUpdater(send: (state: UpdateState) => void, deps: UpdaterDe
     if (typeof section.notes === 'string') notes = section.notes;
     const { minVersion } = section;
     if (typeof minVersion !== 'string' || !outdated(running, minVersion)) return;
-    if (ready !== undefined && !outdated(ready, minVersion)) {
-      minimum = undefined;
-      return;
-    }
     minimum = minVersion;
     sendMustUpdate(minVersion, canUpdateItself ? undefined : MANUAL_ONLY);
   }

@@ -46,14 +46,16 @@ export const updates: HostFamily = {
     answerCall(ipcMain, channels.updateCurrent, {}, () => current);
     hearSend(ipcMain, channels.checkUpdate, {}, checkForUpdatesNow);
     hearSend(ipcMain, channels.installUpdate, {}, () => updater?.install());
-    return {
-      onWindow() {
-        askMoveToApplications({ app, platform, dialog, kv }).catch((error) =>
-          log(`移动应用的询问出错：${error}`),
-        );
-      },
-      onQuit: () => updater?.close(),
-    };
+    let isMoveOffered = false;
+    // With the first state of the menu, the page has told which language the question is for.
+    hearSend(ipcMain, channels.setMenu, {}, () => {
+      if (isMoveOffered) return;
+      isMoveOffered = true;
+      askMoveToApplications({ app, platform, dialog, kv }).catch((error) =>
+        log(`移动应用的询问出错：${error}`),
+      );
+    });
+    return { onQuit: () => updater?.close() };
   },
 };
 
