@@ -97,7 +97,7 @@ export const SUBSCRIBE_VERB: Readonly<Record<UiLang, string>> = {
 /** The tables translate 打开 as opening a file; this switches the sync on. */
 export const SYNC_VERB: Readonly<Record<UiLang, string>> = {
   'zh-Hans': '打开',
-  'zh-Hant': '打开',
+  'zh-Hant': '開啟',
   en: 'Turn on sync',
   ja: '同期をオンにする',
   ko: '동기화 켜기',
@@ -116,7 +116,7 @@ export const SYNC_VERB: Readonly<Record<UiLang, string>> = {
 /** The tables translate 机翻 as the switch; this marks a text that a machine translated. */
 export const MT_LABEL: Readonly<Record<UiLang, string>> = {
   'zh-Hans': '机翻',
-  'zh-Hant': '机翻',
+  'zh-Hant': '機翻',
   en: 'Auto-translated',
   ja: '機械翻訳',
   ko: '자동 번역',

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useId, useState } from 'react';
 import { isForeignUi } from '../../../src/i18n';
 import { annotateSavedLines } from '../../../src/text/annotation';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
-import { Button, HelpMark, Icon, Sheet, StudyText, TextField, useStudyLang } from '../kit';
+import { Button, HelpMark, Icon, Parts, Sheet, StudyText, TextField, useStudyLang } from '../kit';
 import { translateSavedLine } from '../stores/library';
 import type { OwnSource, ShareCard } from '../stores/share';
 import { CardLine } from './card/CardLine';
@@ -68,6 +68,7 @@ export function WriteSheet({ card, onCancel, onNext }: WriteSheetProps) {
   const change = (part: Partial<CardDraft>) => setDraft((before) => ({ ...before, ...part }));
   const { text, lang, translation, note, kind, work } = draft;
   const written = writtenCard(draft, card, useDraftAnalysis(text, lang));
+  const shownSource = written.source && <StudyText lang={lang}>{written.source}</StudyText>;
   const isJapanese = lang === 'ja';
   const textId = useId();
   // The same word names a language elsewhere.
@@ -189,9 +190,9 @@ export function WriteSheet({ card, onCancel, onNext }: WriteSheetProps) {
               )}
             </>
           ) : (
-            <StudyText lang={lang}>
-              {[written.source, written.place].filter(Boolean).join(' · ')}
-            </StudyText>
+            <p>
+              <Parts texts={[shownSource, written.place]} />
+            </p>
           )}
         </Field>
       </div>

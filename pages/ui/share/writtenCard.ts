@@ -1,3 +1,4 @@
+import { localize } from '../../../src/i18n';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
 import type { OwnSource, ShareCard } from '../stores/share';
 
@@ -22,12 +23,14 @@ export interface CardDraft {
 }
 
 /** The source as the card names it; empty while the learner has to tell it. */
-function ownSourceName(kind: OwnSource, work: string): string {
+function ownSourceName({ kind, work, lang }: CardDraft): string {
+  const isJapanese = lang === 'ja';
   switch (kind) {
     case 'proverb':
-      return 'ことわざ'; // no-i18n: in Japanese on every card
+      return isJapanese ? 'ことわざ' : localize('谚语');
     case 'self':
-      return '自分の言葉'; // no-i18n: the same
+      // no-i18n: Japanese, or a text that the sheet shows as well
+      return isJapanese ? '自分の言葉' : localize('自己写的');
     case 'work':
       return work.trim();
   }
@@ -50,7 +53,7 @@ export function writtenCard(
     note: note ? { word, reading, text: note } : null,
     ...(isFromLine
       ? { source: card.source, place: card.place }
-      : { source: ownSourceName(kind, work), place: '', own: { kind, work } }),
+      : { source: ownSourceName(draft), place: '', own: { kind, work } }),
   };
 }
 

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { ImageWithFallback, StudyText, UnreadDot } from '../../kit';
+import { ImageWithFallback, Parts, StudyText, UnreadDot } from '../../kit';
 import { isNewUnread } from '../../stores/reader';
 import {
   formatItemDate,
@@ -29,7 +29,7 @@ export const ItemTile = memo(function ItemTile({ item }: { readonly item: Reader
     durationSec ? minutesLabel(durationSec) : '',
     left === null ? '' : `看到 ${formatDuration(positionSec)}`,
     left === null ? '' : `剩 ${minutesLabel(left)}`,
-  ].filter(Boolean);
+  ];
   return (
     <button
       type="button"
@@ -51,7 +51,9 @@ export const ItemTile = memo(function ItemTile({ item }: { readonly item: Reader
           </StudyText>
           <MembersOnlyBadge item={item} />
         </span>
-        <span className={styles.facts}>{facts.join(' · ')}</span>
+        <span className={styles.facts}>
+          <Parts texts={facts} />
+        </span>
       </span>
     </button>
   );

@@ -1,5 +1,6 @@
 import { formatClockSafe } from '../../../../src/core/clock';
 import type { SavedLine } from '../../../../src/saved';
+import { localizeEpisodeTitle } from '../../../../src/text/annotation';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 
 /** Where a line comes from that the learner typed. */
@@ -36,7 +37,8 @@ export function shareCardOf(
   translation: string,
 ): ShareCard {
   return {
-    ...{ text, lang, analysis, translation, note: noteOf(analysis), source: title },
+    ...{ text, lang, analysis, translation, note: noteOf(analysis) },
+    source: localizeEpisodeTitle(title),
     place: episodeId.startsWith('article:') ? `第 ${index + 1} 句` : formatClockSafe(begin),
   };
 }

@@ -7,6 +7,7 @@ import {
   fractionOf,
   ImageWithFallback,
   ListRow,
+  Parts,
   PictureProgress,
   StudyText,
   UnreadDot,
@@ -80,9 +81,14 @@ export function ChannelVideos(props: ChannelVideosProps) {
                 </span>
               }
               title={<StudyText isCut>{title}</StudyText>}
-              caption={[formatItemDate(publishedAt), durationSec ? minutesLabel(durationSec) : '']
-                .filter(Boolean)
-                .join(' · ')}
+              caption={
+                <Parts
+                  texts={[
+                    formatItemDate(publishedAt),
+                    durationSec ? minutesLabel(durationSec) : '',
+                  ]}
+                />
+              }
               {...(id !== null && { onOpen: () => onOpen(watchUrl(id), key) })}
             />
           );
