@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { acceleratorFromEvent, formatShortcut } from '../../../../src/platform/shortcuts';
 import { useEscape } from '../../kit';
@@ -18,6 +18,7 @@ interface ShortcutRecorderProps {
 export function ShortcutRecorder(props: ShortcutRecorderProps) {
   const { id, label, accelerator, isTaken, onRecord } = props;
   const [isRecording, setRecording] = useState(false);
+  const button = useRef<HTMLButtonElement>(null);
 
   useEscape(isRecording, () => setRecording(false));
   useEffect(() => {
@@ -30,8 +31,14 @@ export function ShortcutRecorder(props: ShortcutRecorderProps) {
       setRecording(false);
       onRecord(pressed);
     }
-    addEventListener('keydown', take, { capture: true });
-    return () => removeEventListener('keydown', take, { capture: true });
+    /** The keys are meant for what the learner turns to next. */
+    function leave({ target }: Event) {
+      if (!button.current?.contains(target as Node)) setRecording(false);
+    }
+    const stop = new AbortController();
+    addEventListener('keydown', take, { capture: true, signal: stop.signal });
+    addEventListener('pointerdown', leave, { capture: true, signal: stop.signal });
+    return () => stop.abort();
   }, [isRecording, onRecord]);
 
   return (
@@ -42,6 +49,7 @@ export function ShortcutRecorder(props: ShortcutRecorderProps) {
       value={isTaken ? '被别的 App 占了' : undefined}
     >
       <button
+        ref={button}
         type="button"
         title="点一下，再按新的组合键"
         aria-label={`${label}：点一下，再按新的组合键`}
@@ -49,7 +57,6 @@ export function ShortcutRecorder(props: ShortcutRecorderProps) {
         data-takes-keys={isRecording || undefined}
         className={styles.keys}
         onClick={() => setRecording(!isRecording)}
-        onBlur={() => setRecording(false)}
       >
         {isRecording ? (
           '按下新的组合…'
