@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useObservable } from '../kit';
 import type { ShareScreens } from '../stores/share';
 import { type CardStyle, type ImageExports, ShareSheet } from './ShareSheet';
+import { useTextAnalysis } from './useTextAnalysis';
 import { WriteSheet } from './WriteSheet';
 
 interface ShareSheetsProps {
@@ -15,13 +16,16 @@ export default function ShareSheets({ screens, images, canShare }: ShareSheetsPr
   const { card, isWriting } = useObservable(screens);
   // It outlives a change of the texts.
   const [style, onStyle] = useState<CardStyle>({ look: 'paper', hasCode: false });
+  // A card can be quicker than the words of its line.
+  const found = useTextAnalysis(card && !card.analysis ? card.text : '', card?.lang ?? '');
   if (isWriting) {
     return <WriteSheet card={card} onCancel={screens.leaveWriting} onNext={screens.show} />;
   }
   return (
     card && (
       <ShareSheet
-        {...{ card, style, onStyle, images, canShare }}
+        {...{ style, onStyle, images, canShare }}
+        card={{ ...card, analysis: card.analysis ?? found }}
         onEdit={screens.write}
         onClose={screens.close}
       />

@@ -1,12 +1,11 @@
-import { type ReactNode, useEffect, useId, useState } from 'react';
+import { type ReactNode, useId, useState } from 'react';
 import { isForeignUi } from '../../../src/i18n';
-import { annotateSavedLines } from '../../../src/text/annotation';
-import type { CueAnalysis } from '../../../src/text/cueAnalysis';
 import { Button, HelpMark, Icon, Parts, Sheet, StudyText, TextField, useStudyLang } from '../kit';
 import { translateSavedLine } from '../stores/library';
 import type { OwnSource, ShareCard } from '../stores/share';
 import { CardLine } from './card/CardLine';
 import { CardPreview } from './card/ShareCardView';
+import { useTextAnalysis } from './useTextAnalysis';
 import styles from './WriteSheet.module.css';
 import {
   type CardDraft,
@@ -23,7 +22,6 @@ const SOURCES = [
   { kind: 'work', name: '书、剧、歌……' },
 ] as const satisfies readonly { kind: OwnSource; name: string }[];
 
-const ANALYSIS_WAIT_MS = 300;
 const PREVIEW_WIDTH = 252;
 
 interface WriteSheetProps {
@@ -31,30 +29,6 @@ interface WriteSheetProps {
   readonly card: ShareCard | null;
   readonly onCancel: () => void;
   readonly onNext: (card: ShareCard) => void;
-}
-
-/** The words of a text, once it hasn't changed for a moment. */
-function useDraftAnalysis(text: string, lang: string): CueAnalysis | null {
-  const [found, setFound] = useState<{ text: string; analysis: CueAnalysis } | null>(null);
-  useEffect(() => {
-    const draft = text.trim();
-    if (!draft) return;
-    let isCurrent = true;
-    const timer = setTimeout(async () => {
-      try {
-        const { byId } = await annotateSavedLines([{ id: 'draft', text: draft, lang }]);
-        const analysis = byId.get('draft');
-        if (isCurrent && analysis?.blocks.length) setFound({ text: draft, analysis });
-      } catch (error) {
-        console.warn('[Tessaline] 卡片的句子没分析出来：', error);
-      }
-    }, ANALYSIS_WAIT_MS);
-    return () => {
-      isCurrent = false;
-      clearTimeout(timer);
-    };
-  }, [text, lang]);
-  return found?.text === text.trim() ? found.analysis : null;
 }
 
 /** A new card, or other texts for one. */
@@ -67,7 +41,7 @@ export function WriteSheet({ card, onCancel, onNext }: WriteSheetProps) {
   });
   const change = (part: Partial<CardDraft>) => setDraft((before) => ({ ...before, ...part }));
   const { text, lang, translation, note, kind, work } = draft;
-  const written = writtenCard(draft, card, useDraftAnalysis(text, lang));
+  const written = writtenCard(draft, card, useTextAnalysis(text, lang));
   const shownSource = written.source && <StudyText lang={lang}>{written.source}</StudyText>;
   const isJapanese = lang === 'ja';
   const textId = useId();

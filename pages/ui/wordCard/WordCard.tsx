@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { SAVE_VERB } from '../../../src/i18n';
+import { MT_LABEL, SAVE_VERB } from '../../../src/i18n';
 import { posLabelOf } from '../../../src/text/posLabel';
 import { categoryLabelOf } from '../../../src/text/rules';
 import { Button, IconButton, Stamp, StudyText, useUiLang } from '../kit';
@@ -118,7 +118,9 @@ export function WordCard({ card, emit }: WordCardProps) {
       {fallback && (
         <div className={styles.hit}>
           <span title={fallback.source && `由 ${fallback.source} 机翻`}>
-            <Stamp>机翻</Stamp>
+            <Stamp>
+              <span data-no-i18n="">{MT_LABEL[uiLang]}</span>
+            </Stamp>
           </span>
           <p data-no-i18n="">{fallback.text}</p>
         </div>

@@ -1,4 +1,4 @@
-import { SAVE_VERB, uiLang } from '../../../../src/i18n';
+import { MT_LABEL, SAVE_VERB, uiLang } from '../../../../src/i18n';
 import { posLabelOf } from '../../../../src/text/posLabel';
 import { categoryLabelOf, type RuleHit } from '../../../../src/text/rules';
 import { iconSvg, stampStyle } from '../../kit';
@@ -76,7 +76,8 @@ function phraseList(make: MakeElement, { phrases = [], lang = 'ja' }: WordCardDa
 function machineTranslation(make: MakeElement, { entry, fallback }: WordCardData) {
   if (entry || !fallback) return null;
   const title = fallback.source && `由 ${fallback.source} 机翻`;
-  const stamp = make('span', { class: 'stamp', title }, '机翻');
+  const name = make('span', { 'data-no-i18n': true }, MT_LABEL[uiLang()]);
+  const stamp = make('span', { class: 'stamp', title }, name);
   return make('p', { class: 'hit' }, stamp, make('span', CONTENT, fallback.text));
 }
 
