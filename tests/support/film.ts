@@ -59,7 +59,8 @@ export function writeSubtitles(path: string, lines: readonly string[]): void {
 export async function stopFilm(page: Page, seconds: number): Promise<void> {
   await page.waitForFunction(() => {
     const film = document.querySelector('video');
-    return film && (!film.paused || film.ended);
+    // Until it has its first picture, it is still sent to where the learner stopped.
+    return film && film.readyState > 1 && (!film.paused || film.ended);
   });
   await page.evaluate((seconds) => {
     const film = document.querySelector('video');

@@ -255,15 +255,15 @@ export function playEpisode(
       return;
     }
     attach(file.mediaUrl);
-    let hasPlayed = false;
-    const notePlay = () => {
-      hasPlayed = true;
+    let isBegun = false;
+    const noteBegin = () => {
+      isBegun = true;
     };
-    video.addEventListener('play', notePlay, { signal, once: true });
+    video.addEventListener('play', noteBegin, { signal, once: true });
     await subtitles.load(record?.subs);
     if (signal.aborted) return;
     // Whoever has paused it meanwhile wants it to stand still.
-    if (!hasPlayed) feed.player.play();
+    if (!isBegun) feed.player.play();
     const last = { episodeId: media.id, ms: positionMs };
     library
       .touchSource(source.record.id, {
