@@ -28,12 +28,13 @@ test('the tray shows the studied line, and plays on from outside the application
   await page.keyboard.press('Control+,');
   const settings = page.getByRole('complementary', { name: '设置' });
   await settings.locator('[data-group="save"]').click();
+  // The keys are for what was pressed last.
+  await settings.getByRole('button', { name: /^重听这句：/ }).click();
   await settings.getByRole('button', { name: /^播放 \/ 暂停：/ }).click();
   // Alone, this one would show the explanations in place of the settings.
   await page.keyboard.press('i');
   await page.keyboard.press('Control+Shift+9');
   await settings.getByText('⌃⇧9').waitFor();
-  if (process.env.SHOT) await page.screenshot({ path: process.env.SHOT });
   await app.control('pressGlobalShortcut', 'Control+Shift+9');
   await expect.poll(openTray).toContain('播放');
 });
