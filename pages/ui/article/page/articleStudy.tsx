@@ -38,7 +38,7 @@ export function articleStudy(options: ArticleStudyOptions): StudyPageSource {
 
 const STYLES = [
   { value: false, label: '原文' },
-  { value: true, label: <span title="逐词带读音">澄汐体</span> },
+  { value: true, label: '澄汐体', title: '逐词带读音' },
 ];
 
 /** Plain text, or each word with its reading. */

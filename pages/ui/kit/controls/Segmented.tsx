@@ -4,6 +4,8 @@ import styles from './Segmented.module.css';
 export interface Choice<Value> {
   readonly value: Value;
   readonly label: ReactNode;
+  /** Its tooltip, where the label doesn't say enough. */
+  readonly title?: string | undefined;
 }
 
 interface SegmentedProps<Value> {
@@ -20,7 +22,7 @@ export function Segmented<Value>({ label, choices, value, onChoose }: SegmentedP
   return (
     <div role="radiogroup" aria-label={label} className={styles.trough}>
       {choices.map((choice) => (
-        <label key={String(choice.value)} className={styles.choice}>
+        <label key={String(choice.value)} title={choice.title} className={styles.choice}>
           <input
             type="radio"
             name={name}

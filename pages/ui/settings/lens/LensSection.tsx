@@ -18,11 +18,11 @@ const COLOR_NAMES: Readonly<Record<HighlightColor, string>> = {
 const HIGHLIGHTS = [
   ...(Object.keys(COLOR_NAMES) as HighlightColor[]).map((color) => ({
     value: color,
+    title: COLOR_NAMES[color],
     label: (
       <span
         role="img"
         aria-label={COLOR_NAMES[color]}
-        title={COLOR_NAMES[color]}
         className={styles.swatch}
         style={{ background: HIGHLIGHT_COLORS[color] }}
       />

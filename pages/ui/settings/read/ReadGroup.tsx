@@ -12,7 +12,8 @@ import { VoiceRow } from './VoiceRow';
 
 const MODES = secondaryLineModes.map((mode) => ({
   value: mode.id,
-  label: 'help' in mode ? <span title={mode.help}>{mode.label}</span> : mode.label,
+  label: mode.label,
+  title: 'help' in mode ? mode.help : undefined,
 }));
 
 /** How study texts read, and where their translations come from. */

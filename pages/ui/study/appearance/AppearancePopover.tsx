@@ -110,7 +110,8 @@ function SecondaryLineRow({ look, isArticle }: Required<AppearancePopoverProps>)
   }
   const choices = (isArticle ? ARTICLE_MODES : secondaryLineModes).map((choice) => ({
     value: choice.id,
-    label: 'help' in choice ? <span title={choice.help}>{choice.label}</span> : choice.label,
+    label: choice.label,
+    title: 'help' in choice ? choice.help : undefined,
   }));
   return (
     <Row
