@@ -36,6 +36,11 @@ const DICTIONARY_FORMS: ReadonlyMap<string, string> = new Map(
 );
 const ANY = new RegExp(`[${[...DICTIONARY_FORMS.keys()].join('')}]`, 'gu');
 
-/** 學校へ來た as 学校へ来た, character for character. */
+/** The 2 of 2つ, but not of 12つ or PS2つ. */
+const COUNT = /(?<![0-9０-９A-Za-zＡ-Ｚａ-ｚ.．])[1-9１-９](?=つ)/g;
+
+/** 學校へ來た as 学校へ来た and 2つ as 二つ, character for character. */
 export const foldKanji = (text: string) =>
-  text.replace(ANY, (kanji) => DICTIONARY_FORMS.get(kanji) ?? kanji);
+  text
+    .replace(ANY, (kanji) => DICTIONARY_FORMS.get(kanji) ?? kanji)
+    .replace(COUNT, (digit) => '一二三四五六七八九'.charAt(Number(digit.normalize('NFKC')) - 1));

@@ -21,16 +21,19 @@ const CHA = part('ちゃ', 'ちゃ', '助詞-接続助詞');
 const NA = part('な', 'な', '助詞-終助詞');
 const NE = part('ね', 'ね', '助詞-終助詞');
 const DA = part('だ', 'だ', '助動詞', '基本形');
+const DESU = part('です', 'です', '助動詞', '基本形');
+const TTE = part('って', 'って', '助詞-格助詞-連語');
 const KARA = part('かん', 'から', '助詞-接続助詞');
 const endsCommand = (next: Token | undefined) =>
   !next || next.pos === '記号' || next.surface === 'よ';
 const KOTO = part('こと', 'こと', '名詞-非自立-一般');
 
 const TODAY = { ...part('今日', '今日', '名詞-副詞可能'), reading: 'きょう' };
+const WHAT = { ...part('何', '何', '名詞-代名詞-一般'), reading: 'なん' };
 const BOOK = { ...part('本', '本', '名詞-一般'), reading: 'ほん' };
 
 const NOT = part('ない', 'ない', '助動詞', '基本形');
-const opensPhrase = (previous: Token | undefined) => !previous || previous.pos === '記号';
+const isEdge = (neighbour: Token | undefined) => !neighbour || neighbour.pos === '記号';
 
 const RECUTS: readonly Recut[] = [
   // 行くかんな: から and な.
@@ -47,7 +50,7 @@ const RECUTS: readonly Recut[] = [
   // 行くなって言った: do not go, they said.
   {
     found: ['なっ', 'て'],
-    parts: [NA, part('って', 'って', '助詞-格助詞-連語')],
+    parts: [NA, TTE],
     when: (previous, next) =>
       previous?.pos === '動詞' &&
       (previous.conj === '基本形' ||
@@ -62,7 +65,7 @@ const RECUTS: readonly Recut[] = [
   {
     found: ['なか', 'ない', 'で'],
     parts: [part('なか', 'なく', '動詞-自立', '未然形'), NOT, part('で', 'で', '助詞-接続助詞')],
-    when: opensPhrase,
+    when: isEdge,
   },
   {
     found: ['いき', 'たい'],
@@ -75,12 +78,12 @@ const RECUTS: readonly Recut[] = [
       {
         found: ['い', 'つ', copula],
         parts: [part('いつ', 'いつ', '名詞-代名詞-一般'), is],
-        when: opensPhrase,
+        when: isEdge,
       },
       {
         found: ['な', 'ん', copula],
         parts: [part('なん', 'なん', '名詞-代名詞-一般'), is],
-        when: opensPhrase,
+        when: isEdge,
       },
     ];
   }),
@@ -114,6 +117,9 @@ const RECUTS: readonly Recut[] = [
     parts: [part('おいで', 'おいで', '名詞-一般')],
     when: (previous) => isPos(previous, '助詞-接続助詞'),
   },
+  // 何ですって？ 誰ですって？
+  { found: ['何で', 'すっ', 'て'], parts: [WHAT, DESU, TTE], when: (_, next) => isEdge(next) },
+  { found: ['で', 'すっ', 'て'], parts: [DESU, TTE], when: (_, next) => isEdge(next) },
   // もう行かねえと
   {
     found: ['ね', 'えと'],

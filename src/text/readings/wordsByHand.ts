@@ -82,6 +82,8 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     二十歳 はたち
     十人十色 じゅうにんといろ
     何杯 なんばい
+    何通り なんとおり
+    性根 しょうね
     供物 くもつ
     兄様 にいさま
     姉様 ねえさま

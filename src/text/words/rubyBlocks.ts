@@ -49,7 +49,8 @@ function wordBlock(
     word: index,
   });
   if (word.pos === '記号' || surface.trim() === '') return block('punct');
-  if (hasKanji(surface)) {
+  // 2つ ふたつ has a reading as 二つ has.
+  if (hasKanji(surface) || /[1-9１-９]つ/.test(surface)) {
     const reading = wordReading(word, spans);
     return reading && !hasKanji(reading) ? block('kanji', reading, surface) : block('kanji');
   }
