@@ -26,6 +26,10 @@ export function ConfirmDialog({
 }: ConfirmDialogProps) {
   const [isBusy, setIsBusy] = useState(false);
   const form = useId();
+  /** What has begun goes on, so nothing may look as if it were called off. */
+  function cancel() {
+    if (!isBusy) onCancel();
+  }
   async function confirm() {
     setIsBusy(true);
     try {
@@ -38,10 +42,10 @@ export function ConfirmDialog({
     <Sheet
       title={title}
       role="alertdialog"
-      onClose={onCancel}
+      onClose={cancel}
       actions={
         <>
-          <Button data-autofocus="" onClick={onCancel}>
+          <Button data-autofocus="" disabled={isBusy} onClick={cancel}>
             取消
           </Button>
           <Button
