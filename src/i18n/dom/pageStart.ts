@@ -15,11 +15,12 @@ export interface UiLangSettings {
 /** The language of the last run: settings arrive too late for the first frame. */
 const STORED_KEY = 'wq-ui-lang';
 
-function readStored(): string | null {
+function readStoredUiLang(): UiLang | undefined {
   try {
-    return localStorage.getItem(STORED_KEY);
+    const stored = localStorage.getItem(STORED_KEY);
+    return isUiLang(stored) ? stored : undefined;
   } catch {
-    return null;
+    return undefined;
   }
 }
 
@@ -29,11 +30,6 @@ function writeStored(lang: UiLang) {
   } catch {
     // The next start finds the older value, or asks the system.
   }
-}
-
-function readStoredUiLang(): UiLang | undefined {
-  const stored = readStored();
-  return isUiLang(stored) ? stored : undefined;
 }
 
 const applyUiFont = (lang: UiLang) => setUiFont(document.documentElement, lang);
@@ -87,7 +83,6 @@ export function syncShimUiLang({ loadSettings, watchSettings }: UiLangSettings) 
 export function initUiLang(settings: UiLangSettings): Promise<void> {
   // First, since resolving `auto` asks the runtime.
   syncShimUiLang(settings);
-  if (!readStored()) writeStored('zh-Hans');
   const first = shownUiLang(readStoredUiLang() ?? resolveUiLang('auto'));
   showUiLang(first);
   localizeDom(document.documentElement);
