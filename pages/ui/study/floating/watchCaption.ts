@@ -9,7 +9,7 @@ const GAP = 8;
 const LEAST_SIDE = 8;
 
 const isShown = (element: Element) =>
-  element.matches(':is(:hover, :focus-within, [data-paused]) > *') ||
+  element.matches(':is(:hover, :has(:focus-visible), [data-paused]) > *') ||
   getComputedStyle(element).opacity !== '0';
 
 function boxOf(element: Element): PageBox {
