@@ -150,6 +150,9 @@ test('a forgotten password is set after the restart that the code brings', async
   flow.type({ newPassword: 'too few' });
   expect(await flow.submit()).toBe(false);
   expect(flow.get().error).toBe('密码至少 8 位');
+  flow.type({ newPassword: 'รหัสผ่าน'.repeat(4) });
+  expect(await flow.submit()).toBe(false);
+  expect(flow.get().error).toBe('密码太长，换个短一点的');
   answers.ACCOUNT_SET_PASSWORD = { ok: true, message: '', view: SIGNED_IN };
   flow.type({ newPassword: 'long enough' });
   expect(await flow.submit()).toBe(true);

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { isValidPassword, SHORT_PASSWORD_TEXT } from '../../../../src/account/signInRules';
+import { isValidPassword, wrongPasswordText } from '../../../../src/account/signInRules';
 import { ConfirmDialog } from '../../kit';
 import { Alert } from '../Alert';
 import type { AccountStore } from '../accountStore';
@@ -17,7 +17,7 @@ export function ChangePasswordDialog(props: ChangePasswordDialogProps) {
   const [error, setError] = useState<string | null>(null);
 
   async function change() {
-    if (!isValidPassword(password)) return setError(SHORT_PASSWORD_TEXT);
+    if (!isValidPassword(password)) return setError(wrongPasswordText(password));
     setError(null);
     const { ok, message } = await account.setPassword(password);
     if (ok) onChanged(message);

@@ -4,7 +4,7 @@ import {
   isValidEmail,
   isValidPassword,
   type OtpPurpose,
-  SHORT_PASSWORD_TEXT,
+  wrongPasswordText,
 } from '../../../../src/account/signInRules';
 import { startCountdown } from '../../../../src/state/countdown';
 import { createObservable, type Observable } from '../../../../src/state/observable';
@@ -126,7 +126,7 @@ export function createSignInFlow(account: AccountStore): SignInFlow {
 
   async function submitNewPassword() {
     const { newPassword } = state.get();
-    if (!isValidPassword(newPassword)) return refuse(SHORT_PASSWORD_TEXT);
+    if (!isValidPassword(newPassword)) return refuse(wrongPasswordText(newPassword));
     return (await run(account.setPassword(newPassword))) !== undefined;
   }
 
