@@ -25,7 +25,7 @@ const PRINTED = `
   醱醗 𠮷吉 髙高 﨑崎 嵜崎 濵浜 邉辺 栁柳 桒桑 禰祢 舖舗 瑤瑶 賤賎 稱称 晉晋 祿禄 輛輌 襃褒 况況 凉涼
   咒呪 壻婿 妝粧 泪涙 牀床 甞嘗 畧略 皷鼓 脣唇 艸草 莓苺 蘂蕊 譁嘩 豬猪 鄰隣 釼剣 胷胸 柹柿 輭軟 閒間
   雞鶏 靑青 淸清 黃黄 卽即 旣既 硏研 緖緒 甁瓶 錄録 鍊錬 巢巣 涉渉 產産 說説 銳鋭 閱閲 脫脱 稅税 悅悦
-  內内 吳呉 吿告 查査 减減 凑湊 娛娯 尙尚 彥彦 强強 戾戻 渴渇 絕絶
+  淹入 內内 吳呉 吿告 查査 减減 凑湊 娛娯 尙尚 彥彦 强強 戾戻 渴渇 絕絶
 `;
 
 const DICTIONARY_FORMS: ReadonlyMap<string, string> = new Map(
@@ -36,11 +36,20 @@ const DICTIONARY_FORMS: ReadonlyMap<string, string> = new Map(
 );
 const ANY = new RegExp(`[${[...DICTIONARY_FORMS.keys()].join('')}]`, 'gu');
 
+const KANJI_DIGITS = '〇一二三四五六七八九';
+
 /** The 2 of 2つ, but not of 12つ or PS2つ. */
 const COUNT = /(?<![0-9０-９A-Za-zＡ-Ｚａ-ｚ.．])[1-9１-９](?=つ)/g;
 
-/** 學校へ來た as 学校へ来た and 2つ as 二つ, character for character. */
+/** Numbers written place by place: 二〇二四, 一九四五年. The 二三 of 二三人 is none. */
+const PLACES = new RegExp(
+  '(?<!N)N(?:N*〇(?:〇|N)*|N{3}(?=年))'.replaceAll('N', '[一二三四五六七八九]'),
+  'g',
+);
+
+/** 學校へ來た as 学校へ来た, 2つ as 二つ and 二〇二四年 as 2024年, character for character. */
 export const foldKanji = (text: string) =>
   text
     .replace(ANY, (kanji) => DICTIONARY_FORMS.get(kanji) ?? kanji)
-    .replace(COUNT, (digit) => '一二三四五六七八九'.charAt(Number(digit.normalize('NFKC')) - 1));
+    .replace(COUNT, (digit) => KANJI_DIGITS.charAt(Number(digit.normalize('NFKC'))))
+    .replace(PLACES, (number) => number.replace(/./g, (kanji) => `${KANJI_DIGITS.indexOf(kanji)}`));

@@ -169,6 +169,24 @@ const HOMOGRAPHS: readonly Homograph[] = [
     newLemma: '詰まる',
     when: (tokens, at) => tokens[at + 1]?.lemma === 'ない',
   },
+  // 涙を堪える, 見るに堪えない; 寒さが堪える stays こたえる.
+  {
+    lemma: '堪える',
+    from: 'こた',
+    to: 'こら',
+    when: (tokens, at) => partnerOf(tokens, at).particle === 'を',
+  },
+  {
+    lemma: '堪える',
+    from: 'こた',
+    to: 'た',
+    when: (tokens, at) =>
+      tokens[at - 1]?.surface === 'に' || /^ら?れる$/.test(tokens[at + 1]?.lemma ?? ''),
+  },
+  { lemma: '手強い', from: 'てづよ', to: 'てごわ' },
+  { lemma: '獲る', from: 'え', to: 'と' },
+  { lemma: '見惚れる', from: 'みほ', to: 'みと' },
+  { lemma: '荒らげる', from: 'あらげ', to: 'あららげ' },
   { lemma: '過ぎる', from: 'よぎ', to: 'すぎ' },
   { lemma: '割る', from: 'われ', to: 'わ' },
   { lemma: '汚す', from: 'けが', to: 'よご', when: (tokens, at) => !isObject(HONOUR)(tokens, at) },
@@ -213,8 +231,11 @@ const byLemma = Map.groupBy(HOMOGRAPHS, ({ lemma }) => lemma);
 export const fixHomographs: Fix = tokenFix((tokens, at) => {
   const token = tokens[at];
   const found =
-    token && byLemma.get(token.lemma)?.find(({ from }) => token.reading.startsWith(from));
-  if (!found || found.when?.(tokens, at) === false) return undefined;
+    token &&
+    byLemma
+      .get(token.lemma)
+      ?.find(({ from, when }) => token.reading.startsWith(from) && when?.(tokens, at) !== false);
+  if (!found) return undefined;
   const reading = found.to + token.reading.slice(found.from.length);
   return { ...token, reading, lemma: found.newLemma ?? token.lemma };
 });

@@ -87,6 +87,14 @@ const RECUTS: readonly Recut[] = [
       },
     ];
   }),
+  // An old way to write たたかわ, but people now speak of いくさ.
+  {
+    found: ['戦は'],
+    parts: [
+      { ...part('戦', '戦', '名詞-一般'), reading: 'いくさ' },
+      part('は', 'は', '助詞-係助詞'),
+    ],
+  },
   // 今日帰り is no day trip now, and 毎日本を読む has nothing to do with 日本.
   {
     found: ['今', '日帰り'],

@@ -84,6 +84,17 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     何杯 なんばい
     何通り なんとおり
     性根 しょうね
+    上手投げ うわてなげ
+    下手投げ したてなげ
+    父母 ふぼ
+    仔牛 こうし
+    小牛 こうし
+    疫病 えきびょう
+    水鳥 みずどり
+    皇女 こうじょ
+    小父さん おじさん
+    物置き ものおき
+    悪戯 いたずら
     供物 くもつ
     兄様 にいさま
     姉様 ねえさま
@@ -145,6 +156,7 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     強いて しいて
     何時でも いつでも
     刻一刻 こくいっこく
+    時折り ときおり
     曾て かつて
     正しく ただしく
     なんとか なんとか

@@ -61,8 +61,8 @@ function wordBlock(
   return english ? block('katakana-en', surface, english) : block('katakana');
 }
 
-/** 30, but also 2,480 and 1.5. */
-const isDigits = (word: Word) => isNumber(word) && /^[0-9０-９]/.test(word.surface);
+/** 30, but also 2,480 and 1.5, and 三〇, whose base form is 30. */
+const isDigits = (word: Word) => isNumber(word) && /^[0-9０-９]/.test(word.lemma);
 
 /** One block for a number in digits with its counter: 30分 さんじゅっぷん. */
 function numberBlock(
@@ -84,7 +84,7 @@ function numberBlock(
   if (run.some((word) => !isDigits(word) && !isKanaText(word.reading))) return undefined;
   const number = run.map((word) => (isKanaText(word.reading) ? word.reading : '')).join('');
   // 1人 leaves its whole reading to the counter; a number beyond the readable ones has none.
-  const digits = run.filter(isDigits).map((word) => word.surface);
+  const digits = run.filter(isDigits).map((word) => word.lemma);
   if (!number && !numberReading(parseNumber(digits) ?? 0)) return undefined;
   const reading = katakanaToHiragana(wordReading(counter, spansOf(counter)));
   if (!isKanaText(reading)) return undefined;
