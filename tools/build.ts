@@ -72,6 +72,7 @@ const THREADS = {
   covers: 'main/reader/covers/coverWorker.ts',
   books: 'main/reader/books/bookWorker.ts',
   mediaLibrary: 'main/library/scanWorker.ts',
+  libraryWatch: 'main/library/watchWorker.ts',
 };
 
 async function buildThreads() {

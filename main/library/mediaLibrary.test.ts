@@ -112,7 +112,7 @@ test("the application's own files in a library folder are no reason to look agai
   await write(['Tessaline/kept.db', 'Show/1.mkv']);
   const change = vi.fn();
   const watcher = watchFolders({ change, settled() {}, ownFolder: join(home, 'Tessaline') });
-  onTestFinished(watcher.close);
+  onTestFinished(() => watcher.follow([]));
   watcher.follow([home]);
   await write(['Tessaline/kept.db', 'Tessaline/new.db']);
   await new Promise((done) => setTimeout(done, 200));

@@ -13,7 +13,7 @@ import { mt } from '../uiLang';
 import { createScanner, rootsOf, type ScannerDeps, saveRoots } from './scanner';
 import type { ScanJobs } from './scanWorker';
 import { findThumb, isJpegAddress, readImage, saveThumb } from './thumbs';
-import { watchFolders } from './watchFolders';
+import type { WatchJobs, WatchNews } from './watchWorker';
 
 /** The first pages have more urgent things to read. */
 const STARTUP_WATCH_MS = 2000;
@@ -23,7 +23,7 @@ interface LibraryDeps {
   readonly grants: FileGrants;
   readonly window: () => BrowserWindow | null;
   readonly thumbsDir: string;
-  readonly look: ScannerDeps['look'];
+  readonly threadDir: string;
   readonly ipc?: HostIpc;
 }
 
@@ -46,18 +46,29 @@ const readText = ([text]: readonly unknown[]): [string] | null =>
   typeof text === 'string' ? [text] : null;
 
 function registerMediaLibrary(deps: LibraryDeps): Required<Pick<StartedFamily, 'close'>> {
-  const { kv, grants, window, thumbsDir, look, ipc = ipcMain } = deps;
+  const { kv, grants, window, thumbsDir, threadDir, ipc = ipcMain } = deps;
   const scanner = createScanner({
     kv,
-    look,
+    look: lookInThread(threadDir),
     onProgress: (progress) => tellWindows(channels.onProgress, progress),
   });
-  const watcher = watchFolders({
-    change: scanner.markDirty,
-    settled: () => tellWindows(channels.onChanged),
-    ownFolder: dirname(thumbsDir),
+  const watcher = createJobRunner<WatchJobs>({
+    start: () => new Worker(join(threadDir, 'libraryWatch.js'), { workerData: dirname(thumbsDir) }),
+    onTold(news) {
+      if ((news as WatchNews) === 'changed') scanner.markDirty();
+      else tellWindows(channels.onChanged);
+    },
   });
-  const followRoots = () => watcher.follow(rootsOf(kv));
+  let isWatching = false;
+  function followRoots() {
+    const roots = rootsOf(kv);
+    // Most people have no library, and need no thread for it.
+    if (roots.length === 0 && !isWatching) return;
+    isWatching = true;
+    watcher.run('follow', roots).catch((error) => {
+      console.warn('[Tessaline] 媒体库的变化看不到：', error);
+    });
+  }
   const firstWatch = setTimeout(followRoots, STARTUP_WATCH_MS);
   firstWatch.unref();
 
@@ -108,7 +119,7 @@ function registerMediaLibrary(deps: LibraryDeps): Required<Pick<StartedFamily, '
   return {
     close() {
       clearTimeout(firstWatch);
-      watcher.close();
+      watcher.stop();
     },
   };
 }
@@ -119,6 +130,6 @@ export const mediaLibrary: HostFamily = {
     registerMediaLibrary({
       ...{ kv, grants, window },
       thumbsDir: join(userData, 'library-thumbs'),
-      look: lookInThread(threadDir),
+      threadDir,
     }),
 };

@@ -7,7 +7,6 @@ const SETTLE_MS = 1500;
 export interface FolderWatch {
   /** Watches these folders and no others. */
   follow(folders: readonly string[]): void;
-  close(): void;
 }
 
 const isHidden = (name: string) => name.split(/[\\/]/).some((part) => part.startsWith('.'));
@@ -60,10 +59,6 @@ export function watchFolders({ change, settled, ownFolder }: FolderWatchDeps): F
     follow(folders) {
       for (const folder of watchers.keys()) if (!folders.includes(folder)) unwatch(folder);
       for (const folder of folders) if (!watchers.has(folder)) watchOne(folder);
-    },
-    close() {
-      clearTimeout(timer);
-      for (const folder of [...watchers.keys()]) unwatch(folder);
     },
   };
 }
