@@ -210,7 +210,8 @@ export const createDrills: CreateDrills = (study, onChange) => {
     const from = await flows.readPlace(flow, cues().length);
     if (study.running()?.episode.id !== episode || drills.isOn()) return;
     if (runner.start(flow, from) && from) {
-      study.flash(`接着刷：第 ${from.cue + 1} 句 · 第 ${from.stepIx + 1} 步`);
+      const { index = 0 } = runner.status() ?? {};
+      study.flash(`接着刷：第 ${from.cue + 1} 句 · 第 ${index + 1} 步`);
     }
   }
 

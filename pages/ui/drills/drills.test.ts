@@ -148,7 +148,8 @@ test('leads every line through the steps of a flow, and goes on where it was lef
       ...flowOf(listen, read, { kind: 'practice' }),
       flowSession: {
         ...{ platform: 'local', episodeId: 'film', flowId: 'f' },
-        ...{ cue: 1, stepIx: 0, at: Date.now() },
+        // The flow has lost this step since.
+        ...{ cue: 1, stepIx: 3, at: Date.now() },
       },
     },
   });
