@@ -17,7 +17,10 @@ export interface WordEntry {
 /** The dictionary's entries of a spelling. */
 export type FindEntries = (surface: string) => readonly WordEntry[];
 
-/** Words that inflect like one of the dictionary's, and stand in a sentence as it does. */
+/**
+ * Words that inflect like one of the dictionary's, and stand in a sentence as it does.
+ * `騙せる=だませる=騙す` names the reading and the lemma.
+ */
 const INFLECTED: readonly (readonly [like: string, posDetail: string, words: string])[] = [
   [
     'やばい',
@@ -41,6 +44,14 @@ const INFLECTED: readonly (readonly [like: string, posDetail: string, words: str
     'むかつく',
     '動詞-自立',
     'ムカつく イラつく いらつく ビクつく ザワつく ニヤつく フラつく ギラつく ウロつく グラつく',
+  ],
+  [
+    '書ける',
+    '動詞-自立',
+    '騙せる=だませる=騙す 誓える=ちかえる=誓う 失える=うしなえる=失う 襲える=おそえる=襲う 活かせる=いかせる=活かす ' +
+      '目指せる=めざせる=目指す 逸らせる=そらせる=逸らす 名乗れる=なのれる=名乗る 庇える=かばえる=庇う 築ける=きずける=築く ' +
+      '呪える=のろえる=呪う 変われる=かわれる=変わる 下がれる=さがれる=下がる 教われる=おそわれる=教わる ' +
+      '終われる=おわれる=終わる 気付ける=きづける=気付く',
   ],
 ];
 const ENDINGS = [
@@ -142,14 +153,14 @@ const COST = 5500;
 
 function inflect(find: FindEntries, like: string, posDetail: string, word: string): WordEntry[] {
   const stem = like.slice(0, -1);
-  const newStem = word.slice(0, -1);
+  const [written = '', sound = written, lemma = written] = word.split('=');
   return ENDINGS.flatMap((ending) =>
     find(stem + ending)
       .filter(({ token }) => token.lemma === like && token.posDetail === posDetail)
       .map(({ token, context }) => {
-        const surface = newStem + ending;
-        const spoken = { ...token, surface, reading: katakanaToHiragana(surface), lemma: word };
-        return { token: spoken, context, cost: COST };
+        const surface = written.slice(0, -1) + ending;
+        const reading = katakanaToHiragana(sound.slice(0, -1) + ending);
+        return { token: { ...token, surface, reading, lemma }, context, cost: COST };
       }),
   );
 }

@@ -71,6 +71,7 @@ const HARD_TO_DO = words(
 );
 const OPENED = words('教科書 本 ノート 聖書 帳面 ページ 地図 傘 心');
 const TIED = words('縄 紐 ひも 帯 靴紐 靴ひも リボン 結び目 ロープ 縄目 包み 荷物 髪');
+const CUT_OFF = words('退路 縁 関係 連絡 命 未練 望み 酒 補給 補給路');
 const SPOTS = words('そこ ここ ちょっと');
 
 /** 開いた口, 開いてる店. */
@@ -84,6 +85,13 @@ const isStillOpen = (tokens: readonly Token[], at: number) =>
   partnerOf(tokens, at).noun === '' &&
   (tokens[at + 1]?.lemma === 'てる' ||
     (tokens[at + 1]?.surface === 'て' && tokens[at + 2]?.lemma === 'いる'));
+
+/** 研いだ, not 研いた. */
+const isVoiced = (tokens: readonly Token[], at: number) =>
+  /^[でだ]/.test(tokens[at + 1]?.surface ?? '');
+
+/** 汚そう looks dirty; 汚そうとする is about to make it so. */
+const looksSo = (tokens: readonly Token[], at: number) => tokens[at + 2]?.surface !== 'と';
 
 const HOMOGRAPHS: readonly Homograph[] = [
   {
@@ -188,7 +196,29 @@ const HOMOGRAPHS: readonly Homograph[] = [
   { lemma: '見惚れる', from: 'みほ', to: 'みと' },
   { lemma: '荒らげる', from: 'あらげ', to: 'あららげ' },
   { lemma: '過ぎる', from: 'よぎ', to: 'すぎ' },
-  { lemma: '割る', from: 'われ', to: 'わ' },
+  { lemma: '割る', from: 'われれ', to: 'われ' },
+  // Forms that rarer verbs share with everyday words: 勝ったら, 長ければ, 熱そう.
+  { lemma: '勝る', from: 'まさっ', to: 'かっ', newLemma: '勝つ' },
+  { lemma: '疑る', from: 'うたぐっ', to: 'うたがっ', newLemma: '疑う' },
+  { lemma: '集る', from: 'たかっ', to: 'つどっ', newLemma: '集う' },
+  { lemma: '塞く', from: 'せい', to: 'ふさい', newLemma: '塞ぐ' },
+  { lemma: '研く', from: 'みがい', to: 'とい', newLemma: '研ぐ', when: isVoiced },
+  { lemma: '長ける', from: 'たけれ', to: 'ながけれ', newLemma: '長い' },
+  { lemma: '白ける', from: 'しらけれ', to: 'しろけれ', newLemma: '白い' },
+  { lemma: '熱す', from: 'ねっそ', to: 'あつそ', newLemma: '熱い', when: looksSo },
+  { lemma: '遅す', from: 'おくらそ', to: 'おそそ', newLemma: '遅い', when: looksSo },
+  { lemma: '汚す', from: 'よごそ', to: 'きたなそ', newLemma: '汚い', when: looksSo },
+  { lemma: '断る', from: 'ことわっ', to: 'たっ', newLemma: '断つ', when: isObject(CUT_OFF) },
+  { lemma: '行ける', from: 'ゆけ', to: 'いけ' },
+  { lemma: '組み立る', from: 'くみたて', to: 'くみた', newLemma: '組み立てる' },
+  {
+    lemma: '甘い',
+    from: 'あめえ',
+    to: 'あまえ',
+    newLemma: '甘える',
+    when: (tokens, at) =>
+      /^(ない|ます|たい?|て|てる|ちゃう|ん|ず)$/.test(tokens[at + 1]?.lemma ?? ''),
+  },
   { lemma: '汚す', from: 'けが', to: 'よご', when: (tokens, at) => !isObject(HONOUR)(tokens, at) },
   { lemma: '避ける', from: 'さけ', to: 'よけ', when: isObject(FLYING) },
   { lemma: '蒸す', from: 'ふか', to: 'む' },

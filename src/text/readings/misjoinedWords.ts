@@ -87,6 +87,26 @@ const RECUTS: readonly Recut[] = [
       },
     ];
   }),
+  // The dictionary has nouns 入ろう にゅうろう, 参ろう さんろう and 試そう しそう.
+  ...[
+    ['入ろ', 'はいろ', '入る'],
+    ['参ろ', 'まいろ', '参る'],
+    ['試そ', 'ためそ', '試す'],
+  ].map(([surface = '', reading = '', lemma = '']) => ({
+    found: [`${surface}う`],
+    parts: [
+      { ...part(surface, lemma, '動詞-自立', '未然ウ接続'), reading },
+      part('う', 'う', '助動詞', '基本形'),
+    ],
+  })),
+  {
+    found: ['着', 'い', 'た'],
+    parts: [
+      { ...part('着い', '着く', '動詞-自立', '連用タ接続'), reading: 'つい' },
+      part('た', 'た', '助動詞', '基本形'),
+    ],
+    when: (previous) => previous?.lemma === '辿る',
+  },
   // An old way to write たたかわ, but people now speak of いくさ.
   {
     found: ['戦は'],

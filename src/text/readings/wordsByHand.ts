@@ -82,7 +82,6 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     二十歳 はたち
     十人十色 じゅうにんといろ
     何杯 なんばい
-    何通り なんとおり
     性根 しょうね
     上手投げ うわてなげ
     下手投げ したてなげ
