@@ -12,7 +12,6 @@ import {
   canBeFinished,
   cutText,
   MOST_CHARACTERS,
-  typedText,
   writtenCard,
 } from './writtenCard';
 
@@ -43,6 +42,9 @@ export function WriteSheet({ card, onCancel, onNext }: WriteSheetProps) {
   const { text, lang, translation, note, kind, work } = draft;
   const written = writtenCard(draft, card, useTextAnalysis(text, lang));
   const shownSource = written.source && <StudyText lang={lang}>{written.source}</StudyText>;
+  const characters = [...text].length;
+  // Fields count some characters twice.
+  const longest = MOST_CHARACTERS + text.length - characters;
   const isJapanese = lang === 'ja';
   const textId = useId();
   // The same word names a language elsewhere.
@@ -85,7 +87,7 @@ export function WriteSheet({ card, onCancel, onNext }: WriteSheetProps) {
           name={<label htmlFor={textId}>{isJapanese ? '日文' : '原文'}</label>}
           tools={
             <>
-              <span className={styles.count}>{`${[...text].length} / ${MOST_CHARACTERS}`}</span>
+              <span className={styles.count}>{`${characters} / ${MOST_CHARACTERS}`}</span>
               <Button kind="link" onClick={paste}>
                 粘贴
               </Button>
@@ -95,12 +97,13 @@ export function WriteSheet({ card, onCancel, onNext }: WriteSheetProps) {
           <textarea
             id={textId}
             rows={2}
+            maxLength={longest}
             lang={lang}
             data-autofocus=""
             spellCheck={false}
             value={text}
             className={styles.text}
-            onChange={({ target }) => change({ text: typedText(text, target.value) })}
+            onChange={({ target }) => change({ text: target.value })}
           />
         </Field>
         {isJapanese && (

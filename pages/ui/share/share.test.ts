@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
 import type { ShareCard } from '../stores/share';
 import { lineSize } from './card/ShareCardView';
-import { type CardDraft, canBeFinished, typedText, writtenCard } from './writtenCard';
+import { type CardDraft, canBeFinished, writtenCard } from './writtenCard';
 
 test.each([
   ['paper', 24, 60],
@@ -42,12 +42,4 @@ test('a new card needs a line, its meaning and a source', () => {
     isDone({ kind: 'work', work: 'A song' }),
     isDone({ text: ' ' }),
   ]).toEqual([true, false, true, false]);
-});
-
-test('a line that is longer than what may be typed can still be shortened', () => {
-  const long = 'a'.repeat(100);
-  expect([typedText(long, long.slice(1)).length, typedText(long, `${long}b`).length]).toEqual([
-    99, 100,
-  ]);
-  expect(typedText('a'.repeat(80), 'a'.repeat(81)).length).toBe(80);
 });

@@ -6,12 +6,6 @@ export const MOST_CHARACTERS = 80;
 
 export const cutText = (text: string): string => [...text].slice(0, MOST_CHARACTERS).join('');
 
-/** What a field holds after a change. A saved line can be longer than what may be typed. */
-export function typedText(before: string, after: string): string {
-  const isGrowing = [...after].length > [...before].length;
-  return isGrowing && [...after].length > MOST_CHARACTERS ? before : after;
-}
-
 /** What stands in the fields. */
 export interface CardDraft {
   readonly text: string;
