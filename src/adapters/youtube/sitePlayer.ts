@@ -19,16 +19,20 @@ export interface SitePlayer {
 
 export function createSitePlayer(post: (command: CsCommand) => void): SitePlayer {
   let lastContentMs = 0;
-  let pendingRate: number | null = null;
+  let wantedRate: number | null = null;
+  let isRateSet = false;
 
   const element = () => document.getElementById(MOVIE_PLAYER_ID);
   const video = () => element()?.querySelector('video') ?? null;
   const isAdShowing = () => element()?.classList.contains(AD_SHOWING_CLASS) ?? false;
 
   function sendRate(): void {
-    if (pendingRate === null || isAdShowing()) return;
-    post({ type: 'SET_RATE', rate: pendingRate });
-    pendingRate = null;
+    // An advertisement has its own speed, and may leave the video at it.
+    if (isAdShowing()) isRateSet = false;
+    else if (wantedRate !== null && !isRateSet) {
+      isRateSet = true;
+      post({ type: 'SET_RATE', rate: wantedRate });
+    }
   }
 
   return {
@@ -50,7 +54,8 @@ export function createSitePlayer(post: (command: CsCommand) => void): SitePlayer
     pause: () => video()?.pause(),
     paused: () => isAdShowing() || (video()?.paused ?? true),
     setRate(rate) {
-      pendingRate = rate;
+      wantedRate = rate;
+      isRateSet = false;
       sendRate();
     },
     restart() {
