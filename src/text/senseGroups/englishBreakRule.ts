@@ -62,7 +62,8 @@ export function isEnglishBreak(words: readonly TaggedWord[], at: number): boolea
   if (CLAUSE_WORDS.has(word)) {
     if (word === 'so') return !isTagged(at, 'Adverb');
     const next = Math.min(at + 1, words.length - 1);
-    return !(word === 'that' && isTagged(at, 'Determiner') && isTagged(next, 'Noun'));
+    const isNamed = isTagged(next, 'Noun') && !isTagged(next, 'Pronoun');
+    return !(word === 'that' && isTagged(at, 'Determiner') && isNamed);
   }
 
   // "want to", "glad to", "tell him to": what follows completes the verb.
@@ -78,6 +79,8 @@ export function isEnglishBreak(words: readonly TaggedWord[], at: number): boolea
     isTagged(at - 1, 'Noun') && !isTagged(at - 1, 'Pronoun', 'Determiner', 'Auxiliary', 'Adverb');
   if (at >= 3 && isFiniteVerb && followsSubject) return true;
 
-  if (!PREPOSITIONS.has(word) && !isTagged(at, 'Preposition')) return false;
+  // "I'd like to" has a verb.
+  const isPreposition = PREPOSITIONS.has(word) && !isTagged(at, 'Verb');
+  if (!isPreposition && !isTagged(at, 'Preposition')) return false;
   return !followsVerb && !(isTagged(at - 2, ...VERB_FORMS, 'Infinitive') && followsObject);
 }

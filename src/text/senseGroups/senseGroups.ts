@@ -66,7 +66,9 @@ export function assignSenseGroups(
     const pieces = Math.ceil(count / max);
     for (let piece = 1; piece < pieces; piece++) {
       const middle = from + Math.round((count * piece) / pieces);
-      const places = [middle, middle + 1, middle - 1].filter((at) => at > from && at < to);
+      const places = [0, 1, -1, 2, -2]
+        .map((step) => middle + step)
+        .filter((at) => at > from && at < to);
       starts.add(places.find((at) => !isBound(at)) ?? middle);
     }
   }
