@@ -45,8 +45,8 @@ const either =
 export const leadsInEnglish = anyOf(`
   i you he she it we they i'm you're he's she's it's we're they're i've you've we've they've i'd
   you'd he'd she'd we'd they'd i'll you'll he'll she'll it'll we'll they'll the a an this these
-  those my your his her its our their some any no every each to of in on at for with from by and
-  or but that if is are was were be been am has have had do does did will would can could should
+  those my your his her its our their some any no every each to of in on at for with from by
+  about into like than as because and or but that if is are was were be been am has have had do does did will would can could should
   may might must shall not don't doesn't didn't won't wouldn't can't couldn't shouldn't isn't
   aren't wasn't weren't haven't hasn't hadn't very so too just never always gonna wanna`);
 export const followsInEnglish = anyOf('up out off down away back too me him us them');
