@@ -15,7 +15,7 @@ export function SyncChip({ sync, hasTip }: SyncChipProps) {
   return (
     <span className={styles.chip} title={sync?.state === 'error' ? sync.message : undefined}>
       <Icon name="synced" size={14} />
-      {label}
+      <span className={styles.state}>{label}</span>
       {hasTip && <HelpMark label="同步哪些" text={SYNC_SCOPE_TIP} />}
     </span>
   );
