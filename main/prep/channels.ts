@@ -65,6 +65,8 @@ export function answerPreparation(deps: ChannelDeps): void {
     const [audio, sub = null] = prepared.paths;
     return { audio, sub };
   });
+  answerCall(ipc, channels.isInOtherLanguage, text, ([key]) => prep.isInOtherLanguage(key));
+  answerCall(ipc, channels.transcribe, text, ([key]) => prep.transcribe(key));
   answerCall(ipc, channels.download, text, ([key]) => prep.download(key));
   answerCall(ipc, channels.stopPrep, text, ([key]) => prep.stop(key));
   answerCall(ipc, channels.prepAhead, { read: readKeys }, ([keys]) =>

@@ -151,6 +151,8 @@ async function start(feed = feedOf('One: the harbour'), user: string | null = nu
     events,
     stop: () => call('reader:stopPrep', sender, KEY),
     study: (key = KEY) => call('reader:study', sender, key) as Promise<PreparedFiles>,
+    isInOtherLanguage: () => call('reader:isInOtherLanguage', sender, KEY),
+    studyAnew: () => call('reader:transcribe', sender, KEY) as Promise<PreparedFiles>,
     /** Answers the transcript's file, once it is there. */
     async transcribe(film: string) {
       grants.grant(film);
@@ -336,6 +338,32 @@ test('a film that was written down in the wrong language, or not at all, can be 
   store.saveSetting('desktop', { transcribeLanguage: 'fr' });
   sidecars.plan('whisper-cli', { times: 9, says: 'La mer est calme.' });
   expect(await transcribe(film)).toContain('La mer est calme.');
+});
+
+test('an episode whose feed tells the wrong language can be written down in the right one', async () => {
+  audio = mp3(readFileSync(inFolder('talk.mp3')));
+  const firstLine = async (prepared: Promise<PreparedFiles>) =>
+    linesOf(pathsOf(await prepared)[1])[0]?.text;
+  const before = await start();
+  expect(await firstLine(before.study())).toBe('The sea was calm.');
+  expect(await before.isInOtherLanguage()).toBe(false);
+  before.store.savePosition(KEY, 60, 60);
+  before.store.close();
+
+  // By now its sound was tidied away.
+  const { study, studyAnew, isInOtherLanguage, store, trim } = await start();
+  await trim();
+  expect(store.task(KEY)?.errorCode).toBe('evicted');
+  store.saveSetting('desktop', { transcribeLanguage: 'ja' });
+  sidecars.plan('whisper-cli', { times: 9, says: '海は静かだった。' });
+  expect(await isInOtherLanguage()).toBe(true);
+  expect(await firstLine(study())).toBe('The sea was calm.');
+  expect(await firstLine(studyAnew())).toBe('海は静かだった。');
+
+  // Other episodes go by their feeds again; this one stays.
+  store.saveSetting('desktop', { transcribeLanguage: 'auto' });
+  expect(await isInOtherLanguage()).toBe(false);
+  expect(await firstLine(studyAnew())).toBe('海は静かだった。');
 });
 
 test('the playable copy of a film stays, though it is larger than the cache may be, and has its lines', async () => {

@@ -2,7 +2,7 @@ import { readdir, rm, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 
 /** Transcripts are small, and costly to make again. */
-const KEEP = /\.(?:srt|vtt|wqsg)$/i;
+const KEEP = /\.(?:srt|vtt|wqsg)$|^language\.txt$/i;
 
 interface FoundFile {
   readonly path: string;

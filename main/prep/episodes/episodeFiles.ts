@@ -11,6 +11,8 @@ export interface EpisodeFiles extends AlignedFiles {
   /** What is played: the same, unless that is an MP3, in which places are hard to find. */
   readonly playable: string;
   readonly srt: string;
+  /** The language of the transcript, where it was transcribed. */
+  readonly language: string;
   readonly workDir: string;
   readonly wav: string;
 }
@@ -75,6 +77,7 @@ export async function findEpisodeFiles(
     raw,
     playable: extension === '.mp3' ? `${base}.mp4` : raw,
     srt: `${base}.srt`,
+    language: join(dir, 'language.txt'),
     vtt: `${base}.vtt`,
     wqsg: `${base}.wqsg`,
     std: `${base}.std.vtt`,

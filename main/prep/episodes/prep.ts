@@ -1,5 +1,6 @@
 // Prepares episodes for study: one job for each, whoever asks for it.
 import { readFile, rm } from 'node:fs/promises';
+import { baseLang } from '../../../src/core/speech';
 import type { PreparedFiles } from '../../../src/reader/records';
 import { isFilled } from '../files';
 import { DISK_FULL, isDiskFull, STOPPED } from '../media';
@@ -11,7 +12,7 @@ import type { EpisodeDeps, EpisodeRun, Origin } from './episodeRun';
 import { episodeFailure, ON_BATTERY } from './failures';
 import { createEpisodeSteps, LOCAL_ENGINE } from './runSteps';
 import { stepToRun } from './steps';
-import { languageHints } from './transcriptFor';
+import { languageHints, transcriptLang } from './transcriptFor';
 
 export interface PrepDeps extends EpisodeDeps {
   /** The one line of heavy work, and the job at its head. */
@@ -25,6 +26,10 @@ export interface PrepDeps extends EpisodeDeps {
 export interface Prep {
   /** Makes an episode studyable, and answers the paths of its sound and its subtitles. */
   start(itemKey: string): Promise<PreparedFiles>;
+  /** Whether it was transcribed in a language that the learner neither studies nor chose. */
+  isInOtherLanguage(itemKey: string): Promise<boolean>;
+  /** The same as `start`, but a transcript in such a language is made anew. */
+  transcribe(itemKey: string): Promise<PreparedFiles>;
   /** The same, shown as a download. */
   download(itemKey: string): Promise<PreparedFiles>;
   stop(itemKey: string): void;
@@ -209,6 +214,19 @@ export function createPrep(deps: PrepDeps): Prep {
     playing.get(key)?.stop.abort(reason);
   }
 
+  async function isInOtherLanguage(key: string): Promise<boolean> {
+    const item = store.item(key);
+    const task = store.task(key);
+    const isMade = task?.state === 'done' || task?.errorCode === 'evicted';
+    if (!item || !isMade || jobs.has(key) || playing.has(key)) return false;
+    const { language } = await findEpisodeFiles(mediaDir, item);
+    const made = await readFile(language, 'utf8').catch(() => undefined);
+    if (made === undefined) return false;
+    const wanted = transcriptLang(settings(), item);
+    const isStudied = baseLang(made) === baseLang(settings().studyLang);
+    return made !== wanted && !isStudied && !findMissing(transcription, wanted);
+  }
+
   const missingBytes = () => localMissingBytes(transcription, settings());
   /** The machine prepares nothing by itself for which it would have to load a model first. */
   async function canWorkAlone() {
@@ -220,6 +238,19 @@ export function createPrep(deps: PrepDeps): Prep {
 
   return {
     start: (key) => start(key, 'user'),
+    isInOtherLanguage,
+    async transcribe(key) {
+      const item = store.item(key);
+      if (item && (await isInOtherLanguage(key))) {
+        const { srt, vtt } = await findEpisodeFiles(mediaDir, item);
+        for (const file of [srt, vtt]) await rm(file, { force: true });
+      }
+      const prepared = await start(key, 'user');
+      const [, path] = prepared.ok ? prepared.paths : [];
+      // It may still be open with the lines from before.
+      if (path) events.subtitle({ key, path });
+      return prepared;
+    },
     download: (key) => start(key, 'user', false),
     stop: (key) => stop(key),
     missingBytes,

@@ -22,6 +22,10 @@ const STALL_MS = 60_000;
 /** How tasks name the recognition on this machine. */
 export const LOCAL_ENGINE = 'whisper.cpp';
 
+/** What an earlier transcript had, and this one hasn't, goes. */
+const keep = (file: string, content: string | undefined) =>
+  content === undefined ? rm(file, { force: true }) : writeWhole(file, content);
+
 /** Does what is left to do for an episode, and answers the paths of its sound and its subtitles. */
 export function createEpisodeSteps(deps: EpisodeDeps) {
   const { store, downloader, media, aligner, growing, events, settings } = deps;
@@ -121,8 +125,8 @@ export function createEpisodeSteps(deps: EpisodeDeps) {
       transcript = await transcripts.transcriptFor(item, files, () => transcribeHere(run));
       // What is known of an earlier transcript's recording would move the lines of this one.
       if (transcript.from !== 'others') await aligner?.reset(files);
-      if (transcript.vtt === undefined) await rm(files.vtt, { force: true });
-      else await writeWhole(files.vtt, transcript.vtt);
+      await keep(files.vtt, transcript.vtt);
+      await keep(files.language, transcript.lang);
       await writeWhole(files.srt, transcript.srt);
     }
     await index(run, parseSrt(await readFile(files.srt, 'utf8')));
@@ -144,7 +148,7 @@ export function createEpisodeSteps(deps: EpisodeDeps) {
       wait: made?.from === 'here',
       onCues: (cues) => index(run, cues),
     });
-    if (made?.shareLang) void transcripts.shareOut(item, files, made.shareLang);
+    if (made?.from === 'here' && made.lang) void transcripts.shareOut(item, files, made.lang);
     return [files.playable, files.vtt];
   }
 

@@ -16,8 +16,8 @@ export interface EpisodeTranscript {
   /** With the time of each character; not from a feed. */
   readonly vtt?: string;
   readonly from: 'feed' | 'others' | 'here';
-  /** Under which others find one that was made here. */
-  readonly shareLang?: string;
+  /** What it was transcribed in; others find it under that. Not known of a feed's. */
+  readonly lang?: string;
 }
 
 interface TranscriptDeps {
@@ -43,16 +43,16 @@ export const languageHints = (
   item: Pick<StoredItem, 'language'>,
 ) => ({ chosen: language, feedLang: item.language, studyLang });
 
+/** What an episode would be transcribed in now. Both Chinese scripts are transcripts of their own. */
+export function transcriptLang(settings: PrepSettings, item: Pick<StoredItem, 'language'>): string {
+  const hints = languageHints(settings, item);
+  const language = transcribeLanguage(hints);
+  if (language !== 'zh') return language;
+  return transcribeHant(hints) ? 'zh-Hant' : 'zh-Hans';
+}
+
 export function createTranscriptSources(deps: TranscriptDeps) {
   const { store, fetchTranscript, share, aligner, settings } = deps;
-
-  /** Both Chinese scripts are transcripts of their own. */
-  function shareLangOf(item: StoredItem): string {
-    const hints = languageHints(settings(), item);
-    const language = transcribeLanguage(hints);
-    if (language !== 'zh') return language;
-    return transcribeHant(hints) ? 'zh-Hant' : 'zh-Hans';
-  }
 
   function canShare({ key, audioUrl, sourceKey }: StoredItem): boolean {
     const source = store.source(sourceKey);
@@ -79,14 +79,14 @@ export function createTranscriptSources(deps: TranscriptDeps) {
     try {
       if (!canShare(item)) return undefined;
       const shared = await share.get(item.key);
-      if (shared?.lang !== shareLangOf(item)) return undefined;
+      if (shared?.lang !== transcriptLang(settings(), item)) return undefined;
       const standard = decodeSignature(shared.sig);
       const cues = parseVtt(shared.vtt);
       if (!standard || cues.length === 0) return undefined;
       if (!(await aligner.matches(files.playable, standard))) return undefined;
       await aligner.reset(files);
       await writeWhole(files.wqsg, shared.sig);
-      return { srt: cuesToSrt(cues), vtt: shared.vtt, from: 'others' };
+      return { srt: cuesToSrt(cues), vtt: shared.vtt, from: 'others', lang: shared.lang };
     } catch (error) {
       console.warn('[Tessaline] 共享文稿没拿成，自己转：', item.key, error);
       return undefined;
@@ -103,9 +103,9 @@ export function createTranscriptSources(deps: TranscriptDeps) {
       const found = (await ofFeed(item)) ?? (await ofOthers(item, files));
       if (found) return found;
       // The learner may choose another language while this one is written down.
-      const shareLang = shareLangOf(item);
+      const lang = transcriptLang(settings(), item);
       const { srt, vtt } = await transcribe();
-      return { srt, vtt, from: 'here', shareLang };
+      return { srt, vtt, from: 'here', lang };
     },
 
     /** Offers a transcript that was made here to the others. Never fails. */

@@ -36,6 +36,8 @@ export function answerSynced(
   answer(channels.saveSetting, [isText, isRecord], (name, fields) => {
     store.saveSetting(name, { ...store.setting(name), ...fields });
     syncSoon();
+    // Episodes may have to be transcribed anew.
+    if ('transcribeLanguage' in fields) changed();
   });
   answer(channels.known, [], store.known);
   answer(channels.setKnown, [isText, isFlag], (key, isKnown) => {

@@ -55,6 +55,25 @@ function useItemBytes(itemKey: string, isEnabled: boolean): number {
   return bytes;
 }
 
+/** Whoever has chosen another language since can have the episode transcribed in it. */
+function useIsInOtherLanguage(item: StoredItem): boolean {
+  const { reader } = useReaderTools();
+  const [other, setOther] = useState<string | null>(null);
+  useEffect(() => {
+    let isCurrent = true;
+    const tell = (isOther: boolean) => isCurrent && setOther(isOther ? item.key : null);
+    if (isPrepDone(item)) {
+      reader
+        .isInOtherLanguage(item.key)
+        .then(tell, (error) => console.warn('[Tessaline] 文稿的语言读不到：', error));
+    } else tell(false);
+    return () => {
+      isCurrent = false;
+    };
+  }, [reader, item]);
+  return other === item.key;
+}
+
 export function EpisodeDetail({ item, isHome, onSaved }: EpisodeDetailProps) {
   const { study } = useReaderTools();
   const { key, summary, hasTranscript } = item;
@@ -141,6 +160,7 @@ function Actions({ item, points }: ItemProps & { readonly points: number }) {
   const { key, hasTranscript, prepState } = item;
   const isAsking = useObservable(modelWantedBy, (wanting) => wanting === key);
   const [isDone, isBusy] = [isPrepDone(item), isPrepBusy(item)];
+  const isInOtherLanguage = useIsInOtherLanguage(item);
   const begin = () => attempt(subscriptions.prepare(key));
   return (
     <div className={styles.actions}>
@@ -152,8 +172,7 @@ function Actions({ item, points }: ItemProps & { readonly points: number }) {
           {prepActionLabel(item)}
         </Button>
       ) : (
-        !isDone &&
-        !hasTranscript && (
+        (isDone ? isInOtherLanguage : !hasTranscript) && (
           <TranscribeButton
             kind="plain"
             size="large"

@@ -216,7 +216,7 @@ export function createReaderStore({
     markUnread: (itemKey) => reader.markRead([itemKey], false),
     unsubscribe: reader.unsubscribe,
     async prepare(itemKey) {
-      await reader.study(itemKey);
+      await reader.transcribe(itemKey);
     },
     stopPrep: reader.stopPrep,
     modelBytes: reader.modelBytes,

@@ -21,6 +21,10 @@ export const preparation = {
     [itemKey: string, isAnyGood?: boolean],
     { readonly audio: string | undefined; readonly sub: string | null } | null
   >('reader:listen'),
+  /** Whether an episode was transcribed in a language that the learner doesn't want any more. */
+  isInOtherLanguage: call<[itemKey: string], boolean>('reader:isInOtherLanguage'),
+  /** Prepares an episode; a transcript in such a language is made anew. */
+  transcribe: call<[itemKey: string], PreparedFiles>('reader:transcribe'),
   download: call<[itemKey: string], PreparedFiles>('reader:download'),
   stopPrep: call<[itemKey: string]>('reader:stopPrep'),
   prepAhead: call<[itemKeys: readonly string[]]>('reader:prepAhead'),
