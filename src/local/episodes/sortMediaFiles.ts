@@ -12,7 +12,9 @@ export const compareNames = (a: string, b: string): number =>
 export function sortMediaFiles<File extends NamedFile>(files: readonly File[]): File[] {
   const entries = files.map((file) => {
     const stem = stemOf(file.name);
-    const number = episodeOfStem(stem);
+    const found = episodeOfStem(stem);
+    // Longer numbers stand in order by their names, also those that could be years.
+    const number = found && found.episode < 1000 ? found : null;
     return {
       file,
       stem,
