@@ -1,4 +1,5 @@
 import { sentenceGoesOn } from './sentenceGoesOn';
+import { thaiLines } from './thaiLines';
 
 const segmenter = new Intl.Segmenter('en', { granularity: 'sentence' });
 
@@ -24,7 +25,7 @@ function sentencesOf(line: string): string[] {
     start = end;
   }
   sentences.push(line.slice(start).trim());
-  return sentences.filter((sentence) => sentence !== '');
+  return sentences.filter((sentence) => sentence !== '').flatMap(thaiLines);
 }
 
 /** One sentence a line. A line feed always ends a sentence: paragraphs are never joined. */

@@ -32,6 +32,12 @@ test.each([
   { text: 'डॉ. सिंह ने कहा। हाँ।', sentences: 2 },
   { text: 'เวลา 10.00 น. ดร. สมชาย กล่าวว่า พ.ศ. 2567 เป็นปีที่ดี', sentences: 1 },
   {
+    text:
+      'แม่บอกว่าปลาที่นี่ถูกกว่าที่ห้าง แต่ต้องมาแต่เช้า ไม่อย่างนั้นของดี ๆ จะหมดก่อน ' +
+      'นายสมชาย ใจดี จำแม่ได้ เพราะเคยเรียนโรงเรียนเดียวกัน 10 ปี',
+    sentences: 2,
+  },
+  {
     text: 'I am 12. My plan was B. It failed. So did I. You and I. She left the U.S. He saw the U.S. Army.',
     sentences: 7,
   },
