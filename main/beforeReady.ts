@@ -6,6 +6,9 @@ import type { RunMode } from './runMode';
 
 /** What the framework takes only before it is ready. */
 export function prepareFramework(mode: RunMode, env: NodeJS.ProcessEnv): void {
+  // The threads that read files. Each may wait long for a disk in the network, and with the usual
+  // four of them the whole application would.
+  env.UV_THREADPOOL_SIZE ??= '32';
   if (mode.inactive) {
     app.dock?.hide();
     app.commandLine.appendSwitch('use-mock-keychain');

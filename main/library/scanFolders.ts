@@ -18,9 +18,8 @@ import {
 
 const MAX_DEPTH = 5;
 const MAX_SHOWS = 2000;
+const FOLDERS_AT_ONCE = 8;
 const PROGRESS_EVERY = 10;
-/** The whole application reads four files at the same time, and waits when a disk holds up all. */
-const limit = pLimit(2);
 
 const SYSTEM_DIRS = new Set(['$recycle.bin', 'system volume information']);
 const isSkipped = (name: string) =>
@@ -57,6 +56,7 @@ async function scanRoot(
   root: string,
   onFound: (count: number) => void,
 ): Promise<LibraryShow[] | null> {
+  const limit = pLimit(FOLDERS_AT_ONCE);
   const folders = new Map<string, Promise<Folder | null>>();
   let found = 0;
 
