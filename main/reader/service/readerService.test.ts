@@ -272,11 +272,11 @@ test('a throttled directory is left alone for a while', async () => {
   });
   web = { [search('n')]: { status: 403 }, [search('ne')]: { body }, [search('new')]: { body } };
   const service = start();
-  expect([await service.searchShows('n'), await service.searchShows('ne')]).toEqual([[], []]);
+  expect([await service.searchShows('n'), await service.searchShows('ne')]).toEqual([null, null]);
   expect(asked).toEqual([search('n')]);
   now += 300_000;
-  const [show] = await service.searchShows(' new ');
-  expect(show).toMatchObject({ title: 'News', subscribedKey: null });
+  const shows = await service.searchShows(' new ');
+  expect(shows).toMatchObject([{ title: 'News', subscribedKey: null }]);
   await Promise.all([service.searchShows('new'), service.searchShows('new')]);
   expect(asked).toHaveLength(2);
 });

@@ -126,8 +126,10 @@ export function createReaderService(deps: ReaderServiceDeps) {
       const reply = await web.get(url);
       return reply.status < 400 ? transcriptToSrt(textOf(reply), type) : null;
     },
-    searchShows: async (...words: Parameters<typeof directory.searchShows>) =>
-      withKeys(await directory.searchShows(...words)),
+    async searchShows(...words: Parameters<typeof directory.searchShows>) {
+      const shows = await directory.searchShows(...words);
+      return shows && withKeys(shows);
+    },
     topShows: async (...choice: Parameters<typeof directory.topShows>) =>
       withKeys(await directory.topShows(...choice)),
     podcastGenres: directory.podcastGenres,

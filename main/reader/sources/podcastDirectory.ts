@@ -33,8 +33,12 @@ const THROTTLED = 403;
 const THROTTLE_PAUSE_MS = 300_000;
 
 export interface PodcastDirectory {
-  /** Nothing is found where the directory can't be reached. `isWide` also searches China. */
-  searchShows(term: string, country?: string, isWide?: boolean): Promise<readonly DirectoryShow[]>;
+  /** Null where the directory can't be reached. `isWide` also searches China. */
+  searchShows(
+    term: string,
+    country?: string,
+    isWide?: boolean,
+  ): Promise<readonly DirectoryShow[] | null>;
   topShows(country?: string, genreId?: string): Promise<readonly DirectoryShow[]>;
   /** The genres that are heard most come first. */
   podcastGenres(country?: string): Promise<readonly PodcastGenre[]>;
@@ -87,7 +91,7 @@ export function createPodcastDirectory({
   }
 
   const searchRegion = (term: string, country: string) =>
-    ask(appleSearchUrl(term, country)).then(parseAppleSearch, () => []);
+    ask(appleSearchUrl(term, country)).then(parseAppleSearch, () => null);
 
   const chart = (country?: string, genreId?: string) =>
     remembered(`top:${country ?? ''}:${genreId ?? ''}`, async () => {
@@ -114,12 +118,13 @@ export function createPodcastDirectory({
       if (!term) return [];
       const regions = [country, ...(isWide && country !== CN_REGION ? [CN_REGION] : [])];
       const search = async () => {
-        const found: DirectoryShow[][] = [];
-        for (const region of regions) found.push(await searchRegion(term, region));
-        return mergeDirectoryShows(...found);
+        const answers: (DirectoryShow[] | null)[] = [];
+        for (const region of regions) answers.push(await searchRegion(term, region));
+        const found = answers.filter((shows) => shows !== null);
+        return found.length > 0 ? mergeDirectoryShows(...found) : null;
       };
       const key = `search:${isWide ? 'wide:' : ''}${country}:${term}`;
-      return (await remembered(key, search, SEARCH_TTL_MS)) ?? [];
+      return remembered(key, search, SEARCH_TTL_MS);
     },
 
     topShows: async (country, genreId) => (await chart(country, genreId)) ?? [],

@@ -56,16 +56,18 @@ export function useFoundHere(reader: Reader, query: string): FoundHere {
   return state;
 }
 
+type FoundShows = readonly ListedShow[] | 'unreachable' | null;
+
 /** Shows of the podcast directory; null until it has answered. */
-export function useFoundShows(reader: Reader, query: string): readonly ListedShow[] | null {
-  const [shows, setShows] = useState<readonly ListedShow[] | null>(null);
+export function useFoundShows(reader: Reader, query: string): FoundShows {
+  const [shows, setShows] = useState<FoundShows>(null);
   useEffect(() => {
     setShows(query.length < SHOWS_LENGTH ? [] : null);
     if (query.length < SHOWS_LENGTH) return undefined;
     let isWanted = true;
     const timer = setTimeout(() => {
       reader.searchShows(query, undefined, true).then(
-        (found) => isWanted && setShows(found),
+        (found) => isWanted && setShows(found ?? 'unreachable'),
         (error) => {
           console.error('[Tessaline] 目录没搜成：', error);
           if (isWanted) setShows([]);

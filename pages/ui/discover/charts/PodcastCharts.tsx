@@ -20,7 +20,8 @@ export function PodcastCharts() {
   const country = storefrontOf(lang) ?? '';
   const words = typed.trim();
   const genres = useGenres(country);
-  const shows = useDirectory({ country, words, genre });
+  const directory = useDirectory({ country, words, genre });
+  const shows = directory?.shows ?? null;
 
   function choose(id: string) {
     if (!isStudyLang(id)) return;
@@ -28,11 +29,11 @@ export function PodcastCharts() {
     setGenre(null);
     setOpen(null);
   }
-  const nothing = words
-    ? '没搜到，换个说法试试'
-    : genre
-      ? '这一类暂时没有榜单'
-      : '榜单暂时取不到，过一会儿再试';
+  function whyNothing() {
+    if (directory?.isUnreachable) return '连不上服务器，检查网络后重试';
+    if (words) return '没搜到，换个说法试试';
+    return genre ? '这一类暂时没有榜单' : '榜单暂时取不到，过一会儿再试';
+  }
   return (
     <SplitPage
       label="播客"
@@ -82,7 +83,7 @@ export function PodcastCharts() {
           正在取榜单…
         </p>
       )}
-      {shows?.length === 0 && <p className={styles.status}>{nothing}</p>}
+      {shows?.length === 0 && <p className={styles.status}>{whyNothing()}</p>}
       {shows && shows.length > 0 && (
         <ShowGrid
           {...{ shows, lang }}

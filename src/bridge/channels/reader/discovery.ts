@@ -22,9 +22,11 @@ export const discovery = {
   colors: call<[imageUrls: readonly string[]], Readonly<Record<string, Hsl | null>>>(
     'reader:colors',
   ),
-  searchShows: call<[words: string, country?: string, isWide?: boolean], readonly ListedShow[]>(
-    'reader:searchShows',
-  ),
+  /** Null where the directory can't be reached. */
+  searchShows: call<
+    [words: string, country?: string, isWide?: boolean],
+    readonly ListedShow[] | null
+  >('reader:searchShows'),
   topShows: call<[country?: string, genreId?: string], readonly ListedShow[]>('reader:topShows'),
   podcastGenres: call<[country?: string], readonly PodcastGenre[]>('reader:podcastGenres'),
   /** Asks for the file; null when none was chosen. */
