@@ -31,7 +31,7 @@ export interface ArticlesDeps {
 const FULL_TEXT_CHARS = 200;
 const GONE: readonly number[] = [404, 410];
 /** Links may also lead to a PDF or a film. */
-const PAGE_TYPE = /^$|^text\/|xml/i;
+const PAGE_TYPE = /^$|^text\/|[/+]xml/i;
 /** So much of a text shows its language. */
 const SAMPLE_CHARS = 1000;
 
@@ -52,7 +52,8 @@ export function createArticles(deps: ArticlesDeps): Articles {
     if (gate.paused(url)) return { why: 'blocked' };
     if (GONE.includes(status)) return { why: 'gone' };
     if (status >= 500) return { why: 'unreachable' };
-    if (status >= 400 || !PAGE_TYPE.test(contentType)) return {};
+    if (status >= 400) return {};
+    if (!PAGE_TYPE.test(contentType)) return { why: 'file' };
     return { text: await texts.extract({ bytes, contentType }, url) };
   }
 
