@@ -1,10 +1,12 @@
-import { mkdtempSync, readFileSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, readFileSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { DEV_USER } from '../main/devLogin';
 import type { Bridge } from '../src/bridge/channels';
 import { openKvStore } from '../src/data/kv';
 import { launchApp, type RunningApp } from './support/launchApp';
+import { openApp } from './support/openApp';
 
 declare const tessaline: Bridge;
 
@@ -116,5 +118,20 @@ test.each([
   expect(broken.log()).toContain(
     `保存设置和学习记录的文件读不出来，应用要退出了。文件还在原处，没有改动，也没有清空。\n\n${file}\n`,
   );
+  expect(readFileSync(file).equals(content)).toBe(true);
+});
+
+test('subscriptions that cannot be read are explained, and the application goes on', async () => {
+  const damaged = mkdtempSync(join(folder, 'damaged-'));
+  const file = join(damaged, 'accounts', DEV_USER.id, 'reader.sqlite');
+  mkdirSync(dirname(file), { recursive: true });
+  writeFileSync(file, 'no database '.repeat(1000));
+  const content = readFileSync(file);
+  const { app, page } = await openApp({ userData: damaged });
+  await expect
+    .poll(async () => JSON.stringify(await app.control('calls')))
+    .toContain('Tessaline 打不开订阅');
+  expect(await page.evaluate(() => tessaline.kv.get('local', ['nothing']))).toEqual({});
+  await app.close();
   expect(readFileSync(file).equals(content)).toBe(true);
 });

@@ -17,14 +17,15 @@ import { guardedSession, relayAsFetched, textOf } from './network';
 import { createNewContentNotes } from './newContent';
 import { applePodcastFeeds, createReaderService } from './service';
 import { openSourceSwitches } from './sourceSwitches';
-import { openReaderStore } from './store';
+import { openReaderStore, type ReaderStore } from './store';
 import { startTextThread } from './texts';
+import { explainUnreadable } from './unreadable';
 
 const CHANGES_GAP_MS = 300;
 
-const openStore = ({ scopes, threadDir }: Pick<Host, 'scopes' | 'threadDir'>) =>
+const openStore = (file: string, { threadDir }: Pick<Host, 'threadDir'>) =>
   openReaderStore(
-    join(scopes.dir, 'reader.sqlite'),
+    file,
     Date.now,
     (workerData) => new Worker(join(threadDir, 'library.js'), { workerData }),
   );
@@ -34,6 +35,15 @@ export const reader: HostFamily = {
   name: 'reader',
   start(host) {
     const { kv, scopes, grants, threadDir, userData, mode, env, platform, window, tellApp } = host;
+    const file = join(scopes.dir, 'reader.sqlite');
+    let store: ReaderStore;
+    try {
+      store = openStore(file, host);
+    } catch (error) {
+      console.error('[Tessaline] 订阅的数据库打不开：', error);
+      // An empty store in its place would let the sync delete the subscriptions everywhere.
+      return { onWindow: (opened) => explainUnreadable(opened, file, error) };
+    }
     const ipc = ipcMain;
     // On a new installation hundreds of sources fill up one after another.
     const changed = atMostEvery(CHANGES_GAP_MS, () => tellApp(channels.onChanged));
@@ -46,7 +56,6 @@ export const reader: HostFamily = {
       return isRecord(reply) && typeof reply.token === 'string' ? reply.token : null;
     }
 
-    const store = openStore(host);
     const texts = startTextThread(threadDir);
     // What the learner waits for never queues behind a refresh of many sources.
     const urgentTexts = startTextThread(threadDir);
