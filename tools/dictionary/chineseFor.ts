@@ -64,6 +64,8 @@ export async function chineseFinder(parts: PartsOfSpeech): Promise<ChineseFinder
     const [, simplified] = row;
     if (!/^[\u4e00-\u9fff]+$/.test(simplified)) continue;
     const glosses = glossesOf(row);
+    // A rare character with several meanings is hardly ever the word for one of them.
+    if (simplified.length === 1 && usage(simplified) < 0 && glosses.length > 1) continue;
     kinds.set(simplified, kinds.get(simplified) ?? guessPos(simplified, glosses, parts));
     for (const [index, gloss] of glosses.slice(0, MOST_GLOSSES).entries()) {
       const plain = gloss.replace(/\s*\([^)]*\)\s*/g, ' ').trim();

@@ -36,6 +36,8 @@ describe('in the shipped files', () => {
     ['sharing', 'share', '分享'],
     ['preferred', 'prefer', '更喜欢'],
     ['timidly', 'timidly', '地'],
+    ['sloped', 'slope', '斜坡'],
+    ['Good-bye', 'goodbye', '再见'],
   ])('%s finds %s', (word, headword, gloss) => {
     const found = lookupEnglish(words, word);
     expect([found?.headword, found?.entry.t.join()]).toEqual([

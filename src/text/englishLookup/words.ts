@@ -16,6 +16,13 @@ const normalise = (word: string) =>
 const withoutDoubledEnd = (stem: string) =>
   stem.length > 2 && stem.at(-1) === stem.at(-2) ? [stem.slice(0, -1)] : [];
 
+/** One short syllable doubles its end (stopped), so what is left of "sloped" has lost an e. */
+const DOUBLING = /^[^aeiou]*[aeiou][bdgklmnprt]$/;
+const stemsBehind = (stem: string) => [
+  ...(DOUBLING.test(stem) ? [`${stem}e`, stem] : [stem, `${stem}e`]),
+  ...withoutDoubledEnd(stem),
+];
+
 /** What a word may be an inflected form of, the likelier first. */
 export function englishStems(word: string): string[] {
   if (word.length < 4) return [];
@@ -26,10 +33,10 @@ export function englishStems(word: string): string[] {
     ...without('ied').map((stem) => `${stem}y`),
     ...(word.endsWith('ss') ? [] : without('s')),
     ...without('es'),
-    ...without('ing').flatMap((stem) => [stem, `${stem}e`, ...withoutDoubledEnd(stem)]),
-    ...without('ed').flatMap((stem) => [stem, `${stem}e`, ...withoutDoubledEnd(stem)]),
-    ...without('est').flatMap((stem) => [stem, `${stem}e`, ...withoutDoubledEnd(stem)]),
-    ...without('er').flatMap((stem) => [stem, `${stem}e`, ...withoutDoubledEnd(stem)]),
+    ...without('ing').flatMap(stemsBehind),
+    ...without('ed').flatMap(stemsBehind),
+    ...without('est').flatMap(stemsBehind),
+    ...without('er').flatMap(stemsBehind),
   ];
 }
 
@@ -59,6 +66,7 @@ export function lookupEnglish(
   const candidates = new Map<string, 'word' | 'lemma'>([
     [written, 'word'],
     [written.replace(/'s$/, ''), 'word'],
+    [written.replaceAll('-', ''), 'word'], // e-mail, good-bye
   ]);
   if (given && !candidates.has(given)) candidates.set(given, 'lemma');
 
