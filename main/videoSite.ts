@@ -1,13 +1,13 @@
 import { dirname, join } from 'node:path';
 import { ipcMain, net, shell } from 'electron';
-import { createAdblock } from './adblock';
+import { buildInThread, createAdblock } from './adblock';
 import type { HostFamily } from './host';
 import { createWebPane } from './webPane';
 
 /** The view of the video site. */
 export const videoSite: HostFamily = {
   name: 'video site',
-  start({ mode, userData, scripts, window }) {
+  start({ mode, userData, scripts, window, threadDir }) {
     const pane = createWebPane({
       window,
       viewScript: join(dirname(scripts.bridgeScript), 'videoSite.js'),
@@ -21,6 +21,7 @@ export const videoSite: HostFamily = {
         cacheFile: join(userData, 'adblock-engine.bin'),
         enabled: () => true,
         fetch: (address) => net.fetch(address),
+        build: (sources) => buildInThread(threadDir, sources),
       }),
     });
     pane.register(ipcMain);

@@ -73,6 +73,7 @@ const THREADS = {
   books: 'main/reader/books/bookWorker.ts',
   mediaLibrary: 'main/library/scanWorker.ts',
   libraryWatch: 'main/library/watchWorker.ts',
+  filters: 'main/adblock/filterWorker.ts',
 };
 
 async function buildThreads() {

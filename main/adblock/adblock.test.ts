@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import type { Session } from 'electron';
 import { afterAll, expect, test, vi } from 'vitest';
 import { createAdblock } from '.';
+import { buildRules } from './buildRules';
 import { digestOf } from './resources';
 
 const folder = mkdtempSync(join(tmpdir(), 'adblock-'));
@@ -41,6 +42,7 @@ function open({ name, status = 200, sha256 = PINNED.sha256 }: Setup) {
     cacheFile,
     enabled: () => true,
     fetch,
+    build: async (sources) => buildRules(sources),
     resources: { ...PINNED, sha256 },
   });
   const hooks: { [name: string]: (details: object, answer: (answer: unknown) => void) => void } =

@@ -3,7 +3,10 @@ import { readFile, rename, stat, writeFile } from 'node:fs/promises';
 import type { Request as FilterRequest, FiltersEngine } from '@ghostery/adblocker';
 import type { CallbackResponse, OnBeforeRequestListenerDetails, Session } from 'electron';
 import type { AdblockCosmetics } from '../../src/features/youtube/protocol';
+import type { FilterSources } from './buildRules';
 import { digestOf, FILTER_RESOURCES, type FilterResources } from './resources';
+
+export { buildInThread } from './filterThread';
 
 type Library = typeof import('@ghostery/adblocker');
 type Details = Pick<
@@ -29,6 +32,7 @@ export function createAdblock(deps: {
   readonly cacheFile: string;
   readonly enabled: () => boolean;
   readonly fetch: (address: string) => Promise<Response>;
+  readonly build: (sources: FilterSources) => Promise<Uint8Array>;
   readonly now?: () => number;
   readonly resources?: FilterResources | null;
 }): Adblock {
@@ -47,19 +51,19 @@ export function createAdblock(deps: {
     return answer.text();
   }
 
-  async function loadResources({ address, sha256 }: FilterResources): Promise<string> {
+  async function loadResources({ address, sha256 }: FilterResources) {
     const text = await loadText(address);
     if (digestOf(text) !== sha256) throw new Error(`${address}: 内容和登记的不一样`);
-    return text;
+    return { text, sha256 };
   }
 
   async function rebuild({ FiltersEngine, adsLists }: Library): Promise<void> {
     const lists = await Promise.all(adsLists.map(loadText));
-    const fresh = FiltersEngine.parse(lists.join('\n'));
-    if (resources) fresh.updateResources(await loadResources(resources), resources.sha256);
-    await writeFile(`${cacheFile}.tmp`, fresh.serialize());
+    const scripts = resources ? await loadResources(resources) : undefined;
+    const rules = await deps.build({ lists, resources: scripts });
+    await writeFile(`${cacheFile}.tmp`, rules);
     await rename(`${cacheFile}.tmp`, cacheFile);
-    engine = fresh;
+    engine = FiltersEngine.deserialize(rules);
   }
 
   /** Whether the stored rules are new enough. */
