@@ -181,6 +181,26 @@ test('a word that the account cannot name stops no other', async () => {
   expect(cloudOf('saved')).toMatchObject([{ key: '猫|' }]);
 });
 
+test('what the account never takes stays here, and stops nothing else', async () => {
+  const [one, other] = [await installSignedIn(), await installSignedIn()];
+  const tooLong = '犬'.repeat(1000);
+  await save(other, '鳥');
+  await other.request('SYNC_NOW');
+  for (const lemma of ['猫', tooLong, '馬', '魚']) await save(one, lemma);
+  for (const _run of [1, 2]) {
+    expect(await one.request('SYNC_NOW')).toMatchObject({ state: 'error' });
+    expect(
+      cloudOf('saved')
+        .map(({ key }) => key)
+        .sort(),
+    ).toEqual(['猫|', '馬|', '魚|', '鳥|'].sort());
+    expect((await wordsOf(one)).sort()).toEqual(['猫', '馬', '魚', '鳥', tooLong].sort());
+  }
+  expect(await one.request('ACCOUNT_SIGN_OUT', { wipe: true })).toMatchObject({ ok: false });
+  await one.run(() => removeSavedWord(`${tooLong}|`));
+  expect(await one.request('SYNC_NOW')).toMatchObject({ state: 'ok' });
+});
+
 test('settings of a newer version outlive a visit and a change of this one', async () => {
   const newer = { speed: 1.5, karaokeMode: 'waves', smell: { roses: true } };
   services.items.write(email, { kind: 'settings', key: 'all', value: newer });

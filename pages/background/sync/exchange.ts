@@ -1,6 +1,13 @@
 import type { SignedInUser } from '../account';
 import type { NewRowsReader } from './newRows';
-import { type CloudItem, type ItemRef, type PushedRow, type SyncApi, syncKeyOf } from './syncApi';
+import {
+  type CloudItem,
+  type ItemRef,
+  type PushedRow,
+  type SyncApi,
+  SyncHttpError,
+  syncKeyOf,
+} from './syncApi';
 import { syncHash } from './syncHash';
 import type { SyncMeta } from './syncMeta';
 import type { SyncChange, SyncEntry, SyncSource } from './syncSource';
@@ -37,8 +44,10 @@ export interface Exchange {
   changes(): readonly PushedRow[];
   /** Takes the account's settings over, whatever this machine has. */
   adoptSettings(): Promise<void>;
-  /** Answers the rows that the server refused. */
+  /** Answers the rows in whose place the server keeps its own. */
   push(): Promise<readonly PushedRow[]>;
+  /** Why some rows stay on this machine: the server takes the others, but never these. */
+  refusal(): SyncHttpError | null;
   settleRefused(refused: readonly PushedRow[]): Promise<void>;
   /** Takes in what is new in the account. */
   pull(): Promise<void>;
@@ -46,10 +55,15 @@ export interface Exchange {
 }
 
 const ROWS_AT_ONCE = 200;
+/** With more of them it isn't the rows that are wrong. */
+const MOST_UNFIT = 50;
 
 const isoOf = (ms: number) => new Date(ms).toISOString();
 /** Of half a character or the zero sign the table would make another key. Such items stay here. */
 const hasStorableKey = ({ key }: ItemRef) => key.isWellFormed() && !key.includes('\u0000');
+/** However often they are sent again: something in them is invalid or too large. */
+const areRowsUnfit = (error: unknown): error is SyncHttpError =>
+  error instanceof SyncHttpError && [400, 413, 422].includes(error.status);
 const kindOf = (id: string) => id.slice(0, id.indexOf('\u0000'));
 const keyOf = (id: string) => id.slice(id.indexOf('\u0000') + 1);
 
@@ -66,10 +80,13 @@ function batchesOf(rows: readonly PushedRow[]): (readonly PushedRow[])[] {
 
 export function createExchange(deps: ExchangeDeps): Exchange {
   const { user, meta, source, api, checkOwner, store } = deps;
-  const { known, deleted } = meta;
+  // A change that cannot be sent keeps its time, also when the items have been compared by now.
+  const { known, deleted, checkedAt } = meta;
   const kinds = new Set(deps.kinds);
   /** Refused items whose copy on the server wins. */
   const yielding = new Set<string>();
+  let unfit = 0;
+  let refusal: SyncHttpError | null = null;
 
   const hashOf = (kind: string, value: unknown) => {
     const form = value === undefined ? undefined : source.outgoing(kind, value);
@@ -93,7 +110,7 @@ export function createExchange(deps: ExchangeDeps): Exchange {
     // What the account had at the last check was unchanged then, whatever the item itself says.
     const wasChecked = known[syncKeyOf({ kind, key })] !== undefined;
     // It can bear the time of another machine, whose clock was ahead.
-    return serverTime(Math.min(wasChecked ? Math.max(at, meta.checkedAt) : at, deps.readAt));
+    return serverTime(Math.min(wasChecked ? Math.max(at, checkedAt) : at, deps.readAt));
   }
 
   function changes(): PushedRow[] {
@@ -127,11 +144,30 @@ export function createExchange(deps: ExchangeDeps): Exchange {
     delete deleted[id];
   }
 
+  /** One unfit row stops its batch. So the halves go by themselves, until it stands alone. */
+  function withoutUnfit(batch: readonly PushedRow[], error: SyncHttpError) {
+    if (batch.length > 1) {
+      const half = Math.ceil(batch.length / 2);
+      return [batch.slice(0, half), batch.slice(half)];
+    }
+    if (++unfit > MOST_UNFIT) throw error;
+    refusal = error;
+    return [];
+  }
+
   async function send(rows: readonly PushedRow[]): Promise<PushedRow[]> {
     const refused: PushedRow[] = [];
-    for (const batch of batchesOf(rows)) {
+    const batches = batchesOf(rows);
+    for (let batch = batches.shift(); batch; batch = batches.shift()) {
       await checkOwner();
-      const stored = await api.push(user.token, user.userId, batch);
+      let stored: ReadonlySet<string>;
+      try {
+        stored = await api.push(user.token, user.userId, batch);
+      } catch (error) {
+        if (!areRowsUnfit(error)) throw error;
+        batches.unshift(...withoutUnfit(batch, error));
+        continue;
+      }
       for (const row of batch) {
         const id = syncKeyOf(row);
         if (stored.has(id)) settle(id, row.deleted ? undefined : items.get(id)?.hash);
@@ -236,6 +272,7 @@ export function createExchange(deps: ExchangeDeps): Exchange {
     },
 
     push: () => send(changes()),
+    refusal: () => refusal,
 
     async settleRefused(refused) {
       const found = await api.fetch(user.token, refused);

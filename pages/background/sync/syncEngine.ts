@@ -67,12 +67,13 @@ export interface SyncEngineDeps {
 /** The record of a large account takes its time to encrypt. What a break costs is sent again. */
 const STORE_PAUSE_MS = 2000;
 
-/** Code of an exchange that lacked what could not be read here. */
+/** Codes of an exchange that lacked what could not be read here, or what the account never takes. */
 const PARTLY_READ = 'read:local';
+const PARTLY_SENT = 'push:4xx';
 
 /** Whether the last run did all that could be done. */
 export const isExchanged = ({ state, code }: SyncStatus): boolean =>
-  state === 'ok' || code === PARTLY_READ;
+  state === 'ok' || code === PARTLY_READ || code === PARTLY_SENT;
 
 type Stage = 'auth' | 'adopt' | 'push' | 'fetch' | 'pull';
 
@@ -208,11 +209,13 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
       if (!waiting) meta.checkedAt = readAt;
       stage = 'pull';
       await (waiting ? exchange.pullSettings() : exchange.pull());
+      if (waiting) return await publish(waiting);
       const lastSyncedAt = now();
-      if (problem && !waiting) {
-        return await publish({ state: 'error', lastSyncedAt, message: problem, code: PARTLY_READ });
-      }
-      return await publish(waiting ?? { state: 'ok', lastSyncedAt });
+      const refusal = exchange.refusal();
+      if (!problem && !refusal) return await publish({ state: 'ok', lastSyncedAt });
+      const message = problem ?? messageOf(refusal);
+      const code = problem ? PARTLY_READ : PARTLY_SENT;
+      return await publish({ state: 'error', lastSyncedAt, message, code });
     } catch (error) {
       if (error instanceof OwnerChanged) throw error;
       await store().catch(() => undefined);
