@@ -25,8 +25,8 @@ export function startWarmUp(deps: WarmUpDeps): () => void {
   const stop = new AbortController();
 
   async function warm() {
-    const { language, studyLang, powerOnly, autoPrep } = settings();
-    const kind = localEngineOf(transcribeLanguage({ chosen: language, studyLang }), platform);
+    const { powerOnly, autoPrep } = settings();
+    const kind = localEngineOf(transcribeLanguage(settings()), platform);
     if (!recogniser || !kind || warmed.has(kind) || (powerOnly && onBattery())) return;
     if (!autoPrep && !(await recogniser.installed(kind))) return;
     warmed.add(kind);

@@ -12,7 +12,7 @@ import type { EpisodeDeps, EpisodeRun, Origin } from './episodeRun';
 import { episodeFailure, ON_BATTERY } from './failures';
 import { createEpisodeSteps, LOCAL_ENGINE } from './runSteps';
 import { stepToRun } from './steps';
-import { languageHints, transcriptLang } from './transcriptFor';
+import { transcriptLang } from './transcriptFor';
 
 export interface PrepDeps extends EpisodeDeps {
   /** The one line of heavy work, and the job at its head. */
@@ -151,7 +151,7 @@ export function createPrep(deps: PrepDeps): Prep {
 
     const hasTranscript = await isFilled(files.srt);
     if (isOneBar && !hasTranscript && !item.transcript) {
-      const language = transcribeLanguage(languageHints(settings(), item));
+      const language = transcribeLanguage(settings(), item.language);
       const missing = findMissing(transcription, language);
       if (missing) throw missing;
     }
@@ -231,9 +231,8 @@ export function createPrep(deps: PrepDeps): Prep {
   /** The machine prepares nothing by itself for which it would have to load a model first. */
   async function canWorkAlone() {
     if (isLeaving || isBlocked()) return false;
-    const { language, studyLang } = settings();
-    const told = transcribeLanguage({ chosen: language, studyLang });
-    return !findMissing(transcription, told) && (await missingBytes()) === 0;
+    const language = transcribeLanguage(settings());
+    return !findMissing(transcription, language) && (await missingBytes()) === 0;
   }
 
   return {

@@ -15,7 +15,7 @@ import {
 import type { EpisodeDeps, EpisodeRun } from './episodeRun';
 import { BEGINNING, createReporter } from './progress';
 import { type StepName, stepAfter, stepToRun } from './steps';
-import { createTranscriptSources, type EpisodeTranscript, languageHints } from './transcriptFor';
+import { createTranscriptSources, type EpisodeTranscript } from './transcriptFor';
 
 const MAX_AUDIO_BYTES = 1024 ** 3;
 const STALL_MS = 60_000;
@@ -95,13 +95,12 @@ export function createEpisodeSteps(deps: EpisodeDeps) {
 
   async function transcribeHere(run: EpisodeRun): Promise<Transcript> {
     const { item, files, signal } = run;
-    const hints = languageHints(settings(), item);
     const transcript = await transcribeMedia(deps.transcription, {
       audio: files.playable,
       wav: files.wav,
       workDir: files.workDir,
-      language: transcribeLanguage(hints),
-      hant: transcribeHant(hints),
+      language: transcribeLanguage(settings(), item.language),
+      hant: transcribeHant(settings(), item.language),
       settings: settings(),
       signal,
       onProgress: reporterOf(run, 'transcribe'),

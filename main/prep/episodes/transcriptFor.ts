@@ -38,17 +38,11 @@ function readReference(stored: string | null): TranscriptRef | undefined {
   return typeof url === 'string' && typeof type === 'string' ? { url, type } : undefined;
 }
 
-export const languageHints = (
-  { language, studyLang }: PrepSettings,
-  item: Pick<StoredItem, 'language'>,
-) => ({ chosen: language, feedLang: item.language, studyLang });
-
 /** What an episode would be transcribed in now. Both Chinese scripts are transcripts of their own. */
 export function transcriptLang(settings: PrepSettings, item: Pick<StoredItem, 'language'>): string {
-  const hints = languageHints(settings, item);
-  const language = transcribeLanguage(hints);
+  const language = transcribeLanguage(settings, item.language);
   if (language !== 'zh') return language;
-  return transcribeHant(hints) ? 'zh-Hant' : 'zh-Hans';
+  return transcribeHant(settings, item.language) ? 'zh-Hant' : 'zh-Hans';
 }
 
 export function createTranscriptSources(deps: TranscriptDeps) {

@@ -58,10 +58,7 @@ export function createLocalTranscriber(deps: LocalDeps): TranscriptJobs<Transcri
       return join(dir, isCopy ? basename(parent) : await folderNameOf(path));
     },
     find,
-    languageOf() {
-      const { language: chosen, studyLang } = settings();
-      return transcribeLanguage({ chosen, studyLang });
-    },
+    languageOf: () => transcribeLanguage(settings()),
     async make(path, folder, signal, report) {
       const estimate = createEstimate();
       report({ step: 'audio', percent: 0, etaSec: null });

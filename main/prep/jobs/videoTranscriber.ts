@@ -78,10 +78,7 @@ export function createVideoTranscriber(deps: VideoDeps): VideoTranscriber {
     // Where nothing was heard, another try may hear it: with another language, say.
     find: async (folder) =>
       (await isFilled(inFolder(folder, 'srt'))) ? { state: 'done' } : undefined,
-    languageOf(id) {
-      const { language: chosen, studyLang } = settings();
-      return transcribeLanguage({ chosen, feedLang: spokenLangs.get(id), studyLang });
-    },
+    languageOf: (id) => transcribeLanguage(settings(), spokenLangs.get(id)),
     async make(id, folder, signal, report) {
       report({ step: 'transcribe', percent: 1, etaSec: null });
       const audio = await loadAudio(id, folder, signal);
@@ -91,7 +88,7 @@ export function createVideoTranscriber(deps: VideoDeps): VideoTranscriber {
         folder,
         name: NAME,
         settings: settings(),
-        spokenLang: spokenLangs.get(id) ?? null,
+        spokenLang: spokenLangs.get(id),
         signal,
         onModelProgress: (percent) => report({ step: 'model', percent, etaSec: null }),
         onProgress(percent) {

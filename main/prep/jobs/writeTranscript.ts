@@ -26,17 +26,15 @@ interface WriteJob {
 /** Transcribes a recording into two files of its folder. Both are there, or the SRT is not. */
 export async function writeTranscript(
   deps: TranscriptionDeps,
-  { folder, name, spokenLang = null, ...job }: WriteJob,
+  { folder, name, spokenLang, ...job }: WriteJob,
 ): Promise<Transcript> {
-  const { language: chosen, studyLang } = job.settings;
-  const hints = { chosen, feedLang: spokenLang, studyLang };
   const workDir = join(folder, 'work');
   const transcript = await transcribeMedia(deps, {
     ...job,
     workDir,
     wav: join(workDir, 'audio.wav'),
-    language: transcribeLanguage(hints),
-    hant: transcribeHant(hints),
+    language: transcribeLanguage(job.settings, spokenLang),
+    hant: transcribeHant(job.settings, spokenLang),
   });
   await writeWhole(join(folder, `${name}.vtt`), transcript.vtt);
   await writeWhole(join(folder, `${name}.srt`), transcript.srt);

@@ -1,12 +1,7 @@
 import { baseLang } from '../../../src/core/speech';
+import type { PrepSettings } from '../settings';
 
-/** Where the language of a recording may be told; the first that tells it counts. */
-export interface LanguageHints {
-  /** The setting; "auto" leaves it to the others. */
-  readonly chosen: string;
-  readonly feedLang?: string | null;
-  readonly studyLang: string;
-}
+type LanguageSettings = Pick<PrepSettings, 'language' | 'studyLang'>;
 
 const names = new Intl.DisplayNames('en', { type: 'language', fallback: 'none' });
 
@@ -20,14 +15,18 @@ function languageTag(text: string): string | undefined {
   }
 }
 
-function toldLanguage({ chosen, feedLang, studyLang }: LanguageHints): string {
-  if (chosen && chosen !== 'auto') return chosen;
-  return languageTag(feedLang ?? '') ?? studyLang;
+function spokenLanguage({ language, studyLang }: LanguageSettings, told?: string | null): string {
+  if (language && language !== 'auto') return language;
+  return languageTag(told ?? '') ?? studyLang;
 }
 
-/** As recognisers know it: both Chinese scripts are one language to them. */
-export const transcribeLanguage = (hints: LanguageHints): string => baseLang(toldLanguage(hints));
+/**
+ * What a recording is transcribed in, as recognisers know it: both Chinese scripts are one language to
+ * them. `told` is what its feed or site says of it.
+ */
+export const transcribeLanguage = (settings: LanguageSettings, told?: string | null): string =>
+  baseLang(spokenLanguage(settings, told));
 
 /** Whether Chinese is to be written in Traditional characters. */
-export const transcribeHant = (hints: LanguageHints): boolean =>
-  /^zh[-_](?:hant|tw|hk|mo)/i.test(toldLanguage(hints).trim());
+export const transcribeHant = (settings: LanguageSettings, told?: string | null): boolean =>
+  /^zh[-_](?:hant|tw|hk|mo)/i.test(spokenLanguage(settings, told).trim());

@@ -141,11 +141,11 @@ async function withWhisper(deps: TranscriptionDeps, job: TranscriptionJob): Prom
 /** Bytes to be loaded before the machine can recognise speech. */
 export async function localMissingBytes(
   { models, recogniser, platform }: TranscriptionDeps,
-  { language, studyLang, model }: PrepSettings,
+  settings: PrepSettings,
 ): Promise<number> {
-  const kind = localEngineOf(transcribeLanguage({ chosen: language, studyLang }), platform);
+  const kind = localEngineOf(transcribeLanguage(settings), platform);
   if (!kind) return 0;
-  if (!recogniser) return models.missingBytes(model);
+  if (!recogniser) return models.missingBytes(settings.model);
   if (await recogniser.installed(kind)) return 0;
   return recogniser.bytes?.(kind) || FLUID_BYTES[kind];
 }
