@@ -6,7 +6,8 @@ export { pairSubtitles } from '../src/local/episodes';
 
 const isMedia = (name: string) => ['video', 'audio'].includes(kindOf(name) ?? '');
 
-const SUBTITLE_FOLDER = /^(?:subs?|subtitles?|字幕)$/i;
+/** Releases may keep subtitles in "Subs", and there in a folder for each film. */
+const SUBTITLE_FOLDERS = [/^(?:subs?|subtitles?|字幕)$/i, /^/];
 
 interface NearbyFile {
   readonly name: string;
@@ -14,16 +15,18 @@ interface NearbyFile {
   readonly path: string;
 }
 
-/** The files of a folder, and of "Subs" in it, where releases may keep a folder for each film. */
-async function visibleFiles(folder: string, below = ''): Promise<readonly NearbyFile[]> {
+/** The files of a folder, and of the folders in it that have these names, level by level. */
+async function visibleFiles(
+  folder: string,
+  below = '',
+  [opened, ...deeper] = SUBTITLE_FOLDERS,
+): Promise<readonly NearbyFile[]> {
   const entries = await list(join(folder, below)).catch(() => []);
-  const isOpened = (name: string) =>
-    below === '' ? SUBTITLE_FOLDER.test(name) : below.split('/').length === 2;
   const found = entries.map(async ({ name, dir }) => {
     const path = below + name;
     if (name.startsWith('.')) return [];
     if (!dir) return [{ name, path }];
-    return isOpened(name) ? visibleFiles(folder, `${path}/`) : [];
+    return opened?.test(name) ? visibleFiles(folder, `${path}/`, deeper) : [];
   });
   return (await Promise.all(found)).flat();
 }

@@ -44,14 +44,13 @@ function groupEntries(entries: readonly FolderEntry[]): MediaFiles {
 
 /** Files chosen together keep the folders that tell them apart: each season has its "01.mkv". */
 export function groupFiles(handles: readonly DesktopFileHandle[]): MediaFiles {
-  const paths = handles.map(({ path }) => path.split(/[\\/]/));
-  const [first = []] = paths;
-  const shared = first.findIndex((part, at) =>
-    paths.some((parts) => at === parts.length - 1 || parts[at] !== part),
+  const files = handles.map((handle) => ({ handle, parts: handle.path.split(/[\\/]/) }));
+  const shared = files[0]?.parts.findIndex((part, at) =>
+    files.some(({ parts }) => at === parts.length - 1 || parts[at] !== part),
   );
   return groupEntries(
-    handles.map((handle) => ({
-      path: handle.path.split(/[\\/]/).slice(shared).join('/'),
+    files.map(({ handle, parts }) => ({
+      path: parts.slice(shared).join('/'),
       name: handle.name,
       handle,
     })),

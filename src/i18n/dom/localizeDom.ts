@@ -13,8 +13,13 @@ import {
 import { setUiFont } from './uiFont';
 
 const TEXT_ATTRS = [
-  ...(['title', 'aria-label', 'aria-description', 'aria-valuetext', 'placeholder', 'alt'] as const),
-];
+  'title',
+  'aria-label',
+  'aria-description',
+  'aria-valuetext',
+  'placeholder',
+  'alt',
+] as const;
 const OBSERVED_ATTRS = [
   'class',
   'lang',
