@@ -91,6 +91,32 @@ describe('asking the endpoint', () => {
     expect(await create().lookup(['カフェ'])).toEqual({ カフェ: 'cafe' });
   });
 
+  test('tries the other lines after a silence, and none for a while after silence on all', async () => {
+    const lines: string[] = [];
+    let reachable = /two/;
+    const service = createKataEnglish({
+      now: () => time,
+      googleLines: createGoogleLines(() => time, ['https://one.test/?a', 'https://two.test/?a']),
+      enabled: () => true,
+      load: async () => null,
+      save: async () => undefined,
+      fetch: async (address) => {
+        const { host } = new URL(String(address));
+        lines.push(host);
+        if (!reachable.test(host)) throw new TypeError('Failed to fetch');
+        return Response.json([[['cafe']]]);
+      },
+    });
+    expect(await service.lookup(['カフェ'])).toEqual({});
+    expect(await service.lookup(['カフェ'])).toEqual({ カフェ: 'cafe' });
+    reachable = /none/;
+    for (const word of ['コーヒー', 'ケーキ', 'パイ']) await service.lookup([word]);
+    expect(lines).toEqual(['one.test', 'two.test', 'two.test', 'one.test']);
+    time += 600_000;
+    reachable = /one/;
+    expect(await service.lookup(['パイ'])).toEqual({ パイ: 'cafe' });
+  });
+
   test('asks a word again after a failure', async () => {
     answer = () => new Response('', { status: 500 });
     const service = create();

@@ -44,7 +44,8 @@ export function acceptKataAnswer(katakana: string, answer: string): string | und
   return kanaToRomaji(katakana).some((romaji) => romajiKey(romaji) === key) ? undefined : english;
 }
 
-type Outcome = { readonly kind: 'refused' | 'failed' } | { readonly kind: 'answer'; text: string };
+type Outcome =
+  { readonly kind: 'refused' | 'failed' | 'silence' } | { readonly kind: 'answer'; text: string };
 
 /** The body's first element lists the translated pieces, each with its text first. */
 function readAnswer(body: unknown): string {
@@ -91,6 +92,8 @@ export function createKataEnglish(deps: {
   const lines = deps.googleLines ?? createGoogleLines(now);
   const oneByOne = createSerialQueue();
   let cache: ReturnType<typeof readCache> | undefined;
+  /** Requests without any reply since the last one that had one. */
+  let silences = 0;
 
   async function request(line: string, word: string): Promise<Outcome> {
     try {
@@ -106,19 +109,20 @@ export function createKataEnglish(deps: {
         return { kind: 'refused' };
       }
     } catch {
-      return { kind: 'failed' };
+      return { kind: 'silence' };
     }
   }
 
   async function ask(word: string): Promise<Outcome> {
-    for (const line of lines.order()) {
+    const order = lines.order();
+    for (const line of order) {
       const outcome = await request(line, word);
-      if (outcome.kind === 'refused') {
-        lines.fail(line);
-        continue;
-      }
-      lines.ok(line);
-      return outcome;
+      silences = outcome.kind === 'silence' ? silences + 1 : 0;
+      if (outcome.kind === 'refused' || outcome.kind === 'silence') lines.fail(line);
+      else lines.ok(line);
+      if (silences >= order.length) lines.unreachable();
+      // Each silence takes long: the next word tries the next line.
+      if (outcome.kind !== 'refused') return outcome;
     }
     return { kind: 'refused' };
   }
@@ -136,7 +140,7 @@ export function createKataEnglish(deps: {
           known.words.set(word, acceptKataAnswer(word, outcome.text) ?? '');
           isChanged = true;
         } else if (outcome.kind === 'refused') isRefused = true;
-        if (isRefused) return;
+        if (isRefused || lines.isDown()) return;
       }
     }
     await Promise.all(
@@ -174,7 +178,7 @@ export function createKataEnglish(deps: {
       .filter((word) => word.length >= 2 && word.length <= 40 && isKatakana(word))
       .slice(0, MOST_WORDS);
     const missing = candidates.filter((word) => !known.words.has(word));
-    const isBlocked = isPauseOn(known.blockedUntil, SILENCE_MS, now());
+    const isBlocked = isPauseOn(known.blockedUntil, SILENCE_MS, now()) || lines.isDown();
     if (missing.length > 0 && !isBlocked && (await askAll(missing, known))) await keep(known);
     return Object.fromEntries(
       candidates.flatMap((word) => {
