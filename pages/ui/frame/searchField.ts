@@ -21,6 +21,8 @@ export interface SearchField extends Observable<FieldState> {
   settle(): void;
   /** Subscribes, where a link stands in it. Answers whether one did. */
   enter(): boolean;
+  /** Subscribes, where the text is a link. Answers whether it was. */
+  paste(text: string): boolean;
   /** Empties it, and leaves the page with the results. */
   cancel(): void;
 }
@@ -54,6 +56,14 @@ export function createSearchField({
     navigation.forget((key) => key === 'search');
   }
 
+  function paste(pasted: string) {
+    const text = pasted.trim();
+    if (!FEED_LINK.test(text)) return false;
+    cancel();
+    onLink(text);
+    return true;
+  }
+
   return {
     get: field.get,
     subscribe: field.subscribe,
@@ -70,13 +80,8 @@ export function createSearchField({
     compose: (text) => field.patch({ text }),
     ask: () => field.patch({ asked: 'anew' }),
     settle: () => field.patch({ asked: null }),
-    enter() {
-      const text = field.get().text.trim();
-      if (!FEED_LINK.test(text)) return false;
-      cancel();
-      onLink(text);
-      return true;
-    },
+    enter: () => paste(field.get().text),
+    paste,
     cancel,
   };
 }
