@@ -19,6 +19,7 @@ export { VirtualRows } from './content/VirtualRows';
 export { Button } from './controls/Button';
 export { IconButton } from './controls/IconButton';
 export { NameInput } from './controls/NameInput';
+export { onFirstClick } from './controls/onFirstClick';
 export { type PillTab, PillTabs } from './controls/PillTabs';
 export { RangeSlider } from './controls/RangeSlider';
 export { type Choice, Segmented } from './controls/Segmented';

@@ -1,7 +1,15 @@
-import type { MouseEvent, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import type { BrowseItem } from '../../../../src/reader/records';
-import { Icon, ImageWithFallback, Parts, PlayingMark, playLabel, StudyText } from '../../kit';
+import {
+  Icon,
+  ImageWithFallback,
+  onFirstClick,
+  Parts,
+  PlayingMark,
+  playLabel,
+  StudyText,
+} from '../../kit';
 import { ageLabel } from '../../shows';
 import { formatPublishDate, MembersOnlyBadge, minutesLabel } from '../../subscriptions';
 import styles from './ShowRows.module.css';
@@ -68,8 +76,7 @@ interface EpisodeRowProps {
 
 export function EpisodeRow({ item, isPlaying, onListen }: EpisodeRowProps) {
   const { title, publishedAt, durationSec } = item;
-  // The second press of a double click would pause it again.
-  const listen = onListen ? ({ detail }: MouseEvent) => detail < 2 && onListen() : undefined;
+  const listen = onListen ? onFirstClick(onListen) : undefined;
   return (
     <div className={styles.row} data-selected={isPlaying || undefined}>
       <span className={styles.mark}>{isPlaying && <PlayingMark />}</span>

@@ -1,6 +1,6 @@
 import { localize } from '../../../../src/i18n';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { Button, useUiLang } from '../../kit';
+import { Button, onFirstClick, useUiLang } from '../../kit';
 import { isPrepBusy, isPrepDone, prepActionLabel } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 
@@ -19,8 +19,7 @@ export function PrepButton({ item }: { readonly item: ReaderItem }) {
       size="small"
       aria-label={`${localize(label)} ${item.title}`}
       title={label}
-      // The second click of a double click would stop what the first began.
-      onClick={({ detail }) => detail < 2 && act()}
+      onClick={onFirstClick(act)}
     >
       {label}
     </Button>

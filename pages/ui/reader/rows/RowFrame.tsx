@@ -1,6 +1,13 @@
 import type { ReactNode } from 'react';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { MaterialLang, PlayingMark, PlayPauseButton, StudyText, UnreadDot } from '../../kit';
+import {
+  MaterialLang,
+  onFirstClick,
+  PlayingMark,
+  PlayPauseButton,
+  StudyText,
+  UnreadDot,
+} from '../../kit';
 import { useReaderTools } from '../readerTools';
 import { useItemMenu } from './itemMenu';
 import styles from './RowFrame.module.css';
@@ -53,8 +60,7 @@ export function RowTitle({ item, state, status, children }: RowTitleProps) {
       aria-pressed={state.isSelected}
       title={status || undefined}
       className={styles.title}
-      // The second click of a double click is no click of its own.
-      onClick={({ detail }) => detail < 2 && pick(item.key)}
+      onClick={onFirstClick(() => pick(item.key))}
       onDoubleClick={() => open(item)}
     >
       {children}

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { ImageWithFallback, Parts, StudyText, UnreadDot } from '../../kit';
+import { ImageWithFallback, onFirstClick, Parts, StudyText, UnreadDot } from '../../kit';
 import { isNewUnread } from '../../stores/reader';
 import {
   formatItemDate,
@@ -36,7 +36,7 @@ export const ItemTile = memo(function ItemTile({ item }: { readonly item: Reader
       aria-pressed={isSelected}
       className={styles.tile}
       data-new={isNew || undefined}
-      onClick={({ detail }) => detail < 2 && pick(key)}
+      onClick={onFirstClick(() => pick(key))}
       onDoubleClick={() => open(item)}
       onContextMenu={openMenu}
     >

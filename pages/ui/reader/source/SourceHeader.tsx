@@ -9,6 +9,7 @@ import {
   DotsMenu,
   MenuDivider,
   MenuItem,
+  onFirstClick,
   StudyText,
   useObservable,
 } from '../../kit';
@@ -153,8 +154,7 @@ function GoButton({ items, source: { kind } }: Pick<SourceHeaderProps, 'items' |
     <Button
       kind={hasSheet ? 'plain' : 'primary'}
       icon={isPlaying ? 'pause' : 'play'}
-      // The second click of a double click would pause what the first began.
-      onClick={({ detail }) => detail < 2 && go()}
+      onClick={onFirstClick(go)}
     >
       {isPlaying ? (
         '暂停'

@@ -1,6 +1,6 @@
 import type { RefObject } from 'react';
 import type { BrowseItem, SourceKind } from '../../../../src/reader/records';
-import { Icon, playLabel, StudyText, VirtualRows } from '../../kit';
+import { Icon, onFirstClick, playLabel, StudyText, VirtualRows } from '../../kit';
 import { minutesLabel } from '../../subscriptions';
 import { episodeAction } from '../showTexts';
 import styles from './EpisodeList.module.css';
@@ -74,8 +74,7 @@ function EpisodeRow({
       type="button"
       {...state}
       aria-label={audioUrl ? `${isPlaying ? '暂停' : playLabel()} ${title}` : undefined}
-      // The second press of a double click would pause it again.
-      onClick={({ detail }) => detail < 2 && act()}
+      onClick={onFirstClick(act)}
     >
       <Icon
         name={isPlaying ? 'pause' : !audioUrl && kind === 'site' ? 'external' : 'play'}

@@ -30,7 +30,6 @@ export function EpisodeProgress({
     <ProgressBar
       nowMs={t * 1000}
       durationMs={durationMs}
-      // What the learner writes from hearing is not to be read here.
       cues={list.masked ? [] : list.cues}
       marks={
         hasMarks

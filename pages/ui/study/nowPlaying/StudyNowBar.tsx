@@ -15,10 +15,9 @@ import type { StudyHost } from '../../session';
 import { gateFlashText, type StudyStore } from '../../stores/study';
 import { useAvailability } from '../controls/availability';
 import { CoverButton } from '../controls/CoverButton';
-import { ProgressBar } from '../controls/ProgressBar';
+import { EpisodeProgress } from '../controls/EpisodeProgress';
 import { RepeatControl } from '../controls/RepeatControl';
 import { SpeedControl } from '../controls/SpeedControl';
-import { progressMarksOf } from '../controls/timelineMarks';
 import { usePopup } from '../controls/usePopup';
 import { VolumeControl } from '../controls/VolumeControl';
 import styles from './NowBar.module.css';
@@ -61,7 +60,7 @@ export function StudyNowBar({ parked, store, host, hasMarks }: StudyNowBarProps)
   return (
     <NowBarFrame
       label="正在学"
-      track={<StudyProgress {...{ store, media, hasMarks }} />}
+      track={<EpisodeProgress {...{ store, media, hasMarks }} />}
       left={
         <>
           <CoverButton
@@ -154,7 +153,6 @@ export function StudyNowBar({ parked, store, host, hasMarks }: StudyNowBarProps)
 const NUMBERED = /^#\d+/;
 
 function CurrentLine({ store, item }: Pick<StudyNowBarProps, 'store'> & Pick<ParkedStudy, 'item'>) {
-  // What the learner writes from hearing is not to be read here.
   const text = useObservable(store, ({ list }) =>
     list.masked ? undefined : list.cues[list.active]?.text,
   );
@@ -171,30 +169,6 @@ function CurrentLine({ store, item }: Pick<StudyNowBarProps, 'store'> & Pick<Par
           <StudyText>{origin}</StudyText>
         </>
       }
-    />
-  );
-}
-
-const secondsOf = (duration: number) => (Number.isFinite(duration) && duration > 0 ? duration : 0);
-
-function StudyProgress({
-  store,
-  media,
-  hasMarks,
-}: Pick<StudyNowBarProps, 'store' | 'hasMarks'> & Pick<ParkedStudy, 'media'>) {
-  const { t, d } = useMediaTime(media);
-  const list = useObservable(store, (state) => state.list);
-  const display = useObservable(store, (state) => state.display);
-  const durationMs = secondsOf(d) * 1000 || (list.cues.at(-1)?.end ?? 0);
-  return (
-    <ProgressBar
-      nowMs={t * 1000}
-      durationMs={durationMs}
-      cues={list.masked ? [] : list.cues}
-      marks={hasMarks ? progressMarksOf({ list, display }, durationMs) : []}
-      onSeek={(ms) => {
-        media.currentTime = ms / 1000;
-      }}
     />
   );
 }
