@@ -170,6 +170,12 @@ async function episodesOf(
 const notNoted = (error: unknown): undefined =>
   void console.warn('[Tessaline] 读写打开过的来源失败：', error);
 
+/** What is known of a source before its files are read. */
+interface KnownBefore {
+  readonly stored?: Source;
+  readonly episodeId?: string | undefined;
+}
+
 /** Turns what the learner opens into episodes with their subtitles, and remembers it. */
 export function createLocalSources({
   library,
@@ -215,8 +221,7 @@ export function createLocalSources({
 
   async function open(
     handle: SourceHandle,
-    stored?: Source,
-    episodeId?: string,
+    { stored, episodeId }: KnownBefore = {},
   ): Promise<OpenResult> {
     const isSet = isFileList(handle);
     const found = await orFailure(() => (isSet ? groupFiles(handle) : scanMediaFolder(handle)));
@@ -240,11 +245,8 @@ export function createLocalSources({
     const episodes = await episodesOf(media, files.subs, isSet ? '' : handle.name, episodeId);
     const named = episodes.map(({ id, path, name }) => ({ episodeId: id, path, name }));
     await library.upsertEpisodes(record.id, named, now()).catch(notNoted);
-    const chosen = merged
-      ? episodes.filter(({ file }) =>
-          found.media.some((entry) => entry.handle.path === file.handle.path),
-        )
-      : episodes;
+    const opened = new Set(found.media.map((entry) => entry.handle.path));
+    const chosen = episodes.filter(({ file }) => opened.has(file.handle.path));
     return {
       ok: true,
       source: { record, episodes, chosen, subs: files.subs, cover: coverAmong(files.images) },
@@ -286,8 +288,7 @@ export function createLocalSources({
       open(
         handles.find((handle) => handle.kind === 'directory') ??
           handles.filter((handle) => handle.kind === 'file'),
-        undefined,
-        episodeId,
+        { episodeId },
       ),
     async openRecent(sourceId) {
       const source = await library.getSource(sourceId);
@@ -296,7 +297,7 @@ export function createLocalSources({
       const states = await orFailure(() => Promise.all(handles.map(allow)));
       if (typeof states === 'string') return failed(states);
       const isAllowed = states.every((state) => state === 'granted');
-      return isAllowed ? open(source.handle, source) : failed('denied');
+      return isAllowed ? open(source.handle, { stored: source }) : failed('denied');
     },
     permission,
   };

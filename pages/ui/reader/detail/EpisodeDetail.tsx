@@ -58,20 +58,18 @@ function useItemBytes(itemKey: string, isEnabled: boolean): number {
 /** Whoever has chosen another language since can have the episode transcribed in it. */
 function useIsInOtherLanguage(item: StoredItem): boolean {
   const { reader } = useReaderTools();
-  const [other, setOther] = useState<string | null>(null);
+  const [isOther, setIsOther] = useState(false);
   useEffect(() => {
     let isCurrent = true;
-    const tell = (isOther: boolean) => isCurrent && setOther(isOther ? item.key : null);
-    if (isPrepDone(item)) {
-      reader
-        .isInOtherLanguage(item.key)
-        .then(tell, (error) => console.warn('[Tessaline] 文稿的语言读不到：', error));
-    } else tell(false);
+    reader.isInOtherLanguage(item.key).then(
+      (answer) => isCurrent && setIsOther(answer),
+      (error) => console.warn('[Tessaline] 文稿的语言读不到：', error),
+    );
     return () => {
       isCurrent = false;
     };
   }, [reader, item]);
-  return other === item.key;
+  return isOther;
 }
 
 export function EpisodeDetail({ item, isHome, onSaved }: EpisodeDetailProps) {
@@ -162,25 +160,25 @@ function Actions({ item, points }: ItemProps & { readonly points: number }) {
   const [isDone, isBusy] = [isPrepDone(item), isPrepBusy(item)];
   const isInOtherLanguage = useIsInOtherLanguage(item);
   const begin = () => attempt(subscriptions.prepare(key));
-  return (
-    <div className={styles.actions}>
-      <MainButton item={item} />
-      {isBusy ? (
-        <StopButton item={item} onStop={() => stopPrep(key)} />
-      ) : prepState === 'failed' && !isDone ? (
+
+  function preparation() {
+    if (isBusy) return <StopButton item={item} onStop={() => stopPrep(key)} />;
+    if (prepState === 'failed' && !isDone) {
+      return (
         <Button size="large" onClick={begin}>
           {prepActionLabel(item)}
         </Button>
-      ) : (
-        (isDone ? isInOtherLanguage : !hasTranscript) && (
-          <TranscribeButton
-            kind="plain"
-            size="large"
-            label="转写这集"
-            onStart={() => prepare(item)}
-          />
-        )
-      )}
+      );
+    }
+    const lacksTranscript = isDone ? isInOtherLanguage : !hasTranscript;
+    if (!lacksTranscript) return null;
+    const start = () => prepare(item);
+    return <TranscribeButton kind="plain" size="large" label="转写这集" onStart={start} />;
+  }
+  return (
+    <div className={styles.actions}>
+      <MainButton item={item} />
+      {preparation()}
       {hasTranscript && !isDone && !isBusy && (
         <Button size="large" icon="headphones" onClick={() => toggle(item)}>
           先听
