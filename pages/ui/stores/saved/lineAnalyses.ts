@@ -28,7 +28,9 @@ export interface LineAnalyses extends Observable<Known> {
   want(lines: readonly LooseLine[]): void;
 }
 
-const canBeAnalysed = ({ text, lang = 'ja' }: LooseLine): boolean => Boolean(text) && lang === 'ja';
+/** Its text, where it can be analysed. */
+const japaneseOf = ({ text, lang = 'ja' }: LooseLine): string | undefined =>
+  lang === 'ja' && text ? text : undefined;
 
 export function createLineAnalyses({
   annotate,
@@ -78,7 +80,7 @@ export function createLineAnalyses({
     get: known.get,
     subscribe: known.subscribe,
     want(lines) {
-      const fresh = lines.flatMap((line) => (canBeAnalysed(line) && line.text ? [line.text] : []));
+      const fresh = lines.flatMap((line) => japaneseOf(line) ?? []);
       wanted = [...new Set([...fresh, ...wanted])].filter((text) => !done.has(text));
       if (wanted.length > 0 && !isRunning) void run();
     },
@@ -95,7 +97,7 @@ export function useSavedAnalyses(lines: readonly LooseLine[]): LineAnnotations {
   return useMemo(() => {
     const byId = new Map<string, CueAnalysis>();
     for (const line of lines) {
-      const analysis = canBeAnalysed(line) && byText.get(line.text ?? '');
+      const analysis = byText.get(japaneseOf(line) ?? '');
       if (analysis) byId.set(line.id, analysis);
     }
     return { byId, colors };
