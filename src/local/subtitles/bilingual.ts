@@ -21,19 +21,13 @@ export function ambiguousKanjiLine(text: string): boolean {
   return letters.length <= MOST_KANJI && !letters.some((letter) => CHINESE_ONLY.has(letter));
 }
 
-type HalfCue = Omit<Cue, 'index'>;
-
-/** The cue of one half, or none where it has no line. */
-const cueOf = ({ begin, end }: LineGroup, lines: readonly ScriptLine[]): readonly HalfCue[] =>
-  lines.length === 0 ? [] : [{ begin, end, ...joinLines(lines) }];
-
-const numbered = (cues: readonly HalfCue[]): readonly Cue[] =>
-  cues.map((cue, index) => ({ index, ...cue }));
-
 type Test = (line: ScriptLine) => boolean;
 
 const halfOf = (groups: readonly LineGroup[], isIts: Test): readonly Cue[] =>
-  numbered(groups.flatMap((group) => cueOf(group, group.lines.filter(isIts))));
+  groups
+    .map((group) => ({ ...group, lines: group.lines.filter(isIts) }))
+    .filter(({ lines }) => lines.length > 0)
+    .map(({ begin, end, lines }, index) => ({ index, begin, end, ...joinLines(lines) }));
 
 const isChinese = ({ lang }: ScriptLine) => lang === 'zh';
 const isJapanese = ({ lang }: ScriptLine) => lang === 'ja';
@@ -77,27 +71,22 @@ function splitJapaneseChinese(groups: readonly LineGroup[]): readonly LanguageHa
   return withChinese('ja', settled, isJapanese);
 }
 
-const languageOf = (script: ScriptClass, cues: readonly Cue[]): SingleLanguage =>
-  script === 'latin' || script === 'none' ? guessLatinLanguage(cues) : script;
-
 /** The halves of a file in two languages. */
 export function splitLanguages(cues: readonly Cue[]): readonly LanguageHalf[] {
   const groups = groupCuesByTime(cues);
   const lines = groups.flatMap((group) => group.lines);
-  const counts = Map.groupBy(lines, ({ lang }) => lang);
-  const countOf = (script: ScriptClass) => counts.get(script)?.length ?? 0;
-  const [first, second] = [...counts.keys()]
+  const byScript = Map.groupBy(lines, ({ lang }) => lang);
+  const countOf = (script: ScriptClass) => byScript.get(script)?.length ?? 0;
+  const [first, second] = [...byScript.keys()]
     .filter((script) => script !== 'zh' && script !== 'none')
     .sort((a, b) => countOf(b) - countOf(a));
 
   if (first && second && countOf('zh') * 2 < countOf(second)) {
     return [first, second].map((script) => {
       // Japanese without kana looks Chinese.
-      const half = halfOf(
-        groups,
-        ({ lang }) => lang === script || (script === 'ja' && lang === 'zh'),
-      );
-      return { lang: languageOf(script, half), cues: half };
+      const isIts: Test = ({ lang }) => lang === script || (script === 'ja' && lang === 'zh');
+      const half = halfOf(groups, isIts);
+      return { lang: script === 'ja' ? 'ja' : guessLatinLanguage(half), cues: half };
     });
   }
   // A greeting or a song in Japanese makes no Japanese film.

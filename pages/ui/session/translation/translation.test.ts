@@ -25,17 +25,19 @@ interface Translation {
 }
 const requestOf = (request: object) => (request as { req: Translation }).req;
 
+/** The service takes its time for a batch. */
+const batchIn =
+  (ms: number, translate: (text: string) => string | null) => async (request: object) => {
+    await new Promise((resolve) => setTimeout(resolve, ms));
+    return { texts: requestOf(request).texts?.map(translate) };
+  };
+
 test('translates the current line at once and the whole episode in batches from there', async () => {
   const study = await openStudy({
     ...service('google'),
     answers: {
       TRANSLATE: (request) => ({ text: `一 ${requestOf(request).text}` }),
-      TRANSLATE_BATCH: async (request) => {
-        await new Promise((resolve) => setTimeout(resolve, 100));
-        return {
-          texts: requestOf(request).texts?.map((text) => (text === '60' ? null : `批 ${text}`)),
-        };
-      },
+      TRANSLATE_BATCH: batchIn(100, (text) => (text === '60' ? null : `批 ${text}`)),
     },
   });
   const second = { lang: 'zh-CN', label: '', cues: cuesAt([51_000, 51_900]) };
@@ -74,10 +76,7 @@ test('takes the current line from its batch where nobody answers for it alone', 
     ...service('google'),
     answers: {
       TRANSLATE: () => ({ error: '连不上翻译服务' }),
-      TRANSLATE_BATCH: async (request) => {
-        await new Promise((resolve) => setTimeout(resolve, 3000));
-        return { texts: requestOf(request).texts?.map((text) => `批 ${text}`) };
-      },
+      TRANSLATE_BATCH: batchIn(3000, (text) => `批 ${text}`),
     },
   });
   study.player.drag(100);
