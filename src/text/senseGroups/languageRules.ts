@@ -226,6 +226,13 @@ export const SENSE_GROUP_RULES: Readonly<Record<string, SenseGroupRules>> = {
     ),
     max: 5,
   },
+  ja: {
+    // Any phrase but one that describes the next: 昨日見た|映画は.
+    closes: () => true,
+    leads: (word) =>
+      /(?:[ただるういくつぬぶむぐなの]|(?<![でま])す)$/.test(word) ||
+      /^(?:もっと|ずっと|とても|ちょっと|きっと|やっと|もし|ほんとうに|ぜったいに)$/.test(word),
+  },
   zh: {
     // Any phrase but one that these words join to another.
     closes: () => true,
@@ -239,6 +246,6 @@ export const SENSE_GROUP_RULES: Readonly<Record<string, SenseGroupRules>> = {
     ),
     follows: anyOf(`
       的 地 得 了 着 著 过 過 吗 嗎 呢 吧 啊 呀 嘛 啦 里 裡 裏 上 下 中 内 內 外 边 邊 们 們 时 時 时候 時候 后 後 前 之后 之後 以前 以后
-      以後 起来 起來 出来 出來 旁边 旁邊 的话 的話 之间 之間`),
+      以後 起来 起來 出来 出來 旁边 旁邊 前面 后面 後面 上面 下面 里面 裡面 外面 的话 的話 之间 之間`),
   },
 };

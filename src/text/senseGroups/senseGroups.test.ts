@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
-import { tokenizePlainLine, wordWeight } from '../plainWords';
+import { nodeAnalyser } from '../../../tools/nodeAnalyser';
+import { tokenizeLine } from '../analyser';
+import { blockText, blockWeight, tokenizePlainLine, wordWeight } from '../plainWords';
+import { buildRubyBlocks, mergeTokensIntoWords } from '../words';
 import { assignSenseGroups, breaksFromSegments, type GroupingOptions, loadPhraseBreaker } from '.';
 import { englishBreaksOfLines } from './englishLines';
 
@@ -40,6 +43,26 @@ test.each([
   const breaks = breaksFromSegments(blocks, (await loadPhraseBreaker(id))(text));
   const weights = blocks.map((block) => wordWeight(block, id));
   expect(grouped(text, { lang, weights, breaks }, id)).toBe(line);
+});
+
+test.each([
+  '昨日見た映画は|本当に面白かった。', // what describes a word stays with it
+  '俺はあいつのことを|ずっと信じてたんだ。',
+  '行くぞ　|早く準備しろ',
+])('groups Japanese by its phrases: %s', async (line) => {
+  const text = line.replaceAll('|', '');
+  const words = mergeTokensIntoWords(tokenizeLine(await nodeAnalyser(), text));
+  const blocks = buildRubyBlocks(words, []);
+  const breaks = breaksFromSegments(blocks, (await loadPhraseBreaker('ja'))(text));
+  const groups = assignSenseGroups(blocks, {
+    lang: 'ja',
+    weights: blocks.map(blockWeight),
+    breaks,
+  });
+  const texts = blocks.map((block, at) =>
+    at > 0 && groups?.[at] !== groups?.[at - 1] ? `|${blockText(block)}` : blockText(block),
+  );
+  expect(texts.join('')).toBe(line);
 });
 
 test('a pause of the speaker begins a group', () => {

@@ -52,7 +52,7 @@ export function assignSenseGroups(
 
   const words = units.map(({ head }) => ({
     text: blocks[head]?.top ?? '',
-    isAfterBlank: blocks[head - 1]?.top === ' ',
+    isAfterBlank: blocks[head - 1]?.top.trim() === '',
     isBreak: breaks?.has(head),
   }));
   const { mayBegin, isBound, hasContent } = groupPlaces(lang, words);
@@ -89,7 +89,9 @@ export function assignSenseGroups(
     : new Set<WordUnit>();
   let from = 0;
   units.forEach((unit, at) => {
-    if (at > 0 && (units[at - 1]?.hardAfter || afterPause.has(unit))) {
+    // Japanese subtitles write blanks for commas.
+    const isAfterComma = lang === 'ja' && words[at]?.isAfterBlank;
+    if (at > 0 && (units[at - 1]?.hardAfter || afterPause.has(unit) || isAfterComma)) {
       groupStretch(from, at);
       from = at;
     }
