@@ -4,7 +4,7 @@ import type { ServiceParts } from './serviceParts';
 export const REFRESH_EVERY_MS = 1_800_000;
 const FIRST_REFRESH_MS = 5000;
 /** What the timer's last look brought is a little younger than that look. */
-const FETCH_MS = 60_000;
+const SLACK_MS = 60_000;
 
 export interface Refreshing {
   /** One source, or all; `isStale` leaves out those that were fetched lately. */
@@ -52,7 +52,7 @@ export function createRefreshing(
     const sources = store.sources();
     const due = sources.filter(
       ({ fetchedAt }) =>
-        !isStale || fetchedAt === null || now() - fetchedAt > REFRESH_EVERY_MS - FETCH_MS,
+        !isStale || fetchedAt === null || now() - fetchedAt > REFRESH_EVERY_MS - SLACK_MS,
     );
     // Sites that were down last time may take long to say so again: the others go first, and what
     // they brought is shown meanwhile.

@@ -10,19 +10,13 @@ import { TranslationToolsRow } from './TranslationToolsRow';
 import { useTranslateConfig } from './useTranslateConfig';
 import { VoiceRow } from './VoiceRow';
 
-const MODES = secondaryLineModes.map((mode) => ({
-  value: mode.id,
-  label: mode.label,
-  title: 'help' in mode ? mode.help : undefined,
-}));
-
 /** How study texts read, and where their translations come from. */
 export function ReadGroup() {
   const { settings, appearance } = useSettingsTools();
   const current = useSettings();
   const isJapanese = useStudyLang() === 'ja';
   const mode = secondaryModeOf(current);
-  const modeHelp = secondaryLineModes.find(({ id }) => id === mode);
+  const modeHelp = secondaryLineModes.find(({ value }) => value === mode)?.title;
   return (
     <>
       <ReadingPreview mode={mode} />
@@ -43,11 +37,11 @@ export function ReadGroup() {
         >
           <Segmented
             label="中文行和「其实」什么时候出"
-            choices={MODES}
+            choices={secondaryLineModes}
             value={mode}
             onChoose={(chosen) => settings.save(secondaryModePatch(chosen))}
           />
-          {modeHelp && 'help' in modeHelp && <SettingsNote>{modeHelp.help}</SettingsNote>}
+          {modeHelp && <SettingsNote>{modeHelp}</SettingsNote>}
         </SettingsRow>
         <TranslationRows />
       </SettingsBlock>

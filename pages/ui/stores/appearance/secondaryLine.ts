@@ -1,18 +1,19 @@
 import type { Settings } from '../../../../src/settings/settings';
+import type { Choice } from '../../kit';
+
+export type SecondaryLineMode = 'off' | 'mask' | 'onPause' | 'always';
 
 /** When the line in the native language shows, in the order of the choices. */
-export const secondaryLineModes = [
-  { id: 'off', label: '关' },
-  { id: 'mask', label: '遮住' },
+export const secondaryLineModes: readonly Choice<SecondaryLineMode>[] = [
+  { value: 'off', label: '关' },
+  { value: 'mask', label: '遮住' },
   {
-    id: 'onPause',
+    value: 'onPause',
     label: '仅暂停时显示',
-    help: '播放时只显示原文字幕，暂停时显示当前对白的译文，继续播放后收起。',
+    title: '播放时只显示原文字幕，暂停时显示当前对白的译文，继续播放后收起。',
   },
-  { id: 'always', label: '一直显示' },
-] as const;
-
-export type SecondaryLineMode = (typeof secondaryLineModes)[number]['id'];
+  { value: 'always', label: '一直显示' },
+];
 
 type SecondarySettings = Pick<Settings, 'showSecondary' | 'maskSecondary' | 'zhOnPause'>;
 

@@ -93,7 +93,7 @@ function Rows({ look, isArticle }: Required<AppearancePopoverProps>) {
 }
 
 /** An article has no pauses. */
-const ARTICLE_MODES = secondaryLineModes.filter(({ id }) => id !== 'onPause');
+const ARTICLE_MODES = secondaryLineModes.filter(({ value }) => value !== 'onPause');
 
 function SecondaryLineRow({ look, isArticle }: Required<AppearancePopoverProps>) {
   const settings = useObservable(look.settings);
@@ -108,11 +108,6 @@ function SecondaryLineRow({ look, isArticle }: Required<AppearancePopoverProps>)
     look.settings.save(isArticle ? shared : { ...shared, zhOnPause });
     if (next !== 'onPause') look.switchTranslation(next !== 'off');
   }
-  const choices = (isArticle ? ARTICLE_MODES : secondaryLineModes).map((choice) => ({
-    value: choice.id,
-    label: choice.label,
-    title: 'help' in choice ? choice.help : undefined,
-  }));
   return (
     <Row
       label={isArticle ? '中文行' : '中文行和「其实」'}
@@ -122,7 +117,7 @@ function SecondaryLineRow({ look, isArticle }: Required<AppearancePopoverProps>)
     >
       <Segmented
         label={isArticle ? '中文什么时候出' : '中文行和「其实」什么时候出'}
-        choices={choices}
+        choices={isArticle ? ARTICLE_MODES : secondaryLineModes}
         value={mode}
         onChoose={choose}
       />
