@@ -102,15 +102,16 @@ export function App(props: AppProps) {
   const told = useObservable(notice);
   const { wall, login } = useObservable(accountScreens);
   const update = useObservable(updates, ({ step }) => step);
+  const hasTopBar = useObservable(props.topBar);
   const hasUpdateNotice = useObservable(
     updates,
-    ({ mustUpdate, updated }) => mustUpdate !== null || updated !== null,
+    ({ step, isAsked, mustUpdate, updated }) =>
+      mustUpdate !== null || updated !== null || (!hasTopBar && isAsked && step !== null),
   );
   const entrance = useObservable(props.entrance);
   const isCovered = entrance !== 'none';
   const settings = useObservable(props.settings);
   const { isOn: hasSidebar, isAway } = useObservable(props.sidebar);
-  const hasTopBar = useObservable(props.topBar);
   const [foot, setFoot] = useState<Element | null>(null);
   const [width, height] = [useWindowWidth(), useWindowHeight()];
 
@@ -187,7 +188,7 @@ export function App(props: AppProps) {
               {told !== null ? (
                 <Toast text={told} onClose={() => notice.set(null)} />
               ) : (
-                hasUpdateNotice && <UpdateNotices updates={updates} />
+                hasUpdateNotice && <UpdateNotices {...{ updates, hasTopBar }} />
               )}
             </AccountNotice>
           )}

@@ -1,13 +1,19 @@
 import { useEffect } from 'react';
 import { Toast, useObservable } from '../../kit';
 import type { Updates } from './createUpdates';
-import { updateNotice } from './updateNotice';
+import { updateAnswer, updateNotice } from './updateNotice';
 
 const UPDATED_MS = 6_000;
 
-/** Over the page: this version is too old, or it runs for the first time. */
-export function UpdateNotices({ updates }: { readonly updates: Updates }) {
-  const { step, mustUpdate, updated } = useObservable(updates);
+interface UpdateNoticesProps {
+  readonly updates: Updates;
+  /** The window's bar tells how an update stands. */
+  readonly hasTopBar: boolean;
+}
+
+/** Over the page: this version is too old, the user asked for a new one, or it runs for the first time. */
+export function UpdateNotices({ updates, hasTopBar }: UpdateNoticesProps) {
+  const { step, isAsked, mustUpdate, updated } = useObservable(updates);
   const isUpdatedShown = updated !== null && !mustUpdate;
   useEffect(() => {
     if (!isUpdatedShown) return;
@@ -15,15 +21,17 @@ export function UpdateNotices({ updates }: { readonly updates: Updates }) {
     return () => clearTimeout(timer);
   }, [isUpdatedShown, updates]);
 
-  if (mustUpdate) {
-    const { text, action } = updateNotice(step, mustUpdate);
+  const answer = !hasTopBar && isAsked && step ? updateAnswer(step) : null;
+  const shown = mustUpdate ? updateNotice(step, mustUpdate) : answer;
+  if (shown) {
+    const { text, action } = shown;
     return (
       <Toast
         text={text}
         {...(action && {
           action: { label: action.label, run: () => updates.act(action.act) },
         })}
-        onClose={updates.closeMustUpdate}
+        onClose={mustUpdate ? updates.closeMustUpdate : updates.closeAnswer}
       />
     );
   }

@@ -5,9 +5,12 @@ import type { MustUpdate, UpdateNotice } from './updateNotice';
 import { type UpdateStep, updateStep } from './updateStep';
 
 const HIDE_MS: Partial<Record<UpdateStep['kind'], number>> = { latest: 4_000, failed: 12_000 };
+const ANSWER_MS = 12_000;
 
 export interface UpdatesView {
   readonly step: UpdateStep | null;
+  /** The user asked just now. Pages without the window's bar show the step for so long. */
+  readonly isAsked: boolean;
   readonly mustUpdate: MustUpdate | null;
   /** The version that runs for the first time. */
   readonly updated: string | null;
@@ -16,6 +19,7 @@ export interface UpdatesView {
 /** How updates of the application stand, as its window shows it. */
 export interface Updates extends Observable<UpdatesView> {
   act(act: NonNullable<UpdateNotice['action']>['act']): void;
+  closeAnswer(): void;
   closeMustUpdate(): void;
   closeUpdated(): void;
 }
@@ -42,8 +46,12 @@ function mustUpdateAfter(notice: MustUpdate | null, event: UpdateState): MustUpd
 }
 
 export function createUpdates(host: Host): Updates {
-  const view = createObservable<UpdatesView>({ step: null, mustUpdate: null, updated: null });
+  const view = createObservable<UpdatesView>({
+    ...{ step: null, isAsked: false, mustUpdate: null, updated: null },
+  });
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let answerTimer: ReturnType<typeof setTimeout> | undefined;
+  const closeAnswer = () => view.patch({ isAsked: false });
 
   function show(step: UpdateStep | null) {
     if (step === view.get().step) return;
@@ -60,6 +68,10 @@ export function createUpdates(host: Host): Updates {
       ...(event.kind === 'updated' && { updated: event.version }),
     });
     show(updateStep(step, event));
+    if (!('asked' in event)) return;
+    clearTimeout(answerTimer);
+    view.patch({ isAsked: true });
+    if (event.kind !== 'checking') answerTimer = setTimeout(closeAnswer, ANSWER_MS);
   }
 
   host.onUpdateState(take);
@@ -78,6 +90,7 @@ export function createUpdates(host: Host): Updates {
       else if (act === 'check') host.checkUpdate();
       else host.openPage(view.get().mustUpdate?.url ?? '');
     },
+    closeAnswer,
     closeMustUpdate: () => view.patch({ mustUpdate: null }),
     closeUpdated: () => view.patch({ updated: null }),
   };

@@ -16,14 +16,35 @@ export interface UpdateNotice {
 
 const BY_HAND = { label: '手动下载', act: 'download' } as const;
 
+const INSTALL: UpdateNotice = {
+  text: '新版本已经下好了，重启就能用上',
+  action: { label: '重启更新', act: 'install' },
+};
+
+/** The answer to whoever asked for updates, where the window's bar doesn't give it. */
+export function updateAnswer(step: UpdateStep): UpdateNotice {
+  switch (step.kind) {
+    case 'checking':
+      return { text: '正在检查更新' };
+    case 'latest':
+      return { text: `已是最新 ${step.version}` };
+    case 'downloading':
+      return { text: `正在下载 ${step.version} · ${step.percent}%` };
+    case 'ready':
+      return INSTALL;
+    case 'installing':
+      return { text: '正在重启…' };
+    case 'failed':
+      return { text: `更新没成功：${step.reason}`, action: { label: '重试', act: 'check' } };
+  }
+}
+
+/** What is told to everybody whose version is too old. */
 export function updateNotice(step: UpdateStep | null, notice: MustUpdate): UpdateNotice {
   if (notice.error !== undefined) return { text: notice.error, action: BY_HAND };
   switch (step?.kind) {
     case 'ready':
-      return {
-        text: '新版本已经下好了，重启就能用上',
-        action: { label: '重启更新', act: 'install' },
-      };
+      return INSTALL;
     case 'failed':
       return { text: `更新没成功：${step.reason}`, action: BY_HAND };
     case 'downloading':
