@@ -11,16 +11,19 @@ interface ShortcutRecorderProps {
   readonly accelerator: string;
   /** Another program holds these keys. */
   readonly isTaken: boolean;
+  /** Lets go of all global shortcuts: the system would take their keys first. Returns its undo. */
+  readonly freeKeys: () => () => void;
   readonly onRecord: (accelerator: string) => void;
 }
 
 /** A global shortcut, which takes the next keys that are pressed after a click. */
 export function ShortcutRecorder(props: ShortcutRecorderProps) {
-  const { id, label, accelerator, isTaken, onRecord } = props;
+  const { id, label, accelerator, isTaken, freeKeys, onRecord } = props;
   const [isRecording, setRecording] = useState(false);
   const button = useRef<HTMLButtonElement>(null);
 
   useEscape(isRecording, () => setRecording(false));
+  useEffect(() => (isRecording ? freeKeys() : undefined), [isRecording, freeKeys]);
   useEffect(() => {
     if (!isRecording) return;
     function take(event: KeyboardEvent) {
@@ -38,6 +41,8 @@ export function ShortcutRecorder(props: ShortcutRecorderProps) {
     const stop = new AbortController();
     addEventListener('keydown', take, { capture: true, signal: stop.signal });
     addEventListener('pointerdown', leave, { capture: true, signal: stop.signal });
+    // In another program the global shortcuts are wanted again.
+    addEventListener('blur', () => setRecording(false), { signal: stop.signal });
     return () => stop.abort();
   }, [isRecording, onRecord]);
 

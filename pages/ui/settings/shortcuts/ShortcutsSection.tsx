@@ -49,6 +49,7 @@ export function ShortcutsSection() {
               label={label}
               accelerator={keys[id] ?? usual}
               isTaken={taken.includes(id)}
+              freeKeys={appearance.freeKeys}
               onRecord={(accelerator) =>
                 appearance.set({ keys: { ...appearance.get().keys, [id]: accelerator } })
               }

@@ -95,6 +95,16 @@ test('Windows keeps a switch of its own for global shortcuts', async () => {
   Object.assign(reader.stored.appearance as object, { tray: false });
   await store.load();
   expect(setExtras).toHaveBeenCalledOnce();
+
+  // New keys are recorded meanwhile, and the system would take those that are in use.
+  const resume = store.freeKeys();
+  store.set({ keys: { play: 'Control+Alt+S' } });
+  expect(setExtras).toHaveBeenLastCalledWith(expect.objectContaining({ global: false }));
+  resume();
+  const keys = { play: 'Control+Alt+S' };
+  expect(setExtras).toHaveBeenLastCalledWith({ global: true, keys, tray: false });
+  await vi.runAllTimersAsync();
+  expect(store.takenKeys.get()).toEqual(['play']);
 });
 
 test('writes come at once, then once for each interval, and before the page closes', () => {

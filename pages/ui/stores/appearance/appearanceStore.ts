@@ -12,6 +12,8 @@ import {
 export interface AppearanceStore extends DesktopRecord<AppearanceSettings> {
   /** Ids of the global shortcuts that another program holds. */
   readonly takenKeys: Observable<readonly string[]>;
+  /** Lets the global shortcuts go, so that the page hears their keys. Returns its undo. */
+  freeKeys(): () => void;
 }
 
 interface AppearanceDeps {
@@ -69,9 +71,10 @@ export function createAppearanceStore({
   const takenKeys = createObservable<readonly string[]>([]);
   let lastRequest = 0;
   let lastTold = '';
+  let areKeysFree = false;
   function extras(): ExtrasConfig {
     const { global, keys, tray } = record.get();
-    return { global, keys, tray };
+    return { global: global && !areKeysFree, keys, tray };
   }
   async function configureExtras() {
     if (!setExtras) return;
@@ -81,7 +84,7 @@ export function createAppearanceStore({
     lastTold = JSON.stringify(config);
     try {
       const taken = await setExtras(config);
-      if (request === lastRequest) takenKeys.set(taken);
+      if (request === lastRequest && !areKeysFree) takenKeys.set(taken);
     } catch (error) {
       lastTold = '';
       console.warn('[Tessaline] 全局快捷键没设上：', error);
@@ -91,6 +94,14 @@ export function createAppearanceStore({
   return {
     ...record,
     takenKeys,
+    freeKeys() {
+      areKeysFree = true;
+      void configureExtras();
+      return () => {
+        areKeysFree = false;
+        void configureExtras();
+      };
+    },
     set(change) {
       record.set(change);
       if ('global' in change || 'keys' in change || 'tray' in change) void configureExtras();
