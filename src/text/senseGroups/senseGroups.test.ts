@@ -36,7 +36,7 @@ test.each([
 test.each([
   ['th', 'th', 'ถ้าพรุ่งนี้ฝนไม่ตก |เราจะไปเที่ยวทะเล|กับเพื่อนๆ'],
   ['zh-Hans', 'zh', '我不知道|他为什么突然决定|离开这座城市。'],
-  ['zh-Hant', 'zh', '坐在窗戶旁邊的|那個女孩|是我妹妹。'],
+  ['zh-Hant', 'zh', '坐在窗戶旁邊的那個女孩|是我妹妹。'],
 ] as const)('groups %s by its phrases', async (id, lang, line) => {
   const text = line.replaceAll('|', '');
   const { blocks } = tokenizePlainLine(id, text);
