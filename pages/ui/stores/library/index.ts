@@ -5,6 +5,7 @@ export {
   putShelfBook,
   removeShelfBook,
   shelfEntryOf,
+  titleWithBook,
   updateShelfLine,
   useBookShelf,
 } from './bookShelf';
