@@ -15,12 +15,11 @@ export interface UiLangSettings {
 /** The language of the last run: settings arrive too late for the first frame. */
 const STORED_KEY = 'wq-ui-lang';
 
-function readStoredUiLang(): UiLang | undefined {
+function readStored(): string | null {
   try {
-    const stored = localStorage.getItem(STORED_KEY);
-    return isUiLang(stored) ? stored : undefined;
+    return localStorage.getItem(STORED_KEY);
   } catch {
-    return undefined;
+    return null;
   }
 }
 
@@ -30,6 +29,11 @@ function writeStored(lang: UiLang) {
   } catch {
     // The next start finds the older value, or asks the system.
   }
+}
+
+function readStoredUiLang(): UiLang | undefined {
+  const stored = readStored();
+  return isUiLang(stored) ? stored : undefined;
 }
 
 const applyUiFont = (lang: UiLang) => setUiFont(document.documentElement, lang);
@@ -83,6 +87,7 @@ export function syncShimUiLang({ loadSettings, watchSettings }: UiLangSettings) 
 export function initUiLang(settings: UiLangSettings): Promise<void> {
   // First, since resolving `auto` asks the runtime.
   syncShimUiLang(settings);
+  if (!readStored()) writeStored('zh-Hans');
   const first = shownUiLang(readStoredUiLang() ?? resolveUiLang('auto'));
   showUiLang(first);
   localizeDom(document.documentElement);
