@@ -3,7 +3,7 @@
 // site can say the same: the checks are of shape only, and nobody trusts what comes.
 import { cleanMeta, type VideoMeta } from '../adapters/videoMeta';
 import { CHANNEL_ID, VIDEO_ID } from '../adapters/youtubeAddress';
-import { isNumberWithin, isOneOf, isRecord, isTextList } from '../outsideData/checks';
+import { isNumberWithin, isOneOf, isRecord, isText, isTextList } from '../outsideData/checks';
 
 const HOOK_SOURCE = 'kiv-hook';
 const CS_SOURCE = 'kiv-cs';
@@ -91,7 +91,6 @@ export type CsCommand =
       readonly tlang: string | null;
     };
 
-const isText = (value: unknown): value is string => typeof value === 'string';
 const isTextOrNull = (value: unknown): value is string | null => value === null || isText(value);
 const isBoolean = (value: unknown): value is boolean => typeof value === 'boolean';
 const isAmount = (value: unknown) => isNumberWithin(value, 0, Number.MAX_VALUE);

@@ -1,4 +1,4 @@
-import { isRecord } from '../outsideData/checks';
+import { isRecord, isText } from '../outsideData/checks';
 import { newId } from '../state/newId';
 import { truncate } from '../text/truncate';
 
@@ -31,8 +31,6 @@ export interface ClipFolder {
 export const LONGEST_FOLDER_NAME = 40;
 
 export const newClipId = newId;
-
-const isText = (value: unknown): value is string => typeof value === 'string';
 
 /** Null where the record is unfit for use. */
 export function readClip(stored: unknown): Clip | null {

@@ -4,6 +4,21 @@
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
+/** The members of a stored record that pass the check; none where it is no record. */
+export const membersOf = <T>(
+  stored: unknown,
+  isMember: (value: unknown) => value is T,
+): Record<string, T> =>
+  Object.fromEntries(
+    Object.entries(isRecord(stored) ? stored : {}).filter((member): member is [string, T] =>
+      isMember(member[1]),
+    ),
+  );
+
+export const isText = (value: unknown): value is string => typeof value === 'string';
+
+export const isNumber = (value: unknown): value is number => Number.isFinite(value);
+
 export const isTextList = (value: unknown): value is string[] =>
   Array.isArray(value) && value.every((item) => typeof item === 'string');
 

@@ -2,7 +2,7 @@ import { readFile, stat } from 'node:fs/promises';
 import { basename } from 'node:path';
 import type { BaseWindow } from 'electron';
 import { reader as channels } from '../../../src/bridge/channels/reader';
-import { isWholeWithin } from '../../../src/outsideData/checks';
+import { isText, isWholeWithin } from '../../../src/outsideData/checks';
 import { BOOK_EXTENSIONS, isLocalBookId, readBookRef } from '../../../src/reader/books';
 import type { BookRef } from '../../../src/reader/records';
 import { pickPaths } from '../../fileDialogs';
@@ -25,8 +25,6 @@ const pickBooks = (window: BaseWindow | null) =>
     properties: ['openFile', 'multiSelections'],
     filters: [{ name: mt('电子书'), extensions: [...BOOK_EXTENSIONS] }],
   });
-
-const isText = (value: unknown): value is string => typeof value === 'string';
 
 interface RegisterBooksDeps extends Omit<BooksDeps, 'parse' | 'split'> {
   readonly threadDir: string;

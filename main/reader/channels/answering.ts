@@ -5,9 +5,7 @@ type Check<T> = (value: unknown) => value is T;
 /** One for each argument. */
 type Checks<Args extends readonly unknown[]> = { readonly [At in keyof Args]: Check<Args[At]> };
 
-export const isText = (value: unknown): value is string => typeof value === 'string';
 export const isFlag = (value: unknown): value is boolean => typeof value === 'boolean';
-export const isNumber = (value: unknown): value is number => Number.isFinite(value);
 
 export const optional =
   <T>(check: Check<T>): Check<T | undefined> =>

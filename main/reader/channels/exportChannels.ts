@@ -3,12 +3,12 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { type BaseWindow, ClipboardItem, clipboard, ShareMenu } from 'electron';
 import { reader as channels } from '../../../src/bridge/channels/reader';
-import { isRecord } from '../../../src/outsideData/checks';
+import { isRecord, isText } from '../../../src/outsideData/checks';
 import { pickTarget } from '../../fileDialogs';
 import { mt } from '../../uiLang';
 import type { ReaderService } from '../service';
 import type { ReaderStore } from '../store';
-import { type Answer, isText } from './answering';
+import type { Answer } from './answering';
 
 const PNG_START = 'data:image/png;base64,';
 const PICTURE_NAME = 'Tessaline.png';

@@ -1,7 +1,7 @@
 import { reader as channels } from '../../../src/bridge/channels/reader';
-import { isTextList, isWholeWithin } from '../../../src/outsideData/checks';
+import { isText, isTextList, isWholeWithin } from '../../../src/outsideData/checks';
 import type { Library } from '../store';
-import { type Answer, isText } from './answering';
+import type { Answer } from './answering';
 
 const LAST_CURSOR = 99_999_999;
 

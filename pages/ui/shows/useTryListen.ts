@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import type { BrowseItem } from '../../../src/reader/records';
+import { previewKey } from '../stores/library';
 import { useShowTools } from './showTools';
 
 interface TriedShow {
@@ -38,7 +39,7 @@ export function useTryListen({ url, title, image }: TriedShow): (item: BrowseIte
     if (click !== lastClick.current) return;
     player.play(
       stored ?? {
-        ...{ key: `preview:${audioUrl}`, title: item.title, audioUrl, positionSec: 0 },
+        ...{ key: previewKey(audioUrl), title: item.title, audioUrl, positionSec: 0 },
         ...{ sourceTitle: title, sourceImage: image },
         ...{ imageUrl: item.imageUrl, durationSec: item.durationSec },
       },

@@ -2,7 +2,7 @@
 // a stranger's page, so whatever comes out of it is checked here before anybody else sees it.
 import type { Cue, RubySpan } from '../../core/cue';
 import type { Episode, Track } from '../../core/episode';
-import { isOneOf, isRecord, isTextWithin } from '../../outsideData/checks';
+import { isNumber, isOneOf, isRecord, isTextWithin } from '../../outsideData/checks';
 import { studyLangOfTrack } from '../../settings/langPacks';
 import { normalizeVideoMaskBox, type VideoMaskBox } from '../../settings/videoMask';
 
@@ -136,7 +136,6 @@ export type WebCommand =
   | { readonly type: 'mask'; readonly state: VideoMaskState };
 
 const isText = (value: unknown): value is string => isTextWithin(value, 0, TEXT_MAX);
-const isNumber = (value: unknown): value is number => Number.isFinite(value);
 const isBoolean = (value: unknown): value is boolean => typeof value === 'boolean';
 const isAbsent = (value: unknown): value is null | undefined =>
   value === null || value === undefined;

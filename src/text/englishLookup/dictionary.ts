@@ -1,4 +1,4 @@
-import { isRecord } from '../../outsideData/checks';
+import { isRecord, isText } from '../../outsideData/checks';
 
 export interface EnglishEntry {
   /** One text for each part of speech: its mark, then the Chinese glosses. */
@@ -25,7 +25,6 @@ export interface EnglishPhraseDict {
 
 const FEWEST_PHRASES = 101;
 
-const isText = (value: unknown): value is string => typeof value === 'string';
 const isTexts = (value: unknown): value is readonly string[] =>
   Array.isArray(value) && value.length > 0 && value.every((text) => isText(text) && text !== '');
 const isWholeNumber = (value: unknown) => Number.isInteger(value) && Number(value) >= 0;

@@ -1,4 +1,4 @@
-import { isRecord } from '../../outsideData/checks';
+import { isRecord, isText, membersOf } from '../../outsideData/checks';
 import { storageItem } from '../../platform/browser/storageItem';
 import { isPauseOn } from '../../state/pause';
 import { createSerialQueue } from '../../state/serialQueue';
@@ -57,15 +57,10 @@ function readAnswer(body: unknown): string {
 }
 
 function readCache(stored: unknown): { words: Map<string, string>; blockedUntil: number } {
-  if (!isRecord(stored) || stored.v !== 2 || !isRecord(stored.words)) {
-    return { words: new Map(), blockedUntil: 0 };
-  }
-  const words = Object.entries(stored.words).filter(
-    (row): row is [string, string] => typeof row[1] === 'string',
-  );
-  const { blockedUntil } = stored;
+  if (!isRecord(stored) || stored.v !== 2) return { words: new Map(), blockedUntil: 0 };
+  const { words, blockedUntil } = stored;
   return {
-    words: new Map(words),
+    words: new Map(Object.entries(membersOf(words, isText))),
     blockedUntil: typeof blockedUntil === 'number' ? blockedUntil : 0,
   };
 }

@@ -1,4 +1,4 @@
-import { isRecord } from '../../outsideData/checks';
+import { isRecord, isText } from '../../outsideData/checks';
 import type { RulesChecks } from './checks';
 import { compileRules } from './compile';
 import { RulesRejected } from './rulesRejected';
@@ -37,7 +37,6 @@ const GUARD_FLAGS: readonly string[] = ['tokenStart', 'outsideStem'];
 
 type Fields = Record<string, unknown>;
 
-const isText = (value: unknown): value is string => typeof value === 'string';
 const isTextOrAbsent = (value: unknown) => value === undefined || isText(value);
 
 function check(ok: boolean, message: string): asserts ok {

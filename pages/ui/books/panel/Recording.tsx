@@ -3,7 +3,7 @@ import type { AudioBook, AudioChapter, ShelfBook } from '../../../../src/reader/
 import { Icon, PlayingMark, playLabel, StudyText, useObservable } from '../../kit';
 import { type PlayedItem, useNowPlaying } from '../../listening';
 import { useShowTools } from '../../shows';
-import { previewPositions, putShelfBook } from '../../stores/library';
+import { previewKey, previewPositions, putShelfBook } from '../../stores/library';
 import { minutesLabel } from '../../subscriptions';
 import styles from './BookPanel.module.css';
 
@@ -14,8 +14,6 @@ interface RecordingProps {
   readonly recording: AudioBook | null | undefined;
 }
 
-const keyOf = (audioUrl: string) => `preview:${audioUrl}`;
-
 /** The chapters that volunteers read aloud. One leads to the next. */
 export function Recording({ book, lang, recording }: RecordingProps) {
   const { player } = useShowTools();
@@ -24,12 +22,12 @@ export function Recording({ book, lang, recording }: RecordingProps) {
   const chapters = recording?.chapters ?? [];
 
   const asItem = ({ audioUrl, title, secs }: AudioChapter): PlayedItem => ({
-    ...{ key: keyOf(audioUrl), title, audioUrl, imageUrl: null, durationSec: secs },
+    ...{ key: previewKey(audioUrl), title, audioUrl, imageUrl: null, durationSec: secs },
     ...{ sourceTitle: book.title, sourceImage: book.cover },
-    positionSec: previewPositions.get()[keyOf(audioUrl)] ?? 0,
+    positionSec: previewPositions.get()[previewKey(audioUrl)] ?? 0,
   });
   function nextOf({ key }: PlayedItem): PlayedItem | null {
-    const at = chapters.findIndex(({ audioUrl }) => key === keyOf(audioUrl));
+    const at = chapters.findIndex(({ audioUrl }) => key === previewKey(audioUrl));
     const next = at < 0 ? undefined : chapters[at + 1];
     return next ? asItem(next) : null;
   }
@@ -59,7 +57,7 @@ export function Recording({ book, lang, recording }: RecordingProps) {
         {chapters.map((chapter) => {
           const { title, audioUrl, secs, reader } = chapter;
           const isPlaying = playing && heard?.audioUrl === audioUrl;
-          const reached = isPlaying ? undefined : positions[keyOf(audioUrl)];
+          const reached = isPlaying ? undefined : positions[previewKey(audioUrl)];
           const length = secs ? minutesLabel(secs) : null;
           return (
             <li key={audioUrl}>

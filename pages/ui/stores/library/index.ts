@@ -16,7 +16,7 @@ export {
   readItemEpisodeIds,
 } from './itemEpisodes';
 export { linesSeen, markLineSeen } from './linesSeen';
-export { isPreview, previewPositions, savePreviewPosition } from './previewPositions';
+export { isPreview, previewKey, previewPositions, savePreviewPosition } from './previewPositions';
 export { savedLinesByItem, useSavedLinesByItem } from './savedLinesByItem';
 export { addTimeMark, takeTimeMarks, useTimeMarks } from './timeMarks';
 export { translateLongText, translateSavedLine } from './translateSavedLine';

@@ -1,4 +1,4 @@
-import { isRecord } from '../../../../src/outsideData/checks';
+import { isText, membersOf } from '../../../../src/outsideData/checks';
 import { storageItem } from '../../../../src/platform/browser/storageItem';
 import type { Observable } from '../../../../src/state/observable';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
@@ -7,14 +7,7 @@ import { followStored } from './followStored';
 /** The episode that each item of a subscription was studied as, by the item's key. */
 export type ItemEpisodes = Readonly<Record<string, string>>;
 
-const parseEpisodes = (stored: unknown): ItemEpisodes =>
-  isRecord(stored)
-    ? Object.fromEntries(
-        Object.entries(stored).filter((entry): entry is [string, string] => {
-          return typeof entry[1] === 'string';
-        }),
-      )
-    : {};
+const parseEpisodes = (stored: unknown): ItemEpisodes => membersOf(stored, isText);
 
 const item = storageItem<unknown>('local:itemEpisodes', { fallback: {} });
 const queue = createSerialQueue('itemEpisodes');

@@ -1,4 +1,4 @@
-import { isRecord } from '../../../../src/outsideData/checks';
+import { isNumber, membersOf } from '../../../../src/outsideData/checks';
 import { storageItem } from '../../../../src/platform/browser/storageItem';
 import type { Observable } from '../../../../src/state/observable';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
@@ -9,12 +9,7 @@ const MOST_POSITIONS = 200;
 /** Seconds by the item's key, the latest last. */
 type Positions = Readonly<Record<string, number>>;
 
-const parsePositions = (stored: unknown): Positions =>
-  isRecord(stored)
-    ? (Object.fromEntries(
-        Object.entries(stored).filter(([, seconds]) => Number.isFinite(seconds)),
-      ) as Positions)
-    : {};
+const parsePositions = (stored: unknown): Positions => membersOf(stored, isNumber);
 
 const item = storageItem<unknown>('local:previewPositions', { fallback: {} });
 const queue = createSerialQueue('previewPositions');
@@ -22,8 +17,12 @@ const queue = createSerialQueue('previewPositions');
 /** How far the learner is in what is heard without a subscription. */
 export const previewPositions: Observable<Positions> = followStored(item, parsePositions);
 
-/** The host only knows the episodes of shows. */
-export const isPreview = (itemKey: string): boolean => itemKey.startsWith('preview:');
+const PREFIX = 'preview:';
+
+/** The key of what the host doesn't know: it keeps only the episodes of shows. */
+export const previewKey = (audioUrl: string): string => `${PREFIX}${audioUrl}`;
+
+export const isPreview = (itemKey: string): boolean => itemKey.startsWith(PREFIX);
 
 /** Nothing is kept of what is at its beginning. */
 export const savePreviewPosition = (itemKey: string, seconds: number): Promise<void> =>

@@ -1,4 +1,4 @@
-import { isRecord } from '../../../../src/outsideData/checks';
+import { membersOf } from '../../../../src/outsideData/checks';
 import { storageItem } from '../../../../src/platform/browser/storageItem';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import { useObservable } from '../../kit';
@@ -10,12 +10,7 @@ type TimeMarks = Readonly<Record<string, readonly number[]>>;
 const isMarks = (value: unknown): value is readonly number[] =>
   Array.isArray(value) && value.every(Number.isFinite);
 
-const parseMarks = (stored: unknown): TimeMarks =>
-  isRecord(stored)
-    ? (Object.fromEntries(
-        Object.entries(stored).filter(([, marks]) => isMarks(marks)),
-      ) as TimeMarks)
-    : {};
+const parseMarks = (stored: unknown): TimeMarks => membersOf(stored, isMarks);
 
 const item = storageItem<unknown>('local:itemTimeMarks', { fallback: {} });
 const queue = createSerialQueue('itemTimeMarks');
