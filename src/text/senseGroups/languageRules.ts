@@ -11,6 +11,8 @@ export interface SenseGroupRules {
   readonly closes?: WordTest;
   /** A group may end at a blank, which is written between phrases only. */
   readonly closesAtBlank?: true;
+  /** Every blank ends a group: subtitles write them for commas. */
+  readonly hasBlanksForCommas?: true;
   /** It belongs to the next word: no group ends with it. */
   readonly leads?: WordTest;
   /** It belongs to the word before: no group begins with it. */
@@ -227,6 +229,7 @@ export const SENSE_GROUP_RULES: Readonly<Record<string, SenseGroupRules>> = {
     max: 5,
   },
   ja: {
+    hasBlanksForCommas: true,
     // Any phrase but one that describes the next: 昨日見た|映画は.
     closes: () => true,
     leads: (word) =>

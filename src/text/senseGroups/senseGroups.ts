@@ -89,8 +89,7 @@ export function assignSenseGroups(
     : new Set<WordUnit>();
   let from = 0;
   units.forEach((unit, at) => {
-    // Japanese subtitles write blanks for commas.
-    const isAfterComma = lang === 'ja' && words[at]?.isAfterBlank;
+    const isAfterComma = rules?.hasBlanksForCommas && words[at]?.isAfterBlank;
     if (at > 0 && (units[at - 1]?.hardAfter || afterPause.has(unit) || isAfterComma)) {
       groupStretch(from, at);
       from = at;
