@@ -2,10 +2,10 @@ import { statfsSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { dialog } from 'electron';
 import { type KvStore, openKvStore } from '../src/data/kv';
-import { isUiLang, loadLocale } from '../src/i18n';
+import { isUiLang } from '../src/i18n';
 import { createFileGrants, type FileGrants } from './fileAccess';
 import { openScopes, type Scopes } from './scope';
-import { mainUiLang, mt, setMainUiLang } from './uiLang';
+import { loadMainTexts, mt, setMainUiLang } from './uiLang';
 
 /** What the host keeps for the person who uses it. */
 export interface OpenData {
@@ -66,8 +66,7 @@ function isDiskFull(path: string): boolean {
 }
 
 async function explain(path: string, error: unknown) {
-  // The texts of a language arrive a moment after it was chosen.
-  await loadLocale(mainUiLang()).catch(() => {});
+  await loadMainTexts();
   const reason = isDiskFull(path)
     ? '磁盘满了，设置和学习记录没地方存，应用要退出了。腾出一些空间以后再打开。'
     : '保存设置和学习记录的文件读不出来，应用要退出了。文件还在原处，没有改动，也没有清空。';

@@ -17,6 +17,9 @@ export function onMainTextsReady(listener: () => void): () => void {
   };
 }
 
+/** Before something that is said only once. Without its texts, `mt` says it in Chinese. */
+export const loadMainTexts = (): Promise<void> => loadLocale(current).catch(() => {});
+
 async function loadTexts(lang: UiLang) {
   try {
     await loadLocale(lang);

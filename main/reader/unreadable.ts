@@ -1,11 +1,10 @@
 import { type BrowserWindow, dialog } from 'electron';
-import { loadLocale } from '../../src/i18n';
-import { mainUiLang, mt } from '../uiLang';
+import { loadMainTexts, mt } from '../uiLang';
 
 /** Without a word the learner would think that all subscriptions are gone. */
 export function explainUnreadable(window: BrowserWindow, file: string, error: unknown): void {
   window.webContents.once('did-finish-load', async () => {
-    await loadLocale(mainUiLang()).catch(() => {}); // then it is told in Chinese
+    await loadMainTexts();
     const reason = mt(
       '保存订阅和收听进度的文件读不出来，订阅、书和转写暂时用不了，看视频不受影响。文件还在原处，没有改动，也没有清空。',
     );

@@ -1,7 +1,6 @@
 import type { App, Dialog } from 'electron';
 import type { KvStore } from '../../src/data/kv';
-import { loadLocale } from '../../src/i18n';
-import { mainUiLang, mt } from '../uiLang';
+import { loadMainTexts, mt } from '../uiLang';
 
 /** A copy in another folder can't replace itself. macOS only. */
 export async function askMoveToApplications(deps: {
@@ -14,7 +13,7 @@ export async function askMoveToApplications(deps: {
   if (deps.platform !== 'darwin' || !app.isPackaged || app.isInApplicationsFolder()) return;
   const { installLocationSkipped } = kv.get('local', ['installLocationSkipped']);
   if (installLocationSkipped === true) return;
-  await loadLocale(mainUiLang()).catch(() => {}); // then it asks in Chinese
+  await loadMainTexts();
   const { response } = await dialog.showMessageBox({
     type: 'question',
     message: mt('把 Tessaline 放进「应用程序」'),
