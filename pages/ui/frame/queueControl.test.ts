@@ -93,13 +93,13 @@ test('leads back to episodes, and not to what is heard without a subscription', 
   expect(store.get().played).toMatchObject([{ key: 'a' }]);
 });
 
-test('leaves out what is gone', async () => {
+test('leaves out what is gone, and goes on with what follows', async () => {
   const { events, control, store } = await started(['a']);
   store.setPrepAhead(false);
-  store.addEnd(entry('a'));
+  store.addAll([entry('a'), entry('c')]);
   await control.next();
-  expect(events).toEqual(['这一集找不到了']);
-  expect(store.get()).toMatchObject({ now: null, next: [], played: [] });
+  expect(events).toEqual(['这一集找不到了', 'play c']);
+  expect(store.get()).toMatchObject({ now: { key: 'c' }, next: [], played: [] });
 });
 
 test('while the learner studies, what can be studied is studied too', async () => {

@@ -42,12 +42,13 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
 
   const isStudying = () => navigation.get().page.media !== undefined || studied.get() !== null;
 
-  async function open(entry: PlayQueueEntry): Promise<void> {
+  async function open(entry: PlayQueueEntry, whenGone?: () => Promise<void>): Promise<void> {
     lastPlay += 1;
     const mine = lastPlay;
     store.jump(entry.key);
     if (entry.kind === 'local') {
-      await opener.open({ kind: 'film', id: entry.key }, { ms: 0 });
+      // From where it was left: it is here because the learner went on to something else.
+      await opener.open({ kind: 'film', id: entry.key });
       return;
     }
     const item = await reader.item(entry.key);
@@ -55,6 +56,7 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
     if (!item) {
       store.forget(entry.key);
       tell('这一集找不到了');
+      await whenGone?.();
       return;
     }
     const { key, link, positionSec, durationSec } = item;
@@ -77,10 +79,10 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
     }
   }
 
-  async function play(entry: PlayQueueEntry | null): Promise<void> {
+  async function play(entry: PlayQueueEntry | null, whenGone?: () => Promise<void>): Promise<void> {
     if (!entry) return;
     try {
-      await open(entry);
+      await open(entry, whenGone);
     } catch (error) {
       console.error('[Tessaline] 这一集没放成：', error);
       tell('没能打开，再试一次');
@@ -92,9 +94,12 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
     // It may have been queued while it played, and isn't heard twice.
     if (playing) store.jump(playing.key);
     // Nothing but its address knows what is heard without a subscription: there is no way back.
-    if (!playing || isPreview(playing.key)) return play(store.advance(null));
+    if (!playing || isPreview(playing.key)) return play(store.advance(null), next);
     // The cover of a film has another address in the next run.
-    return play(store.advance(playing.kind === 'local' ? { ...playing, image: null } : playing));
+    return play(
+      store.advance(playing.kind === 'local' ? { ...playing, image: null } : playing),
+      next,
+    );
   }
 
   function follow(isFitting: boolean) {
