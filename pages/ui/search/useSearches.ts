@@ -56,21 +56,27 @@ export function useFoundHere(reader: Reader, query: string): FoundHere {
   return state;
 }
 
-type FoundShows = readonly ListedShow[] | 'unreachable' | null;
+interface FoundShows {
+  readonly shows: readonly ListedShow[];
+  /** There are none because the directory can't be reached. */
+  readonly isUnreachable: boolean;
+}
+
+const NO_SHOWS: FoundShows = { shows: [], isUnreachable: false };
 
 /** Shows of the podcast directory; null until it has answered. */
-export function useFoundShows(reader: Reader, query: string): FoundShows {
-  const [shows, setShows] = useState<FoundShows>(null);
+export function useFoundShows(reader: Reader, query: string): FoundShows | null {
+  const [answer, setAnswer] = useState<FoundShows | null>(null);
   useEffect(() => {
-    setShows(query.length < SHOWS_LENGTH ? [] : null);
+    setAnswer(query.length < SHOWS_LENGTH ? NO_SHOWS : null);
     if (query.length < SHOWS_LENGTH) return undefined;
     let isWanted = true;
     const timer = setTimeout(() => {
       reader.searchShows(query, undefined, true).then(
-        (found) => isWanted && setShows(found ?? 'unreachable'),
+        (shows) => isWanted && setAnswer({ shows: shows ?? [], isUnreachable: shows === null }),
         (error) => {
           console.error('[Tessaline] 目录没搜成：', error);
-          if (isWanted) setShows([]);
+          if (isWanted) setAnswer(NO_SHOWS);
         },
       );
     }, SHOWS_DELAY_MS);
@@ -79,5 +85,5 @@ export function useFoundShows(reader: Reader, query: string): FoundShows {
       clearTimeout(timer);
     };
   }, [reader, query]);
-  return shows;
+  return answer;
 }
