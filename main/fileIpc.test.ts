@@ -9,7 +9,7 @@ import {
   writeFileSync,
 } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { dirname, join } from 'node:path';
+import { join } from 'node:path';
 import type { WebContents } from 'electron';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openKvStore } from '../src/data/kv';
@@ -75,17 +75,6 @@ test('a picked film brings its own subtitle file out of thirty neighbours', asyn
     ...given,
     '/nowhere/film.mkv',
   ]);
-});
-
-test('a film of a release brings the subtitles of its folder', async () => {
-  const own = ['Subs/Show.S01E02/2_English.srt', 'Subs/Show.S01E02/3_Japanese.srt'];
-  const others = ['Show.S01E01.mkv', 'Subs/Show.S01E01/2_English.srt', 'Extras/Show.S01E02.srt'];
-  for (const path of ['Show.S01E02.mkv', ...own, ...others]) {
-    mkdirSync(dirname(join(folder, path)), { recursive: true });
-    writeFileSync(join(folder, path), '');
-  }
-  const dropped = await call('fs:dropped', inFolder(['Show.S01E02.mkv']));
-  expect((dropped as string[]).toSorted()).toEqual(inFolder(['Show.S01E02.mkv', ...own]));
 });
 
 test('answers for a granted folder, and says what kept it from a file', async () => {

@@ -6,29 +6,9 @@ export { pairSubtitles } from '../src/local/episodes';
 
 const isMedia = (name: string) => ['video', 'audio'].includes(kindOf(name) ?? '');
 
-/** Releases may keep subtitles in "Subs", and there in a folder for each film. */
-const SUBTITLE_FOLDERS = [/^(?:subs?|subtitles?|字幕)$/i, /^/];
-
-interface NearbyFile {
-  readonly name: string;
-  /** From the folder of the films. */
-  readonly path: string;
-}
-
-/** The files of a folder, and of the folders in it that have these names, level by level. */
-async function visibleFiles(
-  folder: string,
-  below = '',
-  [opened, ...deeper] = SUBTITLE_FOLDERS,
-): Promise<readonly NearbyFile[]> {
-  const entries = await list(join(folder, below)).catch(() => []);
-  const found = entries.map(async ({ name, dir }) => {
-    const path = below + name;
-    if (name.startsWith('.')) return [];
-    if (!dir) return [{ name, path }];
-    return opened?.test(name) ? visibleFiles(folder, `${path}/`, deeper) : [];
-  });
-  return (await Promise.all(found)).flat();
+async function visibleFiles(folder: string) {
+  const entries = await list(folder).catch(() => []);
+  return entries.filter((entry) => !entry.dir && !entry.name.startsWith('.'));
 }
 
 /** The given paths, followed by the subtitle files that lie beside their films and belong to them. */
@@ -41,14 +21,14 @@ export async function withNearbySubs(paths: readonly string[]): Promise<string[]
   for (const folder of new Set(media.map((path) => dirname(path)))) {
     const files = await visibleFiles(folder);
     const pairs = pairSubtitles(
-      files.filter(({ name, path }) => isMedia(name) && path === name),
+      files.filter((file) => isMedia(file.name)),
       files.filter((file) => kindOf(file.name) === 'subtitle'),
     );
     const given = new Set(media.map((path) => path.normalize('NFC')));
     for (const [film, subtitles] of pairs) {
       if (!given.has(join(folder, film.name).normalize('NFC'))) continue;
       for (const subtitle of subtitles) {
-        const path = join(folder, subtitle.path);
+        const path = join(folder, subtitle.name);
         if (known.has(path.normalize('NFC'))) continue;
         known.add(path.normalize('NFC'));
         added.push(path);

@@ -57,7 +57,7 @@ test.each([
 
 test.each([
   { title: 'Loose', films: ['Loose.mkv'], subtitles: ['Loose.ja.srt'] },
-  { title: 'Pair', films: ['Pair S1/1.mkv', 'Pair S2/1.mkv'], subtitles: ['Pair S2/Subs/1/2.srt'] },
+  { title: 'Pair', films: ['Pair S1/1.mkv', 'Pair S2/1.mkv'], subtitles: ['Pair S2/1.srt'] },
 ])('$title is opened with its subtitles', async ({ title, films, subtitles }) => {
   await write([...films, ...subtitles, 'Other.mkv', 'Other.srt', 'Show/1.mkv']);
   const { shows } = await scanLibrary([home], () => {});

@@ -161,20 +161,11 @@ async function scanRoot(
     return Promise.all([...pairs.keys()].map((film) => fileShow(film.file, filesOf(film))));
   }
 
-  /** Releases keep subtitles in folders such as "Subs/Show.S01E02". */
-  async function subtitlesBelow(folder: Folder, levels = 2): Promise<string[]> {
-    const inner = levels > 0 ? await readAll(folder) : [];
-    const deeper = await Promise.all(inner.map((each) => subtitlesBelow(each, levels - 1)));
-    const own = folder.playable.filter((path) => !isMedia(path));
-    return [...own, ...deeper.flat()];
-  }
-
   /** Seasons that lie side by side as folders of one show. */
   async function mergedShow(seasons: readonly Season[], parent: Folder): Promise<Found> {
     const [first] = seasons;
     if (!first) throw new Error('A show needs a season');
-    const subtitles = await Promise.all(seasons.map(({ folder }) => subtitlesBelow(folder)));
-    const paths = [...new Set([...seasons.flatMap(({ files }) => files), ...subtitles.flat()])];
+    const paths = seasons.flatMap(({ files }) => files);
     const times = await Promise.all(seasons.map(({ folder }) => timeOf(folder.path)));
     return add({
       ...{ kind: 'folder', path: first.folder.path, name: first.folder.name },

@@ -10,26 +10,11 @@ export interface EpisodeNumber {
 const HAN_DIGITS = '一二三四五六七八九';
 const HAN_NUMBER = `[${HAN_DIGITS}]?十[${HAN_DIGITS}]?|[${HAN_DIGITS}]`;
 
-/** Where nothing says that it is an episode, 1999 and 2160 are a year and a picture's size. */
-const NUMBER = '\\d{1,3}|(?!19|20|1080|1440|2160|4320)\\d{4}';
+const SEASON_MARKER = /(?<![\p{Script=Latin}\d])S(\d{1,2})[ ._-]?E(\d{1,3})(?!\d)/iu;
+const HAN_MARKER = new RegExp(`第\\s*(\\d{1,3}|${HAN_NUMBER})\\s*[話话集回]`);
+const WORD_MARKER = /(?<![\p{Script=Latin}\d])(?:EPISODE|EP|E)[ ._-]?(\d{1,3})(?!\d)/iu;
+const BRACKET_MARKER = /[[【](\d{1,3})(?:v\d)?[\]】]/i;
 
-const SEASON_MARKER = /(?<![\p{Script=Latin}\d])S(\d{1,2})[ ._-]?E(\d{1,4})(?!\d)/iu;
-const HAN_MARKER = new RegExp(`第\\s*(\\d{1,4}|${HAN_NUMBER})\\s*[話话集回]`);
-const SEASON_NAME = new RegExp(
-  `第\\s*(\\d{1,2}|${HAN_NUMBER})\\s*[季期]|(?<!\\p{Script=Latin})season[ ._-]*(\\d{1,2})`,
-  'iu',
-);
-const WORD_MARKER = new RegExp(
-  `(?<![\\p{Script=Latin}\\d])(?:EPISODE|EP|E)[ ._-]?((?<=E|P)\\d{4}|${NUMBER})(?!\\d)`,
-  'iu',
-);
-// The last episode is often marked as such.
-const BRACKET_MARKER = new RegExp(`[[【](${NUMBER})(?:v\\d)?(?:[ _-]?(?:END|FIN))?[\\]】]`, 'i');
-
-const NUMBER_SIGN = new RegExp(`#(${NUMBER})(?!\\d)`);
-const AFTER_DASH = new RegExp(`- (${NUMBER})(?:v\\d)?(?= |$)`, 'i');
-const AT_END = new RegExp(`(?<!\\d)(${NUMBER})(?:v\\d)?$`, 'i');
-const HALF_EPISODE = new RegExp(`(?<![\\d.])(${NUMBER})\\.5(?!\\d)`, 'g');
 const DATE_AT_END = /(?<!\d)\d{4}[-. ]\d{1,2}[-. ]\d{1,2}$/;
 
 /** Reads digits and Chinese numerals up to ninety-nine. */
@@ -55,7 +40,7 @@ function prepareForEpisode(stem: string): string {
     stripNoise(foldDigits(stem))
       .replace(/\s+/g, ' ')
       // A half episode stands with its whole number.
-      .replace(HALF_EPISODE, '$1')
+      .replace(/(?<![\d.])(\d{1,3})\.5(?!\d)/g, '$1')
   );
 }
 
@@ -71,20 +56,16 @@ function markedEpisode(text: string): EpisodeNumber | null {
 
 function looseEpisode(cleaned: string): EpisodeNumber | null {
   const [, number] =
-    cleaned.match(NUMBER_SIGN) ??
-    cleaned.match(AFTER_DASH) ??
-    (DATE_AT_END.test(cleaned) ? null : cleaned.match(AT_END)) ??
+    cleaned.match(/#(\d{1,3})(?!\d)/) ??
+    cleaned.match(/- (\d{1,3})(?:v\d)?(?= |$)/i) ??
+    (DATE_AT_END.test(cleaned) ? null : cleaned.match(/(?<!\d)(\d{1,3})(?:v\d)?$/i)) ??
     [];
   return number ? { season: null, episode: Number(number) } : null;
 }
 
 export function episodeOfStem(stem: string): EpisodeNumber | null {
   const text = prepareForEpisode(stem);
-  const found = markedEpisode(text) ?? looseEpisode(cleanName(text));
-  if (!found || found.season !== null) return found;
-  const [, han, word] = text.match(SEASON_NAME) ?? [];
-  const season = han ?? word;
-  return season ? { ...found, season: numberOf(season) } : found;
+  return markedEpisode(text) ?? looseEpisode(cleanName(text));
 }
 
 export const episodeOfName = (name: string) => episodeOfStem(stemOf(name));

@@ -62,12 +62,8 @@ export function pairSubtitles<Media extends NamedFile, Subtitle extends NamedFil
     const stem = stemOf(subtitle.name);
     const bare = stripLangTags(stem);
 
-    // As in "Subs/Show 03/2_English.srt".
-    const folders = folderOf(path).toLowerCase().split('/');
-    const named = reachable.filter(
-      (film) =>
-        folders.includes(film.stem) ||
-        [stem, bare].some((name) => startsWithName(name.toLowerCase(), film.stem)),
+    const named = reachable.filter((film) =>
+      [stem, bare].some((name) => startsWithName(name.toLowerCase(), film.stem)),
     );
     const longest = Math.max(...named.map((film) => film.stem.length));
     for (const film of named) if (film.stem.length === longest) film.byName.push(subtitle);

@@ -4,17 +4,17 @@ import type { NamedFile } from './pairSubtitles';
 
 const collator = new Intl.Collator('ja', { numeric: true, sensitivity: 'base' });
 
-/** The order in which people look for names: 第2話 before 第10話. */
+const collate = (a: string, b: string) => collator.compare(foldNumerals(a), foldNumerals(b));
+
+/** The order in which people look for names: 第2話 before 第10話, 第二季 before 第三季. */
 export const compareNames = (a: string, b: string): number =>
-  collator.compare(foldNumerals(a), foldNumerals(b)) || (a < b ? -1 : a > b ? 1 : 0);
+  collate(a, b) || (a < b ? -1 : a > b ? 1 : 0);
 
 /** Folder by folder, the episodes in their order, then the extras. */
 export function sortMediaFiles<File extends NamedFile>(files: readonly File[]): File[] {
   const entries = files.map((file) => {
     const stem = stemOf(file.name);
-    const found = episodeOfStem(stem);
-    // Longer numbers stand in order by their names, also those that could be years.
-    const number = found && found.episode < 1000 ? found : null;
+    const number = episodeOfStem(stem);
     return {
       file,
       stem,
@@ -29,7 +29,7 @@ export function sortMediaFiles<File extends NamedFile>(files: readonly File[]): 
       return (
         compareNames(a.folder, b.folder) ||
         (a.ranks[rank] ?? 0) - (b.ranks[rank] ?? 0) ||
-        compareNames(a.stem, b.stem) ||
+        collate(a.stem, b.stem) ||
         compareNames(a.name, b.name)
       );
     })
