@@ -1,14 +1,16 @@
 import type { Cue } from '../../core/cue';
+import { mergeParenRuby } from '../../core/subtitles';
 import { commonHanzi } from '../../textEncoding';
-import { isOtherScript, type SingleLanguage } from './fileLanguage';
+import { isOtherScript } from './fileLanguage';
 import { joinLines } from './joinLines';
-import { guessLatinLanguage } from './latinLanguages';
-import { groupCuesByTime, type LineGroup, type ScriptClass, type ScriptLine } from './scripts';
+import { groupCuesByTime, type LineGroup, type ScriptLine } from './scripts';
 
-/** One language of a file; it has no cue where the file has no line in it. */
-export interface LanguageHalf {
-  readonly lang: SingleLanguage;
-  readonly cues: readonly Cue[];
+/** The two halves of a file in two languages; a half has no cue where it has no line. */
+export interface BilingualSplit {
+  readonly ja: readonly Cue[];
+  readonly zh: readonly Cue[];
+  /** The half in a language that is neither of them. */
+  readonly latin?: readonly Cue[];
 }
 
 const MOST_KANJI = 8;
@@ -21,17 +23,32 @@ export function ambiguousKanjiLine(text: string): boolean {
   return letters.length <= MOST_KANJI && !letters.some((letter) => CHINESE_ONLY.has(letter));
 }
 
-type Test = (line: ScriptLine) => boolean;
+type HalfCue = Omit<Cue, 'index'>;
 
-const halfOf = (groups: readonly LineGroup[], isIts: Test): readonly Cue[] =>
-  groups
-    .map((group) => ({ ...group, lines: group.lines.filter(isIts) }))
-    .filter(({ lines }) => lines.length > 0)
-    .map(({ begin, end, lines }, index) => ({ index, begin, end, ...joinLines(lines) }));
+/** The cue of one half, or none where it has no line. */
+const cueOf = ({ begin, end }: LineGroup, lines: readonly ScriptLine[]): readonly HalfCue[] =>
+  lines.length === 0 ? [] : [{ begin, end, ...joinLines(lines) }];
+
+const numbered = (cues: readonly HalfCue[]): readonly Cue[] =>
+  cues.map((cue, index) => ({ index, ...cue }));
 
 const isChinese = ({ lang }: ScriptLine) => lang === 'zh';
 const isJapanese = ({ lang }: ScriptLine) => lang === 'ja';
 const isOther = ({ lang }: ScriptLine) => isOtherScript(lang);
+
+function splitGroups(groups: readonly LineGroup[], isStudied: (line: ScriptLine) => boolean) {
+  // Chinese alone is a sign or a note of the translator.
+  const pairs = groups.filter(({ lines }) => lines.some(isStudied));
+  return {
+    studied: numbered(pairs.flatMap((group) => cueOf(group, group.lines.filter(isStudied)))),
+    zh: numbered(pairs.flatMap((group) => cueOf(group, group.lines.filter(isChinese)))),
+  };
+}
+
+function splitLatinChinese(cues: readonly Cue[]): BilingualSplit {
+  const { studied, zh } = splitGroups(groupCuesByTime(cues), isOther);
+  return { ja: [], latin: studied, zh };
+}
 
 /** Most files keep to one order, which tells what a line without kana is. */
 function isJapaneseFirst(groups: readonly LineGroup[]): boolean {
@@ -43,21 +60,14 @@ function isJapaneseFirst(groups: readonly LineGroup[]): boolean {
   return balance > 0;
 }
 
-/** Chinese comes first: that is what most of these files are made for. */
-function withChinese(
-  lang: SingleLanguage,
-  groups: readonly LineGroup[],
-  isPartner: Test,
-): readonly LanguageHalf[] {
-  // Chinese alone is a sign or a note of the translator.
-  const pairs = groups.filter(({ lines }) => lines.some(isPartner));
-  return [
-    { lang: 'zh', cues: halfOf(pairs, isChinese) },
-    { lang, cues: halfOf(pairs, isPartner) },
-  ];
-}
+export function splitJapaneseChinese(cues: readonly Cue[]): BilingualSplit {
+  const groups = groupCuesByTime(cues);
+  const lines = groups.flatMap((group) => group.lines);
+  // A greeting or a song in Japanese makes no Japanese film.
+  if (lines.filter(isJapanese).length * 2 < lines.filter(isOther).length) {
+    return splitLatinChinese(cues);
+  }
 
-function splitJapaneseChinese(groups: readonly LineGroup[]): readonly LanguageHalf[] {
   const isFirst = isJapaneseFirst(groups);
   const settled = groups.map((group) => {
     const chinese = group.lines.filter(isChinese);
@@ -68,28 +78,6 @@ function splitJapaneseChinese(groups: readonly LineGroup[]): readonly LanguageHa
       line === candidate ? { ...line, lang: 'ja' } : line;
     return { ...group, lines: group.lines.map(settle) };
   });
-  return withChinese('ja', settled, isJapanese);
-}
-
-/** The halves of a file in two languages. */
-export function splitLanguages(cues: readonly Cue[]): readonly LanguageHalf[] {
-  const groups = groupCuesByTime(cues);
-  const lines = groups.flatMap((group) => group.lines);
-  const byScript = Map.groupBy(lines, ({ lang }) => lang);
-  const countOf = (script: ScriptClass) => byScript.get(script)?.length ?? 0;
-  const [first, second] = [...byScript.keys()]
-    .filter((script) => script !== 'zh' && script !== 'none')
-    .sort((a, b) => countOf(b) - countOf(a));
-
-  if (first && second && countOf('zh') * 2 < countOf(second)) {
-    return [first, second].map((script) => {
-      // Japanese without kana looks Chinese.
-      const isIts: Test = ({ lang }) => lang === script || (script === 'ja' && lang === 'zh');
-      const half = halfOf(groups, isIts);
-      return { lang: script === 'ja' ? 'ja' : guessLatinLanguage(half), cues: half };
-    });
-  }
-  // A greeting or a song in Japanese makes no Japanese film.
-  if (countOf('ja') * 2 >= lines.filter(isOther).length) return splitJapaneseChinese(groups);
-  return withChinese(guessLatinLanguage(halfOf(groups, isOther)), groups, isOther);
+  const { studied, zh } = splitGroups(settled, isJapanese);
+  return { ja: studied.map((cue) => ({ ...cue, ...mergeParenRuby(cue.text, cue.ruby) })), zh };
 }

@@ -1,8 +1,8 @@
 import type { Track } from '../../core/episode';
-import { langPackOf, type StudyLang } from '../../settings/langPacks';
+import { isChinese, langPackOf, type StudyLang } from '../../settings/langPacks';
 import { type NativeLang, nativePackOf } from '../../settings/nativePacks';
 import type { SubtitleEncoding } from './encodings';
-import { fileLangOf } from './fileLanguage';
+import { type FileLanguage, fileLangOf } from './fileLanguage';
 import { primaryTrackOf, secondaryTrackOf } from './offeredTracks';
 import type { SubtitleFile } from './subtitleFile';
 
@@ -131,9 +131,17 @@ export function chooseSubtitles(
 }
 
 /** What a file that the learner adds is for. */
-export function subtitleRoleOf(file: SubtitleFile, studyLang: StudyLang): SubtitleRole | null {
-  if (file.lang === 'unknown') return null;
-  return primaryTrackOf(file, studyLang) ? 'primary' : 'secondary';
+export function subtitleRoleOf(
+  lang: FileLanguage,
+  studyLang: StudyLang,
+  latinLang?: SubtitleFile['latinLang'],
+): SubtitleRole | null {
+  if (lang === 'unknown') return null;
+  const isStudied =
+    lang === 'bilingual'
+      ? studyLang === 'ja' || isChinese(studyLang) || latinLang === studyLang
+      : lang === fileLangOf(studyLang);
+  return isStudied ? 'primary' : 'secondary';
 }
 
 /** Sets a member, or removes it when there is no value. */

@@ -2,27 +2,21 @@ import type { Cue } from '../../core/cue';
 import { isStudyLang, type StudyLang } from '../../settings/langPacks';
 import type { ChineseVariant } from './chineseVariant';
 import { guessLatinLanguage } from './latinLanguages';
-import { groupCuesByTime, type LineGroup, type ScriptClass } from './scripts';
+import { groupCuesByTime, type ScriptClass } from './scripts';
 
-/** Both kinds of Chinese are one. */
-export type SingleLanguage =
-  Exclude<ScriptClass, 'latin' | 'none'> | ReturnType<typeof guessLatinLanguage>;
-
-/** What a subtitle file is written in. */
-export type FileLanguage = SingleLanguage | 'bilingual' | 'unknown';
+/** What a subtitle file is written in. Both kinds of Chinese are one. */
+export type FileLanguage =
+  | 'bilingual'
+  | Exclude<ScriptClass, 'latin' | 'none'>
+  | ReturnType<typeof guessLatinLanguage>
+  | 'unknown';
 
 /** Any script but the two that Chinese and Japanese share. */
 export const isOtherScript = (lang: ScriptClass): boolean =>
   lang !== 'ja' && lang !== 'zh' && lang !== 'none';
 
-/** What is shown, each text once: moving signs and songs are written anew for every picture. */
-function distinctGroups(cues: readonly Cue[]): readonly LineGroup[] {
-  const textOf = ({ lines }: LineGroup) => lines.map(({ text }) => text).join('\n');
-  return [...new Map(groupCuesByTime(cues).map((group) => [textOf(group), group])).values()];
-}
-
 export function detectSubtitleLanguage(cues: readonly Cue[]): FileLanguage {
-  const groups = distinctGroups(cues);
+  const groups = groupCuesByTime(cues);
   const scripts = groups.flatMap(({ lines }) => lines.map(({ lang }) => lang));
   const told = scripts.filter((lang) => lang !== 'none');
   if (told.length === 0) return 'unknown';
@@ -32,20 +26,18 @@ export function detectSubtitleLanguage(cues: readonly Cue[]): FileLanguage {
   const share = (script: ScriptClass) => shareOf((lang) => lang === script);
   const [ja, zh] = [share('ja'), share('zh')];
 
-  /** How many of the groups hold lines of at least two of these scripts. */
-  const pairShare = (isCounted: (lang: ScriptClass) => boolean) =>
-    groups.filter(({ lines }) => new Set(lines.map(({ lang }) => lang).filter(isCounted)).size > 1)
-      .length / groups.length;
   /** Whether Chinese often stands beside lines of the partner. */
-  const isPaired = (isPartner: (lang: ScriptClass) => boolean) =>
-    shareOf(isPartner) >= 0.3 &&
-    zh >= 0.2 &&
-    pairShare((lang) => lang === 'zh' || isPartner(lang)) >= 0.2;
+  function isPaired(isPartner: (lang: ScriptClass) => boolean): boolean {
+    const pairs = groups.filter(
+      ({ lines }) =>
+        lines.some(({ lang }) => lang === 'zh') && lines.some(({ lang }) => isPartner(lang)),
+    );
+    return shareOf(isPartner) >= 0.3 && zh >= 0.2 && pairs.length >= groups.length * 0.2;
+  }
+
   if (isPaired((lang) => lang === 'ja') || isPaired(isOtherScript)) return 'bilingual';
-  // Any film may hold some English.
-  if (pairShare((lang) => lang !== 'zh' && lang !== 'none') >= 0.5) return 'bilingual';
   if (ja >= 0.3) return 'ja';
-  if (zh >= 0.5) return 'zh';
+  if (zh >= 0.5 && ja < 0.1) return 'zh';
   const other = (['ko', 'ru', 'th', 'ar', 'hi', 'bn'] as const).find((lang) => share(lang) >= 0.5);
   if (other) return other;
   return share('latin') >= 0.5 ? guessLatinLanguage(cues) : 'unknown';

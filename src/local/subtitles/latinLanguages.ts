@@ -64,6 +64,9 @@ const MARK_POINTS = 3;
 
 export type LatinLang = (typeof LANGUAGES)[number]['lang'];
 
+export const isLatinLang = (lang: string): lang is LatinLang =>
+  LANGUAGES.some((language) => language.lang === lang);
+
 const OTHER_SCRIPTS = ['ko', 'th', 'ar', 'hi', 'bn', 'ru'] as const;
 
 /** The language of text that is neither Chinese nor Japanese. English when nothing tells another. */

@@ -1,9 +1,11 @@
 import type { Cue } from '../../core/cue';
 import type { Track } from '../../core/episode';
-import { langPackOf, type StudyLang } from '../../settings/langPacks';
+import { isChinese, langPackOf, type StudyLang } from '../../settings/langPacks';
 import { isNativeLang, nativePackOf } from '../../settings/nativePacks';
 import { fileLangOf } from './fileLanguage';
 import type { SubtitleFile } from './subtitleFile';
+
+const filled = (cues: readonly Cue[] | undefined) => (cues?.length ? cues : null);
 
 // no-i18n: named like a track that the file itself would name
 function labelOf(lang: string): string {
@@ -20,16 +22,20 @@ const trackOf = (lang: string, cues: readonly Cue[]): Track => ({
 
 /** The lines to study that a file has. */
 export function primaryTrackOf(file: SubtitleFile, studyLang: StudyLang): readonly Cue[] | null {
-  const lang = fileLangOf(studyLang);
-  if (file.lang === lang) return file.cues;
-  return file.halves?.find((half) => half.lang === lang && half.cues.length > 0)?.cues ?? null;
+  if (file.lang === fileLangOf(studyLang)) return file.cues;
+  if (studyLang === 'ja') return filled(file.split?.ja);
+  if (isChinese(studyLang)) return filled(file.split?.zh);
+  return file.latinLang === studyLang ? filled(file.split?.latin) : null;
 }
 
 /** The translation that a file can give. */
 export function secondaryTrackOf(file: SubtitleFile, studyLang: StudyLang): Track | null {
-  const { lang, variant = 'zh-Hans', cues, halves = [{ lang, cues }] } = file;
-  const studied = fileLangOf(studyLang);
-  const half = halves.find((each) => each.lang !== studied && each.cues.length > 0);
-  if (!half || half.lang === 'unknown') return null;
-  return trackOf(half.lang === 'zh' ? variant : half.lang, half.cues);
+  const { lang, variant = 'zh-Hans', split, latinLang } = file;
+  if (lang === 'unknown' || lang === fileLangOf(studyLang)) return null;
+  if (lang === 'zh') return trackOf(variant, file.cues);
+  if (!split) return trackOf(lang, file.cues);
+  if (!isChinese(studyLang)) return trackOf(variant, split.zh);
+  const [ja, latin] = [filled(split.ja), filled(split.latin)];
+  if (ja) return trackOf('ja', ja);
+  return latin && latinLang ? trackOf(latinLang, latin) : null;
 }

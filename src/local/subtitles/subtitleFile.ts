@@ -1,11 +1,12 @@
 import type { Cue } from '../../core/cue';
 import { parseAss, parseSrt, parseVtt } from '../../core/subtitles';
 import { decodeText } from '../../textEncoding';
-import { type LanguageHalf, splitLanguages } from './bilingual';
+import { type BilingualSplit, splitJapaneseChinese } from './bilingual';
 import { type ChineseVariant, guessChineseVariant } from './chineseVariant';
 import type { SubtitleEncoding } from './encodings';
 import { detectSubtitleLanguage, type FileLanguage } from './fileLanguage';
 import { joinRows } from './joinLines';
+import { guessLatinLanguage } from './latinLanguages';
 import { detectScript } from './scripts';
 import { withoutScrolledRows } from './scrolledRows';
 
@@ -27,7 +28,9 @@ export interface SubtitleFile {
   readonly suspicious: boolean;
   readonly cues: readonly Cue[];
   /** For files in two languages. */
-  readonly halves?: readonly LanguageHalf[];
+  readonly split?: BilingualSplit;
+  /** The language of the half that is neither Japanese nor Chinese. */
+  readonly latinLang?: ReturnType<typeof guessLatinLanguage>;
 }
 
 type Parser = (text: string) => readonly Cue[];
@@ -69,9 +72,9 @@ export function parseSubtitleFile(
   const { text, encoding, suspicious } = decodeText(bytes, chosenEncoding);
   const parsed = withoutScrolledRows(parseCues(name, text));
   const lang = detectSubtitleLanguage(parsed);
-  const halves = lang === 'bilingual' ? splitLanguages(parsed) : undefined;
+  const split = lang === 'bilingual' ? splitJapaneseChinese(parsed) : undefined;
   const cues = joinRows(parsed);
-  const chinese = lang === 'zh' ? cues : halves?.find((half) => half.lang === 'zh')?.cues;
+  const chinese = lang === 'zh' ? cues : split?.zh;
   return {
     path,
     name,
@@ -79,8 +82,9 @@ export function parseSubtitleFile(
     encoding,
     suspicious,
     cues,
-    ...(halves && { halves }),
+    ...(split && { split }),
     ...(chinese && { variant: guessChineseVariant(name, chineseLinesOf(chinese)) }),
+    ...(split?.latin?.length && { latinLang: guessLatinLanguage(split.latin) }),
   };
 }
 

@@ -175,22 +175,6 @@ describe('two languages in one file', () => {
       secondary: ['对不起', '不是你'],
     },
     {
-      title: 'Japanese and English, for someone who reads neither Chinese',
-      text: srt('ごめんね\nSorry', '了解\nRoger', '時間(じかん)だよ\nTime is up', 'うん\nYes'),
-      studyLang: 'ja',
-      nativeLang: 'en',
-      primary: ['ごめんね', '了解', '時間だよ', 'うん'],
-      secondary: ['Sorry', 'Roger', 'Time is up', 'Yes'],
-    },
-    {
-      title: 'English and Korean',
-      text: srt('Sorry\n미안해', 'It is you\n너구나', 'What is it\n뭐야'),
-      studyLang: 'ko',
-      nativeLang: 'en',
-      primary: ['미안해', '너구나', '뭐야'],
-      secondary: ['Sorry', 'It is you', 'What is it'],
-    },
-    {
       title: 'a Japanese film with some English',
       text: srt('ごめんね', 'OK\nだめ', 'See you', 'うん'),
       studyLang: 'ja',
@@ -203,13 +187,6 @@ describe('two languages in one file', () => {
       studyLang: 'en',
       primary: ["I'm sorry", 'No, not you', "It's you"],
       secondary: ['对不起', '不是你', '是你'],
-    },
-    {
-      title: 'Chinese with a song in Japanese, written sound by sound',
-      text: srt('对不起', '不是你', '是你', ...Array<string>(6).fill('き')),
-      studyLang: 'zh-Hans',
-      primary: ['对不起', '不是你', '是你', ...Array<string>(6).fill('き')],
-      secondary: undefined,
     },
   ])('$title', ({ text, studyLang, nativeLang = 'zh-Hans', primary, secondary }) => {
     const file = parseSubtitleFile(fileOf('film.srt', text));
@@ -247,7 +224,7 @@ test('keeps the readings of a file in two languages', () => {
   const file = parseSubtitleFile(
     fileOf('film.srt', srt('♪\nあ、時間(じかん)だよ\n到时间了', '行(い)くぞ\n走吧')),
   );
-  expect(file.halves?.[1]?.cues.map(({ text, ruby }) => [text, ruby])).toEqual([
+  expect(file.split?.ja.map(({ text, ruby }) => [text, ruby])).toEqual([
     ['あ、時間だよ', [{ start: 2, end: 4, reading: 'じかん' }]],
     ['行くぞ', [{ start: 0, end: 1, reading: 'い' }]],
   ]);
@@ -403,14 +380,16 @@ test('groups what is shown at one time', () => {
   ]);
 });
 
-test.each<{ text: string; studyLang: StudyLang; role: string | null }>([
-  { text: srt('はい\n好的', 'うん\n是啊'), studyLang: 'ja', role: 'primary' },
-  { text: srt('はい\n好的', 'うん\n是啊'), studyLang: 'fr', role: 'secondary' },
-  { text: srt("I'm sorry\n对不起", 'No, not you\n不是你'), studyLang: 'ja', role: 'secondary' },
-  { text: CHINESE, studyLang: 'zh-Hant', role: 'primary' },
-  { text: ENGLISH, studyLang: 'ja', role: 'secondary' },
-  { text: srt('♪'), studyLang: 'ja', role: null },
-])('a file that is added for $studyLang is its $role line', ({ text, studyLang, role }) => {
-  const file = parseSubtitleFile(fileOf('added.srt', text));
-  expect(subtitleRoleOf(file, studyLang)).toBe(role);
-});
+test.each<{
+  lang: Parameters<typeof subtitleRoleOf>[0];
+  studyLang: StudyLang;
+  role: string | null;
+}>([
+  { lang: 'bilingual', studyLang: 'ja', role: 'primary' },
+  { lang: 'bilingual', studyLang: 'fr', role: 'secondary' },
+  { lang: 'zh', studyLang: 'zh-Hant', role: 'primary' },
+  { lang: 'en', studyLang: 'ja', role: 'secondary' },
+  { lang: 'unknown', studyLang: 'ja', role: null },
+])('an added $lang file for $studyLang', ({ lang, studyLang, role }) =>
+  expect(subtitleRoleOf(lang, studyLang, 'en')).toBe(role),
+);

@@ -1,5 +1,6 @@
-import { isStudyLang, langPackOf } from '../../settings/langPacks';
+import { langPackOf } from '../../settings/langPacks';
 import type { SavedSubtitles } from './chooseSubtitles';
+import { isLatinLang } from './latinLanguages';
 import type { SubtitleFile } from './subtitleFile';
 
 interface ListedSubtitle {
@@ -51,7 +52,7 @@ const englishNames = new Intl.DisplayNames('en', { type: 'language' });
 
 /** Whether a name such as "4_Spanish", "film.es" or "film.spa" tells the language that was found. */
 function isNamedByLanguage({ name, lang }: SubtitleFile): boolean {
-  if (!isStudyLang(lang)) return false;
+  if (!isLatinLang(lang)) return false; // other scripts leave no doubt
   const names = [englishNames.of(lang) ?? lang, langPackOf(lang).nativeName];
   const words = name.toLowerCase().split(/[^\p{L}]+/u);
   return words.some(

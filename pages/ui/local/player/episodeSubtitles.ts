@@ -163,7 +163,8 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
   }
 
   function roleOf(file: AddedSubtitle): SubtitleRole | null {
-    return subtitleRoleOf(subtitleFileFor(file), deps.settings().studyLang);
+    const { lang, latinLang } = subtitleFileFor(file);
+    return subtitleRoleOf(lang, deps.settings().studyLang, latinLang);
   }
 
   /** A translation that the learner doesn't read takes nobody's place. */
