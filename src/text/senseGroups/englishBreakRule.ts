@@ -25,8 +25,7 @@ const PAIRS = expressionsOf(`
   than, as if, as though, no matter, not only, not just, if only, only if, just because, just
   like, right now, at once, at least, at most, at first, at last, at all, after all, of course,
   in fact, on purpose, in general, in particular, in public, in private, on time, in time, by
-  chance, by mistake, for example, for instance, sort of, kind of, all that,
-  far as, long as, soon as, well as, much as, many as, look at, look for, look after`);
+  chance, by mistake, for example, for instance, sort of, kind of, all that`);
 const TRIPLES = expressionsOf(`
   in front of, on top of, in spite of, as a result, in terms of, by means of, in case of, in
   place of, in charge of, in favor of, in need of, in search of, in addition to, in contrast to,
@@ -45,9 +44,6 @@ const DETERMINERS_AND_PRONOUNS = wordsOf(`
   the a an this these those my your his her its our their i you he she it we they me him us
   them some any no every each`);
 
-/** They follow a preposition closely: about what you said. */
-const RELATIVES = wordsOf('what which who whom whose how');
-
 const VERB_FORMS = ['Verb', 'Gerund', 'Participle'];
 
 /** Whether a sense group may begin at the word; it is never the line's first. */
@@ -65,10 +61,8 @@ export function isEnglishBreak(words: readonly TaggedWord[], at: number): boolea
   if (contracted === 'it' || CLAUSE_WORDS.has(contracted)) return true;
   if (CLAUSE_WORDS.has(word)) {
     if (word === 'so') return !isTagged(at, 'Adverb');
-    if (RELATIVES.has(word) && PREPOSITIONS.has(textAt(at - 1))) return false;
     const next = Math.min(at + 1, words.length - 1);
-    const isNamed = isTagged(next, 'Noun') && !isTagged(next, 'Pronoun');
-    return !(word === 'that' && isTagged(at, 'Determiner') && isNamed);
+    return !(word === 'that' && isTagged(at, 'Determiner') && isTagged(next, 'Noun'));
   }
 
   // "want to", "glad to", "tell him to": what follows completes the verb.
@@ -84,8 +78,6 @@ export function isEnglishBreak(words: readonly TaggedWord[], at: number): boolea
     isTagged(at - 1, 'Noun') && !isTagged(at - 1, 'Pronoun', 'Determiner', 'Auxiliary', 'Adverb');
   if (at >= 3 && isFiniteVerb && followsSubject) return true;
 
-  // "I'd like to" has a verb.
-  const isPreposition = PREPOSITIONS.has(word) && !isTagged(at, 'Verb');
-  if (!isPreposition && !isTagged(at, 'Preposition')) return false;
+  if (!PREPOSITIONS.has(word) && !isTagged(at, 'Preposition')) return false;
   return !followsVerb && !(isTagged(at - 2, ...VERB_FORMS, 'Infinitive') && followsObject);
 }

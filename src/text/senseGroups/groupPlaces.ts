@@ -1,4 +1,4 @@
-import { ENGLISH_BONDS, SENSE_GROUP_RULES } from './languageRules';
+import { SENSE_GROUP_RULES } from './languageRules';
 
 /** What the words of a line say about its groups. Words are given by their place in the line. */
 export interface GroupPlaces {
@@ -23,14 +23,16 @@ const elided = (text: string) => text.split("'", 1)[0] ?? '';
 
 export function groupPlaces(lang: string, words: readonly LineWord[]): GroupPlaces {
   const rules = SENSE_GROUP_RULES[lang];
+  if (!rules) {
+    return {
+      mayBegin: (at) => words[at]?.isBreak ?? false,
+      isBound: () => false,
+      hasContent: () => true,
+    };
+  }
+  const { opens, closes, closesAtBlank, leads, follows, others } = rules;
   const texts = words.map(({ text }) => plain(text));
   const textAt = (at: number) => texts[at] ?? '';
-  const { leads, follows } = rules ?? (lang === 'en' ? ENGLISH_BONDS : {});
-  const isBound = (at: number) => Boolean(leads?.(textAt(at - 1)) || follows?.(textAt(at)));
-  if (!rules) {
-    return { isBound, mayBegin: (at) => words[at]?.isBreak ?? false, hasContent: () => true };
-  }
-  const { opens, closes, closesAtBlank, others } = rules;
   const isOpening = (text: string) => Boolean(opens?.(text) || opens?.(elided(text)));
 
   /** Words that lead to an opening word open the group themselves: "|près de", "|a que". */
@@ -38,6 +40,7 @@ export function groupPlaces(lang: string, words: readonly LineWord[]): GroupPlac
     if (at >= words.length) return false;
     return isOpening(textAt(at)) || (Boolean(leads?.(textAt(at))) && opensAt(at + 1));
   }
+  const isBound = (at: number) => Boolean(leads?.(textAt(at - 1)) || follows?.(textAt(at)));
 
   return {
     isBound,

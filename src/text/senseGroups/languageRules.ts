@@ -11,8 +11,6 @@ export interface SenseGroupRules {
   readonly closes?: WordTest;
   /** A group may end at a blank, which is written between phrases only. */
   readonly closesAtBlank?: true;
-  /** Every blank ends a group: subtitles write them for commas. */
-  readonly hasBlanksForCommas?: true;
   /** It belongs to the next word: no group ends with it. */
   readonly leads?: WordTest;
   /** It belongs to the word before: no group begins with it. */
@@ -39,19 +37,6 @@ const either =
   (one: WordTest, other: WordTest): WordTest =>
   (word) =>
     one(word) || other(word);
-
-/** In English, parts of speech tell where a group may begin. These words only keep one together. */
-export const ENGLISH_BONDS: Pick<SenseGroupRules, 'leads' | 'follows'> = {
-  leads: anyOf(`
-      i you he she it we they i'm you're he's she's it's we're they're i've you've we've
-      they've i'd you'd he'd she'd we'd they'd i'll you'll he'll she'll it'll we'll they'll
-      the a an this these those my your his her its our their some any no every each to of
-      in on at for with from by about into like than as because and or but that if is are
-      was were be been am has have had do does did will would can could should may might
-      must shall not don't doesn't didn't won't wouldn't can't couldn't shouldn't isn't
-      aren't wasn't weren't haven't hasn't hadn't very so too just never always gonna wanna`),
-  follows: anyOf('up out off down away back too me him us them'),
-};
 
 const KOREAN_ENDINGS = wordsOf(`
       지만 는데 은데 니까 으니까 면서 으면서 려고 으려고 려면 으려면 다가 도록 듯이 거나 든지 자마자 어서 아서 느라고 더라도 으면서도 으면 습니다 ㅂ니다
@@ -229,7 +214,6 @@ export const SENSE_GROUP_RULES: Readonly<Record<string, SenseGroupRules>> = {
     max: 5,
   },
   ja: {
-    hasBlanksForCommas: true,
     // Any phrase but one that describes the next: 昨日見た|映画は.
     closes: () => true,
     leads: (word) =>

@@ -52,7 +52,7 @@ export function assignSenseGroups(
 
   const words = units.map(({ head }) => ({
     text: blocks[head]?.top ?? '',
-    isAfterBlank: blocks[head - 1]?.top.trim() === '',
+    isAfterBlank: blocks[head - 1]?.top === ' ',
     isBreak: breaks?.has(head),
   }));
   const { mayBegin, isBound, hasContent } = groupPlaces(lang, words);
@@ -66,9 +66,7 @@ export function assignSenseGroups(
     const pieces = Math.ceil(count / max);
     for (let piece = 1; piece < pieces; piece++) {
       const middle = from + Math.round((count * piece) / pieces);
-      const places = [0, 1, -1, 2, -2]
-        .map((step) => middle + step)
-        .filter((at) => at > from && at < to);
+      const places = [middle, middle + 1, middle - 1].filter((at) => at > from && at < to);
       starts.add(places.find((at) => !isBound(at)) ?? middle);
     }
   }
@@ -89,8 +87,7 @@ export function assignSenseGroups(
     : new Set<WordUnit>();
   let from = 0;
   units.forEach((unit, at) => {
-    const isAfterComma = rules?.hasBlanksForCommas && words[at]?.isAfterBlank;
-    if (at > 0 && (units[at - 1]?.hardAfter || afterPause.has(unit) || isAfterComma)) {
+    if (at > 0 && (units[at - 1]?.hardAfter || afterPause.has(unit))) {
       groupStretch(from, at);
       from = at;
     }
