@@ -89,17 +89,20 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
     }
   }
 
+  /** What plays, as the way back leads to it. */
+  function leftBehind(): PlayQueueEntry | null {
+    const playing = current.get()?.entry;
+    // Nothing but its address knows what is heard without a subscription.
+    if (!playing || isPreview(playing.key)) return null;
+    // The cover of a film has another address in the next run.
+    return playing.kind === 'local' ? { ...playing, image: null } : playing;
+  }
+
   function next(): Promise<void> {
-    const playing = current.get()?.entry ?? null;
+    const playing = current.get()?.entry;
     // It may have been queued while it played, and isn't heard twice.
     if (playing) store.jump(playing.key);
-    // Nothing but its address knows what is heard without a subscription: there is no way back.
-    if (!playing || isPreview(playing.key)) return play(store.advance(null), next);
-    // The cover of a film has another address in the next run.
-    return play(
-      store.advance(playing.kind === 'local' ? { ...playing, image: null } : playing),
-      next,
-    );
+    return play(store.advance(leftBehind()), next);
   }
 
   function follow(isFitting: boolean) {
