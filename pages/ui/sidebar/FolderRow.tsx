@@ -14,10 +14,12 @@ interface FolderRowProps extends RowEvents {
   readonly onNamed: (name: string | null) => void;
 }
 
+export const folderNameId = (folderId: string): string => `folder-name-${folderId}`;
+
 /** The head of a folder. */
 export function FolderRow(props: FolderRowProps) {
   const { folder, unread, isNaming, isTarget, onFlip, onRename, onNamed, ...events } = props;
-  const { name, open } = folder;
+  const { id, name, open } = folder;
   const button = useRef<HTMLButtonElement>(null);
   const wasNaming = useRef(isNaming);
   useEffect(() => {
@@ -55,7 +57,7 @@ export function FolderRow(props: FolderRowProps) {
       onDoubleClick={onRename}
     >
       {signs}
-      <span data-no-i18n="" className={styles.name}>
+      <span id={folderNameId(id)} data-no-i18n="" className={styles.name}>
         {name}
       </span>
       <UnreadCount count={unread} />

@@ -11,7 +11,7 @@ import {
   type SidebarLayoutStore,
   toggleFolder,
 } from '../stores/folders';
-import { FolderRow } from './FolderRow';
+import { FolderRow, folderNameId } from './FolderRow';
 import { placeOneStep } from './placeOneStep';
 import { SourceRow } from './SourceRow';
 import styles from './Subscriptions.module.css';
@@ -131,7 +131,7 @@ export function SourceTree(props: SourceTreeProps) {
         }}
       />
       {folder.open && own.length > 0 && (
-        <ul aria-label={folder.name} data-no-i18n="">
+        <ul aria-labelledby={folderNameId(folder.id)}>
           {own.map((source) => sourceRow(source, true))}
         </ul>
       )}
