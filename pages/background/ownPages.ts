@@ -16,8 +16,8 @@ type PageId = keyof typeof PATHS;
 
 const EMBEDDABLE = ['account', 'translate'] as const;
 const TOKEN_LIFE_MS = 60_000;
-/** A second click in this time means the page that is just opening. Later it may be closed again. */
-const SECOND_CLICK_MS = 1000;
+/** A second click in this time means the page that is just opening. */
+const SECOND_CLICK_MS = 5000;
 
 const isPageId = (value: unknown): value is PageId =>
   typeof value === 'string' && Object.hasOwn(PATHS, value);
