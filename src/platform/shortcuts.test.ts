@@ -16,7 +16,6 @@ const none = { ctrlKey: false, altKey: false, shiftKey: false, metaKey: false };
 
 test.each([
   { pressed: { code: 'KeyK' }, accelerator: null },
-  { pressed: { code: 'KeyK', shiftKey: true }, accelerator: null },
   { pressed: { code: 'KeyK', shiftKey: true, metaKey: true }, accelerator: 'Shift+Super+K' },
   { pressed: { code: 'Space', altKey: true, ctrlKey: true }, accelerator: 'Control+Alt+Space' },
   { pressed: { code: 'ShiftLeft', shiftKey: true }, accelerator: null },

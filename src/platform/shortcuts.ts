@@ -61,18 +61,14 @@ export interface PressedKey {
 export const hasPrimaryModifier = (event: PressedKey, platform: DesktopPlatform): boolean =>
   platform === 'mac' ? event.metaKey : event.ctrlKey;
 
-/**
- * The accelerator that was pressed; null for a key that can't have one, and without a modifier.
- * Shift alone is none: nobody could write that capital letter any more.
- */
+/** The accelerator that was pressed; null without a modifier or for a key that can't have one. */
 export function acceleratorFromEvent(event: PressedKey, platform: DesktopPlatform): string | null {
   const key = event.code === 'Space' ? 'Space' : event.code.match(/^(?:Key|Digit)(.)$/)?.[1];
-  if (!key || !(event.ctrlKey || event.altKey || event.metaKey)) return null;
   const modifiers = [
     event.ctrlKey && 'Control',
     event.altKey && 'Alt',
     event.shiftKey && 'Shift',
     event.metaKey && (platform === 'mac' ? 'Command' : 'Super'),
   ].filter((modifier) => modifier !== false);
-  return [...modifiers, key].join('+');
+  return key && modifiers.length > 0 ? [...modifiers, key].join('+') : null;
 }
