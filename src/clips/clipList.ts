@@ -1,11 +1,13 @@
 // How clips are named, found and sorted into folders.
-import { type Clip, isFromApp } from './clipRecords';
+import type { Clip } from './clipRecords';
 
 /** What a dragged clip carries: its id. */
 export const CLIP_DRAG_TYPE = 'application/x-tessaline-clip';
 
 /** All clips, those in no folder, or the id of a folder. */
 export type ClipFilter = 'all' | 'none' | (string & {});
+
+const isFromApp = ({ url }: Pick<Clip, 'url'>) => url.startsWith('mac-app:');
 
 export function clipSourceLabel(clip: Pick<Clip, 'url' | 'title'>): string {
   const { url, title } = clip;

@@ -19,8 +19,6 @@ export interface Clip {
   readonly folderId?: string;
 }
 
-export const isFromApp = ({ url }: Pick<Clip, 'url'>): boolean => url.startsWith('mac-app:');
-
 export interface ClipFolder {
   readonly id: string;
   readonly name: string;

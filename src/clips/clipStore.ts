@@ -5,7 +5,6 @@ import {
   type Clip,
   type ClipFolder,
   folderNameOf,
-  isFromApp,
   newClipId,
   readClip,
   readClipFolder,
@@ -13,7 +12,7 @@ import {
 } from './clipRecords';
 
 const MOST_CLIPS = 500;
-const MOST_FROM_ONE_PAGE = 100;
+const MOST_FROM_ONE_PLACE = 100;
 
 const clipsItem = storageItem<unknown>('local:clips', { fallback: [] });
 const foldersItem = storageItem<unknown>('local:clipFolders', { fallback: [] });
@@ -73,11 +72,9 @@ export const saveClips = (
     }
     if (added.size === 0) return [];
     clips = [...clips, ...added];
-    // All that an application ever showed has one address, so only web pages have a limit of their own.
-    const pages = [...added].filter((clip) => !isFromApp(clip));
-    for (const url of new Set(pages.map((clip) => clip.url))) {
+    for (const url of new Set([...added].map((clip) => clip.url))) {
       const fromThere = clips.filter((clip) => clip.url === url);
-      const excess = excessOf(fromThere, MOST_FROM_ONE_PAGE, added);
+      const excess = excessOf(fromThere, MOST_FROM_ONE_PLACE, added);
       clips = clips.filter((clip) => !excess.has(clip));
     }
     const excess = excessOf(clips, MOST_CLIPS, added);

@@ -50,7 +50,7 @@ test('a text is kept once for each place, and a damaged clip costs only itself',
 });
 
 test.each([
-  { limit: 'one page', url: 'https://news.example/', full: 100 },
+  { limit: 'one place', url: 'mac-app:notes', full: 100 },
   { limit: 'all places', url: undefined, full: 500 },
 ])('$limit: the oldest clip outside the folders gives way', async ({ url, full }) => {
   const clips = Array.from({ length: full }, (_, index) =>
@@ -68,12 +68,6 @@ test.each([
     full,
     ['newer', full - 1].map(String),
   ]);
-});
-
-test('an application may have more clips than one page', async () => {
-  await local.set({ clips: Array.from({ length: 100 }, (_, index) => stored(`${index}`, index)) });
-  await saveClips([clip('new')], at(1000));
-  expect(await ids()).toHaveLength(101);
 });
 
 test('clips go through folders, and come back as they were', async () => {
