@@ -6,7 +6,7 @@ import { localizeEpisodeTitle } from '../../../src/text/annotation';
 import { syncStateLabel } from '../account';
 
 export const LINES_NOTE =
-  '原文只存在这台电脑上。打开「同步 YouTube 的句子」后，YouTube 和 Netflix 的句子在其他设备上也列得出来，只带视频和时间。';
+  '原文只存在这台电脑上。打开「句子跨设备」后，YouTube 和 Netflix 的句子在其他设备上也列得出来，只带视频和时间。';
 export const WORDS_NOTE = '单词跟着账号同步，换设备也在；收藏时的原句只留在收它的那台设备上。';
 export const CLIPS_NOTE = '只存在这台电脑上，不同步。';
 export const SYNCED_LINE_NOTE =

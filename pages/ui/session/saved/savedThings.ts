@@ -148,7 +148,7 @@ export function createSavedThings(study: Study, onWords: () => void): SavedThing
     if (isHint) {
       isHintShown = true;
       linesHintShown.setValue(true).catch(() => undefined); // it is shown once more, then
-      study.flash('已收藏 · 只存在这台电脑上，可在账号里打开「同步 YouTube 的句子」', HINT_MS);
+      study.flash('已收藏 · 只存在这台电脑上，可在收藏页打开句子跨设备', HINT_MS);
     } else study.flash(isLocal ? '已收藏 · 只存在这台电脑上' : '已收藏');
   }
 

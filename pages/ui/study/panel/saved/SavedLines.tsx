@@ -50,7 +50,7 @@ export function SavedLines({ lines, context, emit }: SavedLinesProps) {
 }
 
 const SYNC_TEXT =
-  '打开「同步 YouTube 的句子」后，YouTube 和 Netflix 上收藏的句子在你的其他电脑上也看得到；账号里只记视频和时间，不存句子。';
+  '打开「句子跨设备」后，YouTube 和 Netflix 上收藏的句子在你的其他电脑上也看得到；账号里只记视频和时间，不存句子。';
 
 function SyncOffer({ onSync }: { readonly onSync: () => void }) {
   const uiLang = useUiLang();
