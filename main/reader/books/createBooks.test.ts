@@ -121,11 +121,6 @@ test('does not wait for a slow side once another is there', async () => {
   // A kept page lacks its recordings only for now; behind the last texts, a failure is no end.
   expect(await offline.shelf('en', 1)).toMatchObject({ partial: true });
   expect(await offline.shelf('en', 3)).toBeNull();
-  world['archive.org'] = () => archive('jane_eyre_librivox');
-  expect(await offline.shelf('en', 1)).toMatchObject({ partial: true });
-  now += 120_000;
-  const whole = await offline.shelf('en', 1);
-  expect([whole?.books[0]?.id, whole?.partial]).toEqual(['lv:47', undefined]);
   expect((await start().shelf('ja', 1))?.books.length).toBeGreaterThan(20);
 });
 

@@ -28,7 +28,7 @@ export function createBooks(deps: BooksDeps) {
   const forget = (local: string) => texts.forget({ local });
 
   return {
-    shelf: createShelves({ ...deps, answerTo, now }),
+    shelf: createShelves({ ...deps, answerTo }),
     audio: createAudioBooks({ ...deps, answerTo }),
     outline: (book: BookRef, title: string) => texts.outline(book, title),
     chapter: texts.chapter,

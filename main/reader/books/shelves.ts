@@ -16,14 +16,11 @@ import type { AnswerTo } from './keptAnswers';
 const FRESH_MS = 86_400_000;
 /** How long the slower side is waited for once another has come. */
 const GRACE_MS = 2500;
-/** How long an archive that failed is left alone. */
-const RETRY_MS = 120_000;
 
 interface ShelvesDeps {
   /** Null when the source answers with an error. */
   readonly text: (url: string) => Promise<string | null>;
   readonly answerTo: AnswerTo;
-  readonly now: () => number;
   readonly graceMs?: number;
 }
 
@@ -56,31 +53,11 @@ function inTime<T>(
 }
 
 /** The public-domain books of a language: recordings and texts, one page after another. */
-export function createShelves({ text, answerTo, now, graceMs = GRACE_MS }: ShelvesDeps) {
-  /** When it last failed; null since it answers. Without it there are no recordings, and no covers. */
-  let archiveFailedAt: number | null = null;
+export function createShelves({ text, answerTo, graceMs = GRACE_MS }: ShelvesDeps) {
+  /** Recordings and their covers cannot be had either. */
+  let isArchiveDown = false;
   /** The last page of texts, by language and words: the catalogue refuses pages behind it. */
   const lastTextPages = new Map<string, number>();
-
-  async function askArchive(url: string): Promise<string | null> {
-    const answer = await text(url).catch((error) => {
-      archiveFailedAt = now();
-      throw error;
-    });
-    archiveFailedAt = answer === null ? now() : null;
-    return answer;
-  }
-
-  /** Kept shelves ask nobody, so they would never notice that the archive is back. */
-  async function lookForArchive(url: string): Promise<void> {
-    if (archiveFailedAt === null || now() - archiveFailedAt < RETRY_MS) return;
-    archiveFailedAt = now();
-    await inTime(
-      askArchive(url).catch(() => null),
-      [Promise.resolve(true)],
-      graceMs,
-    );
-  }
 
   return async function shelf(
     language: string,
@@ -91,14 +68,17 @@ export function createShelves({ text, answerTo, now, graceMs = GRACE_MS }: Shelv
     const term = words.trim().toLowerCase();
     const tail = `${language}:${page}:${term}`;
     const index = loadLibrivoxIndex();
-    const archiveUrl = archiveShelfUrl(language, page, words);
 
     const recordings = answerTo({
       key: `shelf-audio:${tail}`,
       freshMs: FRESH_MS,
       read: readText,
       async load() {
-        const answer = await askArchive(archiveUrl);
+        const answer = await text(archiveShelfUrl(language, page, words)).catch((error) => {
+          isArchiveDown = true;
+          throw error;
+        });
+        isArchiveDown = answer === null;
         // Only what can be read is kept for a day.
         if (answer !== null) parseArchiveShelf(answer, await index);
         return answer;
@@ -137,8 +117,6 @@ export function createShelves({ text, answerTo, now, graceMs = GRACE_MS }: Shelv
       books: [...japanese.books, ...ebooks.books],
       more: japanese.more || ebooks.more,
     });
-    if (audioJson !== null) await lookForArchive(archiveUrl);
-    const isArchiveDown = archiveFailedAt !== null;
     const found = isArchiveDown ? withoutArchive(merged) : merged;
     // Recordings that were left out are back when the archive is.
     const isPartial = isArchiveDown || audioJson === null || textJson === null;

@@ -177,21 +177,6 @@ test('a site that wants to be left alone is not asked, and no source twice at a 
   );
 });
 
-test('what the timer fetched is due at its next look, half an hour later', async () => {
-  const url = 'https://a.example/feed';
-  web = { [url]: feedPage('show') };
-  const service = start();
-  await service.subscribe(url);
-  const looksAfter = async (minutes: number) => {
-    asked = [];
-    now += minutes * 60_000;
-    await service.refresh(undefined, true);
-    return asked.length;
-  };
-  // The answer came some seconds after the look before.
-  expect([await looksAfter(29), await looksAfter(0.7)]).toEqual([0, 1]);
-});
-
 test('a source that is removed while it is refreshed stays removed', async () => {
   const url = 'https://a.example/feed';
   web = { [url]: feedPage('show') };
@@ -272,11 +257,11 @@ test('a throttled directory is left alone for a while', async () => {
   });
   web = { [search('n')]: { status: 403 }, [search('ne')]: { body }, [search('new')]: { body } };
   const service = start();
-  expect([await service.searchShows('n'), await service.searchShows('ne')]).toEqual([null, null]);
+  expect([await service.searchShows('n'), await service.searchShows('ne')]).toEqual([[], []]);
   expect(asked).toEqual([search('n')]);
   now += 300_000;
-  const shows = await service.searchShows(' new ');
-  expect(shows).toMatchObject([{ title: 'News', subscribedKey: null }]);
+  const [show] = await service.searchShows(' new ');
+  expect(show).toMatchObject({ title: 'News', subscribedKey: null });
   await Promise.all([service.searchShows('new'), service.searchShows('new')]);
   expect(asked).toHaveLength(2);
 });

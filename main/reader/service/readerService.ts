@@ -126,10 +126,8 @@ export function createReaderService(deps: ReaderServiceDeps) {
       const reply = await web.get(url);
       return reply.status < 400 ? transcriptToSrt(textOf(reply), type) : null;
     },
-    async searchShows(...words: Parameters<typeof directory.searchShows>) {
-      const shows = await directory.searchShows(...words);
-      return shows && withKeys(shows);
-    },
+    searchShows: async (...words: Parameters<typeof directory.searchShows>) =>
+      withKeys(await directory.searchShows(...words)),
     topShows: async (...choice: Parameters<typeof directory.topShows>) =>
       withKeys(await directory.topShows(...choice)),
     podcastGenres: directory.podcastGenres,

@@ -3,8 +3,6 @@ import type { ServiceParts } from './serviceParts';
 
 export const REFRESH_EVERY_MS = 1_800_000;
 const FIRST_REFRESH_MS = 5000;
-/** What the timer's last look brought is a little younger than that look. */
-const SLACK_MS = 60_000;
 
 export interface Refreshing {
   /** One source, or all; `isStale` leaves out those that were fetched lately. */
@@ -51,8 +49,7 @@ export function createRefreshing(
   async function refreshAll(isStale: boolean) {
     const sources = store.sources();
     const due = sources.filter(
-      ({ fetchedAt }) =>
-        !isStale || fetchedAt === null || now() - fetchedAt > REFRESH_EVERY_MS - SLACK_MS,
+      ({ fetchedAt }) => !isStale || fetchedAt === null || now() - fetchedAt >= REFRESH_EVERY_MS,
     );
     // Sites that were down last time may take long to say so again: the others go first, and what
     // they brought is shown meanwhile.

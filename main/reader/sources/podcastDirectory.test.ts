@@ -26,7 +26,7 @@ afterAll(() => world.close());
 
 test('finds shows by name, by chart and by their pages', async () => {
   const { searchShows, topShows, podcastGenres, resolveApple } = directory;
-  const [found] = (await searchShows('港町ラジオ')) ?? [];
+  const [found] = await searchShows('港町ラジオ');
   expect(found).toMatchObject({ title: '港町ラジオ', author: expect.any(String) });
   const page = `https://podcasts.apple.com/jp/podcast/x/id${found?.appleId}?i=1000700000000`;
   expect(await resolveApple(page)).toBe(found?.feedUrl);

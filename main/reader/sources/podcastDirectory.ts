@@ -33,12 +33,8 @@ const THROTTLED = 403;
 const THROTTLE_PAUSE_MS = 300_000;
 
 export interface PodcastDirectory {
-  /** Null where the directory can't be reached. `isWide` also searches China. */
-  searchShows(
-    term: string,
-    country?: string,
-    isWide?: boolean,
-  ): Promise<readonly DirectoryShow[] | null>;
+  /** Nothing is found where the directory can't be reached. `isWide` also searches China. */
+  searchShows(term: string, country?: string, isWide?: boolean): Promise<readonly DirectoryShow[]>;
   topShows(country?: string, genreId?: string): Promise<readonly DirectoryShow[]>;
   /** The genres that are heard most come first. */
   podcastGenres(country?: string): Promise<readonly PodcastGenre[]>;
@@ -91,7 +87,7 @@ export function createPodcastDirectory({
   }
 
   const searchRegion = (term: string, country: string) =>
-    ask(appleSearchUrl(term, country)).then(parseAppleSearch, () => null);
+    ask(appleSearchUrl(term, country)).then(parseAppleSearch, () => []);
 
   const chart = (country?: string, genreId?: string) =>
     remembered(`top:${country ?? ''}:${genreId ?? ''}`, async () => {
@@ -118,13 +114,12 @@ export function createPodcastDirectory({
       if (!term) return [];
       const regions = [country, ...(isWide && country !== CN_REGION ? [CN_REGION] : [])];
       const search = async () => {
-        const answers: (DirectoryShow[] | null)[] = [];
-        for (const region of regions) answers.push(await searchRegion(term, region));
-        const found = answers.filter((shows) => shows !== null);
-        return found.length > 0 ? mergeDirectoryShows(...found) : null;
+        const found: DirectoryShow[][] = [];
+        for (const region of regions) found.push(await searchRegion(term, region));
+        return mergeDirectoryShows(...found);
       };
       const key = `search:${isWide ? 'wide:' : ''}${country}:${term}`;
-      return remembered(key, search, SEARCH_TTL_MS);
+      return (await remembered(key, search, SEARCH_TTL_MS)) ?? [];
     },
 
     topShows: async (country, genreId) => (await chart(country, genreId)) ?? [],

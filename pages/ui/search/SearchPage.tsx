@@ -44,15 +44,14 @@ export function SearchPage({ query, langOf, isSignedIn, tools }: SearchPageProps
   useUiLang();
   useEscape(true, cancel);
   const { found, isSearching } = useFoundHere(reader, query);
-  const directory = useFoundShows(reader, query);
-  const shows = directory?.shows ?? [];
+  const shows = useFoundShows(reader, query);
   const expression = useExpression(query, expressions);
   const hasOwn =
     found !== null &&
     (expression !== undefined ||
       [found.sources, found.items, found.lines].some((list) => list.length > 0));
   const isNothing =
-    found?.query === query && !isSearching && !hasOwn && directory !== null && shows.length === 0;
+    found?.query === query && !isSearching && !hasOwn && shows !== null && shows.length === 0;
   return (
     <main aria-label="搜索结果" className={styles.page}>
       <header className={styles.head}>
@@ -63,14 +62,14 @@ export function SearchPage({ query, langOf, isSignedIn, tools }: SearchPageProps
       </header>
       {isNothing && query && (
         <p role="status" className={styles.nothing}>
-          {directory.isUnreachable
-            ? '连不上服务器，检查网络后重试'
-            : localizeWith('没找到「{s}」。换个写法，或者贴 RSS 链接。', { s: query })}
+          {localizeWith('没找到「{s}」。换个写法，或者贴 RSS 链接。', { s: query })}
         </p>
       )}
       <div className={styles.columns}>
         {hasOwn && <FoundHere {...{ found, expression, isSearching, langOf, tools }} />}
-        {shows.length > 0 && <FoundShows key={query} {...{ shows, isSignedIn, tools }} />}
+        {shows !== null && shows.length > 0 && (
+          <FoundShows key={query} {...{ shows, isSignedIn, tools }} />
+        )}
       </div>
     </main>
   );

@@ -56,27 +56,19 @@ export function useFoundHere(reader: Reader, query: string): FoundHere {
   return state;
 }
 
-interface FoundShows {
-  readonly shows: readonly ListedShow[];
-  /** There are none because the directory can't be reached. */
-  readonly isUnreachable: boolean;
-}
-
-const NO_SHOWS: FoundShows = { shows: [], isUnreachable: false };
-
 /** Shows of the podcast directory; null until it has answered. */
-export function useFoundShows(reader: Reader, query: string): FoundShows | null {
-  const [answer, setAnswer] = useState<FoundShows | null>(null);
+export function useFoundShows(reader: Reader, query: string): readonly ListedShow[] | null {
+  const [shows, setShows] = useState<readonly ListedShow[] | null>(null);
   useEffect(() => {
-    setAnswer(query.length < SHOWS_LENGTH ? NO_SHOWS : null);
+    setShows(query.length < SHOWS_LENGTH ? [] : null);
     if (query.length < SHOWS_LENGTH) return undefined;
     let isWanted = true;
     const timer = setTimeout(() => {
       reader.searchShows(query, undefined, true).then(
-        (shows) => isWanted && setAnswer({ shows: shows ?? [], isUnreachable: shows === null }),
+        (found) => isWanted && setShows(found),
         (error) => {
           console.error('[Tessaline] 目录没搜成：', error);
-          if (isWanted) setAnswer(NO_SHOWS);
+          if (isWanted) setShows([]);
         },
       );
     }, SHOWS_DELAY_MS);
@@ -85,5 +77,5 @@ export function useFoundShows(reader: Reader, query: string): FoundShows | null 
       clearTimeout(timer);
     };
   }, [reader, query]);
-  return answer;
+  return shows;
 }

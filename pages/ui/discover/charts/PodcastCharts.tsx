@@ -20,8 +20,7 @@ export function PodcastCharts() {
   const country = storefrontOf(lang) ?? '';
   const words = typed.trim();
   const genres = useGenres(country);
-  const directory = useDirectory({ country, words, genre });
-  const shows = directory?.shows ?? null;
+  const shows = useDirectory({ country, words, genre });
 
   function choose(id: string) {
     if (!isStudyLang(id)) return;
@@ -29,11 +28,11 @@ export function PodcastCharts() {
     setGenre(null);
     setOpen(null);
   }
-  function whyNothing() {
-    if (directory?.isUnreachable) return '连不上服务器，检查网络后重试';
-    if (words) return '没搜到，换个说法试试';
-    return genre ? '这一类暂时没有榜单' : '榜单暂时取不到，过一会儿再试';
-  }
+  const nothing = words
+    ? '没搜到，换个说法试试'
+    : genre
+      ? '这一类暂时没有榜单'
+      : '榜单暂时取不到，过一会儿再试';
   return (
     <SplitPage
       label="播客"
@@ -83,7 +82,7 @@ export function PodcastCharts() {
           正在取榜单…
         </p>
       )}
-      {shows?.length === 0 && <p className={styles.status}>{whyNothing()}</p>}
+      {shows?.length === 0 && <p className={styles.status}>{nothing}</p>}
       {shows && shows.length > 0 && (
         <ShowGrid
           {...{ shows, lang }}

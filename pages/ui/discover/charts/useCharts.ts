@@ -31,19 +31,12 @@ interface ChartChoice {
   readonly genre: string | null;
 }
 
-interface Loaded {
-  readonly choice: string;
-  readonly shows: readonly ListedShow[];
-  /** There is nothing because a search could not reach the directory. */
-  readonly isUnreachable: boolean;
-}
-
 /** The chart of a country, or what its directory finds. Null while it is loading. */
-export function useDirectory({ country, words, genre }: ChartChoice): Loaded | null {
+export function useDirectory({ country, words, genre }: ChartChoice): readonly ListedShow[] | null {
   const { reader } = useShowTools();
   const [tries, setTries] = useState(0);
   const choice = JSON.stringify([country, words, words ? null : genre, tries]);
-  const [loaded, setLoaded] = useState<Loaded>();
+  const [loaded, setLoaded] = useState<{ choice: string; shows: readonly ListedShow[] }>();
   const isEmpty = loaded?.shows.length === 0;
   useEffect(() => {
     if (!isEmpty) return undefined;
@@ -62,7 +55,7 @@ export function useDirectory({ country, words, genre }: ChartChoice): Loaded | n
     const timer = setTimeout(
       async () => {
         const shows = await load().catch(() => []);
-        if (isCurrent) setLoaded({ choice, shows: shows ?? [], isUnreachable: shows === null });
+        if (isCurrent) setLoaded({ choice, shows });
       },
       words ? SEARCH_DEBOUNCE_MS : 0,
     );
@@ -71,5 +64,5 @@ export function useDirectory({ country, words, genre }: ChartChoice): Loaded | n
       clearTimeout(timer);
     };
   }, [reader, choice, country, words, genre]);
-  return loaded?.choice === choice ? loaded : null;
+  return loaded?.choice === choice ? loaded.shows : null;
 }

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import { localizeWith } from '../../../../src/i18n';
-import { Button, FEED_LINK, Icon, Sheet, TextField } from '../../kit';
+import { FEED_LINK, Sheet, TextField } from '../../kit';
 import styles from './add.module.css';
 import { ClipboardLink } from './ClipboardLink';
 import { Elsewhere, type ElsewhereProps } from './Elsewhere';
@@ -73,15 +73,6 @@ export function AddSubscriptionDialog(props: AddSubscriptionDialogProps) {
       if (found.status === 'found') return <FoundFeed key={found.url} {...parts} found={found} />;
       const isOther = found.status === 'nofeed';
       return <NothingFound found={found} typed={text} onRetry={() => look(isOther ? '' : text)} />;
-    }
-    if (answer.kind === 'unreachable') {
-      return (
-        <div role="alert" className={styles.failure}>
-          <Icon name="info" size={20} />
-          <p>连不上服务器，检查网络后重试</p>
-          <Button onClick={() => look(text)}>重试</Button>
-        </div>
-      );
     }
     if (answer.shows.length === 0) {
       return (

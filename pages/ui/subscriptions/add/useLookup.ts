@@ -5,9 +5,7 @@ import { typedUrl } from '../../../../src/reader/typedAddress';
 
 export type LookupAnswer =
   | { readonly kind: 'feed'; readonly found: FeedPreview }
-  | { readonly kind: 'shows'; readonly shows: readonly ListedShow[]; readonly words: string }
-  /** The directory can't be reached. */
-  | { readonly kind: 'unreachable' };
+  | { readonly kind: 'shows'; readonly shows: readonly ListedShow[]; readonly words: string };
 
 /** After the last key, until words are looked up. */
 const TYPING_PAUSE_MS = 350;
@@ -35,8 +33,7 @@ export function useLookup(
   async function ask(typed: string): Promise<LookupAnswer> {
     if (typedUrl(typed) !== null) return { kind: 'feed', found: await preview(typed) };
     const words = typed.trim();
-    const shows = await searchShows(words);
-    return shows ? { kind: 'shows', shows, words } : { kind: 'unreachable' };
+    return { kind: 'shows', shows: await searchShows(words), words };
   }
 
   async function run(typed: string) {
