@@ -1,9 +1,8 @@
-import { formatDuration } from '../../../../src/core/clock';
 import type { AudioBook, AudioChapter, ShelfBook } from '../../../../src/reader/records';
-import { Icon, PlayingMark, playLabel, StudyText, useObservable } from '../../kit';
+import { Icon, PlayingMark, playLabel, StudyText } from '../../kit';
 import { type PlayedItem, useNowPlaying } from '../../listening';
 import { useShowTools } from '../../shows';
-import { previewKey, previewPositions, putShelfBook } from '../../stores/library';
+import { previewKey, putShelfBook } from '../../stores/library';
 import { minutesLabel } from '../../subscriptions';
 import styles from './BookPanel.module.css';
 
@@ -18,13 +17,11 @@ interface RecordingProps {
 export function Recording({ book, lang, recording }: RecordingProps) {
   const { player } = useShowTools();
   const { item: heard, playing } = useNowPlaying(player);
-  const positions = useObservable(previewPositions);
   const chapters = recording?.chapters ?? [];
 
   const asItem = ({ audioUrl, title, secs }: AudioChapter): PlayedItem => ({
-    ...{ key: previewKey(audioUrl), title, audioUrl, imageUrl: null, durationSec: secs },
-    ...{ sourceTitle: book.title, sourceImage: book.cover },
-    positionSec: previewPositions.get()[previewKey(audioUrl)] ?? 0,
+    ...{ key: previewKey(audioUrl), title, audioUrl, imageUrl: null },
+    ...{ sourceTitle: book.title, sourceImage: book.cover, durationSec: secs, positionSec: 0 },
   });
   function nextOf({ key }: PlayedItem): PlayedItem | null {
     const at = chapters.findIndex(({ audioUrl }) => key === previewKey(audioUrl));
@@ -57,8 +54,6 @@ export function Recording({ book, lang, recording }: RecordingProps) {
         {chapters.map((chapter) => {
           const { title, audioUrl, secs, reader } = chapter;
           const isPlaying = playing && heard?.audioUrl === audioUrl;
-          const reached = isPlaying ? undefined : positions[previewKey(audioUrl)];
-          const length = secs ? minutesLabel(secs) : null;
           return (
             <li key={audioUrl}>
               <button
@@ -74,9 +69,7 @@ export function Recording({ book, lang, recording }: RecordingProps) {
                   {title}
                 </StudyText>
                 {isPlaying && <PlayingMark />}
-                <span className={styles.length}>
-                  {reached ? `听到 ${formatDuration(reached)}` : length}
-                </span>
+                {secs ? <span className={styles.length}>{minutesLabel(secs)}</span> : null}
               </button>
             </li>
           );

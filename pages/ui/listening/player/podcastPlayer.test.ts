@@ -1,6 +1,4 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
-import { previewPositions } from '../../stores/library';
 import { volumeStore } from '../../stores/volume';
 import { createPodcastPlayer, type PlayedItem, type PodcastPlayer } from './podcastPlayer';
 
@@ -107,19 +105,6 @@ test('goes on where the learner was, or from the start of what is finished', asy
   expect(audio.currentTime).toBe(0);
   expect(player.status.get()).toMatchObject({ item: { key: 'b' }, playing: true, waiting: false });
   expect(savedAt()).toEqual(['a 620', 'a 620']);
-});
-
-test('keeps the place in what is heard without a subscription, until its end', async () => {
-  installMemoryStorage();
-  previewPositions.subscribe(() => {});
-  await play(item('preview:one'));
-  audio.moveTo(620);
-  await play(item('preview:two'));
-  audio.moveTo(1790);
-  player.close();
-  await vi.advanceTimersByTimeAsync(0);
-  expect(previewPositions.get()).toEqual({ 'preview:one': 620 });
-  expect(savePosition).not.toHaveBeenCalled();
 });
 
 test('begins where the learner went before the sound was found', async () => {

@@ -3,7 +3,6 @@ import { fromRefTime, toRefTime } from '../../../../src/core/referenceTime';
 import { resumePosition } from '../../../../src/local/progress';
 import type { ReaderItem } from '../../../../src/reader/records';
 import { createObservable, type Observable } from '../../../../src/state/observable';
-import { isPreview, savePreviewPosition } from '../../stores/library';
 import { volumeStore } from '../../stores/volume';
 import { findPreparedCopy, loadCues, type PlayerHost } from './preparedCopy';
 
@@ -109,11 +108,9 @@ export function createPodcastPlayer({
     savedTime = audio.currentTime;
     const length = lengthOf();
     const total = length === null ? item.durationSec : toStandard(length);
-    const reached = toStandard(savedTime);
-    const saved = isPreview(item.key)
-      ? savePreviewPosition(item.key, resumePosition(reached, total))
-      : host.reader.savePosition(item.key, reached, total);
-    saved.catch((error) => console.warn('[Tessaline] 听到哪没记上：', error));
+    host.reader
+      .savePosition(item.key, toStandard(savedTime), total)
+      .catch((error) => console.warn('[Tessaline] 听到哪没记上：', error));
   }
 
   async function resume() {

@@ -1,10 +1,8 @@
-import { useEffect, useState } from 'react';
 import { formatClockSafe } from '../../../../src/core/clock';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import type { SavedLine, SavedWord } from '../../../../src/saved';
 import { type LineAnnotations, localizeEpisodeTitle } from '../../../../src/text/annotation';
 import { Icon, StudyText } from '../../kit';
-import { titleWithBook } from '../../stores/library';
 import { INITIAL_STUDY_STATE } from '../../stores/study';
 import { WordRows } from '../../study';
 import { LineTranslation } from '../lines/LineTranslation';
@@ -22,27 +20,9 @@ interface LineDetailProps {
   readonly words: readonly SavedWord[];
 }
 
-function useTitleWithBook({ id, episodeId, title }: SavedLine): string {
-  const [named, setNamed] = useState<{ of: string; title: string } | null>(null);
-  useEffect(() => {
-    let isGone = false;
-    titleWithBook(episodeId, title).then(
-      (title) => {
-        if (!isGone) setNamed({ of: id, title });
-      },
-      () => undefined, // the chapter's own title stays
-    );
-    return () => {
-      isGone = true;
-    };
-  }, [id, episodeId, title]);
-  return named?.of === id ? named.title : title;
-}
-
 /** All that is known of a saved line. */
 export function LineDetail({ line, annotations: { byId, colors }, words }: LineDetailProps) {
-  const { begin, text, lang = 'ja' } = line;
-  const title = useTitleWithBook(line);
+  const { title, begin, text, lang = 'ja' } = line;
   const analysis = byId.get(line.id);
   const place = [lineNumber(line), !isOfArticle(line) && formatClockSafe(begin)];
   return (

@@ -89,12 +89,5 @@ export const removeShelfBook = (bookId: string): Promise<void> =>
 export const shelfEntryOf = async (bookId: string): Promise<ShelfEntry | null> =>
   (await readShelf()).find(({ book }) => book.id === bookId) ?? null;
 
-/** Chapters are often called by their number only: the book is named with them. */
-export async function titleWithBook(episodeId: string, title: string): Promise<string> {
-  const chapter = parseBookItemKey(episodeId.replace(/^article:/, ''));
-  const book = chapter && (await shelfEntryOf(chapter.bookId))?.book.title;
-  return book && book !== title ? `${book} · ${title}` : title;
-}
-
 /** The opened books, the latest first. */
 export const useBookShelf = (): readonly ShelfEntry[] => useObservable(shelf);

@@ -5,7 +5,6 @@ export {
   putShelfBook,
   removeShelfBook,
   shelfEntryOf,
-  titleWithBook,
   updateShelfLine,
   useBookShelf,
 } from './bookShelf';
@@ -16,7 +15,7 @@ export {
   readItemEpisodeIds,
 } from './itemEpisodes';
 export { linesSeen, markLineSeen } from './linesSeen';
-export { isPreview, previewKey, previewPositions, savePreviewPosition } from './previewPositions';
+export { isPreview, previewKey } from './previewKey';
 export { savedLinesByItem, useSavedLinesByItem } from './savedLinesByItem';
 export { addTimeMark, takeTimeMarks, useTimeMarks } from './timeMarks';
 export { translateLongText, translateSavedLine } from './translateSavedLine';

@@ -1,6 +1,6 @@
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import { titleWithBook, translateSavedLine } from '../library';
+import { translateSavedLine } from '../library';
 import { type CardLine, type ShareCard, shareCardOf } from './shareCard';
 
 export interface ShareView {
@@ -34,8 +34,7 @@ export function createShareScreens(): ShareScreens {
     subscribe: view.subscribe,
     show: (card) => view.set({ card, isWriting: false }),
     async showLine(line, analysis, translation) {
-      const title = await titleWithBook(line.episodeId, line.title);
-      const card = shareCardOf({ ...line, title }, analysis, translation ?? '');
+      const card = shareCardOf(line, analysis, translation ?? '');
       view.set({ card, isWriting: false });
       if (card.translation || !card.text) return;
       const found = await translateSavedLine(card.text, card.lang);
