@@ -74,7 +74,7 @@ const openItem = (key: string, spot: Spot = {}) =>
 
 test('goes on and is left in the time of the standard recording', async () => {
   expect(await openItem('a')).toBeNull();
-  expect(openFiles).toHaveBeenLastCalledWith(['a.mp4', 'a.vtt'], 630_000, expect.any(String));
+  expect(openFiles).toHaveBeenLastCalledWith(['a.mp4', 'a.vtt'], 630_000, undefined);
   Object.assign(video, { currentTime: 700, duration: 1830 });
   expect(study.park()).toBe(true);
   expect(savePosition).toHaveBeenLastCalledWith('a', 670, 1800);
@@ -82,7 +82,7 @@ test('goes on and is left in the time of the standard recording', async () => {
 
 test('a saved line is found by its time, also where lines before it are gone', async () => {
   await openItem('a', { ms: 60_000, line: 0 });
-  expect(openFiles).toHaveBeenLastCalledWith(['a.mp4', 'a.vtt'], 90_000, expect.any(String));
+  expect(openFiles).toHaveBeenLastCalledWith(['a.mp4', 'a.vtt'], 90_000, undefined);
 });
 
 test('stays the same episode when its sound comes in another file', async () => {
@@ -91,7 +91,7 @@ test('stays the same episode when its sound comes in another file', async () => 
 });
 
 test('a look at a line leaves the place alone, unless the learner goes on from there', async () => {
-  await openItem('a', { ms: 100_000 });
+  await openItem('a', { ms: 100_000, line: 3 });
   for (const currentTime of [131, 200]) {
     video.currentTime = currentTime;
     study.park();

@@ -11,7 +11,6 @@ import type { AppFrame, OpenPlace, PageName } from '../frame';
 import { loadCues, queueEntryOf } from '../listening';
 import { episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/library';
 import { isJumping } from '../stores/study';
-import { localEpisodeId } from './localLibrary';
 import type { LocalPlayer } from './player/localPlayer';
 import { watchProgress } from './player/watchPlayback';
 
@@ -71,10 +70,6 @@ async function keepMarkedLines({ item, episodeId, cues }: Studied): Promise<void
     });
   }
 }
-
-/** It stays, though the sound may come in another file next time: saved lines go by it. */
-const episodeIdOf = async (key: string): Promise<string> =>
-  (await episodeOfItem(key)) ?? localEpisodeId(key, 0);
 
 export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
   const { bridge, navigation, parked, player, queue, study, tell, item, film, show } = deps;
@@ -188,10 +183,11 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
       // It is heard in the study from now on.
       if (player.status.get().item?.key === key) player.close();
       const startMs = startOf(opened, cues, spot);
-      const lookedUp = spot.ms === undefined ? null : startMs;
+      const isSavedLine = spot.line !== undefined;
+      const lookedUp = isSavedLine ? startMs : null;
       if (studied?.item.key === key) {
         show();
-        if (lookedUp !== null) {
+        if (spot.ms !== undefined) {
           studied.lookedUp = lookedUp;
           await session.openEpisode(studied.episodeId, startMs);
         }
@@ -201,7 +197,8 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
         item.set({ ...opened, title: numberedTitle(opened) });
         show();
         const before = session.source();
-        await film.open(files.paths, startMs, await episodeIdOf(key));
+        // Its id stays, though the sound may come in another file than last time: saved lines go by it.
+        await film.open(files.paths, startMs, await episodeOfItem(key));
         if (signal.aborted) {
           if (!studied && item.get()?.key === key) item.set(null);
           return null;
