@@ -47,8 +47,7 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
     const mine = lastPlay;
     store.jump(entry.key);
     if (entry.kind === 'local') {
-      // From where it was left: it is here because the learner went on to something else.
-      await opener.open({ kind: 'film', id: entry.key });
+      await opener.open({ kind: 'film', id: entry.key }, { ms: 0 });
       return;
     }
     const item = await reader.item(entry.key);

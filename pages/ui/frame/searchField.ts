@@ -21,8 +21,6 @@ export interface SearchField extends Observable<FieldState> {
   settle(): void;
   /** Subscribes, where a link stands in it. Answers whether one did. */
   enter(): boolean;
-  /** Subscribes, where the text is a link. Answers whether it was. */
-  paste(text: string): boolean;
   /** Empties it, and leaves the page with the results. */
   cancel(): void;
 }
@@ -56,14 +54,6 @@ export function createSearchField({
     navigation.forget((key) => key === 'search');
   }
 
-  function paste(pasted: string) {
-    const text = pasted.trim();
-    if (!FEED_LINK.test(text)) return false;
-    cancel();
-    onLink(text);
-    return true;
-  }
-
   return {
     get: field.get,
     subscribe: field.subscribe,
@@ -80,8 +70,13 @@ export function createSearchField({
     compose: (text) => field.patch({ text }),
     ask: () => field.patch({ asked: 'anew' }),
     settle: () => field.patch({ asked: null }),
-    enter: () => paste(field.get().text),
-    paste,
+    enter() {
+      const text = field.get().text.trim();
+      if (!FEED_LINK.test(text)) return false;
+      cancel();
+      onLink(text);
+      return true;
+    },
     cancel,
   };
 }

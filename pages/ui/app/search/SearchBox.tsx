@@ -38,9 +38,6 @@ export function SearchBox({ search, isFloating }: SearchBoxProps) {
       canClear
       value={text}
       onChange={isComposing ? search.compose : search.type}
-      onPaste={(event) => {
-        if (search.paste(event.clipboardData.getData('text'))) event.preventDefault();
-      }}
       onCompositionStart={() => setIsComposing(isFloating === true)}
       onCompositionEnd={({ currentTarget }) => {
         setIsComposing(false);
