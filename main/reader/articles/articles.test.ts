@@ -97,11 +97,7 @@ test.each([
     answer: { ...summary, why: 'unreachable' },
   },
   { why: 'a page without an article', page: { body: '<p>Log in' }, answer: summary },
-  {
-    why: 'a file',
-    page: { type: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document' },
-    answer: { ...summary, why: 'file' },
-  },
+  { why: 'a file', page: { type: 'application/pdf', body: PAGE }, answer: summary },
   {
     why: 'a site that wants to be left alone',
     page: { status: 429 },

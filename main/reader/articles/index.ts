@@ -52,8 +52,7 @@ export function createArticles(deps: ArticlesDeps): Articles {
     if (gate.paused(url)) return { why: 'blocked' };
     if (GONE.includes(status)) return { why: 'gone' };
     if (status >= 500) return { why: 'unreachable' };
-    if (status >= 400) return {};
-    if (!PAGE_TYPE.test(contentType)) return { why: 'file' };
+    if (status >= 400 || !PAGE_TYPE.test(contentType)) return {};
     return { text: await texts.extract({ bytes, contentType }, url) };
   }
 

@@ -46,7 +46,8 @@ export async function loadArticle(
   const common = { key, title, source: sourceTitle, link, cover: imageUrl };
   const date = [formatItemDate(publishedAt)].filter(Boolean);
   if (!article.full) {
-    const lines = toSentences(article.text); // a summary has no lines of its own
+    // A summary has no lines of its own.
+    const lines = article.text.split(/(?<=[。！？])/).flatMap(toSentences);
     if (lines.length === 0) return null;
     const { why } = article;
     return { lang, doc: { ...common, lines, startLine: 0, when: date, summary: true, why } };

@@ -120,7 +120,6 @@ export const createDrills: CreateDrills = (study, onChange) => {
 
   const runner = createFlowRunner({
     ...{ stage, practice, dictation, shadowing },
-    studyLang: () => study.pack().id,
     repeatPass: () => pass,
     isLookingUp: study.isLookingUp,
     onChange: onSwitch,

@@ -1,6 +1,5 @@
 // Leads through an episode by a study flow: each line goes through all steps, then the next one does.
 import { type FlowStep, type FlowSubs, isFinalStep, type StudyFlow } from '../../../src/flows';
-import { isJapanese } from '../../../src/settings/langPacks';
 import type { DrillStage } from './drillStage';
 import type { ShadowDrill } from './shadowing/shadowDrill';
 
@@ -13,7 +12,6 @@ interface TypedStep {
 
 export interface FlowRunnerDeps {
   readonly stage: DrillStage;
-  readonly studyLang: () => string;
   readonly practice: TypedStep;
   readonly dictation: TypedStep;
   readonly shadowing: Pick<ShadowDrill, 'isOn' | 'startAt' | 'stop' | 'pass'>;
@@ -73,11 +71,10 @@ interface Run {
   isStepDone: boolean;
 }
 
-const NO_KANA = {
+const NOT_TYPABLE = {
   practice: '这句没有可以练习的假名，跳过',
   dictation: '这句没有可以听写的假名，跳过',
 } as const;
-const NO_LETTERS = '这句没有要打的字，跳过';
 
 export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
   const { stage, shadowing } = deps;
@@ -137,7 +134,7 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
       return;
     }
     now.state = 'playing';
-    stage.flash(isJapanese(deps.studyLang()) ? NO_KANA[kind] : NO_LETTERS);
+    stage.flash(NOT_TYPABLE[kind]);
     goToNextCue(now);
   }
 

@@ -12,14 +12,7 @@ import {
 } from './exclusion';
 import { setUiFont } from './uiFont';
 
-const TEXT_ATTRS = [
-  'title',
-  'aria-label',
-  'aria-description',
-  'aria-valuetext',
-  'placeholder',
-  'alt',
-] as const;
+const TEXT_ATTRS = ['title', 'aria-label', 'aria-description', 'placeholder', 'alt'] as const;
 const OBSERVED_ATTRS = [
   'class',
   'lang',

@@ -11,11 +11,8 @@ export interface ArticleReply {
   readonly images: readonly ArticleImage[];
   /** False for a mere summary. */
   readonly full: boolean;
-  /**
-   * The site does not allow its page to be fetched, is out of order, or has the page no more; or
-   * the link leads to a file that is no page.
-   */
-  readonly why?: 'blocked' | 'unreachable' | 'gone' | 'file' | undefined;
+  /** The site does not allow its page to be fetched, is out of order, or has the page no more. */
+  readonly why?: 'blocked' | 'unreachable' | 'gone' | undefined;
   /** Its language, as it seems, where its source doesn't name one. */
   readonly lang?: string;
 }

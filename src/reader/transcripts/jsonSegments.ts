@@ -24,14 +24,16 @@ export function parseJsonSegments(text: string): Cue[] {
     const end = secondsOf(segment.endTime ?? segment.end) ?? start;
     return { index, begin: start * 1000, end: end * 1000, text, ruby: [] };
   });
-  const lasting = cues.map((cue, at) => untilNext(cue, cues[at + 1]));
+  // Without a length no line would ever be shown.
+  const hasEnds = cues.some(({ begin, end }) => end > begin);
+  const lasting = hasEnds ? cues : cues.map((cue, at) => untilNext(cue, cues[at + 1]));
   return isWordByWord(lasting) ? joinWords(lasting) : lasting;
 }
 
-/** A line that names no end lasts until the next one: without a length it would never be shown. */
-function untilNext(cue: Cue, next = cue): Cue {
-  return cue.end > cue.begin ? cue : { ...cue, end: Math.max(next.begin, cue.begin) };
-}
+const untilNext = (cue: Cue, next = cue): Cue => ({
+  ...cue,
+  end: Math.max(next.begin, cue.begin),
+});
 
 const WORD_MS = 1000;
 const WORD_SHARE = 0.8;

@@ -34,12 +34,11 @@ test('writes a transcript in tidy lines', () => {
   const segments = [
     { startTime: 0.5, endTime: 2, body: 'こ ん に\nち は' },
     { startTime: 2, endTime: 3, body: '' },
-    { startTime: 3, body: 'One' },
     { startTime: 3723.004, body: 'Hello \n world' },
   ];
   const srt = transcriptToSrt(JSON.stringify({ segments }), 'application/json');
   expect(srt).toBe(
-    '1\n00:00:00,500 --> 00:00:02,000\nこんにちは\n\n2\n00:00:03,000 --> 01:02:03,004\nOne\n\n3\n01:02:03,004 --> 01:02:03,004\nHello world\n',
+    '1\n00:00:00,500 --> 00:00:02,000\nこんにちは\n\n2\n01:02:03,004 --> 01:02:03,004\nHello world\n',
   );
   expect(
     textsOf(transcriptToSrt(`WEBVTT\n\n00:01.000 --> 00:02.000\n<v Ann>Hi there`, 'text/vtt')),

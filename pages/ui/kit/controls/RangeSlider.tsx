@@ -1,4 +1,6 @@
 import { type CSSProperties, useEffect, useEffectEvent, useRef } from 'react';
+import { localize } from '../../../../src/i18n';
+import { useUiLang } from '../languages/useUiLang';
 import styles from './RangeSlider.module.css';
 
 interface RangeSliderProps {
@@ -39,6 +41,7 @@ export function RangeSlider({
   onChange,
   onCommit,
 }: RangeSliderProps) {
+  useUiLang();
   const input = useRef<HTMLInputElement>(null);
   const commit = useEffectEvent(() => onCommit?.(Number(input.current?.value)));
   useEffect(() => {
@@ -65,7 +68,7 @@ export function RangeSlider({
         ref={input}
         type="range"
         aria-label={label}
-        aria-valuetext={text}
+        aria-valuetext={localize(text)}
         aria-orientation={isVertical ? 'vertical' : undefined}
         min={min}
         max={max}

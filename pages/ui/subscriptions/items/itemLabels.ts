@@ -33,7 +33,6 @@ export const readButtonLabel = (item: Reached): string =>
 export function summaryReason(why: ArticleReply['why']): string {
   if (why === 'unreachable') return '现在连不上这个网站，过一会儿再打开';
   if (why === 'gone') return '原网页已经不在了';
-  if (why === 'file') return '全文在 PDF 之类的文件里';
   return why === 'blocked' ? '这个网站不允许取全文' : '全文要登录网站才能看';
 }
 
