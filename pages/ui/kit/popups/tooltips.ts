@@ -5,9 +5,6 @@ import { sizeOfWindow, windowOf } from './topLayer';
 const TARGETS = 'button, [role="button"], a, [role^="menuitem"]';
 const DELAY_MS = 300;
 
-/** Of a target wider than this, a whole row of a list, the middle can be far from the pointer. */
-const WIDE_PX = 320;
-
 interface Target {
   readonly element: Element;
   title: string;
@@ -22,7 +19,6 @@ interface Target {
 export function createTooltips(tip: HTMLElement): () => void {
   const view = windowOf(tip);
   let target: Target | undefined;
-  let pointerX = 0;
 
   function show({ element, title }: Target) {
     if (!element.isConnected) return;
@@ -31,10 +27,6 @@ export function createTooltips(tip: HTMLElement): () => void {
     const { offsetWidth: width, offsetHeight: height } = tip;
     const box = element.getBoundingClientRect();
     const hidden = findViewPlace(tip.ownerDocument)?.getBoundingClientRect();
-    if (box.width > WIDE_PX) {
-      box.x = pointerX;
-      box.width = 0;
-    }
     const { left, top } = placeTooltip(box, { width, height }, sizeOfWindow(view), hidden);
     tip.style.left = `${left}px`;
     tip.style.top = `${top}px`;
@@ -80,13 +72,6 @@ export function createTooltips(tip: HTMLElement): () => void {
   const stop = new AbortController();
   const passive = { capture: true, passive: true, signal: stop.signal };
   view.addEventListener('pointerover', point, passive);
-  view.addEventListener(
-    'pointermove',
-    ({ clientX }) => {
-      pointerX = clientX;
-    },
-    passive,
-  );
   view.addEventListener('pointerdown', drop, passive);
   view.addEventListener('scroll', drop, passive);
   view.addEventListener('blur', drop, { signal: stop.signal });

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
-import { failureTextOf } from '../../../../src/transcription/failureTexts';
 import { Button, ElapsedSince, HelpMark, Icon, ProgressLine } from '../../kit';
 import { ModelDownloadConfirm } from '../../subscriptions';
 import { PrepHolderNotice, StopTranscribeConfirm, TranscribeButton } from '../../transcription';
@@ -42,7 +41,6 @@ export function TranscribeCard({ item, live }: TranscribeCardProps) {
   const phase = phaseOf(item, live);
   const percent = shownPercent(item, live);
   const isRunning = isUnderWay(phase);
-  const cause = phase === 'stopped' ? failureTextOf(item.prepError ?? '') : undefined;
   const hasBar = phase === 'transcribing' || phase === 'finishing' || phase === 'stopped';
   if (phase === 'done') {
     return (
@@ -74,7 +72,6 @@ export function TranscribeCard({ item, live }: TranscribeCardProps) {
       <p className={styles.outcome}>
         {phase === 'unstarted' ? '转写后出文稿和讲解，能逐句学' : outcomeText(phase)}
       </p>
-      {cause && <p className={styles.outcome}>{cause}</p>}
       {phase === 'preparing' && live?.step === 'model' && live.percent < 100 && (
         <p className={styles.outcome}>{`下载模型 ${Math.round(live.percent)}%`}</p>
       )}
