@@ -51,9 +51,7 @@ export function createLineTranslations(deps: {
 }): LineTranslations {
   const { cues, languages } = deps;
   const texts = new Map<number, string>();
-  /** Asked for alone. */
   const inFlight = new Set<number>();
-  const inBatch = new Set<number>();
   /** When a line that failed may be asked for again. */
   const restsUntil = new Map<number, number>();
   const batched = new Set<number>();
@@ -68,7 +66,7 @@ export function createLineTranslations(deps: {
   const isOn = () => !isClosed && deps.service()?.enabled === true;
   const isResting = (index: number) => (restsUntil.get(index) ?? 0) > performance.now();
   const isOpen = (index: number) =>
-    !texts.has(index) && !inBatch.has(index) && !isResting(index) && deps.isWanted(index);
+    !texts.has(index) && !inFlight.has(index) && !isResting(index) && deps.isWanted(index);
   const textOf = (index: number) => cueSentence(cues[index] ?? { text: '' });
   const languageFields = {
     sourceLang: languages.source,
@@ -77,7 +75,7 @@ export function createLineTranslations(deps: {
   };
 
   function keep(index: number, text: unknown) {
-    if (typeof text !== 'string' || !text.trim() || texts.has(index)) return;
+    if (typeof text !== 'string' || !text.trim()) return;
     texts.set(index, trimLeadingPunct(text));
     deps.onText(index);
   }
@@ -95,8 +93,11 @@ export function createLineTranslations(deps: {
     deps.flash(error.message);
   }
 
+  const canBatch = () => deps.service()?.provider === 'google' && !batchFailed;
+
   async function translateLine(index: number) {
-    if (!isOn() || !cues[index] || inFlight.has(index) || !isOpen(index)) return;
+    if (!isOn() || !cues[index] || !isOpen(index)) return;
+    let isLeftToBatch = false;
     inFlight.add(index);
     try {
       const text = await translateInChunks(textOf(index), (text) => {
@@ -105,9 +106,12 @@ export function createLineTranslations(deps: {
       });
       if (isOn()) keep(index, text);
     } catch (error) {
-      if (isOn() && !texts.has(index) && !inBatch.has(index)) noteFailure(index, error);
+      // Others translate batches, and may be in reach.
+      isLeftToBatch = canBatch() && !batched.has(index);
+      if (isOn() && !isLeftToBatch) noteFailure(index, error);
     }
     inFlight.delete(index);
+    if (isLeftToBatch) void runBatches();
   }
 
   async function workAhead() {
@@ -129,10 +133,7 @@ export function createLineTranslations(deps: {
     return lines;
   }
 
-  /**
-   * The next lines from the current one on, round the whole episode. That one is asked for alone as
-   * well: others translate batches, and whoever is in reach answers first.
-   */
+  /** The next lines from the current one on, round the whole episode. */
   function nextBatch(): number[] {
     const batch: number[] = [];
     if (current < 0) return batch;
@@ -159,27 +160,29 @@ export function createLineTranslations(deps: {
     for (let batch = nextBatch(); batch.length > 0 && isOn(); batch = nextBatch()) {
       for (const index of batch) {
         batched.add(index);
-        inBatch.add(index);
+        inFlight.add(index);
       }
       const answers = await translateBatch(batch);
-      inBatch.clear();
+      for (const index of batch) inFlight.delete(index);
       if (!isOn()) break;
-      for (const [at, index] of batch.entries()) keep(index, answers?.[at]);
-      void translateLine(current);
       if (!answers) {
         batchFailed = true;
         break;
       }
+      for (const [at, index] of batch.entries()) keep(index, answers[at]);
+      void translateLine(current);
       await new Promise((resolve) => setTimeout(resolve, BATCH_PAUSE_MS));
     }
     isBatching = false;
-    if (batchFailed) translateOthers();
+    if (!batchFailed) return;
+    void translateLine(current);
+    translateOthers();
   }
 
   function translateOthers() {
     ahead = [];
     if (!isOn() || current < 0) return;
-    if (deps.service()?.provider === 'google' && !batchFailed) {
+    if (canBatch()) {
       void runBatches();
       return;
     }

@@ -50,9 +50,9 @@ test('translates the current line at once and the whole episode in batches from 
     .filter(({ type }) => type === 'TRANSLATE_BATCH')
     .map((request) => requestOf(request).texts ?? []);
   expect(batches.map((texts) => [texts[0], texts.length])).toEqual([
-    ['51', 40], // 52 has subtitles of its own
-    ['92', 40],
-    ['32', 19],
+    ['53', 40], // 51 is asked for alone, 52 has subtitles of its own
+    ['93', 40],
+    ['33', 18],
   ]);
 
   const shownAt = async (ms: number) => {
@@ -71,7 +71,7 @@ test('translates the current line at once and the whole episode in batches from 
   expect(study.store.get().view?.secondary).toBeNull();
 });
 
-test('takes the current line from its batch where nobody answers for it alone', async () => {
+test('gives the current line to the next batch where nobody answers for it alone', async () => {
   const study = await openStudy({
     ...service('google'),
     answers: {
@@ -81,7 +81,7 @@ test('takes the current line from its batch where nobody answers for it alone', 
   });
   study.player.drag(100);
   study.show(episodeOf('film', minutes(100)));
-  await settle(3100);
+  await settle(6500);
   expect(study.store.get()).toMatchObject({ flashText: null, view: { secondary: '批 1' } });
 });
 
