@@ -73,7 +73,7 @@ const captions = 'https://www.youtube.com/api/timedtext';
 
 test.each([
   {
-    base: '/api/timedtext?v=a&kind=asr&lang=en&name=Notes&signature=s&xosf=1',
+    base: '/api/timedtext?v=a&kind=asr&lang=en&signature=s&xosf=1',
     wish: { lang: 'ja', tlang: 'zh-Hans' },
     url: `${captions}?v=a&lang=ja&signature=s&fmt=json3&tlang=zh-Hans`,
   },

@@ -117,27 +117,24 @@ export function playerCaptions(response: unknown): PlayerCaptions | null {
 export interface CaptionWish {
   /** Absent to keep the track that the address names. */
   readonly lang?: string;
-  /** Some of the tracks that people write have a name, which belongs to the address. */
-  readonly name?: string | null;
   readonly asr?: boolean;
   readonly tlang?: string | null;
 }
 
 /** Turns one caption address into that of another track. The site's cookies go there, so no other host will do. */
-export function captionUrl(base: string, { lang, name, asr, tlang }: CaptionWish): string {
+export function captionUrl(base: string, { lang, asr, tlang }: CaptionWish): string {
   const url = URL.parse(base, SITE);
   const isCaptions = url?.origin === SITE && url.pathname === '/api/timedtext';
   if (!isCaptions || url.username || url.password) throw new Error('字幕地址不是 YouTube 地址');
   const { searchParams } = url;
-  const put = (key: string, value: string | null | undefined) =>
-    value ? searchParams.set(key, value) : searchParams.delete(key);
+  const put = (name: string, value: string | null | undefined) =>
+    value ? searchParams.set(name, value) : searchParams.delete(name);
   put('fmt', 'json3');
   put('tlang', tlang);
   // It would put places on the screen into the captions.
   put('xosf', null);
   if (lang) {
     put('lang', lang);
-    put('name', name);
     put('kind', asr ? 'asr' : null);
   }
   return url.href;

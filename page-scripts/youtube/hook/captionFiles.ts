@@ -106,11 +106,9 @@ export function createCaptionFiles(pageFetch: typeof fetch): CaptionFiles {
   }
 
   /** Puts the wanted track in the place of the captured one. */
-  async function downloadBy(address: string, wanted: CaptionWanted, track: PlayerTrack) {
+  async function downloadBy(address: string, wanted: CaptionWanted, code: string) {
     const { videoId, asr, tlang } = wanted;
-    const name = URL.parse(track.baseUrl, location.origin)?.searchParams.get('name') ?? null;
-    const wish = { lang: track.languageCode, name, asr, tlang };
-    const result = await download(captionUrl(address, wish));
+    const result = await download(captionUrl(address, { lang: code, asr, tlang }));
     if (!isFinal(result) && addresses.get(videoId) === address) addresses.delete(videoId);
     return result;
   }
@@ -222,21 +220,22 @@ export function createCaptionFiles(pageFetch: typeof fetch): CaptionFiles {
         ({ languageCode, kind }) => normLang(languageCode) === lang && (kind === 'asr') === asr,
       );
       if (!track) throw new Error('找不到这条字幕轨');
+      const code = track.languageCode;
       const kept = () => bodies.get(keyOf(wanted));
 
       const known = kept();
       if (known) return { status: 200, text: known };
       const captured = addresses.get(videoId);
       if (captured) {
-        const result = await downloadBy(captured, wanted, track);
+        const result = await downloadBy(captured, wanted, code);
         if (isFinal(result)) return result;
       }
       const own = await download(captionUrl(track.baseUrl, { tlang }));
       if (isCaptions(own) || isRefused(own)) return own;
-      const forced = await forceLoad(videoId, track.languageCode);
+      const forced = await forceLoad(videoId, code);
       const seen = kept();
       if (seen) return { status: 200, text: seen };
-      return forced ? downloadBy(forced, wanted, track) : own;
+      return forced ? downloadBy(forced, wanted, code) : own;
     },
   };
 }
