@@ -46,11 +46,15 @@ const FIRST_SENSES: readonly (readonly [name: string, gloss: string])[] = [
   ['宜しく', 'best regards'],
 ];
 
+/** Senses that the source tells too shortly to be understood. */
+const OWN_GLOSSES: readonly (readonly [name: string, gloss: string, glosses: readonly string[]])[] =
+  [['よ', 'hey', ['adds emphasis to something told', 'you know', 'I tell you']]];
+
 /** How a particle stands in its sentence: the word card ranks its senses by this. */
 const NOTES: readonly (readonly [name: string, gloss: string, note: string])[] = [
   ['か', 'yes?', 'at sentence end'],
   ['ね', 'right?', 'at sentence end'],
-  ['よ', 'hey', 'at sentence end'],
+  ['よ', 'adds emphasis', 'at sentence end'],
   ['な', 'now, ...', 'at sentence end'],
   ['さ', 'indicates assertion', 'at sentence end'],
   ['わ', 'indicates emotion or admiration', 'at sentence end'],
@@ -105,6 +109,10 @@ function withFirstSense(entry: RawEntry, gloss: string): RawEntry {
   return moved;
 }
 
+function withGlosses(entry: RawEntry, gloss: string, glosses: readonly string[]): RawEntry {
+  return entry.with(3, entry[3].with(senseWith(entry, gloss), [...glosses])) as RawEntry;
+}
+
 function withNote(entry: RawEntry, gloss: string, note: string): RawEntry {
   const [kanji, kana, pos, senses, common, tags, notes] = entry;
   const all = notes ?? senses.map(() => '');
@@ -127,6 +135,8 @@ export function correct(source: readonly RawEntry[]): RawEntry[] {
   };
   for (const [name, gloss] of FIRST_SENSES)
     change(name, gloss, (entry) => withFirstSense(entry, gloss));
+  for (const [name, gloss, glosses] of OWN_GLOSSES)
+    change(name, gloss, (entry) => withGlosses(entry, gloss, glosses));
   for (const [name, gloss, note] of NOTES)
     change(name, gloss, (entry) => withNote(entry, gloss, note));
   const preferred = PREFERRED.toReversed();

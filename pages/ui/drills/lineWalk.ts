@@ -49,7 +49,8 @@ export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineW
   let line: TypedLine | null = null;
   let isWaitingForReadings = false;
   let isSuspended = false;
-  let isIntroduced = false;
+  /** When its keys were told; null before. */
+  let introducedAt: number | null = null;
 
   function findLine(index: number): TypedLine | null {
     const [cue, target] = [stage.cues()[index], stage.targetOf(index)];
@@ -78,8 +79,14 @@ export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineW
 
   function introduce() {
     stage.sound.warm();
-    if (!isIntroduced) stage.flash(events.introText, INTRO_MS);
-    isIntroduced = true;
+    if (introducedAt !== null) return;
+    introducedAt = stage.now();
+    stage.flash(events.introText, INTRO_MS);
+  }
+
+  /** Whoever has left already would find it lying over the line. */
+  function endIntroduction() {
+    if (introducedAt !== null && stage.now() - introducedAt < INTRO_MS) stage.flash('', 0);
   }
 
   function goTo(index: number, isHeard: boolean): boolean {
@@ -97,6 +104,7 @@ export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineW
   function stop() {
     if (state === 'off') return;
     leave();
+    endIntroduction();
     [state, isWaitingForReadings, isSuspended] = ['off', false, false];
     stage.playback()?.setHold(false);
     events.onSwitch();

@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { preventButtonFocus } from '../../kit';
 import styles from './StudyControls.module.css';
 
 interface ControlGroupProps {
@@ -10,13 +9,7 @@ interface ControlGroupProps {
 /** Tools of the bar that belong together. */
 export const ControlGroup = ({ label, children }: ControlGroupProps) => (
   // biome-ignore lint/a11y/useSemanticElements: no fields
-  <div
-    role="group"
-    aria-label={label}
-    className={styles.group}
-    // Whoever goes on typing shall not see a ring round the last button.
-    onMouseDown={preventButtonFocus}
-  >
+  <div role="group" aria-label={label} className={styles.group}>
     {children}
   </div>
 );

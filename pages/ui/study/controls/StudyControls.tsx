@@ -8,6 +8,7 @@ import {
   MenuItem,
   type PlayedMedia,
   playLabel,
+  preventButtonFocus,
   StudyText,
   toggleFullscreen,
   togglePlayback,
@@ -127,6 +128,8 @@ export function StudyControls(props: StudyControlsProps) {
       data-keeps-queue=""
       data-article={isArticle || undefined}
       className={styles.bar}
+      // Whoever goes on typing shall not see a ring round the last button.
+      onMouseDown={preventButtonFocus}
     >
       {!isArticle && <EpisodeProgress {...props} />}
       <div className={styles.row}>
