@@ -65,7 +65,8 @@ function readDialogue(value: string, columns: AssColumns): Omit<Cue, 'index'> | 
   if (fields.length <= columns.text) return null;
   const begin = parseTime(fields[columns.start]);
   const end = parseTime(fields[columns.end]);
-  if (begin === null || end === null || end - begin <= ONE_PICTURE_MS) return null;
+  if (begin === null || end === null) return null;
+  if (end > begin && end - begin <= ONE_PICTURE_MS) return null;
   if (fields[columns.effect]?.trim().toLowerCase() === 'fx') return null;
   if (READING_STYLE.test(fields[columns.style] ?? '')) return null;
   const text = shownText(fields.slice(columns.text).join(','));
