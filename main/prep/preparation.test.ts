@@ -272,7 +272,7 @@ test.each([
     given: () => {},
     language: 'th',
     reason: /^本地模型不支持这种语言$/,
-    loads: false,
+    loads: true,
   },
 ])('$what is told in plain words', async ({ given, reason, language, loads }) => {
   audio = mp3(readFileSync(inFolder('talk.mp3')));

@@ -5,7 +5,12 @@ import type { PreparedFiles } from '../../../src/reader/records';
 import { isFilled } from '../files';
 import { DISK_FULL, isDiskFull, STOPPED } from '../media';
 import type { Holder, JobQueue } from '../queue';
-import { findMissing, localMissingBytes, transcribeLanguage } from '../transcription';
+import {
+  findMissing,
+  localEngineOf,
+  localMissingBytes,
+  transcribeLanguage,
+} from '../transcription';
 import { playEarly } from './earlyPlay';
 import { episodeFolder, findEpisodeFiles } from './episodeFiles';
 import type { EpisodeDeps, EpisodeRun, Origin } from './episodeRun';
@@ -224,7 +229,9 @@ export function createPrep(deps: PrepDeps): Prep {
     if (made === undefined) return false;
     const wanted = transcriptLang(settings(), item);
     const isStudied = baseLang(made) === baseLang(settings().studyLang);
-    return made !== wanted && !isStudied && !findMissing(transcription, wanted);
+    const canBeMade =
+      localEngineOf(wanted, transcription.platform) && !findMissing(transcription, wanted);
+    return made !== wanted && !isStudied && Boolean(canBeMade);
   }
 
   const missingBytes = () => localMissingBytes(transcription, settings());

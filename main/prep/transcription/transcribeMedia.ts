@@ -57,13 +57,13 @@ export class MissingRecogniser extends Error {
   }
 }
 
-/** Tells before anything is loaded in vain why a language can't be recognised with what is here. */
+/** Tells before anything is loaded in vain whether a language can be recognised with what is here. */
 export function findMissing(
   { recogniser, sidecars, platform }: TranscriptionDeps,
   language: string,
-): Error | undefined {
-  if (!localEngineOf(language, platform)) return new Error('local-unsupported');
-  if (recogniser) return undefined;
+): MissingRecogniser | undefined {
+  // An episode in a language that nothing here knows can still be heard once it is loaded.
+  if (recogniser || !localEngineOf(language, platform)) return undefined;
   const missing = ['whisper-cli', 'whisper-vad'].filter((name) => !sidecars.has(name));
   return missing.length > 0 ? new MissingRecogniser(missing, sidecars.dir) : undefined;
 }
@@ -77,8 +77,9 @@ export async function transcribeMedia(
   job: TranscriptionJob,
 ): Promise<Transcript> {
   const kind = localEngineOf(job.language, deps.platform);
+  if (!kind) throw new Error('local-unsupported');
   const missing = findMissing(deps, job.language);
-  if (!kind || missing) throw missing;
+  if (missing) throw missing;
   try {
     return await (deps.recogniser
       ? withRecogniser(deps, deps.recogniser, kind, job)

@@ -73,10 +73,7 @@ function Meaning({ word }: { readonly word: SavedWord }) {
   const chinese = chineseMeaning(useChineseGlosses(), word);
   const others =
     entry?.kanji.filter((written) => written !== lemma).slice(0, SPELLINGS_SHOWN) ?? [];
-  const found = entry?.senses.slice(0, SENSES_SHOWN).map((glosses) => glosses.join('; ')) ?? [];
-  // What was saved is the first sense: it isn't said twice.
-  const saved = chinese && found.length > 0 ? undefined : gloss;
-  const senses = found.filter((sense) => sense !== saved);
+  const senses = entry?.senses.slice(0, SENSES_SHOWN) ?? [];
   const facts = [
     pos && <span>{posLabelOf(pos)}</span>,
     entry?.common && <span>常用</span>,
@@ -101,15 +98,15 @@ function Meaning({ word }: { readonly word: SavedWord }) {
           {chinese}
         </p>
       )}
-      {saved && (
+      {gloss && !(chinese && senses.length > 0) && (
         <p data-no-i18n="" className={styles.gloss}>
-          {saved}
+          {gloss}
         </p>
       )}
       {senses.length > 0 && (
         <ol lang="en" data-no-i18n="" className={styles.senses} data-many={senses.length > 1}>
-          {senses.map((sense) => (
-            <li key={sense}>{sense}</li>
+          {senses.map((glosses) => (
+            <li key={glosses.join()}>{glosses.join('; ')}</li>
           ))}
         </ol>
       )}
