@@ -67,6 +67,7 @@ export function localRoom(frame: AppFrame): Room {
   });
   const { session, video } = player;
   const library = createLibraryStore(bridge.library);
+  const libraryPlace = { text: '', top: 0 };
   const pictures = {
     thumbs: createShowThumbs(bridge.library, bridge.fs.mediaUrl),
     mediaUrl: bridge.fs.mediaUrl,
@@ -142,7 +143,8 @@ export function localRoom(frame: AppFrame): Room {
     },
     render: (_route, { lights, sidebar }) => (
       <LocalPage
-        {...{ player, transcriber, lights, sidebar, library, pictures, openShow }}
+        {...{ player, transcriber, lights, sidebar }}
+        {...{ library, libraryPlace, pictures, openShow }}
         isDragging={frame.isDragging}
         reveal={bridge.fs.reveal}
         onPlay={studyAt}

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { LibraryShow } from '../../../../src/local/mediaLibrary';
 import { revealInFolderLabel } from '../../../../src/platform/systemWords';
@@ -14,8 +14,16 @@ import styles from './MediaLibrary.module.css';
 import { type PictureSource, Tile } from './ShowTile';
 import { useSectionSpy } from './useSectionSpy';
 
+/** How the library was left, for when the learner comes back from a show. */
+export interface LibraryPlace {
+  /** What was searched. */
+  text: string;
+  top: number;
+}
+
 interface MediaLibraryProps {
   readonly store: LibraryStore;
+  readonly place: LibraryPlace;
   readonly session: LocalSession;
   readonly player: LocalPlayerState;
   readonly pictures: PictureSource;
@@ -79,10 +87,10 @@ function FirstScan({ state: { scan, progress } }: { readonly state: LibraryState
 
 /** The shows and films of the library folders, what was begun first. */
 export function MediaLibrary(props: MediaLibraryProps) {
-  const { store, session, player, pictures, openShow, reveal } = props;
+  const { store, place, session, player, pictures, openShow, reveal } = props;
   const state = useObservable(store);
   const area = useRef<HTMLDivElement>(null);
-  const [text, setText] = useState('');
+  const [text, setText] = useState(place.text);
   const [menu, setMenu] = useState<{ path: string; x: number; y: number } | null>(null);
   const { scan, isScanning } = state;
   const isFirst = !scan || scan.scannedAt === 0 || scan.roots.length === 0;
@@ -104,6 +112,10 @@ export function MediaLibrary(props: MediaLibraryProps) {
     area,
     parts.map(({ id }) => id),
   );
+
+  useLayoutEffect(() => {
+    if (area.current) area.current.scrollTop = place.top;
+  }, [place]);
 
   const tileOf = (show: LibraryShow) => (
     <Tile
@@ -140,7 +152,10 @@ export function MediaLibrary(props: MediaLibraryProps) {
         <LibraryHeader
           {...{ store, state, session, reveal, text }}
           isRenewing={isScanning && (!isFirst || shows.length > 0)}
-          onSearch={setText}
+          onSearch={(typed) => {
+            place.text = typed;
+            setText(typed);
+          }}
         />
         {!wanted && parts.length > 1 && (
           <PillTabs
@@ -160,7 +175,14 @@ export function MediaLibrary(props: MediaLibraryProps) {
           />
         )}
       </div>
-      <div ref={area} data-scroll="" className={styles.area}>
+      <div
+        ref={area}
+        data-scroll=""
+        className={styles.area}
+        onScroll={({ currentTarget }) => {
+          place.top = currentTarget.scrollTop;
+        }}
+      >
         {player.openError !== null && (
           <p role="alert" className={styles.error}>
             <Icon name="failed" />

@@ -6,7 +6,7 @@ import type { PageView } from '../../frame';
 import { Toast, useObservable } from '../../kit';
 import type { Transcriber } from '../../transcription';
 import type { LibraryStore } from '../library/libraryStore';
-import { MediaLibrary } from '../library/MediaLibrary';
+import { type LibraryPlace, MediaLibrary } from '../library/MediaLibrary';
 import type { PictureSource } from '../library/ShowTile';
 import type { LocalPlayer } from '../player/localPlayer';
 import styles from './LocalPage.module.css';
@@ -17,6 +17,7 @@ interface LocalPageProps extends Pick<PageView, 'lights' | 'sidebar'> {
   readonly player: LocalPlayer;
   readonly transcriber: Transcriber;
   readonly library: LibraryStore;
+  readonly libraryPlace: LibraryPlace;
   readonly pictures: PictureSource;
   readonly openShow: (show: LibraryShow) => void;
   /** Files are held over the window. */
@@ -28,7 +29,8 @@ interface LocalPageProps extends Pick<PageView, 'lights' | 'sidebar'> {
 }
 
 /** Films of this machine: where to open them, or the episodes of what is open. */
-export function LocalPage({ isDragging, library, pictures, openShow, ...props }: LocalPageProps) {
+export function LocalPage(allProps: LocalPageProps) {
+  const { isDragging, library, libraryPlace, pictures, openShow, ...props } = allProps;
   const isDropTarget = useObservable(isDragging);
   const { session } = props.player;
   const state = useObservable(session);
@@ -43,6 +45,7 @@ export function LocalPage({ isDragging, library, pictures, openShow, ...props }:
       ) : isActive ? (
         <MediaLibrary
           store={library}
+          place={libraryPlace}
           {...{ session, pictures, openShow }}
           player={state}
           reveal={props.reveal}
