@@ -38,13 +38,18 @@ async function start() {
   return { app, page, bar: page.getByRole('region', { name: '正在播放', exact: true }) };
 }
 
-/** Opens the show's page, and plays an episode from there. */
-async function play(page: Page, title: string) {
-  await page
+const openShow = (page: Page) =>
+  page
     .getByRole('button', { name: /Harbour/ })
     .first()
     .click();
-  await page.getByRole('button', { name: `播放 ${title}` }).click();
+
+/** What its first click shows beside the list then lies under the pointer. */
+async function playByDoubleClick(page: Page, title: string) {
+  const row = page.getByRole('button', { name: title, exact: true });
+  const box = await settled(() => row.boundingBox());
+  if (!box) throw new Error('The episode has no row');
+  await page.mouse.dblclick(box.x + box.width * 0.9, box.y + box.height / 2);
 }
 
 const shownSeconds = async (bar: ReturnType<Page['getByRole']>) =>
@@ -64,7 +69,8 @@ test('an episode goes on in the next run where it was left, and the queue follow
     (url) => (globalThis as unknown as { tessaline: Bridge }).tessaline.reader.subscribe(url),
     FEED,
   );
-  await play(first.page, 'The ferry');
+  await openShow(first.page);
+  await first.page.getByRole('button', { name: '播放 The ferry' }).click();
   await first.page.getByRole('button', { name: '加到播放列表 The lighthouse' }).click();
   await expect.poll(() => shownSeconds(first.bar)).toBeGreaterThan(0);
   await goTo(first.bar, 0.6);
@@ -73,7 +79,8 @@ test('an episode goes on in the next run where it was left, and the queue follow
   await first.app.close();
 
   const { page, bar } = await start();
-  await play(page, 'The ferry');
+  await openShow(page);
+  await playByDoubleClick(page, 'The ferry');
   await expect.poll(() => shownSeconds(bar)).toBeGreaterThan(0);
   expect(await shownSeconds(bar)).toBeGreaterThanOrEqual(left - 1);
   await goTo(bar, 0.97);

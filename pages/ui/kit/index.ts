@@ -20,6 +20,7 @@ export { Button } from './controls/Button';
 export { IconButton } from './controls/IconButton';
 export { NameInput } from './controls/NameInput';
 export { onFirstClick } from './controls/onFirstClick';
+export { onOneOrTwoClicks } from './controls/onOneOrTwoClicks';
 export { type PillTab, PillTabs } from './controls/PillTabs';
 export { RangeSlider } from './controls/RangeSlider';
 export { type Choice, Segmented } from './controls/Segmented';

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { ReaderItem } from '../../../../src/reader/records';
 import {
   MaterialLang,
-  onFirstClick,
+  onOneOrTwoClicks,
   PlayingMark,
   PlayPauseButton,
   StudyText,
@@ -60,8 +60,10 @@ export function RowTitle({ item, state, status, children }: RowTitleProps) {
       aria-pressed={state.isSelected}
       title={status || undefined}
       className={styles.title}
-      onClick={onFirstClick(() => pick(item.key))}
-      onDoubleClick={() => open(item)}
+      onClick={onOneOrTwoClicks(
+        () => pick(item.key),
+        () => open(item),
+      )}
     >
       {children}
       <StudyText>{item.title}</StudyText>

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { ImageWithFallback, onFirstClick, Parts, StudyText, UnreadDot } from '../../kit';
+import { ImageWithFallback, onOneOrTwoClicks, Parts, StudyText, UnreadDot } from '../../kit';
 import { isNewUnread } from '../../stores/reader';
 import {
   formatItemDate,
@@ -36,8 +36,10 @@ export const ItemTile = memo(function ItemTile({ item }: { readonly item: Reader
       aria-pressed={isSelected}
       className={styles.tile}
       data-new={isNew || undefined}
-      onClick={onFirstClick(() => pick(key))}
-      onDoubleClick={() => open(item)}
+      onClick={onOneOrTwoClicks(
+        () => pick(key),
+        () => open(item),
+      )}
       onContextMenu={openMenu}
     >
       <span className={styles.mark}>{isNew && <UnreadDot />}</span>
