@@ -4,6 +4,7 @@ import type { StudyHost } from '../session';
 import type { StudyStore } from '../stores/study';
 import type { LearningPanelProps, PanelActions } from './panel';
 import { PANEL_OUT_EVENT, usePageEvent } from './studyEvents';
+import { isDrilled } from './subtitles/translationProblem';
 
 /** Draws the learning panel with the buttons that suit the place where it stands. */
 export type RenderPanel = (
@@ -32,7 +33,9 @@ export function usePanel({ panel, store, host, layout, width, isCinema }: PanelO
   const [isOut, setIsOut] = useState(false);
   usePageEvent(PANEL_OUT_EVENT, () => setIsOut(!isOut));
   const isShown = panel !== undefined && isOn && !isOut;
-  useEscape(isShown && isDrawer, () => host.emit.drawer(false));
+  // Escape ends a drill first, as its help says.
+  const isTyping = useObservable(store, isDrilled);
+  useEscape(isShown && isDrawer && !isTyping, () => host.emit.drawer(false));
   const toggle = () => (isDrawer ? host.emit.drawer(!isOn) : host.emit.control('sidebar'));
   return {
     isDrawer,
