@@ -358,7 +358,12 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
     openRecent: async (id) =>
       void (await openSource(() => sources.openRecent(id), { recentId: id })),
     async pickAgain({ id, kind }) {
-      await openSource(kind === 'folder' ? sources.pickFolder : sources.pickFiles);
+      await openSource(async () => {
+        // Its drive may be back by now.
+        const found = await sources.openRecent(id);
+        if (found.ok) return found;
+        return kind === 'folder' ? sources.pickFolder() : sources.pickFiles();
+      });
       if (open && open.source.record.id !== id) await recent.removeIfEmpty(id);
     },
     removeRecent: recent.remove,

@@ -215,6 +215,23 @@ test('a film that vanishes keeps its place, and goes on there once it is back', 
   expect([session.get().stageError, film.currentTime]).toEqual([null, 30]);
 });
 
+test('a film whose drive was away opens once it is back, without another choice', async () => {
+  const { session, drop, plays } = openApp();
+  await drop('/town/Town 1.mp4');
+  await plays('Town 1');
+  session.back();
+  const drive = disk;
+  disk = new Map();
+  await vi.waitFor(() => expect(session.get().recent).toHaveLength(1));
+  const [card] = session.get().recent;
+  if (!card) throw new Error('Nothing was opened');
+  await session.openRecent(card.id);
+  expect(session.get().recent).toMatchObject([{ missing: true }]);
+  disk = drive;
+  await session.pickAgain(card);
+  await plays('Town 1');
+});
+
 test('a film that is opened again plays, and not another one of its set', async () => {
   const { session, drop, plays } = openApp();
   await drop('/town/Town 1.mp4', '/town/Town 2.mp4');
