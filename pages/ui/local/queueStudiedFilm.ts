@@ -26,8 +26,9 @@ export function queueStudiedFilm({
       told = null;
       return;
     }
-    const { episodeLabel, sourceName, coverUrl } = session.get();
-    const title = episodeLabel || sourceName;
+    const { sourceName, coverUrl } = session.get();
+    // Among shows and podcasts, "Episode 2" alone would name nothing.
+    const title = session.source()?.episodes.find(({ id }) => id === key)?.title || sourceName;
     if (told?.entry.key === key && told.entry.title === title) return;
     told = {
       entry: { kind: 'local', key, title, sourceTitle: '', image: coverUrl, durationSec: null },
