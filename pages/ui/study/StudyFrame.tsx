@@ -209,7 +209,7 @@ export function StudyFrame(props: StudyFrameProps) {
   const isGlobal = wantsGlobal && globalWindow !== undefined;
 
   const hasContext = isAudio && context && !isCinema;
-  const isFilled = article !== undefined && (mode === 'normal' || isCinema);
+  const isFilled = article !== undefined && !hasVoices && (mode === 'normal' || isCinema);
   const pageHeight = isBlocked ? height : height - STUDY_BAR_HEIGHT;
   const room = run ? pageHeight - LINE_RUN_HEIGHT : pageHeight;
   const { stage, caption } = studyLayout(panel.isShown ? width - panel.width : width, room, {
