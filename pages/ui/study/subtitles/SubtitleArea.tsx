@@ -1,4 +1,4 @@
-import { type CSSProperties, useRef } from 'react';
+import { type CSSProperties, useLayoutEffect, useRef } from 'react';
 import { Button, fontVwOfFraction, useObservable } from '../../kit';
 import type { StudyHost } from '../../session';
 import type { StudyState, StudyStore } from '../../stores/study';
@@ -77,6 +77,10 @@ export function SubtitleArea({
   const { subtitleArea, reserve, sentence } = display;
   const shape = [subtitleArea, reserve, sentence, voices, written];
   useFontFit(body, size, isMoving, [view, gate, status, problems, ...shape]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the line before may have been scrolled
+  useLayoutEffect(() => {
+    if (body.current?.hasAttribute('data-tight')) body.current.scrollTop = 0;
+  }, [view?.primary]);
 
   if (onSwitchOn) {
     return (
