@@ -71,15 +71,18 @@ function Meaning({ word }: { readonly word: SavedWord }) {
   const { lemma, pos, gloss } = word;
   const entry = useWordEntry(word);
   const chinese = chineseMeaning(useChineseGlosses(), word);
-  const others =
+  const spellings =
     entry?.kanji.filter((written) => written !== lemma).slice(0, SPELLINGS_SHOWN) ?? [];
-  const senses = entry?.senses.slice(0, SENSES_SHOWN) ?? [];
+  const senses = (entry?.senses ?? []).slice(0, SENSES_SHOWN).map((glosses) => glosses.join('; '));
+  const saved = chinese && senses.length > 0 ? undefined : gloss;
+  // What was saved with the word is mostly its first sense.
+  const others = senses.filter((sense) => sense !== saved);
   const facts = [
     pos && <span>{posLabelOf(pos)}</span>,
     entry?.common && <span>常用</span>,
-    others.length > 0 && (
+    spellings.length > 0 && (
       <>
-        <span>也写作</span> <StudyText lang="ja">{others.join('、')}</StudyText>
+        <span>也写作</span> <StudyText lang="ja">{spellings.join('、')}</StudyText>
       </>
     ),
   ].filter(Boolean);
@@ -98,15 +101,15 @@ function Meaning({ word }: { readonly word: SavedWord }) {
           {chinese}
         </p>
       )}
-      {gloss && !(chinese && senses.length > 0) && (
+      {saved && (
         <p data-no-i18n="" className={styles.gloss}>
-          {gloss}
+          {saved}
         </p>
       )}
-      {senses.length > 0 && (
-        <ol lang="en" data-no-i18n="" className={styles.senses} data-many={senses.length > 1}>
-          {senses.map((glosses) => (
-            <li key={glosses.join()}>{glosses.join('; ')}</li>
+      {others.length > 0 && (
+        <ol lang="en" data-no-i18n="" className={styles.senses} data-many={others.length > 1}>
+          {others.map((sense) => (
+            <li key={sense}>{sense}</li>
           ))}
         </ol>
       )}

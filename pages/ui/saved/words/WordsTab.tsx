@@ -125,10 +125,18 @@ function SyncRow({ words }: { readonly words: readonly SavedWord[] }) {
       <span
         className={styles.tally}
       >{`App ${words.length - fromExtension} · 插件 ${fromExtension}`}</span>
-      <Button kind="quiet" size="small" icon="download" disabled={isExporting} onClick={exportAll}>
-        导出到 Anki
-      </Button>
-      <HelpMark label="怎么导入 Anki" text={EXPORT_HELP} />
+      <span className={styles.export}>
+        <Button
+          kind="quiet"
+          size="small"
+          icon="download"
+          disabled={isExporting}
+          onClick={exportAll}
+        >
+          导出到 Anki
+        </Button>
+        <HelpMark label="怎么导入 Anki" text={EXPORT_HELP} />
+      </span>
     </div>
   );
 }
