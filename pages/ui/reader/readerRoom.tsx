@@ -12,6 +12,9 @@ declare module '../frame/page' {
   }
 }
 
+/** A new connection needs a moment. */
+const ONLINE_MS = 5000;
+
 const keyOf = (view: ReaderView) => (view.kind === 'today' ? 'today' : `source:${view.key}`);
 
 /** Home, and the page of each subscription. */
@@ -65,6 +68,15 @@ export function readerRoom(frame: AppFrame): Room {
     const { entry } = queue.current.get() ?? {};
     if (entry) subscriptions.keep(entry.key);
   });
+
+  // Where the computer started or woke up without a connection, no subscription could be asked.
+  function refreshFailed() {
+    if (!subscriptions.get().sources.some(({ lastError }) => lastError)) return;
+    frame.bridge.reader
+      .refresh()
+      .catch((error) => console.warn('[Tessaline] 联网后没能刷新：', error));
+  }
+  window.addEventListener('online', () => setTimeout(refreshFailed, ONLINE_MS));
 
   let { sources } = subscriptions.get();
   subscriptions.subscribe(() => {
