@@ -42,7 +42,9 @@ test('the study drives one article after the other like an episode', async () =>
 
   host.emit.line(1);
   expect([store.get().list.active, reader.linesRead(), said]).toEqual([1, 2, []]);
-  await reader.video.play();
+  // Asked for, the line is read aloud, also to who has read in silence so far.
+  host.emit.control('replay');
+  expect(said).toEqual(['B 2.']);
   host.emit.control('repeat');
   await vi.waitFor(() => expect(store.get().toggles.repeat).toBe(true));
   finish();

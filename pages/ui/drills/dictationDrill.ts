@@ -89,6 +89,7 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
   let isLooping = false;
 
   const walk = createLineWalk(stage, {
+    isByEar: true,
     noLinesText: '这一集没有可以听写的句子',
     introText: '听写：Shift+空格重听 · Shift+回车循环听 · Tab 偷看 · 回车看答案',
     onSwitch: events.onSwitch,
@@ -209,7 +210,7 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
     count(now, 'replays');
     now.peek = null;
     showTyped(now);
-    stage.playback()?.jump(now.line.index);
+    stage.playback()?.hear(now.line.index);
   }
 
   function typeBlank(now: Sentence) {

@@ -119,7 +119,7 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
     byMyself(() => {
       playback?.setRepeat(plays > 1, plays);
       playback?.setAutoPause(true);
-      playback?.jump(now.cue);
+      playback?.hear(now.cue);
     });
   }
 

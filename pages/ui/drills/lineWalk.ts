@@ -14,6 +14,8 @@ export interface TypedLine {
 }
 
 export interface LineWalkEvents {
+  /** Lines can't be typed without being heard. */
+  readonly isByEar?: boolean;
   /** Nothing of the episode can be typed. */
   readonly noLinesText: string;
   readonly introText: string;
@@ -93,8 +95,9 @@ export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineW
     const next = findLine(index);
     if (!next) return false;
     enter(next, isHeard);
-    if (isHeard) stage.playback()?.jump(index);
-    else stage.player.pause();
+    if (!isHeard) stage.player.pause();
+    else if (events.isByEar) stage.playback()?.hear(index);
+    else stage.playback()?.jump(index);
     stage.repaint();
     return true;
   }

@@ -10,6 +10,8 @@ export interface MediaPlayer {
   now(): number;
   seek(ms: number): void;
   play(): void;
+  /** Plays because the learner asked to hear something, where `play` may leave it silent. */
+  start?(): void;
   pause(): void;
   paused(): boolean;
   /** The material is over, perhaps before the last line is. */

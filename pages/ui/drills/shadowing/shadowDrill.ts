@@ -131,7 +131,7 @@ export function createShadowDrill(
     const ms = lengthOf(now) / speed();
     enter(now, phase, { playing: { key: null, ms, at: Date.now() } });
     playsSince = stage.now();
-    if (stage.player.paused() || !isAtBegin(now)) stage.playback()?.jump(now.index);
+    if (stage.player.paused() || !isAtBegin(now)) stage.playback()?.hear(now.index);
   }
 
   function waitForLearner(now: Reading, notice: string | null = null) {

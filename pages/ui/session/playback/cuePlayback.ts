@@ -52,6 +52,8 @@ export interface CuePlayback {
   replay(): void;
   next(): void;
   jump(index: number): void;
+  /** The same for a learner who asked to hear the line: an article is then read aloud, too. */
+  hear(index: number): void;
   /** Stops for the learner. A repeat to come waits until they play on. */
   pause(): void;
   setAutoPause(on: boolean): void;
@@ -162,6 +164,11 @@ export function createCuePlayback(
     passes = 0;
     seekTo(index);
     reportPass();
+  }
+
+  function hear(index: number) {
+    playFromBegin(index);
+    if (cues[index] && player.paused()) player.start?.();
   }
 
   function repeatLine({ begin, end }: Cue) {
@@ -320,10 +327,11 @@ export function createCuePlayback(
     replay() {
       const index = current < 0 ? Math.max(0, lineAfter()) : current;
       if (cues[index]) options.onNudge?.(index, 'replay');
-      playFromBegin(index);
+      hear(index);
     },
     next: () => playFromBegin(lineAfter()),
     jump: playFromBegin,
+    hear,
     pause() {
       player.pause();
       const line = cues[current];
