@@ -293,10 +293,8 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
       }
       const { reason } = result;
       if (reason === 'cancelled') return false;
-      const isListed = reason === 'missing' && recentId !== undefined;
-      // The list of recent sources tells by itself which one is missing.
-      if (isNewest() && !(isListed && state.get().view === 'open')) tell(FAILURE_TEXTS[reason]);
-      if (isListed) {
+      if (isNewest()) tell(FAILURE_TEXTS[reason]);
+      if (reason === 'missing' && recentId !== undefined) {
         recent.markMissing(recentId);
         await recent.refresh();
       }
