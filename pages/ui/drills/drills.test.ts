@@ -67,6 +67,16 @@ test('practises one line after the other, and skips those that nobody can type',
   expect([store.get().toggles.practice, store.get().view?.practice]).toEqual([false, null]);
 });
 
+test('takes its keys away with it, so that the line can be read again', async () => {
+  const { host, now } = await studyLines(['Hi']);
+  host.emit.mode('dictation');
+  await settle(500);
+  expect(now().flash).toContain('Tab 偷看');
+  host.emit.drillKey('Escape');
+  await settle();
+  expect(now().flash).toBeNull();
+});
+
 const cat: Token = {
   ...{ surface: '猫', reading: 'ネコ', lemma: '猫' },
   ...{ pos: '名詞', posDetail: '名詞-一般' },
