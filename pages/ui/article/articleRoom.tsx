@@ -81,6 +81,7 @@ export function articleRoom(frame: AppFrame): Room {
     langBefore = studyLangOverride();
     setStudyLangOverride(normalizeLangCode(lang));
     reader.open(doc);
+    if (spot.isHeard) void reader.video.play();
     // A look at a saved line isn't where the learner reads, unless they go on from there.
     noted = isSavedLine(spot) ? reader.linesRead() : 0;
   }

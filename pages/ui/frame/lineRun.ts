@@ -43,11 +43,11 @@ export function createLineRun({
   /** What is being opened: its page is still to come. */
   let opening: object | null = null;
 
-  async function open(place: LinePlace): Promise<boolean> {
+  async function open(place: LinePlace, isHeard: boolean): Promise<boolean> {
     const target = placeOfLine(place);
     if (!target || !opener.canOpen(target.kind)) return false;
     const { ms, line } = place;
-    return opener.open(target, { ms, line });
+    return opener.open(target, { ms, line, isHeard });
   }
 
   /** Lines whose episode is gone are passed over. */
@@ -62,7 +62,7 @@ export function createLineRun({
       }
       run.set({ at, count: lines.length, backTo: back?.line ?? null });
       markSeen(line.id).catch((error) => console.warn('[Tessaline] 听过的句子没记上：', error));
-      const isOpened = await open(spotOf(line));
+      const isOpened = await open(spotOf(line), true);
       if (opening !== own) return;
       if (isOpened) break;
     }
@@ -75,7 +75,7 @@ export function createLineRun({
     lines = [];
     back = null;
     run.set(null);
-    if (place) void open(place);
+    if (place) void open(place, false);
     else navigation.go('saved');
   }
 

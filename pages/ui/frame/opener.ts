@@ -30,6 +30,8 @@ export interface Spot {
   readonly ms?: number | undefined;
   /** Index of the line. Texts go by it, recordings by the time. */
   readonly line?: number | undefined;
+  /** The learner listens: texts are read aloud from there. */
+  readonly isHeard?: boolean;
 }
 
 /**
