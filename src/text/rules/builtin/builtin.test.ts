@@ -62,6 +62,14 @@ test.each([
   ['まだ見てねえよ', ['てねえ→ていない']],
   ['わしは医者じゃ', ['わし→私', 'じゃ→だ']],
   ['肉じゃがとじゃがいも', []],
+  ['行くっつってんだろ', ['っつってん→と言っているの', 'だろ→だろう']],
+  ['ほら、さっさと乗んな', ['んな→りなさい']],
+  ['今さら言われたってどうしようもない', ['たって→ても']],
+  ['辞めようかなって思う', ['って→と']],
+  ['誰も教えてくんなかった', ['くんなかった→くれなかった']],
+  ['またそうやって、かっこつけて', []],
+  ['金もかかるっていうしな', ['っていう→という']],
+  ['ちょっと用があってな', []],
 ])('%s', (text, hits) => {
   expect(explain(text).hits).toEqual(hits);
 });
@@ -83,6 +91,10 @@ test.each([
   ['勝手に決めんなよ', 'shukuyaku.n-runa'],
   ['食べるもんがない', 'casual.mon-noun'],
   ['あかん', 'kansai.lexicon.akan'],
+  ['だってさ。どうする？', 'casual.datte-heard'],
+  ['だってさ、約束したもん', 'casual.datte-start'],
+  ['あいつって、変わってるよな', 'casual.tte-who'],
+  ['ここで待ってな', 'casual.te-na'],
 ])('%s is explained by %s', (text, ruleId) => {
   const { hits } = findRuleHits(tokenizeLine(analyser, text), compiled, text);
   expect(hits.map((hit) => hit.ruleId)).toContain(ruleId);

@@ -97,7 +97,7 @@ export const droppedParticles = {
   },
   // これ食べる？ means を: with a verb, only somebody is the topic.
   'drop-wa': {
-    re: `${anyOf(things)}(?!マジ|まじ|本気|ガチ)`,
+    re: `${anyOf(things)}(?!マジ|まじ|本気|ガチ|(?:どこ|誰|だれ|いつ|どう)(?!{END}|[のだ]|です|か(?:な|{END})))`,
     guard: { ...noun, nextXpos: ['形容詞', '名詞-代名詞', '名詞-形容動詞語幹'] },
     map: things,
     toLabel: '完整说法',

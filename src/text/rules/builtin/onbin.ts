@@ -33,7 +33,7 @@ const raRowStems = table(`
     足ら 足ん
     くれ くん
   `);
-const raRow = inflect(raRowStems, 'ない');
+const raRow = inflect(raRowStems, 'ない なかった なかっ なく');
 const raRowMap = {
   ...raRow,
   ...Object.fromEntries(
@@ -51,7 +51,7 @@ const slurred = table(`
   ひどい ひで 酷え
   うまい うめ 旨え 美味え 上手え
   ださい だせ ダセ
-  痛い いて 痛え
+  痛い いて いって 痛え
   高い たけ 高え
   怖い こえ こええ 怖え
   臭い くせ 臭え
@@ -75,6 +75,7 @@ const slurred = table(`
   当たり前 あたりめ あったりめ 当たりめ
   うざい うぜ
   ありがたい ありがて
+  めでたい めでて
   甘い あめ 甘え
   狭い せめ
   おっかない おっかね
@@ -90,7 +91,7 @@ const slurred = table(`
 const SLURRED_ANYWHERE = oneOf(`
   すっ?げ やっ?べ あっ?たりめ 当たりめ うる?っ?せ ひっ?で だせ でっ?け ちいせ 小せ あぶね 危ね きたね 汚ね
   すくね 少ね もったいね めんどくせ 面倒くせ しつけ かっけ おもしれ うぜ
-  おっかね みっともね だらしね なさけね 情けね とんでもね くだらね しょっぺ ちっちぇ くせ(?=え) 面白(?=え) ありがて つえ つよ(?=え)
+  おっかね みっともね だらしね なさけね 情けね とんでもね くだらね しょっぺ ちっちぇ くせ(?=え) 面白(?=え) ありがて めでて つえ つよ(?=え)
   [強弱酷旨味手痛高怖臭遅早速近長白辛甘](?=え)
 `);
 /** Short stems are words of their own: only at the beginning of a phrase are they slurred forms. */
@@ -164,7 +165,7 @@ const FIVE_STEP_I = oneOf(
 
 /** What ねえ after it denies. */
 const LACKED = oneOf(`
-  [がも] もう しか なんか なんて ちゃい [てで]い いけ ことは わけは はずは 関係 問題 仕方 しかた しょうが しゃあ しゃー 金 時間 暇 用 自信 興味 力 元気 勇気 意味 間違い 違い とんでも
+  [がも] もう しか なんか なんて ちゃい [てで]い いけ ことは わけは はずは 関係 問題 仕方 しかた 覚え 心当たり 証拠 しょうが しゃあ しゃー 金 時間 暇 用 自信 興味 力 元気 勇気 意味 間違い 違い とんでも
 `);
 
 export const onbin = {
@@ -179,7 +180,7 @@ export const onbin = {
     map: rannai,
   },
   'ra-row-lex': {
-    re: `(?:(?!なん)${anyOf(raRowStems)}|(?<=[にくとゃ]|にも)なん)(?:ない?|ね[えぇー]*)`,
+    re: `(?:(?!なん)${anyOf(raRowStems)}|(?<=[にくとゃ]|にも)なん)(?:な(?:い|かった|く|(?=そう|さ|ー))|ね[えぇー]*)`,
     exclude: 'かもしん',
     special: 'stem-map',
     map: raRowMap,
@@ -207,7 +208,7 @@ export const onbin = {
     map: { ん: 'ない', んかった: 'なかった' },
   },
   'ee-adj': {
-    re: `(?:${SLURRED_ANYWHERE}|(?<![ぁ-ん])${SLURRED_ALONE}|(?:{NB}|(?<=[頭腹足胸歯腰耳目喉]))いて)[えぇー]+|(?:スゲ|ヤベ|ダセ|ウゼ|デケ|ヒデ|ウメ|ツエ)[エェー]+`,
+    re: `(?:${SLURRED_ANYWHERE}|(?<![ぁ-ん])${SLURRED_ALONE}|(?:{NB}|(?<=[頭腹足胸歯腰耳目喉]))いっ?て)[えぇー]+|(?:スゲ|ヤベ|ダセ|ウゼ|デケ|ヒデ|ウメ|ツエ)[エェー]+`,
     exclude: '甘え[てたるらま]',
     special: 'stem-map',
     map: slurred,
@@ -223,6 +224,7 @@ export const onbin = {
   // 言いてえ wants to say. 見てえ! may also be a drawn-out 見て, so it must go on.
   'tee-tai': {
     re: `(?:(?<=${FIVE_STEP_I})て(?:え|ぇ|ー)+(?=[よなぞんかのけしだわとぜ]|から|{END})|(?<=[し見寝出えべめけせれみ])て(?:え|ぇ|ー)+(?=[なぞんかのけしだわとぜ]|から))`,
+    exclude: '(?:まけ|教え|見せ)てえな', // a request in Osaka
     unit: 'any',
     to: 'たい',
   },
@@ -243,6 +245,28 @@ export const onbin = {
     guard: { prevConj: ['未然'] },
     to: 'ない',
   },
+  // 何それ、こわ。
+  'adj-stem': {
+    re: '{NB}(?:こわ|うま|きも|くさ|さむ|あつ|はや|まず|おも|かわい|でか|たか|ねむ)(?=[。！!…]|$)',
+    unit: 'any',
+    map: table(`
+      怖い こわ
+      うまい うま
+      気持ち悪い きも
+      臭い くさ
+      寒い さむ
+      暑い あつ
+      早い はや
+      まずい まず
+      重い おも
+      かわいい かわい
+      大きい でか
+      高い たか
+      眠い ねむ
+    `),
+  },
+  // 冗談じゃねえや: the analyser hears a maid.
+  'nee-ya': { re: '(?<=じゃ|{AROW}|[も])ねえ(?=や{END})', unit: 'any', to: 'ない' },
   // やっべ！ without the long え.
   'e-short': {
     re: '(?:やっ?べ|ヤッ?ベ|すっ?げ|めんどくせ|いって|いて)(?=っ?[、。！!…]|っ?$)',

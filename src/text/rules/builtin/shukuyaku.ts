@@ -15,8 +15,20 @@ const sorya = table(`
 `);
 
 const SHIMAU = 'う った って っち い わ';
-const teShimau = inflect({ ちゃ: 'てしま', ちま: 'てしま' }, SHIMAU);
-const deShimau = inflect({ じゃ: 'でしま', じま: 'でしま' }, SHIMAU);
+const teShimau = {
+  ...inflect({ ちゃ: 'てしま', ちま: 'てしま' }, SHIMAU),
+  ...table(`
+    てしまっている ちゃってる
+    てしまっていた ちゃってた
+  `),
+};
+const deShimau = {
+  ...inflect({ じゃ: 'でしま', じま: 'でしま' }, SHIMAU),
+  ...table(`
+    でしまっている じゃってる
+    でしまっていた じゃってた
+  `),
+};
 /** 食べちゃえ, 食べちゃおう: somebody makes up his mind. */
 const DECIDING = 'おう お え';
 const teShimaou = inflect({ ちゃ: 'てしま', ちま: 'てしま' }, DECIDING);
@@ -66,7 +78,7 @@ const teIku = inflect({ て: 'てい', で: 'でい' }, 'く った って こ�
 
 /** What must follow, because てく also begins てください and てくる. 待ってって言う quotes 待って. */
 const TE_IKU = oneOf(`
-  [てで]く(?={END}|[とけねよかぞぜわの]|な(?:んて|よ|{END})|気|つもり|こと|もの|物|途中|ん(?:だ|です|じゃ))
+  [てで]く(?={END}|[とけねよかぞぜわの]|で{END}|な(?:んて|よ|{END})|気|つもり|こと|もの|物|途中|ん(?:だ|です|じゃ))
   [てで]った
   [てで]って(?!{SAY})
   [てで]こう(?={END}|か|と|ぜ|よ|ね)
@@ -113,7 +125,11 @@ export const shukuyaku = {
     map: nakya,
   },
   'nakya-if': { re: `${anyOf(nakya)}(?!う)`, map: nakya },
-  sorya: { re: `${anyOf(sorya)}(?!りゃ)`, map: sorya, guard: { xposNot: ['動詞'] } },
+  sorya: {
+    re: `${anyOf(sorya)}(?!りゃ)|{NB}そら(?=そう|お前|あんた|無理)`,
+    map: { ...sorya, そら: 'それは' },
+    guard: { xposNot: ['動詞'] },
+  },
   'te-shimau': {
     re: `{VT}(?:(?=ちゃ{CHAU_TAIL})|(?=ちま))${anyOf(teShimau)}`,
     exclude: '(?:{NB}|[はがもをれの])めちゃ',
@@ -132,7 +148,7 @@ export const shukuyaku = {
   },
   // まだ終わっちゃいない
   'cha-inai': {
-    re: '(?:{VT}ちゃ|{VD}じゃ)(?=い(?:ない|なかっ|ね[えぇー]))',
+    re: '(?:{VT}ちゃ|{VD}じゃ)(?=い(?:ない|なかっ|ね[えぇー]|られ|らん))',
     unit: 'any',
     map: { ちゃ: 'ては', じゃ: 'では' },
   },
@@ -270,7 +286,7 @@ export const shukuyaku = {
   // 来ないんじゃ、仕方ない
   'nja-if': { re: '(?<=[いるただうくぐすつぬぶむ])んじゃ(?=、)', unit: 'any', to: 'のでは' },
   'n-no': {
-    re: '(?<!{NB}な)ん(?=で(?:す|し)|か|や|ちゃう|じゃ(?:{END}|[よがなろ])|{END}|[はがもをに])',
+    re: '(?<!{NB}な)ん(?=で(?:す|し)|か|や|ちゃう|なら|じゃ(?:{END}|[よがなろ])|{END}|[はがもをに])',
     exclude: 'なんか(?!{END})',
     guard: { ...afterPhrase, xpos: ['名詞-非自立', '助詞'], tokenStart: true },
     to: 'の',
@@ -342,12 +358,12 @@ export const shukuyaku = {
     to: 'せ',
   },
   'ya-shinai': {
-    re: '(?:りゃ|きゃ|しゃ|みゃ|びゃ|や)(?=し(?:ない|ね[えぇー]|ません))',
+    re: '(?:りゃ|きゃ|しゃ|みゃ|びゃ|にゃ|や)(?=し(?:ない|ね[えぇー]|ません))',
     guard: { xpos: ['動詞'], prevConj: ['仮定縮約'] },
     to: 'は（しない）',
   },
   'n-chi': {
-    re: '(?<=俺|僕|私|うち|お前|あんた|あいつ|こいつ|君)ん(?=[ちとな中])|(?<=[山家車森腹頭箱水土闇海空町村夢])ん(?=中)',
+    re: '(?<=俺|僕|私|うち|お前|あんた|あいつ|こいつ|君)ん(?=[ちとな中]|だ(?:[よぞろ]|{END}))|(?<=[こそ]こ)ん(?=とこ)|(?<=[一-龯])ん(?=中)',
     unit: 'any',
     to: 'の',
   },
@@ -385,8 +401,8 @@ export const shukuyaku = {
   },
   // もう寝よ, 帰ろ: the rest of 寝よう and 帰ろう.
   'ou-short': {
-    re: '(?<=[一-龯ぁ-ん])[おこごそとのぼもよろ](?=[ねなや]?{END}|っと{END})(?!、と)',
-    exclude: 'であろ',
+    re: '(?<=[一-龯ぁ-ん])[おこごそとのぼもよょろ](?=[ねなや]?{END}|っと{END})(?!、と)',
+    exclude: 'であろ|(?:なん|何)しよ',
     guard: { prevConj: ['未然ウ接続'] },
     special: 'append-u',
     unit: 'any',
@@ -413,5 +429,11 @@ export const shukuyaku = {
     unit: 'any',
     to: 'ある',
   },
+  // やっとくから: the analyser hears やっと.
+  'toku-kara': { re: '{VT}とく(?=から|けど)', unit: 'any', to: 'ておく' },
+  // ぐずぐずしてっと
+  'te-tto': { re: '{VT}てっと(?=さ?、|[一-龯])', unit: 'any', to: 'ていると' },
+  // 行かねえんだよ
+  'n-ee': { re: '(?<=[てね][えぇー])ん(?=だ|です|じゃ)', unit: 'any', to: 'の' },
   'toke-tte': { re: '(?<!ほ)(?<={VT})とけ(?=って)', unit: 'any', to: 'ておけ' },
 } satisfies Record<string, RuleBody>;

@@ -7,6 +7,7 @@ export const note = (mean: string, ex: string): RuleNote => ({ mean, ex });
 
 export const wordNotes = {
   'kansai.lexicon': note('真的', 'ほんまに？＝真的吗'),
+  'kansai.lexicon.eekagen': note('适可而止；马虎', 'ええ加減にしいや＝你适可而止吧'),
   'kansai.lexicon.akan': note('不行；不可以', 'もうあかん＝不行了'),
   'kansai.lexicon.nanbonandemo': note('再怎么说也', 'なんぼなんでも高い＝再怎么说也太贵了'),
   'kansai.lexicon.nanbo': note('多少；多少钱', 'これなんぼ？＝这个多少钱'),
@@ -107,6 +108,13 @@ export const wordNotes = {
   'casual.words.ttaku': note('真是的，埋怨时说', 'ったく、遅いな＝真是的，怎么这么慢'),
   'casual.words.ippen': note('一次', 'もういっぺん言ってみろ＝你再说一遍试试'),
   'casual.words.arigato': note('谢谢', '来てくれてありがと＝谢谢你来'),
+  'casual.words.choi': note('一点儿、稍微', 'もうちょい右＝再往右一点'),
+  'casual.words.abayo': note('再见，男人耍帅时说', 'あばよ、相棒＝再见了，老搭档'),
+  'casual.words.suman': note('抱歉，男性、长辈常说', 'すまん、遅れた＝抱歉，来晚了'),
+  'casual.words.ikkenai': note(
+    '糟糕、坏了：发现自己忘事时说',
+    'いっけない、遅刻だ＝糟了，要迟到了',
+  ),
   'casual.words.attakai': note('暖和', '部屋あったかいね＝屋里真暖和'),
   'casual.words.kondake': note('这么多；就这些', 'こんだけしかないの？＝就这些吗'),
   'casual.words.sondake': note('那么多；就那些', '言いたいのはそんだけ＝我想说的就这些'),
