@@ -109,6 +109,12 @@ const FRAMES = [
   ['', 'を見た'],
   ['', 'した'],
   ['この', 'は'],
+  ['', 'から始まる'],
+  ['その', 'が'],
+  ['', 'に'],
+  ['', 'の話'],
+  ['', 'で'],
+  ['、', '、'],
 ] as const;
 
 /** The tokens that cover exactly the word behind `before`. */

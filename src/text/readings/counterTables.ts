@@ -124,12 +124,22 @@ export const NATIVE_NUMBERS: ReadonlyMap<string, string> = new Map([
 ]);
 
 /** Counters after ひと and ふた that keep their own reading. */
-export const NATIVE_COUNTERS: ReadonlySet<string> = new Set(
-  '晩 通り 皿 切れ 粒 束 袋 桁 箱 口 駅 筋 揃い 振り 握り 掴み'.split(' '),
+const TAGGED_NATIVE_COUNTERS = '晩 通り 皿 切れ 粒 束 袋 桁 箱 口 筋 揃い 振り 握り 掴み'.split(
+  ' ',
 );
 
 /** Native counters that the analyser takes for something else. */
-export const UNTAGGED_NATIVE_COUNTERS: ReadonlySet<string> = new Set(['駅']);
+export const UNTAGGED_NATIVE_COUNTERS: ReadonlySet<string> = new Set(
+  (
+    '駅 部屋 つまみ つかみ にぎり かけ すくい 掬い かじり 煮立ち 株 枝 匙 さじ 鍋 鉢 籠 樽 冬 回り まわり 波乱 悶着 ' +
+    '頑張り 踏ん張り 工夫 泳ぎ 走り 遊び 稼ぎ 儲け 暴れ 芝居 勝負 塗り 巻き 拭き 押し 区切り くぎり'
+  ).split(' '),
+);
+
+export const NATIVE_COUNTERS: ReadonlySet<string> = new Set([
+  ...TAGGED_NATIVE_COUNTERS,
+  ...UNTAGGED_NATIVE_COUNTERS,
+]);
 
 export const PERSON_COUNTERS: ReadonlyMap<string, string> = new Map([
   ['人', 'り'],

@@ -46,6 +46,19 @@ const isObject = (nouns: ReadonlySet<string>) => (tokens: readonly Token[], at: 
   return particle === 'を' && nouns.has(noun);
 };
 
+/** The noun that the verb tells something about: 抱いていた夢. */
+function describedBy(tokens: readonly Token[], at: number): string {
+  let after = at + 1;
+  while (isPos(tokens[after], '助動詞', '助詞-接続助詞', '動詞-非自立', '動詞-接尾')) after++;
+  return after > at + 1 ? (tokens[after]?.surface ?? '') : '';
+}
+
+/** Where one goes to or what one goes into: 学校 in 学校に(は)通う. */
+function goalOf(tokens: readonly Token[], at: number): string {
+  const particle = /^[はも]$/.test(tokens[at - 1]?.surface ?? '') ? at - 2 : at - 1;
+  return tokens[particle]?.surface === 'に' ? (tokens[particle - 1]?.surface ?? '') : '';
+}
+
 const OPENS_BY_ITSELF = words(
   'ドア 扉 窓 戸 門 店 お店 口 穴 蓋 ふた フタ 鍵 カギ 箱 幕 瓶 金庫 蛇口 シャッター カーテン ゲート ハッチ 玄関 引き出し 図書館 病院 銀行 郵便局 レストラン',
 );
@@ -73,6 +86,62 @@ const OPENED = words('教科書 本 ノート 聖書 帳面 ページ 地図 傘
 const TIED = words('縄 紐 ひも 帯 靴紐 靴ひも リボン 結び目 ロープ 縄目 包み 荷物 髪');
 const CUT_OFF = words('退路 縁 関係 連絡 命 未練 望み 酒 補給 補給路');
 const SPOTS = words('そこ ここ ちょっと');
+
+const MUSIC = words(
+  'ピアノ ギター ベース バイオリン ヴァイオリン チェロ オルガン エレキ ウクレレ ハープ キーボード 鍵盤 琴 三味線 楽器 曲 弦 弾き語り ショパン ベートーヴェン モーツァルト',
+);
+const FLICKED = words(
+  '指 そろばん 算盤 コイン 硬貨 雨 汗 水 水滴 油 弾 弾丸 銃弾 攻撃 剣 刀 光 爪 額',
+);
+const GATES = words('門 暖簾 のれん 鳥居 トンネル 網 目 修羅場 死線 扉 アーチ 戸口 城門 校門 敷居');
+const DUSTED = words('埃 ほこり ホコリ 塵 布団 粉 小麦粉 片栗粉 おしろい 雪');
+const PINCHED = words('鼻 菓子 お菓子 耳 頬 ほっぺ 肉 指 裾 ごみ ゴミ 生地 豆');
+const BURIED = words('顔 頭 鼻 身 骨 唇');
+/** What lives in the heart: 夢を抱く is いだく, 子供を抱く だく. */
+const FELT =
+  /^(夢|気持ち?|大志|志|恨み|憎しみ|疑い|疑問|憧れ|思い|想い|悩み|怒り|恐れ|幻想|イメージ|期待|不安|不満|興味|印象|偏見|.*(心|感|感情|念|意|望|惑))$/;
+const EXAMS = words(
+  '試験 審査 オーディション 面接 選考 書類 予選 国会 議会 会議 検査 企画 コンペ テスト 一次 二次 最終',
+);
+const SCHOOLS =
+  /(学校|大学|高校|中学|塾|園|教室|道場|病院|ジム|スクール|予備校|会社|店|クリニック|図書館|プール)$/;
+const COMMUTES = /^(毎日|毎朝|毎週|毎晩|せっせと|足しげく|足繁く)$/;
+
+/** 学校に通った, 血の通った; but 試験に通った and 道を通った. */
+function isAttended(tokens: readonly Token[], at: number): boolean {
+  if (partnerOf(tokens, at).particle === 'を') return false;
+  const goal = goalOf(tokens, at);
+  if (goal) return !EXAMS.has(goal);
+  const near = tokens.slice(Math.max(0, at - FARTHEST_PARTNER), at);
+  const isSchoolBefore = near.some(
+    ({ surface }, particle) => surface === 'に' && SCHOOLS.test(near[particle - 1]?.surface ?? ''),
+  );
+  if (isSchoolBefore) return true;
+  if (/^[がの]$/.test(tokens[at - 1]?.surface ?? '')) {
+    return /^(血|心|神経)$/.test(tokens[at - 2]?.surface ?? '');
+  }
+  const isPath = near.some(({ surface }) => PATHS.has(surface));
+  return (
+    SCHOOLS.test(describedBy(tokens, at)) ||
+    (!isPath && COMMUTES.test(tokens[at - 1]?.surface ?? '')) ||
+    /^(電車|バス|自転車|車)$/.test(
+      tokens[at - 1]?.surface === 'で' ? (tokens[at - 2]?.surface ?? '') : '',
+    )
+  );
+}
+
+const isPlayed = (tokens: readonly Token[], at: number) => MUSIC.has(partnerOf(tokens, at).noun);
+
+const isFelt = (tokens: readonly Token[], at: number) => {
+  const { noun, particle } = partnerOf(tokens, at);
+  const isStressed =
+    /^(さえ|すら|まで|だけ|など|ばかり)$/.test(tokens[at - 1]?.surface ?? '') &&
+    FELT.test(tokens[at - 2]?.surface ?? '');
+  return isStressed || (particle !== '' && FELT.test(noun)) || FELT.test(describedBy(tokens, at));
+};
+
+const isHindered = (tokens: readonly Token[], at: number) =>
+  /^(間|者|人|暇|すべ|術)/.test(tokens[at + 1]?.surface ?? '');
 
 /** 開いた口, 開いてる店. */
 const describesOpening = (tokens: readonly Token[], at: number) =>
@@ -130,7 +199,10 @@ const HOMOGRAPHS: readonly Homograph[] = [
     when: (tokens, at) => {
       const { noun, particle } = partnerOf(tokens, at);
       const isSomebody = tokens[at - 1]?.surface === 'か';
-      return GIVEN_UP.has(noun) || (noun === '' && particle === '' && !isSomebody);
+      return (
+        GIVEN_UP.has(noun) ||
+        (noun === '' && particle === '' && !isSomebody && !isHindered(tokens, at))
+      );
     },
   },
   {
@@ -197,6 +269,104 @@ const HOMOGRAPHS: readonly Homograph[] = [
   { lemma: '荒らげる', from: 'あらげ', to: 'あららげ' },
   { lemma: '過ぎる', from: 'よぎ', to: 'すぎ' },
   { lemma: '割る', from: 'われれ', to: 'われ' },
+  { lemma: '割る', from: 'われる', to: 'わる' },
+  // The dictionary has two verbs of these spellings and takes now one, now the other, by the form.
+  { lemma: '叩く', from: 'はた', to: 'たた', when: (...at) => !isObject(DUSTED)(...at) },
+  { lemma: '叩く', from: 'たた', to: 'はた', when: isObject(DUSTED) },
+  { lemma: '叩ける', from: 'はた', to: 'たた' },
+  { lemma: '打つ', from: 'ぶ', to: 'う' },
+  {
+    lemma: '弾く',
+    from: 'ひか',
+    to: 'はじか',
+    when: (tokens, at) => tokens[at + 1]?.lemma === 'れる' && !isPlayed(tokens, at),
+  },
+  { lemma: '弾く', from: 'ひ', to: 'はじ', when: isObject(FLICKED) },
+  {
+    lemma: '弾く',
+    from: 'はじ',
+    to: 'ひ',
+    when: (tokens, at) => !isObject(FLICKED)(tokens, at),
+  },
+  { lemma: '弾ける', from: 'はじ', to: 'ひ', when: isPlayed },
+  { lemma: '弾ける', from: 'ひ', to: 'はじ', when: (...at) => !isPlayed(...at) },
+  { lemma: '抱く', from: 'だ', to: 'いだ', when: isFelt },
+  { lemma: '抱く', from: 'いだ', to: 'だ', when: (...at) => !isFelt(...at) },
+  { lemma: '懐く', from: 'いだ', to: 'なつ', when: (...at) => !isFelt(...at) },
+  { lemma: '潜る', from: 'もぐ', to: 'くぐ', when: isObject(GATES) },
+  {
+    lemma: '潜る',
+    from: 'くぐ',
+    to: 'もぐ',
+    when: (tokens, at) =>
+      !isObject(GATES)(tokens, at) && !/^抜け/.test(tokens[at + 1]?.surface ?? ''),
+  },
+  { lemma: '通る', from: 'とおっ', to: 'かよっ', newLemma: '通う', when: isAttended },
+  {
+    lemma: '通う',
+    from: 'かよっ',
+    to: 'とおっ',
+    newLemma: '通る',
+    when: (...at) => !isAttended(...at),
+  },
+  { lemma: '捻る', from: 'ねじ', to: 'ひね' },
+  { lemma: '擦る', from: 'すれ', to: 'こすれ' },
+  {
+    lemma: '擦る',
+    from: 'こす',
+    to: 'す',
+    when: (tokens, at) =>
+      isObject(words('マッチ 墨'))(tokens, at) || /^揉/.test(tokens[at + 2]?.surface ?? ''),
+  },
+  { lemma: '歪む', from: 'いが', to: 'ゆが' },
+  { lemma: '廻る', from: 'めぐ', to: 'まわ' },
+  { lemma: '甘い', from: 'うまかっ', to: 'あまかっ' },
+  { lemma: '居る', from: 'おる', to: 'いる' },
+  { lemma: '摘む', from: 'つまむ', to: 'つむ', when: (...at) => !isObject(PINCHED)(...at) },
+  { lemma: '摘む', from: 'つまも', to: 'つも', when: (...at) => !isObject(PINCHED)(...at) },
+  ...['つむ', 'つみ', 'つん', 'つめ', 'つも'].map((from) => ({
+    lemma: '摘む',
+    from,
+    to: `つま${from.slice(1)}`,
+    when: isObject(PINCHED),
+  })),
+  { lemma: '惚ける', from: 'ほうけ', to: 'とぼけ' },
+  { lemma: '埋める', from: 'うめ', to: 'うずめ', when: isObject(BURIED) },
+  { lemma: '埋まる', from: 'うずま', to: 'うま' },
+  { lemma: '逃す', from: 'にが', to: 'のが' },
+  { lemma: '彫る', from: 'え', to: 'ほ' },
+  { lemma: '降る', from: 'くだろ', to: 'ふろ' },
+  { lemma: '云う', from: 'ゆ', to: 'い' },
+  { lemma: '口惜しい', from: 'くちおし', to: 'くやし' },
+  { lemma: '見出せる', from: 'みだせ', to: 'みいだせ' },
+  { lemma: '頷ける', from: 'うなづ', to: 'うなず' },
+  { lemma: '点す', from: 'ささ', to: 'ともさ' },
+  { lemma: '気取る', from: 'けど', to: 'きど' },
+  {
+    lemma: '気取る',
+    from: 'きど',
+    to: 'けど',
+    when: (tokens, at) => tokens[at + 1]?.lemma === 'れる',
+  },
+  { lemma: '深ける', from: 'ふけれ', to: 'ふかけれ', newLemma: '深い' },
+  { lemma: '剥く', from: 'むい', to: 'はい', newLemma: '剥ぐ', when: isVoiced },
+  {
+    lemma: '彷徨く',
+    from: 'うろつい',
+    to: 'さまよい',
+    newLemma: '彷徨う',
+    when: (tokens, at) => tokens[at]?.surface === '彷徨い',
+  },
+  // 飛んで火に入る夏の虫, 悦に入る
+  {
+    lemma: '入る',
+    from: 'はい',
+    to: 'い',
+    when: (tokens, at) =>
+      /^(悦|堂)$/.test(goalOf(tokens, at)) ||
+      (/^[のが]$/.test(tokens[at - 1]?.surface ?? '') && tokens[at - 2]?.surface === '念') ||
+      (goalOf(tokens, at) === '火' && tokens[at + 1]?.surface === '夏'),
+  },
   // Forms that rarer verbs share with everyday words: 勝ったら, 長ければ, 熱そう.
   { lemma: '勝る', from: 'まさっ', to: 'かっ', newLemma: '勝つ' },
   { lemma: '疑る', from: 'うたぐっ', to: 'うたがっ', newLemma: '疑う' },

@@ -1,4 +1,4 @@
-import { isPos, type Token } from '../token';
+import { isNumber, isPos, type Token } from '../token';
 import type { Fix } from './fix';
 
 /** Everyday speech in kana that the analyser cuts in the wrong places. */
@@ -55,6 +55,34 @@ const RECUTS: readonly Recut[] = [
       previous?.pos === '動詞' &&
       (previous.conj === '基本形' ||
         (previous.conj === '連用形' && (!next || next.pos === '記号'))),
+  },
+  // 何者かに: by somebody, not a crab.
+  {
+    found: ['かに'],
+    parts: [
+      part('か', 'か', '助詞-副助詞／並立助詞／終助詞'),
+      part('に', 'に', '助詞-格助詞-一般'),
+    ],
+    when: (previous) => /^(何者|誰|何|どこ|何処|いつ|だれ|なに)$/.test(previous?.surface ?? ''),
+  },
+  // お腹の中 is a place; 腹の中 what one thinks.
+  {
+    found: ['お', '腹の中'],
+    parts: [
+      { ...part('お腹', 'お腹', '名詞-一般'), reading: 'おなか' },
+      part('の', 'の', '助詞-連体化'),
+      { ...part('中', '中', '名詞-非自立-副詞可能'), reading: 'なか' },
+    ],
+  },
+  // 十時から十二時の間
+  {
+    found: ['時の間'],
+    parts: [
+      { ...part('時', '時', '名詞-接尾-助数詞'), reading: 'じ' },
+      part('の', 'の', '助詞-連体化'),
+      { ...part('間', '間', '名詞-非自立-副詞可能'), reading: 'あいだ' },
+    ],
+    when: isNumber,
   },
   // Whole phrases in kana: しらない, なかないで, いきたい, だれですか, いつですか, なんですか.
   {

@@ -36,7 +36,28 @@ const MEASURED =
 const EDGED =
   /^(川|池|湖|海|沼|崖|がけ|谷|コップ|カップ|グラス|眼鏡|メガネ|めがね|皿|鍋|桶|帽子|窓|穴|井戸|ベッド|目|テーブル|机|プール|風呂|浴槽|屋根|道|火口|絶望|深淵)$/;
 
+/** The word, its reading in the dictionary, and the one it has where the line speaks of such things. */
+const TOPICS: readonly (readonly [surface: string, from: string, to: string, topic: RegExp])[] = [
+  ['お札', 'おさつ', 'おふだ', /神社|お?寺|魔除け|厄|神棚|巫女|封印|悪霊|祓|結界|貼/],
+  ['分別', 'ふんべつ', 'ぶんべつ', /ゴミ|ごみ|回収|収集|リサイクル|資源|プラスチック|ペットボトル/],
+  ['色紙', 'いろがみ', 'しきし', /サイン|寄せ書き|書[いくかけこ]/],
+  ['仮名', 'かめい', 'かな', /漢字|振[っりる]|ふ[っり]|平仮名|片仮名|仮名で書|読み/],
+  ['最中', 'さいちゅう', 'もなか', /和菓子|あんこ|餡|小豆|最中を|最中アイス|お茶/],
+  ['金星', 'きんせい', 'きんぼし', /横綱|大関|土俵|相撲|力士|平幕|場所|金星を(挙|あげ|配)/],
+  ['一行', 'いっこう', 'いちぎょう', /[書読文詩]|ページ|コード|手紙|日記/],
+];
+
 export const NOUN_RULES: readonly ReadingRule[] = [
+  ...TOPICS.map(
+    ([surface, from, to, topic]): ReadingRule => ({
+      id: `topic-${to}`,
+      name: `谈到 ${topic.source} 时，${surface} 读 ${to}`,
+      surface,
+      from: [from],
+      to,
+      when: ({ line }) => topic.test(line),
+    }),
+  ),
   {
     id: 'fuchi',
     name: '杯子、河、眼镜等的 縁 读 ふち',
@@ -293,7 +314,7 @@ export const NOUN_RULES: readonly ReadingRule[] = [
     from: ['かく'],
     to: 'かど',
     when: ({ previous, right }) =>
-      !isPos(previous, '名詞', '接頭詞') && /^(を|に|で|まで|から|の|が)$/.test(right),
+      !isPos(previous, '名詞', '接頭詞') && /^(を|に|で|まで|から|の|が|、|。|)$/.test(right),
   },
   {
     id: 'omote',
@@ -302,7 +323,7 @@ export const NOUN_RULES: readonly ReadingRule[] = [
     from: ['ひょう'],
     to: 'おもて',
     when: ({ previous, right, afterNext, line }) => {
-      if (/裏|コイン|封筒/.test(line)) return true;
+      if (previous?.surface === '回' || /裏|コイン|封筒/.test(line)) return true;
       if (isPos(previous, '名詞', '助詞-連体化', '連体詞')) return false;
       if (right === 'の') return /^(顔|世界|通り|ドア|門|仕事)$/.test(afterNext?.surface ?? '');
       return /^[にへでが]$/.test(right) && !ON_A_CHART.test(line);

@@ -13,7 +13,11 @@ const WEEKDAYS: readonly (readonly [surface: string, reading: string, from: stri
 
 /** Counted things that the dictionary does not call counters. */
 const COUNTED =
-  /^(名|なら|なり|号|級|世紀|世代|文字|列|学年|学期|学級|連勝|連敗|連休|塁|部屋|セット|グループ|チーム|箇条|次元|親等)$/;
+  /^(名|枚|両|試合|割引き?|なら|なり|号|級|世紀|世代|文字|列|学年|学期|学級|連勝|連敗|連休|塁|部屋|セット|グループ|チーム|箇条|次元|親等)$/;
+
+/** 十分遅れる; 十分考える is thinking enough. */
+const TAKES_MINUTES =
+  /^(遅[れ刻]|早[くめ]|過ぎ[たてに]|煮[込てま]|茹で[てま]|ゆで[てま]|焼[きい]|蒸[しら]|寝かせ|放置|待って|弱(?![いくっ])|強(?![いくかい力])|足らず|ちょうど)/;
 
 /** Words of time and number whose neighbours tell the reading. */
 export const TIME_RULES: readonly ReadingRule[] = [
@@ -27,6 +31,44 @@ export const TIME_RULES: readonly ReadingRule[] = [
       isNumber(previous) ||
       right === 'も' ||
       (right === 'で' && isPos(afterNext, '動詞') && afterNext?.lemma !== 'ある'),
+  },
+  {
+    id: 'juppun-walk',
+    name: '歩いて十分、駅から十分、十分遅れる 是时间，读 じゅっぷん',
+    surface: '十分',
+    from: ['じゅうぶん'],
+    to: 'じゅっぷん',
+    when: ({ left, beforePrevious, following }) =>
+      TAKES_MINUTES.test(following) ||
+      /^(あと|約|およそ|ほんの|たった|徒歩|残り)$/.test(left) ||
+      (/^[てで]$/.test(left) && /^(歩い|走っ)$/.test(beforePrevious?.surface ?? '')) ||
+      (left === 'で' &&
+        /^(徒歩|車|バス|電車|自転車|タクシー)$/.test(beforePrevious?.surface ?? '')) ||
+      (left === 'から' && isPos(beforePrevious, '名詞')),
+  },
+  ...['四', '4', '４'].map(
+    (surface): ReadingRule => ({
+      id: `yoban-${surface}`,
+      name: '棒球的四番打者：四番 读 よばん',
+      surface,
+      from: ['よん'],
+      to: 'よ',
+      when: ({ previous, right, line }) =>
+        !isNumber(previous) &&
+        right === '番' &&
+        /満塁|打者|打線|打順|バッター|ホームラン|エース|野球|打席/.test(line),
+    }),
+  ),
+  {
+    id: 'hitotsuki',
+    name: '一月前、一月に二回 的 一月 是一个月，读 ひとつき',
+    surface: '一月',
+    from: ['いちがつ'],
+    to: 'ひとつき',
+    when: ({ following }) =>
+      /^(前(?!半)|後(?!半)|も([すし経たか]|ない)|以上|半|ぶり|近く|余り|おき|ごと|に([一二三四五六七八九十数何0-9０-９]+|いっ)[回度冊本])/.test(
+        following,
+      ),
   },
   {
     id: 'yo',
