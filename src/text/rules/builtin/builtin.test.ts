@@ -70,6 +70,10 @@ test.each([
   ['またそうやって、かっこつけて', []],
   ['金もかかるっていうしな', ['っていう→という']],
   ['ちょっと用があってな', []],
+  ['捨てらんなくて', ['らん→られ']],
+  ['注文はずいぶん多い', []],
+  ['今、ワンって聞こえた', ['って→と']],
+  ['またあんパンすか', ['す→です']],
 ])('%s', (text, hits) => {
   expect(explain(text).hits).toEqual(hits);
 });
@@ -95,6 +99,8 @@ test.each([
   ['だってさ、約束したもん', 'casual.datte-start'],
   ['あいつって、変わってるよな', 'casual.tte-who'],
   ['ここで待ってな', 'casual.te-na'],
+  ['死にゃあしない', 'shukuyaku.ya-shinai'],
+  ['早よ帰りや', 'kansai.stem-ya'],
 ])('%s is explained by %s', (text, ruleId) => {
   const { hits } = findRuleHits(tokenizeLine(analyser, text), compiled, text);
   expect(hits.map((hit) => hit.ruleId)).toContain(ruleId);

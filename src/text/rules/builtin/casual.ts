@@ -27,56 +27,73 @@ const BEFORE_SAYING = oneOf(`
   さっき 昨日 いつも ずっと 前に 何[回度]も ちゃんと {JP}{1,6}?[がにもからは]+
 `);
 
-const words = perWord({
-  'words.nanmo': '何も なんも',
-  'words.kokkara': `
+const words = perWord(
+  {
+    'words.nanmo': '何も なんも',
+    'words.kokkara': `
     ここから こっから
     そこから そっから
     どこから どっから
   `,
-  'words.dokka': 'どこか どっか',
-  'words.souiya': 'そういえば そういや そういやあ',
-  'words.doshita': 'どうした どした',
-  'words.ittsumo': 'いつも いっつも',
-  'words.sokka': 'そうか そっか',
-  words: `
+    'words.dokka': 'どこか どっか',
+    'words.souiya': 'そういえば そういや そういやあ',
+    'words.doshita': 'どうした どした',
+    'words.ittsumo': 'いつも いっつも',
+    'words.sokka': 'そうか そっか',
+    words: `
     小さい ちっちゃい ちっこい
     小さな ちっちゃな
   `,
-  'words.onnaji': '同じ おんなじ',
-  'words.donkurai': 'どのくらい どんくらい',
-  'words.konkurai': 'このくらい こんくらい',
-  'words.sonkurai': 'そのくらい そんくらい',
-  'words.konaida': 'この間 こないだ',
-  'words.antoki': 'あのとき あんとき あん時',
-  'words.sontoki': 'そのとき そんとき そん時',
-  'words.shouganai': `
+    'words.onnaji': '同じ おんなじ',
+    'words.donkurai': 'どのくらい どんくらい どんくれえ',
+    'words.konkurai': 'このくらい こんくらい こんくれえ',
+    'words.sonkurai': 'そのくらい そんくらい そんくれえ',
+    'words.konaida': 'この間 こないだ',
+    'words.antoki': 'あのとき あんとき あん時',
+    'words.sontoki': 'そのとき そんとき そん時',
+    'words.shouganai': `
     仕方がない しゃあない しゃーない しょうがない しゃあねえ しゃーねえ しょうがねえ しょうがねー
     仕方なく しょうがなく
   `,
-  'words.dekkai': '大きい でっかい',
-  'words.ussai': 'うるさい うっさい',
-  'words.honto': '本当 ほんと ホント ほんっと',
-  'words.ttaku': '全く ったく',
-  'words.ippen': '一度 いっぺん',
-  'words.arigato': 'ありがとう ありがと',
-  'words.choi': `
+    'words.dekkai': '大きい でっかい',
+    'words.ussai': 'うるさい うっさい',
+    'words.honto': '本当 ほんと ホント ほんっと',
+    'words.ttaku': '全く ったく',
+    'words.ippen': '一度 いっぺん',
+    'words.arigato': 'ありがとう ありがと あんがと',
+    'words.choi': `
     少しは ちっとは
     もう少し もうちょい
     ちょっと ちょっくら
   `,
-  'words.abayo': 'さようなら あばよ',
-  'words.suman': `
+    'words.kochitora': 'こちらは こちとら',
+    'words.yanakotta': '嫌だ やなこった やーなこった',
+    'words.zamaa': 'いい気味だ ざまあみろ ざまあ見ろ ざまみろ',
+    'words.yandee': '何を言っているんだ てやんでえ てやんでぇ',
+    'words.chigaenee': '違いない 違えねえ ちげえねえ',
+    'words.oira': '私 おいら オイラ あっし 俺様',
+    'words.uchira': '私たち うちら',
+    'words.okkanai': `
+    怖い おっかない
+    怖く おっかなく
+  `,
+    'words.tamageru': '驚い たまげ ぶったまげ',
+    'words.katajikenai': 'ありがとう かたじけない かたじけねえ',
+    'words.usso': 'うそ うっそ',
+    'words.abayo': 'さようなら あばよ',
+    'words.suman': `
     すまない すまん
     すまなかった すまんかった
   `,
-  'words.ikkenai': 'いけない いっけない いっけね いっけねえ',
-  'words.attakai': '暖かい あったかい',
-  'words.kondake': 'これだけ こんだけ',
-  'words.sondake': 'それだけ そんだけ',
-  'words.andake': 'あれだけ あんだけ',
-  'words.dondake': 'どれだけ どんだけ',
-});
+    'words.ikkenai': 'いけない いっけない いっけね いっけねえ',
+    'words.attakai': '暖かい あったかい',
+    'words.kondake': 'これだけ こんだけ',
+    'words.sondake': 'それだけ そんだけ',
+    'words.andake': 'あれだけ あんだけ',
+    'words.dondake': 'どれだけ どんだけ',
+  },
+  { exclude: 'うちらし|おいらん|においら|あっし[まゅょ]' },
+);
 
 export const casual = {
   tteiuka: {
@@ -183,7 +200,11 @@ export const casual = {
     to: 'というのは',
   },
   // 辞めようかなって思う: the analyser hears なる.
-  'na-tte': { re: '(?<=[かいだた]な[あぁー]?|[にて]いた)って(?={SAY})', unit: 'any', to: 'と' },
+  'na-tte': {
+    re: '(?<=[かいだた]な[あぁー]?|[うすつぬむるぐぶ]な|[にて]いた|[っいしてけべせ]とけ)って(?={SAY})',
+    unit: 'any',
+    to: 'と',
+  },
   'tte-quote': { re: 'って(?={SAY})', guard: quoting, unit: 'ending', to: 'と' },
   'tte-quote-loose': {
     re: `って(?!{TOIU})(?=、?${BEFORE_SAYING}[^。！？!?]{0,4}?{SAY_CORE})`,
@@ -194,7 +215,7 @@ export const casual = {
   'ii-tte': { re: '(?<=いい)ってこと(?=よ)', unit: 'any', to: 'ということ' },
   // 昔っから
   kkara: {
-    re: '(?<=今日|明日|昨日|昔|これ|それ|あれ|最初|初め|はじめ|前|朝|夜|昼|今|頭|はな|端|さっき)っから',
+    re: '(?<=今日|明日|昨日|昔|これ|それ|あれ|最初|初め|はじめ|前|朝|夜|昼|今|頭|はな|端|さっき|昼間|夜中|頃|ころ|うち|ガキ)っから',
     unit: 'any',
     to: 'から',
   },
@@ -228,7 +249,7 @@ export const casual = {
     to: 'と',
   },
   daro: { re: 'だろ(?!う)', guard: { xpos: ['助動詞'] }, special: 'append-u' },
-  desho: { re: 'でしょ(?!う)', special: 'append-u' },
+  desho: { re: '(?<!あいこ)でしょ(?!う)', special: 'append-u' },
   // 何がわかるってんだ
   'ta-bakka': {
     re: '(?<=[っいん一-龯ぁ-ん][ただ])ばっか(?:り|し)?(?=[だでなのじ]|{END})',
@@ -255,7 +276,7 @@ export const casual = {
     map: { といで: 'ておいで', どいで: 'でおいで' },
   },
   'te-mi': {
-    re: '[てで]み(?=[？?！!]|$)',
+    re: '[てで]み(?=[？?！!。、]|$)',
     guard: { xpos: ['助詞-接続助詞'] },
     unit: 'any',
     to: 'てみて',
@@ -266,7 +287,7 @@ export const casual = {
     unit: 'any',
     to: 'よ',
   },
-  ttatte: { re: '(?<=[うくすつむるぐぶいだ])ったって', unit: 'any', to: 'と言っても' },
+  ttatte: { re: '(?<=[うくすつむるぐぶい])ったって', unit: 'any', to: 'と言っても' },
   // 俺にゃ分からん
   niwa: { re: '(?<={JP})にゃあ?', guard: { xpos: ['助詞-特殊'] }, to: 'には' },
   'koto-wa': {
@@ -295,6 +316,8 @@ export const casual = {
     to: 'いない',
   },
   // 面を上げい
+  // いい加減にせい
+  sei: { re: '(?<=[にくをと])せい(?=[。！!]|$)', guard: { xpos: ['動詞'] }, to: 'しろ' },
   'kofuu-i': {
     re: '(?<=[えけげせてねべめれ])い(?={END})',
     guard: { xpos: ['動詞-非自立'], lemmaRe: '^いる$', prevXpos: ['動詞'] },
@@ -321,26 +344,30 @@ export const casual = {
     `),
   },
   'kofuu-nu': {
-    re: 'ぬ(?={END}|[とがなよわ])',
+    re: 'ぬ(?={END}|[とがなよわのか])',
     guard: { xpos: ['助動詞'], lemmaRe: '^ぬ$', prevConj: ['未然'] },
     to: 'ない',
   },
-  sessha: { re: '拙者|それがし|わらわ(?=[はがのをも、])', unit: 'any', to: '私' },
+  // そしたら泣いちゃって
+  shitara: { re: '{NB}(?:そしたら(?!ば)|したら(?=、))', unit: 'any', to: 'そうしたら' },
+  sessha: { re: '拙者|それがし|おいどん|わらわ(?=[はがのをも、])', unit: 'any', to: '私' },
   gozaru: {
-    re: 'でござ(?:る|った|ろう)|(?<=[うで])ござんし?(?:す|た)',
+    re: 'でござ(?:る|った|ろう)|でごわす|(?<=[うで])ござんし?(?:す|た)',
     unit: 'any',
     map: {
       でござる: 'です',
+      でごわす: 'です',
       でござった: 'でした',
       でござろう: 'でしょう',
       ござんす: 'ございます',
       ござんした: 'ございました',
     },
   },
+  masuru: { re: 'まする(?=が|か|ゆえ|{END})', unit: 'any', to: 'ます' },
   kudasare: { re: 'くだされ(?=[やい]?{END})', unit: 'any', to: 'ください' },
-  onushi: { re: 'お主|おぬし', unit: 'any', to: 'あなた' },
+  onushi: { re: 'お主|おぬし|そなた', unit: 'any', to: 'あなた' },
   gomen: {
-    re: '(?:ごめん|ゴメン)(?!なさい|くださ|下さい|なせえ|被|こうむ)|ごめーん',
+    re: '(?:ごめん|ゴメン)(?!なさい|くださ|下さい|なせえ|被|こうむ|だ|です)|ごめーん',
     to: 'ごめんなさい',
   },
 
@@ -374,7 +401,7 @@ export const casual = {
     map: toru,
   },
   nou: { re: '(?<={JP})のう{END}', guard: { xpos: ['助詞-終助詞'] }, to: 'ねえ' },
-  zeyo: { re: '(?<={JP})[ぜぞ](?={END})', guard: { xpos: ['助詞-終助詞'] }, to: 'よ' },
+  zeyo: { re: '(?<={JP})(?:[ぜぞ]|わい)(?=ー*{END})', guard: { xpos: ['助詞-終助詞'] }, to: 'よ' },
   toko: { re: 'とこ(?![ろろとやんう])', guard: { xpos: ['名詞'] }, to: 'ところ' },
   // わしゃ知らん, あたしゃ嫌だよ
   'me-wa': {
@@ -414,7 +441,7 @@ export const casual = {
   // 行きな, 食べなよ: the rest of なさい.
   'na-nasai': {
     re: 'な(?=(?:よ|って|ってば)?{END})',
-    exclude: '[せげべねぜれめけ][えぇー]+な|くれな|(?:[うるただ]|(?<!願)い)しな', // うるせえな, 言うしな
+    exclude: '[せげべねぜれめけ][えぇー]+な|くれな|[ァ-ヶー]いな|(?:[うるただ]|(?<!願)い)しな', // うるせえな, 言うしな
     guard: { xpos: ['助詞-終助詞'], prevXpos: ['動詞'], prevConj: ['連用形'] },
     to: 'なさい',
   },
@@ -425,12 +452,34 @@ export const casual = {
     unit: 'any',
     map: { てな: 'ていなさい', でな: 'でいなさい' },
   },
+  'mon-stem': {
+    re: '(?<=忘れ|落とし|買い|食い|飲み|洗い|化け|食べ|拾い|縫い|笑い|(?:食う|着る|飲む|食べる|する|見る|やる|読む)(?=もん[なあね]))もん(?!か|だ|ね{END})',
+    unit: 'any',
+    to: '物',
+  },
   // 減るもんじゃなし: the analyser hears もんじゃ, the dish.
   'mon-ja': {
     re: '(?<=[うくすつぬむるぐぶいたなてで])もん(?=じゃ(?:ない|なく|なし|ね[えぇー]|あり))',
     unit: 'any',
     to: 'もの',
   },
+  // 名前なんてえの？
+  'tee-iu': {
+    re: '(?<=なん|何)て[えぇ](?=[のん])|って[えぇ](?=[のんと]|こと|わけ|やつ|話)|(?<=なん|何)ちゅう',
+    unit: 'any',
+    to: 'という',
+  },
+  'kko-nashi': { re: '(?<=[いきしちにみりえけせてべめれ])っこなし', unit: 'any', to: 'のはやめ' },
+  // 勘でいけってか。
+  'tte-ka': {
+    re: '(?<=[けえせてねべめれろ])ってか(?=[。！!？?]|$)',
+    unit: 'any',
+    to: 'と言うのか',
+  },
+  // どうでえ、いい眺めだろ
+  dee: { re: '(?<=どう|なん|何|そう|がん)で[えぇ](?=[、。！!]|$)', unit: 'any', to: 'だ' },
+  manma: { re: '(?<=[のたいなる])まんま(?=[でだのを]|{END})', unit: 'any', to: 'まま' },
+  'n-ni': { re: '(?<=世話|気|厄介)ん(?=な[っらりるん])', unit: 'any', to: 'に' },
   // 早い者勝ちってな。
   'tte-na': {
     re: 'ってな(?=[あぁ]?(?:[。！!]|$))',
@@ -447,10 +496,17 @@ export const casual = {
   },
   // こっち来んなって！
   'nna-tte': {
-    re: '(?<=[一-龯わらすやねけめ]んな)って(?={END})',
+    re: '(?<=[一-龯わらすやねけめ]んな)って(?={END})|(?<=[くるうすつむぶぐ]か)って(?=の{END})',
     exclude: '[こそあど]んなって',
     unit: 'any',
     to: 'と言っている',
+  },
+  // 財布返しな: the analyser hears a noun.
+  'na-stem': {
+    re: '(?<=[一-龯][しりみきぎちび])な(?=よ?(?:[。！!]|$))',
+    guard: { xpos: ['助詞-終助詞'], prevXpos: ['名詞-接尾'] },
+    unit: 'any',
+    to: 'なさい',
   },
   'te-ki-na': {
     re: '(?<=(?:[っいしえけべせめねれ見]て|んで)き)な(?=(?:よ|って|ってば)?{END})',
@@ -458,7 +514,7 @@ export const casual = {
     to: 'なさい',
   },
   'n-na': {
-    re: '(?<=(?:さっさと|早く|とっとと|ほら|まあ|こっち[へに]?|中[へに]|お)、?[^。！!？?、]{0,4}(?:[乗入座上帰戻]|あが|すわ)|(?:気をつけて|もう|今日は|そろそろ)、?[^。！!？?、]{0,3}帰)んな(?=よ?{END})',
+    re: '(?<=(?:さっさと|早く|とっとと|ほら|まあ|こっち[へに]?|中[へに]|お)、?[^。！!？?、]{0,4}(?:[乗入座上帰戻]|あが|すわ)|(?:気をつけて|もう|今日は|そろそろ)、?[^。！!？?、]{0,3}帰|自分で[^。！!？?、]{0,3}[作取])んな(?=よ?{END})',
     unit: 'any',
     to: 'りなさい',
   },
@@ -475,14 +531,20 @@ export const casual = {
   usotsuke: { re: '(?:嘘|うそ|ウソ)つけ(?=よ?{END})', unit: 'any', to: '嘘を言うな' },
   // 危ないけん、近寄るな: the west. 行くべ: the east and north.
   ken: {
-    re: '(?<=[いるただうくすつむぶぐ])けん(?=ね?{END})',
+    re: '(?<=[いるただうくすつむぶぐ])けん(?=ね?{END})|(?<=[るたゃ])けえ(?={END})|(?<=ゃ)けん(?={END})',
     exclude: '{NB}いけん|[はもらゃ]いけん',
     guard: { xpos: ['助詞'] },
     unit: 'any',
     to: 'から',
   },
+  ppe: { re: '(?<=[すくだむぶいる])っぺ(?=[よさな]?{END})', unit: 'any', to: 'だろう（よう）' },
+  bai: {
+    re: '(?<=[いるたくすむだ])ばい(?=[、。！!]|$)',
+    unit: 'any',
+    to: 'よ',
+  },
   be: {
-    re: '(?<=[いるただうくすつむぶぐんえぇー])べ(?=[よな]?{END})',
+    re: '(?<=[いるただうくすつむぶぐんえぇー])べ(?=[よなさや]?{END})',
     guard: { xpos: ['助詞-終助詞'] },
     to: 'だろう（よう）',
   },

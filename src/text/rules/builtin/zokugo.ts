@@ -36,6 +36,64 @@ const words = perWord(
       告白する 告る
       告白され 告られ
     `,
+    'misc.mendoi': `
+    面倒だ めんどい メンドい
+    面倒で めんどくて
+  `,
+    'misc.kishoi': '気持ち悪い きしょい キショい きしょっ キショっ',
+    'misc.muzui': `
+    難しい むずい ムズい むずっ ムズっ
+    難しく むずく ムズく
+    難しすぎ むずすぎ ムズすぎ
+  `,
+    'misc.hazui': '恥ずかしい はずい ハズい はずっ',
+    'misc.egui': `
+    ひどい（すごい） エグい えぐい
+    ひどく（すごく） エグく えぐく
+  `,
+    'misc.charai': '軽薄な チャラい ちゃらい',
+    'misc.shoboi': 'さえない しょぼい ショボい',
+    'misc.sekoi': 'けちな せこい セコい',
+    'misc.choroi': '簡単な ちょろい チョロい',
+    'misc.darui': '面倒だ ダルい ダルっ だるっ',
+    'misc.musho': '刑務所 ムショ',
+    'misc.satsu': '警察 サツ',
+    'misc.deka': '刑事 デカ',
+    'misc.yaku': '麻薬 ヤク',
+    'misc.dachi': '友達 ダチ マブダチ',
+    'misc.pashiri': '使い走り パシリ',
+    'misc.katsuage': '恐喝 カツアゲ',
+    'misc.shikato': '無視 シカト',
+    'misc.chikuru': `
+    告げ口し チクっ チクり
+    告げ口する チクる
+  `,
+    'misc.bakkureru': `
+    逃げ バックレ ばっくれ トンズラし
+    逃げること トンズラ
+  `,
+    'misc.zurakaru': `
+    逃げる ずらかる
+    逃げよう ずらかろう
+  `,
+    'misc.yarakasu': `
+    失敗し やらかし
+    失敗する やらかす
+  `,
+    'misc.tsunda': 'もうだめだ 詰んだ',
+    'misc.ikiru': `
+    偉そうにし イキっ
+    偉そうにする イキる
+  `,
+    'misc.gasa': '家宅捜索 ガサ入れ',
+    'misc.gase': 'うそ ガセ ガセネタ',
+    'misc.bokoru': `
+    殴っ ボコっ
+    殴られ ボコられ
+    殴る ボコる
+  `,
+    'misc.chari': '自転車 チャリ チャリンコ',
+    'misc.sotsuaru': '卒業アルバム 卒アル',
     'misc.riajuu': '恋人や友達が多くて楽しい人 リア充',
     'misc.hiria': '恋人も予定もない人 非リア',
     'misc.inkya': 'おとなしい人 陰キャ',
@@ -74,8 +132,10 @@ const words = perWord(
     怠ける サボる
   `,
     'misc.bibiru': `
-    怖がっ ビビっ
-    怖がる ビビる
+    怖がっ ビビっ びびっ
+    怖がり ビビり びびり
+    怖がら ビビら びびら
+    怖がる ビビる びびる
   `,
     'misc.tenparu': `
     慌て テンパっ
@@ -95,7 +155,10 @@ const words = perWord(
     'misc.agepoyo': '気分がいい あげぽよ',
     'misc.pien': '悲しい ぴえん',
   },
-  { exclude: 'それな(?!{END}|ー)|とりま[すしせ]', unit: 'any' },
+  {
+    exclude: 'それな(?!{END}|ー)|とりま[すしせ]|デカ[いくすっ]|はずい[ぶっ]|まだるっ|むずっと',
+    unit: 'any',
+  },
   (pattern) => `(?<![ァ-ヶー])${pattern}(?![ァ-ヶ])`,
 );
 
