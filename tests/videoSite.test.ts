@@ -126,6 +126,7 @@ test('a video becomes an episode, obeys, and leads back to the page before it', 
 
   // Whoever leaves by mistake and comes straight back finds everything there again.
   await link.click();
+  await expect.poll(() => heard('nav')).toMatchObject({ watchId: video.id });
   await expect.poll(() => heard('tick')).toMatchObject({ id: video.id });
   await page.evaluate(() => tessaline.web.leave());
   await expect.poll(() => heard('nav')).toMatchObject({ watchId: null });

@@ -255,7 +255,8 @@ export function playEpisode(
       return;
     }
     attach(file.mediaUrl);
-    let isBegun = false;
+    // Whoever pressed the key before there was a film has begun it, too.
+    let isBegun = !video.paused;
     const noteBegin = () => {
       isBegun = true;
     };
