@@ -29,7 +29,7 @@ const BEFORE_SAYING = oneOf(`
 
 const words = perWord(
   {
-    'words.nanmo': '何も なんも',
+    'words.nanmo': '何も なんも なんにも なーんにも',
     'words.kokkara': `
     ここから こっから
     そこから そっから
@@ -60,11 +60,11 @@ const words = perWord(
     'words.honto': '本当 ほんと ホント ほんっと',
     'words.ttaku': '全く ったく',
     'words.ippen': '一度 いっぺん',
-    'words.arigato': 'ありがとう ありがと あんがと',
+    'words.arigato': 'ありがとう ありがと あんがと さんきゅ さんきゅー サンキュ サンキュー',
     'words.choi': `
     少しは ちっとは
     もう少し もうちょい
-    ちょっと ちょっくら
+    ちょっと ちょっくら ちょびっと ちょこっと ちょい
   `,
     'words.kochitora': 'こちらは こちとら',
     'words.yanakotta': '嫌だ やなこった やーなこった',
@@ -80,19 +80,27 @@ const words = perWord(
     'words.tamageru': '驚い たまげ ぶったまげ',
     'words.katajikenai': 'ありがとう かたじけない かたじけねえ',
     'words.usso': 'うそ うっそ',
+    'words.mokkai': 'もう一度 もっかい もいっかい もっぺん',
+    'words.nanza': 'など なんざ',
     'words.abayo': 'さようなら あばよ',
     'words.suman': `
     すまない すまん
     すまなかった すまんかった
   `,
     'words.ikkenai': 'いけない いっけない いっけね いっけねえ',
-    'words.attakai': '暖かい あったかい',
+    'words.attakai': `
+    暖かい あったかい
+    温め あっため
+  `,
     'words.kondake': 'これだけ こんだけ',
     'words.sondake': 'それだけ そんだけ',
     'words.andake': 'あれだけ あんだけ',
     'words.dondake': 'どれだけ どんだけ',
   },
-  { exclude: 'うちらし|おいらん|においら|あっし[まゅょ]' },
+  {
+    exclude:
+      'いっぺんに|ちょいちょい|ちょいと|おっちょい|うちらし|おいらん|においら|あっし[まゅょ]',
+  },
 );
 
 export const casual = {
@@ -194,7 +202,7 @@ export const casual = {
   },
   // 出るって何が？
   'tte-what': {
-    re: 'って(?=、?(?:何[がをのに]|誰[がをのに]|どこ[がにへ]|いつ|どういう)(?:こと|意味)?(?:[？?。！!]|$))',
+    re: 'って(?=、?(?:何|なに|誰|どこ|いつ|どういう)(?:[がをのにへ]|こと|意味)?(?:だ|です|なの|か|よ)*(?:[？?。！!]|$))',
     guard: quoting,
     unit: 'ending',
     to: 'というのは',
@@ -235,6 +243,16 @@ export const casual = {
     unit: 'ending',
     to: 'と言っている',
   },
+  // お願いって、まさか
+  'tte-pause': {
+    re: 'って(?=、)',
+    exclude: LOAN_VERB,
+    guard: {
+      ...particle,
+      prevXpos: ['名詞-一般', '名詞-サ変接続', '名詞-固有名詞', '名詞-代名詞'],
+    },
+    to: 'は（というのは）',
+  },
   'tte-topic': {
     re: '(?<![以喰徨彷])って',
     exclude: LOAN_VERB,
@@ -265,6 +283,14 @@ export const casual = {
   },
   kudasee: { re: 'くだせ[えぇー]', unit: 'any', to: 'ください' },
   kamo: { re: 'かも(?=[ねよな]?{END})', guard: { xpos: ['助詞'] }, to: 'かもしれない' },
+  // 三つでさあ。
+  desaa: { re: 'でさあ(?=[。！!]|$)', unit: 'any', to: 'です' },
+  // 悪かないさ
+  kanai: {
+    re: '(?<=悪|良|よ|高|安|怖|寒|痛|うま|悲し|嬉し|欲し|ほし|惜し|面白|遠|おかし)か(?=ない|ね[えぇー])',
+    unit: 'any',
+    to: 'くは',
+  },
   takanai: {
     re: '(?<=[いきぎしちにびみりえけげせてねべめれ見])たか(?=ない|ね[えぇー])',
     unit: 'any',
@@ -378,7 +404,11 @@ export const casual = {
     map: { けど: 'けれど', けども: 'けれども', けどさ: 'けれど' },
   },
   'nde-start': { re: '{NB}そ?んで(?!す|しょ)', unit: 'any', to: 'それで' },
-  'nja-start': { re: '{NB}そ?んじゃあ?{END}', unit: 'any', to: 'それでは' },
+  'nja-start': {
+    re: '{NB}(?:[そほ]?ん|そい)じゃあ?(?={END}|[なね]{END}|また|まあ)',
+    unit: 'any',
+    to: 'それでは',
+  },
   kashira: { re: 'かしら(?!ん)', guard: { xpos: ['助詞-終助詞'] }, to: 'だろうか' },
   washi: {
     re: 'わし(?=[はがもにのをらと、]|関係|知ら|一人|{END})',
@@ -457,9 +487,29 @@ export const casual = {
     unit: 'any',
     to: '物',
   },
+  // 独りもんだから is who he is, no reason.
+  'mon-sha': {
+    re: '(?<=ただ|独り|ひとり|一人|変わり|よそ|田舎|怠け|正直|ならず|若い)もん(?=だ|で|が|は|に|の|じゃ|、|{END})',
+    unit: 'any',
+    to: '者',
+  },
+  'ttara-nai': { re: 'ったら(?=ない|ありゃしない|ねえ)', unit: 'any', to: 'といったら' },
+  'te-koto': {
+    re: '{NB}(?:て(?=こと|わけ)|ってな(?=わけ))',
+    unit: 'any',
+    map: { て: 'という', ってな: 'というような' },
+  },
+  damonde: { re: '{NB}だもんで', unit: 'any', to: 'だから' },
+  soide: {
+    re: '{NB}そい(?:で|から)',
+    unit: 'any',
+    map: { そいで: 'それで', そいから: 'それから' },
+  },
+  // こいつぁすげえ
+  'itsu-wa': { re: '(?<=[そこあど]いつ)ぁ', unit: 'any', to: 'は' },
   // 減るもんじゃなし: the analyser hears もんじゃ, the dish.
   'mon-ja': {
-    re: '(?<=[うくすつぬむるぐぶいたなてで])もん(?=じゃ(?:ない|なく|なし|ね[えぇー]|あり))',
+    re: '(?<=[うくすつぬむるぐぶいたなてで])もん(?=じゃ(?:ない|なく|なし|ね[えぇー]|あり)|でいい)',
     unit: 'any',
     to: 'もの',
   },
@@ -531,16 +581,20 @@ export const casual = {
   usotsuke: { re: '(?:嘘|うそ|ウソ)つけ(?=よ?{END})', unit: 'any', to: '嘘を言うな' },
   // 危ないけん、近寄るな: the west. 行くべ: the east and north.
   ken: {
-    re: '(?<=[いるただうくすつむぶぐ])けん(?=ね?{END})|(?<=[るたゃ])けえ(?={END})|(?<=ゃ)けん(?={END})',
+    re: '(?<=[いるただうくすつむぶぐ])けん(?=ね?{END})|(?<=[るたゃ])けえ(?={END})|(?<=ゃ)けん(?={END})|(?<=じゃ)けえ(?=のう)',
     exclude: '{NB}いけん|[はもらゃ]いけん',
     guard: { xpos: ['助詞'] },
     unit: 'any',
     to: 'から',
   },
+  // 柿むいたで、食べんさい
+  nsai: { re: '(?<=[えけせてべめれりき見])んさい(?=[よや]?{END})', unit: 'any', to: 'なさい' },
+  tamae: { re: '(?<=[いきしちにみりえけせてべめれ])たまえ(?=よ?{END})', unit: 'any', to: 'なさい' },
   ppe: { re: '(?<=[すくだむぶいる])っぺ(?=[よさな]?{END})', unit: 'any', to: 'だろう（よう）' },
   bai: {
     re: '(?<=[いるたくすむだ])ばい(?=[、。！!]|$)',
     unit: 'any',
+    exclude: 'ばいばい',
     to: 'よ',
   },
   be: {
@@ -557,6 +611,10 @@ export const casual = {
     `),
   },
   'koccha-nai': { re: 'こっちゃ(?=な[いか]|ね[えぇー])', unit: 'any', to: 'ことでは' },
-  'nna-start': { re: '{NB}んな(?=こと|もん|わけ|の|ばか|バカ|馬鹿)', unit: 'any', to: 'そんな' },
+  'nna-start': {
+    re: '{NB}んな(?=こと|こた|もん|わけ|はず|とこ|無茶|アホ|あほ|の|ばか|バカ|馬鹿)',
+    unit: 'any',
+    to: 'そんな',
+  },
   ...droppedParticles,
 } satisfies Record<string, RuleBody>;

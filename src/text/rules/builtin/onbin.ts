@@ -43,13 +43,13 @@ const raRowMap = {
 
 /** Adjectives and words like them whose last two vowels have become one long え. */
 const slurred = table(`
-  すごい すげ
+  すごい すげ すんげ
   やばい やべ
   うるさい うるせ うせ うっせ
   強い つえ つよえ 強え
   弱い よえ 弱え
   ひどい ひで 酷え
-  うまい うめ 旨え 美味え 上手え
+  うまい うめ うんめ 旨え 美味え 上手え
   ださい だせ ダセ
   痛い いて いって 痛え
   高い たけ 高え
@@ -89,7 +89,7 @@ const slurred = table(`
 `);
 
 const SLURRED_ANYWHERE = oneOf(`
-  すっ?げ やっ?べ あっ?たりめ 当たりめ うる?っ?せ ひっ?で だせ でっ?け ちいせ 小せ あぶね 危ね きたね 汚ね
+  す[っん]?げ うんめ やっ?べ あっ?たりめ 当たりめ うる?っ?せ ひっ?で だせ でっ?け ちいせ 小せ あぶね 危ね きたね 汚ね
   すくね 少ね もったいね めんどくせ 面倒くせ しつけ かっけ おもしれ うぜ
   おっかね みっともね だらしね なさけね 情けね とんでもね くだらね しょっぺ ちっちぇ くせ(?=え) 面白(?=え) ありがて めでて つえ つよ(?=え)
   [強弱酷旨味手痛高怖臭遅早速近長白辛甘](?=え)
@@ -109,15 +109,15 @@ const longI = table(`
 /** Adjectives that are cried out without their い: 痛っ. */
 const SURPRISED = oneOf(`
   痛 寒 高 早 速 怖 臭 熱 暑 辛 甘 旨 苦 酸っぱ 重 軽 遅 近 遠 長 短 多 少な 狭 広 古 安 眠 硬 固 濃 薄
-  強 弱 悪 わる 赤 青 黒 白 細 太 深 浅 汚 美味し 可愛 うま くさ さむ あつ いた こわ はや たか おも かる おそ
+  冷た 強 弱 悪 わる 赤 青 黒 白 細 太 深 浅 汚 美味し 可愛 うま くさ さむ あつ いた こわ はや たか おも かる おそ
   せま ひろ でか ちか にが から あま まず ねむ きたな かわい かゆ やす すご ひど つよ よわ きつ つら
-  しょっぱ すっぱ まぶし うるさ きも キモ
+  つめた しょっぱ すっぱ まぶし うるさ きも キモ
 `);
 
 /** A pause inside the word for emphasis. */
 const emphatic = inflect(
   table(`
-      すご すっご
+      すご すっご すんご
       広 ひっろ
       長 なっが
       安 やっす
@@ -154,6 +154,7 @@ const emphaticWords = perWord(
     'sokuon.yappa': 'やはり やっぱ やっぱり やっぱし',
     'sokuon.anmari': 'あまり あんまり あんま',
     'sokuon.tottemo': 'とても とっても',
+    'sokuon.sasuga': 'さすが さっすが',
   },
   { exclude: 'にとって', unit: 'any' },
 );
@@ -165,8 +166,15 @@ const FIVE_STEP_I = oneOf(
 
 /** What ねえ after it denies. */
 const LACKED = oneOf(`
-  [がも] もう しか なんか なんて ちゃい [てで]い いけ ことは わけは はずは 関係 問題 仕方 しかた 覚え 心当たり 証拠 しょうが しゃあ しゃー 金 時間 暇 用 自信 興味 力 元気 勇気 意味 間違い 違い とんでも
+  [がも] もう はず そりゃ しか なんか なんて ちゃい [てで]い いけ ことは わけは はずは 関係 問題 仕方 しかた 覚え 心当たり 証拠 しょうが しゃあ しゃー 金 時間 暇 用 自信 興味 力 元気 勇気 意味 間違い 違い とんでも
 `);
+
+/** Adjectives written in kanji, cried out without anything after the stem. */
+const bare = Object.fromEntries(
+  '冷た 高 安 速 早 遅 広 狭 重 軽 寒 暑 熱 辛 甘 苦 臭 痛 近 遠 長 短 古 若 怖 眠 硬 酸っぱ 可愛 汚 細'
+    .split(' ')
+    .map((stem) => [stem, `${stem}い`]),
+);
 
 export const onbin = {
   'ra-nuki': {
@@ -257,6 +265,8 @@ export const onbin = {
     guard: { prevConj: ['未然'] },
     to: 'ない',
   },
+  // 冷た！
+  'adj-bare': { re: `{NB}${anyOf(bare)}(?=[！!])`, unit: 'any', map: bare },
   // 何それ、こわ。
   'adj-stem': {
     re: '{NB}(?:こわ|うま|きも|くさ|さむ|あつ|はや|まず|おも|かわい|でか|たか|ねむ|ひっど|やっす|たっか|うっま|くっさ|さっむ|あっつ|なっが|せっま|おっそ|まっず|こっわ|おっも|きったな|めんどくさ)(?=[。！!…]|$)',
@@ -294,7 +304,7 @@ export const onbin = {
   'nee-ya': { re: '(?<=じゃ|{AROW}|[も])ねえ(?=や{END})', unit: 'any', to: 'ない' },
   // やっべ！ without the long え.
   'e-short': {
-    re: '(?:やっ?べ|ヤッ?ベ|すっ?げ|めんどくせ|いって|いて)(?=っ?[、。！!…]|っ?$)',
+    re: '(?:やっ?べ|ヤッ?ベ|すっ?げ|めんどくせ|いって|いて|{NB}わり)(?=っ?[、。！!…]|っ?$)',
     exclude: '[^、。！!？?…\\s「]+(?:いって|いて|すげ)',
     unit: 'any',
     map: {
@@ -303,6 +313,7 @@ export const onbin = {
         すごい すげ すっげ
         面倒くさい めんどくせ
         痛い いって いて
+        悪い わり
       `),
     },
   },

@@ -152,6 +152,8 @@ export const wordNotes = {
   'zokugo.misc.chari': note('自行车', 'チャリで来た＝骑车来的'),
   'zokugo.misc.sotsuaru': note('毕业相册', '卒アル見せて＝给我看看毕业相册'),
   'casual.words.usso': note('骗人！不会吧！', 'うっそ、ほんとに？＝不会吧，真的？'),
+  'casual.words.mokkai': note('再一次', 'もっかい言って＝再说一遍'),
+  'casual.words.nanza': note('……之类、什么的，瞧不上的口气', '金なんざいらねえ＝钱什么的我不要'),
   'casual.words.suman': note('抱歉，男性、长辈常说', 'すまん、遅れた＝抱歉，来晚了'),
   'casual.words.ikkenai': note(
     '糟糕、坏了：发现自己忘事时说',
@@ -165,5 +167,6 @@ export const wordNotes = {
   'onbin.sokuon.bakka': note('光是；净是', '文句ばっか言うな＝别净发牢骚'),
   'onbin.sokuon.yappa': note('果然；还是', 'やっぱやめる＝我还是不干了'),
   'onbin.sokuon.anmari': note('不太；太', 'あんま好きじゃない＝不太喜欢'),
+  'onbin.sokuon.sasuga': note('真不愧是', 'さっすが！＝真不愧是你！'),
   'onbin.sokuon.tottemo': note('非常', 'とっても嬉しい＝非常高兴'),
 };
