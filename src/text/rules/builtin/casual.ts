@@ -82,6 +82,7 @@ const words = perWord(
     'words.usso': 'うそ うっそ',
     'words.mokkai': 'もう一度 もっかい もいっかい もっぺん',
     'words.nanza': 'など なんざ',
+    'words.okkake': '追いかけ 追っかけ',
     'words.abayo': 'さようなら あばよ',
     'words.suman': `
     すまない すまん

@@ -92,6 +92,7 @@ export const PRIORITY: readonly RuleId[] = [
   'zokugo.kune',
   'shukuyaku.ja-arumaishi',
   'shukuyaku.ja-nakya',
+  'shukuyaku.place-ja',
   'shukuyaku.ou-janai',
   'shukuyaku.ja-nai-ka',
   'shukuyaku.ja-nai-noun',

@@ -154,6 +154,7 @@ export const wordNotes = {
   'casual.words.usso': note('骗人！不会吧！', 'うっそ、ほんとに？＝不会吧，真的？'),
   'casual.words.mokkai': note('再一次', 'もっかい言って＝再说一遍'),
   'casual.words.nanza': note('……之类、什么的，瞧不上的口气', '金なんざいらねえ＝钱什么的我不要'),
+  'casual.words.okkake': note('追', '追っかけて！＝快追！'),
   'casual.words.suman': note('抱歉，男性、长辈常说', 'すまん、遅れた＝抱歉，来晚了'),
   'casual.words.ikkenai': note(
     '糟糕、坏了：发现自己忘事时说',
