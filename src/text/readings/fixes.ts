@@ -15,6 +15,7 @@ import {
 } from './numberFixes';
 import { PHRASE_RULES } from './phraseRules';
 import { READING_RULES, ruleFix } from './readingRules';
+import { fixSayings } from './sayings';
 import {
   fixAdjectiveTsu,
   fixGivenNames,
@@ -70,6 +71,7 @@ export const READING_FIXES: readonly ReadingFix[] = [
   { id: 'nihon', name: '日本 开头的复合词读 にほん', fix: fixNihon },
   { id: 'given-name', name: '姓后面的名（田中明）', fix: fixGivenNames },
   { id: 'homograph', name: '写法相同的动词和形容词（辛い、開く）', fix: fixHomographs },
+  { id: 'saying', name: '惯用句里的读音（異を唱える、高を括る）', fix: fixSayings },
   { id: 'iku', name: '行った、行って 分清 いく 和 おこなう', fix: fixIku },
 ];
 

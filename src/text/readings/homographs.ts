@@ -60,7 +60,7 @@ function goalOf(tokens: readonly Token[], at: number): string {
 }
 
 const OPENS_BY_ITSELF = words(
-  'ドア 扉 窓 戸 門 店 お店 口 穴 蓋 ふた フタ 鍵 カギ 箱 幕 瓶 金庫 蛇口 シャッター カーテン ゲート ハッチ 玄関 引き出し 図書館 病院 銀行 郵便局 レストラン',
+  'ドア 扉 窓 戸 門 店 お店 口 穴 蓋 ふた フタ 鍵 カギ 箱 幕 瓶 金庫 蛇口 シャッター カーテン ゲート ハッチ 玄関 引き出し 図書館 病院 銀行 郵便局 レストラン 胸元 襟元',
 );
 const EMPTIES = words('腹 お腹 おなか 小腹 電車 車内 バス 道 道路 高速 店内');
 const DAMAGES = words('損害 被害 迷惑 影響 恩恵 損失 不利益 打撃 損 害 罪');
@@ -71,12 +71,12 @@ const GIVEN_UP = words(
   '会社 仕事 タバコ 煙草 たばこ 酒 お酒 話 冗談 開発 学校 部活 喧嘩 ケンカ 真似 マネ 考え バイト 勉強 争い 遊び こと 事 の',
 );
 const FOOD =
-  /カレー|料理|味|食[べうい]|唐辛子|キムチ|ラーメン|麻婆|スープ|ソース|[わワ][さサ][びビ]|スパイス|舌|汁|鍋|麺|ご飯|飲|激辛|甘い|酸っぱ|辛い(物|もの|の(が|は)好き)|甘辛/;
+  /カレー|ぴりり|ピリ|ヒリ|料理|味|食[べうい]|唐辛子|キムチ|ラーメン|麻婆|スープ|ソース|[わワ][さサ][びビ]|スパイス|舌|汁|鍋|麺|ご飯|飲|激辛|甘い|酸っぱ|辛い(物|もの|の(が|は)好き)|甘辛/;
 
 const HONOUR = words('名 名前 名誉 家名 神聖');
 const FLYING = words('弾 銃弾 車 石 矢 ボール パンチ 拳 攻撃 刀 剣 ナイフ 水たまり');
 const FALLING = words('雨 大雨 小雨 霧雨 にわか雨 雪 大雪 粉雪 初雪 みぞれ あられ ひょう 星');
-const DRINKS = words('お茶 茶 酒 お酒 ビール ワイン コーヒー 紅茶 水 お湯 熱燗 シャンパン');
+const DRINKS = words('お茶 茶 酒 お酒 ビール ワイン コーヒー 紅茶 熱燗 シャンパン');
 const UTTERED = words('嘘 うそ ウソ 噓 ため息 溜め息 溜息 悪態');
 /** 分かり難い is にくい, but 許し難い がたい. */
 const HARD_TO_DO = words(
@@ -167,7 +167,7 @@ const HOMOGRAPHS: readonly Homograph[] = [
     lemma: '辛い',
     from: 'つら',
     to: 'から',
-    when: (tokens, at) => FOOD.test(textAround(tokens, at)),
+    when: (tokens, at) => tokens[at + 1]?.surface === 'っ' || FOOD.test(textAround(tokens, at)),
   },
   {
     lemma: '開く',
@@ -309,6 +309,15 @@ const HOMOGRAPHS: readonly Homograph[] = [
     newLemma: '通る',
     when: (...at) => !isAttended(...at),
   },
+  { lemma: '挙る', from: 'あがっ', to: 'こぞっ' },
+  {
+    lemma: '汚れる',
+    from: 'よごれ',
+    to: 'けがれ',
+    when: (tokens, at) =>
+      tokens[at + 1]?.surface === 'なき' || /^(心|魂|血|瞳)$/.test(describedBy(tokens, at)),
+  },
+  { lemma: '称える', from: 'となえ', to: 'たたえ' },
   { lemma: '捻る', from: 'ねじ', to: 'ひね' },
   { lemma: '擦る', from: 'すれ', to: 'こすれ' },
   {
@@ -447,16 +456,28 @@ const PATHS = words(
 const UNDERTAKINGS =
   /^(調査|会見|実験|演説|訓練|検査|研究|取材|講演|発表|会談|協議|試験|アンケート|工事|選挙|攻撃|手術|措置|取引|分析|検証|投票|改革|作業|活動|行為|犯行|演奏|授業|会議|イベント|ライブ|インタビュー)$/;
 
+/** 調査は先週行った: one can't go there. */
+const CARRIED_OUT =
+  /^(調査|会見|実験|演説|検査|取材|協議|手術|工事|交渉|分析|検証|作業|会議|会談|審査|点検|清掃|打ち合わせ)$/;
+
 /** 行った and 行って: the analyser wavers between いく and おこなう. */
 export const fixIku: Fix = tokenFix((tokens, at) => {
   const token = tokens[at];
   if (token?.surface !== '行っ' || !/^行[くう]$/.test(token.lemma)) return undefined;
   const previous = tokens[at - 1];
   const isObject = previous?.surface === 'を' && !PATHS.has(tokens[at - 2]?.surface ?? '');
+  const near = tokens.slice(Math.max(0, at - FARTHEST_PARTNER), at);
+  const isTopic =
+    !/^[にへでと]$/.test(previous?.surface ?? '') &&
+    near.some(
+      ({ surface }, particle) =>
+        /^[はも]$/.test(surface) && CARRIED_OUT.test(near[particle - 1]?.surface ?? ''),
+    );
   const isRelative =
     tokens[at + 1]?.surface === 'た' &&
     UNDERTAKINGS.test(tokens[at + 2]?.surface ?? '') &&
     !/^(に|へ|まで|と)$/.test(previous?.surface ?? '');
-  const [reading, lemma] = isObject || isRelative ? ['おこなっ', '行う'] : ['いっ', '行く'];
+  const [reading, lemma] =
+    isObject || isRelative || isTopic ? ['おこなっ', '行う'] : ['いっ', '行く'];
   return token.reading === reading ? undefined : { ...token, reading, lemma };
 });

@@ -74,6 +74,30 @@ const RECUTS: readonly Recut[] = [
       { ...part('中', '中', '名詞-非自立-副詞可能'), reading: 'なか' },
     ],
   },
+  // その後始末, その他人事: その stands alone before 後始末 and 他人事.
+  ...[
+    ['その後', '始末', '後始末', 'あとしまつ'],
+    ['その後', '片付け', '後片付け', 'あとかたづけ'],
+    ['その他', '人事', '他人事', 'ひとごと'],
+  ].map(([first = '', second = '', whole = '', reading = '']) => ({
+    found: [first, second],
+    parts: [part('その', 'その', '連体詞'), { ...part(whole, whole, '名詞-一般'), reading }],
+  })),
+  // 船頭多くして船山に登る
+  {
+    found: ['船山'],
+    parts: [
+      { ...part('船', '船', '名詞-一般'), reading: 'ふね' },
+      { ...part('山', '山', '名詞-一般'), reading: 'やま' },
+    ],
+    when: (previous) => previous?.surface === 'て',
+  },
+  // え、いつから？
+  {
+    found: ['い', 'つ', 'から'],
+    parts: [part('いつ', 'いつ', '名詞-代名詞-一般'), part('から', 'から', '助詞-格助詞-一般')],
+    when: isEdge,
+  },
   // 十時から十二時の間
   {
     found: ['時の間'],
@@ -106,7 +130,7 @@ const RECUTS: readonly Recut[] = [
       {
         found: ['い', 'つ', copula],
         parts: [part('いつ', 'いつ', '名詞-代名詞-一般'), is],
-        when: isEdge,
+        when: (previous: Token | undefined) => isEdge(previous) || previous?.surface === 'は',
       },
       {
         found: ['な', 'ん', copula],

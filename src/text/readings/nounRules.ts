@@ -44,6 +44,7 @@ const TOPICS: readonly (readonly [surface: string, from: string, to: string, top
   ['仮名', 'かめい', 'かな', /漢字|振[っりる]|ふ[っり]|平仮名|片仮名|仮名で書|読み/],
   ['最中', 'さいちゅう', 'もなか', /和菓子|あんこ|餡|小豆|最中を|最中アイス|お茶/],
   ['金星', 'きんせい', 'きんぼし', /横綱|大関|土俵|相撲|力士|平幕|場所|金星を(挙|あげ|配)/],
+  ['柄', 'え', 'つか', /剣|刀/],
   ['一行', 'いっこう', 'いちぎょう', /[書読文詩]|ページ|コード|手紙|日記/],
 ];
 
@@ -58,6 +59,15 @@ export const NOUN_RULES: readonly ReadingRule[] = [
       when: ({ line }) => topic.test(line),
     }),
   ),
+  {
+    id: 'yaiba',
+    name: '光の刃、氷の刃 的 刃 读 やいば',
+    surface: '刃',
+    from: ['は'],
+    to: 'やいば',
+    when: ({ left, beforePrevious }) =>
+      left === 'の' && /^(光|闇|氷|風|炎|鬼滅|正義|復讐)$/.test(beforePrevious?.surface ?? ''),
+  },
   {
     id: 'fuchi',
     name: '杯子、河、眼镜等的 縁 读 ふち',
@@ -282,7 +292,11 @@ export const NOUN_RULES: readonly ReadingRule[] = [
       // 行った方がいい, この方が早い: a comparison.
       if (right === 'が' && left !== 'あの') return false;
       if (/^(あの|この|その|どの|いろんな|色んな)$/.test(left)) return true;
-      if (left === 'の') return PEOPLE.has(beforePrevious?.surface ?? '');
+      if (left === 'の')
+        return (
+          PEOPLE.has(beforePrevious?.surface ?? '') ||
+          /[者員客]$/.test(beforePrevious?.surface ?? '')
+        );
       if (OTHER_PEOPLE.has(previous?.lemma ?? '')) return true;
       return isPos(previous, '動詞', '助動詞') && /^(は|へ|には)$/.test(right);
     },

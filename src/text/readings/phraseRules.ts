@@ -29,6 +29,20 @@ const PHRASES: readonly (readonly [
   ['外面', 'がいめん', 'そとづら', /^(が(いい|良|よ)|ばかり|だけ(は|が)?[い良])/],
   ['宴', 'うたげ', 'えん', /^も(たけなわ|酣)/],
   ['我', 'わが', 'われ', /^(こそ|に[返も]|を|は|と|ら|ながら|先に|関せず)/],
+  ['一足', 'いっそく', 'ひとあし', /^(遅|早|先|違い)/],
+  ['妾', 'そばめ', 'めかけ', /^/],
+  ['端', 'はじ', 'はし', /^/],
+  ['素', 'もと', 'す', /^(の(自分|まま|顔|状態|表情|俺|私|君)|で(笑|驚|答|間違|忘|気)|が出|に戻)/],
+  ['間中', 'まなか', 'あいだじゅう', /^/, /[のるただい]$/],
+  ['白髪', 'はくはつ', 'しらが', /^(?!の(老|紳|美|婦|男|女|翁|剣|博))/],
+  ['汚れ', 'よごれ', 'けがれ', /^(なき|を知ら)/],
+  ['長', 'ちょう', 'おさ', /^([がはをにもとで、。]|$)/, /^の$/],
+  ['口', 'ぐち', 'くち', /^[をがも](き|利|開|閉|出|滑|悪|堅|重|軽|うま)/],
+  ['出', 'しゅつ', 'で', /^/, /^の$/],
+  ['格好', 'かっこう', 'かっこ', /^(いい|良い|良く|よ[くかす]|良か)/],
+  ['便', 'びん', 'べん', /^[がのも](いい|良|悪|わる|よ)/],
+  ['払い', 'はらい', 'ばらい', /^/, /^(カード|クレジット|現金|ボーナス|分割|一括|前|後|月|日|着)$/],
+  ['水', 'すい', 'みず', /^[をにがでは]/, /^(晩|日|年|時間|分|毎日|毎朝|朝|今日)$/],
   ['翁', 'おう', 'おきな', /^/, NO_NAME],
   ['蕪', 'かぶら', 'かぶ', /^/],
   ['方面', 'かたも', 'ほうめん', /^/],
@@ -132,14 +146,28 @@ const PHRASES: readonly (readonly [
   ],
 ];
 
+/** 金に届かず銀に終わった: a medal, after the rules above took it for money. */
+const GOLD: ReadingRule = {
+  id: 'gold-medal',
+  name: '和 銀、銅 并提的 金 是金牌，读 きん',
+  surface: '金',
+  from: ['かね'],
+  to: 'きん',
+  when: ({ left, line }) =>
+    left !== 'お' && /銀[にもをがで、の]|銅[にもをがで、の]|メダル/.test(line),
+};
+
 /** Words whose reading the next few words tell. */
-export const PHRASE_RULES: readonly ReadingRule[] = PHRASES.map(
-  ([surface, from, to, then, after]) => ({
-    id: `phrase-${surface}-${to}`,
-    name: `${surface} 后面接 ${then.source} 时读 ${to}`,
-    surface,
-    from: [from],
-    to,
-    when: ({ following, left }) => then.test(following) && (after?.test(left) ?? true),
-  }),
-);
+export const PHRASE_RULES: readonly ReadingRule[] = [
+  ...PHRASES.map(
+    ([surface, from, to, then, after]): ReadingRule => ({
+      id: `phrase-${surface}-${to}`,
+      name: `${surface} 后面接 ${then.source} 时读 ${to}`,
+      surface,
+      from: [from],
+      to,
+      when: ({ following, left }) => then.test(following) && (after?.test(left) ?? true),
+    }),
+  ),
+  GOLD,
+];
