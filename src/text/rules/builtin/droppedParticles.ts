@@ -20,7 +20,7 @@ const objects = withParticle(
     本 漫画 マンガ 雑誌 新聞 写真 絵 手紙 メール ライン 音楽 歌 曲 ピアノ ギター 話 電話 鍵 カギ 窓 ドア
     電気 エアコン 服 靴 帽子 コート マスク 眼鏡 メガネ 傘 荷物 カバン かばん 財布 お金 金 切符 チケット 車
     自転車 携帯 スマホ パソコン カメラ 宿題 ゲーム バイト 嘘 うそ 文句 顔 手 足 髪 歯 席 名前 住所 番号
-    道 答え お土産 プレゼント ごみ ゴミ 部屋 声 手袋 靴下 愚痴 チラシ
+    道 答え お土産 プレゼント ごみ ゴミ 部屋 声 花 花束 手袋 靴下 愚痴 チラシ
   `,
 );
 const OBJECT_VERB = oneOf(`
@@ -84,7 +84,7 @@ export const droppedParticles = {
   },
   'drop-ga': {
     re: `${anyOf(subjects)}(?=${SUBJECT_VERB})`,
-    exclude: '意味する|電話する',
+    exclude: '意味する|電話する|気持ち悪',
     guard: { ...noun, nextXpos: ['動詞', '形容詞', '助動詞', '感動詞'] },
     map: subjects,
     toLabel: '完整说法',

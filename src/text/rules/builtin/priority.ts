@@ -128,6 +128,7 @@ export const PRIORITY: readonly RuleId[] = [
   'casual.dou-tte',
   'casual.tte-no',
   'casual.tte-called',
+  'casual.tte-sound',
   'casual.tte-pause',
   'casual.tte-na',
   'casual.tte-report',
