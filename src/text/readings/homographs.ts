@@ -63,7 +63,7 @@ const OPENS_BY_ITSELF = words(
   'ドア 扉 窓 戸 門 店 お店 口 穴 蓋 ふた フタ 鍵 カギ 箱 幕 瓶 金庫 蛇口 シャッター カーテン ゲート ハッチ 玄関 引き出し 図書館 病院 銀行 郵便局 レストラン 胸元 襟元',
 );
 const EMPTIES = words('腹 お腹 おなか 小腹 電車 車内 バス 道 道路 高速 店内');
-const DAMAGES = words('損害 被害 迷惑 影響 恩恵 損失 不利益 打撃 損 害 罪');
+const DAMAGES = words('損害 被害 迷惑 影響 恩恵 損失 不利益 打撃 損 害');
 const PICTURES = words(
   '絵 漫画 マンガ まんが イラスト 似顔絵 図 線 地図 円 丸 顔 キャラクター キャラ 原稿',
 );
@@ -74,6 +74,7 @@ const FOOD =
   /カレー|ぴりり|ピリ|ヒリ|料理|味|食[べうい]|唐辛子|キムチ|ラーメン|麻婆|スープ|ソース|[わワ][さサ][びビ]|スパイス|舌|汁|鍋|麺|ご飯|飲|激辛|甘い|酸っぱ|辛い(物|もの|の(が|は)好き)|甘辛/;
 
 const HONOUR = words('名 名前 名誉 家名 神聖');
+const SACRED = words('心 魂 名 名誉 家名 血筋');
 const FLYING = words('弾 銃弾 車 石 矢 ボール パンチ 拳 攻撃 刀 剣 ナイフ 水たまり');
 const FALLING = words('雨 大雨 小雨 霧雨 にわか雨 雪 大雪 粉雪 初雪 みぞれ あられ ひょう 星');
 const DRINKS = words('お茶 茶 酒 お酒 ビール ワイン コーヒー 紅茶 熱燗 シャンパン');
@@ -109,9 +110,9 @@ const COMMUTES = /^(毎日|毎朝|毎週|毎晩|せっせと|足しげく|足繁
 
 /** 学校に通った, 血の通った; but 試験に通った and 道を通った. */
 function isAttended(tokens: readonly Token[], at: number): boolean {
-  if (partnerOf(tokens, at).particle === 'を') return false;
   const goal = goalOf(tokens, at);
   if (goal) return !EXAMS.has(goal);
+  if (partnerOf(tokens, at).particle === 'を') return false;
   const near = tokens.slice(Math.max(0, at - FARTHEST_PARTNER), at);
   const isSchoolBefore = near.some(
     ({ surface }, particle) => surface === 'に' && SCHOOLS.test(near[particle - 1]?.surface ?? ''),
@@ -143,11 +144,12 @@ const isFelt = (tokens: readonly Token[], at: number) => {
 const isHindered = (tokens: readonly Token[], at: number) =>
   /^(間|者|人|暇|すべ|術)/.test(tokens[at + 1]?.surface ?? '');
 
-/** 開いた口, 開いてる店. */
+/** 開く扉, 開いた口, 開いてる店. */
 const describesOpening = (tokens: readonly Token[], at: number) =>
   partnerOf(tokens, at).particle !== 'を' &&
-  /^(た|てる)$/.test(tokens[at + 1]?.surface ?? '') &&
-  OPENS_BY_ITSELF.has(tokens[at + 2]?.surface ?? '');
+  (OPENS_BY_ITSELF.has(tokens[at + 1]?.surface ?? '') ||
+    (/^(た|てる)$/.test(tokens[at + 1]?.surface ?? '') &&
+      OPENS_BY_ITSELF.has(tokens[at + 2]?.surface ?? '')));
 
 /** まだ開いてる？ */
 const isStillOpen = (tokens: readonly Token[], at: number) =>
@@ -190,7 +192,8 @@ const HOMOGRAPHS: readonly Homograph[] = [
     lemma: '被る',
     from: 'こうむ',
     to: 'かぶ',
-    when: (tokens, at) => !DAMAGES.has(partnerOf(tokens, at).noun),
+    when: (tokens, at) =>
+      !DAMAGES.has(partnerOf(tokens, at).noun) && !DAMAGES.has(describedBy(tokens, at)),
   },
   {
     lemma: '止める',
@@ -315,9 +318,21 @@ const HOMOGRAPHS: readonly Homograph[] = [
     from: 'よごれ',
     to: 'けがれ',
     when: (tokens, at) =>
-      tokens[at + 1]?.surface === 'なき' || /^(心|魂|血|瞳)$/.test(describedBy(tokens, at)),
+      tokens[at + 1]?.surface === 'なき' ||
+      /^(心|魂|血|瞳)$/.test(describedBy(tokens, at)) ||
+      isSubject(SACRED)(tokens, at),
   },
   { lemma: '称える', from: 'となえ', to: 'たたえ' },
+  { lemma: '格好いい', from: 'かっこう', to: 'かっこ' },
+  { lemma: '格好良い', from: 'かっこう', to: 'かっこ' },
+  { lemma: '格好よい', from: 'かっこう', to: 'かっこ' },
+  // 口を開けば: what is done to something is ひらく.
+  {
+    lemma: '開く',
+    from: 'あ',
+    to: 'ひら',
+    when: (tokens, at) => partnerOf(tokens, at).particle === 'を',
+  },
   { lemma: '捻る', from: 'ねじ', to: 'ひね' },
   { lemma: '擦る', from: 'すれ', to: 'こすれ' },
   {
@@ -421,8 +436,8 @@ const HOMOGRAPHS: readonly Homograph[] = [
     newLemma: '開く',
     when: (tokens, at) =>
       tokens[at]?.surface === '開け' &&
-      isObject(OPENED)(tokens, at) &&
-      /^(記号)?$/.test(tokens[at + 1]?.pos ?? ''),
+      ((isObject(OPENED)(tokens, at) && /^(記号)?$/.test(tokens[at + 1]?.pos ?? '')) ||
+        (isObject(words('口'))(tokens, at) && tokens[at + 1]?.surface === 'ば')),
   },
   { lemma: '解く', from: 'と', to: 'ほど', when: isObject(TIED) },
   { lemma: '抱ける', from: 'いだけ', to: 'だけ' },
@@ -468,7 +483,7 @@ export const fixIku: Fix = tokenFix((tokens, at) => {
   const isObject = previous?.surface === 'を' && !PATHS.has(tokens[at - 2]?.surface ?? '');
   const near = tokens.slice(Math.max(0, at - FARTHEST_PARTNER), at);
   const isTopic =
-    !/^[にへでと]$/.test(previous?.surface ?? '') &&
+    !/^[にへと]$/.test(previous?.surface ?? '') &&
     near.some(
       ({ surface }, particle) =>
         /^[はも]$/.test(surface) && CARRIED_OUT.test(near[particle - 1]?.surface ?? ''),

@@ -15,7 +15,8 @@ const HORNED = words(
 const AMERICAN = words(
   '利上げ 利下げ 経済 研究 大統領 景気 株 株価 金利 雇用 中央銀行 政府 制裁 関税 軍 大学 企業 国務 長官 専門 メディア',
 );
-const PLACES = /道|公園|路地|場所|通り|森|夜|廊下|街|町|駅|部屋|所|海岸|山|校舎|倉庫|ビル|島|村/;
+const PLACES =
+  /神社|境内|寺|墓|駐車場|倉庫|ホテル|校庭|山荘|道|公園|路地|場所|通り|森|夜|廊下|街|町|駅|部屋|所|海岸|山|校舎|倉庫|ビル|島|村/;
 const PEOPLE = words(
   '他 ほか 多く 全て すべて 一部 学生 女性 男性 外国 外国人 年配 高齢 高齢者 地元 大人 日本人 初めて 希望 お持ち 持ち お近く 家族 一般 お住まい 住まい 未成年 お一人 お客様 関係者 お連れ',
 );
@@ -319,7 +320,8 @@ export const NOUN_RULES: readonly ReadingRule[] = [
     to: 'つの',
     when: ({ left, right, beforePrevious, afterNext }) =>
       (left === 'の' && HORNED.has(beforePrevious?.surface ?? '')) ||
-      (right === 'が' && /^生える?/.test(afterNext?.lemma ?? '')),
+      (right === 'が' && /^生える?/.test(afterNext?.lemma ?? '')) ||
+      (right === 'を' && afterNext?.lemma === '突き合わせる'),
   },
   {
     id: 'kado',
@@ -336,8 +338,9 @@ export const NOUN_RULES: readonly ReadingRule[] = [
     surface: '表',
     from: ['ひょう'],
     to: 'おもて',
-    when: ({ previous, right, afterNext, line }) => {
-      if (previous?.surface === '回' || /裏|コイン|封筒/.test(line)) return true;
+    when: ({ previous, beforePrevious, left, right, afterNext, line }) => {
+      const inning = left === 'の' ? beforePrevious : previous;
+      if (inning?.surface === '回' || /裏|コイン|封筒/.test(line)) return true;
       if (isPos(previous, '名詞', '助詞-連体化', '連体詞')) return false;
       if (right === 'の') return /^(顔|世界|通り|ドア|門|仕事)$/.test(afterNext?.surface ?? '');
       return /^[にへでが]$/.test(right) && !ON_A_CHART.test(line);
@@ -441,7 +444,9 @@ export const NOUN_RULES: readonly ReadingRule[] = [
     when: ({ previous, right, afterNext }) =>
       !isPos(previous, '名詞') &&
       ((/^[のに]$/.test(right) &&
-        /^(汗|しわ|シワ|皺|傷|血|手|キス)$/.test(afterNext?.surface ?? '')) ||
+        /^(汗|しわ|シワ|皺|傷|血|手|キス|青筋|包帯|タオル|絆創膏|口づけ|鉢巻|はちまき|たんこぶ|こぶ)$/.test(
+          afterNext?.surface ?? '',
+        )) ||
         (/^[をに]$/.test(right) &&
           /^(押さえる|押える|当てる|触れる|拭う|拭く|ぬぐう|つける|ぶつける|撫でる)$/.test(
             afterNext?.lemma ?? '',

@@ -17,7 +17,7 @@ const COUNTED =
 
 /** 十分遅れる; 十分考える is thinking enough. */
 const TAKES_MINUTES =
-  /^(遅[れ刻]|早[くめ]|過ぎ[たてに]|煮[込てま]|茹で[てま]|ゆで[てま]|焼[きい]|蒸[しら]|寝かせ|放置|待って|弱(?![いくっ])|強(?![いくかい力])|足らず|ちょうど)/;
+  /^(ください|下さい|くれ|遅[れ刻]|早[くめ]|過ぎ[たてに]|煮[込てま]|茹で[てま]|ゆで[てま]|焼[きい]|蒸[しら]|寝かせ|放置|待って|弱(?![いくっ])|強(?![いくかい力])|足らず|ちょうど)/;
 
 /** Words of time and number whose neighbours tell the reading. */
 export const TIME_RULES: readonly ReadingRule[] = [
@@ -30,7 +30,7 @@ export const TIME_RULES: readonly ReadingRule[] = [
     when: ({ previous, right, afterNext }) =>
       isNumber(previous) ||
       right === 'も' ||
-      (right === 'で' && isPos(afterNext, '動詞') && afterNext?.lemma !== 'ある'),
+      (right === 'で' && isPos(afterNext, '動詞', '名詞-サ変接続') && afterNext?.lemma !== 'ある'),
   },
   {
     id: 'juppun-walk',
@@ -57,6 +57,46 @@ export const TIME_RULES: readonly ReadingRule[] = [
         !isNumber(previous) &&
         right === '番' &&
         /満塁|打者|打線|打順|バッター|ホームラン|エース|野球|打席/.test(line),
+    }),
+  ),
+  {
+    id: 'juunibun',
+    name: '十二分に注意 是充分，读 じゅうにぶん',
+    surface: '分',
+    from: ['ふん'],
+    to: 'ぶん',
+    when: ({ left, beforePrevious, following }) =>
+      left === '二' &&
+      beforePrevious?.surface === '十' &&
+      /^に(気|注意|発揮|楽|満|活|味|堪|力)/.test(following),
+  },
+  {
+    id: 'wari-bu',
+    name: '三割五分の打率 的 分 读 ぶ',
+    surface: '分の',
+    from: ['ふんの', 'ぷんの'],
+    to: 'ぶの',
+    when: ({ line }) => /割[一二三四五六七八九0-9０-９]分の/.test(line),
+  },
+  // 何人ですか、日本人ですか asks for a country, 何人ですか for a number.
+  ...(
+    [
+      ['何', 'なん', 'なに'],
+      ['人', 'にん', 'じん'],
+    ] as const
+  ).map(
+    ([surface, from, to]): ReadingRule => ({
+      id: `nanijin-${to}`,
+      name: `问国籍的 何人 里，${surface} 读 ${to}`,
+      surface,
+      from: [from],
+      to,
+      when: ({ left, right, line }) =>
+        (surface === '何' ? right === '人' : left === '何') &&
+        /何人(です|だ|な)/.test(line) &&
+        /(日本|米国|外国|中国|韓国|フランス|アメリカ|イギリス|ドイツ|イタリア|インド|ロシア|スペイン|ブラジル)人|国籍|どこの国/.test(
+          line,
+        ),
     }),
   ),
   {
