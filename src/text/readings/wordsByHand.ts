@@ -212,6 +212,9 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     明後日 あさって
     今朝方 けさがた
     今場所 こんばしょ
+    今大会 こんたいかい
+    今節 こんせつ
+    今作 こんさく
     一夏 ひとなつ
     その間 そのあいだ
     日中 にっちゅう
