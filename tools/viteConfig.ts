@@ -1,12 +1,36 @@
 import { fileURLToPath } from 'node:url';
 import react from '@vitejs/plugin-react';
-import type { InlineConfig } from 'vite';
+import type { InlineConfig, Plugin } from 'vite';
 import { deploymentDefines } from './deployment.ts';
 
 const root = fileURLToPath(new URL('..', import.meta.url));
 
 /** The analyser's package joins file names with Node's `path`, which pages do not have. */
 export const pathShim = { path: `${root}src/platform/browser/path.ts` };
+
+/** Texts of a language other than Chinese, by the file that brings them. */
+const TEXTS = /\/src\/i18n\/(?:locales\/(\w+)\.json|(en)Tables\.ts)$/;
+
+/** Sends for the texts of the last run's language along with the page's own script. */
+const firstTexts: Plugin = {
+  name: 'first-texts',
+  transformIndexHtml: {
+    order: 'post',
+    handler(_html, { path, bundle = {} }) {
+      if (!path.startsWith('/ui/')) return;
+      const files = Object.values(bundle).flatMap((file) => {
+        const [, lang, en] = (file.type === 'chunk' && file.facadeModuleId?.match(TEXTS)) || [];
+        return lang || en ? [[lang ?? en, `/${file.fileName}`]] : [];
+      });
+      const children = `{
+        const href = ${JSON.stringify(Object.fromEntries(files))}[localStorage.getItem('wq-ui-lang')];
+        const link = { rel: 'modulepreload', crossOrigin: '', href };
+        if (href) document.head.append(Object.assign(document.createElement('link'), link));
+      }`;
+      return [{ tag: 'script', children, injectTo: 'head' }];
+    },
+  },
+};
 
 /** The pages are served from `app://ui/`, one folder each. */
 export const pagesConfig: InlineConfig = {
@@ -15,7 +39,7 @@ export const pagesConfig: InlineConfig = {
   base: '/',
   publicDir: false,
   logLevel: 'warn',
-  plugins: [react()],
+  plugins: [react(), firstTexts],
   define: deploymentDefines(),
   resolve: { alias: pathShim },
   worker: { format: 'es' },
