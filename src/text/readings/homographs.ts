@@ -1,5 +1,15 @@
-import { isPos, type Token } from '../token';
+import type { Token } from '../token';
 import { type Fix, textAround, tokenFix } from './fix';
+import {
+  describedBy,
+  FARTHEST_PARTNER,
+  goalOf,
+  isObject,
+  isSubject,
+  PATHS,
+  partnerOf,
+  words,
+} from './partners';
 
 /**
  * Verbs and adjectives that are written alike and read differently, in all their forms: 辛い is
@@ -15,48 +25,6 @@ interface Homograph {
   readonly newLemma?: string;
   /** Left out when the other reading is hardly ever meant. */
   readonly when?: (tokens: readonly Token[], at: number) => boolean;
-}
-
-const words = (text: string): ReadonlySet<string> => new Set(text.split(' '));
-
-const FARTHEST_PARTNER = 8;
-
-/** The noun that belongs to the verb at `at`: what it does, or what is done to it. */
-function partnerOf(tokens: readonly Token[], at: number): { noun: string; particle: string } {
-  const none = { noun: '', particle: '' };
-  const neighbour = tokens[at - 1];
-  if (isPos(neighbour, '名詞')) return { noun: neighbour?.surface ?? '', particle: '' };
-  for (let before = at - 1; before > 0 && at - before <= FARTHEST_PARTNER; before--) {
-    const { pos, surface } = tokens[before] as Token;
-    if (pos === '記号' && surface !== '、') return none;
-    if (pos === '助詞' && /^[がはもを]$/.test(surface)) {
-      return { noun: tokens[before - 1]?.surface ?? '', particle: surface };
-    }
-  }
-  return none;
-}
-
-const isSubject = (nouns: ReadonlySet<string>) => (tokens: readonly Token[], at: number) => {
-  const { noun, particle } = partnerOf(tokens, at);
-  return particle !== 'を' && nouns.has(noun);
-};
-
-const isObject = (nouns: ReadonlySet<string>) => (tokens: readonly Token[], at: number) => {
-  const { noun, particle } = partnerOf(tokens, at);
-  return particle === 'を' && nouns.has(noun);
-};
-
-/** The noun that the verb tells something about: 抱いていた夢. */
-function describedBy(tokens: readonly Token[], at: number): string {
-  let after = at + 1;
-  while (isPos(tokens[after], '助動詞', '助詞-接続助詞', '動詞-非自立', '動詞-接尾')) after++;
-  return after > at + 1 ? (tokens[after]?.surface ?? '') : '';
-}
-
-/** Where one goes to or what one goes into: 学校 in 学校に(は)通う. */
-function goalOf(tokens: readonly Token[], at: number): string {
-  const particle = /^[はも]$/.test(tokens[at - 1]?.surface ?? '') ? at - 2 : at - 1;
-  return tokens[particle]?.surface === 'に' ? (tokens[particle - 1]?.surface ?? '') : '';
 }
 
 const OPENS_BY_ITSELF = words(
@@ -462,37 +430,4 @@ export const fixHomographs: Fix = tokenFix((tokens, at) => {
   if (!found) return undefined;
   const reading = found.to + token.reading.slice(found.from.length);
   return { ...token, reading, lemma: found.newLemma ?? token.lemma };
-});
-
-/** Where one goes along: 道を行く is いく. What else is を行う is done. */
-const PATHS = words(
-  '道 先 上 前 後 中 横 間 下 通り 街道 夜道 山道 坂 坂道 橋 海 空 波 線路 トンネル 地 裏 最先端 外 野 川',
-);
-const UNDERTAKINGS =
-  /^(調査|会見|実験|演説|訓練|検査|研究|取材|講演|発表|会談|協議|試験|アンケート|工事|選挙|攻撃|手術|措置|取引|分析|検証|投票|改革|作業|活動|行為|犯行|演奏|授業|会議|イベント|ライブ|インタビュー)$/;
-
-/** 調査は先週行った: one can't go there. */
-const CARRIED_OUT =
-  /^(調査|会見|実験|演説|検査|取材|協議|手術|工事|交渉|分析|検証|作業|会議|会談|審査|点検|清掃|打ち合わせ)$/;
-
-/** 行った and 行って: the analyser wavers between いく and おこなう. */
-export const fixIku: Fix = tokenFix((tokens, at) => {
-  const token = tokens[at];
-  if (token?.surface !== '行っ' || !/^行[くう]$/.test(token.lemma)) return undefined;
-  const previous = tokens[at - 1];
-  const isObject = previous?.surface === 'を' && !PATHS.has(tokens[at - 2]?.surface ?? '');
-  const near = tokens.slice(Math.max(0, at - FARTHEST_PARTNER), at);
-  const isTopic =
-    !/^[にへと]$/.test(previous?.surface ?? '') &&
-    near.some(
-      ({ surface }, particle) =>
-        /^[はも]$/.test(surface) && CARRIED_OUT.test(near[particle - 1]?.surface ?? ''),
-    );
-  const isRelative =
-    tokens[at + 1]?.surface === 'た' &&
-    UNDERTAKINGS.test(tokens[at + 2]?.surface ?? '') &&
-    !/^(に|へ|まで|と)$/.test(previous?.surface ?? '');
-  const [reading, lemma] =
-    isObject || isRelative || isTopic ? ['おこなっ', '行う'] : ['いっ', '行く'];
-  return token.reading === reading ? undefined : { ...token, reading, lemma };
 });

@@ -1,0 +1,52 @@
+// What stands with a verb in its sentence: what it does, is done to, describes or goes to.
+import { isPos, type Token } from '../token';
+
+export const words = (text: string): ReadonlySet<string> => new Set(text.split(' '));
+
+export const FARTHEST_PARTNER = 8;
+
+/** The noun that belongs to the verb at `at`: what it does, or what is done to it. */
+export function partnerOf(
+  tokens: readonly Token[],
+  at: number,
+): { noun: string; particle: string } {
+  const none = { noun: '', particle: '' };
+  const neighbour = tokens[at - 1];
+  if (isPos(neighbour, '名詞')) return { noun: neighbour?.surface ?? '', particle: '' };
+  for (let before = at - 1; before > 0 && at - before <= FARTHEST_PARTNER; before--) {
+    const { pos, surface } = tokens[before] as Token;
+    if (pos === '記号' && surface !== '、') return none;
+    if (pos === '助詞' && /^[がはもを]$/.test(surface)) {
+      return { noun: tokens[before - 1]?.surface ?? '', particle: surface };
+    }
+  }
+  return none;
+}
+
+export const isSubject = (nouns: ReadonlySet<string>) => (tokens: readonly Token[], at: number) => {
+  const { noun, particle } = partnerOf(tokens, at);
+  return particle !== 'を' && nouns.has(noun);
+};
+
+export const isObject = (nouns: ReadonlySet<string>) => (tokens: readonly Token[], at: number) => {
+  const { noun, particle } = partnerOf(tokens, at);
+  return particle === 'を' && nouns.has(noun);
+};
+
+/** The noun that the verb tells something about: 抱いていた夢. */
+export function describedBy(tokens: readonly Token[], at: number): string {
+  let after = at + 1;
+  while (isPos(tokens[after], '助動詞', '助詞-接続助詞', '動詞-非自立', '動詞-接尾')) after++;
+  return after > at + 1 ? (tokens[after]?.surface ?? '') : '';
+}
+
+/** Where one goes to or what one goes into: 学校 in 学校に(は)通う. */
+export function goalOf(tokens: readonly Token[], at: number): string {
+  const particle = /^[はも]$/.test(tokens[at - 1]?.surface ?? '') ? at - 2 : at - 1;
+  return tokens[particle]?.surface === 'に' ? (tokens[particle - 1]?.surface ?? '') : '';
+}
+
+/** Where one goes along: 道を行く is いく. What else is を行う is done. */
+export const PATHS = words(
+  '道 先 上 前 後 中 横 間 下 通り 街道 夜道 山道 坂 坂道 橋 海 空 波 線路 トンネル 地 裏 最先端 外 野 川',
+);
