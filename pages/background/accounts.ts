@@ -62,7 +62,7 @@ export function startAccounts(deps: AccountsDeps): {
     now,
   });
   const owners = createScopeChanges({
-    backend: scopeIndexedDb(bridge.scope),
+    backend: scopeIndexedDb(bridge.scope, ['tessaline-local', 'kiv-dictation']),
     account,
     isSessionLocked: () => bridge.vault.isLocked('kiv-account'),
     now,

@@ -157,3 +157,34 @@ test('a renamed account takes a whole copy along and never touches an existing o
   expect(await read(`${BASE}:dee`)).toEqual(dataOf('cid'));
   expect([...(await listDatabases())].sort()).toEqual([BASE, `${BASE}:ben`, `${BASE}:dee`]);
 });
+
+test('what accounts once shared goes to the one it names before anything is deleted', async () => {
+  const shared = 'kiv-dictation';
+  scopes = scopeIndexedDb(host.operations, [BASE, shared]);
+  // A guest had the bare names, then Anna signed in, and Ben after her.
+  await adoptAndWrite('_guest');
+  for (const id of ['ann', 'ben']) {
+    await scopes.activate(id, 1, {});
+    await restart();
+  }
+  const database = await openDatabase(shared, 1, (created) => {
+    created.createObjectStore('meta', { keyPath: 'name' });
+    created.createObjectStore('points', { keyPath: 'key' });
+  });
+  const transaction = database.transaction(['meta', 'points'], 'readwrite');
+  transaction.objectStore('meta').put({ name: 'owner', value: 'ann' });
+  await idbRequest(transaction.objectStore('points').put({ key: 'word' }));
+  database.close();
+
+  await restart();
+  expect([...(await listDatabases())]).toEqual([`${shared}:ann`]);
+  expect(await scopes.hasPersonalData()).toBe(false);
+  await scopes.activate('ann', 2, {});
+  await restart();
+  expect(await scopes.hasPersonalData()).toBe(true);
+
+  const own = await openDatabase(await scopedDbName(shared));
+  await idbRequest(own.transaction('points', 'readwrite').objectStore('points').clear());
+  own.close();
+  expect(await scopes.hasPersonalData()).toBe(false);
+});

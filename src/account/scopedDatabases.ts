@@ -5,7 +5,9 @@ import {
   copyDatabase,
   databaseHasData,
   deleteDatabase,
+  idbRequest,
   listDatabases,
+  openDatabase,
 } from '../platform/browser/pageDatabase';
 import { storageItem } from '../platform/browser/storageItem';
 
@@ -30,6 +32,20 @@ const renameItem = storageItem<{ readonly from: string; readonly to: string } | 
 );
 /** Scopes whose databases go as soon as the scope is gone. */
 const forgetItem = storageItem<readonly string[]>('local:scopeIdbForget', { fallback: [] });
+
+/** What a database notes about itself, such as its `owner`. That is nobody's data. */
+const NOTES = 'meta';
+
+async function namedOwner(name: string): Promise<string | undefined> {
+  const database = await openDatabase(name);
+  try {
+    if (!database.objectStoreNames.contains(NOTES)) return undefined;
+    const owner = await idbRequest(database.transaction(NOTES).objectStore(NOTES).get('owner'));
+    return owner?.value || undefined;
+  } finally {
+    database.close();
+  }
+}
 
 const nameFor = (base: string, owner: string) => `${base}:${owner}`;
 
@@ -98,6 +114,18 @@ export function scopeIndexedDb(
     await forgetItem.removeValue();
   }
 
+  /** Accounts once shared some databases. What lies there goes to the account that it names. */
+  async function settleShared() {
+    const existing = await listDatabases();
+    for (const base of bases.filter((each) => existing.has(each))) {
+      const owner = await namedOwner(base);
+      const bareOwner = (await bareOwnerItem.getValue()) ?? (await scopes.live());
+      if (owner === undefined || owner === bareOwner) continue;
+      await copyDatabase(base, nameFor(base, owner));
+      await deleteDatabase(base);
+    }
+  }
+
   async function settleBareOwner(live: string, existing: ReadonlySet<string>) {
     const owner = await bareOwnerItem.getValue();
     if (owner === null) return bareOwnerItem.setValue(live);
@@ -108,6 +136,7 @@ export function scopeIndexedDb(
 
   async function sweepIdb() {
     await finishRename();
+    await settleShared();
     await forgetGone();
     const live = await scopes.live();
     if (live === null) return;
@@ -204,7 +233,7 @@ export function scopeIndexedDb(
       await finishRename();
       if (await scopes.hasPersonalData()) return true;
       for (const base of bases) {
-        if (await databaseHasData(await scopedDbName(base))) return true;
+        if (await databaseHasData(await scopedDbName(base), [NOTES])) return true;
       }
       return false;
     },

@@ -1,7 +1,8 @@
 import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createServices, type Services } from '../../../fixtures/services';
-import { deleteDatabase } from '../../../src/platform/browser/pageDatabase';
+import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
+import { deleteDatabase, listDatabases } from '../../../src/platform/browser/pageDatabase';
 import { createDictationStats } from './dictationStats';
 
 const counts = { errors: 0, peeks: 0, replays: 0, backspaces: 0 };
@@ -29,13 +30,14 @@ let scope: string | null;
 beforeEach(async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
   vi.spyOn(console, 'info').mockReturnValue();
+  installMemoryStorage();
   services = await createServices();
   now = Date.UTC(2026, 2, 1, 12);
   scope = 'anna';
 });
 afterEach(async () => {
   vi.restoreAllMocks();
-  await deleteDatabase('kiv-dictation');
+  for (const name of await listDatabases()) await deleteDatabase(name);
   await services.close();
 });
 
@@ -116,17 +118,29 @@ test.each([
   expect([points, sentences, sessions].map(({ length }) => length)).toEqual([1, 1, 1]);
 });
 
-test('the data goes with its owner, and never to somebody else', async () => {
-  const stats = start();
-  scope = '_legacy';
-  await stats.ingest(report(point('猫')));
-  await stats.handOver('_legacy', 'anna');
+test('each account has its own data, which goes along when the account gets its name', async () => {
+  /** A start with that account's data. */
+  async function startAs(id: string) {
+    scope = id;
+    await browser.storage.local.set({ scopeOwner: id });
+    return start();
+  }
+  const unclaimed = await startAs('_legacy');
+  await unclaimed.ingest(report(point('猫')));
+  await unclaimed.handOver('_legacy', 'anna');
   scope = 'anna';
-  expect(await stats.weakWords(9)).toHaveLength(1);
+  expect(await unclaimed.weakWords(9)).toHaveLength(1);
   scope = null;
-  expect(await stats.weakWords(9)).toEqual([]);
+  expect(await unclaimed.weakWords(9)).toEqual([]);
+  // Also where the name still leads to somebody else's data.
   scope = 'ben';
-  expect(await stats.weakWords(9)).toEqual([]);
-  await stats.flush(true);
+  expect(await unclaimed.weakWords(9)).toEqual([]);
+  await unclaimed.flush(true);
   expect(sends()).toBe(0);
+
+  await browser.storage.local.set({ scopeIdbOwner: 'anna' });
+  const ben = await startAs('ben');
+  await ben.ingest(report(point('犬'), point('鳥')));
+  expect(await ben.weakWords(9)).toHaveLength(2);
+  expect(await (await startAs('anna')).weakWords(9)).toHaveLength(1);
 });

@@ -59,8 +59,7 @@ export function createDictationStats(deps: DictationDeps): DictationStats {
 
   async function claimOwner(): Promise<string | null> {
     const owner = await deps.scope();
-    if (owner !== null) await store.claim(owner);
-    return owner;
+    return owner !== null && (await store.claim(owner)) ? owner : null;
   }
 
   async function isDue(): Promise<boolean> {

@@ -1,5 +1,6 @@
 // What dictation and typing practice have shown, on this machine: counted by word and day. Rows wait
 // here until the server has them, and stay for the learner's own list of weak words.
+import { scopedDbName } from '../../../src/account/scopedDatabases';
 import {
   type DatabaseOpener,
   idbRequest,
@@ -53,8 +54,8 @@ const TABLE_NAMES = Object.keys(TABLES) as readonly Table[];
 const META = 'meta';
 
 export interface DictationStore {
-  /** Makes the rows `owner`'s. Those of somebody else go. */
-  claim(owner: string): Promise<void>;
+  /** Whether the rows are `owner`'s. Without an owner they become so. */
+  claim(owner: string): Promise<boolean>;
   handOver(from: string, to: string): Promise<void>;
   add(report: PracticeReport, day: string, now: number): Promise<void>;
   points(): Promise<readonly PointRow[]>;
@@ -91,7 +92,7 @@ function isSame(table: Table, stored: unknown, taken: unknown): boolean {
 }
 
 export function openDictationStore(
-  open: DatabaseOpener = lazyDatabase('kiv-dictation', 1, upgrade),
+  open: DatabaseOpener = lazyDatabase(() => scopedDbName('kiv-dictation'), 1, upgrade),
 ): DictationStore {
   const names = [...TABLE_NAMES, META];
   const begin = async (mode: IDBTransactionMode) => (await open()).transaction(names, mode);
@@ -144,11 +145,9 @@ export function openDictationStore(
       const transaction = await begin('readwrite');
       const meta = transaction.objectStore(META);
       const stored = await idbRequest(meta.get('owner'));
-      if (stored?.value !== owner) {
-        if (stored) for (const name of TABLE_NAMES) transaction.objectStore(name).clear();
-        meta.put({ name: 'owner', value: owner });
-      }
+      if (!stored) meta.put({ name: 'owner', value: owner });
       await idbTransactionDone(transaction);
+      return !stored || stored.value === owner;
     },
 
     async handOver(from, to) {

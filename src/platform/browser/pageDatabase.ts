@@ -42,11 +42,15 @@ export async function listDatabases(): Promise<ReadonlySet<string>> {
   return new Set(databases.flatMap(({ name }) => name ?? []));
 }
 
-export async function databaseHasData(name: string): Promise<boolean> {
+/** `except`: stores that don't count. */
+export async function databaseHasData(
+  name: string,
+  except: readonly string[] = [],
+): Promise<boolean> {
   if (!(await listDatabases()).has(name)) return false;
   const database = await openDatabase(name);
   try {
-    const stores = [...database.objectStoreNames];
+    const stores = [...database.objectStoreNames].filter((store) => !except.includes(store));
     if (stores.length === 0) return false;
     const transaction = database.transaction(stores);
     const counts = stores.map((store) => idbRequest(transaction.objectStore(store).count()));
@@ -57,12 +61,18 @@ export async function databaseHasData(name: string): Promise<boolean> {
 }
 
 /** Keeps one connection, and gives way when another page changes or deletes the database. */
-export function lazyDatabase(name: string, version: number, upgrade: Upgrade): DatabaseOpener {
+export function lazyDatabase(
+  name: string | (() => Promise<string>),
+  version: number,
+  upgrade: Upgrade,
+): DatabaseOpener {
   let opening: Promise<IDBDatabase> | undefined;
+  const open = async () =>
+    openDatabase(typeof name === 'string' ? name : await name(), version, upgrade);
 
   return () => {
     if (opening) return opening;
-    const current = openDatabase(name, version, upgrade);
+    const current = open();
     const forget = () => {
       if (opening === current) opening = undefined;
     };
