@@ -62,8 +62,8 @@ export const saveClips = (
   now = new Date(),
 ): Promise<readonly Clip[]> =>
   inTurn(async () => {
-    let clips = await readClips();
-    const places = new Set(clips.map(placeOf));
+    const before = await readClips();
+    const places = new Set(before.map(placeOf));
     const added = new Set<Clip>();
     for (const clip of wanted) {
       if (clip.exact === '' || places.has(placeOf(clip))) continue;
@@ -71,13 +71,15 @@ export const saveClips = (
       added.add({ ...clip, savedAt: now.toISOString() });
     }
     if (added.size === 0) return [];
-    clips = [...clips, ...added];
+    // A deleted folder can leave far too many clips. Each new one takes the place of one of them.
+    let clips = [...before, ...added];
     for (const url of new Set([...added].map((clip) => clip.url))) {
-      const fromThere = clips.filter((clip) => clip.url === url);
-      const excess = excessOf(fromThere, MOST_FROM_ONE_PLACE, added);
+      const isFromThere = (clip: Clip) => clip.url === url;
+      const most = Math.max(MOST_FROM_ONE_PLACE, before.filter(isFromThere).length);
+      const excess = excessOf(clips.filter(isFromThere), most, added);
       clips = clips.filter((clip) => !excess.has(clip));
     }
-    const excess = excessOf(clips, MOST_CLIPS, added);
+    const excess = excessOf(clips, Math.max(MOST_CLIPS, before.length), added);
     await clipsItem.setValue(clips.filter((clip) => !excess.has(clip)));
     return [...added];
   });

@@ -70,6 +70,16 @@ test.each([
   ]);
 });
 
+test('the clips of a deleted folder stay, and a new clip takes the place of one', async () => {
+  const filed = Array.from({ length: 600 }, (_, index) =>
+    stored(`${index}`, index, { folderId: 'f' }),
+  );
+  await local.set({ clips: filed });
+  await deleteClipFolder('f');
+  await saveClips([clip('new')], at(1000));
+  expect([(await ids()).length, (await ids())[0], (await ids()).at(-1)]).toEqual([600, 'new', '1']);
+});
+
 test('clips go through folders, and come back as they were', async () => {
   await saveClips([clip('a'), clip('b')], at(1));
   const folder = await createClipFolder(`  ${'名'.repeat(50)}`, at(2));
