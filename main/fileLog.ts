@@ -1,5 +1,6 @@
-import { appendFile, mkdir, rename, stat } from 'node:fs/promises';
+import { appendFile, mkdir, stat } from 'node:fs/promises';
 import { dirname } from 'node:path';
+import { move } from '../src/data/move';
 
 /** Writes one line; never raises. */
 export type Log = (line: string) => Promise<void>;
@@ -15,7 +16,7 @@ export function fileLog(file: string): Log {
       (found) => found.size,
       () => 0,
     );
-    if (size > MAX_BYTES) await rename(file, `${file}.1`);
+    if (size > MAX_BYTES) await move(file, `${file}.1`);
     await appendFile(file, `${new Date().toISOString()} ${line}\n`);
   }
 

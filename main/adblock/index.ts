@@ -1,7 +1,8 @@
 // Blocks advertisements in the view of the video site.
-import { readFile, rename, stat, writeFile } from 'node:fs/promises';
+import { readFile, stat } from 'node:fs/promises';
 import type { Request as FilterRequest, FiltersEngine } from '@ghostery/adblocker';
 import type { CallbackResponse, OnBeforeRequestListenerDetails, Session } from 'electron';
+import { replaceFile } from '../../src/data/durableFiles';
 import type { AdblockCosmetics } from '../../src/features/youtube/protocol';
 import type { FilterSources } from './buildRules';
 import { digestOf, FILTER_RESOURCES, type FilterResources } from './resources';
@@ -61,8 +62,7 @@ export function createAdblock(deps: {
     const lists = await Promise.all(adsLists.map(loadText));
     const scripts = resources ? await loadResources(resources) : undefined;
     const rules = await deps.build({ lists, resources: scripts });
-    await writeFile(`${cacheFile}.tmp`, rules);
-    await rename(`${cacheFile}.tmp`, cacheFile);
+    await replaceFile(cacheFile, rules);
     engine = FiltersEngine.deserialize(rules);
   }
 

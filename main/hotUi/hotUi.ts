@@ -1,8 +1,8 @@
 // no-i18n: lines of the log
-import { copyFileSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync } from 'node:fs';
-import { readFile, rename, writeFile } from 'node:fs/promises';
+import { mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { replaceFile } from '../../src/data/durableFiles';
+import { replaceFile, replaceFileSync, replaceWithCopy } from '../../src/data/durableFiles';
 import { freshState, type HotUiState, readState } from './hotUiState';
 import { type HotUiManifest, openManifest } from './manifest';
 import { sha256, treeHashes } from './treeHashes';
@@ -69,7 +69,7 @@ export function createHotUi(options: HotUiOptions): HotUi {
     state = { ...state, ...next };
   }
 
-  const save = () => replaceFile(stateFile, JSON.stringify(state));
+  const save = () => replaceFileSync(stateFile, JSON.stringify(state));
 
   /** What can't be written is decided again at the next start. */
   function trySave() {
@@ -96,8 +96,7 @@ export function createHotUi(options: HotUiOptions): HotUi {
 
   function copyBuiltIn(path: string, hash: string): boolean {
     if (!isBuiltIn(path, hash)) return false;
-    copyFileSync(join(builtinDir, path), `${blobOf(hash)}.part`);
-    renameSync(`${blobOf(hash)}.part`, blobOf(hash));
+    replaceWithCopy(join(builtinDir, path), blobOf(hash));
     return true;
   }
 
@@ -161,8 +160,7 @@ export function createHotUi(options: HotUiOptions): HotUi {
       ? await readFile(join(builtinDir, path))
       : await download(path, hash);
     if (sha256(bytes) !== hash) throw new Error(`${path} 内容和清单对不上`);
-    await writeFile(`${blobOf(hash)}.part`, bytes, { flush: true });
-    await rename(`${blobOf(hash)}.part`, blobOf(hash));
+    await replaceFile(blobOf(hash), bytes);
   }
 
   async function download(path: string, hash: string): Promise<Uint8Array> {

@@ -1,6 +1,7 @@
-import { createHash, randomBytes } from 'node:crypto';
-import { mkdir, rename, rm, stat, writeFile } from 'node:fs/promises';
+import { createHash } from 'node:crypto';
+import { mkdir, stat } from 'node:fs/promises';
 import { join } from 'node:path';
+import { replaceFile } from '../../src/data/durableFiles';
 
 const PREFIX = 'data:image/jpeg;base64,';
 /** Larger pictures are no thumbnails. */
@@ -35,12 +36,9 @@ export const isJpegAddress = (value: unknown): value is string =>
 export async function saveThumb(dir: string, key: string, bytes: Uint8Array): Promise<void> {
   await mkdir(dir, { recursive: true });
   const file = thumbFile(dir, key);
-  const draft = `${file}.${process.pid}.${randomBytes(6).toString('hex')}.tmp`;
   try {
-    await writeFile(draft, bytes);
-    await rename(draft, file);
+    await replaceFile(file, bytes);
   } catch (error) {
-    await rm(draft, { force: true });
     // Windows refuses to replace a picture that is being shown, and that one will do.
     const { code } = error as NodeJS.ErrnoException;
     const isInUse = code === 'EPERM' || code === 'EBUSY';

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { rename, stat, utimes, writeFile } from 'node:fs/promises';
+import { stat, utimes } from 'node:fs/promises';
 
 /** Nothing for a missing file and for a folder. */
 export const sizeOf = (file: string): Promise<number | undefined> =>
@@ -19,9 +19,3 @@ export async function folderNameOf(file: string): Promise<string> {
 /** What was used last is the last to be deleted. */
 export const touch = (folder: string): Promise<void> =>
   utimes(folder, new Date(), new Date()).catch(() => undefined);
-
-/** A file that is whole as soon as it bears its name. */
-export async function writeWhole(file: string, content: string | Uint8Array): Promise<void> {
-  await writeFile(`${file}.part`, content);
-  await rename(`${file}.part`, file);
-}

@@ -14,7 +14,7 @@ export function createAfterRefresh(deps: {
   readonly preparation: Pick<Preparation, 'autoTick'>;
   readonly switches: SourceSwitchStore;
   readonly removeSource: (sourceKey: string) => Promise<void>;
-  readonly tellOfNew: (sourceKeys: readonly string[]) => void;
+  readonly tellOfNew: (sourceKeys: readonly string[]) => Promise<void>;
   readonly now?: () => number;
 }): () => void {
   const { store, articles, preparation, switches, removeSource, now = Date.now } = deps;

@@ -35,27 +35,27 @@ test('tells of what appeared since the last look, once for each source', async (
       },
       {},
     );
-  const look = () => {
+  const look = async () => {
     const before = recordedCalls().length;
-    tellOfNew(['朝', '夜']);
+    await tellOfNew(['朝', '夜']);
     return recordedCalls()
       .slice(before)
       .map(({ args }) => args);
   };
 
   await publish('朝', '一');
-  expect(look()).toEqual([]);
+  expect(await look()).toEqual([]);
   now += HOUR_MS;
   await publish('朝', '四', '三', '二');
   now += 1;
   await publish('夜', '五');
   await publish('昼', '六');
-  expect(look()).toEqual([
+  expect(await look()).toEqual([
     ['夜', '五'],
     ['朝', '四 等 3 个新内容'],
   ]);
   now += HOUR_MS;
-  expect(look()).toEqual([]);
+  expect(await look()).toEqual([]);
   store.close();
   rmSync(dir, { recursive: true, force: true });
 });

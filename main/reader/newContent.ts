@@ -24,7 +24,7 @@ export function createNewContentNotes(deps: {
   readonly store: Pick<ReaderStore, 'freshItems'>;
   readonly open: (sourceKey: string) => void;
   readonly now?: () => number;
-}): (sourceKeys: readonly string[]) => void {
+}): (sourceKeys: readonly string[]) => Promise<void> {
   const { file, store, open, now = Date.now } = deps;
   // A notification that nobody holds is gone before it is clicked.
   const shown = new Set<Notification>();
@@ -42,9 +42,9 @@ export function createNewContentNotes(deps: {
     note.show();
   }
 
-  return (sourceKeys) => {
+  return async (sourceKeys) => {
     const since = lastLook(file, now());
-    replaceFile(file, String(now()));
+    await replaceFile(file, String(now()));
     if (!Notification.isSupported()) return;
     const bySource = Map.groupBy(store.freshItems(sourceKeys, since), ({ sourceKey }) => sourceKey);
     for (const [newest, ...others] of bySource.values()) if (newest) show([newest, ...others]);

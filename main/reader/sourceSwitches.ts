@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import { replaceFile } from '../../src/data/durableFiles';
+import { replaceFileSync } from '../../src/data/durableFiles';
 import { isRecord } from '../../src/outsideData/checks';
 import { parseJson } from '../../src/outsideData/parseJson';
 import type { SourceSwitches } from '../../src/reader/records';
@@ -40,7 +40,7 @@ export function openSourceSwitches(file: string): SourceSwitchStore {
   let all = readAll(file);
 
   function write(next: Record<string, SourceSwitches>) {
-    replaceFile(file, JSON.stringify(next));
+    replaceFileSync(file, JSON.stringify(next));
     all = next;
   }
 

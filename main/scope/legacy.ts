@@ -1,8 +1,9 @@
 // Data from before accounts had folders of their own lies in the root store and beside it.
-import { copyFileSync, existsSync, mkdirSync, renameSync, rmSync } from 'node:fs';
+import { copyFileSync, existsSync, mkdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { syncFile, syncFolder } from '../../src/data/durableFiles';
 import { type KvStore, openKvStore } from '../../src/data/kv';
+import { moveSync } from '../../src/data/move';
 import { PERSONAL_AREAS, personalItems } from './personalData';
 import { writePointer } from './pointer';
 import { LEGACY, migrationFolder, type ScopeFolders, writeJsonAtomic } from './scopeFolders';
@@ -52,7 +53,7 @@ export function migrateLegacy(
     try {
       copyInto(draft, userData, root);
       folders.remove(LEGACY);
-      renameSync(draft, folders.pathOf(LEGACY));
+      moveSync(draft, folders.pathOf(LEGACY));
     } catch (error) {
       rmSync(draft, { recursive: true, force: true });
       throw error;
@@ -69,7 +70,7 @@ export function cleanRoot(userData: string, root: KvStore, migratedAt: number, n
     for (const name of READER_FILES) {
       const file = join(userData, name);
       const kept = `${file}.pre-scope`;
-      if (existsSync(file)) renameSync(file, kept);
+      if (existsSync(file)) moveSync(file, kept);
       if (now - migratedAt > KEPT_FOR_MS) rmSync(kept, { force: true });
     }
   } catch (error) {

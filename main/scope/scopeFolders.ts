@@ -1,7 +1,8 @@
 import { randomUUID } from 'node:crypto';
-import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
-import { replaceFile, syncFolder } from '../../src/data/durableFiles';
+import { replaceFileSync, syncFolder } from '../../src/data/durableFiles';
+import { moveSync } from '../../src/data/move';
 import { isRecord } from '../../src/outsideData/checks';
 import { parseJson } from '../../src/outsideData/parseJson';
 
@@ -20,7 +21,7 @@ export interface ScopeMeta {
 }
 
 export const writeJsonAtomic = (file: string, value: unknown): void =>
-  replaceFile(file, JSON.stringify(value));
+  replaceFileSync(file, JSON.stringify(value));
 
 const timeOrNull = (value: unknown) => (typeof value === 'number' ? value : null);
 
@@ -49,8 +50,8 @@ export function createScopeFolders(userData: string): ScopeFolders {
   const pathOf = (id: string) => join(accounts, id);
   const metaFile = (id: string) => join(pathOf(id), 'meta.json');
 
-  function move(from: string, to: string) {
-    renameSync(from, to);
+  function moveForGood(from: string, to: string) {
+    moveSync(from, to);
     syncFolder(accounts);
   }
 
@@ -78,12 +79,12 @@ export function createScopeFolders(userData: string): ScopeFolders {
       readdirSync(accounts, { withFileTypes: true })
         .filter((entry) => entry.isDirectory() && isScopeId(entry.name))
         .map((entry) => entry.name),
-    rename: (from, to) => move(pathOf(from), pathOf(to)),
+    rename: (from, to) => moveForGood(pathOf(from), pathOf(to)),
     remove(id) {
       if (!existsSync(pathOf(id))) return;
       // Deleting takes many steps. After this one the folder is gone as a whole.
       const hidden = join(accounts, `${REMOVED}${randomUUID()}`);
-      move(pathOf(id), hidden);
+      moveForGood(pathOf(id), hidden);
       deleteForGood(hidden);
     },
     tidy() {

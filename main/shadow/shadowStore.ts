@@ -1,7 +1,9 @@
 import { createHash } from 'node:crypto';
-import { mkdir, readdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises';
+import { mkdir, readdir, readFile, rm, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { ShadowTake } from '../../src/bridge/channels/shadow';
+import { replaceFile } from '../../src/data/durableFiles';
+import { move } from '../../src/data/move';
 import { isRecord } from '../../src/outsideData/checks';
 import { createSerialQueue } from '../../src/state/serialQueue';
 import { isExpired, readLevels, readTake, takesOf, takesToKeep } from './takes';
@@ -30,18 +32,8 @@ async function readIndex(file: string): Promise<readonly ShadowTake[]> {
     if (!isRecord(index) || !Array.isArray(index.takes)) throw new Error('It has no takes');
     return index.takes.flatMap((take) => readTake(take) ?? []);
   } catch {
-    await rename(file, `${file}.broken`).catch(() => undefined); // mostly there is none yet
+    await move(file, `${file}.broken`).catch(() => undefined); // mostly there is none yet
     return [];
-  }
-}
-
-async function writeOver(file: string, draft: string, content: string | Uint8Array) {
-  try {
-    await writeFile(draft, content);
-    await rename(draft, file);
-  } catch (error) {
-    await rm(draft, { force: true });
-    throw error;
   }
 }
 
@@ -67,8 +59,7 @@ export function createShadowStore(
     const staying = new Set(next.map(({ key }) => key));
     const gone = (await takes()).filter(({ key }) => !staying.has(key));
     await mkdir(folder, { recursive: true });
-    const draft = `${indexFile}.tmp-${process.pid}`;
-    await writeOver(indexFile, draft, JSON.stringify({ takes: next }));
+    await replaceFile(indexFile, JSON.stringify({ takes: next }));
     known = next;
     for (const { key } of gone) await rm(fileOf(key), { force: true });
     return gone.length;
@@ -105,7 +96,7 @@ export function createShadowStore(
         };
         await mkdir(folder, { recursive: true });
         const file = fileOf(key);
-        await writeOver(file, `${file}.tmp`, bytes);
+        await replaceFile(file, bytes);
         const others = all.filter((other) => other.key !== key);
         try {
           await change(takesToKeep([...others, take], keepDays(), now()));

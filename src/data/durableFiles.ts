@@ -1,14 +1,7 @@
-import {
-  closeSync,
-  copyFileSync,
-  fsyncSync,
-  openSync,
-  renameSync,
-  rmSync,
-  writeFileSync,
-} from 'node:fs';
-import { open, rename, rm } from 'node:fs/promises';
+import { closeSync, copyFileSync, fsyncSync, openSync, rmSync, writeFileSync } from 'node:fs';
+import { open, rm, writeFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
+import { move, moveSync } from './move';
 
 /** Waits until a file's content is on the disk itself. */
 export function syncFile(file: string): void {
@@ -38,7 +31,7 @@ function replace(file: string, draft: string, write: (draft: string) => void): v
   try {
     write(draft);
     syncFile(draft);
-    renameSync(draft, file);
+    moveSync(draft, file);
   } catch (error) {
     rmSync(draft, { force: true });
     throw error;
@@ -46,8 +39,8 @@ function replace(file: string, draft: string, write: (draft: string) => void): v
   syncFolder(dirname(file));
 }
 
-/** Writes a file that is whole at every moment: the old one or the new one. */
-export const replaceFile = (file: string, text: string): void =>
+/** `replaceFile` for those who cannot wait. */
+export const replaceFileSync = (file: string, text: string): void =>
   replace(file, `${file}.tmp-${process.pid}`, (draft) => writeFileSync(draft, text));
 
 /**
@@ -57,22 +50,20 @@ export const replaceFile = (file: string, text: string): void =>
 export const replaceWithCopy = (source: string, target: string): void =>
   replace(target, `${target}.tmp`, (draft) => copyFileSync(source, draft));
 
-let largeDrafts = 0;
+let drafts = 0;
 
-/** The same for a large file, while other work goes on. */
-export async function replaceLargeFile(file: string, text: string): Promise<void> {
-  const draft = `${file}.tmp-${process.pid}-${++largeDrafts}`;
+/** Writes a file that is whole at every moment: the old one or the new one. */
+export async function replaceFile(file: string, content: string | Uint8Array): Promise<void> {
+  const draft = `${file}.tmp-${process.pid}-${++drafts}`;
   try {
-    const handle = await open(draft, 'w');
-    try {
-      await handle.writeFile(text);
-      await handle.sync();
-    } finally {
-      await handle.close();
-    }
-    await rename(draft, file);
+    await writeFile(draft, content, { flush: true });
+    await move(draft, file);
   } catch (error) {
     await rm(draft, { force: true });
     throw error;
   }
+  // As `syncFolder` does.
+  const folder = await open(dirname(file)).catch(() => null);
+  await folder?.sync().catch(() => undefined);
+  await folder?.close();
 }

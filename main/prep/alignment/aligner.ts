@@ -6,9 +6,9 @@ import { isSameRecording, movedCues, remapPartial, timeMapOf } from '../../../sr
 import { type AudioSignature, decodeSignature, encodeSignature } from '../../../src/core/audio';
 import type { Cue } from '../../../src/core/cue';
 import { cuesToVtt, parseVtt } from '../../../src/core/subtitles';
+import { replaceFile } from '../../../src/data/durableFiles';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
-import { writeWhole } from '../files';
 import type { SignatureOf } from './audioSigner';
 
 export interface AlignedFiles {
@@ -68,7 +68,7 @@ export function createAligner({ signatureOf }: { readonly signatureOf: Signature
   async function settle(files: AlignedFiles, identity: string, moved: boolean) {
     const [size, mtimeMs] = identity.split(' ').map(Number);
     await mkdir(dirname(stateFile(files)), { recursive: true });
-    await writeWhole(stateFile(files), JSON.stringify({ size, mtimeMs, v: STATE_VERSION, moved }));
+    await replaceFile(stateFile(files), JSON.stringify({ size, mtimeMs, v: STATE_VERSION, moved }));
   }
 
   const standardOf = async ({ wqsg }: AlignedFiles) => decodeSignature(await readBytes(wqsg));
@@ -78,7 +78,7 @@ export function createAligner({ signatureOf }: { readonly signatureOf: Signature
       try {
         const signature = await signatureOf(files.playable);
         if ((await identityOf(files.playable)) !== identity) return;
-        if (signature) await writeWhole(files.wqsg, encodeSignature(signature));
+        if (signature) await replaceFile(files.wqsg, encodeSignature(signature));
         // Also without a signature: the same audio would give none again.
         await settle(files, identity, false);
       } catch (error) {
@@ -108,10 +108,10 @@ export function createAligner({ signatureOf }: { readonly signatureOf: Signature
     const { text, hasDraft } = await sourceOf(files);
     const cues = parseVtt(text);
     const moved = local && movedCues(cues, standard, local);
-    if (moved && !hasDraft) await writeWhole(files.std, text);
-    if (moved) await writeWhole(files.vtt, cuesToVtt(moved));
+    if (moved && !hasDraft) await replaceFile(files.std, text);
+    if (moved) await replaceFile(files.vtt, cuesToVtt(moved));
     // The audio is like the standard again.
-    else if (hasDraft) await writeWhole(files.vtt, text);
+    else if (hasDraft) await replaceFile(files.vtt, text);
     // Earlier versions kept a moved copy there.
     await rm(join(files.dir, 'aligned', basename(files.vtt)), { force: true });
     await settle(files, identity, moved !== undefined);
@@ -144,8 +144,8 @@ export function createAligner({ signatureOf }: { readonly signatureOf: Signature
         const cues = remapPartial(parseVtt(text), timeMapOf(standard, arrived));
         const fitted = cues && cuesToVtt(cues);
         if (!fitted || fitted === (await readText(files.vtt))) return false;
-        if (!hasDraft) await writeWhole(files.std, text);
-        await writeWhole(files.vtt, fitted);
+        if (!hasDraft) await replaceFile(files.std, text);
+        await replaceFile(files.vtt, fitted);
         return true;
       } catch (error) {
         console.warn('[Tessaline] 边下边对齐没做成：', files.playable, error);

@@ -1,6 +1,6 @@
 import { linkSync, rmSync } from 'node:fs';
-import { rename } from 'node:fs/promises';
 import type { DownloadItem, Session } from 'electron';
+import { move } from '../../../src/data/move';
 import { sizeOf } from '../files';
 import { STOPPED } from '../media';
 import { BLOCKED, type DownloadJob, followDownload, OFFLINE } from './followDownload';
@@ -134,7 +134,7 @@ export function createDownloader(
         return followed;
       };
     }
-    await rename(keptPath(file), file).catch(() => undefined);
+    await move(keptPath(file), file).catch(() => undefined);
     const offset = (await sizeOf(file)) ?? 0;
     if (!resume || offset === 0 || !canContinue(resume)) return undefined;
     if (offset === resume.length) {

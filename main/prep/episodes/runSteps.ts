@@ -1,10 +1,11 @@
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import type { Cue } from '../../../src/core/cue';
 import { parseSrt } from '../../../src/core/subtitles';
+import { replaceFile } from '../../../src/data/durableFiles';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import type { PrepTaskPatch } from '../../reader/store';
 import { readResumeState } from '../downloads';
-import { isFilled, touch, writeWhole } from '../files';
+import { isFilled, touch } from '../files';
 import { STOPPED } from '../media';
 import {
   type Transcript,
@@ -24,7 +25,7 @@ export const LOCAL_ENGINE = 'whisper.cpp';
 
 /** What an earlier transcript had, and this one hasn't, goes. */
 const keep = (file: string, content: string | undefined) =>
-  content === undefined ? rm(file, { force: true }) : writeWhole(file, content);
+  content === undefined ? rm(file, { force: true }) : replaceFile(file, content);
 
 /** Does what is left to do for an episode, and answers the paths of its sound and its subtitles. */
 export function createEpisodeSteps(deps: EpisodeDeps) {
@@ -126,7 +127,7 @@ export function createEpisodeSteps(deps: EpisodeDeps) {
       if (transcript.from !== 'others') await aligner?.reset(files);
       await keep(files.vtt, transcript.vtt);
       await keep(files.language, transcript.lang);
-      await writeWhole(files.srt, transcript.srt);
+      await replaceFile(files.srt, transcript.srt);
     }
     await index(run, parseSrt(await readFile(files.srt, 'utf8')));
     await rm(files.workDir, { recursive: true, force: true });

@@ -1,11 +1,11 @@
 import { readFile } from 'node:fs/promises';
 import { decodeSignature } from '../../../src/core/audio';
 import { cuesToSrt, parseVtt } from '../../../src/core/subtitles';
+import { replaceFile } from '../../../src/data/durableFiles';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import type { SourceRecord, StoredItem, TranscriptRef } from '../../../src/reader/records';
 import type { Aligner } from '../alignment';
-import { writeWhole } from '../files';
 import type { PrepSettings } from '../settings';
 import { shareable, type TranscriptShare } from '../sharing';
 import { type Transcript, transcribeHant, transcribeLanguage } from '../transcription';
@@ -79,7 +79,7 @@ export function createTranscriptSources(deps: TranscriptDeps) {
       if (!standard || cues.length === 0) return undefined;
       if (!(await aligner.matches(files.playable, standard))) return undefined;
       await aligner.reset(files);
-      await writeWhole(files.wqsg, shared.sig);
+      await replaceFile(files.wqsg, shared.sig);
       return { srt: cuesToSrt(cues), vtt: shared.vtt, from: 'others', lang: shared.lang };
     } catch (error) {
       console.warn('[Tessaline] 共享文稿没拿成，自己转：', item.key, error);

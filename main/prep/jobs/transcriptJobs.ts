@@ -2,10 +2,10 @@
 // whose last word is kept for the next run.
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
+import { replaceFile } from '../../../src/data/durableFiles';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import type { HolderInfo } from '../../../src/reader/records';
-import { writeWhole } from '../files';
 import { STOPPED } from '../media';
 import type { Holder, JobQueue } from '../queue';
 
@@ -103,7 +103,7 @@ export function createTranscriptJobs<Step, Done extends { readonly state: 'done'
       job.status = next;
       subject.onStatus(key, next);
     });
-    await writeWhole(join(folder, LANGUAGE_FILE), language);
+    await replaceFile(join(folder, LANGUAGE_FILE), language);
     await rm(join(folder, STATE_FILE), { force: true });
     return done;
   }
@@ -120,7 +120,7 @@ export function createTranscriptJobs<Step, Done extends { readonly state: 'done'
       const folder = await subject.folderOf(key);
       if (folder === undefined) return ended;
       await mkdir(folder, { recursive: true });
-      await writeWhole(join(folder, STATE_FILE), JSON.stringify({ ...ended, path: key }));
+      await replaceFile(join(folder, STATE_FILE), JSON.stringify({ ...ended, path: key }));
     } catch {
       // The next run won't know of it, no more.
     }

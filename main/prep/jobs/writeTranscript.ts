@@ -1,6 +1,6 @@
 import { rm } from 'node:fs/promises';
 import { join } from 'node:path';
-import { writeWhole } from '../files';
+import { replaceFile } from '../../../src/data/durableFiles';
 import type { PrepSettings } from '../settings';
 import {
   type Transcript,
@@ -36,8 +36,8 @@ export async function writeTranscript(
     language: transcribeLanguage(job.settings, spokenLang),
     hant: transcribeHant(job.settings, spokenLang),
   });
-  await writeWhole(join(folder, `${name}.vtt`), transcript.vtt);
-  await writeWhole(join(folder, `${name}.srt`), transcript.srt);
+  await replaceFile(join(folder, `${name}.vtt`), transcript.vtt);
+  await replaceFile(join(folder, `${name}.srt`), transcript.srt);
   await rm(workDir, { recursive: true, force: true });
   return transcript;
 }

@@ -1,5 +1,6 @@
-import { rename, rm } from 'node:fs/promises';
+import { rm } from 'node:fs/promises';
 import { join, parse } from 'node:path';
+import { move } from '../../../src/data/move';
 
 /** Keeps the extension, by which the converter chooses the container. */
 function draftOf(file: string): string {
@@ -19,7 +20,7 @@ export async function atomically(
     // A program that outlived a crash may still write to the old one.
     await rm(draft, removal);
     await write(draft);
-    await rename(draft, file);
+    await move(draft, file);
   } catch (error) {
     await rm(draft, removal).catch((leftover) =>
       console.warn('[Tessaline] 临时文件没删掉：', draft, leftover),

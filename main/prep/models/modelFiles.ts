@@ -99,7 +99,7 @@ export function createModelFiles({
         return { ok: false, reason: `不是 ${names} 里的一个：大小或校验和对不上` };
       }
       await mkdir(dir, { recursive: true });
-      replaceFile(linksFile, JSON.stringify({ ...(await links()), [model]: path }));
+      await replaceFile(linksFile, JSON.stringify({ ...(await links()), [model]: path }));
       return { ok: true, model };
     },
     async dropRetired(also = []) {

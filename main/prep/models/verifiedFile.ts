@@ -2,9 +2,11 @@ import { createHash } from 'node:crypto';
 import { createReadStream } from 'node:fs';
 import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
+import { replaceFile } from '../../../src/data/durableFiles';
 import { parseJson } from '../../../src/outsideData/parseJson';
+import { createSerialQueue } from '../../../src/state/serialQueue';
 import { type Downloader, type ResumeState, readResumeState } from '../downloads';
-import { sizeOf, writeWhole } from '../files';
+import { sizeOf } from '../files';
 import { DISK_FULL, STOPPED } from '../media';
 
 /** A file that is only used when it is what its publisher put out. */
@@ -47,9 +49,10 @@ export type FetchVerified = (
 export function createFetchVerified(downloader: Downloader, resumeFile: string): FetchVerified {
   const storedState = async () =>
     readResumeState(parseJson(await readFile(resumeFile, 'utf8').catch(() => '')));
+  const oneAfterAnother = createSerialQueue();
   // Losing it costs some bytes, no more.
   const store = (state: ResumeState | null) =>
-    writeWhole(resumeFile, JSON.stringify(state)).catch(() => undefined);
+    oneAfterAnother(() => replaceFile(resumeFile, JSON.stringify(state))).catch(() => undefined);
 
   async function load(file: PublishedFile, signal?: AbortSignal, onProgress?: (n: number) => void) {
     const { path, bytes, addresses } = file;

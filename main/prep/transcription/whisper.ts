@@ -1,4 +1,4 @@
-import { readFile, rename, rm, writeFile } from 'node:fs/promises';
+import { readFile, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import {
   isSpeechSegment,
@@ -10,6 +10,7 @@ import {
   toCues,
 } from '../../../src/core/speech';
 import { cuesToSrt, cuesToVtt } from '../../../src/core/subtitles';
+import { move } from '../../../src/data/move';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import { run, type Sidecars, STOPPED } from '../media';
 import { plainPath } from './programPaths';
@@ -109,7 +110,7 @@ export function createWhisperTranscriber(deps: WhisperDeps) {
       await rm(draft, { force: true });
       await recognise(job, chunk, name, onPosition);
       const tokens = await read(draft);
-      await rename(draft, file);
+      await move(draft, file);
       return tokens;
     }
   }

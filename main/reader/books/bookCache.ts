@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { mkdir, readdir, readFile, rm, stat } from 'node:fs/promises';
 import { join } from 'node:path';
-import { replaceLargeFile } from '../../../src/data/durableFiles';
+import { replaceFile } from '../../../src/data/durableFiles';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 
@@ -46,7 +46,7 @@ export function createBookCache(
     async write(key, value) {
       try {
         await mkdir(dir, { recursive: true });
-        await replaceLargeFile(fileOf(key), JSON.stringify({ key, at: now(), value }));
+        await replaceFile(fileOf(key), JSON.stringify({ key, at: now(), value }));
         if (writes++ % PRUNE_EVERY === 0) await prune();
       } catch (error) {
         console.warn('[Tessaline] 书架缓存没写进去：', error);

@@ -1,7 +1,8 @@
-import { mkdir, readdir, readFile, rename, rm } from 'node:fs/promises';
+import { mkdir, readdir, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { toHex } from '../../../src/bytes/toHex';
-import { replaceFile, replaceLargeFile } from '../../../src/data/durableFiles';
+import { replaceFile } from '../../../src/data/durableFiles';
+import { move } from '../../../src/data/move';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import {
@@ -84,7 +85,7 @@ export function createLocalBooks({
       throw error;
     });
     const stored = parseJson(text);
-    if (!Array.isArray(stored)) await rename(indexFile, `${indexFile}.broken-${now()}`);
+    if (!Array.isArray(stored)) await move(indexFile, `${indexFile}.broken-${now()}`);
     const books = Array.isArray(stored) ? stored.filter(isLocalBook) : [];
     held = books;
     return books;
@@ -95,7 +96,7 @@ export function createLocalBooks({
     const others = (await load()).filter(({ id }) => id !== bookId);
     const books = entry ? [entry, ...others] : others;
     await mkdir(dir, { recursive: true });
-    replaceFile(indexFile, JSON.stringify(books));
+    await replaceFile(indexFile, JSON.stringify(books));
     held = books;
   }
 
@@ -128,7 +129,7 @@ export function createLocalBooks({
     // The index names only books whose text is there.
     await inTurn(async () => {
       await mkdir(dir, { recursive: true });
-      await replaceLargeFile(fileOf(entry.id), JSON.stringify(book.chapters));
+      await replaceFile(fileOf(entry.id), JSON.stringify(book.chapters));
       await save(entry.id, entry);
     });
     return entry;

@@ -1,6 +1,7 @@
-import { mkdir, readFile, rename, writeFile } from 'node:fs/promises';
+import { mkdir, readFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import pLimit from 'p-limit';
+import { replaceFile } from '../../../src/data/durableFiles';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import type { Hsl } from '../../../src/reader/records';
@@ -81,8 +82,7 @@ export function createCoverColors(deps: CoverColorsDeps): CoverColors {
     saveTimer = undefined;
     return inTurn(async () => {
       await mkdir(dirname(file), { recursive: true });
-      await writeFile(`${file}.tmp`, JSON.stringify(Object.fromEntries(await load())));
-      await rename(`${file}.tmp`, file);
+      await replaceFile(file, JSON.stringify(Object.fromEntries(await load())));
     }).catch(() => undefined); // the colours can be found again
   };
 

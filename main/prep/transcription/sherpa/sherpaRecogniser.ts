@@ -2,9 +2,9 @@
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { baseLang, isSpeechSegment, type SpeechSegment } from '../../../../src/core/speech';
+import { replaceFile } from '../../../../src/data/durableFiles';
 import { isRecord, isTextList } from '../../../../src/outsideData/checks';
 import { parseJson } from '../../../../src/outsideData/parseJson';
-import { writeWhole } from '../../files';
 import { DISK_FULL, isDiskFull, run, type Sidecars, STOPPED } from '../../media';
 import { type FetchVerified, isVerified, MODEL_CHECKSUM } from '../../models';
 import { cuesFromFluid } from '../cuesFromFluid';
@@ -124,7 +124,7 @@ export function createSherpaRecogniser(deps: SherpaDeps): PlatformRecogniser {
     });
     // Both streams together may hold a message in the middle of a line.
     const speech = segmentsIn(printed || output);
-    await writeWhole(file, JSON.stringify(speech));
+    await replaceFile(file, JSON.stringify(speech));
     return speech;
   }
 
@@ -188,7 +188,7 @@ export function createSherpaRecogniser(deps: SherpaDeps): PlatformRecogniser {
       job,
       wavs.map((wav) => plainPath(job.workDir, wav)),
     );
-    await writeWhole(file, JSON.stringify(results));
+    await replaceFile(file, JSON.stringify(results));
     await Promise.all(wavs.map((wav) => rm(wav, REMOVAL).catch(() => undefined)));
     return results;
   }
