@@ -334,3 +334,48 @@ test('clearing this machine waits until everything has reached the account', asy
   await one.start();
   expect([await wordsOf(one), cloudOf('saved')]).toMatchObject([[], [{ key: '猫|' }]]);
 });
+
+test.each([
+  {
+    left: 'by signing out without a network',
+    async leave(one: Installation) {
+      one.isOnline = false;
+      await save(one, '猫');
+      await one.run(() => saveSettings({ speed: 1.5 }));
+      await one.request('ACCOUNT_SIGN_OUT');
+    },
+  },
+  {
+    left: 'after the session had been ended elsewhere',
+    async leave(one: Installation) {
+      const body = { code: 400, error_code: 'session_not_found', msg: 'gone' };
+      services.faults.add({ on: '/auth/v1/', answer: { status: 400, body } });
+      later(HOUR_MS);
+      expect(await one.request('ACCOUNT_RECHECK')).toEqual({ state: 'expired' });
+      await save(one, '猫');
+      await one.run(() => saveSettings({ speed: 1.5 }));
+    },
+  },
+])('what never reached the account outlasts a month, left $left', async ({ leave }) => {
+  const speedOf = async (one: Installation) => (await one.run(() => loadSettings())).speed;
+  const one = await installSignedIn();
+  await leave(one);
+  one.kill();
+  await one.start();
+  expect(await speedOf(one)).toBe(1);
+  one.isOnline = true;
+  later(31 * 24 * HOUR_MS);
+  one.kill();
+  await one.start();
+  await signIn(one);
+  expect([await speedOf(one), cloudOf('settings')]).toMatchObject([
+    1.5,
+    [{ value: { speed: 1.5 } }],
+  ]);
+
+  await one.request('ACCOUNT_SIGN_OUT');
+  later(31 * 24 * HOUR_MS);
+  one.kill();
+  await one.start();
+  expect(await one.bridge.scope.list()).toMatchObject([{ expiredAt: expect.any(Number) }]);
+});

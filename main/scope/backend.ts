@@ -1,7 +1,7 @@
 // no-i18n: refusals that only a faulty caller sees
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
-import type { ScopeInfo } from '../../src/bridge/channels/scope';
+import type { ScopeInfo, ScopeSwitch } from '../../src/bridge/channels/scope';
 import { type KvStore, openKvStore } from '../../src/data/kv';
 import { desktopClassOf } from '../../src/data/scopes';
 import { expireReader } from '../reader/store';
@@ -14,7 +14,7 @@ export interface ScopeBackend {
   live(): string | null;
   /** The first claim of this machine's data. */
   adopt(id: string): void;
-  activate(id: string, now: number, options: { readonly discardCurrent?: boolean }): void;
+  activate(id: string, now: number, options: ScopeSwitch): void;
   rename(from: string, to: string): void;
   drop(id: string): void;
   list(): ScopeInfo[];
@@ -84,14 +84,17 @@ export function createScopeBackend(deps: BackendDeps): ScopeBackend {
     }),
 
     activate: unlessRelaunching(
-      (id: string, now: number, { discardCurrent }: { readonly discardCurrent?: boolean }) => {
+      (id: string, now: number, { discardCurrent, hasUnsent }: ScopeSwitch) => {
         const { live, pendingDrop } = pointer();
         if (live === null) throw new Error('scope 还没 adopt，不能切换');
         if (live === id) return;
         // Its folder could not be deleted at the start: old data must not come back under its name.
         if (pendingDrop.includes(id)) folders.remove(id);
         const isDiscarded = live === GUEST || discardCurrent;
-        if (!isDiscarded) folders.patchMeta(live, { signedOutAt: now, expiredAt: null });
+        if (!isDiscarded) {
+          const left = { signedOutAt: now, expiredAt: null, hasUnsent: hasUnsent || undefined };
+          folders.patchMeta(live, left);
+        }
         point({
           ...pointer(),
           live: id,

@@ -1,4 +1,4 @@
-import { scope as channels } from '../../src/bridge/channels/scope';
+import { scope as channels, type ScopeSwitch } from '../../src/bridge/channels/scope';
 import { isRecord } from '../../src/outsideData/checks';
 import { answerCall, type HostIpc } from '../hostChannels';
 import type { ChannelSender } from '../ipcGuard';
@@ -47,10 +47,13 @@ export function registerScopeIpc(
     channels.activate,
     {
       ...rule,
-      read: ([id, now, options]): [string, number, { discardCurrent: boolean }] => [
+      read: ([id, now, options]): [string, number, ScopeSwitch] => [
         readId(id),
         readTime(now),
-        { discardCurrent: isRecord(options) && options.discardCurrent === true },
+        {
+          discardCurrent: isRecord(options) && options.discardCurrent === true,
+          hasUnsent: isRecord(options) && options.hasUnsent === true,
+        },
       ],
     },
     ([id, now, options]) => backend.activate(id, now, options),

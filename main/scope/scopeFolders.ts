@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
+import type { ScopeInfo } from '../../src/bridge/channels/scope';
 import { replaceFileSync, syncFolder } from '../../src/data/durableFiles';
 import { moveSync } from '../../src/data/move';
 import { isRecord } from '../../src/outsideData/checks';
@@ -15,10 +16,7 @@ export const LEGACY = '_legacy';
 export const isScopeId = (id: unknown): id is string =>
   typeof id === 'string' && /^[A-Za-z0-9_-]{1,128}$/.test(id);
 
-export interface ScopeMeta {
-  readonly signedOutAt: number | null;
-  readonly expiredAt: number | null;
-}
+export type ScopeMeta = Omit<ScopeInfo, 'id'>;
 
 export const writeJsonAtomic = (file: string, value: unknown): void =>
   replaceFileSync(file, JSON.stringify(value));
@@ -94,8 +92,12 @@ export function createScopeFolders(userData: string): ScopeFolders {
       }
     },
     meta(id) {
-      const { signedOutAt, expiredAt } = rawMeta(id);
-      return { signedOutAt: timeOrNull(signedOutAt), expiredAt: timeOrNull(expiredAt) };
+      const { signedOutAt, expiredAt, hasUnsent } = rawMeta(id);
+      return {
+        signedOutAt: timeOrNull(signedOutAt),
+        expiredAt: timeOrNull(expiredAt),
+        ...(hasUnsent === true && { hasUnsent }),
+      };
     },
     patchMeta: (id, part) => writeJsonAtomic(metaFile(id), { ...rawMeta(id), ...part }),
   };

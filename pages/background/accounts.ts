@@ -67,6 +67,7 @@ export function startAccounts(deps: AccountsDeps): {
     isSessionLocked: () => bridge.vault.isLocked('kiv-account'),
     now,
     handOver: statistics?.handOver,
+    hasUnsent: () => sync.engine.hasUnsent({ evenPaused: true }),
   });
   const sync = createAccountSync({
     account,

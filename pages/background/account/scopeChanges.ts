@@ -38,9 +38,10 @@ export function createScopeChanges(deps: {
   readonly isSessionLocked: () => Promise<boolean>;
   readonly now: () => number;
   readonly handOver?: HandOver;
+  readonly hasUnsent: () => Promise<boolean>;
 }): ScopeChanges {
-  const { backend, account, now, handOver } = deps;
-  const scopes = createScopeManager({ backend, now, handOver });
+  const { backend, account, now } = deps;
+  const scopes = createScopeManager(deps);
   const lock = createScopeLock(
     () =>
       logged('[Tessaline] 本机记录的账号归属没对上：', async () => {

@@ -19,7 +19,7 @@ export interface ScopeManager {
   signOut(options: { readonly wipe: boolean }): Promise<void>;
   legacyAccepted(userId: string): Promise<void>;
   legacyDeclined(userId: string): Promise<void>;
-  /** Clears away data that was left more than 30 days ago. */
+  /** Clears away data that was left more than 30 days ago, if its account has it. */
   sweep(): Promise<void>;
   isLegacyLive(): Promise<boolean>;
 }
@@ -28,10 +28,15 @@ export function createScopeManager(deps: {
   readonly backend: ScopedOperations;
   readonly now: () => number;
   readonly handOver?: HandOver;
+  /** Whether no account has some of the open data. */
+  readonly hasUnsent: () => Promise<boolean>;
 }): ScopeManager {
   const { backend, now, handOver = async () => undefined } = deps;
-  const activate = (id: string, discardCurrent = false) =>
-    backend.activate(id, now(), { discardCurrent });
+  async function activate(id: string, discardCurrent = false) {
+    // What can't be told has to be kept.
+    const hasUnsent = !discardCurrent && (await deps.hasUnsent().catch(() => true));
+    await backend.activate(id, now(), { discardCurrent, hasUnsent });
+  }
   const isLegacyLive = async () => (await backend.live()) === LEGACY_SCOPE;
 
   return {
@@ -69,14 +74,16 @@ export function createScopeManager(deps: {
     },
     async sweep() {
       const live = await backend.live();
-      for (const { id, signedOutAt, expiredAt } of await backend.list()) {
+      for (const { id, signedOutAt, expiredAt, hasUnsent } of await backend.list()) {
         const isDue =
           id !== live &&
           id !== GUEST &&
           signedOutAt !== null &&
           expiredAt === null &&
           now() - signedOutAt > KEPT_FOR_MS;
-        if (isDue) await (id === LEGACY_SCOPE ? backend.drop(id) : backend.expire(id, now()));
+        if (!isDue) continue;
+        if (id === LEGACY_SCOPE) await backend.drop(id);
+        else if (!hasUnsent) await backend.expire(id, now());
       }
     },
     isLegacyLive,

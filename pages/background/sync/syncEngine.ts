@@ -39,8 +39,11 @@ export interface SyncEngine {
   reset(): Promise<void>;
   /** Notes that the user changed something just now. */
   noteChange(): void;
-  /** Whether the account still lacks something of this machine. */
-  hasUnsent(): Promise<boolean>;
+  /**
+   * Whether the account still lacks something of this machine. What the user keeps out of it counts
+   * when `evenPaused`.
+   */
+  hasUnsent(options?: { readonly evenPaused: boolean }): Promise<boolean>;
 }
 
 export interface SyncEngineDeps {
@@ -294,7 +297,7 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
     noteChange() {
       changedAt ??= now();
     },
-    async hasUnsent() {
+    async hasUnsent({ evenPaused } = { evenPaused: false }) {
       const since = changedAt;
       // A run that hangs leaves the status of the one before.
       if (status.state === 'ok' && since === undefined) return false;
@@ -302,7 +305,8 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
         // The session may have ended, and what it left unsent is still here.
         const userId = userIdOf(await deps.meta.get());
         const { meta, kinds, exchange } = await open({ userId, token: '', aheadMs: 0 });
-        return meta.decision !== 'paused' && exchange(kinds).changes().length > 0;
+        const isCounted = evenPaused || meta.decision !== 'paused';
+        return isCounted && exchange(kinds).changes().length > 0;
       } finally {
         changedAt = since ?? changedAt; // looking sends nothing
       }
