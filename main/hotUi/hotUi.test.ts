@@ -253,7 +253,12 @@ test('an interface that fails is taken back for good', async () => {
   publish(3);
   await hotUi.check();
   hotUi.apply();
-  // Two starts without a sign of life, the first of them the swap.
+  // Two starts without a sign of life, the first of them the swap. Short ones don't count.
+  for (let looks = 0; looks < 3; looks++) {
+    const look = start();
+    expect(shown(look)).toBe('pages v3');
+    look.withdrawTry();
+  }
   expect(shown(start())).toBe('pages v3');
   const third = start();
   expect(shown(third)).toBe('pages v1');

@@ -29,6 +29,8 @@ export interface HotUi {
   confirm(): void;
   /** It did not. True when the one before is back: the pages must be loaded anew. */
   fail(reason: string): boolean;
+  /** This start was too short to tell whether it comes up: it doesn't count. */
+  withdrawTry(): void;
   /** Where a page file's content lies: nothing for the installation's own, null for nowhere. */
   fileFor(path: string): string | null | undefined;
 }
@@ -271,6 +273,12 @@ export function createHotUi(options: HotUiOptions): HotUi {
       takeBack(active);
       trySave();
       return true;
+    },
+    withdrawTry() {
+      const { trial } = state;
+      if (!trial || !isOnTrial()) return;
+      change({ trial: { ...trial, tries: trial.tries - 1 } });
+      trySave();
     },
     fileFor(path) {
       if (!state.active) return undefined;

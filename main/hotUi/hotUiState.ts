@@ -35,7 +35,7 @@ export function readState(stored: unknown, shell: string): HotUiState {
   if (!isRecord(stored) || stored.shell !== shell) return fresh;
   const { trial, maxSeq } = stored;
   const isTrial =
-    isRecord(trial) && typeof trial.seq === 'number' && isNumberWithin(trial.tries, 1, 100);
+    isRecord(trial) && typeof trial.seq === 'number' && isNumberWithin(trial.tries, 0, 100);
   return {
     shell,
     active: readManifest(stored.active, shell),

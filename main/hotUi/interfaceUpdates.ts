@@ -3,9 +3,9 @@ import { BrowserWindow, net } from 'electron';
 import { deployment } from '../../src/settings/deployment';
 import type { Host, HostFamily } from '../host';
 import { alsoCheckOnDemand } from '../updater';
-import { confirmInterface } from './confirmInterface';
 import { createHotUi, type HotUi } from './hotUi';
 import { hotUiIdle } from './idle';
+import { createInterfaceTrial } from './interfaceTrial';
 import { startHotUi } from './startHotUi';
 import { shellIdOf } from './treeHashes';
 
@@ -61,10 +61,13 @@ export const interfaceUpdates: HostFamily = {
       },
     });
     alsoCheckOnDemand(schedule.check);
+    const trial = createInterfaceTrial({ hotUi, servicePage });
     return {
-      onWindow: ({ webContents }) =>
-        confirmInterface(webContents, { hotUi, restartServicePage: servicePage.restart }),
-      onQuit: schedule.close,
+      onWindow: ({ webContents }) => trial.follow(webContents),
+      onQuit() {
+        schedule.close();
+        trial.quit();
+      },
     };
   },
 };

@@ -1,0 +1,39 @@
+import { EventEmitter } from 'node:events';
+import type { WebContents } from 'electron';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createInterfaceTrial } from './interfaceTrial';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const answer = async () => ({ error: 'refused' });
+const noAnswer = () => Promise.reject(new Error('后台没有回应，请稍后再试'));
+
+test.each([
+  { what: 'comes up', done: ['confirm'] },
+  { what: 'shows nothing', isEmpty: true, done: ['fail'] },
+  { what: 'has a service page without its script', ask: noAnswer, done: [] },
+  { what: 'has a service page that failed on the way', ask: async () => undefined, done: [] },
+  { what: 'is left before one can tell', afterMs: 14_000, done: ['withdrawTry'] },
+])('an interface that $what: $done', async ({ isEmpty, ask = answer, afterMs = 20_000, done }) => {
+  const calls: string[] = [];
+  const note = (name: string) => () => void calls.push(name);
+  const trial = createInterfaceTrial({
+    hotUi: {
+      label: () => 'new',
+      confirm: note('confirm'),
+      withdrawTry: note('withdrawTry'),
+      fail: () => calls.push('fail') === 0,
+    },
+    servicePage: { ask, restart: note('restart') },
+  });
+  const page = Object.assign(new EventEmitter(), {
+    isDestroyed: () => false,
+    executeJavaScript: async () => !isEmpty,
+  });
+  trial.follow(page as unknown as WebContents);
+  page.emit('did-finish-load');
+  await vi.advanceTimersByTimeAsync(afterMs);
+  trial.quit();
+  expect(calls).toEqual(done);
+});
