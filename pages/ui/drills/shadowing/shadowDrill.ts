@@ -272,10 +272,9 @@ export function createShadowDrill(
         begin(wanted, cue, 0, true);
         return;
       }
-      // At the end of the film the player stops by itself. An article may have no voice.
+      // An article may have no voice.
       const isAtRest = stage.player.paused() && stage.now() - playsSince > PLAY_STARTS_MS;
-      const isLast = now.index === stage.cues().length - 1;
-      if (isAtRest && (isLast || isAtBegin(now))) heardLine(now);
+      if (isAtRest && isAtBegin(now)) heardLine(now);
     },
     settled(index) {
       if (reading?.index === index && !isSuspended) heardLine(reading);

@@ -120,18 +120,47 @@ test('a player that stops late returns, so that the next line begins whole', () 
   expect([playback.currentIndex(), player.now()]).toEqual([1, 2501]);
 });
 
-test('repeats the last line where the film ends with it', () => {
-  const player = createFakePlayer(0, 4000);
+test.each([
+  [0, 'a shorter one within it'],
+  [1, 'a longer one around it'],
+])('a drill hears line %i to its end, with %s', (line) => {
+  const cues = cuesAt([1000, 4000], [1000, 2000], [4000, 5000]);
+  const settled = vi.fn();
+  const { player, playback } = open(cues, { onSettled: settled });
+  playback.setHold(true);
+  playback.jump(line);
+  vi.advanceTimersByTime(5000);
+  expect(settled.mock.calls).toEqual([[line]]);
+  expect(player.now()).toBeCloseTo(cues[line]?.end ?? 0, -1);
+
+  player.drag(4500); // the learner goes elsewhere while it rests
+  vi.advanceTimersByTime(100);
+  expect(playback.currentIndex()).toBe(2);
+});
+
+test('a short move out of a line ends its repeats', () => {
+  const { player, playback } = open(LINES['that touch'], { repeat: true, repeatCount: 'loop' });
+  playback.jump(0);
+  vi.advanceTimersByTime(500);
+  player.drag(2100);
+  vi.advanceTimersByTime(100);
+  expect([playback.currentIndex(), player.now()]).toEqual([1, 2200]);
+});
+
+test.each([
+  4000, 3700,
+])('repeats the last line until 4000 where the film ends at %i', (lengthMs) => {
+  const player = createFakePlayer(0, lengthMs);
   const settled = vi.fn();
   const cues = LINES['that touch'];
   const options = { autoPause: true, repeat: true, repeatCount: 2, onSettled: settled };
   const playback = createCuePlayback({ primary: { lang: 'ja', label: '', cues } }, player, options);
   setInterval(playback.tick, 80);
   playback.jump(2);
-  vi.advanceTimersByTime(1900);
+  vi.advanceTimersByTime(2 * (lengthMs - 3000) - 100);
   expect(settled).not.toHaveBeenCalled();
-  vi.advanceTimersByTime(200);
-  expect(settled).toHaveBeenCalledWith(2);
+  vi.advanceTimersByTime(300);
+  expect(settled.mock.calls).toEqual([[2]]);
 });
 
 test('playing on during the gap between two repeats leaves the line', () => {

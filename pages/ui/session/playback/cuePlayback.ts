@@ -57,7 +57,10 @@ export interface CuePlayback {
   /** Stops for the learner. A repeat to come waits until they play on. */
   pause(): void;
   setAutoPause(on: boolean): void;
-  /** Pauses after each line for a drill, whatever the learner has set. A repeat to come is off. */
+  /**
+   * Keeps to a line for a drill, also while a shorter one is said within it, and pauses at its end. A
+   * repeat to come is off.
+   */
   setHold(on: boolean): void;
   setRepeat(on: boolean, count: RepeatCount): void;
   close(): void;
@@ -68,7 +71,11 @@ interface Look {
   readonly time: number;
   readonly clock: number;
   readonly isPlaying: boolean;
+  /** The material is over, so every line is. */
+  readonly hasEnded: boolean;
 }
+
+const isOver = ({ end }: Cue, { time, hasEnded }: Look): boolean => time >= end || hasEnded;
 
 export function clampRepeatCount(count: unknown): RepeatCount {
   if (count === 'loop') return count;
@@ -125,7 +132,7 @@ export function createCuePlayback(
   function standAt(time: number) {
     player.seek(time);
     guard = guardTime(time, player.now(), clock());
-    last = { time, clock: clock(), isPlaying: false };
+    last = { time, clock: clock(), isPlaying: false, hasEnded: false };
   }
 
   function endGap() {
@@ -154,7 +161,8 @@ export function createCuePlayback(
     player.play();
     const after = player.now();
     guard = guardSeek(target, { before, after, clock: clock(), isSameCue, isChained });
-    last = { time: guard ? target.begin : after, clock: clock(), isPlaying: true };
+    const time = guard ? target.begin : after;
+    last = { time, clock: clock(), isPlaying: true, hasEnded: false };
     makeCurrent(index);
     aim();
   }
@@ -207,11 +215,11 @@ export function createCuePlayback(
   }
 
   /** Repeats the current line, or pauses, when its end has just been reached. */
-  function actAtEnd({ time, isPlaying }: Look, before: Look, isJump: boolean): boolean {
+  function actAtEnd(seen: Look, before: Look): boolean {
     const line = cues[current];
-    if (!line || time < line.end || before.time >= line.end) return false;
-    if (!isPlaying && !before.isPlaying) return false; // at the end of the film it stops by itself
-    if (time - line.end >= (isJump ? STRAY_MS : AUTO_PAUSE_WINDOW_MS)) return false;
+    if (!line || !isOver(line, seen) || isOver(line, before)) return false;
+    if (!seen.isPlaying && !before.isPlaying) return false; // at the end of the film it stops by itself
+    if (seen.time - line.end >= AUTO_PAUSE_WINDOW_MS) return false;
     const isLastPass = passes + 1 >= passLimit();
     if (repeat && !isLastPass) {
       repeatLine(line);
@@ -231,7 +239,8 @@ export function createCuePlayback(
     if (isJump) return latest < 0 ? lastCueBegunBy(cues, time) : latest;
     if (!stopsAtEnds()) return latest;
     // Where lines overlap, each is heard to its end first, except around a shorter one.
-    if (line && isWithin(line, time) && (cues[latest]?.end ?? 0) > line.end) return current;
+    const isKept = hold || (line && (cues[latest]?.end ?? 0) > line.end);
+    if (isKept && isWithin(line, time)) return current;
     // A line that was over before anybody looked still gets its turn.
     for (let index = current + 1; index <= lastCueBegunBy(cues, time); index++) {
       if ((cues[index]?.end ?? 0) > before.time) return index;
@@ -242,18 +251,23 @@ export function createCuePlayback(
   function follow(seen: Look, before: Look) {
     const isJump = hasJumped(seen, before);
     const next = lineAt(seen.time, before, isJump);
-    if ((next >= 0 || isJump) && next !== current) {
-      if (actAtEnd(seen, before, isJump)) return;
-      const isResting = !seen.isPlaying && (hold || (settledAt === current && !isJump));
+    // Whoever has left a line neither waits at its end nor hears it again.
+    if (isJump) makeCurrent(next);
+    else if (next >= 0 && next !== current) {
+      if (actAtEnd(seen, before)) return;
+      const isResting = !seen.isPlaying && (hold || settledAt === current);
       if (!isResting) makeCurrent(next);
     }
     if (seen.time < (cues[current]?.end ?? 0) - LEAD_IN_MS) settledAt = null;
-    actAtEnd(seen, before, isJump);
+    if (!isJump) actAtEnd(seen, before);
   }
 
   function look() {
     if (isPauseAwaited()) return;
-    const seen: Look = { time: player.now(), clock: clock(), isPlaying: !player.paused() };
+    const seen: Look = {
+      ...{ time: player.now(), clock: clock(), isPlaying: !player.paused() },
+      hasEnded: player.hasEnded?.() === true,
+    };
     if (gapTimer !== undefined) {
       if (!seen.isPlaying && isAtLine(seen.time)) {
         last = seen;
