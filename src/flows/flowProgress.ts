@@ -50,14 +50,21 @@ export async function readFlowSession(
   return { cue, stepIx: isWholeWithin(stepIx, 0, Number.MAX_SAFE_INTEGER) ? stepIx : 0 };
 }
 
+async function readToday() {
+  const stored = await stats.getValue();
+  const day = localDay();
+  return { day, cues: isRecord(stored) && stored.day === day ? Number(stored.cues) || 0 : 0 };
+}
+
+/** The lines that were finished today, also those that are just being counted. */
+export const flowCuesToday = async (): Promise<number> => (await statsQueue(readToday)).cues;
+
 /** Adds finished lines to today's count and answers it. */
 export async function countFlowCues(finished: number): Promise<number> {
   if (!Number.isFinite(finished) || finished <= 0) return 0;
   try {
     return await statsQueue(async () => {
-      const stored = await stats.getValue();
-      const day = localDay();
-      const before = isRecord(stored) && stored.day === day ? Number(stored.cues) || 0 : 0;
+      const { day, cues: before } = await readToday();
       const cues = before + finished;
       await stats.setValue({ day, cues });
       return cues;

@@ -34,6 +34,7 @@ export {
   clearFlowSession,
   countFlowCues,
   type FlowPosition,
+  flowCuesToday,
   readFlowSession,
   saveFlowSession,
 } from './flowProgress';

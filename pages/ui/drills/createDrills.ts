@@ -1,4 +1,5 @@
 // Everything that drills the lines of a study, and who of them has the say.
+import { isJapanese } from '../../../src/settings/langPacks';
 import type { RubyBlock } from '../../../src/text/words';
 import {
   type CreateDrills,
@@ -122,7 +123,9 @@ export const createDrills: CreateDrills = (study, onChange) => {
     ...{ stage, practice, dictation, shadowing },
     repeatPass: () => pass,
     isLookingUp: study.isLookingUp,
+    hasKana: () => isJapanese(study.pack().id),
     onChange: onSwitch,
+    onLineDone: () => flows.countLine(),
     onFinish: (lines) => void flows.finish(lines),
   });
 

@@ -208,18 +208,26 @@ test('lets the learner look up a word in their turn to read', async () => {
   expect(now()).toMatchObject({ line: 1, isPaused: false });
 });
 
-test('counts the lines of a flow at the end, also when the film ends before its last line', async () => {
-  const { host, store, local } = await studyLines(['Hi', 'so'], {
-    stored: flowOf({ ...listen, plays: 1 }),
-    lengthMs: 2800,
+test('counts the lines that went through a flow, also when the film ends before its last line', async () => {
+  const { host, store, type, local, player } = await studyLines(['Hi', 'so', 'ok', '…'], {
+    stored: flowOf({ kind: 'read', times: 1, pauseSec: 2, subs: 'jp' }, { kind: 'practice' }),
+    lengthMs: 4800,
   });
+  player.drag(2500);
+  await settle(100);
   host.emit.mode('flow');
+  await settle(500);
+  host.emit.line(2);
+  await settle(3500);
+  expect(await local.get('flowStats')).toEqual({});
+  type('ok');
+  await settle(1500);
+  expect(await local.get('flowStats')).toMatchObject({ flowStats: { cues: 1 } });
   await settle(3000);
   expect([store.get().flow.on, store.get().flashText]).toEqual([
     false,
-    '这一集刷完了 · 2 句 · 今天 2 句',
+    '这一集刷完了 · 4 句 · 今天 2 句',
   ]);
-  expect(await local.get('flowStats')).toMatchObject({ flowStats: { cues: 2 } });
 });
 
 test('plays the last line as often as the flow says, where the film ends with it', async () => {

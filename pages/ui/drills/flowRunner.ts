@@ -19,9 +19,13 @@ export interface FlowRunnerDeps {
   repeatPass(): number;
   /** The card of a word is open. */
   isLookingUp(): boolean;
+  /** Lines are typed in kana. */
+  hasKana(): boolean;
   /** The flow, its step or its line is another one. */
   onChange(): void;
-  /** Every line went through the flow. */
+  /** The flow is through with a line, of which the learner has not skipped all. */
+  onLineDone(): void;
+  /** It has come to the end of an episode with so many lines. */
   onFinish(lines: number): void;
 }
 
@@ -69,9 +73,11 @@ interface Run {
   restSince: number | null;
   isSettled: boolean;
   isStepDone: boolean;
+  /** A step of this line went to its end. */
+  hasDoneStep: boolean;
 }
 
-const NOT_TYPABLE = {
+const NO_KANA = {
   practice: '这句没有可以练习的假名，跳过',
   dictation: '这句没有可以听写的假名，跳过',
 } as const;
@@ -110,6 +116,7 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
     run = null;
     [wanted, isSuspended] = [null, false];
     stopDrill(ended);
+    stage.playback()?.setHold(false);
     tellChange();
   }
 
@@ -118,7 +125,7 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
     tellChange(); // the speed comes first
     byMyself(() => {
       playback?.setRepeat(plays > 1, plays);
-      playback?.setAutoPause(true);
+      playback?.setHold(true);
       playback?.hear(now.cue);
     });
   }
@@ -134,7 +141,7 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
       return;
     }
     now.state = 'playing';
-    stage.flash(NOT_TYPABLE[kind]);
+    stage.flash(deps.hasKana() ? NO_KANA[kind] : '这句没有要打的字，跳过');
     goToNextCue(now);
   }
 
@@ -167,7 +174,14 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
     enterStep(now, true);
   }
 
+  function endStep(now: Run) {
+    now.hasDoneStep = true;
+    goToNextStep(now);
+  }
+
   function goToNextCue(now: Run) {
+    if (now.hasDoneStep) deps.onLineDone();
+    now.hasDoneStep = false;
     const isOnlyTyped = isFinalStep(now.flow.steps[0] as FlowStep);
     const count = stage.cues().length;
     let next = now.cue + 1;
@@ -186,7 +200,7 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
       return;
     }
     stopDrill(now);
-    Object.assign(now, { cue, step: 0, state: 'playing' });
+    Object.assign(now, { cue, step: 0, state: 'playing', hasDoneStep: false });
     enterStep(now);
   }
 
@@ -198,7 +212,7 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
 
   function tickDrill(now: Run, kind: 'practice' | 'dictation' | 'shadow') {
     const drill = kind === 'shadow' ? shadowing : deps[kind];
-    if (now.isStepDone) goToNextStep(now);
+    if (now.isStepDone) endStep(now);
     else if (!drill.isOn()) {
       stage.flash('学习流已停');
       stop();
@@ -216,7 +230,7 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
     now.restSince ??= stage.now();
     if (stage.now() - now.restSince < pauseSec * 1000) return;
     now.restSince = null;
-    if (now.readings >= times) goToNextStep(now);
+    if (now.readings >= times) endStep(now);
     else {
       now.state = 'playing';
       play(now, 1);
@@ -271,7 +285,7 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
         cue: isResumed ? from.cue : here,
         step: hasStep ? from.stepIx : 0,
         ...{ state: 'playing', readings: 0, restSince: null },
-        ...{ isSettled: false, isStepDone: false },
+        ...{ isSettled: false, isStepDone: false, hasDoneStep: false },
       };
       run = now;
       stage.flash(`学习流：${flow.name}`);
@@ -295,13 +309,10 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
       }
       const step = stepNow();
       const { state } = run;
-      // The last line may be written longer than the film is.
-      const isOver = stage.player.hasEnded?.() === true && !stage.playback()?.isInGap();
-      if (state === 'playing' && isOver) run.isSettled = true;
       if (state === 'practice' || state === 'dictation' || state === 'shadow')
         tickDrill(run, state);
       else if (step?.kind === 'read') tickReading(run, step);
-      else if (run.isSettled) goToNextStep(run);
+      else if (run.isSettled) endStep(run);
     },
     follow(cue) {
       if (run && !isOwnChange && cue >= 0 && cue !== run.cue) wanted = cue;

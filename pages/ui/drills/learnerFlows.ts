@@ -2,6 +2,7 @@ import {
   clearFlowSession,
   countFlowCues,
   type FlowPosition,
+  flowCuesToday,
   loadFlows,
   readFlowSession,
   type StudyFlow,
@@ -19,7 +20,9 @@ export interface LearnerFlows {
   /** Where the flow was left in this episode. */
   readPlace(flow: StudyFlow, lines: number): Promise<FlowPosition | null>;
   savePlace(runner: FlowRunner): void;
-  /** Every line of the episode went through the flow. */
+  /** A line went through the flow. */
+  countLine(): void;
+  /** The flow has come to the end of the episode, which has so many lines. */
   finish(lines: number): Promise<void>;
   close(): void;
 }
@@ -60,10 +63,11 @@ export function createLearnerFlows(study: Study, onChange: () => void): LearnerF
       study.count('flow_cue_done');
       void saveFlowSession({ ...placeOf(flow), ...position });
     },
+    countLine: () => void countFlowCues(1),
     async finish(lines) {
       study.count('flow_complete');
       void clearFlowSession();
-      const today = await countFlowCues(lines);
+      const today = await flowCuesToday();
       study.flash(`这一集刷完了 · ${lines} 句 · 今天 ${today} 句`);
     },
     close: unwatch,
