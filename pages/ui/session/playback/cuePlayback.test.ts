@@ -147,21 +147,26 @@ test('a short move out of a line ends its repeats', () => {
   expect([playback.currentIndex(), player.now()]).toEqual([1, 2200]);
 });
 
-test.each([
-  4000, 3700,
-])('repeats the last line until 4000 where the film ends at %i', (lengthMs) => {
-  const player = createFakePlayer(0, lengthMs);
-  const settled = vi.fn();
-  const cues = LINES['that touch'];
-  const options = { autoPause: true, repeat: true, repeatCount: 2, onSettled: settled };
-  const playback = createCuePlayback({ primary: { lang: 'ja', label: '', cues } }, player, options);
-  setInterval(playback.tick, 80);
-  playback.jump(2);
-  vi.advanceTimersByTime(2 * (lengthMs - 3000) - 100);
-  expect(settled).not.toHaveBeenCalled();
-  vi.advanceTimersByTime(300);
-  expect(settled.mock.calls).toEqual([[2]]);
-});
+test.each([4000, 3700])(
+  'repeats the last line until 4000 where the film ends at %i',
+  (lengthMs) => {
+    const player = createFakePlayer(0, lengthMs);
+    const settled = vi.fn();
+    const cues = LINES['that touch'];
+    const options = { autoPause: true, repeat: true, repeatCount: 2, onSettled: settled };
+    const playback = createCuePlayback(
+      { primary: { lang: 'ja', label: '', cues } },
+      player,
+      options,
+    );
+    setInterval(playback.tick, 80);
+    playback.jump(2);
+    vi.advanceTimersByTime(2 * (lengthMs - 3000) - 100);
+    expect(settled).not.toHaveBeenCalled();
+    vi.advanceTimersByTime(300);
+    expect(settled.mock.calls).toEqual([[2]]);
+  },
+);
 
 test('playing on during the gap between two repeats leaves the line', () => {
   const { player, playback } = open(LINES['that touch'], { repeat: true, repeatGap: () => 0.5 });

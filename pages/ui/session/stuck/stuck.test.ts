@@ -42,6 +42,21 @@ test('plays the hard lines in a row, each after the line that leads to it', asyn
   expect(player.paused()).toBe(true);
 });
 
+test.each([
+  { how: 'the film ends with the last one', lengthMs: 2900, flashText: '卡过的句子听完了' },
+  { how: 'the learner goes back', move: 500, flashText: null },
+  { how: 'the learner goes on', move: 9000, flashText: null },
+])('no longer plays hard lines when $how', async ({ lengthMs = 10_000, move, flashText }) => {
+  const study = await openStudy({ stored: { stuck: [stuckLine(2)] }, lengthMs });
+  const { player, host, store } = study;
+  study.show(episodeOf('film', cues));
+  host.emit.stuckPlay();
+  await settle(1500);
+  if (move !== undefined) player.drag(move);
+  await settle(500);
+  expect(store.get()).toMatchObject({ flashText, list: { stuckRunning: false } });
+});
+
 test('notes lines that are heard again, looked up or thought about', async () => {
   const study = await openStudy();
   const { player, host } = study;

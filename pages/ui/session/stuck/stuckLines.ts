@@ -82,12 +82,14 @@ export function createStuckLines(study: Study, onPlaying: () => void): StuckLine
       const isMade = study.settings().autoPause || running?.playback.isInGap() === true;
       pauses.tick(isPaused, current, isOther || isBusy() || isMade);
       if (!playing) return;
-      if (playing.running !== running || isBusy()) stopPlaying();
-      else if (!playing.queue.tick(study.player.now(), !isPaused)) {
+      const isInTheWay = playing.running !== running || isBusy();
+      const state = isInTheWay ? 'left' : playing.queue.tick(study.player);
+      if (state === 'playing') return;
+      if (state === 'done') {
         study.player.pause();
         study.flash('卡过的句子听完了');
-        stopPlaying();
       }
+      stopPlaying();
     },
     togglePlaying() {
       if (playing) {

@@ -1,4 +1,5 @@
 import type { Cue } from '../../../../src/core/cue';
+import type { MediaPlayer } from '../source';
 
 /** The line before leads in, unless it is far away or long. */
 const NEAR_MS = 1000;
@@ -6,11 +7,13 @@ const LONGEST_LEAD_MS = 6000;
 const EARLY_MS = 100;
 /** What still belongs to a line after its end. */
 const ECHO_MS = 300;
+/** Who is further away has gone there: no line is played so far beyond its end. */
+const AWAY_MS = 1000;
 
 /** Plays some lines of an episode in a row. */
 export interface StuckQueue {
-  /** Answers whether lines are left to play. */
-  tick(time: number, isPlaying: boolean): boolean;
+  /** Ends by itself after the last line, and when the learner goes elsewhere. */
+  tick(player: Pick<MediaPlayer, 'now' | 'paused' | 'hasEnded'>): 'playing' | 'done' | 'left';
 }
 
 export function createStuckQueue(
@@ -40,18 +43,22 @@ export function createStuckQueue(
 
   go();
   return {
-    tick(time, isPlaying) {
-      const cue = cues[lines[at] ?? -1];
-      if (!cue) return false;
+    tick(player) {
+      const [first, cue] = [cues[start], cues[lines[at] ?? -1]];
+      if (!first || !cue) return 'done';
+      const time = player.now();
+      const isAfterBegin = time >= first.begin - EARLY_MS;
       if (!hasBegun) {
-        hasBegun = time >= (cues[start]?.begin ?? 0) - EARLY_MS && time < cue.end;
-        return true;
+        hasBegun = isAfterBegin && time < cue.end;
+        return 'playing';
       }
-      if (!isPlaying || time <= cue.end + ECHO_MS) return true;
-      if (at === lines.length - 1) return false;
+      if (!isAfterBegin || time > cue.end + AWAY_MS) return 'left';
+      const isOver = !player.paused() && time > cue.end + ECHO_MS;
+      if (!isOver && !player.hasEnded?.()) return 'playing';
+      if (at === lines.length - 1) return 'done';
       at += 1;
       go();
-      return true;
+      return 'playing';
     },
   };
 }

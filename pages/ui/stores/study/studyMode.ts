@@ -25,8 +25,12 @@ export function activeStudyMode(
 }
 
 /** The learner works on single lines, so nothing else may begin by itself. */
-export const isDrilling = ({ flow, toggles }: Pick<StudyState, 'flow' | 'toggles'>): boolean =>
-  flow.on || toggles.quick === true || DRILLS.some((mode) => toggles[mode]);
+export const isDrilling = ({
+  flow,
+  toggles,
+  list,
+}: Pick<StudyState, 'flow' | 'toggles' | 'list'>): boolean =>
+  flow.on || toggles.quick === true || list.stuckRunning || DRILLS.some((mode) => toggles[mode]);
 
 /**
  * The run through the expressions jumps about in the episode: what plays says nothing of how far the
