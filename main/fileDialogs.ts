@@ -1,4 +1,6 @@
+import { realpath } from 'node:fs/promises';
 import { type BaseWindow, dialog, type OpenDialogOptions, type SaveDialogOptions } from 'electron';
+import { replaceFile } from '../src/data/durableFiles';
 
 /** The paths that the learner chose; none when they thought better of it. */
 export async function pickPaths(
@@ -20,4 +22,10 @@ export async function pickTarget(
     ? dialog.showSaveDialog(window, options)
     : dialog.showSaveDialog(options));
   return target.canceled || !target.filePath ? null : target.filePath;
+}
+
+/** Writes what is saved there. On a full disk an older file of that name stays as it was. */
+export async function saveTo(target: string, content: string | Uint8Array): Promise<void> {
+  // A link keeps leading to where the learner really has the file.
+  await replaceFile(await realpath(target).catch(() => target), content);
 }

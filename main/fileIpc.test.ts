@@ -123,10 +123,13 @@ test('links in an opened folder are followed, wherever the learner keeps the fil
 });
 
 test('saves a text where the user says', async () => {
-  const target = join(folder, 'saved.csv');
+  // The longest name that a disk takes, and a link to where the file is kept.
+  const target = join(folder, `${'長'.repeat(83)}.csv`);
+  writeFileSync(join(folder, 'kept.csv'), 'old');
+  symlinkSync(join(folder, 'kept.csv'), target);
   dialog.showSaveDialog.mockResolvedValueOnce({ canceled: false, filePath: target });
   expect(await call('fs:saveText', 'words.csv', '言葉')).toBe(true);
-  expect(readFileSync(target, 'utf8')).toBe('言葉');
+  expect(readFileSync(join(folder, 'kept.csv'), 'utf8')).toBe('言葉');
   expect(dialog.showSaveDialog).toHaveBeenCalledWith({
     defaultPath: 'words.csv',
     filters: [{ name: 'CSV', extensions: ['csv'] }],

@@ -1,4 +1,4 @@
-import { readFile, stat, writeFile } from 'node:fs/promises';
+import { readFile, stat } from 'node:fs/promises';
 import { type BaseWindow, BrowserWindow, ipcMain, type OpenDialogOptions, shell } from 'electron';
 import type { CallChannel } from '../src/bridge/channel';
 import {
@@ -10,7 +10,7 @@ import {
 } from '../src/bridge/channels/fs';
 import { isTextList } from '../src/outsideData/checks';
 import { type FileGrants, grantReal } from './fileAccess';
-import { pickPaths, pickTarget } from './fileDialogs';
+import { pickPaths, pickTarget, saveTo } from './fileDialogs';
 import { answerCall, type HostIpc } from './hostChannels';
 import { list } from './listFolder';
 import { withNearbySubs } from './nearbySubs';
@@ -71,7 +71,7 @@ async function saveFrom(window: BaseWindow | null, name: string, text: string): 
   };
   const target = await pickTarget(window, options);
   if (target === null) return false;
-  await writeFile(target, text);
+  await saveTo(target, text);
   return true;
 }
 

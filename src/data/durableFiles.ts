@@ -1,6 +1,6 @@
 import { closeSync, copyFileSync, fsyncSync, openSync, rmSync, writeFileSync } from 'node:fs';
 import { open, rm, writeFile } from 'node:fs/promises';
-import { dirname } from 'node:path';
+import { dirname, join } from 'node:path';
 import { move, moveSync } from './move';
 
 /** Waits until a file's content is on the disk itself. */
@@ -54,7 +54,8 @@ let drafts = 0;
 
 /** Writes a file that is whole at every moment: the old one or the new one. */
 export async function replaceFile(file: string, content: string | Uint8Array): Promise<void> {
-  const draft = `${file}.tmp-${process.pid}-${++drafts}`;
+  // The file's own name may be as long as the disk allows.
+  const draft = join(dirname(file), `tessaline.tmp-${process.pid}-${++drafts}`);
   try {
     await writeFile(draft, content, { flush: true });
     await move(draft, file);

@@ -148,8 +148,9 @@ export function createLocalBooks({
     async remove(bookId) {
       if (!isLocalBookId(bookId)) return;
       await inTurn(async () => {
-        await save(bookId);
+        // First, since it makes room for the new index on a full disk.
         await rm(fileOf(bookId), { force: true });
+        await save(bookId);
       });
     },
     async importFiles(files) {

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { type BaseWindow, ClipboardItem, clipboard, ShareMenu } from 'electron';
 import { reader as channels } from '../../../src/bridge/channels/reader';
 import { isRecord, isText } from '../../../src/outsideData/checks';
-import { pickTarget } from '../../fileDialogs';
+import { pickTarget, saveTo } from '../../fileDialogs';
 import { mt } from '../../uiLang';
 import type { ReaderService } from '../service';
 import type { ReaderStore } from '../store';
@@ -53,7 +53,7 @@ export function answerExports(
     const target = await askWhere(mt('Tessaline 订阅.opml'), 'OPML', 'opml');
     if (target === null) return null;
     const { xml, count } = service.exportOpml();
-    await writeFile(target, xml);
+    await saveTo(target, xml);
     return count;
   });
   answer(channels.exportData, [isText], async (pageData) => {
@@ -65,14 +65,14 @@ export function answerExports(
       ...(isRecord(page) && page),
       ...(await libraryData(store)),
     };
-    await writeFile(target, JSON.stringify(data, null, 2));
+    await saveTo(target, JSON.stringify(data, null, 2));
     return true;
   });
 
   answer(channels.saveImage, [isPng], async (image) => {
     const target = await askWhere(PICTURE_NAME, 'PNG', 'png');
     if (target === null) return false;
-    await writeFile(target, bytesOf(image));
+    await saveTo(target, bytesOf(image));
     return true;
   });
   answer(channels.copyImage, [isPng], async (image) => {
