@@ -164,7 +164,7 @@ export function createLensController({
   function lookUp({ word, line, el }: WordInText) {
     if (!shown) return;
     const place = el.getBoundingClientRect();
-    if (isSignedIn.get()) shown.lookup.open(word, line.text, place);
+    if (isSignedIn.get()) shown.lookup.open(word, line, place);
     else onCard.tell(SIGNED_OUT, place);
   }
 

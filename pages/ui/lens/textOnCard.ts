@@ -80,9 +80,17 @@ export function createTextOnCard(
     const [word, ...others] = lines.flatMap(({ blocks, words }) =>
       blocks.flatMap((block) => (block.kind === 'punct' ? [] : (words[block.word] ?? []))),
     );
-    if (opensWord && lines.length === 1 && word && others.length === 0 && isSignedIn.get()) {
+    const [line] = lines;
+    if (
+      opensWord &&
+      line &&
+      lines.length === 1 &&
+      word &&
+      others.length === 0 &&
+      isSignedIn.get()
+    ) {
       to.card.close();
-      to.lookup.open(word, '', anchor);
+      to.lookup.open(word, { ...line, text: '' }, anchor);
       return;
     }
     to.lookup.close();

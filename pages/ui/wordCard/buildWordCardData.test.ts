@@ -16,7 +16,7 @@ const entry = (senses: string[], tags?: string[], notes?: string[]): JmdictEntry
 const build = (subject: Word, found: JmdictEntry | null) =>
   buildWordCardData(
     subject,
-    { entry: found, error: null, zh: new Map([[subject.lemma, ['给']]]) },
+    { entry: found, error: null, zh: ['给'] },
     { hits: [], savedIds: new Set(['あげる|あげる']), colors: {} },
   );
 
@@ -48,6 +48,4 @@ test.each([
   const found = entry(senses, ['int', 'prt dial', 'prt', 'prt'], ['', '', '', 'at sentence end']);
   const { data } = build(word('ね', posDetail), found);
   expect(data.entry?.senses[0]).toEqual([first]);
-  // Only words with a meaning of their own have Chinese glosses.
-  expect(data.zh).toEqual(posDetail === '感動詞' ? ['给'] : []);
 });

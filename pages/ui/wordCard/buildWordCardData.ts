@@ -1,8 +1,6 @@
 import { savedWordId } from '../../../src/saved';
-import { type GlossTable, glossesFor } from '../../../src/text/gloss';
 import { type JmdictEntry, lookupReadingOf } from '../../../src/text/lookup';
 import type { RuleHit } from '../../../src/text/rules';
-import { isStudyWord } from '../../../src/text/studyWord';
 import type { Word } from '../../../src/text/words';
 import type { CategoryColors, WordCardData } from '../stores/study';
 import { rankSenses } from './rankSenses';
@@ -23,7 +21,7 @@ export type BuildWordCardData = (
     /** Why the dictionary could not be asked. */
     readonly error: string | null;
     /** Chinese glosses, where the learner reads Chinese. */
-    readonly zh: GlossTable | null;
+    readonly zh: readonly string[];
   },
   context: {
     readonly hits: readonly RuleHit[];
@@ -49,7 +47,7 @@ export const buildWordCardData: BuildWordCardData = (
       // Tags and notes are in the order of the dictionary; what they say is in the senses now.
       entry: entry && { ...entry, senses, tags: [], notes: [] },
       error,
-      zh: isStudyWord(word) ? glossesFor(zh, lemma, reading) : [],
+      zh,
       hits,
       colors,
       saved: savedIds.has(savedWordId(lemma, reading)),

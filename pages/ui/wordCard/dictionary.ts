@@ -1,5 +1,4 @@
 // What the card of a word shows, as far as dictionaries know it.
-import { callBackground } from '../../../src/platform/browser/callBackground';
 import { friendlyError } from '../../../src/platform/browser/friendlyError';
 import type { AskService } from '../../../src/platform/browser/serviceRequest';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
@@ -10,7 +9,6 @@ import {
   type PhraseHit,
   posLabelZh,
 } from '../../../src/text/englishLookup';
-import { type JmdictEntry, lookupOne } from '../../../src/text/lookup';
 import { textRequests } from '../../../src/text/requests';
 import type { Word } from '../../../src/text/words';
 import type { WordCardData } from '../stores/study';
@@ -22,7 +20,7 @@ export interface Found<Entry> {
   readonly error: string | null;
 }
 
-async function askDictionary<Entry>(
+export async function askDictionary<Entry>(
   entry: Promise<Entry | null>,
   warning: string,
 ): Promise<Found<Entry>> {
@@ -33,13 +31,6 @@ async function askDictionary<Entry>(
     return { entry: null, error: friendlyError(error) };
   }
 }
-
-export const lookUpJapanese = (
-  { lemma, reading, pos }: Word,
-  send = callBackground,
-): Promise<Found<JmdictEntry>> => {
-  return askDictionary(lookupOne({ lemma, reading, pos }, send), '[Tessaline] 查词失败：');
-};
 
 async function findEnglish(surface: string, ask: AskService): Promise<EnglishResult | null> {
   const [found] = await ask(textRequests.lookUpEnglish, { words: [surface] });

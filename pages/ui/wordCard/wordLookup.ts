@@ -3,6 +3,7 @@ import { overlappingIndexes } from '../../../src/core/cueSearch';
 import type { Episode } from '../../../src/core/episode';
 import { refTimeOf } from '../../../src/core/referenceTime';
 import { cueSentence } from '../../../src/core/savedCue';
+import { callBackground } from '../../../src/platform/browser/callBackground';
 import {
   type LookupSpot,
   removeSavedWord,
@@ -14,6 +15,7 @@ import { isChinese, isJapanese } from '../../../src/settings/langPacks';
 import { inBackground } from '../../../src/state/inBackground';
 import { applicationTables } from '../../../src/text/conversion';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
+import { glossesFor } from '../../../src/text/gloss';
 import { categoryColors, currentRules } from '../../../src/text/rules';
 import { isStudyWord } from '../../../src/text/studyWord';
 import { truncate } from '../../../src/text/truncate';
@@ -22,7 +24,8 @@ import { translationRequests, translatorName } from '../../../src/translation';
 import type { RunningEpisode, Study } from '../session';
 import type { CardRect, WordCardData } from '../stores/study';
 import type { BuildWordCardData, WordDraft } from './buildWordCardData';
-import { englishCardOf, findPhrases, lookUpEnglish, lookUpJapanese } from './dictionary';
+import { englishCardOf, findPhrases, lookUpEnglish } from './dictionary';
+import { type FoundWord, lookUpJapanese } from './lookUpJapanese';
 import { countLookup } from './seenBefore';
 
 /** The translator takes no longer ones, and some books have longer sentences. */
@@ -182,22 +185,28 @@ export function createWordLookup(
     }
   }
 
+  /** An え that only stretches the word before is in no dictionary. */
+  async function findJapanese(clicked: Clicked): Promise<FoundWord> {
+    const { word, line, running } = clicked;
+    if (isDrawnOut(clicked)) return { word, entry: null, error: null, zh: [] };
+    const glosses = isChinese(running.languages.target)
+      ? await applicationTables.loadZhGloss()
+      : null;
+    return lookUpJapanese(line, word, {
+      send: callBackground,
+      glossMany: (words) => words.map(({ lemma, reading }) => glossesFor(glosses, lemma, reading)),
+    });
+  }
+
   async function lookUpInJapanese(clicked: Clicked, signal: AbortSignal) {
-    const { word, line, block, running } = clicked;
-    const isStudied = isStudyWord(word);
-    const wantsChinese = isStudied && isChinese(running.languages.target);
-    const [found, zh] = await Promise.all([
-      isDrawnOut(clicked) ? { entry: null, error: null } : lookUpJapanese(word),
-      wantsChinese ? applicationTables.loadZhGloss() : null,
-    ]);
+    const { line, block } = clicked;
+    const found = await findJapanese(clicked);
     signal.throwIfAborted();
     const hits = overlappingIndexes(line.hits, block).flatMap((index) => line.hits[index] ?? []);
-    const built = deps.buildWordCardData(
-      word,
-      { ...found, zh },
-      { hits, savedIds: saved.wordIds(), colors: categoryColors(currentRules()) },
-    );
-    await show(clicked, built, isStudied, signal);
+    const built = deps.buildWordCardData(found.word, found, {
+      ...{ hits, savedIds: saved.wordIds(), colors: categoryColors(currentRules()) },
+    });
+    await show(clicked, built, isStudyWord(found.word), signal);
     await showFallback(clicked, built.data, signal);
   }
 

@@ -1,2 +1,2 @@
 export { applicationTables, createShippedTables } from './shippedTables';
-export { type ConvertedLine, createTextConverter } from './textConverter';
+export { type ConvertedLine, createTextConverter, type GlossQuery } from './textConverter';

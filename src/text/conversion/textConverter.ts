@@ -21,6 +21,7 @@ export interface ConvertedLine {
   readonly text: string;
   readonly words: readonly Word[];
   readonly blocks: readonly RubyBlock[];
+  readonly tokens: readonly Token[];
 }
 
 export interface GlossQuery {
@@ -35,7 +36,7 @@ export interface TextConverter {
   glossMany(words: unknown): Promise<readonly (readonly string[])[]>;
 }
 
-const EMPTY_LINE: ConvertedLine = { text: '', words: [], blocks: [] };
+const EMPTY_LINE: ConvertedLine = { text: '', words: [], blocks: [], tokens: [] };
 
 const isSpan = (value: unknown): value is RubySpan => {
   const span = value as Partial<Record<keyof RubySpan, unknown>> | null;
@@ -102,8 +103,12 @@ export function createTextConverter(deps: {
       const [tokens, table] = await Promise.all([deps.tokenizeLines(filled), loadKataEn()]);
       const remaining = tokens.values();
       const lines = texts.map((line) => {
-        const words = line ? mergeTokensIntoWords(remaining.next().value ?? []) : [];
-        return { words: table ? mergeKatakanaCompounds(words, table) : words };
+        const lineTokens = line ? (remaining.next().value ?? []) : [];
+        const words = mergeTokensIntoWords(lineTokens);
+        return {
+          words: table ? mergeKatakanaCompounds(words, table) : words,
+          tokens: lineTokens,
+        };
       });
       const answers =
         table &&
@@ -111,10 +116,10 @@ export function createTextConverter(deps: {
       const spans = spansByLine(texts, ruby);
       return {
         lines: texts.map((line, index) => {
-          const words = lines[index]?.words ?? [];
+          const { words = [], tokens = [] } = lines[index] ?? {};
           if (words.length === 0) return EMPTY_LINE;
           const blocks = buildRubyBlocks(words, spans[index] ?? [], table, answers);
-          return { text: line, words, blocks };
+          return { text: line, words, blocks, tokens };
         }),
       };
     },

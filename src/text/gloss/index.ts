@@ -1,1 +1,2 @@
+export { amountAround } from './amounts';
 export { type GlossTable, glossesFor } from './glossTable';

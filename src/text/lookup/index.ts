@@ -1,4 +1,5 @@
 export { fetchAppJson, lazyDictionary } from './appFiles';
-export { lookupOne, lookupReadingOf } from './askService';
+export { lookupMany, lookupOne, lookupReadingOf } from './askService';
 export { createJapaneseLookup, createLookupClient } from './japaneseLookup';
 export { buildJmdictIndex, type JmdictEntry, lookupJmdict, type RawJmdictEntry } from './jmdict';
+export { isWholeWord, runsAround, wordOfEntry } from './wholeWords';

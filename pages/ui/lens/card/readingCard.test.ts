@@ -20,6 +20,7 @@ html, body, p { display: block !important; }
 const LINE: CvLine = {
   text: '船だ。',
   words: [],
+  tokens: [],
   blocks: [
     { kind: 'kanji', top: 'ふね', bottom: '船', start: 0, end: 1, word: 0 },
     { kind: 'kana', top: 'だ', bottom: null, start: 1, end: 2, word: 1 },

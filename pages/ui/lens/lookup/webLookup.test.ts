@@ -6,7 +6,7 @@ import type { LookupCard } from './lookupCard';
 import { createWebLookup } from './webLookup';
 
 const ANCHOR = { left: 0, top: 0, right: 0, bottom: 0, width: 0, height: 0 };
-const LINE = '船が出た。灯台が見える。';
+const LINE = { text: '船が出た。灯台が見える。', words: [], blocks: [], tokens: [] };
 
 const wordAt = (start: number, surface: string, reading: string): Word =>
   ({

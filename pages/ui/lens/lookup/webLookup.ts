@@ -2,9 +2,7 @@ import type { callBackground } from '../../../../src/platform/browser/callBackgr
 import { type SavedWord, savedWordId, sentenceAround } from '../../../../src/saved';
 import { isChinese } from '../../../../src/settings/langPacks';
 import { inBackground } from '../../../../src/state/inBackground';
-import type { GlossTable } from '../../../../src/text/gloss';
-import { type JmdictEntry, lookupReadingOf } from '../../../../src/text/lookup';
-import { isStudyWord } from '../../../../src/text/studyWord';
+import type { GlossQuery } from '../../../../src/text/conversion';
 import { truncate } from '../../../../src/text/truncate';
 import type { Word } from '../../../../src/text/words';
 import {
@@ -14,9 +12,12 @@ import {
 } from '../../../../src/translation';
 import type { CardRect } from '../../stores/study';
 import { buildWordCardData, lookUpJapanese } from '../../wordCard';
+import type { CvLine } from '../cvLine';
 import type { LookupCard } from './lookupCard';
 
 const LONGEST_TITLE = 120;
+/** So many words the service page takes at once. */
+const MOST_GLOSSES = 50;
 const LONGEST_URL = 2000;
 
 type WordToSave = Omit<SavedWord, 'id' | 'savedAt'> & { readonly reading: string };
@@ -36,8 +37,7 @@ export interface WebLookupOptions {
 }
 
 export interface WebLookup {
-  /** `line` is the text that the word stands in. */
-  open(word: Word, line: string, anchor: CardRect): void;
+  open(word: Word, line: CvLine, anchor: CardRect): void;
   /** Also drops the word that is still being looked up. */
   close(): void;
   /** A card is there, or on its way. */
@@ -68,17 +68,19 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
     pending = null;
   }
 
-  async function findGlosses(word: Word, entry: JmdictEntry | null): Promise<GlossTable | null> {
-    const { lemma } = word;
+  async function glossMany(words: readonly GlossQuery[]): Promise<readonly (readonly string[])[]> {
+    if (!isChinese(options.targetLang())) return [];
+    const batches = Array.from({ length: Math.ceil(words.length / MOST_GLOSSES) }, (_, at) =>
+      words.slice(at * MOST_GLOSSES, (at + 1) * MOST_GLOSSES),
+    );
     try {
-      const words = [{ lemma, reading: lookupReadingOf(word, entry) }];
-      const reply = await send({ type: 'ZH_GLOSS', words });
-      const glosses: unknown = Array.isArray(reply) ? reply[0] : null;
-      if (!Array.isArray(glosses)) return null;
-      return new Map([[lemma, glosses.filter((gloss) => typeof gloss === 'string')]]);
+      const replies = await Promise.all(
+        batches.map((batch) => send({ type: 'ZH_GLOSS', words: batch })),
+      );
+      return replies.flatMap((reply) => (Array.isArray(reply) ? reply : []));
     } catch (error) {
       console.warn('[Tessaline] 中文短义没查到：', error);
-      return null;
+      return [];
     }
   }
 
@@ -104,20 +106,16 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
     }
   }
 
-  async function lookUp(word: Word, line: string, anchor: CardRect, signal: AbortSignal) {
-    const { entry, error } = await lookUpJapanese(word, send);
+  async function lookUp(clicked: Word, line: CvLine, anchor: CardRect, signal: AbortSignal) {
+    const found = await lookUpJapanese(line, clicked, { send, glossMany });
     signal.throwIfAborted();
-    const wantsChinese = !error && isStudyWord(word) && isChinese(options.targetLang());
-    const zh = wantsChinese ? await findGlosses(word, entry) : null;
-    signal.throwIfAborted();
-    const { data, draft } = buildWordCardData(
-      word,
-      { entry, error, zh },
-      { hits: [], savedIds: savedIds(), colors: {} },
-    );
+    const { word, entry, error } = found;
+    const { data, draft } = buildWordCardData(word, found, {
+      ...{ hits: [], savedIds: savedIds(), colors: {} },
+    });
     const { url: address, title } = source();
     const url = addressToKeep(address);
-    const sentence = sentenceAround(line, word.start);
+    const sentence = sentenceAround(line.text, word.start);
     pending = {
       ...draft,
       sentence,

@@ -22,7 +22,7 @@ beforeAll(async () => {
       { kind: 'punct', top: '」', bottom: null, start: 2, end: 3, word: 2 },
       { kind: 'kana', top: 'きた', bottom: null, start: 3, end: 5, word: 3 },
     ] as const;
-    const made = makePane(document, [{ text: '船。」きた', words: [], blocks }], {
+    const made = makePane(document, [{ text: '船。」きた', words: [], tokens: [], blocks }], {
       sound: {
         setEnabled: () => {},
         warm: () => {},

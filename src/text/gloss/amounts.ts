@@ -1,0 +1,69 @@
+// no-i18n: study material: Japanese counters and their Chinese glosses
+// A number with its counter is one word: 二台 are two machines, and no 二 beside a stand.
+import { isCounter, isNumber, isPos, type Token } from '../token';
+import type { Word } from '../words';
+import { COUNTERS } from './grammarWords';
+
+export interface Amount {
+  readonly word: Word;
+  /** What is counted, as the dictionary has it. */
+  readonly counter: Token;
+  readonly glosses: readonly string[];
+  /** 三日 are the third or three days: the line tells which. */
+  readonly isDate: boolean;
+}
+
+const textOf = (tokens: readonly Token[]) => tokens.map(({ surface }) => surface).join('');
+
+const isOfNumber = (token: Token | undefined) => isNumber(token) || isPos(token, '接頭詞-数接続');
+
+const countsMonths = (token: Token | undefined) => token?.surface === '月';
+
+/** After these words a 日 is how long something takes, and no date. */
+const LASTS = /^(?:前|後|間|目|も|続|ぶり|ほど|くらい|ぐらい|以内|以上|おき|ごと|かかる|で)/;
+
+function chineseNumber(text: string, unit: string): string {
+  const number = text.replace('第', '').replace('何', '几');
+  return number === '二' && !/^[日月年号点]/.test(unit) ? '两' : number;
+}
+
+function glossesOf(number: string, counter: string, before: string, after: string): string[] {
+  const own = COUNTERS.get(counter);
+  if (!own) return [];
+  const isOrdinal = number.startsWith('第') || counter.endsWith('目');
+  const gloss = (unit: string) => `${isOrdinal ? '第' : ''}${chineseNumber(number, unit)}${unit}`;
+  if (counter !== '日') return [gloss(own)];
+  if (before === '月') return [gloss('号')];
+  return LASTS.test(after) ? [gloss('天')] : [gloss('号'), gloss('天')];
+}
+
+/** The number with its counter that a clicked word of the line belongs to. */
+export function amountAround(tokens: readonly Token[], clicked: Word): Amount | undefined {
+  let from = clicked.tokenStart;
+  if (clicked.surface === '目' && isCounter(tokens[from - 1])) from--;
+  while (isOfNumber(tokens[from - 1])) from--;
+  let at = from;
+  while (isOfNumber(tokens[at])) at++;
+  const counter = tokens[at];
+  const isCounted = isCounter(counter) || countsMonths(counter);
+  if (at === from || !counter || !isCounted) return undefined;
+  const isOrdinal = tokens[at + 1]?.surface === '目';
+
+  const to = at + (isOrdinal ? 2 : 1);
+  const run = tokens.slice(from, to);
+  const surface = textOf(run);
+  const start = clicked.start - textOf(tokens.slice(from, clicked.tokenStart)).length;
+  const unit = textOf(tokens.slice(at, to));
+  const number = textOf(tokens.slice(from, at));
+  const [before, after] = [tokens[from - 1]?.surface ?? '', textOf(tokens.slice(to, to + 2))];
+  return {
+    word: {
+      ...{ surface, reading: run.map(({ reading }) => reading).join(''), lemma: surface },
+      ...{ pos: '名詞', posDetail: '名詞-副詞可能' },
+      ...{ start, end: start + surface.length, tokenStart: from, tokenEnd: to },
+    },
+    counter,
+    glosses: glossesOf(number, unit, before, after),
+    isDate: counter.surface === '日',
+  };
+}

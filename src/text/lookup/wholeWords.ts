@@ -1,0 +1,172 @@
+// no-i18n: the analyser's parts of speech
+// The analyser cuts 誕生日 into 誕生 and 日, and しょうがない into ginger and ない. Dictionaries know the
+// whole word.
+import { commonPrefixLength, hasKanji, isKanaText, katakanaToHiragana } from '../kana';
+import { isNumber, isPos, type Token } from '../token';
+import type { Word } from '../words';
+import type { JmdictEntry } from './jmdict';
+
+const [MOST_BEFORE, MOST_TOKENS] = [5, 8];
+
+/** Tokens of a line that a dictionary may have as one word. */
+export interface WordRun {
+  readonly word: Word;
+  /** The reading of all but the last token. */
+  readonly opening: string;
+  readonly opensClause: boolean;
+  readonly endsClause: boolean;
+  /** Whether what stands before describes the first word: その先に is no 先に "first". */
+  readonly isDescribed: boolean;
+  readonly endsInParticle: boolean;
+  /** Begins with a particle or an ending: に違いない. */
+  readonly isEnding: boolean;
+  /** Nothing but a verb or an adjective behind a particle: と言う. */
+  readonly isParticleAndVerb: boolean;
+  /** Holds a particle or an ending: no noun in kana does. */
+  readonly isPhrase: boolean;
+  /** A verb or an adjective with its endings: 知らない. */
+  readonly isInflection: boolean;
+}
+
+const readingOf = ({ reading, surface }: Token) => katakanaToHiragana(reading || surface);
+const textOf = (tokens: readonly Token[]) => tokens.map(({ surface }) => surface).join('');
+
+const isFunctional = (token: Token | undefined) =>
+  isPos(token, '助詞', '助動詞', '動詞-非自立', '動詞-接尾', '形容詞-非自立', '名詞-非自立');
+const isSuffix = (token: Token | undefined) => isPos(token, '名詞-接尾');
+const isBreak = (token: Token | undefined) =>
+  token === undefined || token.pos === '記号' || token.surface.trim() === '';
+const isInflected = ({ pos, lemma, surface }: Token) =>
+  /^(?:動詞|形容詞|助動詞)$/.test(pos) && lemma !== surface;
+
+const describes = (token: Token | undefined) =>
+  isPos(token, '助詞-連体化', '連体詞', '接頭詞', '名詞', '形容詞', '動詞', '助動詞') &&
+  !/^連用/.test(token?.conj ?? '');
+
+/** 降り is no noun in 降りそう, nor 待って a call in 待っている. */
+const continues = (next: Token | undefined, last: Token) =>
+  isPos(next, '動詞-非自立', '動詞-接尾', '形容詞-非自立') ||
+  (isPos(next, '助動詞') && !/^(?:だ|です|じゃ|や)$/.test(next?.lemma ?? '')) ||
+  (isInflected(last) && (isPos(next, '助詞-接続助詞') || next?.surface === 'そう'));
+
+/** Inside a number, or between a noun and its する. */
+function cutsWord(previous: Token | undefined, first: Token): boolean {
+  const isOfNumber = isNumber(previous) || isPos(previous, '接頭詞-数接続');
+  if (isOfNumber) return isNumber(first) || isSuffix(first);
+  return isPos(previous, '名詞-サ変接続') && first.lemma === 'する';
+}
+
+/** What the word is as a whole: it ends as its last part does. */
+function posOf(last: Token): Pick<Word, 'pos' | 'posDetail'> {
+  if (isPos(last, '助動詞', '形容詞')) return { pos: '形容詞', posDetail: '形容詞-自立' };
+  if (isPos(last, '動詞')) return { pos: '動詞', posDetail: '動詞-自立' };
+  if (isPos(last, '助詞', '副詞')) return { pos: '副詞', posDetail: '副詞-一般' };
+  return { pos: '名詞', posDetail: '名詞-一般' };
+}
+
+function runsOf(tokens: readonly Token[], from: number, to: number, start: number): WordRun[] {
+  const run = tokens.slice(from, to);
+  const [first, last] = [run[0], run.at(-1)];
+  if (!first || !last) return [];
+  const before = tokens[from - 1];
+  const next = tokens[to];
+  const surface = textOf(run);
+  const opening = run.slice(0, -1);
+  const shared = {
+    opening: opening.map(readingOf).join(''),
+    opensClause: isBreak(before),
+    endsClause: isBreak(next),
+    isDescribed: describes(before),
+    endsInParticle: isPos(last, '助詞'),
+    isEnding: isFunctional(first) || isSuffix(first),
+    isParticleAndVerb: run.length === 2 && isPos(first, '助詞') && isPos(last, '動詞-自立'),
+    isPhrase: run.some(isFunctional),
+    isInflection:
+      isPos(first, '動詞', '形容詞') &&
+      run.slice(1).every((token) => isPos(token, '助動詞', '助詞')),
+  };
+  const place = { start, end: start + surface.length, tokenStart: from, tokenEnd: to };
+  const reading = run.map(readingOf).join('');
+  const word = { surface, reading, lemma: surface, ...posOf(last), ...place };
+  const lemma = isInflected(last) ? textOf(opening) + last.lemma : '';
+  return [
+    ...(continues(next, last) ? [] : [{ ...shared, word }]),
+    ...(lemma ? [{ ...shared, word: { ...word, lemma } }] : []),
+  ];
+}
+
+/** The runs of tokens around a word of the line, the longest first. */
+export function runsAround(tokens: readonly Token[], clicked: Word): readonly WordRun[] {
+  const head = clicked.tokenStart;
+  const runs: WordRun[] = [];
+  for (let from = head; from >= Math.max(0, head - MOST_BEFORE); from--) {
+    const first = tokens[from];
+    if (!first || isBreak(first)) break;
+    if (cutsWord(tokens[from - 1], first)) continue;
+    const start = clicked.start - textOf(tokens.slice(from, head)).length;
+    for (let to = from + 2; to <= from + MOST_TOKENS && !isBreak(tokens[to - 1]); to++) {
+      if (to > head) runs.push(...runsOf(tokens, from, to, start));
+    }
+  }
+  return runs.sort((a, b) => b.word.surface.length - a.word.surface.length);
+}
+
+const isOnly = ({ pos }: JmdictEntry, ...codes: readonly string[]) =>
+  pos.every((code) => codes.some((each) => code.startsWith(each)));
+
+/** 今日は reads きょうは in the middle of a sentence. */
+function isReadSo({ kana }: JmdictEntry, { word, opening }: WordRun): boolean {
+  const sounds = kana.map(katakanaToHiragana);
+  if (word.lemma === word.surface) return sounds.includes(word.reading);
+  const isIrregular = /(?:する|来る|くる)$/.test(word.lemma);
+  const least = opening.length + (isIrregular ? 0 : 1);
+  return sounds.some((sound) => commonPrefixLength(sound, word.reading) >= least);
+}
+
+/** Whether the run is the dictionary's word here, and doesn't only look like it. */
+export function isWholeWord(
+  run: WordRun,
+  entry: JmdictEntry | null,
+  glosses: readonly string[],
+): boolean {
+  const { word, opensClause, endsInParticle, isEnding } = run;
+  const isKnown = glosses.length > 0;
+  if (run.isParticleAndVerb) return false;
+  if (!entry) {
+    if (run.isInflection) return isKnown && opensClause && run.endsClause;
+    return isKnown && !(isEnding && endsInParticle);
+  }
+  if (!isReadSo(entry, run) || (run.isInflection && !isKnown)) return false;
+  const isCall = entry.pos.includes('int');
+  if (isCall && word.lemma !== word.surface) return false;
+  if (isEnding) {
+    if (isOnly(entry, 'n', 'adj-n', 'v') || !(isKnown || entry.common)) return false;
+    if (isCall && !opensClause) return false;
+  }
+  if (endsInParticle) {
+    if (!isKnown && !entry.common) return false;
+    if (isOnly(entry, 'conj', 'int', 'exp')) return opensClause;
+    if (run.isDescribed || isOnly(entry, 'n', 'adj-pn', 'prt')) return false;
+  }
+  if (hasKanji(word.surface) || !isKanaText(word.surface)) return true;
+  // In kana, many a noun is only a piece of grammar: してい is no 指定.
+  const isOftenKana =
+    entry.kanji.length === 0 || (entry.tags?.some((tags) => /\buk\b/.test(tags)) ?? false);
+  return isOftenKana && !(run.isPhrase && isOnly(entry, 'n', 'v', 'pref', 'suf', 'adj-n'));
+}
+
+const PARTS_OF_SPEECH: readonly (readonly [code: string, pos: string])[] = [
+  ['int', '感動詞'],
+  ['conj', '接続詞'],
+  ['adj-i', '形容詞'],
+  ['adj-pn', '連体詞'],
+  ['v', '動詞'],
+  ['adv', '副詞'],
+];
+
+/** The dictionary knows better than the last piece what the whole is: では is a conjunction. */
+export function wordOfEntry(word: Word, entry: JmdictEntry | null): Word {
+  const codes = entry?.pos ?? [];
+  const pos = PARTS_OF_SPEECH.find(([code]) => codes.some((each) => each.startsWith(code)))?.[1];
+  return pos && !codes.includes('n') ? { ...word, pos, posDetail: pos } : word;
+}
