@@ -40,11 +40,6 @@ export const syncFlagsItem = storageItem<SyncFlags>('local:syncFlags', {
   fallback: { line_youtube: true, line_netflix: true },
 });
 
-/** Milliseconds since the epoch. */
-export const settingsChangedAtItem = storageItem<number>('local:settingsChangedAt', {
-  fallback: 0,
-});
-
 /** The settings of the person without an account, kept while somebody is signed in. */
 export const guestSettingsItem = storageItem<unknown>('local:guestSettings', { fallback: null });
 

@@ -1,4 +1,4 @@
-import { storageItem } from '../platform/browser/storageItem';
+import { areaOf, storageItem } from '../platform/browser/storageItem';
 import { createSerialQueue } from '../state/serialQueue';
 import { normalizeStored } from './legacyDefaults';
 import {
@@ -13,7 +13,10 @@ const RECORD_VERSION = 2;
 
 export interface SettingsStore {
   loadSettings(): Promise<Settings>;
-  /** Changes some settings and answers all. Changes made at the same time, in either page, stay. */
+  /**
+   * Changes some settings for the learner and answers all. Changes made at the same time, in either
+   * page, stay.
+   */
   saveSettings(patch: StoredSettings): Promise<Settings>;
   /**
    * Stores a whole record in place of the present one, unless `isCurrent` refuses what that has
@@ -59,7 +62,7 @@ export function createSettingsStore(): SettingsStore {
     }
   }
 
-  const write = (settings: StoredSettings) => record.setValue({ ...settings, v: RECORD_VERSION });
+  const recordOf = (settings: StoredSettings) => ({ ...settings, v: RECORD_VERSION });
 
   async function loadSettings() {
     const [stored, isLegacyUser] = await Promise.all([record.getValue(), readFlag()]);
@@ -77,7 +80,9 @@ export function createSettingsStore(): SettingsStore {
         ...(choosesJapanese && { furigana: true, kanji: true }),
         ...(patch.layout && { layoutChosen: true }),
       });
-      await write(settings);
+      // Of two machines' choices the later one counts.
+      const settingsChangedAt = Date.now();
+      await areaOf('local').set({ [record.key]: recordOf(settings), settingsChangedAt });
       return withDefaults(settings, await readFlag());
     });
 
@@ -116,7 +121,7 @@ export function createSettingsStore(): SettingsStore {
     replaceSettings: (whole, isCurrent = () => true) =>
       queue(async () => {
         if (!isCurrent(readChosenSettings(await record.getValue()))) return false;
-        await write(sanitizeSettings(whole));
+        await record.setValue(recordOf(sanitizeSettings(whole)));
         return true;
       }),
     readStoredSettings: async () => readChosenSettings(await record.getValue()),

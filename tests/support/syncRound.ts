@@ -4,7 +4,6 @@ import { setImmediate } from 'node:timers/promises';
 import { isDeepStrictEqual } from 'node:util';
 import type { Services } from '../../fixtures/services';
 import { createRandom } from '../../fixtures/services/random';
-import { settingsChangedAtItem } from '../../src/account/accountState';
 import { loadFlows, removeFlow, saveFlows, upsertFlow } from '../../src/flows';
 import { removeSavedWord, savedWordId, saveWord, storeSavedLine } from '../../src/saved';
 import { saveSettings } from '../../src/settings/settingsStore';
@@ -125,13 +124,7 @@ export async function playSyncRound(services: Services, seed: string): Promise<r
       const fontVw = below(1e6);
       tell(one, `sets the size to ${fontVw}`);
       expected.set('size', fontVw);
-      const at = timeOf(one).getTime();
       await one.run(() => saveSettings({ fontVw }));
-      // The service page hears of it a moment later, and notes the time.
-      for (let wait = 0; one.isRunning && wait < 1000; wait++) {
-        if ((await one.run(settingsChangedAtItem.getValue)) >= at) break;
-        await new Promise((resolve) => setTimeout(resolve, 1));
-      }
     },
     async (one) => {
       const [id, name] = [pick(FLOWS), String(below(1e6))];
@@ -232,7 +225,6 @@ export async function playSyncRound(services: Services, seed: string): Promise<r
       one.isOnline = true;
       continue;
     }
-    services.clock.offsetMs += 2000; // a change right after the start would not count as the user's
     await pick(random.fraction() < 0.6 ? deeds : troubles)(one);
     await Promise.all(meanwhile.splice(0));
     await setImmediate(); // the pages hear of the changes before time goes on

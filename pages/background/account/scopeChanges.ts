@@ -42,16 +42,14 @@ export function createScopeChanges(deps: {
 }): ScopeChanges {
   const { backend, account, now } = deps;
   const scopes = createScopeManager(deps);
-  const lock = createScopeLock(
-    () =>
-      logged('[Tessaline] 本机记录的账号归属没对上：', async () => {
-        const userId = await account.userId();
-        // The session can be back at the next start. Until then its owner's data stays open.
-        if (userId === null && (await deps.isSessionLocked())) return;
-        await scopes.boot(userId);
-        await backend.sweepIdb();
-      }),
-    now,
+  const lock = createScopeLock(() =>
+    logged('[Tessaline] 本机记录的账号归属没对上：', async () => {
+      const userId = await account.userId();
+      // The session can be back at the next start. Until then its owner's data stays open.
+      if (userId === null && (await deps.isSessionLocked())) return;
+      await scopes.boot(userId);
+      await backend.sweepIdb();
+    }),
   );
 
   async function isOwn() {

@@ -9,17 +9,12 @@ export interface ScopeLock {
   /** Settles once nothing runs or waits. Never ask for it inside a task. */
   idle(): Promise<void>;
   held(): boolean;
-  /** Held, or until a moment ago: changes that arrive now are not the user's. */
-  quiet(): boolean;
 }
 
-const QUIET_MS = 1000;
-
 /** `boot` goes first. */
-export function createScopeLock(boot: () => Promise<void>, now: () => number): ScopeLock {
+export function createScopeLock(boot: () => Promise<void>): ScopeLock {
   const serial = createSerialQueue();
   let isHeld = false;
-  let releasedAt = Number.NEGATIVE_INFINITY;
 
   const run: SerialQueue = (task) =>
     serial(async () => {
@@ -28,7 +23,6 @@ export function createScopeLock(boot: () => Promise<void>, now: () => number): S
         return await task();
       } finally {
         isHeld = false;
-        releasedAt = now();
       }
     });
 
@@ -38,6 +32,5 @@ export function createScopeLock(boot: () => Promise<void>, now: () => number): S
     serial,
     idle: () => serial(() => undefined),
     held: () => isHeld,
-    quiet: () => isHeld || Math.abs(now() - releasedAt) < QUIET_MS,
   };
 }

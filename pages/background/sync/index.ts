@@ -91,7 +91,7 @@ export function createAccountSync(deps: {
   return {
     engine,
     run: runner.now,
-    hearChanges: createSyncTriggers({ sync: engine, runner, lineSync, isQuiet: lock.quiet, now }),
+    hearChanges: createSyncTriggers({ sync: engine, runner, lineSync }),
     requests: syncRequests({
       run: runner.now,
       lineSync,

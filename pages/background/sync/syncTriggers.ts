@@ -1,8 +1,4 @@
-import {
-  type AccountPrefs,
-  accountPrefsItem,
-  settingsChangedAtItem,
-} from '../../../src/account/accountState';
+import { type AccountPrefs, accountPrefsItem } from '../../../src/account/accountState';
 import type { KvChange } from '../../../src/bridge/channels/kv';
 import { LINES_KEY } from '../../../src/saved';
 import { REPORTS_KEY, recentKey, seenKey } from '../../../src/studyRecords';
@@ -14,7 +10,7 @@ import type { SyncRunner } from './syncRunner';
 /** While an episode plays, its position changes all the time. */
 const POSITION_DELAY_MS = 60_000;
 
-const SAVED_KEYS = ['saved', REPORTS_KEY, LINES_KEY, 'readerSyncTick'];
+const SENT_SOON = ['settings', 'saved', REPORTS_KEY, LINES_KEY, 'readerSyncTick'];
 const isPosition = (key: string) => key.startsWith(seenKey('')) || key.startsWith(recentKey(''));
 
 const prefsOf = (stored: unknown) => (stored ?? accountPrefsItem.fallback) as AccountPrefs;
@@ -24,27 +20,16 @@ export function createSyncTriggers(deps: {
   readonly sync: Pick<SyncEngine, 'noteChange'>;
   readonly runner: Pick<SyncRunner, 'request'>;
   readonly lineSync: Pick<LineSyncSwitch, 'prefsChanged'>;
-  /** Whether other data was being opened: then the settings change without the user. */
-  readonly isQuiet: () => boolean;
-  readonly now: () => number;
 }): (changes: KvChange['changes']) => void {
   const { sync, runner, lineSync } = deps;
 
-  async function settingsChanged() {
-    if (!deps.isQuiet()) {
-      await settingsChangedAtItem.setValue(deps.now()).catch(() => undefined);
-    }
-    runner.request();
-  }
-
   return (changes) => {
     const keys = Object.keys(changes);
-    if (keys.some((key) => ['settings', 'flows', ...SAVED_KEYS].includes(key) || isPosition(key))) {
+    if (keys.some((key) => ['flows', ...SENT_SOON].includes(key) || isPosition(key))) {
       sync.noteChange();
     }
     // One request is enough for everything that was stored together.
-    if (changes.settings) return void settingsChanged();
-    if (keys.some((key) => SAVED_KEYS.includes(key))) runner.request();
+    if (keys.some((key) => SENT_SOON.includes(key))) runner.request();
     else if (keys.some(isPosition)) runner.request(POSITION_DELAY_MS);
     const prefs = changes[accountPrefsItem.key];
     if (prefs) {
