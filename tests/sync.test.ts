@@ -221,6 +221,64 @@ test('settings of a newer version outlive a visit and a change of this one', asy
   expect(await one.run(() => loadSettings())).toMatchObject({ speed: 2, repeat: true });
 });
 
+test('a machine that was away takes back nothing but what was changed on it', async () => {
+  const [one, other] = [await installSignedIn(), await installSignedIn()];
+  const [news, books, songs] = ['news', 'books', 'songs'].map((id) => ({ id, name: id }));
+  const arrange = (each: Installation, subs: object) =>
+    each.bridge.reader.saveSetting('sidebar', { subs });
+  await one.run(() => saveSettings({ speed: 1.5, fontVw: 3, kanji: true }));
+  await arrange(one, { folders: [news], place: { a: { folder: null, at: 0 } }, sort: 'manual' });
+  for (const each of [one, other]) await each.request('SYNC_NOW');
+
+  other.isOnline = false;
+  later(HOUR_MS);
+  await other.run(() => saveSettings({ kanji: false, fontVw: 4 }));
+  await arrange(other, {
+    folders: [news, songs],
+    place: { a: { folder: null, at: 0 } },
+    sort: 'name',
+  });
+  later(HOUR_MS);
+  await one.run(() => saveSettings({ speed: 2, fontVw: 5 }));
+  await arrange(one, {
+    folders: [books, { ...news, name: 'News' }],
+    place: { a: { folder: 'books', at: 0 }, b: { folder: null, at: 1 } },
+    sort: 'manual',
+  });
+  await one.request('SYNC_NOW');
+  other.isOnline = true;
+  for (const each of [other, one]) await each.request('SYNC_NOW');
+
+  for (const each of [one, other]) {
+    expect(await each.run(loadSettings)).toMatchObject({ speed: 2, kanji: false, fontVw: 5 });
+    expect(await each.bridge.reader.setting('sidebar')).toEqual({
+      subs: {
+        folders: [books, { ...news, name: 'News' }, songs],
+        place: { a: { folder: 'books', at: 0 }, b: { folder: null, at: 1 } },
+        sort: 'name',
+      },
+    });
+  }
+});
+
+test('what was chosen on the way into the account stays, and the rest comes from there', async () => {
+  const one = await installSignedIn();
+  await one.run(() => saveSettings({ studyLang: 'ko', speed: 2 }));
+  await one.request('SYNC_NOW');
+  later(HOUR_MS);
+  const other = install();
+  await other.start();
+  await other.request('ACCOUNT_SIGN_IN', { email, password: PASSWORD });
+  other.isOnline = false; // the page is quicker than the first sync
+  await other.start();
+  await other.run(() => saveSettings({ studyLang: 'fr' }));
+  other.isOnline = true;
+  for (const each of [other, one]) await each.request('SYNC_NOW');
+  for (const each of [one, other]) {
+    expect(await each.run(loadSettings)).toMatchObject({ studyLang: 'fr', speed: 2 });
+  }
+});
+
 test('a word that was deleted while its machine was off does not take a later one with it', async () => {
   const [one, other] = [await installSignedIn(), await installSignedIn()];
   await save(one, '猫');

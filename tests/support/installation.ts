@@ -150,6 +150,8 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
         onChanged: (hear: (change: KvChange) => void) => void listeners.push(hear),
       },
       reader: {
+        setting: answer(reader.setting),
+        saveSetting: answer(reader.saveSetting),
         known: answer(reader.known),
         setKnown: answer(reader.setKnown),
         syncRead: answer(reader.syncRead),

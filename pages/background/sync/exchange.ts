@@ -1,4 +1,5 @@
 import type { SignedInUser } from '../account';
+import { isMergedByMember, mergeMembers, SETTINGS_ID } from './memberMerge';
 import type { NewRowsReader } from './newRows';
 import {
   type CloudItem,
@@ -12,12 +13,14 @@ import { syncHash } from './syncHash';
 import type { SyncMeta } from './syncMeta';
 import type { SyncChange, SyncEntry, SyncSource } from './syncSource';
 
-/** An item of this machine with the form that may leave it. */
-interface LocalItem extends SyncEntry {
+/** What may leave this machine of an item. */
+interface OutgoingForm {
   readonly form: unknown;
   /** Undefined when all of the item stays here. */
   readonly hash: string | undefined;
 }
+
+interface LocalItem extends SyncEntry, OutgoingForm {}
 
 interface ExchangeDeps {
   readonly user: SignedInUser;
@@ -42,8 +45,11 @@ interface ExchangeDeps {
 export interface Exchange {
   /** What this machine would send. */
   changes(): readonly PushedRow[];
-  /** Takes the account's settings over, whatever this machine has. */
-  adoptSettings(): Promise<void>;
+  /**
+   * Takes the account's settings over, whatever this machine has. In the user's own data only they
+   * can have changed any, since they signed in: those stay.
+   */
+  adoptSettings(isOwnData: boolean): Promise<void>;
   /** Answers the rows in whose place the server keeps its own. */
   push(): Promise<readonly PushedRow[]>;
   /** Why some rows stay on this machine: the server takes the others, but never these. */
@@ -53,6 +59,8 @@ export interface Exchange {
   pull(): Promise<void>;
   pullSettings(): Promise<void>;
 }
+
+const NOTHING: OutgoingForm = { form: undefined, hash: undefined };
 
 const ROWS_AT_ONCE = 200;
 /** With more of them it isn't the rows that are wrong. */
@@ -81,21 +89,26 @@ function batchesOf(rows: readonly PushedRow[]): (readonly PushedRow[])[] {
 export function createExchange(deps: ExchangeDeps): Exchange {
   const { user, meta, source, api, checkOwner, store } = deps;
   // A change that cannot be sent keeps its time, also when the items have been compared by now.
-  const { known, deleted, checkedAt } = meta;
+  const { known, copies, deleted, checkedAt } = meta;
   const kinds = new Set(deps.kinds);
   /** Refused items whose copy on the server wins. */
   const yielding = new Set<string>();
+  /** Merged records, with a time at which the server takes them in place of its own. */
+  const merged = new Map<string, number>();
+  /** Records that the user changed while they were merged. The next run sends them. */
+  const postponed = new Set<string>();
   let unfit = 0;
   let refusal: SyncHttpError | null = null;
 
-  const hashOf = (kind: string, value: unknown) => {
+  const outgoing = (kind: string, value: unknown): OutgoingForm => {
     const form = value === undefined ? undefined : source.outgoing(kind, value);
-    return form === undefined ? undefined : syncHash(form);
+    return { form, hash: form === undefined ? undefined : syncHash(form) };
   };
-  const localItem = (entry: SyncEntry): LocalItem => {
-    const form = source.outgoing(entry.kind, entry.value);
-    return { ...entry, form, hash: form === undefined ? undefined : syncHash(form) };
-  };
+  const hashOf = (kind: string, value: unknown) => outgoing(kind, value).hash;
+  const localItem = (entry: SyncEntry): LocalItem => ({
+    ...entry,
+    ...outgoing(entry.kind, entry.value),
+  });
   const items = new Map(
     deps.entries
       .filter((entry) => kinds.has(entry.kind) && hasStorableKey(entry))
@@ -118,8 +131,8 @@ export function createExchange(deps: ExchangeDeps): Exchange {
     for (const [id, item] of items) {
       const { kind, key, form, hash } = item;
       if (hash === undefined) delete known[id];
-      else if (hash !== known[id]) {
-        const updated_at = isoOf(changeTime(item));
+      else if (hash !== known[id] && !postponed.has(id)) {
+        const updated_at = isoOf(Math.max(changeTime(item), merged.get(id) ?? 0));
         rows.push({ kind, key, value: form, updated_at, deleted: false });
       }
     }
@@ -138,9 +151,10 @@ export function createExchange(deps: ExchangeDeps): Exchange {
   }
 
   /** Both sides hold the same now. */
-  function settle(id: string, hash: string | undefined) {
+  function settle(id: string, { form, hash }: OutgoingForm = NOTHING) {
     if (hash === undefined) delete known[id];
     else known[id] = hash;
+    if (isMergedByMember(id)) copies[id] = form;
     delete deleted[id];
   }
 
@@ -170,7 +184,7 @@ export function createExchange(deps: ExchangeDeps): Exchange {
       }
       for (const row of batch) {
         const id = syncKeyOf(row);
-        if (stored.has(id)) settle(id, row.deleted ? undefined : items.get(id)?.hash);
+        if (stored.has(id)) settle(id, row.deleted ? undefined : items.get(id));
         else refused.push(row);
       }
       await deps.storeNowAndThen();
@@ -214,7 +228,7 @@ export function createExchange(deps: ExchangeDeps): Exchange {
       if (item) items.set(id, item);
       else items.delete(id);
       // What was stored, not what came: receiving is never a change of ours.
-      settle(id, item?.hash);
+      settle(id, item);
     }
     meta.incoming = {};
   }
@@ -223,11 +237,17 @@ export function createExchange(deps: ExchangeDeps): Exchange {
   function settleBroken() {
     for (const [id, hash] of Object.entries(meta.incoming)) {
       if (!kinds.has(kindOf(id))) continue;
-      if ((items.get(id)?.hash ?? '') === hash) settle(id, hash || undefined);
+      const item = items.get(id);
+      if ((item?.hash ?? '') === hash) settle(id, item);
       delete meta.incoming[id];
     }
   }
   settleBroken();
+
+  // Earlier versions kept no copies.
+  for (const [id, { form, hash }] of items) {
+    if (isMergedByMember(id) && hash === known[id]) copies[id] = form;
+  }
 
   function isOurNewer(row: CloudItem): boolean {
     const id = syncKeyOf(row);
@@ -238,21 +258,47 @@ export function createExchange(deps: ExchangeDeps): Exchange {
     return deleted[id] !== undefined && serverTime(deleted[id]) > theirTime;
   }
 
+  /** Both sides have changed other members of a record. Ours have yet to be sent. */
+  async function mergeRecord(row: CloudItem, ours: LocalItem) {
+    const id = syncKeyOf(row);
+    const theirs = outgoing(row.kind, row.value);
+    const versions = { before: copies[id], ours: ours.form, theirs: theirs.form };
+    const value = mergeMembers(versions, isOurNewer(row));
+    const hash = syncHash(value);
+    if (hash !== ours.hash) {
+      await checkOwner();
+      const [stored] = await source.apply([changeOf(row, value)]);
+      if (!stored) return void postponed.add(id);
+      items.set(id, localItem({ ...ours, value: stored.value }));
+    }
+    settle(id, hash === theirs.hash ? items.get(id) : theirs);
+    merged.set(id, Date.parse(row.updated_at) + 1);
+  }
+
+  /** Whether only its changed members are to be sent. */
+  function isChangedRecord(item: LocalItem): boolean {
+    const id = syncKeyOf(item);
+    return isMergedByMember(id) && copies[id] !== undefined && item.hash !== known[id];
+  }
+
   async function merge(rows: readonly CloudItem[]) {
     const wanted: SyncChange[] = [];
     for (const row of rows) {
       const id = syncKeyOf(row);
-      if (!kinds.has(row.kind) || isOurNewer(row)) continue;
+      if (!kinds.has(row.kind)) continue;
       const local = items.get(id);
-      if (row.deleted) {
+      const isUsable = !row.deleted && source.valid(row.kind, row.value);
+      if (isUsable && local && isChangedRecord(local)) await mergeRecord(row, local);
+      else if (isOurNewer(row)) continue;
+      else if (row.deleted) {
         if (local) wanted.push(changeOf(row, null));
-        else settle(id, undefined);
-        continue;
+        else settle(id);
+      } else if (isUsable) {
+        const { hash } = outgoing(row.kind, row.value);
+        if (hash === undefined) continue;
+        if (local?.hash === hash) settle(id, local);
+        else wanted.push(changeOf(row, row.value));
       }
-      const hash = source.valid(row.kind, row.value) ? hashOf(row.kind, row.value) : undefined;
-      if (hash === undefined) continue;
-      if (local?.hash === hash) settle(id, hash);
-      else wanted.push(changeOf(row, row.value));
     }
     await apply(wanted);
   }
@@ -260,18 +306,26 @@ export function createExchange(deps: ExchangeDeps): Exchange {
   return {
     changes,
 
-    async adoptSettings() {
+    async adoptSettings(isOwnData) {
       await checkOwner();
       await source.saveGuestSettings();
-      const [row] = await api.pull(user.token, null, ['settings']);
-      if (row && (row.deleted || source.valid('settings', row.value))) {
+      const rows = await api.pull(user.token, null, ['settings']);
+      const [row] = rows;
+      if (isOwnData) {
+        copies[SETTINGS_ID] ??= {};
+        await merge(rows);
+      } else if (row && (row.deleted || source.valid('settings', row.value))) {
         await apply([{ ...row, value: row.deleted ? null : row.value, isCurrent: () => true }]);
       }
       meta.adopted = true;
       await store();
     },
 
-    push: () => send(changes()),
+    async push() {
+      const records = [...items.values()].filter(isChangedRecord);
+      if (records.length > 0) await merge(await api.fetch(user.token, records));
+      return send(changes());
+    },
     refusal: () => refusal,
 
     async settleRefused(refused) {
@@ -292,6 +346,7 @@ export function createExchange(deps: ExchangeDeps): Exchange {
       }
       await send(again);
       await merge([...theirs.values()]);
+      await send(changes().filter((row) => merged.has(syncKeyOf(row))));
       await store();
     },
 

@@ -204,7 +204,9 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
     const exchange = opened.exchange(waiting ? ['settings'] : kinds);
     let stage: Stage = 'adopt';
     try {
-      if (kinds.includes('settings') && !meta.adopted) await exchange.adoptSettings();
+      if (kinds.includes('settings') && !meta.adopted) {
+        await exchange.adoptSettings(await deps.ownScope());
+      }
       stage = 'push';
       const refused = await exchange.push();
       stage = 'fetch';
@@ -282,8 +284,8 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
         meta.place = { ...meta.place, cursor: null };
       }),
     forget: (kind) =>
-      amend(({ known, deleted }) => {
-        for (const record of [known, deleted]) {
+      amend(({ known, copies, deleted }) => {
+        for (const record of [known, copies, deleted]) {
           for (const id of Object.keys(record))
             if (id.startsWith(`${kind}\u0000`)) delete record[id];
         }

@@ -12,6 +12,8 @@ export interface SyncMeta {
   place: ReadingPlace;
   /** Hash of the value last exchanged, in its outgoing form. */
   readonly known: Record<string, string>;
+  /** The same values themselves, of records whose members are merged. */
+  readonly copies: Record<string, unknown>;
   /**
    * What was about to be stored here: hashes, empty for deletions. After a break it tells the
    * account's changes, which may have been stored, from the user's.
@@ -53,12 +55,13 @@ export const userIdOf = (stored: unknown): string =>
 export function readSyncMeta(stored: unknown, userId: string): SyncMeta {
   const isOwn = isRecord(stored) && userIdOf(stored) === userId;
   const meta: Record<string, unknown> = isOwn ? stored : { v: SYNC_META_VERSION };
-  const { decision, place, known, incoming, deleted, v, adopted, checkedAt } = meta;
+  const { decision, place, known, copies, incoming, deleted, v, adopted, checkedAt } = meta;
   return {
     userId,
     decision: decision === 'merge' || decision === 'paused' ? decision : null,
     place: readPlace(place),
     known: recordOf(known),
+    copies: recordOf(copies),
     incoming: recordOf(incoming),
     deleted: recordOf(deleted),
     v: v === SYNC_META_VERSION ? v : 1,
