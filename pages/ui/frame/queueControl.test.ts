@@ -115,3 +115,13 @@ test('while the learner studies, what can be studied is studied too', async () =
   media.dispatchEvent(new Event('ended'));
   await vi.waitFor(() => expect(events.slice(1)).toEqual(['back', 'play a']));
 });
+
+test('after a study that plays on without its page, nothing opens over the page that is shown', async () => {
+  const { events, control, store } = await started();
+  store.setPrepAhead(false);
+  store.addAll([entry('b')]);
+  const media = Object.assign(new EventTarget(), { paused: false });
+  control.studied.set({ entry: entry('a'), media: media as never });
+  media.dispatchEvent(new Event('ended'));
+  await vi.waitFor(() => expect(events).toEqual(['play b']));
+});

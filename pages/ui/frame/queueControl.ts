@@ -40,7 +40,8 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
   /** Another one for each entry that is to be played. */
   let lastPlay = 0;
 
-  const isStudying = () => navigation.get().page.media !== undefined || studied.get() !== null;
+  /** A study that plays on without its page is only heard, and so is what follows it. */
+  const isStudying = () => navigation.get().page.media !== undefined;
 
   async function open(entry: PlayQueueEntry, whenGone?: () => Promise<void>): Promise<void> {
     lastPlay += 1;
