@@ -1,4 +1,4 @@
-import { readdirSync, rmSync } from 'node:fs';
+import { copyFileSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { createServices, type Services } from '../fixtures/services';
@@ -162,15 +162,33 @@ test('a damaged reader database stops nothing but itself, and is told', async ()
   expect(cloudOf('known')).toHaveLength(1);
 });
 
-test('a reader database that somebody deletes comes back from the account', async () => {
+test.each([
+  { what: 'is gone', lose: (file: string) => rmSync(file) },
+  { what: 'is empty', lose: (file: string) => writeFileSync(file, '') },
+  { what: 'is an older one', lose: (file: string) => copyFileSync(`${file}.old`, file) },
+])('a reader database that $what costs nothing in the account', async ({ lose }) => {
   const one = await installSignedIn();
-  await one.bridge.reader.setKnown('犬', true);
+  await save(one, '猫');
+  await one.bridge.reader.setKnown('鳥', true);
   await one.request('SYNC_NOW');
   one.kill();
   const accounts = join(one.userData, 'accounts');
-  for (const name of readdirSync(accounts)) rmSync(join(accounts, name, 'reader.sqlite'));
+  const [file = ''] = readdirSync(accounts).map((name) => join(accounts, name, 'reader.sqlite'));
+  copyFileSync(file, `${file}.old`);
   await one.start();
-  expect([await one.bridge.reader.known(), cloudOf('known').length]).toEqual([['犬'], 1]);
+  await one.bridge.reader.setKnown('犬', true);
+  await one.request('SYNC_NOW');
+  one.isOnline = false;
+  await one.run(() => removeSavedWord('猫|'));
+  one.kill();
+  lose(file);
+
+  await one.start();
+  await one.request('ACCOUNT_STATUS');
+  one.isOnline = true;
+  await one.request('SYNC_NOW');
+  expect((await one.bridge.reader.known()).toSorted()).toEqual(['犬', '鳥']);
+  expect([cloudOf('known').length, cloudOf('saved')]).toEqual([2, []]);
 });
 
 test('a word that the account cannot name stops no other', async () => {

@@ -1,4 +1,4 @@
-import { existsSync, mkdirSync } from 'node:fs';
+import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { type KvStore, openKvStore } from '../../src/data/kv';
 import { desktopClassOf } from '../../src/data/scopes';
@@ -93,9 +93,6 @@ export function openScopes(
   const dir = folders.pathOf(openId);
   mkdirSync(dir, { recursive: true });
   const personal = openKvStore(join(dir, 'kv.sqlite'));
-  // Somebody may have deleted a damaged file. To a sync that remembers them, its subscriptions would
-  // look deleted, and go from the account too.
-  if (!existsSync(join(dir, 'reader.sqlite'))) personal.remove('main', ['vault:kiv-sync']);
 
   // The application page writes keys of its own as soon as it loads. Whether there was data before
   // has to be known from here on.

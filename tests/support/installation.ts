@@ -154,6 +154,8 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
         saveSetting: answer(reader.saveSetting),
         known: answer(reader.known),
         setKnown: answer(reader.setKnown),
+        syncRound: answer(reader.syncRound),
+        startSyncRound: answer(reader.startSyncRound),
         syncRead: answer(reader.syncRead),
         syncApply: answer(reader.syncApply),
       },

@@ -1,5 +1,5 @@
 import { reader as channels } from '../../../src/bridge/channels/reader';
-import { isRecord, isText } from '../../../src/outsideData/checks';
+import { isNumber, isRecord, isText } from '../../../src/outsideData/checks';
 import type { SyncRowChange } from '../../../src/reader/records';
 import type { ReaderService } from '../service';
 import type { ReaderStore } from '../store';
@@ -22,7 +22,15 @@ export function answerSynced(
   deps: {
     readonly store: Pick<
       ReaderStore,
-      'setting' | 'saveSetting' | 'known' | 'setKnown' | 'syncRead' | 'syncApply'
+      | 'setting'
+      | 'saveSetting'
+      | 'known'
+      | 'setKnown'
+      | 'syncRead'
+      | 'syncApply'
+      | 'syncRound'
+      | 'startSyncRound'
+      | 'flush'
     >;
     readonly syncSoon: () => void;
     readonly removeSource: (sourceKey: string) => Promise<void>;
@@ -44,10 +52,14 @@ export function answerSynced(
     store.setKnown(key, isKnown);
     syncSoon();
   });
+  answer(channels.syncRound, [], store.syncRound);
+  answer(channels.startSyncRound, [isNumber], store.startSyncRound);
   answer(channels.syncRead, [isTextOrNull], store.syncRead);
   answer(channels.syncApply, [areSyncRowChanges], async (changes) => {
     const { added, removed } = store.syncApply(changes);
     for (const key of removed) await removeSource(key);
+    // The sync will remember them as gone. After a power cut they would look like new ones.
+    if (removed.length > 0) store.flush();
     for (const key of added) void service.refresh(key);
     changed();
   });

@@ -37,6 +37,7 @@ export function createSubscribing(
       const key = known ?? sourceKeyOf(url, feed.podcastGuid);
       await store.saveFeed(key, url, feed, meta);
       store.unmarkBrowsed(key);
+      store.flush();
       return key;
     });
 

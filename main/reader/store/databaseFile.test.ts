@@ -1,4 +1,4 @@
-import { existsSync, mkdtempSync, rmSync } from 'node:fs';
+import { existsSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
@@ -53,6 +53,13 @@ test('brings an older database up to date, with its texts searchable', () => {
   rmSync(`${file}.bak`);
   openReaderStore(file).close();
   expect(existsSync(`${file}.bak`)).toBe(false);
+});
+
+test('an empty file is a new one, and takes no place among the backups', () => {
+  writeFileSync(file, '');
+  writeFileSync(`${file}.bak`, 'the last whole one');
+  openReaderStore(file).close();
+  expect(readFileSync(`${file}.bak`, 'utf8')).toBe('the last whole one');
 });
 
 test('expiry deletes what a sync can bring back, and keeps private feeds whole', () => {

@@ -9,6 +9,7 @@ import { createPrepTaskStore } from './prepTaskStore';
 import type { ReaderStore } from './readerStore';
 import { createSourceStore } from './sourceStore';
 import { createSyncedRecords } from './syncedRecords';
+import { createSyncRounds } from './syncRounds';
 import { createSyncRows } from './syncRows';
 import { createTurns, withFirstTurn } from './turns';
 
@@ -37,6 +38,7 @@ export function openReaderStore(
     ...createFreshItemStore(db, now),
     ...createSyncedRecords(db, now),
     ...createSyncRows(db, now),
+    ...createSyncRounds(db),
     ...(library ?? createLibrary(db, now)),
     close() {
       library?.stop();

@@ -19,6 +19,7 @@ import type {
   TranscriptLine,
 } from '../../../src/reader/records';
 import type { SyncedRecords } from './syncedRecords';
+import type { SyncRounds } from './syncRounds';
 import type { SyncRows } from './syncRows';
 
 export interface SourceStore {
@@ -129,6 +130,7 @@ export interface ReaderStore
     FreshItemStore,
     Library,
     SyncedRecords,
-    SyncRows {
+    SyncRows,
+    SyncRounds {
   close(): void;
 }

@@ -37,7 +37,7 @@ function isReaderSyncValue(kind: string, value: unknown): boolean {
 /** Adds the items that the host keeps in the reader's database. */
 export function createReaderSyncSource(
   local: SyncSource,
-  reader: Pick<Bridge['reader'], 'syncRead' | 'syncApply'>,
+  reader: Pick<Bridge['reader'], 'syncRead' | 'syncApply' | 'syncRound' | 'startSyncRound'>,
 ): SyncSource {
   async function readRows() {
     const rows: SyncRow[] = [];
@@ -60,8 +60,13 @@ export function createReaderSyncSource(
     async read() {
       const { kinds, entries } = await local.read();
       try {
+        const last = await reader.syncRound();
         const rows = await readRows();
-        return { kinds: [...kinds, ...READER_SYNC_KINDS], entries: [...entries, ...rows] };
+        return {
+          kinds: [...kinds, ...READER_SYNC_KINDS],
+          entries: [...entries, ...rows],
+          rounds: { kinds: READER_SYNC_KINDS, last, start: reader.startSyncRound },
+        };
       } catch (error) {
         // Without the reader's database the rest still travels.
         console.warn('[Tessaline] 阅读数据库读不出来，这次不同步它：', error);

@@ -5,6 +5,8 @@ import { createNewRowsReader } from './newRows';
 import { type SyncApi, SyncHttpError } from './syncApi';
 import { syncHash } from './syncHash';
 import {
+  forgetKind,
+  forgetPlace,
   readSyncMeta,
   SYNC_META_VERSION,
   type SyncDecision,
@@ -115,6 +117,7 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
   }
 
   async function fail(stage: Stage, error: unknown): Promise<never> {
+    if (error instanceof OwnerChanged) throw error;
     const code = syncErrorCode(stage, error);
     await publish({ state: 'error', message: messageOf(error), code });
     throw error;
@@ -128,7 +131,7 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
     // The page hears changes as they happen. What went just before a restart went before that.
     const deletedAt = changedAt ?? (meta.checkedAt || readAt);
     changedAt = undefined;
-    const { kinds, entries, problem } = await local.read();
+    const { kinds, entries, problem, rounds } = await local.read();
 
     async function checkOwner() {
       if (startedIn !== resets || !(await deps.owner())) throw new OwnerChanged();
@@ -138,6 +141,16 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
       await checkOwner();
       await deps.meta.set(meta);
       storedAt = now();
+    }
+    if (rounds) {
+      if (rounds.last < meta.round) {
+        // What is missing there was taken back by a power cut or a backup, and deleted by nobody.
+        for (const kind of rounds.kinds) forgetKind(meta, kind);
+        forgetPlace(meta);
+        // Only then may the database be in a new round.
+        await store();
+      }
+      meta.round = await rounds.start(meta.round);
     }
     const exchange = (active: readonly string[]): Exchange =>
       createExchange({
@@ -279,17 +292,8 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
       amend((meta) => {
         meta.decision = choice;
       }),
-    rescan: () =>
-      amend((meta) => {
-        meta.place = { ...meta.place, cursor: null };
-      }),
-    forget: (kind) =>
-      amend(({ known, copies, deleted }) => {
-        for (const record of [known, copies, deleted]) {
-          for (const id of Object.keys(record))
-            if (id.startsWith(`${kind}\u0000`)) delete record[id];
-        }
-      }),
+    rescan: () => amend(forgetPlace),
+    forget: (kind) => amend((meta) => forgetKind(meta, kind)),
     async reset() {
       resets++;
       await deps.meta.set(null);

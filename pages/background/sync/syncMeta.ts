@@ -26,6 +26,8 @@ export interface SyncMeta {
   adopted: boolean;
   /** When this machine's items were last compared with `known`; 0 for never. */
   checkedAt: number;
+  /** The newest round that the reader's database must have seen. */
+  round: number;
 }
 
 /** Records before this version hold hashes of whole values. */
@@ -54,8 +56,8 @@ export const userIdOf = (stored: unknown): string =>
 /** The record of this user. Another one's does not count. */
 export function readSyncMeta(stored: unknown, userId: string): SyncMeta {
   const isOwn = isRecord(stored) && userIdOf(stored) === userId;
-  const meta: Record<string, unknown> = isOwn ? stored : { v: SYNC_META_VERSION };
-  const { decision, place, known, copies, incoming, deleted, v, adopted, checkedAt } = meta;
+  const meta: Record<string, unknown> = isOwn ? stored : { v: SYNC_META_VERSION, round: 0 };
+  const { decision, place, known, copies, incoming, deleted, v, adopted, checkedAt, round } = meta;
   return {
     userId,
     decision: decision === 'merge' || decision === 'paused' ? decision : null,
@@ -67,5 +69,19 @@ export function readSyncMeta(stored: unknown, userId: string): SyncMeta {
     v: v === SYNC_META_VERSION ? v : 1,
     adopted: adopted === true,
     checkedAt: typeof checkedAt === 'number' ? checkedAt : 0,
+    // Earlier versions didn't count. What they have exchanged counts as the first round.
+    round: typeof round === 'number' ? round : 1,
   };
+}
+
+/** Treats a kind as never exchanged. */
+export function forgetKind({ known, copies, deleted }: SyncMeta, kind: string): void {
+  for (const record of [known, copies, deleted]) {
+    for (const id of Object.keys(record)) if (id.startsWith(`${kind}\u0000`)) delete record[id];
+  }
+}
+
+/** Lets the next reading of the account's table begin at its start. */
+export function forgetPlace(meta: SyncMeta): void {
+  meta.place = { ...meta.place, cursor: null };
 }

@@ -29,6 +29,16 @@ export interface SyncReading {
   readonly entries: readonly SyncEntry[];
   /** Tells the user what could not be read. */
   readonly problem?: string;
+  readonly rounds?: SyncRounds;
+}
+
+/** Kinds whose database can be older than what the sync remembers of it. */
+export interface SyncRounds {
+  readonly kinds: readonly string[];
+  /** The number of the last round that it has seen. */
+  readonly last: number;
+  /** Begins a new one, whose number is higher than the given one as well. */
+  start(remembered: number): Promise<number>;
 }
 
 /** This machine's side of the sync. */

@@ -9,6 +9,10 @@ export const synced = {
   /** The keys of the phrases marked known. */
   known: call<[], readonly string[]>('reader:known'),
   setKnown: call<[key: string, isKnown: boolean]>('reader:setKnown'),
+  /** How often the sync has begun anew with what the host keeps. */
+  syncRound: call<[], number>('reader:syncRound'),
+  /** Counts on, from the sync's number if that is higher. What was read before is safe then. */
+  startSyncRound: call<[remembered: number], number>('reader:startSyncRound'),
   /** Page by page, from null on. */
   syncRead: call<[after: string | null], SyncRowPage>('reader:syncRead'),
   /** Takes over what other devices changed. */
