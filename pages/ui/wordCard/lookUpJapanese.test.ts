@@ -47,7 +47,8 @@ test.each([
   ['三日前から寝ている', '日', '三日 三天'],
   ['これで三回目だ', '三', '三回目 第三次'],
   // An お has no meaning of its own.
-  ['お箸をください', 'お', '箸 筷子'],
+  ['お箸をください', 'お', 'お箸 筷子'],
+  ['何をお持ちですか', 'お', '持つ 拿'],
 ])('%s: %s is %s', async (text, clicked, shown) => {
   expect(await look(text, clicked)).toBe(shown);
 });

@@ -23,13 +23,15 @@ export interface FoundWord extends Found<JmdictEntry> {
   readonly zh: readonly string[];
 }
 
+type GlossMany = (
+  words: readonly GlossQuery[],
+) => Promise<readonly (readonly string[])[]> | readonly (readonly string[])[];
+
 export interface JapaneseDictionaries {
   /** The way to the service page. */
   readonly send: typeof callBackground;
   /** Short Chinese glosses for each word; none where the learner doesn't read Chinese. */
-  readonly glossMany?: (
-    words: readonly GlossQuery[],
-  ) => Promise<readonly (readonly string[])[]> | readonly (readonly string[])[];
+  readonly glossMany?: GlossMany;
 }
 
 export interface JapaneseLine {
@@ -44,15 +46,23 @@ function withoutPrefix({ words }: JapaneseLine, clicked: Word): Word {
   return isPolite && next?.start === clicked.end ? next : clicked;
 }
 
-/** What the dictionary says of a counter, for the whole amount: no 台 to stand on among two machines. */
-function entryOfAmount(counter: JmdictEntry | null, { reading }: Word): JmdictEntry | null {
-  if (!counter) return null;
-  const { pos, common, senses } = counter;
-  const counting = senses.filter(([gloss = '']) => gloss.startsWith('counter for'));
-  return {
-    ...{ pos, common, kanji: [], kana: [reading] },
-    senses: counting.length ? counting : senses,
-  };
+/** せんせい has the glosses of 先生. */
+async function glossOfSpellings(entry: JmdictEntry | null, glossMany: GlossMany) {
+  const [reading = ''] = entry?.kana ?? [];
+  const spellings = [...(entry?.kanji ?? []), ...(entry?.kana ?? [])];
+  const glosses = await glossMany(spellings.map((lemma) => ({ lemma, reading })));
+  return glosses.find(({ length }) => length > 0) ?? [];
+}
+
+/** What the dictionary says of the part that means something, for the whole word: お箸, 二台. */
+const entryOfPart = (part: JmdictEntry | null, { reading }: Word): JmdictEntry | null =>
+  part && { ...part, kanji: [], kana: [reading], tags: [], notes: [] };
+
+/** 台 is also something to stand on, but not in 二台. */
+function entryOfAmount(counter: JmdictEntry | null, word: Word): JmdictEntry | null {
+  const entry = entryOfPart(counter, word);
+  const counting = entry?.senses.filter(([gloss = '']) => gloss.startsWith('counter for')) ?? [];
+  return entry && counting.length > 0 ? { ...entry, senses: counting } : entry;
 }
 
 export async function lookUpJapanese(
@@ -86,12 +96,14 @@ export async function lookUpJapanese(
     return { word, entry: entryOfAmount(entryAt(-1), word), error, zh: glosses };
   }
   const at = whole < 0 ? runs.length : whole;
-  const [word = clicked, entry] = [words[at], entryAt(at)];
-  const isThisDate = amount?.isDate && amount.word.surface === word.surface;
-  return {
-    word: whole < 0 ? word : wordOfEntry(word, entry),
-    entry,
-    error,
-    zh: isThisDate ? amount.glosses : isStudyWord(word) ? (glosses[at] ?? []) : [],
-  };
+  const word = words[at] ?? clicked;
+  const entry =
+    entryAt(at) ?? (runs[whole]?.isPolite ? entryOfPart(entryAt(runs.length), word) : null);
+  const shown = { word: whole < 0 ? word : wordOfEntry(word, entry), entry, error };
+  if (amount?.isDate && amount.word.surface === word.surface) {
+    return { ...shown, zh: amount.glosses };
+  }
+  if (!isStudyWord(word)) return { ...shown, zh: [] };
+  const own = glosses[at] ?? [];
+  return { ...shown, zh: own.length ? own : await glossOfSpellings(entry, glossMany) };
 }

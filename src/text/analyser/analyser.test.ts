@@ -50,6 +50,7 @@ test.each([
   ['broken text', 'あ\ud800い\u0000う\udc00'],
   ['a line of 100,000 characters', '彼はそう言った私は黙っていた！'.repeat(6667)],
   ['one word that never ends', 'ーー😀'.repeat(20_000)],
+  ['someone who never stops shouting', 'お母さーん、待って〜！'.repeat(2000)],
 ])('covers the whole line: %s', (_, text) => {
   const surfaces = tokenizeLine(analyser, text).map(({ surface }) => surface);
   expect(surfaces.join('') === text).toBe(true);
@@ -65,6 +66,9 @@ test.each([
   ['先行くかんな', '先 行く から な'],
   ['俺だかんな', '俺 だ から な'],
   ['洗濯物が乾かんない', '洗濯 物 が 乾く ん ない'],
+  ['お母さーん、いただきまーす', 'お母さん 、 いただく ます'],
+  ['おはよーございます、せんせー', 'おはよう ござる ます 、 せんせい'],
+  ['よーし、ずーっとすご〜い', 'よーし 、 ずーっと すごい'],
 ])('finds the words of everyday speech in %s', (text, lemmas) => {
   expect(
     tokenizeLine(analyser, text)

@@ -8,6 +8,7 @@ import { katakanaToHiragana } from '../kana';
 import { applyReadingFixes } from '../readings';
 import type { Candidate, FindCandidates, Token } from '../token';
 import { type FetchFile, fetchFile, SequentialDictionaryLoader } from './dictionaryFiles';
+import { withoutDrawnSounds } from './drawnSounds';
 import {
   ADDED_WORD_IDS,
   type AddedWords,
@@ -106,10 +107,23 @@ function entryToken(analyser: JapaneseAnalyser, wordId: number): Token {
   return token;
 }
 
+const clausesOf = (text: string) => text.match(/[^、。]+[、。]?|[、。]/g) ?? [];
+
+/** How unlikely the text is as it is written: lower is likelier. */
+function costOf(analyser: JapaneseAnalyser, text: string): number {
+  let cost = 0;
+  // A point at the end tells apart what may end a sentence.
+  for (const clause of clausesOf(`${text}。`)) {
+    const words = analyser.viterbi_searcher.search(analyser.getLattice(clause));
+    cost += words.at(-1)?.shortest_cost ?? 0;
+  }
+  return cost;
+}
+
 /** The tokens as the dictionary has them, before any reading is corrected. */
 export function analyse(analyser: JapaneseAnalyser, text: string): readonly Token[] {
   const tokens: Token[] = [];
-  for (const sentence of text.match(/[^、。]+[、。]?|[、。]/g) ?? []) {
+  for (const sentence of clausesOf(text)) {
     for (const node of analyser.viterbi_searcher.search(analyser.getLattice(sentence))) {
       const wordId = Number(node.name);
       if (node.type === 'KNOWN') {
@@ -150,8 +164,9 @@ export function dictCandidates(analyser: JapaneseAnalyser): FindCandidates {
 
 export function tokenizeLine(analyser: JapaneseAnalyser, text: string): readonly Token[] {
   const folded = foldKana(foldKanji(text));
-  const tokens = applyReadingFixes(analyse(analyser, folded), dictCandidates(analyser));
-  return unfoldTokens(tokens, folded, text);
+  const spoken = withoutDrawnSounds(folded, (changed) => costOf(analyser, changed));
+  const tokens = applyReadingFixes(analyse(analyser, spoken.text), dictCandidates(analyser));
+  return unfoldTokens(spoken.restore(tokens), folded, text);
 }
 
 export async function tokenizeTexts(

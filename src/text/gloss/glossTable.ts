@@ -1,4 +1,5 @@
-import { katakanaToHiragana } from '../kana';
+// no-i18n: Japanese prefixes
+import { hiraganaToKatakana, katakanaToHiragana } from '../kana';
 
 /** Short Chinese glosses by lemma, or by `lemma|reading` where they depend on the reading. */
 export type GlossTable = ReadonlyMap<string, readonly string[]>;
@@ -8,5 +9,10 @@ export function glossesFor(
   lemma: string,
   reading: string,
 ): readonly string[] {
-  return table?.get(`${lemma}|${katakanaToHiragana(reading)}`) ?? table?.get(lemma) ?? [];
+  if (!table) return [];
+  // ハンコ is はんこ, and お便り are 便り.
+  const spellings = [lemma, katakanaToHiragana(lemma), hiraganaToKatakana(lemma)];
+  const polite = /^[おご](?=.*[一-\u9fff々])/;
+  const spelling = [...spellings, lemma.replace(polite, '')].find((each) => table.has(each)) ?? '';
+  return table.get(`${lemma}|${katakanaToHiragana(reading)}`) ?? table.get(spelling) ?? [];
 }

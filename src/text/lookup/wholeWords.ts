@@ -11,6 +11,8 @@ const [MOST_BEFORE, MOST_TOKENS] = [5, 8];
 /** Tokens of a line that a dictionary may have as one word. */
 export interface WordRun {
   readonly word: Word;
+  /** 気にする for 気にし: how dictionaries write a word that inflects. */
+  readonly isBaseForm: boolean;
   /** The reading of all but the last token. */
   readonly opening: string;
   readonly opensClause: boolean;
@@ -24,12 +26,25 @@ export interface WordRun {
   readonly isParticleAndVerb: boolean;
   /** Holds a particle or an ending: no noun in kana does. */
   readonly isPhrase: boolean;
+  /** Begins with an お or ご, which has no meaning of its own. */
+  readonly isPolite: boolean;
+  readonly endsInVerb: boolean;
   /** A verb or an adjective with its endings: 知らない. */
   readonly isInflection: boolean;
 }
 
-const readingOf = ({ reading, surface }: Token) => katakanaToHiragana(reading || surface);
+const BARS = /(?<=[ぁ-ゖ一-\u9fff々])[ー〜～]+/g;
+/** お母さーん stands in no dictionary, but お母さん. */
+const isDrawn = ({ surface, lemma }: Token) => surface !== lemma && surface.search(BARS) >= 0;
+const plainText = (token: Token) =>
+  isDrawn(token) ? token.surface.replace(BARS, '') : token.surface;
+
+const readingOf = (token: Token) => {
+  const reading = katakanaToHiragana(token.reading || token.surface);
+  return isDrawn(token) ? reading.replace(BARS, '') : reading;
+};
 const textOf = (tokens: readonly Token[]) => tokens.map(({ surface }) => surface).join('');
+const plainTextOf = (tokens: readonly Token[]) => tokens.map(plainText).join('');
 
 const isFunctional = (token: Token | undefined) =>
   isPos(token, '助詞', '助動詞', '動詞-非自立', '動詞-接尾', '形容詞-非自立', '名詞-非自立');
@@ -81,17 +96,19 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     isEnding: isFunctional(first) || isSuffix(first),
     isParticleAndVerb: run.length === 2 && isPos(first, '助詞') && isPos(last, '動詞-自立'),
     isPhrase: run.some(isFunctional),
+    isPolite: isPos(first, '接頭詞') && /^[おご御]$/.test(first.surface),
+    endsInVerb: isPos(last, '動詞'),
     isInflection:
       isPos(first, '動詞', '形容詞') &&
       run.slice(1).every((token) => isPos(token, '助動詞', '助詞')),
   };
   const place = { start, end: start + surface.length, tokenStart: from, tokenEnd: to };
   const reading = run.map(readingOf).join('');
-  const word = { surface, reading, lemma: surface, ...posOf(last), ...place };
-  const lemma = isInflected(last) ? textOf(opening) + last.lemma : '';
+  const word = { surface, reading, lemma: plainTextOf(run), ...posOf(last), ...place };
+  const lemma = isInflected(last) ? plainTextOf(opening) + last.lemma : '';
   return [
-    ...(continues(next, last) ? [] : [{ ...shared, word }]),
-    ...(lemma ? [{ ...shared, word: { ...word, lemma } }] : []),
+    ...(continues(next, last) ? [] : [{ ...shared, word, isBaseForm: false }]),
+    ...(lemma ? [{ ...shared, word: { ...word, lemma }, isBaseForm: true }] : []),
   ];
 }
 
@@ -115,9 +132,10 @@ const isOnly = ({ pos }: JmdictEntry, ...codes: readonly string[]) =>
   pos.every((code) => codes.some((each) => code.startsWith(each)));
 
 /** 今日は reads きょうは in the middle of a sentence. */
-function isReadSo({ kana }: JmdictEntry, { word, opening }: WordRun): boolean {
+function isReadSo({ kana }: JmdictEntry, run: WordRun): boolean {
+  const { word, opening } = run;
   const sounds = kana.map(katakanaToHiragana);
-  if (word.lemma === word.surface) return sounds.includes(word.reading);
+  if (!run.isBaseForm) return sounds.includes(word.reading);
   const isIrregular = /(?:する|来る|くる)$/.test(word.lemma);
   const least = opening.length + (isIrregular ? 0 : 1);
   return sounds.some((sound) => commonPrefixLength(sound, word.reading) >= least);
@@ -134,11 +152,13 @@ export function isWholeWord(
   if (run.isParticleAndVerb) return false;
   if (!entry) {
     if (run.isInflection) return isKnown && opensClause && run.endsClause;
+    // お持ちですか asks for 持つ.
+    if (run.isPolite && run.endsInVerb) return false;
     return isKnown && !(isEnding && endsInParticle);
   }
   if (!isReadSo(entry, run) || (run.isInflection && !isKnown)) return false;
   const isCall = entry.pos.includes('int');
-  if (isCall && word.lemma !== word.surface) return false;
+  if (isCall && run.isBaseForm) return false;
   if (isEnding) {
     if (isOnly(entry, 'n', 'adj-n', 'v') || !(isKnown || entry.common)) return false;
     if (isCall && !opensClause) return false;
