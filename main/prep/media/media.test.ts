@@ -52,6 +52,21 @@ test('the sound for recognisers keeps time with the playable file', async () => 
   expect(readFileSync(inFolder('audio.wav')).indexOf('data')).toBeLessThan(100);
 });
 
+test.each([
+  {
+    what: 'a playlist',
+    text: '#EXTM3U\n#EXT-X-TARGETDURATION:2\n#EXTINF:2,\nprivate.mp3\n#EXT-X-ENDLIST\n',
+  },
+  { what: 'a list of parts', text: 'ffconcat version 1.0\nfile private.mp3\n' },
+])('$what in the clothes of a sound brings in no other file', async ({ text }) => {
+  ffmpeg('-f', 'lavfi', '-i', 'sine=duration=2', 'private.mp3');
+  writeFileSync(inFolder('episode.mp3'), text);
+  await expect(media.probe(inFolder('episode.mp3'))).rejects.toThrow('退出码');
+  await expect(media.toWav(inFolder('episode.mp3'), inFolder('heard.wav'))).rejects.toThrow(
+    '退出码',
+  );
+});
+
 test('what is said in a film is heard when the film says it', async () => {
   const picture = ['-f', 'lavfi', '-i', 'testsrc2=size=64x64:duration=4'];
   ffmpeg(...picture, '-itsoffset', '2', '-f', 'lavfi', '-i', 'sine=duration=2', 'late.mkv');

@@ -31,7 +31,15 @@ export interface Media {
 }
 
 const QUIET = ['-v', 'error'];
-const OVERWRITE = ['-y', ...QUIET];
+/**
+ * All kinds of sound and film that we open. Others are lists that name further files: an "episode" of
+ * that kind would bring in whatever lies on this disk.
+ */
+const CONTAINERS = [
+  ...['mp3', 'mov', 'aac', 'ogg', 'wav', 'flac', 'matroska'],
+  ...['mpegts', 'avi', 'asf', 'flv', 'rm', 'mpeg', 'mpegvideo'],
+];
+const readFrom = (file: string) => ['-format_whitelist', CONTAINERS.join(), '-i', file];
 
 function readProbe(text: string): Probed {
   const answer = parseJson(text);
@@ -53,7 +61,7 @@ export function createMedia({ bin }: Sidecars): Media {
   ) =>
     atomically(to, (draft) =>
       run(bin('ffmpeg'), {
-        args: [...OVERWRITE, ...(onOutput ? PROGRESS : []), '-i', from, ...args, draft],
+        args: ['-y', ...QUIET, ...(onOutput ? PROGRESS : []), ...readFrom(from), ...args, draft],
         signal,
         onOutput,
       }),
@@ -62,7 +70,7 @@ export function createMedia({ bin }: Sidecars): Media {
   return {
     async probe(file, signal) {
       const shown = 'format=duration:stream=codec_type,codec_name';
-      const args = [...QUIET, '-show_entries', shown, '-of', 'json', file];
+      const args = [...QUIET, '-show_entries', shown, '-of', 'json', ...readFrom(file)];
       return readProbe(await run(bin('ffprobe'), { args, signal }));
     },
     remux: (from, to, signal) => convert(from, to, REMUX, signal),
