@@ -148,6 +148,37 @@ test('a deleted account takes its data along, here too', async () => {
   expect(await signIn()).toMatchObject({ ok: false });
 });
 
+test.each([
+  { what: 'was done, but nobody heard it,', cut: 'after', afterMs: 0, left: {} },
+  { what: 'was done, as a later request shows,', cut: 'after', afterMs: HOUR_MS, left: {} },
+  { what: 'never arrived', cut: 'before', afterMs: 0, left: { lookups: ['mine'] } },
+] as const)('a deletion that $what ends at the next start', async ({ cut, afterMs, left }) => {
+  await installSignedIn();
+  await one.run(() => browser.storage.local.set({ lookups: ['mine'] }));
+  services.faults.add({ on: '/rest/v1/rpc/delete_account', cut });
+  expect(await one.request('ACCOUNT_DELETE', { email })).toMatchObject({ ok: false });
+  one.isOnline = false;
+  one.kill();
+  await one.start();
+  expect(await one.run(() => browser.storage.local.get('lookups'))).toEqual({ lookups: ['mine'] });
+
+  one.isOnline = true;
+  later(afterMs);
+  await one.request('SYNC_NOW');
+  one.kill();
+  await one.start();
+  await vi.waitFor(
+    async () => {
+      const keys = ['lookups', 'accountDeletion'];
+      const stored = await one.run(() => browser.storage.local.get(keys));
+      expect([stored, await one.bridge.scope.list()]).toEqual([left, []]);
+      const state = 'lookups' in left ? 'signed-in' : 'signed-out';
+      expect(await status()).toMatchObject({ state });
+    },
+    { timeout: 5000 },
+  );
+});
+
 const PAGE = 'app://ui/ui/index.html';
 const HOST = 'app://main/';
 const PAGE_ONLY = { error: '此操作只能在插件页面里进行' };

@@ -8,6 +8,7 @@ import type { Bridge } from '../../src/bridge/channels';
 import type { StudyRecords } from '../../src/studyRecords';
 import {
   type AccountService,
+  accountDeletion,
   accountErrorText,
   accountRequests,
   createAccountService,
@@ -59,6 +60,7 @@ export function startAccounts(deps: AccountsDeps): {
         const stored = await accountStatusItem.getValue();
         if (stored?.state !== state) await accountStatusItem.setValue({ state });
       }),
+    deletion: accountDeletion,
     now,
   });
   const owners = createScopeChanges({
@@ -118,6 +120,8 @@ export function startAccounts(deps: AccountsDeps): {
   }
 
   const leaving = { account, sync: sync.engine, scopes: owners.scopes, lock: owners.lock };
+  const deleteAccount = createDeleteAccountFlow({ ...leaving, deletion: accountDeletion });
+  void deleteAccount.finish();
   const requests: RequestTable = {
     ...accountRequests(account, {
       afterSignIn,
@@ -126,7 +130,7 @@ export function startAccounts(deps: AccountsDeps): {
         // The run under way may have begun before the last change.
         lastUpload: () => Promise.all([sync.run().then(sync.run), statistics?.signingOut()]),
       }),
-      deleteAccount: createDeleteAccountFlow(leaving),
+      deleteAccount: deleteAccount.start,
     }),
     ...sync.requests,
   };

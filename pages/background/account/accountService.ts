@@ -12,6 +12,7 @@ import {
 import { createPause } from '../../../src/state/pause';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { withTimeout } from '../../../src/state/withTimeout';
+import type { AccountDeletion } from './accountDeletion';
 import {
   accountErrorText,
   isSessionRejected,
@@ -78,6 +79,7 @@ export interface AccountDeps {
   readonly publish: (status: Pick<AccountView, 'state'>) => Promise<void>;
   readonly now: () => number;
   readonly oauthStore?: OAuthPendingStore;
+  readonly deletion?: Pick<AccountDeletion, 'begin' | 'settle'>;
 }
 
 const CODE_WAIT_SEC = 60;
@@ -98,7 +100,7 @@ const CODE_TYPE = { signup: 'signup', recovery: 'recovery', login: 'email' } as 
 const withoutBlanks = (email: string) => email.trim().toLowerCase();
 
 export function createAccountService(deps: AccountDeps): AccountService {
-  const { backend, vault, now, oauthStore = createOAuthPendingStore() } = deps;
+  const { backend, vault, now, deletion, oauthStore = createOAuthPendingStore() } = deps;
   const client = createAuthClient(backend, now);
   /** Every change of the record knows the one before. */
   const inTurn = createSerialQueue();
@@ -114,8 +116,11 @@ export function createAccountService(deps: AccountDeps): AccountService {
     await deps.publish({ state });
   }
 
-  const enter = (session: AccountSession, typedEmail = '') =>
-    inTurn(() => write({ email: session.user.email ?? typedEmail, session, confirmedAt: now() }));
+  async function enter(session: AccountSession, typedEmail = '') {
+    await deletion?.settle(session.user.id, true);
+    const email = session.user.email ?? typedEmail;
+    await inTurn(() => write({ email, session, confirmedAt: now() }));
+  }
 
   async function renewOnce() {
     const used = (await read())?.session;
@@ -126,10 +131,13 @@ export function createAccountService(deps: AccountDeps): AccountService {
       if (isSessionRejected(error)) return null;
       throw error;
     });
+    const isAnswered = renewed !== null || isRevoked;
+    const isDeleted = isAnswered && (await deletion?.settle(used.user.id, renewed !== null));
     await inTurn(async () => {
       const record = await read();
       // Somebody signed out, or in as someone else, while the service was asked.
       if (record?.session?.refresh_token !== used.refresh_token) return;
+      if (isDeleted) return write(null);
       const confirmedAt = renewed ? now() : record.confirmedAt;
       await write({
         ...{ email: record.email, session: renewed, confirmedAt },
@@ -350,7 +358,14 @@ export function createAccountService(deps: AccountDeps): AccountService {
         }
         const token = await accessToken();
         if (!token) return { ok: false, message: '登录已失效，请重新登录后再删除' };
-        await client.deleteAccount(token);
+        const { id } = record.session.user;
+        await deletion?.begin(id);
+        await client.deleteAccount(token).catch(async (error: unknown) => {
+          const { status } = error as GoTrueError;
+          if (status >= 400 && status < 500) await deletion?.settle(id, true);
+          throw error;
+        });
+        await deletion?.settle(id, false);
         await inTurn(() => write(null));
         return { ok: true, message: '账号和云端数据已删除，这台电脑上的记录也清掉了' };
       }),

@@ -1,3 +1,4 @@
+export { accountDeletion } from './accountDeletion';
 export { accountErrorText } from './accountErrors';
 export { accountRequests } from './accountRequests';
 export {

@@ -1,6 +1,7 @@
 import type { AccountResult } from '../../../src/account/accountReplies';
 import { withTimeout } from '../../../src/state/withTimeout';
 import { logged } from '../logged';
+import type { AccountDeletion } from './accountDeletion';
 import type { AccountService } from './accountService';
 import type { ScopeLock } from './scopeLock';
 import type { ScopeManager } from './scopeManager';
@@ -14,9 +15,12 @@ interface LeavingSync {
 }
 
 interface LeaveDeps {
-  readonly account: Pick<AccountService, 'signOut' | 'deleteAccount' | 'view'>;
+  readonly account: Pick<
+    AccountService,
+    'signOut' | 'deleteAccount' | 'recheck' | 'userId' | 'view'
+  >;
   readonly sync: LeavingSync;
-  readonly scopes: Pick<ScopeManager, 'signOut' | 'isLegacyLive'>;
+  readonly scopes: Pick<ScopeManager, 'signOut' | 'forget' | 'isLegacyLive'>;
   readonly lock: ScopeLock;
 }
 
@@ -42,21 +46,46 @@ export function createSignOutFlow(
   };
 }
 
+export interface DeleteAccountFlow {
+  /** `email` is what the user typed to confirm. */
+  start(email: string): Promise<AccountResult>;
+  /** For a start of the application: ends what a broken connection, or a full disk, left undone. */
+  finish(): Promise<void>;
+}
+
 export function createDeleteAccountFlow(
-  deps: LeaveDeps,
-): (email: string) => Promise<AccountResult> {
-  const { account, sync, scopes, lock } = deps;
-  return async (email) => {
-    await lock.idle();
-    const result = await account.deleteAccount(email);
-    if (!result.ok) return result;
-    await logged('[Tessaline] 删除账号后没清掉同步记账：', sync.reset);
-    try {
-      await lock.run(() => scopes.signOut({ wipe: true }));
-      return result;
-    } catch (error) {
-      console.warn('[Tessaline] 删除账号后没清掉本机记录：', error);
-      return { ...result, message: '账号和云端数据已删除，但这台电脑上的记录这次没清掉' };
-    }
+  deps: LeaveDeps & { readonly deletion: AccountDeletion },
+): DeleteAccountFlow {
+  const { account, sync, scopes, lock, deletion } = deps;
+
+  async function clearData() {
+    const { userId, isDone } = (await deletion.find()) ?? {};
+    // Whoever still counts as signed in would get the same folder again.
+    if (!userId || !isDone || (await account.userId()) === userId) return;
+    await lock.run(() => scopes.forget(userId));
+    await deletion.forget();
+  }
+
+  return {
+    async start(email) {
+      await lock.idle();
+      const result = await account.deleteAccount(email);
+      if (!result.ok) return result;
+      await logged('[Tessaline] 删除账号后没清掉同步记账：', sync.reset);
+      try {
+        await clearData();
+        return result;
+      } catch (error) {
+        console.warn('[Tessaline] 删除账号后没清掉本机记录：', error);
+        return { ...result, message: '账号和云端数据已删除，但这台电脑上的记录这次没清掉' };
+      }
+    },
+    async finish() {
+      if (!(await deletion.find())) return;
+      await lock.idle();
+      // Whether the service still knows the user shows when the session is renewed.
+      await account.recheck();
+      await logged('[Tessaline] 删除账号后没清掉本机记录：', clearData);
+    },
   };
 }

@@ -17,6 +17,8 @@ export interface ScopeManager {
   signIn(userId: string): Promise<void>;
   /** `wipe` deletes the account's data on this machine. */
   signOut(options: { readonly wipe: boolean }): Promise<void>;
+  /** Deletes that account's data on this machine. */
+  forget(userId: string): Promise<void>;
   legacyAccepted(userId: string): Promise<void>;
   legacyDeclined(userId: string): Promise<void>;
   /** Clears away data that was left more than 30 days ago, if its account has it. */
@@ -59,6 +61,10 @@ export function createScopeManager(deps: {
       // Unclaimed data stays open. Once left, nobody would be asked about it again.
       if (live === null || live === GUEST || live === LEGACY_SCOPE) return;
       await activate(GUEST, wipe);
+    },
+    async forget(userId) {
+      if ((await backend.live()) === userId) await activate(GUEST, true);
+      else await backend.drop(userId);
     },
     async legacyAccepted(userId) {
       await handOver(LEGACY_SCOPE, userId).catch(() => undefined);
