@@ -15,6 +15,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { createSidecars, type Sidecars } from '../../fixtures/sidecars';
 import { createWorld, json, mp3, type SiteAnswer, type World } from '../../fixtures/world';
 import type { Cue } from '../../src/core/cue';
+import { refTimeOf } from '../../src/core/referenceTime';
 import { parseVtt } from '../../src/core/subtitles';
 import { openKvStore } from '../../src/data/kv';
 import type { Feed, PreparedFiles } from '../../src/reader/records';
@@ -217,7 +218,7 @@ test('what one user has written down helps the next, whose copy has other advert
   audio = mp3(readFileSync(inFolder('second.mp3')));
   const [, after] = pathsOf(await (await start(undefined, 'ben')).study());
   expect(sidecars.calls()).toEqual([]);
-  const isMoved = ({ begin, ref = begin }: Cue) => Math.round((begin - ref) / 1000) === 9;
+  const isMoved = (cue: Cue) => Math.round((cue.begin - refTimeOf(cue)) / 1000) === 9;
   expect(linesOf(after).length).toBeGreaterThan(linesOf(before).length - 5);
   expect(linesOf(after).every(isMoved)).toBe(true);
 });

@@ -1,3 +1,5 @@
+import type { ReferenceTime, SubtitleTime } from './times';
+
 /** A reading that the subtitle file itself gives for part of a line. */
 export interface RubySpan {
   /** UTF-16 offsets in the line; `end` is exclusive. */
@@ -6,15 +8,15 @@ export interface RubySpan {
   readonly reading: string;
 }
 
-/** One subtitle line. Times are in milliseconds. */
+/** One subtitle line. */
 export interface Cue {
   readonly index: number;
-  readonly begin: number;
-  readonly end: number;
+  readonly begin: SubtitleTime;
+  readonly end: SubtitleTime;
   readonly text: string;
   readonly ruby: readonly RubySpan[];
   /** When each character starts, where the source tells. */
-  readonly times?: readonly number[];
+  readonly times?: readonly SubtitleTime[];
   /** `begin` in the standard recording, where the line was re-timed. */
-  readonly ref?: number;
+  readonly ref?: ReferenceTime;
 }

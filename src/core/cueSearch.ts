@@ -1,12 +1,13 @@
 // Cues are sorted by `begin`; times are in milliseconds. Where no cue fits, the answer is -1.
 import type { Cue } from './cue';
+import type { SubtitleTime } from './times';
 
 const IDLE_GAP_MS = 500;
 /** A translation belongs to a line when they share this much time, or half of its own. */
 const SHARED_MS = 200;
 
 /** The last cue that has begun, whether or not it is over. */
-export function lastCueBegunBy(cues: readonly Pick<Cue, 'begin'>[], time: number): number {
+export function lastCueBegunBy(cues: readonly Pick<Cue, 'begin'>[], time: SubtitleTime): number {
   let [low, high] = [0, cues.length];
   while (low < high) {
     const middle = (low + high) >>> 1;
@@ -17,13 +18,13 @@ export function lastCueBegunBy(cues: readonly Pick<Cue, 'begin'>[], time: number
 }
 
 /** The cue that is shown now; none in the gap between two. */
-export function cueIndexAt(cues: readonly Cue[], time: number): number {
+export function cueIndexAt(cues: readonly Cue[], time: SubtitleTime): number {
   const index = lastCueBegunBy(cues, time);
   return time < (cues[index]?.end ?? time) ? index : -1;
 }
 
 /** Whether nothing is said for long enough to hide the line. */
-export function inIdleGap(cues: readonly Cue[], time: number, gapMs = IDLE_GAP_MS): boolean {
+export function inIdleGap(cues: readonly Cue[], time: SubtitleTime, gapMs = IDLE_GAP_MS): boolean {
   const index = lastCueBegunBy(cues, time);
   const lastEnd = cues[index]?.end ?? 0;
   if (index >= 0 && time < lastEnd) return false;
@@ -31,16 +32,20 @@ export function inIdleGap(cues: readonly Cue[], time: number, gapMs = IDLE_GAP_M
   return !next || next.begin - lastEnd >= gapMs;
 }
 
-export const cueBeforeAt = (cues: readonly Cue[], time: number): number =>
+export const cueBeforeAt = (cues: readonly Cue[], time: SubtitleTime): number =>
   Math.max(lastCueBegunBy(cues, time) - 1, -1);
 
-export function cueAfterAt(cues: readonly Cue[], time: number): number {
+export function cueAfterAt(cues: readonly Cue[], time: SubtitleTime): number {
   const next = lastCueBegunBy(cues, time) + 1;
   return next < cues.length ? next : -1;
 }
 
 /** The cue that shares most time with a span: it pairs a translation with its line. */
-export function overlappingCue(cues: readonly Cue[], begin: number, end: number): number {
+export function overlappingCue(
+  cues: readonly Cue[],
+  begin: SubtitleTime,
+  end: SubtitleTime,
+): number {
   let [best, most] = [-1, 0];
   for (let index = lastCueBegunBy(cues, end - 1); index >= 0; index--) {
     const cue = cues[index] as Cue;

@@ -1,5 +1,6 @@
 import type { Cue } from './cue';
 import { refTimeOf } from './referenceTime';
+import type { ReferenceTime } from './times';
 
 /** Times that differ by less are the same line's. */
 const SAME_MS = 50;
@@ -10,8 +11,7 @@ const MOVED_MS = 2000;
 export interface SavedSpot {
   /** Index of its cue; -1 when it isn't known. */
   readonly index: number;
-  /** Milliseconds, in the standard recording where the cue knew it. */
-  readonly begin: number;
+  readonly begin: ReferenceTime;
 }
 
 /** Finds a saved line again in subtitles that may have changed since; -1 when it is gone. */

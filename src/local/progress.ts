@@ -1,4 +1,5 @@
 // How far a film was watched. Times and lengths are in one unit, whichever the caller has.
+import type { SubtitleTime } from '../core/times';
 
 const isKnown = (length: number | null | undefined): length is number =>
   length !== null && length !== undefined && Number.isFinite(length) && length > 0;
@@ -11,10 +12,10 @@ const LOOK_MS = 60_000;
 
 /**
  * Whether the learner only looks a line up: so near to it, what plays says nothing of how far they
- * have come. In milliseconds; `lineMs` is null where none was looked up.
+ * have come. `line` is null where none was looked up.
  */
-export const isLookAt = (lineMs: number | null, ms: number): boolean =>
-  lineMs !== null && Math.abs(ms - lineMs) < LOOK_MS;
+export const isLookAt = (line: SubtitleTime | null, now: SubtitleTime): boolean =>
+  line !== null && Math.abs(now - line) < LOOK_MS;
 
 /** Whether nothing but the credits is left. */
 export const isFinishedAt = (

@@ -1,3 +1,4 @@
+import type { ReferenceTime } from '../core/times';
 import { isRecord } from '../outsideData/checks';
 import { createStoredList } from '../platform/browser/storedList';
 import { truncateTitle } from '../text/truncate';
@@ -12,7 +13,7 @@ export interface LookupSpot {
   readonly episodeId: string;
   readonly title: string;
   /** Time in the episode. */
-  readonly ms: number;
+  readonly ms: ReferenceTime;
   readonly cueIndex: number;
   /** ISO 8601. */
   readonly at: string;

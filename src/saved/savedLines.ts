@@ -1,3 +1,4 @@
+import type { ReferenceTime } from '../core/times';
 import { isOneOf, isRecord } from '../outsideData/checks';
 import { truncateTitle } from '../text/truncate';
 import { createSavedList } from './savedList';
@@ -12,8 +13,8 @@ export interface SavedLine {
   readonly title: string;
   /** Index of the cue in its episode. */
   readonly index: number;
-  /** Whole milliseconds, in the standard recording where the cue knows it. */
-  readonly begin: number;
+  /** Whole milliseconds. */
+  readonly begin: ReferenceTime;
   readonly savedAt: string;
   /** Stays on this machine, so lines from other devices have none. */
   readonly text?: string;

@@ -1,3 +1,4 @@
+import type { ReferenceTime } from '../core/times';
 import { isRecord } from '../outsideData/checks';
 import { createSavedList } from './savedList';
 
@@ -19,7 +20,7 @@ export interface SavedWord {
   readonly episodeTitle?: string;
   readonly cueIndex?: number;
   /** Time of the line in the episode. */
-  readonly ms?: number;
+  readonly ms?: ReferenceTime;
   /** Japanese when absent. */
   readonly lang?: string;
   readonly url?: string;

@@ -1,5 +1,7 @@
 // What the service page keeps about each episode, and what the application page reads of it.
 
+import type { ReferenceTime } from '../core/times';
+
 /** An expression of a recent line. Offsets are UTF-16 units of the line's text. */
 export interface RecentHit {
   readonly start: number;
@@ -14,7 +16,7 @@ export interface RecentHit {
 /** A line with expressions that was played lately. Lines from other devices have only their place. */
 export interface RecentLine {
   readonly index: number;
-  readonly begin: number;
+  readonly begin: ReferenceTime;
   readonly text?: string;
   readonly hits?: readonly RecentHit[];
 }
@@ -30,7 +32,7 @@ export interface AnnotationReport {
   readonly episodeId: string;
   readonly title: string;
   readonly index: number;
-  readonly begin: number;
+  readonly begin: ReferenceTime;
   readonly text?: string;
   readonly ruleId?: string;
   readonly cat?: string;

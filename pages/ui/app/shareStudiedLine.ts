@@ -1,3 +1,5 @@
+import { refTimeOf } from '../../../src/core/referenceTime';
+import { cueSentence } from '../../../src/core/savedCue';
 import { currentStudyLang } from '../../../src/settings/studyLang';
 import type { ShareScreens } from '../stores/share';
 import type { StudyStore } from '../stores/study';
@@ -14,7 +16,7 @@ export function shareStudiedLine(
   const episode = models?.book.store.get().episode;
   if (!cue || !episode) return;
   const { episodeId, title } = episode;
-  const line = { episodeId, title, index, begin: cue.begin, text: cue.text.replaceAll('\n', ' ') };
+  const line = { episodeId, title, index, begin: refTimeOf(cue), text: cueSentence(cue) };
   const translation = index === list.active ? view?.secondary : undefined;
   void share.showLine(
     { ...line, lang: currentStudyLang() },

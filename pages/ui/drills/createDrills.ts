@@ -181,6 +181,7 @@ export const createDrills: CreateDrills = (study, onChange) => {
   function setQuick(isOn: boolean) {
     if (isQuick === isOn) return;
     isQuick = isOn;
+    study.screens()?.subtitles.setHeard(null);
     const playback = study.running()?.playback;
     playback?.setHold(isOn);
     if (isOn) {
@@ -337,6 +338,7 @@ export const createDrills: CreateDrills = (study, onChange) => {
     settled(index) {
       runner.settled(index);
       shadowing.settled(index);
+      if (isQuick) study.screens()?.subtitles.setHeard(index);
     },
     passed(now) {
       pass = now;

@@ -252,12 +252,12 @@ test('ends a flow whose shadowing cannot begin, before any line counts as done',
 });
 
 test('a line that the quick drill jumps to does not count as played', async () => {
-  const { host, heard, now, player } = await studyLines(['Hi', 'so', 'No']);
+  const { host, heard, now, player, store } = await studyLines(['Hi', 'so', 'No']);
   host.emit.line(0);
   host.emit.control('quick');
   host.emit.line(2);
-  await settle(200);
-  expect(heard.line?.index).toBe(0);
+  await settle(1200);
+  expect([heard.line?.index, store.get().heard]).toEqual([0, { line: 2 }]);
   // The study page is left.
   host.emit.stopDrill();
   expect([heard.line?.index, now().line]).toEqual([0, 0]);

@@ -1,3 +1,4 @@
+import type { ReferenceTime } from '../../../src/core/times';
 import { savedLineSourceUrl } from '../../../src/saved';
 import type { StudyTab } from '../stores/study';
 
@@ -27,7 +28,7 @@ export type Place = { [Kind in PlaceKind]: { readonly kind: Kind } & Places[Kind
 
 /** Where in it. What has neither goes on where it was left. */
 export interface Spot {
-  readonly ms?: number | undefined;
+  readonly ms?: ReferenceTime | undefined;
   /** Index of the line. Texts go by it, recordings by the time. */
   readonly line?: number | undefined;
   /** The learner listens: texts are read aloud from there. */

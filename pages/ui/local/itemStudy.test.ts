@@ -7,6 +7,7 @@ import type { Spot } from '../frame';
 import { addTimeMark } from '../stores/library';
 import { createStudyStore } from '../stores/study';
 import { createItemStudy, type ItemStudy } from './itemStudy';
+import { createEpisodeFeed, type EpisodeFeed } from './player/episodeFeed';
 
 /** After its first minute, this copy has 30 seconds of advertisements. */
 const LINES = `WEBVTT
@@ -31,6 +32,7 @@ const savePosition = vi.fn(async () => {});
 const openFiles = vi.fn();
 const fallSilent = vi.fn();
 let video: EventTarget & { currentTime: number; duration: number };
+let feed: EpisodeFeed;
 let session: ReturnType<typeof createObservable<object>>;
 let navigation: ReturnType<typeof createObservable<object>>;
 const visit = (name: string) => navigation.set({ page: { name } });
@@ -46,6 +48,7 @@ beforeEach(() => {
   video = Object.assign(new EventTarget(), {
     ...{ currentTime: 0, duration: Number.NaN, paused: true, pause: fallSilent },
   });
+  feed = createEpisodeFeed(video as HTMLVideoElement);
   session = createObservable({});
   navigation = createObservable({ page: { name: 'reader' } });
   const reader = {
@@ -60,7 +63,7 @@ beforeEach(() => {
   };
   study = createItemStudy({
     ...{ bridge: { reader, fs }, item, parked, tell: () => {} },
-    film: { session: { ...session, ...player }, video, open: openFiles, hold: () => {} },
+    film: { session: { ...session, ...player }, video, feed, open: openFiles, hold: () => {} },
     ...{ navigation, show: () => {} },
     player: { status: createObservable({ item: null }), pause: () => {} },
     queue: { studied: createObservable(null) },
@@ -77,6 +80,11 @@ test('goes on and is left in the time of the standard recording', async () => {
   expect(openFiles).toHaveBeenLastCalledWith(['a.mp4', 'a.vtt'], 630_000, undefined);
   Object.assign(video, { currentTime: 700, duration: 1830 });
   expect(study.park()).toBe(true);
+  expect(savePosition).toHaveBeenLastCalledWith('a', 670, 1800);
+  // Its subtitles are moved, and so is what begins at their times.
+  feed.setOffset(2000);
+  Object.assign(video, { currentTime: 702, duration: 1832 });
+  study.park();
   expect(savePosition).toHaveBeenLastCalledWith('a', 670, 1800);
 });
 

@@ -2,6 +2,7 @@ import type { Cue } from '../../../src/core/cue';
 import { lastCueBegunBy } from '../../../src/core/cueSearch';
 import { fromRefTime, refTimeOf, toRefTime } from '../../../src/core/referenceTime';
 import { cueSentence } from '../../../src/core/savedCue';
+import type { SubtitleTime } from '../../../src/core/times';
 import { isLookAt, resumePosition } from '../../../src/local/progress';
 import type { PreparedFiles, StoredItem } from '../../../src/reader/records';
 import { storeSavedLine } from '../../../src/saved';
@@ -38,8 +39,8 @@ interface Studied {
   readonly end: AbortController;
   /** They also know the time in the standard recording, which positions are kept in. */
   cues: readonly Cue[];
-  /** The time of a line that was gone to, in milliseconds. */
-  lookedUp: number | null;
+  /** The time of a line that was gone to. */
+  lookedUp: SubtitleTime | null;
 }
 
 const PATIENCE_MS = 700;
@@ -79,12 +80,13 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
   function savePosition() {
     if (isJumping(study.store.get())) return;
     if (!studied || session.currentEpisodeId() !== studied.episodeId || !video.currentTime) return;
-    if (!video.ended && isLookAt(studied.lookedUp, video.currentTime * 1000)) return;
-    const { key } = studied.item;
-    const toStandard = (seconds: number) => toRefTime(studied?.cues ?? [], seconds * 1000) / 1000;
-    const length = Number.isFinite(video.duration) ? toStandard(video.duration) : null;
+    const now = film.feed.player.now();
+    if (!video.ended && isLookAt(studied.lookedUp, now)) return;
+    const { cues } = studied;
+    const end = now + (video.duration - video.currentTime) * 1000;
+    const length = Number.isFinite(end) ? toRefTime(cues, end) / 1000 : null;
     bridge.reader
-      .savePosition(key, toStandard(video.currentTime), length)
+      .savePosition(studied.item.key, toRefTime(cues, now) / 1000, length)
       .catch((error) => console.warn('[Tessaline] 学到哪没记上：', error));
   }
 
@@ -141,12 +143,12 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
     if (studied) keepMarks(studied);
   });
 
-  /** Milliseconds of the file that plays. Its lines may have other numbers than in another copy. */
+  /** Where to begin. Its lines may have other times than in another copy. */
   const startOf = (
     { positionSec, durationSec }: StoredItem,
     cues: readonly Cue[],
     { ms = resumePosition(positionSec, durationSec) * 1000 }: Parameters<ItemStudy['open']>[1],
-  ): number => fromRefTime(cues, ms);
+  ): SubtitleTime => fromRefTime(cues, ms);
 
   /** Says that it takes a moment, where it does. */
   async function preparedFiles(key: string): Promise<PreparedFiles> {

@@ -1,3 +1,4 @@
+import { fileTimeOf, type ReferenceTime, type SubtitleTime } from '../../../src/core/times';
 import type { LibraryShow } from '../../../src/local/mediaLibrary';
 import { storageItem } from '../../../src/platform/browser/storageItem';
 import type { StoredItem } from '../../../src/reader/records';
@@ -33,6 +34,9 @@ declare module '../frame/page' {
 const END_SHARE = 0.95;
 
 const listedSample = storageItem<string | null>('local:listedSample', { fallback: null });
+
+/** Only what was prepared for a subscription can be another copy of its recording. */
+const ownTime = (ms: ReferenceTime | undefined): SubtitleTime | undefined => ms && Number(ms);
 
 /** A film to begin with, once: whoever takes it off the list is done with it. */
 async function offerSample(folder: string, player: LocalPlayer) {
@@ -82,10 +86,11 @@ export function localRoom(frame: AppFrame): Room {
   item.subscribe(() => setStatPlatform(statPlatformOfKey(item.get()?.key)));
   const sound = createFilmSound({
     ...{ reader: bridge.reader, video, item, tell: frame.tell },
+    // Nobody has moved the subtitles of the new file yet: it has one time.
     open: (paths) =>
       frame.opener.open(
         { kind: 'files', paths, isForStudy: true },
-        { ms: video.currentTime * 1000 },
+        { ms: Number(fileTimeOf(video)) },
       ),
   });
   const film = studiedFilm(player, item, sound);
@@ -216,7 +221,7 @@ export function localRoom(frame: AppFrame): Room {
           if (!(await bridge.reader.item(key))) return '这一集找不到了';
           return itemStudy.open({ key }, spot, signal);
         }
-        const { ms } = spot;
+        const ms = ownTime(spot.ms);
         const isLoaded = id === session.currentEpisodeId();
         const wasStudying = isStudying();
         if (!wasStudying) navigation.go('study');
@@ -229,7 +234,7 @@ export function localRoom(frame: AppFrame): Room {
       async files({ paths, isForStudy }, { ms }, signal) {
         if (paths.length === 0) return null;
         const before = session.source();
-        await player.open(paths, ms);
+        await player.open(paths, ownTime(ms));
         if (signal.aborted) return null;
         const isOther = session.source() !== before;
         const current = session.get().episodes.findIndex((episode) => episode.current);

@@ -1,14 +1,16 @@
 // What a source of media hands to the study, whether it is a film on this disk, a video site's view
 // or an article that is read aloud.
+
 import type { Episode } from '../../../src/core/episode';
+import type { ReferenceTime, SubtitleTime } from '../../../src/core/times';
 import type { StudyLang } from '../../../src/settings/langPacks';
 import type { Settings } from '../../../src/settings/settings';
 import type { StudyHost } from './host/studyHost';
 
-/** Times are in milliseconds of the played media. A seek may show its effect only later. */
+/** A seek may show its effect only later. */
 export interface MediaPlayer {
-  now(): number;
-  seek(ms: number): void;
+  now(): SubtitleTime;
+  seek(time: SubtitleTime): void;
   play(): void;
   /** Plays because the learner asked to hear something, where `play` may leave it silent. */
   start?(): void;
@@ -64,7 +66,7 @@ export interface StudySessionConfig {
   readonly openEpisode?: (
     platform: string,
     episodeId: string,
-    ms: number,
+    ms: ReferenceTime,
     line: number | undefined,
   ) => boolean;
 }

@@ -35,6 +35,7 @@ export function FilmStudyPage({ film, transcriber, ...props }: FilmStudyPageProp
       {...props}
       {...{ title, cover }}
       media={video}
+      offsetMs={state.offsetMs}
       notes={notes && <ShowNotes notes={notes} />}
       subtitle={
         channel ? (

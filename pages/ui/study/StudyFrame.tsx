@@ -105,6 +105,8 @@ export interface StagePlace {
 
 interface StudyFrameProps extends StudyPageParts, StudyPagePlace {
   readonly media: PlayedMedia;
+  /** How much later the subtitles show than they say. */
+  readonly offsetMs?: number;
   readonly title: string;
   readonly cover: string | null;
   /** Beside the title. */
@@ -375,6 +377,7 @@ export function StudyFrame(props: StudyFrameProps) {
             size={barSize}
             isLoading={isLoading || isOff}
             hasNoSubtitles={hasNoSubtitles}
+            offsetMs={props.offsetMs}
             hasMarks={progress === 'ticks'}
             isInRun={run !== null}
             title={title}

@@ -1,5 +1,6 @@
 // no-i18n: what a learner may have saved
 import type { Cue } from '../../../../src/core/cue';
+import { refTimeOf } from '../../../../src/core/referenceTime';
 import type { SavedLine, SavedWord } from '../../../../src/saved';
 import type { LearningSidebar } from '../../session';
 
@@ -12,7 +13,9 @@ export function showSaved(
   { episodeId, title }: { readonly episodeId: string; readonly title: string },
   cues: readonly Cue[],
 ): void {
-  const lines = cues.slice(0, 3).map(({ index, begin, text }): SavedLine => {
+  const lines = cues.slice(0, 3).map((cue): SavedLine => {
+    const { index, text } = cue;
+    const begin = refTimeOf(cue);
     const id = `local:${episodeId}|${begin}`;
     return { id, platform: 'local', episodeId, title, savedAt, index, begin, text };
   });

@@ -145,10 +145,12 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
   panel.setRepeat(true, 3, false);
   panel.setLineSaved(false);
 
-  const cues = lines.map(({ analysis }, at): Cue => {
-    const begin = 760_000 + at * LINE_MS;
-    return { index: at, begin, end: begin + LINE_MS, text: analysis.text, ruby: [] };
-  });
+  const beginOf = (at: number) => 760_000 + at * LINE_MS;
+  const cues = lines.map(
+    ({ analysis: { text } }, index): Cue => ({
+      ...{ index, begin: beginOf(index), end: beginOf(index + 1), text, ruby: [] },
+    }),
+  );
   list.transcript.setCues(
     cues,
     lines.map(({ analysis }) => analysis),
@@ -158,7 +160,7 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
     ...EPISODE,
     duration: 2_442_000,
     lines: lines.map(({ analysis: { text, hits, subtext } }, at) => ({
-      ...{ index: at, begin: cues[at]?.begin ?? 0, text },
+      ...{ index: at, begin: beginOf(at), text },
       hits: [...hits, ...subtext],
     })),
   });
@@ -179,7 +181,7 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
     list.transcript.setActive(index);
     const { text, hits, subtext, styles } = line.analysis;
     list.study.setCurrent({
-      ...{ ...EPISODE, index, begin: cues[index]?.begin ?? 0, state: 'ready' },
+      ...{ ...EPISODE, index, begin: beginOf(index), state: 'ready' },
       ...{ text, hits, subtext, styles },
       translation: { text: line.translation, lang: 'zh-Hans', mt: true, source: 'Google 翻译' },
     });

@@ -1,9 +1,9 @@
 import type { Episode } from '../../../../src/core/episode';
+import { fileTimeOf, toFileTime, toSubtitleTime } from '../../../../src/core/times';
 import { createStudyFeed, type MediaPlayer, type SourceAdapter } from '../../session';
 
 /** Brings what the local player shows to the study session, whichever runs at the moment. */
 export interface EpisodeFeed {
-  /** Its times are those of the subtitles, not of the media. */
   readonly player: MediaPlayer;
   setEpisode(episode: Episode): void;
   /** Tells the learner about the subtitles; an empty text says that all is well. */
@@ -29,9 +29,9 @@ export function createEpisodeFeed(
   const reloadListeners: (() => void)[] = [];
 
   const player: MediaPlayer = {
-    now: () => Math.max(0, media.currentTime * 1000 - offset),
-    seek(ms) {
-      media.currentTime = Math.max(0, ms + offset) / 1000;
+    now: () => toSubtitleTime(fileTimeOf(media), offset),
+    seek(time) {
+      media.currentTime = toFileTime(time, offset) / 1000;
     },
     play() {
       if (canPlay()) media.play().catch(() => undefined); // the screen shows that it stands still

@@ -1,4 +1,5 @@
 import type { Bridge } from '../../../../src/bridge/channels';
+import type { SubtitleTime } from '../../../../src/core/times';
 import { kindOf } from '../../../../src/local/episodes';
 import {
   isAddedSubtitlePath,
@@ -37,7 +38,7 @@ export interface LocalPlayer {
    * Opens files and folders that were dropped or handed over. A film can begin at a time of its
    * subtitles. `episodeId` as for `LocalSources`.
    */
-  open(paths: readonly string[], ms?: number, episodeId?: string): Promise<void>;
+  open(paths: readonly string[], ms?: SubtitleTime, episodeId?: string): Promise<void>;
   /** Lists a folder among the recent sources, without opening it. */
   list(folder: string): Promise<void>;
   /** What is known about the episodes of the open source, by their ids. */
@@ -130,7 +131,7 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
   /** Answers what to tell about the files, if anything. */
   async function openPaths(
     paths: readonly string[],
-    ms?: number,
+    ms?: SubtitleTime,
     episodeId?: string,
   ): Promise<string | null> {
     const { view, subs: before } = session.get();

@@ -1,4 +1,5 @@
 import { formatClockSafe } from '../../../../src/core/clock';
+import type { SubtitleTime } from '../../../../src/core/times';
 import { kindOf } from '../../../../src/local/episodes';
 import type { SubtitleEncoding, SubtitleRole } from '../../../../src/local/subtitles';
 import { startCountdown } from '../../../../src/state/countdown';
@@ -37,7 +38,7 @@ export interface LocalSession extends Observable<LocalPlayerState> {
    * Opens films and folders, from where they were left or from a time of the subtitles. Subtitles
    * alone are for the episode that plays. `episodeId` as for `LocalSources`.
    */
-  drop(handles: readonly DesktopHandle[], ms?: number, episodeId?: string): Promise<void>;
+  drop(handles: readonly DesktopHandle[], ms?: SubtitleTime, episodeId?: string): Promise<void>;
   openRecent(sourceId: string): Promise<void>;
   /** Lets the learner show where a source is now. Its episodes keep what is known about them. */
   pickAgain(card: RecentCard): Promise<void>;
@@ -50,7 +51,7 @@ export interface LocalSession extends Observable<LocalPlayerState> {
   /** Plays an episode of the open source, by its place in the list. */
   select(index: number): void;
   /** Plays an episode of any source at a time of its subtitles, or from where it was left. */
-  openEpisode(episodeId: string, ms?: number): Promise<void>;
+  openEpisode(episodeId: string, ms?: SubtitleTime): Promise<void>;
   cancelNext(): void;
   playNext(): void;
 
@@ -253,7 +254,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
   async function enter(
     source: OpenedSource,
     isNewest: () => boolean,
-    wanted?: { readonly id?: string; readonly ms: number | undefined },
+    wanted?: { readonly id?: string; readonly ms: SubtitleTime | undefined },
   ) {
     const { record, episodes, chosen } = source;
     const [records, coverUrl] = await Promise.all([readRecords(source), readCover(source)]);
@@ -281,7 +282,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
   /** Answers false when the learner chose nothing. */
   async function openSource(
     find: () => Promise<OpenResult>,
-    { recentId, ms }: { readonly recentId?: string; readonly ms?: number | undefined } = {},
+    { recentId, ms }: { readonly recentId?: string; readonly ms?: SubtitleTime | undefined } = {},
   ): Promise<boolean> {
     const isNewest = newRequest();
     if (state.get().view === 'open') state.patch({ openError: null });
@@ -306,7 +307,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
   }
 
   /** An episode of a source that isn't open. Answers what kept it from opening. */
-  async function openElsewhere(id: string, ms: number | undefined, isNewest: () => boolean) {
+  async function openElsewhere(id: string, ms: SubtitleTime | undefined, isNewest: () => boolean) {
     const record = await library.getEpisode(id);
     if (!record) return NOT_FOUND;
     const result = await sources.openRecent(record.sourceId);

@@ -1,4 +1,5 @@
 import type { Episode, Track } from '../../../../src/core/episode';
+import { type FileTime, fileTimeOf, type SubtitleTime } from '../../../../src/core/times';
 import { isLookAt, resumePosition } from '../../../../src/local/progress';
 import {
   type ChosenSubtitles,
@@ -17,25 +18,18 @@ import {
   type SubtitleSettings,
 } from './episodeSubtitles';
 import type { LocalPlayerState } from './playerState';
-import {
-  durationMsOf,
-  positionMsOf,
-  progressOf,
-  watchProgress,
-  watchSilentAudio,
-} from './watchPlayback';
+import { durationMsOf, progressOf, watchProgress, watchSilentAudio } from './watchPlayback';
 
 /** Where to begin: at a time of the subtitles, or where the learner stopped. */
-export type StartAt = number | 'resume';
+export type StartAt = SubtitleTime | 'resume';
 
 export interface PlayingEpisode {
   readonly index: number;
   readonly media: OpenedMedia;
   readonly subtitles: EpisodeSubtitles;
-  /** Milliseconds. */
-  position(): number;
+  position(): FileTime;
   /** To a time of the subtitles, as soon as the file can be played. */
-  seek(ms: number): void;
+  seek(time: SubtitleTime): void;
   setOffset(ms: number): void;
   /** Hands the episode to the study again. */
   studyAnew(): void;
@@ -138,7 +132,7 @@ export function playEpisode(
     const progress = hasMetadata && !isGone && !deps.isJumping?.() ? progressOf(video) : null;
     if (!progress) return;
     const { ms, durationMs, isFinished } = progress;
-    if (storedMs > 0 && !video.ended && isLookAt(lookedUp, ms)) return;
+    if (storedMs > 0 && !video.ended && isLookAt(lookedUp, feed.player.now())) return;
     positionMs = ms;
     storedMs = ms;
     if (isFinished) events.onFinished();
@@ -167,7 +161,7 @@ export function playEpisode(
   function onMetadata() {
     hasMetadata = true;
     goToStart();
-    positionMs = positionMsOf(video);
+    positionMs = fileTimeOf(video);
     events.onPlayable(true);
     events.show({ audioOnly: video.videoWidth === 0 });
     // Only now can subtitles of another film be told by their length.

@@ -1,4 +1,5 @@
 // What a media element does while an episode plays. Each watch ends with its signal.
+import { type FileTime, fileTimeOf } from '../../../../src/core/times';
 import { isFinishedAt } from '../../../../src/local/progress';
 import { PROGRESS_SAVE_MS, SILENT_CHECK_MS } from '../playerLimits';
 
@@ -7,17 +8,15 @@ export function durationMsOf({ duration }: HTMLMediaElement): number | null {
   return Number.isFinite(duration) && duration > 0 ? duration * 1000 : null;
 }
 
-export const positionMsOf = ({ currentTime }: HTMLMediaElement): number => currentTime * 1000;
-
 export interface Progress {
-  readonly ms: number;
+  readonly ms: FileTime;
   readonly durationMs: number;
   readonly isFinished: boolean;
 }
 
 /** How far the element is, once its length is known. */
 export function progressOf(media: HTMLMediaElement): Progress | null {
-  const [ms, durationMs] = [positionMsOf(media), durationMsOf(media)];
+  const [ms, durationMs] = [fileTimeOf(media), durationMsOf(media)];
   if (durationMs === null) return null;
   return { ms, durationMs, isFinished: isFinishedAt(ms, durationMs, media.ended) };
 }

@@ -54,6 +54,8 @@ export interface SubtitleBar {
   setFlow(flow: FlowProgress): void;
   setFlowNow(steps: FlowSteps | null): void;
   setShadow(view: ShadowView | null): void;
+  /** The quick drill has played a line to its end; null when it begins. */
+  setHeard(line: number | null): void;
   /** Clears what belongs to the session; what the learner arranged stays. */
   destroy(): void;
 }

@@ -116,6 +116,7 @@ export function createHostSubtitleBar(
       if (!isSame) store.patch({ flowNow: steps });
     },
     setShadow: (shadow) => store.patch({ shadow }),
+    setHeard: (line) => store.patch({ heard: line === null ? null : { line } }),
     destroy() {
       flash.stop();
       clearTimeout(hintTimer);

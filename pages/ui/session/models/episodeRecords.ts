@@ -1,3 +1,4 @@
+import type { ReferenceTime } from '../../../../src/core/times';
 import type { RecentLine } from '../../../../src/studyRecords';
 import type { ExplainLine } from '../../stores/study';
 import {
@@ -12,8 +13,8 @@ import { isSameLine, withRecentLine } from './recentLines';
 export interface EpisodeRecords {
   readonly episodeKey: string;
   readonly recent: readonly RecentLine[];
-  /** Played up to here, in milliseconds. */
-  readonly seen: number;
+  /** Played up to here. */
+  readonly seen: ReferenceTime;
 }
 
 const warnUnsaved = (error: unknown) => console.warn('[Tessaline] 这一集的记录没写进存储：', error);

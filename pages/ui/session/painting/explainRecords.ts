@@ -1,7 +1,7 @@
 // The lines as the explanation tab and the colloquial book know them.
 import type { Cue } from '../../../../src/core/cue';
 import type { Episode } from '../../../../src/core/episode';
-import { refTimeOf } from '../../../../src/core/referenceTime';
+import { refTimeOf, toRefTime } from '../../../../src/core/referenceTime';
 import type { CueAnalysis, EpisodeAnalysis } from '../../../../src/text/cueAnalysis';
 import type { ExplainEpisode, ExplainLine } from '../../stores/study';
 
@@ -46,6 +46,6 @@ export function explainEpisodeOf(
     const found = [...hits, ...subtext].sort((a, b) => a.start - b.start);
     return [{ index: cue.index, begin: refTimeOf(cue), text, hits: found }];
   });
-  const duration = cues.at(-1)?.end;
-  return { ...episode, lines, ...(duration !== undefined && { duration }) };
+  const last = cues.at(-1);
+  return { ...episode, lines, ...(last && { duration: toRefTime(cues, last.end) }) };
 }

@@ -1,5 +1,6 @@
 import { fromRefTime } from '../../../../src/core/referenceTime';
 import { findSavedCue } from '../../../../src/core/savedCue';
+import type { ReferenceTime } from '../../../../src/core/times';
 import { isOneOf } from '../../../../src/outsideData/checks';
 import { openOwnPage } from '../../../../src/platform/browser/serviceRequest';
 import { episodeHash } from '../../../../src/platform/episodeLink';
@@ -17,7 +18,7 @@ export interface Spot {
   readonly episodeId: string | undefined;
   /** Index of the cue, where it is known. */
   readonly index: number | undefined;
-  readonly ms: number | undefined;
+  readonly ms: ReferenceTime | undefined;
 }
 
 /** Goes to a place, in this episode or another one. */
@@ -42,7 +43,7 @@ export function openSpot(study: Study, { platform, episodeId, index = -1, ms = -
   }
 }
 
-function openElsewhere(study: Study, platform: LinePlatform, episodeId: string, ms: number) {
+function openElsewhere(study: Study, platform: LinePlatform, episodeId: string, ms: ReferenceTime) {
   if (platform !== 'local') {
     study.host.openUrl(savedLineSourceUrl(platform, episodeId, ms));
     return;

@@ -123,6 +123,8 @@ export interface DrillState {
   readonly flow: FlowProgress;
   readonly flowNow: FlowSteps | null;
   readonly shadow: ShadowView | null;
+  /** The line that the quick drill has played to its end: another object each time. */
+  readonly heard: { readonly line: number } | null;
 }
 
 export const INITIAL_DRILLS: DrillState = {
@@ -131,4 +133,5 @@ export const INITIAL_DRILLS: DrillState = {
   flow: { on: false, step: 0, total: 0, title: '' },
   flowNow: null,
   shadow: null,
+  heard: null,
 };

@@ -1,5 +1,6 @@
 // What the learning panel's two models offer to the study session and to the tabs.
 
+import type { ReferenceTime } from '../../../../src/core/times';
 import type { Observable } from '../../../../src/state/observable';
 import type { RecentLine } from '../../../../src/studyRecords';
 import type { RuleHit, StyleTag } from '../../../../src/text/rules';
@@ -8,7 +9,7 @@ import type { RuleHit, StyleTag } from '../../../../src/text/rules';
 export interface LineTarget {
   readonly episodeKey: string;
   readonly index: number;
-  readonly begin: number;
+  readonly begin: ReferenceTime;
 }
 
 /** The current line as the explanation tab tells about it. */
@@ -17,7 +18,7 @@ export interface ExplainLine {
   readonly episodeId: string;
   readonly title: string;
   readonly index: number;
-  readonly begin: number;
+  readonly begin: ReferenceTime;
   readonly text: string;
   readonly hits: readonly RuleHit[];
   readonly subtext: readonly RuleHit[];
@@ -37,10 +38,10 @@ export interface ExplainEpisode {
   readonly platform: string;
   readonly episodeId: string;
   readonly title: string;
-  readonly duration?: number;
+  readonly duration?: ReferenceTime;
   readonly lines: readonly {
     readonly index: number;
-    readonly begin: number;
+    readonly begin: ReferenceTime;
     readonly text: string;
     readonly hits: readonly RuleHit[];
   }[];
@@ -93,8 +94,8 @@ export interface ExplainModel {
 
 export interface BookModelState {
   readonly episode: ExplainEpisode | null;
-  /** Played up to here, in milliseconds. */
-  readonly seen: number;
+  /** Played up to here. */
+  readonly seen: ReferenceTime;
   readonly scope: 'seen' | 'all';
   /** A category id or `all`. */
   readonly cat: string;
@@ -104,7 +105,7 @@ export interface BookModelState {
 export interface ColloquialBookModel {
   readonly store: Observable<BookModelState>;
   setEpisode(episode: ExplainEpisode | null): void;
-  setSeen(episodeKey: string, ms: number): void;
+  setSeen(episodeKey: string, seen: ReferenceTime): void;
   readonly actions: {
     setScope(scope: BookModelState['scope']): void;
     setCat(cat: string): void;

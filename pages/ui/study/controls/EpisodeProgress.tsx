@@ -1,4 +1,6 @@
 import { formatDuration } from '../../../../src/core/clock';
+import { cueIndexAt } from '../../../../src/core/cueSearch';
+import { type FileTime, toSubtitleTime } from '../../../../src/core/times';
 import { type PlayedMedia, useMediaTime, useObservable } from '../../kit';
 import type { StudyStore } from '../../stores/study';
 import { ProgressBar } from './ProgressBar';
@@ -18,7 +20,10 @@ export function EpisodeProgress({
   store,
   media,
   hasMarks,
+  offsetMs = 0,
 }: TimedProps & {
+  /** How much later the subtitles show than they say. */
+  readonly offsetMs?: number | undefined;
   /** Shows where casual speech and saved lines are. */
   readonly hasMarks: boolean;
 }) {
@@ -26,14 +31,16 @@ export function EpisodeProgress({
   const list = useObservable(store, (state) => state.list);
   const display = useObservable(store, (state) => state.display);
   const durationMs = knownMs(d);
+  const textAt = (time: FileTime) =>
+    list.cues[cueIndexAt(list.cues, toSubtitleTime(time, offsetMs))]?.text;
   return (
     <ProgressBar
       nowMs={t * 1000}
       durationMs={durationMs}
-      cues={list.masked ? [] : list.cues}
+      {...(!list.masked && { textAt })}
       marks={
         hasMarks
-          ? progressMarksOf({ list, display }, durationMs || (list.cues.at(-1)?.end ?? 0))
+          ? progressMarksOf({ list, display }, durationMs || (list.cues.at(-1)?.end ?? 0), offsetMs)
           : []
       }
       onSeek={(ms) => {

@@ -1,19 +1,19 @@
 import { type CSSProperties, type KeyboardEvent, useMemo, useRef, useState } from 'react';
 import { formatClockSafe } from '../../../../src/core/clock';
-import type { Cue } from '../../../../src/core/cue';
-import { lastCueBegunBy } from '../../../../src/core/cueSearch';
+import type { FileTime } from '../../../../src/core/times';
 import { fractionOf, StudyText, shortLine, timeAtPointer } from '../../kit';
 import styles from './ProgressBar.module.css';
 import { createSeekDrag } from './seekDrag';
 import type { TimelineMark } from './timelineMarks';
 
 interface ProgressBarProps {
-  readonly nowMs: number;
+  readonly nowMs: FileTime;
   /** 0 while it is unknown. */
   readonly durationMs: number;
-  readonly cues: readonly Cue[];
+  /** What is said at a time. */
+  readonly textAt?: (time: FileTime) => string | undefined;
   readonly marks?: readonly TimelineMark[];
-  readonly onSeek: (ms: number) => void;
+  readonly onSeek: (time: FileTime) => void;
 }
 
 const STEP_MS = 5000;
@@ -25,7 +25,7 @@ const STEPS: Readonly<Record<string, number>> = {
 };
 
 /** The line along the top of the control bar: how far the episode is, and the way to elsewhere. */
-export function ProgressBar({ nowMs, durationMs, cues, marks = [], onSeek }: ProgressBarProps) {
+export function ProgressBar({ nowMs, durationMs, textAt, marks = [], onSeek }: ProgressBarProps) {
   const bar = useRef<HTMLDivElement>(null);
   const [preview, setPreview] = useState<number | null>(null);
   const [pointed, setPointed] = useState<number | null>(null);
@@ -94,7 +94,7 @@ export function ProgressBar({ nowMs, durationMs, cues, marks = [], onSeek }: Pro
         />
       ))}
       {durationMs > 0 && <span className={styles.head} />}
-      {pointed !== null && <Tip ms={preview ?? pointed} durationMs={durationMs} cues={cues} />}
+      {pointed !== null && <Tip ms={preview ?? pointed} durationMs={durationMs} textAt={textAt} />}
     </div>
   );
 }
@@ -103,10 +103,9 @@ export function ProgressBar({ nowMs, durationMs, cues, marks = [], onSeek }: Pro
 function Tip({
   ms,
   durationMs,
-  cues,
-}: { readonly ms: number } & Pick<ProgressBarProps, 'durationMs' | 'cues'>) {
-  const cue = cues[lastCueBegunBy(cues, ms)];
-  const isSaid = cue && ms < cue.end;
+  textAt,
+}: { readonly ms: FileTime } & Pick<ProgressBarProps, 'durationMs' | 'textAt'>) {
+  const text = textAt?.(ms);
   return (
     <span
       className={styles.tip}
@@ -114,7 +113,7 @@ function Tip({
       data-no-i18n=""
     >
       <b>{formatClockSafe(ms)}</b>
-      {isSaid && <StudyText>{shortLine(cue.text)}</StudyText>}
+      {text && <StudyText>{shortLine(text)}</StudyText>}
     </span>
   );
 }

@@ -49,6 +49,8 @@ interface StudyControlsProps {
   /** The subtitles are not there yet. */
   readonly isLoading: boolean;
   readonly hasNoSubtitles: boolean;
+  /** How much later the subtitles show than they say. */
+  readonly offsetMs?: number | undefined;
   /** The progress line shows where casual speech and saved lines are. */
   readonly hasMarks: boolean;
   /** The subtitles are over the picture. */

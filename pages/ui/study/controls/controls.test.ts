@@ -39,7 +39,7 @@ test('neighbouring lines share a mark of the progress line, and saved ones are s
     cues: Array.from({ length: count }, (_, at) => ({ begin: at * 1000 })),
     cats: Array.from({ length: count }, (_, at) => (at % 2 ? undefined : 'casual')),
     colors: { casual: 'blue' },
-    durationMs: count * 1000,
+    ...{ durationMs: count * 1000, offsetMs: 0 },
     saved: new Set([3]),
   });
   expect(timelineMarks(lines(4))).toEqual([
@@ -49,4 +49,6 @@ test('neighbouring lines share a mark of the progress line, and saved ones are s
   ]);
   expect(timelineMarks({ ...lines(500), cats: Array(500).fill('casual') })).toHaveLength(96);
   expect(timelineMarks({ ...lines(4), durationMs: 0 })).toEqual([]);
+  const moved = timelineMarks({ ...lines(4), offsetMs: 500 });
+  expect(moved.map(({ x }) => x)).toEqual([0.125, 0.625, 0.875]);
 });

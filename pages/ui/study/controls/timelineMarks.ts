@@ -1,4 +1,5 @@
 import type { Cue } from '../../../../src/core/cue';
+import { toFileTime } from '../../../../src/core/times';
 import type { StudyState } from '../../stores/study';
 
 const MOST_MARKS = 96;
@@ -16,13 +17,15 @@ interface MarkedLines {
   readonly cats: readonly (string | undefined)[];
   readonly colors: Readonly<Record<string, string>>;
   readonly durationMs: number;
+  /** How much later the lines show than they say. */
+  readonly offsetMs: number;
   /** Indexes of the saved lines. */
   readonly saved: ReadonlySet<number>;
 }
 
 /** Shows where an episode has something: neighbouring lines share a mark. */
 export function timelineMarks(lines: MarkedLines): readonly TimelineMark[] {
-  const { cues, cats, colors, durationMs, saved } = lines;
+  const { cues, cats, colors, durationMs, offsetMs, saved } = lines;
   if (!(durationMs > 0) || cues.length === 0) return [];
   const step = Math.max(1, cues.length / MOST_MARKS);
   const count = Math.min(cues.length, MOST_MARKS);
@@ -31,7 +34,7 @@ export function timelineMarks(lines: MarkedLines): readonly TimelineMark[] {
     const end = Math.max(Math.floor((mark + 1) * step), first + 1);
     const hasSaved = cues.slice(first, end).some((_, at) => saved.has(first + at));
     const color = hasSaved ? SAVED_COLOR : colors[cats[first] ?? ''];
-    const x = Math.min(1, Math.max(0, (cues[first]?.begin ?? 0) / durationMs));
+    const x = Math.min(1, toFileTime(cues[first]?.begin ?? 0, offsetMs) / durationMs);
     return color ? [{ x, color }] : [];
   }).flat();
 }
@@ -40,11 +43,13 @@ export function timelineMarks(lines: MarkedLines): readonly TimelineMark[] {
 export const progressMarksOf = (
   { list, display }: Pick<StudyState, 'list' | 'display'>,
   durationMs: number,
+  offsetMs: number,
 ): readonly TimelineMark[] =>
   timelineMarks({
     cues: list.cues,
     cats: list.analyses.map(({ hits }) => hits[0]?.cat),
     colors: display.colors,
     durationMs,
+    offsetMs,
     saved: new Set(list.savedCues),
   });

@@ -121,7 +121,6 @@ function PlayerProgress({ player, duration }: TimedProps) {
     <ProgressBar
       nowMs={seconds * 1000}
       durationMs={(duration ?? 0) * 1000}
-      cues={[]}
       onSeek={(ms) => player.seek(ms / 1000)}
     />
   );

@@ -54,10 +54,7 @@ export function QuickDrill(props: QuickDrillProps) {
   const book = useObservable(store, ({ models }) => models?.book);
   const [run, setRun] = useState<QuickRun | null>(null);
   const open = useEffectEvent((from: NonNullable<typeof book>) =>
-    createQuickRun({
-      ...{ known, media, emit: host.emit, book: from.store.get() },
-      endOf: ({ index, begin }) => store.get().list.cues[index]?.end ?? begin,
-    }),
+    createQuickRun({ known, media, emit: host.emit, book: from.store.get() }),
   );
   // The drill begins where the learner is, and leads back to it.
   const [from] = useState(() => Math.max(0, store.get().list.active));
@@ -68,6 +65,10 @@ export function QuickDrill(props: QuickDrillProps) {
     setRun(opened);
     return opened.close;
   }, [book]);
+  const heard = useObservable(store, (study) => study.heard);
+  useEffect(() => {
+    if (heard) run?.heard(heard.line);
+  }, [run, heard]);
   return run && <QuickScreen {...props} {...{ run, from, wasPaused }} />;
 }
 

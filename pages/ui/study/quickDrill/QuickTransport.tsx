@@ -41,11 +41,12 @@ export function QuickTransport({ store, emit, run, media, kind, onSave }: QuickT
   const popup = usePopup<'speed'>();
   const { at, pass, isAuto } = state;
   const line = currentLine(state);
+  const cue = useObservable(store, ({ list }) => line && list.cues[line.index]);
   return (
     <section aria-label="速刷控制" className={styles.bar} onMouseDown={preventButtonFocus}>
       <p data-no-i18n="" className={styles.place}>
         {line && <b>{lineNumber(kind, line.index)}</b>}
-        {line && kind !== 'article' && ` · ${formatClock(line.begin)}`}
+        {cue && kind !== 'article' && ` · ${formatClock(cue.begin)}`}
       </p>
       <div className={styles.transport}>
         <IconButton

@@ -24,27 +24,27 @@ const bookOf = (...lines: readonly (readonly string[])[]): BookModelState => ({
 
 function start(book: BookModelState, known: readonly string[] = []) {
   const media = Object.assign(new EventTarget(), {
-    ...{ currentTime: 100, duration: Number.NaN, paused: true },
-    play: async () => void Object.assign(media, { paused: false }),
+    paused: true,
+    async play() {
+      media.paused = false;
+      media.dispatchEvent(new Event('play'));
+    },
     pause: () => void Object.assign(media, { paused: true }),
-  }) as unknown as PlayedMedia & { currentTime: number };
+  }) as unknown as PlayedMedia & { paused: boolean };
   const played: number[] = [];
   const run = createQuickRun({
     ...{ book, media, known: { get: () => new Set(known) } },
-    endOf: ({ begin }) => begin + 1000,
     emit: {
       line(index) {
         played.push(index);
-        media.currentTime = index * 2;
         void media.play();
       },
     },
   });
-  /** The player comes to the end of the line, and may be paused there by itself. */
+  /** The line comes to its end, where the study pauses the player. */
   function hear() {
-    vi.advanceTimersByTime(100);
-    media.currentTime += 1.001;
-    vi.advanceTimersByTime(100);
+    media.pause();
+    run.heard(played.at(-1) ?? -1);
   }
   return { run, media, played, hear };
 }

@@ -12,11 +12,6 @@ import type { BookModelState } from '../../stores/study';
 export const PLAYS_A_LINE = 2;
 const LINES_A_GROUP = 4;
 const TURN_AFTER_MS = 800;
-const LOOK_EVERY_MS = 80;
-/** A player that was sent to a line may still tell the place before it. */
-const EARLY_MS = 500;
-/** A film may end before its last line does. */
-const FILM_END_MS = 60;
 
 /** What became of an expression. */
 export type QuickResult = 'known' | 'saved' | 'skip';
@@ -49,6 +44,8 @@ export interface QuickState extends QuickChoice {
 
 /** Leads through the expressions of an episode that the learner does not know yet. */
 export interface QuickRun extends Observable<QuickState> {
+  /** A line was played to its end. */
+  heard(index: number): void;
   /** An expression that is left without a result counts as skipped. */
   go(at: number, result?: QuickResult): void;
   chooseLine(at: number): void;
@@ -73,8 +70,6 @@ export interface QuickRunDeps {
   readonly known: { get(): ReadonlySet<string> };
   readonly emit: Pick<StudyCommands, 'line'>;
   readonly media: PlayedMedia;
-  /** Where a line ends, in milliseconds. */
-  endOf(line: ColloquialLine): number;
   /** In milliseconds. */
   readonly now?: () => number;
 }
@@ -91,11 +86,8 @@ export function currentLine({ groups, at, lineAt }: QuickState): ColloquialLine 
 export function createQuickRun(deps: QuickRunDeps): QuickRun {
   const { book, known, emit, media, now = Date.now } = deps;
   let startedAt = now();
-  /**
-   * The player is sent to the line, plays it, has played it often enough, and rests. It only goes on
-   * from there when the learner wants to hear it again.
-   */
-  let player: 'coming' | 'there' | 'through' | 'resting' = 'coming';
+  /** The line was played often enough. The player only goes on from there to play it again. */
+  let isThrough = false;
   let turnTimer: ReturnType<typeof setTimeout> | undefined;
 
   const find = ({ scope, cat }: QuickChoice) =>
@@ -117,7 +109,7 @@ export function createQuickRun(deps: QuickRunDeps): QuickRun {
 
   function play(pass: number) {
     clearTimeout(turnTimer);
-    player = 'coming';
+    isThrough = false;
     if (get().pass !== pass) patch({ pass });
     const line = currentLine(get());
     if (!line) return;
@@ -126,12 +118,10 @@ export function createQuickRun(deps: QuickRunDeps): QuickRun {
     if (media.paused) togglePlayback(media);
   }
 
-  const isThrough = () => player === 'through' || player === 'resting';
-
   /** Nobody has to look at the screen. */
   function turnLater() {
     clearTimeout(turnTimer);
-    if (isThrough() && get().isAuto) turnTimer = setTimeout(() => go(get().at + 1), TURN_AFTER_MS);
+    if (isThrough && get().isAuto) turnTimer = setTimeout(() => go(get().at + 1), TURN_AFTER_MS);
   }
 
   function go(at: number, result?: QuickResult) {
@@ -160,43 +150,32 @@ export function createQuickRun(deps: QuickRunDeps): QuickRun {
     play(1);
   }
 
-  function look() {
-    const line = currentLine(get());
-    if (!line) return;
-    if (isThrough()) {
-      if (media.paused) player = 'resting';
-      else if (player === 'resting') play(1);
-      return;
-    }
-    const time = Math.round(media.currentTime * 1000);
-    const filmEnd = media.duration > 0 ? media.duration * 1000 - FILM_END_MS : Infinity;
-    const isOver = time >= Math.min(deps.endOf(line), filmEnd);
-    if (player === 'coming') {
-      if (!isOver && time >= line.begin - EARLY_MS) player = 'there';
-      return;
-    }
-    if (!isOver) return;
+  function heard(index: number) {
+    if (isThrough || currentLine(get())?.index !== index) return;
     if (get().pass < PLAYS_A_LINE) {
       play(get().pass + 1);
       return;
     }
-    player = 'through';
+    isThrough = true;
     media.pause();
     turnLater();
   }
 
-  const looking = setInterval(look, LOOK_EVERY_MS);
+  const playAgain = () => {
+    if (isThrough) play(1);
+  };
+  media.addEventListener('play', playAgain);
   play(1);
 
   return {
-    ...{ get, subscribe, find, go },
+    ...{ get, subscribe, find, heard, go },
     chooseLine(lineAt) {
       patch({ lineAt });
       play(1);
     },
     replay: () => play(1),
     togglePlay() {
-      if (media.paused && isThrough()) play(1);
+      if (media.paused && isThrough) play(1);
       else togglePlayback(media);
     },
     setAuto(isAuto) {
@@ -228,7 +207,7 @@ export function createQuickRun(deps: QuickRunDeps): QuickRun {
       );
     },
     close() {
-      clearInterval(looking);
+      media.removeEventListener('play', playAgain);
       clearTimeout(turnTimer);
     },
   };

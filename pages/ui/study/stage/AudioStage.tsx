@@ -69,7 +69,6 @@ export function AudioStage(props: AudioStageProps) {
         <SentenceGrid
           {...{ list, colors, points, dialect, width }}
           height={room}
-          timeMs={() => media.currentTime * 1000}
           onLine={emit.line}
         />
       ) : (

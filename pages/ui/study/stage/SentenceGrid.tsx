@@ -1,7 +1,7 @@
 import { type CSSProperties, memo, useMemo, useState } from 'react';
 import { StudyText, shortLine } from '../../kit';
 import type { StudyListState } from '../../stores/study';
-import { episodeMark, firstHeardLine, fitGrid } from './gridFit';
+import { episodeMark, fitGrid } from './gridFit';
 import styles from './SentenceGrid.module.css';
 
 interface SentenceGridProps {
@@ -13,8 +13,6 @@ interface SentenceGridProps {
   /** The room there is, in pixels. */
   readonly width: number;
   readonly height: number;
-  /** Where the media was when the grid came. */
-  readonly timeMs: () => number;
   readonly onLine: (index: number) => void;
 }
 
@@ -25,32 +23,28 @@ const LEAST_WIDTH_WITH_SIDE = 480;
 
 interface Heard {
   readonly episode: string;
-  readonly start: number;
+  /** Every line that was the current one, in that order. */
   readonly lines: ReadonlySet<number>;
 }
 
-/** Every line that was the current one, and all before the first of them. */
-function useHeard({ cues, active }: StudyListState, timeMs: () => number): Heard {
+/** Whether a line was heard: it was the current one, or stands before the first of them. */
+function useHeard({ cues, active }: StudyListState): (index: number) => boolean {
   const episode = useMemo(() => episodeMark(cues), [cues]);
-  const begin = (): Heard => ({
-    episode,
-    start: firstHeardLine(cues, timeMs(), active),
-    lines: new Set(),
-  });
-  const [heard, setHeard] = useState(begin);
-  let now = heard.episode === episode ? heard : begin();
+  const [heard, setHeard] = useState<Heard>({ episode, lines: new Set() });
+  let now = heard.episode === episode ? heard : { episode, lines: new Set<number>() };
   if (active >= 0 && !now.lines.has(active)) {
     now = { ...now, lines: new Set(now.lines).add(active) };
   }
   if (now !== heard) setHeard(now);
-  return now;
+  const [first = 0] = now.lines;
+  return (index) => index < first || now.lines.has(index);
 }
 
 /** Where the learner is in an episode without a picture, and what waits there. */
 export function SentenceGrid(props: SentenceGridProps) {
   const { list, colors, points, dialect, width, height, onLine } = props;
   const { cues, analyses, active, savedCues } = list;
-  const heard = useHeard(list, props.timeMs);
+  const isHeard = useHeard(list);
   const saved = useMemo(() => new Set(savedCues), [savedCues]);
   const [pointed, setPointed] = useState(-1);
   const hasSide = width >= LEAST_WIDTH_WITH_SIDE;
@@ -88,13 +82,7 @@ export function SentenceGrid(props: SentenceGridProps) {
           <GridCell
             key={cue.index}
             index={index}
-            kind={
-              index === active
-                ? 'current'
-                : index < heard.start || heard.lines.has(index)
-                  ? 'heard'
-                  : 'todo'
-            }
+            kind={index === active ? 'current' : isHeard(index) ? 'heard' : 'todo'}
             dot={colors[analyses[index]?.hits[0]?.cat ?? '']}
             isSaved={saved.has(index)}
             onLine={onLine}

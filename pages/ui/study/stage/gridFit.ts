@@ -1,7 +1,6 @@
 // The lines of an episode as a field of small squares. Sizes in pixels.
 
 import type { Cue } from '../../../../src/core/cue';
-import { cueIndexAt, lastCueBegunBy } from '../../../../src/core/cueSearch';
 
 export interface GridFit {
   readonly cell: number;
@@ -32,13 +31,6 @@ export function fitGrid(count: number, width: number, height: number): GridFit |
     if (grid.width <= width && grid.height <= height) return grid;
   }
   return gridOf(count, SMALLEST_CELL, width);
-}
-
-/** The line from which the learner hears the episode: those before it count as heard. */
-export function firstHeardLine(cues: readonly Cue[], timeMs: number, active: number): number {
-  if (active >= 0) return active;
-  const current = cueIndexAt(cues, timeMs);
-  return current >= 0 ? current : lastCueBegunBy(cues, timeMs) + 1;
 }
 
 /** Tells episodes apart by their lines. */

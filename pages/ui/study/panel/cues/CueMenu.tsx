@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react';
 import type { Cue } from '../../../../../src/core/cue';
+import { refTimeOf } from '../../../../../src/core/referenceTime';
 import { SAVE_VERB } from '../../../../../src/i18n';
 import { isJapanese } from '../../../../../src/settings/langPacks';
 import { Menu, MenuDivider, MenuItem, useObservable, useStudyLang, useUiLang } from '../../../kit';
@@ -63,11 +64,10 @@ export function CueMenu({
       return;
     }
     const { platform, episodeId, title } = shown;
-    const { begin, text } = cue;
     try {
       await addAnnotationReport({
         ...{ kind: 'missing', platform, episodeId, title },
-        ...{ index, begin, text },
+        ...{ index, begin: refTimeOf(cue), text: cue.text },
       });
       emit.flash('已记下');
     } catch (error) {
