@@ -132,6 +132,29 @@ test('a line that was saved offline follows when another machine turns their syn
   expect([cloudOf('line'), await other.run(() => listSavedLines())]).toMatchObject([[], [line]]);
 });
 
+test('a deleted line stays deleted when another machine turns their sync off and on again', async () => {
+  const [one, other] = [await installSignedIn(), await installSignedIn()];
+  const saveLine = (each: Installation, begin: number) => {
+    const line = { platform: 'youtube', episodeId: 'a', title: 'Film', index: 1, begin } as const;
+    return each.run(() => storeSavedLine(line, new Date(Date.now())));
+  };
+  await one.request('SYNC_LINES', { on: true });
+  for (const begin of [1, 2, 3]) await saveLine(one, begin);
+  for (const each of [one, other]) await each.request('SYNC_NOW');
+  later(HOUR_MS);
+  for (const begin of [1, 2]) await one.run(() => removeSavedLine(`youtube:a|${begin}`));
+  await one.request('SYNC_NOW');
+  later(HOUR_MS);
+  await saveLine(other, 2);
+
+  for (const on of [false, true]) await other.request('SYNC_LINES', { on });
+  await one.request('SYNC_NOW');
+  for (const each of [one, other]) {
+    const begins = (await each.run(() => listSavedLines())).map(({ begin }) => begin);
+    expect(begins.toSorted()).toEqual([2, 3]);
+  }
+});
+
 test('what could not be stored here is never deleted in the account', async () => {
   const [one, other] = [await installSignedIn(), await installSignedIn()];
   await save(one, '猫');

@@ -30,6 +30,8 @@ interface ExchangeDeps {
   readonly newRows: NewRowsReader;
   readonly entries: readonly SyncEntry[];
   readonly kinds: readonly string[];
+  /** Of these only deletions are sent. */
+  readonly withheld?: readonly string[];
   /** When the entries were read, in milliseconds. */
   readonly readAt: number;
   /** When items that are gone now were deleted at the earliest, in milliseconds. */
@@ -87,7 +89,7 @@ function batchesOf(rows: readonly PushedRow[]): (readonly PushedRow[])[] {
 }
 
 export function createExchange(deps: ExchangeDeps): Exchange {
-  const { user, meta, source, api, checkOwner, store } = deps;
+  const { user, meta, source, api, withheld = [], checkOwner, store } = deps;
   // A change that cannot be sent keeps its time, also when the items have been compared by now.
   const { known, copies, deleted, checkedAt } = meta;
   const kinds = new Set(deps.kinds);
@@ -130,8 +132,9 @@ export function createExchange(deps: ExchangeDeps): Exchange {
     const rows: PushedRow[] = [];
     for (const [id, item] of items) {
       const { kind, key, form, hash } = item;
+      const isHeld = postponed.has(id) || withheld.includes(kind);
       if (hash === undefined) delete known[id];
-      else if (hash !== known[id] && !postponed.has(id)) {
+      else if (hash !== known[id] && !isHeld) {
         const updated_at = isoOf(Math.max(changeTime(item), merged.get(id) ?? 0));
         rows.push({ kind, key, value: form, updated_at, deleted: false });
       }

@@ -76,8 +76,10 @@ export function createAccountSync(deps: {
     if (!(await owners.isOwner())) return;
     await lineSync.refreshFlags();
     try {
-      if (!isExchanged(await engine.run())) return;
-      await lineSync.clearLeftovers();
+      const status = await engine.run();
+      const isWaiting = status.state === 'paused' || status.state === 'needs-merge';
+      if (isWaiting || isExchanged(status)) await lineSync.clearLeftovers();
+      if (!isExchanged(status)) return;
       await logged('[Tessaline] 待认领的记录没认给账号：', owners.claimEmpty);
     } catch (error) {
       // A token can end before its time, also when a clock was wrong.

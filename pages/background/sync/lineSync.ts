@@ -5,7 +5,6 @@ import {
   syncFlagsItem,
 } from '../../../src/account/accountState';
 import type { SignedInUser } from '../account';
-import { logged } from '../logged';
 import type { SyncApi } from './syncApi';
 import type { SyncEngine } from './syncEngine';
 
@@ -14,7 +13,10 @@ export interface LineSyncSwitch {
   setLines(on: boolean): Promise<void>;
   /** Another device, or this one, has turned it. */
   prefsChanged(before: AccountPrefs, after: AccountPrefs): Promise<void>;
-  /** Deletes the account's lines where that is still due after the switch was turned off. */
+  /**
+   * Deletes the account's lines where that is still due after the switch was turned off. For after a
+   * run: with the lines the account forgets which ones were deleted.
+   */
   clearLeftovers(): Promise<void>;
   /** Learns for which platforms the server takes lines. */
   refreshFlags(): Promise<void>;
@@ -52,7 +54,6 @@ export function createLineSyncSwitch(deps: {
       await accountPrefsItem.setValue({ lines: { on, at: now(), hasLeftovers: true } });
       // The switch goes first, so that the other devices stop before the lines are gone.
       await run();
-      await logged('[Tessaline] 云端的句子这次没删掉，下次再删：', clearLeftovers);
       await sync.forget('line');
     },
     clearLeftovers,

@@ -27,23 +27,27 @@ export function createLocalSyncSource(deps: {
   const reports = reportKind(records);
   const progress = progressKind(records);
   const recent = recentKind(records, now);
-  const prefs = prefsKind(now);
-  const always = [savedWordKind, reports, progress, recent, settingsKind, prefs, flowKind];
+  const switches = prefsKind(now);
+  const always = [savedWordKind, reports, progress, recent, settingsKind, switches, flowKind];
   /** Changes are carried out in this order. */
   const inOrder: readonly SyncedKind[] = [
     ...[savedWordKind, lines, reports, progress, recent],
-    ...[settingsKind, flowKind, prefs],
+    ...[settingsKind, flowKind, switches],
   ];
   const byName = new Map(inOrder.map((kind) => [kind.kind, kind]));
 
   return {
     async read() {
       flags = await syncFlagsItem.getValue();
-      const withLines = isLinesSyncOn(await accountPrefsItem.getValue());
-      const active = [...always, ...(withLines ? [lines] : [])];
+      const prefs = await accountPrefsItem.getValue();
+      // Before the account's lines are cleared, the last changes to them arrive here. What was deleted
+      // elsewhere would come back otherwise, once the switch is on again.
+      const isLeaving = prefs.lines?.hasLeftovers === true;
+      const active = [...always, ...(isLinesSyncOn(prefs) || isLeaving ? [lines] : [])];
       const items = await browser.storage.local.get(null);
       return {
         kinds: active.map(({ kind }) => kind),
+        withheld: isLeaving ? [lines.kind] : [],
         entries: active.flatMap(({ kind, read }) => read(items).map((item) => ({ kind, ...item }))),
       };
     },

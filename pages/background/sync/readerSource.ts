@@ -58,20 +58,21 @@ export function createReaderSyncSource(
   return {
     ...local,
     async read() {
-      const { kinds, entries } = await local.read();
+      const reading = await local.read();
       try {
         const last = await reader.syncRound();
         const rows = await readRows();
         return {
-          kinds: [...kinds, ...READER_SYNC_KINDS],
-          entries: [...entries, ...rows],
+          ...reading,
+          kinds: [...reading.kinds, ...READER_SYNC_KINDS],
+          entries: [...reading.entries, ...rows],
           rounds: { kinds: READER_SYNC_KINDS, last, start: reader.startSyncRound },
         };
       } catch (error) {
         // Without the reader's database the rest still travels.
         console.warn('[Tessaline] 阅读数据库读不出来，这次不同步它：', error);
         const problem = '订阅和收听进度读不出来，这次没有同步；其他记录都已同步';
-        return { kinds, entries, problem };
+        return { ...reading, problem };
       }
     },
     valid: (kind, value) =>

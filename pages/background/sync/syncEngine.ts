@@ -131,7 +131,7 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
     // The page hears changes as they happen. What went just before a restart went before that.
     const deletedAt = changedAt ?? (meta.checkedAt || readAt);
     changedAt = undefined;
-    const { kinds, entries, problem, rounds } = await local.read();
+    const { kinds, entries, withheld, problem, rounds } = await local.read();
 
     async function checkOwner() {
       if (startedIn !== resets || !(await deps.owner())) throw new OwnerChanged();
@@ -161,6 +161,7 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
         newRows,
         entries,
         kinds: active,
+        withheld,
         readAt,
         deletedAt,
         checkOwner,

@@ -27,6 +27,8 @@ export interface SyncReading {
   /** The kinds that take part. One that could not be read stays out: its items would look deleted. */
   readonly kinds: readonly string[];
   readonly entries: readonly SyncEntry[];
+  /** Those of the kinds that only take in what others did. Deletions are still sent. */
+  readonly withheld?: readonly string[];
   /** Tells the user what could not be read. */
   readonly problem?: string;
   readonly rounds?: SyncRounds;
