@@ -242,6 +242,23 @@ test('what the account never takes stays here, and stops nothing else', async ()
   expect(await one.request('SYNC_NOW')).toMatchObject({ state: 'ok' });
 });
 
+test('subscriptions that the account has no room for stay here, and are told', async () => {
+  const one = await installSignedIn();
+  const { sourcesLimit } = services.policy;
+  services.policy.sourcesLimit = 1;
+  const subscribe = (key: string) => {
+    const value = { kind: 'site', url: `https://${key}.example/`, title: key, addedAt: Date.now() };
+    return one.bridge.reader.syncApply([{ kind: 'source', key, value }]);
+  };
+  for (const key of ['a', 'b']) await subscribe(key);
+  const told = { state: 'error', message: expect.stringContaining('订阅已满') };
+  for (const _run of [1, 2]) expect(await one.request('SYNC_NOW')).toMatchObject(told);
+  expect((await one.bridge.reader.syncRead(null)).rows).toHaveLength(2);
+  services.policy.sourcesLimit = sourcesLimit;
+  expect(await one.request('SYNC_NOW')).toMatchObject({ state: 'ok' });
+  expect(cloudOf('source')).toHaveLength(2);
+});
+
 test('settings of a newer version outlive a visit and a change of this one', async () => {
   const newer = { speed: 1.5, karaokeMode: 'waves', smell: { roses: true } };
   services.items.write(email, { kind: 'settings', key: 'all', value: newer });

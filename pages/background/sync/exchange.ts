@@ -55,7 +55,7 @@ export interface Exchange {
   /** Answers the rows in whose place the server keeps its own. */
   push(): Promise<readonly PushedRow[]>;
   /** Why some rows stay on this machine: the server takes the others, but never these. */
-  refusal(): SyncHttpError | null;
+  refusal(): Error | null;
   settleRefused(refused: readonly PushedRow[]): Promise<void>;
   /** Takes in what is new in the account. */
   pull(): Promise<void>;
@@ -74,6 +74,11 @@ const hasStorableKey = ({ key }: ItemRef) => key.isWellFormed() && !key.includes
 /** However often they are sent again: something in them is invalid or too large. */
 const areRowsUnfit = (error: unknown): error is SyncHttpError =>
   error instanceof SyncHttpError && [400, 413, 422].includes(error.status);
+/** The server has nothing newer in place of the subscription, but already as many as it takes. */
+const isOneTooMany = ({ kind, deleted, updated_at }: PushedRow, theirs: CloudItem | undefined) =>
+  kind === 'source' &&
+  !deleted &&
+  !(theirs && Date.parse(theirs.updated_at) >= Date.parse(updated_at));
 const kindOf = (id: string) => id.slice(0, id.indexOf('\u0000'));
 const keyOf = (id: string) => id.slice(id.indexOf('\u0000') + 1);
 
@@ -100,7 +105,7 @@ export function createExchange(deps: ExchangeDeps): Exchange {
   /** Records that the user changed while they were merged. The next run sends them. */
   const postponed = new Set<string>();
   let unfit = 0;
-  let refusal: SyncHttpError | null = null;
+  let refusal: Error | null = null;
 
   const outgoing = (kind: string, value: unknown): OutgoingForm => {
     const form = value === undefined ? undefined : source.outgoing(kind, value);
@@ -335,10 +340,14 @@ export function createExchange(deps: ExchangeDeps): Exchange {
       const found = await api.fetch(user.token, refused);
       const theirs = new Map(found.map((row) => [syncKeyOf(row), row]));
       const again: PushedRow[] = [];
+      let isFull = false;
       for (const ours of refused) {
         const id = syncKeyOf(ours);
         const row = theirs.get(id);
-        if (row && isBasedOn(row, ours)) {
+        if (isOneTooMany(ours, row)) {
+          isFull = true;
+          theirs.delete(id);
+        } else if (row && isBasedOn(row, ours)) {
           again.push({ ...ours, updated_at: isoOf(Date.parse(row.updated_at) + 1) });
           theirs.delete(id);
         } else {
@@ -347,7 +356,8 @@ export function createExchange(deps: ExchangeDeps): Exchange {
           if (!row && ours.deleted) delete known[id];
         }
       }
-      await send(again);
+      isFull ||= (await send(again)).some((ours) => isOneTooMany(ours, undefined));
+      if (isFull) refusal = new Error('订阅已满，多出来的只留在这台电脑上；其他记录都已同步');
       await merge([...theirs.values()]);
       await send(changes().filter((row) => merged.has(syncKeyOf(row))));
       await store();
