@@ -130,7 +130,7 @@ function SaveWord({
   emit,
   run,
   title,
-  group: { sample },
+  group: { key, sample },
   meaning,
 }: QuickCardProps & { readonly meaning: string }) {
   const uiLang = useUiLang();
@@ -140,6 +140,7 @@ function SaveWord({
   async function toggle() {
     if (isSaved) {
       await removeSavedWord(id);
+      run.keepWord(key, false);
       return;
     }
     const line = currentLine(run.get());
@@ -152,6 +153,7 @@ function SaveWord({
       ...{ platform: current.slice(0, colon), episodeId: current.slice(colon + 1) },
       ...{ episodeTitle: title, from: 'app' },
     });
+    run.keepWord(key, true);
   }
   return (
     <Button

@@ -10,7 +10,7 @@ import { beginText, type QUICK_TEXTS, type QuickKind } from './quickTexts';
 interface QuickChooserProps {
   readonly run: QuickRun;
   readonly texts: (typeof QUICK_TEXTS)[QuickKind];
-  /** The line where the drill was opened. */
+  /** The last line that was played. */
   readonly place: string;
 }
 

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { createPortal } from 'react-dom';
+import { refTimeOf } from '../../../../src/core/referenceTime';
 import {
   Empty,
   HIDES_VIEWS,
@@ -92,6 +93,9 @@ function QuickScreen({ run, from, wasPaused, ...props }: QuickScreenProps) {
   const isOver = groups.length > 0 && !group;
   const texts = QUICK_TEXTS[kind];
   const place = lineNumber(kind, from);
+  // Who has gone back since has seen more than that.
+  const last = store.get().list.cues.findLastIndex((cue) => refTimeOf(cue) <= run.seen);
+  const seenPlace = lineNumber(kind, Math.max(0, last));
 
   function stayHere() {
     // The next line would take the explanation with it.
@@ -155,14 +159,16 @@ function QuickScreen({ run, from, wasPaused, ...props }: QuickScreenProps) {
                       ) : (
                         <StudyText key="title">{title}</StudyText>
                       ),
-                      <span key="scope">{scope === 'seen' ? texts.seen(place) : texts.whole}</span>,
+                      <span key="scope">
+                        {scope === 'seen' ? texts.seen(seenPlace) : texts.whole}
+                      </span>,
                       chosen && <span key="cat">{chosen}</span>,
                     ]}
                   />
                 </p>
               </div>
             }
-            right={<QuickChooser run={run} texts={texts} place={place} />}
+            right={<QuickChooser run={run} texts={texts} place={seenPlace} />}
           />
           <div className={styles.body}>
             {flashText && (

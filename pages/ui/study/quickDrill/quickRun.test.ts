@@ -75,17 +75,21 @@ test('each expression is heard twice, and the next one comes when it is wanted',
 });
 
 test('keeps what became of every expression, and drills the skipped ones again', () => {
-  const { run, media } = start(bookOf(['a', 'b'], ['c']));
+  const { run, media } = start(bookOf(['a', 'b'], ['c'], ['d']));
+  run.begin({ scope: 'all', cat: 'all' });
   run.go(1, 'known');
   run.keepLine(true);
   run.go(0);
   run.go(1);
   run.go(2);
   run.go(3);
+  run.go(4);
+  run.keepWord('d', true); // the drill doesn't wait until it is stored
   expect([...run.get().results]).toEqual([
     ['a', 'known'],
     ['b', 'saved'],
     ['c', 'skip'],
+    ['d', 'saved'],
   ]);
   expect([[...run.get().kept], media.paused]).toEqual([[['b', 0]], true]);
   run.redoSkipped();

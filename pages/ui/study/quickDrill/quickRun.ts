@@ -1,3 +1,4 @@
+import type { ReferenceTime } from '../../../../src/core/times';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { type PlayedMedia, togglePlayback } from '../../kit';
 import {
@@ -32,6 +33,8 @@ export interface QuickState extends QuickChoice {
   readonly results: ReadonlyMap<string, QuickResult>;
   /** The saved line of each group, by its index. */
   readonly kept: ReadonlyMap<string, number>;
+  /** Groups whose expression was saved itself. */
+  readonly keptWords: ReadonlySet<string>;
   /** Which of the lines of the group is heard. */
   readonly lineAt: number;
   /** The play of that line, from 1. */
@@ -55,6 +58,10 @@ export interface QuickRun extends Observable<QuickState> {
   setAuto(isOn: boolean): void;
   /** The line that is heard was saved, or is no longer. */
   keepLine(isKept: boolean): void;
+  /** The same for the expression of a group. */
+  keepWord(key: string, isKept: boolean): void;
+  /** Where the film had come to before. */
+  readonly seen: ReferenceTime;
   /** What there is to drill. */
   find(choice: QuickChoice): ColloquialGroups['sorted'];
   /** Whether the film has come to any expression yet, known or not. */
@@ -98,6 +105,7 @@ export function createQuickRun(deps: QuickRunDeps): QuickRun {
   const runOf = (choice: QuickChoice, groups: QuickState['groups'] = find(choice)) => ({
     ...{ ...choice, groups, at: 0, lineAt: 0, pass: 1, elapsedMs: 0 },
     ...{ results: new Map<string, QuickResult>(), kept: new Map<string, number>() },
+    keptWords: new Set<string>(),
   });
 
   const seen: QuickChoice = { scope: 'seen', cat: 'all' };
@@ -161,6 +169,14 @@ export function createQuickRun(deps: QuickRunDeps): QuickRun {
     turnLater();
   }
 
+  function keep(key: string, change: Partial<Pick<QuickState, 'kept' | 'keptWords'>>) {
+    const { kept, keptWords } = { ...get(), ...change };
+    const results = new Map(get().results);
+    if (kept.has(key) || keptWords.has(key)) results.set(key, 'saved');
+    else results.delete(key);
+    patch({ ...change, results });
+  }
+
   const playAgain = () => {
     if (isThrough) play(1);
   };
@@ -183,19 +199,21 @@ export function createQuickRun(deps: QuickRunDeps): QuickRun {
       turnLater();
     },
     keepLine(isKept) {
-      const { groups, at, results, kept } = get();
+      const { groups, at } = get();
       const [key, line] = [groups[at]?.key, currentLine(get())];
       if (key === undefined || !line) return;
-      const next = { results: new Map(results), kept: new Map(kept) };
-      if (isKept) {
-        next.results.set(key, 'saved');
-        next.kept.set(key, line.index);
-      } else {
-        next.results.delete(key);
-        next.kept.delete(key);
-      }
-      patch(next);
+      const kept = new Map(get().kept);
+      if (isKept) kept.set(key, line.index);
+      else kept.delete(key);
+      keep(key, { kept });
     },
+    keepWord(key, isKept) {
+      const keptWords = new Set(get().keptWords);
+      if (isKept) keptWords.add(key);
+      else keptWords.delete(key);
+      keep(key, { keptWords });
+    },
+    seen: book.seen,
     hasMetAny: () =>
       book.episode?.lines.some(({ begin, hits }) => begin <= book.seen && hits.length > 0) === true,
     begin,
