@@ -170,7 +170,8 @@ export const createDrills: CreateDrills = (study, onChange) => {
     panel?.setToggle('shadow', shadowing.isOn());
     panel?.setToggle('review', review !== null);
     panel?.setToggle('quick', isQuick);
-    study.screens()?.sidebar.setMask(dictation.isOn());
+    // Who listens without subtitles, perhaps to write the line down next, doesn't read it there either.
+    study.screens()?.sidebar.setMask(dictation.isOn() || runner.subs() === 'none');
     study.host.setTyping(drills.isTyping());
     sound.setEnabled(study.settings().practiceSound);
     showFlow();

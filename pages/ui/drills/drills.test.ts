@@ -169,16 +169,13 @@ test('leads every line through the steps of a flow, and goes on where it was lef
   expect(now()).toMatchObject({ line: 1, flash: '接着刷：第 2 句 · 第 1 步' });
   expect(steps()).toEqual(['now 听 1/2 遍', 'next 跟读 1 遍', 'next 练习']);
   await settle(3000);
-  expect([steps()?.[1], player.rate(), store.get().view?.primary]).toEqual([
-    'now 跟读 1/1 遍',
-    0.5,
-    null,
-  ]);
+  expect([steps()?.[1], player.rate()]).toEqual(['now 跟读 1/1 遍', 0.5]);
+  expect(store.get()).toMatchObject({ view: { primary: null }, list: { masked: true } });
   await settle(2000);
   expect(steps()?.[1]).toMatch(/^now 停 [12] 秒$/);
   await settle(2000);
   expect(steps()).toEqual(['done 听 2 遍', 'done 跟读 1 遍', 'now 练习']);
-  expect([now().isPaused, player.rate()]).toEqual([true, 1]);
+  expect([now().isPaused, player.rate(), store.get().list.masked]).toEqual([true, 1, false]);
   type('so');
   await settle(1500);
   expect([now().line, steps()?.[0]]).toEqual([2, 'now 听 1/2 遍']);

@@ -254,9 +254,9 @@ interface LineItemsProps extends Pick<StudyControlsProps, 'store' | 'onShare' | 
   readonly onDone: () => void;
 }
 
-/** What can be done with the current line. */
+/** What can be done with the current line, as long as it may be read. */
 function LineItems({ store, onShare, onAskAi, onDone }: LineItemsProps) {
-  const hasLine = useObservable(store, ({ list }) => list.active >= 0);
+  const hasLine = useObservable(store, ({ list }) => list.active >= 0 && !list.masked);
   if (!hasLine) return null;
   const item = (act: () => void) => () => {
     onDone();

@@ -56,6 +56,7 @@ export function LearningPanel(props: LearningPanelProps) {
   const wanted = useObservable(store, ({ list }) => list.tab);
   const gate = useObservable(store, ({ list }) => list.gate);
   const isMasked = useObservable(store, ({ list }) => list.masked && list.gate === null);
+  const isDictated = useObservable(store, ({ toggles }) => toggles.dictation === true);
   const hasLines = useObservable(store, ({ list }) => list.cues.length > 0);
   const scrollEpoch = useObservable(store, ({ list }) => list.scrollEpoch);
   const episode = useObservable(store, ({ list }) => list.ctx?.current);
@@ -72,6 +73,10 @@ export function LearningPanel(props: LearningPanelProps) {
     isShown: tab === id,
     scrollEpoch,
   });
+  const part = tabLabel(tab, isArticle);
+  const cover = isDictated
+    ? { text: `听写模式下，${part}暂时不可见`, hint: '按 Esc 退出听写就回来' }
+    : { text: `这一步不看字幕，${part}暂时不可见` };
   const nothing = <Nothing lines={[isLoading ? '字幕加载中…' : emptyText]} />;
   const explained = (render: (given: NonNullable<typeof models>) => ReactNode) => {
     if (!hasExplanations) return <Nothing lines={NO_EXPLANATIONS} />;
@@ -87,7 +92,7 @@ export function LearningPanel(props: LearningPanelProps) {
           )
         }
         tools={<Tools {...props} />}
-        hiddenPart={isMasked ? tabLabel(tab, isArticle) : undefined}
+        cover={isMasked ? cover : undefined}
       >
         {gate ? (
           <GatePane gate={gate} onSignIn={emit.gate} />

@@ -5,13 +5,13 @@ import styles from './PanelFrame.module.css';
 interface PanelFrameProps {
   readonly tabs?: ReactNode;
   readonly tools?: ReactNode;
-  /** What is hidden from someone who writes from hearing. */
-  readonly hiddenPart?: string | undefined;
+  /** Says why nothing below the bar can be read. */
+  readonly cover?: { readonly text: string; readonly hint?: string } | undefined;
   readonly children: ReactNode;
 }
 
 /** A column beside the film: a bar with tabs and tools over whatever it holds. */
-export function PanelFrame({ tabs, tools, hiddenPart, children }: PanelFrameProps) {
+export function PanelFrame({ tabs, tools, cover, children }: PanelFrameProps) {
   const frame = useRef<HTMLDivElement>(null);
   useEffect(() => (frame.current ? watchScrolling(frame.current) : undefined), []);
   return (
@@ -21,14 +21,14 @@ export function PanelFrame({ tabs, tools, hiddenPart, children }: PanelFrameProp
         {tabs}
         <span className={styles.tools}>{tools}</span>
       </header>
-      <div inert={hiddenPart !== undefined} className={styles.body}>
+      <div inert={cover !== undefined} className={styles.body}>
         {children}
       </div>
-      {hiddenPart !== undefined && (
+      {cover && (
         <div role="note" className={styles.mask}>
           <Icon name="headphones" size={32} />
-          <p>{`听写模式下，${hiddenPart}暂时不可见`}</p>
-          <p className={styles.hint}>按 Esc 退出听写就回来</p>
+          <p>{cover.text}</p>
+          {cover.hint && <p className={styles.hint}>{cover.hint}</p>}
         </div>
       )}
     </div>
