@@ -1,3 +1,4 @@
+import type { ReferenceTime } from '../../core/times';
 import type { ItemKind } from './items';
 
 export interface FoundSource {
@@ -22,7 +23,7 @@ export interface SearchLine {
   readonly sourceKey: string;
   readonly text: string;
   /** Where the line begins. */
-  readonly ms: number;
+  readonly ms: ReferenceTime;
   readonly title: string;
   readonly summary: string;
   readonly sourceTitle: string;
@@ -42,7 +43,7 @@ export interface SearchBodyPage {
 }
 
 export interface TranscriptLine {
-  readonly ms: number;
+  readonly ms: ReferenceTime;
   readonly text: string;
 }
 

@@ -14,7 +14,7 @@ import { guardSeek, guardTime, isWithin, SEEK_SETTLE_MS, type SeekGuard } from '
 const AUTO_PAUSE_WINDOW_MS = 1500;
 /** A line keeps its place when the playhead stands just before it. */
 const LEAD_IN_MS = 50;
-/** What a playhead may stray without anybody having moved it. */
+/** What a playhead may stray without anybody having moved it, but for the subtitles by a step. */
 const STRAY_MS = 200;
 /** So much of the next line may be gone when a pause comes late. */
 const CUT_MS = 100;
@@ -210,7 +210,7 @@ export function createCuePlayback(
   function hasJumped(seen: Look, before: Look): boolean {
     if (seen === before) return true; // the first look: it may have come from anywhere
     const moved = seen.time - before.time;
-    if (!seen.isPlaying && !before.isPlaying) return Math.abs(moved) > LEAD_IN_MS;
+    if (!seen.isPlaying && !before.isPlaying) return Math.abs(moved) > STRAY_MS;
     return moved < -STRAY_MS || moved > (seen.clock - before.clock) * SPEED_MAX + STRAY_MS;
   }
 
