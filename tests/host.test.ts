@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { DEV_USER } from '../main/devLogin';
+import { openReaderStore } from '../main/reader/store';
 import type { Bridge } from '../src/bridge/channels';
 import { openKvStore } from '../src/data/kv';
 import { launchApp, type RunningApp } from './support/launchApp';
@@ -94,15 +95,27 @@ test('quitting keeps what a page stores in its last moment', async () => {
   expect(stored).toEqual({ lastMoment: 'kept' });
 });
 
-/** A store that opens, and fails only where the interface language stands. */
+/** What opens, and fails only where this text stands. */
+function spoil(file: string, text: string): Buffer {
+  const content = readFileSync(file);
+  const page = Math.floor(content.indexOf(text) / 4096) * 4096;
+  return content.fill(0xff, page, page + 64);
+}
+
 function storeWithBadPage(file: string): Buffer {
   const store = openKvStore(file);
   const rows = Array.from({ length: 500 }, (_, at) => [`key${at}`, 'x'.repeat(300)]);
   store.set('local', { desktopUiLang: 'en', ...Object.fromEntries(rows) });
   store.close();
-  const content = readFileSync(file);
-  const page = Math.floor(content.indexOf('desktopUiLang') / 4096) * 4096;
-  return content.fill(0xff, page, page + 64);
+  return spoil(file, 'desktopUiLang');
+}
+
+function subscriptionsWithBadPage(file: string): Buffer {
+  const store = openReaderStore(file);
+  const value = { kind: 'site', url: 'https://a.example/', title: 'A', addedAt: 1 };
+  store.syncApply([{ kind: 'source', key: 'a', value }]);
+  store.close();
+  return spoil(file, 'https://a.example/');
 }
 
 test.each([
@@ -121,12 +134,15 @@ test.each([
   expect(readFileSync(file).equals(content)).toBe(true);
 });
 
-test('subscriptions that cannot be read are explained, and the application goes on', async () => {
+test.each([
+  { title: 'are none', make: () => Buffer.from('no database '.repeat(1000)) },
+  { title: 'have a bad page', make: subscriptionsWithBadPage },
+])('subscriptions that $title are explained, and the application goes on', async ({ make }) => {
   const damaged = mkdtempSync(join(folder, 'damaged-'));
   const file = join(damaged, 'accounts', DEV_USER.id, 'reader.sqlite');
   mkdirSync(dirname(file), { recursive: true });
-  writeFileSync(file, 'no database '.repeat(1000));
-  const content = readFileSync(file);
+  const content = make(file);
+  writeFileSync(file, content);
   const { app, page } = await openApp({ userData: damaged });
   await expect
     .poll(async () => JSON.stringify(await app.control('calls')))

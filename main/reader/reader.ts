@@ -23,12 +23,18 @@ import { explainUnreadable } from './unreadable';
 
 const CHANGES_GAP_MS = 300;
 
-const openStore = (file: string, { threadDir }: Pick<Host, 'threadDir'>) =>
-  openReaderStore(
-    file,
-    Date.now,
-    (workerData) => new Worker(join(threadDir, 'library.js'), { workerData }),
-  );
+function openStore(file: string, { threadDir, window }: Pick<Host, 'threadDir' | 'window'>) {
+  let isExplained = false;
+  return openReaderStore(file, Date.now, {
+    startWorker: (workerData) => new Worker(join(threadDir, 'library.js'), { workerData }),
+    onUnreadable(error) {
+      const opened = window();
+      if (isExplained || !opened) return;
+      isExplained = true;
+      void explainUnreadable(opened, file, error);
+    },
+  });
+}
 
 /** Subscriptions with their articles and episodes, and books. */
 export const reader: HostFamily = {
@@ -42,7 +48,12 @@ export const reader: HostFamily = {
     } catch (error) {
       console.error('[Tessaline] 订阅的数据库打不开：', error);
       // An empty store in its place would let the sync delete the subscriptions everywhere.
-      return { onWindow: (opened) => explainUnreadable(opened, file, error) };
+      return {
+        onWindow(opened) {
+          const explain = () => void explainUnreadable(opened, file, error);
+          opened.webContents.once('did-finish-load', explain);
+        },
+      };
     }
     const ipc = ipcMain;
     // On a new installation hundreds of sources fill up one after another.

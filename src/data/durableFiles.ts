@@ -27,7 +27,11 @@ export function syncFolder(folder: string): void {
 }
 
 /** `write` fills a draft beside the file, which then takes its place. */
-function replace(file: string, draft: string, write: (draft: string) => void): void {
+export function replaceWithDraft(
+  file: string,
+  draft: string,
+  write: (draft: string) => void,
+): void {
   try {
     write(draft);
     syncFile(draft);
@@ -41,14 +45,14 @@ function replace(file: string, draft: string, write: (draft: string) => void): v
 
 /** `replaceFile` for those who cannot wait. */
 export const replaceFileSync = (file: string, text: string): void =>
-  replace(file, `${file}.tmp-${process.pid}`, (draft) => writeFileSync(draft, text));
+  replaceWithDraft(file, `${file}.tmp-${process.pid}`, (draft) => writeFileSync(draft, text));
 
 /**
  * Copies a file over another one, which is whole at every moment too. Databases are large: what a
  * killed run left of a copy is written over by the next.
  */
 export const replaceWithCopy = (source: string, target: string): void =>
-  replace(target, `${target}.tmp`, (draft) => copyFileSync(source, draft));
+  replaceWithDraft(target, `${target}.tmp`, (draft) => copyFileSync(source, draft));
 
 let drafts = 0;
 

@@ -108,11 +108,13 @@ function searchInHost(): Promise<number> {
       await store.indexLines(`show${at % 2}#${at >> 1}`, `show${at % 2}`, cues);
     }
     const worker = new URL('../../main/reader/store/libraryWorker.ts', import.meta.url);
-    const library = openReaderStore(
-      file,
-      Date.now,
-      (workerData) => new Worker(worker, { workerData, execArgv: ['--import', 'tsx'] }),
-    );
+    const library = openReaderStore(file, Date.now, {
+      startWorker: (workerData) =>
+        new Worker(worker, { workerData, execArgv: ['--import', 'tsx'] }),
+      onUnreadable: (error) => {
+        throw error;
+      },
+    });
     await library.search('天気でしたので');
 
     const longestPause = async () => {

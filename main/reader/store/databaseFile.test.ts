@@ -1,7 +1,8 @@
-import { existsSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { Worker } from 'node:worker_threads';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openDatabase } from '../../../src/data/sqlite';
 import { MIGRATIONS } from '../../../src/reader/schema';
 import { expireReader, hasSources, openReaderStore } from '.';
@@ -60,6 +61,59 @@ test('an empty file is a new one, and takes no place among the backups', () => {
   writeFileSync(`${file}.bak`, 'the last whole one');
   openReaderStore(file).close();
   expect(readFileSync(`${file}.bak`, 'utf8')).toBe('the last whole one');
+});
+
+/** Writes over the first page that holds rows of a table or an index. */
+function damage(name: string) {
+  const db = openDatabase(file);
+  const query = "select pageno from dbstat where name = ? and pagetype = 'leaf'";
+  const page = Number(db.prepare(query).get(name)?.pageno);
+  db.close();
+  const content = readFileSync(file);
+  content.fill(0xff, (page - 1) * 4096, page * 4096);
+  writeFileSync(file, content);
+}
+
+test.each([
+  { what: 'the index of the sidebar', name: 'items_state', told: [] },
+  { what: 'the index of a list', name: 'items_published', told: ['list'] },
+  { what: 'the search', name: 'search_fts_docsize', told: [] },
+])('a database whose damage is in $what gets it anew', async ({ name, told }) => {
+  makeOldDatabase(2);
+  const before = openReaderStore(file);
+  await before.indexLines('public#1', 'public', [{ begin: 0, text: '今日は猫の話です' }]);
+  before.close();
+  damage(name);
+
+  vi.spyOn(console, 'warn').mockReturnValue();
+  const worker = new URL('./libraryWorker.ts', import.meta.url);
+  const heard: string[] = [];
+  const first = openReaderStore(file, Date.now, {
+    startWorker: (workerData) => new Worker(worker, { workerData, execArgv: ['--import', 'tsx'] }),
+    onUnreadable: () => heard.push('list'),
+  });
+  await Promise.allSettled([first.allItems(), first.search('猫の話')]);
+  first.close();
+  expect(heard).toEqual(told);
+
+  const store = openReaderStore(file);
+  expect(store.sources().map(({ key }) => key)).toEqual(['private', 'public']);
+  expect((await store.search('猫の話')).lines).toMatchObject([{ key: 'public#1' }]);
+  store.close();
+  expect([look('pragma quick_check'), readdirSync(dir)]).toEqual([
+    ['ok'],
+    ['reader.sqlite', 'reader.sqlite.bak'],
+  ]);
+});
+
+test('a database that has lost rows of its own is left as it is', () => {
+  makeOldDatabase(2);
+  openReaderStore(file).close();
+  damage('sources');
+  const content = readFileSync(file);
+  vi.spyOn(console, 'warn').mockReturnValue();
+  expect(() => openReaderStore(file)).toThrow('malformed');
+  expect(readFileSync(file).equals(content)).toBe(true);
 });
 
 test('expiry deletes what a sync can bring back, and keeps private feeds whole', () => {

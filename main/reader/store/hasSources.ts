@@ -1,7 +1,11 @@
 import { existsSync } from 'node:fs';
 import { openDatabase } from '../../../src/data/sqlite';
+import { isDamage } from './damage';
 
-/** Whether a reader database holds any source. One that cannot be read counts as empty. */
+/**
+ * Whether a reader database holds any source. One that is damaged may: nobody shall discard it as
+ * empty.
+ */
 export function hasSources(file: string): boolean {
   if (!existsSync(file)) return false;
   try {
@@ -11,7 +15,7 @@ export function hasSources(file: string): boolean {
     } finally {
       db.close();
     }
-  } catch {
-    return false;
+  } catch (error) {
+    return isDamage(error);
   }
 }

@@ -1,5 +1,6 @@
 // The reader's database, one for each account.
 import type { Worker } from 'node:worker_threads';
+import { noteDamage } from './damage';
 import { createFreshItemStore } from './freshItemStore';
 import { createItemStore } from './itemStore';
 import { createLibrary } from './library';
@@ -18,19 +19,34 @@ export { hasSources } from './hasSources';
 export { isFinished } from './itemStore';
 export type * from './readerStore';
 
-/**
- * `startWorker` starts `libraryWorker` over the same file. Without it the host does the library's
- * work.
- */
+interface ThreadDeps {
+  /** Starts `libraryWorker` over the same file. */
+  readonly startWorker: (place: LibraryPlace) => Worker;
+  /** A list of items can't be read, and looks empty. */
+  readonly onUnreadable: (error: Error) => void;
+}
+
+/** Without a thread the host does the library's work. */
 export function openReaderStore(
   file: string,
   now: () => number = Date.now,
-  startWorker?: (place: LibraryPlace) => Worker,
+  thread?: ThreadDeps,
 ): ReaderStore {
   const turns = createTurns();
   const db = withFirstTurn(openReaderDatabase(file), turns);
   // Only now: the file may just have been brought up to date.
-  const library = startWorker && startLibraryThread({ file, turns }, startWorker);
+  const library =
+    thread &&
+    startLibraryThread(
+      { file, turns },
+      {
+        startWorker: thread.startWorker,
+        onDamage(error, isList) {
+          noteDamage(file);
+          if (isList) thread.onUnreadable(error);
+        },
+      },
+    );
   return {
     ...createSourceStore(db, now),
     ...createItemStore(db, now),

@@ -1,12 +1,21 @@
 import type { Worker } from 'node:worker_threads';
-import { createJobRunner } from '../../threads';
+import { createJobRunner, type JobRunner } from '../../threads';
+import { isDamage } from './damage';
 import type { LibraryJobs } from './library';
-import type { Library } from './readerStore';
+import type { ItemLists, Library } from './readerStore';
 import type { Turns } from './turns';
 
 export interface LibraryThread extends Library {
   stop(): void;
 }
+
+const LISTS = new Set<string>([
+  'unreadItems',
+  'continuing',
+  'allItems',
+  'sourceItems',
+  'itemChanges',
+] satisfies (keyof ItemLists)[]);
 
 type Jobs = { readonly [Name in keyof LibraryJobs]: LibraryJobs[Name] };
 
@@ -16,16 +25,33 @@ export interface LibraryPlace {
   readonly turns: Turns;
 }
 
-/** `startWorker` runs `libraryWorker`. */
+export interface LibraryThreadDeps {
+  /** Runs `libraryWorker`. */
+  readonly startWorker: (place: LibraryPlace) => Worker;
+  /** The database has turned out to be damaged, maybe while a list of items was read. */
+  readonly onDamage: (error: Error, isList: boolean) => void;
+}
+
 export function startLibraryThread(
   place: LibraryPlace,
-  startWorker: (place: LibraryPlace) => Worker,
+  { startWorker, onDamage }: LibraryThreadDeps,
 ): LibraryThread {
   const start = () => startWorker(place);
+  function createRunner(atOnce?: number): Pick<JobRunner<Jobs>, 'run' | 'stop'> {
+    const runner = createJobRunner<Jobs>({ start, atOnce });
+    return {
+      run: (job, ...args) =>
+        runner.run(job, ...args).catch((error: unknown) => {
+          if (isDamage(error)) onDamage(error, LISTS.has(job));
+          throw error;
+        }),
+      stop: runner.stop,
+    };
+  }
   // All jobs go in at once: a list need not wait until a whole feed is in the index.
-  const library = createJobRunner<Jobs>({ start, atOnce: Number.POSITIVE_INFINITY });
+  const library = createRunner(Number.POSITIVE_INFINITY);
   // A common word takes half a second, and no list should wait for that.
-  const search = createJobRunner<Jobs>({ start });
+  const search = createRunner();
   library.run('mend').catch((error: unknown) => {
     console.warn('[Tessaline] 搜索索引没补全：', error);
   });

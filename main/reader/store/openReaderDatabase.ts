@@ -2,10 +2,11 @@ import type { Database } from '../../../src/data/database';
 import { migrate } from '../../../src/data/migrate';
 import { openDatabase } from '../../../src/data/sqlite';
 import { MIGRATIONS } from '../../../src/reader/schema';
+import { isDamage, isNotedDamaged, rebuildDatabase } from './damage';
+import { createSourceStore } from './sourceStore';
 import { addSyncRounds } from './syncRounds';
 
-/** Opens an account's `reader.sqlite` with its schema up to date. */
-export function openReaderDatabase(file: string): Database {
+function openUpToDate(file: string): Database {
   const db = openDatabase(file);
   try {
     // A full disk or a copy that broke off can leave an empty file, which is as good as none.
@@ -18,4 +19,26 @@ export function openReaderDatabase(file: string): Database {
     throw error;
   }
   return db;
+}
+
+/** Undefined when it opens, but the subscriptions can't be read. */
+function openReadable(file: string): Database | undefined {
+  let db: Database | undefined;
+  try {
+    db = openUpToDate(file);
+    createSourceStore(db, Date.now).sources();
+    return db;
+  } catch (error) {
+    db?.close();
+    if (isDamage(error)) return undefined;
+    throw error;
+  }
+}
+
+/** Opens an account's `reader.sqlite` with its schema up to date, and mends damaged indexes. */
+export function openReaderDatabase(file: string): Database {
+  const db = isNotedDamaged(file) ? undefined : openReadable(file);
+  if (db) return db;
+  rebuildDatabase(file);
+  return openUpToDate(file);
 }

@@ -226,11 +226,10 @@ test('a thread of its own keeps feeds, and completes the index of a run that was
   db.close();
 
   const worker = new URL('./libraryWorker.ts', import.meta.url);
-  const withThread = openReaderStore(
-    file,
-    Date.now,
-    (workerData) => new Worker(worker, { workerData, execArgv: ['--import', 'tsx'] }),
-  );
+  const withThread = openReaderStore(file, Date.now, {
+    startWorker: (workerData) => new Worker(worker, { workerData, execArgv: ['--import', 'tsx'] }),
+    onUnreadable: () => {},
+  });
   await withThread.saveFeed('b', 'https://b.example/', show([episode('1')]), { etag: 'x' });
   expect(keys((await withThread.search('今日の話')).items).sort()).toEqual(['a#1', 'b#1']);
   expect(searchRows()).toHaveLength(4);
