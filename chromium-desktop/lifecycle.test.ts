@@ -77,8 +77,11 @@ test('a killed host leaves no browser behind', async () => {
   await vi.waitFor(() => expect(() => process.kill(browser, 0)).toThrow('ESRCH'), 20_000);
 });
 
-test('after that one instance runs, quits in order and lets its pages finish', async () => {
-  const first = start();
+test('after that one of three starts runs, quits in order and lets its pages finish', async () => {
+  const starts = [start(), start(), start()];
+  const running = () => starts.filter(({ child }) => child.exitCode === null);
+  await vi.waitFor(() => expect(running()).toHaveLength(1), { timeout: 30_000 });
+  const [first = expect.fail('None runs')] = running();
   await first.loaded();
   const second = start('film.mkv');
   expect(await second.ended).toBe(3);

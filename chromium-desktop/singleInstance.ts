@@ -1,11 +1,12 @@
-// One running application for each user-data folder. The first one listens on a socket there; a
-// second start finds it, hands over its command line and learns that it is not the first.
+// One running application for each user-data folder. The first one locks a file there and listens on
+// a socket; a second start finds the lock taken and hands over its command line.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { mkdirSync, statSync, unlinkSync } from 'node:fs';
+import { mkdirSync, rmSync } from 'node:fs';
 import { createServer, type Server, type Socket } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
 
 export interface SecondStart {
   readonly argv: readonly string[];
@@ -55,9 +56,24 @@ function hear(socket: Socket, onSecondStart: (start: SecondStart) => void): void
   });
 }
 
-const inode = (path: string): number | undefined => statSync(path, { throwIfNoEntry: false })?.ino;
+/** What SQLite says of a file that another process has locked. */
+const BUSY = 5;
 
-const ATTEMPTS = 5;
+/**
+ * Null when another process holds the file. Node can lock none itself; SQLite can, and the system lets
+ * go of it however the process ends.
+ */
+function lockFile(file: string): DatabaseSync | null {
+  const held = new DatabaseSync(file);
+  try {
+    held.exec('begin exclusive');
+    return held;
+  } catch (error) {
+    held.close();
+    if ((error as { errcode?: number }).errcode !== BUSY) throw error;
+    return null;
+  }
+}
 
 export interface InstanceLock {
   release(): void;
@@ -71,21 +87,28 @@ export function takeInstanceLock(
 ): InstanceLock | null {
   mkdirSync(userDataFolder, { recursive: true });
   const path = socketPath(userDataFolder);
-  const listen = (): Server | null => {
-    const server = createServer({ allowHalfOpen: true }, (socket) => hear(socket, onSecondStart));
-    server.on('error', () => {});
-    server.listen(path);
-    server.unref();
-    // The system decides within the call; only the event comes later.
-    return server.listening ? server : null;
-  };
-  for (let attempt = 1; attempt <= ATTEMPTS; attempt++) {
-    const holder = inode(path);
-    const server = listen();
-    if (server) return { release: () => void server.close() };
-    if (handOver(path, start)) return null;
-    // Nobody listens: its process was killed. Another start may have taken over meanwhile.
-    if (holder !== undefined && inode(path) === holder) unlinkSync(path);
+  const lastTry = Date.now() + ANSWER_LIMIT_MS;
+  for (;;) {
+    const lock = lockFile(join(userDataFolder, 'single-instance.lock'));
+    if (lock) {
+      const server = listen(path, onSecondStart);
+      return {
+        release() {
+          server.close();
+          lock.close();
+        },
+      };
+    }
+    // Nobody hears while the other one is about to listen, or to end.
+    if (handOver(path, start) || Date.now() > lastTry) return null;
   }
-  throw new Error(`Cannot listen on ${path}`);
+}
+
+function listen(path: string, onSecondStart: (start: SecondStart) => void): Server {
+  // A killed process leaves its socket behind.
+  if (process.platform !== 'win32') rmSync(path, { force: true });
+  const server = createServer({ allowHalfOpen: true }, (socket) => hear(socket, onSecondStart));
+  server.on('error', (error) => console.error('Other starts will not be heard:', error));
+  server.listen(path);
+  return server.unref();
 }
