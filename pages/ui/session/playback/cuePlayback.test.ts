@@ -138,13 +138,17 @@ test.each([
   expect(playback.currentIndex()).toBe(2);
 });
 
-test('a short move out of a line ends its repeats', () => {
-  const { player, playback } = open(LINES['that touch'], { repeat: true, repeatCount: 'loop' });
+test.each([
+  { when: 'is played', afterMs: 500 },
+  { when: 'is about to be repeated', afterMs: 1200 },
+])('a short move out of a line that $when ends its repeats', ({ afterMs }) => {
+  const options = { repeat: true, repeatCount: 'loop', repeatGap: () => 0.5 } as const;
+  const { player, playback } = open(LINES['that touch'], options);
   playback.jump(0);
-  vi.advanceTimersByTime(500);
-  player.drag(2100);
-  vi.advanceTimersByTime(100);
-  expect([playback.currentIndex(), player.now()]).toEqual([1, 2200]);
+  vi.advanceTimersByTime(afterMs);
+  player.drag(2300);
+  vi.advanceTimersByTime(600);
+  expect([playback.currentIndex(), player.now() > 2700]).toEqual([1, true]);
 });
 
 test.each([4000, 3700])(

@@ -194,12 +194,6 @@ export function createCuePlayback(
     pause();
   }
 
-  /** Whether a player that rests after the current line still stands there. */
-  function isAtLine(time: number): boolean {
-    const line = cues[current];
-    return line !== undefined && time >= line.begin && time < line.end + AUTO_PAUSE_WINDOW_MS;
-  }
-
   function settle() {
     settledAt = current;
     pause();
@@ -269,7 +263,7 @@ export function createCuePlayback(
       hasEnded: player.hasEnded?.() === true,
     };
     if (gapTimer !== undefined) {
-      if (!seen.isPlaying && isAtLine(seen.time)) {
+      if (!seen.isPlaying && last && !hasJumped(seen, last)) {
         last = seen;
         return;
       }
