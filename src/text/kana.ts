@@ -8,11 +8,6 @@ export const katakanaToHiragana = (text: string) =>
     String.fromCharCode(letter.charCodeAt(0) - KATAKANA_TO_HIRAGANA),
   );
 
-export const hiraganaToKatakana = (text: string) =>
-  text.replace(/[ぁ-ゖ]/g, (letter) =>
-    String.fromCharCode(letter.charCodeAt(0) + KATAKANA_TO_HIRAGANA),
-  );
-
 export const isKatakana = (text: string) => /^[ァ-ヶー]+$/.test(text);
 
 export const isHiragana = (text: string) => /^[ぁ-ゖゝゞー]+$/.test(text);

@@ -2,6 +2,7 @@
 import otherSpellings from '../../src/text/analyser/otherSpellings.generated.json';
 import joinedWords from '../../src/text/readings/joinedWords.generated.json';
 import { WORDS_BY_HAND } from '../../src/text/readings/wordsByHand';
+import { nodeAnalyser } from '../nodeAnalyser';
 import { correct } from './corrections';
 import { type EdictLine, type EdictSense, readEdict, toHiragana } from './edict';
 import { readAnalyserWords } from './ipadic';
@@ -51,6 +52,7 @@ function groupLines(lines: readonly EdictLine[]): EdictLine[][] {
 }
 
 const SPECIES = /\([A-Z][a-z]+ [a-z]+[,)]/;
+const [LONGEST_COMPOUND, LONGEST_EXPRESSION] = [5, 9];
 const DEAD = /^(?:obsc|obs|arch|rare|comp)$/;
 const SPOKEN = /^(?:col|sl|net-sl|m-sl|vulg|derog|on-mim|fam)$/;
 
@@ -66,9 +68,9 @@ function isWorthKeeping(entry: RawEntry, senses: readonly EdictSense[], everyday
   if (senses.some(({ tags }) => tags.some((tag) => SPOKEN.test(tag)))) return true;
   if (senses.every(({ glosses }) => SPECIES.test(glosses.join('/')))) return false;
   if (!kanji.length) return (kana[0] ?? '').length <= 6;
-  return (
-    !pos.includes('exp') &&
-    kanji.some((form) => form.length <= 5 && [...form].every((letter) => everyday.has(letter)))
+  const longest = pos.includes('exp') ? LONGEST_EXPRESSION : LONGEST_COMPOUND;
+  return kanji.some(
+    (form) => form.length <= longest && [...form].every((letter) => everyday.has(letter)),
   );
 }
 
@@ -131,19 +133,29 @@ export function buildJmdict(lines: readonly EdictLine[]): RawEntry[] {
   return correct([...entries, ...potentialVerbs(entries)]);
 }
 
+/** How unlikely the analyser may find a word that it cuts apart: rarer ones are for specialists. */
+const MOST_COST = 10_000;
+
 /**
- * A text is looked up token by token, so an entry whose spellings are always cut apart is never
- * found: the shipped file leaves it out.
+ * The shipped file has what the analyser names itself, and of the words that it cuts apart those
+ * that are common, spoken, or made of everyday pieces: 給料日, 道に迷う.
  */
-function isReachable(tokens: ReadonlySet<string>, entry: RawEntry): boolean {
-  const [kanji, kana, , , common, tags] = entry;
-  const isSpoken = tags?.some((uses) => uses.split(' ').some((tag) => SPOKEN.test(tag)));
-  return (
-    common === 1 ||
-    !kanji.length ||
-    isSpoken ||
-    [...kanji, ...kana].some((form) => tokens.has(form))
-  );
+async function everydayTest(tokens: ReadonlySet<string>): Promise<(entry: RawEntry) => boolean> {
+  const analyser = await nodeAnalyser();
+  const isLikely = (text: string) => {
+    const pieces = analyser.viterbi_searcher.search(analyser.getLattice(text));
+    return (pieces.at(-1)?.shortest_cost ?? MOST_COST) < MOST_COST;
+  };
+  return ([kanji, kana, , , common, tags]) => {
+    const isSpoken = tags?.some((uses) => uses.split(' ').some((tag) => SPOKEN.test(tag)));
+    return (
+      common === 1 ||
+      !kanji.length ||
+      isSpoken ||
+      [...kanji, ...kana].some((form) => tokens.has(form)) ||
+      kanji.some(isLikely)
+    );
+  };
 }
 
 if (process.argv[1] === import.meta.filename) {
@@ -155,7 +167,7 @@ if (process.argv[1] === import.meta.filename) {
     ...Object.values(otherSpellings).flatMap((spellings) => spellings.split(' ')),
     ...Object.values(WORDS_BY_HAND).flatMap((words) => words.trim().split(/\s+/)),
   ]);
-  const entries = buildJmdict(readEdict()).filter((entry) => isReachable(tokens, entry));
+  const entries = buildJmdict(readEdict()).filter(await everydayTest(tokens));
   const bytes = writeGzippedJson('jmdict-lite.json.gz', entries);
   console.log(`${entries.length} entries, ${(bytes / 1e6).toFixed(1)} MB`);
 }

@@ -27,7 +27,7 @@ const rootsOf = (glosses: readonly string[]): Set<string> =>
 
 const FIRST_GLOSSES = 6;
 
-/** Chinese by kanji spelling, for common words whose first sense is also the Chinese one's. */
+/** Chinese by kanji spelling, for words whose first sense is also the Chinese one's. */
 export async function sharedWords(
   entries: readonly RawJmdictEntry[],
 ): Promise<Map<string, string>> {
@@ -38,8 +38,8 @@ export async function sharedWords(
     meanings.set(row[1], roots.union(meanings.get(row[1]) ?? new Set()));
   }
   const shared = new Map<string, string>();
-  for (const [[kanji], , , senses, common] of entries) {
-    if (!common || !kanji || !/^[一-\u9fff]{2,4}$/.test(kanji) || shared.has(kanji)) continue;
+  for (const [[kanji], , , senses] of entries) {
+    if (!kanji || !/^[一-\u9fff]{2,4}$/.test(kanji) || shared.has(kanji)) continue;
     const chinese = toChinese(kanji);
     const roots = meanings.get(chinese);
     if (roots && !roots.isDisjointFrom(rootsOf(senses[0] ?? []))) shared.set(kanji, chinese);

@@ -22,6 +22,8 @@ export type BuildWordCardData = (
     readonly error: string | null;
     /** Chinese glosses, where the learner reads Chinese. */
     readonly zh: readonly string[];
+    /** How the sense begins that the word has in its line, where that is known. */
+    readonly sense?: string;
   },
   context: {
     readonly hits: readonly RuleHit[];
@@ -33,12 +35,12 @@ export type BuildWordCardData = (
 /** What the card of a Japanese word shows, and what is saved when the learner keeps it. */
 export const buildWordCardData: BuildWordCardData = (
   word,
-  { entry, error, zh },
+  { entry, error, zh, sense },
   { hits, savedIds, colors },
 ) => {
   const { lemma, pos } = word;
   const reading = lookupReadingOf(word, entry);
-  const senses = entry ? rankSenses(entry, word) : [];
+  const senses = entry ? rankSenses(entry, word, sense) : [];
   return {
     data: {
       lemma,

@@ -2,7 +2,7 @@
 // What dictionaries say of a word in its Japanese line.
 import type { callBackground } from '../../../src/platform/browser/callBackground';
 import type { GlossQuery } from '../../../src/text/conversion';
-import { amountAround } from '../../../src/text/gloss';
+import { amountAround, compoundGloss, glossWithNoun, particleUse } from '../../../src/text/gloss';
 import {
   isWholeWord,
   type JmdictEntry,
@@ -11,7 +11,6 @@ import {
   runsAround,
   wordOfEntry,
 } from '../../../src/text/lookup';
-import { isStudyWord } from '../../../src/text/studyWord';
 import { isPos, type Token } from '../../../src/text/token';
 import type { Word } from '../../../src/text/words';
 import { askDictionary, type Found } from './dictionary';
@@ -21,7 +20,12 @@ export interface FoundWord extends Found<JmdictEntry> {
   readonly word: Word;
   /** Short Chinese glosses, where the learner reads Chinese. */
   readonly zh: readonly string[];
+  /** How the dictionary's sense begins that the word has in its line, where that is known. */
+  readonly sense?: string;
 }
+
+/** Names sound like words: 林 in 林さん is no forest. */
+const PERSON = '人名';
 
 type GlossMany = (
   words: readonly GlossQuery[],
@@ -46,12 +50,26 @@ function withoutPrefix({ words }: JapaneseLine, clicked: Word): Word {
   return isPolite && next?.start === clicked.end ? next : clicked;
 }
 
-/** せんせい has the glosses of 先生. */
-async function glossOfSpellings(entry: JmdictEntry | null, glossMany: GlossMany) {
+/** せんせい has the glosses of 先生, and 期末試験 those of its parts. */
+async function otherGlosses(
+  { tokens }: JapaneseLine,
+  { word, entry }: Pick<FoundWord, 'word' | 'entry'>,
+  glossMany: GlossMany,
+): Promise<readonly string[]> {
   const [reading = ''] = entry?.kana ?? [];
   const spellings = [...(entry?.kanji ?? []), ...(entry?.kana ?? [])];
-  const glosses = await glossMany(spellings.map((lemma) => ({ lemma, reading })));
-  return glosses.find(({ length }) => length > 0) ?? [];
+  const parts = tokens.slice(word.tokenStart, word.tokenEnd);
+  const glosses = await glossMany([
+    ...spellings.map((lemma) => ({ lemma, reading })),
+    ...parts.map((part) => ({ lemma: part.lemma, reading: part.reading })),
+  ]);
+  const own = glosses.slice(0, spellings.length).find(({ length }) => length > 0);
+  if (own || parts.length < 2) return own ?? [];
+  const gloss = compoundGloss(
+    parts,
+    (part) => glosses[spellings.length + parts.indexOf(part)]?.[0],
+  );
+  return gloss ? [gloss] : [];
 }
 
 /** What the dictionary says of the part that means something, for the whole word: お箸, 二台. */
@@ -68,8 +86,10 @@ function entryOfAmount(counter: JmdictEntry | null, word: Word): JmdictEntry | n
 export async function lookUpJapanese(
   line: JapaneseLine,
   clicked: Word,
-  { send, glossMany = (words) => words.map(() => []) }: JapaneseDictionaries,
+  dictionaries: JapaneseDictionaries,
 ): Promise<FoundWord> {
+  const { send, glossMany = (words) => words.map(() => []) } = dictionaries;
+  const readsChinese = dictionaries.glossMany !== undefined;
   const runs = runsAround(line.tokens, clicked);
   const words = [...runs.map(({ word }) => word), withoutPrefix(line, clicked)];
   const amount = amountAround(line.tokens, clicked);
@@ -93,17 +113,32 @@ export async function lookUpJapanese(
   const covered = runs[whole]?.word.surface.length ?? 0;
   if (amount && covered < amount.word.surface.length) {
     const { word, glosses } = amount;
-    return { word, entry: entryOfAmount(entryAt(-1), word), error, zh: glosses };
+    return {
+      word,
+      entry: entryOfAmount(entryAt(-1), word),
+      error,
+      zh: readsChinese ? glosses : [],
+    };
   }
   const at = whole < 0 ? runs.length : whole;
   const word = words[at] ?? clicked;
   const entry =
     entryAt(at) ?? (runs[whole]?.isPolite ? entryOfPart(entryAt(runs.length), word) : null);
   const shown = { word: whole < 0 ? word : wordOfEntry(word, entry), entry, error };
-  if (amount?.isDate && amount.word.surface === word.surface) {
+  const isAmount = amount?.word.surface === word.surface;
+  if (readsChinese && isAmount && (amount.isDate || !glosses[at]?.length)) {
     return { ...shown, zh: amount.glosses };
   }
-  if (!isStudyWord(word)) return { ...shown, zh: [] };
-  const own = glosses[at] ?? [];
-  return { ...shown, zh: own.length ? own : await glossOfSpellings(entry, glossMany) };
+  if (readsChinese && isPos(word, '名詞-固有名詞-人名')) return { ...shown, zh: [PERSON] };
+  const use = whole < 0 ? particleUse(line.tokens, word.tokenStart) : undefined;
+  if (use) {
+    return {
+      ...shown,
+      zh: readsChinese ? use.glosses : [],
+      ...(use.sense && { sense: use.sense }),
+    };
+  }
+  const own = glosses[at]?.length ? glosses[at] : await otherGlosses(line, shown, glossMany);
+  const here = whole < 0 && own.length > 0 && glossWithNoun(line.tokens, word.tokenStart);
+  return { ...shown, zh: here ? [here, ...own.filter((gloss) => gloss !== here)] : own };
 }

@@ -18,8 +18,10 @@ const SENTENCE_FINAL = /\bsentence[- ](?:end|final)|\bend of (?:a |the )?sentenc
 export function rankSenses(
   { senses, tags = [], notes = [] }: Pick<JmdictEntry, 'senses' | 'tags' | 'notes'>,
   { lemma, pos, posDetail }: Pick<Word, 'lemma' | 'pos' | 'posDetail'>,
+  /** How the sense begins that the word has in its line, where that is known. */
+  meant?: string,
 ): readonly (readonly string[])[] {
-  const usual = USUAL_SENSES.get(`${lemma}|${pos}`);
+  const usual = meant ?? USUAL_SENSES.get(`${lemma}|${pos}`);
   const codes = SENSE_CODES[pos] ?? [];
   const isSentenceFinal = posDetail.startsWith('助詞-終助詞');
 
@@ -29,7 +31,7 @@ export function rankSenses(
     const isFitting = codes.some((code) => tagged.includes(code));
     // The first difference decides.
     const fits = [
-      usual !== undefined && glosses.includes(usual),
+      usual !== undefined && glosses.some((gloss) => gloss.startsWith(usual)),
       isFitting,
       isFitting && !tagged.includes('dial'),
       isSentenceFinal && [note, ...glosses].some((text) => SENTENCE_FINAL.test(text)),

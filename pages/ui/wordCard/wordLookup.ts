@@ -189,12 +189,13 @@ export function createWordLookup(
   async function findJapanese(clicked: Clicked): Promise<FoundWord> {
     const { word, line, running } = clicked;
     if (isDrawnOut(clicked)) return { word, entry: null, error: null, zh: [] };
-    const glosses = isChinese(running.languages.target)
-      ? await applicationTables.loadZhGloss()
-      : null;
+    if (!isChinese(running.languages.target)) {
+      return lookUpJapanese(line, word, { send: callBackground });
+    }
+    const table = await applicationTables.loadZhGloss();
     return lookUpJapanese(line, word, {
       send: callBackground,
-      glossMany: (words) => words.map(({ lemma, reading }) => glossesFor(glosses, lemma, reading)),
+      glossMany: (words) => words.map(({ lemma, reading }) => glossesFor(table, lemma, reading)),
     });
   }
 

@@ -30,7 +30,7 @@ function chineseNumber(text: string, unit: string): string {
 function glossesOf(number: string, counter: string, before: string, after: string): string[] {
   const own = COUNTERS.get(counter);
   if (!own) return [];
-  const isOrdinal = number.startsWith('第') || counter.endsWith('目');
+  const isOrdinal = number.startsWith('第') || /目$|^位$/.test(counter);
   const gloss = (unit: string) => `${isOrdinal ? '第' : ''}${chineseNumber(number, unit)}${unit}`;
   if (counter !== '日') return [gloss(own)];
   if (before === '月') return [gloss('号')];

@@ -1,5 +1,5 @@
 // no-i18n: Japanese prefixes
-import { hiraganaToKatakana, katakanaToHiragana } from '../kana';
+import { katakanaToHiragana } from '../kana';
 
 /** Short Chinese glosses by lemma, or by `lemma|reading` where they depend on the reading. */
 export type GlossTable = ReadonlyMap<string, readonly string[]>;
@@ -11,8 +11,7 @@ export function glossesFor(
 ): readonly string[] {
   if (!table) return [];
   // ハンコ is はんこ, and お便り are 便り.
-  const spellings = [lemma, katakanaToHiragana(lemma), hiraganaToKatakana(lemma)];
-  const polite = /^[おご](?=.*[一-\u9fff々])/;
-  const spelling = [...spellings, lemma.replace(polite, '')].find((each) => table.has(each)) ?? '';
+  const plain = lemma.replace(/^[おご](?=.*[一-\u9fff々])/, '');
+  const spelling = [lemma, katakanaToHiragana(lemma), plain].find((each) => table.has(each)) ?? '';
   return table.get(`${lemma}|${katakanaToHiragana(reading)}`) ?? table.get(spelling) ?? [];
 }

@@ -1,2 +1,5 @@
 export { amountAround } from './amounts';
+export { glossWithNoun } from './collocations';
+export { compoundGloss } from './compounds';
 export { type GlossTable, glossesFor } from './glossTable';
+export { type ParticleUse, particleUse } from './particles';

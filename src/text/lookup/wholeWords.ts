@@ -26,6 +26,8 @@ export interface WordRun {
   readonly isParticleAndVerb: boolean;
   /** Holds a particle or an ending: no noun in kana does. */
   readonly isPhrase: boolean;
+  /** Words that each keep their meaning: その晩, いい天気. */
+  readonly isDescription: boolean;
   /** Begins with an お or ご, which has no meaning of its own. */
   readonly isPolite: boolean;
   readonly endsInVerb: boolean;
@@ -93,9 +95,11 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     endsClause: isBreak(next),
     isDescribed: describes(before),
     endsInParticle: isPos(last, '助詞'),
-    isEnding: isFunctional(first) || isSuffix(first),
+    isEnding: isFunctional(first),
     isParticleAndVerb: run.length === 2 && isPos(first, '助詞') && isPos(last, '動詞-自立'),
     isPhrase: run.some(isFunctional),
+    isDescription:
+      isPos(first, '連体詞', '副詞') || (isPos(first, '形容詞') && first.conj === '基本形'),
     isPolite: isPos(first, '接頭詞') && /^[おご御]$/.test(first.surface),
     endsInVerb: isPos(last, '動詞'),
     isInflection:
@@ -119,7 +123,7 @@ export function runsAround(tokens: readonly Token[], clicked: Word): readonly Wo
   for (let from = head; from >= Math.max(0, head - MOST_BEFORE); from--) {
     const first = tokens[from];
     if (!first || isBreak(first)) break;
-    if (cutsWord(tokens[from - 1], first)) continue;
+    if (isSuffix(first) || cutsWord(tokens[from - 1], first)) continue;
     const start = clicked.start - textOf(tokens.slice(from, head)).length;
     for (let to = from + 2; to <= from + MOST_TOKENS && !isBreak(tokens[to - 1]); to++) {
       if (to > head) runs.push(...runsOf(tokens, from, to, start));
@@ -157,6 +161,8 @@ export function isWholeWord(
     return isKnown && !(isEnding && endsInParticle);
   }
   if (!isReadSo(entry, run) || (run.isInflection && !isKnown)) return false;
+  // 歯を磨く says no more than its words, and most such phrases do.
+  if ((run.isPhrase || run.isDescription) && !isKnown && !entry.common) return false;
   const isCall = entry.pos.includes('int');
   if (isCall && run.isBaseForm) return false;
   if (isEnding) {
@@ -164,8 +170,7 @@ export function isWholeWord(
     if (isCall && !opensClause) return false;
   }
   if (endsInParticle) {
-    if (!isKnown && !entry.common) return false;
-    if (isOnly(entry, 'conj', 'int', 'exp')) return opensClause;
+    if (isOnly(entry, 'conj', 'int', 'exp') && !isOnly(entry, 'exp')) return opensClause;
     if (run.isDescribed || isOnly(entry, 'n', 'adj-pn', 'prt')) return false;
   }
   if (hasKanji(word.surface) || !isKanaText(word.surface)) return true;

@@ -69,7 +69,6 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
   }
 
   async function glossMany(words: readonly GlossQuery[]): Promise<readonly (readonly string[])[]> {
-    if (!isChinese(options.targetLang())) return [];
     const batches = Array.from({ length: Math.ceil(words.length / MOST_GLOSSES) }, (_, at) =>
       words.slice(at * MOST_GLOSSES, (at + 1) * MOST_GLOSSES),
     );
@@ -107,7 +106,10 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
   }
 
   async function lookUp(clicked: Word, line: CvLine, anchor: CardRect, signal: AbortSignal) {
-    const found = await lookUpJapanese(line, clicked, { send, glossMany });
+    const found = await lookUpJapanese(line, clicked, {
+      send,
+      ...(isChinese(options.targetLang()) && { glossMany }),
+    });
     signal.throwIfAborted();
     const { word, entry, error } = found;
     const { data, draft } = buildWordCardData(word, found, {

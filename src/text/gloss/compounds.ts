@@ -1,0 +1,36 @@
+// no-i18n: study material: Japanese compounds and their Chinese glosses
+// 期末試験 is what its parts say: 期末考试. Most compounds of kanji are.
+import { hasKanji } from '../kana';
+import { isPos, type Token } from '../token';
+
+/** Last parts of one kanji that mean the same behind any word, each before its Chinese. */
+const ENDINGS: ReadonlyMap<string, string> = new Map(
+  (
+    '者者 率率 費费 所所 室室 員员 部部 性性 化化 法法 力力 書书 用用 品品 館馆 店店 屋店 語语 人人 代费 中中 後后 前前 的的 型型 ' +
+    '式式 線线 学学 会会 家家 界界 権权 点点 面面 日日 量量 額额 側方 図图 表表 機机 車车 場场 地地 病病 感感 料费 名名 長长 官官 士士 ' +
+    '師师 証证 状状 物物 製制 系系 級级 間间 内内 外外 上上 下下 国国 市市 県县 省省 局局 課科 校校 院院 園园 港港 駅站 版版 展展 祭节 賞奖 ' +
+    '戦战 団团 隊队 組组 班班 党党 派派 層层 圏圈 業业 税税 金金 券券 誌杂志 曲曲 器器 具具 灯灯 剤剂 薬药 油油 水水 材材 肉肉 魚鱼 鳥鸟 ' +
+    '犬狗 猫猫 花花 木树 論论 史史 観观 心心 症症 炎炎 風风格 順顺序 別别 不足不足'
+  )
+    .split(' ')
+    .map((row) => [row.charAt(0), row.slice(1)]),
+);
+
+/** Katakana has too many meanings to be put together: ハイ is no 是 in ハイシーズン. */
+const isClear = ({ surface }: Token) => surface.length > 1 && hasKanji(surface);
+
+/**
+ * The Chinese of a compound that no table has, or nothing where the parts don't tell it.
+ * @param glossOf The first gloss of a part.
+ */
+export function compoundGloss(
+  parts: readonly Token[],
+  glossOf: (part: Token) => string | undefined,
+): string | undefined {
+  const glosses = parts.map((part, at) => {
+    if (!isPos(part, '名詞')) return undefined;
+    if (isClear(part)) return glossOf(part);
+    return at > 0 ? ENDINGS.get(part.surface) : undefined;
+  });
+  return glosses.every(Boolean) ? glosses.join('') : undefined;
+}

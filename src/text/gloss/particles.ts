@@ -1,0 +1,139 @@
+// no-i18n: study material: Japanese particles and their Chinese glosses
+// A particle means what it does in its line: と is "with", but after what somebody said it quotes.
+import { isPos, type Token } from '../token';
+
+export interface ParticleUse {
+  readonly glosses: readonly string[];
+  /** How the dictionary's sense for this use begins. */
+  readonly sense?: string;
+}
+
+interface Neighbours {
+  readonly before: Token | undefined;
+  readonly after: Token | undefined;
+}
+
+type Row = readonly [
+  surfaces: string,
+  pos: string,
+  chinese: string,
+  sense?: string,
+  when?: (neighbours: Neighbours) => boolean,
+];
+
+const isEnd = (token: Token | undefined) => !token || token.pos === '記号';
+const asks = ({ after }: Neighbours) => /^[？?]/.test(after?.surface ?? '');
+const followsPredicate = ({ before }: Neighbours) => isPos(before, '動詞', '形容詞', '助動詞');
+const followsTe = ({ before }: Neighbours) =>
+  isPos(before, '助詞-接続助詞') && /^[てで]$/.test(before?.surface ?? '');
+const followsQuestionWord = ({ before }: Neighbours) =>
+  /^(?:誰|だれ|何|なに|なん|どこ|いつ|どう|どれ|どちら|なぜ|いくつ|いくら)$/.test(
+    before?.surface ?? '',
+  );
+
+/** The first row that fits counts. A part of speech is the beginning of the analyser's. */
+const USES: readonly Row[] = [
+  ['と', '助詞-格助詞-引用', '（引用说的或想的内容）', 'used for quoting'],
+  ['と', '助詞-接続助詞', '一…就,如果', 'if'],
+  ['と', '助詞-並立助詞', '和', 'and'],
+  ['と', '助詞-副詞化', '…地'],
+  ['と', '助詞', '和,跟', 'with'],
+  ['が', '助詞', '但是', 'but', followsPredicate],
+  ['が', '助詞', '（提示主语）', 'indicates sentence subject'],
+  ['の', '助詞-連体化', '的', 'indicates possessive'],
+  ['の', '助詞', '吗,呢', 'indicates question', asks],
+  ['の', '助詞-終助詞', '（加强语气）', 'indicates emotional emphasis'],
+  ['の', '名詞-非自立', '…的,…这件事', 'nominalizes'],
+  ['ん', '名詞-非自立', '（说明情况或理由）'],
+  ['に', '助詞-副詞化', '…地'],
+  ['に', '助詞', '在,向,给'],
+  ['で', '助詞-格助詞', '在,用'],
+  ['で', '助動詞', '是'],
+  ['から', '助詞', '…之后', 'after', followsTe],
+  ['から', '助詞-接続助詞', '因为', 'because'],
+  ['から', '助詞', '从', 'from'],
+  ['か', '助詞', '某,（不确定）', 'some-', followsQuestionWord],
+  ['か', '助詞', '吗', 'yes?', ({ after }) => isEnd(after) || isPos(after, '助詞-終助詞')],
+  ['か', '助詞', '或者,是否', 'or'],
+  [
+    'な',
+    '助詞-終助詞',
+    '别,不要',
+    "don't",
+    ({ before }) => isPos(before, '動詞') && before?.conj === '基本形',
+  ],
+  ['な なあ なー なぁ', '助詞', '啊,呢'],
+  [
+    'って',
+    '助詞',
+    '（引用说的内容）',
+    'says that',
+    ({ after }) => /^(?:言う|いう|思う|聞く|こと)$/.test(after?.lemma ?? ''),
+  ],
+  ['って', '助詞', '听说,说是', 'I hear that', ({ after }) => isEnd(after)],
+  ['って', '助詞', '叫做,说到', 'the said'],
+  ['も', '助詞', '即使…也', 'even if', followsTe],
+  ['も', '助詞', '也,都', 'too'],
+  ['でも', '助詞-副助詞', '即使,之类的', 'even'],
+  ['は', '助詞', '（提示主题）'],
+  ['を', '助詞', '（提示宾语）'],
+  ['へ', '助詞', '往,向'],
+  ['まで', '助詞', '到,连'],
+  ['より', '助詞', '比'],
+  ['だけ', '助詞', '只'],
+  ['しか', '助詞', '只（有）'],
+  ['ばかり ばっかり ばっか', '助詞', '光,净'],
+  ['くらい ぐらい', '助詞', '大约,程度'],
+  ['ほど', '助詞', '程度,左右'],
+  ['など', '助詞', '等等'],
+  ['なんか なんて', '助詞', '之类的'],
+  ['さえ すら', '助詞', '连'],
+  ['こそ', '助詞', '正是'],
+  ['とか', '助詞', '之类的'],
+  ['や やら', '助詞', '和,啦'],
+  ['ずつ', '助詞', '每（次）'],
+  ['きり', '助詞', '只,以后就'],
+  ['って なんて', '助詞', '说是'],
+  ['けど けれど けれども けども', '助詞', '但是'],
+  ['ので んで', '助詞', '因为'],
+  ['のに', '助詞', '却,明明'],
+  ['し', '助詞', '又…又,而且'],
+  ['ば', '助詞', '如果'],
+  ['ながら', '助詞', '一边…一边'],
+  ['たり だり', '助詞', '又…又'],
+  ['て', '助詞', '（连接前后动作）'],
+  ['ちゃ じゃ', '助詞', '如果…就（不行）'],
+  ['ね ねえ ねー ねぇ', '助詞', '吧,对吧'],
+  ['よ', '助詞', '哦,啦'],
+  ['よね', '助詞', '对吧'],
+  ['ぞ ぜ', '助詞', '哦,啊'],
+  ['わ', '助詞', '哦,啊'],
+  ['さ', '助詞', '嘛'],
+  ['かな かなあ かしら', '助詞', '不知道…呢'],
+  ['かい', '助詞', '吗'],
+  ['っけ', '助詞', '来着'],
+  ['もん もの', '助詞', '因为…嘛'],
+  ['だ です', '助動詞', '是'],
+  ['だろ だろう でしょ でしょう', '助動詞', '吧'],
+  ['た', '助動詞', '了'],
+  ['ない ん', '助動詞', '不,没'],
+  ['う よう', '助動詞', '吧'],
+  ['じゃん やん', '助動詞', '不是…嘛'],
+  ['さん 様 さま', '名詞-接尾-人名', '先生,女士'],
+  ['ちゃん', '名詞-接尾-人名', '小…（亲昵）'],
+  ['くん 君', '名詞-接尾-人名', '小…（称呼男孩）'],
+  ['そう', '名詞-接尾', '看起来,快要'],
+];
+
+/** What the particle or ending does here. */
+export function particleUse(tokens: readonly Token[], at: number): ParticleUse | undefined {
+  const token = tokens[at];
+  const neighbours = { before: tokens[at - 1], after: tokens[at + 1] };
+  const row = USES.find(
+    ([surfaces, pos, , , when]) =>
+      isPos(token, pos) &&
+      surfaces.split(' ').includes(token?.surface ?? '') &&
+      when?.(neighbours) !== false,
+  );
+  return row && { glosses: row[2].split(','), ...(row[3] && { sense: row[3] }) };
+}
