@@ -11,6 +11,7 @@ export {
   LINES_KEY,
   type LinePlatform,
   type LineToKeep,
+  langOfSavedLine,
   listSavedLines,
   removeSavedLine,
   type SavedLine,

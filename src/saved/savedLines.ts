@@ -18,9 +18,16 @@ export interface SavedLine {
   readonly savedAt: string;
   /** Stays on this machine, so lines from other devices have none. */
   readonly text?: string;
-  /** Japanese when absent. */
+  /** Japanese when absent, if there is a text. */
   readonly lang?: string;
 }
+
+/** What a line is written in. Undefined for one from another device: only its episode knows. */
+export const langOfSavedLine = ({
+  lang,
+  text,
+}: Pick<SavedLine, 'lang' | 'text'>): string | undefined =>
+  lang ?? (text === undefined ? undefined : 'ja');
 
 /** A line of an episode that is about to be kept. */
 export type LineToKeep = Omit<SavedLine, 'id' | 'savedAt'>;

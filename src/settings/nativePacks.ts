@@ -57,6 +57,15 @@ export const nativePackOf = (id: string | null | undefined): NativePack =>
 /** Both kinds of Chinese are one family. */
 export const familyOf = (id: string): string => (id.startsWith('zh-Han') ? 'zh' : id);
 
+/** Of languages that are offered to study, the learner's own comes last. */
+export const ownLanguageLast = <Lang extends string>(
+  languages: readonly Lang[],
+  nativeLang: NativeLang,
+): readonly Lang[] => {
+  const isOwn = (lang: Lang) => familyOf(lang) === familyOf(nativeLang);
+  return languages.toSorted((a, b) => Number(isOwn(a)) - Number(isOwn(b)));
+};
+
 /** Someone who speaks Chinese and studies Chinese reads translations in English. */
 export const effectiveNativeLang = (nativeLang: NativeLang, studyLang: string): NativeLang =>
   familyOf(nativeLang) === 'zh' && familyOf(studyLang) === 'zh' ? 'en' : nativeLang;

@@ -10,7 +10,7 @@ import {
   type AccountStore,
   LoginSheet,
 } from '../account';
-import type { Navigation, SearchField, SessionKind } from '../frame';
+import type { Navigation, SearchField } from '../frame';
 import {
   ErrorBoundary,
   IconButton,
@@ -24,6 +24,7 @@ import {
 import { enterScreen } from '../session';
 import { SETTINGS_WIDTH, SettingsPage, type SettingsPanel } from '../settings';
 import { SIDEBAR_WIDTH } from '../sidebar';
+import type { SessionKind } from '../stores/materialLangs';
 import { WelcomePage } from '../welcome';
 import styles from './App.module.css';
 import type { Entrance } from './entrance';

@@ -1,3 +1,4 @@
+import type { Observable } from '../../../src/state/observable';
 import {
   createOneVoice,
   type FolderShelf,
@@ -6,11 +7,11 @@ import {
   type Page,
   type PlaceOpeners,
   type Room,
-  type SessionKind,
 } from '../frame';
 import type { PlayedMedia } from '../kit';
 import type { PodcastPlayer } from '../listening';
 import { speechHeard } from '../session';
+import { type SessionKind, showMaterial } from '../stores/materialLangs';
 import { createSessionSwitcher } from '../stores/study';
 
 interface JoinedRooms {
@@ -28,11 +29,14 @@ export function joinRooms(
     navigation,
     opener,
     player,
+    parked,
     isReady,
   }: {
     readonly navigation: Navigation & { add(page: Page): void };
     readonly opener: Opener & { add(openers: PlaceOpeners): void };
     readonly player: Pick<PodcastPlayer, 'audio' | 'pause'>;
+    /** A film of this machine that plays on beside the lists. */
+    readonly parked: Observable<unknown>;
     readonly isReady: Promise<void>;
   },
 ): JoinedRooms {
@@ -46,6 +50,11 @@ export function joinRooms(
     for (const page of room.pages) navigation.add(page);
     opener.add(room.openers ?? {});
   }
+
+  const follow = () =>
+    showMaterial(navigation.get().page.session ?? (parked.get() ? 'local' : null));
+  navigation.subscribe(follow);
+  parked.subscribe(follow);
 
   const starterOf = (kind: SessionKind) => async () => {
     await isReady;

@@ -119,7 +119,8 @@ export function startUi(bridge: Bridge): void {
   const store = createStudyStore();
   watchMtFailures(store, runtime.onReply);
   const share = createShareScreens();
-  const lineRun = createLineRun({ opener, navigation, store });
+  const parked = createObservable<ParkedStudy | null>(null);
+  const lineRun = createLineRun({ opener, navigation, store, parked });
   const host = createAppHost(store, {
     ...STUDY_PARTS,
     lineRun,
@@ -144,7 +145,6 @@ export function startUi(bridge: Bridge): void {
   const ai = createAiExplainer({ send: askBackground, storage: localStorage });
 
   const transcriber = createTranscriber(bridge.reader);
-  const parked = createObservable<ParkedStudy | null>(null);
   const player = createPodcastPlayer({ host: bridge, audio: new Audio(), page: document });
   const queue = createQueueControl({
     ...{ player, navigation, opener },
@@ -233,7 +233,7 @@ export function startUi(bridge: Bridge): void {
     tell: notice.set,
   });
   const { media, shelf, runSession } = joinRooms(rooms, {
-    ...{ navigation, opener, player },
+    ...{ navigation, opener, player, parked },
     isReady: loadCinemaSetting(),
   });
   const sidebar = createSidebarSwitch({ navigation, study: store, window });

@@ -1,12 +1,9 @@
-import { langPackOf, normalizeLangCode, type StudyLang } from '../../../src/settings/langPacks';
-import {
-  currentStudyLang,
-  setStudyLangOverride,
-  studyLangOverride,
-} from '../../../src/settings/studyLang';
+import { langPackOf, normalizeLangCode } from '../../../src/settings/langPacks';
+import { currentStudyLang } from '../../../src/settings/studyLang';
 import type { AppFrame, Page, Room, Spot } from '../frame';
 import { createLineSpeaker } from '../session';
 import { parseBookItemKey, updateShelfLine } from '../stores/library';
+import { materialLangs } from '../stores/materialLangs';
 import { isJumping } from '../stores/study';
 import { isSavedLine, loadArticle, loadChapter, type OpenedText } from './openText';
 import { ArticlePage } from './page/ArticlePage';
@@ -31,9 +28,6 @@ export function articleRoom(frame: AppFrame): Room {
     studyLang: currentStudyLang,
   });
   reader.canRead(); // systems load their voices once somebody asks for them
-  /** What was studied before, in its own language. */
-  let langBefore: StudyLang | null = null;
-
   /** The line that was noted last. */
   let noted = 0;
   function keepPlace() {
@@ -62,7 +56,7 @@ export function articleRoom(frame: AppFrame): Room {
       study.host.emit.stopDrill();
       keepPlace();
       reader.close();
-      setStudyLangOverride(langBefore);
+      materialLangs.article.set(null);
     },
     render: (_route, view) => (
       <ArticlePage
@@ -78,8 +72,7 @@ export function articleRoom(frame: AppFrame): Room {
     frame.player.pause();
     // Leaving the one before closes it, so this one is opened afterwards.
     navigation.go('read');
-    langBefore = studyLangOverride();
-    setStudyLangOverride(normalizeLangCode(lang));
+    materialLangs.article.set(normalizeLangCode(lang));
     reader.open(doc);
     if (spot.isHeard) void reader.video.play();
     // A look at a saved line isn't where the learner reads, unless they go on from there.

@@ -4,7 +4,7 @@ import type { BookRef, ShelfBook } from '../../../src/reader/records';
 import { toSentences } from '../../../src/reader/text';
 import { normalizeLangCode } from '../../../src/settings/langPacks';
 import type { Spot } from '../frame';
-import { feedLangScope, resolveLangChoice } from '../stores/langChoice';
+import { feedLangScope, readLangChoice } from '../stores/langChoice';
 import { bookItemKey, parseBookItemKey, putShelfBook, shelfEntryOf } from '../stores/library';
 import { formatItemDate, readingMinutesLabel } from '../subscriptions';
 import type { ArticleDoc } from './reading/articleReader';
@@ -39,10 +39,9 @@ export async function loadArticle(
   const isAtSpot = spot.line !== undefined || spot.ms !== undefined;
   if (!item || (isAtSpot && !article.full)) return null;
   const { title, sourceTitle, sourceKey, link, imageUrl, publishedAt, language } = item;
-  const lang = await resolveLangChoice(
-    feedLangScope(key, sourceKey, sourceTitle),
-    normalizeLangCode(language ?? article.lang),
-  );
+  const scope = feedLangScope(key, sourceKey, sourceTitle);
+  const choice = await readLangChoice(scope).catch(() => null);
+  const lang = choice?.lang ?? normalizeLangCode(language ?? article.lang);
   const common = { key, title, source: sourceTitle, link, cover: imageUrl };
   const date = [formatItemDate(publishedAt)].filter(Boolean);
   if (!article.full) {

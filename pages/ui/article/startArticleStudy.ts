@@ -1,7 +1,7 @@
-import { onStudyLangOverride, studyLangOverride } from '../../../src/settings/studyLang';
 import { createDrills } from '../drills';
 import type { Opener } from '../frame';
 import { STUDY_PARTS, type StudyHost, startStudySession } from '../session';
+import { materialLangs } from '../stores/materialLangs';
 import type { StudySession } from '../stores/study';
 import type { ArticleReader } from './reading/articleReader';
 
@@ -28,10 +28,9 @@ export const startArticleStudy = ({
       createAdapter: reader.createAdapter,
       isWatchPage: () => reader.episodeId() !== null,
       currentEpisodeId: reader.episodeId,
-      forceLang: studyLangOverride,
-      watchForceLang: onStudyLangOverride,
-      openEpisode: (platform, episodeId, ms, line) =>
-        opener.openLine({ platform, episodeId, ms, line }),
+      forceLang: materialLangs.article.get,
+      watchForceLang: materialLangs.article.subscribe,
+      openEpisode: opener.openLine,
     },
     { ...STUDY_PARTS, createDrills },
   );

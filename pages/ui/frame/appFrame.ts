@@ -8,6 +8,7 @@ import type { AppHost } from '../session';
 import type { AppearanceStore, DesktopRecord, FloatSettings } from '../stores/appearance';
 import type { SidebarLayoutStore } from '../stores/folders';
 import type { KnownPhrases } from '../stores/knownPhrases';
+import type { SessionKind } from '../stores/materialLangs';
 import type { ReaderStore } from '../stores/reader';
 import type { ShareScreens } from '../stores/share';
 import type { StudySession } from '../stores/study';
@@ -16,7 +17,7 @@ import type { Transcriber } from '../transcription';
 import type { SavedLineRun } from './lineRun';
 import type { Navigation } from './navigation';
 import type { Opener, PlaceOpeners } from './opener';
-import type { Page, SessionKind } from './page';
+import type { Page } from './page';
 import type { SearchField } from './searchField';
 
 /** What the application lends to its rooms. */

@@ -4,7 +4,7 @@ export { createLineRun } from './lineRun';
 export { createNavigation, type Navigation, type Shown } from './navigation';
 export { createOneVoice } from './oneVoice';
 export { createOpener, type Opener, type OpenPlace, type PlaceOpeners, type Spot } from './opener';
-export type { Page, PageName, PageView, SessionKind, StudySubject } from './page';
+export type { Page, PageName, PageView, StudySubject } from './page';
 export { createQueueControl } from './queueControl';
 export { createSearchField, type SearchField } from './searchField';
 export { createShowTools } from './showTools';

@@ -1,9 +1,12 @@
-import { expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
+import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
 import type { SavedLine } from '../../../src/saved';
 import { createObservable } from '../../../src/state/observable';
 import { INITIAL_LIST, type StudyStore } from '../stores/study';
 import { createLineRun } from './lineRun';
 import type { Navigation } from './navigation';
+
+beforeEach(() => void installMemoryStorage());
 
 type Shown = ReturnType<Navigation['get']>;
 
@@ -14,8 +17,9 @@ const list = { page: { name: 'a list' } } as unknown as Shown;
 function start({ isStudying = true } = {}) {
   const log: string[] = [];
   const shown = createObservable<Shown>(isStudying ? study : list);
-  const current = { current: isStudying ? 'local:before' : null };
-  const cues = isStudying ? [{ begin: 0 }, { begin: 5000 }] : [];
+  // Without its page a film that was left is still open.
+  const current = { current: 'local:before' };
+  const cues = [{ begin: 0 }, { begin: 5000 }];
   const run = createLineRun({
     opener: {
       canOpen: () => true,
@@ -31,6 +35,7 @@ function start({ isStudying = true } = {}) {
     store: {
       get: () => ({ list: { ...INITIAL_LIST, active: 1, cues, ctx: current } }),
     } as unknown as StudyStore,
+    parked: createObservable(null),
     markSeen: async (id) => void log.push(`heard ${id}`),
   });
   const lines = ['a', 'gone', 'b'].map(

@@ -1,6 +1,7 @@
 import { refTimeOf } from '../../../src/core/referenceTime';
-import type { SavedLine } from '../../../src/saved';
-import { createObservable } from '../../../src/state/observable';
+import { langOfSavedLine, type SavedLine } from '../../../src/saved';
+import { currentStudyLang } from '../../../src/settings/studyLang';
+import { createObservable, type Observable } from '../../../src/state/observable';
 import { markLineSeen } from '../stores/library';
 import type { LineRun, LineRunControl, StudyStore } from '../stores/study';
 import type { Navigation } from './navigation';
@@ -15,6 +16,8 @@ interface LineRunDeps {
   readonly opener: Pick<Opener, 'open' | 'canOpen'>;
   readonly navigation: Pick<Navigation, 'get' | 'subscribe' | 'go'>;
   readonly store: Pick<StudyStore, 'get'>;
+  /** A study that plays on without its page. */
+  readonly parked: Observable<unknown>;
   /** Remembers that a line was listened to. */
   readonly markSeen?: (id: string) => Promise<void>;
 }
@@ -24,17 +27,19 @@ function currentLine({ list: { ctx, cues, active } }: ReturnType<StudyStore['get
   const cue = cues[active];
   const [, platform, episodeId] = /^([^:]+):(.+)$/s.exec(ctx?.current ?? '') ?? [];
   if (!cue || !platform || !episodeId) return null;
-  return { platform, episodeId, ms: refTimeOf(cue), line: active };
+  return { platform, episodeId, ms: refTimeOf(cue), line: active, lang: currentStudyLang() };
 }
 
-const spotOf = ({ platform, episodeId, begin, index }: SavedLine): LinePlace => ({
-  ...{ platform, episodeId, ms: begin, line: index },
+const spotOf = (line: SavedLine): LinePlace => ({
+  ...{ platform: line.platform, episodeId: line.episodeId },
+  ...{ ms: line.begin, line: line.index, lang: langOfSavedLine(line) },
 });
 
 export function createLineRun({
   opener,
   navigation,
   store,
+  parked,
   markSeen = markLineSeen,
 }: LineRunDeps): SavedLineRun {
   const run = createObservable<LineRun | null>(null);
@@ -43,11 +48,14 @@ export function createLineRun({
   /** What is being opened: its page is still to come. */
   let opening: object | null = null;
 
+  /** A film that was left is still open, but nobody wants to go back to it. */
+  const isPlaying = () => navigation.get().page.media !== undefined || parked.get() !== null;
+
   async function open(place: LinePlace, isHeard: boolean): Promise<boolean> {
     const target = placeOfLine(place);
     if (!target || !opener.canOpen(target.kind)) return false;
-    const { ms, line } = place;
-    return opener.open(target, { ms, line, isHeard });
+    const { ms, line, lang } = place;
+    return opener.open(target, { ms, line, lang, isHeard });
   }
 
   /** Lines whose episode is gone are passed over. */
@@ -91,7 +99,7 @@ export function createLineRun({
     subscribe: run.subscribe,
     listen(wanted) {
       if (wanted.length === 0) return;
-      back = run.get() ? back : currentLine(store.get());
+      if (!run.get()) back = isPlaying() ? currentLine(store.get()) : null;
       lines = wanted;
       void go(0, 1);
     },

@@ -31,6 +31,8 @@ export interface Spot {
   readonly ms?: ReferenceTime | undefined;
   /** Index of the line. Texts go by it, recordings by the time. */
   readonly line?: number | undefined;
+  /** What that line is written in, where it is known: its episode is then studied in it. */
+  readonly lang?: string | undefined;
   /** The learner listens: texts are read aloud from there. */
   readonly isHeard?: boolean;
 }
@@ -111,8 +113,8 @@ export function createOpener({
     openLine(saved) {
       const place = placeOfLine(saved);
       if (!place || !opener.canOpen(place.kind)) return false;
-      const { ms, line } = saved;
-      void opener.open(place, { ms, line });
+      const { ms, line, lang } = saved;
+      void opener.open(place, { ms, line, lang });
       return true;
     },
   };

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import type { Observable } from '../../../src/state/observable';
 import type { PlayedMedia, WindowLayout } from '../kit';
 import type { ShowRef } from '../shows';
+import type { SessionKind } from '../stores/materialLangs';
 import type { ReaderView } from '../stores/reader';
 
 /**
@@ -33,9 +34,6 @@ export interface Routes {
   search: undefined;
 }
 export type PageName = keyof Routes;
-
-/** The kinds of study sessions. One of them runs at any time. */
-export type SessionKind = 'local' | 'youtube' | 'article';
 
 /** Something that can be shown and hidden. */
 interface ShownPart {
@@ -72,7 +70,7 @@ export interface Page<Name extends PageName = PageName> {
   readonly name: Name;
   /** The window's bar with search, Back and Forward stands above it; else it brings its own bar. */
   readonly topBar?: true | Observable<boolean>;
-  /** The study session that runs meanwhile; films' when absent. */
+  /** The study session that runs meanwhile, for what the page shows; films' when absent. */
   readonly session?: SessionKind;
   /** Given where something is studied: what plays it. Back never leads to such a page. */
   readonly media?: PlayedMedia;

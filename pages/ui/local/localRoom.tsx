@@ -2,7 +2,7 @@ import { fileTimeOf, type ReferenceTime, type SubtitleTime } from '../../../src/
 import type { LibraryShow } from '../../../src/local/mediaLibrary';
 import { storageItem } from '../../../src/platform/browser/storageItem';
 import type { StoredItem } from '../../../src/reader/records';
-import { studyLangOverride } from '../../../src/settings/studyLang';
+import { normalizeLangCode } from '../../../src/settings/langPacks';
 import { createObservable } from '../../../src/state/observable';
 import type { AppFrame, FolderShelf, Page, Room } from '../frame';
 import { setStatPlatform, statPlatformOfKey } from '../session';
@@ -14,8 +14,8 @@ import { createItemStudy } from './itemStudy';
 import { createLibraryStore } from './library/libraryStore';
 import { createShowThumbs } from './library/showThumbs';
 import { LocalPage } from './page/LocalPage';
+import { createFilmLanguage } from './player/filmLanguage';
 import { createFilmSound } from './player/filmSound';
-import { followContentLanguage } from './player/followContentLanguage';
 import { createLocalPlayer, type LocalPlayer } from './player/localPlayer';
 import { bindMediaControls } from './player/mediaControls';
 import type { RecentCard } from './player/playerState';
@@ -53,6 +53,13 @@ async function offerSample(folder: string, player: LocalPlayer) {
 export function localRoom(frame: AppFrame): Room {
   const { bridge, navigation, study } = frame;
   const { transcriber } = frame;
+  const item = createObservable<StoredItem | null>(null);
+  const isStudying = () => navigation.get().page === studyPage;
+  const language = createFilmLanguage({
+    settings: frame.settings,
+    itemOf: item.get,
+    isStudied: isStudying,
+  });
   const player = createLocalPlayer({
     files: bridge.fs,
     transcripts: {
@@ -60,7 +67,7 @@ export function localRoom(frame: AppFrame): Room {
       onTranscriptDone: transcriber.files.onTranscriptDone,
     },
     settings: frame.settings,
-    studyLangOverride,
+    language,
     isDrilling: () => isDrilling(study.store.get()),
     isJumping: () => isJumping(study.store.get()),
     async loadOn() {
@@ -82,7 +89,6 @@ export function localRoom(frame: AppFrame): Room {
         ? [desktopDirectoryHandle(open.path, bridge.fs)]
         : open.paths.map((path) => desktopFileHandle(path, bridge.fs)),
     );
-  const item = createObservable<StoredItem | null>(null);
   item.subscribe(() => setStatPlatform(statPlatformOfKey(item.get()?.key)));
   const sound = createFilmSound({
     ...{ reader: bridge.reader, video, item, tell: frame.tell },
@@ -103,11 +109,8 @@ export function localRoom(frame: AppFrame): Room {
   bindMediaControls({
     ...{ player, host: study.host, keepAwake: bridge.keepAwake, heard: frame, isCovered },
   });
-  const language = followContentLanguage(session, item.get, navigation);
   void session.refreshRecent();
   if (bridge.sample) void offerSample(bridge.sample, player);
-
-  const isStudying = () => navigation.get().page === studyPage;
 
   /** Studies an episode of the open source, by its place in the list. */
   function studyAt(index: number) {
@@ -140,6 +143,7 @@ export function localRoom(frame: AppFrame): Room {
 
   const localPage: Page<'local'> = {
     name: 'local',
+    session: 'local',
     topBar: isStart,
     back() {
       if (session.get().view !== 'play') return false;
@@ -160,11 +164,11 @@ export function localRoom(frame: AppFrame): Room {
 
   const studyPage: Page<'study'> = {
     name: 'study',
+    session: 'local',
     media: video,
     subject: film,
     open() {
       player.hold(false);
-      language.again();
       frame.parked.set(null);
     },
     leave() {
@@ -173,6 +177,7 @@ export function localRoom(frame: AppFrame): Room {
       // A drill may lead back to the learner's line, which plays it.
       if (wasPaused) video.pause();
       session.cancelNext();
+      language.lookAt(null);
       if (itemStudy.park()) return;
       player.hold(true);
       video.pause();
@@ -215,6 +220,8 @@ export function localRoom(frame: AppFrame): Room {
     },
     openers: {
       async film({ id }, spot, signal) {
+        const isLook = spot.line !== undefined;
+        language.lookAt(isLook ? { episodeId: id, lang: normalizeLangCode(spot.lang) } : null);
         const key = await itemKeyForEpisode(id);
         if (key !== null) {
           // Its files have gone with the subscription: no folder could bring it back.

@@ -13,6 +13,8 @@ export interface SavedPlace {
   readonly episodeId: string;
   readonly ms: number;
   readonly line: number;
+  /** What it is written in, where that is known. */
+  readonly lang: string | undefined;
   readonly url?: string | undefined;
 }
 

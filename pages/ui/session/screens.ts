@@ -10,7 +10,7 @@ import { type Controls, displayOf, type SignInGate } from './controls';
 import { capsWith } from './drills';
 import { runGuarded } from './guardedSteps';
 import type { Painter } from './painting';
-import { openSavedWord, openSpot, type SavedThings } from './saved';
+import { openSavedLine, openSavedWord, type SavedThings } from './saved';
 import type { SessionSettings } from './sessionSettings';
 import type { StuckLines } from './stuck';
 import { isStudying, type Screens, type Study } from './study';
@@ -66,10 +66,10 @@ export function createScreenKeeper(
         onCueSave: saved.toggleLine,
         onSavedOpen: (word) => openSavedWord(study, word),
         onSavedRemove: saved.removeWord,
-        onLineOpen: (line) => openSpot(study, { ...line, ms: line.begin }),
+        onLineOpen: (line) => openSavedLine(study, line),
         onLineRemove: saved.removeLine,
         onSavedSegment: saved.setSegment,
-        onStuckOpen: (line) => openSpot(study, { ...line, ms: line.begin }),
+        onStuckOpen: (line) => openSavedLine(study, line),
         onStuckRemove: stuck.remove,
         onStuckPlay: stuck.togglePlaying,
         onLinesSync: gate.openAccount,

@@ -97,7 +97,7 @@ export async function startStudySession(
     buildWordCardData: parts.buildWordCardData,
     saved,
     nudge: stuck.nudge,
-    goTo: (spot) => openSpot(study, { ...spot, index: spot.cueIndex }),
+    goTo: (spot) => openSpot(study, { ...spot, index: spot.cueIndex, lang: study.pack().id }),
   });
   const gate = createSignInGate(
     study,

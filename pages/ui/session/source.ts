@@ -43,6 +43,17 @@ export interface SourceAdapter {
   reload(): void;
 }
 
+/** Where a line is that was saved in some episode. */
+export interface LineAddress {
+  readonly platform: string;
+  readonly episodeId: string;
+  readonly ms: ReferenceTime;
+  /** Its index, where it is known. */
+  readonly line: number | undefined;
+  /** What it is written in, where that is known. */
+  readonly lang: string | undefined;
+}
+
 export interface StudySessionConfig {
   /** Episodes are known as `<platform>:<episode id>`. */
   readonly platform: 'local' | 'youtube';
@@ -62,11 +73,6 @@ export interface StudySessionConfig {
   readonly savedFrom?: string;
   /** The pause between two plays of a line, as a part of the line's length. */
   readonly repeatGap?: () => number;
-  /** Opens another episode at a time, or at the line that is known, and answers whether it could. */
-  readonly openEpisode?: (
-    platform: string,
-    episodeId: string,
-    ms: ReferenceTime,
-    line: number | undefined,
-  ) => boolean;
+  /** Opens another episode at a line, and answers whether it could. */
+  readonly openEpisode?: (place: LineAddress) => boolean;
 }

@@ -1,8 +1,8 @@
-import { onStudyLangOverride, studyLangOverride } from '../../../src/settings/studyLang';
 import { createDrills } from '../drills';
 import type { Opener } from '../frame';
 import { STUDY_PARTS, type StudyHost, startStudySession } from '../session';
 import { type AppearanceStore, withMtSecondary } from '../stores/appearance';
+import { materialLangs } from '../stores/materialLangs';
 import type { StudySession } from '../stores/study';
 import type { SiteView } from './view/siteView';
 
@@ -31,10 +31,9 @@ export const startYoutubeStudy = ({
       createAdapter: (settings) => withMtSecondary(view.createAdapter(settings), appearance),
       isWatchPage: () => currentId() !== null,
       currentEpisodeId: currentId,
-      forceLang: studyLangOverride,
-      watchForceLang: onStudyLangOverride,
-      openEpisode: (platform, episodeId, ms, line) =>
-        opener.openLine({ platform, episodeId, ms, line }),
+      forceLang: materialLangs.youtube.get,
+      watchForceLang: materialLangs.youtube.subscribe,
+      openEpisode: opener.openLine,
     },
     { ...STUDY_PARTS, createDrills },
   );

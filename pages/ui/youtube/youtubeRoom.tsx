@@ -1,7 +1,6 @@
 import { parseYoutubeUrl } from '../../../src/adapters/youtubeAddress';
 import { resumePosition } from '../../../src/local/progress';
-import type { StudyLang } from '../../../src/settings/langPacks';
-import { setStudyLangOverride, studyLangOverride } from '../../../src/settings/studyLang';
+import { normalizeLangCode } from '../../../src/settings/langPacks';
 import type { AppFrame, Page, PageView, Room, Shown } from '../frame';
 import { useObservable } from '../kit';
 import { StudyPage } from '../study';
@@ -35,8 +34,6 @@ export function youtubeRoom(frame: AppFrame): Room {
     return hasFailed ? null : watchId;
   };
 
-  /** What was studied before, in its own language. */
-  let langBefore: StudyLang | null = null;
   /** A video that a page of the application has opened, until it is there. */
   let awaited: { readonly id: string; readonly from: Shown } | null = null;
   /** Back leads to the site, and not to a page of the application. */
@@ -105,14 +102,12 @@ export function youtubeRoom(frame: AppFrame): Room {
     subject: view,
     open() {
       frame.player.pause();
-      langBefore = studyLangOverride();
       view.captions.setWatching(true);
     },
     leave() {
       study.host.emit.stopDrill();
       watched.end();
       view.captions.setWatching(false);
-      setStudyLangOverride(langBefore);
       if (playable() !== null) view.leave();
     },
     back() {
@@ -134,12 +129,15 @@ export function youtubeRoom(frame: AppFrame): Room {
       youtube: () => startYoutubeStudy({ host: study.host, view, appearance, opener }),
     },
     openers: {
-      async video({ url, itemKey }, { ms }, signal) {
+      async video({ url, itemKey }, { ms, line, lang }, signal) {
         const link = parseYoutubeLink(url);
         const target = link && parseYoutubeUrl(link);
         if (!link || !target || !('videoId' in target)) return '这个视频找不到了';
         const item = itemKey === undefined ? null : await bridge.reader.item(itemKey);
         if (signal.aborted) return null;
+        if (line !== undefined) {
+          view.captions.lookAt({ videoId: target.videoId, lang: normalizeLangCode(lang) });
+        }
         const isOpen = pageName() === 'watch' && playable() === target.videoId;
         if (isOpen && ms !== undefined) {
           view.media.currentTime = ms / 1000;

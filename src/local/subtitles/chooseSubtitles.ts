@@ -54,6 +54,12 @@ export function choosePrimarySubtitle(
   return { sub: found.sub, track: { lang: studyLang, label, cues: found.cues } };
 }
 
+/** Of languages that are wanted, the first one that there are lines in; else the first of all. */
+export const studiedLangOf = (
+  files: readonly SubtitleFile[],
+  wanted: readonly [StudyLang, ...StudyLang[]],
+): StudyLang => wanted.find((lang) => choosePrimarySubtitle(files, lang) !== null) ?? wanted[0];
+
 export function chooseSecondarySubtitle(
   files: readonly SubtitleFile[],
   nativeLang: NativeLang,

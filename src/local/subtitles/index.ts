@@ -6,6 +6,7 @@ export {
   chooseSubtitles,
   type SavedSubtitles,
   type SubtitleRole,
+  studiedLangOf,
   subtitleNoticeTexts,
   subtitleRoleOf,
   withoutOutsideSub,

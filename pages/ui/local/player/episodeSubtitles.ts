@@ -14,6 +14,7 @@ import {
   type SubtitleInput,
   type SubtitleMenuState,
   type SubtitleRole,
+  studiedLangOf,
   subtitleFileFor,
   subtitleMenuStateOf,
   subtitleRoleOf,
@@ -28,6 +29,7 @@ import type { DesktopFile } from '../handles';
 import type { LocalLibrary } from '../localLibrary';
 import type { OpenedMedia, OpenedSource } from '../localSources';
 import { readPickedSubtitles, readSubtitleEntries } from '../readSubtitles';
+import type { FilmLanguage } from './filmLanguage';
 
 /** A subtitle file from outside the opened source. */
 interface AddedSubtitle extends SubtitleInput {
@@ -44,7 +46,7 @@ export interface SubtitleNotes {
 
 export const newSubtitleNotes = (): SubtitleNotes => ({ added: [], chosen: {} });
 
-export type SubtitleSettings = Pick<Settings, 'studyLang' | 'nativeLang' | 'showSecondary'>;
+export type SubtitleSettings = Pick<Settings, 'nativeLang' | 'showSecondary'>;
 
 export interface EpisodeSubtitles {
   /** Reads the files and chooses among them for the first time. */
@@ -68,6 +70,7 @@ interface Deps {
   /** Ends when another episode is opened. */
   readonly signal: AbortSignal;
   settings(): SubtitleSettings;
+  readonly language: Pick<FilmLanguage, 'open' | 'wanted'>;
   /** Milliseconds; null while it is unknown. */
   duration(): number | null;
   openFile(path: string): Promise<DesktopFile>;
@@ -83,24 +86,27 @@ const ROLES = ['primary', 'secondary'] as const;
 let addedFiles = 0;
 
 export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
-  const { library, source, episode, notes, signal } = deps;
+  const { library, source, episode, notes, signal, language } = deps;
   const writes = createSerialQueue();
   /** Files of the source; those from outside stand in the notes. */
   let read: readonly SubtitleInput[] = [];
   let saved: SavedSubtitles = {};
   let isReady = false;
   let chosen: ChosenSubtitles | null = null;
+  let [studyLang] = language.wanted();
 
   const outsideOf = (path: string | null | undefined) =>
     notes.added.find((file) => file.path === path)?.outside;
 
   function choose() {
     if (!isReady) return;
-    const { studyLang, nativeLang, showSecondary } = deps.settings();
+    const { nativeLang, showSecondary } = deps.settings();
     const wanted = { ...saved, ...notes.chosen };
     const files = [...read, ...notes.added].map((file) => subtitleFileFor(file, saved.encoding));
+    const candidates = candidateSubtitles(files, episode, wanted);
+    studyLang = studiedLangOf(candidates, language.wanted());
     const now = chooseSubtitles(
-      candidateSubtitles(files, episode, wanted),
+      candidates,
       effectiveNativeLang(nativeLang, studyLang),
       wanted,
       deps.duration(),
@@ -164,13 +170,12 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
 
   function roleOf(file: AddedSubtitle): SubtitleRole | null {
     const { lang, latinLang } = subtitleFileFor(file);
-    return subtitleRoleOf(lang, deps.settings().studyLang, latinLang);
+    return subtitleRoleOf(lang, studyLang, latinLang);
   }
 
   /** A translation that the learner doesn't read takes nobody's place. */
   function isReadable(file: AddedSubtitle): boolean {
-    const { studyLang, nativeLang } = deps.settings();
-    const native = effectiveNativeLang(nativeLang, studyLang);
+    const native = effectiveNativeLang(deps.settings().nativeLang, studyLang);
     const files = [subtitleFileFor(file, saved.encoding)];
     return chooseSecondarySubtitle(files, native, undefined, null, studyLang) !== null;
   }
@@ -220,6 +225,9 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
     choose,
     async load(stored = {}) {
       saved = stored;
+      await language.open(episode);
+      if (signal.aborted) return;
+      [studyLang] = language.wanted();
       const inputs = episodeSubtitleInputs(source, episode, saved);
       const [files, transcript, ...remembered] = await Promise.all([
         readSubtitleEntries(inputs),

@@ -20,6 +20,7 @@ import { createLocalSources, type OpenedMedia } from '../localSources';
 import { createDesktopPickers } from '../pickers';
 import { addedSubtitleNotice } from './addedSubtitles';
 import { createEpisodeFeed, type EpisodeFeed } from './episodeFeed';
+import type { FilmLanguage } from './filmLanguage';
 import { createLocalSession, type LocalSession } from './localSession';
 import { openingSubtitle } from './openingSubtitle';
 import { routeSound } from './routeSound';
@@ -56,8 +57,7 @@ interface LocalPlayerDeps {
   readonly files: HostFiles & Pick<Bridge['fs'], 'pick' | 'onMediaMissing'>;
   /** As they are in force; null until they were read. */
   readonly settings: Observable<Settings | null>;
-  /** Material in another language is studied in its own. */
-  studyLangOverride(): Settings['studyLang'] | null;
+  readonly language: FilmLanguage;
   /** The learner is busy with a line: the next episode waits. */
   isDrilling(): boolean;
   /** What plays says nothing of how far the learner has come. */
@@ -74,7 +74,7 @@ interface LocalPlayerDeps {
 const UNREADABLE = '没能打开，再试一次';
 
 export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
-  const { files, transcripts } = deps;
+  const { files, transcripts, language } = deps;
   const video = document.createElement('video');
   video.playsInline = true;
   video.preload = 'auto';
@@ -91,18 +91,14 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     return status?.state === 'done' ? (status.vtt ?? status.srt) : null;
   }
 
-  function settingsNow(): Settings {
-    const settings = deps.settings.get() ?? DEFAULT_SETTINGS;
-    return { ...settings, studyLang: deps.studyLangOverride() ?? settings.studyLang };
-  }
-
   const sources = createLocalSources({ library, pickers });
   const session = createLocalSession({
     library,
     sources,
     feed,
     video,
-    settings: settingsNow,
+    settings: () => deps.settings.get() ?? DEFAULT_SETTINGS,
+    language,
     openFile: (path) => desktopFileHandle(path, files).getFile(),
     transcriptOf,
     pickSubtitles: pickers.pickSubtitles,
@@ -209,7 +205,7 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
 
     async openingSubtitle(episode, saved = {}) {
       const source = session.source();
-      return source && openingSubtitle(source, episode, saved, settingsNow().studyLang);
+      return source && openingSubtitle(source, episode, saved, await language.wantedFor(episode));
     },
 
     async swapSub() {

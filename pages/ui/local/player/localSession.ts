@@ -228,6 +228,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
   function leave(openError: string | null = null) {
     const wasOpen = open !== null;
     closeSource();
+    deps.language.close();
     state.patch({ ...CLOSED_PLAYER, view: 'open', openError });
     if (wasOpen) void recent.refresh();
   }
@@ -340,6 +341,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
   video.addEventListener('play', cancelNext);
   video.addEventListener('seeking', cancelNext);
   feed.onReload(() => playing?.studyAnew());
+  deps.language.subscribe(() => playing?.subtitles.choose());
 
   return {
     get: state.get,

@@ -3,11 +3,12 @@ import {
   choosePrimarySubtitle,
   episodeSubtitleInputs,
   type SavedSubtitles,
+  studiedLangOf,
   subtitleFileFor,
 } from '../../../../src/local/subtitles';
-import type { StudyLang } from '../../../../src/settings/langPacks';
 import type { OpenedMedia, OpenedSource } from '../localSources';
 import { readSubtitleEntries } from '../readSubtitles';
+import type { WantedLanguages } from './filmLanguage';
 
 const nameOf = (path: string) => path.split(/[\\/]/).at(-1) ?? path;
 
@@ -16,11 +17,12 @@ export async function openingSubtitle(
   source: OpenedSource,
   episode: OpenedMedia,
   saved: SavedSubtitles,
-  studyLang: StudyLang,
+  wanted: WantedLanguages,
 ): Promise<string | null> {
   if (saved.outside?.primary !== undefined) return nameOf(saved.outside.primary);
   const read = await readSubtitleEntries(episodeSubtitleInputs(source, episode, saved));
   const files = read.map((file) => subtitleFileFor(file, saved.encoding));
   const candidates = candidateSubtitles(files, episode, saved);
+  const studyLang = studiedLangOf(candidates, wanted);
   return choosePrimarySubtitle(candidates, studyLang, saved.primary)?.sub.name ?? null;
 }

@@ -17,6 +17,7 @@ import {
   type SubtitleNotes,
   type SubtitleSettings,
 } from './episodeSubtitles';
+import type { FilmLanguage } from './filmLanguage';
 import type { LocalPlayerState } from './playerState';
 import { durationMsOf, progressOf, watchProgress, watchSilentAudio } from './watchPlayback';
 
@@ -44,6 +45,7 @@ export interface PlayingDeps {
   readonly feed: EpisodeFeed;
   readonly video: HTMLVideoElement;
   settings(): SubtitleSettings;
+  readonly language: FilmLanguage;
   openFile(path: string): Promise<DesktopFile>;
   /** The path of a file's finished transcript. */
   transcriptOf(path: string): Promise<string | null>;
@@ -110,8 +112,10 @@ export function playEpisode(
   });
 
   function study({ primary, secondary, notice }: ChosenSubtitles, menu: SubtitleMenuState) {
+    // First, since the study goes by the language when it takes the lines.
+    deps.language.use(menu.studyLang, primary !== null);
     if (!primary) {
-      if (studied) feed.clear();
+      feed.clear();
       studied = null;
     } else if (
       !studied ||

@@ -1,11 +1,17 @@
 import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Episode } from '../../../../src/core/episode';
+import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
+import type { StudyLang } from '../../../../src/settings/langPacks';
+import type { Settings } from '../../../../src/settings/settings';
+import { createObservable } from '../../../../src/state/observable';
+import { rememberLangChoice } from '../../stores/langChoice';
 import { withDesktopHandles } from '../desktopLibrary';
 import { desktopFileHandle, type HostFiles, handlesOfPaths } from '../handles';
 import { openLocalLibrary } from '../localLibrary';
 import { createLocalSources } from '../localSources';
 import { createEpisodeFeed } from './episodeFeed';
+import { createFilmLanguage } from './filmLanguage';
 import { createLocalSession } from './localSession';
 
 const srt = (...lines: readonly string[]) =>
@@ -84,7 +90,17 @@ const files: HostFiles = {
 
 /** A new run of the application, on what earlier runs have stored. */
 function openApp() {
-  const learner = { isDrilling: false, isJumping: false, lacks: null as string | null };
+  const learner = {
+    ...{ isDrilling: false, isJumping: false, lacks: null as string | null },
+    /** They have the film before them. */
+    isBefore: false,
+  };
+  const settings = createObservable<Pick<Settings, 'studyLang' | 'nativeLang'>>({
+    ...{ studyLang: 'ja', nativeLang: 'zh-Hans' },
+  });
+  const language = createFilmLanguage({
+    ...{ settings, itemOf: () => null, isStudied: () => learner.isBefore },
+  });
   const film = new FakeFilm();
   const video = film as unknown as HTMLVideoElement;
   const library = withDesktopHandles(openLocalLibrary(`session-${databases}`), files);
@@ -95,7 +111,8 @@ function openApp() {
     sources: createLocalSources({ library, pickers }),
     feed,
     video,
-    settings: () => ({ studyLang: 'ja', nativeLang: 'zh-Hans', showSecondary: true }),
+    settings: () => ({ ...settings.get(), showSecondary: true }),
+    language,
     openFile: (path) => desktopFileHandle(path, files).getFile(),
     transcriptOf: async () => null,
     pickSubtitles: async () => [],
@@ -121,11 +138,12 @@ function openApp() {
       const { episodeLabel, subs } = session.get();
       expect([episodeLabel, subs !== null, film.paused]).toEqual([label, true, false]);
     });
-  return { session, film, learner, lines, drop, plays };
+  return { session, film, learner, settings, language, lines, drop, plays };
 }
 
 beforeEach(() => {
   databases += 1;
+  installMemoryStorage();
   vi.stubGlobal('document', new EventTarget());
   disk = new Map([
     ['/town/Town 1.mp4', 'one'],
@@ -190,6 +208,39 @@ test('subtitles from elsewhere serve the line they fit, also in the next run', a
   await next.drop('/film/Harbour.mp4');
   await next.plays('Harbour');
   expect(next.lines()).toEqual(['もう行っちゃった？', '已经走了吗？']);
+});
+
+test('each film has a language of its own, and keeps it while others are studied', async () => {
+  disk = new Map([
+    ['/two/Harbour.mp4', 'film'],
+    ['/two/Harbour.ja.srt', JA],
+    ['/two/Harbour.en.srt', EN],
+  ]);
+  const { session, learner, settings, language, lines, drop, plays } = openApp();
+  const [ja, en] = ['もう行っちゃった？', 'Has it left already?'];
+  const study = (studyLang: StudyLang) => settings.patch({ studyLang });
+  await drop('/two/Harbour.mp4', '/two/Harbour.ja.srt', '/two/Harbour.en.srt');
+  await plays('Harbour');
+  study('en');
+  expect(lines()[0]).toBe(en);
+  study('ko');
+  expect(lines()[0]).toBe(en);
+  // A line that was saved in Japanese, until the film is left.
+  const episodeId = session.currentEpisodeId() ?? '';
+  language.lookAt({ episodeId, lang: 'ja' });
+  expect(lines()[0]).toBe(ja);
+  language.lookAt(null);
+  expect(lines()[0]).toBe(en);
+  // Who changes the language before the film is told that there is nothing in it.
+  learner.isBefore = true;
+  study('de');
+  expect([lines()[0], session.get().subs?.studyLang]).toEqual([undefined, 'de']);
+
+  // What was chosen for want of better gives way to the language that is studied.
+  await rememberLangChoice({ lang: 'en', source: 'manual' }, true);
+  expect(lines()[0]).toBe(en);
+  study('ja');
+  expect(lines()[0]).toBe(ja);
 });
 
 test('a film that vanishes keeps its place, and goes on there once it is back', async () => {

@@ -1,9 +1,9 @@
 import { savedSegment } from '../../../../src/saved';
-import { onStudyLangOverride, studyLangOverride } from '../../../../src/settings/studyLang';
 import { createDrills } from '../../drills';
 import type { Opener } from '../../frame';
 import { currentStatPlatform, STUDY_PARTS, type StudyHost, startStudySession } from '../../session';
 import { type AppearanceStore, withMtSecondary } from '../../stores/appearance';
+import { materialLangs } from '../../stores/materialLangs';
 import type { StudySession } from '../../stores/study';
 import type { LocalPlayer } from './localPlayer';
 
@@ -34,10 +34,9 @@ export async function startLocalStudy({
       createAdapter: () => withMtSecondary(feed.createAdapter(), appearance),
       isWatchPage: () => session.currentEpisodeId() !== null,
       currentEpisodeId: session.currentEpisodeId,
-      forceLang: studyLangOverride,
-      watchForceLang: onStudyLangOverride,
-      openEpisode: (platform, episodeId, ms, line) =>
-        opener.openLine({ platform, episodeId, ms, line }),
+      forceLang: materialLangs.local.get,
+      watchForceLang: materialLangs.local.subscribe,
+      openEpisode: opener.openLine,
     },
     { ...STUDY_PARTS, createDrills },
   );

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import type { SavedLine, SavedWord } from '../../../../src/saved';
+import { langOfSavedLine, type SavedLine, type SavedWord } from '../../../../src/saved';
 import type { AnnotationReport } from '../../../../src/studyRecords';
 import { Button, DotsMenu, IconButton, MenuDivider, MenuItem } from '../../kit';
 import { addAnnotationReport } from '../../stores/studyRecords';
@@ -16,10 +16,10 @@ export type Chosen =
 export function placeOf(chosen: Chosen): SavedPlace {
   if (chosen.kind === 'line') {
     const { platform, episodeId, begin, index } = chosen.line;
-    return { platform, episodeId, ms: begin, line: index };
+    return { platform, episodeId, ms: begin, line: index, lang: langOfSavedLine(chosen.line) };
   }
-  const { platform = '', episodeId = '', ms = 0, cueIndex = 0, url } = chosen.word;
-  return { platform, episodeId, ms, line: cueIndex, url };
+  const { platform = '', episodeId = '', ms = 0, cueIndex = 0, url, lang = 'ja' } = chosen.word;
+  return { platform, episodeId, ms, line: cueIndex, url, lang };
 }
 
 /** Null for what is from no episode. */

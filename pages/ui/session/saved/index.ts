@@ -1,3 +1,3 @@
 export { lineRecordOf, linesByCue } from './lineRecord';
 export { createSavedThings, type SavedThings } from './savedThings';
-export { openSavedWord, openSpot } from './spots';
+export { openSavedLine, openSavedWord, openSpot } from './spots';

@@ -7,6 +7,8 @@ import { episodeHash } from '../../../../src/platform/episodeLink';
 import {
   LINE_PLATFORMS,
   type LinePlatform,
+  langOfSavedLine,
+  type SavedLine,
   type SavedWord,
   savedLineSourceUrl,
 } from '../../../../src/saved';
@@ -19,10 +21,15 @@ export interface Spot {
   /** Index of the cue, where it is known. */
   readonly index: number | undefined;
   readonly ms: ReferenceTime | undefined;
+  /** What it is written in, where that is known. */
+  readonly lang: string | undefined;
 }
 
 /** Goes to a place, in this episode or another one. */
-export function openSpot(study: Study, { platform, episodeId, index = -1, ms = -1 }: Spot): void {
+export function openSpot(
+  study: Study,
+  { platform, episodeId, index = -1, ms = -1, lang }: Spot,
+): void {
   if (!episodeId || !Number.isFinite(ms) || ms < 0) return;
   const running = study.running();
   if (running && platform === study.config.platform && episodeId === running.episode.id) {
@@ -38,7 +45,7 @@ export function openSpot(study: Study, { platform, episodeId, index = -1, ms = -
   }
   if (!isOneOf(LINE_PLATFORMS, platform)) return;
   const line = index >= 0 ? index : undefined;
-  if (!study.config.openEpisode?.(platform, episodeId, ms, line)) {
+  if (!study.config.openEpisode?.({ platform, episodeId, ms, line, lang })) {
     openElsewhere(study, platform, episodeId, ms);
   }
 }
@@ -53,10 +60,13 @@ function openElsewhere(study: Study, platform: LinePlatform, episodeId: string, 
     .catch(study.failed('打开本地播放页失败'));
 }
 
+export const openSavedLine = (study: Study, line: SavedLine): void =>
+  openSpot(study, { ...line, ms: line.begin, lang: langOfSavedLine(line) });
+
 /** Goes where a word was saved: a line of an episode, or a web page. */
 export function openSavedWord(study: Study, word: SavedWord): void {
-  const { platform, url, episodeId, cueIndex: index, ms } = word;
+  const { platform, url, episodeId, cueIndex: index, ms, lang = 'ja' } = word;
   const isWebPage = /^https?:$/.test(URL.parse(url ?? '')?.protocol ?? '');
-  if (platform !== 'web') openSpot(study, { platform, episodeId, index, ms });
+  if (platform !== 'web') openSpot(study, { platform, episodeId, index, ms, lang });
   else if (url && isWebPage) study.host.openUrl(url);
 }

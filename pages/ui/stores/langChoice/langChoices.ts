@@ -1,7 +1,6 @@
 import { isOneOf, isRecord } from '../../../../src/outsideData/checks';
 import { storageItem } from '../../../../src/platform/browser/storageItem';
 import { normalizeLangCode } from '../../../../src/settings/langPacks';
-import { setStudyLangOverride } from '../../../../src/settings/studyLang';
 import { createObservable } from '../../../../src/state/observable';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import type { LangScope } from './scope';
@@ -90,7 +89,6 @@ export async function resolveLangChoice(
 export async function rememberLangChoice(choice: NewChoice, isForGroup = false): Promise<void> {
   const { scope } = state.get();
   state.set({ scope, remembered: { ...choice, at: Date.now() } });
-  setStudyLangOverride(normalizeLangCode(choice.lang));
   if (scope) await writeLangChoice(scope, choice, isForGroup);
 }
 
@@ -98,6 +96,5 @@ export async function rememberLangChoice(choice: NewChoice, isForGroup = false):
 export async function dropLangChoice(): Promise<void> {
   const { scope } = state.get();
   state.set({ scope, remembered: null });
-  setStudyLangOverride(null);
   if (scope) await forgetLangChoice(scope);
 }

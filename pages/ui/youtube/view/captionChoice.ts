@@ -1,10 +1,6 @@
 import type { CaptionChoice, TrackInfo } from '../../../../src/features/youtube/protocol';
 import { normalizeLangCode, type StudyLang } from '../../../../src/settings/langPacks';
-import {
-  currentStudyLang,
-  setStudyLangOverride,
-  studyLangSetting,
-} from '../../../../src/settings/studyLang';
+import { currentStudyLang, studyLangSetting } from '../../../../src/settings/studyLang';
 import type { WritableObservable } from '../../../../src/state/observable';
 import {
   forgetLangChoice,
@@ -16,6 +12,7 @@ import {
   videoLangScope,
   writeLangChoice,
 } from '../../stores/langChoice';
+import { materialLangs } from '../../stores/materialLangs';
 import type { SiteViewState } from './viewState';
 
 /** Which subtitles of the video are studied, and with them the language. */
@@ -31,6 +28,8 @@ export interface CaptionChooser {
   choose(pick: CaptionChoice | 'whisper', isForGroup: boolean): void;
   /** The settings decide again. */
   forget(): void;
+  /** A saved line of a video is gone to: for this time it is shown in the line's own language. */
+  lookAt(line: SavedLook): void;
   /** The language of the subtitles is studied while the study page shows the video. */
   setWatching(on: boolean): void;
   /** Lines are there, in this language. */
@@ -40,6 +39,12 @@ export interface CaptionChooser {
   spokenLang(): StudyLang | null;
   /** What the view is to look for, where the settings don't decide. */
   wantedLang(): StudyLang | null;
+}
+
+interface SavedLook {
+  readonly videoId: string;
+  /** Null where nobody knows. */
+  readonly lang: StudyLang | null;
 }
 
 const isSameTrack = (a: SiteViewState['using'], b: CaptionChoice) =>
@@ -63,11 +68,12 @@ export function createCaptionChooser({
   /** What was chosen earlier is in force, or something newer. */
   let isApplied = false;
   let audioLang: string | undefined;
+  let look: SavedLook | null = null;
 
   const spokenLang = () => spokenLangOf(state.get().tracks, audioLang);
 
   function tellLang() {
-    if (isWatching) setStudyLangOverride(chosen ?? found);
+    materialLangs.youtube.set(isWatching ? (chosen ?? found) : null);
   }
 
   function study(lang: StudyLang | null) {
@@ -77,9 +83,27 @@ export function createCaptionChooser({
     tellLang();
   }
 
+  /** The subtitles for a saved line. */
+  function trackOfLook(): TrackInfo | null {
+    const { watchId, tracks, remembered } = state.get();
+    if (look?.videoId !== watchId) return null;
+    const find = (lang: StudyLang | null) =>
+      lang && trackForChoice({ lang, source: 'manual', at: 0 }, tracks);
+    if (look.lang) return find(look.lang);
+    return remembered || find(studyLangSetting()) ? null : find(spokenLang());
+  }
+
   function applyRemembered() {
     const { remembered, tracks, using } = state.get();
-    if (!remembered || tracks.length === 0 || isApplied) return;
+    if (tracks.length === 0 || isApplied) return;
+    const lookedAt = trackOfLook();
+    if (lookedAt) {
+      isApplied = true;
+      if (!isSameTrack(using, lookedAt)) pin(lookedAt);
+      study(normalizeLangCode(lookedAt.lang));
+      return;
+    }
+    if (!remembered) return;
     isApplied = true;
     if (remembered.source === 'whisper') {
       study(normalizeLangCode(remembered.lang));
@@ -123,11 +147,9 @@ export function createCaptionChooser({
       state.patch({ scope, remembered: null });
       const remembered = await readLangChoice(scope).catch(() => null);
       if (state.get().scope !== scope || isApplied) return;
-      if (remembered) {
-        state.patch({ remembered });
-        applyRemembered();
-        return;
-      }
+      if (remembered) state.patch({ remembered });
+      applyRemembered();
+      if (remembered || isApplied) return;
       if (isOther) pin(null);
       study(null);
     },
@@ -161,8 +183,14 @@ export function createCaptionChooser({
         console.warn('[Tessaline] 选过的字幕没忘掉：', error),
       );
     },
+    lookAt(line) {
+      look = line;
+      isApplied = false;
+      applyRemembered();
+    },
     setWatching(on) {
       isWatching = on;
+      if (!on) look = null;
       tellLang();
     },
     takeLines(code) {

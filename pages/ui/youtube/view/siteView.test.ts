@@ -4,8 +4,8 @@ import type { Episode } from '../../../../src/core/episode';
 import type { WebEvent, WebNav, WebTick } from '../../../../src/features/youtube/protocol';
 import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
 import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
-import { studyLangOverride } from '../../../../src/settings/studyLang';
 import { readLangChoice } from '../../stores/langChoice';
+import { materialLangs } from '../../stores/materialLangs';
 import { createSiteView } from './siteView';
 
 const cue = { index: 0, begin: 0, end: 1000, text: '海です', ruby: [] };
@@ -129,9 +129,9 @@ test('lines in another language than the learner’s are studied in theirs', () 
   const { primary, ...english } = episode('a');
   go('a');
   tell({ type: 'episode', episode: { ...english, primary: { ...primary, lang: 'en-GB' } } });
-  expect(studyLangOverride()).toBe('en');
+  expect(materialLangs.youtube.get()).toBe('en');
   go('b');
-  expect(studyLangOverride()).toBeNull();
+  expect(materialLangs.youtube.get()).toBeNull();
 });
 
 test('a saved line begins at its own time, and not at the second before', () => {
@@ -143,6 +143,22 @@ test('a saved line begins at its own time, and not at the second before', () => 
   tick('b', { t: 20_040 });
   tick('b', { t: 20_120 });
   expect(command.mock.calls).toEqual([[{ type: 'seek', ms: 20_726 }]]);
+});
+
+test('a saved line is shown in its own language, for this time only', () => {
+  const { view, command, tell, go } = openView();
+  const track = { lang: 'fr', kind: 'manual' } as const;
+  const tracks = [
+    { lang: 'ja', kind: 'asr', label: 'Japanese' } as const,
+    { ...track, label: 'French' },
+  ];
+  view.captions.lookAt({ videoId: 'a', lang: 'fr' });
+  for (const id of ['a', 'b']) {
+    go(id);
+    view.captions.setWatching(true);
+    tell({ type: 'tracks', id, tracks });
+  }
+  expect(command.mock.calls).toEqual([[{ type: 'track', track }]]);
 });
 
 test('a transcript takes the place of the captions, and keeps it', async () => {

@@ -36,7 +36,10 @@ interface VideoStart {
 /** The view of the video site, as this page drives it and knows it. */
 export interface SiteView extends Observable<SiteViewState> {
   readonly media: PlayedMedia;
-  readonly captions: Pick<CaptionChooser, 'switchTo' | 'choose' | 'forget' | 'setWatching'>;
+  readonly captions: Pick<
+    CaptionChooser,
+    'switchTo' | 'choose' | 'forget' | 'lookAt' | 'setWatching'
+  >;
   readonly transcript: Pick<VideoTranscript, 'start' | 'stop' | 'use'>;
   /** `start` says more exactly than the address where a video begins. */
   open(address: string, start?: VideoStart): void;

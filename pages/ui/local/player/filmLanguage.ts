@@ -1,0 +1,140 @@
+import type { StoredItem } from '../../../../src/reader/records';
+import { LANG_PACKS, normalizeLangCode, type StudyLang } from '../../../../src/settings/langPacks';
+import { ownLanguageLast } from '../../../../src/settings/nativePacks';
+import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/settings';
+import type { Observable } from '../../../../src/state/observable';
+import {
+  feedLangScope,
+  fileLangScope,
+  getLangChoiceState,
+  readLangChoice,
+  resolveLangChoice,
+  subscribeLangChoice,
+} from '../../stores/langChoice';
+import { materialLangs } from '../../stores/materialLangs';
+import type { OpenedMedia } from '../localSources';
+
+/** The best one first. */
+export type WantedLanguages = readonly [StudyLang, ...StudyLang[]];
+
+/** Decides in which language the film that plays is studied, as far as it has such lines. */
+export interface FilmLanguage {
+  /** Reads what the learner chose for a film that is opened. */
+  open(film: OpenedMedia): Promise<void>;
+  wanted(): WantedLanguages;
+  /** The same for a film that isn't open. */
+  wantedFor(film: OpenedMedia): Promise<WantedLanguages>;
+  /** The film is studied in this one, unless it has no lines in any that is wanted. */
+  use(lang: StudyLang, hasLines: boolean): void;
+  /** A line that was saved in the film is shown in its own language, until `null` ends the look. */
+  lookAt(line: SavedLook | null): void;
+  /** Hears when others may be wanted. */
+  subscribe(listener: () => void): () => void;
+  /** No film is open any more. */
+  close(): void;
+}
+
+interface SavedLook {
+  readonly episodeId: string;
+  /** Null where nobody knows. */
+  readonly lang: StudyLang | null;
+}
+
+const isLang = (lang: StudyLang | null | undefined): lang is StudyLang => Boolean(lang);
+
+export function createFilmLanguage({
+  settings,
+  itemOf,
+  isStudied,
+}: {
+  readonly settings: Observable<Pick<Settings, 'studyLang' | 'nativeLang'> | null>;
+  /** The episode of a subscription that the film is, if any. */
+  itemOf(): Pick<StoredItem, 'key' | 'sourceKey' | 'sourceTitle' | 'language'> | null;
+  /** The learner has the film before them. */
+  isStudied(): boolean;
+}): FilmLanguage {
+  const listeners = new Set<() => void>();
+  const settingsNow = () => settings.get() ?? DEFAULT_SETTINGS;
+  let openId: string | null = null;
+  let look: SavedLook | null = null;
+  const isLookedAt = () => look !== null && look.episodeId === openId;
+  /** What it was studied in so far: a film stays as it is while something else is studied. */
+  let kept: StudyLang | null = null;
+
+  function tell() {
+    for (const listener of [...listeners]) listener();
+  }
+
+  function wanted(): WantedLanguages {
+    const { studyLang, nativeLang } = settingsNow();
+    const all = [
+      isLookedAt() ? look?.lang : null,
+      normalizeLangCode(itemOf()?.language),
+      studyLang,
+      normalizeLangCode(getLangChoiceState().remembered?.lang),
+      kept,
+      // Whoever saved a line of it has studied it in one of them.
+      ...(isLookedAt()
+        ? ownLanguageLast(
+            LANG_PACKS.map(({ id }) => id),
+            nativeLang,
+          )
+        : []),
+    ];
+    const [best = studyLang, ...others] = new Set(all.filter(isLang));
+    return [best, ...others];
+  }
+
+  let before = settingsNow();
+  settings.subscribe(() => {
+    const now = settingsNow();
+    const isOther = now.studyLang !== before.studyLang;
+    const isSame = !isOther && now.nativeLang === before.nativeLang;
+    before = now;
+    if (isSame) return;
+    // Whoever changes it before the film wants another one for the film.
+    if (isOther && isStudied()) kept = null;
+    tell();
+  });
+  subscribeLangChoice(() => {
+    kept = null;
+    tell();
+  });
+
+  return {
+    async open({ id, file }) {
+      openId = id;
+      kept = null;
+      const item = itemOf();
+      await resolveLangChoice(
+        item
+          ? feedLangScope(item.key, item.sourceKey, item.sourceTitle)
+          : fileLangScope(file.handle.path),
+      );
+    },
+    wanted,
+    async wantedFor({ file }) {
+      const { studyLang } = settingsNow();
+      const choice = await readLangChoice(fileLangScope(file.handle.path)).catch(() => null);
+      const chosen = normalizeLangCode(choice?.lang);
+      return chosen ? [studyLang, chosen] : [studyLang];
+    },
+    use(lang, hasLines) {
+      if (hasLines && !(isLookedAt() && kept)) kept = lang;
+      materialLangs.local.set(lang);
+    },
+    lookAt(line) {
+      if (line === look) return;
+      look = line;
+      tell();
+    },
+    subscribe(listener) {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+    close() {
+      openId = null;
+      materialLangs.local.set(null);
+    },
+  };
+}
