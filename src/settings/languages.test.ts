@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { langPackOf, normalizeLangCode, studyLangOfTrack } from './langPacks';
-import { effectiveNativeLang, matchesNativeLang } from './nativePacks';
+import { effectiveNativeLang, matchesNativeLang, ownLanguageLast } from './nativePacks';
 import { DEFAULT_SETTINGS, type Settings } from './settings';
 import { createStudyLangStore } from './studyLang';
 
@@ -24,6 +24,10 @@ test('an unknown id counts as Japanese, and no one gets Chinese explained in Chi
     true,
     true,
   ]);
+});
+
+test('nobody is first offered to study their own language', () => {
+  expect(ownLanguageLast(['zh-Hant', 'ko', 'fr'], 'zh-Hans')).toEqual(['ko', 'fr', 'zh-Hant']);
 });
 
 test('an override hides the setting until it is taken away', async () => {

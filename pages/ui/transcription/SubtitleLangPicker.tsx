@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { langPackOf, type StudyLang } from '../../../src/settings/langPacks';
+import { type NativeLang, ownLanguageLast } from '../../../src/settings/nativePacks';
 import { useStudyLang } from '../kit';
 import { getLangChoiceState, rememberLangChoice, subscribeLangChoice } from '../stores/langChoice';
 import { CaptionPanel } from './CaptionPanel';
@@ -8,6 +9,7 @@ import { SubtitleChoice, type SubtitleOption } from './SubtitleChoice';
 interface SubtitleLangPickerProps {
   /** The study languages that there are subtitles in. */
   readonly languages: readonly StudyLang[];
+  readonly nativeLang: NativeLang;
   /** What is said can be written down in the language studied. */
   readonly canTranscribe: boolean;
   /** Pixels. */
@@ -16,16 +18,14 @@ interface SubtitleLangPickerProps {
 
 const TRANSCRIPT: SubtitleOption = { key: 'whisper', label: '转写', kind: 'whisper' };
 
-const languageOption = (lang: StudyLang): SubtitleOption => ({
-  key: lang,
-  label: langPackOf(lang).nativeName,
-  kind: 'manual',
-});
+const optionOf = (key: string): SubtitleOption =>
+  key === TRANSCRIPT.key ? TRANSCRIPT : { key, label: langPackOf(key).nativeName, kind: 'manual' };
 
 /** The subtitles are in other languages than the studied one: the learner chooses. */
-export function SubtitleLangPicker({ languages, canTranscribe, height }: SubtitleLangPickerProps) {
+export function SubtitleLangPicker(props: SubtitleLangPickerProps) {
+  const { languages, nativeLang, canTranscribe, height } = props;
   const studyLang = useStudyLang();
-  const { scope } = useSyncExternalStore(subscribeLangChoice, getLangChoiceState);
+  const { scope, remembered } = useSyncExternalStore(subscribeLangChoice, getLangChoiceState);
 
   function pick(key: string, isForGroup: boolean) {
     const choice =
@@ -36,11 +36,14 @@ export function SubtitleLangPicker({ languages, canTranscribe, height }: Subtitl
       console.warn('[Tessaline] 字幕语言没有记上：', error),
     );
   }
+  const keys = [...languages, ...(canTranscribe ? [TRANSCRIPT.key] : [])];
+  // Where the folder's choice doesn't help, the film is an exception in it.
+  const group = remembered ? null : scope?.group;
   return (
     <SubtitleChoice
       title={`这集没有${langPackOf(studyLang).label}字幕`}
-      options={[...languages.map(languageOption), ...(canTranscribe ? [TRANSCRIPT] : [])]}
-      groupName={(scope?.group && scope.groupName) || null}
+      options={ownLanguageLast(keys, nativeLang).map(optionOf)}
+      groupName={(group && scope?.groupName) || null}
       onPick={pick}
       height={height}
     />
@@ -50,14 +53,19 @@ export function SubtitleLangPicker({ languages, canTranscribe, height }: Subtitl
 interface NotTargetLangNoticeProps {
   /** Null where it is no study language. */
   readonly lang: StudyLang | null;
+  readonly nativeLang: NativeLang;
   /** Pixels. */
   readonly height: number;
 }
 
 /** The only subtitles are in another language. */
-export function NotTargetLangNotice({ lang, height }: NotTargetLangNoticeProps) {
+export function NotTargetLangNotice({ lang, nativeLang, height }: NotTargetLangNoticeProps) {
   const studyLang = useStudyLang();
-  if (lang) return <SubtitleLangPicker languages={[lang]} canTranscribe={false} height={height} />;
+  if (lang) {
+    return (
+      <SubtitleLangPicker languages={[lang]} {...{ nativeLang, height }} canTranscribe={false} />
+    );
+  }
   const title = `这集的字幕不是${langPackOf(studyLang).label}`;
   return <CaptionPanel icon="subtitles" title={title} height={height} />;
 }

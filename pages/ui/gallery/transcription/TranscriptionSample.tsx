@@ -60,7 +60,7 @@ export function TranscriptionSample() {
   return (
     <main className={styles.panels}>
       <Panel>
-        <SubtitleLangPicker languages={['en']} canTranscribe height={HEIGHT} />
+        <SubtitleLangPicker languages={['en']} nativeLang="zh-Hans" canTranscribe height={HEIGHT} />
       </Panel>
       {Object.entries(STATES).map(([name, status]) => (
         <Panel key={name}>

@@ -1,6 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { studyLangOfFile } from '../../../../src/local/subtitles';
 import type { StudyLang } from '../../../../src/settings/langPacks';
+import { ownLanguageLast } from '../../../../src/settings/nativePacks';
 import { Button, useObservable } from '../../kit';
 import { getLangChoiceState, subscribeLangChoice } from '../../stores/langChoice';
 import {
@@ -32,12 +33,13 @@ function otherLanguagesOf({ options, studyLang }: MissingSubtitlesProps['subs'])
 export function MissingSubtitles(props: MissingSubtitlesProps) {
   const { subs, path, transcriber, height } = props;
   const { remembered } = useSyncExternalStore(subscribeLangChoice, getLangChoiceState);
-  const languages: readonly StudyLang[] = otherLanguagesOf(subs);
+  const { nativeLang } = subs;
+  const languages: readonly StudyLang[] = ownLanguageLast(otherLanguagesOf(subs), nativeLang);
   if (!transcriber || path === null) {
-    return <NotTargetLangNotice lang={languages[0] ?? null} height={height} />;
+    return <NotTargetLangNotice lang={languages[0] ?? null} {...{ nativeLang, height }} />;
   }
   if (languages.length > 0 && remembered?.source !== 'whisper') {
-    return <SubtitleLangPicker languages={languages} canTranscribe height={height} />;
+    return <SubtitleLangPicker {...{ languages, nativeLang, height }} canTranscribe />;
   }
   return <FileTranscript {...props} path={path} transcriber={transcriber} />;
 }
