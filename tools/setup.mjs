@@ -28,6 +28,8 @@ const DEBIAN_PACKAGES = {
   'espeak-ng': 'espeak-ng',
   pocketsphinx_continuous: 'pocketsphinx pocketsphinx-en-us',
 };
+/** Elsewhere only ffmpeg is asked for: nothing of the others is there, and a hum takes their place. */
+const FFMPEG_ELSEWHERE = { darwin: 'brew install ffmpeg', win32: 'winget install ffmpeg' };
 const JAPANESE_VOICE = 'hts-voice-nitech-jp-atr503-m001';
 
 function run(command, args, options = {}) {
@@ -35,10 +37,11 @@ function run(command, args, options = {}) {
 }
 
 function isOnPath(...names) {
+  const ending = process.platform === 'win32' ? '.exe' : '';
   return names.some((name) =>
     (process.env.PATH ?? '').split(delimiter).some((folder) => {
       try {
-        accessSync(join(folder, name), constants.X_OK);
+        accessSync(join(folder, name + ending), constants.X_OK);
         return true;
       } catch {
         return false;
@@ -72,24 +75,29 @@ function installPackages() {
   writeFileSync(stampFile, lock);
 }
 
+/** Tests always use Chromium; the application does where Electron has not come, or has no display. */
+function needsChromium() {
+  const { TESSALINE_CHROMIUM, DISPLAY, WAYLAND_DISPLAY, npm_lifecycle_event: script } = process.env;
+  if (TESSALINE_CHROMIUM) return false;
+  const hasElectron = existsSync(join(root, 'node_modules', 'electron', 'path.txt'));
+  return script !== 'start' || !hasElectron || !(DISPLAY || WAYLAND_DISPLAY);
+}
+
 function missingPrograms() {
   const missing = [];
   if (
-    !process.env.TESSALINE_CHROMIUM &&
+    needsChromium() &&
     !isOnPath('chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable')
   ) {
     missing.push('chromium');
   }
-  if (!isOnPath('ffmpeg')) missing.push('ffmpeg');
-  if (process.platform === 'linux') {
-    for (const name of ['open_jtalk', 'flite', 'espeak-ng', 'pocketsphinx_continuous']) {
-      if (!isOnPath(name)) missing.push(name);
-    }
-    if (!existsSync('/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc'))
-      missing.push('Noto CJK fonts');
-    if (!existsSync('/usr/share/fonts/truetype/noto/NotoSerif-Regular.ttf'))
-      missing.push('Noto fonts');
+  for (const name of ['ffmpeg', 'open_jtalk', 'flite', 'espeak-ng', 'pocketsphinx_continuous']) {
+    if (!isOnPath(name)) missing.push(name);
   }
+  if (!existsSync('/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc'))
+    missing.push('Noto CJK fonts');
+  if (!existsSync('/usr/share/fonts/truetype/noto/NotoSerif-Regular.ttf'))
+    missing.push('Noto fonts');
   return missing;
 }
 
@@ -128,7 +136,12 @@ const QUIET = {
 };
 
 function installPrograms() {
-  if (process.platform !== 'linux') return;
+  if (process.platform !== 'linux') {
+    const command = FFMPEG_ELSEWHERE[process.platform];
+    if (isOnPath('ffmpeg')) return;
+    console.log(`Missing: ffmpeg (${command}). Until it is there, the shows to try are silent.`);
+    return;
+  }
   const missing = missingPrograms();
   if (missing.length === 0) return;
   const packages = missing.flatMap((name) => DEBIAN_PACKAGES[name].split(' '));
