@@ -22,6 +22,8 @@ import { startPeriodicTasks } from './periodicTasks';
 import type { RequestTable } from './routeMessages';
 import { createAccountSync, type Timers } from './sync';
 
+const PERSONAL_DATABASES = ['tessaline-local', 'kiv-dictation', 'kiv-ai-answers'];
+
 /** What the statistics have to do before the application restarts with other data. */
 export interface AccountStatistics {
   signedIn(): Promise<unknown>;
@@ -64,7 +66,7 @@ export function startAccounts(deps: AccountsDeps): {
     now,
   });
   const owners = createScopeChanges({
-    backend: scopeIndexedDb(bridge.scope, ['tessaline-local', 'kiv-dictation']),
+    backend: scopeIndexedDb(bridge.scope, PERSONAL_DATABASES),
     account,
     isSessionLocked: () => bridge.vault.isLocked('kiv-account'),
     now,

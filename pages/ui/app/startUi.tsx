@@ -1,9 +1,11 @@
 import type { ReactNode } from 'react';
 import { createRoot } from 'react-dom/client';
+import { scopedDbName } from '../../../src/account/scopedDatabases';
 import type { Bridge } from '../../../src/bridge/channels';
 import { initUiLang } from '../../../src/i18n/dom';
 import { installBrowser } from '../../../src/platform/browser/browser';
 import { askBackground } from '../../../src/platform/browser/callBackground';
+import { createResultCache } from '../../../src/platform/browser/resultCache';
 import { askService } from '../../../src/platform/browser/serviceRequest';
 import { desktopPlatform, isMacos } from '../../../src/platform/desktopPlatform';
 import { loadSettings, saveSettings, watchSettings } from '../../../src/settings/settingsStore';
@@ -142,7 +144,11 @@ export function startUi(bridge: Bridge): void {
     known.load().catch((error) => console.warn('[Tessaline] 熟了的说法读不到：', error));
   void loadKnown();
   bridge.reader.onChanged(loadKnown); // another machine may have sent some
-  const ai = createAiExplainer({ send: askBackground, storage: localStorage });
+  const ai = createAiExplainer({
+    send: askBackground,
+    answers: createResultCache(() => scopedDbName('kiv-ai-answers'), 300),
+  });
+  localStorage.removeItem('wq-ai-explain'); // the answers of all accounts, in older releases
 
   const transcriber = createTranscriber(bridge.reader);
   const player = createPodcastPlayer({ host: bridge, audio: new Audio(), page: document });

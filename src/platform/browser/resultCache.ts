@@ -23,7 +23,10 @@ let uses = 0;
 /** Milliseconds times 1000, so that uses within one millisecond stay in order. */
 const nextStamp = () => Date.now() * 1000 + (uses++ % 1000);
 
-export function createResultCache<T>(name: string, max = 200): ResultCache<T> {
+export function createResultCache<T>(
+  name: string | (() => Promise<string>),
+  max = 200,
+): ResultCache<T> {
   const open = lazyDatabase(name, VERSION, (database) => {
     if (database.objectStoreNames.contains(STORE)) database.deleteObjectStore(STORE);
     database.createObjectStore(STORE, { keyPath: 'key' }).createIndex('usedAt', 'usedAt');

@@ -136,7 +136,10 @@ export function StudySample({ lang, hasPanel, isArticle, isAudio = false }: Stud
     const floating = createObservable(parseFloatSettings({}));
     const captionLook = { ...floating, set: floating.patch };
     const known = createKnownPhrases({ known: async () => [], setKnown: async () => {} });
-    const ai = createAiExplainer({ send: askBackground, storage: null });
+    const ai = createAiExplainer({
+      send: askBackground,
+      answers: { get: async () => undefined, put: async () => {} },
+    });
     // For whoever looks at it with a script.
     Object.assign(globalThis, { study });
     return { film, study, appearance, look, captionLook, known, ai };

@@ -1,4 +1,6 @@
+import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
+import { createResultCache } from '../../../../../src/platform/browser/resultCache';
 import { type AiExplainer, type AiView, createAiExplainer } from './aiExplainer';
 import { markParts } from './markParts';
 
@@ -9,13 +11,9 @@ const answerTo = (text: string) => ({
 const line = (text: string, target = 'en') => ({ text, lang: 'ja', target });
 
 function open(answer: (request: Record<string, unknown>) => unknown) {
-  const stored = new Map<string, string>();
-  const storage = {
-    getItem: (key: string) => stored.get(key) ?? null,
-    setItem: (key: string, value: string) => void stored.set(key, value),
-  };
+  const answers = createResultCache(`answers-${Math.random()}`, 300);
   const send = vi.fn(async (request: Record<string, unknown>) => answer(request));
-  return { send, start: () => createAiExplainer({ send, storage }) };
+  return { send, start: () => createAiExplainer({ send, answers }) };
 }
 
 /** The view once it is one that was waited for. */
@@ -73,9 +71,12 @@ test.each([
 test('an answer that comes late never shows for another line', async () => {
   const replies: ((reply: unknown) => void)[] = [];
   const ai = open(() => new Promise((resolve) => replies.push(resolve))).start();
+  const areAsked = (count: number) => vi.waitFor(() => expect(replies).toHaveLength(count));
   ai.explain(line('一'));
+  await areAsked(1);
   ai.close();
   ai.explain(line('二'));
+  await areAsked(2);
   replies[1]?.({ ok: true, ...answerTo('二') });
   await viewWhen(ai);
   replies[0]?.({ ok: true, ...answerTo('一') });

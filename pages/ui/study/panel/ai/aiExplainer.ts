@@ -1,12 +1,12 @@
 import { isRecord } from '../../../../../src/outsideData/checks';
 import type { BackgroundRequest } from '../../../../../src/platform/browser/callBackground';
+import type { ResultCache } from '../../../../../src/platform/browser/resultCache';
 import { createObservable, type Observable } from '../../../../../src/state/observable';
 import {
   type AiExplanation,
   readAiExplanation,
   STILL_RUNNING,
 } from '../../../../../src/text/aiExplanation';
-import { type AnswerStorage, createAnswerCache } from './answerCache';
 
 /** A line that the AI shall explain. */
 export interface AiQuestion {
@@ -56,10 +56,10 @@ const keyOf = ({ lang, target, text }: AiQuestion) => `${lang}|${target}|${text.
 export function createAiExplainer(deps: {
   /** Answers the service page's reply, be it a refusal. */
   readonly send: (request: BackgroundRequest) => Promise<unknown>;
-  readonly storage: AnswerStorage | null;
+  /** What was answered before. */
+  readonly answers: Pick<ResultCache<unknown>, 'get' | 'put'>;
 }): AiExplainer {
   const view = createObservable<AiView>({ status: 'idle' });
-  const cache = createAnswerCache(deps.storage);
   /** Only the newest question may be answered. */
   let latest = 0;
 
@@ -78,12 +78,15 @@ export function createAiExplainer(deps: {
   async function explain(question: AiQuestion) {
     latest += 1;
     const own = latest;
-    const known = cache.find(keyOf(question));
+    view.set({ status: 'loading', question });
+    const key = keyOf(question);
+    // Without what was stored the question is asked again.
+    const known = readAiExplanation(await deps.answers.get(key).catch(() => undefined));
+    if (own !== latest) return;
     if (known) {
       showAnswer(question, known);
       return;
     }
-    view.set({ status: 'loading', question });
     let reply: unknown;
     do {
       reply = await ask(question);
@@ -92,7 +95,7 @@ export function createAiExplainer(deps: {
     const { ok, code, error } = isRecord(reply) ? reply : {};
     const answer = ok === true ? readAiExplanation(reply) : undefined;
     if (answer) {
-      cache.keep(keyOf(question), answer);
+      void deps.answers.put(key, answer).catch(() => undefined);
       showAnswer(question, answer);
       return;
     }
