@@ -2,7 +2,13 @@
 // What dictionaries say of a word in its Japanese line.
 import type { callBackground } from '../../../src/platform/browser/callBackground';
 import type { GlossQuery } from '../../../src/text/conversion';
-import { amountAround, compoundGloss, glossWithNoun, particleUse } from '../../../src/text/gloss';
+import {
+  amountAround,
+  compoundGloss,
+  glossBetween,
+  glossWithNoun,
+  particleUse,
+} from '../../../src/text/gloss';
 import {
   isWholeWord,
   type JmdictEntry,
@@ -72,6 +78,15 @@ async function otherGlosses(
   return gloss ? [gloss] : [];
 }
 
+/** What the word means among those beside it. */
+function glossHere({ tokens }: JapaneseLine, { lemma, tokenStart, tokenEnd }: Word) {
+  const textOf = (some: readonly Token[]) => some.map(({ surface }) => surface).join('');
+  return (
+    glossWithNoun(tokens, tokenStart) ??
+    glossBetween(lemma, textOf(tokens.slice(0, tokenStart)), textOf(tokens.slice(tokenEnd)))
+  );
+}
+
 /** What the dictionary says of the part that means something, for the whole word: お箸, 二台. */
 const entryOfPart = (part: JmdictEntry | null, { reading }: Word): JmdictEntry | null =>
   part && { ...part, kanji: [], kana: [reading], tags: [], notes: [] };
@@ -139,6 +154,6 @@ export async function lookUpJapanese(
     };
   }
   const own = glosses[at]?.length ? glosses[at] : await otherGlosses(line, shown, glossMany);
-  const here = whole < 0 && own.length > 0 && glossWithNoun(line.tokens, word.tokenStart);
-  return { ...shown, zh: here ? [here, ...own.filter((gloss) => gloss !== here)] : own };
+  const here = whole < 0 && own.length > 0 ? glossHere(line, word) : undefined;
+  return { ...shown, zh: here ? [...new Set([...here.split(','), ...own])] : own };
 }

@@ -89,6 +89,35 @@ const ROWS = `
 電源 スイッチ / 入れる いれる 入る // 打开
 電源 スイッチ / 切る きる 落とす // 关掉
 予約 / 入れる 取る とる // 预约
+予約 チケット 切符 席 ホテル 宿 / 取れる とれる // 订到
+声 電話 / 遠い / が // 听不清
+味 スープ 味噌汁 コーヒー お茶 / 薄い うすい // 淡
+味 スープ 味噌汁 コーヒー お茶 化粧 / 濃い こい // 浓
+髪 毛 影 / 薄い うすい // 稀薄
+頭 / 切れる // 聪明
+賞味期限 期限 契約 有効期限 / 切れる きれる // 到期
+電池 充電 バッテリー / 切れる きれる なくなる // 没电
+火 / 通る とおる 通す // 熟
+口 / 合う あう / に // 合口味
+サイズ / 合う あう // 合身
+ピント 話 / 合う あう // 对得上
+病気 風邪 かぜ けが 怪我 / 治る なおる // 痊愈
+病気 風邪 かぜ けが 怪我 / 治す なおす // 治好
+機械 パソコン 車 時計 テレビ / 直る なおる 直す なおす // 修好
+写真 / 焼く // 冲洗
+パン 魚 肉 / 焼く やく // 烤
+肌 / 焼く 焼ける // 晒黑
+世話 / 焼く // 照料
+手 / 焼く // 束手无策
+ご飯 米 / 炊ける たける // 煮好
+犬 猫 鳥 虫 セミ / 鳴く なく // 叫
+お湯 風呂 / はる 張る // 放满
+テント / 張る はる // 搭
+シール ポスター 切手 湿布 / 張る 貼る はる // 贴
+根 / 張る はる // 扎根
+意地 見栄 / 張る はる // 逞
+エサ 餌 種 / まく // 撒
+包帯 マフラー / 巻く まく // 缠
 アルバイト バイト 仕事 / する // 做
 宿題 料理 / する // 做
 ゲーム / する やる // 玩
@@ -186,10 +215,11 @@ export const COLLOCATIONS: readonly Collocation[] = ROWS.trim()
  */
 export function glossWithNoun(tokens: readonly Token[], at: number): string | undefined {
   const verb = tokens[at];
-  const before = tokens[at - 1];
-  const particle = isPos(before, '助詞') ? before?.surface : undefined;
-  const noun = tokens[particle === undefined ? at - 1 : at - 2];
-  if (!isPos(verb, '動詞') || !isPos(noun, '名詞')) return undefined;
+  // 予約、取れた？
+  const last = tokens[at - 1]?.surface === '、' ? at - 2 : at - 1;
+  const particle = isPos(tokens[last], '助詞') ? tokens[last]?.surface : undefined;
+  const noun = tokens[particle === undefined ? last : last - 1];
+  if (!isPos(verb, '動詞', '形容詞') || !isPos(noun, '名詞')) return undefined;
   return COLLOCATIONS.find(
     ({ nouns, verbs, particles }) =>
       verbs.includes(verb?.lemma ?? '') &&

@@ -3,3 +3,4 @@ export { glossWithNoun } from './collocations';
 export { compoundGloss } from './compounds';
 export { type GlossTable, glossesFor } from './glossTable';
 export { type ParticleUse, particleUse } from './particles';
+export { glossBetween } from './senses';

@@ -22,6 +22,8 @@ export interface WordRun {
   readonly endsInParticle: boolean;
   /** Begins with a particle or an ending: に違いない. */
   readonly isEnding: boolean;
+  /** A noun that only connects, with its particle: くせに. */
+  readonly isConnective: boolean;
   /** Nothing but a verb or an adjective behind a particle: と言う. */
   readonly isParticleAndVerb: boolean;
   /** Holds a particle or an ending: no noun in kana does. */
@@ -57,7 +59,7 @@ const isInflected = ({ pos, lemma, surface }: Token) =>
   /^(?:動詞|形容詞|助動詞)$/.test(pos) && lemma !== surface;
 
 const describes = (token: Token | undefined) =>
-  isPos(token, '助詞-連体化', '連体詞', '接頭詞', '名詞', '形容詞', '動詞', '助動詞') &&
+  isPos(token, '助詞-連体化', '連体詞', '接頭詞', '名詞-接尾', '形容詞', '動詞', '助動詞') &&
   !/^連用/.test(token?.conj ?? '');
 
 /** 降り is no noun in 降りそう, nor 待って a call in 待っている. */
@@ -96,6 +98,7 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     isDescribed: describes(before),
     endsInParticle: isPos(last, '助詞'),
     isEnding: isFunctional(first),
+    isConnective: run.length === 2 && isPos(first, '名詞-非自立') && last.surface === 'に',
     isParticleAndVerb: run.length === 2 && isPos(first, '助詞') && isPos(last, '動詞-自立'),
     isPhrase: run.some(isFunctional),
     isDescription:
@@ -169,6 +172,8 @@ export function isWholeWord(
     if (isOnly(entry, 'n', 'adj-n', 'v') || !(isKnown || entry.common)) return false;
     if (isCall && !opensClause) return false;
   }
+  // くせに and うちに always follow what they speak of.
+  if (endsInParticle && run.isConnective) return isKnown;
   if (endsInParticle) {
     if (isOnly(entry, 'conj', 'int', 'exp') && !isOnly(entry, 'exp')) return opensClause;
     if (run.isDescribed || isOnly(entry, 'n', 'adj-pn', 'prt')) return false;

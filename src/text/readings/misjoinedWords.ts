@@ -200,6 +200,21 @@ const RECUTS: readonly Recut[] = [
   // 何ですって？ 誰ですって？
   { found: ['何で', 'すっ', 'て'], parts: [WHAT, DESU, TTE], when: (_, next) => isEdge(next) },
   { found: ['で', 'すっ', 'て'], parts: [DESU, TTE], when: (_, next) => isEdge(next) },
+  { found: ['ただ', 'いま'], parts: [part('ただいま', 'ただいま', '副詞-一般')] },
+  // やべ、忘れた
+  {
+    found: ['や', 'べ'],
+    parts: [part('やべ', 'やばい', '形容詞-自立', 'ガル接続')],
+    when: (previous, next) => isEdge(previous) && isEdge(next),
+  },
+  // ご飯をよそって: nothing happens elsewhere.
+  ...['って', 'った'].map((ending) => ({
+    found: ['よそ', ending],
+    parts: [
+      part('よそっ', 'よそう', '動詞-自立', '連用タ接続'),
+      ending === 'って' ? TE : part('た', 'た', '助動詞', '基本形'),
+    ],
+  })),
   // もう行かねえと
   {
     found: ['ね', 'えと'],
