@@ -7,7 +7,7 @@ import { appFacts, appFolder, appPaths, isPackaged } from './appPaths';
 import { closeBrowsers } from './browser';
 import { BrowserWindow } from './browserWindow';
 import { commandLine } from './commandLine';
-import { hasStarter, obeyStarter, tellStarter } from './control';
+import { hasStarter, obeyStarter } from './control';
 import { createEvent } from './events';
 import { playedPlatform } from './options';
 import { record } from './records';
@@ -59,8 +59,8 @@ async function end(code: number): Promise<never> {
   lock?.release();
   if (relaunch) {
     const { execPath = process.execPath, args = process.argv.slice(1) } = relaunch;
-    if (hasStarter()) tellStarter({ relaunch: args });
-    else spawn(execPath, args, { detached: true, stdio: 'inherit' }).unref();
+    // Nobody else can end what a starter no longer knows.
+    if (!hasStarter()) spawn(execPath, args, { detached: true, stdio: 'inherit' }).unref();
   }
   appEvents.emit('quit', createEvent({}), code);
   process.exit(code);

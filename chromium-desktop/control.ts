@@ -43,14 +43,15 @@ export type ControlRequest = {
   readonly args: readonly unknown[];
 };
 
-export type ControlMessage =
-  | { readonly id: number; readonly value?: unknown; readonly error?: string }
-  /** The application wants to be started again with these arguments. */
-  | { readonly relaunch: readonly string[] };
+export type ControlMessage = {
+  readonly id: number;
+  readonly value?: unknown;
+  readonly error?: string;
+};
 
 export const hasStarter = (): boolean => process.send !== undefined;
 
-export const tellStarter = (message: ControlMessage): void => void process.send?.(message);
+const tellStarter = (message: ControlMessage): void => void process.send?.(message);
 
 /** Answers the starter for as long as it lives; without it the application ends. */
 export function obeyStarter(quit: () => void): void {

@@ -1,6 +1,6 @@
 // The host's entry: its state, what runs at load, the start-up chain and the way out.
 import './deploymentOfRun';
-import { readFileSync } from 'node:fs';
+import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { app, type BrowserWindow, nativeTheme, session } from 'electron';
 import { createAppWindow } from './appWindow';
@@ -108,8 +108,11 @@ function toFront() {
 function relaunchOnce() {
   if (relaunching) return;
   relaunching = true;
-  const args = withoutHandOvers(process.argv, process.cwd());
-  app.relaunch({ args: [...args, ...handOver.waiting()] });
+  const args = [...withoutHandOvers(process.argv, process.cwd()), ...handOver.waiting()];
+  // `npm start` has the servers that this run talks to, so the next one is started there, too.
+  if (mode.dev && env.TESSALINE_NEXT_START) {
+    writeFileSync(env.TESSALINE_NEXT_START, JSON.stringify(args));
+  } else app.relaunch({ args });
 }
 
 /** The next start opens another account. */

@@ -1,12 +1,11 @@
 // Builds the application and starts it: on Electron where its binary is at hand, else on an
 // installed Chromium.
 import { spawn, spawnSync } from 'node:child_process';
-import { existsSync, mkdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { resolve } from 'node:path';
 import { setTimeout as delay } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
-import type { ControlMessage } from '../chromium-desktop/control';
 import { findChromium, HOW_TO_INSTALL, hasDisplay } from '../chromium-desktop/options';
 import { takeInstanceLock } from '../chromium-desktop/singleInstance';
 
@@ -120,6 +119,16 @@ async function playServers(): Promise<Servers> {
   };
 }
 
+/** Where the application leaves the arguments when it wants to be started again. */
+const nextStart = resolve(cache, `next-start-${process.pid}.json`);
+
+function takeNextStart(): readonly string[] | undefined {
+  if (!existsSync(nextStart)) return undefined;
+  const args = JSON.parse(readFileSync(nextStart, 'utf8')) as readonly string[];
+  rmSync(nextStart);
+  return args;
+}
+
 /** Settles with the exit code, or with the arguments for the next start. */
 function run(
   runtime: Runtime,
@@ -127,20 +136,17 @@ function run(
   servers: Servers,
 ): Promise<number | readonly string[]> {
   return new Promise((end) => {
-    const flags = runtime.isChromium ? [] : servers.flags;
-    const child = spawn(runtime.program, [...flags, ...runtime.args, ...args], {
+    const own = [...(runtime.isChromium ? [] : servers.flags), ...runtime.args];
+    const child = spawn(runtime.program, [...own, ...args], {
       cwd: root,
       // Whoever names other servers wants to sign in there.
       env: {
         TESSALINE_DEV_SKIP_LOGIN: env.TESSALINE_DEPLOYMENT ? '0' : '1',
         ...servers.env,
         ...env,
+        TESSALINE_NEXT_START: nextStart,
       },
       stdio: ['inherit', 'inherit', 'inherit', runtime.isChromium ? 'ipc' : 'ignore'],
-    });
-    let next: readonly string[] | undefined;
-    child.on('message', (message: ControlMessage) => {
-      if ('relaunch' in message) next = message.relaunch.slice(runtime.args.length);
     });
     // Control+C reaches the application too, which takes a moment to save and quit.
     for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
@@ -150,7 +156,7 @@ function run(
       console.error(error.message);
       end(1);
     });
-    child.once('exit', (code) => end(next ?? code ?? 1));
+    child.once('exit', (code) => end(takeNextStart()?.slice(own.length) ?? code ?? 1));
   });
 }
 

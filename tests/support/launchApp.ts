@@ -168,7 +168,7 @@ export async function launchApp(options: LaunchOptions = {}): Promise<RunningApp
       const id = lastRequest;
       return new Promise((resolve, reject) => {
         const hear = (message: ControlMessage) => {
-          if (!('id' in message) || message.id !== id) return;
+          if (message.id !== id) return;
           child.off('message', hear);
           if (message.error === undefined) resolve(message.value as never);
           else reject(new Error(message.error));
