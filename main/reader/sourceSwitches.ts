@@ -1,7 +1,6 @@
-import { readFileSync } from 'node:fs';
 import { replaceFileSync } from '../../src/data/durableFiles';
+import { readStoredJsonSync } from '../../src/data/storedJson';
 import { isRecord } from '../../src/outsideData/checks';
-import { parseJson } from '../../src/outsideData/parseJson';
 import type { SourceSwitches } from '../../src/reader/records';
 
 /**
@@ -27,32 +26,46 @@ function readSwitches(value: unknown): SourceSwitches {
 }
 
 function readAll(file: string): Record<string, SourceSwitches> {
-  try {
-    const stored = parseJson(readFileSync(file, 'utf8'));
-    const entries = Object.entries(isRecord(stored) ? stored : {});
-    return Object.fromEntries(entries.map(([key, value]) => [key, readSwitches(value)]));
-  } catch {
-    return {};
-  }
+  const entries = Object.entries(readStoredJsonSync(file, isRecord) ?? {});
+  return Object.fromEntries(entries.map(([key, value]) => [key, readSwitches(value)]));
 }
 
 export function openSourceSwitches(file: string): SourceSwitchStore {
-  let all = readAll(file);
+  let held: Record<string, SourceSwitches> | undefined;
+
+  function load() {
+    held ??= readAll(file);
+    return held;
+  }
+
+  /** While the file can't be read, nothing is switched. */
+  function all() {
+    try {
+      return load();
+    } catch {
+      return {};
+    }
+  }
 
   function write(next: Record<string, SourceSwitches>) {
     replaceFileSync(file, JSON.stringify(next));
-    all = next;
+    held = next;
   }
 
   return {
-    all: () => all,
-    of: (key) => all[key] ?? {},
-    save: (key, switches) => write({ ...all, [key]: { ...all[key], ...readSwitches(switches) } }),
-    remove(key) {
-      if (!Object.hasOwn(all, key)) return;
-      const { [key]: _, ...rest } = all;
-      write(rest);
+    all,
+    of: (key) => all()[key] ?? {},
+    save(key, switches) {
+      const before = load();
+      write({ ...before, [key]: { ...before[key], ...readSwitches(switches) } });
     },
-    keysWith: (name) => Object.keys(all).filter((key) => all[key]?.[name]),
+    remove(key) {
+      const { [key]: removed, ...others } = load();
+      if (removed) write(others);
+    },
+    keysWith: (name) =>
+      Object.entries(all())
+        .filter(([, switches]) => switches[name])
+        .map(([key]) => key),
   };
 }

@@ -1,4 +1,4 @@
-import { mkdir, mkdtemp, readdir, rm, utimes, writeFile } from 'node:fs/promises';
+import { mkdir, mkdtemp, readdir, rename, rm, utimes, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
@@ -53,6 +53,19 @@ test('a take that cannot be stored costs none of the earlier ones', async () => 
   await expect(store.save('4', sound, 1, 'line')).rejects.toThrow();
   expect(await store.takesOf('line')).toHaveLength(3);
   expect(await store.load('1')).not.toBeNull();
+});
+
+test('a moment in which the index cannot be read costs no recording', async () => {
+  await open().save('a', sound, 1);
+  const index = join(folder, 'index.json');
+  await rename(index, `${index}.held`);
+  await mkdir(index); // nothing can be read where a folder stands
+  const store = open();
+  await expect(store.save('b', sound, 1)).rejects.toThrow();
+  await rm(index, { recursive: true });
+  await rename(`${index}.held`, index);
+  await store.save('b', sound, 1);
+  expect((await open().list()).map(({ key }) => key)).toEqual(['a', 'b']);
 });
 
 test('reads what is whole in a damaged index', async () => {

@@ -3,7 +3,7 @@ import { mkdir, readdir, readFile, rm, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { ShadowTake } from '../../src/bridge/channels/shadow';
 import { replaceFile } from '../../src/data/durableFiles';
-import { move } from '../../src/data/move';
+import { readStoredJson } from '../../src/data/storedJson';
 import { isRecord } from '../../src/outsideData/checks';
 import { createSerialQueue } from '../../src/state/serialQueue';
 import { isExpired, readLevels, readTake, takesOf, takesToKeep } from './takes';
@@ -25,16 +25,12 @@ export interface ShadowStore {
   list(): Promise<readonly ShadowTake[]>;
 }
 
-/** One that cannot be read is set aside, since the next recording would write over it. */
+const isIndex = (value: unknown): value is { readonly takes: readonly unknown[] } =>
+  isRecord(value) && Array.isArray(value.takes);
+
 async function readIndex(file: string): Promise<readonly ShadowTake[]> {
-  try {
-    const index: unknown = JSON.parse(await readFile(file, 'utf8'));
-    if (!isRecord(index) || !Array.isArray(index.takes)) throw new Error('It has no takes');
-    return index.takes.flatMap((take) => readTake(take) ?? []);
-  } catch {
-    await move(file, `${file}.broken`).catch(() => undefined); // mostly there is none yet
-    return [];
-  }
+  const index = await readStoredJson(file, isIndex);
+  return index?.takes.flatMap((take) => readTake(take) ?? []) ?? [];
 }
 
 export function createShadowStore(

@@ -2,7 +2,7 @@ import { mkdir, readdir, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { toHex } from '../../../src/bytes/toHex';
 import { replaceFile } from '../../../src/data/durableFiles';
-import { move } from '../../../src/data/move';
+import { readStoredJson } from '../../../src/data/storedJson';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import {
@@ -77,18 +77,9 @@ export function createLocalBooks({
   const inTurn = createSerialQueue();
   let held: readonly LocalBook[] | undefined;
 
-  /** Only a missing index is an empty one: otherwise the next change would wipe the library. */
   async function load(): Promise<readonly LocalBook[]> {
-    if (held) return held;
-    const text = await readFile(indexFile, 'utf8').catch((error: NodeJS.ErrnoException) => {
-      if (error.code === 'ENOENT') return '[]';
-      throw error;
-    });
-    const stored = parseJson(text);
-    if (!Array.isArray(stored)) await move(indexFile, `${indexFile}.broken-${now()}`);
-    const books = Array.isArray(stored) ? stored.filter(isLocalBook) : [];
-    held = books;
-    return books;
+    held ??= (await readStoredJson(indexFile, Array.isArray))?.filter(isLocalBook) ?? [];
+    return held;
   }
 
   /** Puts the index in order: without that book, or with its new entry in front. */

@@ -1,0 +1,30 @@
+import { mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { openSourceSwitches } from './sourceSwitches';
+
+let dir: string;
+let file: string;
+beforeEach(() => {
+  dir = mkdtempSync(join(tmpdir(), 'switches-'));
+  file = join(dir, 'source-prefs.json');
+});
+afterEach(() => rmSync(dir, { recursive: true, force: true }));
+
+test('a moment in which the file cannot be read costs no switch', () => {
+  mkdirSync(file); // nothing can be read where a folder stands
+  const switches = openSourceSwitches(file);
+  expect(switches.of('a')).toEqual({});
+  expect(() => switches.save('b', { note: true })).toThrow();
+  rmSync(file, { recursive: true });
+  writeFileSync(file, '{"a":{"prep":true}}');
+  switches.save('b', { note: true });
+  expect(openSourceSwitches(file).all()).toEqual({ a: { prep: true }, b: { note: true } });
+});
+
+test('a damaged file is set aside before another takes its place', () => {
+  writeFileSync(file, '{"a":{"prep"');
+  openSourceSwitches(file).save('b', { note: true });
+  expect(readdirSync(dir)).toHaveLength(2);
+});
