@@ -1,12 +1,9 @@
-import { beforeEach, expect, test } from 'vitest';
-import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
+import { expect, test } from 'vitest';
 import type { SavedLine } from '../../../src/saved';
 import { createObservable } from '../../../src/state/observable';
 import { INITIAL_LIST, type StudyStore } from '../stores/study';
 import { createLineRun } from './lineRun';
 import type { Navigation } from './navigation';
-
-beforeEach(() => void installMemoryStorage());
 
 type Shown = ReturnType<Navigation['get']>;
 

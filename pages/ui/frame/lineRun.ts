@@ -1,6 +1,5 @@
 import { refTimeOf } from '../../../src/core/referenceTime';
 import { langOfSavedLine, type SavedLine } from '../../../src/saved';
-import { currentStudyLang } from '../../../src/settings/studyLang';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import { markLineSeen } from '../stores/library';
 import type { LineRun, LineRunControl, StudyStore } from '../stores/study';
@@ -27,7 +26,7 @@ function currentLine({ list: { ctx, cues, active } }: ReturnType<StudyStore['get
   const cue = cues[active];
   const [, platform, episodeId] = /^([^:]+):(.+)$/s.exec(ctx?.current ?? '') ?? [];
   if (!cue || !platform || !episodeId) return null;
-  return { platform, episodeId, ms: refTimeOf(cue), line: active, lang: currentStudyLang() };
+  return { platform, episodeId, ms: refTimeOf(cue), line: active };
 }
 
 const spotOf = (line: SavedLine): LinePlace => ({
@@ -51,11 +50,19 @@ export function createLineRun({
   /** A film that was left is still open, but nobody wants to go back to it. */
   const isPlaying = () => navigation.get().page.media !== undefined || parked.get() !== null;
 
-  async function open(place: LinePlace, isHeard: boolean): Promise<boolean> {
+  async function hear(place: LinePlace): Promise<boolean> {
     const target = placeOfLine(place);
     if (!target || !opener.canOpen(target.kind)) return false;
     const { ms, line, lang } = place;
-    return opener.open(target, { ms, line, lang, isHeard });
+    return opener.open(target, { ms, line, lang, isHeard: true });
+  }
+
+  /** The learner goes on there: with both its time and its line it would be a look at a saved one. */
+  function goBackTo(place: LinePlace) {
+    const target = placeOfLine(place);
+    if (!target) return;
+    const isText = target.kind === 'article' || target.kind === 'chapter';
+    void opener.open(target, isText ? { line: place.line } : { ms: place.ms });
   }
 
   /** Lines whose episode is gone are passed over. */
@@ -70,7 +77,7 @@ export function createLineRun({
       }
       run.set({ at, count: lines.length, backTo: back?.line ?? null });
       markSeen(line.id).catch((error) => console.warn('[Tessaline] 听过的句子没记上：', error));
-      const isOpened = await open(spotOf(line), true);
+      const isOpened = await hear(spotOf(line));
       if (opening !== own) return;
       if (isOpened) break;
     }
@@ -83,7 +90,7 @@ export function createLineRun({
     lines = [];
     back = null;
     run.set(null);
-    if (place) void open(place, false);
+    if (place) goBackTo(place);
     else navigation.go('saved');
   }
 

@@ -99,10 +99,11 @@ test('stays the same episode when its sound comes in another file', async () => 
 });
 
 test('a look at a line leaves the place alone, unless the learner goes on from there', async () => {
-  await openItem('a', { ms: 100_000, line: 3 });
   for (const currentTime of [131, 200]) {
+    await openItem('a', { ms: 100_000, line: 3 });
     video.currentTime = currentTime;
-    study.park();
+    // It would play on, and from there.
+    expect(study.park()).toBe(currentTime === 200);
   }
   expect(savePosition.mock.calls).toEqual([['a', 170, null]]);
 });

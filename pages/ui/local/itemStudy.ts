@@ -77,11 +77,14 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
   const { session, video } = film;
   let studied: Studied | null = null;
 
+  const isLook = ({ lookedUp }: Studied) =>
+    !video.ended && isLookAt(lookedUp, film.feed.player.now());
+
   function savePosition() {
     if (isJumping(study.store.get())) return;
     if (!studied || session.currentEpisodeId() !== studied.episodeId || !video.currentTime) return;
     const now = film.feed.player.now();
-    if (!video.ended && isLookAt(studied.lookedUp, now)) return;
+    if (isLook(studied)) return;
     const { cues } = studied;
     const end = now + (video.duration - video.currentTime) * 1000;
     const length = Number.isFinite(end) ? toRefTime(cues, end) / 1000 : null;
@@ -219,6 +222,11 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
     park() {
       if (!studied) return false;
       savePosition();
+      if (isLook(studied)) {
+        // It would play on from there, away from the learner's place.
+        stop();
+        return false;
+      }
       parked.set({
         item: { ...studied.item, title: numberedTitle(studied.item) },
         media: video,

@@ -18,7 +18,7 @@ import { createFilmLanguage } from './player/filmLanguage';
 import { createFilmSound } from './player/filmSound';
 import { createLocalPlayer, type LocalPlayer } from './player/localPlayer';
 import { bindMediaControls } from './player/mediaControls';
-import type { RecentCard } from './player/playerState';
+import type { RecentCard, SavedLook } from './player/playerState';
 import { startLocalStudy } from './player/startLocalStudy';
 import { studiedFilm } from './player/studiedFilm';
 import { queueStudiedFilm } from './queueStudiedFilm';
@@ -55,7 +55,9 @@ export function localRoom(frame: AppFrame): Room {
   const { transcriber } = frame;
   const item = createObservable<StoredItem | null>(null);
   const isStudying = () => navigation.get().page === studyPage;
+  const look = createObservable<SavedLook | null>(null);
   const language = createFilmLanguage({
+    look,
     settings: frame.settings,
     itemOf: item.get,
     isStudied: isStudying,
@@ -67,7 +69,7 @@ export function localRoom(frame: AppFrame): Room {
       onTranscriptDone: transcriber.files.onTranscriptDone,
     },
     settings: frame.settings,
-    language,
+    ...{ language, look },
     isDrilling: () => isDrilling(study.store.get()),
     isJumping: () => isJumping(study.store.get()),
     async loadOn() {
@@ -177,10 +179,11 @@ export function localRoom(frame: AppFrame): Room {
       // A drill may lead back to the learner's line, which plays it.
       if (wasPaused) video.pause();
       session.cancelNext();
-      language.lookAt(null);
-      if (itemStudy.park()) return;
-      player.hold(true);
-      video.pause();
+      if (!itemStudy.park()) {
+        player.hold(true);
+        video.pause();
+      }
+      look.set(null);
     },
     back() {
       if (item.get()) return false;
@@ -221,7 +224,7 @@ export function localRoom(frame: AppFrame): Room {
     openers: {
       async film({ id }, spot, signal) {
         const isLook = spot.line !== undefined;
-        language.lookAt(isLook ? { episodeId: id, lang: normalizeLangCode(spot.lang) } : null);
+        look.set(isLook ? { episodeId: id, lang: normalizeLangCode(spot.lang) } : null);
         const key = await itemKeyForEpisode(id);
         if (key !== null) {
           // Its files have gone with the subscription: no folder could bring it back.

@@ -13,6 +13,7 @@ import {
 } from '../../stores/langChoice';
 import { materialLangs } from '../../stores/materialLangs';
 import type { OpenedMedia } from '../localSources';
+import type { SavedLook } from './playerState';
 
 /** The best one first. */
 export type WantedLanguages = readonly [StudyLang, ...StudyLang[]];
@@ -26,28 +27,23 @@ export interface FilmLanguage {
   wantedFor(film: OpenedMedia): Promise<WantedLanguages>;
   /** The film is studied in this one, unless it has no lines in any that is wanted. */
   use(lang: StudyLang, hasLines: boolean): void;
-  /** A line that was saved in the film is shown in its own language, until `null` ends the look. */
-  lookAt(line: SavedLook | null): void;
   /** Hears when others may be wanted. */
   subscribe(listener: () => void): () => void;
   /** No film is open any more. */
   close(): void;
 }
 
-interface SavedLook {
-  readonly episodeId: string;
-  /** Null where nobody knows. */
-  readonly lang: StudyLang | null;
-}
-
 const isLang = (lang: StudyLang | null | undefined): lang is StudyLang => Boolean(lang);
 
 export function createFilmLanguage({
   settings,
+  look,
   itemOf,
   isStudied,
 }: {
   readonly settings: Observable<Pick<Settings, 'studyLang' | 'nativeLang'> | null>;
+  /** A saved line is shown in its own language. */
+  readonly look: Observable<SavedLook | null>;
   /** The episode of a subscription that the film is, if any. */
   itemOf(): Pick<StoredItem, 'key' | 'sourceKey' | 'sourceTitle' | 'language'> | null;
   /** The learner has the film before them. */
@@ -56,8 +52,8 @@ export function createFilmLanguage({
   const listeners = new Set<() => void>();
   const settingsNow = () => settings.get() ?? DEFAULT_SETTINGS;
   let openId: string | null = null;
-  let look: SavedLook | null = null;
-  const isLookedAt = () => look !== null && look.episodeId === openId;
+  /** The line of this film that the learner looks at. */
+  const lookNow = () => (look.get()?.episodeId === openId ? look.get() : null);
   /** What it was studied in so far: a film stays as it is while something else is studied. */
   let kept: StudyLang | null = null;
 
@@ -68,13 +64,13 @@ export function createFilmLanguage({
   function wanted(): WantedLanguages {
     const { studyLang, nativeLang } = settingsNow();
     const all = [
-      isLookedAt() ? look?.lang : null,
+      lookNow()?.lang,
       normalizeLangCode(itemOf()?.language),
       studyLang,
       normalizeLangCode(getLangChoiceState().remembered?.lang),
       kept,
       // Whoever saved a line of it has studied it in one of them.
-      ...(isLookedAt()
+      ...(lookNow()
         ? ownLanguageLast(
             LANG_PACKS.map(({ id }) => id),
             nativeLang,
@@ -96,6 +92,7 @@ export function createFilmLanguage({
     if (isOther && isStudied()) kept = null;
     tell();
   });
+  look.subscribe(tell);
   subscribeLangChoice(() => {
     kept = null;
     tell();
@@ -120,13 +117,8 @@ export function createFilmLanguage({
       return chosen ? [studyLang, chosen] : [studyLang];
     },
     use(lang, hasLines) {
-      if (hasLines && !(isLookedAt() && kept)) kept = lang;
+      if (hasLines && !(lookNow() && kept)) kept = lang;
       materialLangs.local.set(lang);
-    },
-    lookAt(line) {
-      if (line === look) return;
-      look = line;
-      tell();
     },
     subscribe(listener) {
       listeners.add(listener);

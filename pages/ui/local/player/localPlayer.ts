@@ -23,6 +23,7 @@ import { createEpisodeFeed, type EpisodeFeed } from './episodeFeed';
 import type { FilmLanguage } from './filmLanguage';
 import { createLocalSession, type LocalSession } from './localSession';
 import { openingSubtitle } from './openingSubtitle';
+import type { SavedLook } from './playerState';
 import { routeSound } from './routeSound';
 
 /** The page's one media element with the films of this machine. */
@@ -58,6 +59,8 @@ interface LocalPlayerDeps {
   /** As they are in force; null until they were read. */
   readonly settings: Observable<Settings | null>;
   readonly language: FilmLanguage;
+  /** The saved line that the learner looks at. */
+  readonly look: Observable<SavedLook | null>;
   /** The learner is busy with a line: the next episode waits. */
   isDrilling(): boolean;
   /** What plays says nothing of how far the learner has come. */
@@ -99,6 +102,7 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     video,
     settings: () => deps.settings.get() ?? DEFAULT_SETTINGS,
     language,
+    look: deps.look,
     openFile: (path) => desktopFileHandle(path, files).getFile(),
     transcriptOf,
     pickSubtitles: pickers.pickSubtitles,

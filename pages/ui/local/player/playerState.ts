@@ -1,5 +1,13 @@
 // What the local player shows. Its session replaces the record; screens only read it.
 import type { SubtitleMenuState } from '../../../../src/local/subtitles';
+import type { StudyLang } from '../../../../src/settings/langPacks';
+
+/** Who looks at a line that they saved is only for a moment in its film. */
+export interface SavedLook {
+  readonly episodeId: string;
+  /** What the line is written in; null where nobody knows. */
+  readonly lang: StudyLang | null;
+}
 
 /** A folder or a set of files that was opened lately. */
 export interface RecentCard {

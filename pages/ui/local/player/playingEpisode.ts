@@ -6,6 +6,7 @@ import {
   type SubtitleMenuState,
   subtitleNoticeTexts,
 } from '../../../../src/local/subtitles';
+import type { Observable } from '../../../../src/state/observable';
 import type { SourceHandle } from '../desktopLibrary';
 import type { DesktopFile } from '../handles';
 import type { LocalEpisode, LocalLibrary } from '../localLibrary';
@@ -18,7 +19,7 @@ import {
   type SubtitleSettings,
 } from './episodeSubtitles';
 import type { FilmLanguage } from './filmLanguage';
-import type { LocalPlayerState } from './playerState';
+import type { LocalPlayerState, SavedLook } from './playerState';
 import { durationMsOf, progressOf, watchProgress, watchSilentAudio } from './watchPlayback';
 
 /** Where to begin: at a time of the subtitles, or where the learner stopped. */
@@ -46,6 +47,8 @@ export interface PlayingDeps {
   readonly video: HTMLVideoElement;
   settings(): SubtitleSettings;
   readonly language: FilmLanguage;
+  /** The saved line that the learner looks at, until they leave it. */
+  readonly look: Observable<SavedLook | null>;
   openFile(path: string): Promise<DesktopFile>;
   /** The path of a file's finished transcript. */
   transcriptOf(path: string): Promise<string | null>;
@@ -92,8 +95,10 @@ export function playEpisode(
   let startAt: StartAt | null = episode.startAt;
   let url: string | null = null;
   let storedMs = 0;
-  /** The time of a line that was gone to; the place that is stored stays for now. */
-  let lookedUp = typeof startAt === 'number' ? startAt : null;
+  /** The time that was gone to last. */
+  let wentTo = typeof startAt === 'number' ? startAt : null;
+  const isLookedAt = () => deps.look.get()?.episodeId === media.id;
+  let wasLookedAt = isLookedAt();
   let positionMs = 0;
   let hasMetadata = false;
   let hasPlayed = false;
@@ -136,7 +141,7 @@ export function playEpisode(
     const progress = hasMetadata && !isGone && !deps.isJumping?.() ? progressOf(video) : null;
     if (!progress) return;
     const { ms, durationMs, isFinished } = progress;
-    if (storedMs > 0 && !video.ended && isLookAt(lookedUp, feed.player.now())) return;
+    if (isLookedAt() && !video.ended && isLookAt(wentTo, feed.player.now())) return;
     positionMs = ms;
     storedMs = ms;
     if (isFinished) events.onFinished();
@@ -151,6 +156,15 @@ export function playEpisode(
     ]).catch((error) => console.warn('[Tessaline] 存看到哪失败：', error));
     // Whoever reads the record now waits for what was just written.
     events.onProgress();
+  }
+
+  /** Who has only looked at a line goes on in the film where they were. */
+  function followLook() {
+    const isLeft = wasLookedAt && !isLookedAt();
+    wasLookedAt = isLookedAt();
+    if (!isLeft || !isLookAt(wentTo, feed.player.now())) return;
+    startAt = 'resume';
+    if (hasMetadata) goToStart();
   }
 
   function goToStart() {
@@ -267,11 +281,12 @@ export function playEpisode(
     library
       .touchSource(source.record.id, {
         openedAt: deps.now(),
-        ...((lookedUp === null || storedMs === 0) && { last }),
+        ...(!isLookedAt() && { last }),
       })
       .catch((error) => console.warn('[Tessaline] 记最近看的那一集失败：', error));
   }
 
+  signal.addEventListener('abort', deps.look.subscribe(followLook));
   video.addEventListener('play', onPlay, { signal });
   void start();
   return {
@@ -280,7 +295,7 @@ export function playEpisode(
     subtitles,
     position: () => positionMs,
     seek(ms) {
-      lookedUp = ms;
+      wentTo = ms;
       if (hasMetadata) feed.player.seek(ms);
       else startAt = ms;
     },

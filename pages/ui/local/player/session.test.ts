@@ -13,6 +13,7 @@ import { createLocalSources } from '../localSources';
 import { createEpisodeFeed } from './episodeFeed';
 import { createFilmLanguage } from './filmLanguage';
 import { createLocalSession } from './localSession';
+import type { SavedLook } from './playerState';
 
 const srt = (...lines: readonly string[]) =>
   lines.map((line, at) => `${at + 1}\n00:00:0${at},000 --> 00:00:0${at},900\n${line}\n`).join('\n');
@@ -98,8 +99,9 @@ function openApp() {
   const settings = createObservable<Pick<Settings, 'studyLang' | 'nativeLang'>>({
     ...{ studyLang: 'ja', nativeLang: 'zh-Hans' },
   });
+  const look = createObservable<SavedLook | null>(null);
   const language = createFilmLanguage({
-    ...{ settings, itemOf: () => null, isStudied: () => learner.isBefore },
+    ...{ settings, look, itemOf: () => null, isStudied: () => learner.isBefore },
   });
   const film = new FakeFilm();
   const video = film as unknown as HTMLVideoElement;
@@ -112,7 +114,7 @@ function openApp() {
     feed,
     video,
     settings: () => ({ ...settings.get(), showSecondary: true }),
-    language,
+    ...{ language, look },
     openFile: (path) => desktopFileHandle(path, files).getFile(),
     transcriptOf: async () => null,
     pickSubtitles: async () => [],
@@ -138,7 +140,7 @@ function openApp() {
       const { episodeLabel, subs } = session.get();
       expect([episodeLabel, subs !== null, film.paused]).toEqual([label, true, false]);
     });
-  return { session, film, learner, settings, language, lines, drop, plays };
+  return { session, film, learner, settings, look, lines, drop, plays };
 }
 
 beforeEach(() => {
@@ -167,8 +169,13 @@ test.each([
   before.session.nudgeOffset(700);
   before.film.watchTo(stopped);
   // A look at a line that was saved earlier.
-  await before.session.openEpisode(before.session.currentEpisodeId() ?? '', 7000);
+  const episodeId = before.session.currentEpisodeId() ?? '';
+  before.look.set({ episodeId, lang: 'ja' });
+  await before.session.openEpisode(episodeId, 7000);
   before.film.tell('seeked');
+  expect(before.film.currentTime).toBe(7.7);
+  before.look.set(null);
+  expect(before.film.currentTime).toBe(goesOn);
   before.learner.isJumping = true;
   before.film.currentTime = 99;
   before.film.tell('seeked');
@@ -216,7 +223,7 @@ test('each film has a language of its own, and keeps it while others are studied
     ['/two/Harbour.ja.srt', JA],
     ['/two/Harbour.en.srt', EN],
   ]);
-  const { session, learner, settings, language, lines, drop, plays } = openApp();
+  const { session, learner, settings, look, lines, drop, plays } = openApp();
   const [ja, en] = ['もう行っちゃった？', 'Has it left already?'];
   const study = (studyLang: StudyLang) => settings.patch({ studyLang });
   await drop('/two/Harbour.mp4', '/two/Harbour.ja.srt', '/two/Harbour.en.srt');
@@ -227,9 +234,9 @@ test('each film has a language of its own, and keeps it while others are studied
   expect(lines()[0]).toBe(en);
   // A line that was saved in Japanese, until the film is left.
   const episodeId = session.currentEpisodeId() ?? '';
-  language.lookAt({ episodeId, lang: 'ja' });
+  look.set({ episodeId, lang: 'ja' });
   expect(lines()[0]).toBe(ja);
-  language.lookAt(null);
+  look.set(null);
   expect(lines()[0]).toBe(en);
   // Who changes the language before the film is told that there is nothing in it.
   learner.isBefore = true;
