@@ -25,6 +25,7 @@ import {
   fixKuru,
   fixNaka,
   fixNihon,
+  fixNounsAfterTimes,
   fixOldKana,
   fixRepeatVerb,
 } from './smallFixes';
@@ -47,6 +48,7 @@ export const READING_FIXES: readonly ReadingFix[] = [
   { id: 'command', name: '被当成名词的命令（出ろ、立て！）', fix: fixCommands },
   { id: 'na', name: '手伝いなよ 是 手伝う 的命令', fix: fixNa },
   { id: 'yo', name: '言えよ 是 言う 的命令，もう寝よ 是 寝よう', fix: fixYo },
+  { id: 'noun-after-time', name: '今日家に 的 家 是 いえ，不是后缀', fix: fixNounsAfterTimes },
   { id: 'written-number', name: '带逗号和小数点的数字（2,480）', fix: fixWrittenNumbers },
   { id: 'joined', name: '被切开而读错的整词（百合）', fix: fixJoinedWords },
   { id: 'compound', name: '被切成两段的复合词（唐揚げ）', fix: fixCompoundReadings },

@@ -207,6 +207,34 @@ const RECUTS: readonly Recut[] = [
     parts: [part('やべ', 'やばい', '形容詞-自立', 'ガル接続')],
     when: (previous, next) => isEdge(previous) && isEdge(next),
   },
+  ...[
+    ['少しく', '少し', 'すこし'],
+    ['すこしく', 'すこし', 'すこし'],
+  ].map(([found = '', word = '', reading = '']) => ({
+    found: [found, 'ださい'],
+    parts: [
+      { ...part(word, word, '副詞-助詞類接続'), reading },
+      part('ください', 'くださる', '動詞-自立', '命令ｉ'),
+    ],
+  })),
+  // A town's name, but 今金がない tells of money.
+  {
+    found: ['今金'],
+    parts: [
+      { ...part('今', '今', '名詞-副詞可能'), reading: 'いま' },
+      { ...part('金', '金', '名詞-一般'), reading: 'かね' },
+    ],
+    when: (_, next) => next?.surface !== '町',
+  },
+  // そんなわけない: nobody shares anything.
+  ...['ない', 'ねえ', 'ねー', 'なかっ'].map((not) => ({
+    found: ['わけ', not],
+    parts: [
+      part('わけ', 'わけ', '名詞-非自立-一般'),
+      part(not, 'ない', '形容詞-自立', not === 'なかっ' ? '連用タ接続' : '基本形'),
+    ],
+    when: (previous: Token | undefined) => !isPos(previous, '助詞-格助詞', '名詞'),
+  })),
   // ご飯をよそって: nothing happens elsewhere.
   ...['って', 'った'].map((ending) => ({
     found: ['よそ', ending],

@@ -285,6 +285,7 @@ export const casual = {
   yanno: { re: '[てで]やんの', unit: 'any', map: { てやんの: 'ている', でやんの: 'でいる' } },
   yasu: {
     re: 'や(?:す|した|しょう|せん)',
+    exclude: '(?:越し|こし|いで)やす', // a welcome in Kyoto
     guard: { xpos: ['助動詞'], prevXpos: ['動詞'] },
     map: { やす: 'ます', やした: 'ました', やしょう: 'ましょう', やせん: 'ません' },
   },

@@ -108,7 +108,12 @@ const words = perWord(
 
 export const kansai = {
   nandeyanen: { re: '(?:なんで|何で|ナンデ)やねん', unit: 'any', to: 'どうしてなんだ' },
-  ten: { re: '{VT}てん(?={END}|けど|や|な(?!ら)|で)', unit: 'any', to: 'たんだ' },
+  ten: {
+    re: '{VT}てん(?={END}|けど|や|な(?!ら)|で)',
+    exclude: 'ばってん',
+    unit: 'any',
+    to: 'たんだ',
+  },
   tennen: { re: '(?:{VT}|(?<=[笑買会合思歌使もら]))てんねん', unit: 'any', to: 'ているんだ' },
   'ten-u': {
     re: `(?:(?<=[言買会思笑習払洗歌使貰吸食]|ゆ)${anyOf(uForms)}|${anyOf(morau)})(?!(?!くれ|くだ|き[てた]|み[てた]|おい|もう)[いうえかきくけこちつとびめりれ一-龯])`,

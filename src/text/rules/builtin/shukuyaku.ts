@@ -177,6 +177,7 @@ export const shukuyaku = {
   },
   'te-iru': {
     re: `{VT}(?:${anyOf(teIru)}|てっ(?=から(?!か)|けど|し{END}))(?!ん(?:な|ね)|っしゃ|も[れう])`,
+    exclude: 'やってられ', // who can't go on like this
     guard: { xpos: ['動詞-非自立', '助詞-接続助詞'] },
     map: { ...teIru, てっ: 'ている' },
   },
@@ -264,7 +265,7 @@ export const shukuyaku = {
   },
   'n-noda': {
     re: 'ん(?=だ)',
-    exclude: 'なんだっけ',
+    exclude: 'なんだっけ|{NB}んだ(?:んだ|{END})', // んだんだ agrees, in the north
     guard: { ...afterPhrase, xpos: ['名詞-非自立'], tokenStart: true },
     to: 'の（のだ）',
   },
@@ -484,6 +485,7 @@ export const shukuyaku = {
   // こうしてられるかな
   'te-rareru': {
     re: '(?<=[しっ見])てられ(?=る|な[いかく]|ます|ね[えぇー])',
+    exclude: 'やってられ',
     unit: 'any',
     to: 'ていられ',
   },

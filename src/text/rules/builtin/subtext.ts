@@ -69,7 +69,7 @@ export const subtext = {
   'kekkou-desu': phrase(15, '{OFFER_AT}(?:結構|けっこう)です', 'すばらしい'),
   'daijoubu-no': phrase(
     15,
-    '{OFFER_AT}(?:大丈夫|だいじょうぶ|平気)(?:です|だから|だよ)?(?![？?]){END}',
+    '{OFFER_AT}(?:大丈夫|だいじょうぶ|平気)です(?=[。！!…」\\s]|$)',
     '問題ない',
   ),
   'ii-desu': phrase(15, '{OFFER_AT}いいです(?!か|ね|よ){END}', 'よい'),
