@@ -16,6 +16,12 @@ export interface BuilderInputs {
   readonly sidecars: string;
   readonly output: string;
   readonly updateUrl: string;
+  /** The folder of what macOS says in other languages than English. */
+  readonly macTexts: string;
+  /** Why macOS is asked for the microphone. */
+  readonly microphoneText: string;
+  /** Whether the environment names a certificate of Apple's. */
+  readonly hasCertificate: boolean;
   /** In the place of Electron's own files. */
   readonly runtime?: string;
 }
@@ -53,13 +59,14 @@ export function builderConfig(inputs: BuilderInputs): Configuration {
       // biome-ignore lint/suspicious/noTemplateCurlyInString: electron-builder fills it in
       artifactName: 'Tessaline-${version}-${arch}.${ext}',
       category: 'public.app-category.education',
+      // Unsigned programs don't run on Apple's own processors. This signature names nobody.
+      ...(!inputs.hasCertificate && { identity: '-' }),
       entitlements: 'packaging/entitlements.mac.plist',
       entitlementsInherit: 'packaging/entitlements.mac.plist',
       fileAssociations: { ext: OPENED.split(' '), role: 'Viewer', rank: 'Alternate' },
-      extendInfo: {
-        NSMicrophoneUsageDescription: '跟读和发音练习要录下你的声音。',
-      },
+      extendInfo: { NSMicrophoneUsageDescription: inputs.microphoneText },
       extraResources: [
+        { from: inputs.macTexts },
         { from: 'native/sign-in/build/Release/sign_in.node', to: 'native/sign_in.node' },
       ],
     },

@@ -19,6 +19,7 @@ import { FEEDS } from '../../main/updater/feeds';
 import { build } from '../build';
 import { deploymentOfBuild } from '../deployment';
 import { builderConfig } from './builderConfig';
+import { microphoneTexts } from './microphoneTexts';
 import { writeNotices } from './notices';
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
@@ -31,7 +32,7 @@ export interface Packing {
 }
 
 /** The application as it will be installed, without what only its developers use. */
-function layOut(version: string) {
+async function layOut(version: string) {
   const app = join(work, 'app');
   rmSync(work, { recursive: true, force: true });
   cpSync(join(root, 'dist'), join(app, 'dist'), {
@@ -56,7 +57,15 @@ function layOut(version: string) {
       cpSync(program, join(sidecars, name), { recursive: true });
     }
   }
-  return { app, notices, sidecars };
+  const microphone = await microphoneTexts();
+  const macTexts = join(work, 'mac-texts');
+  for (const [language, text] of microphone) {
+    const folder = join(macTexts, `${language}.lproj`);
+    mkdirSync(folder, { recursive: true });
+    const line = `NSMicrophoneUsageDescription = ${JSON.stringify(text)};\n`;
+    writeFileSync(join(folder, 'InfoPlist.strings'), line);
+  }
+  return { app, notices, sidecars, macTexts, microphoneText: microphone.get('en') ?? '' };
 }
 
 /** In the place of Electron's files: a program that starts the application on Node. */
@@ -80,11 +89,12 @@ export async function packApplication({ version, output }: Packing): Promise<rea
   // Earlier builds leave files behind that nothing asks for any more.
   rmSync(join(root, 'dist/main'), { recursive: true, force: true });
   await build({ chromium: isChromium });
-  const laidOut = layOut(version);
+  const laidOut = await layOut(version);
   const config = builderConfig({
     ...laidOut,
     output,
     updateUrl: deploymentOfBuild().updateUrl,
+    hasCertificate: Boolean(process.env.CSC_LINK || process.env.CSC_NAME),
     runtime: isChromium ? layOutRuntime(laidOut.notices) : undefined,
   });
   const made = await runBuilder({ projectDir: root, config, publish: 'never' });
