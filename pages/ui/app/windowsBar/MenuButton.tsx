@@ -26,17 +26,21 @@ export function MenuButton({ popupMenu, covered = false }: MenuButtonProps) {
 
   useEffect(() => {
     const tap = createAltTap(() => onTap());
+    function keydown(event: KeyboardEvent) {
+      // While a shortcut is recorded, Alt may be its beginning.
+      if (!document.querySelector('[data-takes-keys]')) tap.keydown(event);
+    }
     function keyup(event: KeyboardEvent) {
       // Else the window's own menu would take the keyboard.
       if (event.key === 'Alt') event.preventDefault();
       tap.keyup(event);
     }
-    window.addEventListener('keydown', tap.keydown, true);
+    window.addEventListener('keydown', keydown, true);
     window.addEventListener('keyup', keyup, true);
     window.addEventListener('pointerdown', tap.cancel, true);
     window.addEventListener('blur', tap.cancel);
     return () => {
-      window.removeEventListener('keydown', tap.keydown, true);
+      window.removeEventListener('keydown', keydown, true);
       window.removeEventListener('keyup', keyup, true);
       window.removeEventListener('pointerdown', tap.cancel, true);
       window.removeEventListener('blur', tap.cancel);
