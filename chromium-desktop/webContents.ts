@@ -158,7 +158,7 @@ export class WebContents extends EventEmitter {
         answerInvoke(channel, event, args).then(
           (value) => this.#page?.messages.send({ type: 'result', id, value }),
           (error: unknown) => {
-            const text = error instanceof Error ? error.message : String(error);
+            const text = `Error invoking remote method '${channel}': ${error}`;
             this.#page?.messages.send({ type: 'failure', id, message: text });
           },
         );

@@ -133,11 +133,13 @@ test('messages keep their order, however large they are', async () => {
   expect(await heard).toEqual([3, 100_000, 2_000_000, 4]);
 });
 
-test('the bare text of an error reaches the page, and the page cannot reach past its script', async () => {
+test('the text of an error reaches the page as Electron words it, and the page cannot reach past its script', async () => {
   ipcMain.handle('fail', () => {
     throw new Error('kv: 来源不受信任');
   });
-  expect(await run(`host.invoke('fail').catch((error) => error.message)`)).toBe('kv: 来源不受信任');
+  expect(await run(`host.invoke('fail').catch((error) => error.message)`)).toBe(
+    "Error invoking remote method 'fail': Error: kv: 来源不受信任",
+  );
   expect(await run(`Object.keys(window).filter((name) => /desktop/i.test(name))`)).toEqual([]);
   expect(await run(`host.argv.includes('--seen')`)).toBe(true);
 });

@@ -27,12 +27,15 @@ function createPage() {
   return { invoke, events, bridge: createBridge(ipc, { platform: 'linux', argv: [] }, pathOfFile) };
 }
 
-test('a refused call fails with the bare text of the host', async () => {
-  const { bridge, invoke } = createPage();
-  const wrapping = "Error invoking remote method 'kv:get': Error: kv: 请求格式不对";
-  invoke.mockRejectedValueOnce(new Error(wrapping));
-  await expect(bridge.kv.get('local', null)).rejects.toThrow(/^kv: 请求格式不对$/);
-});
+test.each(['Error', 'SourcesFull', 'TypeError [ERR_INVALID_URL]'])(
+  'a call refused with %s fails with the bare text of the host',
+  async (name) => {
+    const { bridge, invoke } = createPage();
+    const wrapping = `Error invoking remote method 'kv:get': ${name}: kv: 请求格式不对`;
+    invoke.mockRejectedValueOnce(new Error(wrapping));
+    await expect(bridge.kv.get('local', null)).rejects.toThrow(/^kv: 请求格式不对$/);
+  },
+);
 
 test('every listener hears an event until it is taken away', () => {
   const { bridge, events } = createPage();

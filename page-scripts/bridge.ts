@@ -10,8 +10,9 @@ interface PageProcess {
   readonly argv: readonly string[];
 }
 
-// The framework puts this in front of the host's own text, which pages show and compare.
-const WRAPPING = /^Error invoking remote method '[^']*': (?:\w*Error: )?/;
+// The framework puts this and the error's name in front of the host's own text, which pages show and
+// compare. Node's own errors have a code there, too.
+const WRAPPING = /^Error invoking remote method '[^']*': (?:\w+(?: \[\w+\])?: )?/;
 
 function bareError(error: unknown): Error {
   return new Error((error instanceof Error ? error.message : String(error)).replace(WRAPPING, ''));
