@@ -48,7 +48,13 @@ import {
   watchMtFailures,
 } from '../stores/study';
 import { loadCinemaSetting } from '../stores/subtitlePlace';
-import { createAiExplainer, LearningPanel, NowPlayingSlot, type ParkedStudy } from '../study';
+import {
+  closeWithLines,
+  createAiExplainer,
+  LearningPanel,
+  NowPlayingSlot,
+  type ParkedStudy,
+} from '../study';
 import { loadBlockedFeedHosts } from '../subscriptions';
 import { createTranscriber } from '../transcription';
 import { createFirstStart } from '../welcome';
@@ -148,6 +154,7 @@ export function startUi(bridge: Bridge): void {
     send: askBackground,
     answers: createResultCache(() => scopedDbName('kiv-ai-answers'), 300),
   });
+  closeWithLines(ai, store);
   localStorage.removeItem('wq-ai-explain'); // the answers of all accounts, in older releases
 
   const transcriber = createTranscriber(bridge.reader);

@@ -243,6 +243,11 @@ test('each film has a language of its own, and keeps it while others are studied
   study('de');
   expect([lines()[0], session.get().subs?.studyLang]).toEqual([undefined, 'de']);
 
+  // Nobody knows in which language a line from another device was saved.
+  look.set({ episodeId, lang: null });
+  expect(lines()[0]).toBe(ja);
+  look.set(null);
+
   // What was chosen for want of better gives way to the language that is studied.
   await rememberLangChoice({ lang: 'en', source: 'manual' }, true);
   expect(lines()[0]).toBe(en);

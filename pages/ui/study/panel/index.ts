@@ -1,4 +1,5 @@
 export { type AiExplainer, createAiExplainer } from './ai/aiExplainer';
+export { closeWithLines } from './ai/closeWithLines';
 export { questionAbout } from './ai/lineQuestion';
 export { NOTHING_MET } from './book/ColloquialBook';
 export { CategoryStamp } from './CategoryStamp';

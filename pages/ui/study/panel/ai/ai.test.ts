@@ -1,7 +1,10 @@
 import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
+import { installMemoryStorage } from '../../../../../src/platform/browser/memoryStorage';
 import { createResultCache } from '../../../../../src/platform/browser/resultCache';
+import { createStudyStore } from '../../../stores/study';
 import { type AiExplainer, type AiView, createAiExplainer } from './aiExplainer';
+import { closeWithLines } from './closeWithLines';
 import { markParts } from './markParts';
 
 const answerTo = (text: string) => ({
@@ -43,6 +46,34 @@ test('an answer is asked for once, also over a restart, and the oldest are forgo
   expect(send.mock.calls.map(([{ text, target }]) => [text, target])).toEqual([
     ['line 300', 'fr'],
     ['line 0', 'en'],
+  ]);
+});
+
+test('an answer goes with its film, and a failure with its line', async () => {
+  installMemoryStorage();
+  const { start } = open(({ text }) =>
+    text === 'bad' ? { code: 'offline' } : { ok: true, ...answerTo(String(text)) },
+  );
+  const ai = start();
+  const store = createStudyStore();
+  closeWithLines(ai, store);
+  const show = (current: string | null, active: number) => {
+    const { list } = store.get();
+    const ctx = { current, synced: false, blocked: [], missing: [], missingWords: [] };
+    store.patch({ list: { ...list, active, ctx } });
+    return ai.get().status;
+  };
+  const ask = async (text: string) => {
+    ai.explain(line(text));
+    return (await viewWhen(ai)).status;
+  };
+  show('local:a', 0);
+  expect([await ask('good'), show('local:a', 1), show(null, -1), show('local:a', 1)]).toEqual(
+    Array(4).fill('done'),
+  );
+  expect(show('local:b', 1)).toBe('idle');
+  expect([await ask('bad'), show('local:b', -1), show('local:b', 2)]).toEqual([
+    ...['failed', 'failed', 'idle'],
   ]);
 });
 
