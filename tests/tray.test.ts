@@ -37,4 +37,9 @@ test('the tray shows the studied line, and plays on from outside the application
   await settings.getByText('⌃⇧9').waitFor();
   await app.control('pressGlobalShortcut', 'Control+Shift+9');
   await expect.poll(openTray).toContain('播放');
+
+  // A line that is to be written down is not told.
+  await page.getByRole('button', { name: '练习', exact: true }).click();
+  await page.getByRole('button', { name: '听写', exact: true }).click();
+  await expect.poll(openTray).toHaveProperty('1', '');
 });

@@ -30,8 +30,8 @@ export function trayMenu(
 
   const { title, line, zh, playing, saved } = state;
   return [
-    ...[title, line].map((text) => shown(cut(text))),
-    ...(zh ? [shown(cut(zh))] : []),
+    shown(cut(title)),
+    ...[line, zh].filter(Boolean).map((text) => shown(cut(text))),
     LINE,
     command(mtPlay(playing), 'play'),
     command(mt('重听这句'), 'replay'),

@@ -51,6 +51,7 @@ export type MenuState = Readonly<Record<string, unknown>>;
 export interface TrayState {
   /** The episode's. */
   readonly title: string;
+  /** Empty while it is covered in the application, as the next one. */
   readonly line: string;
   /** The line in the learner's own language; may be empty. */
   readonly zh: string;

@@ -49,10 +49,12 @@ export function startTray(
     const { list, view, lineSaved } = store.get();
     const cue = list.cues[list.active];
     if (!media || !cue) return null;
+    // What the learner has covered in the application stays covered here.
+    const isTranslationShown = !list.masked && !view?.secondaryMasked;
     return {
       title: subject?.title ?? '',
-      line: cue.text.replaceAll('\n', ' '),
-      zh: view?.secondary ?? '',
+      line: list.masked ? '' : cue.text.replaceAll('\n', ' '),
+      zh: (isTranslationShown && view?.secondary) || '',
       playing: !media.paused,
       saved: lineSaved === true,
     };
