@@ -16,9 +16,11 @@ const LATEST = `${SERVER}/desktop/win/Tessaline-Setup-latest.exe`;
 function start({
   gate,
   canUpdateItself = true,
+  platform = 'win32',
 }: {
   gate?: object;
   canUpdateItself?: boolean;
+  platform?: NodeJS.Platform;
 } = {}) {
   const states: UpdateState[] = [];
   const installer = {
@@ -29,10 +31,11 @@ function start({
   };
   const updater = startUpdater((state) => states.push(state), {
     installer,
-    platform: 'win32',
+    platform,
     version: '1.2.0',
     canUpdateItself,
     updateUrl: SERVER,
+    siteUrl: 'https://site.test',
     publicKey: '',
     fetch: async () => (gate ? Response.json(gate) : new Response('', { status: 404 })),
   });
@@ -119,6 +122,29 @@ test('tells a build that is too old where to find the newest, until that one is 
     { kind: 'failed', reason: '连不上更新服务器' },
     { kind: 'ready', version: '1.10.0', asked: true },
   ]);
+});
+
+test('leaves a way by hand to a required version that the feed lacks, or that does not install', async () => {
+  const gate = { mac: { minVersion: '2.0' } };
+  const { updater, events, told } = start({ gate, platform: 'linux' });
+  const mustUpdate = { kind: 'mustUpdate', version: '2.0', url: 'https://site.test' };
+  const isMissing = { ...mustUpdate, error: '这个版本太旧了，要更新到 2.0' };
+  updater.check();
+  events.notAvailable('1.2.0');
+  expect((await told()).slice(1)).toEqual([isMissing]);
+  events.notAvailable('1.2.0');
+  expect((await told()).slice(1)).toEqual([isMissing]);
+
+  events.available('2.0');
+  events.downloaded('2.0');
+  updater.install();
+  await vi.advanceTimersByTimeAsync(40_000);
+  const isStuck = { ...mustUpdate, error: expect.stringContaining('没能重启安装') };
+  expect((await told()).at(-1)).toEqual(isStuck);
+  // The next look finds it again, which changes nothing.
+  events.available('2.0');
+  events.downloaded('2.0');
+  expect((await told()).at(-1)).toEqual(isStuck);
 });
 
 test('asks no feed for a copy that no installer made', async () => {

@@ -33,6 +33,8 @@ export interface UpdaterDeps {
   /** It was made by an installer, and so knows where updates go. */
   readonly canUpdateItself: boolean;
   readonly updateUrl: string;
+  /** The product's web site. */
+  readonly siteUrl: string;
   readonly publicKey: string;
   readonly fetch: (address: string, init: RequestInit) => Promise<Response>;
 }
@@ -42,7 +44,9 @@ export function startUpdater(send: (state: UpdateState) => void, deps: UpdaterDe
   const { installer, platform, version: running, canUpdateItself } = deps;
   const system = platform === 'win32' ? 'win' : 'mac';
   const feed = `${deps.updateUrl}/desktop/${FEEDS[system].folder}/`;
-  const latestInstaller = feed + FEEDS[system].latestInstaller;
+  // There is no installer for Linux.
+  const latestInstaller =
+    platform === 'linux' ? deps.siteUrl : feed + FEEDS[system].latestInstaller;
 
   let busy: 'idle' | 'downloading' | 'installing' = 'idle';
   /** The user asked, and nothing has answered yet. */
@@ -52,6 +56,12 @@ export function startUpdater(send: (state: UpdateState) => void, deps: UpdaterDe
   let downloading: string | undefined;
   let percent = 0;
   let ready: string | undefined;
+  /** The newest that the feed has. */
+  let newest: string | undefined;
+  /** Why the last update didn't come. */
+  let failure: string | undefined;
+  /** What is ready could not be installed. */
+  let isStuck = false;
   let notes: string | undefined;
   /** Older builds than this one must be updated. */
   let minimum: string | undefined;
@@ -65,21 +75,38 @@ export function startUpdater(send: (state: UpdateState) => void, deps: UpdaterDe
     return mark;
   }
 
-  function sendMustUpdate(version: string, error?: string) {
+  /** Why the learner has to get the required version by hand. */
+  function hindrance(version: string): string | undefined {
+    if (!canUpdateItself) return MANUAL_ONLY;
+    if (failure !== undefined) return `更新没成功：${failure}`;
+    const isMissing = newest !== undefined && outdated(newest, version);
+    return isMissing ? `这个版本太旧了，要更新到 ${version}` : undefined;
+  }
+
+  function tellMustUpdate() {
+    if (minimum === undefined) return;
     // A restart is all that is missing.
-    if (ready !== undefined && !outdated(ready, version)) return;
-    const state = { kind: 'mustUpdate', version, url: latestInstaller } as const;
+    if (ready !== undefined && !outdated(ready, minimum) && !isStuck) return;
+    const error = hindrance(minimum);
+    const state = { kind: 'mustUpdate', version: minimum, url: latestInstaller } as const;
     send(error === undefined ? state : { ...state, error });
+  }
+
+  function found(version: string) {
+    newest = version;
+    if (!isStuck) failure = undefined;
   }
 
   function fail(error: unknown) {
     const reason = reasonOf(error, platform);
     const isShown = asked || busy === 'installing' || (busy === 'downloading' && isWatched);
     asked = false;
+    isStuck ||= busy === 'installing';
     busy = 'idle';
+    failure = reason;
     clearTimeout(installTimer);
     send({ kind: 'failed', reason, ...(isShown && { asked: true }) });
-    if (minimum !== undefined) sendMustUpdate(minimum, `更新没成功：${reason}`);
+    tellMustUpdate();
   }
 
   async function fetchFromFeed(name: string, limitMs: number) {
@@ -98,7 +125,7 @@ export function startUpdater(send: (state: UpdateState) => void, deps: UpdaterDe
     const { minVersion } = section;
     if (typeof minVersion !== 'string' || !outdated(running, minVersion)) return;
     minimum = minVersion;
-    sendMustUpdate(minVersion, canUpdateItself ? undefined : MANUAL_ONLY);
+    tellMustUpdate();
   }
   // Without an answer the application goes on as it is.
   const runGate = () => void readGate().catch(() => {});
@@ -125,8 +152,13 @@ export function startUpdater(send: (state: UpdateState) => void, deps: UpdaterDe
       }),
     events: {
       checking: () => send({ kind: 'checking', ...isAsked() }),
-      notAvailable: (version) => send({ kind: 'latest', version, ...takeAsked() }),
+      notAvailable(version) {
+        found(version);
+        send({ kind: 'latest', version, ...takeAsked() });
+        tellMustUpdate();
+      },
       available(version) {
+        found(version);
         downloading = version;
         busy = 'downloading';
         percent = 0;
@@ -141,6 +173,7 @@ export function startUpdater(send: (state: UpdateState) => void, deps: UpdaterDe
         ready = version;
         busy = 'idle';
         send({ kind: 'ready', version, ...(notes !== undefined && { notes }) });
+        tellMustUpdate();
       },
       failed: fail,
     },

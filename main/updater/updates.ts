@@ -35,6 +35,7 @@ export const updates: HostFamily = {
         version: app.getVersion(),
         canUpdateItself: canCheck && existsSync(configFile),
         updateUrl: deployment.updateUrl,
+        siteUrl: deployment.siteUrl,
         publicKey: deployment.updatePublicKey,
         fetch: (address, init) => net.fetch(address, init),
       });

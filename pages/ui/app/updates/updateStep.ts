@@ -33,6 +33,9 @@ export function updateStep(previous: UpdateStep | null, event: UpdateState): Upd
     case 'failed':
       if (event.asked) return { kind: 'failed', reason: event.reason };
       return is('checking', 'downloading') ? null : previous;
+    case 'mustUpdate':
+      // The newest that the feed has is too old as well.
+      return is('latest') ? null : previous;
     default:
       return previous;
   }

@@ -20,6 +20,14 @@ test.each<[string, readonly UpdateState[], UpdateStep | null]>([
     [{ kind: 'ready', version }, { kind: 'checking', asked }, downloading, failed],
     { kind: 'ready', version },
   ],
+  [
+    'no praise for a version that is too old',
+    [
+      { kind: 'latest', version, asked },
+      { kind: 'mustUpdate', version: '3.0', url: '' },
+    ],
+    null,
+  ],
   ['a failure that nobody followed', [{ ...downloading, asked }, failed], null],
   ['a failure after a question', [{ ...failed, asked }], failed],
 ])('the bar shows %s as it should', (_what, events, expected) => {
