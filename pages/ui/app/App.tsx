@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
 import { desktopPlatform } from '../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../src/platform/shortcuts';
@@ -14,16 +14,13 @@ import type { Navigation, SearchField } from '../frame';
 import {
   ErrorBoundary,
   IconButton,
-  layoutForWindow,
   type PlayedMedia,
   Toast,
   TooltipLayer,
   useObservable,
-  type WindowLayout,
 } from '../kit';
 import { enterScreen } from '../session';
-import { SETTINGS_WIDTH, SettingsPage, type SettingsPanel } from '../settings';
-import { SIDEBAR_WIDTH } from '../sidebar';
+import { SettingsPage, type SettingsPanel } from '../settings';
 import type { SessionKind } from '../stores/materialLangs';
 import { WelcomePage } from '../welcome';
 import styles from './App.module.css';
@@ -37,6 +34,7 @@ import { UpdateNotices } from './updates/UpdateNotices';
 import { UpdateStatus } from './updates/UpdateStatus';
 import { usePauseUnder } from './usePauseUnder';
 import { useSidebarToggle } from './useSidebarToggle';
+import type { PageLayout } from './watchPageLayout';
 import { MenuButton } from './windowsBar';
 
 interface AppProps {
@@ -63,6 +61,7 @@ interface AppProps {
   /** Given where the window has no menu bar. */
   readonly popupMenu: Bridge['popupMenu'] | undefined;
   readonly sidebar: SidebarSwitch;
+  readonly pageLayout: Observable<PageLayout>;
   /** The window's bar stands above the page. */
   readonly topBar: Observable<boolean>;
   readonly search: SearchField;
@@ -78,22 +77,6 @@ interface SidebarPlace {
   readonly lights: boolean;
   readonly onToggle: () => void;
 }
-
-const onResize = (listener: () => void) => {
-  window.addEventListener('resize', listener);
-  return () => window.removeEventListener('resize', listener);
-};
-const useWindowWidth = () => useSyncExternalStore(onResize, () => window.innerWidth);
-const useWindowHeight = () => useSyncExternalStore(onResize, () => window.innerHeight);
-
-/** Pixels. Where the page would have less, the settings lie over its end. */
-const LEAST_BESIDE_SETTINGS = 480;
-
-/** The settings take the place of the learning panel, which then comes as a drawer. */
-const withDrawer = (layout: WindowLayout): WindowLayout => ({
-  ...layout,
-  panel: { mode: 'drawer' },
-});
 
 /** The window: sidebar and top bar, one page at a time, and a bar at its foot that some pages fill. */
 export function App(props: AppProps) {
@@ -113,8 +96,8 @@ export function App(props: AppProps) {
   const isCovered = entrance !== 'none';
   const settings = useObservable(props.settings);
   const { isOn: hasSidebar, isAway } = useObservable(props.sidebar);
+  const { layout, width, windowWidth, height, isBesideSettings } = useObservable(props.pageLayout);
   const [foot, setFoot] = useState<Element | null>(null);
-  const [width, height] = [useWindowWidth(), useWindowHeight()];
 
   usePauseUnder(isCovered || login, props.media);
 
@@ -126,14 +109,11 @@ export function App(props: AppProps) {
   const isAsked = useObservable(search, ({ asked }) => asked !== null);
   const toggle = useSidebarToggle(props.sidebar);
   const corner = lights && !hasSidebar;
-  const layout = layoutForWindow(width, height);
-  const room = hasSidebar ? width - SIDEBAR_WIDTH : width;
-  const isBeside = settings.isOpen && room - SETTINGS_WIDTH >= LEAST_BESIDE_SETTINGS;
   return (
     <>
       <div
         className={styles.window}
-        data-covered={(settings.isOpen && !isBeside) || undefined}
+        data-covered={(settings.isOpen && !isBesideSettings) || undefined}
         data-waiting={entrance === 'unknown' || undefined}
         inert={isCovered}
       >
@@ -167,10 +147,8 @@ export function App(props: AppProps) {
           <div className={styles.page}>
             <ErrorBoundary resetKey={page.name}>
               {page.render(route, {
-                ...{ height, foot, lights: corner },
-                width: isBeside ? room - SETTINGS_WIDTH : room,
-                barWidth: width,
-                layout: isBeside ? withDrawer(layout) : layout,
+                ...{ layout, width, height, foot, lights: corner },
+                barWidth: windowWidth,
                 settings: {
                   isOn: settings.isOpen,
                   toggle: () => props.settings.toggle('subtitles'),

@@ -22,7 +22,7 @@ import {
   createSearchField,
   createShowTools,
 } from '../frame';
-import { ErrorBoundary, escapeStackActive, isModalOpen, layoutForWindow } from '../kit';
+import { ErrorBoundary, escapeStackActive, isModalOpen } from '../kit';
 import { startLens } from '../lens';
 import { createPlayQueue, createPodcastPlayer, PlayQueueContext, QueueDrawer } from '../listening';
 import { MiniWindow } from '../mini';
@@ -77,6 +77,7 @@ import { SubscribeOverlays } from './subscribe/SubscribeOverlays';
 import { createSubscribeScreens } from './subscribe/subscribeScreens';
 import { followTheme } from './theme';
 import { createUpdates } from './updates/createUpdates';
+import { watchPageLayout } from './watchPageLayout';
 import { watchTopBar } from './watchTopBar';
 import { markTitlebarOverlap } from './windowsBar';
 
@@ -142,7 +143,7 @@ export function startUi(bridge: Bridge): void {
     // The film fills its own box, and the line over the picture lies outside of it.
     createVideoMask: (events) =>
       createVideoMask(document, events, { homeOf: (video) => video.parentElement }),
-    drawerMode: () => layoutForWindow(innerWidth, innerHeight).panel.mode === 'drawer',
+    drawerMode: () => pageLayout.get().layout.panel.mode === 'drawer',
   });
   const studyKeys = bindStudyPageKeys({ navigation, store, host });
   const known = createKnownPhrases(bridge.reader, notice.set);
@@ -250,6 +251,7 @@ export function startUi(bridge: Bridge): void {
     isReady: loadCinemaSetting(),
   });
   const sidebar = createSidebarSwitch({ navigation, study: store, window });
+  const pageLayout = watchPageLayout({ window, sidebar, settings: settingsPanel, study: store });
   const topBar = watchTopBar(navigation);
   const { startPage = bridge.sample ? 'local' : 'reader' } = bridge;
   if (startPage === 'local') navigation.go('local');
@@ -299,7 +301,7 @@ export function startUi(bridge: Bridge): void {
         <CardFactsContext value={createCardFacts(bridge.reader)}>
           <App
             {...{ navigation, runSession, media, notice, account, accountScreens, entrance }}
-            {...{ sidebar, topBar, search, updates }}
+            {...{ sidebar, pageLayout, topBar, search, updates }}
             settings={settingsPanel}
             onWelcomed={welcomed}
             hasNoAccount={bridge.noAccount === true}

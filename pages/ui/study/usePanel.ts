@@ -1,7 +1,7 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { useEscape, useObservable, type WindowLayout } from '../kit';
 import type { StudyHost } from '../session';
-import type { StudyStore } from '../stores/study';
+import { isPanelOut, type StudyStore } from '../stores/study';
 import type { LearningPanelProps, PanelActions } from './panel';
 import { PANEL_OUT_EVENT, usePageEvent } from './studyEvents';
 import { isDrilled } from './subtitles/translationProblem';
@@ -30,8 +30,10 @@ export function usePanel({ panel, store, host, layout, width, isCinema }: PanelO
   const isOn = useObservable(store, ({ drawer, list }) =>
     isDrawer ? drawer && !isCinema : list.visible,
   );
-  const [isOut, setIsOut] = useState(false);
-  usePageEvent(PANEL_OUT_EVENT, () => setIsOut(!isOut));
+  const isOut = useObservable(isPanelOut);
+  usePageEvent(PANEL_OUT_EVENT, () => isPanelOut.set(!isOut));
+  // Its window closes with the page.
+  useEffect(() => () => isPanelOut.set(false), []);
   const isShown = panel !== undefined && isOn && !isOut;
   // Escape ends a drill first, as its help says.
   const isTyping = useObservable(store, isDrilled);
@@ -43,8 +45,8 @@ export function usePanel({ panel, store, host, layout, width, isCinema }: PanelO
     /** In a window of its own. */
     isOut: panel !== undefined && isOut,
     toggle,
-    popOut: () => setIsOut(true),
-    dock: () => setIsOut(false),
+    popOut: () => isPanelOut.set(true),
+    dock: () => isPanelOut.set(false),
     width:
       layout.panel.mode === 'docked'
         ? layout.panel.width

@@ -5,6 +5,7 @@ import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
 import {
   createStudyStore,
   INITIAL_STUDY_STATE,
+  isPanelOut,
   type StudyState,
   type WordCardData,
 } from '../../stores/study';
@@ -76,6 +77,13 @@ test('the explanation comes up wherever the panel is', () => {
   docked.panel.setDisplay({ settings: { ...DEFAULT_SETTINGS, layout: 'overlay' } });
   docked.host.emit.openTab('explain');
   expect([layoutOverride.get(), docked.controls]).toEqual(['below', ['sidebar']]);
+
+  // In a window of its own it only turns to it.
+  isPanelOut.set(true);
+  docked.host.emit.tab('cues');
+  docked.host.emit.action('explain');
+  isPanelOut.set(false);
+  expect([docked.store.get().list.tab, docked.controls]).toEqual(['explain', ['sidebar']]);
 
   const { store, host } = open({ drawer: true });
   host.bindKeys({

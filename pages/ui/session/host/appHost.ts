@@ -2,6 +2,7 @@ import {
   activeStudyMode,
   gateFlashText,
   isCinemaLayout,
+  isPanelOut,
   isSecondaryOff,
   type LineRunControl,
   NO_CURRENT_LINE,
@@ -109,6 +110,11 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
   const selectTab = (tab: StudyTab) => patchList(store, { tab });
 
   function openTab(tab: StudyTab) {
+    // It is shown in its own window, whatever stands on the page.
+    if (isPanelOut.get()) {
+      selectTab(tab);
+      return;
+    }
     links.settingsOverlay.close();
     if (isCinemaLayout(store.get())) void setCinema(false);
     selectTab(tab);
@@ -136,7 +142,7 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
       flash.show('中文行关着，在设置「读」里打开');
     } else if (action === 'saveLine' && state.lineSaved === null) {
       flash.show(NO_CURRENT_LINE);
-    } else if (action === 'explain' && isCinemaLayout(state)) {
+    } else if (action === 'explain' && (isPanelOut.get() || isCinemaLayout(state))) {
       openTab('explain');
     } else if (action === 'explain' && options.drawerMode()) {
       toggleExplainDrawer();

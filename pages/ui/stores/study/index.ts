@@ -30,6 +30,7 @@ export {
   pickPanelTab,
   type StudyTab,
 } from './panelTabs';
+export { isPanelOut } from './panelWindow';
 export { createSessionSwitcher, type StudySession } from './sessionSwitcher';
 export { type SettingsOverlayLink, settingsOverlayLink } from './settingsOverlay';
 export {
