@@ -50,6 +50,7 @@ async function choosePaths(
 ): Promise<readonly string[]> {
   const answer = answers.shift();
   if (answer !== undefined) return typeof answer === 'number' ? [] : answer;
+  if (hasDisplay() && !findProgram()) throw new Error('Neither zenity nor kdialog is installed');
   return (await ask(args))?.split('\n') ?? [];
 }
 
