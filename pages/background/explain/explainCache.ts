@@ -1,12 +1,13 @@
 import { isRecord } from '../../../src/outsideData/checks';
 import { storageItem } from '../../../src/platform/browser/storageItem';
 import { createSerialQueue } from '../../../src/state/serialQueue';
+import { isRuleNote, type RuleNote } from '../../../src/text/rules';
 
 /** What the server wrote about one colloquial rule. */
 export interface ExplainNote {
   /** Its version. */
   readonly v: string;
-  readonly hans: Readonly<Record<string, unknown>>;
+  readonly hans: RuleNote;
   /** The server has a newer one. */
   readonly stale?: true;
 }
@@ -30,11 +31,11 @@ export interface ExplainCache {
 }
 
 function readNote(value: unknown): ExplainNote | null {
-  if (!isRecord(value) || typeof value.v !== 'string' || !isRecord(value.hans)) return null;
+  if (!isRecord(value) || typeof value.v !== 'string' || !isRuleNote(value.hans)) return null;
   return { v: value.v, hans: value.hans, ...(value.stale === true && { stale: true }) };
 }
 
-/** The sound notes of a record that came from outside. */
+/** The sound notes of a record that came from outside. Others count as missing, and are asked for again. */
 export const readNotes = (value: Readonly<Record<string, unknown>>): ExplainNotesById =>
   Object.fromEntries(
     Object.entries(value).flatMap(([id, stored]) => {

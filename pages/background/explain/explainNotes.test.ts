@@ -85,3 +85,18 @@ test('nobody sees the notes of an account that was left', async () => {
   expect(await notes.need(['a'])).toEqual({ notes: {}, state: 'signed-out' });
   expect((await openExplainCache().read('anna')).notes).toEqual({});
 });
+
+test.each([
+  { mean: 5 },
+  { mean: 'sound', ex: ['a list'] },
+  { subtext: 'no record' },
+  { variants: { casual: { feel: {} } } },
+  { writtenMap: { じゃ: 1 } },
+])('a damaged note, %o, is never shown, and asked for until it is sound', async (hans) => {
+  await openExplainCache().put('anna', { a: { v: '1', hans: hans as object } });
+  services.explanations.set('a', { v: '1', hans });
+  expect(await start().need(['a'])).toEqual({ notes: {}, state: 'ok' });
+  const sound = { mean: 'again', ex: null, subtext: { gist: 'sound' } };
+  services.explanations.set('a', { v: '1', hans: sound });
+  expect((await start().need(['a'])).notes).toEqual({ a: sound });
+});

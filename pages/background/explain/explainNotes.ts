@@ -2,6 +2,7 @@ import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import { createPause } from '../../../src/state/pause';
 import { withTimeout } from '../../../src/state/withTimeout';
+import type { RuleNote } from '../../../src/text/rules';
 import {
   type ExplainCache,
   type ExplainNotesById,
@@ -15,7 +16,7 @@ export type ExplainState = (typeof STATES)[number];
 
 export interface ExplainReply {
   /** By rule. */
-  readonly notes: Readonly<Record<string, Readonly<Record<string, unknown>>>>;
+  readonly notes: Readonly<Record<string, RuleNote>>;
   readonly state: ExplainState;
   /** When the limit ends, in epoch milliseconds. */
   readonly until?: number;

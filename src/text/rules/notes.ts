@@ -1,4 +1,5 @@
 // What explains a rule travels apart from its patterns, by rule id.
+import { isRecord, isText } from '../../outsideData/checks';
 import type { NoteTexts, Rule, RulesChecks, RuleVariant, SubtextNote } from './checks';
 import { hasNoteContent, type RuleHit } from './findHits';
 
@@ -16,12 +17,27 @@ type Fields = Readonly<Record<string, unknown>>;
 const TEXTS = ['written', 'mean', 'origin', 'feel', 'ex'] as const;
 const SUBTEXTS = ['gist', 'scene', 'listen', 'reply'] as const;
 
+const isTexts = (value: unknown, keys: readonly string[]) =>
+  isRecord(value) && keys.every((key) => isText(value[key] ?? ''));
+
+/** Whether every text of a note that came from outside is one. What is absent may be null there. */
+export function isRuleNote(value: unknown): value is RuleNote {
+  if (!isTexts(value, TEXTS)) return false;
+  const { writtenMap, variants, subtext } = value as Fields;
+  return (
+    isTexts(writtenMap ?? {}, Object.keys(writtenMap ?? {})) &&
+    isRecord(variants ?? {}) &&
+    Object.values(variants ?? {}).every((variant) => isTexts(variant, TEXTS)) &&
+    isTexts(subtext ?? {}, SUBTEXTS)
+  );
+}
+
 /** The given members of an object, without the absent ones; none of them gives nothing. */
 function pick<T extends object, K extends keyof T>(
   from: T | undefined,
   keys: readonly K[],
 ): Pick<T, K> | undefined {
-  const given = keys.filter((key) => from?.[key] !== undefined);
+  const given = keys.filter((key) => (from?.[key] ?? undefined) !== undefined);
   if (!from || given.length === 0) return undefined;
   return Object.fromEntries(given.map((key) => [key, from[key]])) as Pick<T, K>;
 }
@@ -101,7 +117,8 @@ export const applyRuleNotes = (checks: RulesChecks, notes: RuleNotes): RulesChec
 
 /** A found expression with the notes of its rule in place of its own. */
 export function applyNoteToHit(hit: RuleHit, note: RuleNote | undefined): RuleHit {
-  const texts: NoteTexts = { ...note, ...(hit.variant && note?.variants?.[hit.variant]) };
+  const variant = hit.variant ? note?.variants?.[hit.variant] : undefined;
+  const texts: NoteTexts = { ...note, ...pick(variant, TEXTS) };
   const explained = {
     ...hit,
     written: note?.writtenMap?.[hit.match] ?? texts.written ?? null,
