@@ -18,6 +18,8 @@ export interface MediaPlayer {
   paused(): boolean;
   /** The material is over, perhaps before the last line is. */
   hasEnded?(): boolean;
+  /** A voice has just said its line, perhaps well before the line's time was over. */
+  hasJustSaid?(): boolean;
   setRate(rate: number): void;
 }
 

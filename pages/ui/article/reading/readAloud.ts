@@ -104,6 +104,7 @@ export function createReadAloud({ speaker, clock, onChange }: ReadAloudOptions):
     now,
     total,
     paused: () => !isRunning(),
+    hasJustSaid: () => isRunning() && clock() < restsUntil,
     pace: () => pace,
     load(loaded, ms) {
       pause();

@@ -203,6 +203,7 @@ export function createCuePlayback(
   /** Whether the playhead moved by more than playing explains. */
   function hasJumped(seen: Look, before: Look): boolean {
     if (seen === before) return true; // the first look: it may have come from anywhere
+    if (player.hasJustSaid?.()) return false;
     const moved = seen.time - before.time;
     if (!seen.isPlaying && !before.isPlaying) return Math.abs(moved) > STRAY_MS;
     return moved < -STRAY_MS || moved > (seen.clock - before.clock) * SPEED_MAX + STRAY_MS;
