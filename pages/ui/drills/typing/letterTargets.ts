@@ -1,5 +1,6 @@
 import type { RubyBlock } from '../../../../src/text/words';
 import type { TargetGroup } from '../../stores/study';
+import type { Reading } from './englishReadings';
 import { createKeyMatcher, type KeyEdge } from './keyMatcher';
 import { isSoftOrHardSign, typingVariantsOf } from './spellings';
 import type { DirectTarget } from './typingTarget';
@@ -26,8 +27,11 @@ const isTypable = (character: string): boolean =>
   /[\p{L}\p{N}]/u.test(character) &&
   typingVariantsOf(character).some((keys) => /^[a-z\d]+$/i.test(keys));
 
-/** Languages that are typed letter by letter. */
-export function buildLetterTargets(blocks: readonly RubyBlock[]): DirectTarget {
+/** Languages that are typed letter by letter. `readingsOf` knows what may be written out. */
+export function buildLetterTargets(
+  blocks: readonly RubyBlock[],
+  readingsOf: (text: string) => readonly Reading[] = () => [],
+): DirectTarget {
   const units: string[] = [];
   const groups = blocks.flatMap(({ top, kind }, block): TargetGroup[] => {
     const chars = graphemesOf(top.replaceAll('\n', ' ')).map((ch) => {
@@ -38,6 +42,12 @@ export function buildLetterTargets(blocks: readonly RubyBlock[]): DirectTarget {
     });
     return chars.length > 0 ? [{ chars, hint: null, underline: false, block, kind }] : [];
   });
-  const matcher = createKeyMatcher(letterEdges(units), units.length);
+  const edges = letterEdges(units).map((own) => [...own]);
+  const chars = groups.flatMap((group) => group.chars);
+  const unitAt = chars.flatMap(({ ch, unit }) => Array.from({ length: ch.length }, () => unit));
+  for (const { start, end, keys } of readingsOf(chars.map(({ ch }) => ch).join(''))) {
+    edges[unitAt[start] ?? -1]?.push({ to: (unitAt[end - 1] ?? -1) + 1, keys });
+  }
+  const matcher = createKeyMatcher(edges, units.length);
   return { groups, units, kana: units.join(''), mode: 'direct', matcher };
 }

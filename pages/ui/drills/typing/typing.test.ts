@@ -117,6 +117,23 @@ describe('typing kana', () => {
   });
 });
 
+test.each([
+  ['ja', '（たろう）ねえ、［おと］まって', 'ねえまって'],
+  ['ja', '((でんしゃ（の）おと))♪', ''],
+  ['ja', '〈そうか〉♪ ららら', 'そうかららら'],
+  ['ja', 'ねえ（まって', 'ねえまって'],
+  ['en', 'GRACE (laughs): Hi. DR. SMITH: Bye :)', 'hibye'],
+  ['en', 'He said: OK [door opens] Wait: NOW', 'hesaidokwaitnow'],
+  ['zh-Hans', '[音乐] 你好', '你好'],
+  ['th', '(เสียง) ไป', 'ไป'],
+  ['ar', '(ضحك) نعم', 'نعم'],
+  ['hi', '(हँसी) हाँ', 'हाँ'],
+])('%s: of "%s" only what is said is typed, and all is shown', (lang, text, typed) => {
+  const { kana, groups } = typingTargetFor(lang, tokenizePlainLine(lang, text).blocks);
+  const shown = groups.flatMap(({ chars }) => chars.map(({ ch }) => ch)).join('');
+  expect({ kana, shown }).toEqual({ kana: typed, shown: text });
+});
+
 describe('typing letters', () => {
   test.each([
     ['ru', 'День', 'den', 'passed'],
@@ -143,6 +160,19 @@ describe('typing letters', () => {
     ['en', "it's", "it's", 'passed'],
     ['en', 'a b', 'ac<b', 'passed'],
     ['en', 'ab', 'ac', 'wrong'],
+    // Who writes down what is heard may write it out.
+    ['en', 'Mr. Lee is 25.', 'misterleeistwenty-five', 'passed'],
+    ['en', 'Mr. Lee is 25.', 'mrleeis25', 'passed'],
+    ['en', 'Mr. Lee is 25.', 'mrleeistwentysix', 'wrong'],
+    ['en', '1,250 or 100 men', 'athousandtwohundredandfiftyorahundredmen', 'passed'],
+    [
+      'en',
+      'In 1984, 2005 and 1900',
+      'innineteeneightyfourtwentyohfiveandnineteenhundred',
+      'passed',
+    ],
+    ['en', '$5 on the 21st at 10:30', 'fivedollarsonthetwentyfirstattenthirty', 'passed'],
+    ['en', "3.5% in the 80's", 'threepointfivepercentintheeighties', 'passed'],
   ])('%s: %s by %s: %s', (lang, text, keys, expected) => {
     expect(outcome(type(begin(letters(lang, text)), keys))).toBe(expected);
   });

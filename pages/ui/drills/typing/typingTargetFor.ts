@@ -1,20 +1,25 @@
 import { isChinese, isJapanese } from '../../../../src/settings/langPacks';
 import type { RubyBlock } from '../../../../src/text/words';
 import { buildArabicTargets } from './arabicTargets';
+import { withAsides } from './asides';
 import { buildChineseTargets } from './chinese/chineseTargets';
 import { buildDevanagariTargets } from './devanagariTargets';
+import { englishReadings } from './englishReadings';
 import { buildKanaTargets } from './kanaTargets';
 import { buildLetterTargets } from './letterTargets';
 import { buildThaiTargets } from './thaiTargets';
 import { type TypingTarget, withGaps } from './typingTarget';
 
-/** What is to be typed of a line in the study language `lang`. */
-export function typingTargetFor(lang: string, blocks: readonly RubyBlock[]): TypingTarget {
+function buildTargets(lang: string, blocks: readonly RubyBlock[]): TypingTarget {
   if (isJapanese(lang)) return buildKanaTargets(blocks);
   if (isChinese(lang)) return buildChineseTargets(blocks);
   // Thai has blanks between sentences only.
   if (lang === 'th') return buildThaiTargets(blocks);
   if (lang === 'ar') return withGaps(buildArabicTargets(blocks));
   if (lang === 'hi') return withGaps(buildDevanagariTargets(blocks));
-  return withGaps(buildLetterTargets(blocks));
+  return withGaps(buildLetterTargets(blocks, lang === 'en' ? englishReadings : undefined));
 }
+
+/** What is to be typed of a subtitle in the study language `lang`. */
+export const typingTargetFor = (lang: string, blocks: readonly RubyBlock[]): TypingTarget =>
+  withAsides(blocks, (said) => buildTargets(lang, said));
