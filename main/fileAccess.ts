@@ -9,8 +9,11 @@ export interface FileGrants {
   /** A grant that cannot be stored holds for this run. */
   grant(path: string): void;
   allowed(path: string): boolean;
-  /** The name under which a media element may play a file; null for a file not granted. */
-  mediaToken(path: string): string | null;
+  /**
+   * The name under which a media element may play a file; null for a file not granted. Browsers keep
+   * what they know of a name, so a file in another version than last time gets a new one.
+   */
+  mediaToken(path: string, version?: string): string | null;
   pathOf(token: string): string | null;
 }
 
@@ -27,7 +30,7 @@ export function createFileGrants(kv: KvStore, rules: PathRules = path): FileGran
   const roots = new Set<string>(
     Array.isArray(stored) ? stored.filter((root) => typeof root === 'string') : [],
   );
-  const tokens = new Map<string, string>();
+  const tokens = new Map<string, { readonly token: string; readonly version?: string }>();
   const paths = new Map<string, string>();
 
   /** A root such as "/" or "D:\" needs its separator. */
@@ -54,10 +57,12 @@ export function createFileGrants(kv: KvStore, rules: PathRules = path): FileGran
         console.warn('[Tessaline] 文件授权没存下来：', error);
       }
     },
-    mediaToken(file) {
+    mediaToken(file, version) {
       if (!allowed(file)) return null;
-      const token = tokens.get(file) ?? randomUUID();
-      tokens.set(file, token);
+      const known = tokens.get(file);
+      const isSame = version === undefined || [undefined, version].includes(known?.version);
+      const token = known && isSame ? known.token : randomUUID();
+      tokens.set(file, { token, version: version ?? known?.version });
       paths.set(token, file);
       return token;
     },

@@ -105,6 +105,23 @@ test('answers for a granted folder, and says what kept it from a file', async ()
   ]);
 });
 
+test('a file that has changed plays under another address, one that we load keeps its own', async () => {
+  await call('fs:dropped', [folder]);
+  const addressesOf = async (name: string) => {
+    const file = join(folder, name);
+    const ask = async () => ((await call('fs:mediaUrl', file)) as { value: string }).value;
+    writeFileSync(file, 'first');
+    const first = await ask();
+    expect(await ask()).toBe(first);
+    writeFileSync(file, 'first and second');
+    return [first, await ask()];
+  };
+  const [before, after] = await addressesOf('film.mkv');
+  expect(after).not.toBe(before);
+  const [part, more] = await addressesOf('growing.mp3');
+  expect(more).toBe(part);
+});
+
 test('links in an opened folder are followed, wherever the learner keeps the films', async () => {
   mkdirSync(join(folder, 'films'));
   writeFileSync(join(folder, 'elsewhere.srt'), 'line');

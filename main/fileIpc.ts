@@ -107,6 +107,13 @@ export function registerFileIpc(
     );
   }
 
+  /** Nothing for a file that we are still loading: it will be what was announced. */
+  async function versionOf(path: string): Promise<string | undefined> {
+    if (finalSizeOf?.(path) !== undefined) return undefined;
+    const found = await stat(path).catch(() => undefined);
+    return found && `${found.size}|${found.mtimeMs}`;
+  }
+
   async function grantWithSubtitles(paths: readonly string[]): Promise<readonly string[]> {
     const all = await withNearbySubs(paths);
     await Promise.all(all.map((path) => grantReal(grants, path)));
@@ -123,7 +130,10 @@ export function registerFileIpc(
     };
   });
   guard(channels.read, read);
-  guard(channels.mediaUrl, (path) => `app://media/${grants.mediaToken(path)}`);
+  guard(
+    channels.mediaUrl,
+    async (path) => `app://media/${grants.mediaToken(path, await versionOf(path))}`,
+  );
   guard(channels.reveal, (path) => shell.showItemInFolder(path));
 
   answerCall(
