@@ -2,6 +2,7 @@
 // so that an answer that comes late finds only what is gone.
 import type { Episode } from '../../../src/core/episode';
 import { insightRequests } from '../../../src/insights';
+import type { WordLookup } from '../wordCard';
 import { type AnalysisMemory, createLineAnalyses } from './analysis';
 import type { Painter } from './painting';
 import { createCuePlayback } from './playback';
@@ -27,6 +28,7 @@ export function createEpisodeMaker(
   study: Study,
   deps: {
     readonly painter: Painter;
+    readonly lookup: WordLookup;
     readonly stuck: StuckLines;
     readonly memory: AnalysisMemory;
     onAnalysisStatus(text: string): void;
@@ -65,7 +67,11 @@ export function createEpisodeMaker(
       repeat: isOn && repeat,
       repeatCount,
       repeatGap: study.config.repeatGap ?? (() => REPEAT_GAP),
-      onIndex: deps.painter.paint,
+      onIndex(index) {
+        // The card is about a word of the line before.
+        deps.lookup.closeCard();
+        deps.painter.paint(index);
+      },
       onNudge: deps.stuck.nudge,
       onSettled: study.drills().settled,
       onPass(pass, count) {

@@ -128,6 +128,7 @@ export async function startStudySession(
   const episodes = createEpisodeKeeper(study, {
     episodes: createEpisodeMaker(study, {
       painter,
+      lookup,
       stuck,
       memory,
       onAnalysisStatus(text) {

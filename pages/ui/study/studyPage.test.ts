@@ -54,14 +54,9 @@ test('the card of a word stands over it, and the keyboard leads there and back',
   const [above, below] = [await boxOf(card), await boxOf(word('考えとく'))];
   expect(Math.round(below.y - above.y - above.height)).toBe(8);
 
-  // The next line has no opened word; the card waits where it is.
-  await page.evaluate('study.show(2)');
-  expect(await boxOf(card)).toEqual(above);
-  expect(await subtitles().locator('[aria-expanded="true"]').count()).toBe(0);
   await page.keyboard.press('Escape');
   await card.waitFor({ state: 'detached' });
 
-  await page.evaluate('study.show(1)');
   await word('嬉しい').click();
   await card.waitFor();
   await word('嬉しい').click();

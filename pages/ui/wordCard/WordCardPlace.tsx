@@ -40,7 +40,7 @@ const OPENED_WORD = '[data-block][aria-expanded="true"]';
 
 function PlacedCard({ card, cardAt, emit, area, placeCard }: PlacedCardProps) {
   const popup = useRef<HTMLDivElement>(null);
-  // Another line may come while the card is open. Then it stays where its word was.
+  // The line may be hidden while the card is open. Then it stays where its word was.
   const anchor = useRef(cardAt.rect);
 
   const place = useEffectEvent(() => {

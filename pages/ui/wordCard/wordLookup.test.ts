@@ -60,6 +60,19 @@ test('a click pauses and opens the card of the word that was clicked last', asyn
   expect(store.get().card?.seen).toBeUndefined();
 });
 
+test('ends with the line, whether the card is open or still looked for', async () => {
+  const { click, store, host } = await openFilm();
+  click('cat');
+  await settle();
+  expect(store.get().card?.lemma).toBe('cat');
+  host.emit.control('next');
+  expect(store.get().card).toBeNull();
+  click('cat');
+  host.emit.control('prev');
+  await settle();
+  expect(store.get().card).toBeNull();
+});
+
 test('tells where the word was looked up before, and goes there', async () => {
   const { click, store, host, player } = await openFilm();
   click('cat');

@@ -176,6 +176,7 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
     index = (wanted + lines.length) % lines.length;
     const line = lines[index];
     if (!line) return;
+    card.close();
     panel.setView({ ...viewOf(line), secondaryMasked: isMasked });
     panel.highlight(-1);
     list.transcript.setActive(index);

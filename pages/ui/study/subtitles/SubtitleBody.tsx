@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useMemo, useState } from 'react';
+import { memo, type ReactNode, useMemo } from 'react';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { useObservable } from '../../kit';
 import type { StudyHost } from '../../session';
@@ -123,10 +123,8 @@ interface CurrentLineProps extends Required<Pick<SubtitleBodyProps, 'store' | 'h
 const CurrentLine = memo(function CurrentLine(props: CurrentLineProps) {
   const { store, host, from, analysis, display } = props;
   const lit = useObservable(store, (state) => state.highlight);
-  // A card that was open before this line belongs to another one.
-  const [olderCard] = useState(() => (store.get().card ? store.get().cardAt : null));
   const opened = useObservable(store, ({ card, cardAt }) =>
-    card && cardAt?.from === from && cardAt !== olderCard ? cardAt.block : -1,
+    card && cardAt?.from === from ? cardAt.block : -1,
   );
   return (
     <WordLine
