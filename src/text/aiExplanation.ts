@@ -23,6 +23,3 @@ export function readAiExplanation(value: unknown): AiExplanation | undefined {
   );
   return { id, meaning, nuance, points: sound.map(({ text, note }) => ({ text, note })) };
 }
-
-/** In place of an error code: whoever asks again gets the answer that is on its way. */
-export const STILL_RUNNING = 'running';

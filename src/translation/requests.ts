@@ -21,6 +21,8 @@ interface TextToTranslate extends ForEpisode {
   readonly reading?: string;
   /** The learner asked for it just now, whatever is set for subtitles. */
   readonly googleWhenOff?: boolean;
+  /** The learner has yet to come to this text: others go first. */
+  readonly ahead?: boolean;
 }
 
 interface TextsToTranslate extends ForEpisode {

@@ -1,4 +1,4 @@
-import { STILL_RUNNING } from '../../../src/text/aiExplanation';
+import { STILL_RUNNING } from '../../../src/platform/browser/callBackground';
 import { truncate } from '../../../src/text/truncate';
 import { answerInTime } from '../answerInTime';
 import type { NoteFeature } from '../noteFeature';
@@ -50,7 +50,7 @@ export function aiRequests(ai: AiClient, noteFeature: NoteFeature): RequestTable
       if (text.length > LONGEST_LINE) return refusal({ error: 'bad-request' });
       const context = { before: startOf(before, 600), after: startOf(after, 600) };
       const answer = await explain({ text, lang, target, ...context });
-      if (!answer) return { code: STILL_RUNNING };
+      if (!answer) return STILL_RUNNING;
       const isFailure = 'error' in answer;
       noteFeature(`ai.explain.${isFailure ? answer.error : 'ok'}`);
       return isFailure ? refusal(answer) : { ok: true, ...answer };

@@ -35,11 +35,17 @@ export interface ConfigurationDeps {
   readonly publishStatus: (status: TranslateStatus) => Promise<void>;
 }
 
+type Deps = ConfigurationDeps & {
+  /** What failed may work now. */
+  readonly onSaved: () => void;
+};
+
 export function createConfiguration({
   vault,
   hasPermission,
   publishStatus,
-}: ConfigurationDeps): Configuration {
+  onSaved,
+}: Deps): Configuration {
   const inTurn = createSerialQueue();
   let via: ProviderId | undefined;
 
@@ -67,6 +73,7 @@ export function createConfiguration({
       const config = normalizeTranslateConfig({ ...stored, provider, model, ...rest, apiKey: key });
       await vault.set(config);
       via = undefined;
+      onSaved();
       await publishQuietly();
       return viewOfTranslateConfig(config);
     });

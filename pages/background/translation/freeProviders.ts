@@ -1,4 +1,5 @@
 import type { ProviderId } from '../../../src/translation';
+import type { Gate } from './gate';
 import type { GoogleTranslate } from './googleTranslate';
 import type { SystemTranslator } from './systemTranslator';
 import type { LanguagePair, TranslateRequest } from './translateRequest';
@@ -12,8 +13,6 @@ export interface FreeProvider {
   /** Null when the answer does not fit the texts line by line. */
   lines(texts: readonly string[], pair: LanguagePair): Promise<readonly string[] | null>;
 }
-
-export type Gate = <T>(task: () => Promise<T>) => Promise<T>;
 
 /** A gloss asks for the word, everything else for the line. */
 const askedText = ({ task, word, text }: TranslateRequest) => (task === 'gloss' && word) || text;
@@ -30,7 +29,7 @@ export function createFreeProviders(deps: {
     id: 'google',
     isDown: () => system !== undefined && google.isDown(),
     text: (request) =>
-      gate(() => google.text(askedText(request), request.sourceLang, request.lang)),
+      gate(() => google.text(askedText(request), request.sourceLang, request.lang), request.ahead),
     lines: (texts, { sourceLang, lang }) => gate(() => google.lines(texts, sourceLang, lang)),
   };
   if (!system) return () => [googleProvider];

@@ -1,11 +1,21 @@
-/** Lets a few tasks run at once; the others wait in the order in which they came. */
-export function createGate(mostAtOnce: number) {
+/** `isAhead`: nobody looks yet at what the task brings. */
+export type Gate = <T>(task: () => Promise<T>, isAhead?: boolean) => Promise<T>;
+
+/**
+ * Lets a few tasks run at once. Of the others the newest comes first, as that is where the user is
+ * now; those that nobody looks at yet come last, in their order.
+ */
+export function createGate(mostAtOnce: number): Gate {
   const waiting: (() => void)[] = [];
   let running = 0;
 
-  return async <T>(task: () => Promise<T>): Promise<T> => {
-    if (running >= mostAtOnce) await new Promise<void>((enter) => waiting.push(enter));
-    else running += 1;
+  return async (task, isAhead = false) => {
+    if (running >= mostAtOnce) {
+      await new Promise<void>((enter) => {
+        if (isAhead) waiting.push(enter);
+        else waiting.unshift(enter);
+      });
+    } else running += 1;
     try {
       return await task();
     } finally {

@@ -20,6 +20,8 @@ export interface TranslateRequest extends LanguagePair {
   readonly reading?: string;
   /** Translates for free even while translation is switched off. */
   readonly googleWhenOff?: boolean;
+  /** The learner has yet to come to this text: others go first. */
+  readonly ahead?: boolean;
 }
 
 export interface BatchRequest extends LanguagePair {
@@ -33,6 +35,7 @@ const LONGEST_KEY = 512;
 type Fields = Readonly<Record<string, unknown>>;
 
 const isText = (value: unknown) => typeof value === 'string';
+const isFlag = (value: unknown) => typeof value === 'boolean';
 const isOptional = (value: unknown, isValid: (value: unknown) => boolean) =>
   value === undefined || isValid(value);
 
@@ -46,7 +49,8 @@ export const isTranslateRequest = (value: unknown): value is TranslateRequest =>
   isText(value.text) &&
   isOptional(value.word, isText) &&
   isOptional(value.reading, isText) &&
-  isOptional(value.googleWhenOff, (flag) => typeof flag === 'boolean');
+  isOptional(value.googleWhenOff, isFlag) &&
+  isOptional(value.ahead, isFlag);
 
 export const isBatchRequest = (value: unknown): value is BatchRequest =>
   isRecord(value) &&
@@ -56,7 +60,7 @@ export const isBatchRequest = (value: unknown): value is BatchRequest =>
 
 export const isTranslatePatch = (value: unknown): value is TranslatePatch =>
   isRecord(value) &&
-  isOptional(value.enabled, (flag) => typeof flag === 'boolean') &&
+  isOptional(value.enabled, isFlag) &&
   isOptional(value.provider, isProviderId) &&
   isOptional(value.model, isText) &&
   isOptional(value.baseURL, isText) &&

@@ -129,6 +129,7 @@ test.each([
 
     services.faults.clear();
     expect(await free.translate(line('猫だ'))).toEqual(ANSWER);
+    await service.configuration.save({});
     expect(await service.translate(line('猫だ'))).toEqual({ text: 'zh-Hans: 猫だ', cached: false });
   },
   20_000,
@@ -201,10 +202,50 @@ test('a service that says nothing is given up before the page is', async () => {
   vi.useRealTimers();
   const error = '服务没有响应（15 秒超时）';
   expect(await answers).toEqual([
-    { error },
+    { code: 'running' },
     { error },
     { ok: false, message: `连接失败：${error}` },
   ]);
+});
+
+test.each([401, 402, 429])(
+  'a service that refuses with %i is left alone for a while',
+  async (status) => {
+    let now = 1e12;
+    const { service } = start(chat(), { now: () => now });
+    services.faults.add({ on: CHAT, answer: { status }, times: 2 });
+    const refused = await service.translate(line('一'));
+    const calls = asked(CHAT);
+    expect(await service.translate(line('二'))).toEqual(refused);
+    expect(asked(CHAT)).toBe(calls);
+    now += 60_000;
+    services.faults.clear();
+    expect(await service.translate(line('二'))).toMatchObject({ text: 'zh-Hans: 二' });
+  },
+);
+
+test('a product server that is slow once is asked again with the next lines', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const late = Promise.withResolvers<{ lines: string[] }>();
+  const translate = vi.fn<TranslateDeps['official']['translate']>(async (lines) => ({
+    lines: lines.map((text) => `${text}!`),
+  }));
+  translate.mockReturnValueOnce(late.promise);
+  services.faults.add({ on: GOOGLE, cut: 'before', times: 100 });
+  const { service } = start(
+    { provider: 'google' },
+    { official: { usable: async () => true, translate } },
+  );
+  const first = service.translateBatch(batch(['一']));
+  await vi.waitUntil(() => translate.mock.calls.length > 0);
+  await vi.advanceTimersByTimeAsync(15_000);
+  vi.useRealTimers();
+  expect(await first).toHaveProperty('error');
+  expect(await service.translateBatch(batch(['二']))).toEqual({ texts: ['二!'] });
+  late.resolve({ lines: ['一!'] });
+  await vi.waitFor(async () => {
+    expect(await service.translate(line('一'))).toEqual({ text: '一!', cached: true });
+  });
 });
 
 test('the key reaches its service and nobody else', async () => {

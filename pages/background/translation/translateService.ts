@@ -1,3 +1,4 @@
+import { STILL_RUNNING } from '../../../src/platform/browser/callBackground';
 import { createPause } from '../../../src/state/pause';
 import type { GoogleLines } from '../../../src/text/katakana';
 import {
@@ -29,7 +30,10 @@ const RETRY_MS = 1500;
 /** Leaves the free translators time for the same lines. */
 const OFFICIAL_LIMIT_MS = 15_000;
 /** Once it was out of reach, the next lines don't wait for it. */
-const OFFICIAL_REST_MS = 300_000;
+const OFFICIAL_REST_MS = 60_000;
+/** The user's own service refused the key, or its money or allowance is used up. */
+const REFUSALS = [401, 402, 429];
+const REFUSED_REST_MS = 60_000;
 
 interface Skipped {
   /** Translation is switched off, or nobody translates this. */
@@ -39,7 +43,8 @@ interface Failed {
   /** In words for the user. */
   readonly error: string;
 }
-export type TranslateReply = { readonly text: string; readonly cached: boolean } | Skipped | Failed;
+export type TranslateReply =
+  { readonly text: string; readonly cached: boolean } | Skipped | Failed | typeof STILL_RUNNING;
 export type BatchReply = { readonly texts: readonly (string | null)[] } | Skipped | Failed;
 
 export interface TranslateService {
@@ -78,7 +83,10 @@ const isWorthRetrying = (error: unknown) =>
 
 export function createTranslateService(deps: TranslateDeps): TranslateService {
   const { official, now = Date.now } = deps;
-  const configuration = createConfiguration(deps);
+  const chatRest = createPause(REFUSED_REST_MS, now);
+  /** Why the user's own service rests. */
+  let refusal: unknown;
+  const configuration = createConfiguration({ ...deps, onSaved: chatRest.end });
   const google = createGoogleTranslate(deps);
   const gate = createGate(MOST_CALLS_AT_ONCE);
   const freeProviders = createFreeProviders({ google, system: deps.system, gate });
@@ -100,16 +108,30 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
   const askChat = (config: TranslateConfig, request: TranslateRequest) =>
     askChatService(deps.fetch, config, buildMtPrompt(request));
 
-  function askChatPatiently(config: TranslateConfig, request: TranslateRequest) {
+  async function askChatTwice(config: TranslateConfig, request: TranslateRequest) {
+    try {
+      return await askChat(config, request);
+    } catch (error) {
+      if (!isWorthRetrying(error)) throw error;
+      await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
+      return askChat(config, request);
+    }
+  }
+
+  function askChatInTurn(config: TranslateConfig, request: TranslateRequest) {
     return gate(async (): Promise<Translated> => {
+      if (chatRest.isOn()) throw refusal;
+      noteUsage(request.episode, config, { calls: 1 });
       try {
-        return await askChat(config, request);
+        return await askChatTwice(config, request);
       } catch (error) {
-        if (!isWorthRetrying(error)) throw error;
-        await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
-        return askChat(config, request);
+        if (error instanceof MtHttpError && REFUSALS.includes(error.status)) {
+          refusal = error;
+          chatRest.start();
+        }
+        throw error;
       }
-    });
+    }, request.ahead);
   }
 
   /** Whoever asks the same while it is being translated gets the same answer. */
@@ -130,12 +152,11 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
         return { text: kept, cached: true };
       }
       try {
-        const { text, ...tokens } = await askChatPatiently(config, request);
-        noteUsage(request.episode, config, { calls: 1, ...tokens });
+        const { text, ...tokens } = await askChatInTurn(config, request);
+        noteUsage(request.episode, config, tokens);
         await cache.putMany([[key, text]]);
         return { text, cached: false };
       } catch (error) {
-        noteUsage(request.episode, config, { calls: 1 });
         return { error: mtErrorText(error, true) };
       }
     });
@@ -214,7 +235,8 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
           throw new Error(answer.error);
         },
       });
-      await answerInTime<unknown>(pass, officialRest.start, OFFICIAL_LIMIT_MS);
+      // What comes later is in the cache when the lines are asked for again.
+      await answerInTime<unknown>(pass, () => undefined, OFFICIAL_LIMIT_MS);
     }
 
     async function askEveryone() {
@@ -247,6 +269,7 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
   }
 
   async function test(pair: LanguagePair = { sourceLang: 'ja', lang: 'zh-Hans' }) {
+    chatRest.end();
     const stored = await configuration.read();
     const isKeyed = isKeyedProvider(stored.provider);
     // Without a translator of its own the machine asks Google.
@@ -268,7 +291,7 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
     configuration,
     test,
     clearCache: deps.cache.clear,
-    translate: (request) => answerInTime(translate(request), () => ({ error: noAnswer().message })),
+    translate: (request) => answerInTime<TranslateReply>(translate(request), () => STILL_RUNNING),
     translateBatch,
   };
 }

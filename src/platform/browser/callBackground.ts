@@ -33,8 +33,14 @@ export async function askBackground(request: BackgroundRequest): Promise<unknown
   return findRuntime()?.sendMessage(request);
 }
 
+/** The answer takes longer than a request can: whoever asks again gets it. */
+export const STILL_RUNNING = { code: 'running' } as const;
+export const isStillRunning = (reply: unknown): boolean =>
+  isRecord(reply) && reply.code === STILL_RUNNING.code;
+
 export async function callBackground(request: BackgroundRequest): Promise<unknown> {
-  const reply = await askBackground(request);
+  let reply = await askBackground(request);
+  while (isStillRunning(reply)) reply = await askBackground(request);
   if (isRecord(reply) && 'error' in reply) throw new BackgroundError(String(reply.error));
   return reply;
 }

@@ -16,8 +16,10 @@ const AHEAD_MS = 45_000;
 /** So many lines ahead are translated however far away they are. */
 const SURE_AHEAD_LINES = 3;
 const MOST_AT_ONCE = 2;
-/** A line that failed is not asked for again before this. */
+/** What failed, a line or the batches, is not asked for again before this. */
 const FAILED_REST_MS = 30_000;
+/** A line that takes longer by itself is given to the next batch as well. */
+const SLOW_MS = 2000;
 
 /** Machines begin with the rest of the sentence before. What opens a quote or a question stays. */
 export const trimLeadingPunct = (text: string): string =>
@@ -52,21 +54,26 @@ export function createLineTranslations(deps: {
   const { cues, languages } = deps;
   const texts = new Map<number, string>();
   const inFlight = new Set<number>();
-  /** When a line that failed may be asked for again. */
-  const restsUntil = new Map<number, number>();
-  const batched = new Set<number>();
+  /** Until when a line that got no translation in one way is not asked for in that way again. */
+  const rests = { alone: new Map<number, number>(), batch: new Map<number, number>() };
+  let batchesRestUntil = 0;
   let current = -1;
-  let ahead: number[] = [];
-  let aheadRunning = 0;
-  let hasToldError = false;
+  let askingAlone = 0;
   let isBatching = false;
-  let batchFailed = false;
+  let hasToldError = false;
+  let wakeTimer: ReturnType<typeof setTimeout> | undefined;
+  let wakeMs = FAILED_REST_MS;
   let isClosed = false;
 
   const isOn = () => !isClosed && deps.service()?.enabled === true;
-  const isResting = (index: number) => (restsUntil.get(index) ?? 0) > performance.now();
-  const isOpen = (index: number) =>
-    !texts.has(index) && !inFlight.has(index) && !isResting(index) && deps.isWanted(index);
+  const canBatch = () =>
+    deps.service()?.provider === 'google' && batchesRestUntil <= performance.now();
+  const isResting = (index: number, way: keyof typeof rests) =>
+    (rests[way].get(index) ?? 0) > performance.now();
+  const isOpen = (index: number, way: keyof typeof rests) =>
+    !texts.has(index) && !inFlight.has(index) && !isResting(index, way) && deps.isWanted(index);
+  /** A batch can bring it. */
+  const isForBatch = (index: number) => canBatch() && isOpen(index, 'batch');
   const textOf = (index: number) => cueSentence(cues[index] ?? { text: '' });
   const languageFields = {
     sourceLang: languages.source,
@@ -74,14 +81,18 @@ export function createLineTranslations(deps: {
     episode: deps.episodeId,
   };
 
-  function keep(index: number, text: unknown) {
-    if (typeof text !== 'string' || !text.trim()) return;
+  /** Takes what was answered for a line, if anything was. */
+  function keep(index: number, text: unknown, way: keyof typeof rests) {
+    if (texts.has(index)) return;
+    if (typeof text !== 'string' || !text.trim()) {
+      rests[way].set(index, performance.now() + FAILED_REST_MS);
+      return;
+    }
     texts.set(index, trimLeadingPunct(text));
     deps.onText(index);
   }
 
   function noteFailure(index: number, error: unknown) {
-    restsUntil.set(index, performance.now() + FAILED_REST_MS);
     if (!(error instanceof BackgroundError)) {
       console.warn('[Tessaline] 翻译服务请求失败：', error);
       return;
@@ -93,118 +104,140 @@ export function createLineTranslations(deps: {
     deps.flash(error.message);
   }
 
-  const canBatch = () => deps.service()?.provider === 'google' && !batchFailed;
-
   async function translateLine(index: number) {
-    if (!isOn() || !cues[index] || !isOpen(index)) return;
-    let isLeftToBatch = false;
+    let text: string | null = null;
+    let failure: unknown;
+    const ahead = index !== current;
     inFlight.add(index);
+    const slowTimer = setTimeout(() => {
+      rests.alone.set(index, performance.now() + FAILED_REST_MS);
+      inFlight.delete(index);
+      void runBatches();
+    }, SLOW_MS);
     try {
-      const text = await translateInChunks(textOf(index), (text) => {
-        const req = { task: 'translate', text, ...languageFields } as const;
+      text = await translateInChunks(textOf(index), (text) => {
+        const req = { task: 'translate', text, ahead, ...languageFields } as const;
         return deps.ask(translationRequests.translate, { req });
       });
-      if (isOn()) keep(index, text);
     } catch (error) {
-      // Others translate batches, and may be in reach.
-      isLeftToBatch = canBatch() && !batched.has(index);
-      if (isOn() && !isLeftToBatch) noteFailure(index, error);
+      failure = error;
     }
+    clearTimeout(slowTimer);
     inFlight.delete(index);
-    if (isLeftToBatch) void runBatches();
+    if (!isOn()) return;
+    keep(index, text, 'alone');
+    if (failure === undefined || texts.has(index)) return;
+    if (index === current) askLater();
+    // Others translate batches, and may be in reach.
+    if (isForBatch(index)) void runBatches();
+    else noteFailure(index, failure);
   }
 
-  async function workAhead() {
-    if (aheadRunning >= MOST_AT_ONCE) return;
-    aheadRunning += 1;
-    for (let next = ahead.shift(); next !== undefined && isOn(); next = ahead.shift()) {
-      await translateLine(next);
-    }
-    aheadRunning -= 1;
-  }
-
-  function linesAhead(): number[] {
-    const lines: number[] = [];
+  /** The line to ask for by itself. The current one comes first, whatever was asked for before. */
+  function nextAlone(): number | undefined {
+    if (!isOn() || current < 0) return undefined;
+    if (isOpen(current, 'alone')) return current;
     const latest = (cues[current]?.begin ?? 0) + AHEAD_MS;
-    for (let index = current + 1; index < cues.length && lines.length < AHEAD_LINES; index++) {
-      if (lines.length >= SURE_AHEAD_LINES && (cues[index]?.begin ?? 0) > latest) break;
-      if (isOpen(index)) lines.push(index);
+    let count = 0;
+    for (let index = current + 1; index < cues.length && count < AHEAD_LINES; index++) {
+      if (count >= SURE_AHEAD_LINES && (cues[index]?.begin ?? 0) > latest) break;
+      if (isOpen(index, 'alone') && !isForBatch(index)) return index;
+      if (deps.isWanted(index)) count += 1;
     }
-    return lines;
+    return undefined;
+  }
+
+  async function askAlone() {
+    if (askingAlone >= MOST_AT_ONCE) return;
+    askingAlone += 1;
+    for (let next = nextAlone(); next !== undefined; next = nextAlone()) await translateLine(next);
+    askingAlone -= 1;
   }
 
   /** The next lines from the current one on, round the whole episode. */
   function nextBatch(): number[] {
     const batch: number[] = [];
-    if (current < 0) return batch;
+    if (!isOn() || current < 0) return batch;
     for (let step = 0; step < cues.length && batch.length < BATCH_LINES; step++) {
       const index = (current + step) % cues.length;
-      if (!batched.has(index) && isOpen(index)) batch.push(index);
+      if (isForBatch(index)) batch.push(index);
     }
     return batch;
   }
 
-  async function translateBatch(batch: readonly number[]): Promise<readonly unknown[] | null> {
+  async function translateBatch(batch: readonly number[]) {
+    for (const index of batch) inFlight.add(index);
+    let answers: readonly unknown[] | undefined;
+    let failure: unknown;
     try {
       const req = { texts: batch.map(textOf), ...languageFields };
-      return await deps.ask(translationRequests.translateAll, { req });
+      answers = await deps.ask(translationRequests.translateAll, { req });
     } catch (error) {
-      console.warn('[Tessaline] 整集预翻没有成功，改成一句一句翻：', error);
-      return null;
+      failure = error;
     }
+    for (const index of batch) inFlight.delete(index);
+    if (!isOn()) return;
+    if (answers) {
+      for (const [at, index] of batch.entries()) keep(index, answers[at], 'batch');
+      return;
+    }
+    console.warn('[Tessaline] 整集预翻没有成功，先一句一句翻：', failure);
+    batchesRestUntil = performance.now() + FAILED_REST_MS;
+    askLater();
+    if (isResting(current, 'alone')) noteFailure(current, failure);
   }
 
   async function runBatches() {
     if (isBatching) return;
     isBatching = true;
-    for (let batch = nextBatch(); batch.length > 0 && isOn(); batch = nextBatch()) {
-      for (const index of batch) {
-        batched.add(index);
-        inFlight.add(index);
-      }
-      const answers = await translateBatch(batch);
-      for (const index of batch) inFlight.delete(index);
-      if (!isOn()) break;
-      if (!answers) {
-        batchFailed = true;
-        break;
-      }
-      for (const [at, index] of batch.entries()) keep(index, answers[at]);
-      void translateLine(current);
+    for (let batch = nextBatch(); batch.length > 0; batch = nextBatch()) {
+      await translateBatch(batch);
+      askForLines();
       await new Promise((resolve) => setTimeout(resolve, BATCH_PAUSE_MS));
     }
     isBatching = false;
-    if (!batchFailed) return;
-    void translateLine(current);
-    translateOthers();
   }
 
-  function translateOthers() {
-    ahead = [];
-    if (!isOn() || current < 0) return;
-    if (canBatch()) {
-      void runBatches();
-      return;
-    }
-    ahead = linesAhead();
-    for (let worker = 0; worker < MOST_AT_ONCE; worker++) void workAhead();
+  function askForLines() {
+    for (let count = 0; count < MOST_AT_ONCE; count++) void askAlone();
+    void runBatches();
+  }
+
+  function askAgain() {
+    stopWaiting();
+    rests.alone.clear();
+    rests.batch.clear();
+    batchesRestUntil = 0;
+    askForLines();
+  }
+
+  /** Who stays on a line sees it translated once that works again. */
+  function askLater() {
+    wakeTimer ??= setTimeout(() => {
+      wakeMs *= 2;
+      askAgain();
+    }, wakeMs);
+  }
+
+  function stopWaiting() {
+    clearTimeout(wakeTimer);
+    wakeTimer = undefined;
   }
 
   return {
     textAt: (index) => (isOn() ? texts.get(index) : undefined),
     follow(index) {
-      const isOther = index !== current;
+      if (index !== current) {
+        stopWaiting();
+        wakeMs = FAILED_REST_MS;
+      }
       current = index;
-      void translateLine(index);
-      if (isOther) translateOthers();
+      askForLines();
     },
-    retry() {
-      restsUntil.clear();
-      void translateLine(current);
-      translateOthers();
-    },
+    retry: askAgain,
     close() {
       isClosed = true;
+      stopWaiting();
     },
   };
 }

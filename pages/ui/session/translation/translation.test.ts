@@ -113,6 +113,49 @@ test('goes on line by line where batches fail, and tries failed lines again', as
   expect(study.store.get()).toMatchObject({ view: { secondary: '1.' }, mtSource: 'Apple 翻译' });
 });
 
+test('translates a whole film although a batch failed and no line can be had alone', async () => {
+  let isDown = true;
+  const study = await openStudy({
+    ...service('google'),
+    answers: {
+      TRANSLATE: () => new Promise(() => {}),
+      TRANSLATE_BATCH: (request) =>
+        isDown ? { error: '连不上翻译服务' } : batchIn(3000, (text) => `批 ${text}`)(request),
+    },
+  });
+  study.player.drag(100);
+  study.show(episodeOf('film', minutes(60)));
+  await settle(3000);
+  isDown = false;
+  await settle(35_000);
+  expect(study.store.get().view?.secondary).toBe('批 1');
+  study.player.drag(55_100);
+  await settle(100);
+  expect(study.store.get().view?.secondary).toBe('批 56');
+});
+
+test('asks a slow service for the line that the learner stopped at, not for those in between', async () => {
+  const answer = async (request: object) => {
+    await new Promise((resolve) => setTimeout(resolve, 20_000));
+    return { text: `一 ${requestOf(request).text}` };
+  };
+  const study = await openStudy({ ...service('deepseek'), answers: { TRANSLATE: answer } });
+  const asked = () =>
+    study.asked.flatMap((request) =>
+      request.type === 'TRANSLATE' ? [requestOf(request).text] : [],
+    );
+  study.show(episodeOf('film', minutes(60)));
+  for (let line = 0; line < 9; line++) {
+    study.player.drag(line * 1000 + 100);
+    await settle(100);
+  }
+  expect(asked()).toEqual(['1', '2']);
+  await settle(20_000);
+  expect(asked()).toEqual(['1', '2', '9', '10']);
+  await settle(20_000);
+  expect(study.store.get().view?.secondary).toBe('一 9');
+});
+
 test('hides the translation until the learner pauses, or asks for it', async () => {
   const second = { lang: 'zh-CN', label: '', cues: minutes(3) };
   const study = await openStudy({ settings: { zhOnPause: true } });

@@ -1,12 +1,11 @@
 import { isRecord } from '../../../../../src/outsideData/checks';
-import type { BackgroundRequest } from '../../../../../src/platform/browser/callBackground';
+import {
+  type BackgroundRequest,
+  isStillRunning,
+} from '../../../../../src/platform/browser/callBackground';
 import type { ResultCache } from '../../../../../src/platform/browser/resultCache';
 import { createObservable, type Observable } from '../../../../../src/state/observable';
-import {
-  type AiExplanation,
-  readAiExplanation,
-  STILL_RUNNING,
-} from '../../../../../src/text/aiExplanation';
+import { type AiExplanation, readAiExplanation } from '../../../../../src/text/aiExplanation';
 
 /** A line that the AI shall explain. */
 export interface AiQuestion {
@@ -91,7 +90,7 @@ export function createAiExplainer(deps: {
     do {
       reply = await ask(question);
       if (own !== latest) return;
-    } while (isRecord(reply) && reply.code === STILL_RUNNING);
+    } while (isStillRunning(reply));
     const { ok, code, error } = isRecord(reply) ? reply : {};
     const answer = ok === true ? readAiExplanation(reply) : undefined;
     if (answer) {
