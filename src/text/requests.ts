@@ -2,7 +2,7 @@ import type { RubySpan } from '../core/cue';
 import { isRecord } from '../outsideData/checks';
 import { done, serviceRequest } from '../platform/browser/serviceRequest';
 import type { ConvertedLine } from './conversion';
-import type { EnglishResult, PhraseHit } from './englishLookup';
+import type { EnglishResult, LinePlace, PhraseHit } from './englishLookup';
 import type { EnglishBreaks } from './senseGroups';
 import type { Token } from './token';
 
@@ -36,10 +36,11 @@ export const textRequests = {
     'KATA_EN_GOOGLE',
     (reply) => new Map(isRecord(reply) ? textsOf(reply) : []),
   ),
-  lookUpEnglish: serviceRequest<{ words: readonly string[] }, readonly (EnglishResult | null)[]>(
-    'LOOKUP_EN',
-    readList,
-  ),
+  /** The senses that the words have in their line come first. */
+  lookUpEnglish: serviceRequest<
+    { words: readonly string[]; line?: LinePlace },
+    readonly (EnglishResult | null)[]
+  >('LOOKUP_EN', readList),
   lookUpPhrases: serviceRequest<{ phrases: readonly string[] }, readonly PhraseHit[]>(
     'LOOKUP_EN_PHRASES',
     readList,

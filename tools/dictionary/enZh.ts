@@ -1,26 +1,31 @@
-// Writes dict/en-zh.json.gz and dict/en-phrases.json.gz. The commonest words and all phrases are
-// written by hand in english/; the rest comes from the Chinese-English dictionary, turned round.
+// Writes dict/en-zh.json.gz and dict/en-phrases.json.gz. The commonest words and phrases are written
+// by hand in english/; the rest comes from the English-Chinese dictionary.
+import tagger from 'compromise/two';
+import { englishStems } from '../../src/text/englishLookup/words';
 import { type ChineseFinder, chineseFinder } from './chineseFor';
+import { type EnglishRow, readEnglishRows } from './ecdict';
+import { buildPhrases } from './englishPhrases';
 import {
-  inflect,
   isSpoken,
   type PartOfSpeech,
-  pronounce,
   readIrregular,
   readLines,
   readPartsOfSpeech,
   regularForms,
 } from './englishWords';
 import { writeGzippedJson } from './output';
+import { pronounce, readPhonetic } from './pronunciation';
 
 interface Entry {
   t: string[];
   p?: string;
+  /** For each sense, where they are said in different ways. */
+  ps?: readonly string[];
 }
 
+/** Words are taken up to this place among the commonest ones of texts. */
+const MOST_WORDS = Number(process.env.MOST ?? 30_000);
 const MOST_CHINESE = 3;
-/** Chinese words that score this much less than the best one are other shades of meaning. */
-const CLOSE = 1.6;
 
 /** `n. 书；账簿|v. 预订` */
 function readCommonWords(): Map<string, string[]> {
@@ -43,99 +48,126 @@ const partsOfSpeechIn = (lines: readonly string[]) =>
       .map((line) => line.slice(0, line.indexOf(' ')).replace(/^v[ti]\./, 'v.')),
   );
 
-/** The Chinese dictionary leaves 的 off adjectives. */
-const asAdjective = (chinese: string) => (chinese.endsWith('的') ? chinese : `${chinese}的`);
+const bareChinese = (text: string) => text.replace(/（.*?）|[的地]$/g, '');
 
-function best(found: ReturnType<ChineseFinder['find']>): string[] {
-  const [first] = found;
-  if (!first) return [];
-  return found
-    .filter(({ score, everyday }) => score > first.score - CLOSE && (everyday || !first.everyday))
-    .slice(0, MOST_CHINESE)
-    .map(({ chinese }) => chinese);
+/** Senses that the Chinese dictionary gives too go before rare and literal ones. */
+function orderGlosses(
+  glosses: readonly string[],
+  found: ReturnType<ChineseFinder['find']>,
+): readonly string[] {
+  const known = found.map(({ chinese }) => chinese);
+  const isKnown = (gloss: string) => known.includes(bareChinese(gloss));
+  const agreed = glosses.filter(isKnown);
+  if (agreed.length > 0) return [...agreed, ...glosses.filter((gloss) => !isKnown(gloss))];
+  const [first = '', ...others] = glosses;
+  const spoken = found.find(({ everyday }) => everyday);
+  return spoken ? [first, spoken.chinese, ...others] : glosses;
 }
 
 /** One line for each part of speech, the most used first. */
 function translate(
   word: string,
-  uses: ReadonlyMap<PartOfSpeech, number>,
+  senses: EnglishRow['senses'],
+  uses: Uses,
   chinese: ChineseFinder,
 ): string[] {
-  const ranked = [...uses].sort((a, b) => b[1] - a[1]).map(([pos]) => pos);
-  const others = ranked.filter((pos) => pos !== 'v.');
-  const named = chinese.find(word, false);
-  const lines: string[] = [];
-  for (const pos of ranked) {
-    const found =
-      pos === 'v.'
-        ? best(chinese.find(word, true))
-        : best(
-            named.filter((each) => (each.pos && uses.has(each.pos) ? each.pos : others[0]) === pos),
-          );
-    const written = pos === 'adj.' ? [...new Set(found.map(asAdjective))] : found;
-    if (written.length > 0) lines.push(`${pos} ${written.join('；')}`);
-  }
-  return lines;
+  return [...senses]
+    .map(([pos, glosses]) => ({ pos, glosses, count: uses.get(pos as PartOfSpeech) ?? 0 }))
+    .sort((a, b) => b.count - a.count)
+    .map(({ pos, glosses }) => {
+      const found = chinese.find(word, pos === 'v.');
+      const shown = orderGlosses(glosses, found).slice(0, MOST_CHINESE);
+      return `${pos} ${shown.join('；')}`.trim();
+    });
 }
 
-/** What an adverb may be made of: timidly, happily, notably, basically. */
-const adjectivesBehind = (adverb: string): string[] => {
-  if (!adverb.endsWith('ly')) return [];
-  const stem = adverb.slice(0, -2);
-  return [
-    stem,
-    ...(stem.endsWith('i') ? [`${stem.slice(0, -1)}y`] : []),
-    ...(stem.endsWith('b') ? [`${stem}le`] : []),
-    ...(stem.endsWith('ical') ? [stem.slice(0, -2)] : []),
-  ];
-};
+/** `grace 格蕾丝` */
+const readNames = () =>
+  new Map(readLines('names.txt').map((line) => line.split(' ') as [string, string]));
 
-/** "adj. 胆小的" → "adv. 胆小地" */
-function translateAdverb(adverb: string, entries: Readonly<Record<string, Entry>>) {
-  for (const adjective of adjectivesBehind(adverb)) {
-    const line = entries[adjective]?.t.find((each) => each.startsWith('adj. '));
-    const chinese =
-      line
-        ?.slice(5)
-        .split('；')
-        .filter((each) => /^[^（…]{2,}的$/.test(each)) ?? [];
-    if (chinese.length > 0) {
-      return `adv. ${chinese.map((each) => each.replace(/的$/, '地')).join('；')}`;
-    }
-  }
-  return undefined;
+const { lexicon } = (
+  tagger.model() as { one: { lexicon: Readonly<Record<string, string | readonly string[]>> } }
+).one;
+/** First and last names, as far as the tagger knows them. */
+const isName = (word: string) =>
+  Object.hasOwn(lexicon, word) && [lexicon[word]].flat().some((tag) => /Name$/.test(tag ?? ''));
+
+const NAME = '（人名）';
+
+/** A name has a line of its own: Jack mends the car, a jack lifts it. */
+function withName(senses: readonly string[], name: string | undefined): string[] {
+  const lines = senses.flatMap((line) => {
+    const [mark = '', ...rest] = line.split(' ');
+    const glosses = rest.join(' ').split('；');
+    const names = glosses.filter((gloss) => gloss.endsWith(NAME));
+    const others = glosses.filter((gloss) => !gloss.endsWith(NAME));
+    return [names, others]
+      .filter((each) => each.length > 0)
+      .map((each) => `${mark} ${each.join('；')}`);
+  });
+  const isNamed = lines.some((line) => line.endsWith(NAME));
+  return name && !isNamed ? [...lines, `n. ${name}${NAME}`] : lines;
 }
 
-async function buildWords() {
+type Uses = ReadonlyMap<PartOfSpeech, number>;
+
+/** Without a part of speech stand things of a trade, and the abbreviations of every trade. */
+function withMarks(word: string, senses: EnglishRow['senses'], uses: Uses): EnglishRow['senses'] {
+  const marked = new Map([...senses].filter(([pos]) => pos && pos !== 'abbr.'));
+  const unmarked = senses.get('');
+  const [usual] = [...uses].sort((a, b) => b[1] - a[1]);
+  if (marked.size === 0 && unmarked && usual && word.length > 3) marked.set(usual[0], unmarked);
+  return marked;
+}
+
+/** Inflected forms come last. */
+const byBase = (a: EnglishRow, b: EnglishRow) => Number(Boolean(a.base)) - Number(Boolean(b.base));
+
+async function buildWords(rows: readonly EnglishRow[], partsOfSpeech: ReadonlyMap<string, Uses>) {
   const common = readCommonWords();
   const irregular = readIrregular();
-  const inflected = new Set([...irregular.values()].flat());
-  for (const [word, senses] of common) {
-    for (const form of regularForms(word, partsOfSpeechIn(senses))) inflected.add(form);
-  }
-  const partsOfSpeech = readPartsOfSpeech();
+  const irregularForms = new Set([...irregular.values()].flat());
   const chinese = await chineseFinder(partsOfSpeech);
   const entries: Record<string, Entry> = {};
-  const add = (word: string, t: string[]) => {
-    const p = pronounce(word);
-    entries[word] = { t, ...(p && { p }) };
+  const names = readNames();
+  const add = (word: string, senses: readonly string[]) => {
+    const t = withName(senses, names.get(word));
+    const ps = pronounce(word, t);
+    const [p] = ps;
+    entries[word] = { t, ...(p && { p }), ...(new Set(ps).size > 1 && { ps }) };
   };
+
+  for (const { word, name, rank } of rows) {
+    const lower = word.toLowerCase();
+    if (name && (isName(lower) || rank <= MOST_WORDS) && !names.has(lower)) names.set(lower, name);
+  }
   for (const [word, senses] of common) add(word, senses);
-  for (const [word, uses] of partsOfSpeech) {
-    if (common.has(word) || inflected.has(word)) continue;
-    const lines = translate(word, uses, chinese);
+  const isForm = (word: string) =>
+    englishStems(word).some((stem) => Object.hasOwn(entries, stem)) || irregularForms.has(word);
+  // "Parents" are forms and nothing else; "clothing" is more than that to "clothe".
+  for (const { word: written, rank, senses, base } of rows.toSorted(byBase)) {
+    const word = written.toLowerCase();
+    const isKnown = [word, word.replaceAll('-', '')].some((each) => Object.hasOwn(entries, each));
+    if (!/^[a-z][a-z'-]+$/.test(word) || isKnown) continue;
+    const uses = partsOfSpeech.get(word) ?? new Map<PartOfSpeech, number>();
+    if (rank > MOST_WORDS && !(uses.size > 0 && isSpoken(word))) continue;
+    if (isForm(word) && (base || /(?:ed|ing)$/.test(word))) continue;
+    // "Hank" is a man; that it is a coil of wool too is known to few.
+    const isOnlyName = names.has(word) && ![...uses.values()].some((count) => count > 0);
+    const lines = isOnlyName ? [] : translate(word, withMarks(word, senses, uses), uses, chinese);
     if (lines.length > 0) add(word, lines);
   }
+  for (const word of names.keys()) if (!Object.hasOwn(entries, word)) add(word, []);
 
-  for (const [word, uses] of partsOfSpeech) {
-    if (!uses.has('adv.') || Object.hasOwn(entries, word) || inflected.has(word)) continue;
-    const line = translateAdverb(word, entries);
-    if (line) add(word, [line]);
+  for (const { word, phonetic } of rows) {
+    const entry = Object.hasOwn(entries, word) ? entries[word] : undefined;
+    const p = entry && !entry.p ? readPhonetic(phonetic) : '';
+    if (entry && p) entry.p = p;
   }
 
   const forms: Record<string, string> = {};
   const addForm = (form: string, word: string) => {
-    if (!Object.hasOwn(entries, form) && !Object.hasOwn(forms, form)) forms[form] = word;
+    if (form !== word && !Object.hasOwn(forms, form)) forms[form] = word;
   };
   for (const [word, list] of irregular) {
     if (Object.hasOwn(entries, word)) for (const form of list) addForm(form, word);
@@ -147,44 +179,17 @@ async function buildWords() {
   return { entries, forms };
 }
 
-const OWNERS = ['my', 'your', 'his', 'her', 'our', 'their'];
-const ONESELF = ['myself', 'yourself', 'himself', 'herself', 'ourselves', 'themselves'];
-
-/** Phrases as they are met in a text: the verb inflected, `one's` as `my`, `your` … */
-function buildPhrases(partsOfSpeech: ReadonlyMap<string, ReadonlyMap<PartOfSpeech, number>>) {
-  const irregular = readIrregular();
-  const entries: Record<string, string[]> = {};
-  const written = new Map(
-    readLines('phrases.txt').map((line): [string, string[]] => {
-      const [, phrase = '', senses = ''] = line.match(/^([a-z' -]+) (\S+)$/) ?? [];
-      return [phrase, senses.split('；')];
-    }),
-  );
-  for (const [phrase, senses] of written) {
-    const people = /\bone's\b/.test(phrase)
-      ? OWNERS.map((owner) => phrase.replace("one's", owner))
-      : /\boneself\b/.test(phrase)
-        ? ONESELF.map((self) => phrase.replace('oneself', self))
-        : [];
-    for (const form of [phrase, ...people]) {
-      entries[form] = senses;
-      const [verb = '', ...rest] = form.split(' ');
-      if (!partsOfSpeech.get(verb)?.has('v.')) continue;
-      const { thirdPerson, past, ing } = inflect(verb);
-      const special = irregular.get(verb);
-      for (const each of [thirdPerson, ...(special ?? past), ...ing]) {
-        const inflected = [each, ...rest].join(' ');
-        if (isSpoken(each) && !written.has(inflected)) entries[inflected] = senses;
-      }
-    }
-  }
-  return { entries };
-}
-
 if (process.argv[1] === import.meta.filename) {
-  const words = await buildWords();
+  // Of "Polish" and "polish" the plain word comes first.
+  const rows = readEnglishRows().sort(
+    (a, b) => Number(/[A-Z]/.test(a.word)) - Number(/[A-Z]/.test(b.word)),
+  );
+  const partsOfSpeech = readPartsOfSpeech();
+  const words = await buildWords(rows, partsOfSpeech);
   const wordBytes = writeGzippedJson('en-zh.json.gz', words);
-  const phrases = buildPhrases(readPartsOfSpeech());
+  const phrases = buildPhrases(rows, partsOfSpeech, (word) =>
+    [words.entries, words.forms].some((known) => Object.hasOwn(known, word)),
+  );
   const phraseBytes = writeGzippedJson('en-phrases.json.gz', phrases);
   const count = (record: object) => Object.keys(record).length;
   console.log(

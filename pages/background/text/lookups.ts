@@ -12,7 +12,7 @@ const englishDictionary = createEnglishLookup();
 /** Opens the dictionary of a language, so that the first word is found as fast as any other. */
 export async function openDictionary(lang: StudyLang): Promise<void> {
   if (isJapanese(lang)) await japaneseDictionary([]);
-  else if (lang === 'en') await englishDictionary.words(['a']);
+  else if (lang === 'en') await englishDictionary.words(['a'], { text: 'a', start: 0 });
 }
 
 export function lookupRequests(): RequestTable {
@@ -24,7 +24,7 @@ export function lookupRequests(): RequestTable {
   });
   return {
     LOOKUP_MANY: ({ queries }) => japanese.lookupMany(queries),
-    LOOKUP_EN: ({ words }) => english.lookupEnglish(words),
+    LOOKUP_EN: ({ words, line }) => english.lookupEnglish(words, line),
     LOOKUP_EN_PHRASES: ({ phrases }) => english.lookupEnglishPhrases(phrases),
   };
 }

@@ -5,7 +5,6 @@ import type { CueAnalysis } from '../../../src/text/cueAnalysis';
 import {
   type EnglishResult,
   englishPhraseCandidates,
-  englishSenses,
   type PhraseHit,
   posLabelZh,
 } from '../../../src/text/englishLookup';
@@ -32,13 +31,24 @@ export async function askDictionary<Entry>(
   }
 }
 
-async function findEnglish(surface: string, ask: AskService): Promise<EnglishResult | null> {
-  const [found] = await ask(textRequests.lookUpEnglish, { words: [surface] });
+async function findEnglish(
+  { surface, start }: Word,
+  { text }: CueAnalysis,
+  ask: AskService,
+): Promise<EnglishResult | null> {
+  const [found] = await ask(textRequests.lookUpEnglish, {
+    words: [surface],
+    line: { text, start },
+  });
   return found ?? null;
 }
 
-export const lookUpEnglish = ({ surface }: Word, ask: AskService): Promise<Found<EnglishResult>> =>
-  askDictionary(findEnglish(surface, ask), '[Tessaline] 英语查词失败：');
+export const lookUpEnglish = (
+  line: CueAnalysis,
+  word: Word,
+  ask: AskService,
+): Promise<Found<EnglishResult>> =>
+  askDictionary(findEnglish(word, line, ask), '[Tessaline] 英语查词失败：');
 
 /** The set phrases that a word of a line is part of. */
 export async function findPhrases(
@@ -56,21 +66,14 @@ export async function findPhrases(
   }
 }
 
-/** The word right before, when nothing but a blank stands between. */
-function wordBefore({ text, words }: CueAnalysis, word: Word): string | undefined {
-  const before = words[words.indexOf(word) - 1];
-  return before && /^\s+$/.test(text.slice(before.end, word.start)) ? before.surface : undefined;
-}
-
 export function englishCardOf(
-  line: CueAnalysis,
   word: Word,
   { entry: found, error }: Found<EnglishResult>,
 ): { readonly data: WordCardData; readonly draft: WordDraft } {
   const lemma = found?.headword ?? word.surface.toLowerCase();
   const entry = found?.entry;
   const reading = entry?.p ?? '';
-  const senses = entry ? englishSenses(entry, wordBefore(line, word)) : [];
+  const senses = entry?.t.map((sense) => [sense]) ?? [];
   const data: WordCardData = {
     lemma,
     reading,

@@ -213,9 +213,9 @@ export function createWordLookup(
 
   async function lookUpInEnglish(clicked: Clicked, signal: AbortSignal) {
     const phrases = findPhrases(clicked.line, clicked.word, study.ask);
-    const found = await lookUpEnglish(clicked.word, study.ask);
+    const found = await lookUpEnglish(clicked.line, clicked.word, study.ask);
     signal.throwIfAborted();
-    const built = englishCardOf(clicked.line, clicked.word, found);
+    const built = englishCardOf(clicked.word, found);
     await show(clicked, built, true, signal);
     const shownPhrases = phrases.then((hits) => {
       if (!signal.aborted) card.setPhrases(hits);

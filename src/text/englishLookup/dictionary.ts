@@ -5,6 +5,10 @@ export interface EnglishEntry {
   readonly t: readonly string[];
   /** Pronunciation. */
   readonly p?: string;
+  /** One for each text of `t`, where they are not all said alike. */
+  readonly ps?: readonly string[];
+  /** Glosses with the neighbours that call for them: "~ down" stands for 躺 of "lie". */
+  readonly h?: Readonly<Record<string, readonly string[]>>;
   /** The base form, where the head word is another one. */
   readonly b?: string;
   readonly g?: readonly string[];
@@ -31,10 +35,14 @@ const isWholeNumber = (value: unknown) => Number.isInteger(value) && Number(valu
 const isOptional = (value: unknown, test: (given: unknown) => boolean) =>
   value === undefined || test(value);
 
+const isHints = (value: unknown) => isRecord(value) && Object.values(value).every(isTexts);
+
 const isEnglishEntry = (value: unknown): value is EnglishEntry =>
   isRecord(value) &&
   isTexts(value.t) &&
   isOptional(value.p, isText) &&
+  isOptional(value.ps, (texts) => Array.isArray(texts) && texts.every(isText)) &&
+  isOptional(value.h, isHints) &&
   isOptional(value.b, isText) &&
   isOptional(value.g, isTexts) &&
   isOptional(

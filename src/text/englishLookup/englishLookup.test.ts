@@ -3,8 +3,8 @@ import { gunzipSync, gzipSync } from 'node:zlib';
 import { describe, expect, test, vi } from 'vitest';
 import { type EnglishDict, isEnglishDict, isEnglishPhraseDict } from './dictionary';
 import { createEnglishLookup, createEnglishLookupClient } from './englishLookup';
+import { lookupInLine } from './lineLookup';
 import { englishPhraseCandidates, lookupPhrases } from './phrases';
-import { englishSenses } from './senseOrder';
 import { englishStems, lookupEnglish, posLabelZh } from './words';
 
 const read = (name: string): unknown =>
@@ -38,6 +38,13 @@ describe('in the shipped files', () => {
     ['timidly', 'timidly', '地'],
     ['sloped', 'slope', '斜坡'],
     ['Good-bye', 'goodbye', '再见'],
+    ['fiancé', 'fiance', '未婚夫'],
+    ['résumé', 'résumé', '简历'],
+    ["rainin'", 'rain', '下雨'],
+    ["I'd've", "i'd", 'would'],
+    ['i.e.', 'ie', '也就是'],
+    ['heron', 'heron', '鹭'],
+    ['worksheets', 'worksheet', '工作表'],
   ])('%s finds %s', (word, headword, gloss) => {
     const found = lookupEnglish(words, word);
     expect([found?.headword, found?.entry.t.join()]).toEqual([
@@ -47,7 +54,33 @@ describe('in the shipped files', () => {
   });
 
   test.each([
+    ['It was raining again.', 'raining', 'rain', 'reɪn', 'v. 下雨'],
+    ['He has a cold.', 'cold', 'cold', 'koʊld', 'n. 感冒'],
+    ['The officials left early.', 'officials', 'official', 'əˈfɪʃəl', 'n. 官员'],
+    ['My landlord rang twice.', 'rang', 'ring', 'rɪŋ', 'v. 响'],
+    ['His new watch is broken.', 'watch', 'watch', 'wɑːtʃ', 'n. 手表'],
+    ['She inherited the house.', 'inherited', 'inherit', 'ɪnˈherət', 'v. 继承'],
+    ['They live in a small town.', 'live', 'live', 'lɪv', 'v. 住'],
+    ['Is there any live music?', 'live', 'live', 'laɪv', 'adj. 活的'],
+    ['What is the use of it?', 'use', 'use', 'juːs', 'n. 用途'],
+    ['He lay on the bed all day.', 'lay', 'lay', 'leɪ', 'v. 躺'],
+    ['I met Grace at school.', 'Grace', 'grace', 'greɪs', 'n. 格蕾丝'],
+    ['She moved to the US last year.', 'US', 'US', 'ˌjuːˈes', 'n. 美国'],
+    ['DON’T LEAVE US ALONE!', 'US', 'us', 'ʌs', 'pron. 我们'],
+  ])('in "%s" the word "%s" is %s /%s/, %s', (text, word, headword, pronunciation, sense) => {
+    const found = lookupInLine(words, word, { text, start: text.indexOf(word) });
+    expect([found?.headword, found?.entry.p, found?.entry.t[0]]).toEqual([
+      headword,
+      pronunciation,
+      expect.stringContaining(sense),
+    ]);
+  });
+
+  test.each([
     ['She picked it up.', 'picked', ['picked up']],
+    ['He showed up and spilled the beans', 'up', ['showed up']],
+    ["You'd better go", 'better', ['had better']],
+    ['Two washing machines', 'machines', ['washing machines']],
     ["It's been ages!", 'been', ["it's been ages"]],
     ['Make up your mind', 'mind', ['make up your mind']],
     ['I ran out of time', 'out', ['ran out of', 'out of time', 'out of', 'ran out']],
@@ -89,16 +122,6 @@ test('tries the stems that an ending may hide', () => {
   expect(englishStems('stopped')).toEqual(['stopp', 'stoppe', 'stop']);
   expect(englishStems('boxes')).toEqual(['boxe', 'box']);
   expect(englishStems('was')).toEqual([]);
-});
-
-test.each([
-  ['', 'v. 看见'],
-  ['the', 'n. 锯子'],
-  ['I’ll', 'v. 看见'],
-  ['turn', 'adv. 向左'],
-])('after "%s" the senses begin with "%s"', (before, first) => {
-  const entry = { t: ['v. 看见', 'n. 锯子', 'adv. 向左'] };
-  expect(englishSenses(entry, before)[0]).toEqual([first]);
 });
 
 test('names each part of speech once', () => {

@@ -1,3 +1,4 @@
+import { isRecord } from '../../outsideData/checks';
 import { loadOnce } from '../../state/loadOnce';
 import { withTimeout } from '../../state/withTimeout';
 import {
@@ -6,6 +7,7 @@ import {
   isEnglishDict,
   isEnglishPhraseDict,
 } from './dictionary';
+import type { LinePlace } from './lineLookup';
 import { lookupPhrases, type PhraseHit } from './phrases';
 import { type EnglishResult, lookupEnglish } from './words';
 
@@ -26,6 +28,25 @@ const isValidPhrase = (value: unknown): value is string => isShortText(value, 80
 
 const isList = (value: unknown, isItem: (item: unknown) => item is string): value is string[] =>
   Array.isArray(value) && value.length <= MOST_TEXTS && value.every(isItem);
+
+const isLinePlace = (value: unknown): value is LinePlace =>
+  isRecord(value) && typeof value.text === 'string' && Number.isInteger(value.start);
+
+type Lookup = (dict: EnglishDict, word: string) => EnglishResult | undefined;
+
+/** The tagger is loaded with the first line. One that it can't read changes nothing. */
+async function lookupIn(line: LinePlace | undefined): Promise<Lookup> {
+  if (!line) return lookupEnglish;
+  const { lookupInLine } = await import('./lineLookup');
+  return (dict, word) => {
+    try {
+      return lookupInLine(dict, word, line);
+    } catch (error) {
+      console.warn('[Tessaline] 英语句子没能分析，释义按常用程度排：', error);
+      return lookupEnglish(dict, word);
+    }
+  };
+}
 
 export interface EnglishWordsReply {
   readonly results?: readonly (EnglishResult | null)[];
@@ -79,10 +100,14 @@ export function createEnglishLookup(fetchFile: typeof fetch = (...request) => fe
   );
 
   return {
-    async words(words: unknown): Promise<EnglishWordsReply> {
+    /** Where the words stand in a line, what they mean there comes first. */
+    async words(words: unknown, line?: unknown): Promise<EnglishWordsReply> {
       if (!isList(words, isValidWord)) return { error: BAD_WORDS };
+      if (line !== undefined && !isLinePlace(line)) return { error: BAD_WORDS };
       const dict = words.length > 0 ? await loadWords() : null;
-      return { results: words.map((word) => (dict && lookupEnglish(dict, word)) ?? null) };
+      if (!dict) return { results: words.map(() => null) };
+      const lookUp = await lookupIn(line);
+      return { results: words.map((word) => lookUp(dict, word) ?? null) };
     },
     async phrases(phrases: unknown): Promise<EnglishPhrasesReply> {
       if (!isList(phrases, isValidPhrase)) return { error: BAD_PHRASES };
@@ -93,22 +118,25 @@ export function createEnglishLookup(fetchFile: typeof fetch = (...request) => fe
 }
 
 export interface EnglishLookupClient {
-  /** One result or null for each word. */
-  lookupEnglish(words: unknown): Promise<readonly (EnglishResult | null)[]>;
+  /** One result or null for each word, as it is used in the line. */
+  lookupEnglish(words: unknown, line?: unknown): Promise<readonly (EnglishResult | null)[]>;
   lookupEnglishPhrases(phrases: unknown): Promise<readonly PhraseHit[]>;
 }
 
 export function createEnglishLookupClient(deps: {
   readonly ready: () => Promise<void>;
-  readonly sendWords: (words: readonly string[]) => Promise<EnglishWordsReply | undefined>;
+  readonly sendWords: (
+    words: readonly string[],
+    line?: unknown,
+  ) => Promise<EnglishWordsReply | undefined>;
   readonly sendPhrases: (phrases: readonly string[]) => Promise<EnglishPhrasesReply | undefined>;
 }): EnglishLookupClient {
   return {
-    async lookupEnglish(words) {
+    async lookupEnglish(words, line) {
       if (!isList(words, isValidWord)) throw new Error(BAD_WORDS);
       if (words.length === 0) return [];
       await deps.ready();
-      const reply = await withTimeout(deps.sendWords(words), REPLY_TIMEOUT_MS, '英语查词');
+      const reply = await withTimeout(deps.sendWords(words, line), REPLY_TIMEOUT_MS, '英语查词');
       if (reply?.results?.length !== words.length) throw new Error(reply?.error || '查词失败');
       return reply.results;
     },

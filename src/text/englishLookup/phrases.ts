@@ -21,6 +21,16 @@ const OBJECT_WORDS = new Set(
   ).split(' '),
 );
 
+/** The verbs that are shortened behind a word: you'd better, I'm used to it. */
+const SHORTENED: Readonly<Record<string, readonly string[]>> = {
+  m: ['am'],
+  re: ['are'],
+  s: ['is', 'has'],
+  ve: ['have'],
+  d: ['had'],
+  ll: ['will'],
+};
+
 const normalise = (text: string) => straightQuotes(text.trim().toLowerCase()).replace(/\s+/g, ' ');
 
 const wordCount = (phrase: string) => phrase.split(' ').length;
@@ -46,7 +56,11 @@ export function englishPhraseCandidates(
   for (let start = Math.max(0, clicked - most + 1); start <= clicked; start++) {
     for (let end = start + 1; end < start + most && end < words.length; end++) {
       if (!isBlankAfter(end - 1)) break;
-      if (end >= clicked) found.add(phraseOf(...words.slice(start, end + 1)));
+      if (end < clicked) continue;
+      found.add(phraseOf(...words.slice(start, end + 1)));
+      const verbs = SHORTENED[normalise(words[start]?.surface ?? '').split("'")[1] ?? ''] ?? [];
+      for (const verb of verbs)
+        found.add(`${verb} ${phraseOf(...words.slice(start + 1, end + 1))}`);
     }
   }
   const lastStart = Math.min(clicked, words.length - 3);

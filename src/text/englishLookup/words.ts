@@ -9,8 +9,28 @@ export interface EnglishResult {
 
 export const straightQuotes = (text: string) => text.replace(/[’‘]/g, "'");
 
-const normalise = (word: string) =>
-  straightQuotes(word.trim().toLowerCase()).replace(/^[^a-z]+|[^a-z]+$/g, '');
+const bare = (word: string) => straightQuotes(word.trim()).replace(/^\P{L}+|\P{L}+$/gu, '');
+const normalise = (word: string) => bare(word).toLowerCase();
+
+/** fiancé → fiance */
+const withoutAccents = (word: string) => word.normalize('NFD').replace(/\p{M}/gu, '');
+
+/** The ways in which a dictionary may write the word, the likelier first. */
+const spellingsOf = (word: string): readonly string[] => {
+  const written = normalise(word);
+  const plain = withoutAccents(written);
+  const unpointed = plain.replaceAll('.', '');
+  return [
+    bare(word), // US is a country, us are people
+    written,
+    plain,
+    plain.replace(/'s$/, ''),
+    plain.replaceAll('-', ''), // e-mail, good-bye
+    ...(plain.includes('.') ? [unpointed.toUpperCase(), unpointed] : []), // 5 a.m., i.e.
+    plain.replace(/(?<='\w+)(?:'\w+)+$/, ''), // I'd've
+    ...(plain.endsWith('in') ? [`${plain}g`] : []), // rainin'
+  ];
+};
 
 /** stopp → stop */
 const withoutDoubledEnd = (stem: string) =>
@@ -40,49 +60,46 @@ export function englishStems(word: string): string[] {
   ];
 }
 
+const findEntry = (
+  dict: EnglishDict,
+  headword: string,
+  via: EnglishResult['via'],
+): EnglishResult | undefined => {
+  const entry = Object.hasOwn(dict.entries, headword) ? dict.entries[headword] : undefined;
+  return entry && { headword, entry, via };
+};
+
+/** The entry of what the word is an inflected form of. */
+export function findBase(dict: EnglishDict, form: string): EnglishResult | undefined {
+  const headword = Object.hasOwn(dict.forms, form) ? dict.forms[form] : undefined;
+  return headword === undefined ? undefined : findEntry(dict, headword, 'form');
+}
+
 export function lookupEnglish(
   dict: EnglishDict,
   word: string,
   lemma?: string,
 ): EnglishResult | undefined {
-  const written = normalise(word);
-  if (!written) return undefined;
-
-  const entryOf = (headword: string) =>
-    Object.hasOwn(dict.entries, headword) ? dict.entries[headword] : undefined;
-
-  function findEntry(candidate: string, via: 'word' | 'lemma'): EnglishResult | undefined {
-    const entry = entryOf(candidate);
-    return entry && { headword: candidate, entry, via };
-  }
-
-  function findForm(candidate: string): EnglishResult | undefined {
-    const headword = Object.hasOwn(dict.forms, candidate) ? dict.forms[candidate] : undefined;
-    const entry = headword === undefined ? undefined : entryOf(headword);
-    return headword !== undefined && entry ? { headword, entry, via: 'form' } : undefined;
-  }
+  if (!normalise(word)) return undefined;
 
   const given = lemma === undefined ? '' : normalise(lemma);
-  const candidates = new Map<string, 'word' | 'lemma'>([
-    [written, 'word'],
-    [written.replace(/'s$/, ''), 'word'],
-    [written.replaceAll('-', ''), 'word'], // e-mail, good-bye
-  ]);
+  const candidates = new Map<string, 'word' | 'lemma'>(
+    spellingsOf(word).map((spelling) => [spelling, 'word']),
+  );
   if (given && !candidates.has(given)) candidates.set(given, 'lemma');
 
   for (const [candidate, via] of candidates) {
-    const found = findEntry(candidate, via) ?? findForm(candidate);
+    const found = findEntry(dict, candidate, via) ?? findBase(dict, candidate);
     if (found) return found;
   }
   for (const candidate of candidates.keys()) {
     const stems = englishStems(candidate).filter((stem) => stem.length >= 2);
     // A ranger ranges: that "rang" is a form of "ring" comes last.
-    for (const find of [findEntry, findForm]) {
-      for (const stem of stems) {
-        const found = find(stem, 'lemma');
-        if (found) return found;
-      }
-    }
+    const found = [
+      ...stems.map((stem) => findEntry(dict, stem, 'lemma')),
+      ...stems.map((stem) => findBase(dict, stem)),
+    ].find(Boolean);
+    if (found) return found;
   }
   return undefined;
 }

@@ -13,6 +13,7 @@ const cut = (lang: string, text: string) =>
 test.each([
   ['en', "[Don't] [stop]—[now]!"],
   ['en', '[At] [10:30], [1,000.5] [people]  [left].'],
+  ['en', '[Wake] [me] [at] [5] [a.m.], [i.e.] [early].[Or] [in] [the] [U.S.A.] [now]!'],
   ['fr', "[L'état-major] [n’a] [pas] «[dit]»…"],
   ['de', '[Die] [Geschwindigkeitsbegrenzung] [gilt].'],
   ['hi', '[क्‍या] [हिन्दी] [में]?'], // with an invisible joiner

@@ -9,9 +9,10 @@ export interface PlainLine {
 }
 
 // A word goes on after an apostrophe or hyphen (don't, état-major), after the invisible joiners of
-// Indian scripts, and a number after its point or comma (3.5, 10:30).
+// Indian scripts, and a number after its point or comma (3.5, 10:30). Single letters with points
+// between them are one (i.e., 5 a.m.).
 const PIECES =
-  /[\p{L}\p{M}\p{N}]+(?:(?:\u200c|\u200d|['’‐‑-]|(?<=\p{Nd})[.,:٫٬](?=\p{Nd}))[\p{L}\p{M}\p{N}]+)*|\s+|[^\p{L}\p{M}\p{N}\s]+/gu;
+  /(?<![\p{L}\p{M}\p{N}])\p{L}(?:\.\p{L})+(?![\p{L}\p{M}\p{N}])\.?|[\p{L}\p{M}\p{N}]+(?:(?:\u200c|\u200d|['’‐‑-]|(?<=\p{Nd})[.,:٫٬](?=\p{Nd}))[\p{L}\p{M}\p{N}]+)*|\s+|[^\p{L}\p{M}\p{N}\s]+/gu;
 const LETTER_OR_DIGIT = /[\p{L}\p{N}]/u;
 
 /** Scripts that write no blanks between words. */

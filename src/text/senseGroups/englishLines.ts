@@ -1,5 +1,5 @@
-// The tagger is large: this file is loaded when the first English line needs it.
-import tagger from 'compromise/two';
+// Loads the tagger, which is large.
+import { NO_TAGS, readSentences, type Sentence } from '../englishTagger';
 import { blockText, tokenizePlainLine } from '../plainWords';
 import type { RubyBlock } from '../words';
 import { isEnglishBreak } from './englishBreakRule';
@@ -7,32 +7,8 @@ import { isEnglishBreak } from './englishBreakRule';
 /** The blocks of a line before which a sense group may begin; null when nothing is known. */
 export type EnglishBreaks = readonly number[] | null;
 
-type Tags = ReadonlySet<string>;
-const NO_TAGS: Tags = new Set();
-
-/** A tagged word with its place in the text. */
-interface Term {
-  readonly start: number;
-  readonly end: number;
-  readonly tags: Tags;
-}
-type Sentence = readonly Term[];
-
 const startOf = (sentence: Sentence) => sentence[0]?.start ?? 0;
 const endOf = (sentence: Sentence) => sentence.at(-1)?.end ?? 0;
-
-function readSentences(text: string): readonly Sentence[] {
-  let read = '';
-  const sentences = tagger(text).document.map((terms) =>
-    terms.map(({ pre, text: word, post, tags = NO_TAGS }) => {
-      const start = read.length + pre.length;
-      read += pre + word + post;
-      return { start, end: start + word.length, tags };
-    }),
-  );
-  if (read !== text) throw new Error('The tagger changed the text');
-  return sentences;
-}
 
 /** What the tagger found in one line. */
 interface TaggedLine {

@@ -1,0 +1,153 @@
+// How a word is used in its line. Loads the tagger, which is large.
+import { NO_TAGS, readSentences, type Tags } from '../englishTagger';
+import { straightQuotes } from './words';
+
+/** Noun, verb, adjective, adverb. */
+export type Kind = 'n' | 'v' | 'a' | 'r';
+
+/** The tags that matter, the telling ones first. */
+const TAGS = [
+  'Auxiliary',
+  'Modal',
+  'Copula',
+  'Gerund',
+  'PastTense',
+  'Verb',
+  'Adjective',
+  'Adverb',
+  'Particle',
+  'Preposition',
+  'Conjunction',
+  'Expression',
+  'Possessive',
+  'Pronoun',
+  'Determiner',
+  'Plural',
+  'ProperNoun',
+  'Noun',
+  'Value',
+];
+
+/** They tell much about their neighbours. */
+const NEIGHBOURS = new Set(
+  (
+    'a about all an and are as at be been but by can did do for from had has have he her him his ' +
+    'i in into is it its me more my no not of off on one or our out she so than that the their ' +
+    'them they this to too up us very was we were what when who will with would you your'
+  ).split(' '),
+);
+
+const KIND_TAGS: Readonly<Record<Kind, readonly string[]>> = {
+  v: ['Verb', 'Auxiliary', 'Modal', 'Copula', 'Gerund', 'PastTense'],
+  a: ['Adjective'],
+  r: ['Adverb', 'Particle'],
+  n: ['Noun', 'Plural', 'ProperNoun'],
+};
+
+/** What the tagger alone takes the word for. */
+export const taggedKind = (tags: Tags): Kind | undefined =>
+  (Object.keys(KIND_TAGS) as Kind[]).find((kind) => KIND_TAGS[kind].some((tag) => tags.has(tag)));
+
+/** How much that counts. The signs say where it is mistaken. */
+export const TRUST = 4;
+
+interface Word {
+  readonly text: string;
+  readonly tags: Tags;
+}
+
+/** What a line tells about one of its words. */
+export interface WordUse {
+  /** By them the part of speech is weighed. */
+  readonly signs: readonly string[];
+  readonly tags: Tags;
+  /** What follows may be what a preposition needs: down the road, but down there. */
+  readonly hasObject: boolean;
+  /** "He lay": what looks like the present can't be it. */
+  readonly isPast: boolean;
+  /** The line in small letters, with ~ for the word. */
+  readonly around: string;
+}
+
+const END = 'END';
+
+export function wordUseIn(text: string, start: number): WordUse | undefined {
+  const sentence = readSentences(text).find((terms) => (terms.at(-1)?.end ?? 0) > start);
+  const words =
+    sentence
+      ?.filter((term) => term.end > term.start)
+      .map(({ start, end, tags }) => {
+        return { start, end, tags, text: straightQuotes(text.slice(start, end).toLowerCase()) };
+      }) ?? [];
+  const at = words.findIndex(({ end }) => end > start);
+  const word = words[at];
+  if (!word) return undefined;
+  const { end: clauseStart = 0 } = words[at - 1] ?? {};
+  const isOpening = /[;:—–…]/.test(text.slice(clauseStart, word.start));
+  const clause = isOpening ? words.slice(at) : words;
+  return {
+    signs: signsOf(clause, clause.indexOf(word)),
+    tags: word.tags,
+    hasObject: OBJECTS.has(tagOf(words[at + 1])),
+    isPast: isPast(words, at),
+    around: ` ${words.map((each) => (each === word ? '~' : each.text)).join(' ')} `,
+  };
+}
+
+/** Everything, nobody. */
+const INDEFINITE = /^(?:every|some|any|no)(?:thing|body|one)$/;
+const OBJECTS = new Set([
+  'Noun',
+  'Plural',
+  'ProperNoun',
+  'Pronoun',
+  'Possessive',
+  'Determiner',
+  'Adjective',
+  'Value',
+  'Gerund',
+]);
+
+function tagOf(word: Word | undefined): string {
+  if (!word) return END;
+  if (INDEFINITE.test(word.text)) return 'Pronoun';
+  return TAGS.find((tag) => word.tags.has(tag)) ?? '-';
+}
+
+const THIRD_PERSON = new Set(['he', 'she', 'it', 'who', 'that']);
+
+function isPast(words: readonly Word[], at: number): boolean {
+  const { text = '', tags = NO_TAGS } = words[at] ?? {};
+  if (tags.has('PastTense') || tags.has('Participle')) return true;
+  const before = words[at - 1];
+  const isOne = before && (THIRD_PERSON.has(before.text) || before.tags.has('Singular'));
+  return Boolean(isOne) && tags.has('Verb') && !text.endsWith('s') && !tags.has('Auxiliary');
+}
+
+function signsOf(words: readonly Word[], at: number): string[] {
+  const tag = (offset: number) => tagOf(words[at + offset]);
+  const text = (offset: number) => {
+    const word = words[at + offset];
+    if (!word) return END;
+    return NEIGHBOURS.has(word.text) ? word.text : '-';
+  };
+  const [own, before, after] = [tag(0), tag(-1), tag(1)];
+  const ending = words[at]?.text.match(/(?:ing|ed|ly|s)$/)?.[0] ?? '';
+  return [
+    '',
+    `tag ${own}`,
+    `before ${before}`,
+    `after ${after}`,
+    `between ${before} ${after}`,
+    `behind ${before} ${own}`,
+    `ahead ${own} ${after}`,
+    `two before ${tag(-2)} ${before}`,
+    `two after ${after} ${tag(2)}`,
+    `word before ${text(-1)}`,
+    `word after ${text(1)}`,
+    `word before ${text(-1)} ${own}`,
+    `word after ${text(1)} ${own}`,
+    `second word before ${text(-2)}`,
+    `ending ${ending} ${own}`,
+  ];
+}

@@ -1,0 +1,108 @@
+// Phrases as they are met in a text: the verb inflected, things in the plural, `one's` as `my`,
+// `your` …
+import type { EnglishRow } from './ecdict';
+import {
+  inflect,
+  isSpoken,
+  type PartOfSpeech,
+  readIrregular,
+  readLines,
+  regularForms,
+} from './englishWords';
+
+const OWNERS = ['my', 'your', 'his', 'her', 'our', 'their'];
+const ONESELF = ['myself', 'yourself', 'himself', 'herself', 'ourselves', 'themselves'];
+const MOST_WORDS = 4;
+const MOST_CHINESE = 2;
+/** So many of the commonest words stand beside each other by chance: "on it" is no heavy drinking. */
+const COMMONEST = 1000;
+
+type PartsOfSpeech = ReadonlyMap<string, ReadonlyMap<PartOfSpeech, number>>;
+
+const readWritten = () =>
+  new Map(
+    readLines('phrases.txt').map((line): [string, readonly string[]] => {
+      const [, phrase = '', senses = ''] = line.match(/^([a-z' -]+) (\S+)$/) ?? [];
+      return [phrase, senses.split('；')];
+    }),
+  );
+
+/** The phrases of the English-Chinese dictionary that WordNet has too. */
+function phrasesIn(
+  rows: readonly EnglishRow[],
+  partsOfSpeech: PartsOfSpeech,
+  isKnown: (word: string) => boolean,
+): Map<string, readonly string[]> {
+  const phrases = new Map<string, readonly string[]>();
+  const commonest = new Set(
+    readLines('common.txt')
+      .slice(0, COMMONEST)
+      .map((line) => line.split(' ', 1)[0]),
+  );
+  for (const { word, senses, isSpecial } of rows) {
+    const phrase = word.toLowerCase();
+    const words = phrase.split(' ');
+    const isPhrase = words.length > 1 && words.length <= MOST_WORDS && partsOfSpeech.has(phrase);
+    // Latin is known to nobody.
+    if (!isPhrase || isSpecial || phrases.has(phrase) || !words.every(isKnown)) continue;
+    if (words.every((each) => commonest.has(each))) continue;
+    const glosses = [...senses.values()].flat().slice(0, MOST_CHINESE);
+    if (glosses.length > 0) phrases.set(phrase, glosses);
+  }
+  return phrases;
+}
+
+export function buildPhrases(
+  rows: readonly EnglishRow[],
+  partsOfSpeech: PartsOfSpeech,
+  isKnown: (word: string) => boolean,
+) {
+  const irregular = readIrregular();
+  const written = readWritten();
+  const entries: Record<string, readonly string[]> = {};
+  const add = (phrase: string, senses: readonly string[]) => {
+    if (!Object.hasOwn(entries, phrase)) entries[phrase] = senses;
+  };
+
+  function addInflected(phrase: string, senses: readonly string[]) {
+    const [verb = '', ...rest] = phrase.split(' ');
+    if (!partsOfSpeech.get(verb)?.has('v.')) return;
+    const { thirdPerson, past, ing } = inflect(verb);
+    const special = irregular.get(verb) ?? [];
+    // "Showed" is as good as "shown", but "seed" is nothing that anybody did.
+    const isPast = (form: string) => special.length === 0 || !partsOfSpeech.get(form)?.has('n.');
+    for (const form of [thirdPerson, ...special, ...past.filter(isPast), ...ing]) {
+      if (isSpoken(form)) add([form, ...rest].join(' '), senses);
+    }
+  }
+
+  /** Credit cards, power banks. */
+  function addPlural(phrase: string, senses: readonly string[]) {
+    const words = phrase.split(' ');
+    const thing = words.pop() ?? '';
+    if (!partsOfSpeech.get(phrase)?.has('n.') && !isThing(thing)) return;
+    const many = [...(irregular.get(thing) ?? []), ...regularForms(thing, new Set(['n.']))];
+    for (const form of many) if (isSpoken(form)) add([...words, form].join(' '), senses);
+  }
+  const isThing = (word: string) => [...(partsOfSpeech.get(word)?.keys() ?? [])].join() === 'n.';
+
+  for (const [phrase, senses] of written) add(phrase, senses);
+  for (const [phrase, senses] of written) {
+    const people = /\bone's\b/.test(phrase)
+      ? OWNERS.map((owner) => phrase.replace("one's", owner))
+      : /\boneself\b/.test(phrase)
+        ? ONESELF.map((self) => phrase.replace('oneself', self))
+        : [];
+    for (const form of [phrase, ...people]) {
+      add(form, senses);
+      addInflected(form, senses);
+    }
+    addPlural(phrase, senses);
+  }
+  for (const [phrase, senses] of phrasesIn(rows, partsOfSpeech, isKnown)) {
+    add(phrase, senses);
+    if (partsOfSpeech.get(phrase)?.has('v.')) addInflected(phrase, senses);
+    addPlural(phrase, senses);
+  }
+  return { entries };
+}
