@@ -9,7 +9,7 @@ export interface ColloquialGroup {
   readonly key: string;
   /** A hit as it is said most often. */
   readonly sample: RuleHit;
-  /** How often each spelling was said. */
+  /** How often each spelling of the sample's written form was said. */
   readonly texts: ReadonlyMap<string, number>;
   readonly items: readonly { readonly line: ColloquialLine; readonly hit: RuleHit }[];
 }
@@ -28,12 +28,18 @@ export interface ColloquialGroups {
   readonly counts: ReadonlyMap<string, CategoryCount>;
 }
 
-function groupOf(key: string, items: ColloquialGroup['items'], first: RuleHit): ColloquialGroup {
+function countTexts(items: ColloquialGroup['items']) {
   const texts = new Map<string, number>();
   for (const { hit } of items) texts.set(hit.text, (texts.get(hit.text) ?? 0) + 1);
-  const most = Math.max(...texts.values());
-  const [usual] = [...texts].find(([, times]) => times === most) ?? [];
+  return texts;
+}
+
+function groupOf(key: string, items: ColloquialGroup['items'], first: RuleHit): ColloquialGroup {
+  const said = countTexts(items);
+  const most = Math.max(...said.values());
+  const [usual] = [...said].find(([, times]) => times === most) ?? [];
   const sample = items.find(({ hit }) => hit.text === usual)?.hit ?? first;
+  const texts = countTexts(items.filter(({ hit }) => hit.to === sample.to));
   return { key, sample, texts, items };
 }
 

@@ -165,3 +165,16 @@ test('the colloquial book counts expressions up to what was played', () => {
   expect(view(2000, 'rude')).toEqual({ groups: ['やべえ 1'], counts: ['口语 2', '粗话 1'] });
   expect(view(0)).toEqual({ groups: [], counts: [] });
 });
+
+test('names only the spellings of one written form together', () => {
+  const said = ['写真', '写真', '切符', 'しゃしん'];
+  const hits = said.map((text) =>
+    hit(text, { groupKey: 'を', to: text === '切符' ? '切符を' : '写真を' }),
+  );
+  const all = { seen: 0, scope: 'all', cat: 'all' } as const;
+  const [group] = groupColloquialHits([line(0, { hits })], all).sorted;
+  expect([...(group?.texts ?? [])]).toEqual([
+    ['写真', 2],
+    ['しゃしん', 1],
+  ]);
+});
