@@ -49,6 +49,13 @@ test.each([
   // An お has no meaning of its own.
   ['お箸をください', 'お', 'お箸 筷子'],
   ['何をお持ちですか', 'お', '持つ 拿'],
+  ['命に代えてもお守りします', '守り', '守る 保护'],
+  ['お守りを買った', '守り', 'お守り 护身符'],
+  // What it means depends on the line.
+  ['傷はもう癒えた', '癒え', '癒える 痊愈'],
+  ['寝る前に食べる', '前', '前 之前'],
+  ['駅の前で待つ', '前', '前 前面'],
+  ['今起きたところだ', 'ところ', 'ところ 刚刚'],
 ])('%s: %s is %s', async (text, clicked, shown) => {
   expect(await look(text, clicked)).toBe(shown);
 });

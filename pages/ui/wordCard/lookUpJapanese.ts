@@ -14,6 +14,7 @@ import {
   type JmdictEntry,
   lookupMany,
   lookupReadingOf,
+  politeVerbAt,
   runsAround,
   wordOfEntry,
 } from '../../../src/text/lookup';
@@ -63,7 +64,9 @@ async function otherGlosses(
   glossMany: GlossMany,
 ): Promise<readonly string[]> {
   const [reading = ''] = entry?.kana ?? [];
-  const spellings = [...(entry?.kanji ?? []), ...(entry?.kana ?? [])];
+  // 癒える sounds like 言える, and means something else.
+  const isOftenKana = !entry?.kanji.length || /\buk\b/.test(entry.tags?.[0] ?? '');
+  const spellings = [...(entry?.kanji ?? []), ...(isOftenKana ? (entry?.kana ?? []) : [])];
   const parts = tokens.slice(word.tokenStart, word.tokenEnd);
   const glosses = await glossMany([
     ...spellings.map((lemma) => ({ lemma, reading })),
@@ -79,11 +82,11 @@ async function otherGlosses(
 }
 
 /** What the word means among those beside it. */
-function glossHere({ tokens }: JapaneseLine, { lemma, tokenStart, tokenEnd }: Word) {
+function glossHere({ tokens }: JapaneseLine, { lemma, tokenStart }: Word, isWhole: boolean) {
   const textOf = (some: readonly Token[]) => some.map(({ surface }) => surface).join('');
   return (
-    glossWithNoun(tokens, tokenStart) ??
-    glossBetween(lemma, textOf(tokens.slice(0, tokenStart)), textOf(tokens.slice(tokenEnd)))
+    (isWhole ? undefined : glossWithNoun(tokens, tokenStart)) ??
+    glossBetween(lemma, textOf(tokens.slice(0, tokenStart)), textOf(tokens.slice(tokenStart)))
   );
 }
 
@@ -105,8 +108,12 @@ export async function lookUpJapanese(
 ): Promise<FoundWord> {
   const { send, glossMany = (words) => words.map(() => []) } = dictionaries;
   const readsChinese = dictionaries.glossMany !== undefined;
-  const runs = runsAround(line.tokens, clicked);
-  const words = [...runs.map(({ word }) => word), withoutPrefix(line, clicked)];
+  const polite = politeVerbAt(line.tokens, clicked);
+  const runs = runsAround(line.tokens, clicked).filter(
+    ({ word }) => !polite || word.end > polite.end,
+  );
+  const plain = [...(polite ? [polite] : []), withoutPrefix(line, clicked)];
+  const words = [...runs.map(({ word }) => word), ...plain];
   const amount = amountAround(line.tokens, clicked);
   const queries = [
     // What the analyser says of the pieces says nothing of the whole.
@@ -135,7 +142,8 @@ export async function lookUpJapanese(
       zh: readsChinese ? glosses : [],
     };
   }
-  const at = whole < 0 ? runs.length : whole;
+  const isNoVerb = polite !== undefined && !entryAt(runs.length);
+  const at = whole < 0 ? runs.length + (isNoVerb ? 1 : 0) : whole;
   const word = words[at] ?? clicked;
   const entry =
     entryAt(at) ?? (runs[whole]?.isPolite ? entryOfPart(entryAt(runs.length), word) : null);
@@ -154,6 +162,6 @@ export async function lookUpJapanese(
     };
   }
   const own = glosses[at]?.length ? glosses[at] : await otherGlosses(line, shown, glossMany);
-  const here = whole < 0 && own.length > 0 ? glossHere(line, word) : undefined;
+  const here = own.length > 0 ? glossHere(line, word, whole >= 0) : undefined;
   return { ...shown, zh: here ? [...new Set([...here.split(','), ...own])] : own };
 }

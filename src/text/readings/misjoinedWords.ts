@@ -201,6 +201,21 @@ const RECUTS: readonly Recut[] = [
   { found: ['何で', 'すっ', 'て'], parts: [WHAT, DESU, TTE], when: (_, next) => isEdge(next) },
   { found: ['で', 'すっ', 'て'], parts: [DESU, TTE], when: (_, next) => isEdge(next) },
   { found: ['ただ', 'いま'], parts: [part('ただいま', 'ただいま', '副詞-一般')] },
+  { found: ['よ', 'うけ'], parts: [part('ようけ', 'ようけ', '副詞-一般')] },
+  // ええ天気: いい. Two hesitations stand nowhere else before a noun.
+  {
+    found: ['え', 'え'],
+    parts: [part('ええ', 'ええ', '形容詞-自立', '基本形')],
+    when: (_, next) => isPos(next, '名詞'),
+  },
+  // 推しが尊い: nobody pushes.
+  {
+    found: ['推し'],
+    parts: [{ ...part('推し', '推し', '名詞-一般'), reading: 'おし' }],
+    when: (previous, next) =>
+      (isEdge(previous) || previous?.surface === 'の' || isPos(previous, '連体詞')) &&
+      (isPos(next, '助詞-格助詞', '助詞-係助詞', '助詞-連体化') || next?.lemma === 'だ'),
+  },
   // やべ、忘れた
   {
     found: ['や', 'べ'],
