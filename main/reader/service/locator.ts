@@ -9,6 +9,8 @@ import { directoryLinkIn, feedLinks } from './feedLinks';
 export interface ReaderJobs {
   /** `url` is where the document came from. Large ones are also decoded in the thread. */
   parseFeed(document: WebBody, url: string): Promise<Feed>;
+  /** A feed's transcript as SubRip text; null when there is no line in it. */
+  toSrt(document: WebBody, type: string): Promise<string | null>;
   /** Null when it can't tell. */
   detectLanguage(text: string): Promise<string | null>;
 }

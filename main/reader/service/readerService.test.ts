@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { parseFeed } from '../../../src/reader/feeds';
 import type { ImportReport } from '../../../src/reader/records';
+import { transcriptToSrt } from '../../../src/reader/transcripts';
 import { type Fetched, textOf, type WebInit } from '../network';
 import { openReaderStore, type ReaderStore } from '../store';
 import { createReaderService, type ReaderServiceDeps } from '.';
@@ -55,6 +56,7 @@ function start(deps: Partial<ReaderServiceDeps> = {}) {
     fetch,
     jobs: {
       parseFeed: async (document, url) => parseFeed(textOf(document), url),
+      toSrt: async (document, type) => transcriptToSrt(textOf(document), type),
       detectLanguage: async () => null,
     },
     changed: () => {},

@@ -2,7 +2,6 @@ import pLimit from 'p-limit';
 import type { ReaderPolicy } from '../../../src/account/readerPolicy';
 import { primaryLanguage } from '../../../src/reader/languageNames';
 import type { TranscriptRef } from '../../../src/reader/records';
-import { transcriptToSrt } from '../../../src/reader/transcripts';
 import { createObservable } from '../../../src/state/observable';
 import {
   createHostGate,
@@ -10,7 +9,6 @@ import {
   type FetchReply,
   type HostGate,
   NO_FULL_TEXT,
-  textOf,
   type Web,
   type WebFetch,
 } from '../network';
@@ -123,8 +121,8 @@ export function createReaderService(deps: ReaderServiceDeps) {
     },
     /** The transcript that a feed offers, as SubRip text; null when there is none to be had. */
     async fetchTranscript({ url, type }: TranscriptRef): Promise<string | null> {
-      const reply = await web.get(url);
-      return reply.status < 400 ? transcriptToSrt(textOf(reply), type) : null;
+      const { status, bytes, contentType } = await web.get(url);
+      return status < 400 ? urgentJobs.toSrt({ bytes, contentType }, type) : null;
     },
     searchShows: async (...words: Parameters<typeof directory.searchShows>) =>
       withKeys(await directory.searchShows(...words)),

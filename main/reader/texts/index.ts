@@ -22,6 +22,7 @@ export function startTextThread(threadDir: string): TextThread {
   return {
     jobs: {
       parseFeed: (document, url) => run('parseFeed', document, url),
+      toSrt: (document, type) => run('toSrt', document, type),
       extract: (page, url) => run('extract', page, url),
       sentences: (body) => run('sentences', body),
       tidy: (stored, title) => run('tidy', stored, title),

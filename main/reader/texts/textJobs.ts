@@ -11,6 +11,12 @@ export const textJobs = {
     return parseFeed(textOf(document), url);
   },
 
+  /** The transcript that a feed offers, as SubRip text; null when there is no line in it. */
+  async toSrt(document: WebBody, type: string): Promise<string | null> {
+    const { transcriptToSrt } = await import('../../../src/reader/transcripts');
+    return transcriptToSrt(textOf(document), type);
+  },
+
   /** The article of a page as it is stored; null when there is none. */
   async extract(page: WebBody, url: string): Promise<string | null> {
     const { extractArticle } = await import('./extractArticle');

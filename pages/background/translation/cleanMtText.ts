@@ -6,5 +6,5 @@ export function cleanMtText(text: string): string {
   const trimmed = text.trim();
   const inner = trimmed.match(QUOTED)?.[1] ?? '';
   // With marks left inside, the outer ones belong to the sentence: he said, "Go."
-  return (QUOTES.test(inner) ? trimmed : inner).replace(/\s*[\r\n]\s*/g, ' ').trim();
+  return (QUOTES.test(inner) ? trimmed : inner).replace(/(?<!\s)\s*[\r\n]\s*/g, ' ').trim();
 }

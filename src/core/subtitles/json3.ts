@@ -10,7 +10,7 @@ const isLatinOrDigit = (sign: string | undefined) => /^[A-Za-z0-9]$/.test(sign ?
 
 /** Joins the rows of a line, as its language does. */
 function unwrap(text: string, lang: string): string {
-  return text.replace(/\s*\n\s*/g, (gap, at: number) => {
+  return text.replace(/(?<!\s)\s*\n\s*/g, (gap, at: number) => {
     if (!writesNoSpaces(lang)) return ' ';
     return isLatinOrDigit(text[at - 1]) && isLatinOrDigit(text[at + gap.length]) ? ' ' : '';
   });

@@ -49,15 +49,16 @@ function isWordByWord(cues: readonly Cue[]): boolean {
 
 const LINE_MS = 7000;
 const SILENCE_MS = 1500;
+const SENTENCE_END = /[.!?。！？…]["'”’」』]?\s*$/;
 
 /** Lines that end with the sentence, with a silence, or before they get too long. */
 function joinWords(words: readonly Cue[]): Cue[] {
   const lines: Cue[] = [];
-  for (const word of words) {
+  for (const [at, word] of words.entries()) {
     const line = lines.at(-1);
     const goesOn =
       line &&
-      !/[.!?。！？…]["'”’」』]?\s*$/.test(line.text) &&
+      !SENTENCE_END.test(words[at - 1]?.text ?? '') &&
       word.begin - line.end < SILENCE_MS &&
       word.end - line.begin <= LINE_MS;
     if (goesOn)

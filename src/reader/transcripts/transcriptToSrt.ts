@@ -9,7 +9,7 @@ const INNER_BLANKS = new RegExp(`(?<=${CJK})\\s+(?=${CJK})`, 'gu');
 /** Some hosts put a blank between all Japanese characters, and break lines inside sentences. */
 const tidyLine = (text: string) =>
   text
-    .replace(/\s*\n\s*/g, ' ')
+    .replace(/(?<!\s)\s*\n\s*/g, ' ')
     .replace(INNER_BLANKS, '')
     .trim();
 

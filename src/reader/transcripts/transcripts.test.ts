@@ -57,3 +57,10 @@ test('joins a transcript that comes word by word', () => {
   expect(lines[0]).toEqual([0, 'I am here.']);
   expect(lines).toHaveLength(3);
 });
+
+test('a line of blanks holds nobody up', () => {
+  const segments = [{ startTime: 0, endTime: 1, body: `I${' '.repeat(200_000)}see` }];
+  const started = process.threadCpuUsage();
+  transcriptToSrt(JSON.stringify({ segments }), 'application/json');
+  expect(process.threadCpuUsage(started).user / 1000).toBeLessThan(2000);
+});

@@ -16,7 +16,7 @@ export function recognisedLines({
   return inReadingOrder(
     lines.flatMap((line) =>
       hasJapanese(line.text)
-        ? [{ text: line.text.trim().replace(/\s*[\r\n]+\s*/g, ' '), box: onScreen(line) }]
+        ? [{ text: line.text.trim().replace(/(?<!\s)\s*[\r\n]+\s*/g, ' '), box: onScreen(line) }]
         : [],
     ),
   );

@@ -8,7 +8,7 @@ export function joinLines(text: string): string {
   const lines = text.trim().replace(/[ \t]{2,}/g, ' ');
   if (!lines.includes('\n')) return lines;
   return lines
-    .replace(/\s*\n\s*/g, '\n')
+    .replace(/(?<!\s)\s*\n\s*/g, '\n')
     .replace(BETWEEN_UNSPACED, '')
     .replaceAll('\n', ' ');
 }

@@ -17,7 +17,7 @@ function tidy(text: string): string {
   return text
     .replace(/[^\S\n\u2028]+/g, ' ')
     .replace(/ ?[\n\u2028]\s*/g, '\n')
-    .replace(/\s*\x1f\s*/g, ' ')
+    .replace(/(?<!\s)\s*\x1f\s*/g, ' ')
     .trim();
 }
 
