@@ -3,7 +3,7 @@ import { IMAGES_KEPT, splitArticle } from '../../../src/reader/text';
 import type { WebBody } from '../../../src/textEncoding';
 import { type HostGate, HostPaused, noFullText, siteOf, Unreachable, type Web } from '../network';
 import type { ReaderStore } from '../store';
-import { createRobots } from './robots';
+import { createRobots, type RobotsTexts } from './robots';
 
 export interface Articles {
   /** The article in full where it can be had, else its summary. */
@@ -11,7 +11,7 @@ export interface Articles {
 }
 
 /** What the text thread does for articles. */
-export interface ArticleTexts {
+export interface ArticleTexts extends RobotsTexts {
   extract(page: WebBody, url: string): Promise<string | null>;
   sentences(body: string): Promise<string>;
   tidy(stored: string, title: string): Promise<string>;
@@ -42,7 +42,7 @@ interface Found {
 
 export function createArticles(deps: ArticlesDeps): Articles {
   const { store, web, gate, texts, noFullTextHosts } = deps;
-  const robotsAllow = createRobots(web);
+  const robotsAllow = createRobots({ web, texts });
 
   /** The page's article, or why it can't be had; neither where the page shows none. */
   async function fetchArticle(link: string): Promise<Found> {

@@ -56,7 +56,8 @@ function announcedFeeds({ url, headers }: WebPage): (string | undefined)[] {
   return links
     .filter((link) => {
       const type = link.match(/;\s*type\s*=\s*"?([^";,]+)/i)?.[1] ?? '';
-      return /;\s*rel\s*=\s*"?[^";]*\balternate\b/i.test(link) && FEED_TYPE.test(type);
+      const kinds = link.match(/;\s*rel\s*=([^;]*)/i)?.[1] ?? '';
+      return /\balternate\b/i.test(kinds) && FEED_TYPE.test(type);
     })
     .map((link) => resolveWeb(link.slice(1, link.indexOf('>')), url));
 }

@@ -25,6 +25,7 @@ export function startTextThread(threadDir: string): TextThread {
       toSrt: (document, type) => run('toSrt', document, type),
       extract: (page, url) => run('extract', page, url),
       sentences: (body) => run('sentences', body),
+      robotsAllow: (...asked) => run('robotsAllow', ...asked),
       tidy: (stored, title) => run('tidy', stored, title),
       detectLanguage: (sample) => run('detectLanguage', sample),
     },

@@ -41,6 +41,17 @@ export const textJobs = {
     return tidyWithImages(stored.split('\n'), title).join('\n');
   },
 
+  /** Whether a site's rules let a program read one of its pages. */
+  async robotsAllow(
+    rules: WebBody,
+    rulesUrl: string,
+    page: string,
+    program: string,
+  ): Promise<boolean> {
+    const { default: parseRobots } = await import('robots-parser');
+    return parseRobots(rulesUrl, textOf(rules)).isAllowed(page, program) ?? true;
+  },
+
   /** Null when the guess is not reliable. */
   async detectLanguage(sample: string): Promise<string | null> {
     const { eld } = await import('eld/extrasmall');

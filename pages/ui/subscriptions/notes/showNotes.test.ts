@@ -19,6 +19,13 @@ test.each([
   expect(parseShowNotes(`\n ${line} \n`)).toEqual(blocks);
 });
 
+test('reads long rows of marks and blanks in a moment', () => {
+  const [marks, blanks] = [')'.repeat(50_000), ' '.repeat(50_000)];
+  const started = process.threadCpuUsage();
+  expect(parseShowNotes(`A${blanks}B: https://a.example/x${marks}`)).toHaveLength(1);
+  expect(process.threadCpuUsage(started).user / 1000).toBeLessThan(500);
+});
+
 test('links that follow each other are one list', () => {
   expect(parseShowNotes('X: https://x.example/\n\nhttps://y.example')).toHaveLength(1);
 });

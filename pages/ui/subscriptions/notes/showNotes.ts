@@ -21,18 +21,27 @@ const IS_ADDRESS = /^https?:\/\/\w/i;
 const HEADING = /^(?:【[^】]{1,30}】|[^。！？!?：:]{1,20}[：:])$/;
 const SENTENCE = /[。．！？!?]/;
 const BULLET = /^[・•\-–—*●○◆◇■□▶▷►→]\s*/;
-const LABEL_END = /[\s:：\-–—|｜]+$/;
+const LABEL_END = /(?<![\s:：\-–—|｜])[\s:：\-–—|｜]+$/;
+const END_MARK = /[.,;:!?'*]/;
 /** What the end of a sentence adds to an address. */
 const MARKS = /^[.,;:!?'*)\]\s]*$/;
 
 const count = (text: string, mark: string) => text.split(mark).length - 1;
 
 function withoutEndMarks(run: string): string {
-  const isSurplus =
-    /[.,;:!?'*]$/.test(run) ||
-    (run.endsWith(')') && count(run, '(') < count(run, ')')) ||
-    (run.endsWith(']') && count(run, '[') < count(run, ']'));
-  return isSurplus ? withoutEndMarks(run.slice(0, -1)) : run;
+  const surplus: Record<string, number> = {
+    ')': count(run, ')') - count(run, '('),
+    ']': count(run, ']') - count(run, '['),
+  };
+  let end = run.length;
+  for (; end > 0; end--) {
+    const mark = run[end - 1] ?? '';
+    if (END_MARK.test(mark)) continue;
+    const left = surplus[mark] ?? 0;
+    if (left <= 0) break;
+    surplus[mark] = left - 1;
+  }
+  return run.slice(0, end);
 }
 
 /** The addresses in a text, and what stands between them. */
