@@ -10,6 +10,7 @@ import type {
 } from '../../../src/reader/records';
 import { typedUrl } from '../../../src/reader/typedAddress';
 import { siteOf } from '../network';
+import { shownDescription, shownName } from '../shownTexts';
 import { videoItem, YoutubeUnavailable } from '../sources';
 import type { FeedHit } from './locator';
 import type { ServiceParts } from './serviceParts';
@@ -17,8 +18,8 @@ import type { ServiceParts } from './serviceParts';
 const BROWSED_HITS = 8;
 
 const browseItem = (item: FeedItem): BrowseItem => ({
-  title: item.title,
-  summary: item.summary.trim(),
+  title: shownName(item.title),
+  summary: shownDescription(item.summary.trim()),
   durationSec: item.durationSec ?? null,
   audioUrl: item.audioUrl ?? null,
   imageUrl: item.imageUrl ?? null,
@@ -80,10 +81,10 @@ export function createBrowsing(
           status: 'found',
           url: hit.url,
           kind,
-          title,
-          author: author ?? null,
+          title: shownName(title),
+          author: author ? shownName(author) : null,
           imageUrl: imageUrl ?? null,
-          description,
+          description: shownDescription(description),
           ...(await firstPage(hit.url, hit.feed)),
           subscribedKey: findSubscribed()(hit.url, podcastGuid),
         };

@@ -3,6 +3,7 @@ import { cadenceOf } from '../../../src/reader/cadence';
 import type { FeedItem, FeedPreview, PreviewItem, SourceKind } from '../../../src/reader/records';
 import { typedUrl } from '../../../src/reader/typedAddress';
 import { siteOf } from '../network';
+import { shownDescription, shownName } from '../shownTexts';
 import { xiaoyuzhouTarget, YoutubeUnavailable } from '../sources';
 import type { FeedHit } from './locator';
 import type { ServiceParts } from './serviceParts';
@@ -16,7 +17,7 @@ const COUNTED = { podcast: '期', youtube: '个', site: '篇' } as const satisfi
 >;
 
 const previewItem = (item: FeedItem): PreviewItem => ({
-  title: item.title,
+  title: shownName(item.title),
   durationSec: item.durationSec ?? null,
   audioUrl: item.audioUrl ?? null,
   imageUrl: item.imageUrl ?? null,
@@ -41,10 +42,10 @@ export function createPreviews(
       status: 'found',
       url,
       kind,
-      title,
-      author: author ?? null,
+      title: shownName(title),
+      author: author ? shownName(author) : null,
       imageUrl: imageUrl ?? null,
-      description,
+      description: shownDescription(description),
       cadence: cadenceOf(dates, COUNTED[kind]),
       total: items.length,
       fullText: items.some((item) => Boolean(item.body)),

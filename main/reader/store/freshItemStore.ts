@@ -1,4 +1,5 @@
 import type { Database, SqlRow } from '../../../src/data/database';
+import { shownName } from '../shownTexts';
 import type { FreshItemStore } from './readerStore';
 import { isOpen, openSince } from './unread';
 
@@ -45,8 +46,8 @@ export function createFreshItemStore(db: Database, now: () => number): FreshItem
     freshItems: (sourceKeys, since) =>
       fresh.all(openSince(now()), since, JSON.stringify(sourceKeys)).map((row) => ({
         sourceKey: String(row.source_key),
-        title: String(row.title),
-        sourceTitle: String(row.source_title),
+        title: shownName(String(row.title)),
+        sourceTitle: shownName(String(row.source_title)),
       })),
   };
 }

@@ -7,6 +7,7 @@ import type {
   ReaderItem,
   StoredItem,
 } from '../../../src/reader/records';
+import { shownDescription, shownName } from '../shownTexts';
 import { flagOrNull, numberOrNull, textOrNull } from './values';
 
 /** Lists carry no long texts. */
@@ -38,8 +39,8 @@ const itemFacts = (row: SqlRow) => ({
   key: String(row.key),
   sourceKey: String(row.source_key),
   kind: row.kind as ItemKind,
-  title: String(row.title),
-  summary: String(row.summary),
+  title: shownName(String(row.title)),
+  summary: shownDescription(String(row.summary)),
   link: textOrNull(row.link),
   publishedAt: numberOrNull(row.published_at),
   durationSec: numberOrNull(row.duration_sec),
@@ -50,7 +51,7 @@ const itemFacts = (row: SqlRow) => ({
   positionSec: Number(row.position_sec),
   finishedAt: numberOrNull(row.finished_at),
   membersOnly: flagOrNull(row.members_only),
-  sourceTitle: String(row.source_title),
+  sourceTitle: shownName(String(row.source_title)),
   sourceImage: textOrNull(row.source_image),
   ...preparation(row),
 });

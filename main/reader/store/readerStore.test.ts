@@ -66,6 +66,15 @@ test('a refresh keeps what the learner did, what the feed dropped, and every unc
   expect((await store.search('第1話')).items).toEqual([]);
 });
 
+test('lists get the beginning of endless names, whose keys stay whole', async () => {
+  const title = '話'.repeat(100_000);
+  await save('a', show([episode('1', { guid: undefined, audioUrl: undefined, title })], { title }));
+  const [item] = await store.allItems();
+  expect([item?.title.length, item?.sourceTitle.length]).toEqual([300, 300]);
+  expect(store.sources()[0]?.title.length).toBe(300);
+  expect(store.item(`a#${title}@${now}`)?.title.length).toBe(300);
+});
+
 test('an article becomes an episode once its sound is there', async () => {
   await save('a', show([episode('1', { audioUrl: undefined })]));
   expect(store.item('a#1')?.kind).toBe('article');

@@ -1,14 +1,15 @@
 import type { SqlRow } from '../../../src/data/database';
 import type { SourceKind, SourceRecord } from '../../../src/reader/records';
+import { shownDescription, shownName } from '../shownTexts';
 import { numberOrNull, textOrNull } from './values';
 
 export const sourceRecord = (row: SqlRow): SourceRecord => ({
   key: String(row.key),
   kind: row.kind as SourceKind,
   url: String(row.url),
-  title: String(row.title),
-  author: textOrNull(row.author),
-  description: String(row.description),
+  title: shownName(String(row.title)),
+  author: row.author === null ? null : shownName(String(row.author)),
+  description: shownDescription(String(row.description)),
   imageUrl: textOrNull(row.image_url),
   siteUrl: textOrNull(row.site_url),
   iconUrl: textOrNull(row.icon_url),

@@ -1,5 +1,6 @@
 import type { Database, SqlRow } from '../../../../src/data/database';
 import type { FoundItem, FoundSource, ItemKind, SearchLine } from '../../../../src/reader/records';
+import { shownDescription, shownName } from '../../shownTexts';
 import type { Library } from '../readerStore';
 import { textOrNull } from '../values';
 import { INDEXED_TEXTS } from './searchIndex';
@@ -30,17 +31,17 @@ const SOURCE_TABLES = 'sources s left join browsed_sources b on b.key = s.key';
 
 const foundSource = (row: SqlRow): FoundSource => ({
   key: String(row.key),
-  title: String(row.title),
+  title: shownName(String(row.title)),
   imageUrl: textOrNull(row.image_url),
 });
 
 const foundItem = (row: SqlRow): FoundItem => ({
   key: String(row.key),
   sourceKey: String(row.source_key),
-  title: String(row.title),
-  summary: String(row.summary),
+  title: shownName(String(row.title)),
+  summary: shownDescription(String(row.summary)),
   kind: row.kind as ItemKind,
-  sourceTitle: String(row.source_title),
+  sourceTitle: shownName(String(row.source_title)),
   sourceImage: textOrNull(row.source_image),
 });
 

@@ -18,7 +18,10 @@ interface ClipSheetProps {
 export function ClipSheet({ clip, folders, onRemove }: ClipSheetProps) {
   const { id, exact } = clip;
   const [drilledId, setDrilledId] = useState<string | null>(null);
-  const lines = useMemo(() => [{ id, text: exact.replace(/(?<!\s)\s*[\r\n]\s*/g, ' ') }], [id, exact]);
+  const lines = useMemo(
+    () => [{ id, text: exact.replace(/(?<!\s)\s*[\r\n]\s*/g, ' ') }],
+    [id, exact],
+  );
   const annotations = useSavedAnalyses(lines);
   const analysis = annotations.byId.get(id);
   const targets = useMemo(() => (analysis ? clipDrillTargets(analysis) : []), [analysis]);
