@@ -96,3 +96,10 @@ test.each([
 ])('reads the size of a JPEG whose frame has the marker %i', (frame, header) => {
   expect(imageHeader(jpegWith(frame))).toEqual(header);
 });
+
+test('opens no interlaced PNG, which may unpack to gigabytes', () => {
+  const bytes = pngHeader(10, 10);
+  expect(imageHeader(bytes)).toEqual({ format: 'png', width: 10, height: 10 });
+  bytes[28] = 1;
+  expect(imageHeader(bytes)).toBeNull();
+});

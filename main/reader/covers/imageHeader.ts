@@ -16,7 +16,9 @@ type Size = Pick<ImageHeader, 'width' | 'height'>;
 const HEADER_CHUNK = 0x49484452;
 
 function pngSize(view: DataView): Size | null {
-  if (view.byteLength < 24 || view.getUint32(12) !== HEADER_CHUNK) return null;
+  if (view.byteLength < 29 || view.getUint32(12) !== HEADER_CHUNK) return null;
+  // The decoder would unpack an interlaced one without end, whatever size it names.
+  if (view.getUint8(28) !== 0) return null;
   return { width: view.getUint32(16), height: view.getUint32(20) };
 }
 
