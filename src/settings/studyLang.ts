@@ -9,7 +9,7 @@ export interface StudyLangStore {
   /** The setting as last read. */
   studyLangSetting(): StudyLang;
   studyLangOverride(): StudyLang | null;
-  /** Material in another language sets the override while it plays. */
+  /** While material in another language is on the screen. One store alone sets it, for all kinds. */
   setStudyLangOverride(lang: StudyLang | null): void;
   /** Each returns its undo. */
   onStudyLangChange(listener: () => void): () => void;
