@@ -10,7 +10,7 @@ export interface AiExplanation {
   readonly nuance: string;
 }
 
-/** Points of another shape are left out; anything else that is wrong makes it none. */
+/** Points of another shape are left out; anything else that is wrong, or no word, makes it none. */
 export function readAiExplanation(value: unknown): AiExplanation | undefined {
   if (!isRecord(value)) return undefined;
   const { id, meaning, points, nuance } = value;
@@ -21,5 +21,8 @@ export function readAiExplanation(value: unknown): AiExplanation | undefined {
   const sound = points.filter(
     (point) => typeof point?.text === 'string' && typeof point.note === 'string',
   );
+  if (![meaning, nuance, ...sound.map(({ note }) => note)].some((text) => text.trim())) {
+    return undefined;
+  }
   return { id, meaning, nuance, points: sound.map(({ text, note }) => ({ text, note })) };
 }

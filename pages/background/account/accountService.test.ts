@@ -71,6 +71,19 @@ test('a clock that was set back keeps no session from being renewed', async () =
   expect(renewals() - before).toBe(2);
 });
 
+test('a token that a server refuses is renewed once for all who ask with it', async () => {
+  const account = createAccount();
+  await account.signIn('anna@example.com', 'password');
+  // Tokens of one second are the same.
+  services.clock.offsetMs += 1000;
+  const token = (await account.accessToken()) ?? '';
+  const [one, other] = await Promise.all([1, 2].map(() => account.accessToken(token)));
+  expect(one).not.toBe(token);
+  expect([other, await account.accessToken(token)]).toEqual([one, one]);
+  // The service would give another one each time, to no avail.
+  expect(await account.accessToken(one ?? '')).toBe(one);
+});
+
 test.each([
   { title: 'out', leave: 'signOut', email: null },
   { title: 'in as someone else', leave: 'signIn', email: 'ben@example.com' },

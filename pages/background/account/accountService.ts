@@ -12,6 +12,7 @@ import {
 import { createPause } from '../../../src/state/pause';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { withTimeout } from '../../../src/state/withTimeout';
+import type { TokenSource } from '../askWithToken';
 import type { AccountDeletion } from './accountDeletion';
 import {
   accountErrorText,
@@ -39,8 +40,8 @@ export interface AccountService {
   view(): Promise<AccountView>;
   /** Tells the pages the present state. */
   publish(): Promise<void>;
-  /** Null when nobody is signed in. Fails when the session could not be renewed in time. */
-  accessToken(): Promise<string | null>;
+  /** Fails when the session could not be renewed in time. */
+  readonly accessToken: TokenSource;
   current(): Promise<SignedInUser | null>;
   /** Asks nobody. */
   userId(): Promise<string | null>;
@@ -175,7 +176,22 @@ export function createAccountService(deps: AccountDeps): AccountService {
     return (await read())?.session ?? null;
   }
 
-  const accessToken = async () => (await freshSession())?.access_token ?? null;
+  const storedToken = async () => (await freshSession())?.access_token ?? null;
+
+  async function accessToken(refused?: string) {
+    const token = await storedToken();
+    if (token === null || token !== refused) return token;
+    await recheck();
+    return storedToken();
+  }
+
+  async function recheck() {
+    if (recheckPause.isOn()) await renewal?.catch(() => undefined);
+    else if ((await read())?.session) {
+      recheckPause.start();
+      await renewQuietly();
+    }
+  }
 
   /** Ended from another device: the pages learn it now, not when the token is over. */
   const followRevocation = async (error: unknown) =>
@@ -272,11 +288,7 @@ export function createAccountService(deps: AccountDeps): AccountService {
     },
 
     async recheck() {
-      const record = await read();
-      if (record?.session && !recheckPause.isOn()) {
-        recheckPause.start();
-        await renewQuietly();
-      }
+      await recheck();
       const { state } = await view();
       return { state };
     },

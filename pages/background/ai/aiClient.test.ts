@@ -20,6 +20,16 @@ test.each([
   expect(await ai.translate(['一', '二'], 'ja', 'en')).toEqual(result);
 });
 
+test('an answer without a word is none', async () => {
+  const blank = { ...explanation, meaning: ' ', points: [{ text: '猫', note: '' }] };
+  const ai = createAiClient({
+    apiUrl: 'https://api.example',
+    fetch: async () => Response.json(blank),
+    token: async () => 'token',
+  });
+  expect(await ai.explain({ text: '猫だ', lang: 'ja', target: 'en' })).toEqual({ error: 'failed' });
+});
+
 test('asks again only some time after the AI was off', async () => {
   let now = 1e12;
   const answers = [

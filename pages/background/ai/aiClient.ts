@@ -3,6 +3,7 @@ import { parseJson } from '../../../src/outsideData/parseJson';
 import { createPause } from '../../../src/state/pause';
 import { type AiExplanation, readAiExplanation } from '../../../src/text/aiExplanation';
 import { truncate } from '../../../src/text/truncate';
+import { askWithToken, type TokenSource } from '../askWithToken';
 
 /** Why there is no answer. */
 export type AiErrorCode = 'off' | 'signed-out' | 'offline' | 'refused' | 'failed' | 'bad-request';
@@ -47,8 +48,7 @@ function errorOf(status: number): AiErrorCode {
 export function createAiClient(deps: {
   readonly apiUrl: string;
   readonly fetch: typeof fetch;
-  /** Null when nobody is signed in. */
-  readonly token: () => Promise<string | null>;
+  readonly token: TokenSource;
   readonly timeoutMs?: number;
   readonly now?: () => number;
 }): AiClient {
@@ -66,12 +66,14 @@ export function createAiClient(deps: {
     let status: number;
     let body: unknown;
     try {
-      const response = await deps.fetch(`${apiUrl}/ai/v1/${path}`, {
-        method: 'POST',
-        headers: { 'Content-Type': 'text/plain;charset=UTF-8' },
-        body: JSON.stringify({ ...fields, token }),
-        signal: AbortSignal.timeout(timeoutMs),
-      });
+      const response = await askWithToken(token, deps.token, (token) =>
+        deps.fetch(`${apiUrl}/ai/v1/${path}`, {
+          method: 'POST',
+          headers: { 'Content-Type': 'text/plain;charset=UTF-8' },
+          body: JSON.stringify({ ...fields, token }),
+          signal: AbortSignal.timeout(timeoutMs),
+        }),
+      );
       status = response.status;
       body = parseJson(await response.text());
     } catch {

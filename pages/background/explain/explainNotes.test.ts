@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { addSignedIn, createServices, type Services } from '../../../fixtures/services';
 import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
+import type { TokenSource } from '../askWithToken';
 import { openExplainCache } from './explainCache';
 import { createExplainNotes } from './explainNotes';
 
@@ -21,12 +22,12 @@ afterEach(async () => {
   await services.close();
 });
 
-const start = (send = fetch) =>
+const start = (send = fetch, getToken: TokenSource = async () => token) =>
   createExplainNotes({
     apiUrl: services.url,
     fetch: send,
     owner: async () => owner,
-    token: async () => token,
+    token: getToken,
     cache: openExplainCache(),
     now: () => now,
   });
@@ -73,6 +74,22 @@ test.each([
     }
     now += 1;
     expect((await notes.need(['new'])).state).toBe('ok');
+  },
+);
+
+test.each([
+  { renewed: 'good', state: 'ok' },
+  { renewed: 'refused too', state: 'offline' },
+])(
+  'a token that was refused is renewed: $state when the next one is $renewed',
+  async ({ renewed, state }) => {
+    const good = token;
+    token = 'old';
+    const notes = start(fetch, async (refused) => {
+      if (refused === 'old' && renewed === 'good') token = good;
+      return token;
+    });
+    expect((await notes.need(['a'])).state).toBe(state);
   },
 );
 

@@ -3,6 +3,7 @@ import { parseJson } from '../../../src/outsideData/parseJson';
 import { createPause } from '../../../src/state/pause';
 import { withTimeout } from '../../../src/state/withTimeout';
 import type { RuleNote } from '../../../src/text/rules';
+import { askWithToken, type TokenSource } from '../askWithToken';
 import {
   type ExplainCache,
   type ExplainNotesById,
@@ -58,7 +59,7 @@ export function createExplainNotes(deps: {
   readonly fetch: typeof fetch;
   /** Names who is signed in, without saying who it is; null when nobody is. */
   readonly owner: () => Promise<string | null>;
-  readonly token: () => Promise<string | null>;
+  readonly token: TokenSource;
   readonly cache: ExplainCache;
   readonly now?: () => number;
 }): ExplainNotes {
@@ -109,10 +110,13 @@ export function createExplainNotes(deps: {
     !versionsFailed.isOn() &&
     (checkedAt > now() || now() - checkedAt > VERSIONS_EVERY_MS);
 
+  const tokenInTime: TokenSource = (refused) =>
+    // no-i18n: only the log tells it
+    withTimeout(deps.token(refused), TOKEN_LIMIT_MS, '取登录令牌');
+
   /** The token for all requests of one call; `offline` when it cannot be had. */
   const getToken = () =>
-    // no-i18n: only the log tells it
-    withTimeout(deps.token(), TOKEN_LIMIT_MS, '取登录令牌').catch((error: unknown) => {
+    tokenInTime().catch((error: unknown) => {
       console.warn('[Tessaline] 取登录令牌失败，讲解 5 分钟内不再联网：', error);
       offline.start();
       return { state: 'offline' } as const;
@@ -121,11 +125,13 @@ export function createExplainNotes(deps: {
   async function fetchChunk(owner: string, ids: readonly string[], token: string): PendingChunk {
     let answer: Awaited<ReturnType<typeof send>>;
     try {
-      answer = await send('', {
-        method: 'POST',
-        headers: { 'Content-Type': 'text/plain;charset=UTF-8' },
-        body: JSON.stringify({ ids, token }),
-      });
+      answer = await askWithToken(token, tokenInTime, (token) =>
+        send('', {
+          method: 'POST',
+          headers: { 'Content-Type': 'text/plain;charset=UTF-8' },
+          body: JSON.stringify({ ids, token }),
+        }),
+      );
     } catch (error) {
       console.warn('[Tessaline] 取讲解连不上，5 分钟内不再联网：', error);
       offline.start();
@@ -134,7 +140,7 @@ export function createExplainNotes(deps: {
     const { status, body } = answer;
     const reason = isRecord(body) ? body.error : undefined;
     if (status === 200) return takeNotes(owner, ids, body);
-    if (status === 401) return { state: 'signed-out' };
+    if (status === 401 && (await readOwner()) !== owner) return { state: 'signed-out' };
     if (status === 403 && reason === 'blocked') return { state: 'blocked' };
     if (status === 429) return { state: 'rate' };
     if (isOff(status, body)) {

@@ -1,6 +1,7 @@
 import { accountStatusItem, isSignedIn } from '../../../src/account/accountState';
 import { sha256 } from '../../../src/bytes/sha256';
 import { deployment } from '../../../src/settings/deployment';
+import type { TokenSource } from '../askWithToken';
 import type { RequestTable } from '../routeMessages';
 import { openExplainCache } from './explainCache';
 import { createExplainNotes } from './explainNotes';
@@ -9,7 +10,7 @@ import { explainRequests } from './explainRequests';
 /** Notes go with whoever is signed in: after that none stay on the machine. */
 export function startExplanations(deps: {
   readonly userId: () => Promise<string | null>;
-  readonly token: () => Promise<string | null>;
+  readonly token: TokenSource;
 }): RequestTable {
   const notes = createExplainNotes({
     apiUrl: deployment.apiUrl,

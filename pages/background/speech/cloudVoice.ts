@@ -7,6 +7,7 @@ import { NO_PROVIDER, TTS_QUOTA } from '../../../src/speech/cloudVoice';
 import type { SpeakRequest } from '../../../src/speech/speak';
 import { createPause } from '../../../src/state/pause';
 import { withTimeout } from '../../../src/state/withTimeout';
+import { askWithToken, type TokenSource } from '../askWithToken';
 import { isSingleKanaWord } from './speakRequest';
 import type { SpeechKind, TtsCache } from './ttsCache';
 
@@ -31,7 +32,7 @@ export function createCloudVoice(deps: {
   readonly apiUrl: string;
   readonly fetch: typeof fetch;
   readonly signedIn: () => Promise<boolean>;
-  readonly token: () => Promise<string | null>;
+  readonly token: TokenSource;
   readonly cache: TtsCache;
   /** Reads whole sentences too, whatever their kanji. */
   readonly sentences?: boolean;
@@ -68,12 +69,14 @@ export function createCloudVoice(deps: {
 
   async function request(kind: SpeechKind, text: string, token: string, signal: AbortSignal) {
     try {
-      const response = await deps.fetch(`${apiUrl}/tts/v1/${kind}`, {
-        method: 'POST',
-        headers: { 'Content-Type': 'text/plain;charset=UTF-8' },
-        body: JSON.stringify({ voice, text, token }),
-        signal: AbortSignal.any([signal, AbortSignal.timeout(REQUEST_LIMIT_MS)]),
-      });
+      const response = await askWithToken(token, deps.token, (token) =>
+        deps.fetch(`${apiUrl}/tts/v1/${kind}`, {
+          method: 'POST',
+          headers: { 'Content-Type': 'text/plain;charset=UTF-8' },
+          body: JSON.stringify({ voice, text, token }),
+          signal: AbortSignal.any([signal, AbortSignal.timeout(REQUEST_LIMIT_MS)]),
+        }),
+      );
       if (isForeignPage(response))
         throw new TypeError('A web page answered in place of the server');
       return { status: response.status, body: await response.bytes() };

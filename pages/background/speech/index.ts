@@ -1,4 +1,5 @@
 import { deployment } from '../../../src/settings/deployment';
+import type { TokenSource } from '../askWithToken';
 import type { NoteFeature } from '../noteFeature';
 import type { RequestTable } from '../routeMessages';
 import { createCloudVoice } from './cloudVoice';
@@ -7,7 +8,7 @@ import { openTtsCache } from './ttsCache';
 
 export function startSpeech(deps: {
   readonly signedIn: () => Promise<boolean>;
-  readonly token: () => Promise<string | null>;
+  readonly token: TokenSource;
   readonly noteFeature: NoteFeature;
 }): RequestTable {
   const { signedIn, token, noteFeature } = deps;

@@ -98,7 +98,7 @@ export function createTranslateBatch(
           const answer = await translate(chunk.map(({ text }) => text));
           if (!answer) continue;
           const translated = chunk.flatMap((entry, at) => {
-            const translation = answer[at];
+            const translation = answer[at]?.trim();
             return translation ? [[entry, translation] as const] : [];
           });
           for (const [entry, translation] of translated) fill(entry, translation);

@@ -21,7 +21,7 @@ export interface LineAnnotations {
 }
 
 /** Asking again brings no more than this. */
-const FINAL_STATES = ['ok', 'limited', 'blocked'];
+const FINAL_STATES = ['ok', 'blocked'];
 
 function episodeOf(texts: readonly string[]): Episode {
   const cues = texts.map((text, index) => {

@@ -78,6 +78,28 @@ test('asks for explanations once, and later again when the service could not be 
   expect([asked.length, next.notes()]).toEqual([2, { a: { mean: 'A' } }]);
 });
 
+test('a daily limit is over when the service says so, while the film stays open', async () => {
+  const until = Date.now() + 3_600_000;
+  const sendMessage = vi.fn(async () =>
+    Date.now() < until
+      ? { notes: {}, state: 'limited', until }
+      : { notes: { a: { mean: 'A' } }, state: 'ok' },
+  );
+  vi.stubGlobal('browser', { runtime: { id: 'test', sendMessage } });
+  const explanations = createExplanations({
+    memory: newExplainMemory(),
+    isWanted: () => true,
+    ask: askService,
+    onService() {},
+    onNotes() {},
+  });
+  await explanations.need(['a']);
+  await vi.advanceTimersByTimeAsync(3_500_000);
+  expect([sendMessage.mock.calls.length, explanations.notes()]).toEqual([1, {}]);
+  await vi.advanceTimersByTimeAsync(400_000);
+  expect(explanations.notes()).toEqual({ a: { mean: 'A' } });
+});
+
 test('groups English at once, and better when the breaks arrive', async () => {
   let answer = (_: unknown) => {};
   const breaks = new Promise((resolve) => {

@@ -6,7 +6,7 @@ import type { ExplainService } from '../../stores/study';
 const RETRY_MS = 300_000;
 const MOST_IDS = 300;
 
-/** Whether it helps to ask again later. */
+/** Whether it helps to ask again later. A limit that ends is asked again then. */
 const EXPLAIN_RETRY: Readonly<Record<ExplainService['state'], boolean>> = {
   ok: false,
   'signed-out': false,
@@ -69,6 +69,8 @@ export function createExplanations(deps: {
   const { memory } = deps;
   let isAsking = false;
   let isClosed = false;
+  /** Rules that are asked for again by themselves. */
+  const waiting = new Set<string>();
   let retry: ReturnType<typeof setTimeout> | undefined;
 
   async function request(ids: readonly string[]): Promise<ExplainReply> {
@@ -81,15 +83,16 @@ export function createExplanations(deps: {
   }
 
   async function need(ruleIds: readonly string[]) {
-    const isOpen = (id: string) => !memory.notes[id] && !memory.unexplained.has(id);
+    const isOpen = (id: string) =>
+      !memory.notes[id] && !memory.unexplained.has(id) && !waiting.has(id);
     const ids = ruleIds.filter(isOpen).slice(0, MOST_IDS);
-    if (ids.length === 0 || !deps.isWanted() || isAsking || isClosed || retry !== undefined) return;
+    if (ids.length === 0 || !deps.isWanted() || isAsking || isClosed) return;
     isAsking = true;
     const reply = await request(ids);
     isAsking = false;
     if (isClosed) return;
 
-    const { state } = reply.service;
+    const { state, until } = reply.service;
     deps.onService(reply.service);
     if (state === 'signed-out') return; // after the next sign-in everything is asked again
     const found = ids.filter((id) => reply.notes[id]);
@@ -97,14 +100,23 @@ export function createExplanations(deps: {
     memory.notes = { ...memory.notes, ...Object.fromEntries(given) };
     if (found.length > 0) deps.onNotes();
 
-    if (!EXPLAIN_RETRY[state]) for (const id of ids) memory.unexplained.add(id);
-    else if (found.length < ids.length) {
-      retry = setTimeout(() => {
-        retry = undefined;
-        void need(ruleIds);
-      }, RETRY_MS);
-    }
+    const canCome = EXPLAIN_RETRY[state] || until !== undefined;
+    for (const id of ids) (canCome ? waiting : memory.unexplained).add(id);
+    if (canCome) needLater(ruleIds, until);
     await need(ruleIds);
+  }
+
+  /** Looks at the clock now and then: a timer for a whole night would sleep with the machine. */
+  function needLater(ruleIds: readonly string[], at = 0) {
+    retry ??= setTimeout(() => {
+      retry = undefined;
+      if (Date.now() < at) {
+        needLater(ruleIds, at);
+        return;
+      }
+      waiting.clear();
+      void need(ruleIds);
+    }, RETRY_MS);
   }
 
   return {
