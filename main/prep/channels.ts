@@ -2,7 +2,7 @@ import { mkdir } from 'node:fs/promises';
 import { shell } from 'electron';
 import { VIDEO_ID } from '../../src/adapters/youtubeAddress';
 import { reader as channels } from '../../src/bridge/channels/reader';
-import { isTextList } from '../../src/outsideData/checks';
+import { isText, isTextList } from '../../src/outsideData/checks';
 import type { PickedModel } from '../../src/reader/records';
 import { isStudyLang } from '../../src/settings/langPacks';
 import type { TranscribeJobStatus } from '../../src/transcription/jobStatus';
@@ -14,7 +14,7 @@ import { mt } from '../uiLang';
 import type { Trimming } from './cache';
 import type { Prep } from './episodes';
 import type { TranscriptJobs, VideoTranscriber } from './jobs';
-import type { AudioFixer } from './media';
+import type { AudioFixer, Media } from './media';
 import { isSpeechModel, type ModelFiles } from './models';
 import type { Holder } from './queue';
 import type { PrepSettings } from './settings';
@@ -28,6 +28,7 @@ interface ChannelDeps {
   readonly videos: VideoTranscriber;
   readonly holder: Holder;
   readonly models: ModelFiles;
+  readonly media: Media;
   readonly fixer: AudioFixer;
   readonly trimming: Trimming;
   readonly mediaDir: string;
@@ -44,6 +45,10 @@ const readKeys = ([keys]: readonly unknown[]): [readonly string[]] | null =>
   isTextList(keys) ? [keys] : null;
 const readOptionalText = ([text]: readonly unknown[]): [string?] | null =>
   text === undefined || typeof text === 'string' ? [text] : null;
+const readSound = ([mediaUrl, lang]: readonly unknown[]): [string, string?] | null =>
+  isText(mediaUrl) && (lang === undefined || isText(lang)) ? [mediaUrl, lang] : null;
+const readFilm = ([path, lang]: readonly unknown[]): [string, string] | null =>
+  isText(path) && isText(lang) ? [path, lang] : null;
 const isVideoId = (id: unknown): id is string => typeof id === 'string' && VIDEO_ID.test(id);
 const readVideoId = ([id]: readonly unknown[]): [string] | null => (isVideoId(id) ? [id] : null);
 
@@ -52,7 +57,7 @@ const AHEAD = 2;
 
 /** Answers what the pages ask about preparation, transcripts and models. */
 export function answerPreparation(deps: ChannelDeps): void {
-  const { ipc, prep, local, videos, holder, models, trimming, grants } = deps;
+  const { ipc, prep, local, videos, holder, models, trimming, grants, media, fixer } = deps;
   const text = { read: readText };
   const videoId = { read: readVideoId };
 
@@ -117,11 +122,18 @@ export function answerPreparation(deps: ChannelDeps): void {
     await mkdir(deps.mediaDir, { recursive: true });
     await shell.openPath(deps.mediaDir);
   });
-  answerCall(ipc, channels.fixAudio, text, async ([mediaUrl]) => {
+
+  answerCall(ipc, channels.probe, text, ([path]) =>
+    ofGranted(path, () => media.probe(path).catch(() => null)),
+  );
+  answerCall(ipc, channels.fixAudio, { read: readSound }, async ([mediaUrl, lang]) => {
     const token = URL.parse(mediaUrl)?.pathname.slice(1);
     const file = token ? grants.pathOf(token) : null;
-    return file === null ? { ok: false, reason: '找不到这个文件' } : deps.fixer.fix(file);
+    return file === null ? { ok: false, reason: '找不到这个文件' } : fixer.fix(file, lang);
   });
+  answerCall(ipc, channels.filmCopies, { read: readFilm }, ([path, lang]) =>
+    ofGranted(path, () => fixer.copiesOf(path, lang)),
+  );
 }
 
 async function pickModel({

@@ -146,7 +146,7 @@ export function startPreparation(deps: PreparationDeps): Preparation {
     media,
     dir: fixedDir,
     grant,
-    onProgress: (percent) => tellApp(channels.onFixProgress, percent),
+    onProgress: (percent, path) => tellApp(channels.onFixProgress, percent, path),
     onDone: () => void trimming.trim(),
   });
   const local = createLocalTranscriber({
@@ -182,6 +182,7 @@ export function startPreparation(deps: PreparationDeps): Preparation {
     trimming,
     mediaDir,
     settings,
+    media,
     fixer,
     chooseModel(model) {
       const desktop = store.setting('desktop');

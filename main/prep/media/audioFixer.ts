@@ -1,18 +1,19 @@
 // Makes the sound of films playable that browsers cannot decode.
-import { mkdir, stat } from 'node:fs/promises';
+import { mkdir, readdir, stat } from 'node:fs/promises';
 import { dirname, join, parse } from 'node:path';
-import type { PreparedFiles } from '../../../src/reader/records';
+import { findSoundTrack } from '../../../src/local/soundTracks';
+import type { FilmCopies, PreparedFiles } from '../../../src/reader/records';
 import { withNearbySubs } from '../../nearbySubs';
 import { folderNameOf, isFilled, touch } from '../files';
 import { freeBytes, isDiskFull } from './diskSpace';
-import type { Media } from './media';
+import { type Media, soundTrackIn, soundTracksOf } from './media';
 
 interface AudioFixerDeps {
   readonly media: Media;
   /** Where the playable copies lie. */
   readonly dir: string;
   readonly grant: (path: string) => Promise<void> | void;
-  readonly onProgress: (percent: number) => void;
+  readonly onProgress: (percent: number, file: string) => void;
   readonly onDone: () => void;
 }
 
@@ -29,74 +30,103 @@ export async function noteFixedUse(userData: string, file: string): Promise<void
 }
 
 export interface AudioFixer {
-  /** Answers a copy with sound, and the subtitles of the film. */
-  fix(file: string): Promise<PreparedFiles>;
-  /** The folder of the copy that was asked for last: it is being made or played. */
+  /** Answers a copy with sound, in a language if the film has several, and the subtitles of the film. */
+  fix(file: string, lang?: string): Promise<PreparedFiles>;
+  copiesOf(file: string, lang: string): Promise<FilmCopies>;
+  /** The folders of copies that are being made, that are new, and that play. */
   busyFolders(): ReadonlySet<string>;
 }
 
+/** Each sound track has a copy of its own. */
+const copyName = (file: string, track: number) =>
+  `${parse(file).name}${track === 0 ? '' : `.${track}`}.mp4`;
+
 export function createAudioFixer(deps: AudioFixerDeps): AudioFixer {
   const { media, dir, grant, onProgress, onDone } = deps;
-  /** By film: two at once would write to the same copy. */
+  /** By copy: two at once would write to the same one. */
   const running = new Map<string, Promise<PreparedFiles>>();
-  let busy: ReadonlySet<string> = new Set();
+  let lastMade: string | undefined;
+  let lastPlayed: string | undefined;
 
-  async function makeCopy(file: string, copy: string, durationMs: number) {
-    let last = -1;
-    await media.fixAudio(file, copy, (ms) => {
-      const percent = durationMs > 0 ? Math.min(99, Math.floor((ms / durationMs) * 100)) : 0;
-      if (percent !== last) onProgress(percent);
-      last = percent;
-    });
-  }
-
-  async function fix(file: string): Promise<PreparedFiles> {
-    const { streams, durationMs } = await media.probe(file);
-    const sound = streams.find(({ codec_type }) => codec_type === 'audio');
-    if (!sound) return { ok: false, reason: '这个文件没有音轨' };
-    const codec = sound.codec_name ?? '';
-    if (!NEEDS_FIX.includes(codec))
-      return { ok: false, reason: `这个文件的音轨（${codec}）转不了` };
-
+  async function makeCopy(file: string, track: number, copy: string, durationMs: number) {
     const { size } = await stat(file);
-    const folder = join(dir, await folderNameOf(file));
-    const copy = join(folder, `${parse(file).name}.mp4`);
+    const folder = dirname(copy);
     const full = () => {
       const gigabytes = (size / GIGABYTE).toFixed(1);
       return { ok: false, reason: `硬盘空间不够，要留出 ${gigabytes} GB` } as const;
     };
-    busy = new Set([folder]);
     await mkdir(folder, { recursive: true });
     if (!(await isFilled(copy))) {
       if ((await freeBytes(folder)) < size * 1.2) return full();
+      let last = -1;
+      const follow = (ms: number) => {
+        const percent = durationMs > 0 ? Math.min(99, Math.floor((ms / durationMs) * 100)) : 0;
+        if (percent !== last) onProgress(percent, file);
+        last = percent;
+      };
       try {
-        await makeCopy(file, copy, durationMs);
+        await media.fixAudio(file, copy, follow, undefined, track);
       } catch (error) {
         if (isDiskFull(error)) return full();
         throw error;
       }
     }
+    lastMade = folder;
     await touch(folder);
     onDone();
     await grant(folder);
     const [, ...subtitles] = await withNearbySubs([file]);
     for (const subtitle of subtitles) await grant(subtitle);
-    return { ok: true, paths: [copy, ...subtitles] };
+    return { ok: true, paths: [copy, ...subtitles] } as const;
+  }
+
+  async function fix(file: string, lang: string): Promise<PreparedFiles> {
+    const { streams, durationMs } = await media.probe(file);
+    const tracks = soundTracksOf(streams);
+    const track = Math.max(
+      0,
+      findSoundTrack(
+        tracks.map(({ language }) => language),
+        lang,
+      ),
+    );
+    const sound = tracks[track];
+    if (!sound) return { ok: false, reason: '这个文件没有音轨' };
+    const codec = sound.codec_name ?? '';
+    if (!NEEDS_FIX.includes(codec))
+      return { ok: false, reason: `这个文件的音轨（${codec}）转不了` };
+
+    const copy = join(dir, await folderNameOf(file), copyName(file, track));
+    const making =
+      running.get(copy) ??
+      makeCopy(file, track, copy, durationMs).finally(() => running.delete(copy));
+    running.set(copy, making);
+    return making;
   }
 
   return {
-    fix(file) {
-      const known = running.get(file);
-      if (known) return known;
-      const fixing = fix(file)
-        .catch((error): PreparedFiles => {
-          console.warn('[Tessaline] 转音轨失败：', file, error);
-          return { ok: false, reason: '转音轨失败' };
-        })
-        .finally(() => running.delete(file));
-      running.set(file, fixing);
-      return fixing;
+    fix: (file, lang = '') =>
+      fix(file, lang).catch((error) => {
+        console.warn('[Tessaline] 转音轨失败：', file, error);
+        return { ok: false, reason: '转音轨失败' };
+      }),
+    async copiesOf(file, lang) {
+      const folder = join(dir, await folderNameOf(file));
+      const copies = await readdir(folder).catch(() => []);
+      // Most films have none, and needn't be probed.
+      if (copies.length === 0) return { folder, file: null };
+      const copy = join(folder, copyName(file, await soundTrackIn(media, file, lang)));
+      if (running.has(copy) || !(await isFilled(copy))) return { folder, file: null };
+      lastPlayed = folder;
+      await touch(folder);
+      await grant(folder);
+      return { folder, file: copy };
     },
-    busyFolders: () => busy,
+    busyFolders: () =>
+      new Set(
+        [...[...running.keys()].map(dirname), lastMade, lastPlayed].filter(
+          (folder) => folder !== undefined,
+        ),
+      ),
   };
 }

@@ -1,6 +1,6 @@
 // The programs that ship with the application, and what they do with media files.
 export { type AudioFixer, createAudioFixer, fixedDirOf, noteFixedUse } from './audioFixer';
 export { DISK_FULL, freeBytes, isDiskFull } from './diskSpace';
-export { createMedia, type Media } from './media';
+export { createMedia, type Media, soundTrackIn } from './media';
 export { ProgramError, run, STOPPED } from './run';
 export { createSidecars, type Sidecars, sidecarsDir } from './sidecars';

@@ -13,7 +13,7 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { makeFilm } from '../../../tests/support/film';
 import { createAudioFixer } from './audioFixer';
-import { createMedia } from './media';
+import { createMedia, soundTrackIn } from './media';
 import { run } from './run';
 import { createSidecars } from './sidecars';
 
@@ -128,4 +128,42 @@ test('a film whose sound browsers cannot play gets a copy with one, once', async
   expect(await fixer.fix(film)).toEqual(fixed);
   expect(percents).toEqual([]);
   expect(await fixer.fix(copy)).toEqual({ ok: false, reason: '这个文件的音轨（aac）转不了' });
+  expect((await fixer.copiesOf(film, 'ja')).file).toBe(copy);
+});
+
+test('of a film in two languages the studied one is converted and heard', async () => {
+  const film = inFolder('dubbed.mkv');
+  const dub = ['-f', 'lavfi', '-i', 'anullsrc'];
+  const original = ['-f', 'lavfi', '-i', 'sine'];
+  const languages = ['-metadata:s:a:0', 'language=ger', '-metadata:s:a:1', 'language=jpn'];
+  const all = ['-map', '0', '-map', '1', '-map', '2', '-t', '1', '-c:a', 'ac3', ...languages];
+  ffmpeg('-f', 'lavfi', '-i', 'testsrc2=size=64x64', ...dub, ...original, ...all, film);
+
+  const fixer = createAudioFixer({
+    ...{ media, dir: inFolder('dubbed'), grant: () => {}, onProgress: () => {}, onDone: () => {} },
+  });
+  const soundOf = async (file: string) => {
+    const { streams } = await media.probe(file);
+    return streams.flatMap(({ language }) => language ?? []);
+  };
+  for (const [lang, tag] of [
+    ['ja', 'jpn'],
+    ['de', 'ger'],
+  ] as const) {
+    expect((await fixer.copiesOf(film, lang)).file).toBeNull();
+    await fixer.fix(film, lang);
+    const { file } = await fixer.copiesOf(film, lang);
+    expect(await soundOf(file ?? '')).toEqual([tag]);
+  }
+
+  const isHeard = async (lang: string) => {
+    const wav = inFolder('dubbed.wav');
+    await media.toWav(film, wav, undefined, await soundTrackIn(media, film, lang));
+    return readFileSync(wav).subarray(100).some(Boolean);
+  };
+  expect([await isHeard('ja'), await isHeard('de'), await isHeard('fr')]).toEqual([
+    true,
+    false,
+    false,
+  ]);
 });

@@ -1,32 +1,24 @@
-import { isRecord } from '../../../src/outsideData/checks';
+import { findSoundTrack } from '../../../src/local/soundTracks';
+import { isRecord, isText } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
+import type { MediaStream, Probed } from '../../../src/reader/records';
 import { atomically } from './atomically';
 import { run } from './run';
 import type { Sidecars } from './sidecars';
-
-export interface MediaStream {
-  readonly codec_type?: string;
-  readonly codec_name?: string;
-}
-
-export interface Probed {
-  /** 0 where the file doesn't tell. */
-  readonly durationMs: number;
-  readonly streams: readonly MediaStream[];
-}
 
 export interface Media {
   probe(file: string, signal?: AbortSignal): Promise<Probed>;
   /** Puts an MP3 stream unchanged into an MP4, in which places are found exactly. */
   remux(from: string, to: string, signal?: AbortSignal): Promise<void>;
-  /** 16 kHz, one channel: what recognisers hear. */
-  toWav(from: string, to: string, signal?: AbortSignal): Promise<void>;
-  /** Keeps the picture and makes the sound playable. Tells how many milliseconds are done. */
+  /** 16 kHz, one channel: what recognisers hear. `track` counts the sound tracks of a film. */
+  toWav(from: string, to: string, signal?: AbortSignal, track?: number): Promise<void>;
+  /** Keeps the picture and makes a sound track playable. Tells how many milliseconds are done. */
   fixAudio(
     from: string,
     to: string,
     onMs: (ms: number) => void,
     signal?: AbortSignal,
+    track?: number,
   ): Promise<void>;
 }
 
@@ -41,13 +33,18 @@ const CONTAINERS = [
 ];
 const readFrom = (file: string) => ['-format_whitelist', CONTAINERS.join(), '-i', file];
 
+function readStream({ tags, ...stream }: Readonly<Record<string, unknown>>): MediaStream {
+  const language = isRecord(tags) ? tags.language : undefined;
+  return { ...stream, ...(isText(language) && language !== 'und' && { language }) };
+}
+
 function readProbe(text: string): Probed {
   const answer = parseJson(text);
   const { format, streams } = isRecord(answer) ? answer : {};
   const seconds = isRecord(format) ? Number(format.duration) : Number.NaN;
   return {
     durationMs: Number.isFinite(seconds) ? Math.round(seconds * 1000) : 0,
-    streams: Array.isArray(streams) ? streams.filter(isRecord) : [],
+    streams: Array.isArray(streams) ? streams.filter(isRecord).map(readStream) : [],
   };
 }
 
@@ -69,30 +66,28 @@ export function createMedia({ bin }: Sidecars): Media {
 
   return {
     async probe(file, signal) {
-      const shown = 'format=duration:stream=codec_type,codec_name';
+      const shown = 'format=duration:stream=codec_type,codec_name:stream_tags=language';
       const args = [...QUIET, '-show_entries', shown, '-of', 'json', ...readFrom(file)];
       return readProbe(await run(bin('ffprobe'), { args, signal }));
     },
     remux: (from, to, signal) => convert(from, to, REMUX, signal),
-    toWav: (from, to, signal) => convert(from, to, TO_WAV, signal),
-    fixAudio: (from, to, onMs, signal) =>
-      convert(from, to, FIX_AUDIO, signal, (text) => {
+    toWav: (from, to, signal, track = 0) =>
+      convert(from, to, [...soundTrack(track), ...TO_WAV], signal),
+    fixAudio: (from, to, onMs, signal, track = 0) =>
+      convert(from, to, [...PICTURE, ...soundTrack(track), ...FIX_AUDIO], signal, (text) => {
         for (const [, us] of text.matchAll(/out_time_us=(\d+)/g)) onMs(Number(us) / 1000);
       }),
   };
 }
 
 const PROGRESS = ['-nostats', '-progress', 'pipe:1'];
-const FIRST_SOUND = ['-map', '0:a:0'];
+const PICTURE = ['-map', '0:v:0'];
+const soundTrack = (track: number) => ['-map', `0:a:${track}`];
 const INDEX_FIRST = ['-movflags', '+faststart'];
 // Chapters would become a track of their own.
-const REMUX = [...FIRST_SOUND, '-map_chapters', '-1', '-c:a', 'copy', ...INDEX_FIRST];
-const FIX_AUDIO = [
-  ...['-map', '0:v:0', ...FIRST_SOUND],
-  ...['-c:v', 'copy', '-c:a', 'aac', '-b:a', '192k', ...INDEX_FIRST],
-];
+const REMUX = [...soundTrack(0), '-map_chapters', '-1', '-c:a', 'copy', ...INDEX_FIRST];
+const FIX_AUDIO = ['-c:v', 'copy', '-c:a', 'aac', '-b:a', '192k', ...INDEX_FIRST];
 const TO_WAV = [
-  ...FIRST_SOUND,
   // Long show notes in the tags would push the sound far back in the file.
   ...['-map_metadata', '-1'],
   // Whatever cannot be heard still takes its time in a player: a picture inside glued files, or the
@@ -100,3 +95,26 @@ const TO_WAV = [
   ...['-af', 'aresample=async=1:first_pts=0'],
   ...['-ar', '16000', '-ac', '1', '-c:a', 'pcm_s16le'],
 ];
+
+/**
+ * Which sound track of a film is in a language. The first, where the film names none or nothing here
+ * can tell.
+ */
+export async function soundTrackIn(
+  { probe }: Pick<Media, 'probe'>,
+  file: string,
+  lang: string,
+  signal?: AbortSignal,
+): Promise<number> {
+  const { streams } = await probe(file, signal).catch(() => ({ streams: [] }));
+  return Math.max(
+    0,
+    findSoundTrack(
+      soundTracksOf(streams).map(({ language }) => language),
+      lang,
+    ),
+  );
+}
+
+export const soundTracksOf = (streams: readonly MediaStream[]): readonly MediaStream[] =>
+  streams.filter(({ codec_type }) => codec_type === 'audio');

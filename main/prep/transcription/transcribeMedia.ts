@@ -1,6 +1,14 @@
 import { rm } from 'node:fs/promises';
 import { dirname } from 'node:path';
-import { DISK_FULL, freeBytes, isDiskFull, type Media, type Sidecars, STOPPED } from '../media';
+import {
+  DISK_FULL,
+  freeBytes,
+  isDiskFull,
+  type Media,
+  type Sidecars,
+  STOPPED,
+  soundTrackIn,
+} from '../media';
 import { MODEL_CHECKSUM, type ModelFiles } from '../models';
 import type { PrepSettings } from '../settings';
 import {
@@ -99,11 +107,12 @@ const isFull = async (folder: string) =>
 
 /** Makes the sound for the recogniser, unless it is there. Answers how long it is. */
 async function hearableSound({ media }: TranscriptionDeps, job: TranscriptionJob): Promise<number> {
-  const { audio, wav, signal } = job;
+  const { audio, wav, language, signal } = job;
   const known = await media.probe(wav, signal).catch(() => undefined);
   if (known?.durationMs) return known.durationMs;
   await rm(wav, { force: true });
-  await media.toWav(audio, wav, signal);
+  const track = await soundTrackIn(media, audio, language, signal);
+  await media.toWav(audio, wav, signal, track);
   return (await media.probe(wav, signal)).durationMs;
 }
 

@@ -27,6 +27,28 @@ export type PreparedFiles =
   | { readonly ok: true; readonly paths: readonly string[] }
   | { readonly ok: false; readonly reason: string };
 
+/** What a media file holds, as its prober tells it. */
+export interface Probed {
+  /** 0 where the file doesn't tell. */
+  readonly durationMs: number;
+  readonly streams: readonly MediaStream[];
+}
+
+export interface MediaStream {
+  readonly codec_type?: string;
+  readonly codec_name?: string;
+  /** As the file names it; absent where it doesn't. */
+  readonly language?: string;
+}
+
+/** The copies of a film whose sound was converted. */
+export interface FilmCopies {
+  /** Where they lie, also after they were tidied away. */
+  readonly folder: string;
+  /** The one in the language that was asked for. */
+  readonly file: string | null;
+}
+
 export interface PrepProgress {
   readonly key: string;
   readonly step: 'download' | 'remux' | 'transcribe' | 'model';

@@ -1,10 +1,12 @@
 import type { Cue } from '../../../core/cue';
 import type {
+  FilmCopies,
   HolderInfo,
   ModelStatus,
   PickedModel,
   PreparedFiles,
   PrepProgress,
+  Probed,
   StorageUse,
   VideoTranscribeStatus,
 } from '../../../reader/records';
@@ -51,8 +53,12 @@ export const preparation = {
   storage: call<[], StorageUse>('reader:storage'),
   trimCache: call('reader:trimCache'),
   revealStorage: call('reader:revealStorage'),
-  /** Makes the sound of a granted film playable. */
-  fixAudio: call<[mediaUrl: string], PreparedFiles>('reader:fixAudio'),
+  /** What a granted file holds; null where nothing here can tell. */
+  probe: call<[path: string], Probed | null>('reader:probe'),
+  /** Makes the sound of a granted film playable: the track in a language, or the first. */
+  fixAudio: call<[mediaUrl: string, lang?: string], PreparedFiles>('reader:fixAudio'),
+  /** What to play in place of a film with such a sound. It stays on the disk while it is in use. */
+  filmCopies: call<[path: string, lang: string], FilmCopies>('reader:filmCopies'),
 
   onProgress: event<[progress: PrepProgress]>('reader:progress'),
   /** How much is there of an episode that plays while it downloads. */
@@ -60,7 +66,7 @@ export const preparation = {
   /** An open episode's subtitles were fitted to its sound again. */
   onSubtitle: event<[file: { readonly key: string; readonly path: string }]>('reader:subtitle'),
   onPrepHolder: event<[holder: HolderInfo | null]>('reader:prepHolder'),
-  onFixProgress: event<[percent: number]>('reader:fixProgress'),
+  onFixProgress: event<[percent: number, path: string]>('reader:fixProgress'),
   onLocalTranscript:
     event<[job: { readonly path: string; readonly status: TranscribeJobStatus }]>(
       'reader:localTranscript',
