@@ -56,6 +56,9 @@ const FLAGS = [
   `--disable-features=${DISABLED_FEATURES.join(',')}`,
 ];
 
+/** What our own pages ask of Electron as `enableBlinkFeatures`; other pages go without. */
+const PAGE_FEATURES = '--enable-blink-features=AudioVideoTracks';
+
 /** Without it Linux has no voices to read aloud with. */
 const SYSTEM_VOICES = '--enable-speech-dispatcher';
 
@@ -90,6 +93,7 @@ async function allFlags(start: BrowserStart): Promise<string[]> {
     ...(hasDisplay()
       ? [...windowFlags, SYSTEM_VOICES]
       : ['--headless=new', '--no-startup-window', '--screen-info={1920x1080}']),
+    ...(servesScheme ? [PAGE_FEATURES] : []),
     ...sites.flags,
     ...switchFlags(),
     ...extraFlags(),

@@ -38,7 +38,12 @@ export function createAppWindow(deps: {
     ...chromeFor('main', platform, dark),
     title: 'Tessaline',
     show: !mode.inactive,
-    webPreferences: { ...ownPage(deps.scripts), autoplayPolicy: 'no-user-gesture-required' },
+    webPreferences: {
+      ...ownPage(deps.scripts),
+      autoplayPolicy: 'no-user-gesture-required',
+      // Films with several sound tracks play the one that is studied.
+      enableBlinkFeatures: 'AudioVideoTracks',
+    },
   });
   if (mode.inactiveShown) window.showInactive();
 

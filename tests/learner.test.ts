@@ -9,7 +9,7 @@ import { openApp } from './support/openApp';
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-learner-'));
 const inFolder = (name: string) => join(folder, name);
 beforeAll(() => {
-  makeFilm(inFolder('港の猫.mp4'));
+  makeFilm(inFolder('港の猫.mp4'), { languages: ['ger', 'jpn'] });
   writeSubtitles(inFolder('港の猫.ja.srt'), Array(9).fill('あの猫、港で寝てたよ。'));
   writeSubtitles(inFolder('港の猫.zh.srt'), Array(9).fill('那只猫在港口睡觉呢。'));
 });
@@ -20,6 +20,17 @@ const start = () => openApp({ userData: inFolder('data') });
 /** Seconds, to tenths. */
 const position = (page: Page) =>
   page.evaluate(() => Math.round((document.querySelector('video')?.currentTime ?? -1) * 10) / 10);
+/** The language of the sound track that plays. */
+const heardLanguage = (page: Page) =>
+  page.evaluate(() => {
+    const film: (HTMLVideoElement & { audioTracks?: Iterable<SoundTrack> }) | null =
+      document.querySelector('video');
+    return [...(film?.audioTracks ?? [])].find(({ enabled }) => enabled)?.language;
+  });
+interface SoundTrack {
+  readonly language: string;
+  readonly enabled: boolean;
+}
 const isPaused = (page: Page) => page.evaluate(() => document.querySelector('video')?.paused);
 
 /** Presses a key that plays a line, and answers from where to where it was heard. */
@@ -43,6 +54,7 @@ test('a learner studies a film, keeps a word, and goes on in the next run', asyn
   await page.getByRole('button', { name: '开始看' }).click();
   await page.locator('button[data-block]').first().waitFor();
   await expect.poll(() => isPaused(page)).toBe(false);
+  await expect.poll(() => heardLanguage(page)).toBe('jpn');
   await page.keyboard.press(' ');
   await expect.poll(() => isPaused(page)).toBe(true);
 

@@ -74,3 +74,17 @@ export const recordLookup = (
     await words.edit({ put: [counted], most: MOST_WORDS });
     return { count: counted.count, last: latest ?? null };
   });
+
+/** Two recordings of this machine were one. */
+export const moveLookups = (from: string, to: string): Promise<void> =>
+  words.inTurn(async () => {
+    const isMoved = ({ platform, episodeId }: LookupSpot) =>
+      platform === 'local' && episodeId === from;
+    const put = (await words.read())
+      .filter(({ spots }) => spots.some(isMoved))
+      .map((word) => ({
+        ...word,
+        spots: word.spots.map((spot) => (isMoved(spot) ? { ...spot, episodeId: to } : spot)),
+      }));
+    if (put.length > 0) await words.edit({ put, most: MOST_WORDS });
+  });

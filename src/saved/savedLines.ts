@@ -32,7 +32,7 @@ export const langOfSavedLine = ({
 /** A line of an episode that is about to be kept. */
 export type LineToKeep = Omit<SavedLine, 'id' | 'savedAt'>;
 
-const savedLineId = (platform: LinePlatform, episodeId: string, beginMs: number): string =>
+export const savedLineId = (platform: LinePlatform, episodeId: string, beginMs: number): string =>
   `${platform}:${episodeId}|${Math.round(beginMs)}`;
 
 export const isSavedLine = (stored: unknown): stored is SavedLine =>

@@ -9,6 +9,8 @@ interface FilmOptions {
   readonly framesPerSecond?: number;
   /** `ac3` is one that browsers don't play. */
   readonly sound?: 'aac' | 'ac3';
+  /** A sound track for each, as films name them. */
+  readonly languages?: readonly string[];
 }
 
 function make(path: string, args: readonly string[]): void {
@@ -19,7 +21,7 @@ function make(path: string, args: readonly string[]): void {
 /** A moving test picture with a tone. The name's extension chooses the container. */
 export function makeFilm(
   path: string,
-  { seconds = 40, framesPerSecond = 10, sound = 'aac' }: FilmOptions = {},
+  { seconds = 40, framesPerSecond = 10, sound = 'aac', languages = ['und'] }: FilmOptions = {},
 ): void {
   const source = ['-f', 'lavfi', '-i'];
   make(path, [
@@ -31,7 +33,10 @@ export function makeFilm(
       'sine=frequency=330',
     ],
     ...['-c:v', 'libx264', '-preset', 'ultrafast', '-pix_fmt', 'yuv420p', '-g', '10'],
-    ...['-c:a', sound, '-t', `${seconds}`],
+    ...['-c:a', sound, '-t', `${seconds}`, '-map', '0'],
+    ...languages.flatMap((language, at) => [
+      ...['-map', '1', `-metadata:s:a:${at}`, `language=${language}`],
+    ]),
   ]);
 }
 

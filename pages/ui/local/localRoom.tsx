@@ -1,4 +1,4 @@
-import { fileTimeOf, type ReferenceTime, type SubtitleTime } from '../../../src/core/times';
+import type { ReferenceTime, SubtitleTime } from '../../../src/core/times';
 import type { LibraryShow } from '../../../src/local/mediaLibrary';
 import { storageItem } from '../../../src/platform/browser/storageItem';
 import type { StoredItem } from '../../../src/reader/records';
@@ -69,6 +69,7 @@ export function localRoom(frame: AppFrame): Room {
       onTranscriptDone: transcriber.files.onTranscriptDone,
     },
     settings: frame.settings,
+    sounds: bridge.reader,
     ...{ language, look },
     isDrilling: () => isDrilling(study.store.get()),
     isJumping: () => isJumping(study.store.get()),
@@ -93,13 +94,7 @@ export function localRoom(frame: AppFrame): Room {
     );
   item.subscribe(() => setStatPlatform(statPlatformOfKey(item.get()?.key)));
   const sound = createFilmSound({
-    ...{ reader: bridge.reader, video, item, tell: frame.tell },
-    // Nobody has moved the subtitles of the new file yet: it has one time.
-    open: (paths) =>
-      frame.opener.open(
-        { kind: 'files', paths, isForStudy: true },
-        { ms: Number(fileTimeOf(video)) },
-      ),
+    ...{ reader: bridge.reader, video, item, session, isStudying, tell: frame.tell },
   });
   const film = studiedFilm(player, item, sound);
   const itemStudy = createItemStudy({
@@ -155,7 +150,7 @@ export function localRoom(frame: AppFrame): Room {
     render: (_route, { lights, sidebar }) => (
       <LocalPage
         {...{ player, transcriber, lights, sidebar }}
-        {...{ library, libraryPlace, pictures, openShow }}
+        {...{ library, libraryPlace, pictures, openShow, sound }}
         isDragging={frame.isDragging}
         reveal={bridge.fs.reveal}
         onPlay={studyAt}

@@ -5,6 +5,7 @@ import { Icon, IconButton, ListRow, Parts, PictureProgress, StudyText, UnreadDot
 import { localTranscribeLabel } from '../../transcription';
 import type { LocalEpisode } from '../localLibrary';
 import type { OpenedMedia, OpenedSource } from '../localSources';
+import type { FilmSoundState } from '../player/filmSound';
 import type { EpisodeRow, LocalPlayerState } from '../player/playerState';
 import styles from './EpisodeList.module.css';
 import { isUnwatched, progressTexts, watchedShare } from './episodeProgress';
@@ -17,6 +18,7 @@ interface EpisodeListProps {
   readonly source: OpenedSource;
   readonly state: LocalPlayerState;
   readonly records: EpisodeRecords;
+  readonly converting: FilmSoundState['converting'];
   /** Undefined while nobody has looked. */
   readonly subtitleNameOf: (media: OpenedMedia) => string | null | undefined;
   readonly transcripts: Transcripts;
@@ -29,6 +31,7 @@ export const EpisodeList = ({
   source,
   state,
   records,
+  converting,
   subtitleNameOf,
   transcripts,
   onPlay,
@@ -45,6 +48,7 @@ export const EpisodeList = ({
           row={row}
           media={media}
           record={record}
+          converted={converting.get(media.file.handle.path)}
           transcripts={transcripts}
           subtitles={row.current ? currentSubtitleName(state) : subtitleNameOf(media)}
           onPlay={() => onPlay(index)}
@@ -59,6 +63,7 @@ interface EpisodeProps {
   readonly row: EpisodeRow;
   readonly media: OpenedMedia;
   readonly record: LocalEpisode | undefined;
+  readonly converted: number | undefined;
   readonly subtitles: string | null | undefined;
   readonly transcripts: Transcripts;
   readonly onPlay: () => void;
@@ -68,7 +73,7 @@ interface EpisodeProps {
 const NEW = { ms: 0, done: false };
 
 function Episode(props: EpisodeProps) {
-  const { row, media, record, subtitles, transcripts, onPlay } = props;
+  const { row, media, record, converted, subtitles, transcripts, onPlay } = props;
   const transcript = useTranscript(transcripts, media, subtitles === null);
   const name = transcript?.state === 'done' ? localize('自动转写') : subtitles;
   const thumb = useEpisodeThumb(media);
@@ -90,7 +95,7 @@ function Episode(props: EpisodeProps) {
       caption={
         <>
           <span className={styles.line}>
-            <Parts texts={progressTexts(watched)} />
+            <Parts texts={progressTexts(watched, converted)} />
           </span>
           <span className={styles.line} title={name ?? undefined}>
             {name === null

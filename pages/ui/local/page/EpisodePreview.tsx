@@ -29,6 +29,8 @@ interface EpisodePreviewProps {
   readonly state: LocalPlayerState;
   readonly media: OpenedMedia;
   readonly record: LocalEpisode | undefined;
+  /** Percent of its sound, while that is being converted. */
+  readonly converted: number | undefined;
   readonly transcripts: Transcripts;
   readonly onPlay: () => void;
   readonly onPickSubtitles: () => void;
@@ -40,6 +42,7 @@ export function EpisodePreview({
   state,
   media,
   record,
+  converted,
   transcripts,
   onPlay,
   onPickSubtitles,
@@ -88,7 +91,7 @@ export function EpisodePreview({
             <StudyText>{media.title}</StudyText>
           </h2>
           <p className={styles.facts}>
-            <Parts texts={[...progressTexts(watched), ...useFileFacts(media, video)]} />
+            <Parts texts={[...progressTexts(watched, converted), ...useFileFacts(media, video)]} />
           </p>
         </div>
         <Button

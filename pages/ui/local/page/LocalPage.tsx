@@ -8,6 +8,7 @@ import type { Transcriber } from '../../transcription';
 import type { LibraryStore } from '../library/libraryStore';
 import { type LibraryPlace, MediaLibrary } from '../library/MediaLibrary';
 import type { PictureSource } from '../library/ShowTile';
+import type { FilmSound } from '../player/filmSound';
 import type { LocalPlayer } from '../player/localPlayer';
 import styles from './LocalPage.module.css';
 import { SourcePage } from './SourcePage';
@@ -15,6 +16,7 @@ import { StartPage } from './StartPage';
 
 interface LocalPageProps extends Pick<PageView, 'lights' | 'sidebar'> {
   readonly player: LocalPlayer;
+  readonly sound: FilmSound;
   readonly transcriber: Transcriber;
   readonly library: LibraryStore;
   readonly libraryPlace: LibraryPlace;

@@ -13,10 +13,12 @@ import {
   Parts,
   SidebarToggle,
   StudyText,
+  useObservable,
 } from '../../kit';
 import { type Transcriber, useStopTranscribe } from '../../transcription';
 import { isFileList } from '../desktopLibrary';
 import type { OpenedSource } from '../localSources';
+import type { FilmSound } from '../player/filmSound';
 import type { LocalPlayer } from '../player/localPlayer';
 import type { LocalPlayerState } from '../player/playerState';
 import { EpisodeList } from './EpisodeList';
@@ -28,6 +30,7 @@ import { useSubtitleNames } from './useSubtitleNames';
 
 interface SourcePageProps extends Pick<PageView, 'lights' | 'sidebar'> {
   readonly player: LocalPlayer;
+  readonly sound: FilmSound;
   readonly transcriber: Transcriber;
   readonly state: LocalPlayerState;
   readonly source: OpenedSource;
@@ -46,6 +49,7 @@ const pathOf = ({ record: { handle } }: OpenedSource) =>
 export function SourcePage(props: SourcePageProps) {
   const { player, transcriber, state, source, onPlay } = props;
   const { session } = player;
+  const { converting } = useObservable(props.sound);
   const records = useEpisodeRecords(player, state);
   const subtitleNameOf = useSubtitleNames(player, props.source, records);
   const { dialogs, start, stop } = useStopTranscribe(transcriber);
@@ -134,7 +138,7 @@ export function SourcePage(props: SourcePageProps) {
             <EpisodeList
               source={source}
               state={state}
-              records={records}
+              {...{ records, converting }}
               subtitleNameOf={subtitleNameOf}
               transcripts={transcripts}
               onPlay={onPlay}
@@ -152,6 +156,7 @@ export function SourcePage(props: SourcePageProps) {
               state={state}
               media={media}
               record={records.get(media.id)}
+              converted={converting.get(media.file.handle.path)}
               transcripts={transcripts}
               onPlay={() => onPlay(current)}
               onPickSubtitles={() => pickSubtitles(current)}

@@ -2,6 +2,7 @@
 import { formatClock } from '../../../../src/core/clock';
 import { resumePosition } from '../../../../src/local/progress';
 import type { LocalEpisode } from '../localLibrary';
+import { convertingText } from '../player/filmSound';
 
 export type Watched = Pick<LocalEpisode, 'ms' | 'durationMs' | 'done'>;
 
@@ -19,14 +20,18 @@ export function watchedShare({ ms, durationMs, done }: Watched): number {
   return durationMs ? Math.min(1, ms / durationMs) : 0;
 }
 
-/** "24 分", "看完了", "看到 12:30": what of these is true. */
-export function progressTexts(watched: Watched): readonly string[] {
+/**
+ * "24 分", "看完了", "看到 12:30": what of these is true. `converted` is the percent of its sound, while
+ * that is being converted.
+ */
+export function progressTexts(watched: Watched, converted?: number): readonly string[] {
   const { durationMs, done } = watched;
   const at = resumeAt(watched);
   return [
     ...(durationMs ? [`${minutesOf(durationMs)} 分`] : []),
     ...(done ? ['看完了'] : []),
     ...(at > 0 ? [`看到 ${formatClock(at)}`] : []),
+    ...(converted === undefined ? [] : [convertingText(converted)]),
   ];
 }
 

@@ -21,7 +21,7 @@ import { createDesktopPickers } from '../pickers';
 import { addedSubtitleNotice } from './addedSubtitles';
 import { createEpisodeFeed, type EpisodeFeed } from './episodeFeed';
 import type { FilmLanguage } from './filmLanguage';
-import { createLocalSession, type LocalSession } from './localSession';
+import { createLocalSession, type LocalSession, type LocalSessionDeps } from './localSession';
 import { openingSubtitle } from './openingSubtitle';
 import type { SavedLook } from './playerState';
 import { routeSound } from './routeSound';
@@ -58,6 +58,7 @@ interface LocalPlayerDeps {
   readonly files: HostFiles & Pick<Bridge['fs'], 'pick' | 'onMediaMissing'>;
   /** As they are in force; null until they were read. */
   readonly settings: Observable<Settings | null>;
+  readonly sounds: LocalSessionDeps['sounds'];
   readonly language: FilmLanguage;
   /** The saved line that the learner looks at. */
   readonly look: Observable<SavedLook | null>;
@@ -100,6 +101,7 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     sources,
     feed,
     video,
+    sounds: deps.sounds,
     settings: () => deps.settings.get() ?? DEFAULT_SETTINGS,
     language,
     look: deps.look,

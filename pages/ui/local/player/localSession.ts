@@ -55,6 +55,11 @@ export interface LocalSession extends Observable<LocalPlayerState> {
   cancelNext(): void;
   playNext(): void;
 
+  /** The film that is open, with the language of the sound that is studied. */
+  playedSound(): PlayedSound | null;
+  /** Goes on with that sound, which was converted meanwhile. */
+  followSound(): Promise<void>;
+
   /** Null chooses automatically; for the second line it means none. */
   chooseSub(role: SubtitleRole, path: string | null): Promise<void>;
   /** Answers the names of the files that the learner picked. */
@@ -70,6 +75,14 @@ export interface LocalSession extends Observable<LocalPlayerState> {
   dismissHint(): void;
   /** The file of a media address is gone from the disk. */
   mediaMissing(token: string): void;
+}
+
+export interface PlayedSound {
+  readonly path: string;
+  readonly title: string;
+  /** Plays the film itself, also while a converted copy plays in its place. */
+  readonly address: string;
+  readonly lang: string;
 }
 
 export interface LocalSessionDeps extends PlayingDeps {
@@ -181,6 +194,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
           else failed.add(media.id);
           showRows();
         },
+        onTakenOver: () => void recent.refresh(),
         onEnded: () => next && !deps.isDrilling?.() && announce(next.label),
         async onRetry() {
           const isNewest = newRequest();
@@ -399,6 +413,13 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
     },
     cancelNext,
     playNext,
+    playedSound() {
+      const sound = playing?.sound();
+      if (!playing || !sound) return null;
+      const { file, title } = playing.media;
+      return { ...sound, title, path: file.handle.path };
+    },
+    followSound: async () => playing?.followSound(),
 
     chooseSub: async (role, path) => playing?.subtitles.use(role, path),
     async pickSubFile(role) {

@@ -1,6 +1,8 @@
+import type { Bridge } from '../../../../src/bridge/channels';
 import type { Episode, Track } from '../../../../src/core/episode';
 import { type FileTime, fileTimeOf, type SubtitleTime } from '../../../../src/core/times';
 import { isLookAt, resumePosition } from '../../../../src/local/progress';
+import { findSoundTrack } from '../../../../src/local/soundTracks';
 import {
   type ChosenSubtitles,
   type SubtitleMenuState,
@@ -11,6 +13,7 @@ import type { SourceHandle } from '../desktopLibrary';
 import type { DesktopFile } from '../handles';
 import type { LocalEpisode, LocalLibrary } from '../localLibrary';
 import type { OpenedMedia, OpenedSource } from '../localSources';
+import { type CopyLibrary, takeOverCopies } from '../takeOverCopies';
 import type { EpisodeFeed } from './episodeFeed';
 import {
   createEpisodeSubtitles,
@@ -20,6 +23,7 @@ import {
 } from './episodeSubtitles';
 import type { FilmLanguage } from './filmLanguage';
 import type { LocalPlayerState, SavedLook } from './playerState';
+import { playTrackIn } from './studiedTrack';
 import { durationMsOf, progressOf, watchProgress, watchSilentAudio } from './watchPlayback';
 
 /** Where to begin: at a time of the subtitles, or where the learner stopped. */
@@ -33,6 +37,10 @@ export interface PlayingEpisode {
   /** To a time of the subtitles, as soon as the file can be played. */
   seek(time: SubtitleTime): void;
   setOffset(ms: number): void;
+  /** The file and the language of the sound that is studied. */
+  sound(): { readonly address: string; readonly lang: string } | null;
+  /** Plays that sound; it may have been converted by now. */
+  followSound(): Promise<void>;
   /** Hands the episode to the study again. */
   studyAnew(): void;
   /** The file of a media address is gone from the disk. */
@@ -42,7 +50,9 @@ export interface PlayingEpisode {
 }
 
 export interface PlayingDeps {
-  readonly library: Pick<LocalLibrary<SourceHandle>, 'getEpisode' | 'patchEpisode' | 'touchSource'>;
+  readonly library: CopyLibrary & Pick<LocalLibrary<SourceHandle>, 'touchSource'>;
+  /** What the host knows about the sound of a film. */
+  readonly sounds: Pick<Bridge['reader'], 'filmCopies' | 'probe'>;
   readonly feed: EpisodeFeed;
   readonly video: HTMLVideoElement;
   settings(): SubtitleSettings;
@@ -64,13 +74,17 @@ interface PlayingEvents {
   onFinished(): void;
   onPlayable(isPlayable: boolean): void;
   onEnded(): void;
+  /** What was stored of the film as another one is its own now. */
+  onTakenOver(): void;
   /** The learner wants to go on with a file that was gone. */
   onRetry(): void;
 }
 
 const GONE = { reason: 'gone' } as const;
-/** Its sound can be converted. */
-export const SILENT = '听不到声音？这个文件的音轨格式（AC3、DTS 等）放不了';
+const SILENT = '听不到声音？这个文件的音轨格式（AC3、DTS 等）放不了';
+const OTHER_SOUND = '放的不是在学的语言：那条音轨的格式（AC3、DTS 等）放不了';
+/** The sound that is missing can be converted. */
+export const lacksSound = (hint: string | null): boolean => hint === SILENT || hint === OTHER_SOUND;
 
 const isSameTrack = (a: Track | null, b: Track | null) =>
   a?.cues === b?.cues && a?.lang === b?.lang;
@@ -93,6 +107,9 @@ export function playEpisode(
   const end = new AbortController();
   const { signal } = end;
   let startAt: StartAt | null = episode.startAt;
+  /** The film itself; its sound may play from a copy. */
+  let film: DesktopFile | null = null;
+  let soundLang: string = deps.language.wanted()[0];
   let url: string | null = null;
   let storedMs = 0;
   /** The time that was gone to last. */
@@ -119,6 +136,10 @@ export function playEpisode(
   function study({ primary, secondary, notice }: ChosenSubtitles, menu: SubtitleMenuState) {
     // First, since the study goes by the language when it takes the lines.
     deps.language.use(menu.studyLang, primary !== null);
+    if (menu.studyLang !== soundLang) {
+      soundLang = menu.studyLang;
+      void followSound();
+    }
     if (!primary) {
       feed.clear();
       studied = null;
@@ -184,6 +205,7 @@ export function playEpisode(
     events.show({ audioOnly: video.videoWidth === 0 });
     // Only now can subtitles of another film be told by their length.
     subtitles.choose();
+    void followSound();
   }
 
   function onError() {
@@ -203,8 +225,47 @@ export function playEpisode(
     events.onRetry();
   }
 
-  function attach(address: string) {
+  const findCopies = () =>
+    deps.sounds.filmCopies(media.file.handle.path, soundLang).catch((error) => {
+      console.warn('[Tessaline] 没查到转过音轨的文件：', error);
+      return null;
+    });
+
+  /** The studied language may be among the sound tracks, or only in a copy that was converted. */
+  async function followSound() {
+    const lang = soundLang;
+    const copy = (await findCopies())?.file;
+    const file = copy ? await deps.openFile(copy).catch(() => film) : film;
+    if (signal.aborted || isGone || lang !== soundLang || !file) return;
+    if (file.mediaUrl !== url) load(file.mediaUrl);
+    else if (hasMetadata && !copy && !playTrackIn(video, lang)) {
+      const probed = await deps.sounds.probe(media.file.handle.path).catch(() => null);
+      const { streams = [] } = probed ?? {};
+      const tracks = streams.filter(({ codec_type }) => codec_type === 'audio');
+      const isThere =
+        findSoundTrack(
+          tracks.map(({ language }) => language),
+          lang,
+        ) >= 0;
+      if (isThere && !signal.aborted && lang === soundLang) events.show({ hint: OTHER_SOUND });
+    }
+  }
+
+  /** Goes on in the other file where this one is. */
+  function load(address: string) {
+    const isPlaying = !video.paused;
+    if (hasMetadata) {
+      startAt = feed.player.now();
+      events.show({ hint: null });
+    }
+    hasMetadata = false;
     url = address;
+    video.src = address;
+    events.show({ mediaUrl: address });
+    if (isPlaying) feed.player.play();
+  }
+
+  function attach() {
     video.addEventListener('loadedmetadata', onMetadata, { signal });
     video.addEventListener('error', onError, { signal });
     video.addEventListener('ended', events.onEnded, { signal });
@@ -214,8 +275,6 @@ export function playEpisode(
     video.addEventListener('playing', notePlaying, { signal, once: true });
     watchProgress(video, saveProgress, signal);
     watchSilentAudio(video, () => events.show({ hint: SILENT }), signal);
-    video.src = address;
-    events.show({ mediaUrl: address });
   }
 
   function detach() {
@@ -250,6 +309,11 @@ export function playEpisode(
   }
 
   async function start() {
+    const copies = await findCopies();
+    if (copies && (await takeOverCopies(library, media.id, copies.folder).catch(() => false))) {
+      events.onTakenOver();
+    }
+    if (signal.aborted) return;
     const record = await readRecord();
     if (signal.aborted) return;
     storedMs = record?.ms ?? 0;
@@ -258,15 +322,17 @@ export function playEpisode(
     setOffset(record?.offsetMs ?? episode.offsetMs);
     events.onProgress();
 
-    const file = await openMedia();
+    film = await openMedia();
     if (signal.aborted) return;
-    if (!file) {
+    if (!film) {
       isGone = true;
       events.onPlayable(false);
       events.show({ stageError: GONE });
       return;
     }
-    attach(file.mediaUrl);
+    attach();
+    await followSound();
+    if (signal.aborted) return;
     // Whoever pressed the key before there was a film has begun it, too.
     let isBegun = !video.paused;
     const noteBegin = () => {
@@ -300,12 +366,15 @@ export function playEpisode(
       else startAt = ms;
     },
     setOffset,
+    sound: () => film && { address: film.mediaUrl, lang: soundLang },
+    followSound,
     studyAnew() {
       studied = null;
       subtitles.choose();
     },
     mediaMissing(token) {
       if (isGone || !url?.endsWith(`/${token}`)) return;
+      if (url !== film?.mediaUrl) return void followSound();
       isGone = true;
       detach();
       onError();

@@ -2,6 +2,7 @@ import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Episode } from '../../../../src/core/episode';
 import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
+import { listSavedLines, storeSavedLine } from '../../../../src/saved';
 import type { StudyLang } from '../../../../src/settings/langPacks';
 import type { Settings } from '../../../../src/settings/settings';
 import { createObservable } from '../../../../src/state/observable';
@@ -89,6 +90,9 @@ const files: HostFiles = {
   mediaUrl: async (path) => found(disk.has(path) ? `app://media/${path}` : undefined),
 };
 
+/** Where the converted copies of a film lie. */
+const copiesOf = (path: string) => `/data/media-fixed/${path.length}`;
+
 /** A new run of the application, on what earlier runs have stored. */
 function openApp() {
   const learner = {
@@ -115,6 +119,13 @@ function openApp() {
     video,
     settings: () => ({ ...settings.get(), showSecondary: true }),
     ...{ language, look },
+    sounds: {
+      async filmCopies(path) {
+        const folder = copiesOf(path);
+        return { folder, file: [...disk.keys()].find((file) => file.startsWith(folder)) ?? null };
+      },
+      probe: async () => null,
+    },
     openFile: (path) => desktopFileHandle(path, files).getFile(),
     transcriptOf: async () => null,
     pickSubtitles: async () => [],
@@ -253,6 +264,35 @@ test('each film has a language of its own, and keeps it while others are studied
   expect(lines()[0]).toBe(en);
   study('ja');
   expect(lines()[0]).toBe(ja);
+});
+
+test('a film whose sound was converted stays the same film, also where earlier versions made it two', async () => {
+  const [path, copy] = ['/town/Town 1.mp4', `${copiesOf('/town/Town 1.mp4')}/Town 1.mp4`];
+  disk.set(copy, 'with sound');
+  const before = openApp();
+  await before.drop(copy);
+  await before.plays('Town 1');
+  before.film.watchTo(40);
+  const episodeId = before.session.currentEpisodeId() ?? '';
+  await storeSavedLine({ platform: 'local', episodeId, title: '', index: 1, begin: 1000 });
+  before.session.back();
+
+  // It was tidied away since.
+  disk.delete(copy);
+  const { session, film, drop, plays } = openApp();
+  await drop(path);
+  await plays('Town 1');
+  expect([film.src, film.currentTime]).toEqual([`app://media/${path}`, 40]);
+  await vi.waitFor(() => expect(session.get().recent).toHaveLength(1));
+  const id = session.currentEpisodeId();
+  expect(await listSavedLines()).toMatchObject([{ id: `local:${id}|1000`, episodeId: id }]);
+
+  disk.set(copy, 'with sound');
+  film.currentTime = 50;
+  await session.followSound();
+  await vi.waitFor(() => expect(film.currentTime).toBe(50));
+  expect([film.src, film.paused]).toEqual([`app://media/${copy}`, false]);
+  expect([session.currentEpisodeId(), session.playedSound()?.path]).toEqual([id, path]);
 });
 
 test('a film that vanishes keeps its place, and goes on there once it is back', async () => {

@@ -4,7 +4,7 @@ import type { FilmSource, FilmState } from '../../study';
 import type { FilmSound } from './filmSound';
 import type { LocalPlayer } from './localPlayer';
 import { type LocalPlayerState, stageErrorText } from './playerState';
-import { SILENT } from './playingEpisode';
+import { lacksSound } from './playingEpisode';
 
 /** The path of the file that is open. */
 function pathOf({ session }: LocalPlayer): string | null {
@@ -47,7 +47,7 @@ export function studiedFilm(
       ...state,
       path: pathOf(player),
       hint: waiting ?? state.hint,
-      hintAction: waiting === null && state.hint === SILENT ? convert : null,
+      hintAction: waiting === null && lacksSound(state.hint) ? convert : null,
     };
   }
   const state = createObservable(now());
