@@ -52,11 +52,15 @@ function withOtherSpellings(
     const isOftenKana = entry?.tags?.some((tags) => tags.split(' ').includes('uk'));
     // A particle or an exclamation is no other spelling of some noun that sounds alike.
     if (!entry || (isKanaText(lemma) && !isOftenKana)) continue;
+    const kana = entry.kana[0];
     for (const form of entry.kanji) {
-      const other = reading ? `${form}|${reading}` : form;
+      // 人事 is seldom 人ごと.
+      const isUsual =
+        lookupJmdict(index, { lemma: form, reading: '', pos: '' })?.senses === entry.senses;
+      const sound = reading || (isUsual ? '' : kana);
+      const other = sound ? `${form}|${sound}` : form;
       if (!all.has(other) && !all.has(form)) all.set(other, chinese);
     }
-    const kana = entry.kana[0];
     if (!isOftenKana || !kana || all.has(kana)) continue;
     const written = lookupJmdict(index, {
       lemma: kana,

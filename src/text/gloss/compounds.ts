@@ -1,6 +1,5 @@
 // no-i18n: study material: Japanese compounds and their Chinese glosses
 // 期末試験 is what its parts say: 期末考试. Most compounds of kanji are.
-import { hasKanji } from '../kana';
 import { isPos, type Token } from '../token';
 
 /** Last parts of one kanji that mean the same behind any word, each before its Chinese. */
@@ -16,8 +15,18 @@ const ENDINGS: ReadonlyMap<string, string> = new Map(
     .map((row) => [row.charAt(0), row.slice(1)]),
 );
 
-/** Katakana has too many meanings to be put together: ハイ is no 是 in ハイシーズン. */
-const isClear = ({ surface }: Token) => surface.length > 1 && hasKanji(surface);
+/** Last parts whose Chinese stands before the rest: 子供向け is 面向孩子. */
+const OPENINGS: ReadonlyMap<string, string> = new Map(
+  (
+    '向け面向 行き开往 好き喜欢 嫌い讨厌 付き带 入り含 込み含 抜き去掉 作り做 探し找 選び选 待ち等 越し隔着 沿い沿 ' +
+    '次第取决于 集め收集'
+  )
+    .split(' ')
+    .map((row) => [row.slice(0, 2), row.slice(2)]),
+);
+
+/** Kana has too many meanings to be put together: nothing is finished off in 滑り止め. */
+const isClear = ({ surface }: Token) => /^[一-\u9fff々]{2,}$/.test(surface);
 
 /**
  * The Chinese of a compound that no table has, or nothing where the parts don't tell it.
@@ -27,10 +36,12 @@ export function compoundGloss(
   parts: readonly Token[],
   glossOf: (part: Token) => string | undefined,
 ): string | undefined {
-  const glosses = parts.map((part, at) => {
+  const opening = OPENINGS.get(parts.at(-1)?.surface ?? '');
+  const rest = opening ? parts.slice(0, -1) : parts;
+  const glosses = rest.map((part, at) => {
     if (!isPos(part, '名詞')) return undefined;
     if (isClear(part)) return glossOf(part);
     return at > 0 ? ENDINGS.get(part.surface) : undefined;
   });
-  return glosses.every(Boolean) ? glosses.join('') : undefined;
+  return glosses.every(Boolean) ? `${opening ?? ''}${glosses.join('')}` : undefined;
 }

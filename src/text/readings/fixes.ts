@@ -28,6 +28,7 @@ import {
   fixNounsAfterTimes,
   fixOldKana,
   fixRepeatVerb,
+  fixTimesAYear,
 } from './smallFixes';
 import { TIME_RULES } from './timeRules';
 
@@ -55,6 +56,7 @@ export const READING_FIXES: readonly ReadingFix[] = [
   { id: 'repeated-kanji', name: '被当成符号的 々（別々）', fix: fixRepeatedKanji },
   { id: 'unknown-character', name: '词典里没有的单个汉字（鬱）', fix: fixUnknownCharacters },
   { id: 'kuru', name: '来る 的活用（来られる）', fix: fixKuru },
+  { id: 'times-a-year', name: '年に一回 的 年 读 ねん', fix: fixTimesAYear, surface: '年' },
   { id: 'hou', name: '放っておく 读 ほうっておく', fix: fixHouru },
   { id: 'kansai-u-onbin', name: '关西话的 う 音便（買うて）', fix: fixKansaiUOnbin },
   { id: 'dict-reading', name: '词典里少用的读音换成常用读音', fix: fixDictReadings },

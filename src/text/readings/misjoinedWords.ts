@@ -208,6 +208,22 @@ const RECUTS: readonly Recut[] = [
     parts: [part('ええ', 'ええ', '形容詞-自立', '基本形')],
     when: (_, next) => isPos(next, '名詞'),
   },
+  { found: ['ば', 'あ', 'ば'], parts: [part('ばあば', 'ばあば', '名詞-一般')] },
+  { found: ['じい', 'じ'], parts: [part('じいじ', 'じいじ', '名詞-一般')] },
+  // 来てけろ: くれ.
+  {
+    found: ['けろ'],
+    parts: [part('けろ', 'くれる', '動詞-非自立', '命令ｅ')],
+    when: (previous) => isPos(previous, '助詞-接続助詞'),
+  },
+  // ぼちぼちでんな: ですな.
+  { found: ['でん', 'な'], parts: [part('でん', 'です', '助動詞', '基本形'), NA] },
+  // いらない: 要る. Nobody is there.
+  ...['いら', 'いり'].map((stem) => ({
+    found: [stem],
+    parts: [part(stem, '要る', '動詞-自立', stem === 'いら' ? '未然形' : '連用形')],
+    when: (_: Token | undefined, next: Token | undefined) => isPos(next, '助動詞'),
+  })),
   // 推しが尊い: nobody pushes.
   {
     found: ['推し'],

@@ -1,5 +1,5 @@
 import { katakanaToHiragana } from '../kana';
-import { isCounter, isPos, type Token } from '../token';
+import { isCounter, isNumber, isPos, type Token } from '../token';
 import { cheapest, type Fix, tokenFix } from './fix';
 import { isHitoNumber } from './numberFixes';
 
@@ -46,8 +46,14 @@ const KURU_STEMS: Readonly<Record<string, string>> = {
   仮定縮約１: 'く',
 };
 
+/** 来んの: くる. 来んね, 来んか and 来ん！ tell that somebody doesn't. */
+const isNegative = (next: Token | undefined) =>
+  isSymbolOrEnd(next) || /^(?:ね|か|し|ぞ|わ|で|けど|さ|ばい|と)$/.test(next?.surface ?? '');
+
 export const fixKuru = tokenFix((tokens, at) => {
   const token = tokens[at];
+  if (token?.surface === '来ん' && token.lemma === '来る' && isNegative(tokens[at + 1]))
+    return { ...token, reading: 'こん' };
   if (token?.pos !== '動詞' || !token.surface.startsWith('来') || !token.reading.startsWith('きた'))
     return undefined;
   const rest = katakanaToHiragana(token.surface.slice(1));
@@ -207,3 +213,10 @@ export const fixNounsAfterTimes: Fix = (tokens, findCandidates) =>
       findCandidates(token.surface).filter((entry) => isPos(entry, '名詞-一般', '名詞-サ変接続')),
     );
   })(tokens, findCandidates);
+
+/** 年に一回: ねん. */
+export const fixTimesAYear = tokenFix((tokens, at) => {
+  const [token, particle, times] = tokens.slice(at, at + 3);
+  const isYearly = token?.surface === '年' && particle?.surface === 'に' && isNumber(times);
+  return token && isYearly ? { ...token, reading: 'ねん' } : undefined;
+});
