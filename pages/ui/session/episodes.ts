@@ -32,6 +32,7 @@ export function createEpisodeMaker(
     readonly stuck: StuckLines;
     readonly memory: AnalysisMemory;
     onAnalysisStatus(text: string): void;
+    onExplainService(): void;
     onRules(): void;
   },
 ): EpisodeMaker {
@@ -102,7 +103,7 @@ export function createEpisodeMaker(
           study.ask(insightRequests.error, { name: 'tokenize_failed' }).catch(() => undefined);
           study.repaint();
         },
-        onExplainService: (service) => study.screens()?.sidebar.study.setExplain(service),
+        onExplainService: deps.onExplainService,
         onRules: deps.onRules,
       });
       const second = secondLinesOf(episode);

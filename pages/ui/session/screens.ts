@@ -4,7 +4,7 @@ import { isRepeating } from '../../../src/settings/playback';
 import { isOverlayLayout } from '../../../src/settings/settings';
 import { episodeKeyOf } from '../../../src/studyRecords';
 import { translatorName } from '../../../src/translation';
-import type { LineTarget } from '../stores/study';
+import type { ExplainService, LineTarget, StudyState } from '../stores/study';
 import type { WordLookup } from '../wordCard';
 import { type Controls, displayOf, type SignInGate } from './controls';
 import { capsWith } from './drills';
@@ -20,8 +20,15 @@ export interface ScreenKeeper {
   /** Nothing where the study is off or there is nothing to study. */
   mount(): void;
   unmount(): void;
-  /** Shows what the settings, the account and the translation service decide. */
+  /** Shows what the settings, the account, the services and the source decide. */
   refresh(): void;
+}
+
+/** What the learner is told beside the lines. */
+export interface Notices {
+  readonly status: string;
+  readonly ad: StudyState['ad'];
+  readonly explain: ExplainService;
 }
 
 export function createScreenKeeper(
@@ -34,6 +41,7 @@ export function createScreenKeeper(
     readonly painter: Painter;
     readonly saved: SavedThings;
     readonly stuck: StuckLines;
+    notices(): Notices;
     use(screens: Screens | null): void;
   },
 ): ScreenKeeper {
@@ -83,6 +91,10 @@ export function createScreenKeeper(
     const screens = study.screens();
     if (!screens) return;
     const { subtitles, sidebar } = screens;
+    const { status, ad, explain } = deps.notices();
+    subtitles.setStatus(status);
+    subtitles.setAd(ad !== null, ad?.remainingMs ?? null);
+    sidebar.study.setExplain(explain);
     const now = study.settings();
     const isTyping = study.drills().isTyping();
     const display = displayOf(now, study.pack(), { isSignedIn: study.isSignedIn(), isTyping });
@@ -100,17 +112,21 @@ export function createScreenKeeper(
     sidebar.setVisible(isOverlayLayout(now) ? now.insideSidebar : now.sidebar);
   }
 
+  /** Everything that screens are told, as new ones have heard none of it. */
+  function showAll() {
+    refresh();
+    saved.show();
+    stuck.show();
+    void gate.refresh();
+    painter.paintEpisode();
+    study.repaint();
+  }
+
   return {
     mount() {
       if (study.screens() || !study.settings().enabled || !config.isWatchPage()) return;
-      const screens = createScreens();
-      deps.use(screens);
-      refresh();
-      saved.show();
-      stuck.show();
-      void gate.refresh();
-      painter.paintEpisode();
-      study.repaint();
+      deps.use(createScreens());
+      showAll();
     },
     unmount() {
       const screens = study.screens();

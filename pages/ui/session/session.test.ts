@@ -170,6 +170,41 @@ test('asks the source again when the learner changes a language', async () => {
   expect([study.source.calls.length, study.store.get().list.cues.length]).toEqual([4, 0]);
 });
 
+test('screens that are built anew tell what the old ones did', async () => {
+  const token = (surface: string): Token => ({ ...cat, surface, reading: surface, lemma: surface });
+  const limited = { notes: {}, state: 'limited', until: 4e12 };
+  const study = await openStudy({
+    settings: { studyLang: 'ja' },
+    answers: {
+      TOKENIZE_EPISODE: () => [[token('やばい')]],
+      EXPLAIN_NEED: () => limited,
+    },
+  });
+  const { store, source, local, heard } = study;
+  study.show(episodeOf('film', [{ ...cuesAt([1000, 2000])[0], text: 'やばい' } as never], 'ja'));
+  source.emit('ad', true, 5000);
+  source.emit('status', '字幕有误');
+  await settle(100);
+  const told = () => {
+    const { ad, status } = store.get();
+    return { ad, status, explain: heard.services.at(-1) };
+  };
+  const before = told();
+  expect(before).toEqual({
+    ad: { remainingMs: 5000 },
+    status: '字幕有误',
+    explain: { state: 'limited', until: 4e12 },
+  });
+  const settings = { v: 2, studyLang: 'ja', nativeLang: 'zh-Hans' };
+  await local.set({ settings: { ...settings, enabled: false } });
+  await settle();
+  expect(told()).toMatchObject({ ad: null, status: '' });
+  heard.services.length = 0;
+  await local.set({ settings });
+  await settle();
+  expect(told()).toEqual(before);
+});
+
 test('finds a saved line by its time when other subtitles are on', async () => {
   const { show, host, player } = await openStudy();
   show(film);

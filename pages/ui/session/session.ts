@@ -20,7 +20,7 @@ import { createEpisodeMaker } from './episodes';
 import { runGuarded } from './guardedSteps';
 import { createPainter } from './painting';
 import { createSavedThings, openSpot } from './saved';
-import { createScreenKeeper } from './screens';
+import { createScreenKeeper, type Notices } from './screens';
 import { bindSessionKeys } from './sessionKeys';
 import { openSessionSettings } from './sessionSettings';
 import type { StudySessionConfig } from './source';
@@ -50,7 +50,7 @@ export async function startStudySession(
   let translator: TranslateStatus | null = null;
   let screens: Screens | null = null;
   let drills = NO_DRILLS;
-  let isAdOn = false;
+  let ad: Notices['ad'] = null;
   let isStopped = false;
   const memory: AnalysisMemory = { katakana: new Map(), explain: newExplainMemory() };
   let sourceStatus = '';
@@ -70,7 +70,7 @@ export async function startStudySession(
     pack: () => langPackOf(config.forceLang?.() ?? settings.get().studyLang),
     isSignedIn: () => isSignedIn(account),
     translator: () => translator,
-    isAdOn: () => isAdOn,
+    isAdOn: () => ad !== null,
     isLookingUp: () => lookup.isOpen(),
     running: () => episodes.running(),
     screens: () => screens,
@@ -120,9 +120,13 @@ export async function startStudySession(
     painter,
     saved,
     stuck,
+    notices: () => ({
+      status: analysisStatus || sourceStatus,
+      ad,
+      explain: memory.explain.service,
+    }),
     use(made) {
       screens = made;
-      showStatus();
     },
   });
   const episodes = createEpisodeKeeper(study, {
@@ -133,8 +137,9 @@ export async function startStudySession(
       memory,
       onAnalysisStatus(text) {
         analysisStatus = text;
-        showStatus();
+        keeper.refresh();
       },
+      onExplainService: keeper.refresh,
       onRules: keeper.refresh,
     }),
     painter,
@@ -145,15 +150,11 @@ export async function startStudySession(
     onTaken() {
       analysisStatus = '';
       keeper.mount();
-      showStatus();
+      keeper.refresh();
     },
   });
   drills = parts.createDrills?.(study, decideAnew) ?? NO_DRILLS;
   let packId = study.pack().id;
-
-  function showStatus() {
-    screens?.subtitles.setStatus(analysisStatus || sourceStatus);
-  }
 
   /** The account, the settings or a drill have changed what is shown and how it is played. */
   function decideAnew() {
@@ -169,9 +170,9 @@ export async function startStudySession(
   }
 
   function setAd(on: boolean, remainingMs: number | null) {
-    isAdOn = on;
+    ad = on ? { remainingMs } : null;
     drills.suspend(on);
-    screens?.subtitles.setAd(on, remainingMs);
+    keeper.refresh();
   }
 
   /** What is heard after the end counts no more. */
@@ -187,7 +188,7 @@ export async function startStudySession(
       whileRunning((text) => {
         sourceStatus = text;
         if (episodes.running() || (text && text !== LOADING)) keeper.mount();
-        showStatus();
+        keeper.refresh();
       }),
     );
     adapter.onNotice?.(
@@ -206,7 +207,6 @@ export async function startStudySession(
       whileRunning(() => {
         leaveEpisode();
         setAd(false, null);
-        showStatus();
       }),
     );
     adapter.onAbsent?.(
@@ -269,9 +269,7 @@ export async function startStudySession(
       memory.explain = newExplainMemory();
       episodes.running()?.analyses.stop();
       analysisStatus = '';
-      screens?.sidebar.study.setExplain({ state: 'ok' });
     } else episodes.running()?.analyses.start();
-    showStatus();
     painter.paintEpisode();
     decideAnew();
   }

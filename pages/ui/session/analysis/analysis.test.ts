@@ -61,7 +61,7 @@ test('asks for explanations once, and later again when the service could not be 
       memory,
       isWanted: () => true,
       ask: askService,
-      onService: ({ state }) => states.push(state),
+      onService: () => states.push(memory.service.state),
       onNotes() {},
     });
   const explanations = open();

@@ -43,12 +43,18 @@ const EXPLAIN = serviceRequest<{ ids: readonly string[] }, ExplainReply>(
 
 /** What is known about rules, whichever episode they were met in. */
 export interface ExplainMemory {
+  /** As it answered last. */
+  service: ExplainService;
   notes: Notes;
   /** Rules that have none. */
   readonly unexplained: Set<string>;
 }
 
-export const newExplainMemory = (): ExplainMemory => ({ notes: {}, unexplained: new Set() });
+export const newExplainMemory = (): ExplainMemory => ({
+  service: { state: 'ok' },
+  notes: {},
+  unexplained: new Set(),
+});
 
 export interface Explanations {
   notes(): Notes;
@@ -63,7 +69,7 @@ export function createExplanations(deps: {
   readonly memory: ExplainMemory;
   /** The learner sees what is asked for. */
   isWanted(): boolean;
-  onService(service: ExplainService): void;
+  onService(): void;
   onNotes(): void;
 }): Explanations {
   const { memory } = deps;
@@ -93,7 +99,8 @@ export function createExplanations(deps: {
     if (isClosed) return;
 
     const { state, until } = reply.service;
-    deps.onService(reply.service);
+    memory.service = reply.service;
+    deps.onService();
     if (state === 'signed-out') return; // after the next sign-in everything is asked again
     const found = ids.filter((id) => reply.notes[id]);
     const given = found.map((id) => [id, reply.notes[id] as RuleNote] as const);

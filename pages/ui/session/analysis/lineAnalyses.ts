@@ -26,7 +26,6 @@ import {
 } from '../../../../src/text/rules';
 import type { EnglishBreaks } from '../../../../src/text/senseGroups';
 import type { EnglishTable } from '../../../../src/text/words';
-import type { ExplainService } from '../../stores/study';
 import { createExplanations, type ExplainMemory } from './explanations';
 import { askKatakanaEnglish } from './katakana';
 import { inSlices } from './slices';
@@ -71,7 +70,8 @@ export interface LineAnalysesDeps {
   /** What the learner should know; empty when all is well. */
   onStatus(text: string): void;
   onTokenizeFailure(): void;
-  onExplainService(service: ExplainService): void;
+  /** The service that explains has answered in some way. */
+  onExplainService(): void;
   /** Other rules are in use. */
   onRules(): void;
 }

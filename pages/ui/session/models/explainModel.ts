@@ -143,6 +143,7 @@ export function createExplainModel(
         else void records.load(episodeKeyOf(next));
       },
       setExplain(view) {
+        if (view === get().view) return;
         patch({ view });
         if (view.state === 'limited' || view.state === 'blocked') void notice.read();
       },
