@@ -21,6 +21,8 @@ interface Entry {
   p?: string;
   /** For each sense, where they are said in different ways. */
   ps?: readonly string[];
+  /** Senses with the neighbours that call for them. */
+  h?: Readonly<Record<string, readonly string[]>>;
 }
 
 /** Words are taken up to this place among the commonest ones of texts. */
@@ -109,6 +111,16 @@ function withName(senses: readonly string[], name: string | undefined): string[]
   return name && !isNamed ? [...lines, `n. ${name}${NAME}`] : lines;
 }
 
+/** `line n. 队: wait in ~, checkout`: what the word means beside others; ~ is the word itself. */
+function readNeighbours(): Map<string, Record<string, readonly string[]>> {
+  const words = new Map<string, Record<string, readonly string[]>>();
+  for (const line of readLines('neighbours.txt')) {
+    const [, word = '', sense = '', list = ''] = line.match(/^(\S+) (\S+ .+?): (.+)$/) ?? [];
+    words.set(word, { ...words.get(word), [sense]: list.split(', ') });
+  }
+  return words;
+}
+
 type Uses = ReadonlyMap<PartOfSpeech, number>;
 
 /** Without a part of speech stand things of a trade, and the abbreviations of every trade. */
@@ -130,11 +142,18 @@ async function buildWords(rows: readonly EnglishRow[], partsOfSpeech: ReadonlyMa
   const chinese = await chineseFinder(partsOfSpeech);
   const entries: Record<string, Entry> = {};
   const names = readNames();
+  const neighbours = readNeighbours();
   const add = (word: string, senses: readonly string[]) => {
     const t = withName(senses, names.get(word));
+    const h = neighbours.get(word);
     const ps = pronounce(word, t);
     const [p] = ps;
-    entries[word] = { t, ...(p && { p }), ...(new Set(ps).size > 1 && { ps }) };
+    entries[word] = {
+      t,
+      ...(p && { p }),
+      ...(new Set(ps).size > 1 && { ps }),
+      ...(h && { h }),
+    };
   };
 
   for (const { word, name, rank } of rows) {

@@ -72,7 +72,8 @@ function readExamples(): Example[] {
           const met = Array.from(example.matchAll(/[a-z']+/gi)).find(([text]) =>
             forms.has(text.toLowerCase()),
           );
-          const use = met && wordUseIn(example, met.index);
+          // Many examples are phrases that begin with a verb, which few lines do.
+          const use = met && met.index > 0 && wordUseIn(example, met.index);
           if (!use) return [];
           const kinds = [...(words.get(word) ?? [])].sort((a, b) => b[1] - a[1]);
           return {

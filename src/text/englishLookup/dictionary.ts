@@ -7,7 +7,7 @@ export interface EnglishEntry {
   readonly p?: string;
   /** One for each text of `t`, where they are not all said alike. */
   readonly ps?: readonly string[];
-  /** Glosses with the neighbours that call for them: "~ down" stands for 躺 of "lie". */
+  /** Senses with the neighbours that call for them: "v. 躺" of "lie" with "~ down". */
   readonly h?: Readonly<Record<string, readonly string[]>>;
   /** The base form, where the head word is another one. */
   readonly b?: string;

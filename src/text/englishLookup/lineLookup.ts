@@ -27,18 +27,20 @@ export function lookupInLine(
 
   // "Inherited" is an adjective and a form of "inherit": the line tells which.
   const base = found.via === 'word' ? findBase(dict, found.headword) : undefined;
-  const senses = [found, ...(base ? [base] : [])].flatMap((result) =>
-    result.entry.t.map((sense) => ({
-      result,
-      sense,
-      isPossible: result.via === 'word' || canBeFormOf(sense, written.toLowerCase(), use),
-    })),
-  );
+  const results = base ? [found, base] : [found];
   const scores = scoreSenses(
-    senses.map(({ sense }) => sense),
+    results.flatMap(({ entry }) => entry.t),
     use,
-  ).map((score, at) => score - (senses[at]?.isPossible ? 0 : IMPOSSIBLE));
-  const chosen = senses[scores.indexOf(Math.max(...scores))]?.result ?? found;
-  const own = scores.filter((_, at) => senses[at]?.result === chosen);
-  return { ...chosen, entry: orderSenses(chosen.headword, chosen.entry, own, use) };
+  );
+  const ordered = results.map((result, at) => {
+    const { headword, entry, via } = result;
+    const place = at === 0 ? 0 : found.entry.t.length;
+    const own = entry.t.map((sense, index) => {
+      const isPossible = via === 'word' || canBeFormOf(sense, written.toLowerCase(), use);
+      return (scores[place + index] ?? 0) - (isPossible ? 0 : IMPOSSIBLE);
+    });
+    return { result, ...orderSenses(headword, entry, own, use) };
+  });
+  const [best] = ordered.sort((a, b) => b.score - a.score);
+  return best && { ...best.result, entry: best.entry };
 }

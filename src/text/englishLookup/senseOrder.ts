@@ -35,6 +35,7 @@ const kindOf = (sense: string): Kind | undefined =>
 /** Whether the word, an inflected form, can have the sense: "raining" is no rain. */
 export function canBeFormOf(sense: string, form: string, { tags }: WordUse): boolean {
   const kind = kindOf(sense);
+  if (PAST.test(sense)) return false;
   if (/(?:ing|ed)$/.test(form) || tags.has('PastTense')) return kind === 'v';
   if (form.endsWith('s')) return kind === 'n' || kind === 'v';
   return /(?:er|est)$/.test(form) ? kind === 'a' || kind === 'r' : kind === 'n' || kind === 'v';
@@ -61,7 +62,8 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
       return isTagged(TAGS[mark]) && isWhole ? 5 : -1 - place;
     }
     const isOtherTense = kind === 'v' && hasPast && PAST.test(sense) !== use.isPast;
-    return (weighed[place] ?? 0) - best - (isOtherTense ? 2 : 0);
+    const isCertain = kind === use.certain;
+    return (weighed[place] ?? 0) - best - (isOtherTense ? 2 : 0) + (isCertain ? 5 : 0);
   });
 }
 
@@ -80,13 +82,22 @@ const isAround = (neighbours: string, { around }: WordUse) =>
       .join(' ')} `,
   ).test(around);
 
-/** The neighbours that call for a gloss: "（figure out）弄明白" is what "figure" means before "out". */
-function callsFor(gloss: string, word: string, { h = {} }: EnglishEntry): readonly string[] {
+/** How sure the neighbours are: "be used to" says more than "used to"; 0 where they are others. */
+const callOf = (neighbours: readonly string[], use: WordUse) =>
+  Math.max(
+    0,
+    ...neighbours.filter((each) => isAround(each, use)).map((each) => each.split(' ').length),
+  );
+
+/** "（figure out）弄明白" is what "figure" means before "out". */
+function neighboursIn(gloss: string, word: string): readonly string[] {
   const written = gloss.match(/^（([a-z ']+)）/)?.[1]?.split(' ') ?? [];
-  if (!written.includes(word)) return h[gloss] ?? [];
+  if (!written.includes(word)) return [];
   const phrase = written.map((each) => (each === word ? '~' : each)).join(' ');
   return [phrase, phrase.replace(/~ (?=\w+$)/, '~ * ')];
 }
+
+const MOST_GLOSSES = 5;
 
 /** Puts first what the word means in its line, and says it that way. */
 export function orderSenses(
@@ -94,32 +105,31 @@ export function orderSenses(
   entry: EnglishEntry,
   scores: readonly number[],
   use: WordUse,
-): EnglishEntry {
+): { readonly entry: EnglishEntry; readonly score: number } {
+  const called = Object.entries(entry.h ?? {}).map(([sense, neighbours]) => {
+    const [mark = '', gloss = ''] = sense.split(' ');
+    return { kind: KINDS[mark] ?? mark, sense, gloss, call: callOf(neighbours, use) };
+  });
   const senses = entry.t.map((sense, place) => {
     const [mark = '', ...rest] = sense.split(' ');
-    const glosses = rest.join(' ').split('；');
-    const called = glosses
-      .map((gloss) => ({
-        gloss,
-        // "I'm used to it" is more than "used to".
-        length: Math.max(
-          0,
-          ...callsFor(gloss, word, entry)
-            .filter((neighbours) => isAround(neighbours, use))
-            .map((neighbours) => neighbours.split(' ').length),
-        ),
-      }))
-      .filter(({ length }) => length > 0)
-      .sort((a, b) => b.length - a.length)
-      .map(({ gloss }) => gloss);
-    const others = glosses.filter((gloss) => !called.includes(gloss));
+    const glosses = [
+      ...called.filter(({ kind, call }) => call > 0 && kind === (KINDS[mark] ?? mark)),
+      ...rest
+        .join(' ')
+        .split('；')
+        .map((gloss) => ({ gloss, call: callOf(neighboursIn(gloss, word), use) })),
+    ].sort((a, b) => b.call - a.call);
+    // A single word somewhere in the line says nothing about the part of speech.
+    const isCalled = (glosses[0]?.call ?? 0) > 1;
+    const shown = [...new Set(glosses.flatMap(({ gloss }) => gloss.split('；')))];
     return {
-      sense: `${mark} ${[...called, ...others].join('；')}`,
+      sense: `${mark} ${shown.slice(0, MOST_GLOSSES).join('；')}`,
       pronunciation: entry.ps?.[place] ?? entry.p,
-      score: (scores[place] ?? 0) + (called.length > 0 ? 6 : 0),
+      score: (scores[place] ?? 0) + (isCalled ? 6 : 0),
     };
   });
   senses.sort((a, b) => b.score - a.score);
-  const p = senses[0]?.pronunciation;
-  return { ...entry, t: senses.map(({ sense }) => sense), ...(p !== undefined && { p }) };
+  const [{ pronunciation: p, score } = { pronunciation: undefined, score: 0 }] = senses;
+  const t = senses.map(({ sense }) => sense);
+  return { entry: { ...entry, t, ...(p !== undefined && { p }) }, score };
 }

@@ -61,6 +61,8 @@ export interface WordUse {
   /** By them the part of speech is weighed. */
   readonly signs: readonly string[];
   readonly tags: Tags;
+  /** What the frame around the word leaves no doubt about, whatever the tagger says. */
+  readonly certain: Kind | undefined;
   /** What follows may be what a preposition needs: down the road, but down there. */
   readonly hasObject: boolean;
   /** "He lay": what looks like the present can't be it. */
@@ -88,6 +90,7 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
   return {
     signs: signsOf(clause, clause.indexOf(word)),
     tags: word.tags,
+    certain: certainKind(words, at),
     hasObject: OBJECTS.has(tagOf(words[at + 1])),
     isPast: isPast(words, at),
     around: ` ${words.map((each) => (each === word ? '~' : each.text)).join(' ')} `,
@@ -111,7 +114,35 @@ const OBJECTS = new Set([
 function tagOf(word: Word | undefined): string {
   if (!word) return END;
   if (INDEFINITE.test(word.text)) return 'Pronoun';
+  if (/^t?here$/.test(word.text)) return 'Adverb';
   return TAGS.find((tag) => word.tags.has(tag)) ?? '-';
+}
+
+const listOf = (words: string) => new Set(words.split(' '));
+const ARTICLES = listOf('a an the my your his our their its every each another');
+const BE = listOf(
+  "am is are was were be been being i'm you're he's she's it's we're they're that's",
+);
+const HAVE = listOf("have has had having i've you've we've they've");
+const OBJECT_WORDS = listOf('it me him them us');
+/** Verbs that are the same in the past. */
+const UNCHANGED = listOf(
+  'beat bet burst cast cost cut hit hurt let put quit read set shut split spread upset',
+);
+const NOMINAL = listOf('Noun Plural ProperNoun Adjective Value Gerund');
+
+function certainKind(words: readonly Word[], at: number): Kind | undefined {
+  const textAt = (place: number) => words[place]?.text ?? '';
+  const { tags = NO_TAGS, text = '' } = words[at] ?? {};
+  const [before, after] = [tagOf(words[at - 1]), tagOf(words[at + 1])];
+  if (ARTICLES.has(textAt(at - 1))) return NOMINAL.has(after) ? undefined : 'n';
+  if (HAVE.has(textAt(at - 1)) && UNCHANGED.has(text)) return 'v';
+  // "I'm so broke" is no verb.
+  const verb = before === 'Adverb' ? at - 2 : at - 1;
+  if (BE.has(textAt(verb)) && (tags.has('PastTense') || tags.has('Participle'))) return 'a';
+  if (OBJECT_WORDS.has(textAt(at + 1)) && !BE.has(textAt(verb))) return 'v';
+  const isAsked = /^(?:what|which)$/.test(textAt(at - 1));
+  return isAsked && ['Verb', 'Auxiliary', 'Modal', 'Copula'].includes(after) ? 'n' : undefined;
 }
 
 const THIRD_PERSON = new Set(['he', 'she', 'it', 'who', 'that']);
