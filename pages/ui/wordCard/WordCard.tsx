@@ -33,6 +33,16 @@ export function WordCard({ card, emit }: WordCardProps) {
   const spellings = entry?.kanji.filter((written) => written !== lemma).slice(0, SHOWN) ?? [];
   const isNotFound = senses.length === 0 && !error && zh.length === 0 && !fallback;
   const text = (children: ReactNode) => <StudyText lang={lang}>{children}</StudyText>;
+  const translation = fallback && (
+    <div className={styles.hit}>
+      <span title={fallback.source && `由 ${fallback.source} 机翻`}>
+        <Stamp>
+          <span data-no-i18n="">{MT_LABEL[uiLang]}</span>
+        </Stamp>
+      </span>
+      <p data-no-i18n="">{fallback.text}</p>
+    </div>
+  );
   return (
     <>
       <header className={styles.head}>
@@ -87,6 +97,8 @@ export function WordCard({ card, emit }: WordCardProps) {
           </div>
         </div>
       ))}
+      {/* Who doesn't read the dictionary's language reads this. */}
+      {senses.length > 0 && translation}
       {senses.length > 0 && (
         <section className={styles.senses}>
           {/* English words are explained in Chinese, Japanese ones in English. */}
@@ -115,16 +127,7 @@ export function WordCard({ card, emit }: WordCardProps) {
           ))}
         </section>
       )}
-      {fallback && (
-        <div className={styles.hit}>
-          <span title={fallback.source && `由 ${fallback.source} 机翻`}>
-            <Stamp>
-              <span data-no-i18n="">{MT_LABEL[uiLang]}</span>
-            </Stamp>
-          </span>
-          <p data-no-i18n="">{fallback.text}</p>
-        </div>
-      )}
+      {senses.length === 0 && translation}
       <footer className={styles.foot}>
         {spellings.length > 0 && (
           <span className={styles.spellings}>

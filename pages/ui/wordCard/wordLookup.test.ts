@@ -132,6 +132,24 @@ test('a dictionary that fails leaves a card that says so; a missing word is tran
   expect(study.store.get().card).toBeNull();
 });
 
+test('who reads no Chinese gets the word and its phrases in their own language', async () => {
+  const study = await openFilm({
+    settings: { nativeLang: 'de' },
+    stored: { translateStatus: { enabled: true, provider: 'google', model: '', literal: false } },
+  });
+  study.answers.TRANSLATE = () => ({ text: 'Katze' });
+  study.answers.TRANSLATE_BATCH = () => ({ texts: ['große Katze'] });
+  study.click('cat');
+  await settle();
+  expect(study.store.get().card).toMatchObject({
+    fallback: { text: 'Katze' },
+    phrases: [{ text: 'big cat', gloss: 'große Katze' }],
+  });
+  study.host.emit.cardSave(true);
+  await settle();
+  expect(await listSavedWords()).toMatchObject([{ lemma: 'cat', gloss: 'Katze' }]);
+});
+
 test('saves lines and finds them again when the subtitles have moved', async () => {
   const { host, store, show } = await openFilm();
   host.emit.cueSave(1);

@@ -15,6 +15,7 @@ import { isChinese, isJapanese } from '../../../src/settings/langPacks';
 import { inBackground } from '../../../src/state/inBackground';
 import { applicationTables } from '../../../src/text/conversion';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
+import type { PhraseHit } from '../../../src/text/englishLookup';
 import { glossesFor } from '../../../src/text/gloss';
 import { categoryColors, currentRules } from '../../../src/text/rules';
 import { isStudyWord } from '../../../src/text/studyWord';
@@ -159,13 +160,13 @@ export function createWordLookup(
     );
   }
 
-  /** A machine's translation, for a word that no dictionary has. */
-  async function showFallback(
+  /** A machine's translation, which is kept with the word. */
+  async function showTranslation(
     { word, line, running }: Clicked,
-    { entry, error, zh, lang: sourceLang = 'ja' }: WordCardData,
+    sourceLang: string,
     signal: AbortSignal,
   ) {
-    if (entry || error || zh.length > 0 || !study.translator()?.enabled) return;
+    if (!study.translator()?.enabled) return;
     const req = {
       task: 'gloss',
       text: truncate(line.text, LONGEST_SENTENCE),
@@ -178,11 +179,22 @@ export function createWordLookup(
     try {
       const text = await study.ask(translationRequests.translate, { req });
       signal.throwIfAborted();
-      if (text) card.setFallback(text, translatorName(study.translator()));
+      if (!text) return;
+      card.setFallback(text, translatorName(study.translator()));
+      if (shown) shown = { ...shown, gloss: text };
     } catch (error) {
       signal.throwIfAborted();
       console.warn('[Tessaline] 翻译服务查词失败：', error);
     }
+  }
+
+  /** For a word that no dictionary has. */
+  async function showFallback(
+    clicked: Clicked,
+    { entry, error, zh, lang = 'ja' }: WordCardData,
+    signal: AbortSignal,
+  ) {
+    if (!entry && !error && zh.length === 0) await showTranslation(clicked, lang, signal);
   }
 
   /** An え that only stretches the word before is in no dictionary. */
@@ -211,16 +223,40 @@ export function createWordLookup(
     await showFallback(clicked, built.data, signal);
   }
 
+  /** The dictionary explains phrases in Chinese, which not everybody reads. */
+  async function translatePhrases(hits: readonly PhraseHit[], { running }: Clicked) {
+    if (hits.length === 0 || !study.translator()?.enabled) return hits;
+    const req = {
+      texts: hits.map(({ text }) => text),
+      sourceLang: 'en',
+      lang: running.languages.target,
+      episode: running.episode.id,
+    };
+    try {
+      const glosses = await study.ask(translationRequests.translateAll, { req });
+      return hits.map((hit, at) => ({ ...hit, gloss: String(glosses[at] || hit.gloss) }));
+    } catch (error) {
+      console.warn('[Tessaline] 翻译服务查短语失败：', error);
+      return hits;
+    }
+  }
+
   async function lookUpInEnglish(clicked: Clicked, signal: AbortSignal) {
-    const phrases = findPhrases(clicked.line, clicked.word, study.ask);
-    const found = await lookUpEnglish(clicked.line, clicked.word, study.ask);
+    const { target } = clicked.running.languages;
+    const readsChinese = isChinese(target) || target === 'en';
+    const found = findPhrases(clicked.line, clicked.word, study.ask);
+    const phrases = readsChinese ? found : found.then((hits) => translatePhrases(hits, clicked));
+    const built = englishCardOf(
+      clicked.word,
+      await lookUpEnglish(clicked.line, clicked.word, study.ask),
+    );
     signal.throwIfAborted();
-    const built = englishCardOf(clicked.word, found);
     await show(clicked, built, true, signal);
     const shownPhrases = phrases.then((hits) => {
       if (!signal.aborted) card.setPhrases(hits);
     });
-    await showFallback(clicked, built.data, signal);
+    if (readsChinese) await showFallback(clicked, built.data, signal);
+    else await showTranslation(clicked, 'en', signal);
     await shownPhrases;
   }
 
