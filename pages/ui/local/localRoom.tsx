@@ -119,6 +119,7 @@ export function localRoom(frame: AppFrame): Room {
     }
     if (video.currentTime >= video.duration * END_SHARE) video.currentTime = 0;
     player.feed.player.play();
+    void session.followFile();
   }
 
   // A source that is open has a bar of its own.

@@ -59,6 +59,8 @@ export interface LocalSession extends Observable<LocalPlayerState> {
   playedSound(): PlayedSound | null;
   /** Goes on with that sound, which was converted meanwhile. */
   followSound(): Promise<void>;
+  /** Goes on with the film as it is on the disk now: it may only have been half copied. */
+  followFile(): Promise<void>;
 
   /** Null chooses automatically; for the second line it means none. */
   chooseSub(role: SubtitleRole, path: string | null): Promise<void>;
@@ -420,6 +422,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
       return { ...sound, title, path: file.handle.path };
     },
     followSound: async () => playing?.followSound(),
+    followFile: async () => playing?.followFile(),
 
     chooseSub: async (role, path) => playing?.subtitles.use(role, path),
     async pickSubFile(role) {

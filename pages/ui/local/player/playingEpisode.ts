@@ -41,6 +41,8 @@ export interface PlayingEpisode {
   sound(): { readonly address: string; readonly lang: string } | null;
   /** Plays that sound; it may have been converted by now. */
   followSound(): Promise<void>;
+  /** Plays the file as it is now. */
+  followFile(): Promise<void>;
   /** Hands the episode to the study again. */
   studyAnew(): void;
   /** The file of a media address is gone from the disk. */
@@ -368,6 +370,11 @@ export function playEpisode(
     setOffset,
     sound: () => film && { address: film.mediaUrl, lang: soundLang },
     followSound,
+    async followFile() {
+      if (!film) return;
+      film = (await openMedia()) ?? film;
+      await followSound();
+    },
     studyAnew() {
       studied = null;
       subtitles.choose();
