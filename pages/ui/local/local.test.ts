@@ -218,6 +218,23 @@ test('changes only what is given, and removes a source with its episodes', async
   expect((await library.episodesOf('b')).map(({ episodeId }) => episodeId)).toEqual(['2']);
 });
 
+test('a film that is opened by itself, too, stays in its folder when that goes', async () => {
+  write('season/1.mkv', 'season/2.mkv');
+  const { library, sources } = setUp();
+  choose('season');
+  const season = opened(await sources.pickFolder()).record.id;
+  choose('season/1.mkv');
+  const loose = opened(await sources.pickFiles()).record.id;
+  const [{ episodeId = '' } = {}] = await library.episodesOf(loose);
+  await library.patchEpisode(episodeId, { ms: 90_000 });
+
+  await library.removeSource(loose);
+  expect(await library.episodesOf(season)).toHaveLength(2);
+  expect(await library.getEpisode(episodeId)).toMatchObject({ path: '1.mkv', ms: 90_000 });
+  await library.removeSource(season);
+  expect(await library.getEpisode(episodeId)).toBeNull();
+});
+
 test('an episode has one id however its name is written', async () => {
   const id = await localEpisodeId('が.mkv'.normalize('NFC'), 12);
   expect(id).toMatch(/^[\da-f]{16}$/);

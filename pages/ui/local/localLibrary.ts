@@ -32,6 +32,8 @@ export interface LocalEpisode {
   /** Below its source, joined by "/". */
   readonly path: string;
   readonly name: string;
+  /** Sources that have the same file too, the one opened last first. */
+  readonly others?: readonly Pick<LocalEpisode, 'sourceId' | 'path'>[];
   /** The position. */
   readonly ms: number;
   readonly durationMs?: number;
@@ -53,7 +55,7 @@ export interface LocalLibrary<Handle = unknown> {
   recentSources(limit?: number): Promise<readonly LocalSource<Handle>[]>;
   /** Changes the members that are given; null counts as a value. */
   touchSource(id: string, patch: SourcePatch<Handle>): Promise<void>;
-  /** Takes its episodes along. */
+  /** Takes along the episodes that no other source has. */
   removeSource(id: string): Promise<void>;
 
   getEpisode(episodeId: string): Promise<LocalEpisode | null>;
@@ -162,9 +164,19 @@ export function openLocalLibrary(
     removeSource: (id) =>
       write(['sources', 'episodes'], async (transaction) => {
         const episodes = transaction.objectStore('episodes');
-        transaction.objectStore('sources').delete(id);
-        const keys = await idbRequest(episodes.index('sourceId').getAllKeys(id));
-        for (const key of keys) episodes.delete(key);
+        const sources = transaction.objectStore('sources');
+        sources.delete(id);
+        const present = new Set(await idbRequest(sources.getAllKeys()));
+        const held: readonly LocalEpisode[] = await idbRequest(
+          episodes.index('sourceId').getAll(id),
+        );
+        for (const episode of held) {
+          const [next, ...others] = (episode.others ?? []).filter((other) =>
+            present.has(other.sourceId),
+          );
+          if (next) episodes.put({ ...episode, ...next, others });
+          else episodes.delete(episode.episodeId);
+        }
       }),
 
     async getEpisode(id) {
@@ -176,8 +188,14 @@ export function openLocalLibrary(
         const store = transaction.objectStore('episodes');
         const upsert = async (file: (typeof files)[number]) => {
           const known: unknown = await idbRequest(store.get(file.episodeId));
-          const kept = isEpisode(known) ? known : { ms: 0, done: false, updatedAt: now };
-          store.put({ ...kept, ...file, sourceId });
+          if (!isEpisode(known)) {
+            store.put({ ms: 0, done: false, updatedAt: now, ...file, sourceId });
+            return;
+          }
+          const { path, others = [] } = known;
+          const holders = [{ sourceId: known.sourceId, path }, ...others];
+          const left = holders.filter((holder) => holder.sourceId !== sourceId);
+          store.put({ ...known, ...file, sourceId, others: left });
         };
         return Promise.all(files.map(upsert));
       }),
