@@ -52,11 +52,12 @@ test('takes a new interface, and goes back to it when the next one shows only it
   const state = () => JSON.parse(readFileSync(join(app.userData, 'hot-ui/state.json'), 'utf8'));
   await expect.poll(state).toMatchObject({ active: { seq: 1 }, trial: null });
 
-  const breaksEveryFrame = `addEventListener('load', () => {
-    Object.defineProperty(window, 'innerHeight', { get() { throw new Error('broken release'); } });
-    dispatchEvent(new Event('resize'));
-  });`;
-  publish(2, 'second', `<script>${breaksEveryFrame}</script>`);
+  const breaksTheSidebar = `const create = document.createElement;
+    document.createElement = function (name, ...options) {
+      if (name === 'nav') throw new Error('broken release');
+      return create.call(this, name, ...options);
+    };`;
+  publish(2, 'second', `<script>${breaksTheSidebar}</script>`);
   await page.evaluate('tessaline.checkUpdate()');
   await page.waitForSelector('[data-error-screen]');
   await page.waitForSelector('meta[name=release][content=first]', { state: 'attached' });
