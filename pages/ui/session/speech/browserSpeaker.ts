@@ -33,9 +33,10 @@ export interface BrowserSpeakerOptions {
   readonly startTimeoutMs?: number;
 }
 
-const NO_VOICE =
-  '这台电脑上没有日语朗读声音：可以在系统设置里下载日语语音，或在悬浮球的设置里选一个联网的声音';
-const NO_OTHER_VOICE = '这台电脑上没有这种语言的朗读声音，可以在系统设置里下载';
+/** This machine can't read the text at all. */
+export class NoVoiceError extends Error {}
+
+const NO_VOICE = '这台电脑上没有这种语言的朗读声音，可以在系统设置里下载';
 const LOCAL_LIMIT = 200;
 /** Voices from the network break off in longer texts. */
 const ONLINE_LIMIT = 80;
@@ -75,14 +76,14 @@ export function createBrowserSpeaker({
     async speak({ text, words, lang }, onWord) {
       runs.stop();
       const synthesis = synth();
-      if (!synthesis) throw new Error('这个浏览器不支持朗读');
+      if (!synthesis) throw new NoVoiceError('这个浏览器不支持朗读');
       const run = runs.begin(onWord);
       const voices = await loadVoices(synthesis, voicesTimeoutMs);
       if (run.isOver()) return;
       const voice = lang ? pickSpeechVoice(voices, lang) : pickJapaneseVoice(voices, voiceName());
       if (!voice) {
         run.end();
-        throw new Error(lang ? NO_OTHER_VOICE : NO_VOICE);
+        throw new NoVoiceError(NO_VOICE);
       }
       const chunks = splitForSpeech(text, voice.localService ? LOCAL_LIMIT : ONLINE_LIMIT);
       if (chunks.length === 0) {

@@ -109,6 +109,19 @@ describe('reading aloud', () => {
     expect(heard).toEqual([-1]);
   });
 
+  test.each([
+    { failure: 'tts-quota', told: '云端声音的额度用完了，请稍后再试' },
+    { failure: '云端朗读不可用（500）', told: '连不上云端声音，请检查网络后再试' },
+    { failure: 'no-provider', told: '这台电脑上没有这种语言的朗读声音，可以在系统设置里下载' },
+  ])('tells what $failure means on a machine without a voice', async ({ failure, told }) => {
+    const { speak, synthesis, ask } = setup();
+    synthesis.getVoices = () => fakeSynthesis().getVoices().slice(0, 1);
+    ask.mockRejectedValueOnce(new Error(failure));
+    await expect(speak('ねこ')).rejects.toThrow(told);
+    ask.mockRejectedValueOnce(new Error('no-provider'));
+    await expect(speak('ねこ')).rejects.toThrow(told);
+  });
+
   test('follows the words of a system voice that was chosen', async () => {
     const { speak, synthesis, heard, ask } = setup({ voiceName: 'Kyoko' });
     const begun = speak(`${'あ'.repeat(199)}。 いぬ`, [

@@ -1,9 +1,9 @@
 import { callBackground } from '../../../../src/platform/browser/callBackground';
-import { DEFAULT_CLOUD_VOICE } from '../../../../src/speech/cloudVoice';
+import { DEFAULT_CLOUD_VOICE, NO_PROVIDER, TTS_QUOTA } from '../../../../src/speech/cloudVoice';
 import { readSpeakReply, type SpeakReply, type SpeakRequest } from '../../../../src/speech/speak';
 import { withTimeout } from '../../../../src/state/withTimeout';
 import { audioOutput } from '../audioOutput';
-import { createBrowserSpeaker, type Speaker, type Synthesis } from './browserSpeaker';
+import { createBrowserSpeaker, NoVoiceError, type Speaker, type Synthesis } from './browserSpeaker';
 import { getSpeechSynthesis, makeUtterance } from './platformSpeech';
 import { createSpeechPlayer, type SpeechPlayer, type SpeechSource } from './speechPlayer';
 import { createSpeechRuns, type SpeechRun } from './speechRuns';
@@ -28,6 +28,8 @@ export interface WordSpeakerParts {
 const WHOLE_TEXT = [1];
 // no-i18n: never shown, a voice of the system takes over
 const CLOUD_STEP = '云端朗读';
+const UNREACHABLE = '连不上云端声音，请检查网络后再试';
+const USED_UP = '云端声音的额度用完了，请稍后再试';
 
 export function createWordSpeaker({
   voiceName,
@@ -40,6 +42,8 @@ export function createWordSpeaker({
   const browser = createBrowserSpeaker({ synth, utterance, voiceName });
   const player = createSpeechPlayer({ audioContext, browser });
   const runs = createSpeechRuns();
+  /** Why the cloud's voice was not heard last. */
+  let cloudFailure: string | undefined;
 
   /** Browsers let sound begin only soon after a click, not when the answer is there. */
   function wakeOutput() {
@@ -56,7 +60,10 @@ export function createWordSpeaker({
     try {
       const reply = await withTimeout(ask({ lang: 'ja', text, words }), timeoutMs, CLOUD_STEP);
       return readSpeakReply(reply);
-    } catch {
+    } catch (error) {
+      const reason = error instanceof Error ? error.message : '';
+      // After a failure it rests, and is no provider as long.
+      if (reason !== NO_PROVIDER) cloudFailure = reason === TTS_QUOTA ? USED_UP : UNREACHABLE;
       return null;
     }
   }
@@ -84,12 +91,16 @@ export function createWordSpeaker({
       run.onEnd(player.stop);
       const name = voiceName();
       const isInJapanese = request.lang === undefined;
-      if (isInJapanese && (name === '' || name === DEFAULT_CLOUD_VOICE)) {
+      const isForCloud = isInJapanese && (name === '' || name === DEFAULT_CLOUD_VOICE);
+      if (isForCloud) {
         wakeOutput();
         const reply = await askCloud(request.text);
         if (run.isOver()) return;
         try {
-          if (reply) return await play(reply, run);
+          if (reply) {
+            cloudFailure = undefined;
+            return await play(reply, run);
+          }
         } catch (error) {
           console.warn('[Tessaline] 云端朗读的音频放不出来，改用浏览器声音：', error);
           if (run.isOver()) return;
@@ -99,6 +110,9 @@ export function createWordSpeaker({
         await play({ browser: request }, run);
       } catch (error) {
         run.end();
+        if (isForCloud && cloudFailure && error instanceof NoVoiceError) {
+          throw new Error(cloudFailure, { cause: error });
+        }
         throw error;
       }
     },
