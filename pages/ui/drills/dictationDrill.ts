@@ -154,8 +154,10 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
   function viewOf(now: Sentence): DictationView {
     const { line, session, answer, peek, counts, hasBlank, kanjiAt } = now;
     const { groups, gaps } = line.target;
-    if (answer)
-      return { kind: 'answer', groups, passed: answer === 'passed', kanji: kanjiAt === null };
+    if (answer) {
+      const passed = answer === 'passed';
+      return { kind: 'answer', groups, passed, kanji: kanjiAt === null, isLast: walk.isDone() };
+    }
     return blindTypingView(session, peek?.text ?? null, counts.replays, gaps, hasBlank);
   }
 

@@ -116,7 +116,9 @@ test('tells the service page how dictation went, and shows what was written', as
   host.emit.drillKey(' ');
   await settle(100);
   host.emit.drillKey('Enter');
-  expect(store.get().dictation).toMatchObject({ kind: 'answer', passed: false, kanji: true });
+  expect(store.get().dictation).toMatchObject({ kind: 'answer', passed: false, isLast: false });
+  host.emit.drillKey('Enter');
+  expect(store.get().dictation).toMatchObject({ kind: 'answer', kanji: true, isLast: true });
   host.emit.drillKey('Escape');
   expect(reports().slice(1)).toMatchObject([
     { sentence: { cue: 1, result: 'gaveUp', giveUpAt: 0 }, points: [{ action: 'giveUp' }] },

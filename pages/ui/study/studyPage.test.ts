@@ -103,6 +103,30 @@ test('a line takes the room that the panel leaves, and the soft box stays around
   await page.evaluate('render({})');
 });
 
+test('the line stays as it is while recordings of it and verdicts on them come', async () => {
+  const { page } = browser;
+  await page.setViewportSize({ width: 1000, height: 700 });
+  await page.evaluate('render({ hasPanel: true }); study.show(6)');
+  const view = {
+    ...{ phase: 'done', pass: 0, passes: 0, recording: null, playing: null, notice: null },
+    ...{ original: { ms: 3000, text: 'うん' }, scaleMs: 3000, takes: [], selected: null },
+  };
+  const show = async (shadow: object) => {
+    await page.evaluate(`study.store.patch({ shadow: ${JSON.stringify(shadow)} })`);
+    return boxOf(subtitles().locator('[data-unit]').first());
+  };
+  const before = await show(view);
+  const takes = ['1', '2', '3'].map((key) => {
+    return { key, no: Number(key), ms: 3000, pace: '慢 0.4', levels: [0.5], day: null };
+  });
+  expect(await show({ ...view, passes: 3, pass: 3, takes, selected: '3' })).toEqual(before);
+  const microphone = await boxOf(page.getByRole('button', { name: '再读一遍' }));
+  const area = await boxOf(subtitles());
+  expect(microphone.x + microphone.width).toBeLessThan(area.x + area.width);
+  await page.evaluate('study.store.patch({ shadow: null }); render({})');
+  await page.setViewportSize({ width: 1440, height: 920 });
+});
+
 test('one popup of the control bar is open at a time', async () => {
   const { page } = browser;
   const repeat = page.getByRole('button', { name: /^复读遍数/ });

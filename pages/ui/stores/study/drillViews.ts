@@ -58,6 +58,8 @@ export interface AnswerView extends PracticeView {
   readonly passed: boolean;
   /** The kanji are shown already. */
   readonly kanji: boolean;
+  /** No line follows it any more. */
+  readonly isLast?: boolean;
 }
 
 export type DictationView = BlindView | AnswerView;

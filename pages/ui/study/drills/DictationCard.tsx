@@ -94,10 +94,17 @@ export function DictationCard({ store, host, view, flashText }: DictationCardPro
             <span data-no-i18n="" dir="auto" className={styles.translation}>
               {translation}
             </span>
-            <Button kind="primary" aria-label="继续下一句" title="继续 ↵" onClick={press('Enter')}>
-              继续
-              <kbd>↵</kbd>
-            </Button>
+            {!view.isLast && (
+              <Button
+                kind="primary"
+                aria-label="继续下一句"
+                title="继续 ↵"
+                onClick={press('Enter')}
+              >
+                继续
+                <kbd>↵</kbd>
+              </Button>
+            )}
           </>
         )}
       </div>

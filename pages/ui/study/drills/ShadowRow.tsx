@@ -43,32 +43,34 @@ export function ShadowRow({ store, host }: ShadowRowProps) {
       role="group"
       aria-label="跟读"
       data-voices=""
-      className={styles.row}
+      className={styles.place}
       onMouseDown={preventButtonFocus}
     >
-      <span role="status" className={styles.spoken}>
-        {PHASES[phase]}
-      </span>
-      <OriginalBar view={view} host={host} />
-      {(takes.length > 0 || recording) && <span className={styles.divider} />}
-      {takes.map((take) => (
-        <TakeChip key={take.key} view={view} take={take} host={host} />
-      ))}
-      {recording && (
-        <span className={styles.recording}>
-          <b>{recording.no}</b>
-          <span>
-            <Waveform
-              bars={recordedWave(recording.levels, recordingWidth(recording.ms, scaleMs))}
-            />
-          </span>
+      <div className={styles.row}>
+        <span role="status" className={styles.spoken}>
+          {PHASES[phase]}
         </span>
-      )}
-      <span className={styles.end}>
-        {passes > 0 && <span className={styles.pass}>{`第 ${pass}/${passes} 遍`}</span>}
-        {!recording && <Verdict view={view} />}
+        <OriginalBar view={view} host={host} />
+        {(takes.length > 0 || recording) && <span className={styles.divider} />}
+        {takes.map((take) => (
+          <TakeChip key={take.key} view={view} take={take} host={host} />
+        ))}
+        {recording && (
+          <span className={styles.recording}>
+            <b>{recording.no}</b>
+            <span>
+              <Waveform
+                bars={recordedWave(recording.levels, recordingWidth(recording.ms, scaleMs))}
+              />
+            </span>
+          </span>
+        )}
+        <span className={styles.said}>
+          {passes > 0 && <span className={styles.pass}>{`第 ${pass}/${passes} 遍`}</span>}
+          {!recording && <Verdict view={view} />}
+        </span>
         <MicButton view={view} host={host} />
-      </span>
+      </div>
     </div>
   );
 }

@@ -1,8 +1,9 @@
-import { useState } from 'react';
+import { type CSSProperties, useState } from 'react';
 import { originalBars, recordedBars, type ShadowPlaying, shadowPlayElapsed } from '../../kit';
 import styles from './Waveform.module.css';
 
 interface Wave {
+  /** Where the row has room for the longest sound. */
   readonly width: number;
   /** Percent of the height. */
   readonly heights: readonly number[];
@@ -26,7 +27,11 @@ interface WaveformProps {
 
 /** Loudness over time. What was heard of it is coloured. */
 export const Waveform = ({ bars, playing }: WaveformProps) => (
-  <span aria-hidden="true" className={styles.wave} style={{ width: bars.width }}>
+  <span
+    aria-hidden="true"
+    className={styles.wave}
+    style={{ '--width': bars.width } as CSSProperties}
+  >
     <Bars heights={bars.heights} />
     {playing && <Heard key={playing.at} heights={bars.heights} playing={playing} />}
   </span>

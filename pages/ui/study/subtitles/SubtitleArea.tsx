@@ -1,7 +1,7 @@
 import { type CSSProperties, useLayoutEffect, useRef } from 'react';
 import { Button, fontVwOfFraction, useObservable } from '../../kit';
 import type { StudyHost } from '../../session';
-import type { StudyState, StudyStore } from '../../stores/study';
+import type { StudyStore } from '../../stores/study';
 import { placeInArea, placeWordCard, WordCardPlace } from '../../wordCard';
 import { HEAD_HEIGHT } from '../studyLayout';
 import { BarHeightGrip } from './BarHeightGrip';
@@ -15,10 +15,6 @@ import { useFontFit } from './useFontFit';
 
 /** `height`: what the head of the page and the picture have together. */
 const pictureWidth = (height: number) => Math.round(((height - HEAD_HEIGHT) * 16) / 9);
-
-/** Grows in steps, since not every letter needs the text to be fitted anew. */
-const lengthWritten = ({ dictation }: StudyState): number =>
-  dictation?.kind === 'blind' ? Math.floor(dictation.typed.length / 10) : 0;
 
 interface SubtitleAreaProps {
   readonly store: StudyStore;
@@ -68,14 +64,11 @@ export function SubtitleArea({
   const body = useRef<HTMLDivElement>(null);
   const isTyped = useObservable(store, isDrilled);
   const size = isTyped ? readingPx : lineSizeFor(readingPx, height);
-  // Whatever makes the row of voices longer, so that it may need two rows.
-  const voices = useObservable(
-    store,
-    ({ shadow }) => shadow && `${shadow.takes.length} ${!shadow.recording} ${shadow.notice}`,
-  );
-  const written = useObservable(store, lengthWritten);
+  const hasVoices = useObservable(store, ({ shadow }) => shadow !== null);
+  // Any letter may begin another row.
+  const dictation = useObservable(store, (state) => state.dictation);
   const { subtitleArea, reserve, sentence } = display;
-  const shape = [subtitleArea, reserve, sentence, voices, written];
+  const shape = [subtitleArea, reserve, sentence, hasVoices, dictation];
   useFontFit(body, size, isMoving, [view, gate, status, problems, ...shape]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the line before may have been scrolled
   useLayoutEffect(() => {
