@@ -20,6 +20,9 @@ export interface Episode {
   readonly secondary: Track | null;
 }
 
+/** Articles and chapters of books: their lines have no times but those that we give them. */
+export const isTextEpisode = (id: string): boolean => id.startsWith('article:');
+
 /** Whether an episode that arrives again brings the lines that are known already. */
 export function sameEpisodeCues(a: Episode, b: Episode): boolean {
   const [before, after] = [a.primary.cues, b.primary.cues];

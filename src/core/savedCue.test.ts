@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { findSavedCue } from './savedCue';
+import { findSavedCue, findSavedLine } from './savedCue';
 
 const cues = [
   { begin: 1000 },
@@ -18,4 +18,19 @@ test.each([
   { spot: { index: 9, begin: 11_990 }, cue: 3 },
 ])('finds the line saved as $spot at $cue', ({ spot, cue }) => {
   expect(findSavedCue(cues, spot)).toBe(cue);
+});
+
+test.each([
+  { what: 'behind sentences that are cut anew', text: '来た？', begin: 2500, line: 2 },
+  { what: 'the nearest of equal ones', text: '来た？', begin: 9000, line: 4 },
+  { what: 'with marks that stood elsewhere', text: '「来ない。', begin: 5000, line: 3 },
+  { what: 'that was two', text: '「はい。」「いいえ。」', begin: 0, line: 0 },
+  { what: 'of which nobody knows the text', text: undefined, begin: 2500, line: 1 },
+])('finds a sentence of an article again: $what', ({ text, begin, line }) => {
+  const sentences = ['「はい。」', '「いいえ。」', '来た？', '来ない。」', '来た？'];
+  const cues = sentences.map((sentence, index) => ({
+    ...{ index, begin: index * 2500, end: index * 2500 + 2500, text: sentence, ruby: [] },
+  }));
+  const article = { id: 'article:x', primary: { lang: 'ja', label: '', cues } };
+  expect(findSavedLine(article, { index: 1, begin, text })).toBe(line);
 });

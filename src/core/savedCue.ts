@@ -1,4 +1,5 @@
 import type { Cue } from './cue';
+import { type Episode, isTextEpisode } from './episode';
 import { refTimeOf } from './referenceTime';
 import type { ReferenceTime } from './times';
 
@@ -12,6 +13,8 @@ export interface SavedSpot {
   /** Index of its cue; -1 when it isn't known. */
   readonly index: number;
   readonly begin: ReferenceTime;
+  /** What it said, where that is known. */
+  readonly text?: string | undefined;
 }
 
 /** Finds a saved line again in subtitles that may have changed since; -1 when it is gone. */
@@ -28,6 +31,33 @@ export function findSavedCue(cues: readonly Cue[], { index, begin }: SavedSpot):
   if (nearest >= 0) return nearest;
   return distanceOf(cues[index]) <= MOVED_MS ? index : -1;
 }
+
+/** Sentences may be cut anew at a quotation mark, or lose a sign that nobody sees. */
+const lettersOf = (text: string) => text.replace(/[^\p{L}\p{M}\p{N}]+/gu, '');
+
+/**
+ * Finds a saved sentence again in an article or a chapter. Its time is counted from the text before
+ * it, and moves with every change there.
+ */
+export function findSavedSentence(cues: readonly Cue[], spot: SavedSpot): number {
+  const wanted = lettersOf(spot.text ?? '');
+  if (wanted === '') return findSavedCue(cues, spot);
+  const nearestOf = (isFound: (letters: string) => boolean) =>
+    cues
+      .filter(({ text }) => isFound(lettersOf(text)))
+      .sort((a, b) => Math.abs(a.begin - spot.begin) - Math.abs(b.begin - spot.begin))[0];
+  const found =
+    nearestOf((letters) => letters === wanted) ??
+    nearestOf((letters) => letters !== '' && wanted.startsWith(letters)) ??
+    nearestOf((letters) => letters.includes(wanted));
+  return found ? cues.indexOf(found) : findSavedCue(cues, spot);
+}
+
+/** Finds a saved line again in its episode; -1 when it is gone. */
+export const findSavedLine = (
+  { id, primary: { cues } }: Pick<Episode, 'id' | 'primary'>,
+  spot: SavedSpot,
+): number => (isTextEpisode(id) ? findSavedSentence : findSavedCue)(cues, spot);
 
 /** The line in one piece. */
 export const cueSentence = ({ text }: Pick<Cue, 'text'>): string => text.replaceAll('\n', ' ');

@@ -80,6 +80,15 @@ test("takes a feed's own text when it is long enough, with the same lines each t
   expect(asked).toEqual([]);
 });
 
+test('shows words without the soft hyphens of their site, also in articles stored with them', async () => {
+  const hyphened = (text: string) => text.replaceAll('weather', 'wea\u00adther');
+  pages[LINK] = { body: PAGE.replaceAll('weather', 'wea&shy;ther') };
+  const open = start();
+  expect(await open()).toEqual(full);
+  item = { ...item, articleText: hyphened(item.articleText ?? '') };
+  expect(await open()).toEqual(full);
+});
+
 const summary = { text: 'Fine weather', images: [], full: false };
 
 test.each([

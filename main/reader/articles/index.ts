@@ -1,5 +1,5 @@
 import type { ArticleReply, StoredItem } from '../../../src/reader/records';
-import { IMAGES_KEPT, splitArticle } from '../../../src/reader/text';
+import { IMAGES_KEPT, splitArticle, tidyText } from '../../../src/reader/text';
 import type { WebBody } from '../../../src/textEncoding';
 import { type HostGate, HostPaused, noFullText, siteOf, Unreachable, type Web } from '../network';
 import type { ReaderStore } from '../store';
@@ -82,7 +82,7 @@ export function createArticles(deps: ArticlesDeps): Articles {
     const fallback: ArticleReply =
       stored !== null
         ? await fullReply(stored, title)
-        : { text: body ?? summary, images: [], full: false };
+        : { text: tidyText(body ?? summary), images: [], full: false };
     if (!link) return fallback;
     const { text, why } = await fetchArticle(link).catch((error: unknown): Found => {
       // Another page of the site was refused while this one waited.

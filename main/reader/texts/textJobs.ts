@@ -31,14 +31,14 @@ export const textJobs = {
 
   /** The sentences of a text that a feed brought. */
   async sentences(body: string): Promise<string> {
-    const { dropJunkLines, toSentences } = await text();
-    return dropJunkLines(toSentences(body)).join('\n');
+    const { dropJunkLines, tidyText, toSentences } = await text();
+    return dropJunkLines(toSentences(tidyText(body))).join('\n');
   },
 
   /** A stored article by the present rules: they may have grown since it was stored. */
   async tidy(stored: string, title: string): Promise<string> {
-    const { tidyWithImages } = await text();
-    return tidyWithImages(stored.split('\n'), title).join('\n');
+    const { tidyText, tidyWithImages } = await text();
+    return tidyWithImages(tidyText(stored).split('\n'), tidyText(title)).join('\n');
   },
 
   /** Whether a site's rules let a program read one of its pages. */

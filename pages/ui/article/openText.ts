@@ -1,5 +1,6 @@
 // What the host keeps of an article or a chapter, as the reader opens it.
 import type { Bridge } from '../../../src/bridge/channels';
+import { findSavedSentence } from '../../../src/core/savedCue';
 import type { BookRef, ShelfBook } from '../../../src/reader/records';
 import { toSentences } from '../../../src/reader/text';
 import { normalizeLangCode } from '../../../src/settings/langPacks';
@@ -22,11 +23,14 @@ type Reader = Bridge['reader'];
 export const isSavedLine = ({ ms }: Spot): boolean => ms !== undefined;
 
 /** The line of a spot; undefined where it names none. */
-function lineOfSpot(lines: readonly string[], { line, ms }: Spot): number | undefined {
-  if (line !== undefined && line >= 0) return line;
-  if (ms === undefined) return undefined;
-  const found = timeLines(lines).findIndex(({ begin }) => begin >= ms);
-  return found < 0 ? lines.length - 1 : found;
+function lineOfSpot(lines: readonly string[], { line = -1, ms, text }: Spot): number | undefined {
+  if (ms === undefined) return line < 0 ? undefined : line;
+  const cues = timeLines(lines);
+  const found = findSavedSentence(cues, { index: line, begin: ms, text });
+  if (found >= 0) return found;
+  if (line >= 0) return line;
+  const next = cues.findIndex(({ begin }) => begin >= ms);
+  return next < 0 ? lines.length - 1 : next;
 }
 
 /** Null where the article is gone. A place in it is only found in its whole text. */

@@ -31,7 +31,7 @@ function currentLine({ list: { ctx, cues, active } }: ReturnType<StudyStore['get
 
 const spotOf = (line: SavedLine): LinePlace => ({
   ...{ platform: line.platform, episodeId: line.episodeId },
-  ...{ ms: line.begin, line: line.index, lang: langOfSavedLine(line) },
+  ...{ ms: line.begin, line: line.index, text: line.text, lang: langOfSavedLine(line) },
 });
 
 export function createLineRun({
@@ -53,8 +53,8 @@ export function createLineRun({
   async function hear(place: LinePlace): Promise<boolean> {
     const target = placeOfLine(place);
     if (!target || !opener.canOpen(target.kind)) return false;
-    const { ms, line, lang } = place;
-    return opener.open(target, { ms, line, lang, isHeard: true });
+    const { ms, line, text, lang } = place;
+    return opener.open(target, { ms, line, text, lang, isHeard: true });
   }
 
   /** The learner goes on there: with both its time and its line it would be a look at a saved one. */

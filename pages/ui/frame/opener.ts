@@ -31,6 +31,8 @@ export interface Spot {
   readonly ms?: ReferenceTime | undefined;
   /** Index of the line. Texts go by it, recordings by the time. */
   readonly line?: number | undefined;
+  /** What it said when it was saved: texts may have changed since. */
+  readonly text?: string | undefined;
   /** What that line is written in, where it is known: its episode is then studied in it. */
   readonly lang?: string | undefined;
   /** The learner listens: texts are read aloud from there. */
@@ -113,8 +115,8 @@ export function createOpener({
     openLine(saved) {
       const place = placeOfLine(saved);
       if (!place || !opener.canOpen(place.kind)) return false;
-      const { ms, line, lang } = saved;
-      void opener.open(place, { ms, line, lang });
+      const { ms, line, text, lang } = saved;
+      void opener.open(place, { ms, line, text, lang });
       return true;
     },
   };

@@ -13,6 +13,7 @@ export interface SavedPlace {
   readonly episodeId: string;
   readonly ms: number;
   readonly line: number;
+  readonly text: string | undefined;
   /** What it is written in, where that is known. */
   readonly lang: string | undefined;
   readonly url?: string | undefined;

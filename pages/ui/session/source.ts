@@ -52,6 +52,7 @@ export interface LineAddress {
   readonly ms: ReferenceTime;
   /** Its index, where it is known. */
   readonly line: number | undefined;
+  readonly text: string | undefined;
   /** What it is written in, where that is known. */
   readonly lang: string | undefined;
 }

@@ -9,6 +9,6 @@ export {
   tidyWithImages,
   webImage,
 } from './articleMarks';
-export { htmlToText, tidyText } from './htmlToText';
+export { htmlToText, tidyText, withoutUnseen } from './htmlToText';
 export { dropJunkLines, keepLines } from './junkLines';
 export { toSentences } from './sentences';

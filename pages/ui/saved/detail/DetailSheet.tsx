@@ -15,11 +15,11 @@ export type Chosen =
 
 export function placeOf(chosen: Chosen): SavedPlace {
   if (chosen.kind === 'line') {
-    const { platform, episodeId, begin, index } = chosen.line;
-    return { platform, episodeId, ms: begin, line: index, lang: langOfSavedLine(chosen.line) };
+    const { platform, episodeId, begin: ms, index: line, text } = chosen.line;
+    return { platform, episodeId, ms, line, text, lang: langOfSavedLine(chosen.line) };
   }
   const { platform = '', episodeId = '', ms = 0, cueIndex = 0, url, lang = 'ja' } = chosen.word;
-  return { platform, episodeId, ms, line: cueIndex, url, lang };
+  return { platform, episodeId, ms, line: cueIndex, text: chosen.word.sentence, url, lang };
 }
 
 /** Null for what is from no episode. */

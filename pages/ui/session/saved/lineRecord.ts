@@ -1,7 +1,7 @@
 import type { Cue } from '../../../../src/core/cue';
 import type { Episode } from '../../../../src/core/episode';
 import { refTimeOf } from '../../../../src/core/referenceTime';
-import { cueSentence, findSavedCue } from '../../../../src/core/savedCue';
+import { cueSentence, findSavedLine } from '../../../../src/core/savedCue';
 import type { LineToKeep, SavedLine } from '../../../../src/saved';
 import { isJapanese } from '../../../../src/settings/langPacks';
 import type { Study } from '../study';
@@ -33,11 +33,11 @@ export function lineRecordOf(
 export function linesByCue<Line extends SavedLine>(
   lines: readonly Line[],
   platform: string,
-  { id, primary }: Episode,
+  episode: Episode,
 ): ReadonlyMap<number, Line> {
   const places = lines
-    .filter((line) => line.platform === platform && line.episodeId === id)
-    .map((line) => [findSavedCue(primary.cues, line), line] as const)
+    .filter((line) => line.platform === platform && line.episodeId === episode.id)
+    .map((line) => [findSavedLine(episode, line), line] as const)
     .filter(([index]) => index >= 0);
   return new Map(places.sort(([a], [b]) => a - b));
 }

@@ -1,5 +1,5 @@
 import { fromRefTime } from '../../../../src/core/referenceTime';
-import { findSavedCue } from '../../../../src/core/savedCue';
+import { findSavedLine } from '../../../../src/core/savedCue';
 import type { ReferenceTime } from '../../../../src/core/times';
 import { isOneOf } from '../../../../src/outsideData/checks';
 import { openOwnPage } from '../../../../src/platform/browser/serviceRequest';
@@ -21,6 +21,7 @@ export interface Spot {
   /** Index of the cue, where it is known. */
   readonly index: number | undefined;
   readonly ms: ReferenceTime | undefined;
+  readonly text?: string | undefined;
   /** What it is written in, where that is known. */
   readonly lang: string | undefined;
 }
@@ -28,13 +29,13 @@ export interface Spot {
 /** Goes to a place, in this episode or another one. */
 export function openSpot(
   study: Study,
-  { platform, episodeId, index = -1, ms = -1, lang }: Spot,
+  { platform, episodeId, index = -1, ms = -1, text, lang }: Spot,
 ): void {
   if (!episodeId || !Number.isFinite(ms) || ms < 0) return;
   const running = study.running();
   if (running && platform === study.config.platform && episodeId === running.episode.id) {
     const { cues } = running.episode.primary;
-    const line = findSavedCue(cues, { index, begin: ms });
+    const line = findSavedLine(running.episode, { index, begin: ms, text });
     if (line >= 0) running.playback.jump(line);
     else {
       // Other subtitles than then are on: what was said is still at its time.
@@ -45,7 +46,7 @@ export function openSpot(
   }
   if (!isOneOf(LINE_PLATFORMS, platform)) return;
   const line = index >= 0 ? index : undefined;
-  if (!study.config.openEpisode?.({ platform, episodeId, ms, line, lang })) {
+  if (!study.config.openEpisode?.({ platform, episodeId, ms, line, text, lang })) {
     openElsewhere(study, platform, episodeId, ms);
   }
 }
@@ -61,12 +62,12 @@ function openElsewhere(study: Study, platform: LinePlatform, episodeId: string, 
 }
 
 export const openSavedLine = (study: Study, line: SavedLine): void =>
-  openSpot(study, { ...line, ms: line.begin, lang: langOfSavedLine(line) });
+  openSpot(study, { ...line, ms: line.begin, text: line.text, lang: langOfSavedLine(line) });
 
 /** Goes where a word was saved: a line of an episode, or a web page. */
 export function openSavedWord(study: Study, word: SavedWord): void {
-  const { platform, url, episodeId, cueIndex: index, ms, lang = 'ja' } = word;
+  const { platform, url, episodeId, cueIndex: index, ms, sentence: text, lang = 'ja' } = word;
   const isWebPage = /^https?:$/.test(URL.parse(url ?? '')?.protocol ?? '');
-  if (platform !== 'web') openSpot(study, { platform, episodeId, index, ms, lang });
+  if (platform !== 'web') openSpot(study, { platform, episodeId, index, ms, text, lang });
   else if (url && isWebPage) study.host.openUrl(url);
 }

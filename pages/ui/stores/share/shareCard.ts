@@ -1,4 +1,5 @@
 import { formatClockSafe } from '../../../../src/core/clock';
+import { isTextEpisode } from '../../../../src/core/episode';
 import type { SavedLine } from '../../../../src/saved';
 import { localizeEpisodeTitle } from '../../../../src/text/annotation';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
@@ -39,6 +40,6 @@ export function shareCardOf(
   return {
     ...{ text, lang, analysis, translation, note: noteOf(analysis) },
     source: localizeEpisodeTitle(title),
-    place: episodeId.startsWith('article:') ? `第 ${index + 1} 句` : formatClockSafe(begin),
+    place: isTextEpisode(episodeId) ? `第 ${index + 1} 句` : formatClockSafe(begin),
   };
 }

@@ -1,4 +1,5 @@
 import type { BookChapter } from '../../records';
+import { withoutUnseen } from '../../text';
 import { dropFigures } from './dropFigures';
 import { findHeadings, HEADING_MARK, isBareNumber, isPartName } from './headings';
 import { joinLines, withoutEmphasisMarks } from './joinLines';
@@ -65,15 +66,12 @@ function splitAtHeadings(paragraphs: readonly string[], bookTitle: string): Open
   return chapters;
 }
 
-/** Signs for typesetters stand inside words, where no dictionary expects them. */
-const UNSEEN = /[\0-\x08\x0e-\x1f\x7f\u00ad\u2060\ufeff]/g;
-
 /**
  * Cuts a book's text, paragraphs between blank lines, into its chapters. A book without any is cut
  * into parts of a size that can be read at one go.
  */
 export function toChapters(text: string, bookTitle: string): BookChapter[] {
-  const paragraphs = dropFigures(text.replace(UNSEEN, '').replaceAll('\u00a0', ' '))
+  const paragraphs = dropFigures(withoutUnseen(text).replaceAll('\u00a0', ' '))
     .split(/\n\s*\n/)
     .map((paragraph) => paragraph.trim())
     .filter((paragraph) => /[\p{L}\p{N}]/u.test(paragraph));
