@@ -86,13 +86,19 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
   const chatRest = createPause(REFUSED_REST_MS, now);
   /** Why the user's own service rests. */
   let refusal: unknown;
-  const configuration = createConfiguration({ ...deps, onSaved: chatRest.end });
+  const officialRest = createPause(OFFICIAL_REST_MS, now);
+  const configuration = createConfiguration({
+    ...deps,
+    onSaved() {
+      chatRest.end();
+      officialRest.end();
+    },
+  });
   const google = createGoogleTranslate(deps);
   const gate = createGate(MOST_CALLS_AT_ONCE);
   const freeProviders = createFreeProviders({ google, system: deps.system, gate });
   const running = new Map<string, Promise<TranslateReply>>();
   let usage: TranslateUsage | undefined;
-  const officialRest = createPause(OFFICIAL_REST_MS, now);
 
   /** A cache that cannot be used costs time, no translation. */
   const cache: Pick<TranslateCache, 'getMany' | 'putMany'> = {
