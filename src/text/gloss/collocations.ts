@@ -201,6 +201,9 @@ const ROWS = `
 お茶 料理 ご飯 ビール デザート おやつ / 出る でる / が / 端上来
 月 太陽 日 星 芽 / 出る でる / が / 出来
 写真 / 写す うつす / を / 拍
+命 / 惜しい おしい / が / 舍不得
+ポイント / 貯まる たまる 貯める ためる / が を / 攒
+フラグ / 立つ たつ / が / 竖起
 辞令 指示 命令 許可 / 出る でる 出す だす / が を / 下达
 警報 注意報 声明 / 出る でる 出す だす / が を / 发布
 議事録 / 取る とる / を が / 做
@@ -232,7 +235,11 @@ export const COLLOCATIONS: readonly Collocation[] = ROWS.trim()
 export function glossWithNoun(tokens: readonly Token[], at: number): string | undefined {
   const verb = tokens[at];
   // 予約、取れた？
-  const last = tokens[at - 1]?.surface === '、' ? at - 2 : at - 1;
+  const end = tokens[at - 1]?.surface === '、' ? at - 2 : at - 1;
+  // 電話には出ない
+  const isTopic =
+    /^[はも]$/.test(tokens[end]?.surface ?? '') && isPos(tokens[end - 1], '助詞-格助詞');
+  const last = isTopic ? end - 1 : end;
   const particle = isPos(tokens[last], '助詞') ? tokens[last]?.surface : undefined;
   const noun = tokens[particle === undefined ? last : last - 1];
   if (!isPos(verb, '動詞', '形容詞') || !isPos(noun, '名詞')) return undefined;

@@ -168,6 +168,8 @@ export function isWholeWord(
   if ((run.isPhrase || run.isDescription) && !isKnown && !entry.common) return false;
   const isCall = entry.pos.includes('int');
   if (isCall && run.isBaseForm) return false;
+  // どこにしまったの？ asks where something is, but しまった！ is a call.
+  if (isOnly(entry, 'int') && run.isInflection && !opensClause) return false;
   if (isEnding) {
     if (isOnly(entry, 'n', 'adj-n', 'v') || !(isKnown || entry.common)) return false;
     if (isCall && !opensClause) return false;

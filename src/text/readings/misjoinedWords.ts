@@ -224,6 +224,18 @@ const RECUTS: readonly Recut[] = [
     parts: [part(stem, '要る', '動詞-自立', stem === 'いら' ? '未然形' : '連用形')],
     when: (_: Token | undefined, next: Token | undefined) => isPos(next, '助動詞'),
   })),
+  {
+    found: ['ばっ', 'くれよ', 'う'],
+    parts: [
+      part('ばっくれよ', 'ばっくれる', '動詞-自立', '未然ウ接続'),
+      part('う', 'う', '助動詞', '基本形'),
+    ],
+  },
+  ...['から', 'けど'].map((ending) => ({
+    found: ['せ', 'や', ending],
+    parts: [part(`せや${ending}`, `せや${ending}`, '接続詞')],
+  })),
+  { found: ['ご', 'っ', 'つ'], parts: [part('ごっつ', 'ごっつ', '副詞-一般')] },
   // 推しが尊い: nobody pushes.
   {
     found: ['推し'],
