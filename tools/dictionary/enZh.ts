@@ -4,7 +4,7 @@ import tagger from 'compromise/two';
 import { englishStems } from '../../src/text/englishLookup/words';
 import { type ChineseFinder, chineseFinder } from './chineseFor';
 import { type EnglishRow, readEnglishRows } from './ecdict';
-import { buildPhrases } from './englishPhrases';
+import { buildPhrases, readPhrases } from './englishPhrases';
 import {
   isSpoken,
   type PartOfSpeech,
@@ -26,7 +26,7 @@ interface Entry {
 }
 
 /** Words are taken up to this place among the commonest ones of texts. */
-const MOST_WORDS = Number(process.env.MOST ?? 30_000);
+const MOST_WORDS = 60_000;
 const MOST_CHINESE = 3;
 
 /** `n. 书；账簿|v. 预订` */
@@ -96,6 +96,8 @@ const isName = (word: string) =>
 
 const NAME = '（人名）';
 
+const isVerb = (sense: string) => /^v[ti]?\./.test(sense);
+
 /** A name has a line of its own: Jack mends the car, a jack lifts it. */
 function withName(senses: readonly string[], name: string | undefined): string[] {
   const lines = senses.flatMap((line) => {
@@ -121,6 +123,30 @@ function readNeighbours(): Map<string, Record<string, readonly string[]>> {
   return words;
 }
 
+/** What may follow a verb and change its meaning; a thing may stand before it: "turn it down". */
+const PARTICLES = new Set('up out off down away back over through around apart'.split(' '));
+const OTHER_PARTICLES = new Set(
+  'on in after for to with at into of about across by together forward along upon'.split(' '),
+);
+
+/** "（turn down）拒绝" of "turn": what a verb means in its phrases. */
+function phrasesOf(phrases: ReadonlyMap<string, readonly string[]>) {
+  const verbs = new Map<string, Record<string, readonly string[]>>();
+  for (const [phrase, glosses] of phrases) {
+    const [verb = '', ...rest] = phrase.split(' ');
+    const isPhrasal = rest.every((each) => PARTICLES.has(each) || OTHER_PARTICLES.has(each));
+    // "Come to" wakes up, but "come to stay" doesn't.
+    if (rest.length === 0 || !isPhrasal || rest.join() === 'to') continue;
+    const after = rest.join(' ');
+    const neighbours = [`~ ${after}`, ...(PARTICLES.has(after) ? [`~ it ${after}`] : [])];
+    verbs.set(verb, {
+      ...verbs.get(verb),
+      [`v. （${phrase}）${glosses.slice(0, 3).join('，')}`]: neighbours,
+    });
+  }
+  return verbs;
+}
+
 type Uses = ReadonlyMap<PartOfSpeech, number>;
 
 /** Without a part of speech stand things of a trade, and the abbreviations of every trade. */
@@ -143,16 +169,17 @@ async function buildWords(rows: readonly EnglishRow[], partsOfSpeech: ReadonlyMa
   const entries: Record<string, Entry> = {};
   const names = readNames();
   const neighbours = readNeighbours();
+  const phrases = phrasesOf(readPhrases());
   const add = (word: string, senses: readonly string[]) => {
     const t = withName(senses, names.get(word));
-    const h = neighbours.get(word);
+    const h = { ...neighbours.get(word), ...(t.some(isVerb) && phrases.get(word)) };
     const ps = pronounce(word, t);
     const [p] = ps;
     entries[word] = {
       t,
       ...(p && { p }),
       ...(new Set(ps).size > 1 && { ps }),
-      ...(h && { h }),
+      ...(Object.keys(h).length > 0 && { h }),
     };
   };
 

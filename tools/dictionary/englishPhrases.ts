@@ -19,7 +19,8 @@ const COMMONEST = 1000;
 
 type PartsOfSpeech = ReadonlyMap<string, ReadonlyMap<PartOfSpeech, number>>;
 
-const readWritten = () =>
+/** Our own phrases with their Chinese. */
+export const readPhrases = () =>
   new Map(
     readLines('phrases.txt').map((line): [string, readonly string[]] => {
       const [, phrase = '', senses = ''] = line.match(/^([a-z' -]+) (\S+)$/) ?? [];
@@ -58,7 +59,7 @@ export function buildPhrases(
   isKnown: (word: string) => boolean,
 ) {
   const irregular = readIrregular();
-  const written = readWritten();
+  const written = readPhrases();
   const entries: Record<string, readonly string[]> = {};
   const add = (phrase: string, senses: readonly string[]) => {
     if (!Object.hasOwn(entries, phrase)) entries[phrase] = senses;

@@ -29,8 +29,14 @@ const PAST = /的过去(?:式|分词)）/;
 
 const weightOf = (sign: string): number => (weights as Readonly<Record<string, number>>)[sign] ?? 0;
 
+/** "n. 队" → its mark and its glosses. */
+const partsOf = (sense: string): readonly [mark: string, glosses: string] => {
+  const end = sense.indexOf(' ');
+  return [sense.slice(0, end), sense.slice(end + 1)];
+};
+
 const kindOf = (sense: string): Kind | undefined =>
-  NAME.test(sense) ? undefined : KINDS[sense.slice(0, sense.indexOf(' '))];
+  NAME.test(sense) ? undefined : KINDS[partsOf(sense)[0]];
 
 /** Whether the word, an inflected form, can have the sense: "raining" is no rain. */
 export function canBeFormOf(sense: string, form: string, { tags }: WordUse): boolean {
@@ -57,9 +63,10 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
     if (NAME.test(sense)) return isTagged(NAME_TAGS) ? 9 : -9;
     const kind = kindOf(sense);
     if (!kind) {
-      const mark = sense.slice(0, sense.indexOf(' '));
+      const [mark] = partsOf(sense);
       const isWhole = mark !== 'prep.' || use.hasObject;
-      return isTagged(TAGS[mark]) && isWhole ? 5 : -1 - place;
+      const isCalled = mark === 'int.' && use.isCall;
+      return isCalled || (isTagged(TAGS[mark]) && isWhole) ? 5 : -1 - place;
     }
     const isOtherTense = kind === 'v' && hasPast && PAST.test(sense) !== use.isPast;
     const isCertain = kind === use.certain;
@@ -67,8 +74,9 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
   });
 }
 
-/** "be" stands for each of its forms, * for up to three words. */
+/** "be" stands for each of its forms, "it" for every object, * for up to three words. */
 const WILDCARDS: Readonly<Record<string, string>> = {
+  it: '(?:it|them|him|her|me|us|you|this|that|these|those)',
   be: "(?:\\S+'(?:m|re|s)|am|is|are|was|were|been?|being|get|gets|got|getting)",
   '*': "[\\w']+(?: [\\w']+){0,2}",
 };
@@ -107,17 +115,14 @@ export function orderSenses(
   use: WordUse,
 ): { readonly entry: EnglishEntry; readonly score: number } {
   const called = Object.entries(entry.h ?? {}).map(([sense, neighbours]) => {
-    const [mark = '', gloss = ''] = sense.split(' ');
-    return { kind: KINDS[mark] ?? mark, sense, gloss, call: callOf(neighbours, use) };
+    const [mark, gloss] = partsOf(sense);
+    return { kind: KINDS[mark] ?? mark, gloss, call: callOf(neighbours, use) };
   });
   const senses = entry.t.map((sense, place) => {
-    const [mark = '', ...rest] = sense.split(' ');
+    const [mark, text] = partsOf(sense);
     const glosses = [
       ...called.filter(({ kind, call }) => call > 0 && kind === (KINDS[mark] ?? mark)),
-      ...rest
-        .join(' ')
-        .split('；')
-        .map((gloss) => ({ gloss, call: callOf(neighboursIn(gloss, word), use) })),
+      ...text.split('；').map((gloss) => ({ gloss, call: callOf(neighboursIn(gloss, word), use) })),
     ].sort((a, b) => b.call - a.call);
     // A single word somewhere in the line says nothing about the part of speech.
     const isCalled = (glosses[0]?.call ?? 0) > 1;

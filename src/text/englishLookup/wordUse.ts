@@ -63,6 +63,8 @@ export interface WordUse {
   readonly tags: Tags;
   /** What the frame around the word leaves no doubt about, whatever the tagger says. */
   readonly certain: Kind | undefined;
+  /** It stands alone before a mark: "Cheers, mate!" */
+  readonly isCall: boolean;
   /** What follows may be what a preposition needs: down the road, but down there. */
   readonly hasObject: boolean;
   /** "He lay": what looks like the present can't be it. */
@@ -91,6 +93,7 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
     signs: signsOf(clause, clause.indexOf(word)),
     tags: word.tags,
     certain: certainKind(words, at),
+    isCall: clause[0] === word && /^\s*[,.!?…]/.test(text.slice(word.end)),
     hasObject: OBJECTS.has(tagOf(words[at + 1])),
     isPast: isPast(words, at),
     around: ` ${words.map((each) => (each === word ? '~' : each.text)).join(' ')} `,
@@ -124,6 +127,10 @@ const BE = listOf(
   "am is are was were be been being i'm you're he's she's it's we're they're that's",
 );
 const HAVE = listOf("have has had having i've you've we've they've");
+const LINKING = listOf(
+  'look looks looked sound sounds sounded feel feels felt smell smells smelled taste tastes ' +
+    'tasted seem seems seemed',
+);
 const OBJECT_WORDS = listOf('it me him them us');
 /** Verbs that are the same in the past. */
 const UNCHANGED = listOf(
@@ -141,6 +148,11 @@ function certainKind(words: readonly Word[], at: number): Kind | undefined {
   const verb = before === 'Adverb' ? at - 2 : at - 1;
   if (BE.has(textAt(verb)) && (tags.has('PastTense') || tags.has('Participle'))) return 'a';
   if (OBJECT_WORDS.has(textAt(at + 1)) && !BE.has(textAt(verb))) return 'v';
+  // "It looks great", but "it looks great value".
+  if (LINKING.has(textAt(at - 1)) && tags.has('Adverb') && !NOMINAL.has(after)) return 'a';
+  // Oil prices rose.
+  const isPast = words[at + 2]?.tags.has('PastTense') ?? false;
+  if (at === 0 && after === 'Plural' && isPast) return 'n';
   const isAsked = /^(?:what|which)$/.test(textAt(at - 1));
   return isAsked && ['Verb', 'Auxiliary', 'Modal', 'Copula'].includes(after) ? 'n' : undefined;
 }

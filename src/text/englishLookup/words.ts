@@ -22,6 +22,7 @@ const spellingsOf = (word: string): readonly string[] => {
   const unpointed = plain.replaceAll('.', '');
   return [
     bare(word), // US is a country, us are people
+    ...(/^[A-Z]{2,}s$/.test(bare(word)) ? [written.slice(0, -1)] : []), // DMs
     written,
     plain,
     plain.replace(/'s$/, ''),
