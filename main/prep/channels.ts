@@ -70,7 +70,7 @@ export function answerPreparation(deps: ChannelDeps): void {
     const [audio, sub = null] = prepared.paths;
     return { audio, sub };
   });
-  answerCall(ipc, channels.isInOtherLanguage, text, ([key]) => prep.isInOtherLanguage(key));
+  answerCall(ipc, channels.canBeRemade, text, ([key]) => prep.canBeRemade(key));
   answerCall(ipc, channels.transcribe, text, ([key]) => prep.transcribe(key));
   answerCall(ipc, channels.download, text, ([key]) => prep.download(key));
   answerCall(ipc, channels.stopPrep, text, ([key]) => prep.stop(key));
@@ -98,7 +98,15 @@ export function answerPreparation(deps: ChannelDeps): void {
   );
   answerCall(ipc, channels.stopLocal, text, ([path]) => ofGranted(path, () => local.stop(path)));
 
-  answerCall(ipc, channels.ytTranscript, videoId, ([id]) => videos.status(id));
+  answerCall(
+    ipc,
+    channels.ytTranscript,
+    {
+      read: ([id, lang]): [string, string | null] | null =>
+        isVideoId(id) ? [id, isStudyLang(lang) ? lang : null] : null,
+    },
+    ([id, lang]) => videos.status(id, lang),
+  );
   answerCall(ipc, channels.ytCues, videoId, ([id]) => videos.cues(id));
   answerCall(ipc, channels.ytStop, videoId, ([id]) => videos.stop(id));
   answerCall(

@@ -152,7 +152,7 @@ async function start(feed = feedOf('One: the harbour'), user: string | null = nu
     events,
     stop: () => call('reader:stopPrep', sender, KEY),
     study: (key = KEY) => call('reader:study', sender, key) as Promise<PreparedFiles>,
-    isInOtherLanguage: () => call('reader:isInOtherLanguage', sender, KEY),
+    canBeRemade: () => call('reader:canBeRemade', sender, KEY),
     studyAnew: () => call('reader:transcribe', sender, KEY) as Promise<PreparedFiles>,
     /** Answers the transcript's file, once it is there. */
     async transcribe(film: string) {
@@ -347,24 +347,38 @@ test('an episode whose feed tells the wrong language can be written down in the 
     linesOf(pathsOf(await prepared)[1])[0]?.text;
   const before = await start();
   expect(await firstLine(before.study())).toBe('The sea was calm.');
-  expect(await before.isInOtherLanguage()).toBe(false);
+  expect(await before.canBeRemade()).toBe(false);
   before.store.savePosition(KEY, 60, 60);
   before.store.close();
 
   // By now its sound was tidied away.
-  const { study, studyAnew, isInOtherLanguage, store, trim } = await start();
+  const { study, studyAnew, canBeRemade, store, trim } = await start();
   await trim();
   expect(store.task(KEY)?.errorCode).toBe('evicted');
   store.saveSetting('desktop', { transcribeLanguage: 'ja' });
-  sidecars.plan('whisper-cli', { times: 9, says: '海は静かだった。' });
-  expect(await isInOtherLanguage()).toBe(true);
+  expect(await canBeRemade()).toBe(true);
+  sidecars.plan('whisper-cli', { times: 9, exit: 10 });
+  expect(await studyAnew()).toEqual({ ok: false, reason: '转写失败' });
   expect(await firstLine(study())).toBe('The sea was calm.');
+  sidecars.plan('whisper-cli', { times: 9, says: '海は静かだった。' });
   expect(await firstLine(studyAnew())).toBe('海は静かだった。');
 
+  // What is chosen goes before what is studied.
+  store.saveSetting('desktop', { transcribeLanguage: 'fr' });
+  expect(await canBeRemade()).toBe(true);
   // Other episodes go by their feeds again; this one stays.
   store.saveSetting('desktop', { transcribeLanguage: 'auto' });
-  expect(await isInOtherLanguage()).toBe(false);
-  expect(await firstLine(studyAnew())).toBe('海は静かだった。');
+  expect(await canBeRemade()).toBe(false);
+  const [sound] = pathsOf(await studyAnew());
+
+  // The show has put other sound in its place.
+  rmSync(sound);
+  audio = mp3(readFileSync(inFolder('new-ad.mp3')));
+  sidecars.plan('whisper-cli', { times: 9, says: 'それはまた別の話。' });
+  expect(await firstLine(study())).toBe('海は静かだった。');
+  await expect.poll(canBeRemade).toBe(true);
+  expect(await firstLine(studyAnew())).toBe('それはまた別の話。');
+  expect(await canBeRemade()).toBe(false);
 });
 
 test('the playable copy of a film stays, though it is larger than the cache may be, and has its lines', async () => {

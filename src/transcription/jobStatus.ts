@@ -11,8 +11,13 @@ export type TranscribeJobStatus =
       readonly startedAt?: number;
     }
   /** The paths of the transcript. */
-  | { readonly state: 'done'; readonly srt: string; readonly vtt?: string }
+  | ({ readonly state: 'done'; readonly srt: string; readonly vtt?: string } & Remakable)
   | { readonly state: 'stopped' | 'failed'; readonly percent: number; readonly reason: string };
+
+export interface Remakable {
+  /** The transcript is in another language than is wanted now, or nobody knows in which. */
+  readonly canBeRemade?: true;
+}
 
 export const isTranscribing = ({ state }: Pick<TranscribeJobStatus, 'state'>): boolean =>
   state === 'running' || state === 'queued';

@@ -37,6 +37,8 @@ export interface Aligner {
   partial(files: AlignedFiles, total: number): Promise<boolean>;
   /** Whether the audio on disk is a copy of that recording. */
   matches(playable: string, standard: AudioSignature): Promise<boolean>;
+  /** Whether the transcript was made of other sound than the episode has now. */
+  isOfOtherSound(files: AlignedFiles): Promise<boolean>;
   /** The transcript was made anew: what was known of its standard recording is gone. */
   reset(files: AlignedFiles): Promise<void>;
   /** Settles when nothing runs in the background any more. */
@@ -47,6 +49,9 @@ const STATE_VERSION = 3;
 
 const readBytes = (file: string) => readFile(file).catch(() => new Uint8Array());
 const readText = (file: string) => readFile(file, 'utf8').catch(() => '');
+
+const isCopyOf = (standard: AudioSignature, local: AudioSignature) =>
+  isSameRecording(timeMapOf(standard, local), standard, local);
 
 export function createAligner({ signatureOf }: { readonly signatureOf: SignatureOf }): Aligner {
   /** By folder: the audio on disk that is becoming the standard. */
@@ -65,10 +70,15 @@ export function createAligner({ signatureOf }: { readonly signatureOf: Signature
     return `${state.size} ${state.mtimeMs}` === identity;
   }
 
-  async function settle(files: AlignedFiles, identity: string, moved: boolean) {
+  async function settle(
+    files: AlignedFiles,
+    identity: string,
+    found: { readonly moved: boolean; readonly isOther?: boolean },
+  ) {
     const [size, mtimeMs] = identity.split(' ').map(Number);
     await mkdir(dirname(stateFile(files)), { recursive: true });
-    await replaceFile(stateFile(files), JSON.stringify({ size, mtimeMs, v: STATE_VERSION, moved }));
+    const state = { size, mtimeMs, v: STATE_VERSION, ...found };
+    await replaceFile(stateFile(files), JSON.stringify(state));
   }
 
   const standardOf = async ({ wqsg }: AlignedFiles) => decodeSignature(await readBytes(wqsg));
@@ -80,7 +90,7 @@ export function createAligner({ signatureOf }: { readonly signatureOf: Signature
         if ((await identityOf(files.playable)) !== identity) return;
         if (signature) await replaceFile(files.wqsg, encodeSignature(signature));
         // Also without a signature: the same audio would give none again.
-        await settle(files, identity, false);
+        await settle(files, identity, { moved: false });
       } catch (error) {
         console.warn('[Tessaline] 标准版校验值没记上：', files.playable, error);
       }
@@ -114,7 +124,8 @@ export function createAligner({ signatureOf }: { readonly signatureOf: Signature
     else if (hasDraft) await replaceFile(files.vtt, text);
     // Earlier versions kept a moved copy there.
     await rm(join(files.dir, 'aligned', basename(files.vtt)), { force: true });
-    await settle(files, identity, moved !== undefined);
+    const isOther = !moved && local !== undefined && !isCopyOf(standard, local);
+    await settle(files, identity, { moved: moved !== undefined, isOther });
     return moved ?? cues;
   }
 
@@ -154,7 +165,11 @@ export function createAligner({ signatureOf }: { readonly signatureOf: Signature
     },
     async matches(playable, standard) {
       const local = await signatureOf(playable).catch(() => undefined);
-      return local !== undefined && isSameRecording(timeMapOf(standard, local), standard, local);
+      return local !== undefined && isCopyOf(standard, local);
+    },
+    async isOfOtherSound(files) {
+      const state = parseJson(await readText(stateFile(files)));
+      return isRecord(state) && state.isOther === true;
     },
     async reset(files) {
       await Promise.all(

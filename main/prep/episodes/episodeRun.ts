@@ -66,6 +66,8 @@ export interface EpisodeRun {
   readonly signal: AbortSignal;
   /** One bar for everything, or one for each step. */
   readonly isOneBar: boolean;
+  /** The transcript that is there stays only until there is a new one. */
+  readonly isAnew: boolean;
   /** A player has the downloaded file open, or may open it in a moment. */
   keepRaw: boolean;
   /** Hears of the bytes that have arrived. */

@@ -5,12 +5,7 @@ import type { PreparedFiles } from '../../../src/reader/records';
 import { isFilled } from '../files';
 import { DISK_FULL, isDiskFull, STOPPED } from '../media';
 import type { Holder, JobQueue } from '../queue';
-import {
-  findMissing,
-  localEngineOf,
-  localMissingBytes,
-  transcribeLanguage,
-} from '../transcription';
+import { canRecognise, findMissing, localMissingBytes, transcribeLanguage } from '../transcription';
 import { playEarly } from './earlyPlay';
 import { episodeFolder, findEpisodeFiles } from './episodeFiles';
 import type { EpisodeDeps, EpisodeRun, Origin } from './episodeRun';
@@ -31,9 +26,12 @@ export interface PrepDeps extends EpisodeDeps {
 export interface Prep {
   /** Makes an episode studyable, and answers the paths of its sound and its subtitles. */
   start(itemKey: string): Promise<PreparedFiles>;
-  /** Whether it was transcribed in a language that the learner neither studies nor chose. */
-  isInOtherLanguage(itemKey: string): Promise<boolean>;
-  /** The same as `start`, but a transcript in such a language is made anew. */
+  /**
+   * Whether it was transcribed in a language that the learner neither studies nor chose, or from other
+   * sound than it has now.
+   */
+  canBeRemade(itemKey: string): Promise<boolean>;
+  /** The same as `start`, but such a transcript is made anew. */
   transcribe(itemKey: string): Promise<PreparedFiles>;
   /** The same, shown as a download. */
   download(itemKey: string): Promise<PreparedFiles>;
@@ -67,10 +65,15 @@ const AUTO_PREP_BATCH = 3;
 const MAX_CODE = 200;
 const NO_SOUND = '这一集没有音频';
 
+const PREPARED = { step: 'done', state: 'done', errorCode: null, progress: 0 } as const;
+/** Opening it loads its sound again. */
+const EVICTED = { step: 'download', state: 'failed', errorCode: 'evicted', progress: 0 } as const;
+
 interface Job {
   readonly stop: AbortController;
   readonly result: Promise<PreparedFiles>;
   origin: Origin;
+  readonly isAnew: boolean;
   /** There is nothing left to do but to open it. */
   isPrepared?: true;
 }
@@ -104,7 +107,7 @@ export function createPrep(deps: PrepDeps): Prep {
     const { key } = run.item;
     const isLoading = (await stepToRun(run.files, store.task(key)?.step)) === 'download';
     const whole = runSteps(run);
-    if (!isLoading) return whole;
+    if (!isLoading || run.isAnew) return whole;
     const early = await Promise.race([playEarly(deps, run), whole.then(() => undefined)]);
     if (!early) return whole;
     const rest = whole
@@ -141,10 +144,11 @@ export function createPrep(deps: PrepDeps): Prep {
       origin: job.origin,
       signal: job.stop.signal,
       isOneBar,
+      isAnew: job.isAnew,
       keepRaw: playedEarly.has(key),
     };
     if (job.origin !== 'auto') openFolder = files.dir;
-    if (task?.state === 'done' && (await stepToRun(files, task.step)) === 'done') {
+    if (!job.isAnew && task?.state === 'done' && (await stepToRun(files, task.step)) === 'done') {
       job.isPrepared = true;
       return runSteps(run);
     }
@@ -154,7 +158,7 @@ export function createPrep(deps: PrepDeps): Prep {
     });
     events.changed();
 
-    const hasTranscript = await isFilled(files.srt);
+    const hasTranscript = !job.isAnew && (await isFilled(files.srt));
     if (isOneBar && !hasTranscript && !item.transcript) {
       const language = transcribeLanguage(settings(), item.language);
       const missing = findMissing(transcription, language);
@@ -171,14 +175,23 @@ export function createPrep(deps: PrepDeps): Prep {
     );
   }
 
-  function fail(key: string, job: Job, error: Error): PreparedFiles {
+  /** The transcript from before is still there; its sound may not be. */
+  async function keepTranscript(key: string) {
+    const item = store.item(key);
+    const files = item && (await findEpisodeFiles(mediaDir, item));
+    const isWhole = files && (await stepToRun(files, 'done')) === 'done';
+    store.saveTask(key, isWhole ? PREPARED : EVICTED);
+  }
+
+  async function fail(key: string, job: Job, error: Error): Promise<PreparedFiles> {
     if (isLeaving) return { ok: false, reason: '' };
     if (error.message === NO_SOUND) return { ok: false, reason: NO_SOUND };
     const code = codeOf(error, job.stop);
     const isPause = code === STOPPED || code === ON_BATTERY;
     if (!isPause) console.warn('[Tessaline] 准备失败：', key, error);
     const task = store.task(key);
-    if (!job.isPrepared) {
+    if (job.isAnew) await keepTranscript(key);
+    else if (!job.isPrepared) {
       store.saveTask(key, {
         state: 'failed',
         errorCode: code.slice(0, MAX_CODE),
@@ -188,14 +201,20 @@ export function createPrep(deps: PrepDeps): Prep {
     return { ok: false, reason: isPause ? '' : episodeFailure(error, task) };
   }
 
-  function start(key: string, origin: Origin, isOneBar = true): Promise<PreparedFiles> {
+  function start(
+    key: string,
+    origin: Origin,
+    { isOneBar = true, isAnew = false } = {},
+  ): Promise<PreparedFiles> {
     if (isLeaving) return Promise.resolve({ ok: false, reason: '' });
     const known = jobs.get(key);
     const played = playing.get(key);
     // One that is being stopped has to end first.
-    if (known?.stop.signal.aborted) return known.result.then(() => start(key, origin, isOneBar));
+    if (known?.stop.signal.aborted)
+      return known.result.then(() => start(key, origin, { isOneBar, isAnew }));
     if (known) return known.result;
-    if (played?.stop.signal.aborted) return played.rest.then(() => start(key, origin, isOneBar));
+    if (played?.stop.signal.aborted)
+      return played.rest.then(() => start(key, origin, { isOneBar, isAnew }));
     if (played) return Promise.resolve({ ok: true, paths: played.paths });
     const stop = new AbortController();
     const result = Promise.resolve()
@@ -209,7 +228,7 @@ export function createPrep(deps: PrepDeps): Prep {
         events.changed();
         if (!isLeaving) void deps.trim();
       });
-    const job: Job = { stop, origin, result };
+    const job: Job = { stop, origin, isAnew, result };
     jobs.set(key, job);
     return result;
   }
@@ -219,19 +238,21 @@ export function createPrep(deps: PrepDeps): Prep {
     playing.get(key)?.stop.abort(reason);
   }
 
-  async function isInOtherLanguage(key: string): Promise<boolean> {
+  async function canBeRemade(key: string): Promise<boolean> {
     const item = store.item(key);
     const task = store.task(key);
     const isMade = task?.state === 'done' || task?.errorCode === 'evicted';
     if (!item || !isMade || jobs.has(key) || playing.has(key)) return false;
-    const { language } = await findEpisodeFiles(mediaDir, item);
-    const made = await readFile(language, 'utf8').catch(() => undefined);
-    if (made === undefined) return false;
     const wanted = transcriptLang(settings(), item);
+    if (!canRecognise(transcription, wanted)) return false;
+    const files = await findEpisodeFiles(mediaDir, item);
+    if (await deps.aligner?.isOfOtherSound(files)) return true;
+    const made = await readFile(files.language, 'utf8').catch(() => undefined);
+    const isChosen = settings().language !== 'auto';
+    // The feed's own transcript is in the language of the episode.
+    if (made === undefined) return isChosen && !item.transcript;
     const isStudied = baseLang(made) === baseLang(settings().studyLang);
-    const canBeMade =
-      localEngineOf(wanted, transcription.platform) && !findMissing(transcription, wanted);
-    return made !== wanted && !isStudied && Boolean(canBeMade);
+    return made !== wanted && (isChosen || !isStudied);
   }
 
   const missingBytes = () => localMissingBytes(transcription, settings());
@@ -244,20 +265,15 @@ export function createPrep(deps: PrepDeps): Prep {
 
   return {
     start: (key) => start(key, 'user'),
-    isInOtherLanguage,
+    canBeRemade,
     async transcribe(key) {
-      const item = store.item(key);
-      if (item && (await isInOtherLanguage(key))) {
-        const { srt, vtt } = await findEpisodeFiles(mediaDir, item);
-        for (const file of [srt, vtt]) await rm(file, { force: true });
-      }
-      const prepared = await start(key, 'user');
+      const prepared = await start(key, 'user', { isAnew: await canBeRemade(key) });
       const [, path] = prepared.ok ? prepared.paths : [];
       // It may still be open with the lines from before.
       if (path) events.subtitle({ key, path });
       return prepared;
     },
-    download: (key) => start(key, 'user', false),
+    download: (key) => start(key, 'user', { isOneBar: false }),
     stop: (key) => stop(key),
     missingBytes,
     async hasStandard(key) {

@@ -121,7 +121,7 @@ export function createEpisodeSteps(deps: EpisodeDeps) {
   async function transcribe(run: EpisodeRun): Promise<EpisodeTranscript | undefined> {
     const { item, files } = run;
     let transcript: EpisodeTranscript | undefined;
-    if (!(await isFilled(files.srt))) {
+    if (run.isAnew || !(await isFilled(files.srt))) {
       transcript = await transcripts.transcriptFor(item, files, () => transcribeHere(run));
       // What is known of an earlier transcript's recording would move the lines of this one.
       if (transcript.from !== 'others') await aligner?.reset(files);
@@ -159,7 +159,8 @@ export function createEpisodeSteps(deps: EpisodeDeps) {
     await touch(files.dir);
 
     let made: EpisodeTranscript | undefined;
-    let step: StepName = await stepToRun(files, store.task(item.key)?.step);
+    const known = run.isAnew ? 'transcribe' : store.task(item.key)?.step;
+    let step: StepName = await stepToRun(files, known);
     if (step === 'download' || step === 'remux') save({ engine: isOneBar ? LOCAL_ENGINE : null });
     while (step !== 'done') {
       if (signal.aborted) throw new Error(STOPPED);

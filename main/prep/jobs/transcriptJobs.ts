@@ -6,8 +6,10 @@ import { replaceFile } from '../../../src/data/durableFiles';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import type { HolderInfo } from '../../../src/reader/records';
+import type { Remakable } from '../../../src/transcription/jobStatus';
 import { STOPPED } from '../media';
 import type { Holder, JobQueue } from '../queue';
+import { canRecognise, type TranscriptionDeps } from '../transcription';
 
 type Ended = {
   readonly state: 'stopped' | 'failed';
@@ -21,11 +23,12 @@ type Running<Step> = {
   readonly etaSec: number | null;
   readonly startedAt?: number;
 };
-type Status<Step, Done> = { readonly state: 'none' } | Running<Step> | Ended | Done;
+type Status<Step, Done> = { readonly state: 'none' } | Running<Step> | Ended | (Done & Remakable);
 
 interface Subject<Step, Done> {
   readonly queue: JobQueue;
   readonly holder: Holder;
+  readonly transcription: TranscriptionDeps;
   readonly firstStep: Step;
   /** Begins the log's line about a failure. */
   readonly complaint: string;
@@ -82,13 +85,20 @@ export function createTranscriptJobs<Step, Done extends { readonly state: 'done'
   }
   const jobs = new Map<string, Job>();
 
-  /** Whoever starts in another language than last time wants another transcript. */
+  async function find(key: string, folder: string): Promise<(Done & Remakable) | undefined> {
+    const found = await subject.find(folder);
+    if (!found) return undefined;
+    const language = subject.languageOf(key);
+    const noted = await readFile(join(folder, LANGUAGE_FILE), 'utf8').catch(() => undefined);
+    const canBeRemade = noted !== language && canRecognise(subject.transcription, language);
+    return canBeRemade ? { ...found, canBeRemade } : found;
+  }
+
+  /** Whoever starts where there is a transcript wants it in another language. */
   async function findFitting(key: string): Promise<Done | undefined> {
     const folder = await subject.folderOf(key);
-    if (folder === undefined) return undefined;
-    const language = subject.languageOf(key);
-    const found = await readFile(join(folder, LANGUAGE_FILE), 'utf8').catch(() => language);
-    return found === language ? subject.find(folder) : undefined;
+    const found = folder === undefined ? undefined : await find(key, folder);
+    return found?.canBeRemade ? undefined : found;
   }
 
   async function work(key: string, job: Job): Promise<Done> {
@@ -133,7 +143,7 @@ export function createTranscriptJobs<Step, Done extends { readonly state: 'done'
       if (running) return running;
       const folder = await subject.folderOf(key);
       if (folder === undefined) return { state: 'none' };
-      return (await subject.find(folder)) ?? (await readEnded(folder)) ?? { state: 'none' };
+      return (await find(key, folder)) ?? (await readEnded(folder)) ?? { state: 'none' };
     },
     start(key) {
       const known = jobs.get(key);

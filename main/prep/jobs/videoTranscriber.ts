@@ -31,6 +31,7 @@ interface VideoDeps {
 export interface VideoTranscriber extends TranscriptJobs<VideoTranscribeStatus> {
   /** The language that is spoken, where it is known. */
   start(videoId: string, title?: string, lang?: string | null): Promise<VideoTranscribeStatus>;
+  status(videoId: string, lang?: string | null): Promise<VideoTranscribeStatus>;
   cues(videoId: string): Promise<readonly Cue[] | null>;
 }
 
@@ -121,6 +122,10 @@ export function createVideoTranscriber(deps: VideoDeps): VideoTranscriber {
       if (title) titles.set(id, title);
       spokenLangs.set(id, lang);
       return jobs.start(id);
+    },
+    status(id, lang) {
+      if (lang) spokenLangs.set(id, lang);
+      return jobs.status(id);
     },
     async cues(id) {
       const read = (extension: 'srt' | 'vtt') =>

@@ -6,6 +6,7 @@ export { createMacRecogniser } from './macRecogniser';
 export type { PlatformRecogniser } from './recogniser';
 export { createSherpaRecogniser } from './sherpa/sherpaRecogniser';
 export {
+  canRecognise,
   findMissing,
   localMissingBytes,
   MissingRecogniser,

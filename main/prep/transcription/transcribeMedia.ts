@@ -76,6 +76,10 @@ export function findMissing(
   return missing.length > 0 ? new MissingRecogniser(missing, sidecars.dir) : undefined;
 }
 
+/** Whether speech in a language can be written down with what is here. */
+export const canRecognise = (deps: TranscriptionDeps, language: string): boolean =>
+  localEngineOf(language, deps.platform) !== undefined && !findMissing(deps, language);
+
 /**
  * Writes down what is said in a recording. Goes on where a stopped or failed run of the same job has
  * ended. Fails with a code.

@@ -16,6 +16,8 @@ export interface LocalTranscriber {
 export interface LocalTranscripts extends Observable<ReadonlyMap<string, TranscribeJobStatus>> {
   /** Screens that show files tell their paths; each is asked for once. */
   want(paths: readonly string[]): void;
+  /** Asks again: the learner may want another language by now. */
+  check(path: string): Promise<void>;
   start(path: string): Promise<void>;
   stop(path: string): Promise<void>;
   /** Returns its undo. */
@@ -41,10 +43,11 @@ export function createLocalTranscripts(host: LocalTranscriber): LocalTranscripts
   }
 
   async function ask(path: string) {
+    const before = statuses.get().get(path);
     try {
       const status = await host.localTranscript(path);
       // What the host has told meanwhile is newer.
-      if (!statuses.get().has(path)) put(path, status);
+      if (statuses.get().get(path) === before) put(path, status);
     } catch {
       asked.delete(path); // the next screen tries again
     }
@@ -60,6 +63,10 @@ export function createLocalTranscripts(host: LocalTranscriber): LocalTranscripts
         asked.add(path);
         void ask(path);
       }
+    },
+    check(path) {
+      follow();
+      return ask(path);
     },
     async start(path) {
       follow();

@@ -43,7 +43,7 @@ export function FilmStudyPage({ film, transcriber, ...props }: FilmStudyPageProp
             {channel}
           </StudyText>
         ) : (
-          <SubtitleMenu state={state} film={film} />
+          <SubtitleMenu {...{ state, film, transcriber }} />
         )
       }
       isAudio={audioOnly}

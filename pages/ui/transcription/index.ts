@@ -1,6 +1,7 @@
 // Subtitles for what has none: chosen in another language, or written down on this machine.
 export { CaptionPanel } from './CaptionPanel';
 export { PrepHolderNotice } from './PrepHolderNotice';
+export { RemakeTranscript } from './RemakeTranscript';
 export { RememberedLang } from './RememberedLang';
 export { SubtitleChoice, type SubtitleOption } from './SubtitleChoice';
 export { NotTargetLangNotice, SubtitleLangPicker } from './SubtitleLangPicker';

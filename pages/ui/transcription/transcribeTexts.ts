@@ -7,6 +7,8 @@ export function localTranscribeLabel(status: TranscribeJobStatus | undefined): s
       return '重试';
     case 'stopped':
       return '接着转写';
+    case 'done':
+      return '重新转写';
     default:
       return '转写这集';
   }

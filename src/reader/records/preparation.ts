@@ -1,4 +1,4 @@
-import type { TranscribeJobStatus } from '../../transcription/jobStatus';
+import type { Remakable, TranscribeJobStatus } from '../../transcription/jobStatus';
 import type { PrepState, PrepStep } from './items';
 
 /** The stored state of one item's preparation. */
@@ -89,4 +89,4 @@ type Running = Extract<TranscribeJobStatus, { state: 'queued' | 'running' }>;
 export type VideoTranscribeStatus =
   | Exclude<TranscribeJobStatus, Running | { state: 'done' }>
   | (Omit<Running, 'step'> & { readonly step: Running['step'] | 'download' })
-  | { readonly state: 'done' };
+  | ({ readonly state: 'done' } & Remakable);

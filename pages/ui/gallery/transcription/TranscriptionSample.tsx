@@ -37,6 +37,7 @@ function createSampleTranscriber(): Transcriber {
     files: {
       ...statuses,
       want() {},
+      check: async () => {},
       start: async () => {},
       stop: async () => {},
       onTranscriptDone: () => () => {},

@@ -124,7 +124,7 @@ interface SubtitleActionsProps
 /** Ways to subtitles for an episode that has none. */
 function SubtitleActions(props: SubtitleActionsProps) {
   const { row, transcripts, transcript, path, onPickSubtitles } = props;
-  if (transcript?.state === 'done') return null;
+  if (transcript?.state === 'done' && !transcript.canBeRemade) return null;
   if (transcript && isTranscribing(transcript)) {
     const stop = () => transcripts.stop(path, transcript);
     return <IconButton size="small" icon="stop" label="停止转写" onClick={stop} />;

@@ -55,21 +55,21 @@ function useItemBytes(itemKey: string, isEnabled: boolean): number {
   return bytes;
 }
 
-/** Whoever has chosen another language since can have the episode transcribed in it. */
-function useIsInOtherLanguage(item: StoredItem): boolean {
+/** Its transcript no longer fits: the learner has chosen another language, or its sound is another. */
+function useCanBeRemade(item: StoredItem): boolean {
   const { reader } = useReaderTools();
-  const [isOther, setIsOther] = useState(false);
+  const [canBeRemade, setCanBeRemade] = useState(false);
   useEffect(() => {
     let isCurrent = true;
-    reader.isInOtherLanguage(item.key).then(
-      (answer) => isCurrent && setIsOther(answer),
+    reader.canBeRemade(item.key).then(
+      (answer) => isCurrent && setCanBeRemade(answer),
       (error) => console.warn('[Tessaline] 文稿的语言读不到：', error),
     );
     return () => {
       isCurrent = false;
     };
   }, [reader, item]);
-  return isOther;
+  return canBeRemade;
 }
 
 export function EpisodeDetail({ item, isHome, onSaved }: EpisodeDetailProps) {
@@ -158,7 +158,7 @@ function Actions({ item, points }: ItemProps & { readonly points: number }) {
   const { key, hasTranscript, prepState } = item;
   const isAsking = useObservable(modelWantedBy, (wanting) => wanting === key);
   const [isDone, isBusy] = [isPrepDone(item), isPrepBusy(item)];
-  const isInOtherLanguage = useIsInOtherLanguage(item);
+  const canBeRemade = useCanBeRemade(item);
   const begin = () => attempt(subscriptions.prepare(key));
 
   function preparation() {
@@ -170,7 +170,7 @@ function Actions({ item, points }: ItemProps & { readonly points: number }) {
         </Button>
       );
     }
-    const lacksTranscript = isDone ? isInOtherLanguage : !hasTranscript;
+    const lacksTranscript = isDone ? canBeRemade : !hasTranscript;
     if (!lacksTranscript) return null;
     const start = () => prepare(item);
     return <TranscribeButton kind="plain" size="large" label="转写这集" onStart={start} />;

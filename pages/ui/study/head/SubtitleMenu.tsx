@@ -9,13 +9,14 @@ import {
 import { isChinese, langPackOf, normalizeLangCode } from '../../../../src/settings/langPacks';
 import { Icon, IconButton, MenuDivider, Popover, Select } from '../../kit';
 import { dropLangChoice, getLangChoiceState, subscribeLangChoice } from '../../stores/langChoice';
-import { RememberedLang } from '../../transcription';
+import { RemakeTranscript, RememberedLang, type Transcriber } from '../../transcription';
 import type { FilmSource, FilmState } from '../filmSource';
 import styles from './SubtitleMenu.module.css';
 
 interface SubtitleMenuProps {
-  readonly state: Pick<FilmState, 'label' | 'offsetMs' | 'subs'>;
+  readonly state: Pick<FilmState, 'label' | 'offsetMs' | 'path' | 'subs'>;
   readonly film: Pick<FilmSource, 'swapSub' | 'chooseSub' | 'setEncoding' | 'nudgeOffset'>;
+  readonly transcriber: Transcriber | undefined;
 }
 
 const STEP_MS = 100;
@@ -42,8 +43,8 @@ function filesOf({ studyLang, options, others }: SubtitleMenuState) {
 }
 
 /** Names the episode with its subtitle file, and changes how the file is read. */
-export function SubtitleMenu({ state, film }: SubtitleMenuProps) {
-  const { label, offsetMs, subs } = state;
+export function SubtitleMenu({ state, film, transcriber }: SubtitleMenuProps) {
+  const { label, offsetMs, path, subs } = state;
   const [isOpen, setIsOpen] = useState(false);
   const button = useRef<HTMLButtonElement>(null);
   const group = useId();
@@ -109,6 +110,17 @@ export function SubtitleMenu({ state, film }: SubtitleMenuProps) {
             </span>
             换字幕…
           </button>
+          {transcriber && path !== null && (
+            <RemakeTranscript
+              {...{ transcriber, path }}
+              className={styles.file}
+              icon={
+                <span className={styles.check}>
+                  <Icon name="cues" />
+                </span>
+              }
+            />
+          )}
           {subs && subs.options.length > 0 && (
             <>
               <MenuDivider />

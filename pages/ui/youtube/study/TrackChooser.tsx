@@ -164,6 +164,9 @@ function TrackItems({ view, state, onTranscribe, onDone }: TrackItemsProps) {
           {transcript.state === 'done' ? 'Whisper 转写' : '用 Whisper 转写这个视频'}
         </MenuItem>
       )}
+      {transcript.state === 'done' && transcript.canBeRemade && (
+        <MenuItem onClick={pick(onTranscribe)}>重新转写</MenuItem>
+      )}
       {rememberedLang && (
         <>
           <MenuDivider />

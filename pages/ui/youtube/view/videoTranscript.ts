@@ -44,11 +44,18 @@ export function createVideoTranscript({
     state.patch({ transcript: status });
   }
 
-  reader.onYtTranscript(({ id, status }) => {
+  const ask = (id: string) =>
+    reader.ytTranscript(id, spokenLang()).catch(() => ({ state: 'none' }) as const);
+
+  reader.onYtTranscript(async ({ id, status }) => {
     if (id !== state.get().watchId) return;
     take(status);
     if (status.state === 'done') void load();
     if (status.state === 'failed') onFailure(status.reason);
+    if (status.state !== 'failed' && status.state !== 'stopped') return;
+    // One from before is still there when it couldn't be made anew.
+    const kept = await ask(id);
+    if (kept.state === 'done' && state.get().transcript === status) take(kept);
   });
 
   async function start() {
@@ -67,7 +74,7 @@ export function createVideoTranscript({
     async look(canUse) {
       const id = state.get().watchId;
       if (id === null) return;
-      const status = await reader.ytTranscript(id).catch(() => ({ state: 'none' }) as const);
+      const status = await ask(id);
       if (state.get().watchId !== id) return;
       if (state.get().transcript.state === 'none') take(status);
       if (canUse && status.state === 'done') await load();

@@ -23,9 +23,12 @@ export const preparation = {
     [itemKey: string, isAnyGood?: boolean],
     { readonly audio: string | undefined; readonly sub: string | null } | null
   >('reader:listen'),
-  /** Whether an episode was transcribed in a language that the learner doesn't want any more. */
-  isInOtherLanguage: call<[itemKey: string], boolean>('reader:isInOtherLanguage'),
-  /** Prepares an episode; a transcript in such a language is made anew. */
+  /**
+   * Whether an episode's transcript is in a language that the learner doesn't want any more, or of
+   * other sound than the episode has now.
+   */
+  canBeRemade: call<[itemKey: string], boolean>('reader:canBeRemade'),
+  /** Prepares an episode; such a transcript is made anew. */
   transcribe: call<[itemKey: string], PreparedFiles>('reader:transcribe'),
   download: call<[itemKey: string], PreparedFiles>('reader:download'),
   stopPrep: call<[itemKey: string]>('reader:stopPrep'),
@@ -41,7 +44,9 @@ export const preparation = {
   localTranscript: call<[path: string], TranscribeJobStatus>('reader:localTranscript'),
   transcribeLocal: call<[path: string]>('reader:transcribeLocal'),
   stopLocal: call<[path: string]>('reader:stopLocal'),
-  ytTranscript: call<[videoId: string], VideoTranscribeStatus>('reader:ytTranscript'),
+  ytTranscript: call<[videoId: string, spokenLang?: string | null], VideoTranscribeStatus>(
+    'reader:ytTranscript',
+  ),
   ytCues: call<[videoId: string], readonly Cue[] | null>('reader:ytCues'),
   ytStart: call<[videoId: string, title: string, spokenLang: string | null]>('reader:ytStart'),
   ytStop: call<[videoId: string]>('reader:ytStop'),
