@@ -86,6 +86,7 @@ export const reader: HostFamily = {
       onImport: (progress) => tellApp(channels.onImport, progress),
       studyLang,
       relay: relayAsFetched({
+        mayTell: network.mayTellOthers,
         token: async () => (await token()) ?? '',
         fetch: (address, init) => session.defaultSession.fetch(address, init),
       }),

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { allowedUrl, badResponseIp } from './addresses';
+import { allowedUrl, badResponseIp, mayTellOthers } from './addresses';
 
 const NAMES: Readonly<Record<string, readonly string[]>> = {
   'feeds.example': ['93.184.216.34', '2606:4700::1111'],
@@ -53,6 +53,24 @@ test.each([
   const resolve = async (host: string) => NAMES[host] ?? Promise.reject(new Error('unknown'));
   const lookup = { resolve, proxied: async () => false, allowOrigin: 'http://localhost:4880' };
   expect(await allowedUrl(address, lookup)).toBe(isAllowed);
+});
+
+test.each([
+  ['https://feeds.example/a', true],
+  ['https://unknown.example/a', true],
+  ['http://blocked.example/a', true],
+  ['http://93.184.216.34/a', true],
+  ['http://192.168.1.2/a', false],
+  ['http://0/a', false],
+  ['http://nas.local/a', false],
+  ['http://printer/a', false],
+  ['http://inside.example/a', false],
+  ['http://half-inside.example/a', false],
+  ['no address', false],
+])('%s may be named to others: %s', async (address, isAllowed) => {
+  const names = { ...NAMES, 'blocked.example': ['0.0.0.0', '::'] };
+  const resolve = async (host: string) => names[host] ?? Promise.reject(new Error('unknown'));
+  expect(await mayTellOthers(address, resolve)).toBe(isAllowed);
 });
 
 test('behind a proxy unknown names pass, since the proxy resolves them; inner ones do not', async () => {

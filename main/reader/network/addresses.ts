@@ -43,17 +43,41 @@ export interface AddressLookup {
   readonly allowOrigin: string | undefined;
 }
 
+/** The name or number that an address leads to. */
+const hostOf = (address: string) =>
+  new URL(address).hostname.replace(/^\[|\]$/g, '').replace(/\.$/, '');
+
+/** Whether a name or number may be somebody else's, before any name is looked up. */
+const isForeign = (host: string) =>
+  ipaddr.isValid(host) ? isPublicIp(host) : host.includes('.') && !LOCAL_NAME.test(host);
+
 /** Whether something that strangers wrote may make us load this address. */
 export async function allowedUrl(address: string, lookup: AddressLookup): Promise<boolean> {
   if (!isHttp(address)) return false;
-  const { origin, hostname } = new URL(address);
-  if (lookup.allowOrigin !== undefined && origin === lookup.allowOrigin) return true;
-  const host = hostname.replace(/^\[|\]$/g, '').replace(/\.$/, '');
-  if (ipaddr.isValid(host)) return isPublicIp(host);
-  if (!host.includes('.') || LOCAL_NAME.test(host)) return false;
+  if (lookup.allowOrigin !== undefined && new URL(address).origin === lookup.allowOrigin)
+    return true;
+  const host = hostOf(address);
+  if (!isForeign(host)) return false;
+  if (ipaddr.isValid(host)) return true;
   const isProxied = await lookup.proxied(address);
   const ips = await lookup.resolve(host).catch(() => []);
   return (isProxied || ips.length > 0) && ips.every(resolvedOk);
+}
+
+/** What filters on the learner's network answer for sites that they block. */
+const BLOCKED_IPS: readonly string[] = ['0.0.0.0', '127.0.0.1', '::', '::1'];
+
+/**
+ * Whether others may be asked to load this address: what lies in the learner's own network is nobody
+ * else's business. A name that is unknown or blocked here may well be known elsewhere.
+ */
+export async function mayTellOthers(
+  address: string,
+  resolve: AddressLookup['resolve'],
+): Promise<boolean> {
+  if (!isHttp(address) || !isForeign(hostOf(address))) return false;
+  const ips = await resolve(hostOf(address)).catch(() => []);
+  return ips.every((ip) => resolvedOk(ip) || BLOCKED_IPS.includes(ip));
 }
 
 /** For the log: feeds may carry a credential anywhere behind the host. */

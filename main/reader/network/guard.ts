@@ -1,6 +1,6 @@
 import { type Session, session } from 'electron';
 import { abortableFetch } from './abortableFetch';
-import { allowedUrl, badResponseIp, siteOf } from './addresses';
+import { allowedUrl, badResponseIp, mayTellOthers, siteOf } from './addresses';
 import { fitLogin } from './logins';
 import { createWebFetch, type WebFetch } from './webFetch';
 
@@ -14,6 +14,9 @@ export interface Guard {
   check(address: string): Promise<boolean>;
 }
 
+const resolverOf = (session: Session) => async (host: string) =>
+  (await session.resolveHost(host)).endpoints.map((endpoint) => endpoint.address);
+
 /** Checks every request of a session, and every redirect of it again; or only some types. */
 export function guard(
   session: Session,
@@ -24,8 +27,7 @@ export function guard(
   const check = (address: string) =>
     allowedUrl(address, {
       allowOrigin,
-      resolve: async (host) =>
-        (await session.resolveHost(host)).endpoints.map((endpoint) => endpoint.address),
+      resolve: resolverOf(session),
       async proxied(url) {
         const isProxied = (await session.resolveProxy(url)).trim() !== 'DIRECT';
         viaProxy.set(siteOf(url), isProxied);
@@ -49,6 +51,8 @@ export interface GuardedSession {
   readonly ses: Session;
   readonly fetch: WebFetch;
   readonly check: Guard['check'];
+  /** Whether a server elsewhere may be asked to load an address that can't be reached from here. */
+  mayTellOthers(address: string): Promise<boolean>;
 }
 
 /**
@@ -83,5 +87,6 @@ export function guardedSession(deps: {
     abortSite(url, new Error('连到了内网地址'));
     onBadAddress(url);
   });
-  return { ses, fetch, check };
+  const resolve = resolverOf(ses);
+  return { ses, fetch, check, mayTellOthers: (address) => mayTellOthers(address, resolve) };
 }

@@ -14,7 +14,12 @@ beforeAll(async () => {
 afterAll(() => services.close());
 
 const relay = (token: () => Promise<string>) =>
-  relayAsFetched({ token, fetch, url: `${services.deployment.apiUrl}/feed/v1/fetch` });
+  relayAsFetched({
+    mayTell: async (address) => !address.includes('inside'),
+    token,
+    fetch,
+    url: `${services.deployment.apiUrl}/feed/v1/fetch`,
+  });
 
 test('brings a feed by way of the server, and hears when it is unchanged', async () => {
   const ask = relay(async () => signedIn);
@@ -27,6 +32,8 @@ test('brings a feed by way of the server, and hears when it is unchanged', async
 });
 
 test('every failure is just no help', async () => {
+  services.feeds.set('https://inside.example/', { body: '<rss/>' });
+  expect(await relay(async () => signedIn)('https://inside.example/', {})).toBeNull();
   expect(await relay(async () => signedIn)('https://feeds.example/unknown', {})).toBeNull();
   expect(await relay(async () => '')(FEED, {})).toBeNull();
   expect(await relay(() => Promise.reject(new Error('not up yet')))(FEED, {})).toBeNull();

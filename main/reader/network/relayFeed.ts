@@ -12,6 +12,8 @@ export type RelayReply = FeedMeta & { readonly finalUrl: string } & (
   );
 
 interface RelayDeps {
+  /** Whether the server may hear of this address. */
+  readonly mayTell: (address: string) => Promise<boolean>;
   /** The signed-in user's access token. */
   readonly token: () => Promise<string>;
   readonly fetch: (address: string, init: RequestInit) => Promise<Response>;
@@ -23,12 +25,18 @@ const TIMEOUT_MS = 30_000;
 
 /** Asks the product's server for a feed that can't be reached from here. Null for any failure. */
 export async function relayFeed(
-  { token, fetch, url = `${deployment.apiUrl}/feed/v1/fetch`, timeoutMs = TIMEOUT_MS }: RelayDeps,
+  {
+    mayTell,
+    token,
+    fetch,
+    url = `${deployment.apiUrl}/feed/v1/fetch`,
+    timeoutMs = TIMEOUT_MS,
+  }: RelayDeps,
   address: string,
   cond: FeedMeta = {},
 ): Promise<RelayReply | null> {
   try {
-    const accessToken = await token();
+    const accessToken = (await mayTell(address)) && (await token());
     if (!accessToken) return null;
     const response = await fetch(url, {
       method: 'POST',
