@@ -10,6 +10,7 @@ import {
 } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { inspect } from 'node:util';
 import { powerMonitor, session, type WebContents } from 'electron';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { createSidecars, type Sidecars } from '../../fixtures/sidecars';
@@ -278,11 +279,16 @@ test.each([
 ])('$what is told in plain words', async ({ given, reason, language, loads }) => {
   audio = mp3(readFileSync(inFolder('talk.mp3')));
   given();
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const asked = world.requests.length;
   const { study } = await start(feedOf('One', language));
   const prepared = await study();
   expect(prepared.ok ? '' : prepared.reason).toMatch(reason);
   expect(world.requests.length > asked).toBe(loads);
+  // The feed's address may hold a credential.
+  expect(warn).toHaveBeenCalled();
+  expect(inspect(warn.mock.calls)).not.toContain('/feed.xml');
+  warn.mockRestore();
 });
 
 test('new episodes are prepared by themselves, but not on battery', async () => {

@@ -12,7 +12,7 @@ import { createAligner, createAudioSigner } from './alignment';
 import { createTrimming } from './cache';
 import { answerPreparation } from './channels';
 import { createDownloader, growingFiles } from './downloads';
-import { createPrep, findEpisodeFiles } from './episodes';
+import { createPrep, episodeFolder, findEpisodeFiles } from './episodes';
 import { createLocalTranscriber, createVideoTranscriber, findYtdlp } from './jobs';
 import { createMachine } from './machine';
 import { createAudioFixer, fixedDirOf } from './media';
@@ -60,13 +60,13 @@ export interface Preparation {
  * Where a task stands is worth no failure: on a full disk nothing can be noted, and the files tell the
  * next run as much.
  */
-const withLenientTasks = (store: ReaderStore): ReaderStore => ({
+const withLenientTasks = (store: ReaderStore, mediaDir: string): ReaderStore => ({
   ...store,
   saveTask(key, patch) {
     try {
       store.saveTask(key, patch);
     } catch (error) {
-      console.warn('[Tessaline] 准备进度没记上：', key, error);
+      console.warn('[Tessaline] 准备进度没记上：', episodeFolder(mediaDir, key), error);
     }
   },
 });
@@ -74,10 +74,10 @@ const withLenientTasks = (store: ReaderStore): ReaderStore => ({
 /** Builds everything that prepares and transcribes, answers its channels, and goes on with it. */
 export function startPreparation(deps: PreparationDeps): Preparation {
   const { host, network, switches, studyLang, token, syncSoon, ipc = ipcMain } = deps;
-  const store = withLenientTasks(deps.store);
   const { mode, platform, env, userData, grants, tellApp } = host;
   const devEnv = mode.dev ? env : {};
   const mediaDir = join(userData, 'reader-media');
+  const store = withLenientTasks(deps.store, mediaDir);
   const fixedDir = fixedDirOf(userData);
   const grant = (path: string) => grantReal(grants, path);
   const settings = () => readPrepSettings(store.setting('desktop'), switches(), studyLang());

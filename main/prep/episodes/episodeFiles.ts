@@ -36,6 +36,7 @@ export function audioExt(url: string, type: string | null): string {
   return /mp4|m4a|aac/i.test(type ?? '') ? '.m4a' : '.mp3';
 }
 
+/** Also what the log calls an episode: its key may hold the credential of a private feed. */
 export const episodeFolder = (mediaDir: string, itemKey: string): string =>
   join(mediaDir, createHash('sha1').update(itemKey).digest('hex').slice(0, 16));
 

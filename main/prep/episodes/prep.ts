@@ -119,7 +119,7 @@ export function createPrep(deps: PrepDeps): Prep {
         if (isLeaving) return;
         const code = codeOf(error, stop);
         if (code !== STOPPED) {
-          console.warn('[Tessaline] 边下边播：后面那一段没做完：', key, error);
+          console.warn('[Tessaline] 边下边播：后面那一段没做完：', run.files.dir, error);
         }
         store.saveTask(key, { state: 'failed', errorCode: code.slice(0, MAX_CODE) });
       })
@@ -188,7 +188,7 @@ export function createPrep(deps: PrepDeps): Prep {
     if (error.message === NO_SOUND) return { ok: false, reason: NO_SOUND };
     const code = codeOf(error, job.stop);
     const isPause = code === STOPPED || code === ON_BATTERY;
-    if (!isPause) console.warn('[Tessaline] 准备失败：', key, error);
+    if (!isPause) console.warn('[Tessaline] 准备失败：', episodeFolder(mediaDir, key), error);
     const task = store.task(key);
     if (job.isAnew) await keepTranscript(key);
     else if (!job.isPrepared) {

@@ -82,7 +82,7 @@ export function createTranscriptSources(deps: TranscriptDeps) {
       await replaceFile(files.wqsg, shared.sig);
       return { srt: cuesToSrt(cues), vtt: shared.vtt, from: 'others', lang: shared.lang };
     } catch (error) {
-      console.warn('[Tessaline] 共享文稿没拿成，自己转：', item.key, error);
+      console.warn('[Tessaline] 共享文稿没拿成，自己转：', files.dir, error);
       return undefined;
     }
   }
@@ -110,7 +110,7 @@ export function createTranscriptSources(deps: TranscriptDeps) {
         const [vtt, sig] = await Promise.all([readFile(files.vtt, 'utf8'), readFile(files.wqsg)]);
         await share.put(item.key, { lang, vtt, sig });
       } catch (error) {
-        console.warn('[Tessaline] 文稿没传上去：', item.key, error);
+        console.warn('[Tessaline] 文稿没传上去：', files.dir, error);
       }
     },
   };
