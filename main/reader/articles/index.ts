@@ -1,3 +1,4 @@
+import { cutLine } from '../../../src/core/cutLines';
 import type { ArticleReply, StoredItem } from '../../../src/reader/records';
 import { IMAGES_KEPT, splitArticle, tidyText } from '../../../src/reader/text';
 import type { WebBody } from '../../../src/textEncoding';
@@ -98,7 +99,8 @@ export function createArticles(deps: ArticlesDeps): Articles {
     async article(itemKey) {
       const item = store.item(itemKey);
       if (!item) return { text: '', images: [], full: false };
-      const reply = await articleOf(item);
+      const found = await articleOf(item);
+      const reply = { ...found, text: found.text.split('\n').map(cutLine).join('\n') };
       if (item.language) return reply;
       const sample = reply.text.slice(0, SAMPLE_CHARS);
       const lang = await texts.detectLanguage(sample).catch(() => null);

@@ -68,7 +68,7 @@ test.each([
   ['http://half-inside.example/a', false],
   ['no address', false],
 ])('%s may be named to others: %s', async (address, isAllowed) => {
-  const names = { ...NAMES, 'blocked.example': ['0.0.0.0', '::'] };
+  const names: typeof NAMES = { ...NAMES, 'blocked.example': ['0.0.0.0', '::'] };
   const resolve = async (host: string) => names[host] ?? Promise.reject(new Error('unknown'));
   expect(await mayTellOthers(address, resolve)).toBe(isAllowed);
 });

@@ -1,4 +1,10 @@
-import { type Episode, episodeChanged, sameEpisodeCues } from '../../../src/core/episode';
+import { cutCues } from '../../../src/core/cutLines';
+import {
+  type Episode,
+  episodeChanged,
+  sameEpisodeCues,
+  type Track,
+} from '../../../src/core/episode';
 import { createWatchTimer } from '../../../src/core/watchTimer';
 import { textRequests } from '../../../src/text/requests';
 import type { WordLookup } from '../wordCard';
@@ -19,6 +25,12 @@ export interface EpisodeKeeper {
   changeNativeLang(): void;
   drop(): void;
 }
+
+const withFittingLines = (episode: Episode): Episode => {
+  const cut = (track: Track): Track => ({ ...track, cues: cutCues(track.cues) });
+  const { primary, secondary } = episode;
+  return { ...episode, primary: cut(primary), secondary: secondary && cut(secondary) };
+};
 
 export function createEpisodeKeeper(
   study: Study,
@@ -84,7 +96,8 @@ export function createEpisodeKeeper(
 
   return {
     running: () => running,
-    take(next) {
+    take(arrived) {
+      const next = withFittingLines(arrived);
       if (isKnown(next)) {
         replace(next);
         return;

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Cue } from '../../../src/core/cue';
 import type { Token } from '../../../src/text/token';
 import { cuesAt } from './testing/fakePlayer';
 import { episodeOf, openStudy } from './testing/openStudy';
@@ -46,6 +47,12 @@ test('follows the player from line to line, and the learner who stops it', async
   host.emit.control('autoPause');
   await settle(1000);
   expect([player.paused(), store.get().toggles.autoPause]).toEqual([false, false]);
+});
+
+test('cuts endless lines, which no page can lay out', async () => {
+  const { show, store } = await openStudy();
+  show(episodeOf('endless', [{ ...(cues[0] as Cue), begin: 0, text: '猫'.repeat(100_000) }]));
+  expect(store.get().view?.primary).toHaveLength(2000);
 });
 
 test('shows plain lines until the learner signs in, and again after signing out', async () => {

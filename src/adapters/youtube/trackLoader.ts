@@ -2,6 +2,7 @@
 // those who ask too often.
 import type { TracksMessage } from '../../bridge/protocol';
 import type { Cue } from '../../core/cue';
+import { cutCues } from '../../core/cutLines';
 import type { Track } from '../../core/episode';
 import { parseJson3 } from '../../core/subtitles';
 import {
@@ -10,7 +11,7 @@ import {
   WAIT_AD_TEXT,
   WAIT_PLAY_TEXT,
 } from '../../features/youtube/captionTexts';
-import { CUES_MAX, TEXT_MAX } from '../../features/youtube/protocol';
+import { CUES_MAX } from '../../features/youtube/protocol';
 import { friendlyError } from '../../platform/browser/friendlyError';
 import { CaptionError, type CaptionFile, type CaptionRequests } from './captionRequests';
 import type { ChosenPrimary, SecondaryChoice } from './chooseTracks';
@@ -31,16 +32,7 @@ const isEmptyAnswer = (error: unknown): boolean =>
   error instanceof CaptionError && error.status >= 200 && error.status < 300;
 
 /** One line that is too long would cost the whole episode. */
-const fitCues = (cues: readonly Cue[]): readonly Cue[] =>
-  cues.slice(0, CUES_MAX).map((cue) =>
-    cue.text.length <= TEXT_MAX
-      ? cue
-      : {
-          ...cue,
-          text: cue.text.slice(0, TEXT_MAX),
-          ruby: cue.ruby.filter(({ end }) => end <= TEXT_MAX),
-        },
-  );
+const fitCues = (cues: readonly Cue[]): readonly Cue[] => cutCues(cues.slice(0, CUES_MAX));
 
 export interface TrackLoader {
   /** Null when it failed; the learner has been told. */

@@ -1,13 +1,14 @@
 // What the view of the video site, the host and the application page tell each other. The view runs
 // a stranger's page, so whatever comes out of it is checked here before anybody else sees it.
 import type { Cue, RubySpan } from '../../core/cue';
+import { LONGEST_LINE } from '../../core/cutLines';
 import type { Episode, Track } from '../../core/episode';
 import { isNumber, isOneOf, isRecord, isTextWithin } from '../../outsideData/checks';
 import { studyLangOfTrack } from '../../settings/langPacks';
 import { normalizeVideoMaskBox, type VideoMaskBox } from '../../settings/videoMask';
 
-/** The longest text in a message, in UTF-16 units. */
-export const TEXT_MAX = 2000;
+/** The longest text in a message, in UTF-16 units: a line of subtitles. */
+const TEXT_MAX = LONGEST_LINE;
 /** The most lines in one track. */
 export const CUES_MAX = 50_000;
 const TRACK_KINDS = ['manual', 'asr', 'forced'] as const;

@@ -1,3 +1,4 @@
+import { cutLine } from '../../../../src/core/cutLines';
 import type { Database, SqlRow } from '../../../../src/data/database';
 import type { FoundItem, FoundSource, ItemKind, SearchLine } from '../../../../src/reader/records';
 import { shownDescription, shownName } from '../../shownTexts';
@@ -107,12 +108,12 @@ export function createSearch(db: Database): Search {
       const row = findItem.get(hit.key ?? null);
       if (!row) return [];
       const { key, sourceKey, title, summary, sourceTitle } = foundItem(row);
-      const text = String(hit.body);
+      const text = cutLine(String(hit.body));
       return { key, sourceKey, text, ms: Number(hit.ms), title, summary, sourceTitle };
     });
 
   const transcript = (itemKey: string) =>
-    linesOf.all(itemKey).map(({ ms, body }) => ({ ms: Number(ms), text: String(body) }));
+    linesOf.all(itemKey).map(({ ms, body }) => ({ ms: Number(ms), text: cutLine(String(body)) }));
 
   return {
     async search(typed) {
@@ -160,7 +161,7 @@ export function createSearch(db: Database): Search {
         key: String(row.key),
         source: String(row.source),
         ms: Number(row.ms),
-        text: String(row.body),
+        text: cutLine(String(row.body)),
       })),
   };
 }

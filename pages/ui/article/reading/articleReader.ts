@@ -1,3 +1,4 @@
+import { cutLine } from '../../../../src/core/cutLines';
 import type { Episode } from '../../../../src/core/episode';
 import type { ArticleImage, ArticleReply } from '../../../../src/reader/records';
 import { createObservable, type Observable } from '../../../../src/state/observable';
@@ -84,7 +85,8 @@ export function createArticleReader({
     episodeId: () => opened?.episode.id ?? null,
 
     open(next) {
-      const { key, title, source: label, lines, startLine } = next;
+      const { key, title, source: label, startLine } = next;
+      const lines = next.lines.map(cutLine);
       const timed = timeLines(lines);
       const episode: Episode = {
         ...{ platform: 'local', id: `article:${key}`, title, secondary: null },
@@ -92,10 +94,10 @@ export function createArticleReader({
       };
       const start = timed[Math.min(Math.max(0, startLine), timed.length - 1)];
       player.load(timed, start?.begin ?? 0);
-      opened = { doc: next, episode };
+      opened = { doc: { ...next, lines }, episode };
       feed.tell().clear();
       feed.tell().episode(episode);
-      doc.set(next);
+      doc.set(opened.doc);
     },
 
     linesRead() {
