@@ -95,6 +95,10 @@ export const langPackOf = (id: string | null | undefined): LangPack =>
 
 export const isJapanese = (id: string | null | undefined): boolean => langPackOf(id).id === 'ja';
 
+/** Whether a click on a word of this language opens a card. */
+export const hasWordCards = (id: string | null | undefined): boolean =>
+  isJapanese(id) || id === 'en';
+
 export const isChinese = (id: string | null | undefined): boolean =>
   id === 'zh-Hans' || id === 'zh-Hant';
 

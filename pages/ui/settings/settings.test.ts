@@ -23,7 +23,13 @@ const TITLES = new Map([
 
 test.each([
   { query: '  字号 ', studyLang: 'ja', platform: 'mac', finds: ['readSize'] },
-  { query: '原文', studyLang: 'en', platform: 'mac', finds: ['readSize', 'showPrimary'] },
+  {
+    query: '原文',
+    studyLang: 'en',
+    platform: 'mac',
+    finds: ['readSize', 'showPrimary', 'toneTop'],
+  },
+  { query: '汉字', studyLang: 'en', platform: 'mac', finds: [] },
   { query: 'Furigana', studyLang: 'en', platform: 'mac', finds: [] },
   {
     query: '悬浮字幕',
@@ -38,7 +44,12 @@ test.each([
   { query: 'ocr', studyLang: 'ja', platform: 'mac', onMacos: true, finds: ['lens'] },
   { query: '截图', studyLang: 'ja', platform: 'mac', onMacos: true, finds: ['key-ocr'] },
   { query: 'apple', studyLang: 'ja', platform: 'mac', onMacos: true, finds: ['mt'] },
-  { query: 'original', studyLang: 'en', platform: 'mac', finds: ['readSize', 'showPrimary'] },
+  {
+    query: 'original',
+    studyLang: 'en',
+    platform: 'mac',
+    finds: ['readSize', 'showPrimary', 'toneTop'],
+  },
   { query: ' ', studyLang: 'ja', platform: 'mac', finds: [] },
 ] as const)('"$query" finds its rows for someone who studies $studyLang on $platform', (search) => {
   const { query, finds, ...learner } = search;

@@ -1,7 +1,7 @@
 // What the learner looks at while an episode is studied.
 
 export { KanjiSlider, ReadingSizeSlider, readingSizeName } from './appearance/ReadingSliders';
-export { sampleLine } from './appearance/sampleLine';
+export { ownNameLine, sampleLine } from './appearance/sampleLine';
 export { BarButton } from './controls/BarButton';
 export { RepeatChoice } from './controls/RepeatControl';
 export { SpeedChoice } from './controls/SpeedControl';

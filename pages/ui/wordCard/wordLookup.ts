@@ -11,7 +11,7 @@ import {
   savedWordId,
   saveWord,
 } from '../../../src/saved';
-import { isChinese, isJapanese } from '../../../src/settings/langPacks';
+import { hasWordCards, isChinese, isJapanese } from '../../../src/settings/langPacks';
 import { inBackground } from '../../../src/state/inBackground';
 import { applicationTables } from '../../../src/text/conversion';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
@@ -29,6 +29,8 @@ import { englishCardOf, findPhrases, lookUpEnglish } from './dictionary';
 import { type FoundWord, lookUpJapanese } from './lookUpJapanese';
 import { countLookup } from './seenBefore';
 
+/** Nothing else answers the click. */
+const NO_CARD_MS = 4000;
 /** The translator takes no longer ones, and some books have longer sentences. */
 const LONGEST_SENTENCE = 400;
 
@@ -265,8 +267,8 @@ export function createWordLookup(
       const { id } = study.pack();
       const running = study.running();
       if (!study.isSignedIn() || study.drills().isTyping() || !running) return;
-      if (!isJapanese(id) && id !== 'en') {
-        study.flash('查词暂时只支持日语和英语，先看下面的译文');
+      if (!hasWordCards(id)) {
+        study.flash('查词暂时只支持日语和英语，先看下面的译文', NO_CARD_MS);
         return;
       }
       const index = running.playback.currentIndex();

@@ -27,7 +27,7 @@ export function ReadGroup() {
       <SettingsBlock>
         <SettingsRow
           icon="translate"
-          label="中文行和「其实」"
+          label={isJapanese ? '中文行和「其实」' : '中文行'}
           mark="zhMode"
           isStacked
           help={{
@@ -36,7 +36,7 @@ export function ReadGroup() {
           }}
         >
           <Segmented
-            label="中文行和「其实」什么时候出"
+            label={isJapanese ? '中文行和「其实」什么时候出' : '中文什么时候出'}
             choices={secondaryLineModes}
             value={mode}
             onChoose={(chosen) => settings.save(secondaryModePatch(chosen))}

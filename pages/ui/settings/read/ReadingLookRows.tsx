@@ -12,7 +12,8 @@ interface ReadingLookRowsProps {
 export function ReadingLookRows({ appearance }: ReadingLookRowsProps) {
   const level = useObservable(appearance, (value) => value.level);
   const kanji = useObservable(appearance, (value) => value.kanji);
-  const sizeLabel = isJapanese(useStudyLang()) ? '日文字号' : '原文字号';
+  const hasKanji = isJapanese(useStudyLang());
+  const sizeLabel = hasKanji ? '日文字号' : '原文字号';
   const kanjiLabel = '读过的汉字亮度';
   return (
     <>
@@ -25,9 +26,11 @@ export function ReadingLookRows({ appearance }: ReadingLookRowsProps) {
       >
         <ReadingSizeSlider label={sizeLabel} appearance={appearance} />
       </SettingsRow>
-      <SettingsRow isStacked icon="kana" label={kanjiLabel} mark="readKanji" value={`${kanji}%`}>
-        <KanjiSlider label={kanjiLabel} appearance={appearance} />
-      </SettingsRow>
+      {hasKanji && (
+        <SettingsRow isStacked icon="kana" label={kanjiLabel} mark="readKanji" value={`${kanji}%`}>
+          <KanjiSlider label={kanjiLabel} appearance={appearance} />
+        </SettingsRow>
+      )}
     </>
   );
 }

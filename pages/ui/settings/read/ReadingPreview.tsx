@@ -1,6 +1,8 @@
-import { Icon } from '../../kit';
+import { useMemo } from 'react';
+import { isJapanese, langPackOf } from '../../../../src/settings/langPacks';
+import { Icon, useStudyLang } from '../../kit';
 import type { SecondaryLineMode } from '../../stores/appearance';
-import { sampleLine, subtitleBarStyle, WordLine } from '../../study';
+import { ownNameLine, sampleLine, subtitleBarStyle, WordLine } from '../../study';
 import { Sample } from '../sample/Sample';
 import styles from './ReadingPreview.module.css';
 
@@ -13,7 +15,6 @@ const DISPLAY = {
     sense: 'word',
   },
   colors: {},
-  reserve: { twoRows: true, secondary: true },
 } as const;
 
 const STYLE = {
@@ -23,18 +24,27 @@ const STYLE = {
   '--cb-tone-bottom': 'var(--read-kanji-color)',
 };
 
-/** Two words and their translation as the choices below have them. */
+/** A few words and their translation as the choices below have them. */
 export function ReadingPreview({ mode }: { readonly mode: SecondaryLineMode }) {
+  const lang = useStudyLang();
+  const twoRows = isJapanese(lang);
+  const lines = useMemo(() => (twoRows ? LINES : [ownNameLine(lang)]), [twoRows, lang]);
+  const translation = twoRows ? '你约我，我真的超开心' : langPackOf(lang).label;
   return (
     <Sample style={STYLE}>
-      {LINES.map((analysis, index) => (
-        <WordLine key={analysis.text} analysis={analysis} display={DISPLAY} lit={index - 1} />
+      {lines.map((analysis, index) => (
+        <WordLine
+          key={analysis.text}
+          analysis={analysis}
+          display={{ ...DISPLAY, reserve: { twoRows, secondary: true } }}
+          lit={index - 1}
+        />
       ))}
-      {mode === 'always' && <p className={styles.translation}>你约我，我真的超开心</p>}
+      {mode === 'always' && <p className={styles.translation}>{translation}</p>}
       {mode === 'mask' && (
         <p className={styles.translation}>
           <span aria-hidden="true" className={styles.masked}>
-            你约我，我真的超开心
+            {translation}
           </span>
           <span className={styles.cover}>
             <Icon name="maskSecondary" size={14} />

@@ -85,13 +85,16 @@ export const settingsIndex: readonly SettingsIndexItem[] = [
   general('恢复全部默认', 'resetAll', 'restore defaults'),
 
   { ...read('日文字号', 'readSize', 'font size'), generic: '原文字号' },
-  read('读过的汉字亮度', 'readKanji', 'brightness'),
+  { ...read('读过的汉字亮度', 'readKanji', 'brightness'), jaOnly: true },
   read('文章自动用澄汐体', 'articleStyle'),
-  read(
-    '中文行和「其实」',
-    'zhMode',
-    ...['遮住', '一直显示', '仅暂停时显示', '暂停看翻译', 'translation line hide pause'],
-  ),
+  {
+    ...read(
+      '中文行和「其实」',
+      'zhMode',
+      ...['遮住', '一直显示', '仅暂停时显示', '暂停看翻译', 'translation line hide pause'],
+    ),
+    generic: '中文行',
+  },
   {
     ...read('机翻', 'mt', 'machine translation', '翻译服务', 'Google'),
     macKeywords: ['Apple 翻译'],
@@ -109,10 +112,10 @@ export const settingsIndex: readonly SettingsIndexItem[] = [
   japanese('口语点线', 'colloquial'),
   subtitles('卡拉OK 高亮', 'karaoke', 'highlight'),
   subtitles('高亮方式', 'karaokeMode', '意群', '逐词', 'highlight'),
-  subtitles('日文上行大小', 'kanaScale', 'font size'),
-  subtitles('日文下行大小', 'bottomScale', 'font size'),
-  subtitles('日文上行亮度', 'toneTop', 'brightness'),
-  subtitles('日文下行亮度', 'toneBottom', 'brightness'),
+  japanese('日文上行大小', 'kanaScale', 'font size'),
+  japanese('日文下行大小', 'bottomScale', 'font size'),
+  { ...subtitles('日文上行亮度', 'toneTop', 'brightness'), generic: '原文亮度' },
+  japanese('日文下行亮度', 'toneBottom', 'brightness'),
   subtitles('译文亮度', 'toneSecondary', 'brightness'),
   subtitles('字幕栏高度', 'fontVw', 'font size'),
   subtitles('画面内字幕大小', 'insideScale', 'font size'),

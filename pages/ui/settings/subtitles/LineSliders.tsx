@@ -1,7 +1,17 @@
+import { isJapanese } from '../../../../src/settings/langPacks';
+import { useStudyLang } from '../../kit';
 import { SettingsBlock, SettingsSliderRow } from '../rows';
 import { useSetting, useSettingsTools } from '../settingsTools';
 
-const SLIDERS = [
+const TRANSLATION = {
+  id: 'toneSecondary',
+  label: '译文亮度',
+  min: 0.3,
+  max: 1,
+  help: '中文那行有多亮',
+} as const;
+
+const JAPANESE = [
   {
     id: 'kanaScale',
     label: '日文上行大小',
@@ -30,19 +40,22 @@ const SLIDERS = [
     max: 1,
     help: '字幕下面那行有多亮；调到 0 平时看不见，念到的词照样亮',
   },
-  { id: 'toneSecondary', label: '译文亮度', min: 0.3, max: 1, help: '中文那行有多亮' },
+  TRANSLATION,
 ] as const;
+
+/** Other languages have one row. */
+const GENERIC = [{ id: 'toneTop', label: '原文亮度', min: 0.3, max: 1 }, TRANSLATION] as const;
 
 /** Size and strength of the rows of a line. */
 export const LineSliders = () => (
   <SettingsBlock>
-    {SLIDERS.map((slider) => (
+    {(isJapanese(useStudyLang()) ? JAPANESE : GENERIC).map((slider) => (
       <LineSlider key={slider.id} {...slider} />
     ))}
   </SettingsBlock>
 );
 
-function LineSlider({ id, ...row }: (typeof SLIDERS)[number]) {
+function LineSlider({ id, ...row }: (typeof JAPANESE | typeof GENERIC)[number]) {
   const { save } = useSettingsTools().settings;
   return (
     <SettingsSliderRow

@@ -76,9 +76,11 @@ function Rows({ look, isArticle }: Required<AppearancePopoverProps>) {
       <Row label={sizeLabel} value={readingSizeName(level)}>
         <ReadingSizeSlider label={sizeLabel} appearance={appearance} />
       </Row>
-      <Row label={kanjiLabel} value={`${kanji}%`}>
-        <KanjiSlider label={kanjiLabel} appearance={appearance} />
-      </Row>
+      {isJapanese && (
+        <Row label={kanjiLabel} value={`${kanji}%`}>
+          <KanjiSlider label={kanjiLabel} appearance={appearance} />
+        </Row>
+      )}
       <SecondaryLineRow look={look} isArticle={isArticle} />
       <Row label={colorLabel}>
         <Segmented
@@ -97,6 +99,8 @@ const ARTICLE_MODES = secondaryLineModes.filter(({ value }) => value !== 'onPaus
 
 function SecondaryLineRow({ look, isArticle }: Required<AppearancePopoverProps>) {
   const settings = useObservable(look.settings);
+  // Only Japanese lines have a real meaning beside the translation.
+  const isTranslation = useStudyLang() !== 'ja' || isArticle;
   if (!settings) return null;
   const mode = secondaryModeOf({
     ...settings,
@@ -110,13 +114,13 @@ function SecondaryLineRow({ look, isArticle }: Required<AppearancePopoverProps>)
   }
   return (
     <Row
-      label={isArticle ? '中文行' : '中文行和「其实」'}
+      label={isTranslation ? '中文行' : '中文行和「其实」'}
       help={
         <HelpMark label="遮住怎么用" text="遮住：点一下看这一句，下一句再遮上。中文行是机翻。" />
       }
     >
       <Segmented
-        label={isArticle ? '中文什么时候出' : '中文行和「其实」什么时候出'}
+        label={isTranslation ? '中文什么时候出' : '中文行和「其实」什么时候出'}
         choices={isArticle ? ARTICLE_MODES : secondaryLineModes}
         value={mode}
         onChoose={choose}

@@ -1,8 +1,10 @@
-import type { CSSProperties } from 'react';
+import { type CSSProperties, useMemo } from 'react';
+import { isJapanese } from '../../../../src/settings/langPacks';
+import { useStudyLang } from '../../kit';
 import { INITIAL_SUBTITLES } from '../../stores/study';
 import { WordRows } from '../line/WordRows';
 import styles from './Appearance.module.css';
-import { sampleLine } from './sampleLine';
+import { ownNameLine, sampleLine } from './sampleLine';
 
 // no-i18n: study material to look at
 const STUDIED = sampleLine('さそってくれる/誘ってくれる うれしい/嬉しい');
@@ -10,9 +12,17 @@ const STUDIED = sampleLine('さそってくれる/誘ってくれる うれし�
 const READ = sampleLine('きんじょの/近所の せんとうに/銭湯に');
 const { display } = INITIAL_SUBTITLES;
 
-/** Two words in the size and the brightness that are chosen. */
-export const LookSample = ({ isArticle }: { readonly isArticle: boolean }) => (
-  <div className={styles.sample} style={{ fontSize: 'var(--read-size)' } as CSSProperties}>
-    <WordRows analysis={isArticle ? READ : STUDIED} display={display} lang="ja" hasTails />
-  </div>
-);
+/** A few words in the size and the brightness that are chosen. */
+export function LookSample({ isArticle }: { readonly isArticle: boolean }) {
+  const lang = useStudyLang();
+  const japanese = isArticle ? READ : STUDIED;
+  const analysis = useMemo(
+    () => (isJapanese(lang) ? japanese : ownNameLine(lang)),
+    [lang, japanese],
+  );
+  return (
+    <div className={styles.sample} style={{ fontSize: 'var(--read-size)' } as CSSProperties}>
+      <WordRows analysis={analysis} display={display} hasTails />
+    </div>
+  );
+}

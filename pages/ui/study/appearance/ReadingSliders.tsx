@@ -1,4 +1,5 @@
-import { RangeSlider, useObservable } from '../../kit';
+import { isJapanese } from '../../../../src/settings/langPacks';
+import { RangeSlider, useObservable, useStudyLang } from '../../kit';
 import { readingSizes } from '../../stores/appearance';
 import styles from './Appearance.module.css';
 import type { ReadingLook } from './readingLook';
@@ -11,10 +12,12 @@ export const readingSizeName = (level: number): string => readingSizes[level]?.l
 
 export function ReadingSizeSlider({ appearance, label }: SliderProps) {
   const level = useObservable(appearance, (look) => look.level);
+  const lang = useStudyLang();
+  const letter = isJapanese(lang) ? 'あ' : 'A';
   return (
     <span className={styles.slider}>
-      <span lang="ja" aria-hidden="true" className={styles.small}>
-        あ
+      <span lang={lang} aria-hidden="true" className={styles.small}>
+        {letter}
       </span>
       <RangeSlider
         {...{ label, value: level, min: 0, max: readingSizes.length - 1, step: 1 }}
@@ -22,8 +25,8 @@ export function ReadingSizeSlider({ appearance, label }: SliderProps) {
         text={readingSizeName(level)}
         onChange={(next) => appearance.set({ level: next })}
       />
-      <span lang="ja" aria-hidden="true" className={styles.large}>
-        あ
+      <span lang={lang} aria-hidden="true" className={styles.large}>
+        {letter}
       </span>
     </span>
   );

@@ -1,4 +1,6 @@
+import { langPackOf } from '../../../../src/settings/langPacks';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
+import { tokenizePlainLine } from '../../../../src/text/plainWords';
 import type { RuleHit } from '../../../../src/text/rules';
 import type { RubyBlock } from '../../../../src/text/words';
 
@@ -32,4 +34,12 @@ export function sampleLine(line: string, { groups, marked }: SampleOptions = {})
     hits: hit ? [hit satisfies RuleHit] : [],
     ...{ subtext: [], styles: [] },
   };
+}
+
+/** The name of a language in itself: a text to look at that each of them has. */
+export function ownNameLine(lang: string): CueAnalysis {
+  const text = langPackOf(lang).nativeName;
+  const { blocks, words } = tokenizePlainLine(lang, text);
+  const nothing = { hits: [], subtext: [], styles: [], tokens: [] };
+  return { text, blocks, words, weights: blocks.map(() => 1), ...nothing };
 }

@@ -1,4 +1,5 @@
-import { DRILL_ICONS, IconButton, useObservable } from '../../kit';
+import { isJapanese } from '../../../../src/settings/langPacks';
+import { DRILL_ICONS, IconButton, useObservable, useStudyLang } from '../../kit';
 import type { StudyHost } from '../../session';
 import type { StudyStore, TargetGroup } from '../../stores/study';
 import { DrillSheet } from './DrillSheet';
@@ -23,11 +24,12 @@ export function PracticeCard({ store, host, groups, flashText }: PracticeCardPro
     typed.passed ? 'ok' : typed.error ? 'bad' : undefined,
   );
   const hasSound = useObservable(store, ({ toggles }) => toggles.practiceSound === true);
+  const isKana = isJapanese(useStudyLang());
   const isInFlow = useObservable(store, ({ flow }) => flow.on);
   return (
     <DrillSheet
       mode="practice"
-      label="练习：边听边照读音打假名"
+      label={isKana ? '练习：边听边照读音打假名' : '练习'}
       tone={tone}
       isInFlow={isInFlow}
       flashText={flashText}

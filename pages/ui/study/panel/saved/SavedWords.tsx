@@ -2,6 +2,7 @@ import { useVirtualizer } from '@tanstack/react-virtual';
 import { useRef } from 'react';
 import { formatClock } from '../../../../../src/core/clock';
 import type { SavedWord } from '../../../../../src/saved';
+import { hasWordCards } from '../../../../../src/settings/langPacks';
 import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
 import { hasKanji } from '../../../../../src/text/kana';
 import {
@@ -10,6 +11,7 @@ import {
   IconButton,
   prefersReducedMotion,
   StudyText,
+  useStudyLang,
   useUiLang,
 } from '../../../kit';
 import type { StudyCommands } from '../../../session';
@@ -26,12 +28,15 @@ interface SavedWordsProps {
 }
 
 /** The words that the learner saved, the newest first. */
-export const SavedWords = (props: SavedWordsProps) =>
-  props.words.length === 0 ? (
-    <p className={styles.empty}>还没有收藏。点字幕里的词，在查词卡上点「收藏」。</p>
-  ) : (
-    <WordList {...props} />
+export function SavedWords(props: SavedWordsProps) {
+  const canSave = hasWordCards(useStudyLang());
+  if (props.words.length > 0) return <WordList {...props} />;
+  return (
+    <p className={styles.empty}>
+      {canSave ? '还没有收藏。点字幕里的词，在查词卡上点「收藏」。' : '还没有收藏'}
+    </p>
   );
+}
 
 const USUAL_HEIGHT = 84;
 /** Rows that stand ready on either side. They also make up for what stands above the list. */
