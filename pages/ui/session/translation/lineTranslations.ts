@@ -227,12 +227,13 @@ export function createLineTranslations(deps: {
   return {
     textAt: (index) => (isOn() ? texts.get(index) : undefined),
     follow(index) {
-      if (index !== current) {
+      const isOther = index !== current;
+      if (isOther) {
         stopWaiting();
         wakeMs = FAILED_REST_MS;
       }
       current = index;
-      askForLines();
+      if (isOther || isOpen(index, 'alone')) askForLines();
     },
     retry: askAgain,
     close() {
