@@ -89,6 +89,19 @@ test('shows words without the soft hyphens of their site, also in articles store
   expect(await open()).toEqual(full);
 });
 
+test('takes short news for an article where there is more than the feed tells', async () => {
+  item = { ...item, summary: 'Fine weather came to the … Continue reading' };
+  pages[LINK] = {
+    body: `<header><form><input type="password"></form></header><article><h1>Weather</h1>
+      <p class="byline">By Ann Lee</p><p>Fine weather came <img src="/to.png" alt="to"> the coast.</p>
+      <p>Everybody went out.</p></article>`,
+  };
+  const text = 'Fine weather came to the coast.\nEverybody went out.';
+  expect(await start()()).toEqual({ text, images: [], full: true });
+});
+
+const NOTICE =
+  'We use cookies to improve your experience, and share information with partners. '.repeat(4);
 const summary = { text: 'Fine weather', images: [], full: false };
 
 test.each([
@@ -105,7 +118,19 @@ test.each([
     change: { link: 'https://gone.example/1' },
     answer: { ...summary, why: 'unreachable' },
   },
-  { why: 'a page without an article', page: { body: '<p>Log in' }, answer: summary },
+  { why: 'a page without an article', page: { body: '<p>Nothing here.' }, answer: summary },
+  {
+    why: 'a page that asks to sign in',
+    page: { body: '<p>Fine weather came, and then…<form><input type="password"></form>' },
+    answer: { ...summary, why: 'members' },
+  },
+  { why: 'a notice about cookies', page: { body: `<p>${NOTICE}` }, answer: summary },
+  {
+    why: 'a notice about cookies that was stored',
+    change: { articleText: `\uE000v2\n${NOTICE}` },
+    page: { status: 404 },
+    answer: { ...summary, why: 'gone' },
+  },
   { why: 'a file', page: { type: 'application/pdf', body: PAGE }, answer: summary },
   {
     why: 'a site that wants to be left alone',

@@ -11,9 +11,20 @@ export interface Articles {
   article(itemKey: string): Promise<ArticleReply>;
 }
 
+/** What a feed tells of an article. */
+interface ItemText {
+  readonly title: string;
+  readonly summary: string;
+}
+
 /** What the text thread does for articles. */
 export interface ArticleTexts extends RobotsTexts {
-  extract(page: WebBody, url: string): Promise<string | null>;
+  extract(
+    page: WebBody,
+    url: string,
+    item: ItemText,
+  ): Promise<{ readonly text: string | null; readonly isForMembers: boolean }>;
+  isAbout(article: string, item: ItemText): Promise<boolean>;
   sentences(body: string): Promise<string>;
   tidy(stored: string, title: string): Promise<string>;
   detectLanguage(sample: string): Promise<string | null>;
@@ -46,15 +57,17 @@ export function createArticles(deps: ArticlesDeps): Articles {
   const robotsAllow = createRobots({ web, texts });
 
   /** The page's article, or why it can't be had; neither where the page shows none. */
-  async function fetchArticle(link: string): Promise<Found> {
+  async function fetchArticle(link: string, item: ItemText): Promise<Found> {
     if (noFullText(link, noFullTextHosts()) || gate.paused(link)) return { why: 'blocked' };
     if (!(await robotsAllow(link))) return { why: 'blocked' };
     const { status, bytes, contentType, url } = await gate.run(link, () => web.get(link));
     if (gate.paused(url)) return { why: 'blocked' };
     if (GONE.includes(status)) return { why: 'gone' };
     if (status >= 500) return { why: 'unreachable' };
-    if (status >= 400 || !PAGE_TYPE.test(contentType)) return {};
-    return { text: await texts.extract({ bytes, contentType }, url) };
+    if (!PAGE_TYPE.test(contentType)) return {};
+    const { text, isForMembers } = await texts.extract({ bytes, contentType }, url, item);
+    if (text && status < 400) return { text };
+    return isForMembers || status === 401 ? { why: 'members' } : {};
   }
 
   /** Also a new text is tidied again: the same lines have to come whenever the article is opened. */
@@ -73,7 +86,11 @@ export function createArticles(deps: ArticlesDeps): Articles {
   }
 
   async function articleOf(item: StoredItem): Promise<ArticleReply> {
-    const { title, body, summary, link, articleText: stored } = item;
+    const { title, body, link, articleText } = item;
+    const told: ItemText = { title, summary: tidyText(body ?? item.summary) };
+    // Notices about cookies were once stored for articles.
+    const isArticle = articleText !== null && (await texts.isAbout(articleText, told));
+    const stored = isArticle ? articleText : null;
     const isFullBody = (body ?? '').replace(/\s/g, '').length >= FULL_TEXT_CHARS;
     // Articles stored before pictures were kept are worth another look.
     const isOutdated = !stored?.startsWith(IMAGES_KEPT) && !isFullBody && link !== null;
@@ -83,9 +100,9 @@ export function createArticles(deps: ArticlesDeps): Articles {
     const fallback: ArticleReply =
       stored !== null
         ? await fullReply(stored, title)
-        : { text: tidyText(body ?? summary), images: [], full: false };
+        : { text: told.summary, images: [], full: false };
     if (!link) return fallback;
-    const { text, why } = await fetchArticle(link).catch((error: unknown): Found => {
+    const { text, why } = await fetchArticle(link, told).catch((error: unknown): Found => {
       // Another page of the site was refused while this one waited.
       if (error instanceof HostPaused) return { why: 'blocked' };
       console.warn('[Tessaline] 取全文失败：', siteOf(link), error);

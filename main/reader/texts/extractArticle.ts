@@ -1,5 +1,6 @@
 import { Readability } from '@mozilla/readability';
-import { htmlToText, imageLine, isImageLine, webImage } from '../../../src/reader/text';
+import { endsSentence, htmlToText, imageLine, tidyText, webImage } from '../../../src/reader/text';
+import { isLongText, LONG_TEXT_CHARS } from './articleOfItem';
 import { type PageDocument, type PageElement, parsePage } from './page';
 
 export interface Article {
@@ -8,8 +9,6 @@ export interface Article {
   readonly text: string;
 }
 
-/** Pages with less, without blanks, have no article. */
-const MIN_CHARS = 200;
 /** Smaller pictures are icons, avatars and emoji. */
 const MIN_IMAGE_PX = 100;
 
@@ -27,36 +26,79 @@ const isSmall = (image: PageElement) =>
     return pixels > 0 && pixels < MIN_IMAGE_PX;
   });
 
-/** Writes a mark in the place of each picture worth keeping. */
-function keepImages(content: PageElement, page: string): void {
-  for (const image of [...content.querySelectorAll('img')]) {
+interface Picture {
+  /** Null where it isn't worth keeping. */
+  readonly address: string | null;
+  readonly alt: string;
+}
+
+/** Takes the pictures out of an article, and writes the number of each in its place. */
+function takePictures(content: PageElement, page: string): Picture[] {
+  return [...content.querySelectorAll('img')].map((image, number) => {
     const written = ['data-src', 'data-original', 'src']
       .map((name) => image.getAttribute(name))
       .find((address) => address);
+    const place = image.ownerDocument.createElement('span');
+    place.textContent = `\uE000${number}\uE001`;
+    image.replaceWith(place);
     const address = isSmall(image) ? null : webImage(written, page);
-    if (address) {
-      const mark = image.ownerDocument.createElement('p');
-      mark.textContent = imageLine(address, image.getAttribute('alt') ?? '');
-      image.replaceWith(mark);
-    } else image.remove();
-  }
+    return { address, alt: image.getAttribute('alt') ?? '' };
+  });
 }
 
-/** The article of a page without what stands around it; null when there is none. */
-export function extractArticle(html: string, address: string): Article | null {
+/** A picture has a line of its own, but between the words of a sentence its text is read with them. */
+function placePictures(line: string, pictures: readonly Picture[]): string[] {
+  const [first = '', ...pieces] = line.split(/\uE000(\d+)\uE001/);
+  const lines: string[] = [];
+  let text = first;
+  for (let at = 0; at < pieces.length; at += 2) {
+    const picture = pictures[Number(pieces[at])];
+    const isInSentence =
+      text.trim() !== '' &&
+      !endsSentence(text) &&
+      pieces.slice(at + 1).some((piece, next) => next % 2 === 0 && piece.trim() !== '');
+    if (isInSentence) text += picture?.alt ?? '';
+    else if (picture?.address) {
+      lines.push(text, imageLine(picture.address, picture.alt));
+      text = '';
+    }
+    text += pieces[at + 1] ?? '';
+  }
+  return [...lines, text];
+}
+
+/** Reads a page once; where it finds less than `leastChars`, also in what seems to be no text. */
+function readArticle(html: string, address: string, leastChars: number): Article | null {
   const document = parsePage(html, address);
   if (!document) return null;
   const heading = headingOf(document);
   const article = new Readability<PageElement>(document as unknown as Document, {
     serializer: (content) => content as unknown as PageElement,
+    charThreshold: leastChars,
   }).parse();
   if (!article?.content) return null;
-  keepImages(article.content, address);
+  const pictures = takePictures(article.content, address);
   const lines = htmlToText(article.content.innerHTML).split('\n');
-  const chars = lines
-    .filter((line) => !isImageLine(line))
-    .join('')
-    .replace(/\s/g, '');
-  if (chars.length < MIN_CHARS) return null;
-  return { title: heading || foldBlanks(article.title), text: lines.join('\n') };
+  const text = tidyText(lines.flatMap((line) => placePictures(line, pictures)).join('\n'));
+  return { title: heading || foldBlanks(article.title), text };
+}
+
+/** The article of a page without what stands around it; null when there is none. */
+export function extractArticle(html: string, address: string): Article | null {
+  const article = readArticle(html, address, 1);
+  if (!article || isLongText(article.text)) return article;
+  // A thorough search takes the author's name for the first sentence, so short news do without.
+  const other = readArticle(html, address, LONG_TEXT_CHARS);
+  return other && isLongText(other.text) ? other : article;
+}
+
+/** How sites tell search engines that an article is for members. */
+const FOR_MEMBERS = /"isAccessibleForFree"\s*:\s*"?false/i;
+/** Here every page of a site can have a form to sign in. */
+const AROUND = 'header, nav, aside, footer, dialog, [role=dialog], [hidden], [aria-hidden=true]';
+
+export function asksToSignIn(html: string, address: string): boolean {
+  if (FOR_MEMBERS.test(html)) return true;
+  const fields = parsePage(html, address)?.querySelectorAll('input[type=password]') ?? [];
+  return [...fields].some((field) => !field.closest(AROUND));
 }

@@ -23,7 +23,8 @@ export function startTextThread(threadDir: string): TextThread {
     jobs: {
       parseFeed: (document, url) => run('parseFeed', document, url),
       toSrt: (document, type) => run('toSrt', document, type),
-      extract: (page, url) => run('extract', page, url),
+      extract: (...asked) => run('extract', ...asked),
+      isAbout: (article, item) => run('isAbout', article, item),
       sentences: (body) => run('sentences', body),
       robotsAllow: (...asked) => run('robotsAllow', ...asked),
       tidy: (stored, title) => run('tidy', stored, title),

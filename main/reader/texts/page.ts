@@ -7,6 +7,7 @@ export interface PageElement {
   textContent: string | null;
   getAttribute(name: string): string | null;
   querySelectorAll(selector: string): Iterable<PageElement>;
+  closest(selector: string): PageElement | null;
   replaceWith(element: PageElement): void;
   remove(): void;
 }

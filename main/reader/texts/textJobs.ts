@@ -1,6 +1,15 @@
 // What the text threads do. Everything is loaded on first use, because most threads do one thing.
 import type { Feed } from '../../../src/reader/records';
 import { textOf, type WebBody } from '../../../src/textEncoding';
+import type { ItemText } from './articleOfItem';
+
+/** What a page has of an article. */
+export interface PageArticle {
+  /** As it is stored; null where the page shows something else. */
+  readonly text: string | null;
+  /** The site asks its readers to sign in. */
+  readonly isForMembers: boolean;
+}
 
 const text = () => import('../../../src/reader/text');
 
@@ -17,16 +26,25 @@ export const textJobs = {
     return transcriptToSrt(textOf(document), type);
   },
 
-  /** The article of a page as it is stored; null when there is none. */
-  async extract(page: WebBody, url: string): Promise<string | null> {
-    const { extractArticle } = await import('./extractArticle');
+  /** What a page has of an item's article. */
+  async extract(page: WebBody, url: string, item: ItemText): Promise<PageArticle> {
+    const { asksToSignIn, extractArticle } = await import('./extractArticle');
+    const { isArticleOf, isLongText } = await import('./articleOfItem');
     const { IMAGES_KEPT, isMark, tidyWithImages, toSentences } = await text();
-    const article = extractArticle(textOf(page), url);
-    if (!article) return null;
-    const lines = article.text
-      .split('\n')
-      .flatMap((line) => (isMark(line) ? line : toSentences(line)));
-    return [IMAGES_KEPT, ...tidyWithImages(lines, article.title)].join('\n');
+    const html = textOf(page);
+    const { text: found = '', title } = extractArticle(html, url) ?? {};
+    const isForMembers = asksToSignIn(html, url);
+    const lines = found.split('\n').flatMap((line) => (isMark(line) ? line : toSentences(line)));
+    const article = tidyWithImages(lines, title).join('\n');
+    // What strangers see of an article for members is how it begins.
+    const isWhole = (isLongText(article) || !isForMembers) && isArticleOf(article, item);
+    return { text: isWhole ? `${IMAGES_KEPT}\n${article}` : null, isForMembers };
+  },
+
+  /** Whether a stored text is about the item at all. */
+  async isAbout(article: string, item: ItemText): Promise<boolean> {
+    const { isAboutItem } = await import('./articleOfItem');
+    return isAboutItem(article, item);
   },
 
   /** The sentences of a text that a feed brought. */

@@ -10,8 +10,8 @@ export {
   readButtonLabel,
   readingMinutesLabel,
   readLinesLabel,
+  SUMMARY_REASONS,
   showAllLabel,
-  summaryReason,
 } from './items/itemLabels';
 export { itemStatus, prepStatusText, shortPrepStatus } from './items/itemStatus';
 export {

@@ -11,8 +11,11 @@ export interface ArticleReply {
   readonly images: readonly ArticleImage[];
   /** False for a mere summary. */
   readonly full: boolean;
-  /** The site does not allow its page to be fetched, is out of order, or has the page no more. */
-  readonly why?: 'blocked' | 'unreachable' | 'gone' | undefined;
+  /**
+   * The site does not allow its page to be fetched, is out of order, has the page no more, or asks
+   * its readers to sign in. Absent where nobody knows.
+   */
+  readonly why?: 'blocked' | 'unreachable' | 'gone' | 'members' | undefined;
   /** Its language, as it seems, where its source doesn't name one. */
   readonly lang?: string;
 }

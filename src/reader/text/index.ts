@@ -10,5 +10,5 @@ export {
   webImage,
 } from './articleMarks';
 export { htmlToText, tidyText, withoutUnseen } from './htmlToText';
-export { dropJunkLines, keepLines } from './junkLines';
+export { dropJunkLines, endsSentence, keepLines } from './junkLines';
 export { toSentences } from './sentences';

@@ -38,6 +38,8 @@ const HAN_OR_KANA = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u;
 /** The last sign of a sentence, with what may close after it. */
 const SENTENCE_END = /[。！？!?….।؟۔」』][\s"'”“’‘»«)）\]]*$/u;
 
+export const endsSentence = (text: string): boolean => SENTENCE_END.test(text);
+
 /** "シェアハウス" and "Previously" merely begin with the letters of a label. */
 function goesOn(label: string, rest: string): boolean {
   const scriptOf = (sign = '') => SCRIPTS.findIndex((script) => script.test(sign));
@@ -53,7 +55,7 @@ const isLabel = (line: string) =>
   });
 
 const isNavigation = (line: string) =>
-  !SENTENCE_END.test(line) && (DATE_LINE.test(line) || isLabel(line) || BREADCRUMB.test(line));
+  !endsSentence(line) && (DATE_LINE.test(line) || isLabel(line) || BREADCRUMB.test(line));
 
 /** One decision for each line: true keeps it. */
 export function keepLines(lines: readonly string[], title = ''): boolean[] {
@@ -65,7 +67,7 @@ export function keepLines(lines: readonly string[], title = ''): boolean[] {
     if (isInScript && !hasScript[at]) return false;
     if (line.length <= COPYRIGHT_MAX && COPYRIGHT.test(line)) return false;
     const isAtEdge = at < EDGE_LINES || at >= lines.length - EDGE_LINES;
-    return !isAtEdge || line.length >= SHORT_LINE || SENTENCE_END.test(line);
+    return !isAtEdge || line.length >= SHORT_LINE || endsSentence(line);
   });
 }
 

@@ -3,7 +3,7 @@ import { Button, Icon, StudyText, useObservable } from '../../kit';
 import type { StudyHost } from '../../session';
 import type { StudyStore } from '../../stores/study';
 import { subtitleBarStyle } from '../../study';
-import { summaryReason } from '../../subscriptions';
+import { SUMMARY_REASONS } from '../../subscriptions';
 import { placeInText, WordCardPlace } from '../../wordCard';
 import type { ArticleDoc } from '../reading/articleReader';
 import { ArticleLines } from './ArticleLines';
@@ -92,13 +92,14 @@ function SummaryNote({
   doc: { link, why },
   onOpenPage,
 }: Pick<ArticleViewProps, 'doc' | 'onOpenPage'>) {
+  const reason = link && why && SUMMARY_REASONS[why];
   return (
     <aside aria-label="这篇只有摘要" className={styles.note} style={{ height: NOTE_HEIGHT }}>
       <Icon name="lock" size={16} />
       <p>
         <b>这篇只有摘要</b>
-        {link && ' · '}
-        {link && <span>{summaryReason(why)}</span>}
+        {reason && ' · '}
+        {reason && <span>{reason}</span>}
       </p>
       {link && (
         <Button

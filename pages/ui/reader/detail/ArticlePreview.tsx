@@ -4,7 +4,7 @@ import { normalizeLangCode } from '../../../../src/settings/langPacks';
 import { ArticleStyleSwitch, coverUnlessShown, LazyImage } from '../../article';
 import { Button, Icon, StudyText, useMaterialLang, useObservable } from '../../kit';
 import { useSavedAnalyses } from '../../stores/saved';
-import { readButtonLabel, summaryReason } from '../../subscriptions';
+import { readButtonLabel, SUMMARY_REASONS } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 import { ArticleExcerpt, type ExcerptProps } from './ArticleExcerpt';
 import styles from './Detail.module.css';
@@ -53,14 +53,15 @@ function SummaryOnly({ item, article }: ArticleProps) {
   const { read, openUrl, opener } = useReaderTools();
   const lang = useArticleLang({ item, article });
   const { link, key } = item;
-  const { text, why } = article;
+  const { text } = article;
+  const reason = link && article.why && SUMMARY_REASONS[article.why];
   return (
     <>
       <aside className={styles.locked}>
         <Icon name="lock" size={16} />
         <div>
           <b>这篇只有摘要</b>
-          {link && <small>{summaryReason(why)}</small>}
+          {reason && <small>{reason}</small>}
           <div className={styles.lockedButtons}>
             {link && (
               <Button size="small" onClick={() => openUrl(link)}>

@@ -30,11 +30,12 @@ export const readButtonLabel = (item: Reached): string =>
   item.positionSec > 0 && item.finishedAt === null ? `接着读 · ${readLinesLabel(item)}` : '开始读';
 
 /** Why there is only the summary of an article. */
-export function summaryReason(why: ArticleReply['why']): string {
-  if (why === 'unreachable') return '现在连不上这个网站，过一会儿再打开';
-  if (why === 'gone') return '原网页已经不在了';
-  return why === 'blocked' ? '这个网站不允许取全文' : '全文要登录网站才能看';
-}
+export const SUMMARY_REASONS: Readonly<Record<NonNullable<ArticleReply['why']>, string>> = {
+  blocked: '这个网站不允许取全文',
+  unreachable: '现在连不上这个网站，过一会儿再打开',
+  gone: '原网页已经不在了',
+  members: '全文要登录网站才能看',
+};
 
 /** How a preparation that stopped goes on. */
 export function prepActionLabel(item: ItemPreparation): string {
