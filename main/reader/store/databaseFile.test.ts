@@ -56,6 +56,17 @@ test('brings an older database up to date, with its texts searchable', () => {
   expect(existsSync(`${file}.bak`)).toBe(false);
 });
 
+test.each([
+  { was: 10, more: '', is: 8 },
+  { was: 9, more: 'alter table items add column later text', is: 9 },
+])('a file that counts $was steps and "$more" has taken $is', ({ was, more, is }) => {
+  openReaderStore(file).close();
+  look(`pragma user_version = ${was}`);
+  if (more) look(more);
+  openReaderStore(file).close();
+  expect([look('pragma user_version'), existsSync(`${file}.bak`)]).toEqual([[String(is)], false]);
+});
+
 test('an empty file is a new one, and takes no place among the backups', () => {
   writeFileSync(file, '');
   writeFileSync(`${file}.bak`, 'the last whole one');

@@ -3,8 +3,8 @@ import { migrate } from '../../../src/data/migrate';
 import { openDatabase } from '../../../src/data/sqlite';
 import { MIGRATIONS } from '../../../src/reader/schema';
 import { isDamage, isNotedDamaged, rebuildDatabase } from './damage';
+import { addOwn, mendStepCount } from './ownAdditions';
 import { createSourceStore } from './sourceStore';
-import { addSyncRounds } from './syncRounds';
 
 function openUpToDate(file: string): Database {
   const db = openDatabase(file);
@@ -12,8 +12,9 @@ function openUpToDate(file: string): Database {
     // A full disk or a copy that broke off can leave an empty file, which is as good as none.
     const hadTables = db.prepare('pragma schema_version').get()?.schema_version !== 0;
     db.exec('pragma journal_mode = wal; pragma foreign_keys = on');
+    mendStepCount(db);
     migrate(db, file, hadTables, MIGRATIONS);
-    addSyncRounds(db, hadTables);
+    addOwn(db, hadTables);
   } catch (error) {
     db.close();
     throw error;

@@ -12,10 +12,7 @@ export interface SyncRounds {
   flush(): void;
 }
 
-/**
- * Not one of the numbered schema steps, which other versions count. `hadTables` says that the
- * database isn't new: earlier versions may have exchanged what it holds, which was the first round.
- */
+/** Earlier versions may have exchanged what an older database holds, which was the first round. */
 export function addSyncRounds(db: Database, hadTables: boolean): void {
   db.exec(`
     create table if not exists sync_rounds (round integer not null);

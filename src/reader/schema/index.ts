@@ -7,10 +7,11 @@ import { addMembersOnly } from './005-addMembersOnly';
 import { addIconUrl } from './006-addIconUrl';
 import { createSearchRows } from './007-createSearchRows';
 import { createBrowsedSources } from './008-createBrowsedSources';
-import { indexItemStates } from './009-indexItemStates';
-import { indexProgress } from './010-indexProgress';
 
-/** The steps of `reader.sqlite` in their order. A new one is appended. */
+/**
+ * The steps of `reader.sqlite` in their order, which other programs count alike. What only this
+ * application stores is no step: it is made when missing.
+ */
 export const MIGRATIONS: readonly Migration[] = [
   createSourcesAndItems,
   createPrepTasks,
@@ -20,6 +21,4 @@ export const MIGRATIONS: readonly Migration[] = [
   addIconUrl,
   createSearchRows,
   createBrowsedSources,
-  indexItemStates,
-  indexProgress,
 ];
