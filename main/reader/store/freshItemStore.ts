@@ -1,5 +1,6 @@
 import type { Database, SqlRow } from '../../../src/data/database';
 import { shownName } from '../shownTexts';
+import { NEWEST_FIRST } from './itemRows';
 import type { FreshItemStore } from './readerStore';
 import { isOpen, openSince } from './unread';
 
@@ -20,18 +21,18 @@ export function createFreshItemStore(db: Database, now: () => number): FreshItem
       and i.source_key not in (select value from json_each(?4))
       and i.source_key not in (select key from browsed_sources)
       and not exists (select 1 from prep_tasks where item_key = i.key)
-    order by i.published_at desc limit ?5`);
+    ${NEWEST_FIRST} limit ?5`);
   const toFetch = db.prepare(`
-    select key from items
-    where published_at > ? and kind = 'article' and article_text is null and read_at is null
-      and source_key in (select value from json_each(?))
-    order by published_at desc limit ?`);
+    select i.key from items i
+    where i.published_at > ? and i.kind = 'article' and i.article_text is null
+      and i.read_at is null and i.source_key in (select value from json_each(?))
+    ${NEWEST_FIRST} limit ?`);
   const fresh = db.prepare(`
     select i.source_key, i.title, s.title as source_title
     from items i join sources s on s.key = i.source_key
     where ${isOpen('i')} and i.published_at > ?2
       and i.source_key in (select value from json_each(?3))
-    order by i.published_at desc`);
+    ${NEWEST_FIRST}`);
 
   return {
     autoPrepKeys(limit, choice) {

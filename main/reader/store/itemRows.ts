@@ -26,6 +26,11 @@ export const selectItems = (columns: string): string => `
   select ${columns}, ${SOURCE_AND_TASK}
   from items i join sources s on s.key = i.source_key left join prep_tasks t on t.item_key = i.key`;
 
+/** What came out at one moment, such as a whole book or season, stands in its own order. */
+export const NEWEST_FIRST = `
+  order by i.published_at desc nulls last, i.source_key, i.episode nulls last,
+    i.place nulls last, i.title`;
+
 const preparation = (row: SqlRow): ItemPreparation => ({
   prepStep: row.prep_step as PrepStep | null,
   prepState: row.prep_state as PrepState | null,

@@ -1,6 +1,6 @@
 import type { Database } from '../../../src/data/database';
 import { openDatabase } from '../../../src/data/sqlite';
-import { MIGRATIONS } from '../../../src/reader/schema';
+import { addColumnOnce, MIGRATIONS } from '../../../src/reader/schema';
 import { addSyncRounds } from './syncRounds';
 
 /**
@@ -8,6 +8,8 @@ import { addSyncRounds } from './syncRounds';
  * says that the database isn't new.
  */
 export function addOwn(db: Database, hadTables: boolean): void {
+  // Where its feed lists an item: in order, with gaps.
+  addColumnOnce(db, 'items', 'place', 'integer');
   // Counting, finding begun items and the account sync need not read the items themselves, whose
   // texts are long.
   db.exec(`

@@ -155,6 +155,22 @@ test('lists what is unread, newest first, and keeps what was just opened', async
   expect(store.item('a#old')?.readAt).toBeNull();
 });
 
+test('what came out at one moment stands in its own order, also after the feed has grown', async () => {
+  const chapters = (guids: string, more: Partial<FeedItem> = {}) =>
+    [...guids].map((guid) => episode(guid, { publishedAt: DAY, ...more }));
+  const season = [3, 1, 10, 2].map((number) => episode(`s${number}`, { episode: number }));
+  await save('a', show([...season, ...chapters('一二三')]));
+  const numbered = ['a#s1', 'a#s2', 'a#s3', 'a#s10'];
+  expect(keys(await store.sourceItems('a'))).toEqual([...numbered, 'a#一', 'a#二', 'a#三']);
+
+  await save('a', show([...season, ...chapters('序一二三四')]));
+  await save('a', show(chapters('新序一')));
+  const whole = [...numbered, ...[...'新序一二三四'].map((guid) => `a#${guid}`)];
+  for (const list of [await store.sourceItems('a'), await store.allItems()]) {
+    expect(keys(list)).toEqual(whole);
+  }
+});
+
 test('picks new episodes to prepare', async () => {
   await save('opened', show([episode('1'), episode('2'), episode('3', { audioUrl: undefined })]));
   await save('other', show([episode('1'), episode('old', { publishedAt: now - 4 * DAY })]));

@@ -8,6 +8,8 @@ import { addIconUrl } from './006-addIconUrl';
 import { createSearchRows } from './007-createSearchRows';
 import { createBrowsedSources } from './008-createBrowsedSources';
 
+export { addColumnOnce } from './addColumnOnce';
+
 /**
  * The steps of `reader.sqlite` in their order, which other programs count alike. What only this
  * application stores is no step: it is made when missing.

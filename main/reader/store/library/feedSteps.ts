@@ -3,6 +3,7 @@ import { itemKeyOf } from '../../../../src/reader/keys';
 import type { Feed, FeedItem, FeedMeta, ItemKind } from '../../../../src/reader/records';
 import { pickTranscript } from '../../../../src/reader/transcripts';
 import { adoptProgress } from './adoptProgress';
+import { feedPlaces } from './feedPlaces';
 import { createSearchIndex } from './searchIndex';
 
 function kindOf(item: FeedItem, feed: Feed): ItemKind {
@@ -19,7 +20,7 @@ const KEPT = [
   'image_url',
   'members_only',
 ];
-const REPLACED = ['title', 'summary', 'body', 'link', 'episode', 'transcript'];
+const REPLACED = ['title', 'summary', 'body', 'link', 'episode', 'transcript', 'place'];
 const ITEM_COLUMNS = ['key', 'source_key', 'kind', ...REPLACED, ...KEPT];
 
 function newValue(column: string): string {
@@ -45,6 +46,7 @@ const SAVE_ITEM = `
   where ${CHANGEABLE.map((column) => `${column} is not ${newValue(column)}`).join(' or ')}`;
 
 type Step = () => void;
+type Places = ReturnType<typeof feedPlaces>;
 
 /**
  * Cuts the saving of a feed into steps, each of which leaves everything whole. When it was fetched,
@@ -61,6 +63,14 @@ export function createFeedSteps(
   const saveMeta = db.prepare(`
     update sources set etag = ?, last_modified = ?, fetched_at = ? where key = ?`);
   const adopt = adoptProgress(db);
+  const knownPlaces = db.prepare(`
+    select key, place from items
+    where place is not null and key in (select value from json_each(?))`);
+
+  function placesOf(keys: readonly string[]) {
+    const known = knownPlaces.all(JSON.stringify(keys));
+    return feedPlaces(keys, new Map(known.map(({ key, place }) => [String(key), Number(place)])));
+  }
 
   function sourceStep(key: string, url: string, feed: Feed) {
     const { kind, title, author = null, description, imageUrl, siteUrl, language } = feed;
@@ -70,7 +80,7 @@ export function createFeedSteps(
     index.put({ key, kind: 'source', source: key, title, body });
   }
 
-  function itemStep(source: string, feed: Feed, item: FeedItem) {
+  function itemStep(source: string, feed: Feed, item: FeedItem, places: Places) {
     const key = itemKeyOf(source, item);
     const transcript = pickTranscript(item.transcripts, feed.language);
     const { changes } = saveItem.run(
@@ -83,6 +93,7 @@ export function createFeedSteps(
       item.link ?? null,
       item.episode ?? null,
       transcript && JSON.stringify(transcript),
+      places.get(key) ?? null,
       item.publishedAt ?? null,
       // Hosts that don't know it write 0; the player may have told it.
       item.durationSec || null,
@@ -94,12 +105,15 @@ export function createFeedSteps(
     if (changes) index.put({ key, kind: 'item', source, title: item.title, body: item.summary });
   }
 
-  return (key, url, feed, { etag = null, lastModified = null }) => [
-    () => sourceStep(key, url, feed),
-    ...feed.items.map((item) => () => itemStep(key, feed, item)),
-    () => {
-      adopt(key);
-      saveMeta.run(etag, lastModified, now(), key);
-    },
-  ];
+  return (key, url, feed, { etag = null, lastModified = null }) => {
+    const places = placesOf(feed.items.map((item) => itemKeyOf(key, item)));
+    return [
+      () => sourceStep(key, url, feed),
+      ...feed.items.map((item) => () => itemStep(key, feed, item, places)),
+      () => {
+        adopt(key);
+        saveMeta.run(etag, lastModified, now(), key);
+      },
+    ];
+  };
 }

@@ -1,5 +1,5 @@
 import type { Database } from '../../../../src/data/database';
-import { LIST_COLUMNS, readerItem, selectItems } from '../itemRows';
+import { LIST_COLUMNS, NEWEST_FIRST, readerItem, selectItems } from '../itemRows';
 import { createLineCounter } from '../lineCounter';
 import type { ItemLists } from '../readerStore';
 import { isOpen, openSince } from '../unread';
@@ -7,7 +7,6 @@ import { createItemChanges } from './itemChanges';
 
 const CONTINUING = 3;
 const SUBSCRIBED = 'i.source_key not in (select key from browsed_sources)';
-const NEWEST_FIRST = 'order by i.published_at desc nulls last';
 
 export function createItemLists(db: Database, now: () => number): ItemLists {
   const listed = selectItems(LIST_COLUMNS);
@@ -17,7 +16,7 @@ export function createItemLists(db: Database, now: () => number): ItemLists {
   const begun = db.prepare(`${listed}
     where i.position_sec > 0 and i.finished_at is null order by i.read_at desc limit ${CONTINUING}`);
   const all = db.prepare(`${listed} where ${SUBSCRIBED} ${NEWEST_FIRST}`);
-  const ofSource = db.prepare(`${listed} where i.source_key = ? ${NEWEST_FIRST}, i.title`);
+  const ofSource = db.prepare(`${listed} where i.source_key = ? ${NEWEST_FIRST}`);
   const atLine = createLineCounter(db);
 
   const lists: Omit<ItemLists, 'itemChanges'> = {
