@@ -9,7 +9,17 @@ const ENDINGS: ReadonlyMap<string, string> = new Map(
     '式式 線线 学学 会会 家家 界界 権权 点点 面面 日日 量量 額额 側方 図图 表表 機机 車车 場场 地地 病病 感感 料费 名名 長长 官官 士士 ' +
     '師师 証证 状状 物物 製制 系系 級级 間间 内内 外外 上上 下下 国国 市市 県县 省省 局局 課科 校校 院院 園园 港港 駅站 版版 展展 祭节 賞奖 ' +
     '戦战 団团 隊队 組组 班班 党党 派派 層层 圏圈 業业 税税 金金 券券 誌杂志 曲曲 器器 具具 灯灯 剤剂 薬药 油油 水水 材材 肉肉 魚鱼 鳥鸟 ' +
-    '犬狗 猫猫 花花 木树 論论 史史 観观 心心 症症 炎炎 風风格 順顺序 別别 不足不足'
+    '犬狗 猫猫 花花 木树 論论 史史 観观 心心 症症 炎炎 風风格 順顺序 別别 不足不足 台台 期期 席席 服服 帯带 度度 毒毒 粉粉 酒酒 茶茶 箱箱 袋袋 色色 音音 声声 値值 比比 差差 街街 村村 町镇 区区 島岛 湖湖 岸岸 橋桥 塔塔 城城 寺寺 像像 弾弹 刀刀 船船 号号 位位 便航班 卵蛋 靴鞋 傘伞'
+  )
+    .split(' ')
+    .map((row) => [row.charAt(0), row.slice(1)]),
+);
+
+/** First parts: 非公開 is 非公开. */
+const PREFIXES: ReadonlyMap<string, string> = new Map(
+  (
+    '非非 未未 無无 不不 再再次 最最 新新 旧旧 全全 各各 大大 小小 高高 低低 多多 超超 元前 現现任 半半 両两 副副 総总 初首次 反反 ' +
+    '同同 諸各 主主要 準准 短短 長长 古旧 名名 生生'
   )
     .split(' ')
     .map((row) => [row.charAt(0), row.slice(1)]),
@@ -39,6 +49,7 @@ export function compoundGloss(
   const opening = OPENINGS.get(parts.at(-1)?.surface ?? '');
   const rest = opening ? parts.slice(0, -1) : parts;
   const glosses = rest.map((part, at) => {
+    if (at === 0 && isPos(part, '接頭詞')) return PREFIXES.get(part.surface);
     if (!isPos(part, '名詞')) return undefined;
     if (isClear(part)) return glossOf(part);
     return at > 0 ? ENDINGS.get(part.surface) : undefined;

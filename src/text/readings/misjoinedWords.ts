@@ -236,6 +236,23 @@ const RECUTS: readonly Recut[] = [
     parts: [part(`せや${ending}`, `せや${ending}`, '接続詞')],
   })),
   { found: ['ご', 'っ', 'つ'], parts: [part('ごっつ', 'ごっつ', '副詞-一般')] },
+  // 二名様: two people, and nobody's name.
+  { found: ['二名'], parts: [{ ...part('二名', '二名', '名詞-一般'), reading: 'にめい' }] },
+  // 鍵、なくしちゃった: lost. Nothing isn't there.
+  {
+    found: ['なく', 'し'],
+    parts: [part('なくし', 'なくす', '動詞-自立', '連用形')],
+    when: (previous) =>
+      isEdge(previous) ||
+      previous?.surface === 'を' ||
+      (isPos(previous, '名詞', '副詞') && !isPos(previous, '名詞-代名詞')),
+  },
+  // 遠足のしおり
+  {
+    found: ['しおり'],
+    parts: [part('しおり', 'しおり', '名詞-一般')],
+    when: (previous) => isEdge(previous) || isPos(previous, '助詞-連体化', '名詞'),
+  },
   // 推しが尊い: nobody pushes.
   {
     found: ['推し'],

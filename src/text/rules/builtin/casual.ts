@@ -111,7 +111,7 @@ export const casual = {
   },
   tteiu: {
     re: 'って(?:いう|ゆう|ゆー)|っちゅ[うー]|っつ[うー](?!の{END})',
-    exclude: '(?:き|あ|が|う|く|む|ぶ)っつ[ーう]',
+    exclude: '(?:き|あ|が|う|く|む|ぶ|ご)っつ[ーう]',
     guard: { xposNot: ['動詞'] },
     unit: 'any',
     to: 'という',
