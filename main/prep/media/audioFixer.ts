@@ -1,12 +1,12 @@
 // Makes the sound of films playable that browsers cannot decode.
 import { mkdir, readdir, stat } from 'node:fs/promises';
 import { dirname, join, parse } from 'node:path';
-import { findSoundTrack } from '../../../src/local/soundTracks';
+import { findSoundIn, soundTracksOf } from '../../../src/local/soundTracks';
 import type { FilmCopies, PreparedFiles } from '../../../src/reader/records';
 import { withNearbySubs } from '../../nearbySubs';
 import { folderNameOf, isFilled, touch } from '../files';
 import { freeBytes, isDiskFull } from './diskSpace';
-import { type Media, soundTrackIn, soundTracksOf } from './media';
+import { type Media, soundTrackIn } from './media';
 
 interface AudioFixerDeps {
   readonly media: Media;
@@ -82,15 +82,8 @@ export function createAudioFixer(deps: AudioFixerDeps): AudioFixer {
 
   async function fix(file: string, lang: string): Promise<PreparedFiles> {
     const { streams, durationMs } = await media.probe(file);
-    const tracks = soundTracksOf(streams);
-    const track = Math.max(
-      0,
-      findSoundTrack(
-        tracks.map(({ language }) => language),
-        lang,
-      ),
-    );
-    const sound = tracks[track];
+    const track = Math.max(0, findSoundIn(streams, lang));
+    const sound = soundTracksOf(streams)[track];
     if (!sound) return { ok: false, reason: '这个文件没有音轨' };
     const codec = sound.codec_name ?? '';
     if (!NEEDS_FIX.includes(codec))

@@ -1,4 +1,4 @@
-import { findSoundTrack } from '../../../src/local/soundTracks';
+import { findSoundIn } from '../../../src/local/soundTracks';
 import { isRecord, isText } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import type { MediaStream, Probed } from '../../../src/reader/records';
@@ -107,14 +107,5 @@ export async function soundTrackIn(
   signal?: AbortSignal,
 ): Promise<number> {
   const { streams } = await probe(file, signal).catch(() => ({ streams: [] }));
-  return Math.max(
-    0,
-    findSoundTrack(
-      soundTracksOf(streams).map(({ language }) => language),
-      lang,
-    ),
-  );
+  return Math.max(0, findSoundIn(streams, lang));
 }
-
-export const soundTracksOf = (streams: readonly MediaStream[]): readonly MediaStream[] =>
-  streams.filter(({ codec_type }) => codec_type === 'audio');

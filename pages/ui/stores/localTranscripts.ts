@@ -16,7 +16,7 @@ export interface LocalTranscriber {
 export interface LocalTranscripts extends Observable<ReadonlyMap<string, TranscribeJobStatus>> {
   /** Screens that show files tell their paths; each is asked for once. */
   want(paths: readonly string[]): void;
-  /** Asks again: the learner may want another language by now. */
+  /** Asks again about a finished one: the learner may want another language by now. */
   check(path: string): Promise<void>;
   start(path: string): Promise<void>;
   stop(path: string): Promise<void>;
@@ -64,9 +64,11 @@ export function createLocalTranscripts(host: LocalTranscriber): LocalTranscripts
         void ask(path);
       }
     },
-    check(path) {
+    async check(path) {
       follow();
-      return ask(path);
+      const state = statuses.get().get(path)?.state;
+      // The host would tell of the transcript from before, and no more why there is no new one.
+      if (state !== 'failed' && state !== 'stopped') await ask(path);
     },
     async start(path) {
       follow();

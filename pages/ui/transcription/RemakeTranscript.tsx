@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect } from 'react';
 import { isTranscribing, type TranscribeJobStatus } from '../../../src/transcription/jobStatus';
-import { useObservable } from '../kit';
+import { transcriptStatusText } from '../../../src/transcription/statusText';
+import { Parts, useObservable } from '../kit';
 import type { Transcriber } from './transcriber';
 import { localTranscribeLabel, localTranscribePercent } from './transcribeTexts';
 import { useStopTranscribe } from './useStopTranscribe';
@@ -13,28 +14,37 @@ interface RemakeTranscriptProps {
   readonly icon: ReactNode;
 }
 
-const isOffered = (status: TranscribeJobStatus) =>
-  isTranscribing(status) || (status.state === 'done' && status.canBeRemade);
+/** What the entry says; nothing where there is no reason for another transcript. */
+function textsOf(status: TranscribeJobStatus | undefined): readonly string[] {
+  if (!status || status.state === 'none') return [];
+  if (isTranscribing(status)) {
+    return [`Whisper 转写中 ${localTranscribePercent(status)}% · 点这里停止`];
+  }
+  const label = localTranscribeLabel(status);
+  if (status.state === 'done') return status.canBeRemade ? [label] : [];
+  return [transcriptStatusText(status) ?? '', label];
+}
 
 /** The entry of a menu that has a film's transcript written again, in the language wanted now. */
 export function RemakeTranscript({ transcriber, path, className, icon }: RemakeTranscriptProps) {
   const { files } = transcriber;
   useEffect(() => void files.check(path), [files, path]);
   const status = useObservable(files, (statuses) => statuses.get(path));
-  const { start, stop, dialogs } = useStopTranscribe(transcriber);
-  if (!status || !isOffered(status)) return null;
-  const isRunning = isTranscribing(status);
+  const { start, dialogs } = useStopTranscribe(transcriber);
+  const texts = textsOf(status);
+  if (!status || texts.length === 0) return null;
   return (
     <>
       <button
         type="button"
         className={className}
-        onClick={() => (isRunning ? stop(path, status) : start(path))}
+        // The lines from before stay, and what is done is kept: nothing to ask about.
+        onClick={() => (isTranscribing(status) ? void files.stop(path) : start(path))}
       >
         {icon}
-        {isRunning
-          ? `Whisper 转写中 ${localTranscribePercent(status)}% · 点这里停止`
-          : localTranscribeLabel(status)}
+        <span>
+          <Parts texts={texts} />
+        </span>
       </button>
       {dialogs}
     </>

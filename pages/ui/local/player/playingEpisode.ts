@@ -2,7 +2,7 @@ import type { Bridge } from '../../../../src/bridge/channels';
 import type { Episode, Track } from '../../../../src/core/episode';
 import { type FileTime, fileTimeOf, type SubtitleTime } from '../../../../src/core/times';
 import { isLookAt, resumePosition } from '../../../../src/local/progress';
-import { findSoundTrack } from '../../../../src/local/soundTracks';
+import { findSoundIn } from '../../../../src/local/soundTracks';
 import {
   type ChosenSubtitles,
   type SubtitleMenuState,
@@ -113,6 +113,8 @@ export function playEpisode(
   let film: DesktopFile | null = null;
   let soundLang: string = deps.language.wanted()[0];
   let url: string | null = null;
+  /** Ends when another file is loaded. */
+  let loaded = new AbortController();
   let storedMs = 0;
   /** The time that was gone to last. */
   let wentTo = typeof startAt === 'number' ? startAt : null;
@@ -242,13 +244,7 @@ export function playEpisode(
     if (file.mediaUrl !== url) load(file.mediaUrl);
     else if (hasMetadata && !copy && !playTrackIn(video, lang)) {
       const probed = await deps.sounds.probe(media.file.handle.path).catch(() => null);
-      const { streams = [] } = probed ?? {};
-      const tracks = streams.filter(({ codec_type }) => codec_type === 'audio');
-      const isThere =
-        findSoundTrack(
-          tracks.map(({ language }) => language),
-          lang,
-        ) >= 0;
+      const isThere = findSoundIn(probed?.streams ?? [], lang) >= 0;
       if (isThere && !signal.aborted && lang === soundLang) events.show({ hint: OTHER_SOUND });
     }
   }
@@ -264,6 +260,10 @@ export function playEpisode(
     url = address;
     video.src = address;
     events.show({ mediaUrl: address });
+    loaded.abort();
+    loaded = new AbortController();
+    const ownSignal = AbortSignal.any([signal, loaded.signal]);
+    watchSilentAudio(video, () => events.show({ hint: SILENT }), ownSignal);
     if (isPlaying) feed.player.play();
   }
 
@@ -276,7 +276,6 @@ export function playEpisode(
     };
     video.addEventListener('playing', notePlaying, { signal, once: true });
     watchProgress(video, saveProgress, signal);
-    watchSilentAudio(video, () => events.show({ hint: SILENT }), signal);
   }
 
   function detach() {

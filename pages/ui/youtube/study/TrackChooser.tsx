@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { langPackOf, normalizeLangCode } from '../../../../src/settings/langPacks';
 import { isTranscribing } from '../../../../src/transcription/jobStatus';
 import {
@@ -119,6 +119,8 @@ interface TrackItemsProps {
 
 function TrackItems({ view, state, onTranscribe, onDone }: TrackItemsProps) {
   const { tracks, using, transcript, remembered, scope, channel } = state;
+  // The learner may want it in another language by now.
+  useEffect(() => void view.transcript.look(false), [view]);
   const studied = tracks.flatMap((track) => {
     const lang = normalizeLangCode(track.lang);
     return lang ? [{ track, name: langPackOf(lang).nativeName }] : [];

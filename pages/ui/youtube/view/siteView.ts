@@ -40,7 +40,7 @@ export interface SiteView extends Observable<SiteViewState> {
     CaptionChooser,
     'switchTo' | 'choose' | 'forget' | 'lookAt' | 'setWatching'
   >;
-  readonly transcript: Pick<VideoTranscript, 'start' | 'stop' | 'use'>;
+  readonly transcript: VideoTranscript;
   /** `start` says more exactly than the address where a video begins. */
   open(address: string, start?: VideoStart): void;
   /** Tries the last address again. */

@@ -76,7 +76,8 @@ export function createVideoTranscript({
       if (id === null) return;
       const status = await ask(id);
       if (state.get().watchId !== id) return;
-      if (state.get().transcript.state === 'none') take(status);
+      // What the host tells of its work is newer.
+      if (['none', 'done'].includes(state.get().transcript.state)) take(status);
       if (canUse && status.state === 'done') await load();
     },
     use: () => void load(),
