@@ -75,6 +75,14 @@ test('a learner studies a film, keeps a word, and goes on in the next run', asyn
   await card.getByRole('button', { name: '已收藏这个词' }).waitFor();
   await page.keyboard.press('Escape');
   const { end: left } = await hearLine(page, 'd');
+
+  // The learning panel's × stands right above the open queue, and closes that first.
+  await page.getByRole('button', { name: '播放列表' }).first().click();
+  const queue = page.getByRole('complementary', { name: '播放列表' });
+  await queue.waitFor();
+  await page.getByRole('button', { name: '收起学习面板' }).click();
+  await queue.waitFor({ state: 'detached' });
+  expect(await page.getByRole('button', { name: '收起学习面板' }).count()).toBe(1);
   expect(await app.close()).toBe(0);
 
   const next = await start();

@@ -86,7 +86,7 @@ export function SettingsPage({ panel, onLogin }: SettingsPageProps) {
     >
       <header className={styles.head}>
         <b>设置</b>
-        <IconButton label="关上设置" icon="close" onClick={panel.close} />
+        <IconButton label="关上设置" icon="close" data-closes-panel="" onClick={panel.close} />
       </header>
       <div className={styles.top}>
         <TextField

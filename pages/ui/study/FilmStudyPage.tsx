@@ -8,7 +8,7 @@ import { StudyFrame, type StudyPageParts, type StudyPagePlace } from './StudyFra
 import styles from './StudyFrame.module.css';
 import { AudioStage } from './stage/AudioStage';
 import { VideoStage } from './stage/VideoStage';
-import { MissingSubtitles } from './subtitles/MissingSubtitles';
+import { areGarbled, MissingSubtitles } from './subtitles/MissingSubtitles';
 
 interface FilmStudyPageProps extends StudyPageParts, StudyPagePlace {
   readonly film: FilmSource;
@@ -22,6 +22,11 @@ export function FilmStudyPage({ film, transcriber, ...props }: FilmStudyPageProp
   const { video } = film;
   const state = useObservable(film);
   const { title, cover, channel, notes, subs, error, audioOnly, nextUp } = state;
+  const isMissing =
+    subs !== null &&
+    subs.primary === null &&
+    !areGarbled(subs) &&
+    (transcriber !== undefined || subs.options.length > 0);
   const notices = {
     error,
     // A film that is back goes on where it was.
@@ -67,7 +72,7 @@ export function FilmStudyPage({ film, transcriber, ...props }: FilmStudyPageProp
         )
       }
       renderNotice={
-        subs !== null && subs.primary === null && (transcriber || subs.options.length > 0)
+        isMissing
           ? (height) => (
               <MissingSubtitles
                 {...{ subs, transcriber, height }}

@@ -15,6 +15,8 @@ export interface SubtitleOption extends ListedSubtitle {
   readonly lang: FileLanguage;
   /** For files in Chinese. */
   readonly variant?: ChineseVariant;
+  /** Its text looks garbled. */
+  readonly suspicious?: boolean;
 }
 
 /** What the subtitle menu shows. */
@@ -55,11 +57,12 @@ export function subtitleMenuStateOf({
     nativeLang: effectiveNativeLang(nativeLang, studyLang),
     primary: chosen.primaryPath,
     secondary: chosen.secondaryPath,
-    options: files.map(({ path, name, lang, variant }) => ({
+    options: files.map(({ path, name, lang, variant, suspicious }) => ({
       path,
       name,
       lang,
       ...(lang === 'zh' && variant && { variant }),
+      ...(suspicious && { suspicious }),
     })),
     others,
     encoding: savedEncoding,

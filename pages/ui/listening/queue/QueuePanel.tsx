@@ -27,15 +27,28 @@ import type { QueueItems } from './useQueueItem';
 /** A press there leaves the queue open: on the players' bars, on menus, on what adds to it. */
 const KEEPS_OPEN = '[data-keeps-queue], [popover], dialog';
 
+/** The × of a panel that the queue lies on. It stands over the queue, as if it were the queue's own. */
+const CLOSES_PANEL = '[data-closes-panel]';
+
 function usePressBeside(panel: React.RefObject<HTMLElement | null>, onPress: () => void) {
   const press = useEffectEvent((event: PointerEvent) => {
     const target = event.target as Element;
-    const isOurs = panel.current?.contains(target) || target.closest(KEEPS_OPEN);
+    const isOurs =
+      panel.current?.contains(target) || target.closest(`${KEEPS_OPEN}, ${CLOSES_PANEL}`);
     if (event.button === 0 && !isOurs) onPress();
+  });
+  const click = useEffectEvent((event: MouseEvent) => {
+    if (!(event.target as Element).closest(CLOSES_PANEL)) return;
+    event.stopPropagation();
+    onPress();
   });
   useEffect(() => {
     document.addEventListener('pointerdown', press, true);
-    return () => document.removeEventListener('pointerdown', press, true);
+    document.addEventListener('click', click, true);
+    return () => {
+      document.removeEventListener('pointerdown', press, true);
+      document.removeEventListener('click', click, true);
+    };
   }, []);
 }
 

@@ -174,6 +174,7 @@ const Tools = ({ isDrawer, onPopOut, onDock, onSettings, onCollapse }: PanelActi
         size="small"
         icon="close"
         label="收起学习面板"
+        data-closes-panel=""
         {...(!isDrawer && { shortcut: 'I' })}
         onClick={onCollapse}
       />

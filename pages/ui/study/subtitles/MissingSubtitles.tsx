@@ -23,11 +23,17 @@ interface MissingSubtitlesProps {
   readonly onPickFile: () => void;
 }
 
-/** The study languages of a film's subtitles, besides the one studied. */
+/** The study languages of a film's subtitles, besides the one studied. Garbled ones look like any. */
 function otherLanguagesOf({ options, studyLang }: MissingSubtitlesProps['subs']) {
-  const found = options.flatMap(({ lang, variant }) => studyLangOfFile(lang, variant) ?? []);
+  const found = options
+    .filter(({ suspicious }) => !suspicious)
+    .flatMap(({ lang, variant }) => studyLangOfFile(lang, variant) ?? []);
   return [...new Set(found)].filter((lang) => lang !== studyLang);
 }
+
+/** The subtitles can't be read as they are, which the subtitle area tells, and no others are there. */
+export const areGarbled = (subs: MissingSubtitlesProps['subs']): boolean =>
+  subs.suspicious && otherLanguagesOf(subs).length === 0;
 
 /** There are no subtitles in the language studied: others will do, or a transcript. */
 export function MissingSubtitles(props: MissingSubtitlesProps) {

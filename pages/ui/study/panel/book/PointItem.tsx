@@ -74,15 +74,17 @@ export function PointItem(props: PointItemProps) {
       summary={
         <>
           <CategoryStamp hit={sample} />
-          <CutText className={styles.said} text={groupSampleText(group)} />
-          <span aria-hidden="true" className={styles.arrow}>
-            →
+          <span className={styles.expression}>
+            <CutText className={styles.said} text={groupSampleText(group)} />
+            <span aria-hidden="true" className={styles.arrow}>
+              →
+            </span>
+            <CutText
+              className={styles.form}
+              text={form}
+              isJapanese={splitGloss(form).japanese !== ''}
+            />
           </span>
-          <CutText
-            className={styles.form}
-            text={form}
-            isJapanese={splitGloss(form).japanese !== ''}
-          />
           <span className={styles.count}>
             {isKnown && <span>熟了</span>}
             <i
