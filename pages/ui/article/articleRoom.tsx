@@ -75,8 +75,10 @@ export function articleRoom(frame: AppFrame): Room {
     materialLangs.article.set(normalizeLangCode(lang));
     reader.open(doc);
     if (spot.isHeard) void reader.video.play();
-    // A look at a saved line isn't where the learner reads, unless they go on from there.
-    noted = isSavedLine(spot) ? reader.linesRead() : 0;
+    const read = reader.linesRead();
+    const isChapter = parseBookItemKey(doc.key) !== null;
+    // A glance at an article, or at a saved line, isn't where the learner reads, unless they go on.
+    noted = isSavedLine(spot) || (!isChapter && read < doc.lines.length) ? read : 0;
   }
 
   return {

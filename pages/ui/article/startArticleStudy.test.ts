@@ -52,7 +52,7 @@ test('the study drives one article after the other like an episode', async () =>
   study.stop();
 });
 
-test('the place is kept while the learner reads, but not for a look at a saved line', async () => {
+test('the place is kept while the learner reads, but not for a glance at its beginning or at a saved line', async () => {
   vi.useFakeTimers();
   vi.stubGlobal('addEventListener', () => {}); // no page that ends
   installMemoryStorage();
@@ -64,10 +64,11 @@ test('the place is kept while the learner reads, but not for a look at a saved l
     ...{ navigation: { go() {} }, player: { pause() {} }, study: { store: createStudyStore() } },
   } as unknown as AppFrame);
   const open = (spot: Spot) => openers?.article?.({ key: 'a' }, spot, new AbortController().signal);
-  await open({ ms: 5000, line: 2 });
-  await vi.advanceTimersByTimeAsync(20_000);
+  for (const glance of [{ ms: 5000, line: 2 }, {}]) {
+    await open(glance);
+    await vi.advanceTimersByTimeAsync(20_000);
+  }
   expect(savePosition).not.toHaveBeenCalled();
-  await open({});
   if (media) media.currentTime = 3;
   await vi.advanceTimersByTimeAsync(20_000);
   expect(savePosition.mock.calls).toEqual([['a', 2, 3]]);
