@@ -51,12 +51,8 @@ test('tells kinds, covers and language tags', () => {
   ]);
   const images = ['cover.jpg', 'Folder.png', '表紙.webp', 'discover.jpg'];
   expect(images.filter(isCoverName)).toEqual(['cover.jpg', 'Folder.png', '表紙.webp']);
-  expect(['Show 03.sc.ja', 'Show.zh_Hans', 'Show.简日双语', 'ja'].map(stripLangTags)).toEqual([
-    'Show 03',
-    'Show',
-    'Show',
-    'ja',
-  ]);
+  const tagged = ['Show 03.sc.ja', 'Show.zh_Hans', 'Show.简日双语', 'ja', 'Find It'];
+  expect(tagged.map(stripLangTags)).toEqual(['Show 03', 'Show', 'Show', 'ja', 'Find It']);
 });
 
 test('sorts seasons, episodes, parts and extras', () => {
@@ -123,6 +119,29 @@ test.each<{ media: string[]; subtitles: string[]; pairs: Record<string, string[]
       'Ep01 (second cut).mkv': [],
       'Show 02.mkv': ['S01E02.ja.srt'],
       'Show NCOP 2.mkv': [],
+    },
+  },
+  {
+    media: ['Show 01 1080p.mkv', 'Show 02 1080p.mkv', 'Find It 1080p.mkv', 'Find.mkv'],
+    subtitles: [
+      'Show 01.de.srt',
+      'Show 01.fre.srt',
+      'Show 01.Japanese.srt',
+      'Show 01.pt-BR.forced.srt',
+      'Show 02.ja[cc].srt',
+      'Show 02.pl.srt', // nobody studies that here
+      'Find It.srt',
+    ],
+    pairs: {
+      'Show 01 1080p.mkv': [
+        'Show 01.de.srt',
+        'Show 01.fre.srt',
+        'Show 01.Japanese.srt',
+        'Show 01.pt-BR.forced.srt',
+      ],
+      'Show 02 1080p.mkv': ['Show 02.ja[cc].srt'],
+      'Find It 1080p.mkv': [],
+      'Find.mkv': ['Find It.srt'],
     },
   },
   {

@@ -2,6 +2,7 @@
 export { cleanName } from './cleanName';
 export { episodeOfName, isExtraName } from './episodeNumber';
 export { folderOf, isCoverName, kindOf, spansFolders, stemOf } from './fileNames';
-export { pairSubtitles, stripLangTags } from './pairSubtitles';
+export { pairSubtitles } from './pairSubtitles';
 export { compareNames, sortMediaFiles } from './sortMediaFiles';
+export { languageOfTag, stripLangTags } from './subtitleTags';
 export { episodeDisplayTitle, episodeFullTitle } from './titles';

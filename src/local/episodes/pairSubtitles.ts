@@ -1,21 +1,6 @@
-// no-i18n: signs in file names
 import { type EpisodeNumber, episodeOfStem, isExtraStem } from './episodeNumber';
 import { folderOf, spansFolders, stemOf } from './fileNames';
-
-const LANG_TAGS =
-  'ja jp jpn jpsc jptc chs cht sc tc gb big5 zh zh-hans zh-hant zh-cn zh-tw zh-hk en eng';
-const LANG_TAGS_ZH = '简 繁 簡 简日 繁日 簡日 简体 繁体 繁體 双语 雙語 简日双语 繁日双语 簡日雙語';
-
-const LAST_LANG_TAG = new RegExp(
-  `(?<=.)[._\\s-](?:${`${LANG_TAGS} ${LANG_TAGS_ZH}`.replaceAll('-', '[-_]?').replaceAll(' ', '|')})$`,
-  'i',
-);
-
-/** "Show 03.sc.ja" becomes "Show 03". A name that is only a tag stays. */
-export function stripLangTags(stem: string): string {
-  const shorter = stem.replace(LAST_LANG_TAG, '');
-  return shorter === stem ? stem : stripLangTags(shorter);
-}
+import { stripLangTags } from './subtitleTags';
 
 /** "Show 03 [CHS]" starts with the name "Show 03", "Show 030" does not. */
 const startsWithName = (subtitleStem: string, mediaStem: string) =>
