@@ -5,6 +5,7 @@ import type { SubtitleEncoding } from './encodings';
 import { type FileLanguage, fileLangOf } from './fileLanguage';
 import { primaryTrackOf, secondaryTrackOf } from './offeredTracks';
 import type { SubtitleFile } from './subtitleFile';
+import { firstWhole, inPreference } from './subtitleOrder';
 
 export type SubtitleRole = 'primary' | 'secondary';
 
@@ -39,16 +40,20 @@ export function choosePrimarySubtitle(
   studyLang: StudyLang,
   savedPath?: string,
 ): ChosenTrack | null {
-  const offers = files.flatMap((sub) => {
+  const offers = inPreference(files).flatMap((sub) => {
     const cues = primaryTrackOf(sub, studyLang);
     return cues ? [{ sub, cues }] : [];
   });
   const isInLanguage = ({ sub }: (typeof offers)[number]) => sub.lang === fileLangOf(studyLang);
   const found =
     offers.find(({ sub }) => sub.path === savedPath) ??
-    offers.find((offer) => isInLanguage(offer) && offer.sub.variant === studyLang) ??
-    offers.find(isInLanguage) ??
-    offers[0];
+    firstWhole(
+      offers,
+      (some) =>
+        some.find((offer) => isInLanguage(offer) && offer.sub.variant === studyLang) ??
+        some.find(isInLanguage) ??
+        some[0],
+    );
   if (!found) return null;
   const { label } = langPackOf(studyLang);
   return { sub: found.sub, track: { lang: studyLang, label, cues: found.cues } };
@@ -76,16 +81,16 @@ export function chooseSecondarySubtitle(
   if (savedOffer) return savedOffer;
 
   const isBilingual = ({ lang }: SubtitleFile) => lang === 'bilingual';
+  const ordered = inPreference(files);
   const offers = [
-    ...files.filter((file) => file === primary?.sub && isBilingual(file)),
-    ...files.filter((file) => file !== primary?.sub && !isBilingual(file)),
-    ...files.filter(isBilingual),
+    ...ordered.filter((file) => file === primary?.sub && isBilingual(file)),
+    ...ordered.filter((file) => file !== primary?.sub && !isBilingual(file)),
+    ...ordered.filter(isBilingual),
   ].flatMap(offerOf);
-  for (const code of nativePackOf(nativeLang).trackCodes) {
-    const found = offers.find(({ track }) => track.lang === code);
-    if (found) return found;
-  }
-  return null;
+  const { trackCodes } = nativePackOf(nativeLang);
+  const findIn = (some: readonly ChosenTrack[]) =>
+    trackCodes.flatMap((code) => some.find(({ track }) => track.lang === code) ?? [])[0];
+  return firstWhole(offers, findIn) ?? null;
 }
 
 /** What is wrong with the subtitles, as far as can be told. */

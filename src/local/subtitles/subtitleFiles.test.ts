@@ -293,6 +293,35 @@ test('goes by the names where another language reads much the same', () => {
   expect([primaryPath, secondaryPath]).toEqual(['Film.swe.srt', 'Subs/5_Spanish.srt']);
 });
 
+test.each<{ title: string; files: Record<string, string>; expected: readonly string[] }>([
+  {
+    title: 'before those that say less or more than the film does',
+    files: {
+      'Film.ja.forced.srt': srt('立入禁止だ'),
+      'Film.ja.sdh.srt': JAPANESE,
+      'Film.ja.srt': JAPANESE,
+      'Film.en.cc.srt': ENGLISH,
+      'Film.en.forced.srt': srt('Keep out'),
+      'Film.en.srt': ENGLISH,
+    },
+    expected: ['Film.ja.srt', 'Film.en.srt'],
+  },
+  {
+    title: 'but not before the only whole one, or the only one in the language',
+    files: {
+      'Film.ja.forced.srt': srt('立入禁止だ'),
+      'Film.pairs.srt': srt('はい\n好的', 'うん\n是啊'),
+      'Film.id.srt': srt('Maaf', 'Tidak', 'Sampai besok'), // reads like English
+      'Film.en.sdh.srt': ENGLISH,
+    },
+    expected: ['Film.pairs.srt', 'Film.en.sdh.srt'],
+  },
+])('takes plain files $title', ({ files, expected }) => {
+  const parsed = Object.entries(files).map(([name, text]) => parseSubtitleFile(fileOf(name, text)));
+  const { primaryPath, secondaryPath } = chooseSubtitles(parsed, 'en', {}, null, 'ja');
+  expect([primaryPath, secondaryPath]).toEqual(expected);
+});
+
 test('a chosen encoding serves only files that need it', () => {
   const clean = fileOf('clean.srt', JAPANESE);
   const broken = fileOf('broken.srt', utf8(srt('\ufffd\ufffd\ufffd')));

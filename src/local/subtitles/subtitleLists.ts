@@ -1,6 +1,4 @@
-import { langPackOf } from '../../settings/langPacks';
 import type { SavedSubtitles } from './chooseSubtitles';
-import { isLatinLang } from './latinLanguages';
 import type { SubtitleFile } from './subtitleFile';
 
 interface ListedSubtitle {
@@ -48,20 +46,6 @@ export const addedSubtitlePath = (count: number, name: string): string => `/${co
 
 export const isAddedSubtitlePath = (path: string): boolean => path.startsWith('/');
 
-const englishNames = new Intl.DisplayNames('en', { type: 'language' });
-
-/** Whether a name such as "4_Spanish", "film.es" or "film.spa" tells the language that was found. */
-function isNamedByLanguage({ name, lang }: SubtitleFile): boolean {
-  if (!isLatinLang(lang)) return false; // other scripts leave no doubt
-  const names = [englishNames.of(lang) ?? lang, langPackOf(lang).nativeName];
-  const words = name.toLowerCase().split(/[^\p{L}]+/u);
-  return words.some(
-    (word) =>
-      word === lang ||
-      (word.length > 2 && names.some((each) => each.toLowerCase().startsWith(word))),
-  );
-}
-
 /** Of the files that were read, those among which the tracks are chosen. */
 export function candidateSubtitles(
   files: readonly SubtitleFile[],
@@ -69,9 +53,7 @@ export function candidateSubtitles(
   saved: SavedSubtitles,
 ): readonly SubtitleFile[] {
   const own = new Set(episode.subs.map(({ path }) => path));
-  const candidates = files.filter(
+  return files.filter(
     ({ path }) => own.has(path) || isAddedSubtitlePath(path) || isSavedPath(path, saved),
   );
-  // Czech can be taken for Spanish, and Danish for Swedish, but not where the names say better.
-  return candidates.toSorted((a, b) => Number(isNamedByLanguage(b)) - Number(isNamedByLanguage(a)));
 }
