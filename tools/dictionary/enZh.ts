@@ -118,7 +118,8 @@ function readNeighbours(): Map<string, Record<string, readonly string[]>> {
   const words = new Map<string, Record<string, readonly string[]>>();
   for (const line of readLines('neighbours.txt')) {
     const [, word = '', sense = '', list = ''] = line.match(/^(\S+) (\S+ .+?): (.+)$/) ?? [];
-    words.set(word, { ...words.get(word), [sense]: list.split(', ') });
+    const others = words.get(word);
+    words.set(word, { ...others, [sense]: [...(others?.[sense] ?? []), ...list.split(', ')] });
   }
   return words;
 }

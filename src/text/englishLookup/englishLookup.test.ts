@@ -60,7 +60,7 @@ describe('in the shipped files', () => {
     ['My landlord rang twice.', 'rang', 'ring', 'rɪŋ', 'v. 打电话'],
     ['His new watch is broken.', 'watch', 'watch', 'wɑːtʃ', 'n. 手表'],
     ['She inherited the house.', 'inherited', 'inherit', 'ɪnˈherət', 'v. 继承'],
-    ['My parents still live here.', 'live', 'live', 'lɪv', 'v. 住'],
+    ['We live near the station.', 'live', 'live', 'lɪv', 'v. 住'],
     ['Is there any live music?', 'live', 'live', 'laɪv', 'adj. 活的'],
     ['What is the use of it?', 'use', 'use', 'juːs', 'n. 用途'],
     ['He lay on the bed all day.', 'lay', 'lie', 'laɪ', 'vi. 躺'],
