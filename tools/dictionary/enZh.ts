@@ -204,6 +204,12 @@ async function buildWords(rows: readonly EnglishRow[], partsOfSpeech: ReadonlyMa
     const lines = isOnlyName ? [] : translate(word, withMarks(word, senses, uses), uses, chinese);
     if (lines.length > 0) add(word, lines);
   }
+  // Towns and dishes that only the Chinese dictionary has.
+  for (const [word] of partsOfSpeech) {
+    const [best] = chinese.find(word, false);
+    if (!best || !isSpoken(word) || Object.hasOwn(entries, word) || isForm(word)) continue;
+    add(word, [`${best.pos ?? 'n.'} ${best.chinese}`]);
+  }
   for (const word of names.keys()) if (!Object.hasOwn(entries, word)) add(word, []);
 
   for (const { word, phonetic } of rows) {

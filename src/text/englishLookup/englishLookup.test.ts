@@ -61,7 +61,7 @@ describe('in the shipped files', () => {
     ['His new watch is broken.', 'watch', 'watch', 'wɑːtʃ', 'n. 手表'],
     ['She inherited the house.', 'inherited', 'inherit', 'ɪnˈherət', 'v. 继承'],
     ['We live near the station.', 'live', 'live', 'lɪv', 'v. 住'],
-    ['Is there any live music?', 'live', 'live', 'laɪv', 'adj. 活的'],
+    ['Is there any live music?', 'live', 'live', 'laɪv', 'adj. 现场的'],
     ['What is the use of it?', 'use', 'use', 'juːs', 'n. 用途'],
     ['He lay on the bed all day.', 'lay', 'lie', 'laɪ', 'vi. 躺'],
     ['I met Grace at school.', 'Grace', 'grace', 'greɪs', 'n. 格蕾丝'],

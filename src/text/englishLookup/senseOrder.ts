@@ -58,6 +58,7 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
     return use.signs.reduce((sum, sign) => sum + weightOf(`${kind} ${sign}`), common);
   });
   const best = Math.max(...weighed);
+  const hasVerb = senses.some((sense) => kindOf(sense) === 'v');
   const hasPast = senses.some((sense) => PAST.test(sense));
   return senses.map((sense, place) => {
     if (NAME.test(sense)) return isTagged(NAME_TAGS) ? 9 : -9;
@@ -65,8 +66,10 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
     if (!kind) {
       const [mark] = partsOf(sense);
       const isWhole = mark !== 'prep.' || use.hasObject;
-      const isCalled = mark === 'int.' && use.isCall;
-      return isCalled || (isTagged(TAGS[mark]) && isWhole) ? 5 : -1 - place;
+      const isSure =
+        (mark === 'int.' && use.isCall) ||
+        (mark === 'prep.' && use.isBeforeDeterminer && !(tagged === 'v' && hasVerb));
+      return isSure || (isTagged(TAGS[mark]) && isWhole) ? 5 : -1 - place;
     }
     const isOtherTense = kind === 'v' && hasPast && PAST.test(sense) !== use.isPast;
     const isCertain = kind === use.certain;

@@ -63,8 +63,10 @@ export interface WordUse {
   readonly tags: Tags;
   /** What the frame around the word leaves no doubt about, whatever the tagger says. */
   readonly certain: Kind | undefined;
-  /** It stands alone before a mark: "Cheers, mate!" */
+  /** It stands alone between marks: "Cheers, mate!", "…, right?" */
   readonly isCall: boolean;
+  /** A determiner follows, before which no adjective stands: "round the corner". */
+  readonly isBeforeDeterminer: boolean;
   /** What follows may be what a preposition needs: down the road, but down there. */
   readonly hasObject: boolean;
   /** "He lay": what looks like the present can't be it. */
@@ -81,7 +83,8 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
     sentence
       ?.filter((term) => term.end > term.start)
       .map(({ start, end, tags }) => {
-        return { start, end, tags, text: straightQuotes(text.slice(start, end).toLowerCase()) };
+        const word = straightQuotes(text.slice(start, end).toLowerCase());
+        return { start, end, text: word, tags: INDEFINITE.test(word) ? PRONOUN : tags };
       }) ?? [];
   const at = words.findIndex(({ end }) => end > start);
   const word = words[at];
@@ -93,7 +96,10 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
     signs: signsOf(clause, clause.indexOf(word)),
     tags: word.tags,
     certain: certainKind(words, at),
-    isCall: clause[0] === word && /^\s*[,.!?…]/.test(text.slice(word.end)),
+    isCall:
+      (clause[0] === word && /^\s*[,.!?…]/.test(text.slice(word.end))) ||
+      (/,\s*$/.test(text.slice(0, word.start)) && /^\s*\?/.test(text.slice(word.end))),
+    isBeforeDeterminer: ['Determiner', 'Possessive'].includes(tagOf(words[at + 1])),
     hasObject: OBJECTS.has(tagOf(words[at + 1])),
     isPast: isPast(words, at),
     around: ` ${words.map((each) => (each === word ? '~' : each.text)).join(' ')} `,
@@ -102,6 +108,7 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
 
 /** Everything, nobody. */
 const INDEFINITE = /^(?:every|some|any|no)(?:thing|body|one)$/;
+const PRONOUN: Tags = new Set(['Noun', 'Pronoun']);
 const OBJECTS = new Set([
   'Noun',
   'Plural',
@@ -116,7 +123,6 @@ const OBJECTS = new Set([
 
 function tagOf(word: Word | undefined): string {
   if (!word) return END;
-  if (INDEFINITE.test(word.text)) return 'Pronoun';
   if (/^t?here$/.test(word.text)) return 'Adverb';
   return TAGS.find((tag) => word.tags.has(tag)) ?? '-';
 }
@@ -124,7 +130,8 @@ function tagOf(word: Word | undefined): string {
 const listOf = (words: string) => new Set(words.split(' '));
 const ARTICLES = listOf('a an the my your his our their its every each another');
 const BE = listOf(
-  "am is are was were be been being i'm you're he's she's it's we're they're that's",
+  "am is are was were be been being i'm you're he's she's it's we're they're that's " +
+    'get gets got getting',
 );
 const HAVE = listOf("have has had having i've you've we've they've");
 const LINKING = listOf(
@@ -138,11 +145,31 @@ const UNCHANGED = listOf(
 );
 const NOMINAL = listOf('Noun Plural ProperNoun Adjective Value Gerund');
 
+const DO = listOf("do does did don't doesn't didn't");
+const QUESTION = /^(?:how|much|many|often|long|far|what|where|when|why|who|which|time)$/;
+
+/** "How much does this jacket cost?": the first verb behind the one that asks. */
+function isVerbOfQuestion(words: readonly Word[], at: number): boolean {
+  const start = words.findLastIndex(({ text }, place) => place < at && DO.has(text));
+  const isAsking = start === 0 || QUESTION.test(words[start - 1]?.text ?? '');
+  const subject = words.slice(start + 1, at);
+  return (
+    start >= 0 &&
+    isAsking &&
+    subject.length > 0 &&
+    !['Determiner', 'Possessive', 'Adjective'].includes(tagOf(subject.at(-1))) &&
+    subject.every(({ tags }) => !tags.has('Verb')) &&
+    !NOMINAL.has(tagOf(words[at + 1]).replace('Value', ''))
+  );
+}
+
 function certainKind(words: readonly Word[], at: number): Kind | undefined {
   const textAt = (place: number) => words[place]?.text ?? '';
   const { tags = NO_TAGS, text = '' } = words[at] ?? {};
   const [before, after] = [tagOf(words[at - 1]), tagOf(words[at + 1])];
-  if (ARTICLES.has(textAt(at - 1))) return NOMINAL.has(after) ? undefined : 'n';
+  // "The remote", "a tiny flat".
+  const article = before === 'Adjective' ? at - 2 : at - 1;
+  if (ARTICLES.has(textAt(article))) return NOMINAL.has(after) ? undefined : 'n';
   if (HAVE.has(textAt(at - 1)) && UNCHANGED.has(text)) return 'v';
   // "I'm so broke" is no verb.
   const verb = before === 'Adverb' ? at - 2 : at - 1;
@@ -153,6 +180,7 @@ function certainKind(words: readonly Word[], at: number): Kind | undefined {
   // Oil prices rose.
   const isPast = words[at + 2]?.tags.has('PastTense') ?? false;
   if (at === 0 && after === 'Plural' && isPast) return 'n';
+  if (isVerbOfQuestion(words, at)) return 'v';
   const isAsked = /^(?:what|which)$/.test(textAt(at - 1));
   return isAsked && ['Verb', 'Auxiliary', 'Modal', 'Copula'].includes(after) ? 'n' : undefined;
 }
