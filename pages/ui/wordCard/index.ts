@@ -2,7 +2,14 @@
 export { type BuildWordCardData, buildWordCardData } from './buildWordCardData';
 export { createHostCard, type HostCard } from './hostCard';
 export { type JapaneseLine, lookUpJapanese } from './lookUpJapanese';
-export { placeInArea, placeInText, placeOverCaption, placeWordCard } from './placeWordCard';
+export {
+  type PlaceWordCard,
+  placeByLine,
+  placeInArea,
+  placeInText,
+  placeOverCaption,
+  placeWordCard,
+} from './placeWordCard';
 export { spokenWordOf } from './spokenWord';
 export { WordCardPlace } from './WordCardPlace';
 export { createWordLookup, type WordLookup } from './wordLookup';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { placeWordCard } from './placeWordCard';
+import { placeByLine, placeWordCard } from './placeWordCard';
 
 const area = { width: 1000, height: 200 };
 /** The picture above the area is 500 px high, and the bar below 108. */
@@ -33,4 +33,15 @@ test.each([
   expect(placeWordCard({ ...word, top: 50, height: 40 }, card, area, { ...room, ceiling })).toEqual(
     place,
   );
+});
+
+test.each([
+  { name: 'below the line where it is at the top', top: 60, place: { head: 128, maxHeight: 460 } },
+  { name: 'over its word where it is at the foot', top: 400, place: { foot: 392 } },
+])('on a picture the card stands $name', ({ top, place }) => {
+  const word = { left: 400, width: 100, top, height: 40 };
+  const size = { width: 320, height: 340 };
+  const picture = { width: 1000, height: 600 };
+  const placed = placeByLine(top + 60)(word, size, picture, { ceiling: 0, below: 0 });
+  expect(placed).toMatchObject(place);
 });

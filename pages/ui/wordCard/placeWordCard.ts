@@ -43,24 +43,37 @@ interface Room {
 
 export type PlaceWordCard = (word: Word, card: Size, area: Size, room: Room) => WordCardPlacement;
 
-export const placeWordCard: PlaceWordCard = (word, card, area, room) => {
+/** Over its word, if there is room enough. */
+function standOver(word: Word, card: Size, area: Size, { ceiling }: Room) {
   const middle = word.left + word.width / 2;
-  const above = word.top - GAP - room.ceiling - MARGIN;
-  if (card.height <= above || above >= ENOUGH_ROOM) {
-    const left = Math.round(
-      clamp(middle - card.width / 2, MARGIN, area.width - card.width - MARGIN),
-    );
-    const pointer = clamp(middle - left, LEAST_POINTER, card.width - LEAST_POINTER);
-    return { left, foot: word.top - GAP, maxHeight: above, pointer };
-  }
+  const maxHeight = word.top - GAP - ceiling - MARGIN;
+  const left = Math.round(clamp(middle - card.width / 2, MARGIN, area.width - card.width - MARGIN));
+  const pointer = clamp(middle - left, LEAST_POINTER, card.width - LEAST_POINTER);
+  const hasRoom = card.height <= maxHeight || maxHeight >= ENOUGH_ROOM;
+  return { hasRoom, place: { left, foot: word.top - GAP, maxHeight, pointer } };
+}
+
+export const placeWordCard: PlaceWordCard = (word, card, area, room) => {
+  const { hasRoom, place } = standOver(word, card, area, room);
+  if (hasRoom) return place;
   // On the side where the word is not.
-  const isWordRight = middle > area.width / 2;
+  const isWordRight = word.left + word.width / 2 > area.width / 2;
   return {
     left: isWordRight ? MARGIN : area.width - card.width - MARGIN,
     head: GAP,
     maxHeight: area.height + room.below - 2 * GAP,
   };
 };
+
+/** For a line that lies on the picture and ends at `lineEnd`: the card never covers it. */
+export const placeByLine =
+  (lineEnd: number): PlaceWordCard =>
+  (word, card, area, room) => {
+    const { hasRoom, place } = standOver(word, card, area, room);
+    const below = area.height - lineEnd - GAP - MARGIN;
+    if (hasRoom || place.maxHeight >= below) return place;
+    return { left: place.left, head: lineEnd + GAP, maxHeight: below };
+  };
 
 /** Where the card would be hidden above the area. */
 export const placeInArea: PlaceWordCard = (word, card, area) =>

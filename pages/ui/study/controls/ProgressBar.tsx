@@ -68,6 +68,8 @@ export function ProgressBar({ nowMs, durationMs, textAt, marks = [], onSeek }: P
       aria-disabled={durationMs === 0 || undefined}
       className={styles.bar}
       style={{ '--done': fractionOf(shownMs, durationMs) } as CSSProperties}
+      // Else the next key would show its frame, across the window. Tab still leads here.
+      onMouseDown={(event) => event.preventDefault()}
       onPointerDown={(event) => {
         if (event.button !== 0) return;
         event.currentTarget.setPointerCapture(event.pointerId);

@@ -1,7 +1,7 @@
 import { type CSSProperties, useRef } from 'react';
 import { type PlayedMedia, preventButtonFocus, useObservable, usePausedState } from '../../kit';
 import type { FloatBackground } from '../../stores/appearance';
-import { WordCardPlace } from '../../wordCard';
+import { type PlaceWordCard, placeByLine, WordCardPlace } from '../../wordCard';
 import { SubtitleBody } from '../subtitles/SubtitleBody';
 import { subtitleBarStyle } from '../subtitles/subtitleBarStyle';
 import styles from './FloatingCaption.module.css';
@@ -31,6 +31,11 @@ export function FloatingCaption({ media, look, ...tools }: FloatingCaptionProps)
   const { bg, toolsBg } = useObservable(look);
   const isPaused = usePausedState(media);
   const layer = useRef<HTMLDivElement>(null);
+  const caption = useRef<HTMLDivElement>(null);
+  const placeCard: PlaceWordCard = (...sizes) => {
+    const [line, top] = [caption, layer].map(({ current }) => current?.getBoundingClientRect());
+    return placeByLine((line?.bottom ?? 0) - (top?.top ?? 0))(...sizes);
+  };
   const { place, handle } = useCaptionDrag(layer, look);
   return (
     <div ref={layer} className={styles.layer}>
@@ -52,11 +57,11 @@ export function FloatingCaption({ media, look, ...tools }: FloatingCaptionProps)
         }
       >
         <FloatToolbar {...tools} where="stage" handle={handle} style={boxStyle(toolsBg)} />
-        <div className={styles.caption} style={boxStyle(bg)}>
+        <div ref={caption} className={styles.caption} style={boxStyle(bg)}>
           <SubtitleBody store={store} host={host} isFloating />
         </div>
       </section>
-      <WordCardPlace store={store} emit={host.emit} area={layer} />
+      <WordCardPlace store={store} emit={host.emit} area={layer} placeCard={placeCard} />
     </div>
   );
 }
