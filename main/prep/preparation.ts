@@ -113,7 +113,8 @@ export function startPreparation(deps: PreparationDeps): Preparation {
         aligner,
         async filesOf(key) {
           const item = store.item(key);
-          return item?.audioUrl ? findEpisodeFiles(mediaDir, item) : undefined;
+          const folder = episodeFolder(mediaDir, store.filesKey(key));
+          return item?.audioUrl ? findEpisodeFiles(folder, item) : undefined;
         },
       },
     }),

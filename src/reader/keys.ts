@@ -45,6 +45,10 @@ const MEASURED = new RegExp(
   'i',
 );
 
+/** Where a sound really lies, however it is reached. */
+export const soundPlace = (audioUrl: string): string =>
+  audioUrl.replace(MEASURED, 'https://').replace(/^https?:/i, '');
+
 export interface ItemIdentity {
   readonly guid?: string | null;
   readonly audioUrl?: string | null;

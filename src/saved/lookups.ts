@@ -75,16 +75,18 @@ export const recordLookup = (
     return { count: counted.count, last: latest ?? null };
   });
 
-/** Two recordings of this machine were one. */
-export const moveLookups = (from: string, to: string): Promise<void> =>
+/** For episodes of this machine that have other ids now. */
+export const moveLookups = (newIds: ReadonlyMap<string, string>): Promise<void> =>
   words.inTurn(async () => {
     const isMoved = ({ platform, episodeId }: LookupSpot) =>
-      platform === 'local' && episodeId === from;
+      platform === 'local' && newIds.has(episodeId);
     const put = (await words.read())
       .filter(({ spots }) => spots.some(isMoved))
       .map((word) => ({
         ...word,
-        spots: word.spots.map((spot) => (isMoved(spot) ? { ...spot, episodeId: to } : spot)),
+        spots: word.spots.map((spot) =>
+          isMoved(spot) ? { ...spot, episodeId: newIds.get(spot.episodeId) ?? '' } : spot,
+        ),
       }));
     if (put.length > 0) await words.edit({ put, most: MOST_WORDS });
   });

@@ -32,6 +32,7 @@ export interface Trimming {
 export function createTrimming(deps: TrimmingDeps): Trimming {
   const { store, mediaDir, fixedDir, settings, busyFolders, dropAfterUse } = deps;
   const roots = [mediaDir, fixedDir];
+  const folderOf = (key: string) => episodeFolder(mediaDir, store.filesKey(key));
 
   /** Opening the episode again loads its sound anew; the transcript is still there. */
   const noteEvicted = (key: string) =>
@@ -48,7 +49,7 @@ export function createTrimming(deps: TrimmingDeps): Trimming {
 
   async function evict(keys: readonly string[]) {
     for (const key of keys) {
-      const folder = episodeFolder(mediaDir, key);
+      const folder = folderOf(key);
       if (isBusy(folder)) continue;
       await dropAudio(folder).catch((error) =>
         console.warn('[Tessaline] 删音频失败：', folder, error),
@@ -82,7 +83,7 @@ export function createTrimming(deps: TrimmingDeps): Trimming {
       const done = new Set(store.doneTasks());
       for (const sourceKey of keep1) await evict(await olderEpisodes(sourceKey, done));
       await evict(await usedUp(new Set(store.doneTasks())));
-      const owners = new Map(store.doneTasks().map((key) => [episodeFolder(mediaDir, key), key]));
+      const owners = new Map(store.doneTasks().map((key) => [folderOf(key), key]));
       await trimCache({
         roots,
         limit: limitBytes,
@@ -99,7 +100,7 @@ export function createTrimming(deps: TrimmingDeps): Trimming {
       return { ...use, model, limit: settings().limitBytes };
     },
     async itemBytes(key) {
-      const { audio, text } = await usageOf([episodeFolder(mediaDir, key)]);
+      const { audio, text } = await usageOf([folderOf(key)]);
       return audio + text;
     },
   };

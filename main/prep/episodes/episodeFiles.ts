@@ -37,8 +37,9 @@ export function audioExt(url: string, type: string | null): string {
 }
 
 /** Also what the log calls an episode: its key may hold the credential of a private feed. */
-export const episodeFolder = (mediaDir: string, itemKey: string): string =>
-  join(mediaDir, createHash('sha1').update(itemKey).digest('hex').slice(0, 16));
+/** By the key under which its files were begun: feeds may give an episode another one. */
+export const episodeFolder = (mediaDir: string, filesKey: string): string =>
+  join(mediaDir, createHash('sha1').update(filesKey).digest('hex').slice(0, 16));
 
 /** Transcripts first: they stay when the sound goes. */
 const KNOWN_NAMES = [
@@ -65,10 +66,9 @@ async function nameInFolder(dir: string): Promise<string | undefined> {
 }
 
 export async function findEpisodeFiles(
-  mediaDir: string,
-  item: Pick<StoredItem, 'key' | 'title' | 'audioUrl' | 'audioType'>,
+  dir: string,
+  item: Pick<StoredItem, 'title' | 'audioUrl' | 'audioType'>,
 ): Promise<EpisodeFiles> {
-  const dir = episodeFolder(mediaDir, item.key);
   const base = join(dir, (await nameInFolder(dir)) ?? safeName(item.title));
   const extension = audioExt(item.audioUrl ?? '', item.audioType);
   const raw = base + extension;

@@ -33,6 +33,7 @@ export type PrepStore = Pick<
   | 'doneTasks'
   | 'autoPrepKeys'
   | 'indexLines'
+  | 'filesKey'
 >;
 
 export interface EpisodeDeps {

@@ -96,6 +96,7 @@ export function createPrep(deps: PrepDeps): Prep {
   let heardFolder: string | undefined;
   let isLeaving = false;
 
+  const folderOf = (key: string) => episodeFolder(mediaDir, store.filesKey(key));
   const isBlocked = () => settings().powerOnly && deps.onBattery();
   const codeOf = (error: unknown, { signal }: AbortController) => {
     if (signal.aborted) return String(signal.reason);
@@ -135,7 +136,7 @@ export function createPrep(deps: PrepDeps): Prep {
   async function perform(key: string, job: Job, isOneBar: boolean): Promise<readonly string[]> {
     const item = store.item(key);
     if (!item?.audioUrl) throw new Error(NO_SOUND);
-    const files = await findEpisodeFiles(mediaDir, item);
+    const files = await findEpisodeFiles(folderOf(item.key), item);
     const task = store.task(key);
     if (job.origin === 'resume' && task?.origin === 'auto') job.origin = 'auto';
     const run: EpisodeRun = {
@@ -178,7 +179,7 @@ export function createPrep(deps: PrepDeps): Prep {
   /** The transcript from before is still there; its sound may not be. */
   async function keepTranscript(key: string) {
     const item = store.item(key);
-    const files = item && (await findEpisodeFiles(mediaDir, item));
+    const files = item && (await findEpisodeFiles(folderOf(item.key), item));
     const isWhole = files && (await stepToRun(files, 'done')) === 'done';
     store.saveTask(key, isWhole ? PREPARED : EVICTED);
   }
@@ -188,7 +189,7 @@ export function createPrep(deps: PrepDeps): Prep {
     if (error.message === NO_SOUND) return { ok: false, reason: NO_SOUND };
     const code = codeOf(error, job.stop);
     const isPause = code === STOPPED || code === ON_BATTERY;
-    if (!isPause) console.warn('[Tessaline] 准备失败：', episodeFolder(mediaDir, key), error);
+    if (!isPause) console.warn('[Tessaline] 准备失败：', folderOf(key), error);
     const task = store.task(key);
     if (job.isAnew) await keepTranscript(key);
     else if (!job.isPrepared) {
@@ -245,7 +246,7 @@ export function createPrep(deps: PrepDeps): Prep {
     if (!item || !isMade || jobs.has(key) || playing.has(key)) return false;
     const wanted = transcriptLang(settings(), item);
     if (!canRecognise(transcription, wanted)) return false;
-    const files = await findEpisodeFiles(mediaDir, item);
+    const files = await findEpisodeFiles(folderOf(item.key), item);
     if (await deps.aligner?.isOfOtherSound(files)) return true;
     const made = await readFile(files.language, 'utf8').catch(() => undefined);
     const isChosen = settings().language !== 'auto';
@@ -278,29 +279,31 @@ export function createPrep(deps: PrepDeps): Prep {
     missingBytes,
     async hasStandard(key) {
       const item = store.item(key);
-      return item !== null && isFilled((await findEpisodeFiles(mediaDir, item)).wqsg);
+      return item !== null && isFilled((await findEpisodeFiles(folderOf(item.key), item)).wqsg);
     },
     async isPrepared(key) {
       const item = store.item(key);
       const task = store.task(key);
       if (!item || task?.state !== 'done') return false;
-      return (await stepToRun(await findEpisodeFiles(mediaDir, item), task.step)) === 'done';
+      return (
+        (await stepToRun(await findEpisodeFiles(folderOf(item.key), item), task.step)) === 'done'
+      );
     },
     async removeFiles(keys) {
       await Promise.all(
         keys.map(async (key) => {
           stop(key);
           await Promise.allSettled([jobs.get(key)?.result, playing.get(key)?.rest]);
-          await rm(episodeFolder(mediaDir, key), { recursive: true, force: true, maxRetries: 5 });
+          await rm(folderOf(key), { recursive: true, force: true, maxRetries: 5 });
         }),
       );
     },
     heard(key) {
-      heardFolder = episodeFolder(mediaDir, key);
+      heardFolder = folderOf(key);
     },
     busyFolders: () =>
       new Set([
-        ...[...jobs.keys(), ...playing.keys()].map((key) => episodeFolder(mediaDir, key)),
+        ...[...jobs.keys(), ...playing.keys()].map((key) => folderOf(key)),
         ...[openFolder, heardFolder].filter((folder) => folder !== undefined),
       ]),
 

@@ -26,11 +26,11 @@ test.each([
   { stored: 'analyze', audioUrl: MP3, files: ['Old.mp4', 'Old.srt'], step: 'download' },
 ])('a task at "$stored" with $files on disk goes on at "$step"', async (row) => {
   const { stored, audioUrl, files, step } = row;
-  const item = { key: 'rss:a#1', title: 'New', audioUrl, audioType: null };
-  const dir = episodeFolder(folder, item.key);
+  const item = { title: 'New', audioUrl, audioType: null };
+  const dir = episodeFolder(folder, 'rss:a#1');
   mkdirSync(dir, { recursive: true });
   for (const name of files) writeFileSync(join(dir, name), 'x');
-  const found = await findEpisodeFiles(folder, item);
+  const found = await findEpisodeFiles(dir, item);
   expect(found.srt).toBe(join(dir, files.length > 0 ? 'Old.srt' : 'New.srt'));
   expect(await stepToRun(found, stored)).toBe(step);
 });

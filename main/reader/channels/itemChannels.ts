@@ -43,6 +43,8 @@ export function answerItems(
   answer(channels.continuing, [], store.continuing);
   answer(channels.item, [isText], store.item);
   answer(channels.article, [isText], articles.article);
+  answer(channels.itemMoves, [], store.itemMoves);
+  answer(channels.endItemMoves, [isTextList], store.endItemMoves);
   answer(channels.markRead, [isTextList, isFlag], (keys, isRead) => {
     store.markRead(keys, isRead);
     changed();

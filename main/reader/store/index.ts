@@ -2,6 +2,7 @@
 import type { Worker } from 'node:worker_threads';
 import { noteDamage } from './damage';
 import { createFreshItemStore } from './freshItemStore';
+import { createItemMoves } from './itemMoves';
 import { createItemStore } from './itemStore';
 import { createLibrary } from './library';
 import { type LibraryPlace, startLibraryThread } from './libraryThread';
@@ -50,6 +51,7 @@ export function openReaderStore(
   return {
     ...createSourceStore(db, now),
     ...createItemStore(db, now),
+    ...createItemMoves(db),
     ...createPrepTaskStore(db, now),
     ...createFreshItemStore(db, now),
     ...createSyncedRecords(db, now),

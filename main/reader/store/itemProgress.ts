@@ -1,6 +1,16 @@
 import type { Database } from '../../../src/data/database';
 import { isRecord } from '../../../src/outsideData/checks';
 
+const roundedOrNull = (value: unknown) => (value === null ? null : Math.round(Number(value)));
+
+/** A row's progress as devices tell it each other. Whole seconds: it is written every few moments. */
+export const progressValue = (item: Readonly<Record<string, unknown>>) => ({
+  positionSec: Math.round(Number(item.position_sec)),
+  durationSec: roundedOrNull(item.duration_sec),
+  readAt: item.read_at,
+  finishedAt: item.finished_at,
+});
+
 /** Writes a synced position; answers whether the item is stored. A null value means unread. */
 export function createProgressWriter(db: Database): (key: string, value: unknown) => boolean {
   const play = db.prepare(`

@@ -1,4 +1,5 @@
 import type { Database } from '../../../src/data/database';
+import { createKeyReader } from './itemMoves';
 import { selectItems, storedItem } from './itemRows';
 import { createLineCounter } from './lineCounter';
 import type { ItemStore } from './readerStore';
@@ -22,23 +23,25 @@ export function createItemStore(db: Database, now: () => number): ItemStore {
     update items set position_sec = ?, read_at = ?, finished_at = ?,
       duration_sec = coalesce(nullif(?, 0), duration_sec) where key = ?`);
   const atLine = createLineCounter(db);
+  const keyOf = createKeyReader(db);
 
   return {
     item(key) {
-      const row = find.get(key);
+      const row = find.get(keyOf(key));
       return row ? storedItem(row) : null;
     },
     itemKeyByAudio(sourceKey, audioUrl) {
       const row = byAudio.get(sourceKey, audioUrl);
       return row ? String(row.key) : null;
     },
-    saveArticle: (key, text) => void article.run(text, key),
+    saveArticle: (key, text) => void article.run(text, keyOf(key)),
     markRead: (keys, isRead) =>
       db.transaction(() => {
         const at = isRead ? now() : null;
-        for (const key of keys) read.run(at, key);
+        for (const key of keys) read.run(at, keyOf(key));
       }),
-    savePosition(key, positionSec, durationSec) {
+    savePosition(itemKey, positionSec, durationSec) {
+      const key = keyOf(itemKey);
       const before = position.get(key);
       if (!before) return null;
       const readAt = now();

@@ -1,6 +1,7 @@
 import type { Database } from '../../../src/data/database';
 import { openDatabase } from '../../../src/data/sqlite';
 import { addColumnOnce, MIGRATIONS } from '../../../src/reader/schema';
+import { addItemMoves } from './itemMoves';
 import { addSyncRounds } from './syncRounds';
 
 /**
@@ -20,6 +21,7 @@ export function addOwn(db: Database, hadTables: boolean): void {
       on items (key, source_key, read_at, position_sec, duration_sec, finished_at)
       where read_at is not null;
   `);
+  addItemMoves(db);
   addSyncRounds(db, hadTables);
 }
 

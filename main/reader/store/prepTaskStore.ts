@@ -1,5 +1,6 @@
 import type { Database, SqlRow, SqlValue } from '../../../src/data/database';
 import type { PrepState, PrepStep, PrepTask } from '../../../src/reader/records';
+import { createKeyReader } from './itemMoves';
 import type { PrepTaskPatch, PrepTaskStore } from './readerStore';
 import { numberOrNull, textOrNull } from './values';
 
@@ -38,6 +39,7 @@ const prepTask = (row: SqlRow): PrepTask => ({
 });
 
 export function createPrepTaskStore(db: Database, now: () => number): PrepTaskStore {
+  const keyOf = createKeyReader(db);
   const find = db.prepare('select * from prep_tasks where item_key = ?');
   // A job may still report about an episode whose source has just been removed.
   const add = db.prepare(`
@@ -56,13 +58,14 @@ export function createPrepTaskStore(db: Database, now: () => number): PrepTaskSt
 
   return {
     task(itemKey) {
-      const row = find.get(itemKey);
+      const row = find.get(keyOf(itemKey));
       return row ? prepTask(row) : null;
     },
     saveTask: (itemKey, patch) =>
       db.transaction(() => {
+        const key = keyOf(itemKey);
         const { kind, step, state, origin } = { ...NEW_TASK, ...patch };
-        add.run(kind, step, state, origin, now(), itemKey);
+        add.run(kind, step, state, origin, now(), key);
         const changes = (Object.keys(COLUMNS) as (keyof PrepTaskPatch)[]).flatMap((field) => {
           const value = patch[field];
           return value === undefined ? [] : [{ column: COLUMNS[field], value }];
@@ -70,7 +73,7 @@ export function createPrepTaskStore(db: Database, now: () => number): PrepTaskSt
         const columns = [...changes.map(({ column }) => column), 'updated_at'];
         db.prepare(
           `update prep_tasks set ${columns.map((column) => `${column} = ?`).join(', ')} where item_key = ?`,
-        ).run(...changes.map(({ value }) => value), now(), itemKey);
+        ).run(...changes.map(({ value }) => value), now(), key);
       }),
     unfinishedTasks: () => read(unfinished),
     finishedTasks: () => read(finished),

@@ -171,6 +171,41 @@ test('what came out at one moment stands in its own order, also after the feed h
   }
 });
 
+test('an episode that its feed gives another id stands once, with all that was done with it', async () => {
+  const heard = { positionSec: 40, durationSec: 100, readAt: now, finishedAt: null };
+  await save('a', show([episode('1'), episode('2')]));
+  store.savePosition('a#1', 40, 100);
+  store.saveTask('a#1', { state: 'done', lines: 1 });
+  await store.indexLines('a#1', 'a', [{ begin: 0, text: '今日は猫の話です' }]);
+
+  for (const guid of ['x', 'y']) await save('a', show([{ ...episode('1'), guid }, episode('2')]));
+  expect(keys(await store.allItems())).toEqual(['a#y', 'a#2']);
+  expect(store.item('a#y')).toMatchObject({ ...heard, prepState: 'done' });
+  expect((await store.search('猫の話')).lines).toMatchObject([{ key: 'a#y' }]);
+  expect(store.filesKey('a#y')).toBe('a#1');
+  const { rows } = store.syncRead(null);
+  expect(rows.map(({ key, value }) => [key, value]).slice(1)).toEqual(
+    ['a#1', 'a#x', 'a#y'].map((key) => [key, heard]),
+  );
+
+  // What knew it before goes on with it, until the next start.
+  expect(store.itemMoves()).toEqual([
+    { from: 'a#1', to: 'a#y' },
+    { from: 'a#x', to: 'a#y' },
+  ]);
+  store.endItemMoves(['a#1', 'a#x']);
+  expect([store.itemMoves(), store.savePosition('a#1', 50, 100)?.key]).toEqual([[], 'a#y']);
+  store.close();
+  store = openReaderStore(file, () => now);
+  expect(store.item('a#1')).toBeNull();
+
+  // Another device was further when the feed took its first id back.
+  const value = { ...heard, positionSec: 70, readAt: now + 1 };
+  store.syncApply([{ kind: 'reader_progress', key: 'a#1', value }]);
+  await save('a', show([episode('1'), episode('2')]));
+  expect(store.item('a#1')?.positionSec).toBe(70);
+});
+
 test('picks new episodes to prepare', async () => {
   await save('opened', show([episode('1'), episode('2'), episode('3', { audioUrl: undefined })]));
   await save('other', show([episode('1'), episode('old', { publishedAt: now - 4 * DAY })]));

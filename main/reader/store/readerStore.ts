@@ -18,6 +18,7 @@ import type {
   StoredItem,
   TranscriptLine,
 } from '../../../src/reader/records';
+import type { ItemMoves } from './itemMoves';
 import type { SyncedRecords } from './syncedRecords';
 import type { SyncRounds } from './syncRounds';
 import type { SyncRows } from './syncRows';
@@ -129,6 +130,7 @@ export interface ReaderStore
     PrepTaskStore,
     FreshItemStore,
     Library,
+    ItemMoves,
     SyncedRecords,
     SyncRows,
     SyncRounds {

@@ -1,7 +1,7 @@
 import type { Database } from '../../../src/data/database';
 import { isPrivateFeed } from '../../../src/reader/keys';
 import type { SyncRow, SyncRowChange, SyncRowPage } from '../../../src/reader/records';
-import { createProgressWriter } from './itemProgress';
+import { createProgressWriter, progressValue } from './itemProgress';
 
 /** What the account sync exchanges with the reader. */
 export interface SyncRows {
@@ -23,18 +23,10 @@ const sourceRow = ({ key, kind, url, title, added_at, fetched_at }: Row): SyncRo
   at: Math.max(Number(added_at), Number(fetched_at ?? 0)),
 });
 
-const roundedOrNull = (value: unknown) => (value === null ? null : Math.round(Number(value)));
-
-/** Whole seconds: the position is written every few moments. */
 const progressRow = (item: Row): SyncRow => ({
   kind: 'reader_progress',
   key: String(item.key),
-  value: {
-    positionSec: Math.round(Number(item.position_sec)),
-    durationSec: roundedOrNull(item.duration_sec),
-    readAt: item.read_at,
-    finishedAt: item.finished_at,
-  },
+  value: progressValue(item),
   at: Number(item.read_at),
 });
 

@@ -16,7 +16,7 @@ async function takeOver(library: CopyLibrary, film: string, copy: LocalEpisode) 
     const isDone = done || own?.done === true;
     await library.patchEpisode(film, { ms, durationMs, done: isDone, offsetMs, subs, updatedAt });
   }
-  await moveSaved(copy.episodeId, film);
+  await moveSaved(new Map([[copy.episodeId, film]]));
 }
 
 /**

@@ -1,5 +1,6 @@
 import type { AppFrame, Page, Room } from '../frame';
 import type { ReaderView } from '../stores/reader';
+import { followItemMoves } from './followItemMoves';
 import { newFeedPlace } from './home/feedMemory';
 import { ReaderPage, type ScrollPlace } from './ReaderPage';
 import { createReaderTools, ReaderToolsContext } from './readerTools';
@@ -21,6 +22,11 @@ const keyOf = (view: ReaderView) => (view.kind === 'today' ? 'today' : `source:$
 export function readerRoom(frame: AppFrame): Room {
   const { navigation, subscriptions, queue } = frame;
   const tools = createReaderTools(frame);
+  followItemMoves({
+    reader: frame.bridge.reader,
+    queue: queue.store,
+    feedPrefs: tools.feedPrefs,
+  });
   const place: { current: ScrollPlace | null } = { current: null };
   const feed = { current: newFeedPlace() };
   let opened: ReaderView | null = null;

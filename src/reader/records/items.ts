@@ -57,6 +57,12 @@ export interface StoredItem extends ItemFacts, ItemPreparation {
   readonly language: string | null;
 }
 
+/** An item that its feed gives another key than before. */
+export interface ItemMove {
+  readonly from: string;
+  readonly to: string;
+}
+
 /** What changed with a saved position. */
 export interface PositionRecord {
   readonly key: string;

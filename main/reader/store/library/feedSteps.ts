@@ -2,8 +2,11 @@ import type { Database } from '../../../../src/data/database';
 import { itemKeyOf } from '../../../../src/reader/keys';
 import type { Feed, FeedItem, FeedMeta, ItemKind } from '../../../../src/reader/records';
 import { pickTranscript } from '../../../../src/reader/transcripts';
+import { createItemMover } from '../itemMoves';
+import { numberOrNull, textOrNull } from '../values';
 import { adoptProgress } from './adoptProgress';
 import { feedPlaces } from './feedPlaces';
+import { findRenewed } from './renewedItems';
 import { createSearchIndex } from './searchIndex';
 
 function kindOf(item: FeedItem, feed: Feed): ItemKind {
@@ -63,13 +66,37 @@ export function createFeedSteps(
   const saveMeta = db.prepare(`
     update sources set etag = ?, last_modified = ?, fetched_at = ? where key = ?`);
   const adopt = adoptProgress(db);
-  const knownPlaces = db.prepare(`
-    select key, place from items
-    where place is not null and key in (select value from json_each(?))`);
+  const moveItem = createItemMover(db);
+  const stored = db.prepare(`
+    select key, published_at, audio_url, title, place from items where source_key = ?`);
 
-  function placesOf(keys: readonly string[]) {
-    const known = knownPlaces.all(JSON.stringify(keys));
-    return feedPlaces(keys, new Map(known.map(({ key, place }) => [String(key), Number(place)])));
+  /** What the items were stored as, and where they stand now. */
+  function compare(source: string, { items }: Feed) {
+    const known = stored.all(source).map((row) => ({
+      key: String(row.key),
+      publishedAt: numberOrNull(row.published_at),
+      audioUrl: textOrNull(row.audio_url),
+      title: String(row.title),
+      place: numberOrNull(row.place),
+    }));
+    const listed = items.map((item) => ({
+      key: itemKeyOf(source, item),
+      publishedAt: item.publishedAt ?? null,
+      audioUrl: item.audioUrl ?? null,
+      title: item.title,
+    }));
+    const moves = findRenewed(known, listed);
+    const newKeys = new Map(moves.map(({ from, to }) => [from, to]));
+    const places = known.flatMap(({ key, place }) =>
+      place === null ? [] : [[newKeys.get(key) ?? key, place] as const],
+    );
+    return {
+      moves,
+      places: feedPlaces(
+        listed.map(({ key }) => key),
+        new Map(places),
+      ),
+    };
   }
 
   function sourceStep(key: string, url: string, feed: Feed) {
@@ -106,9 +133,13 @@ export function createFeedSteps(
   }
 
   return (key, url, feed, { etag = null, lastModified = null }) => {
-    const places = placesOf(feed.items.map((item) => itemKeyOf(key, item)));
+    const { moves, places } = compare(key, feed);
     return [
       () => sourceStep(key, url, feed),
+      ...moves.map((move) => () => {
+        moveItem(move);
+        index.rename(move.from, move.to);
+      }),
       ...feed.items.map((item) => () => itemStep(key, feed, item, places)),
       () => {
         adopt(key);

@@ -1,6 +1,7 @@
 import { refTimeOf } from '../../../../src/core/referenceTime';
 import type { Database } from '../../../../src/data/database';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
+import { createKeyReader } from '../itemMoves';
 import type { Library } from '../readerStore';
 import { giveWay, type Turns } from '../turns';
 import { isOpen, openSince } from '../unread';
@@ -25,6 +26,7 @@ export function createLibrary(
 ): LibraryJobs {
   const feedSteps = createFeedSteps(db, now);
   const index = createSearchIndex(db);
+  const keyOf = createKeyReader(db);
   // Reading slips in between the slices of a write; another write waits.
   const write = createSerialQueue();
 
@@ -92,13 +94,14 @@ export function createLibrary(
     indexLines: (itemKey, source, cues) =>
       write(() =>
         db.transaction(() => {
+          const key = keyOf(itemKey);
           // Some transcripts say the same twice at one time.
-          const old = Map.groupBy(linesOf.all(itemKey), ({ ms, body }) => `${ms} ${body}`);
+          const old = Map.groupBy(linesOf.all(key), ({ ms, body }) => `${ms} ${body}`);
           for (const cue of cues) {
             const { text } = cue;
             const ms = Math.round(refTimeOf(cue));
             if (old.get(`${ms} ${text}`)?.shift()) continue;
-            index.add({ key: itemKey, kind: 'line', source, ms, title: '', body: text });
+            index.add({ key, kind: 'line', source, ms, title: '', body: text });
           }
           for (const { id } of [...old.values()].flat()) index.remove(Number(id));
         }),

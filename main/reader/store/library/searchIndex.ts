@@ -27,6 +27,8 @@ export interface SearchIndex {
    * numbers that only grow would make searching slow.
    */
   put(row: IndexRow): void;
+  /** An item has another key. */
+  rename(from: string, to: string): void;
 }
 
 export function createSearchIndex(db: Database): SearchIndex {
@@ -38,6 +40,11 @@ export function createSearchIndex(db: Database): SearchIndex {
   const find = db.prepare(`
     select r.id, t.title, t.body from search_rows r join ${INDEXED_TEXTS} t on t.id = r.id
     where r.kind = ? and r.key = ? and r.ms = 0`);
+
+  const rowsOf = db.prepare(`
+    select id from search_rows where kind in ('item', 'line') and key = ?`);
+  const renameText = db.prepare('update search_fts set key = ? where rowid = ?');
+  const renameRow = db.prepare('update search_rows set key = ? where id = ?');
 
   function add({ key, kind, source, ms = 0, title, body }: IndexRow) {
     const { lastInsertRowid } = addRow.run(key, kind, source, ms);
@@ -57,6 +64,12 @@ export function createSearchIndex(db: Database): SearchIndex {
       if (old?.title === row.title && old.body === row.body) return;
       if (old) remove(Number(old.id));
       add(row);
+    },
+    rename(from, to) {
+      for (const { id } of rowsOf.all(from)) {
+        renameText.run(to, Number(id));
+        renameRow.run(to, Number(id));
+      }
     },
   };
 }

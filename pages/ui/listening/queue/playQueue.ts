@@ -15,6 +15,8 @@ export interface PlayQueue extends Observable<PlayQueueRecord> {
   move(from: number, to: number): void;
   jump(key: string): void;
   touch(key: string): void;
+  /** Entries go by other keys now, given by the old ones. */
+  rename(newKeys: ReadonlyMap<string, string>): void;
   clear(): void;
   /** Answers the entry whose turn it is now, or null where none follows. */
   advance(playing: PlayQueueEntry | null): PlayQueueEntry | null;
@@ -79,6 +81,7 @@ export function createPlayQueue(): PlayQueue {
     move: (from, to) => void changeStored(queue.move(from, to)),
     jump: (key) => void change(queue.jump(key)),
     touch: (key) => void change(queue.touch(key)),
+    rename: (newKeys) => void change(queue.rename(newKeys)),
     clear() {
       if (!early) change(queue.clear);
       else {

@@ -165,6 +165,24 @@ export const touch =
     return { ...queue, now: null, played: pushPlayed(queue.played, queue.now) };
   };
 
+/** Entries go by other keys now. */
+export const rename =
+  (newKeys: ReadonlyMap<string, string>): Edit =>
+  (queue) => {
+    const { now, next, played } = queue;
+    if (![now, ...next, ...played].some((entry) => entry && newKeys.has(entry.key))) return queue;
+    const renamed = (entry: PlayQueueEntry) => ({
+      ...entry,
+      key: newKeys.get(entry.key) ?? entry.key,
+    });
+    return {
+      ...queue,
+      now: now && renamed(now),
+      next: next.map(renamed),
+      played: played.map(renamed),
+    };
+  };
+
 export const clear: Edit = (queue) => ({ ...queue, now: null, next: [], played: [] });
 
 const AHEAD = 2;

@@ -12,10 +12,11 @@ export {
   episodeOfItem,
   itemKeyForEpisode,
   linkItemEpisode,
+  moveItemEpisodes,
   readItemEpisodeIds,
 } from './itemEpisodes';
 export { linesSeen, markLineSeen } from './linesSeen';
 export { isPreview, previewKey } from './previewKey';
 export { savedLinesByItem, useSavedLinesByItem } from './savedLinesByItem';
-export { addTimeMark, takeTimeMarks, useTimeMarks } from './timeMarks';
+export { addTimeMark, moveTimeMarks, takeTimeMarks, useTimeMarks } from './timeMarks';
 export { translateLongText, translateSavedLine } from './translateSavedLine';

@@ -3,6 +3,7 @@ import { storageItem } from '../../../../src/platform/browser/storageItem';
 import type { Observable } from '../../../../src/state/observable';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import { followStored } from './followStored';
+import { moveKeys } from './moveKeys';
 
 /** The episode that each item of a subscription was studied as, by the item's key. */
 export type ItemEpisodes = Readonly<Record<string, string>>;
@@ -27,6 +28,14 @@ export const linkItemEpisode = (itemKey: string, episodeId: string): Promise<voi
     if (episodes[itemKey] !== episodeId) {
       await item.setValue({ ...episodes, [itemKey]: episodeId });
     }
+  });
+
+/** Items go by other keys now. */
+export const moveItemEpisodes = (newKeys: ReadonlyMap<string, string>): Promise<void> =>
+  queue(async () => {
+    const episodes = parseEpisodes(await item.getValue());
+    const moved = moveKeys(episodes, newKeys);
+    if (moved !== episodes) await item.setValue(moved);
   });
 
 export async function itemKeyForEpisode(episodeId: string): Promise<string | null> {

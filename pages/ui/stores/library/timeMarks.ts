@@ -3,6 +3,7 @@ import { storageItem } from '../../../../src/platform/browser/storageItem';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import { useObservable } from '../../kit';
 import { followStored } from './followStored';
+import { moveKeys } from './moveKeys';
 
 /** Moments marked while an item is still transcribed, in milliseconds, by the item's key. */
 type TimeMarks = Readonly<Record<string, readonly number[]>>;
@@ -31,6 +32,14 @@ export const takeTimeMarks = (itemKey: string): Promise<readonly number[]> =>
     if (!marks) return NONE;
     await item.setValue(others);
     return marks;
+  });
+
+/** Items go by other keys now. */
+export const moveTimeMarks = (newKeys: ReadonlyMap<string, string>): Promise<void> =>
+  queue(async () => {
+    const all = parseMarks(await item.getValue());
+    const moved = moveKeys(all, newKeys);
+    if (moved !== all) await item.setValue(moved);
   });
 
 export const useTimeMarks = (itemKey: string): readonly number[] =>

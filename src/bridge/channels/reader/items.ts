@@ -1,6 +1,7 @@
 import type {
   ArticleReply,
   ItemChanges,
+  ItemMove,
   ItemQuery,
   PositionRecord,
   ReaderItem,
@@ -26,5 +27,9 @@ export const items = {
   /** Of an article: the sentences read, and how many it has. */
   savePosition:
     call<[itemKey: string, positionSec: number, durationSec: number | null]>('reader:savePosition'),
+  /** Items that go by another key now. What a page keeps of them has still to follow. */
+  itemMoves: call<[], readonly ItemMove[]>('reader:itemMoves'),
+  /** It has followed those with these old keys. */
+  endItemMoves: call<[itemKeys: readonly string[]]>('reader:endItemMoves'),
   onPosition: event<[position: PositionRecord]>('reader:position'),
 };

@@ -1,0 +1,33 @@
+import { expect, test, vi } from 'vitest';
+import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
+import { listSavedLines, storeSavedLine } from '../../../src/saved';
+import { createPlayQueue } from '../listening';
+import { addTimeMark, episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/library';
+import { followItemMoves } from './followItemMoves';
+import { createFeedPrefs, markNotInterested } from './home/feedPrefs';
+
+test('lines, marks and the queue follow an item to its new key', async () => {
+  installMemoryStorage();
+  const line = { platform: 'local', title: '', index: 0, begin: 5, text: '一' } as const;
+  await storeSavedLine({ ...line, episodeId: 'article:a#1' });
+  await linkItemEpisode('a#1', 'episode');
+  await addTimeMark('a#1', 7);
+  const queue = createPlayQueue();
+  queue.addEnd({
+    ...{ kind: 'episode', key: 'a#1', title: '一' },
+    ...{ sourceTitle: '', image: null, durationSec: null },
+  });
+  const feedPrefs = createFeedPrefs();
+  feedPrefs.change(markNotInterested('a#1', 'a'));
+
+  const endItemMoves = vi.fn(async () => {});
+  const itemMoves = async () => [{ from: 'a#1', to: 'a#2' }];
+  followItemMoves({
+    reader: { itemMoves, endItemMoves, onChanged: () => () => {} },
+    ...{ queue, feedPrefs },
+  });
+  await expect.poll(() => endItemMoves.mock.calls).toEqual([[['a#1']]]);
+  expect((await listSavedLines()).map(({ episodeId }) => episodeId)).toEqual(['article:a#2']);
+  expect([await episodeOfItem('a#2'), await takeTimeMarks('a#2')]).toEqual(['episode', [7]]);
+  expect([queue.get().next[0]?.key, feedPrefs.get().hidden]).toEqual(['a#2', ['a#2']]);
+});

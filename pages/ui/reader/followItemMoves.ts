@@ -1,0 +1,38 @@
+import type { Bridge } from '../../../src/bridge/channels';
+import { moveSaved } from '../../../src/saved';
+import { createSerialQueue } from '../../../src/state/serialQueue';
+import type { PlayQueue } from '../listening';
+import type { EditedValue } from '../stores/editedValue';
+import { moveItemEpisodes, moveTimeMarks } from '../stores/library';
+import type { FeedPrefs } from './home/feedPrefs';
+
+interface ItemMovesDeps {
+  readonly reader: Pick<Bridge['reader'], 'itemMoves' | 'endItemMoves' | 'onChanged'>;
+  readonly queue: Pick<PlayQueue, 'rename'>;
+  readonly feedPrefs: Pick<EditedValue<FeedPrefs>, 'change'>;
+}
+
+/** Feeds give items other keys than before: what the learner did with them goes by the new ones. */
+export function followItemMoves({ reader, queue, feedPrefs }: ItemMovesDeps): void {
+  const inTurn = createSerialQueue();
+
+  async function follow() {
+    const moves = await reader.itemMoves();
+    if (moves.length === 0) return;
+    const newKeys = new Map(moves.map(({ from, to }) => [from, to]));
+    await moveItemEpisodes(newKeys);
+    await moveTimeMarks(newKeys);
+    await moveSaved(new Map(moves.map(({ from, to }) => [`article:${from}`, `article:${to}`])));
+    queue.rename(newKeys);
+    feedPrefs.change((prefs) => ({
+      ...prefs,
+      hidden: prefs.hidden.map((key) => newKeys.get(key) ?? key),
+    }));
+    await reader.endItemMoves([...newKeys.keys()]);
+  }
+
+  const start = () =>
+    void inTurn(follow).catch((error) => console.warn('[Tessaline] 换了编号的内容没跟上：', error));
+  start();
+  reader.onChanged(start);
+}
