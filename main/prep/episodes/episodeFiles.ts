@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { readdir } from 'node:fs/promises';
 import { extname, join } from 'node:path';
 import type { StoredItem } from '../../../src/reader/records';
+import { truncate } from '../../../src/text/truncate';
 import type { AlignedFiles } from '../alignment';
 
 /** Everything that is kept of an episode, in a folder of its own. */
@@ -20,15 +21,16 @@ export interface EpisodeFiles extends AlignedFiles {
 const AUDIO_EXTENSIONS = ['.mp3', '.m4a', '.aac', '.ogg', '.opus', '.wav', '.mp4'];
 const MAX_TITLE = 80;
 
-/** A title as the name of a file on any system. */
-export const safeName = (title: string): string =>
-  title
-    .replace(/[\\/:*?"<>|\s]+/g, ' ')
-    .trim()
-    .slice(0, MAX_TITLE)
-    // Half a character, and what Windows doesn't allow at the end.
-    .replace(/[\uD800-\uDBFF]$/, '')
-    .trim() || 'episode';
+/** Devices on Windows, whatever ending follows. */
+const DEVICE = /^(?:con|prn|aux|nul|com[\d¹²³]|lpt[\d¹²³])(?=[. ]|$)/i;
+
+/** A title as the name of a file on any system, before its ending. */
+export function safeName(title: string): string {
+  const name = truncate(title.replace(/[\\/:*?"<>|\s\p{Cc}]+/gu, ' ').trim(), MAX_TITLE).trim();
+  // A name of nothing but dots is another folder.
+  if (/^[. ]*$/.test(name)) return 'episode';
+  return DEVICE.test(name) ? `_${name}` : name;
+}
 
 export function audioExt(url: string, type: string | null): string {
   const extension = extname(URL.parse(url)?.pathname ?? '').toLowerCase();

@@ -35,10 +35,23 @@ test.each([
   expect(await stepToRun(found, stored)).toBe(step);
 });
 
-test('names files after their titles, as every system allows', () => {
-  expect(safeName(' AC/DC: "live"?\n| 第一話 ')).toBe('AC DC live 第一話');
-  expect(safeName('?')).toBe('episode');
-  expect(safeName(`${'x'.repeat(79)}𠮷野家`)).toBe('x'.repeat(79));
+test.each([
+  { title: ' AC/DC: "live"?\n| 第一話 ', name: 'AC DC live 第一話' },
+  { title: '?', name: 'episode' },
+  { title: '..', name: 'episode' },
+  { title: '. /..', name: 'episode' },
+  { title: '...', name: 'episode' },
+  { title: '...and then', name: '...and then' },
+  { title: 'Con', name: '_Con' },
+  { title: 'aux.1: cables', name: '_aux.1 cables' },
+  { title: 'Concert', name: 'Concert' },
+  { title: 'a\0b', name: 'a b' },
+  { title: `${'x'.repeat(79)}𠮷野家`, name: 'x'.repeat(79) },
+])('a file of $title is called $name on every system', ({ title, name }) => {
+  expect(safeName(title)).toBe(name);
+});
+
+test('tells the kind of a sound by its address, then by its type', () => {
   expect(audioExt('https://a.example/listen', 'audio/x-m4a')).toBe('.m4a');
   expect(audioExt('https://a.example/1.MP3?x=.wav', null)).toBe('.mp3');
 });
