@@ -11,13 +11,20 @@ import { createTrimming } from '.';
 const SOURCE = 'rss:https://show.example/feed';
 const keyOf = (episode: number) => `${SOURCE}#${episode}`;
 
+/** The learner asked for it again. */
+const heardBefore = 5;
+
 let folder: string;
 let store: ReaderStore;
 
-/** Five prepared episodes of 10 bytes sound, the newest first; the higher, the longer unused. */
+/**
+ * Five episodes of 10 bytes sound, the newest first; the higher, the longer unused. Each was prepared
+ * when it was new, but the third one last of all.
+ */
 beforeEach(async () => {
   folder = mkdtempSync(join(tmpdir(), 'tessaline-trimming-'));
-  store = openReaderStore(join(folder, 'reader.sqlite'));
+  let now = 0;
+  store = openReaderStore(join(folder, 'reader.sqlite'), () => ++now);
   const items = [1, 2, 3, 4, 5].map((episode) => ({
     guid: `${episode}`,
     title: `${episode}`,
@@ -35,6 +42,9 @@ beforeEach(async () => {
       writeFileSync(join(dir, name), '01234');
     }
     utimesSync(dir, 1000 - episode, 1000 - episode);
+  }
+  for (const episode of [5, 4, 2, 1, 3]) {
+    if (episode === heardBefore) store.savePosition(keyOf(episode), 99, 100);
     store.saveTask(keyOf(episode), { step: 'done', state: 'done', lines: 7 });
   }
 });
@@ -47,7 +57,7 @@ test.each([
   { what: 'nothing while there is room', desktop: {}, left: [1, 2, 3, 4, 5] },
   { what: 'what was used longest ago', desktop: { cacheGB: 0.000_000_032 }, left: [1, 2, 4] },
   { what: 'all but what was used last', desktop: { cacheGB: 0.000_000_001 }, left: [1, 4] },
-  { what: 'all but the newest of a show', keep1: true, desktop: {}, left: [1, 4] },
+  { what: 'what newer ones of a show have replaced', keep1: true, desktop: {}, left: [1, 3, 4] },
   { what: 'what was heard to the end', finished: 2, desktop: {}, left: [1, 3, 4, 5] },
   {
     what: 'nothing that was only heard, if it shall stay',

@@ -58,11 +58,21 @@ export function createTrimming(deps: TrimmingDeps): Trimming {
     }
   }
 
-  /** The prepared episodes of a show but its newest one. */
-  async function olderEpisodes(sourceKey: string, done: ReadonlySet<string>): Promise<string[]> {
-    const items = await store.sourceItems(sourceKey);
-    const episodes = items.filter(({ kind }) => kind === 'episode');
-    return episodes.slice(1).flatMap(({ key }) => (done.has(key) ? key : []));
+  /**
+   * The episodes of a show that newer ones have replaced. One that was asked for later than those
+   * stays, and the last one that there is.
+   */
+  async function olderEpisodes(sourceKey: string, done: readonly string[]): Promise<string[]> {
+    const turns = new Map(done.map((key, turn) => [key, turn]));
+    let latest = -1;
+    const newestFirst = await store.sourceItems(sourceKey);
+    return newestFirst.flatMap(({ key }) => {
+      const turn = turns.get(key);
+      if (turn === undefined) return [];
+      if (turn < latest) return key;
+      latest = turn;
+      return [];
+    });
   }
 
   async function usedUp(done: ReadonlySet<string>): Promise<string[]> {
@@ -80,7 +90,7 @@ export function createTrimming(deps: TrimmingDeps): Trimming {
     async trim() {
       const { deleteFinished, keep1, limitBytes } = settings();
       if (deleteFinished) await evict(store.finishedTasks());
-      const done = new Set(store.doneTasks());
+      const done = store.doneTasks();
       for (const sourceKey of keep1) await evict(await olderEpisodes(sourceKey, done));
       await evict(await usedUp(new Set(store.doneTasks())));
       const owners = new Map(store.doneTasks().map((key) => [folderOf(key), key]));

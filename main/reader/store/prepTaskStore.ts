@@ -49,7 +49,7 @@ export function createPrepTaskStore(db: Database, now: () => number): PrepTaskSt
     db.prepare(`select t.item_key as key from prep_tasks t join items i on i.key = t.item_key
       where ${where} order by t.updated_at`);
   const unfinished = keys("t.state in ('queued', 'running')");
-  const finished = keys("t.state = 'done' and i.finished_at is not null");
+  const finished = keys("t.state = 'done' and i.finished_at >= t.updated_at");
   const onBattery = keys("t.error_code = 'on-battery'");
   const done = keys("t.state = 'done'");
   const ofSource = keys('i.source_key = ?');

@@ -57,10 +57,11 @@ export interface PrepTaskStore {
   saveTask(itemKey: string, patch: PrepTaskPatch): void;
   /** What a quit or a crash left behind. */
   unfinishedTasks(): string[];
-  /** Done, and the learner has finished the episode. */
+  /** Done, and the learner has finished the episode since. */
   finishedTasks(): string[];
   /** Stopped when the machine went on battery. */
   waitingPower(): string[];
+  /** In the order in which they were done. */
   doneTasks(): string[];
   sourceTaskKeys(sourceKey: string): string[];
 }
