@@ -6,6 +6,7 @@ import {
   readdirSync,
   readFileSync,
   rmSync,
+  statSync,
   writeFileSync,
 } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -289,6 +290,28 @@ test.each([
   expect(warn).toHaveBeenCalled();
   expect(inspect(warn.mock.calls)).not.toContain('/feed.xml');
   warn.mockRestore();
+});
+
+test.each([
+  { what: 'emptied', damage: () => new Uint8Array() },
+  // What a power cut leaves of a file that was just written.
+  { what: 'full of zeros', damage: ({ length }: Uint8Array) => new Uint8Array(length) },
+])('sound that was $what is loaded once more, under the same lines', async ({ damage }) => {
+  audio = mp3(readFileSync(inFolder('talk.mp3')));
+  const first = await start();
+  const [sound, subtitles] = pathsOf(await first.study());
+  const lines = readFileSync(subtitles, 'utf8');
+  writeFileSync(sound, damage(readFileSync(sound)));
+
+  const { study } = await start();
+  await study();
+  await expect.poll(() => existsSync(sound) && statSync(sound).size).toBeGreaterThan(100_000);
+  expect(readFileSync(subtitles, 'utf8')).toBe(lines);
+
+  writeFileSync(sound, '');
+  audio = { body: '' };
+  const later = await start();
+  expect(await later.study()).toEqual({ ok: false, reason: '读不出这段音频' });
 });
 
 test('new episodes are prepared by themselves, but not on battery', async () => {

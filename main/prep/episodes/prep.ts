@@ -11,6 +11,7 @@ import { episodeFolder, findEpisodeFiles } from './episodeFiles';
 import type { EpisodeDeps, EpisodeRun, Origin } from './episodeRun';
 import { episodeFailure, ON_BATTERY } from './failures';
 import { createEpisodeSteps, LOCAL_ENGINE } from './runSteps';
+import { createSoundCheck } from './soundCheck';
 import { stepToRun } from './steps';
 import { transcriptLang } from './transcriptFor';
 
@@ -88,6 +89,7 @@ interface PlayingJob {
 export function createPrep(deps: PrepDeps): Prep {
   const { store, transcription, settings, events, holder, queue, mediaDir } = deps;
   const runSteps = createEpisodeSteps(deps);
+  const dropBrokenSound = createSoundCheck(deps.media);
   const jobs = new Map<string, Job>();
   const playing = new Map<string, PlayingJob>();
   /** Episodes whose downloaded file a player may still have when they are prepared. */
@@ -138,6 +140,8 @@ export function createPrep(deps: PrepDeps): Prep {
     if (!item?.audioUrl) throw new Error(NO_SOUND);
     const files = await findEpisodeFiles(folderOf(item.key), item);
     const task = store.task(key);
+    // Until it is whole, a download may well be unreadable.
+    if (task && task.step !== 'download') await dropBrokenSound(files, job.stop.signal);
     if (job.origin === 'resume' && task?.origin === 'auto') job.origin = 'auto';
     const run: EpisodeRun = {
       item: { ...item, audioUrl: item.audioUrl },

@@ -15,6 +15,7 @@ import {
 } from '../transcription';
 import type { EpisodeDeps, EpisodeRun } from './episodeRun';
 import { BEGINNING, createReporter } from './progress';
+import { hasSound } from './soundCheck';
 import { type StepName, stepAfter, stepToRun } from './steps';
 import { createTranscriptSources, type EpisodeTranscript } from './transcriptFor';
 
@@ -74,9 +75,9 @@ export function createEpisodeSteps(deps: EpisodeDeps) {
     if (growing) events.audio({ key: item.key, percent: 100 });
     save({ resume: null });
     // Servers also answer with a page that says why there is nothing to hear.
-    const probed = await media.probe(raw, signal).catch(() => undefined);
+    const isSound = await hasSound(media, raw, signal).catch(() => false);
     if (signal.aborted) throw new Error(STOPPED);
-    if (probed?.streams.some(({ codec_type }) => codec_type === 'audio')) return;
+    if (isSound) return;
     await rm(raw, { force: true });
     throw new Error('unsupported-audio');
   }

@@ -1,4 +1,4 @@
-import { sizeOf } from '../files';
+import { isFilled, sizeOf } from '../files';
 import type { EpisodeFiles } from './episodeFiles';
 
 export type StepName = 'download' | 'remux' | 'transcribe' | 'done';
@@ -32,10 +32,14 @@ export const STEPS: readonly Step[] = [
   { name: 'done', needs: [['playable'], ['srt']], leaves: [] },
 ];
 
+/** Nobody spoke in an episode whose transcript is empty, but sound is never empty. */
+const isThere = async (files: EpisodeFiles, name: FileName) =>
+  name === 'srt' ? (await sizeOf(files.srt)) !== undefined : isFilled(files[name]);
+
 async function isPossible({ needs }: Step, files: EpisodeFiles): Promise<boolean> {
   for (const group of needs) {
-    const present = await Promise.all(group.map((name) => sizeOf(files[name])));
-    if (present.every((size) => size === undefined)) return false;
+    const present = await Promise.all(group.map((name) => isThere(files, name)));
+    if (!present.includes(true)) return false;
   }
   return true;
 }
@@ -56,7 +60,7 @@ export async function stepToRun(
 export async function stepAfter(name: StepName, files: EpisodeFiles): Promise<StepName> {
   const at = STEPS.findIndex((step) => step.name === name);
   for (const left of STEPS[at]?.leaves ?? []) {
-    if ((await sizeOf(files[left])) === undefined) throw new Error(`${name} left no ${left}`);
+    if (!(await isThere(files, left))) throw new Error(`${name} left no ${left}`);
   }
   return STEPS[at + 1]?.name ?? 'done';
 }

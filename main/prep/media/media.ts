@@ -33,7 +33,14 @@ const CONTAINERS = [
 ];
 const readFrom = (file: string) => ['-format_whitelist', CONTAINERS.join(), '-i', file];
 
-function readStream({ tags, ...stream }: Readonly<Record<string, unknown>>): MediaStream {
+/** A file of nothing but zeros, or of noise, is still an MP3 by its name. */
+const isRecognised = ({ sample_rate: rate }: Readonly<Record<string, unknown>>) => rate !== '0';
+
+function readStream({
+  tags,
+  sample_rate,
+  ...stream
+}: Readonly<Record<string, unknown>>): MediaStream {
   const language = isRecord(tags) ? tags.language : undefined;
   return { ...stream, ...(isText(language) && language !== 'und' && { language }) };
 }
@@ -44,7 +51,9 @@ function readProbe(text: string): Probed {
   const seconds = isRecord(format) ? Number(format.duration) : Number.NaN;
   return {
     durationMs: Number.isFinite(seconds) ? Math.round(seconds * 1000) : 0,
-    streams: Array.isArray(streams) ? streams.filter(isRecord).map(readStream) : [],
+    streams: Array.isArray(streams)
+      ? streams.filter(isRecord).filter(isRecognised).map(readStream)
+      : [],
   };
 }
 
@@ -66,7 +75,7 @@ export function createMedia({ bin }: Sidecars): Media {
 
   return {
     async probe(file, signal) {
-      const shown = 'format=duration:stream=codec_type,codec_name:stream_tags=language';
+      const shown = 'format=duration:stream=codec_type,codec_name,sample_rate:stream_tags=language';
       const args = [...QUIET, '-show_entries', shown, '-of', 'json', ...readFrom(file)];
       return readProbe(await run(bin('ffprobe'), { args, signal }));
     },
