@@ -1,9 +1,9 @@
 // Texts of the Japanese public-domain library: its pages, and its text files with their own marks.
-import { extractParenRuby } from '../../../core/subtitles';
 import { HEADING_MARK } from '../chapters/headings';
 import { readMarkup } from '../markup';
 import type { BookHead } from './gutenberg';
 import { rareCharacter } from './rareCharacter';
+import { writeRepeatedWords } from './repeatedWords';
 
 /** Every line is a paragraph. */
 const paragraphsOf = (text: string): string =>
@@ -42,7 +42,7 @@ export function aozoraText(html: string): string {
       written += text.replace(/[\r\n]+/g, '');
     },
   });
-  return paragraphsOf(written).trim();
+  return paragraphsOf(writeRepeatedWords(written)).trim();
 }
 
 const HEAD_LENGTH = 20_000;
@@ -70,18 +70,32 @@ export function aozoraPageHead(html: string): BookHead | null {
 const LEGEND = /^-{20,}\n【テキスト中に現れる記号について】[\s\S]*?^-{20,}$/m;
 const SOURCE = /^底本：/m;
 
+/** Who typed it stands below its source, also where a text needs no marks. */
+const TYPED_BY = /^底本：[\s\S]*^入力：/m;
+
 const isAozoraFile = (text: string) =>
-  LEGEND.test(text) || (SOURCE.test(text) && /［＃|《[ぁ-ゖァ-ヺー]+》/.test(text));
+  LEGEND.test(text) ||
+  TYPED_BY.test(text) ||
+  (SOURCE.test(text) && /［＃|《[ぁ-ゖァ-ヺー]+》/.test(text));
 
 const NOTE = /※?［＃(?:[^［］\n]|［[^［］\n]*］){0,300}］/g;
 const HEADING_NOTE = /^(.*?)［＃「[^［］\n]*」は(?:同行|窓)?[大中小]見出し］(.*)$/gm;
 const HEADING_BLOCK =
   /［＃(?:ここから)?(?:同行|窓)?[大中小]見出し］([\s\S]{1,300}?)［＃(?:ここで)?(?:同行|窓)?[大中小]見出し終わり］/g;
 
+const IN_PARENTHESES = /(?<=[\p{Script=Han}々])[（(][ぁ-ゖー]{1,20}[)）]/gu;
+const LEAST_READINGS = 10;
+
+/** Some books give their readings in parentheses. Others say something there: 三匹（ねことはと）. */
+function hasReadingsInParentheses(text: string): boolean {
+  const readings = text.match(IN_PARENTHESES)?.length ?? 0;
+  return readings >= LEAST_READINGS && readings >= (text.match(/[（(]/g)?.length ?? 0) / 2;
+}
+
 /** Readings stand behind the characters that they are for, in 《》 or in parentheses. */
 export const withoutReadings = (text: string): string =>
-  extractParenRuby(text)
-    .text.replace(/｜([^《》｜\n]{1,40})《[^《》\n]{1,40}》/g, '$1')
+  (hasReadingsInParentheses(text) ? text.replace(IN_PARENTHESES, '') : text)
+    .replace(/｜([^《》｜\n]{1,40})《[^《》\n]{1,40}》/g, '$1')
     .replace(/(?<=[\p{Script=Han}々〆ヶ〓])《[ぁ-ゖァ-ヺー・゛゜ゝゞヽヾ／＼″\s]{1,40}》/gu, '');
 
 /** A text file of the library: its title, and its text without readings, notes and legends. */
@@ -104,5 +118,9 @@ export function readAozoraFile(file: string): (BookHead & { readonly text: strin
     .replaceAll('｜', '');
   // Translators and editors stand behind the author.
   const people = lines.slice(1).filter((line) => !/[訳編]$/.test(line));
-  return { title: lines[0] ?? '', author: people.at(-1) ?? '', text: paragraphsOf(text).trim() };
+  return {
+    title: lines[0] ?? '',
+    author: people.at(-1) ?? '',
+    text: paragraphsOf(writeRepeatedWords(text)).trim(),
+  };
 }

@@ -61,8 +61,23 @@ test('reads the Japanese library’s pages and files alike', () => {
   expect(aozoraText('<p>A page from elsewhere.</p>')).toBe('');
 });
 
-test('leaves titles in the marks that others use for readings', () => {
-  expect(withoutReadings('所々｜丹塗《にぬり》の漢字（かんじ）。我读《红楼梦》（上）')).toBe(
-    '所々丹塗の漢字。我读《红楼梦》（上）',
+test('knows a file of the Japanese library that has no readings, and writes its repeated words', () => {
+  const file = `港
+例太郎
+
+　だん／＼さま／″＼の舟が「遠い／＼」港に来た。さうだ／＼。我／＼は見た。
+
+底本：「港」
+入力：例花子`;
+  expect(readAozoraFile(file)?.text).toBe(
+    'だんだんさまざまの舟が「遠い〳〵」港に来た。さうだ〳〵。我々は見た。',
+  );
+});
+
+test('takes out readings, but nothing else that stands in their marks', () => {
+  const said = '所々｜丹塗《にぬり》の三匹（ねことはと）。我读《红楼梦》（上）';
+  expect(withoutReadings(said)).toBe('所々丹塗の三匹（ねことはと）。我读《红楼梦》（上）');
+  expect(withoutReadings('枕（まくら）に表紙（カバー）。'.repeat(10))).toBe(
+    '枕に表紙（カバー）。'.repeat(10),
   );
 });
