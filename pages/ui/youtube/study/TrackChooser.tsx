@@ -167,7 +167,9 @@ function TrackItems({ view, state, onTranscribe, onDone }: TrackItemsProps) {
         </MenuItem>
       )}
       {transcript.state === 'done' && transcript.canBeRemade && (
-        <MenuItem onClick={pick(onTranscribe)}>重新转写</MenuItem>
+        <MenuItem icon="reload" onClick={pick(onTranscribe)}>
+          重新转写
+        </MenuItem>
       )}
       {rememberedLang && (
         <>
