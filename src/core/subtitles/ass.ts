@@ -1,4 +1,5 @@
 import type { Cue } from '../cue';
+import { type AssLine, withoutSigns } from './assSigns';
 import { inOrder } from './blocks';
 import { mergeParenRuby } from './ruby';
 
@@ -16,6 +17,7 @@ const STANDARD: AssColumns = { start: 1, end: 2, style: 3, effect: 8, text: 9 };
 const TIME = /^(\d+):(\d{2}):(\d{2})\.(\d{1,2})/;
 const OVERRIDE = /\{[^{}]*\}/g;
 const DRAWING = /\\p[1-9]/;
+const PLACE = /\\(?:pos|move)\s*\(/i;
 /** Styles of lines that only write readings over others. */
 const READING_STYLE = /rub[iy]|furigana|ルビ|ふりがな|振り?仮名|注音/i;
 /** No line to read is so short: signs that move have one for each picture of the film. */
@@ -48,8 +50,11 @@ function parseTime(field = ''): number | null {
   return whole * 1000 + Number(hundredths) * 10;
 }
 
+const isOverridden = (text: string, by: RegExp) =>
+  text.match(OVERRIDE)?.some((override) => by.test(override)) === true;
+
 function shownText(text: string): string {
-  if (text.match(OVERRIDE)?.some((override) => DRAWING.test(override))) return '';
+  if (isOverridden(text, DRAWING)) return '';
   return text
     .replace(OVERRIDE, '')
     .replace(/\\n/gi, '\n')
@@ -60,7 +65,7 @@ function shownText(text: string): string {
     .join('\n');
 }
 
-function readDialogue(value: string, columns: AssColumns): Omit<Cue, 'index'> | null {
+function readDialogue(value: string, columns: AssColumns): AssLine | null {
   const fields = value.split(',');
   if (fields.length <= columns.text) return null;
   const begin = parseTime(fields[columns.start]);
@@ -69,13 +74,15 @@ function readDialogue(value: string, columns: AssColumns): Omit<Cue, 'index'> | 
   if (end > begin && end - begin <= ONE_PICTURE_MS) return null;
   if (fields[columns.effect]?.trim().toLowerCase() === 'fx') return null;
   if (READING_STYLE.test(fields[columns.style] ?? '')) return null;
-  const text = shownText(fields.slice(columns.text).join(','));
-  return text === '' ? null : { begin, end, ...mergeParenRuby(text, []) };
+  const written = fields.slice(columns.text).join(',');
+  const text = shownText(written);
+  if (text === '') return null;
+  return { begin, end, ...mergeParenRuby(text, []), isPlaced: isOverridden(written, PLACE) };
 }
 
-/** Reads the spoken lines of an ASS or SSA script, without its effects, drawings and readings. */
+/** Reads the spoken lines of an ASS or SSA script, without its effects, drawings, readings and signs. */
 export function parseAss(input: string): Cue[] {
-  const cues: Cue[] = [];
+  const lines: AssLine[] = [];
   let columns = STANDARD;
   let isInEvents = false;
   for (const untrimmed of input.split(/\r+\n?|\n/)) {
@@ -90,10 +97,10 @@ export function parseAss(input: string): Cue[] {
         columns = parseAssFormat(value) ?? columns;
         break;
       case 'dialogue': {
-        const cue = readDialogue(value, columns);
-        if (cue) cues.push({ index: cues.length, ...cue });
+        const spoken = readDialogue(value, columns);
+        if (spoken) lines.push(spoken);
       }
     }
   }
-  return inOrder(cues);
+  return inOrder(withoutSigns(lines).map(({ isPlaced: _, ...cue }, index) => ({ index, ...cue })));
 }

@@ -2,6 +2,7 @@
 export { parseAss, parseAssFormat } from './ass';
 export { parseJson3 } from './json3';
 export { extractParenRuby, mergeParenRuby } from './ruby';
+export { detectScript, hasScript, type ScriptClass } from './scripts';
 export { parseSrt } from './srt';
 export { parseVtt } from './vtt';
 export { cuesToSrt, cuesToVtt } from './writeTranscript';

@@ -204,6 +204,33 @@ Dialogue: 0,0:00:08.00,0:00:09`;
     ]);
   });
 
+  test.each([
+    {
+      title: 'leaves signs out while somebody speaks',
+      lines: [
+        '0-1 ねえ',
+        '1-3 行くよ',
+        '2-5 {\\an5\\pos(1,1)}立入禁止',
+        '3-4 {\\move(1,1,2,2)}あぶない',
+        '4-5 {\\an8}どこ',
+        '5-6 うん',
+        '6-7 ほら',
+      ],
+      kept: 'ねえ 行くよ あぶない どこ うん ほら',
+    },
+    {
+      title: 'keeps a language that is placed',
+      lines: ['1-3 行くよ', '1-3 {\\pos(1,1)}走吧', '5-6 うん', '5-6 {\\pos(1,1)}好的'],
+      kept: '行くよ 走吧 うん 好的',
+    },
+  ])('$title', ({ lines, kept }) => {
+    const events = lines.map((line) =>
+      line.replace(/(.)-(.) /, 'Dialogue: 0,0:00:0$1.00,0:00:0$2.00,,,0,0,0,,'),
+    );
+    const cues = parseAss(`[Events]\n${events.join('\n')}`);
+    expect(cues.map(({ text }) => text).join(' ')).toBe(kept);
+  });
+
   test('finds the columns, if the text comes last enough', () => {
     const columns = { start: 0, end: 1, style: -1, effect: -1, text: 2 };
     expect(parseAssFormat(' Start, END,text, Style')).toEqual(columns);

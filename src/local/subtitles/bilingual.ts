@@ -3,7 +3,7 @@ import { mergeParenRuby } from '../../core/subtitles';
 import { commonHanzi } from '../../textEncoding';
 import { isOtherScript } from './fileLanguage';
 import { joinLines } from './joinLines';
-import { groupCuesByTime, type LineGroup, type ScriptLine } from './scripts';
+import { groupCuesByTime, type LineGroup, type ScriptLine } from './lineGroups';
 
 /** The two halves of a file in two languages; a half has no cue where it has no line. */
 export interface BilingualSplit {

@@ -1,8 +1,9 @@
 import type { Cue } from '../../core/cue';
+import type { ScriptClass } from '../../core/subtitles';
 import { isStudyLang, type StudyLang } from '../../settings/langPacks';
 import type { ChineseVariant } from './chineseVariant';
 import { guessLatinLanguage } from './latinLanguages';
-import { groupCuesByTime, type ScriptClass } from './scripts';
+import { groupCuesByTime } from './lineGroups';
 
 /** What a subtitle file is written in. Both kinds of Chinese are one. */
 export type FileLanguage =

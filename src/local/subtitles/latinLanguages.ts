@@ -1,6 +1,6 @@
 // no-i18n: words of other languages
 import type { Cue } from '../../core/cue';
-import { hasScript } from './scripts';
+import { hasScript } from '../../core/subtitles';
 
 /** Letters that hardly any other of these languages has, and its commonest words. */
 const LANGUAGES = [

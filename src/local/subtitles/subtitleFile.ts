@@ -1,5 +1,5 @@
 import type { Cue } from '../../core/cue';
-import { parseAss, parseSrt, parseVtt } from '../../core/subtitles';
+import { detectScript, parseAss, parseSrt, parseVtt } from '../../core/subtitles';
 import { decodeText } from '../../textEncoding';
 import { type BilingualSplit, splitJapaneseChinese } from './bilingual';
 import { type ChineseVariant, guessChineseVariant } from './chineseVariant';
@@ -7,7 +7,6 @@ import type { SubtitleEncoding } from './encodings';
 import { detectSubtitleLanguage, type FileLanguage } from './fileLanguage';
 import { joinRows } from './joinLines';
 import { guessLatinLanguage } from './latinLanguages';
-import { detectScript } from './scripts';
 import { withoutScrolledRows } from './scrolledRows';
 
 /** A subtitle file as it was read. */

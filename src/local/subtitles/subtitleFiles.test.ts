@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { Cue } from '../../core/cue';
+import { detectScript } from '../../core/subtitles';
 import type { StudyLang } from '../../settings/langPacks';
 import type { NativeLang } from '../../settings/nativePacks';
 import { decodeText } from '../../textEncoding';
@@ -15,7 +16,7 @@ import {
 import { ambiguousKanjiLine } from './bilingual';
 import { guessChineseVariant } from './chineseVariant';
 import { guessLatinLanguage } from './latinLanguages';
-import { detectScript, groupCuesByTime } from './scripts';
+import { groupCuesByTime } from './lineGroups';
 
 const utf8 = (text: string) => new TextEncoder().encode(text);
 
