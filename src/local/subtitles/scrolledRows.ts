@@ -2,6 +2,8 @@ import type { Cue } from '../../core/cue';
 
 /** A row that comes back later than this is said again. */
 const GAP_MS = 100;
+/** Of the cues that follow at once, how many repeat a row if they scroll. */
+const SCROLLED_SHARE = 0.9;
 
 interface Row {
   readonly at: number;
@@ -36,15 +38,17 @@ function cutBefore(cue: Cue, at: number): Cue {
  */
 export function withoutScrolledRows(cues: readonly Cue[]): readonly Cue[] {
   const rows = cues.map(rowsOf);
-  const repeated = rows.map((its, index) => {
-    const [before, cue] = [cues[index - 1], cues[index]];
-    const isNext = before && cue && cue.begin - before.end <= GAP_MS;
-    return isNext ? countRepeated(rows[index - 1] ?? [], its) : 0;
-  });
+  const isNext = cues.map(
+    ({ begin }, index) => begin - (cues[index - 1]?.end ?? -Infinity) <= GAP_MS,
+  );
+  const repeated = rows.map((its, index) =>
+    isNext[index] ? countRepeated(rows[index - 1] ?? [], its) : 0,
+  );
   const hasNewRow = (count: number, index: number) => count < (rows[index]?.length ?? 0);
   const again = repeated.flatMap((count, index) => (count > 0 ? [hasNewRow(count, index)] : []));
   // People, too, say a thing twice, and songs do it often.
-  if (again.length < cues.length / 2 || !again.includes(true)) return cues;
+  const least = Math.max(cues.length / 2, isNext.filter(Boolean).length * SCROLLED_SHARE);
+  if (again.length < least || !again.includes(true)) return cues;
 
   const lines: Cue[] = [];
   for (const [index, cue] of cues.entries()) {

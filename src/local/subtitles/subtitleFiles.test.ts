@@ -221,6 +221,12 @@ test.each([
   expect(file.cues[1]?.times?.slice(2, 4)).toEqual(format === 'vtt' ? [3840, 4100] : undefined);
 });
 
+test('leaves songs all that is sung again', () => {
+  const lines = ['ラララ', 'ラララ', 'ラララ\n君と', '君と', '君と', 'また会う日まで'];
+  const song = srt(...lines).replaceAll('5,000', '9,950');
+  expect(textsOf(parseSubtitleFile(fileOf('song.srt', song)).cues)).toEqual(lines);
+});
+
 test('keeps the readings of a file in two languages', () => {
   const file = parseSubtitleFile(
     fileOf('film.srt', srt('♪\nあ、時間(じかん)だよ\n到时间了', '行(い)くぞ\n走吧')),
