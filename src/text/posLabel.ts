@@ -11,6 +11,7 @@ const LABELS: Readonly<Record<string, string>> = {
   助動詞: '助动词',
   接頭詞: '接头词',
   記号: '符号',
+  句: '短语',
 };
 
 /** The part of speech as the interface names it. */

@@ -1,7 +1,7 @@
 // no-i18n: the analyser's parts of speech
 import type { Token } from './token';
 
-const STUDIED = ['名詞', '動詞', '形容詞', '副詞', '連体詞', '感動詞', '接続詞'];
+const STUDIED = ['名詞', '動詞', '形容詞', '副詞', '連体詞', '感動詞', '接続詞', '句'];
 const LEFT_OUT = /^名詞-(?:数|接尾|固有名詞-人名)/;
 
 /** Whether a Japanese word is worth studying: numbers, endings and people's names are not. */

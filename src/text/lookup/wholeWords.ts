@@ -75,8 +75,14 @@ function cutsWord(previous: Token | undefined, first: Token): boolean {
   return isPos(previous, '名詞-サ変接続') && first.lemma === 'する';
 }
 
+const PHRASE = '句';
+
 /** What the word is as a whole: it ends as its last part does. */
-function posOf(last: Token): Pick<Word, 'pos' | 'posDetail'> {
+function posOf(run: readonly Token[], last: Token): Pick<Word, 'pos' | 'posDetail'> {
+  const holdsParticle = run
+    .slice(1, -1)
+    .some((token) => isPos(token, '助詞') && !isPos(token, '助詞-接続助詞'));
+  if (holdsParticle && !isPos(last, '名詞')) return { pos: PHRASE, posDetail: PHRASE };
   if (isPos(last, '助動詞', '形容詞')) return { pos: '形容詞', posDetail: '形容詞-自立' };
   if (isPos(last, '動詞')) return { pos: '動詞', posDetail: '動詞-自立' };
   if (isPos(last, '助詞', '副詞')) return { pos: '副詞', posDetail: '副詞-一般' };
@@ -111,7 +117,7 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
   };
   const place = { start, end: start + surface.length, tokenStart: from, tokenEnd: to };
   const reading = run.map(readingOf).join('');
-  const word = { surface, reading, lemma: plainTextOf(run), ...posOf(last), ...place };
+  const word = { surface, reading, lemma: plainTextOf(run), ...posOf(run, last), ...place };
   const lemma = isInflected(last) ? plainTextOf(opening) + last.lemma : '';
   return [
     ...(continues(next, last) ? [] : [{ ...shared, word, isBaseForm: false }]),
@@ -199,6 +205,7 @@ const PARTS_OF_SPEECH: readonly (readonly [code: string, pos: string])[] = [
 /** The dictionary knows better than the last piece what the whole is: では is a conjunction. */
 export function wordOfEntry(word: Word, entry: JmdictEntry | null): Word {
   const codes = entry?.pos ?? [];
+  if (word.pos === PHRASE && codes.includes('exp')) return word;
   const pos = PARTS_OF_SPEECH.find(([code]) => codes.some((each) => each.startsWith(code)))?.[1];
   return pos && !codes.includes('n') ? { ...word, pos, posDetail: pos } : word;
 }
