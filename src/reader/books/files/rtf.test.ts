@@ -6,6 +6,11 @@ test.each([
   { rtf: String.raw`{\rtf1\ansicpg1251 \'c0}`, text: 'А' },
   // A character's two bytes, with a change of font between them.
   { rtf: String.raw`{\rtf1\ansicpg932 \'82\f1 \'a0}`, text: 'あ' },
+  // Each font has its own characters.
+  {
+    rtf: String.raw`\ansicpg1252\deff1{\fonttbl{\f0\fcharset0 A;}{\f1\fcharset204 B;}{\f2\fcharset128 C;}}\'c0{\f2\'82\'a0\f0\'e9}\'c0`,
+    text: 'АあéА',
+  },
   // The second byte can be written as the letter that it is.
   { rtf: String.raw`{\rtf1\ansicpg932 \'83e\'83X\'83g\'82\'cc b}`, text: 'テストの b' },
   { rtf: String.raw`a\u8212?b \uc0\u8212 c \uc2\u8212 ??d`, text: 'a—b —c —d' },

@@ -16,6 +16,24 @@ const DECODERS: ReadonlyMap<number, string> = new Map([
   [65001, 'utf-8'],
 ]);
 
+/** What fonts are for, by their `fcharset`. Those for any text go by the document's code page. */
+const FONT_DECODERS: ReadonlyMap<number, string> = new Map([
+  [77, 'macintosh'],
+  [128, 'shift_jis'],
+  [129, 'euc-kr'],
+  [134, 'gbk'],
+  [136, 'big5'],
+  [161, 'windows-1253'],
+  [162, 'windows-1254'],
+  [163, 'windows-1258'],
+  [177, 'windows-1255'],
+  [178, 'windows-1256'],
+  [186, 'windows-1257'],
+  [204, 'windows-1251'],
+  [222, 'windows-874'],
+  [238, 'windows-1250'],
+]);
+
 /** Groups that hold no text of the body. */
 const LEFT_OUT = new Set(
   `fonttbl colortbl stylesheet info pict object header headerl headerr headerf footer
@@ -60,23 +78,39 @@ interface Group {
   readonly isLeftOut: boolean;
   /** How many characters stand behind a Unicode escape for programs that don't know it. */
   readonly fallbacks: number;
+  readonly font: number;
 }
 
 /** The text of an RTF document whose bytes were read as one character each. */
 export function rtfToText(rtf: string): string {
   const codePage = Number(rtf.match(/\\ansicpg(\d+)/)?.[1] ?? 1252);
-  const decoder = DECODERS.get(codePage) ?? 'windows-1252';
+  const common = DECODERS.get(codePage) ?? 'windows-1252';
+  const defaults: Group = {
+    isLeftOut: false,
+    fallbacks: 1,
+    font: Number(rtf.match(/\\deff(\d+)/)?.[1] ?? 0),
+  };
+  /** By the numbers of the fonts. */
+  const decoders = new Map<number, string>();
   const enclosing: Group[] = [];
   const written: string[] = [];
-  let group: Group = { isLeftOut: false, fallbacks: 1 };
+  let group = defaults;
   let pending: number[] = [];
+  let decoder = common;
   let toSkip = 0;
 
-  /** A character's two bytes can have a change of font between them. */
   function flush() {
     if (pending.length === 0) return;
     written.push(decodeWith(decoder, Uint8Array.from(pending)));
     pending = [];
+  }
+  /** A character's two bytes can have a change of font between them. */
+  function addByte(byte: number) {
+    const next = decoders.get(group.font) ?? common;
+    const isWhole = () => !decodeWith(decoder, Uint8Array.from(pending)).endsWith('\ufffd');
+    if (next !== decoder && isWhole()) flush();
+    if (pending.length === 0) decoder = next;
+    pending.push(byte);
   }
   function write(text: string | undefined) {
     if (group.isLeftOut || text === undefined) return;
@@ -89,13 +123,17 @@ export function rtfToText(rtf: string): string {
     const { hex, word, number, sign, brace, text } = token.groups ?? {};
     if (hex !== undefined) {
       if (toSkip > 0) toSkip--;
-      else if (!group.isLeftOut && /^[\da-f]{2}$/i.test(hex))
-        pending.push(Number.parseInt(hex, 16));
+      else if (!group.isLeftOut && /^[\da-f]{2}$/i.test(hex)) addByte(Number.parseInt(hex, 16));
     } else if (word !== undefined) {
       const value = Number(number);
       if (word === 'bin') tokens.lastIndex += Math.max(0, value || 0);
       else if (LEFT_OUT.has(word)) group = { ...group, isLeftOut: true };
-      else if (word === 'uc' && number) group = { ...group, fallbacks: Math.max(0, value) };
+      else if (word === 'f' && number) group = { ...group, font: value };
+      else if (word === 'plain') group = { ...group, font: defaults.font };
+      else if (word === 'fcharset') {
+        const ofFont = FONT_DECODERS.get(value);
+        if (ofFont) decoders.set(group.font, ofFont);
+      } else if (word === 'uc' && number) group = { ...group, fallbacks: Math.max(0, value) };
       else if (word === 'u' && number) {
         write(String.fromCharCode(value));
         if (!group.isLeftOut) toSkip = group.fallbacks;
@@ -106,13 +144,13 @@ export function rtfToText(rtf: string): string {
       if (brace === '{') {
         enclosing.push(group);
         if (rtf.startsWith('\\*', tokens.lastIndex)) group = { ...group, isLeftOut: true };
-      } else group = enclosing.pop() ?? { isLeftOut: false, fallbacks: 1 };
+      } else group = enclosing.pop() ?? defaults;
     } else if (text !== undefined && !group.isLeftOut) {
       const rest = text.slice(toSkip);
       toSkip = Math.max(0, toSkip - text.length);
       // The second byte of a character can stand there as a plain letter.
       if (pending.length === 0 && /^[\0-\x7f]*$/.test(rest)) write(rest || undefined);
-      else for (let at = 0; at < rest.length; at++) pending.push(rest.charCodeAt(at));
+      else for (let at = 0; at < rest.length; at++) addByte(rest.charCodeAt(at));
     }
   }
   flush();
