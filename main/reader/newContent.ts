@@ -18,7 +18,7 @@ function textOf([newest, ...others]: readonly [FreshItem, ...FreshItem[]]): stri
   return mt(`${newest.title} 等 ${others.length + 1} 个新内容`);
 }
 
-/** Tells the learner what has appeared since the last look, once for each source. */
+/** Tells the learner what refreshes have brought since the last look, once for each source. */
 export function createNewContentNotes(deps: {
   readonly file: string;
   readonly store: Pick<ReaderStore, 'freshItems'>;
@@ -45,8 +45,9 @@ export function createNewContentNotes(deps: {
   return async (sourceKeys) => {
     const since = lastLook(file, now());
     await replaceFile(file, String(now()));
+    const items = store.freshItems(sourceKeys, since);
     if (!Notification.isSupported()) return;
-    const bySource = Map.groupBy(store.freshItems(sourceKeys, since), ({ sourceKey }) => sourceKey);
+    const bySource = Map.groupBy(items, ({ sourceKey }) => sourceKey);
     for (const [newest, ...others] of bySource.values()) if (newest) show([newest, ...others]);
   };
 }

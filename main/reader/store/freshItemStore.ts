@@ -5,7 +5,7 @@ import type { FreshItemStore } from './readerStore';
 import { isOpen, openSince } from './unread';
 
 const DAY_MS = 86_400_000;
-/** Only new content is worth preparing unasked. */
+/** Only new content is worth telling of and preparing unasked. Some feeds serve it a little late. */
 const NEW_MS = 3 * DAY_MS;
 const OPENED_MS = 14 * DAY_MS;
 
@@ -30,9 +30,10 @@ export function createFreshItemStore(db: Database, now: () => number): FreshItem
   const fresh = db.prepare(`
     select i.source_key, i.title, s.title as source_title
     from items i join sources s on s.key = i.source_key
-    where ${isOpen('i')} and i.published_at > ?2
+    where i.is_fresh = 1 and ${isOpen('i')} and (i.published_at is null or i.published_at >= ?2)
       and i.source_key in (select value from json_each(?3))
     ${NEWEST_FIRST}`);
+  const endFresh = db.prepare('update items set is_fresh = null where is_fresh = 1');
 
   return {
     autoPrepKeys(limit, choice) {
@@ -45,10 +46,14 @@ export function createFreshItemStore(db: Database, now: () => number): FreshItem
     prefetchKeys: (sourceKeys, limit) =>
       toFetch.all(now() - NEW_MS, JSON.stringify(sourceKeys), limit).map(keyOf),
     freshItems: (sourceKeys, since) =>
-      fresh.all(openSince(now()), since, JSON.stringify(sourceKeys)).map((row) => ({
-        sourceKey: String(row.source_key),
-        title: shownName(String(row.title)),
-        sourceTitle: shownName(String(row.source_title)),
-      })),
+      db.transaction(() => {
+        const rows = fresh.all(openSince(now()), since - NEW_MS, JSON.stringify(sourceKeys));
+        endFresh.run();
+        return rows.map((row) => ({
+          sourceKey: String(row.source_key),
+          title: shownName(String(row.title)),
+          sourceTitle: shownName(String(row.source_title)),
+        }));
+      }),
   };
 }

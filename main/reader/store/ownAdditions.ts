@@ -11,6 +11,8 @@ import { addSyncRounds } from './syncRounds';
 export function addOwn(db: Database, hadTables: boolean): void {
   // Where its feed lists an item: in order, with gaps.
   addColumnOnce(db, 'items', 'place', 'integer');
+  // 1 for what a refresh has brought, until the learner was told or could have been.
+  addColumnOnce(db, 'items', 'is_fresh', 'integer');
   // Counting, finding begun items and the account sync need not read the items themselves, whose
   // texts are long.
   db.exec(`
@@ -20,6 +22,7 @@ export function addOwn(db: Database, hadTables: boolean): void {
     create index if not exists items_progress
       on items (key, source_key, read_at, position_sec, duration_sec, finished_at)
       where read_at is not null;
+    create index if not exists items_fresh on items (source_key) where is_fresh = 1;
   `);
   addItemMoves(db);
   addSyncRounds(db, hadTables);

@@ -84,7 +84,10 @@ export interface FreshItemStore {
   autoPrepKeys(limit: number, choice?: AutoPrepChoice): string[];
   /** New articles whose text has not been fetched yet. */
   prefetchKeys(sourceKeys: readonly string[], limit: number): string[];
-  /** Unread items that appeared after `since`. */
+  /**
+   * Unread items that refreshes have brought since this was last asked, each of them once. What is
+   * much older than `since` is no news.
+   */
   freshItems(sourceKeys: readonly string[], since: number): FreshItem[];
 }
 

@@ -3,10 +3,8 @@ import { itemKeyOf } from '../../../../src/reader/keys';
 import type { Feed, FeedItem, FeedMeta, ItemKind } from '../../../../src/reader/records';
 import { pickTranscript } from '../../../../src/reader/transcripts';
 import { createItemMover } from '../itemMoves';
-import { numberOrNull, textOrNull } from '../values';
 import { adoptProgress } from './adoptProgress';
-import { feedPlaces } from './feedPlaces';
-import { findRenewed } from './renewedItems';
+import { compareWithStored, type FeedNews } from './feedNews';
 import { createSearchIndex } from './searchIndex';
 
 function kindOf(item: FeedItem, feed: Feed): ItemKind {
@@ -24,7 +22,7 @@ const KEPT = [
   'members_only',
 ];
 const REPLACED = ['title', 'summary', 'body', 'link', 'episode', 'transcript', 'place'];
-const ITEM_COLUMNS = ['key', 'source_key', 'kind', ...REPLACED, ...KEPT];
+const ITEM_COLUMNS = ['key', 'source_key', 'is_fresh', 'kind', ...REPLACED, ...KEPT];
 
 function newValue(column: string): string {
   // Some sites publish the text first, and its sound a little later.
@@ -49,7 +47,6 @@ const SAVE_ITEM = `
   where ${CHANGEABLE.map((column) => `${column} is not ${newValue(column)}`).join(' or ')}`;
 
 type Step = () => void;
-type Places = ReturnType<typeof feedPlaces>;
 
 /**
  * Cuts the saving of a feed into steps, each of which leaves everything whole. When it was fetched,
@@ -67,37 +64,7 @@ export function createFeedSteps(
     update sources set etag = ?, last_modified = ?, fetched_at = ? where key = ?`);
   const adopt = adoptProgress(db);
   const moveItem = createItemMover(db);
-  const stored = db.prepare(`
-    select key, published_at, audio_url, title, place from items where source_key = ?`);
-
-  /** What the items were stored as, and where they stand now. */
-  function compare(source: string, { items }: Feed) {
-    const known = stored.all(source).map((row) => ({
-      key: String(row.key),
-      publishedAt: numberOrNull(row.published_at),
-      audioUrl: textOrNull(row.audio_url),
-      title: String(row.title),
-      place: numberOrNull(row.place),
-    }));
-    const listed = items.map((item) => ({
-      key: itemKeyOf(source, item),
-      publishedAt: item.publishedAt ?? null,
-      audioUrl: item.audioUrl ?? null,
-      title: item.title,
-    }));
-    const moves = findRenewed(known, listed);
-    const newKeys = new Map(moves.map(({ from, to }) => [from, to]));
-    const places = known.flatMap(({ key, place }) =>
-      place === null ? [] : [[newKeys.get(key) ?? key, place] as const],
-    );
-    return {
-      moves,
-      places: feedPlaces(
-        listed.map(({ key }) => key),
-        new Map(places),
-      ),
-    };
-  }
+  const compare = compareWithStored(db);
 
   function sourceStep(key: string, url: string, feed: Feed) {
     const { kind, title, author = null, description, imageUrl, siteUrl, language } = feed;
@@ -107,12 +74,13 @@ export function createFeedSteps(
     index.put({ key, kind: 'source', source: key, title, body });
   }
 
-  function itemStep(source: string, feed: Feed, item: FeedItem, places: Places) {
+  function itemStep(source: string, feed: Feed, item: FeedItem, { places, isFirst }: FeedNews) {
     const key = itemKeyOf(source, item);
     const transcript = pickTranscript(item.transcripts, feed.language);
     const { changes } = saveItem.run(
       key,
       source,
+      isFirst ? null : 1,
       kindOf(item, feed),
       item.title,
       item.summary,
@@ -133,14 +101,14 @@ export function createFeedSteps(
   }
 
   return (key, url, feed, { etag = null, lastModified = null }) => {
-    const { moves, places } = compare(key, feed);
+    const news = compare(key, feed);
     return [
       () => sourceStep(key, url, feed),
-      ...moves.map((move) => () => {
+      ...news.moves.map((move) => () => {
         moveItem(move);
         index.rename(move.from, move.to);
       }),
-      ...feed.items.map((item) => () => itemStep(key, feed, item, places)),
+      ...feed.items.map((item) => () => itemStep(key, feed, item, news)),
       () => {
         adopt(key);
         saveMeta.run(etag, lastModified, now(), key);

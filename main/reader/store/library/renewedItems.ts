@@ -1,4 +1,5 @@
 import { soundPlace } from '../../../../src/reader/keys';
+import type { ItemMove } from '../../../../src/reader/records';
 import { UNTITLED } from '../../../../src/reader/untitled';
 
 export interface ItemTraits {
@@ -6,11 +7,6 @@ export interface ItemTraits {
   readonly publishedAt: number | null;
   readonly audioUrl: string | null;
   readonly title: string;
-}
-
-export interface Renewed {
-  readonly from: string;
-  readonly to: string;
 }
 
 type Trait = ItemTraits & { readonly sound: string | null };
@@ -43,7 +39,7 @@ function createFinder(items: readonly Trait[], keepsItems: boolean) {
 export function findRenewed(
   storedItems: readonly ItemTraits[],
   listedItems: readonly ItemTraits[],
-): readonly Renewed[] {
+): readonly ItemMove[] {
   const isStored = new Set(storedItems.map(({ key }) => key));
   const isListed = new Set(listedItems.map(({ key }) => key));
   if (isStored.isSupersetOf(isListed) || isListed.isSupersetOf(isStored)) return [];
