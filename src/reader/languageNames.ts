@@ -19,9 +19,44 @@ const NAMES: Readonly<Record<string, string>> = {
   nl: '荷兰语',
 };
 
+/** Feeds write languages as names, too, or take the country's code. */
+let writtenNames: Map<string, string> | undefined;
+
+function codeOfName(name: string): string | undefined {
+  writtenNames ??= new Map([
+    ['jp', 'ja'],
+    ...Object.keys(NAMES).flatMap((code) =>
+      ['en', code].map((inside) => {
+        const named = new Intl.DisplayNames(inside, { type: 'language' }).of(code);
+        return [named?.toLowerCase() ?? code, code] as const;
+      }),
+    ),
+  ]);
+  return writtenNames.get(name);
+}
+
+/** "ja" of "jpn". */
+function shortCode(code: string): string {
+  try {
+    return new Intl.Locale(code).language;
+  } catch {
+    return code;
+  }
+}
+
 /** "zh" of "zh-Hans". */
-export const primaryLanguage = (tag: string | null | undefined): string | null =>
-  tag?.trim().split(/[-_]/, 1)[0]?.toLowerCase() || null;
+export function primaryLanguage(tag: string | null | undefined): string | null {
+  const written = tag?.trim().split(/[-_]/, 1)[0]?.toLowerCase();
+  return written ? (codeOfName(written) ?? shortCode(written)) : null;
+}
+
+/** A feed's language as everybody writes it: "ja-JP" for "jpn-JP". */
+export function languageTag(written: string): string {
+  const code = primaryLanguage(written);
+  return code
+    ? written.trim().replace(/^[^-_]+/, (first) => (first.toLowerCase() === code ? first : code))
+    : written;
+}
 
 /** What a feed's language is called; the tag itself where it has no name here. */
 export const languageNameOf = (tag: string): string => NAMES[primaryLanguage(tag) ?? tag] ?? tag;

@@ -148,11 +148,40 @@ test('takes a thumbnail that a site writes as text', () => {
   ]);
 });
 
-test('an id that all items share is none', () => {
-  const item = (at: number, id: string) =>
-    `<item><guid isPermaLink="false">${id}</guid><title>${at}</title><link>https://a.example/${at}</link></item>`;
-  const feed = parseFeed(channel(item(1, 'x') + item(2, 'x') + item(3, 'y') + item(3, 'y')));
-  expect(feed.items.map(({ guid }) => guid)).toEqual([undefined, undefined, 'y', 'y']);
+test.each([
+  { ids: 'xxyy', places: '1233', kept: '--yy' },
+  { ids: 'xxyz', places: '1234', kept: '-xyz' },
+  { ids: 'xxyz', places: '1234', dates: [2, 5, 3, 1], kept: 'x-yz' },
+])('of items with the ids $ids, $kept keep theirs', ({ ids, places, dates, kept }) => {
+  const items = [...ids].map(
+    (id, at) => `<item><guid isPermaLink="false">${id}</guid><title>${at}</title>
+      <link>https://a.example/${places[at]}</link>
+      ${dates ? `<pubDate>2025-06-0${dates[at]}</pubDate>` : ''}</item>`,
+  );
+  const feed = parseFeed(channel(items.join('')));
+  expect(feed.items.map(({ guid }) => guid ?? '-').join('')).toBe(kept);
+});
+
+test('takes what an item only has in the terms of Atom', () => {
+  const feed = parseFeed(`
+    <rss version="2.0" xmlns:atom="http://www.w3.org/2005/Atom"><channel><title>A</title>
+    <item><title>一</title><atom:link rel="replies" href="https://a.example/1/comments"/>
+    <atom:link href="https://a.example/1"/><atom:published>2025-06-04</atom:published></item>
+    </channel></rss>`);
+  expect(feed.items).toMatchObject([
+    { link: 'https://a.example/1', publishedAt: Date.UTC(2025, 5, 4) },
+  ]);
+});
+
+test.each([
+  ['jp', 'ja'],
+  ['jpn-JP', 'ja-JP'],
+  ['Japanese', 'ja'],
+  ['日本語', 'ja'],
+  ['en-us', 'en-us'],
+  ['Klingon', 'Klingon'],
+])('a feed in "%s" is in "%s"', (written, language) => {
+  expect(parseFeed(channel(`<language>${written}</language>`)).language).toBe(language);
 });
 
 test.each(['<html><body><form></form></body></html>', '', '{"error":1}'])(

@@ -18,7 +18,7 @@ function atomText(text: AtomFeed.Content | undefined): string | undefined {
 const pageLink = (links: Atom['links'] = []) =>
   links.find(({ rel }) => !rel || rel === 'alternate') ?? links[0];
 
-const siteLink = (links: Atom['links'] = []) =>
+export const siteLink = (links: Atom['links'] = []) =>
   links.find(({ rel }) => rel === 'alternate') ?? links.find(({ rel }) => !rel);
 
 function atomItem(entry: Entry, ...bases: readonly (string | undefined)[]): FeedItem {

@@ -4,6 +4,7 @@ import { UNTITLED } from '../untitled';
 import { dropReversedEpisodes } from './episodeNumbers';
 import type { FeedDate } from './feedDate';
 import { addressReader, isAudio, plainText, type ReadAddress, webAddress } from './feedValues';
+import { siteLink } from './fromAtom';
 import { itemThumbnails } from './itemThumbnails';
 
 type Rss = RssFeed.Feed<FeedDate>;
@@ -31,8 +32,14 @@ function rssItem(item: RssItem, readAddress: ReadAddress): FeedItem {
     // Many feeds give the page's address as the item's id only.
     link:
       readAddress(item.link) ??
+      readAddress(siteLink(item.atom?.links)?.href) ??
       (item.guid?.isPermaLink === false ? undefined : webAddress(item.guid?.value)),
-    publishedAt: item.pubDate ?? item.dc?.dates?.[0] ?? item.dcterms?.issued?.[0],
+    publishedAt:
+      item.pubDate ??
+      item.dc?.dates?.[0] ??
+      item.dcterms?.issued?.[0] ??
+      item.atom?.published ??
+      item.atom?.updated,
     durationSec: itunes?.duration,
     audioUrl: readAddress(audio?.url),
     audioType: audio?.type,
@@ -60,7 +67,7 @@ export function fromRss(feed: Rss, text: string, address?: string): Feed {
       plainText(itunes?.subtitle) ??
       '',
     imageUrl: readAddress(itunes?.image) ?? readAddress(feed.image?.url),
-    siteUrl: readAddress(feed.link),
+    siteUrl: readAddress(feed.link) ?? readAddress(siteLink(feed.atom?.links)?.href),
     language: feed.language ?? dc?.languages?.[0],
     podcastGuid: feed.podcast?.guid,
     newFeedUrl: readAddress(itunes?.newFeedUrl),

@@ -1,5 +1,6 @@
 // Feeds of every format as one record.
 import { parseFeed as parseDocument } from 'feedsmith';
+import { languageTag } from '../languageNames';
 import type { Feed } from '../records';
 import { readFeedDate } from './feedDate';
 import { fromAtom } from './fromAtom';
@@ -36,5 +37,10 @@ function readMended(text: string, address?: string): Feed {
 /** `address` is where the document came from. Throws when the text is no feed. */
 export function parseFeed(text: string, address?: string): Feed {
   const feed = readMended(text, address);
-  return { ...feed, items: dropSharedIds(feed.items) };
+  const { language } = feed;
+  return {
+    ...feed,
+    ...(language && { language: languageTag(language) }),
+    items: dropSharedIds(feed.items),
+  };
 }
