@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { ListedShow, SearchResults } from '../../../src/reader/records';
+import { studiedStorefront } from '../subscriptions';
 
 const SEARCH_DELAY_MS = 150;
 const SHOWS_DELAY_MS = 400;
@@ -64,7 +65,7 @@ export function useFoundShows(reader: Reader, query: string): readonly ListedSho
     if (query.length < SHOWS_LENGTH) return undefined;
     let isWanted = true;
     const timer = setTimeout(() => {
-      reader.searchShows(query, undefined, true).then(
+      reader.searchShows(query, studiedStorefront(), true).then(
         (found) => isWanted && setShows(found),
         (error) => {
           console.error('[Tessaline] 目录没搜成：', error);

@@ -37,6 +37,7 @@ export {
   itemImageOf,
   showMetaLabel,
   storefrontOf,
+  studiedStorefront,
   whyLabel,
 } from './recommended/recommended';
 export { BLOCKED_HOST_TEXT, isBlockedFeedHost, loadBlockedFeedHosts } from './subscribe/feedHosts';

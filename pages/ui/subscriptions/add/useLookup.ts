@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { FeedPreview, ListedShow } from '../../../../src/reader/records';
 import { typedUrl } from '../../../../src/reader/typedAddress';
+import { studiedStorefront } from '../recommended/recommended';
 
 export type LookupAnswer =
   | { readonly kind: 'feed'; readonly found: FeedPreview }
@@ -33,7 +34,7 @@ export function useLookup(
   async function ask(typed: string): Promise<LookupAnswer> {
     if (typedUrl(typed) !== null) return { kind: 'feed', found: await preview(typed) };
     const words = typed.trim();
-    return { kind: 'shows', shows: await searchShows(words), words };
+    return { kind: 'shows', shows: await searchShows(words, studiedStorefront()), words };
   }
 
   async function run(typed: string) {

@@ -1,6 +1,7 @@
 // What home and the discovery pages know about shows that are recommended.
 import type { SourceKind } from '../../../../src/reader/records';
 import type { StudyLang } from '../../../../src/settings/langPacks';
+import { studyLangSetting } from '../../../../src/settings/studyLang';
 
 interface PromotedShow {
   readonly channelId?: string;
@@ -59,6 +60,10 @@ const STOREFRONTS: Readonly<Partial<Record<string, string>>> = {
   ...({ 'zh-Hans': 'cn', 'zh-Hant': 'tw' } satisfies Partial<Record<StudyLang, string>>),
 };
 export const storefrontOf = (lang: string): string | null => STOREFRONTS[lang] ?? null;
+
+/** The country whose directory is searched for new shows. */
+export const studiedStorefront = (): string | undefined =>
+  storefrontOf(studyLangSetting()) ?? undefined;
 
 export type FeedCell<Item, Recommended> = { readonly item: Item } | { readonly rec: Recommended };
 
