@@ -137,3 +137,4 @@ export { TooltipLayer } from './popups/TooltipLayer';
 /** Colours and sizes as text, for shadow roots. */
 export { default as tokensCss } from './tokens.css?inline';
 export { useObservable } from './useObservable';
+export { useToday } from './useToday';

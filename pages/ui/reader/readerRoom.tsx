@@ -77,10 +77,12 @@ export function readerRoom(frame: AppFrame): Room {
 
   // Where the computer started or woke up without a connection, no subscription could be asked.
   function refreshFailed() {
-    if (!subscriptions.get().sources.some(({ lastError }) => lastError)) return;
-    frame.bridge.reader
-      .refresh()
-      .catch((error) => console.warn('[Tessaline] 联网后没能刷新：', error));
+    for (const { key, lastError } of subscriptions.get().sources) {
+      if (!lastError) continue;
+      frame.bridge.reader
+        .refresh(key)
+        .catch((error) => console.warn('[Tessaline] 联网后没能刷新：', error));
+    }
   }
   window.addEventListener('online', () => setTimeout(refreshFailed, ONLINE_MS));
 

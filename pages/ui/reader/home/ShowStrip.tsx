@@ -1,5 +1,5 @@
 import { CoverImage, useCardTint } from '../../cards';
-import { Icon, StudyText } from '../../kit';
+import { Icon, StudyText, useToday } from '../../kit';
 import type { SourceSummary } from '../../stores/folders';
 import { updatedLabel } from './homeCells';
 import styles from './ShowStrip.module.css';
@@ -13,7 +13,7 @@ interface ShowStripProps {
 
 /** The subscribed shows themselves, in the order of the sidebar. */
 export function ShowStrip({ shows, langOf, onSource, onAdd }: ShowStripProps) {
-  const now = Date.now();
+  const now = useToday();
   return (
     <ul className={styles.shows}>
       {shows.map((show) => (

@@ -2,7 +2,15 @@ import { type RefObject, useMemo, useState } from 'react';
 import { miniPlayerLabel } from '../../../../src/platform/systemWords';
 import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
 import { langPackOf } from '../../../../src/settings/langPacks';
-import { Empty, HelpMark, PillTabs, useObservable, useStudyLang, VirtualRows } from '../../kit';
+import {
+  Empty,
+  HelpMark,
+  PillTabs,
+  useObservable,
+  useStudyLang,
+  useToday,
+  VirtualRows,
+} from '../../kit';
 import { useSavedLinesByItem } from '../../stores/library';
 import { useSavedItems } from '../../stores/saved';
 import { dateGroupLabel } from '../../subscriptions';
@@ -23,10 +31,10 @@ const GROUP_HEIGHT = 40;
 const HEIGHTS = { podcast: 80, youtube: 70, site: 62 } as const;
 
 /** A podcast's episodes stand under their days, weeks and months. */
-function rowsOf(items: readonly ReaderItem[], hasGroups: boolean): readonly Row[] {
+function rowsOf(items: readonly ReaderItem[], hasGroups: boolean, today: number): readonly Row[] {
   let last = '';
   return items.flatMap((item): readonly Row[] => {
-    const group = hasGroups ? dateGroupLabel(item.publishedAt) : '';
+    const group = hasGroups ? dateGroupLabel(item.publishedAt, today) : '';
     if (group === last) return [{ item }];
     last = group;
     return [{ group }, { item }];
@@ -55,7 +63,8 @@ export function SourceItems({ source, memory, scroller }: SourceItemsProps) {
       filter === 'fresh' ? positionSec <= 0 && finishedAt === null : savedLines.has(key),
     );
   }, [items, filter, savedLines]);
-  const rows = useMemo(() => rowsOf(shown, kind === 'podcast'), [shown, kind]);
+  const today = useToday();
+  const rows = useMemo(() => rowsOf(shown, kind === 'podcast', today), [shown, kind, today]);
 
   function renderItem(item: ReaderItem) {
     if (item.kind === 'video') return <ItemTile item={item} />;

@@ -2,7 +2,7 @@ import { type RefObject, useMemo } from 'react';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { Button, Empty, useObservable, VirtualRows } from '../../kit';
+import { Button, Empty, useObservable, useToday, VirtualRows } from '../../kit';
 import type { RecSubscribe } from '../../shows';
 import { useSavedLinesByItem } from '../../stores/library';
 import { useSavedItems } from '../../stores/saved';
@@ -20,10 +20,10 @@ const GROUP_HEIGHT = 34;
 const ROW_HEIGHT = 62;
 
 /** Each day's items under its name. */
-function rowsOf(items: readonly ReaderItem[]): readonly Row[] {
+function rowsOf(items: readonly ReaderItem[], today: number): readonly Row[] {
   let last = '';
   return items.flatMap((item): readonly Row[] => {
-    const group = todayGroupLabel(item.publishedAt);
+    const group = todayGroupLabel(item.publishedAt, today);
     if (group === last) return [{ item }];
     last = group;
     return [{ group }, { item }];
@@ -43,7 +43,8 @@ export function TodayList({ scroller, recSubscribe }: TodayListProps) {
   const items = useObservable(subscriptions, (state) => state.items);
   const continuing = useObservable(subscriptions, (state) => state.continuing);
   const savedLines = useSavedLinesByItem(useSavedItems().lines);
-  const rows = useMemo(() => rowsOf(items), [items]);
+  const today = useToday();
+  const rows = useMemo(() => rowsOf(items, today), [items, today]);
   if (!isLoaded) return null;
 
   if (items.length === 0 && sources.length === 0) {

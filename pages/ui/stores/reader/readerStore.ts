@@ -93,23 +93,28 @@ export function createReaderStore({
       return;
     }
     const query: ItemQuery = isHome ? { list: 'unread', keep } : { list: 'source', key: sourceKey };
-    for await (const items of readShown(query)) {
-      if (isOutdated()) return;
-      state.patch({
-        loaded: true,
-        listed: state.get().view,
-        sources: hideMembers ? sources.map(withoutMembers) : sources,
-        items: visible(items),
-        continuing: visible(continuing),
-      });
+    async function loadShown() {
+      for await (const items of readShown(query)) {
+        if (isOutdated()) return;
+        state.patch({
+          loaded: true,
+          listed: state.get().view,
+          sources: hideMembers ? sources.map(withoutMembers) : sources,
+          items: visible(items),
+          continuing: visible(continuing),
+        });
+      }
     }
-    if (isOutdated()) return;
-    if (state.get().layout === 'grid') {
+    async function loadAll() {
+      if (state.get().layout !== 'grid') return;
       for await (const all of readAll({ list: 'all' })) {
         if (isOutdated()) return;
         state.patch({ all: visible(all) });
       }
     }
+    // The cards of home don't wait for the end of a long list.
+    await Promise.all([loadShown(), loadAll()]);
+    if (isOutdated()) return;
     const { selected, detail } = state.get();
     if (selected === null || detail?.key !== selected) return;
     const again = await reader.item(selected);
