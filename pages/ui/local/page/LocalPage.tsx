@@ -36,6 +36,7 @@ export function LocalPage(allProps: LocalPageProps) {
   const isDropTarget = useObservable(isDragging);
   const { session } = props.player;
   const state = useObservable(session);
+  const { waiting } = useObservable(props.sound);
   const source = session.source();
   const { isActive, isKnown } = useObservable(library);
   const isOpen = state.view === 'open';
@@ -58,7 +59,9 @@ export function LocalPage(allProps: LocalPageProps) {
           {...(isKnown && { addLibrary: () => void library.add() })}
         />
       )}
-      {state.hint !== null && <Toast text={state.hint} onClose={session.dismissHint} />}
+      {state.hint !== null && waiting === null && (
+        <Toast text={state.hint} onClose={session.dismissHint} />
+      )}
     </div>
   );
 }

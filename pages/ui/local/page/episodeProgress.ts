@@ -28,10 +28,10 @@ export function progressTexts(watched: Watched, converted?: number): readonly st
   const { durationMs, done } = watched;
   const at = resumeAt(watched);
   return [
+    ...(converted === undefined ? [] : [convertingText(converted)]),
     ...(durationMs ? [`${minutesOf(durationMs)} 分`] : []),
     ...(done ? ['看完了'] : []),
     ...(at > 0 ? [`看到 ${formatClock(at)}`] : []),
-    ...(converted === undefined ? [] : [convertingText(converted)]),
   ];
 }
 
