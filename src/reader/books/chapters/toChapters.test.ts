@@ -10,14 +10,10 @@ test.each([
   'Chapter Twenty-One: The Quay',
   'Capítulo 3',
   'BOOK ONE',
-  'PREMIÈRE PARTIE',
-  'Einundzwanzigstes Kapitel',
-  'Глава первая',
+  'Глава 1',
   'XII.',
   '第三章 雨',
   '三',
-  'EPILOGUE.',
-  'あとがき',
 ])('takes "%s" for a heading', (text) => {
   expect(headingOf(text)).toBe(text);
 });
@@ -27,6 +23,11 @@ test.each([
   'Part one was easy.',
   'Did.',
   'Introduction to the sea',
+  // Other clients take these for text, too.
+  'EPILOGUE.',
+  'Глава первая',
+  'I. The Quay',
+  'CHAPTER I.\nThe Quay',
   'Mix.',
   'Chapter after chapter he read on.',
   `Chapter 1 ${'x'.repeat(91)}`,
@@ -68,7 +69,7 @@ describe('a book', () => {
       ],
     },
     {
-      what: 'keeps a short first chapter, and the text of other short ones',
+      what: 'keeps the text of short chapters, also of the first',
       text: [
         'Chapter 1',
         'The ship lay at the quay, and nobody was there.',
@@ -80,9 +81,18 @@ describe('a book', () => {
         LONG,
       ],
       chapters: [
-        ['Chapter 1', 1],
-        ['Chapter 2', 3],
+        ['Chapter 2', 5],
         ['Chapter 4', 1],
+      ],
+    },
+    {
+      what: 'counts chapters below the names of parts, but not below its contents or a preface',
+      text: ['§§目次', '§§一', LONG, '§§序', LONG, '§§二', LONG, '§§港', '§§一', LONG],
+      chapters: [
+        ['一', 1],
+        ['序', 1],
+        ['二', 1],
+        ['港 · 一', 1],
       ],
     },
     {
@@ -94,14 +104,6 @@ describe('a book', () => {
       ],
     },
     { what: 'of 90 stays whole', text: Array(90).fill('Text'), chapters: [['Title', 90]] },
-    {
-      what: 'may count its chapters before their titles',
-      text: ['I. The Quay', LONG, 'II. The Storm', LONG],
-      chapters: [
-        ['I. The Quay', 1],
-        ['II. The Storm', 1],
-      ],
-    },
     { what: 'of nothing but signs has no chapters', text: ['* * *', '§§'], chapters: [] },
   ])('$what', ({ text, chapters }) => {
     expect(titlesOf(...text)).toEqual(chapters);

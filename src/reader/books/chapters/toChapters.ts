@@ -1,7 +1,7 @@
 import type { BookChapter } from '../../records';
 import { withoutUnseen } from '../../text';
 import { dropFigures } from './dropFigures';
-import { findHeadings, HEADING_MARK, isBareNumber, isPartName } from './headings';
+import { HEADING_MARK, headingOf, isBareNumber, isPartName } from './headings';
 import { joinLines, withoutEmphasisMarks } from './joinLines';
 
 /** Below it, a "chapter" is a line of the table of contents or a title page. */
@@ -9,61 +9,67 @@ const CHAPTER_MIN_CHARS = 400;
 const PART_PARAS = 60;
 
 interface OpenChapter {
-  title: string;
+  readonly title: string;
   /** The heading as it stands in the book; none above what comes before the first one. */
   readonly heading: string | null;
   paras: string[];
+  /** With those of chapters that were too short for themselves. */
+  chars: number;
 }
 
 export const charsOf = (paras: readonly string[]): number =>
   paras.reduce((sum, { length }) => sum + length, 0);
 
-/** One character of these scripts says as much as three letters. */
-const DENSE = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}\p{Script=Hangul}]/gu;
-
-function isSmall(paras: readonly string[]): boolean {
-  const chars = charsOf(paras);
-  if (chars >= CHAPTER_MIN_CHARS) return false;
-  return chars + 2 * (paras.join('').match(DENSE)?.length ?? 0) < CHAPTER_MIN_CHARS;
-}
-
 const paragraphOf = (text: string) => withoutEmphasisMarks(joinLines(text));
 
 const SENTENCE = /^.{40,}[.!?…]["”’»)]*$|^.{12,}[。！？…][」』）]*$/su;
 
-function splitAtHeadings(paragraphs: readonly string[], bookTitle: string): OpenChapter[] {
-  let last: OpenChapter = { title: bookTitle, heading: null, paras: [] };
-  const chapters = [last];
-  const headings = findHeadings(paragraphs);
+interface SplitText {
+  readonly front: OpenChapter;
+  readonly chapters: readonly OpenChapter[];
+  /** Text of first chapters that were too short, which went to the front. */
+  readonly early: readonly string[];
+}
+
+/**
+ * Other clients know a place by its chapter's number: which chapters there are must not change, only
+ * what they are called and where the text of others goes.
+ */
+function splitAtHeadings(paragraphs: readonly string[], bookTitle: string): SplitText {
+  const front: OpenChapter = { title: bookTitle, heading: null, paras: [], chars: 0 };
+  const chapters: OpenChapter[] = [];
+  const early: string[] = [];
   let part = '';
 
-  for (const [at, paragraph] of paragraphs.entries()) {
-    const heading = headings[at];
-    if (heading == null) {
-      last.paras.push(paragraphOf(paragraph));
+  for (const paragraph of paragraphs) {
+    const last = chapters.at(-1);
+    const heading = headingOf(paragraph);
+    if (heading === null) {
+      const text = paragraphOf(paragraph);
+      const open = last ?? front;
+      open.paras.push(text);
+      open.chars += text.length;
       continue;
     }
     const isCounted = isBareNumber(heading);
-    const opensPart = isCounted && last.heading !== null && isPartName(last.heading);
-    if (opensPart) part = last.title;
-    const next: OpenChapter = {
-      title: isCounted && part ? `${part} · ${heading}` : heading,
-      heading,
-      paras: [],
-    };
-    // What comes before the first chapter may be dropped: a short first chapter is no part of it.
-    const isFirst = chapters.at(-2)?.heading === null;
-    const isText = isFirst && last.paras.some((paragraph) => SENTENCE.test(paragraph));
-    if (last.heading !== null && isSmall(last.paras) && !isText) {
+    let motto: string[] = [];
+    if (last?.heading && last.chars < CHAPTER_MIN_CHARS) {
       chapters.pop();
-      // A part's motto goes before its first chapter.
-      if (opensPart) next.paras = last.paras;
-      else if (last.paras.length > 0) chapters.at(-1)?.paras.push(last.heading, ...last.paras);
+      const before = chapters.at(-1) ?? front;
+      before.chars += last.chars;
+      if (isCounted && isPartName(last.heading)) {
+        part = last.title;
+        motto = last.paras;
+      } else if (last.paras.length > 0) {
+        const text = [last.heading, ...last.paras];
+        before.paras.push(...text);
+        if (before === front && last.paras.some((each) => SENTENCE.test(each))) early.push(...text);
+      }
     }
-    chapters.push(next);
-    last = next;
+    const title = isCounted && part ? `${part} · ${heading}` : heading;
+    chapters.push({ title, heading, paras: motto, chars: 0 });
   }
-  return chapters;
+  return { front, chapters, early };
 }
 
 /**
@@ -75,22 +81,20 @@ export function toChapters(text: string, bookTitle: string): BookChapter[] {
     .split(/\n\s*\n/)
     .map((paragraph) => paragraph.trim())
     .filter((paragraph) => /[\p{L}\p{N}]/u.test(paragraph));
-  const all = splitAtHeadings(paragraphs, bookTitle);
-  const kept = all.filter(
-    ({ heading, paras }) =>
-      paras.length > 0 && (heading !== null || all.length === 1 || !isSmall(paras)),
-  );
+  const { front, chapters, early } = splitAtHeadings(paragraphs, bookTitle);
+  const kept = chapters.filter(({ paras }) => paras.length > 0);
+  if (chapters.length === 0 || front.chars >= CHAPTER_MIN_CHARS) kept.unshift(front);
+  else kept[0]?.paras.unshift(...early);
   if (kept.length > 1) return kept.map(({ title, paras }) => ({ title, paras }));
 
   // Without chapters, headings are lines like others.
-  const paras =
-    all.length === 1 && kept[0]
-      ? kept[0].paras
-      : paragraphs
-          .filter((paragraph) => paragraph !== HEADING_MARK + bookTitle)
-          .map((paragraph) => paragraphOf(paragraph.replace(HEADING_MARK, '')));
-  if (paras.length === 0) return [];
-  if (paras.length <= PART_PARAS * 1.5) return [{ title: bookTitle, paras }];
+  const lines = paragraphs
+    .filter((paragraph) => paragraph !== HEADING_MARK + bookTitle)
+    .map((paragraph) => paragraphOf(paragraph.replace(HEADING_MARK, '')));
+  if (lines.length === 0) return [];
+  const own = (kept[0] ?? front).paras;
+  const paras = own.length > lines.length / 2 ? own : lines;
+  if (paras.length <= PART_PARAS * 1.5) return [{ title: bookTitle, paras: lines }];
   return Array.from({ length: Math.ceil(paras.length / PART_PARAS) }, (_, at) => ({
     title: '',
     paras: paras.slice(at * PART_PARAS, (at + 1) * PART_PARAS),

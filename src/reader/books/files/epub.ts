@@ -3,7 +3,6 @@ import { BookFileFailure } from '../bookFileFailure';
 import { type Attributes, localName, readFields, readMarkup } from '../markup';
 import type { BookContent } from './bookContent';
 import { entryAt } from './epubAddress';
-import { nameChapters, readContents } from './epubContents';
 import { pagesToBookText } from './html';
 import { readZip } from './zip';
 
@@ -51,21 +50,14 @@ export function readEpub(bytes: Uint8Array): BookContent {
   const documents = new Map<string, string>();
   // A document stands in the order once, however often it is named.
   const spine = new Set<string>();
-  let contents = '';
   for (const { '': name, id, href, idref, ...tag } of startTags(packageFile, ['item', 'itemref'])) {
     if (name === 'itemref') spine.add(documents.get(idref ?? '') ?? '');
     else if (id && href && /html|xml/i.test(tag['media-type'] ?? '')) {
-      const path = entryAt(packagePath, href);
-      documents.set(id, path);
-      const isContents = /\bnav\b/.test(tag.properties ?? '');
-      if (isContents || (!contents && /ncx/i.test(tag['media-type'] ?? ''))) contents = path;
+      documents.set(id, entryAt(packagePath, href));
     }
   }
-  const paths = [...spine];
-  const texts = pagesToBookText(paths.map((path) => textOf(path) ?? ''));
-  const pages = texts.map((text, at) => ({ path: paths[at] ?? '', text }));
-  const named = nameChapters(pages, readContents(textOf(contents) ?? '', contents));
+  const pages = pagesToBookText([...spine].map((path) => textOf(path) ?? ''));
   const { title, creator, language } = readFields(packageFile, ['title', 'creator', 'language']);
-  const text = named.filter((page) => page !== '').join('\n\n');
+  const text = pages.filter((page) => page !== '').join('\n\n');
   return { title, author: creator, language, text };
 }

@@ -6,7 +6,7 @@ import { parseBookFile } from './parseBookFile';
 
 /** Chapters long enough to be taken for some. */
 function bookOf(...sentences: readonly string[]): SampleBook {
-  const paras = sentences.map((sentence) => Array(30).fill(sentence).join(' '));
+  const paras = sentences.map((sentence) => Array(50).fill(sentence).join(' '));
   return {
     title: 'The Quay',
     chapters: ['Chapter 1', 'Chapter 2. The Storm'].map((title) => ({ title, paras })),
@@ -88,28 +88,6 @@ test('reads what pages say, and nothing that only leads through them', () => {
   ]);
 });
 
-test('takes chapters from the table of contents where the text has no headings', () => {
-  const text = `<p>${'Nobody was at the quay. '.repeat(20)}</p>`;
-  const names = ['Rain', 'Wind', 'Night'];
-  const links = names.map((name, at) => `<li><a href="${at}.xhtml#top">${name}</a></li>`);
-  const items = ['nav', 0, 1, 2].map(
-    (id) => `<item id="i${id}" href="t/${id}.xhtml" properties="${id}" media-type="text/html"/>`,
-  );
-  const book = epubWith({
-    'META-INF/container.xml': '<rootfile full-path="a.opf"/>',
-    'a.opf': `<package>${items.join('')}${[0, 1, 2].map((at) => `<itemref idref="i${at}"/>`).join('')}</package>`,
-    't/nav.xhtml': `<html><nav epub:type="toc"><ol>${links.join('')}</ol></nav></html>`,
-    // The first one has its heading as an ordinary line.
-    't/0.xhtml': `<p>RAIN</p>${text}`,
-    't/1.xhtml': text,
-    't/2.xhtml': text,
-  });
-  const { chapters } = parseBookFile('a.epub', book);
-  expect(chapters.map(({ title, paras }) => [title, paras.length])).toEqual(
-    names.map((name) => [name, 1]),
-  );
-});
-
 test('finds documents whose names are UTF-8, though the container does not say so', () => {
   const book = epubWith({
     'META-INF/container.xml': '<rootfile full-path="a.opf"/>',
@@ -146,7 +124,7 @@ old man looked at the water.\n`;
 });
 
 test('takes lines for paragraphs where nobody wrapped them', () => {
-  const long = '　彼は港へ歩いて行った。'.repeat(12);
+  const long = '　彼は港へ歩いて行った。'.repeat(36);
   const text = ['第一章 港', long, '「誰だ」', long, '第二章 嵐', long, long, long].join('\r\n');
   const { chapters } = parseBookFile('港.txt', strToU8(text));
   expect(chapters.map(({ title, paras }) => [title, paras.length])).toEqual([
