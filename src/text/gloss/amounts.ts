@@ -23,11 +23,20 @@ const countsMonths = (token: Token | undefined) => token?.surface === '月';
 const LASTS = /^(?:前|後|間|目|も|続|ぶり|ほど|くらい|ぐらい|以内|以上|おき|ごと|かかる|で)/;
 
 function chineseNumber(text: string, unit: string): string {
-  const number = text.replace('第', '').replace('何', '几');
-  return number === '二' && !/^[日月年号点]/.test(unit) ? '两' : number;
+  const number = text.replace('第', '').replace('何', '几').replace('約', '约');
+  return /^约?二$/.test(number) && !/^[日月年号点]/.test(unit)
+    ? number.replace('二', '两')
+    : number;
 }
 
+/** 三割引: one pays seven tenths. */
+const SHARES = '十一二三四五六七八九';
+const discountOf = (number: string) =>
+  `打${SHARES.charAt(10 - (SHARES.indexOf(number) > 0 ? SHARES.indexOf(number) : Number(number)))}折`;
+
 function glossesOf(number: string, counter: string, before: string, after: string): string[] {
+  if (counter === '割引')
+    return /^[一二三四五六七八九1-9]$/.test(number) ? [discountOf(number)] : [];
   const own = COUNTERS.get(counter);
   if (!own) return [];
   const isOrdinal = number.startsWith('第') || /目$|^位$/.test(counter);
@@ -45,7 +54,7 @@ export function amountAround(tokens: readonly Token[], clicked: Word): Amount | 
   let at = from;
   while (isOfNumber(tokens[at])) at++;
   const counter = tokens[at];
-  const isCounted = isCounter(counter) || countsMonths(counter);
+  const isCounted = isCounter(counter) || countsMonths(counter) || counter?.surface === '割引';
   if (at === from || !counter || !isCounted) return undefined;
   const isOrdinal = tokens[at + 1]?.surface === '目';
 
@@ -55,15 +64,16 @@ export function amountAround(tokens: readonly Token[], clicked: Word): Amount | 
   const start = clicked.start - textOf(tokens.slice(from, clicked.tokenStart)).length;
   const unit = textOf(tokens.slice(at, to));
   const number = textOf(tokens.slice(from, at));
+  const reading = run.map(({ reading }) => reading).join('');
   const [before, after] = [tokens[from - 1]?.surface ?? '', textOf(tokens.slice(to, to + 2))];
   return {
     word: {
-      ...{ surface, reading: run.map(({ reading }) => reading).join(''), lemma: surface },
+      ...{ surface, reading, lemma: surface },
       ...{ pos: '名詞', posDetail: '名詞-副詞可能' },
       ...{ start, end: start + surface.length, tokenStart: from, tokenEnd: to },
     },
     counter,
-    glosses: glossesOf(number, unit, before, after),
+    glosses: reading === 'いちにち' ? ['一天'] : glossesOf(number, unit, before, after),
     isDate: counter.surface === '日',
   };
 }

@@ -253,6 +253,26 @@ const RECUTS: readonly Recut[] = [
     parts: [part('しおり', 'しおり', '名詞-一般')],
     when: (previous) => isEdge(previous) || isPos(previous, '助詞-連体化', '名詞'),
   },
+  // 元金メダリスト: who once won gold, not a sum.
+  {
+    found: ['元金', 'メダリスト'],
+    parts: [
+      { ...part('元', '元', '接頭詞-名詞接続'), reading: 'もと' },
+      { ...part('金メダリスト', '金メダリスト', '名詞-一般'), reading: 'きんメダリスト' },
+    ],
+  },
+  // 姫、お逃げください: she is no Ms. Hime.
+  {
+    found: ['姫'],
+    parts: [{ ...part('姫', '姫', '名詞-一般'), reading: 'ひめ' }],
+    when: (previous, next) => !isPos(previous, '名詞') && !isPos(next, '名詞'),
+  },
+  // 当たりだといいな: いい, and nothing to say.
+  {
+    found: ['いい', 'な'],
+    parts: [part('いい', 'いい', '形容詞-自立', '基本形'), NA],
+    when: (previous) => /^(?:と|ば|たら|て|でも|も)$/.test(previous?.surface ?? ''),
+  },
   // 推しが尊い: nobody pushes.
   {
     found: ['推し'],

@@ -162,7 +162,11 @@ export const casual = {
     to: 'もの',
   },
   kke: { re: '(?<=[ただ]|でし)っけ(?=[かなね]|{END})', to: 'かな' },
-  'datte-quote': { re: 'だって(?={SAY})', guard: { xpos: ['助詞', '助動詞'] }, to: 'だと' },
+  'datte-quote': {
+    re: 'だって(?={SAY}|知らなかった|気づか|気付か)',
+    guard: { xpos: ['助詞', '助動詞'] },
+    to: 'だと',
+  },
   dakaratte: { re: '{NB}だからって(?!{SAY})', unit: 'any', to: 'だからといって' },
   karatte: { re: 'からって(?!{SAY})', to: 'からといって' },
   tatte: {
@@ -178,7 +182,7 @@ export const casual = {
   },
   nandatte: { re: '(?:なん|何)だって(?=[？?！!]|$)', unit: 'any', to: '何だと' },
   'datte-noun': {
-    re: 'だって(?!{SAY}|{TOIU}|{END}|[さよねの])',
+    re: 'だって(?!{SAY}|{TOIU}|{END}|[さよねの]|知[らっ]|気づ|気付|分かっ|わかっ)',
     guard: { xpos: ['助詞-副助詞'], prevXposNot: ['名詞-形容動詞語幹', '動詞'] },
     to: 'でも',
   },
@@ -479,7 +483,8 @@ export const casual = {
   // 行きな, 食べなよ: the rest of なさい.
   'na-nasai': {
     re: 'な(?=(?:よ|って|ってば)?{END})',
-    exclude: '[せげべねぜれめけ][えぇー]+な|くれな|[ァ-ヶー]いな|(?:[うるただ]|(?<!願)い)しな', // うるせえな, 言うしな
+    exclude:
+      '[せげべねぜれめけ][えぇー]+な|くれな|(?:と|たら|ば|て)いいな|[ァ-ヶー]いな|(?:[うるただ]|(?<!願)い)しな', // うるせえな, 言うしな
     guard: { xpos: ['助詞-終助詞'], prevXpos: ['動詞'], prevConj: ['連用形'] },
     to: 'なさい',
   },
