@@ -8,6 +8,7 @@ import {
 } from '../../../src/reader/books';
 import type { BookChapter, BookRef, ChapterOutline } from '../../../src/reader/records';
 import { toSentences } from '../../../src/reader/text';
+import { shownName } from '../shownTexts';
 import type { BookCache } from './bookCache';
 
 const TEXTS_KEPT = 3;
@@ -29,7 +30,8 @@ export interface BookTextsDeps {
 export function readChapters(value: unknown): readonly BookChapter[] | null {
   const isChapter = (chapter: unknown): chapter is BookChapter =>
     isRecord(chapter) && typeof chapter.title === 'string' && isTextList(chapter.paras);
-  return Array.isArray(value) && value.every(isChapter) ? value : null;
+  if (!Array.isArray(value) || !value.every(isChapter)) return null;
+  return value.map((chapter) => ({ ...chapter, title: shownName(chapter.title) }));
 }
 
 function keyOf(book: BookRef): string {

@@ -19,6 +19,7 @@ import type {
   ParsedBook,
 } from '../../../src/reader/records';
 import { createSerialQueue } from '../../../src/state/serialQueue';
+import { shownName } from '../shownTexts';
 import { readChapters } from './bookTexts';
 
 const SAMPLE_LENGTH = 2000;
@@ -110,8 +111,8 @@ export function createLocalBooks({
     const lang = shelfLanguageOf(found) ?? declared;
     const entry: LocalBook = {
       id: toHex(new Uint8Array(digest)).slice(0, 16),
-      title: book.title,
-      author: book.author,
+      title: shownName(book.title),
+      author: shownName(book.author),
       lang,
       format: book.format,
       addedAt: now(),

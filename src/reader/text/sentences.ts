@@ -9,7 +9,7 @@ const BLANK_BEFORE_MARK = /\s(?=»(?:[\s,.;:]|$))/g;
 const SHORT_SPEECH = /「[^「」]{1,80}」|『[^『』]{1,80}』|（[^（）]{1,80}）/g;
 /** An answer follows in the same paragraph, as in Chinese from Taiwan: 「你好嗎？」「很好。」 */
 const ANSWERED =
-  /(?<=(?:^|[。！？])(?:[「『][^「」『』]{1,80}[」』])*)[「『][^「」『』]{1,80}[。！？…—][」』](?=[「『])/g;
+  /(?<=(?:^|[。！？])(?:[「『][^「」『』]{1,80}[」』]){0,50})[「『][^「」『』]{1,80}[。！？…—][」』](?=[「『])/g;
 /** Without a blank before it, its mark would go with the sentence before. */
 const NEXT_OPENING = /(?<=[。！？][”’」』）》〉】〕］]*)[“‘「『（《〈【〔［]/g;
 
