@@ -126,24 +126,36 @@ function readNeighbours(): Map<string, Record<string, readonly string[]>> {
 
 /** What may follow a verb and change its meaning; a thing may stand before it: "turn it down". */
 const PARTICLES = new Set('up out off down away back over through around apart'.split(' '));
-const OTHER_PARTICLES = new Set(
-  'on in after for to with at into of about across by together forward along upon'.split(' '),
-);
+/** They mostly belong to what follows: "sit in the back". */
+const PLACES = new Set(['in', 'on']);
+const PREPOSITIONS = new Set('after for with at into of about across by forward upon'.split(' '));
+const TO = new Set(['to']);
+/** "What do you do for a living?" */
+const EMPTY_VERBS = new Set('be come do get go have make'.split(' '));
+
+/** The neighbours that tell a phrase of the verb. */
+function neighboursOf(verb: string, rest: readonly string[]): readonly string[] {
+  const [particle = '', ...others] = rest;
+  const after = rest.join(' ');
+  if (PARTICLES.has(particle)) {
+    return others.length > 0 ? [`~ ${after}`] : [`~ ${after}`, `~ it ${after}`, `~ * ${after} |`];
+  }
+  if (PLACES.has(after)) return [`~ ${after} |`, `~ it ${after} |`];
+  return PREPOSITIONS.has(after) && !EMPTY_VERBS.has(verb) ? [`~ ${after}`] : [];
+}
 
 /** "（turn down）拒绝" of "turn": what a verb means in its phrases. */
 function phrasesOf(phrases: ReadonlyMap<string, readonly string[]>) {
   const verbs = new Map<string, Record<string, readonly string[]>>();
   for (const [phrase, glosses] of phrases) {
     const [verb = '', ...rest] = phrase.split(' ');
-    const isPhrasal = rest.every((each) => PARTICLES.has(each) || OTHER_PARTICLES.has(each));
-    // "Come to" wakes up, but "come to stay" doesn't.
-    if (rest.length === 0 || !isPhrasal || rest.join() === 'to') continue;
-    const after = rest.join(' ');
-    const neighbours = [`~ ${after}`, ...(PARTICLES.has(after) ? [`~ it ${after}`] : [])];
-    verbs.set(verb, {
-      ...verbs.get(verb),
-      [`v. （${phrase}）${glosses.slice(0, 3).join('，')}`]: neighbours,
-    });
+    const isPhrasal = rest.every((each) =>
+      [PARTICLES, PLACES, PREPOSITIONS, TO].some((words) => words.has(each)),
+    );
+    const neighbours = isPhrasal ? neighboursOf(verb, rest) : [];
+    if (neighbours.length === 0) continue;
+    const sense = `v. （${phrase}）${glosses.slice(0, 3).join('，')}`;
+    verbs.set(verb, { ...verbs.get(verb), [sense]: neighbours });
   }
   return verbs;
 }

@@ -61,7 +61,7 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
   const hasVerb = senses.some((sense) => kindOf(sense) === 'v');
   const hasPast = senses.some((sense) => PAST.test(sense));
   return senses.map((sense, place) => {
-    if (NAME.test(sense)) return isTagged(NAME_TAGS) ? 9 : -9;
+    if (NAME.test(sense)) return use.isCapital && isTagged(NAME_TAGS) ? 9 : -9;
     const kind = kindOf(sense);
     if (!kind) {
       const [mark] = partsOf(sense);
@@ -82,9 +82,10 @@ const WILDCARDS: Readonly<Record<string, string>> = {
   it: '(?:it|them|him|her|me|us|you|this|that|these|those)',
   be: "(?:\\S+'(?:m|re|s)|am|is|are|was|were|been?|being|get|gets|got|getting)",
   '*': "[\\w']+(?: [\\w']+){0,2}",
+  '|': '\\|',
 };
 
-/** Whether the neighbours of the word, written ~, stand in the line. */
+/** Whether the neighbours of the word, written ~, stand in the line; | is a mark. */
 const isAround = (neighbours: string, { around }: WordUse) =>
   new RegExp(
     ` ${neighbours
@@ -133,7 +134,7 @@ export function orderSenses(
     return {
       sense: `${mark} ${shown.slice(0, MOST_GLOSSES).join('；')}`,
       pronunciation: entry.ps?.[place] ?? entry.p,
-      score: (scores[place] ?? 0) + (isCalled ? 6 : 0),
+      score: (scores[place] ?? 0) + (isCalled ? 9 : 0),
     };
   });
   senses.sort((a, b) => b.score - a.score);

@@ -71,8 +71,9 @@ export interface WordUse {
   readonly hasObject: boolean;
   /** "He lay": what looks like the present can't be it. */
   readonly isPast: boolean;
-  /** The line in small letters, with ~ for the word. */
+  /** The line in small letters, with ~ for the word and | where a mark stands. */
   readonly around: string;
+  readonly isCapital: boolean;
 }
 
 const END = 'END';
@@ -90,19 +91,28 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
   const word = words[at];
   if (!word) return undefined;
   const { end: clauseStart = 0 } = words[at - 1] ?? {};
+  // Behind a comma something else begins.
+  const isFollowed = /^\s+$/.test(text.slice(word.end, words[at + 1]?.start));
+  const near = isFollowed ? words : words.slice(0, at + 1);
   const isOpening = /[;:—–…]/.test(text.slice(clauseStart, word.start));
   const clause = isOpening ? words.slice(at) : words;
   return {
     signs: signsOf(clause, clause.indexOf(word)),
     tags: word.tags,
-    certain: certainKind(words, at),
+    certain: certainKind(near, at),
     isCall:
       (clause[0] === word && /^\s*[,.!?…]/.test(text.slice(word.end))) ||
       (/,\s*$/.test(text.slice(0, word.start)) && /^\s*\?/.test(text.slice(word.end))),
-    isBeforeDeterminer: ['Determiner', 'Possessive'].includes(tagOf(words[at + 1])),
-    hasObject: OBJECTS.has(tagOf(words[at + 1])),
+    isBeforeDeterminer: ['Determiner', 'Possessive'].includes(tagOf(near[at + 1])),
+    hasObject: OBJECTS.has(tagOf(near[at + 1])),
     isPast: isPast(words, at),
-    around: ` ${words.map((each) => (each === word ? '~' : each.text)).join(' ')} `,
+    around: ` ${words
+      .map((each, place) => {
+        const gap = text.slice(each.end, words[place + 1]?.start);
+        return `${each === word ? '~' : each.text}${/^\s+$/.test(gap) ? '' : ' |'}`;
+      })
+      .join(' ')} `,
+    isCapital: /^\p{Lu}/u.test(text.slice(word.start)),
   };
 }
 
@@ -180,6 +190,9 @@ function certainKind(words: readonly Word[], at: number): Kind | undefined {
   // Oil prices rose.
   const isPast = words[at + 2]?.tags.has('PastTense') ?? false;
   if (at === 0 && after === 'Plural' && isPast) return 'n';
+  // Turn to page ten.
+  if (before === 'Preposition' && after === 'Value' && !NOMINAL.has(tagOf(words[at + 2])))
+    return 'n';
   if (isVerbOfQuestion(words, at)) return 'v';
   const isAsked = /^(?:what|which)$/.test(textAt(at - 1));
   return isAsked && ['Verb', 'Auxiliary', 'Modal', 'Copula'].includes(after) ? 'n' : undefined;
