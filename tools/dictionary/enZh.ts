@@ -4,6 +4,7 @@ import tagger from 'compromise/two';
 import { englishStems } from '../../src/text/englishLookup/words';
 import { type ChineseFinder, chineseFinder } from './chineseFor';
 import { type EnglishRow, readEnglishRows } from './ecdict';
+import { readNeighbours, withNeighbours } from './englishNeighbours';
 import { buildPhrases, readPhrases } from './englishPhrases';
 import {
   isSpoken,
@@ -96,8 +97,6 @@ const isName = (word: string) =>
 
 const NAME = '（人名）';
 
-const isVerb = (sense: string) => /^v[ti]?\./.test(sense);
-
 /** A name has a line of its own: Jack mends the car, a jack lifts it. */
 function withName(senses: readonly string[], name: string | undefined): string[] {
   const lines = senses.flatMap((line) => {
@@ -111,53 +110,6 @@ function withName(senses: readonly string[], name: string | undefined): string[]
   });
   const isNamed = lines.some((line) => line.endsWith(NAME));
   return name && !isNamed ? [...lines, `n. ${name}${NAME}`] : lines;
-}
-
-/** `line n. 队: wait in ~, checkout`: what the word means beside others; ~ is the word itself. */
-function readNeighbours(): Map<string, Record<string, readonly string[]>> {
-  const words = new Map<string, Record<string, readonly string[]>>();
-  for (const line of readLines('neighbours.txt')) {
-    const [, word = '', sense = '', list = ''] = line.match(/^(\S+) (\S+ .+?): (.+)$/) ?? [];
-    const others = words.get(word);
-    words.set(word, { ...others, [sense]: [...(others?.[sense] ?? []), ...list.split(', ')] });
-  }
-  return words;
-}
-
-/** What may follow a verb and change its meaning; a thing may stand before it: "turn it down". */
-const PARTICLES = new Set('up out off down away back over through around apart'.split(' '));
-/** They mostly belong to what follows: "sit in the back". */
-const PLACES = new Set(['in', 'on']);
-const PREPOSITIONS = new Set('after for with at into of about across by forward upon'.split(' '));
-const TO = new Set(['to']);
-/** "What do you do for a living?" */
-const EMPTY_VERBS = new Set('be come do get go have make'.split(' '));
-
-/** The neighbours that tell a phrase of the verb. */
-function neighboursOf(verb: string, rest: readonly string[]): readonly string[] {
-  const [particle = '', ...others] = rest;
-  const after = rest.join(' ');
-  if (PARTICLES.has(particle)) {
-    return others.length > 0 ? [`~ ${after}`] : [`~ ${after}`, `~ it ${after}`, `~ * ${after} |`];
-  }
-  if (PLACES.has(after)) return [`~ ${after} |`, `~ it ${after} |`];
-  return PREPOSITIONS.has(after) && !EMPTY_VERBS.has(verb) ? [`~ ${after}`] : [];
-}
-
-/** "（turn down）拒绝" of "turn": what a verb means in its phrases. */
-function phrasesOf(phrases: ReadonlyMap<string, readonly string[]>) {
-  const verbs = new Map<string, Record<string, readonly string[]>>();
-  for (const [phrase, glosses] of phrases) {
-    const [verb = '', ...rest] = phrase.split(' ');
-    const isPhrasal = rest.every((each) =>
-      [PARTICLES, PLACES, PREPOSITIONS, TO].some((words) => words.has(each)),
-    );
-    const neighbours = isPhrasal ? neighboursOf(verb, rest) : [];
-    if (neighbours.length === 0) continue;
-    const sense = `v. （${phrase}）${glosses.slice(0, 3).join('，')}`;
-    verbs.set(verb, { ...verbs.get(verb), [sense]: neighbours });
-  }
-  return verbs;
 }
 
 type Uses = ReadonlyMap<PartOfSpeech, number>;
@@ -181,11 +133,9 @@ async function buildWords(rows: readonly EnglishRow[], partsOfSpeech: ReadonlyMa
   const chinese = await chineseFinder(partsOfSpeech);
   const entries: Record<string, Entry> = {};
   const names = readNames();
-  const neighbours = readNeighbours();
-  const phrases = phrasesOf(readPhrases());
+  const neighbours = readNeighbours(readPhrases());
   const add = (word: string, senses: readonly string[]) => {
-    const t = withName(senses, names.get(word));
-    const h = { ...neighbours.get(word), ...(t.some(isVerb) && phrases.get(word)) };
+    const { t, h } = withNeighbours(withName(senses, names.get(word)), neighbours.get(word));
     const ps = pronounce(word, t);
     const [p] = ps;
     entries[word] = {

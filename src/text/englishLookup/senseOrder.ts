@@ -77,9 +77,9 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
   });
 }
 
-/** "be" stands for each of its forms, "it" for every object, * for up to three words. */
+/** "be" stands for each of its forms, + for "it" and its like, * for up to three words. */
 const WILDCARDS: Readonly<Record<string, string>> = {
-  it: '(?:it|them|him|her|me|us|you|this|that|these|those)',
+  '+': '(?:it|them|him|her|me|us|you|this|that|these|those)',
   be: "(?:\\S+'(?:m|re|s)|am|is|are|was|were|been?|being|get|gets|got|getting)",
   '*': "[\\w']+(?: [\\w']+){0,2}",
   '|': '\\|',

@@ -91,26 +91,25 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
   const word = words[at];
   if (!word) return undefined;
   const { end: clauseStart = 0 } = words[at - 1] ?? {};
-  // Behind a comma something else begins.
-  const isFollowed = /^\s+$/.test(text.slice(word.end, words[at + 1]?.start));
-  const near = isFollowed ? words : words.slice(0, at + 1);
+  // Before and behind a mark stands something else.
+  const isMarked = (place: number) =>
+    !/^\s+$/.test(text.slice(words[place]?.end, words[place + 1]?.start));
+  const first = words.findLastIndex((_, place) => place < at && isMarked(place)) + 1;
+  const near = words.slice(first, isMarked(at) ? at + 1 : undefined);
   const isOpening = /[;:—–…]/.test(text.slice(clauseStart, word.start));
   const clause = isOpening ? words.slice(at) : words;
   return {
     signs: signsOf(clause, clause.indexOf(word)),
     tags: word.tags,
-    certain: certainKind(near, at),
+    certain: certainKind(near, at - first),
     isCall:
       (clause[0] === word && /^\s*[,.!?…]/.test(text.slice(word.end))) ||
       (/,\s*$/.test(text.slice(0, word.start)) && /^\s*\?/.test(text.slice(word.end))),
-    isBeforeDeterminer: ['Determiner', 'Possessive'].includes(tagOf(near[at + 1])),
-    hasObject: OBJECTS.has(tagOf(near[at + 1])),
+    isBeforeDeterminer: ['Determiner', 'Possessive'].includes(tagOf(near[at - first + 1])),
+    hasObject: OBJECTS.has(tagOf(near[at - first + 1])),
     isPast: isPast(words, at),
     around: ` ${words
-      .map((each, place) => {
-        const gap = text.slice(each.end, words[place + 1]?.start);
-        return `${each === word ? '~' : each.text}${/^\s+$/.test(gap) ? '' : ' |'}`;
-      })
+      .map((each, place) => `${each === word ? '~' : each.text}${isMarked(place) ? ' |' : ''}`)
       .join(' ')} `,
     isCapital: /^\p{Lu}/u.test(text.slice(word.start)),
   };
@@ -155,6 +154,7 @@ const UNCHANGED = listOf(
 );
 const NOMINAL = listOf('Noun Plural ProperNoun Adjective Value Gerund');
 
+const IT = listOf('i you he she it we they this that these those');
 const DO = listOf("do does did don't doesn't didn't");
 const QUESTION = /^(?:how|much|many|often|long|far|what|where|when|why|who|which|time)$/;
 
@@ -177,22 +177,31 @@ function certainKind(words: readonly Word[], at: number): Kind | undefined {
   const textAt = (place: number) => words[place]?.text ?? '';
   const { tags = NO_TAGS, text = '' } = words[at] ?? {};
   const [before, after] = [tagOf(words[at - 1]), tagOf(words[at + 1])];
-  // "The remote", "a tiny flat".
-  const article = before === 'Adjective' ? at - 2 : at - 1;
+  // "The remote", "a tiny flat", "my driving test".
+  const isCompound =
+    /ing$/.test(textAt(at - 1)) &&
+    tags.has('Noun') &&
+    !/(?:s|ed)$/.test(text) &&
+    !UNCHANGED.has(text);
+  const article = before === 'Adjective' || isCompound ? at - 2 : at - 1;
   if (ARTICLES.has(textAt(article))) return NOMINAL.has(after) ? undefined : 'n';
   if (HAVE.has(textAt(at - 1)) && UNCHANGED.has(text)) return 'v';
   // "I'm so broke" is no verb.
   const verb = before === 'Adverb' ? at - 2 : at - 1;
   if (BE.has(textAt(verb)) && (tags.has('PastTense') || tags.has('Participle'))) return 'a';
   if (OBJECT_WORDS.has(textAt(at + 1)) && !BE.has(textAt(verb))) return 'v';
+  const isQuality = tags.has('Adverb') || tags.has('Adjective');
   // "It looks great", but "it looks great value".
-  if (LINKING.has(textAt(at - 1)) && tags.has('Adverb') && !NOMINAL.has(after)) return 'a';
+  if (LINKING.has(textAt(at - 1)) && isQuality && !NOMINAL.has(after)) return 'a';
   // Oil prices rose.
   const isPast = words[at + 2]?.tags.has('PastTense') ?? false;
   if (at === 0 && after === 'Plural' && isPast) return 'n';
   // Turn to page ten.
   if (before === 'Preposition' && after === 'Value' && !NOMINAL.has(tagOf(words[at + 2])))
     return 'n';
+  // Is this safe?
+  const isEnd = at > 1 && at === words.length - 1;
+  if (isEnd && at < 4 && BE.has(textAt(0)) && IT.has(textAt(at - 1))) return 'a';
   if (isVerbOfQuestion(words, at)) return 'v';
   const isAsked = /^(?:what|which)$/.test(textAt(at - 1));
   return isAsked && ['Verb', 'Auxiliary', 'Modal', 'Copula'].includes(after) ? 'n' : undefined;

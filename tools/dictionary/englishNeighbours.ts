@@ -1,0 +1,70 @@
+// What an English word means beside certain others: english/neighbours.txt and the phrases of verbs.
+import { readLines } from './englishWords';
+
+/** Senses with the neighbours that call for them. */
+type Neighbours = Readonly<Record<string, readonly string[]>>;
+
+/** What may follow a verb and change its meaning; a thing may stand before it: "turn it down". */
+const PARTICLES = new Set('up out off down away back over through around apart'.split(' '));
+/** They mostly belong to what follows: "sit in the back". */
+const PLACES = new Set(['in', 'on']);
+const PREPOSITIONS = new Set('after for with at into of about across by forward upon'.split(' '));
+const TO = new Set(['to']);
+/** "What do you do for a living?" */
+const EMPTY_VERBS = new Set('be come do get go have make'.split(' '));
+
+/** The neighbours that tell a phrase of the verb. */
+function neighboursOf(verb: string, rest: readonly string[]): readonly string[] {
+  const [particle = '', ...others] = rest;
+  const after = rest.join(' ');
+  if (PARTICLES.has(particle)) {
+    return others.length > 0 ? [`~ ${after}`] : [`~ ${after}`, `~ + ${after}`, `~ * ${after} |`];
+  }
+  if (PLACES.has(after)) return [`~ ${after} |`, `~ + ${after} |`];
+  return PREPOSITIONS.has(after) && !EMPTY_VERBS.has(verb) ? [`~ ${after}`] : [];
+}
+
+/** "（turn down）拒绝" of "turn": what a verb means in its phrases. */
+function phrasesOf(phrases: ReadonlyMap<string, readonly string[]>) {
+  const verbs = new Map<string, Neighbours>();
+  for (const [phrase, glosses] of phrases) {
+    const [verb = '', ...rest] = phrase.split(' ');
+    const isPhrasal = rest.every((each) =>
+      [PARTICLES, PLACES, PREPOSITIONS, TO].some((words) => words.has(each)),
+    );
+    const neighbours = isPhrasal ? neighboursOf(verb, rest) : [];
+    if (neighbours.length === 0) continue;
+    const sense = `v. （${phrase}）${glosses.slice(0, 3).join('，')}`;
+    verbs.set(verb, { ...verbs.get(verb), [sense]: neighbours });
+  }
+  return verbs;
+}
+
+/** `line n. 队: wait in ~, checkout`: what the word means beside others; ~ is the word itself. */
+export function readNeighbours(
+  phrases: ReadonlyMap<string, readonly string[]>,
+): ReadonlyMap<string, Neighbours> {
+  const words = phrasesOf(phrases);
+  for (const line of readLines('neighbours.txt').toReversed()) {
+    const [, word = '', sense = '', list = ''] = line.match(/^(\S+) (\S+ .+?): (.+)$/) ?? [];
+    words.set(word, { [sense]: list.split(', '), ...words.get(word) });
+  }
+  return words;
+}
+
+const partOfSpeech = (sense: string) =>
+  sense.slice(0, sense.indexOf(' ')).replace(/^v[ti]\./, 'v.');
+
+/** "A record profit": beside others a word may be another part of speech. */
+export function withNeighbours(senses: readonly string[], neighbours: Neighbours = {}) {
+  const t = [...senses];
+  const h: Record<string, readonly string[]> = {};
+  for (const [sense, words] of Object.entries(neighbours)) {
+    const isKnown = t.some((each) => partOfSpeech(each) === partOfSpeech(sense));
+    // Phrases belong to verbs only.
+    if (!isKnown && /（[a-z]/.test(sense)) continue;
+    if (!isKnown) t.push(sense);
+    h[sense] = words;
+  }
+  return { t, h };
+}
