@@ -24,6 +24,10 @@ Two.
 const itemOf = (key: string) =>
   ({ key, kind: 'episode', title: key, sourceTitle: '', positionSec: 600 }) as StoredItem;
 
+const heard = createObservable<{ readonly entry: { readonly key: string } } | null>(null);
+const told = vi.fn();
+const pause = vi.fn();
+const prepare = vi.fn();
 let open: string | null;
 let study: ItemStudy;
 const item = createObservable<StoredItem | null>(null);
@@ -41,7 +45,8 @@ beforeEach(() => {
   installMemoryStorage();
   vi.stubGlobal('document', new EventTarget());
   open = null;
-  for (const mock of [savePosition, fallSilent]) mock.mockClear();
+  for (const mock of [savePosition, fallSilent, told, pause]) mock.mockClear();
+  heard.set(null);
   openFiles.mockImplementation(async ([path]: string[]) => {
     open = path ?? null;
   });
@@ -52,7 +57,10 @@ beforeEach(() => {
   session = createObservable({});
   navigation = createObservable({ page: { name: 'reader' } });
   const reader = {
-    study: async (key: string) => ({ ok: true, paths: [`${key}.mp4`, `${key}.vtt`] }),
+    async study(key: string) {
+      await prepare();
+      return { ok: true, paths: [`${key}.mp4`, `${key}.vtt`] };
+    },
     item: async (key: string) => itemOf(key),
     ...{ savePosition, onSubtitle: () => {} },
   };
@@ -62,11 +70,11 @@ beforeEach(() => {
     refreshRecent: async () => {},
   };
   study = createItemStudy({
-    ...{ bridge: { reader, fs }, item, parked, tell: () => {} },
+    ...{ bridge: { reader, fs }, item, parked, tell: told },
     film: { session: { ...session, ...player }, video, feed, open: openFiles, hold: () => {} },
     ...{ navigation, show: () => {} },
-    player: { status: createObservable({ item: null }), pause: () => {} },
-    queue: { studied: createObservable(null) },
+    player: { status: createObservable({ item: null }), pause },
+    queue: { studied: createObservable(null), current: heard },
     study: { store: createStudyStore() },
   } as unknown as Parameters<typeof createItemStudy>[0]);
 });
@@ -87,6 +95,29 @@ test('goes on and is left in the time of the standard recording', async () => {
   study.park();
   expect(savePosition).toHaveBeenLastCalledWith('a', 670, 1800);
 });
+
+test.each([
+  { meanwhile: 'a', isOpened: true },
+  { meanwhile: 'other', isOpened: false },
+])(
+  'while it is prepared, what plays goes on; then, with "$meanwhile" playing, opened: $isOpened',
+  async (row) => {
+    const { meanwhile, isOpened } = row;
+    const ready = Promise.withResolvers<void>();
+    prepare.mockReturnValueOnce(ready.promise);
+    heard.set({ entry: { key: 'a' } });
+    vi.useFakeTimers();
+    const opening = openItem('b');
+    await vi.advanceTimersByTimeAsync(1000);
+    vi.useRealTimers();
+    expect(pause).not.toHaveBeenCalled();
+    heard.set({ entry: { key: meanwhile } });
+    ready.resolve();
+    await opening;
+    expect([open !== null, pause.mock.calls.length > 0]).toEqual([isOpened, isOpened]);
+    expect(told.mock.lastCall).toEqual([isOpened ? null : '「b」能学了']);
+  },
+);
 
 test('a saved line is found by its time, also where lines before it are gone', async () => {
   await openItem('a', { ms: 60_000, line: 0 });

@@ -4,7 +4,7 @@ import { fromRefTime, refTimeOf, toRefTime } from '../../../src/core/referenceTi
 import { cueSentence } from '../../../src/core/savedCue';
 import type { SubtitleTime } from '../../../src/core/times';
 import { isLookAt, resumePosition } from '../../../src/local/progress';
-import type { PreparedFiles, StoredItem } from '../../../src/reader/records';
+import type { StoredItem } from '../../../src/reader/records';
 import { storeSavedLine } from '../../../src/saved';
 import { isJapanese, normalizeLangCode } from '../../../src/settings/langPacks';
 import type { WritableObservable } from '../../../src/state/observable';
@@ -154,32 +154,48 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
   ): SubtitleTime => fromRefTime(cues, ms);
 
   /** Says that it takes a moment, where it does. */
-  async function preparedFiles(key: string): Promise<PreparedFiles> {
-    let isTold = false;
+  async function prepare(key: string) {
+    let isLong = false;
     const timer = setTimeout(() => {
-      isTold = true;
+      isLong = true;
       tell('准备好就打开');
     }, PATIENCE_MS);
     try {
-      return await bridge.reader.study(key);
+      const files = await bridge.reader.study(key);
+      return { files, isLong };
     } finally {
       clearTimeout(timer);
-      if (isTold) tell(null);
+      if (isLong) tell(null);
     }
+  }
+
+  const heardKey = () => queue.current.get()?.entry.key;
+  /** Answers whether the learner has gone on to something else since. */
+  function watchLearner(key: string, signal: AbortSignal): () => boolean {
+    const { page, route } = navigation.get();
+    const heard = heardKey();
+    return () => {
+      const now = navigation.get();
+      const isOnPage = now.page === page && now.route === route;
+      return signal.aborted || !isOnPage || ![undefined, heard, key].includes(heardKey());
+    };
   }
 
   return {
     async open({ key, tab }, spot, signal) {
+      const hasGoneOn = watchLearner(key, signal);
+      const { files, isLong } = await prepare(key);
+      if (hasGoneOn()) {
+        const ready = files.ok && isLong && (await bridge.reader.item(key));
+        if (ready) tell(`「${ready.title}」能学了`);
+        return null;
+      }
+      if (!files.ok) return files.reason;
+      // What is heard tells how far it is, before that is read.
       player.pause();
       savePosition();
-      const { page, route } = navigation.get();
-      const files = await preparedFiles(key);
-      // Only now, since the player has just told how far it was.
       const opened = await bridge.reader.item(key);
-      // It can take a while. Who has gone on to something else isn't called back.
-      const now = navigation.get();
-      if (signal.aborted || now.page !== page || now.route !== route) return null;
-      if (!files.ok) return files.reason;
+      if (signal.aborted) return null;
       if (!opened) return '这一集找不到了';
       const subtitles = files.paths.find((path) => /\.(vtt|srt)$/i.test(path));
       const cues = await loadCues(bridge.fs, subtitles ?? null);
