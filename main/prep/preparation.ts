@@ -209,6 +209,7 @@ export function startPreparation(deps: PreparationDeps): Preparation {
       prep.quitting();
       local.stopAll();
       videos.stopAll();
+      fixer.stopAll();
       downloader.keepAll();
     },
   };

@@ -35,6 +35,8 @@ export interface AudioFixer {
   copiesOf(file: string, lang: string): Promise<FilmCopies>;
   /** The folders of copies that are being made, that are new, and that play. */
   busyFolders(): ReadonlySet<string>;
+  /** The application ends: nothing is converted any more. */
+  stopAll(): void;
 }
 
 /** Each sound track has a copy of its own. */
@@ -45,6 +47,7 @@ export function createAudioFixer(deps: AudioFixerDeps): AudioFixer {
   const { media, dir, grant, onProgress, onDone } = deps;
   /** By copy: two at once would write to the same one. */
   const running = new Map<string, Promise<PreparedFiles>>();
+  const quitting = new AbortController();
   let lastMade: string | undefined;
   let lastPlayed: string | undefined;
 
@@ -65,7 +68,7 @@ export function createAudioFixer(deps: AudioFixerDeps): AudioFixer {
         last = percent;
       };
       try {
-        await media.fixAudio(file, copy, follow, undefined, track);
+        await media.fixAudio(file, copy, follow, quitting.signal, track);
       } catch (error) {
         if (isDiskFull(error)) return full();
         throw error;
@@ -115,6 +118,7 @@ export function createAudioFixer(deps: AudioFixerDeps): AudioFixer {
       await grant(folder);
       return { folder, file: copy };
     },
+    stopAll: () => quitting.abort(),
     busyFolders: () =>
       new Set(
         [...[...running.keys()].map(dirname), lastMade, lastPlayed].filter(
