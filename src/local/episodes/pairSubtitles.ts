@@ -2,11 +2,11 @@ import { type EpisodeNumber, episodeOfStem, isExtraStem } from './episodeNumber'
 import { folderOf, spansFolders, stemOf } from './fileNames';
 import { stripLangTags } from './subtitleTags';
 
-/** "Show 03 [CHS]" starts with the name "Show 03", "Show 030" does not. */
-const startsWithName = (subtitleStem: string, mediaStem: string) =>
-  subtitleStem.startsWith(mediaStem) &&
-  (subtitleStem.length === mediaStem.length ||
-    ' ._-'.includes(subtitleStem.charAt(mediaStem.length)));
+/** Names that "Show 03 [CHS]" starts with, the longest first: "Show 03", but not "Show 0". */
+function startsOf(subtitleStem: string): readonly string[] {
+  const ends = Array.from(subtitleStem.matchAll(/[ ._-]|$/g), ({ index }) => index);
+  return ends.reverse().map((end) => subtitleStem.slice(0, end));
+}
 
 /** Extras carry numbers of their own, which say nothing about episodes. */
 const pairingNumber = (stem: string) => (isExtraStem(stem) ? null : episodeOfStem(stem));
@@ -36,25 +36,30 @@ export function pairSubtitles<Media extends NamedFile, Subtitle extends NamedFil
       byNumber: [] as Subtitle[],
     };
   });
+  type Film = (typeof films)[number];
+  const filmsByStem = Map.groupBy(films, ({ stem }) => stem);
+  const filmsByEpisode = Map.groupBy(films, ({ number }) => number?.episode);
   const manyFolders = spansFolders(media.map((file) => file.path ?? ''));
 
   for (const subtitle of subtitles) {
     const path = (subtitle.path ?? subtitle.name).normalize('NFC');
-    const reachable = films.filter(
-      ({ folder }) =>
-        !manyFolders || folder === '' || !path.includes('/') || path.startsWith(`${folder}/`),
-    );
+    const reachable = (some: readonly Film[] = []) =>
+      some.filter(
+        ({ folder }) =>
+          !manyFolders || folder === '' || !path.includes('/') || path.startsWith(`${folder}/`),
+      );
     const stem = stemOf(subtitle.name);
     const bare = stripLangTags(stem);
 
-    const named = reachable.filter((film) =>
-      [stem, bare].some((name) => startsWithName(name.toLowerCase(), film.stem)),
-    );
-    const longest = Math.max(...named.map((film) => film.stem.length));
-    for (const film of named) if (film.stem.length === longest) film.byName.push(subtitle);
+    const names = [stem, bare].flatMap((name) => startsOf(name.toLowerCase()));
+    const named = names
+      .sort((a, b) => b.length - a.length)
+      .map((name) => reachable(filmsByStem.get(name)))
+      .find((found) => found.length > 0);
+    for (const film of named ?? []) film.byName.push(subtitle);
 
     const number = pairingNumber(bare);
-    const numbered = reachable.filter(
+    const numbered = reachable(number ? filmsByEpisode.get(number.episode) : []).filter(
       (film) => number && film.number && sameEpisode(number, film.number),
     );
     if (numbered.length === 1) numbered[0]?.byNumber.push(subtitle);

@@ -17,6 +17,8 @@ interface ListRowProps {
   readonly onOpen?: () => void;
   readonly onContextMenu?: (event: MouseEvent) => void;
   readonly className?: string;
+  /** A row of `VirtualRows` stands in a `<li>` already. */
+  readonly element?: 'li' | 'div';
 }
 
 /** A row of a `<ul>`. All of it opens the row, except its actions. */
@@ -33,10 +35,11 @@ export function ListRow({
   onOpen,
   onContextMenu,
   className = '',
+  element: Row = 'li',
 }: ListRowProps) {
   const titleClass = `${styles.title} ${isNew ? styles.new : ''}`;
   return (
-    <li
+    <Row
       className={`${styles.row} ${className}`}
       aria-current={isSelected || undefined}
       onContextMenu={onContextMenu}
@@ -60,7 +63,7 @@ export function ListRow({
       </div>
       {state && <div className={styles.state}>{state}</div>}
       {actions && <div className={styles.actions}>{actions}</div>}
-    </li>
+    </Row>
   );
 }
 

@@ -1,85 +1,109 @@
+import type { RefObject } from 'react';
 import { localize } from '../../../../src/i18n';
 import { isTranscribing, type TranscribeJobStatus } from '../../../../src/transcription/jobStatus';
 import { transcriptStatusText } from '../../../../src/transcription/statusText';
-import { Icon, IconButton, ListRow, Parts, PictureProgress, StudyText, UnreadDot } from '../../kit';
+import {
+  Icon,
+  IconButton,
+  ListRow,
+  Parts,
+  PictureProgress,
+  StudyText,
+  UnreadDot,
+  VirtualRows,
+} from '../../kit';
 import { localTranscribeLabel } from '../../transcription';
 import type { LocalEpisode } from '../localLibrary';
 import type { OpenedMedia, OpenedSource } from '../localSources';
 import type { FilmSoundState } from '../player/filmSound';
+import type { LocalPlayer } from '../player/localPlayer';
 import type { EpisodeRow, LocalPlayerState } from '../player/playerState';
 import styles from './EpisodeList.module.css';
-import { isUnwatched, progressTexts, watchedShare } from './episodeProgress';
+import { isUnwatched, progressTexts, type Watched, watchedShare } from './episodeProgress';
 import { currentSubtitleName, shortSubtitleName } from './subtitleName';
 import type { EpisodeRecords } from './useEpisodeRecords';
 import { useEpisodeThumb } from './useEpisodeThumb';
+import { useSubtitleName } from './useSubtitleName';
 import { type Transcripts, useTranscript } from './useTranscript';
 
 interface EpisodeListProps {
+  readonly player: Pick<LocalPlayer, 'openingSubtitle'>;
   readonly source: OpenedSource;
   readonly state: LocalPlayerState;
   readonly records: EpisodeRecords;
   readonly converting: FilmSoundState['converting'];
-  /** Undefined while nobody has looked. */
-  readonly subtitleNameOf: (media: OpenedMedia) => string | null | undefined;
   readonly transcripts: Transcripts;
+  /** What scrolls. */
+  readonly scroller: RefObject<HTMLElement | null>;
   readonly onPlay: (index: number) => void;
   /** Selects the episode, then lets the learner pick a subtitle file for it. */
   readonly onPickSubtitles: (index: number) => void;
 }
 
-export const EpisodeList = ({
-  source,
-  state,
-  records,
-  converting,
-  subtitleNameOf,
-  transcripts,
-  onPlay,
-  onPickSubtitles,
-}: EpisodeListProps) => (
-  <ul>
-    {state.episodes.map((row, index) => {
-      const media = source.episodes[index];
-      if (!media) return null;
-      const record = records.get(row.id);
-      return (
-        <Episode
-          key={media.file.handle.path}
-          row={row}
-          media={media}
-          record={record}
-          converted={converting.get(media.file.handle.path)}
-          transcripts={transcripts}
-          subtitles={row.current ? currentSubtitleName(state) : subtitleNameOf(media)}
-          onPlay={() => onPlay(index)}
-          onPickSubtitles={() => onPickSubtitles(index)}
-        />
-      );
-    })}
-  </ul>
-);
-
-interface EpisodeProps {
+interface Episode {
+  readonly index: number;
   readonly row: EpisodeRow;
   readonly media: OpenedMedia;
   readonly record: LocalEpisode | undefined;
-  readonly converted: number | undefined;
-  readonly subtitles: string | null | undefined;
-  readonly transcripts: Transcripts;
+  readonly watched: Watched;
+  /** How far it was watched, in words. */
+  readonly progress: readonly string[];
+}
+
+const HEIGHT = 57;
+const HEIGHT_WITH_PROGRESS = 71;
+
+const NEW = { ms: 0, done: false };
+
+function episodesOf({ source, state, records, converting }: EpisodeListProps): readonly Episode[] {
+  return state.episodes.flatMap((row, index) => {
+    const media = source.episodes[index];
+    if (!media) return [];
+    const record = records.get(row.id);
+    const watched = { ...(record ?? NEW), done: row.done };
+    const progress = progressTexts(watched, converting.get(media.file.handle.path));
+    return [{ index, row, media, record, watched, progress }];
+  });
+}
+
+export const EpisodeList = (props: EpisodeListProps) => (
+  <VirtualRows
+    rows={episodesOf(props)}
+    label={props.state.sourceName}
+    scroller={props.scroller}
+    keyOf={({ media }) => media.file.handle.path}
+    heightOf={({ progress }) => (progress.length > 0 ? HEIGHT_WITH_PROGRESS : HEIGHT)}
+    render={(episode) => (
+      <EpisodeItem
+        {...episode}
+        player={props.player}
+        transcripts={props.transcripts}
+        currentSubtitles={currentSubtitleName(props.state)}
+        onPlay={() => props.onPlay(episode.index)}
+        onPickSubtitles={() => props.onPickSubtitles(episode.index)}
+      />
+    )}
+  />
+);
+
+interface EpisodeItemProps extends Episode, Pick<EpisodeListProps, 'player' | 'transcripts'> {
+  /** Those of the episode that plays. */
+  readonly currentSubtitles: string | null;
   readonly onPlay: () => void;
   readonly onPickSubtitles: () => void;
 }
 
-const NEW = { ms: 0, done: false };
-
-function Episode(props: EpisodeProps) {
-  const { row, media, record, converted, subtitles, transcripts, onPlay } = props;
+function EpisodeItem(props: EpisodeItemProps) {
+  const { player, row, media, record, watched, progress, transcripts, onPlay } = props;
+  const opening = useSubtitleName(player, media, record?.subs);
+  const subtitles = row.current ? props.currentSubtitles : opening;
   const transcript = useTranscript(transcripts, media, subtitles === null);
   const name = transcript?.state === 'done' ? localize('自动转写') : subtitles;
   const thumb = useEpisodeThumb(media);
-  const watched = { ...(record ?? NEW), done: row.done };
   return (
     <ListRow
+      element="div"
+      className={styles.row ?? ''}
       mark={isUnwatched(watched) && <UnreadDot label="没看过" />}
       cover={
         <span className={styles.thumb}>
@@ -95,7 +119,7 @@ function Episode(props: EpisodeProps) {
       caption={
         <>
           <span className={styles.line}>
-            <Parts texts={progressTexts(watched, converted)} />
+            <Parts texts={progress} />
           </span>
           <span className={styles.line} title={name ?? undefined}>
             {name === null
@@ -116,7 +140,7 @@ function Episode(props: EpisodeProps) {
 }
 
 interface SubtitleActionsProps
-  extends Pick<EpisodeProps, 'row' | 'transcripts' | 'onPickSubtitles'> {
+  extends Pick<EpisodeItemProps, 'row' | 'transcripts' | 'onPickSubtitles'> {
   readonly transcript: TranscribeJobStatus | undefined;
   readonly path: string;
 }

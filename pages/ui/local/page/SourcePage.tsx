@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import { localizeWith } from '../../../../src/i18n';
 import { revealInFolderLabel } from '../../../../src/platform/systemWords';
@@ -26,7 +26,6 @@ import { EpisodePreview } from './EpisodePreview';
 import { ForgetDialog } from './RecentList';
 import styles from './SourcePage.module.css';
 import { useEpisodeRecords } from './useEpisodeRecords';
-import { useSubtitleNames } from './useSubtitleNames';
 
 interface SourcePageProps extends Pick<PageView, 'lights' | 'sidebar'> {
   readonly player: LocalPlayer;
@@ -51,10 +50,10 @@ export function SourcePage(props: SourcePageProps) {
   const { session } = player;
   const { converting } = useObservable(props.sound);
   const records = useEpisodeRecords(player, state);
-  const subtitleNameOf = useSubtitleNames(player, props.source, records);
   const { dialogs, start, stop } = useStopTranscribe(transcriber);
   const transcripts = { files: transcriber.files, start, stop };
   const [isLeaving, setIsLeaving] = useState(false);
+  const list = useRef<HTMLDivElement>(null);
   const { record, episodes } = source;
   const isFolder = record.kind === 'folder';
   const path = pathOf(source);
@@ -134,13 +133,10 @@ export function SourcePage(props: SourcePageProps) {
               <bdi>{path}</bdi>
             </p>
           </header>
-          <div className={styles.list}>
+          <div ref={list} className={styles.list}>
             <EpisodeList
-              source={source}
-              state={state}
-              {...{ records, converting }}
-              subtitleNameOf={subtitleNameOf}
-              transcripts={transcripts}
+              scroller={list}
+              {...{ player, source, state, records, converting, transcripts }}
               onPlay={onPlay}
               onPickSubtitles={pickSubtitles}
             />

@@ -4,8 +4,8 @@ import { captureInTurn } from './captureFrame';
 
 const WIDTH = 192;
 
-/** By episode id, for as long as the page lives. */
-const thumbs = new Map<string, string>();
+/** By episode id, for as long as the page lives; null for films that give none. */
+const thumbs = new Map<string, string | null>();
 
 /** A small picture of a film; null until there is one. */
 export function useEpisodeThumb(media: OpenedMedia | undefined): string | null {
@@ -20,7 +20,9 @@ export function useEpisodeThumb(media: OpenedMedia | undefined): string | null {
         redraw((count) => count + 1);
       },
       (error) => {
-        if (!end.signal.aborted) console.warn('[Tessaline] 取缩略图失败：', error);
+        if (end.signal.aborted) return;
+        thumbs.set(media.id, null);
+        console.warn('[Tessaline] 取缩略图失败：', error);
       },
     );
     return () => end.abort();
