@@ -6,7 +6,7 @@ import { toSentences } from '../../../src/reader/text';
 import { normalizeLangCode } from '../../../src/settings/langPacks';
 import type { Spot } from '../frame';
 import { feedLangScope, readLangChoice } from '../stores/langChoice';
-import { bookItemKey, parseBookItemKey, putShelfBook, shelfEntryOf } from '../stores/library';
+import { bookItemKey, openedBookOf, parseBookItemKey, putShelfBook } from '../stores/library';
 import { formatItemDate, readingMinutesLabel } from '../subscriptions';
 import type { ArticleDoc } from './reading/articleReader';
 import { timeLines } from './reading/timedLines';
@@ -33,15 +33,20 @@ function lineOfSpot(lines: readonly string[], { line = -1, ms, text }: Spot): nu
   return next < 0 ? lines.length - 1 : next;
 }
 
-/** Null where the article is gone. A place in it is only found in its whole text. */
+/** -1 where a summary doesn't hold the line: it may be one of the whole text. */
+function lineOfSummary(lines: readonly string[], { line, ms, text }: Spot): number {
+  if (ms === undefined) return line === undefined ? 0 : -1;
+  return findSavedSentence(timeLines(lines), { index: line ?? -1, begin: ms, text });
+}
+
+/** Null where the article is gone, or the place in it. */
 export async function loadArticle(
   reader: Pick<Reader, 'item' | 'article'>,
   key: string,
   spot: Spot,
 ): Promise<OpenedText | null> {
   const [item, article] = await Promise.all([reader.item(key), reader.article(key)]);
-  const isAtSpot = spot.line !== undefined || spot.ms !== undefined;
-  if (!item || (isAtSpot && !article.full)) return null;
+  if (!item) return null;
   const { title, sourceTitle, sourceKey, link, imageUrl, publishedAt, language } = item;
   const scope = feedLangScope(key, sourceKey, sourceTitle);
   const choice = await readLangChoice(scope).catch(() => null);
@@ -51,9 +56,10 @@ export async function loadArticle(
   if (!article.full) {
     // A summary has no lines of its own.
     const lines = article.text.split(/(?<=[。！？])/).flatMap(toSentences);
-    if (lines.length === 0) return null;
+    const startLine = lineOfSummary(lines, spot);
+    if (lines.length === 0 || startLine < 0) return null;
     const { why } = article;
-    return { lang, doc: { ...common, lines, startLine: 0, when: date, summary: true, why } };
+    return { lang, doc: { ...common, lines, startLine, when: date, summary: true, why } };
   }
 
   const lines = article.text.split('\n');
@@ -81,7 +87,7 @@ export async function loadChapter(
   spot: Spot,
 ): Promise<OpenedText | null> {
   const place = parseBookItemKey(key);
-  const entry = place && (await shelfEntryOf(place.bookId));
+  const entry = place && (await openedBookOf(place.bookId));
   const text = entry?.book.text;
   if (!place || !text) return null;
   const { book, lang } = entry;
@@ -94,8 +100,9 @@ export async function loadChapter(
   if (!outline || !part || !lines?.length) return null;
   const left = entry.chapter === chapter ? entry.line : 0;
   const startLine = Math.min(lineOfSpot(lines, spot) ?? left, lines.length - 1);
-  const reached = isSavedLine(spot) ? undefined : { chapter, line: startLine };
-  await putShelfBook(book, lang, Date.now(), reached);
+  if (!isSavedLine(spot)) {
+    await putShelfBook(book, lang, Date.now(), { chapter, line: startLine });
+  }
   return {
     lang,
     doc: chapterDoc(book, text, outline.length, { ...part, chapter, lines, startLine }),

@@ -1,10 +1,12 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
+import type { ArticleReply, StoredItem } from '../../../src/reader/records';
 import type { AppFrame, Spot } from '../frame';
 import type { LineSpeaker } from '../session';
 import { openStudy } from '../session/testing/openStudy';
 import { createStudyStore } from '../stores/study';
 import { articleRoom } from './articleRoom';
+import { loadArticle } from './openText';
 import { createArticleReader } from './reading/articleReader';
 import { startArticleStudy } from './startArticleStudy';
 
@@ -50,6 +52,19 @@ test('the study drives one article after the other like an episode', async () =>
   finish();
   await vi.waitFor(() => expect(said).toEqual(['B 2.', 'B 2.']), 3000);
   study.stop();
+});
+
+test.each([
+  { spot: {}, line: 0 },
+  { spot: { ms: 9000, line: 4, text: '二つ目。' }, line: 1 },
+  { spot: { ms: 90_000, line: 40, text: '全文だけにある文。' }, line: undefined },
+  { spot: { line: 1 }, line: undefined },
+])('of a summary, $spot opens line $line', async ({ spot, line }) => {
+  installMemoryStorage();
+  const item = async () => ({ title: 'A', language: 'ja' }) as StoredItem;
+  const article = async () => ({ full: false, text: '一つ目。二つ目。' }) as ArticleReply;
+  const opened = await loadArticle({ item, article }, 'a', spot);
+  expect(opened?.doc.startLine).toBe(line);
 });
 
 test('the place is kept while the learner reads, but not for a glance at its beginning or at a saved line', async () => {

@@ -1,5 +1,5 @@
 import type { Bridge } from '../../../../src/bridge/channels';
-import { itemKeyForEpisode, parseBookItemKey, shelfEntryOf } from '../../stores/library';
+import { itemKeyForEpisode, openedBookOf, parseBookItemKey } from '../../stores/library';
 
 /** The show, the site or the book that an episode is from. */
 export interface GroupSource {
@@ -18,7 +18,7 @@ async function find(reader: Reader, episodeId: string): Promise<GroupSource | nu
   if (key === null) return null;
   const chapter = parseBookItemKey(key);
   if (chapter) {
-    const entry = await shelfEntryOf(chapter.bookId);
+    const entry = await openedBookOf(chapter.bookId);
     return entry && { name: entry.book.title, image: entry.book.cover };
   }
   const item = await reader.item(key);

@@ -43,21 +43,34 @@ const parseShelf = (stored: unknown): readonly ShelfEntry[] =>
   Array.isArray(stored) ? stored.filter(isEntry) : [];
 
 const item = storageItem<unknown>('local:bookShelf', { fallback: [] });
+/** Books that left the shelf: lines that were saved in them still lead there. */
+const leftItem = storageItem<unknown>('local:leftBooks', { fallback: [] });
 const queue = createSerialQueue('bookShelf');
 const shelf = followStored(item, parseShelf);
 
 const readShelf = async () => parseShelf(await item.getValue());
-
-/** The shelf changes only where `edit` answers another one. */
-const change = (edit: (entries: readonly ShelfEntry[]) => readonly ShelfEntry[]): Promise<void> =>
-  queue(async () => {
-    const before = await readShelf();
-    const after = edit(before);
-    if (after !== before) await item.setValue(after.slice(0, MOST_BOOKS));
-  });
+const readLeft = async () => parseShelf(await leftItem.getValue());
 
 const others = (entries: readonly ShelfEntry[], bookId: string) =>
   entries.filter(({ book }) => book.id !== bookId);
+const find = (entries: readonly ShelfEntry[], bookId: string) =>
+  entries.find(({ book }) => book.id === bookId);
+
+/** The shelf changes only where `edit` answers another one. */
+const change = (
+  edit: (entries: readonly ShelfEntry[], left: readonly ShelfEntry[]) => readonly ShelfEntry[],
+): Promise<void> =>
+  queue(async () => {
+    const [before, left] = [await readShelf(), await readLeft()];
+    const edited = edit(before, left);
+    if (edited === before) return;
+    const after = edited.slice(0, MOST_BOOKS);
+    const leaving = before.filter(({ book }) => !find(after, book.id));
+    if (leaving.length > 0) {
+      await leftItem.setValue([...leaving, ...left.filter(({ book }) => !find(leaving, book.id))]);
+    }
+    await item.setValue(after);
+  });
 
 /** Puts a book first. Without a position it keeps the one that it had. */
 export const putShelfBook = (
@@ -67,7 +80,7 @@ export const putShelfBook = (
   position?: Pick<ShelfEntry, 'chapter' | 'line'>,
 ): Promise<void> =>
   change((entries) => {
-    const before = entries.find((entry) => entry.book.id === book.id);
+    const before = find(entries, book.id);
     const { chapter, line } = position ?? before ?? { chapter: -1, line: 0 };
     return [{ book, lang, chapter, line, at }, ...others(entries, book.id)];
   });
@@ -77,8 +90,8 @@ export async function updateShelfLine(itemKey: string, line: number, at: number)
   const key = parseBookItemKey(itemKey);
   if (!key) return;
   const { bookId, chapter } = key;
-  await change((entries) => {
-    const entry = entries.find(({ book }) => book.id === bookId);
+  await change((entries, left) => {
+    const entry = find(entries, bookId) ?? find(left, bookId);
     return entry ? [{ ...entry, chapter, line, at }, ...others(entries, bookId)] : entries;
   });
 }
@@ -87,7 +100,11 @@ export const removeShelfBook = (bookId: string): Promise<void> =>
   change((entries) => others(entries, bookId));
 
 export const shelfEntryOf = async (bookId: string): Promise<ShelfEntry | null> =>
-  (await readShelf()).find(({ book }) => book.id === bookId) ?? null;
+  find(await readShelf(), bookId) ?? null;
+
+/** Of a book that was ever opened, also when it has left the shelf. */
+export const openedBookOf = async (bookId: string): Promise<ShelfEntry | null> =>
+  (await shelfEntryOf(bookId)) ?? find(await readLeft(), bookId) ?? null;
 
 /** The opened books, the latest first. */
 export const useBookShelf = (): readonly ShelfEntry[] => useObservable(shelf);

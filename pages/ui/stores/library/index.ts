@@ -1,6 +1,7 @@
 // What is remembered of the things that were opened: books, episodes, lines.
 export {
   bookItemKey,
+  openedBookOf,
   parseBookItemKey,
   putShelfBook,
   removeShelfBook,

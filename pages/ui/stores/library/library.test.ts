@@ -7,8 +7,10 @@ import {
   bookItemKey,
   itemKeyForEpisode,
   linkItemEpisode,
+  openedBookOf,
   parseBookItemKey,
   putShelfBook,
+  removeShelfBook,
   savedLinesByItem,
   shelfEntryOf,
   takeTimeMarks,
@@ -29,6 +31,17 @@ test('a book keeps its place, and the shelf has room for sixty', async () => {
   expect(await shelfEntryOf('gut:84')).toMatchObject({ chapter: 3, line: 12, at: 5 });
   expect(await shelfEntryOf('b0')).toBeNull();
   expect(await shelfEntryOf('b1')).not.toBeNull();
+});
+
+test('a book that was taken off the shelf is still known, and comes back when it is read on', async () => {
+  await putShelfBook(book('gut:84'), 'en', 1, { chapter: 2, line: 7 });
+  await removeShelfBook('gut:84');
+  expect([await shelfEntryOf('gut:84'), (await openedBookOf('gut:84'))?.lang]).toEqual([
+    null,
+    'en',
+  ]);
+  await updateShelfLine(bookItemKey('gut:84', 3), 12, 2);
+  expect(await shelfEntryOf('gut:84')).toMatchObject({ chapter: 3, line: 12 });
 });
 
 test.each([
