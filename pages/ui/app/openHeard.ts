@@ -1,14 +1,19 @@
 import type { AppFrame } from '../frame';
+import type { PlayedItem } from '../listening';
 import { canBeStudied, isPrepBusy } from '../subscriptions';
 
-/** Leads from the player's bar to the item that is heard: to its study, or to its transcription. */
+/** Leads from the player's bar to what is heard: to its book, its study, or its transcription. */
 export async function openHeard(
-  itemKey: string,
+  { key, bookId }: Pick<PlayedItem, 'key' | 'bookId'>,
   { bridge, navigation, opener }: Pick<AppFrame, 'bridge' | 'navigation' | 'opener'>,
 ): Promise<void> {
-  const item = await bridge.reader.item(itemKey);
+  if (bookId !== undefined) {
+    await opener.open({ kind: 'book', id: bookId });
+    return;
+  }
+  const item = await bridge.reader.item(key);
   if (!item) return;
   if (canBeStudied(item) && !isPrepBusy(item)) {
-    await opener.open({ kind: 'episode', key: itemKey });
-  } else if (item.audioUrl) navigation.go('transcribing', { key: itemKey });
+    await opener.open({ kind: 'episode', key });
+  } else if (item.audioUrl) navigation.go('transcribing', { key });
 }

@@ -329,8 +329,8 @@ export function startUi(bridge: Bridge): void {
             nowBar={
               <NowPlayingSlot
                 {...{ player, queue, parked, appearance, store, host }}
-                onOpen={(itemKey) => {
-                  openHeard(itemKey, { bridge, navigation, opener }).catch((error) =>
+                onOpen={(item) => {
+                  openHeard(item, { bridge, navigation, opener }).catch((error) =>
                     console.error('[Tessaline] 播放详情没打开：', error),
                   );
                 }}

@@ -55,6 +55,12 @@ export function BookLibrary({ tools }: { readonly tools: BooksTools }) {
   useEffect(() => {
     tools.place.left = null;
   }, [tools]);
+  const wanted = useObservable(tools.wanted);
+  useEffect(() => {
+    if (!wanted) return;
+    setPicked(wanted);
+    tools.wanted.set(null);
+  }, [wanted, tools]);
   const openChapter: BooksTools['openChapter'] = async (book, ...at) => {
     const isOpen = await tools.openChapter(book, ...at);
     if (isOpen) tools.place.left = { lang, tab, kind, typed, picked };

@@ -1,5 +1,6 @@
 import { lazy, Suspense } from 'react';
 import type { AppFrame, Page, Room } from '../frame';
+import { openedBookOf } from '../stores/library';
 import { createBooksTools } from './booksTools';
 
 const BookLibrary = lazy(() =>
@@ -18,5 +19,17 @@ export function booksRoom(frame: AppFrame): Room {
       </Suspense>
     ),
   };
-  return { pages: [page] };
+  return {
+    pages: [page],
+    openers: {
+      async book({ id }, _spot, signal) {
+        const opened = await openedBookOf(id);
+        if (signal.aborted) return null;
+        if (!opened) return '这本书找不到了';
+        tools.wanted.set(opened);
+        frame.navigation.go('books');
+        return null;
+      },
+    },
+  };
 }

@@ -1,8 +1,9 @@
 import type { Bridge } from '../../../src/bridge/channels';
 import type { ShelfBook } from '../../../src/reader/records';
+import { createObservable, type WritableObservable } from '../../../src/state/observable';
 import type { AppFrame } from '../frame';
 import { bookItemKey, putShelfBook } from '../stores/library';
-import type { LibraryPlace } from './BookLibrary';
+import type { LibraryPlace, PickedBook } from './BookLibrary';
 import { createShelves, type Shelves } from './shelf/shelves';
 
 /** What the books' page does outside itself. */
@@ -14,6 +15,8 @@ export interface BooksTools {
   readonly shelves: Shelves;
   /** How the page was when a chapter was opened there: whoever comes back goes on from the book. */
   readonly place: { left: LibraryPlace | null };
+  /** A book that was asked for from elsewhere. */
+  readonly wanted: WritableObservable<PickedBook | null>;
   /** Opens a chapter to be read, at a line of it. Answers whether it could be had. */
   openChapter(book: ShelfBook, lang: string, chapter: number, line: number): Promise<boolean>;
 }
@@ -26,6 +29,7 @@ export function createBooksTools({
     reader,
     shelves: createShelves(reader),
     place: { left: null },
+    wanted: createObservable<PickedBook | null>(null),
     async openChapter(book, lang, chapter, line) {
       if (!book.text) return false;
       try {

@@ -20,6 +20,8 @@ export interface Places {
   article: { readonly key: string };
   /** A chapter of a book, by its item key. */
   chapter: { readonly key: string };
+  /** A book that was opened before, by its id. */
+  book: { readonly id: string };
   /** A video of the video site, by its address. The item is the one that it belongs to, if any. */
   video: { readonly url: string; readonly itemKey?: string };
 }

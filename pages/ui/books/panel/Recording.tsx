@@ -20,7 +20,7 @@ export function Recording({ book, lang, recording }: RecordingProps) {
   const chapters = recording?.chapters ?? [];
 
   const asItem = ({ audioUrl, title, secs }: AudioChapter): PlayedItem => ({
-    ...{ key: previewKey(audioUrl), title, audioUrl, imageUrl: null },
+    ...{ key: previewKey(audioUrl), title, audioUrl, imageUrl: null, bookId: book.id },
     ...{ sourceTitle: book.title, sourceImage: book.cover, durationSec: secs, positionSec: 0 },
   });
   function nextOf({ key }: PlayedItem): PlayedItem | null {

@@ -9,7 +9,10 @@ import { findPreparedCopy, loadCues, type PlayerHost } from './preparedCopy';
 /** What the player needs of an episode; a stored item has all of it. */
 export interface PlayedItem
   extends Pick<ReaderItem, 'key' | 'audioUrl' | 'positionSec' | 'durationSec' | 'title'>,
-    Pick<ReaderItem, 'sourceTitle' | 'imageUrl' | 'sourceImage'> {}
+    Pick<ReaderItem, 'sourceTitle' | 'imageUrl' | 'sourceImage'> {
+  /** Of a book that is read aloud: no subscription has it. */
+  readonly bookId?: string;
+}
 
 export interface PlayerStatus {
   readonly item: PlayedItem | null;

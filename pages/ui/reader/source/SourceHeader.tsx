@@ -12,6 +12,7 @@ import {
   onFirstClick,
   StudyText,
   useObservable,
+  usePausedState,
 } from '../../kit';
 import { queueEntryOf, usePlayerSecond, usePlayQueue } from '../../listening';
 import {
@@ -133,17 +134,20 @@ function goLabel(kind: SourceKind, { item: { episode }, isResumed }: LeadItem): 
 
 /** Goes on with what was begun last, or opens the newest. */
 function GoButton({ items, source: { kind } }: Pick<SourceHeaderProps, 'items' | 'source'>) {
-  const { subscriptions, player, opener, watch, study, attempt, toggle } = useReaderTools();
+  const { subscriptions, player, parked, opener, watch, study, attempt, toggle } = useReaderTools();
   const heardKey = useObservable(player.status, ({ item }) => item?.key);
   const isAudible = useObservable(player.status, ({ playing }) => playing);
   const hasSheet = useObservable(subscriptions, ({ selected }) => selected !== null);
-  const lead = leadItem(items, heardKey);
+  const studied = useObservable(parked);
+  const isStudyPaused = usePausedState(studied?.media ?? null);
+  const lead = leadItem(items, studied?.item.key ?? heardKey);
   if (!lead || (lead.item.kind === 'video' && !opener.canOpen('video'))) return null;
   const { item, isResumed } = lead;
-  const isPlaying = isAudible && heardKey === item.key;
+  const isPlaying =
+    studied?.item.key === item.key ? !isStudyPaused : isAudible && heardKey === item.key;
 
   function go() {
-    if (isPlaying) player.pause();
+    if (isPlaying) toggle(item);
     else if (item.kind === 'video') watch(item);
     else if (item.kind === 'article') attempt(subscriptions.select(item.key));
     else if (isPrepDone(item) || (canBeStudied(item) && !isPrepBusy(item))) study(item.key);

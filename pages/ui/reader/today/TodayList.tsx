@@ -47,9 +47,17 @@ export function TodayList({ scroller, recSubscribe }: TodayListProps) {
   const rows = useMemo(() => rowsOf(items, today), [items, today]);
   if (!isLoaded) return null;
 
+  const begun = continuing.length > 0 && (
+    <ul aria-label="接着听" className={styles.continuing}>
+      {continuing.map((item) => (
+        <ContinueCard key={item.key} item={item} />
+      ))}
+    </ul>
+  );
   if (items.length === 0 && sources.length === 0) {
     return (
       <>
+        {begun}
         <NewLinesBanner />
         <HomeEmpty
           recSubscribe={recSubscribe}
@@ -62,13 +70,7 @@ export function TodayList({ scroller, recSubscribe }: TodayListProps) {
   const unread = sources.reduce((sum, source) => sum + source.unread, 0);
   return (
     <>
-      {continuing.length > 0 && (
-        <ul aria-label="接着听" className={styles.continuing}>
-          {continuing.map((item) => (
-            <ContinueCard key={item.key} item={item} />
-          ))}
-        </ul>
-      )}
+      {begun}
       <NewLinesBanner />
       {items.length === 0 ? (
         <Empty icon="done" text="都读完了" />

@@ -1,6 +1,6 @@
 import type { Observable } from '../../../../src/state/observable';
 import { useObservable } from '../../kit';
-import type { PodcastPlayer, QueueControl } from '../../listening';
+import type { PlayedItem, PodcastPlayer, QueueControl } from '../../listening';
 import type { AppearanceSettings } from '../../stores/appearance';
 import { IdleNowBar } from './IdleNowBar';
 import { OnlineNowBar } from './OnlineNowBar';
@@ -13,7 +13,7 @@ interface NowPlayingSlotProps
   readonly queue: QueueControl;
   readonly parked: Observable<ParkedStudy | null>;
   /** Leads to the page of the item that plays. */
-  readonly onOpen?: (itemKey: string) => void;
+  readonly onOpen?: (item: PlayedItem) => void;
 }
 
 /** The bar at the foot of pages that have none of their own. */

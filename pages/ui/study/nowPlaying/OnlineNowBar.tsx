@@ -18,6 +18,7 @@ import {
   type QueueControl,
   usePlayerSecond,
 } from '../../listening';
+import { isPreview } from '../../stores/library';
 import { BLOCKED_HOST_TEXT, isBlockedFeedHost } from '../../subscriptions';
 import { CoverButton } from '../controls/CoverButton';
 import { ProgressBar } from '../controls/ProgressBar';
@@ -31,7 +32,7 @@ interface OnlineNowBarProps {
   readonly player: PodcastPlayer;
   readonly queue: QueueControl;
   /** Leads to the item's own page. */
-  readonly onOpen?: ((itemKey: string) => void) | undefined;
+  readonly onOpen?: ((item: PlayedItem) => void) | undefined;
 }
 
 /** What is heard outside the study page. */
@@ -44,20 +45,21 @@ export function OnlineNowBar({ player, queue, onOpen }: OnlineNowBarProps) {
   if (!item) return null;
   const { title, sourceTitle } = item;
   const image = item.imageUrl ?? item.sourceImage;
+  const hasPage = item.bookId !== undefined || !isPreview(item.key);
   return (
     <NowBarFrame
       label="正在播放"
       track={<PlayerProgress player={player} duration={duration} />}
       left={
         <>
-          {onOpen ? (
+          {onOpen && hasPage ? (
             <CoverButton
               key={image}
               src={image}
               title={sourceTitle || title}
               label={`打开播放详情：${title}`}
               isUp
-              onClick={() => onOpen(item.key)}
+              onClick={() => onOpen(item)}
             />
           ) : (
             <CoverThumb key={image} src={image} title={sourceTitle || title} size={48} />
