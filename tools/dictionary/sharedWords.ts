@@ -27,6 +27,10 @@ const rootsOf = (glosses: readonly string[]): Set<string> =>
 
 const FIRST_GLOSSES = 6;
 
+/** 鳥取 is 鸟取. */
+const PLACE =
+  /^[A-Z][a-z]+(?: [A-Z][a-z]+)? \((?:city|prefecture|town|ward|region|area|former province|island)/;
+
 /** Chinese by kanji spelling, for words whose first sense is also the Chinese one's. */
 export async function sharedWords(
   entries: readonly RawJmdictEntry[],
@@ -39,6 +43,9 @@ export async function sharedWords(
   }
   const shared = new Map<string, string>();
   for (const [[kanji], , , senses] of entries) {
+    if (kanji && /^[一-\u9fff]+$/.test(kanji) && PLACE.test(senses[0]?.[0] ?? '')) {
+      shared.set(kanji, toChinese(kanji));
+    }
     if (!kanji || !/^[一-\u9fff]{2,4}$/.test(kanji) || shared.has(kanji)) continue;
     const chinese = toChinese(kanji);
     const roots = meanings.get(chinese);

@@ -35,8 +35,12 @@ const OPENINGS: ReadonlyMap<string, string> = new Map(
     .map((row) => [row.slice(0, 2), row.slice(2)]),
 );
 
-/** Kana has too many meanings to be put together: nothing is finished off in 滑り止め. */
-const isClear = ({ surface }: Token) => /^[一-\u9fff々]{2,}$/.test(surface);
+/**
+ * Hiragana has too many meanings to be put together: nothing is finished off in 滑り止め. Katakana has
+ * them too when it stands alone: ハイ is no 是 in ハイシーズン.
+ */
+const isClear = ({ surface }: Token, hasKanji: boolean) =>
+  /^[一-\u9fff々]{2,}$/.test(surface) || (hasKanji && /^[ァ-ヶー]{2,}$/.test(surface));
 
 /**
  * The Chinese of a compound that no table has, or nothing where the parts don't tell it.
@@ -46,12 +50,13 @@ export function compoundGloss(
   parts: readonly Token[],
   glossOf: (part: Token) => string | undefined,
 ): string | undefined {
+  const hasKanji = parts.some(({ surface }) => /[一-\u9fff]/.test(surface));
   const opening = OPENINGS.get(parts.at(-1)?.surface ?? '');
   const rest = opening ? parts.slice(0, -1) : parts;
   const glosses = rest.map((part, at) => {
     if (at === 0 && isPos(part, '接頭詞')) return PREFIXES.get(part.surface);
     if (!isPos(part, '名詞')) return undefined;
-    if (isClear(part)) return glossOf(part);
+    if (isClear(part, hasKanji)) return glossOf(part);
     return at > 0 ? ENDINGS.get(part.surface) : undefined;
   });
   return glosses.every(Boolean) ? `${opening ?? ''}${glosses.join('')}` : undefined;

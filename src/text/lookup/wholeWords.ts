@@ -119,9 +119,22 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
   const reading = run.map(readingOf).join('');
   const word = { surface, reading, lemma: plainTextOf(run), ...posOf(run, last), ...place };
   const lemma = isInflected(last) ? plainTextOf(opening) + last.lemma : '';
+  // 口きかない is 口をきく without its を.
+  const isPair =
+    isPos(first, '名詞') && !isPos(first, '名詞-非自立') && isPos(last, '動詞-自立', '形容詞-自立');
+  const dropped = run.length === 2 && isPair ? ['を', 'が'] : [];
+  const base = lemma ? [{ ...shared, word: { ...word, lemma }, isBaseForm: true }] : [];
   return [
     ...(continues(next, last) ? [] : [{ ...shared, word, isBaseForm: false }]),
-    ...(lemma ? [{ ...shared, word: { ...word, lemma }, isBaseForm: true }] : []),
+    ...base,
+    ...dropped.map((particle) => {
+      const opened = `${shared.opening}${particle}`;
+      const whole = { ...word, reading: opened + readingOf(last) };
+      return {
+        ...{ ...shared, opening: opened, isPhrase: true, isBaseForm: true },
+        word: { ...whole, lemma: `${first.surface}${particle}${last.lemma}` },
+      };
+    }),
   ];
 }
 

@@ -273,6 +273,33 @@ const RECUTS: readonly Recut[] = [
     parts: [part('いい', 'いい', '形容詞-自立', '基本形'), NA],
     when: (previous) => /^(?:と|ば|たら|て|でも|も)$/.test(previous?.surface ?? ''),
   },
+  // ビールのつまみに: nobody picks anything up. 薄めがいい: nobody thins it.
+  ...['つまみ', '薄め', '濃いめ', '固め'].map((found) => ({
+    found: [found],
+    parts: [
+      {
+        ...part(found, found, '名詞-一般'),
+        reading: found.replace('薄', 'うす').replace('濃', 'こ').replace('固', 'かた'),
+      },
+    ],
+    when: (previous: Token | undefined, next: Token | undefined) =>
+      (isEdge(previous) || isPos(previous, '助詞-連体化', '助詞-係助詞')) &&
+      (isPos(next, '助詞-格助詞', '助詞-係助詞', '助詞-連体化') ||
+        /^(?:だ|です)$/.test(next?.lemma ?? '')),
+  })),
+  // 新じゃがが旬だ: new potatoes.
+  {
+    found: ['新', 'じゃ', 'が'],
+    parts: [{ ...part('新じゃが', '新じゃが', '名詞-一般'), reading: 'しんじゃが' }],
+  },
+  // スベったら
+  {
+    found: ['スベ', 'ったら'],
+    parts: [
+      part('スベっ', 'スベる', '動詞-自立', '連用タ接続'),
+      part('たら', 'た', '助動詞', '仮定形'),
+    ],
+  },
   // 推しが尊い: nobody pushes.
   {
     found: ['推し'],
