@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { ShelfBook } from '../../../src/reader/records';
 import { isStudyLang, LANG_PACKS, type StudyLang } from '../../../src/settings/langPacks';
 import { studyLangSetting } from '../../../src/settings/studyLang';
@@ -28,6 +28,8 @@ export interface LibraryPlace {
   readonly kind: Kind;
   readonly typed: string;
   readonly picked: PickedBook | null;
+  /** How far the list was scrolled, in pixels. */
+  readonly top: number;
 }
 
 /** All study languages; of the two Chinese ones, the one that is studied. */
@@ -62,10 +64,20 @@ export function BookLibrary({ tools }: { readonly tools: BooksTools }) {
     tools.wanted.set(null);
   }, [wanted, tools]);
   const openChapter: BooksTools['openChapter'] = async (book, ...at) => {
+    const top = list.current?.scrollTop ?? 0;
     const isOpen = await tools.openChapter(book, ...at);
-    if (isOpen) tools.place.left = { lang, tab, kind, typed, picked };
+    if (isOpen) tools.place.left = { lang, tab, kind, typed, picked, top };
     return isOpen;
   };
+
+  const list = useRef<HTMLDivElement>(null);
+  const leftTop = useRef(left?.top ?? 0);
+  useLayoutEffect(() => {
+    if (!list.current || leftTop.current === 0) return;
+    list.current.scrollTop = leftTop.current;
+    // The learner's own books come a moment later.
+    if (list.current.scrollTop > 0) leftTop.current = 0;
+  });
 
   useEffect(() => {
     if (tab === 'official') shelves.show(lang, typed);
@@ -76,6 +88,7 @@ export function BookLibrary({ tools }: { readonly tools: BooksTools }) {
   return (
     <SplitPage
       label="书"
+      listRef={list}
       panelKey={picked?.book.id}
       panel={
         picked && (

@@ -16,6 +16,15 @@ test('back and forward lead through the pages that were visited', () => {
   expect(forget(stepBack(visited), ({ key }) => key === 'a').back).toEqual([]);
 });
 
+test('a page that is gone leaves no step from one page to the same', () => {
+  const history = stepBack(visitAll(NO_HISTORY, 'a', 'b', 'gone', 'b', 'gone', 'b', 'c'));
+  expect(forget(history, ({ key }) => key === 'gone')).toEqual({
+    back: [{ key: 'a' }],
+    now: { key: 'b' },
+    forward: [{ key: 'c' }],
+  });
+});
+
 test('the last 50 pages are remembered', () => {
   const keys = Array.from({ length: 60 }, (_, index) => `${index}`);
   const { back } = visitAll(NO_HISTORY, ...keys);

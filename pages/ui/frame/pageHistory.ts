@@ -40,12 +40,19 @@ export function stepForward<Page>(history: PageHistory<Page>): PageHistory<Page>
   return { back: [...back, ...(now ? [now] : [])], now: page, forward: others };
 }
 
-/** Leaves out pages that are gone; the one that is shown stays. */
-export const forget = <Page>(
+/** Leaves out pages that are gone; the one that is shown stays. No step leads to the same page. */
+export function forget<Page extends Keyed>(
   { back, now, forward }: PageHistory<Page>,
   isGone: (page: Page) => boolean,
-): PageHistory<Page> => ({
-  back: back.filter((page) => !isGone(page)),
-  now,
-  forward: forward.filter((page) => !isGone(page)),
-});
+): PageHistory<Page> {
+  const isOther = (page: Page, neighbour: Page | null | undefined) => page.key !== neighbour?.key;
+  return {
+    back: back
+      .filter((page) => !isGone(page))
+      .filter((page, at, pages) => isOther(page, pages[at + 1] ?? now)),
+    now,
+    forward: forward
+      .filter((page) => !isGone(page))
+      .filter((page, at, pages) => isOther(page, pages[at - 1] ?? now)),
+  };
+}

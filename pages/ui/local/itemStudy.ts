@@ -187,7 +187,7 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
       const { files, isLong } = await prepare(key);
       if (hasGoneOn()) {
         const ready = files.ok && isLong && (await bridge.reader.item(key));
-        if (ready) tell(`「${ready.title}」能学了`);
+        if (ready && ready.prepLines !== 0) tell(`「${ready.title}」能学了`);
         return null;
       }
       if (!files.ok) return files.reason;

@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect, useRef } from 'react';
+import { type ReactNode, type RefObject, useLayoutEffect, useRef } from 'react';
 import styles from './SplitPage.module.css';
 
 interface SplitPageProps {
@@ -7,12 +7,15 @@ interface SplitPageProps {
   readonly panel?: ReactNode;
   /** What the panel shows now. */
   readonly panelKey: string | undefined;
+  /** For whoever keeps how far the list is scrolled. */
+  readonly listRef?: RefObject<HTMLDivElement | null>;
   readonly children: ReactNode;
 }
 
 /** A list and a panel. What was picked stays in sight when the panel leaves the list less room. */
-export function SplitPage({ label, panel, panelKey, children }: SplitPageProps) {
-  const list = useRef<HTMLDivElement>(null);
+export function SplitPage({ label, panel, panelKey, listRef, children }: SplitPageProps) {
+  const ownRef = useRef<HTMLDivElement>(null);
+  const list = listRef ?? ownRef;
   // biome-ignore lint/correctness/useExhaustiveDependencies: whenever the panel comes or changes
   useLayoutEffect(() => {
     const pressed = document.activeElement;

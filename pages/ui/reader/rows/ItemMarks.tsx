@@ -34,7 +34,7 @@ interface ItemMarksProps {
 
 /** What there is of an item on this machine. */
 export function ItemMarks({ item, live, isWordy }: ItemMarksProps) {
-  const { kind, articleChars, prepState } = item;
+  const { kind, articleChars, prepState, prepLines } = item;
   const status = prepStatusText(item, live);
   const text = isWordy ? { text: '能学了' } : {};
   if (kind === 'article') {
@@ -44,11 +44,10 @@ export function ItemMarks({ item, live, isWordy }: ItemMarksProps) {
   }
   if (kind === 'video') return null;
   const ready = status && isPrepDone(item) ? status : '有文稿';
+  const inWords = prepLines === 0 ? {} : { title: `能学了 · ${ready}`, ...text };
   return (
     <>
-      {canBeStudied(item) && (
-        <Mark icon="ready" label={ready} title={`能学了 · ${ready}`} {...text} />
-      )}
+      {canBeStudied(item) && <Mark icon="ready" label={ready} {...inWords} />}
       {prepState === 'done' && <Mark icon="download" label="已下载" />}
       {itemStatus(item, live).trans && <Mark icon="failed" label={status ?? '转写失败'} isBad />}
     </>

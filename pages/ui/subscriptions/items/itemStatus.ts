@@ -107,9 +107,11 @@ export function itemStatus(item: ReaderItem, live?: PrepProgress, savedLines = 0
   const place = left === null ? '' : reached;
   if (canBeStudied(item)) {
     const saved = savedLines > 0 ? `收了 ${savedLines} 句` : '';
+    // No speech was found in it.
+    const ready = item.prepLines === 0 ? '' : '能学了';
     return told(
       left === null
-        ? joined('能学了', saved, length)
+        ? joined(ready, saved, length)
         : joined(place, saved, `剩 ${minutesLabel(left)}`),
     );
   }

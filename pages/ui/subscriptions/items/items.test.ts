@@ -84,6 +84,7 @@ describe('a preparation', () => {
 const done = { prepState: 'done' } as const;
 test.each([
   [done, 2, '能学了 · 收了 2 句 · 31 分'],
+  [{ ...done, prepLines: 0 }, 0, '31 分'],
   [{ ...done, positionSec: 600, atLine: 57 }, 2, '听到第 57 句 · 收了 2 句 · 剩 21 分'],
   [{ positionSec: 600 }, 0, '听到 10:00 · 没下载 · 31 分'],
   [{ kind: 'article' }, 0, ''],
