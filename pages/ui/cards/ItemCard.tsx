@@ -98,12 +98,12 @@ function PictureMarks({ item }: { readonly item: ReaderItem }) {
 }
 
 function QuoteTag({ item: { episode, durationSec } }: { readonly item: ReaderItem }) {
-  if (!episode && !durationSec) return null;
+  if (episode === null && !durationSec) return null;
   return (
     <p data-no-i18n="" className={styles.tag}>
-      {episode && <span>{`#${episode} ·`}</span>}
+      {episode !== null && <span>{`#${episode} ·`}</span>}
       <Icon name="headphones" size={13} />
-      {durationSec && <span>{formatDuration(durationSec)}</span>}
+      {durationSec ? <span>{formatDuration(durationSec)}</span> : null}
     </p>
   );
 }

@@ -75,9 +75,9 @@ export function ChannelVideos(props: ChannelVideosProps) {
               cover={
                 <span className={styles.picture}>
                   {imageUrl && <ImageWithFallback src={imageUrl} fallback={null} />}
-                  {positionSec > 0 && durationSec && (
+                  {positionSec > 0 && durationSec ? (
                     <PictureProgress share={fractionOf(positionSec, durationSec)} />
-                  )}
+                  ) : null}
                 </span>
               }
               title={<StudyText isCut>{title}</StudyText>}
