@@ -13,6 +13,7 @@ import {
   LOOSE,
   rootLabel,
   seasonOf,
+  showOfSeason,
   stripSeason,
 } from '../../src/local/mediaLibrary';
 
@@ -171,7 +172,7 @@ async function scanRoot(
       ...{ kind: 'folder', path: first.folder.path, name: first.folder.name },
       ...{ count: countMedia(paths), cover: coverOf(first.folder) },
       ...{ first: paths.find(isMedia) ?? '', mtime: Math.max(...times) },
-      display: stripSeason(first.folder.name) || cleanTitle(parent.name).title,
+      display: showOfSeason(first.folder.name, parent.name),
       year: cleanTitle(first.folder.name).year,
       seasons: seasons.length,
       open: { kind: 'files', paths },

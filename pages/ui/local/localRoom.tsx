@@ -1,4 +1,5 @@
 import type { ReferenceTime, SubtitleTime } from '../../../src/core/times';
+import { onUiLangChange } from '../../../src/i18n';
 import type { LibraryShow } from '../../../src/local/mediaLibrary';
 import { storageItem } from '../../../src/platform/browser/storageItem';
 import type { StoredItem } from '../../../src/reader/records';
@@ -107,6 +108,7 @@ export function localRoom(frame: AppFrame): Room {
     ...{ player, host: study.host, keepAwake: bridge.keepAwake, heard: frame, isCovered },
   });
   void session.refreshRecent();
+  onUiLangChange(session.refreshTexts);
   if (bridge.sample) void offerSample(bridge.sample, player);
 
   /** Studies an episode of the open source, by its place in the list. */

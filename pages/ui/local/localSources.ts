@@ -1,6 +1,6 @@
 import {
-  episodeDisplayTitle,
   episodeFullTitle,
+  episodeLabel,
   folderOf,
   isCoverName,
   kindOf,
@@ -12,6 +12,7 @@ import type { DesktopFileHandle, DesktopHandle } from './handles';
 import { type LocalLibrary, type LocalSource, localEpisodeId } from './localLibrary';
 import type { DesktopPickers } from './pickers';
 import { type FolderEntry, groupFiles, type MediaFiles, scanMediaFolder } from './scanMediaFolder';
+import { showNameOf } from './showName';
 
 type Source = LocalSource<SourceHandle>;
 
@@ -20,7 +21,7 @@ export interface OpenedMedia {
   readonly id: string;
   readonly path: string;
   readonly name: string;
-  /** Short, for a list under the source's name. */
+  /** Short, for a list under the source's name, in the interface's language of the moment. */
   readonly label: string;
   /** Stands alone. */
   readonly title: string;
@@ -32,6 +33,8 @@ export interface OpenedMedia {
 
 export interface OpenedSource {
   readonly record: Source;
+  /** Empty for single files that belong to no show. */
+  readonly showName: string;
   /** In the order of the episodes. */
   readonly episodes: readonly OpenedMedia[];
   /** Those of them that the learner has opened now: a set of files brings its earlier ones along. */
@@ -152,11 +155,14 @@ async function episodesOf(
     media.map(async ({ entry: file, size }) => {
       const { path, name } = file;
       const folder = hasFolders ? folderOf(path) : undefined;
+      const label = episodeLabel(name, showName, folder);
       return {
         id: episodeId ?? (await localEpisodeId(name, size)),
         path,
         name,
-        label: episodeDisplayTitle(name, showName, folder),
+        get label() {
+          return label();
+        },
         title: episodeFullTitle(name, showName, folder),
         kind: kindOf(name) === 'audio' ? 'audio' : 'video',
         file,
@@ -242,14 +248,22 @@ export function createLocalSources({
     const record = known
       ? await touch(known, merged ? { handle: merged.kept } : {})
       : await remember(handle, files);
-    const episodes = await episodesOf(media, files.subs, isSet ? '' : handle.name, episodeId);
+    const showName = showNameOf(record.handle);
+    const episodes = await episodesOf(media, files.subs, showName, episodeId);
     const named = episodes.map(({ id, path, name }) => ({ episodeId: id, path, name }));
     await library.upsertEpisodes(record.id, named, now()).catch(notNoted);
     const opened = new Set(found.media.map((entry) => entry.handle.path));
     const chosen = episodes.filter(({ file }) => opened.has(file.handle.path));
     return {
       ok: true,
-      source: { record, episodes, chosen, subs: files.subs, cover: coverAmong(files.images) },
+      source: {
+        record,
+        showName,
+        episodes,
+        chosen,
+        subs: files.subs,
+        cover: coverAmong(files.images),
+      },
     };
   }
 

@@ -5,4 +5,4 @@ export { folderOf, isCoverName, kindOf, spansFolders, stemOf } from './fileNames
 export { pairSubtitles } from './pairSubtitles';
 export { compareNames, sortMediaFiles } from './sortMediaFiles';
 export { languageOfTag, stripLangTags } from './subtitleTags';
-export { episodeDisplayTitle, episodeFullTitle } from './titles';
+export { episodeDisplayTitle, episodeFullTitle, episodeLabel } from './titles';

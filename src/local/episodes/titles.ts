@@ -19,26 +19,28 @@ function numberLostByCleaning(stem: string, cleaned: string): number | null {
   return number === episodeOfStem(cleaned)?.episode ? null : number;
 }
 
-function withFolder(title: string, folderPath: string | undefined): string {
+/** Names the folder before the title, where there are several. */
+function folderPrefix(folderPath: string | undefined): string {
   const folder = folderPath?.split('/').at(-1);
-  return folder ? `${cleanName(folder) || folder} · ${title}` : title;
+  return folder ? `${cleanName(folder) || folder} · ` : '';
 }
 
-/** The short label for lists under the show's name. */
-export function episodeDisplayTitle(name: string, showName: string, folderPath?: string): string {
+/** The short label for lists under the show's name, in the language that the interface speaks then. */
+export function episodeLabel(name: string, showName: string, folderPath?: string): () => string {
   const stem = stemOf(name);
   const cleaned = cleanName(stem);
   const rest = withoutShowName(cleaned, cleanName(showName));
   const lost = numberLostByCleaning(stem, cleaned);
-  const label = (number: number) => localizeWith('第 {n} 集', { n: number });
-
-  function title() {
-    if (lost !== null) return rest ? `${label(lost)} ${rest}` : label(lost);
-    const digits = foldDigits(rest);
-    return isNumber(digits) ? label(Number(digits)) : rest || cleaned || stem || name;
-  }
-  return withFolder(title(), folderPath);
+  const digits = foldDigits(rest);
+  const prefix = folderPrefix(folderPath);
+  if (lost === null && !isNumber(digits)) return () => prefix + (rest || cleaned || stem || name);
+  const n = lost ?? Number(digits);
+  const after = lost !== null && rest ? ` ${rest}` : '';
+  return () => `${prefix}${localizeWith('第 {n} 集', { n })}${after}`;
 }
+
+export const episodeDisplayTitle = (name: string, showName: string, folderPath?: string): string =>
+  episodeLabel(name, showName, folderPath)();
 
 // no-i18n: stored with the episode, so it stays as it is in every interface language
 /** The title that stands alone. */
@@ -55,5 +57,5 @@ export function episodeFullTitle(name: string, showName: string, folderPath?: st
     const label = isNumber(digits) ? `第 ${Number(digits)} 集` : cleaned;
     return show && isOnlyMarker(cleaned) ? `${show} ${label}` : label;
   }
-  return withFolder(title(), folderPath);
+  return folderPrefix(folderPath) + title();
 }

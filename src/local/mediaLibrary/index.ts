@@ -12,5 +12,7 @@ export {
   isEpisodeDir,
   isSeasonDir,
   seasonOf,
+  showOfFiles,
+  showOfSeason,
   stripSeason,
 } from './titles';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { cleanSection, cleanTitle, seasonOf, stripSeason } from '.';
+import { cleanSection, cleanTitle, seasonOf, showOfFiles, stripSeason } from '.';
 
 test.each([
   ['[Group] My.Show.2019.1080p.WEB-DL.mkv', 'My Show', 2019],
@@ -26,6 +26,16 @@ test.each([
   ['Sense8', null, 'Sense8'],
 ])('reads the season of "%s"', (name, season, show) => {
   expect([seasonOf(name), stripSeason(name)]).toEqual([season, show]);
+});
+
+test.each([
+  [['/tv/Show S1/01.mkv', '/tv/Show S2/E01/01.mkv'], 'Show'],
+  [['D:\\Show\\Season 1\\01.mkv', 'D:\\Show\\Season 2\\01.mkv'], 'Show'],
+  [['/tv/Show S1/01.mkv', '/tv/Show S1/02.mkv'], null],
+  [['/tv/Show S1/01.mkv', '/tv/Other S2/01.mkv'], null],
+  [['/tv/Show S1/01.mkv', '/films/Film.mkv'], null],
+])('finds the show of %j', (paths, show) => {
+  expect(showOfFiles(paths)).toBe(show);
 });
 
 test('shows a section without its marks and date', () => {

@@ -92,6 +92,25 @@ export const stripSeason = (name: string): string =>
     ),
   ).title;
 
+/** The show that a season belongs to, by the season's folder or else by the one around it. */
+export const showOfSeason = (season: string, parent: string): string =>
+  stripSeason(season) || cleanTitle(parent).title;
+
+/** The show whose seasons these files lie in; null unless that is one show with several. */
+export function showOfFiles(paths: readonly string[]): string | null {
+  const shows = new Map<string, string>();
+  for (const path of paths) {
+    const folders = path.split(/[\\/]/).slice(0, -1);
+    const at = folders.findLastIndex((name) => seasonOf(name) !== null);
+    if (at < 0) return null;
+    const season = folders.slice(0, at + 1).join('/');
+    shows.set(season, showOfSeason(folders[at] ?? '', folders[at - 1] ?? ''));
+  }
+  const [show, ...others] = shows.values();
+  const isOne = others.every((other) => other.toLowerCase() === show?.toLowerCase());
+  return show && others.length > 0 && isOne ? show : null;
+}
+
 export const isSeasonDir = (name: string): boolean =>
   seasonOf(name) !== null ||
   /^(?:season|series|s)\s*\d|^\d+$/i.test(name) ||

@@ -45,6 +45,8 @@ export interface LocalSession extends Observable<LocalPlayerState> {
   /** Forgets a source with all that is known about its episodes. No file is touched. */
   removeRecent(sourceId: string): Promise<void>;
   refreshRecent(): Promise<void>;
+  /** The interface speaks another language. */
+  refreshTexts(): void;
   /** Closes the source. */
   back(): void;
 
@@ -385,6 +387,11 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
     },
     removeRecent: recent.remove,
     refreshRecent: recent.refresh,
+    refreshTexts() {
+      if (playing) state.patch({ episodeLabel: playing.media.label });
+      showRows();
+      void recent.refresh();
+    },
     back() {
       newRequest();
       leave();

@@ -9,23 +9,23 @@ import {
 } from '../../../../src/local/episodes';
 import { isFileList, type SourceHandle } from '../desktopLibrary';
 import type { LocalEpisode, LocalLibrary, LocalSource } from '../localLibrary';
+import { showNameOf } from '../showName';
 import type { RecentCard } from './playerState';
 
 type Source = LocalSource<SourceHandle>;
 
-/** A set of files goes by its first film, with the folder where that has only a number. */
+/** Single files go by the first film, with its folder where that has only a number. */
 export function sourceTitle({ name, handle }: Pick<Source, 'name' | 'handle'>): string {
   if (!isFileList(handle)) return name;
-  return episodeFullTitle(name, handle[0]?.path.split(/[\\/]/).at(-2) ?? '');
+  return showNameOf(handle) || episodeFullTitle(name, handle[0]?.path.split(/[\\/]/).at(-2) ?? '');
 }
 
 /** How an episode is called in the list of its source. */
-function labelOf({ kind, name }: Source, episode: LocalEpisode, all: readonly LocalEpisode[]) {
+function labelOf({ handle }: Source, episode: LocalEpisode, all: readonly LocalEpisode[]) {
   const hasFolders = spansFolders(all.map(({ path }) => path));
-  const showName = kind === 'folder' ? name : '';
   return episodeDisplayTitle(
     episode.name,
-    showName,
+    showNameOf(handle),
     hasFolders ? folderOf(episode.path) : undefined,
   );
 }

@@ -1,6 +1,7 @@
 import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Episode } from '../../../../src/core/episode';
+import { ensureUiLang, setUiLang } from '../../../../src/i18n';
 import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
 import { listSavedLines, storeSavedLine } from '../../../../src/saved';
 import type { StudyLang } from '../../../../src/settings/langPacks';
@@ -348,6 +349,24 @@ test('a film that is opened again plays, and not another one of its set', async 
   await plays('Town 2');
   await session.openRecent(session.get().recent[0]?.id ?? '');
   await plays('Town 2');
+});
+
+test('seasons opened together are one show, and its episodes speak the language of the interface', async () => {
+  const paths = ['/tv/Show S1/01.mp4', '/tv/Show S2/01.mp4'];
+  for (const path of paths) disk.set(path, path);
+  const { session, drop, plays } = openApp();
+  await drop(...paths);
+  await plays('Show S1 · 第 1 集');
+  expect(session.get()).toMatchObject({ sourceName: 'Show', recent: [{ name: 'Show' }] });
+  await ensureUiLang('ja');
+  setUiLang('ja');
+  try {
+    session.refreshTexts();
+    const { episodeLabel, episodes } = session.get();
+    expect([episodeLabel, episodes[1]?.label]).toEqual(['Show S1 · 第1話', 'Show S2 · 第1話']);
+  } finally {
+    setUiLang('zh-Hans');
+  }
 });
 
 test('a film plays also where nothing can be read or stored', async () => {

@@ -1,6 +1,7 @@
 import type { StoredItem } from '../../../../src/reader/records';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { FilmSource, FilmState } from '../../study';
+import type { OpenedSource } from '../localSources';
 import type { FilmSound } from './filmSound';
 import type { LocalPlayer } from './localPlayer';
 import { type LocalPlayerState, stageErrorText } from './playerState';
@@ -15,11 +16,12 @@ function pathOf({ session }: LocalPlayer): string | null {
 
 function stateOf(
   state: LocalPlayerState,
+  source: OpenedSource | null,
   item: StoredItem | null,
 ): Omit<FilmState, 'path' | 'hintAction'> {
   const { audioOnly, episodeLabel, hint, nextUp, offsetMs, stageError, subs } = state;
   // A source of single files is named after the first of them, with its ending.
-  const isFile = !item && state.sourceKind === 'files';
+  const isFile = !item && source !== null && source.showName === '';
   return {
     ...{ audioOnly, hint, nextUp, offsetMs, subs },
     title: item?.title ?? (isFile ? episodeLabel : state.sourceName),
@@ -41,7 +43,7 @@ export function studiedFilm(
   const { video, session, swapSub, chooseSub, setEncoding } = player;
   const convert = { label: '转音轨', run: () => void sound.convert() };
   function now(): FilmState {
-    const state = stateOf(session.get(), item.get());
+    const state = stateOf(session.get(), session.source(), item.get());
     const { waiting } = sound.get();
     return {
       ...state,
