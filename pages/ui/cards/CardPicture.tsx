@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { WebImage } from '../kit';
 import styles from './CardPicture.module.css';
 
 interface CardPictureProps {
@@ -38,13 +39,10 @@ export function CardPicture(props: CardPictureProps) {
         </span>
       )}
       {!isBroken && (
-        <img
+        <WebImage
           ref={image}
           src={src}
-          alt=""
           loading={isEager ? 'eager' : 'lazy'}
-          decoding="async"
-          draggable={false}
           onError={() => setBroken(src)}
         />
       )}

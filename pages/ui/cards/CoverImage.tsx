@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { clothOf, currentStudyLangProps } from '../kit';
+import { clothOf, currentStudyLangProps, WebImage } from '../kit';
 import styles from './CoverImage.module.css';
 
 interface CoverImageProps {
@@ -17,14 +17,7 @@ export function CoverImage({ src, title, isRound, className = '', children }: Co
   return (
     <span className={`${styles.cover} ${className}`} data-round={isRound || undefined}>
       {src && !isBroken ? (
-        <img
-          src={src}
-          alt=""
-          loading="lazy"
-          decoding="async"
-          draggable={false}
-          onError={() => setIsBroken(true)}
-        />
+        <WebImage src={src} loading="lazy" onError={() => setIsBroken(true)} />
       ) : (
         <span
           aria-hidden="true"

@@ -16,6 +16,7 @@ export { ProgressLine, ProgressRing } from './content/Progress';
 export { Stamp } from './content/Stamp';
 export { StudyText } from './content/StudyText';
 export { VirtualRows } from './content/VirtualRows';
+export { WebImage } from './content/WebImage';
 export { Button } from './controls/Button';
 export { IconButton } from './controls/IconButton';
 export { NameInput } from './controls/NameInput';

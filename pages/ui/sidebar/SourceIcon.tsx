@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { ReaderSource } from '../../../src/reader/records';
-import { Icon, type IconName } from '../kit';
+import { Icon, type IconName, WebImage } from '../kit';
 import styles from './Subscriptions.module.css';
 
 const KINDS: Readonly<Record<ReaderSource['kind'], { icon: IconName; label: string }>> = {
@@ -26,13 +26,7 @@ export function SourceIcon({ source }: SourceIconProps) {
   return (
     <span role="img" aria-label={name} title={name} className={styles.badge}>
       {hasPicture ? (
-        <img
-          src={iconUrl}
-          alt=""
-          referrerPolicy="no-referrer"
-          draggable={false}
-          onError={() => setBroken(iconUrl)}
-        />
+        <WebImage src={iconUrl} referrerPolicy="no-referrer" onError={() => setBroken(iconUrl)} />
       ) : (
         <Icon name={icon} size={10} />
       )}

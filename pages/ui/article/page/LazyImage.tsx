@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { WebImage } from '../../kit';
 
 interface LazyImageProps {
   readonly src: string;
@@ -16,14 +17,12 @@ export function LazyImage({ src, alt, in: Frame = 'figure', isEager, className }
   if (isBroken) return null;
   return (
     <Frame className={className}>
-      <img
+      <WebImage
         src={src}
         alt={alt}
         data-no-i18n=""
         loading={isEager ? 'eager' : 'lazy'}
-        decoding="async"
         referrerPolicy="no-referrer"
-        draggable={false}
         onError={() => setIsBroken(true)}
       />
     </Frame>

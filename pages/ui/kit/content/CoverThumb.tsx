@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { studyLangProps, useMaterialLang } from '../languages/studyLang';
 import styles from './CoverThumb.module.css';
 import { clothOf } from './clothOf';
+import { WebImage } from './WebImage';
 
 interface CoverThumbProps {
   readonly src?: string | null;
@@ -43,14 +44,11 @@ export function CoverThumb({ src, title, size, radius = radiusOf(size) }: CoverT
         </span>
       )}
       {src && !isBroken && (
-        <img
+        <WebImage
           src={src}
-          alt=""
           width={size}
           height={size}
           loading="lazy"
-          decoding="async"
-          draggable={false}
           onLoad={() => setPicture({ src, isShown: true, isBroken: false })}
           onError={() => setPicture({ src, isShown: false, isBroken: true })}
         />

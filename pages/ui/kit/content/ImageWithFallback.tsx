@@ -1,4 +1,5 @@
 import { type ComponentProps, type ReactNode, useState } from 'react';
+import { WebImage } from './WebImage';
 
 interface ImageWithFallbackProps extends Omit<ComponentProps<'img'>, 'alt' | 'onError'> {
   readonly src: string;
@@ -9,5 +10,5 @@ interface ImageWithFallbackProps extends Omit<ComponentProps<'img'>, 'alt' | 'on
 export function ImageWithFallback({ src, fallback = null, ...rest }: ImageWithFallbackProps) {
   const [broken, setBroken] = useState<string | null>(null);
   if (broken === src) return fallback;
-  return <img {...rest} src={src} alt="" decoding="async" onError={() => setBroken(src)} />;
+  return <WebImage {...rest} src={src} onError={() => setBroken(src)} />;
 }
