@@ -88,7 +88,8 @@ export function EpisodePreview({
       <div className={styles.head}>
         <div className={styles.names}>
           <h2 className={styles.title}>
-            <StudyText>{media.title}</StudyText>
+            {/* Beside a list stands the show's name already. */}
+            <StudyText>{state.episodes.length > 1 ? media.label : media.title}</StudyText>
           </h2>
           <p className={styles.facts}>
             <Parts texts={[...progressTexts(watched, converted), ...useFileFacts(media, video)]} />
