@@ -28,8 +28,8 @@ export interface LibraryPlace {
   readonly kind: Kind;
   readonly typed: string;
   readonly picked: PickedBook | null;
-  /** How far the list was scrolled, in pixels. */
-  readonly top: number;
+  /** Pixels from the top of what was in sight to the list's end; 0 where it was at its beginning. */
+  readonly toEnd: number;
 }
 
 /** All study languages; of the two Chinese ones, the one that is studied. */
@@ -64,19 +64,21 @@ export function BookLibrary({ tools }: { readonly tools: BooksTools }) {
     tools.wanted.set(null);
   }, [wanted, tools]);
   const openChapter: BooksTools['openChapter'] = async (book, ...at) => {
-    const top = list.current?.scrollTop ?? 0;
+    const { scrollTop = 0, scrollHeight = 0 } = list.current ?? {};
+    const toEnd = scrollTop > 0 ? scrollHeight - scrollTop : 0;
     const isOpen = await tools.openChapter(book, ...at);
-    if (isOpen) tools.place.left = { lang, tab, kind, typed, picked, top };
+    if (isOpen) tools.place.left = { lang, tab, kind, typed, picked, toEnd };
     return isOpen;
   };
 
   const list = useRef<HTMLDivElement>(null);
-  const leftTop = useRef(left?.top ?? 0);
+  const leftToEnd = useRef(left?.toEnd ?? 0);
   useLayoutEffect(() => {
-    if (!list.current || leftTop.current === 0) return;
-    list.current.scrollTop = leftTop.current;
+    if (!list.current || leftToEnd.current === 0) return;
+    // The book may stand at the beginning now, too, where those are that are being read.
+    list.current.scrollTop = list.current.scrollHeight - leftToEnd.current;
     // The learner's own books come a moment later.
-    if (list.current.scrollTop > 0) leftTop.current = 0;
+    if (list.current.scrollTop > 0) leftToEnd.current = 0;
   });
 
   useEffect(() => {

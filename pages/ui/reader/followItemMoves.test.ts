@@ -24,7 +24,7 @@ test('lines, marks and the queue follow an item to its new key', async () => {
   const itemMoves = async () => [{ from: 'a#1', to: 'a#2' }];
   followItemMoves({
     reader: { itemMoves, endItemMoves, onChanged: () => () => {} },
-    ...{ queue, feedPrefs },
+    ...{ queue, feedPrefs, player: { rename: () => {} } },
   });
   await expect.poll(() => endItemMoves.mock.calls).toEqual([[['a#1']]]);
   expect((await listSavedLines()).map(({ episodeId }) => episodeId)).toEqual(['article:a#2']);

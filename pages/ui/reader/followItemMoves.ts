@@ -1,7 +1,7 @@
 import type { Bridge } from '../../../src/bridge/channels';
 import { moveSaved } from '../../../src/saved';
 import { createSerialQueue } from '../../../src/state/serialQueue';
-import type { PlayQueue } from '../listening';
+import type { PlayQueue, PodcastPlayer } from '../listening';
 import type { EditedValue } from '../stores/editedValue';
 import { moveItemEpisodes, moveTimeMarks } from '../stores/library';
 import type { FeedPrefs } from './home/feedPrefs';
@@ -9,11 +9,12 @@ import type { FeedPrefs } from './home/feedPrefs';
 interface ItemMovesDeps {
   readonly reader: Pick<Bridge['reader'], 'itemMoves' | 'endItemMoves' | 'onChanged'>;
   readonly queue: Pick<PlayQueue, 'rename'>;
+  readonly player: Pick<PodcastPlayer, 'rename'>;
   readonly feedPrefs: Pick<EditedValue<FeedPrefs>, 'change'>;
 }
 
 /** Feeds give items other keys than before: what the learner did with them goes by the new ones. */
-export function followItemMoves({ reader, queue, feedPrefs }: ItemMovesDeps): void {
+export function followItemMoves({ reader, queue, player, feedPrefs }: ItemMovesDeps): void {
   const inTurn = createSerialQueue();
 
   async function follow() {
@@ -24,6 +25,7 @@ export function followItemMoves({ reader, queue, feedPrefs }: ItemMovesDeps): vo
     await moveTimeMarks(newKeys);
     await moveSaved(new Map(moves.map(({ from, to }) => [`article:${from}`, `article:${to}`])));
     queue.rename(newKeys);
+    player.rename(newKeys);
     feedPrefs.change((prefs) => ({
       ...prefs,
       hidden: prefs.hidden.map((key) => newKeys.get(key) ?? key),

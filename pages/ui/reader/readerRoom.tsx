@@ -25,6 +25,7 @@ export function readerRoom(frame: AppFrame): Room {
   followItemMoves({
     reader: frame.bridge.reader,
     queue: queue.store,
+    player: frame.player,
     feedPrefs: tools.feedPrefs,
   });
   const place: { current: ScrollPlace | null } = { current: null };

@@ -42,6 +42,8 @@ export interface PodcastPlayer {
   pause(): void;
   seek(seconds: number): void;
   close(): void;
+  /** The open item may go by another key now; the keys are given by the old ones. */
+  rename(newKeys: ReadonlyMap<string, string>): void;
   /** Tells when an item has ended and nothing follows by itself. Returns its undo. */
   onEnd(listener: () => void): () => void;
 }
@@ -280,6 +282,11 @@ export function createPodcastPlayer({
       silence();
       time.set(0);
       status.set(IDLE);
+    },
+    rename(newKeys) {
+      const { item } = status.get();
+      const key = item ? newKeys.get(item.key) : undefined;
+      if (item && key !== undefined) status.patch({ item: { ...item, key } });
     },
     onEnd(listener) {
       endListeners.add(listener);
