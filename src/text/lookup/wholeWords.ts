@@ -64,9 +64,11 @@ const describes = (token: Token | undefined) =>
 
 /** 降り is no noun in 降りそう, nor 待って a call in 待っている. */
 const continues = (next: Token | undefined, last: Token) =>
-  isPos(next, '動詞-非自立', '動詞-接尾', '形容詞-非自立') ||
-  (isPos(next, '助動詞') && !/^(?:だ|です|じゃ|や)$/.test(next?.lemma ?? '')) ||
-  (isInflected(last) && (isPos(next, '助詞-接続助詞') || next?.surface === 'そう'));
+  // 話が違う is all there before じゃん and らしい.
+  !(isPos(last, '動詞', '形容詞') && last.conj === '基本形') &&
+  (isPos(next, '動詞-非自立', '動詞-接尾', '形容詞-非自立') ||
+    (isPos(next, '助動詞') && !/^(?:だ|です|じゃ|や)$/.test(next?.lemma ?? '')) ||
+    (isInflected(last) && (isPos(next, '助詞-接続助詞') || next?.surface === 'そう')));
 
 /** Inside a number, or between a noun and its する. */
 function cutsWord(previous: Token | undefined, first: Token): boolean {
@@ -100,7 +102,7 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
   const shared = {
     opening: opening.map(readingOf).join(''),
     opensClause: isBreak(before),
-    endsClause: isBreak(next),
+    endsClause: isBreak(next) || isPos(next, '助詞-終助詞'),
     isDescribed: describes(before),
     endsInParticle: isPos(last, '助詞'),
     isEnding: isFunctional(first),
@@ -122,7 +124,7 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
   // 口きかない is 口をきく without its を.
   const isPair =
     isPos(first, '名詞') && !isPos(first, '名詞-非自立') && isPos(last, '動詞-自立', '形容詞-自立');
-  const dropped = run.length === 2 && isPair ? ['を', 'が'] : [];
+  const dropped = run.length === 2 && isPair ? ['を', 'が', 'に'] : [];
   const base = lemma ? [{ ...shared, word: { ...word, lemma }, isBaseForm: true }] : [];
   return [
     ...(continues(next, last) ? [] : [{ ...shared, word, isBaseForm: false }]),

@@ -300,6 +300,20 @@ const RECUTS: readonly Recut[] = [
       part('たら', 'た', '助動詞', '仮定形'),
     ],
   },
+  { found: ['早よ'], parts: [{ ...part('早よ', '早く', '副詞-助詞類接続'), reading: 'はよ' }] },
+  { found: ['ど', 'げん'], parts: [part('どげん', 'どげん', '副詞-一般')] },
+  // なまら寒い: very, in Hokkaido.
+  {
+    found: ['なまら'],
+    parts: [part('なまら', 'なまら', '副詞-一般')],
+    when: (_, next) => isPos(next, '形容詞', '名詞'),
+  },
+  // 銃を下ろせ、早く: an order.
+  {
+    found: ['下ろせ'],
+    parts: [{ ...part('下ろせ', '下ろす', '動詞-自立', '命令ｅ'), reading: 'おろせ' }],
+    when: (previous, next) => previous?.surface === 'を' && isEdge(next),
+  },
   // 推しが尊い: nobody pushes.
   {
     found: ['推し'],
