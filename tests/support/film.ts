@@ -11,6 +11,8 @@ interface FilmOptions {
   readonly sound?: 'aac' | 'ac3';
   /** A sound track for each, as films name them. */
   readonly languages?: readonly string[];
+  /** What its clock says at its beginning, in seconds. */
+  readonly beginsAt?: number;
 }
 
 function make(path: string, args: readonly string[]): void {
@@ -21,7 +23,13 @@ function make(path: string, args: readonly string[]): void {
 /** A moving test picture with a tone. The name's extension chooses the container. */
 export function makeFilm(
   path: string,
-  { seconds = 40, framesPerSecond = 10, sound = 'aac', languages = ['und'] }: FilmOptions = {},
+  {
+    seconds = 40,
+    framesPerSecond = 10,
+    sound = 'aac',
+    languages = ['und'],
+    beginsAt = 0,
+  }: FilmOptions = {},
 ): void {
   const source = ['-f', 'lavfi', '-i'];
   make(path, [
@@ -33,7 +41,7 @@ export function makeFilm(
       'sine=frequency=330',
     ],
     ...['-c:v', 'libx264', '-preset', 'ultrafast', '-pix_fmt', 'yuv420p', '-g', '10'],
-    ...['-c:a', sound, '-t', `${seconds}`, '-map', '0'],
+    ...['-c:a', sound, '-t', `${seconds}`, '-map', '0', '-output_ts_offset', `${beginsAt}`],
     ...languages.flatMap((language, at) => [
       ...['-map', '1', `-metadata:s:a:${at}`, `language=${language}`],
     ]),

@@ -20,6 +20,7 @@ import { createLocalSources, type OpenedMedia } from '../localSources';
 import { createDesktopPickers } from '../pickers';
 import { addedSubtitleNotice } from './addedSubtitles';
 import { createEpisodeFeed, type EpisodeFeed } from './episodeFeed';
+import { createFilmElement } from './filmElement';
 import type { FilmLanguage } from './filmLanguage';
 import { createLocalSession, type LocalSession, type LocalSessionDeps } from './localSession';
 import { openingSubtitle } from './openingSubtitle';
@@ -79,9 +80,7 @@ const UNREADABLE = '没能打开，再试一次';
 
 export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
   const { files, transcripts, language } = deps;
-  const video = document.createElement('video');
-  video.playsInline = true;
-  video.preload = 'auto';
+  const video = createFilmElement();
   volumeStore.bind(video);
   routeSound(video, audioOutput);
 

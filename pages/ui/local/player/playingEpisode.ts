@@ -21,7 +21,9 @@ import {
   type SubtitleNotes,
   type SubtitleSettings,
 } from './episodeSubtitles';
+import { BROKE_OFF } from './filmElement';
 import type { FilmLanguage } from './filmLanguage';
+import { INCOMPLETE, OTHER_SOUND, pictureHint, silenceHint } from './missingParts';
 import type { LocalPlayerState, SavedLook } from './playerState';
 import { playTrackIn } from './studiedTrack';
 import { durationMsOf, progressOf, watchProgress, watchSilentAudio } from './watchPlayback';
@@ -83,10 +85,6 @@ interface PlayingEvents {
 }
 
 const GONE = { reason: 'gone' } as const;
-const SILENT = '听不到声音？这个文件的音轨格式（AC3、DTS 等）放不了';
-const OTHER_SOUND = '放的不是在学的语言：那条音轨的格式（AC3、DTS 等）放不了';
-/** The sound that is missing can be converted. */
-export const lacksSound = (hint: string | null): boolean => hint === SILENT || hint === OTHER_SOUND;
 
 const isSameTrack = (a: Track | null, b: Track | null) =>
   a?.cues === b?.cues && a?.lang === b?.lang;
@@ -122,6 +120,8 @@ export function playEpisode(
   let wasLookedAt = isLookedAt();
   let positionMs = 0;
   let hasMetadata = false;
+  /** Whoever plays a film before it has data doesn't know where its clock begins. */
+  let playsOnceLoaded = false;
   let hasPlayed = false;
   let isGone = false;
   let studied: Episode | null = null;
@@ -163,9 +163,8 @@ export function playEpisode(
   }
 
   function saveProgress() {
-    const progress = hasMetadata && !isGone && !deps.isJumping?.() ? progressOf(video) : null;
-    if (!progress) return;
-    const { ms, durationMs, isFinished } = progress;
+    if (!hasMetadata || isGone || deps.isJumping?.()) return;
+    const { ms, durationMs, isFinished } = progressOf(video);
     if (isLookedAt() && !video.ended && isLookAt(wentTo, feed.player.now())) return;
     positionMs = ms;
     storedMs = ms;
@@ -173,7 +172,7 @@ export function playEpisode(
     Promise.all([
       library.patchEpisode(media.id, {
         ms,
-        durationMs,
+        ...(durationMs !== null && { durationMs }),
         updatedAt: deps.now(),
         ...(isFinished && { done: true }),
       }),
@@ -201,12 +200,20 @@ export function playEpisode(
     startAt = null;
   }
 
-  function onMetadata() {
+  function play() {
+    playsOnceLoaded = !hasMetadata;
+    if (hasMetadata) feed.player.play();
+  }
+
+  function onData() {
     hasMetadata = true;
     goToStart();
     positionMs = fileTimeOf(video);
+    if (playsOnceLoaded) play();
     events.onPlayable(true);
-    events.show({ audioOnly: video.videoWidth === 0 });
+    const audioOnly = video.videoWidth === 0;
+    events.show({ audioOnly });
+    if (audioOnly) void tellOf(pictureHint, loaded.signal);
     // Only now can subtitles of another film be told by their length.
     subtitles.choose();
     void followSound();
@@ -235,6 +242,15 @@ export function playEpisode(
       return null;
     });
 
+  const readStreams = async () =>
+    (await deps.sounds.probe(media.file.handle.path).catch(() => null))?.streams ?? null;
+
+  /** Looks into the file for what is wrong with it. */
+  async function tellOf(hintOf: typeof silenceHint, ownSignal: AbortSignal) {
+    const hint = hintOf(await readStreams());
+    if (hint !== null && !signal.aborted && !ownSignal.aborted) events.show({ hint });
+  }
+
   /** The studied language may be among the sound tracks, or only in a copy that was converted. */
   async function followSound() {
     const lang = soundLang;
@@ -243,8 +259,7 @@ export function playEpisode(
     if (signal.aborted || isGone || lang !== soundLang || !file) return;
     if (file.mediaUrl !== url) load(file.mediaUrl);
     else if (hasMetadata && !copy && !playTrackIn(video, lang)) {
-      const probed = await deps.sounds.probe(media.file.handle.path).catch(() => null);
-      const isThere = findSoundIn(probed?.streams ?? [], lang) >= 0;
+      const isThere = findSoundIn((await readStreams()) ?? [], lang) >= 0;
       if (isThere && !signal.aborted && lang === soundLang) events.show({ hint: OTHER_SOUND });
     }
   }
@@ -263,12 +278,13 @@ export function playEpisode(
     loaded.abort();
     loaded = new AbortController();
     const ownSignal = AbortSignal.any([signal, loaded.signal]);
-    watchSilentAudio(video, () => events.show({ hint: SILENT }), ownSignal);
-    if (isPlaying) feed.player.play();
+    watchSilentAudio(video, () => void tellOf(silenceHint, ownSignal), ownSignal);
+    if (isPlaying) play();
   }
 
   function attach() {
-    video.addEventListener('loadedmetadata', onMetadata, { signal });
+    video.addEventListener('loadeddata', onData, { signal });
+    video.addEventListener(BROKE_OFF, () => events.show({ hint: INCOMPLETE }), { signal });
     video.addEventListener('error', onError, { signal });
     video.addEventListener('ended', events.onEnded, { signal });
     const notePlaying = () => {
@@ -343,7 +359,7 @@ export function playEpisode(
     await subtitles.load(record?.subs);
     if (signal.aborted) return;
     // Whoever has paused it meanwhile wants it to stand still.
-    if (!isBegun) feed.player.play();
+    if (!isBegun) play();
     const last = { episodeId: media.id, ms: positionMs };
     library
       .touchSource(source.record.id, {

@@ -39,7 +39,7 @@ class FakeFilm extends EventTarget {
   set src(address: string) {
     this.#src = address;
     Object.assign(this, { currentTime: 0, duration: LENGTH, ended: false });
-    queueMicrotask(() => this.tell('loadedmetadata'));
+    queueMicrotask(() => this.tell('loadeddata'));
   }
   tell(event: string) {
     this.dispatchEvent(new Event(event));

@@ -4,8 +4,8 @@ import type { FilmSource, FilmState } from '../../study';
 import type { OpenedSource } from '../localSources';
 import type { FilmSound } from './filmSound';
 import type { LocalPlayer } from './localPlayer';
+import { lacksSound } from './missingParts';
 import { type LocalPlayerState, stageErrorText } from './playerState';
-import { lacksSound } from './playingEpisode';
 
 /** The path of the file that is open. */
 function pathOf({ session }: LocalPlayer): string | null {

@@ -10,14 +10,14 @@ export function durationMsOf({ duration }: HTMLMediaElement): number | null {
 
 export interface Progress {
   readonly ms: FileTime;
-  readonly durationMs: number;
+  /** Recordings may not say how long they are. */
+  readonly durationMs: number | null;
   readonly isFinished: boolean;
 }
 
-/** How far the element is, once its length is known. */
-export function progressOf(media: HTMLMediaElement): Progress | null {
+/** How far the element is, once it is loaded. */
+export function progressOf(media: HTMLMediaElement): Progress {
   const [ms, durationMs] = [fileTimeOf(media), durationMsOf(media)];
-  if (durationMs === null) return null;
   return { ms, durationMs, isFinished: isFinishedAt(ms, durationMs, media.ended) };
 }
 

@@ -1,0 +1,35 @@
+import { mkdtempSync, rmSync, statSync, truncateSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { dropFiles, makeFilm } from './support/film';
+import { openApp } from './support/openApp';
+
+test('films are what they are: one counts from its beginning, and one that broke off is no watched one', async ({
+  onTestFinished,
+}) => {
+  const folder = mkdtempSync(join(tmpdir(), 'tessaline-films-'));
+  onTestFinished(() => rmSync(folder, { recursive: true, force: true, maxRetries: 20 }));
+  const [first, second] = [join(folder, 'Harbour 1.mkv'), join(folder, 'Harbour 2.mkv')];
+  makeFilm(first, { beginsAt: 60 });
+  makeFilm(second, { seconds: 1 });
+  truncateSync(first, Math.floor(statSync(first).size / 4));
+
+  const { page } = await openApp();
+  await dropFiles(page, [first, second]);
+  await page.getByRole('button', { name: '开始看' }).click();
+  await page.getByText('这个文件不完整，后面的部分放不了').waitFor();
+  const film = await page.evaluate(() => {
+    const { currentTime = 0, duration, ended } = document.querySelector('video') ?? {};
+    return { currentTime, duration, ended };
+  });
+  expect(film).toMatchObject({ duration: expect.closeTo(40, 0), ended: false });
+  expect(film.currentTime).toBeGreaterThan(5);
+  expect(film.currentTime).toBeLessThan(15);
+  await page.keyboard.press('Escape');
+  await page
+    .getByText(/1 分 · 看到 0:/)
+    .first()
+    .waitFor();
+  expect(await page.getByText('看完了').count()).toBe(0);
+});
