@@ -43,7 +43,9 @@ function glossesOf(number: string, counter: string, before: string, after: strin
   const gloss = (unit: string) => `${isOrdinal ? '第' : ''}${chineseNumber(number, unit)}${unit}`;
   if (counter !== '日') return [gloss(own)];
   if (before === '月') return [gloss('号')];
-  return LASTS.test(after) ? [gloss('天')] : [gloss('号'), gloss('天')];
+  return LASTS.test(after) || /^(?:あと|後|もう|まだ|たった)$/.test(before)
+    ? [gloss('天')]
+    : [gloss('号'), gloss('天')];
 }
 
 /** The number with its counter that a clicked word of the line belongs to. */

@@ -177,7 +177,8 @@ export function isWholeWord(
 ): boolean {
   const { word, opensClause, endsInParticle, isEnding } = run;
   const isKnown = glosses.length > 0;
-  if (run.isParticleAndVerb) return false;
+  // ここに置いて: において is written in kana.
+  if (run.isParticleAndVerb || word.surface === 'に置いて') return false;
   if (!entry) {
     if (run.isInflection) return isKnown && opensClause && run.endsClause;
     // お持ちですか asks for 持つ.

@@ -314,6 +314,36 @@ const RECUTS: readonly Recut[] = [
     parts: [{ ...part('下ろせ', '下ろす', '動詞-自立', '命令ｅ'), reading: 'おろせ' }],
     when: (previous, next) => previous?.surface === 'を' && isEdge(next),
   },
+  // お箸をお付けします: nothing is put out.
+  {
+    found: ['お付', 'けし'],
+    parts: [
+      part('お', 'お', '接頭詞-名詞接続'),
+      { ...part('付け', '付ける', '動詞-自立', '連用形'), reading: 'つけ' },
+      DO,
+    ],
+  },
+  // がんばれ、あと少し: nobody asks who is able to.
+  ...['がんばれ', '頑張れ'].map((found) => ({
+    found: [found],
+    parts: [
+      {
+        ...part(found, found.replace('れ', 'る'), '動詞-自立', '命令ｅ'),
+        reading: 'がんばれ',
+      },
+    ],
+    when: (_: Token | undefined, next: Token | undefined) =>
+      isEdge(next) || isPos(next, '助詞-終助詞'),
+  })),
+  // 歩いて何分くらい？
+  {
+    found: ['何', '分'],
+    parts: [{ ...part('何分', '何分', '名詞-一般'), reading: 'なんぷん' }],
+    when: (_, next) =>
+      isEdge(next) ||
+      isPos(next, '助詞', '名詞-接尾') ||
+      /^(?:かかる|待つ|歩く)$/.test(next?.lemma ?? ''),
+  },
   // 推しが尊い: nobody pushes.
   {
     found: ['推し'],
