@@ -9,27 +9,27 @@ import type { OwnedEventHub } from '../src/platform/browser/eventHub';
 import { launchApp } from './support/launchApp';
 
 const email = 'anna@example.com';
-const userData = mkdtempSync(join(tmpdir(), 'tessaline-screens-'));
+const folder = mkdtempSync(join(tmpdir(), 'tessaline-screens-'));
 
 let services: Services;
 beforeAll(async () => {
   services = await createServices();
-  writeFileSync(join(userData, 'services.json'), JSON.stringify(services.deployment));
+  writeFileSync(join(folder, 'services.json'), JSON.stringify(services.deployment));
 });
 afterAll(async () => {
   await services.close();
-  rmSync(userData, { recursive: true, force: true, maxRetries: 20 });
+  rmSync(folder, { recursive: true, force: true, maxRetries: 20 });
 });
 
 /** Switching accounts only ends the application. */
-async function start() {
+async function start(machine = 'one') {
   const env = {
     TESSALINE_NO_RELAUNCH: '1',
     TESSALINE_ONBOARD: '1',
-    TESSALINE_DEPLOYMENT: join(userData, 'services.json'),
+    TESSALINE_DEPLOYMENT: join(folder, 'services.json'),
     TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',
   };
-  const app = await launchApp({ userData, env });
+  const app = await launchApp({ userData: join(folder, machine), env });
   return { app, page: await app.page('app') };
 }
 
@@ -106,4 +106,28 @@ test('an account is made, left and found again across restarts', async () => {
     services.insights.events.filter(({ name, code }) => name === 'login' && code === 'ok');
   await expect.poll(() => signIns().map(({ count }) => count)).toEqual([2]);
   expect(await fourth.app.close()).toBe(0);
+});
+
+test('somebody who chooses no language on another machine goes on with that of the account', async () => {
+  const user = { email: 'bea@example.com', password: 'password' };
+  services.users.add(user);
+  services.items.write(user.email, { kind: 'settings', key: 'all', value: { studyLang: 'ko' } });
+  const first = await start('other');
+  await openSheet(first.page);
+  await first.page.getByRole('button', { name: '用邮箱验证码登录' }).press('Enter');
+  await first.page.getByRole('button', { name: '用密码登录' }).press('Enter');
+  await first.page.getByRole('textbox', { name: '邮箱' }).fill(user.email);
+  await first.page.getByRole('textbox', { name: '密码' }).fill(user.password);
+  await first.page.keyboard.press('Enter');
+  await first.app.exited;
+
+  const { app, page } = await start('other');
+  const stored = () => page.evaluate(() => browser.storage.local.get(['settings', 'syncStatus']));
+  await expect.poll(stored).toMatchObject({
+    settings: { studyLang: 'ko' },
+    syncStatus: { state: 'ok' },
+  });
+  const settings = services.items.of(user.email).find(({ kind }) => kind === 'settings');
+  expect(settings).toMatchObject({ value: { studyLang: 'ko' } });
+  expect(await app.close()).toBe(0);
 });

@@ -71,6 +71,7 @@ export function createSettingsStore(): SettingsStore {
 
   const saveSettings = (patch: StoredSettings) =>
     queue(async () => {
+      if (Object.keys(patch).length === 0) return loadSettings();
       const stored = normalizeStored(await record.getValue());
       const { studyLang = DEFAULT_SETTINGS.studyLang } = sanitizeSettings(stored);
       const choosesJapanese = patch.studyLang === 'ja' && studyLang !== 'ja';

@@ -28,13 +28,13 @@ const languagesOf = ({ studyLang, nativeLang }: Languages): Languages => ({
   nativeLang,
 });
 
-/** The stored languages, until the learner chooses others. */
+/** The stored languages, but for what the learner chooses. */
 function useLanguages() {
-  const [languages, setLanguages] = useState(() => languagesOf(currentDefaults()));
+  const [stored, setStored] = useState(() => languagesOf(currentDefaults()));
+  const [chosen, setChosen] = useState<Partial<Languages>>({});
   const [isKnown, setIsKnown] = useState(false);
-  const isChosen = useRef(false);
   useEffect(() => {
-    const take = (settings: Languages) => isChosen.current || setLanguages(languagesOf(settings));
+    const take = (settings: Languages) => setStored(languagesOf(settings));
     loadSettings()
       .then(take)
       .catch((error) => console.warn('[Tessaline] 欢迎页读不到设置，语言先按默认：', error))
@@ -42,16 +42,13 @@ function useLanguages() {
     // Those of the account may come a moment later.
     return watchSettings(take);
   }, []);
-  function choose(change: Partial<Languages>) {
-    isChosen.current = true;
-    setLanguages((before) => ({ ...before, ...change }));
-  }
-  return { languages, isKnown, choose };
+  const choose = (change: Partial<Languages>) => setChosen((before) => ({ ...before, ...change }));
+  return { languages: { ...stored, ...chosen }, chosen, isKnown, choose };
 }
 
 /** Covers the window at the first start, and whenever nobody is signed in. */
 export function WelcomePage({ account, isNew, onDone, onLogin }: WelcomePageProps) {
-  const { languages, isKnown, choose } = useLanguages();
+  const { languages, chosen, isKnown, choose } = useLanguages();
   const state = useObservable(account, ({ view }) => view?.state);
   const isRecovering = useObservable(account, ({ recovering }) => recovering);
   const notice = useObservable(account, awayNotice);
@@ -73,7 +70,7 @@ export function WelcomePage({ account, isNew, onDone, onLogin }: WelcomePageProp
     const willRestart = wentToSignIn.current && state === 'signed-in';
     await Promise.all([
       willRestart || dropWelcomePick().catch(warn),
-      saveSettings(languages).catch(warn),
+      saveSettings(chosen).catch(warn),
       onboardedItem.setValue(true).catch(warn),
     ]);
     onDone();
@@ -87,7 +84,7 @@ export function WelcomePage({ account, isNew, onDone, onLogin }: WelcomePageProp
   function signIn() {
     wentToSignIn.current = true;
     if (isNew) {
-      keepWelcomePick(languages, Date.now()).catch((error) =>
+      keepWelcomePick(chosen, Date.now()).catch((error) =>
         console.warn('[Tessaline] 欢迎页的语言没记上：', error),
       );
     }

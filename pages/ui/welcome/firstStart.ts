@@ -24,7 +24,7 @@ export function createFirstStart({
 }: {
   readonly reader: Pick<Bridge['reader'], 'setting' | 'sources'>;
   readonly isSkipped: boolean;
-  readonly saveLanguages: (languages: Languages) => Promise<unknown>;
+  readonly saveLanguages: (chosen: Partial<Languages>) => Promise<unknown>;
 }): FirstStart {
   const state = createObservable<'unknown' | 'welcome' | 'over'>(isSkipped ? 'over' : 'unknown');
 

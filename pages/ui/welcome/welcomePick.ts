@@ -12,14 +12,17 @@ export interface Languages {
 /** Whether the welcome page was completed on this machine. */
 export const onboardedItem = storageItem<boolean>('local:desktopOnboarded', { fallback: false });
 
-/** The answers of somebody who went to sign in: the application then restarts with other data. */
+/**
+ * What somebody chose who then went to sign in: the application restarts with other data. A first guess
+ * is no choice, and must not take the place of the account's.
+ */
 const pickItem = storageItem<unknown>('local:welcomePick', { fallback: null });
 
 /** Whoever comes back later than this was about something else. */
 const PICK_STAYS_MS = 600_000;
 
-export const keepWelcomePick = (languages: Languages, now: number): Promise<void> =>
-  pickItem.setValue({ ...languages, at: now });
+export const keepWelcomePick = (chosen: Partial<Languages>, now: number): Promise<void> =>
+  pickItem.setValue({ ...chosen, at: now });
 
 export const dropWelcomePick = (): Promise<void> => pickItem.removeValue();
 
@@ -28,7 +31,7 @@ export const dropWelcomePick = (): Promise<void> => pickItem.removeValue();
  */
 export async function restoreWelcomePick(
   isSignedIn: boolean,
-  apply: (languages: Languages) => Promise<unknown>,
+  apply: (chosen: Partial<Languages>) => Promise<unknown>,
   now: number,
 ): Promise<boolean> {
   if (!isSignedIn) return false;
@@ -37,7 +40,10 @@ export async function restoreWelcomePick(
   await pickItem.removeValue();
   const { studyLang, nativeLang, at } = pick;
   const isFresh = typeof at === 'number' && Math.abs(now - at) <= PICK_STAYS_MS;
-  if (!isFresh || !isStudyLang(studyLang) || !isNativeLang(nativeLang)) return false;
-  await apply({ studyLang, nativeLang });
+  if (!isFresh) return false;
+  await apply({
+    ...(isStudyLang(studyLang) && { studyLang }),
+    ...(isNativeLang(nativeLang) && { nativeLang }),
+  });
   return true;
 }
