@@ -154,6 +154,8 @@ async function start(feed = feedOf('One: the harbour'), user: string | null = nu
     events,
     stop: () => call('reader:stopPrep', sender, KEY),
     study: (key = KEY) => call('reader:study', sender, key) as Promise<PreparedFiles>,
+    /** As without a connection. */
+    listen: () => call('reader:listen', sender, KEY, true),
     canBeRemade: () => call('reader:canBeRemade', sender, KEY),
     studyAnew: () => call('reader:transcribe', sender, KEY) as Promise<PreparedFiles>,
     /** Answers the transcript's file, once it is there. */
@@ -271,18 +273,17 @@ test.each([
     loads: true,
   },
   {
-    what: 'a language that nothing here knows',
-    given: () => {},
-    language: 'th',
-    reason: /^本地模型不支持这种语言$/,
-    loads: true,
+    what: 'no program that looks into files',
+    given: () => rmSync(join(sidecars.folder, 'ffprobe')),
+    reason: /把 ffprobe 放进/,
+    loads: false,
   },
-])('$what is told in plain words', async ({ given, reason, language, loads }) => {
+])('$what is told in plain words', async ({ given, reason, loads }) => {
   audio = mp3(readFileSync(inFolder('talk.mp3')));
   given();
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const asked = world.requests.length;
-  const { study } = await start(feedOf('One', language));
+  const { study } = await start(feedOf('One'));
   const prepared = await study();
   expect(prepared.ok ? '' : prepared.reason).toMatch(reason);
   expect(world.requests.length > asked).toBe(loads);
@@ -290,6 +291,23 @@ test.each([
   expect(warn).toHaveBeenCalled();
   expect(inspect(warn.mock.calls)).not.toContain('/feed.xml');
   warn.mockRestore();
+});
+
+test('an episode is heard, if not read, in a language that nothing here knows', async () => {
+  // Talks often have so little sound.
+  ffmpeg('-i', 'talk.mp3', '-ar', '8000', '-b:a', '16k', 'phone.mp3');
+  audio = mp3(readFileSync(inFolder('phone.mp3')));
+  vi.spyOn(console, 'warn').mockImplementationOnce(() => {});
+  const { study, listen } = await start(feedOf('One', 'th'));
+  const alone = {
+    ok: true,
+    paths: [expect.stringMatching(/One\.mp4$/)],
+    notice: expect.any(String),
+  };
+  expect(await study()).toEqual(alone);
+  audio = undefined;
+  expect(await study()).toEqual(alone);
+  expect(await listen()).toEqual({ audio: alone.paths[0], sub: null });
 });
 
 test.each([

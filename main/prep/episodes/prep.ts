@@ -2,12 +2,12 @@
 import { readFile, rm } from 'node:fs/promises';
 import { baseLang } from '../../../src/core/speech';
 import type { PreparedFiles } from '../../../src/reader/records';
-import { isFilled } from '../files';
+import { isFilled, touch } from '../files';
 import { DISK_FULL, isDiskFull, STOPPED } from '../media';
 import type { Holder, JobQueue } from '../queue';
 import { canRecognise, findMissing, localMissingBytes, transcribeLanguage } from '../transcription';
 import { playEarly } from './earlyPlay';
-import { episodeFolder, findEpisodeFiles } from './episodeFiles';
+import { type EpisodeFiles, episodeFolder, findEpisodeFiles } from './episodeFiles';
 import type { EpisodeDeps, EpisodeRun, Origin } from './episodeRun';
 import { episodeFailure, ON_BATTERY } from './failures';
 import { createEpisodeSteps, LOCAL_ENGINE } from './runSteps';
@@ -39,7 +39,7 @@ export interface Prep {
   stop(itemKey: string): void;
   /** Whether it is known which recording the transcript is timed to. */
   hasStandard(itemKey: string): Promise<boolean>;
-  /** Whether everything is on disk that studying it needs. */
+  /** Whether its sound is on disk, with a transcript if it can have one. */
   isPrepared(itemKey: string): Promise<boolean>;
   /** Bytes to be loaded before speech can be recognised. */
   missingBytes(): Promise<number>;
@@ -65,6 +65,7 @@ export interface Prep {
 const AUTO_PREP_BATCH = 3;
 const MAX_CODE = 200;
 const NO_SOUND = '这一集没有音频';
+const UNKNOWN_LANGUAGE = 'local-unsupported';
 
 const PREPARED = { step: 'done', state: 'done', errorCode: null, progress: 0 } as const;
 /** Opening it loads its sound again. */
@@ -164,11 +165,10 @@ export function createPrep(deps: PrepDeps): Prep {
     events.changed();
 
     const hasTranscript = !job.isAnew && (await isFilled(files.srt));
-    if (isOneBar && !hasTranscript && !item.transcript) {
-      const language = transcribeLanguage(settings(), item.language);
-      const missing = findMissing(transcription, language);
-      if (missing) throw missing;
-    }
+    const isSpoken = isOneBar && !hasTranscript && !item.transcript;
+    const language = transcribeLanguage(settings(), item.language);
+    const missing = findMissing(transcription, isSpoken ? language : undefined);
+    if (missing) throw missing;
     // Opening a known episode again never waits behind somebody's transcription.
     if (job.origin === 'user' && deps.growing && hasTranscript) return prepare(run, job.stop);
     return queue(job.stop.signal, () =>
@@ -178,6 +178,35 @@ export function createPrep(deps: PrepDeps): Prep {
         () => prepare(run, job.stop),
       ),
     );
+  }
+
+  /** An episode whose language nothing here can write down is still there to be heard. */
+  async function findSoundAlone(key: string): Promise<EpisodeFiles | null> {
+    const item = store.item(key);
+    if (!item || store.task(key)?.errorCode !== UNKNOWN_LANGUAGE) return null;
+    const files = await findEpisodeFiles(folderOf(item.key), item);
+    return (await isFilled(files.playable)) ? files : null;
+  }
+
+  async function openSoundAlone(key: string): Promise<PreparedFiles | null> {
+    const files = await findSoundAlone(key);
+    if (!files) return null;
+    const { dir, playable } = files;
+    openFolder = dir;
+    await touch(dir);
+    await deps.grant(dir);
+    return { ok: true, paths: [playable], notice: '这种语言还转写不了，只能听' };
+  }
+
+  async function open(key: string): Promise<PreparedFiles> {
+    const item = store.item(key);
+    const language = transcribeLanguage(settings(), item?.language);
+    // It needn't wait for others only to fail again.
+    const isHopeless = !item?.transcript && !canRecognise(transcription, language);
+    const known = isHopeless ? await openSoundAlone(key) : null;
+    if (known) return known;
+    const prepared = await start(key, 'user');
+    return prepared.ok ? prepared : ((await openSoundAlone(key)) ?? prepared);
   }
 
   /** The transcript from before is still there; its sound may not be. */
@@ -269,7 +298,7 @@ export function createPrep(deps: PrepDeps): Prep {
   }
 
   return {
-    start: (key) => start(key, 'user'),
+    start: open,
     canBeRemade,
     async transcribe(key) {
       const prepared = await start(key, 'user', { isAnew: await canBeRemade(key) });
@@ -288,7 +317,7 @@ export function createPrep(deps: PrepDeps): Prep {
     async isPrepared(key) {
       const item = store.item(key);
       const task = store.task(key);
-      if (!item || task?.state !== 'done') return false;
+      if (!item || task?.state !== 'done') return (await findSoundAlone(key)) !== null;
       return (
         (await stepToRun(await findEpisodeFiles(folderOf(item.key), item), task.step)) === 'done'
       );

@@ -13,12 +13,14 @@ afterEach(() => rmSync(dir, { recursive: true, force: true }));
 
 test('a video in which nothing was heard can be tried again', async () => {
   const transcribe = vi.fn(async () => ({ srt: '', vtt: 'WEBVTT\n' }));
+  const sidecars = { dir, bin: String, has: () => true };
   const videos = createVideoTranscriber({
     dir,
     queue: createJobQueue(),
     holder: createHolder(() => {}),
-    sidecars: { dir, bin: String, has: () => true },
+    sidecars,
     transcription: {
+      sidecars,
       platform: 'mac',
       recogniser: { transcribe },
       media: { probe: async () => ({ durationMs: 1000 }) },

@@ -94,7 +94,11 @@ const PICTURE = ['-map', '0:v:0'];
 const soundTrack = (track: number) => ['-map', `0:a:${track}`];
 const INDEX_FIRST = ['-movflags', '+faststart'];
 // Chapters would become a track of their own.
-const REMUX = [...soundTrack(0), '-map_chapters', '-1', '-c:a', 'copy', ...INDEX_FIRST];
+const REMUX = [
+  ...[...soundTrack(0), '-map_chapters', '-1', '-c:a', 'copy', ...INDEX_FIRST],
+  // No standard knows MP4 files of 8 or 11 kHz, which many talks have. Players do.
+  ...['-strict', 'unofficial'],
+];
 const FIX_AUDIO = ['-c:v', 'copy', '-c:a', 'aac', '-b:a', '192k', ...INDEX_FIRST];
 const TO_WAV = [
   // Long show notes in the tags would push the sound far back in the file.

@@ -55,7 +55,7 @@ export interface Transcript extends TranscriptTexts {
   readonly model: string;
 }
 
-/** The programs that would recognise speech aren't where they belong. */
+/** The programs that would prepare sound or recognise speech aren't where they belong. */
 export class MissingRecogniser extends Error {
   constructor(
     readonly programs: readonly string[],
@@ -65,14 +65,18 @@ export class MissingRecogniser extends Error {
   }
 }
 
-/** Tells before anything is loaded in vain whether a language can be recognised with what is here. */
+/**
+ * Tells before anything is loaded in vain which programs are missing: for its sound, and for speech in
+ * a language, where that is to be recognised.
+ */
 export function findMissing(
   { recogniser, sidecars, platform }: TranscriptionDeps,
-  language: string,
+  language?: string,
 ): MissingRecogniser | undefined {
   // An episode in a language that nothing here knows can still be heard once it is loaded.
-  if (recogniser || !localEngineOf(language, platform)) return undefined;
-  const missing = ['whisper-cli', 'whisper-vad'].filter((name) => !sidecars.has(name));
+  const needsWhisper = !recogniser && language && localEngineOf(language, platform);
+  const needed = [...(needsWhisper ? ['whisper-cli', 'whisper-vad'] : []), 'ffmpeg', 'ffprobe'];
+  const missing = needed.filter((name) => !sidecars.has(name));
   return missing.length > 0 ? new MissingRecogniser(missing, sidecars.dir) : undefined;
 }
 

@@ -233,6 +233,7 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
         begin({ item: opened, episodeId, cues, lookedUp, end: new AbortController() });
       }
       if (tab) study.host.emit.openTab(tab);
+      if (files.notice) tell(files.notice);
       return null;
     },
     park() {

@@ -24,7 +24,12 @@ export interface PrepTask {
 
 /** The prepared files, or a reason for the learner; an empty one is not shown. */
 export type PreparedFiles =
-  | { readonly ok: true; readonly paths: readonly string[] }
+  | {
+      readonly ok: true;
+      readonly paths: readonly string[];
+      /** What the learner has to know of them. */
+      readonly notice?: string;
+    }
   | { readonly ok: false; readonly reason: string };
 
 /** What a media file holds, as its prober tells it. */
