@@ -1,13 +1,19 @@
 // What the host keeps of an article or a chapter, as the reader opens it.
 import type { Bridge } from '../../../src/bridge/channels';
 import { findSavedSentence } from '../../../src/core/savedCue';
-import type { BookRef, ShelfBook } from '../../../src/reader/records';
+import type { BookRef } from '../../../src/reader/records';
 import { toSentences } from '../../../src/reader/text';
 import { normalizeLangCode } from '../../../src/settings/langPacks';
 import type { Spot } from '../frame';
 import { feedLangScope, readLangChoice } from '../stores/langChoice';
-import { bookItemKey, openedBookOf, parseBookItemKey, putShelfBook } from '../stores/library';
-import { formatItemDate, readingMinutesLabel } from '../subscriptions';
+import {
+  bookItemKey,
+  openedBookOf,
+  parseBookItemKey,
+  putShelfBook,
+  type ShelfEntry,
+} from '../stores/library';
+import { articleMinutesLabel, formatItemDate, readingMinutesLabel } from '../subscriptions';
 import type { ArticleDoc } from './reading/articleReader';
 import { timeLines } from './reading/timedLines';
 
@@ -69,7 +75,7 @@ export async function loadArticle(
     doc: {
       ...{ ...common, lines, images: article.images },
       startLine: lineOfSpot(lines, spot) ?? (isBegun ? Math.round(item.positionSec) - 1 : 0),
-      when: [...date, readingMinutesLabel(article.text.length)],
+      when: [...date, articleMinutesLabel({ title, articleChars: article.text.length })],
     },
   };
 }
@@ -105,12 +111,12 @@ export async function loadChapter(
   }
   return {
     lang,
-    doc: chapterDoc(book, text, outline.length, { ...part, chapter, lines, startLine }),
+    doc: chapterDoc(entry, text, outline.length, { ...part, chapter, lines, startLine }),
   };
 }
 
 function chapterDoc(
-  { id, title, author }: ShelfBook,
+  { book: { id, title, author }, lang }: Pick<ShelfEntry, 'book' | 'lang'>,
   text: BookRef,
   count: number,
   chapter: {
@@ -130,6 +136,6 @@ function chapterDoc(
     by: author,
     link: bookPage(text),
     ...{ lines, startLine, cover: null },
-    when: [...place, readingMinutesLabel(chars)],
+    when: [...place, readingMinutesLabel(chars, lang)],
   };
 }

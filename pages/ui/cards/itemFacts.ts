@@ -1,7 +1,7 @@
 import { formatDuration } from '../../../src/core/clock';
 import type { ItemKind, ReaderItem } from '../../../src/reader/records';
 import type { IconName } from '../kit';
-import { minutesLabel, readingMinutesLabel } from '../subscriptions';
+import { articleMinutesLabel, minutesLabel } from '../subscriptions';
 
 const ICONS: Readonly<Record<ItemKind, IconName>> = {
   article: 'cues',
@@ -10,19 +10,19 @@ const ICONS: Readonly<Record<ItemKind, IconName>> = {
 };
 export const kindIcon = (kind: ItemKind): IconName => ICONS[kind];
 
-type Length = Pick<ReaderItem, 'kind' | 'durationSec' | 'articleChars'>;
+type Length = Pick<ReaderItem, 'kind' | 'title' | 'durationSec' | 'articleChars'>;
 
 /** In words, for cards without a picture. */
-export function lengthText({ kind, durationSec, articleChars }: Length): string {
-  if (kind === 'article') return articleChars ? readingMinutesLabel(articleChars) : '';
+export function lengthText(item: Length): string {
+  const { kind, durationSec } = item;
+  if (kind === 'article') return articleMinutesLabel(item);
   return durationSec ? minutesLabel(durationSec) : '';
 }
 
 /** In short, for the corner of a picture. */
-export function lengthBadge({ kind, durationSec, articleChars }: Length): string {
-  if (kind === 'article') {
-    return articleChars ? readingMinutesLabel(articleChars).replace(/^约 /, '') : '';
-  }
+export function lengthBadge(item: Length): string {
+  const { kind, durationSec } = item;
+  if (kind === 'article') return articleMinutesLabel(item).replace(/^约 /, '');
   return durationSec ? formatDuration(durationSec) : '';
 }
 

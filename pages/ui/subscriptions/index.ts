@@ -4,6 +4,7 @@ export { type ImportProgress, ImportResults } from './add/ImportResults';
 export { ShowResult } from './add/ShowResult';
 export { dateGroupLabel, formatItemDate, formatPublishDate, todayGroupLabel } from './items/dates';
 export {
+  articleMinutesLabel,
   listenButtonLabel,
   minutesLabel,
   prepActionLabel,

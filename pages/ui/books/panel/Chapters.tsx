@@ -99,7 +99,7 @@ export function Chapters({ book, lang, tools }: ChaptersProps) {
                   <span className={styles.chapterTitle}>{label}</span>
                 )}
                 <span className={styles.length}>
-                  {opening === index ? '正在打开…' : readingMinutesLabel(chapter.chars)}
+                  {opening === index ? '正在打开…' : readingMinutesLabel(chapter.chars, lang)}
                 </span>
               </button>
             </li>

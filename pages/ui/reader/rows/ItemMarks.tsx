@@ -1,11 +1,11 @@
 import type { PrepProgress, ReaderItem } from '../../../../src/reader/records';
 import { Icon, type IconName } from '../../kit';
 import {
+  articleMinutesLabel,
   canBeStudied,
   isPrepDone,
   itemStatus,
   prepStatusText,
-  readingMinutesLabel,
 } from '../../subscriptions';
 import styles from './ItemMarks.module.css';
 
@@ -39,7 +39,7 @@ export function ItemMarks({ item, live, isWordy }: ItemMarksProps) {
   const text = isWordy ? { text: '能学了' } : {};
   if (kind === 'article') {
     if (!articleChars) return null;
-    const title = `能学了 · ${readingMinutesLabel(articleChars)}`;
+    const title = `能学了 · ${articleMinutesLabel(item)}`;
     return <Mark icon="ready" label="能学了" title={title} {...text} />;
   }
   if (kind === 'video') return null;

@@ -4,6 +4,7 @@ import type { ItemKind, ReaderItem } from '../../../../src/reader/records';
 import { Button, CoverThumb, Icon, type IconName, StudyText } from '../../kit';
 import { QueueAddButton } from '../../listening';
 import {
+  articleMinutesLabel,
   canBeStudied,
   isPrepBusy,
   itemStatus,
@@ -11,7 +12,6 @@ import {
   PercentBar,
   prepPercent,
   prepStatusText,
-  readingMinutesLabel,
   shortPrepStatus,
 } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
@@ -42,8 +42,9 @@ const ItemKindIcon = ({ kind }: Pick<ReaderItem, 'kind'>) => (
 
 const firstLine = (text: string) => text.trim().split('\n', 1)[0] ?? '';
 
-function lengthOf({ kind, durationSec, articleChars }: ReaderItem): string {
-  if (kind === 'article') return articleChars ? readingMinutesLabel(articleChars) : '';
+function lengthOf(item: ReaderItem): string {
+  const { kind, durationSec } = item;
+  if (kind === 'article') return articleMinutesLabel(item);
   return durationSec ? formatDuration(durationSec) : '';
 }
 

@@ -108,3 +108,16 @@ export const openedBookOf = async (bookId: string): Promise<ShelfEntry | null> =
 
 /** The opened books, the latest first. */
 export const useBookShelf = (): readonly ShelfEntry[] => useObservable(shelf);
+
+/** What a line is from: chapters have their book before them, as many are only called "I". */
+export async function loadFullTitle({
+  episodeId,
+  title,
+}: {
+  readonly episodeId: string;
+  readonly title: string;
+}): Promise<string> {
+  const place = parseBookItemKey(episodeId.replace(/^article:/, ''));
+  const entry = place && (await openedBookOf(place.bookId).catch(() => null));
+  return entry && entry.book.title !== title ? `${entry.book.title} · ${title}` : title;
+}

@@ -1,10 +1,12 @@
 // What is remembered of the things that were opened: books, episodes, lines.
 export {
   bookItemKey,
+  loadFullTitle,
   openedBookOf,
   parseBookItemKey,
   putShelfBook,
   removeShelfBook,
+  type ShelfEntry,
   shelfEntryOf,
   updateShelfLine,
   useBookShelf,

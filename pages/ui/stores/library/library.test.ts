@@ -7,6 +7,7 @@ import {
   bookItemKey,
   itemKeyForEpisode,
   linkItemEpisode,
+  loadFullTitle,
   openedBookOf,
   parseBookItemKey,
   putShelfBook,
@@ -42,6 +43,15 @@ test('a book that was taken off the shelf is still known, and comes back when it
   ]);
   await updateShelfLine(bookItemKey('gut:84', 3), 12, 2);
   expect(await shelfEntryOf('gut:84')).toMatchObject({ chapter: 3, line: 12 });
+});
+
+test('a chapter is called after its book, too', async () => {
+  await putShelfBook({ ...book('gut:84'), title: 'The Quay' }, 'en', 1);
+  await removeShelfBook('gut:84');
+  const titles = ['article:book:gut:84:0', 'article:book:gut:99:0', 'film'].map((episodeId) =>
+    loadFullTitle({ episodeId, title: 'I' }),
+  );
+  expect(await Promise.all(titles)).toEqual(['The Quay · I', 'I', 'I']);
 });
 
 test.each([

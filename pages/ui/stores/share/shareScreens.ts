@@ -1,6 +1,6 @@
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import { translateSavedLine } from '../library';
+import { loadFullTitle, translateSavedLine } from '../library';
 import { type CardLine, type ShareCard, shareCardOf } from './shareCard';
 
 export interface ShareView {
@@ -34,7 +34,8 @@ export function createShareScreens(): ShareScreens {
     subscribe: view.subscribe,
     show: (card) => view.set({ card, isWriting: false }),
     async showLine(line, analysis, translation) {
-      const card = shareCardOf(line, analysis, translation ?? '');
+      const title = await loadFullTitle(line);
+      const card = shareCardOf({ ...line, title }, analysis, translation ?? '');
       view.set({ card, isWriting: false });
       if (card.translation || !card.text) return;
       const found = await translateSavedLine(card.text, card.lang);

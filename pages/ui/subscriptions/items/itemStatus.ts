@@ -2,7 +2,7 @@ import { formatDuration } from '../../../../src/core/clock';
 import type { ItemPreparation, PrepProgress, ReaderItem } from '../../../../src/reader/records';
 import { failureTextOf } from '../../../../src/transcription/failureTexts';
 import { preparingText } from '../../../../src/transcription/progressTexts';
-import { minutesLabel, readingMinutesLabel, readLinesLabel } from './itemLabels';
+import { articleMinutesLabel, minutesLabel, readLinesLabel } from './itemLabels';
 import { canBeStudied, isDownloadStep, isPrepBusy, remainingSeconds } from './preparation';
 
 type Prepared = ItemPreparation & Pick<ReaderItem, 'hasTranscript'>;
@@ -80,7 +80,7 @@ export const shortPrepStatus = (item: Prepared, live?: PrepProgress): string =>
 function articleStatus(item: ReaderItem): string {
   const { positionSec, finishedAt, articleChars, readAt } = item;
   if (positionSec > 0 && finishedAt === null) return readLinesLabel(item);
-  if (articleChars) return joined('能学了', readingMinutesLabel(articleChars));
+  if (articleChars) return joined('能学了', articleMinutesLabel(item));
   if (isPrepBusy(item)) return '取全文中';
   return readAt === null ? '' : '只有摘要';
 }

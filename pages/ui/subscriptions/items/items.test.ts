@@ -89,7 +89,8 @@ test.each([
   [{ positionSec: 600 }, 0, '听到 10:00 · 没下载 · 31 分'],
   [{ kind: 'article' }, 0, ''],
   [{ kind: 'article', readAt: 1 }, 0, '只有摘要'],
-  [{ kind: 'article', articleChars: 1000 }, 0, '能学了 · 约 3 分'],
+  [{ kind: 'article', title: 'iPhoneのレビュー', articleChars: 8000 }, 0, '能学了 · 约 20 分'],
+  [{ kind: 'article', title: 'Eine Kritik', articleChars: 8000 }, 0, '能学了 · 约 8 分'],
   [{ kind: 'article', positionSec: 4, durationSec: 9 }, 0, '读到 4/9 句'],
 ] as const)('an item %o with %i saved lines reads "%s"', (item, saved, text) => {
   expect(itemStatus({ ...FRESH, ...item }, undefined, saved)).toEqual({ text, trans: false });
