@@ -41,7 +41,8 @@ const lettersOf = (text: string) => text.replace(/[^\p{L}\p{M}\p{N}]+/gu, '');
  */
 export function findSavedSentence(cues: readonly Cue[], spot: SavedSpot): number {
   const wanted = lettersOf(spot.text ?? '');
-  if (wanted === '') return findSavedCue(cues, spot);
+  const inTime = findSavedCue(cues, spot);
+  if (wanted === '' || lettersOf(cues[inTime]?.text ?? '') === wanted) return inTime;
   const nearestOf = (isFound: (letters: string) => boolean) =>
     cues
       .filter(({ text }) => isFound(lettersOf(text)))
@@ -50,7 +51,7 @@ export function findSavedSentence(cues: readonly Cue[], spot: SavedSpot): number
     nearestOf((letters) => letters === wanted) ??
     nearestOf((letters) => letters !== '' && wanted.startsWith(letters)) ??
     nearestOf((letters) => letters.includes(wanted));
-  return found ? cues.indexOf(found) : findSavedCue(cues, spot);
+  return found ? cues.indexOf(found) : inTime;
 }
 
 /** Finds a saved line again in its episode; -1 when it is gone. */
