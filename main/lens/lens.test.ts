@@ -56,7 +56,10 @@ test.each([
   { record: { ok: true, text: '猫', trusted: false }, kind: 'denied' },
   { record: { ok: false, error: 'no window' }, kind: 'failed' },
   { record: { ok: true, text: ' \u00a0\r\n' }, kind: 'nothing' },
-  { record: { ok: true, text: ' 猫\r\n犬\r鳥 ' }, pick: { text: '猫\n犬\n鳥', truncated: false } },
+  {
+    record: { ok: true, text: ' 猫\r\n犬\r\u00ad鳥 ' },
+    pick: { text: '猫\n犬\n鳥', truncated: false },
+  },
   { record: { ok: true, text: kanji(2000) }, pick: { text: kanji(2000), truncated: false } },
   {
     record: { ok: true, text: `${kanji(1999)}𠮟る`, rect: { x: 1, y: 2, width: -3, height: 4 } },

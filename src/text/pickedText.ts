@@ -1,3 +1,4 @@
+import { withoutUnseen } from './characters';
 import { truncate } from './truncate';
 
 /** What is converted at once, in UTF-16 units. */
@@ -8,7 +9,7 @@ export function tidyPickedText(given: string): {
   readonly text: string;
   readonly truncated: boolean;
 } {
-  const whole = given.replace(/\r\n?/g, '\n').replaceAll('\u00a0', ' ').trim();
+  const whole = withoutUnseen(given).replace(/\r\n?/g, '\n').replaceAll('\u00a0', ' ').trim();
   const text = truncate(whole, LONGEST_CONVERSION);
   return { text, truncated: text.length < whole.length };
 }

@@ -1,4 +1,5 @@
 import { Parser } from 'htmlparser2';
+import { withoutUnseen } from '../../text/characters';
 
 /** Tags whose text stands on lines of its own. */
 const BLOCKS = new Set(
@@ -10,11 +11,6 @@ const BLOCKS = new Set(
 const CELLS = new Set(['td', 'th']);
 /** No text to read, or the readings above it. */
 const HIDDEN = new Set('head math noscript rp rt script style svg template title'.split(' '));
-
-/** Signs for typesetters stand inside words, where no dictionary expects them. */
-const UNSEEN = /[\0-\x08\x0e-\x1f\x7f\u00ad\u2060\ufeff]/g;
-
-export const withoutUnseen = (text: string): string => text.replace(UNSEEN, '');
 
 /** One paragraph a line, without blanks to spare. */
 export const tidyText = (text: string): string =>

@@ -9,6 +9,6 @@ export {
   tidyWithImages,
   webImage,
 } from './articleMarks';
-export { htmlToText, tidyText, withoutUnseen } from './htmlToText';
+export { htmlToText, tidyText } from './htmlToText';
 export { dropJunkLines, endsSentence, keepLines } from './junkLines';
 export { toSentences } from './sentences';

@@ -1,5 +1,5 @@
+import { withoutUnseen } from '../../../text/characters';
 import type { BookChapter } from '../../records';
-import { withoutUnseen } from '../../text';
 import { dropFigures } from './dropFigures';
 import { HEADING_MARK, headingOf, isBareNumber, isPartName } from './headings';
 import { joinLines, withoutEmphasisMarks } from './joinLines';
