@@ -11,7 +11,7 @@ export interface LinePlace {
 }
 
 /** A sense that an inflected form can't have. */
-const IMPOSSIBLE = 8;
+const IMPOSSIBLE = 20;
 
 export function lookupInLine(
   dict: EnglishDict,

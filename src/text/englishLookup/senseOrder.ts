@@ -69,10 +69,11 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
       const isSure =
         (mark === 'int.' && use.isCall) ||
         (mark === 'prep.' && use.isBeforeDeterminer && !(tagged === 'v' && hasVerb));
-      return isSure || (isTagged(TAGS[mark]) && isWhole) ? 5 : -1 - place;
+      return isSure || (isTagged(TAGS[mark]) && isWhole) ? 6 : -1 - place;
     }
     const isOtherTense = kind === 'v' && hasPast && PAST.test(sense) !== use.isPast;
-    const isCertain = kind === use.certain;
+    // What stands alone is what it usually is.
+    const isCertain = use.isCall ? place === 0 : kind === use.certain;
     return (weighed[place] ?? 0) - best - (isOtherTense ? 2 : 0) + (isCertain ? 5 : 0);
   });
 }

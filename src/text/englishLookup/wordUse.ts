@@ -1,32 +1,8 @@
 // How a word is used in its line. Loads the tagger, which is large.
 import { NO_TAGS, readSentences, type Tags } from '../englishTagger';
+import { certainKind } from './frames';
+import { END, type Kind, tagOf, type Word } from './taggedWord';
 import { straightQuotes } from './words';
-
-/** Noun, verb, adjective, adverb. */
-export type Kind = 'n' | 'v' | 'a' | 'r';
-
-/** The tags that matter, the telling ones first. */
-const TAGS = [
-  'Auxiliary',
-  'Modal',
-  'Copula',
-  'Gerund',
-  'PastTense',
-  'Verb',
-  'Adjective',
-  'Adverb',
-  'Particle',
-  'Preposition',
-  'Conjunction',
-  'Expression',
-  'Possessive',
-  'Pronoun',
-  'Determiner',
-  'Plural',
-  'ProperNoun',
-  'Noun',
-  'Value',
-];
 
 /** They tell much about their neighbours. */
 const NEIGHBOURS = new Set(
@@ -51,11 +27,6 @@ export const taggedKind = (tags: Tags): Kind | undefined =>
 /** How much that counts. The signs say where it is mistaken. */
 export const TRUST = 4;
 
-interface Word {
-  readonly text: string;
-  readonly tags: Tags;
-}
-
 /** What a line tells about one of its words. */
 export interface WordUse {
   /** By them the part of speech is weighed. */
@@ -63,7 +34,7 @@ export interface WordUse {
   readonly tags: Tags;
   /** What the frame around the word leaves no doubt about, whatever the tagger says. */
   readonly certain: Kind | undefined;
-  /** It stands alone between marks: "Cheers, mate!", "…, right?" */
+  /** It stands alone between marks: "Police!", "Cheers, mate!", "…, right?" */
   readonly isCall: boolean;
   /** A determiner follows, before which no adjective stands: "round the corner". */
   readonly isBeforeDeterminer: boolean;
@@ -75,8 +46,6 @@ export interface WordUse {
   readonly around: string;
   readonly isCapital: boolean;
 }
-
-const END = 'END';
 
 export function wordUseIn(text: string, start: number): WordUse | undefined {
   const sentence = readSentences(text).find((terms) => (terms.at(-1)?.end ?? 0) > start);
@@ -96,15 +65,13 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
     !/^\s+$/.test(text.slice(words[place]?.end, words[place + 1]?.start));
   const first = words.findLastIndex((_, place) => place < at && isMarked(place)) + 1;
   const near = words.slice(first, isMarked(at) ? at + 1 : undefined);
-  const isOpening = /[;:—–…]/.test(text.slice(clauseStart, word.start));
+  const isOpening = /[,;:—–…]/.test(text.slice(clauseStart, word.start));
   const clause = isOpening ? words.slice(at) : words;
   return {
     signs: signsOf(clause, clause.indexOf(word)),
     tags: word.tags,
     certain: certainKind(near, at - first),
-    isCall:
-      (clause[0] === word && /^\s*[,.!?…]/.test(text.slice(word.end))) ||
-      (/,\s*$/.test(text.slice(0, word.start)) && /^\s*\?/.test(text.slice(word.end))),
+    isCall: near.length === 1,
     isBeforeDeterminer: ['Determiner', 'Possessive'].includes(tagOf(near[at - first + 1])),
     hasObject: OBJECTS.has(tagOf(near[at - first + 1])),
     isPast: isPast(words, at),
@@ -129,83 +96,6 @@ const OBJECTS = new Set([
   'Value',
   'Gerund',
 ]);
-
-function tagOf(word: Word | undefined): string {
-  if (!word) return END;
-  if (/^t?here$/.test(word.text)) return 'Adverb';
-  return TAGS.find((tag) => word.tags.has(tag)) ?? '-';
-}
-
-const listOf = (words: string) => new Set(words.split(' '));
-const ARTICLES = listOf('a an the my your his our their its every each another');
-const BE = listOf(
-  "am is are was were be been being i'm you're he's she's it's we're they're that's " +
-    'get gets got getting',
-);
-const HAVE = listOf("have has had having i've you've we've they've");
-const LINKING = listOf(
-  'look looks looked sound sounds sounded feel feels felt smell smells smelled taste tastes ' +
-    'tasted seem seems seemed',
-);
-const OBJECT_WORDS = listOf('it me him them us');
-/** Verbs that are the same in the past. */
-const UNCHANGED = listOf(
-  'beat bet burst cast cost cut hit hurt let put quit read set shut split spread upset',
-);
-const NOMINAL = listOf('Noun Plural ProperNoun Adjective Value Gerund');
-
-const IT = listOf('i you he she it we they this that these those');
-const DO = listOf("do does did don't doesn't didn't");
-const QUESTION = /^(?:how|much|many|often|long|far|what|where|when|why|who|which|time)$/;
-
-/** "How much does this jacket cost?": the first verb behind the one that asks. */
-function isVerbOfQuestion(words: readonly Word[], at: number): boolean {
-  const start = words.findLastIndex(({ text }, place) => place < at && DO.has(text));
-  const isAsking = start === 0 || QUESTION.test(words[start - 1]?.text ?? '');
-  const subject = words.slice(start + 1, at);
-  return (
-    start >= 0 &&
-    isAsking &&
-    subject.length > 0 &&
-    !['Determiner', 'Possessive', 'Adjective'].includes(tagOf(subject.at(-1))) &&
-    subject.every(({ tags }) => !tags.has('Verb')) &&
-    !NOMINAL.has(tagOf(words[at + 1]).replace('Value', ''))
-  );
-}
-
-function certainKind(words: readonly Word[], at: number): Kind | undefined {
-  const textAt = (place: number) => words[place]?.text ?? '';
-  const { tags = NO_TAGS, text = '' } = words[at] ?? {};
-  const [before, after] = [tagOf(words[at - 1]), tagOf(words[at + 1])];
-  // "The remote", "a tiny flat", "my driving test".
-  const isCompound =
-    /ing$/.test(textAt(at - 1)) &&
-    tags.has('Noun') &&
-    !/(?:s|ed)$/.test(text) &&
-    !UNCHANGED.has(text);
-  const article = before === 'Adjective' || isCompound ? at - 2 : at - 1;
-  if (ARTICLES.has(textAt(article))) return NOMINAL.has(after) ? undefined : 'n';
-  if (HAVE.has(textAt(at - 1)) && UNCHANGED.has(text)) return 'v';
-  // "I'm so broke" is no verb.
-  const verb = before === 'Adverb' ? at - 2 : at - 1;
-  if (BE.has(textAt(verb)) && (tags.has('PastTense') || tags.has('Participle'))) return 'a';
-  if (OBJECT_WORDS.has(textAt(at + 1)) && !BE.has(textAt(verb))) return 'v';
-  const isQuality = tags.has('Adverb') || tags.has('Adjective');
-  // "It looks great", but "it looks great value".
-  if (LINKING.has(textAt(at - 1)) && isQuality && !NOMINAL.has(after)) return 'a';
-  // Oil prices rose.
-  const isPast = words[at + 2]?.tags.has('PastTense') ?? false;
-  if (at === 0 && after === 'Plural' && isPast) return 'n';
-  // Turn to page ten.
-  if (before === 'Preposition' && after === 'Value' && !NOMINAL.has(tagOf(words[at + 2])))
-    return 'n';
-  // Is this safe?
-  const isEnd = at > 1 && at === words.length - 1;
-  if (isEnd && at < 4 && BE.has(textAt(0)) && IT.has(textAt(at - 1))) return 'a';
-  if (isVerbOfQuestion(words, at)) return 'v';
-  const isAsked = /^(?:what|which)$/.test(textAt(at - 1));
-  return isAsked && ['Verb', 'Auxiliary', 'Modal', 'Copula'].includes(after) ? 'n' : undefined;
-}
 
 const THIRD_PERSON = new Set(['he', 'she', 'it', 'who', 'that']);
 

@@ -1,0 +1,138 @@
+// Frames in which a word can be one part of speech only.
+import { NO_TAGS, type Tags } from '../englishTagger';
+import { type Kind, tagOf, type Word } from './taggedWord';
+
+const listOf = (words: string) => new Set(words.split(' '));
+const ARTICLES = listOf('a an the my your his our their its every each another');
+const BE = listOf(
+  "am is are was were be been being i'm you're he's she's it's we're they're that's " +
+    'get gets got getting',
+);
+const HAVE = listOf("have has had having i've you've we've they've");
+const LINKING = listOf(
+  'look looks looked sound sounds sounded feel feels felt smell smells smelled taste tastes ' +
+    'tasted seem seems seemed',
+);
+const OBJECT_WORDS = listOf('it me him them us');
+/** Verbs that are the same in the past. */
+const UNCHANGED = listOf(
+  'beat bet burst cast cost cut hit hurt let put quit read set shut split spread upset',
+);
+const NOMINAL = listOf('Noun Plural ProperNoun Adjective Value Gerund');
+
+const IT = listOf('i you he she it we they this that these those');
+const DO = listOf("do does did don't doesn't didn't");
+const HELPERS = listOf(
+  "do does did don't doesn't didn't can could will would should must may might let make made " +
+    'have help helped see saw watch watched hear heard',
+);
+const VERBS = listOf('Verb Auxiliary Modal Copula');
+const QUESTION = /^(?:how|much|many|often|long|far|what|where|when|why|who|which|time)$/;
+
+/** A word among its neighbours, which are counted from it. */
+interface Place {
+  readonly words: readonly Word[];
+  readonly at: number;
+  readonly text: string;
+  readonly tags: Tags;
+  readonly textAt: (offset: number) => string;
+  readonly tagAt: (offset: number) => string;
+}
+
+/** "How much does this jacket cost?": the first verb behind the one that asks. */
+function isVerbOfQuestion({ words, at, tagAt }: Place): boolean {
+  const start = words.findLastIndex(({ text }, place) => place < at && DO.has(text));
+  const isAsking = start === 0 || QUESTION.test(words[start - 1]?.text ?? '');
+  const subject = words.slice(start + 1, at);
+  return (
+    start >= 0 &&
+    isAsking &&
+    subject.length > 0 &&
+    !['Determiner', 'Possessive', 'Adjective'].includes(tagAt(-1)) &&
+    subject.every(({ tags }) => !tags.has('Verb')) &&
+    !NOMINAL.has(tagAt(1).replace('Value', ''))
+  );
+}
+
+/** "My driving test", "the arts programme": one thing can't test, and arts are named for it. */
+function isCompound({ words, at, text, tags, textAt, tagAt }: Place): boolean {
+  if (/(?:s|ed)$/.test(text) || UNCHANGED.has(text) || tags.has('PastTense')) return false;
+  if (/ing$/.test(textAt(-1))) return tags.has('Noun');
+  const isNamed = /^(?:arts|sports|news|sales)$/.test(textAt(-1));
+  const isOne = tagAt(-1) === 'Noun' && words[at - 1]?.tags.has('Singular') === true;
+  const isHelped = words.slice(0, at).some((each) => HELPERS.has(each.text));
+  return (isNamed || isOne) && tags.has('Verb') && !isHelped;
+}
+
+const isAfterArticle = (place: Place) =>
+  ARTICLES.has(place.textAt(place.tagAt(-1) === 'Adjective' || isCompound(place) ? -2 : -1));
+
+/** Where the verb stands that an adverb may follow: "I'm so broke". */
+const verbBefore = ({ textAt, tagAt }: Place) => textAt(tagAt(-1) === 'Adverb' ? -2 : -1);
+
+/** The first that fits tells the part of speech. */
+const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[] = [
+  // "The remote", "a tiny flat", but "the remote house".
+  [undefined, (place) => isAfterArticle(place) && NOMINAL.has(place.tagAt(1))],
+  ['n', isAfterArticle],
+  // "I've cut it."
+  ['v', ({ text, textAt }) => HAVE.has(textAt(-1)) && UNCHANGED.has(text)],
+  // "I'm so broke" is no verb.
+  [
+    'a',
+    (place) =>
+      BE.has(verbBefore(place)) && (place.tags.has('PastTense') || place.tags.has('Participle')),
+  ],
+  ['v', (place) => OBJECT_WORDS.has(place.textAt(1)) && !BE.has(verbBefore(place))],
+  // "Start without me."
+  [
+    'v',
+    ({ at, textAt, tagAt }) =>
+      at === 0 && tagAt(1) === 'Preposition' && OBJECT_WORDS.has(textAt(2)),
+  ],
+  // "It looks great", but "it looks great value".
+  [
+    'a',
+    ({ tags, textAt, tagAt }) =>
+      LINKING.has(textAt(-1)) &&
+      (tags.has('Adverb') || tags.has('Adjective')) &&
+      !NOMINAL.has(tagAt(1)),
+  ],
+  // "Oil prices rose."
+  [
+    'n',
+    ({ words, at, tagAt }) =>
+      at === 0 && tagAt(1) === 'Plural' && words[2]?.tags.has('PastTense') === true,
+  ],
+  // "Turn to page ten."
+  [
+    'n',
+    ({ tagAt }) => tagAt(-1) === 'Preposition' && tagAt(1) === 'Value' && !NOMINAL.has(tagAt(2)),
+  ],
+  // "Is this safe?"
+  [
+    'a',
+    ({ words, at, textAt }) =>
+      (at === 2 || at === 3) &&
+      at === words.length - 1 &&
+      BE.has(textAt(-at)) &&
+      IT.has(textAt(-1)),
+  ],
+  ['v', isVerbOfQuestion],
+  // "What time is it?"
+  ['n', ({ textAt, tagAt }) => /^(?:what|which)$/.test(textAt(-1)) && VERBS.has(tagAt(1))],
+];
+
+/** What the frame around a word leaves no doubt about, whatever the tagger says. */
+export function certainKind(words: readonly Word[], at: number): Kind | undefined {
+  const { tags = NO_TAGS, text = '' } = words[at] ?? {};
+  const place: Place = {
+    words,
+    at,
+    text,
+    tags,
+    textAt: (offset) => words[at + offset]?.text ?? '',
+    tagAt: (offset) => tagOf(words[at + offset]),
+  };
+  return FRAMES.find(([, fits]) => fits(place))?.[0];
+}
