@@ -2,7 +2,8 @@
 // are weighed with the examples that WordNet gives for the senses of its words.
 import { readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
-import { type Kind, TRUST, taggedKind, wordUseIn } from '../../src/text/englishLookup/wordUse';
+import type { Kind } from '../../src/text/englishLookup/taggedWord';
+import { TRUST, taggedKind, wordUseIn } from '../../src/text/englishLookup/wordUse';
 import { dataFile } from '../dataPackages';
 import { isSpoken, readIrregular, regularForms } from './englishWords';
 

@@ -27,6 +27,7 @@ const HELPERS = listOf(
     'have help helped see saw watch watched hear heard',
 );
 const VERBS = listOf('Verb Auxiliary Modal Copula');
+const FINITE = listOf('Verb Auxiliary Modal Copula PastTense');
 const QUESTION = /^(?:how|much|many|often|long|far|what|where|when|why|who|which|time)$/;
 
 /** A word among its neighbours, which are counted from it. */
@@ -75,6 +76,10 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
   // "The remote", "a tiny flat", but "the remote house".
   [undefined, (place) => isAfterArticle(place) && NOMINAL.has(place.tagAt(1))],
   ['n', isAfterArticle],
+  // "Summer break starts."
+  ['n', (place) => place.at === 1 && isCompound(place) && FINITE.has(place.tagAt(1))],
+  // "Don't talk."
+  ['v', ({ textAt }) => /^(?:don't|doesn't|didn't)$/.test(textAt(-1))],
   // "I've cut it."
   ['v', ({ text, textAt }) => HAVE.has(textAt(-1)) && UNCHANGED.has(text)],
   // "I'm so broke" is no verb.

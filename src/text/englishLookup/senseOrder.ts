@@ -1,6 +1,7 @@
 // Which sense of a word comes first in a line.
 import type { EnglishEntry } from './dictionary';
-import { type Kind, TRUST, taggedKind, type WordUse } from './wordUse';
+import type { Kind } from './taggedWord';
+import { TRUST, taggedKind, type WordUse } from './wordUse';
 import weights from './wordUse.generated.json';
 
 const KINDS: Readonly<Record<string, Kind>> = {
@@ -95,11 +96,16 @@ const isAround = (neighbours: string, { around }: WordUse) =>
       .join(' ')} `,
   ).test(around);
 
+/** "A talk about" is a noun's, but "talk about" is not. */
+const VAGUE = /^~ (?:a|about|against|and|at|between|by|for|from|in|is|are|on|the|to|with)$/;
+
 /** How sure the neighbours are: "be used to" says more than "used to"; 0 where they are others. */
-const callOf = (neighbours: readonly string[], use: WordUse) =>
+const callOf = (neighbours: readonly string[], use: WordUse, isNoun = false) =>
   Math.max(
     0,
-    ...neighbours.filter((each) => isAround(each, use)).map((each) => each.split(' ').length),
+    ...neighbours
+      .filter((each) => isAround(each, use))
+      .map((each) => (isNoun && VAGUE.test(each) ? 1 : each.split(' ').length)),
   );
 
 /** "（figure out）弄明白" is what "figure" means before "out". */
@@ -121,7 +127,7 @@ export function orderSenses(
 ): { readonly entry: EnglishEntry; readonly score: number } {
   const called = Object.entries(entry.h ?? {}).map(([sense, neighbours]) => {
     const [mark, gloss] = partsOf(sense);
-    return { kind: KINDS[mark] ?? mark, gloss, call: callOf(neighbours, use) };
+    return { kind: KINDS[mark] ?? mark, gloss, call: callOf(neighbours, use, mark === 'n.') };
   });
   const senses = entry.t.map((sense, place) => {
     const [mark, text] = partsOf(sense);
@@ -130,12 +136,12 @@ export function orderSenses(
       ...text.split('；').map((gloss) => ({ gloss, call: callOf(neighboursIn(gloss, word), use) })),
     ].sort((a, b) => b.call - a.call);
     // A single word somewhere in the line says nothing about the part of speech.
-    const isCalled = (glosses[0]?.call ?? 0) > 1;
+    const { call = 0 } = glosses[0] ?? {};
     const shown = [...new Set(glosses.flatMap(({ gloss }) => gloss.split('；')))];
     return {
       sense: `${mark} ${shown.slice(0, MOST_GLOSSES).join('；')}`,
       pronunciation: entry.ps?.[place] ?? entry.p,
-      score: (scores[place] ?? 0) + (isCalled ? 9 : 0),
+      score: (scores[place] ?? 0) + (call > 1 ? 9 : call),
     };
   });
   senses.sort((a, b) => b.score - a.score);
