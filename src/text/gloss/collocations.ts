@@ -21,6 +21,9 @@ const ROWS = `
 電話 / かける 掛ける 入れる // 打
 電話 / かかる 掛かる / が / 打来
 電話 / 出る でる / に / 接
+仇 敵 かたき / 取る とる 討つ うつ // 报
+車 トラック バス 電車 自転車 バイク 馬車 / ひかれる 轢かれる / に / 被撞,被轧
+席 / 着く つく / に / 入座
 電話 / 切る きる 切れる // 挂断
 電話 ベル チャイム 目覚まし / 鳴る // 响
 手紙 ハガキ はがき 荷物 / 出す 送る // 寄
@@ -133,7 +136,7 @@ const ROWS = `
 涙 汗 血 鼻水 鼻血 よだれ / 出る でる / が / 流
 結果 答え 結論 / 出る でる / が / 出来
 お化け 幽霊 ゴキブリ / 出る でる / が / 出现
-給料 ボーナス / 出る でる / が / 发
+給料 ボーナス 残業代 交通費 手当 補助金 時給 / 出る でる / が / 发
 やる気 元気 勇気 / 出す だす 出る でる // 鼓起
 宿題 レポート 書類 願書 / 出す だす // 交
 ゴミ ごみ / 出す だす // 扔
@@ -212,7 +215,7 @@ const ROWS = `
 写真 動画 ストーリー 投稿 / 上げる あげる アップ / を に / 上传
 声 音 悲鳴 / 上げる あげる / を / 发出
 値段 料金 家賃 給料 時給 温度 / 上げる あげる / を / 提高
-値段 料金 家賃 給料 時給 物価 気温 温度 成績 株価 / 上がる あがる / が / 上涨
+値段 料金 家賃 給料 時給 物価 消費税 税金 税 電気代 ガス代 運賃 気温 温度 成績 株価 / 上がる あがる / が / 上涨
 値段 料金 家賃 給料 物価 気温 温度 成績 株価 血圧 / 下がる さがる / が / 下降
 食欲 元気 勇気 力 やる気 / 出る でる / が / 有
 芽 / 出る でる / が / 长出
@@ -464,25 +467,42 @@ export const COLLOCATIONS: readonly Collocation[] = ROWS.trim()
   });
 
 interface Partner {
-  readonly noun: string;
+  /** 残業代 is cut in two: the last piece, and all of it. */
+  readonly nouns: readonly string[];
   readonly particle?: string;
 }
 
 const isBetween = (token: Token | undefined) =>
   isPos(token, '副詞', '名詞-副詞可能') || (isPos(token, '形容詞') && token?.conj === '連用テ接続');
 
-/** 予約、取れた？ and 電話には絶対に出ない */
-function partnerBefore(tokens: readonly Token[], at: number): Partner | undefined {
+const MOST_PARTNERS = 3;
+
+function nounsUpTo(tokens: readonly Token[], last: number): readonly string[] {
+  let first = last;
+  while (isPos(tokens[first - 1], '名詞') && !isPos(tokens[first - 1], '名詞-副詞可能')) first--;
+  const pieces = tokens.slice(first, last + 1).map(({ surface }) => surface);
+  return pieces.map((_, from) => pieces.slice(from).join('')).reverse();
+}
+
+/** 予約、取れた？ and 電話には絶対に出ない; and 仇は in 仇は俺が取る, where 俺が stands nearer. */
+function partnersBefore(tokens: readonly Token[], at: number): readonly Partner[] {
+  const partners: Partner[] = [];
   let end = at - 1;
-  while (isBetween(tokens[end])) end--;
-  if (tokens[end]?.surface === '、') end--;
-  const isTopic =
-    /^[はも]$/.test(tokens[end]?.surface ?? '') && isPos(tokens[end - 1], '助詞-格助詞');
-  if (isTopic) end--;
-  const particle = isPos(tokens[end], '助詞') ? tokens[end]?.surface : undefined;
-  const noun = tokens[particle === undefined ? end : end - 1];
-  if (!noun || !isPos(noun, '名詞')) return undefined;
-  return { noun: noun.surface, ...(particle !== undefined && { particle }) };
+  while (partners.length < MOST_PARTNERS) {
+    while (isBetween(tokens[end])) end--;
+    if (tokens[end]?.surface === '、') end--;
+    const isTopic =
+      /^[はも]$/.test(tokens[end]?.surface ?? '') && isPos(tokens[end - 1], '助詞-格助詞');
+    if (isTopic) end--;
+    const particle = isPos(tokens[end], '助詞') ? tokens[end]?.surface : undefined;
+    const isFarther = partners.length > 0;
+    if (isFarther && !isPos(tokens[end], '助詞-格助詞', '助詞-係助詞')) break;
+    if (particle !== undefined) end--;
+    if (!isPos(tokens[end], '名詞')) break;
+    partners.push({ nouns: nounsUpTo(tokens, end), ...(particle !== undefined && { particle }) });
+    while (isPos(tokens[end], '名詞', '接頭詞')) end--;
+  }
+  return partners;
 }
 
 /** 撮った写真 and 高い国際電話 */
@@ -493,7 +513,7 @@ function partnerAfter(tokens: readonly Token[], at: number): Partner | undefined
     return undefined;
   if (!isPos(tokens[next], '名詞') || isPos(tokens[next], '名詞-非自立')) return undefined;
   while (isPos(tokens[next + 1], '名詞')) next++;
-  return { noun: tokens[next]?.surface ?? '' };
+  return { nouns: nounsUpTo(tokens, next) };
 }
 
 const TOPICS = ['は', 'も', 'って', 'しか', 'だけ', 'なんて'];
@@ -512,13 +532,14 @@ function fits({ particles }: Collocation, particle: string | undefined): boolean
 export function glossWithNoun(tokens: readonly Token[], at: number): string | undefined {
   const verb = tokens[at];
   if (!verb || !isPos(verb, '動詞', '形容詞')) return undefined;
-  const find = (partner: Partner | undefined) =>
-    partner &&
-    COLLOCATIONS.find(
-      (row) =>
-        row.verbs.includes(verb.lemma) &&
-        row.nouns.includes(partner.noun) &&
-        fits(row, partner.particle),
-    )?.zh;
-  return find(partnerBefore(tokens, at)) ?? find(partnerAfter(tokens, at));
+  const rows = COLLOCATIONS.filter(({ verbs }) => verbs.includes(verb.lemma));
+  if (rows.length === 0) return undefined;
+  const after = partnerAfter(tokens, at);
+  for (const { nouns, particle } of [...partnersBefore(tokens, at), ...(after ? [after] : [])]) {
+    for (const noun of nouns) {
+      const found = rows.find((row) => row.nouns.includes(noun) && fits(row, particle));
+      if (found) return found.zh;
+    }
+  }
+  return undefined;
 }

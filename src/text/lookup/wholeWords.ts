@@ -16,6 +16,8 @@ export interface WordRun {
   /** The reading of all but the last token. */
   readonly opening: string;
   readonly opensClause: boolean;
+  /** Follows a に or へ: 散歩に行ってくる. */
+  readonly hasGoal: boolean;
   readonly endsClause: boolean;
   /** Whether what stands before describes the first word: その先に is no 先に "first". */
   readonly isDescribed: boolean;
@@ -102,6 +104,7 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
   const shared = {
     opening: opening.map(readingOf).join(''),
     opensClause: isBreak(before),
+    hasGoal: isPos(before, '助詞-格助詞') && /^[にへ]$/.test(before?.surface ?? ''),
     endsClause: isBreak(next) || isPos(next, '助詞-終助詞'),
     isDescribed: describes(before),
     endsInParticle: isPos(last, '助詞'),
@@ -189,7 +192,7 @@ export function isWholeWord(
   // 歯を磨く says no more than its words, and most such phrases do.
   if ((run.isPhrase || run.isDescription) && !isKnown && !entry.common) return false;
   const isCall = entry.pos.includes('int');
-  if (isCall && run.isBaseForm) return false;
+  if (isCall && (run.isBaseForm || run.hasGoal)) return false;
   // どこにしまったの？ asks where something is, but しまった！ is a call.
   if (isOnly(entry, 'int') && run.isInflection && !opensClause) return false;
   if (isEnding) {

@@ -29,6 +29,7 @@ import {
   fixOldKana,
   fixRepeatVerb,
   fixTimesAYear,
+  fixVerbAfterTe,
 } from './smallFixes';
 import { TIME_RULES } from './timeRules';
 
@@ -57,6 +58,7 @@ export const READING_FIXES: readonly ReadingFix[] = [
   { id: 'unknown-character', name: '词典里没有的单个汉字（鬱）', fix: fixUnknownCharacters },
   { id: 'kuru', name: '来る 的活用（来られる）', fix: fixKuru },
   { id: 'times-a-year', name: '年に一回 的 年 读 ねん', fix: fixTimesAYear, surface: '年' },
+  { id: 'verb-after-te', name: '間違えてかけた 的 かける 是独立的动词', fix: fixVerbAfterTe },
   { id: 'hou', name: '放っておく 读 ほうっておく', fix: fixHouru },
   { id: 'kansai-u-onbin', name: '关西话的 う 音便（買うて）', fix: fixKansaiUOnbin },
   { id: 'dict-reading', name: '词典里少用的读音换成常用读音', fix: fixDictReadings },

@@ -39,7 +39,7 @@ const GIVEN_UP = words(
   '会社 仕事 タバコ 煙草 たばこ 酒 お酒 話 冗談 開発 学校 部活 喧嘩 ケンカ 真似 マネ 考え バイト 勉強 争い 遊び こと 事 の',
 );
 const FOOD =
-  /カレー|ぴりり|ピリ|ヒリ|料理|味|食[べうい]|唐辛子|キムチ|ラーメン|麻婆|スープ|ソース|[わワ][さサ][びビ]|スパイス|舌|汁|鍋|麺|ご飯|飲|激辛|甘い|酸っぱ|辛い(物|もの|の(が|は)好き)|甘辛/;
+  /カレー|ぴりり|ピリ|ヒリ|料理|味|食[べうい]|唐辛子|キムチ|ラーメン|麻婆|スープ|ソース|[わワ][さサ][びビ]|スパイス|舌|汁|鍋|麺|ご飯|飲|激辛|甘い|酸っぱ|辛い(物|もの|の((が|は)?(好き|苦手|だめ|ダメ|無理)|(は|も|って)?(大丈夫|平気|いけ|食)))|甘辛/;
 
 const HONOUR = words('名 名前 名誉 家名 神聖');
 const SACRED = words('心 魂 名 名誉 家名 血筋');
@@ -66,6 +66,8 @@ const GATES = words('門 暖簾 のれん 鳥居 トンネル 網 目 修羅場 
 const DUSTED = words('埃 ほこり ホコリ 塵 布団 粉 小麦粉 片栗粉 おしろい 雪');
 const PINCHED = words('鼻 菓子 お菓子 耳 頬 ほっぺ 肉 指 裾 ごみ ゴミ 生地 豆');
 const BURIED = words('顔 頭 鼻 身 骨 唇');
+const ENTERED =
+  /^(?:中|部屋|家|うち|店|お店|会場|教室|学校|トイレ|お?風呂|会社|大学|高校|ここ|そこ|館内|店内|寮|温泉|プール)$/;
 /** What lives in the heart: 夢を抱く is いだく, 子供を抱く だく. */
 const FELT =
   /^(夢|気持ち?|大志|志|恨み|憎しみ|疑い|疑問|憧れ|思い|想い|悩み|怒り|恐れ|幻想|イメージ|期待|不安|不満|興味|印象|偏見|.*(心|感|感情|念|意|望|惑))$/;
@@ -371,6 +373,19 @@ const HOMOGRAPHS: readonly Homograph[] = [
   { lemma: '遅す', from: 'おくらそ', to: 'おそそ', newLemma: '遅い', when: looksSo },
   { lemma: '汚す', from: 'よごそ', to: 'きたなそ', newLemma: '汚い', when: looksSo },
   { lemma: '断る', from: 'ことわっ', to: 'たっ', newLemma: '断つ', when: isObject(CUT_OFF) },
+  // 満席で入れない: nobody puts anything in.
+  {
+    lemma: '入れる',
+    from: 'いれ',
+    to: 'はいれ',
+    newLemma: '入る',
+    when: (tokens, at) =>
+      /^(?:ない|ます)$/.test(tokens[at + 1]?.lemma ?? '') &&
+      tokens[at + 1]?.surface !== 'ます' &&
+      tokens[at + 1]?.surface !== 'まし' &&
+      (ENTERED.test(goalOf(tokens, at)) ||
+        /^(?:て|で|と|から|ので)$/.test(tokens[at - 1]?.surface ?? '')),
+  },
   { lemma: '行ける', from: 'ゆけ', to: 'いけ' },
   { lemma: '組み立る', from: 'くみたて', to: 'くみた', newLemma: '組み立てる' },
   {

@@ -220,3 +220,13 @@ export const fixTimesAYear = tokenFix((tokens, at) => {
   const isYearly = token?.surface === '年' && particle?.surface === 'に' && isNumber(times);
   return token && isYearly ? { ...token, reading: 'ねん' } : undefined;
 });
+
+/** 間違えてかけた: かける only goes on from another verb without て, as in 話しかける. */
+export const fixVerbAfterTe = tokenFix((tokens, at) => {
+  const token = tokens[at];
+  const isSecond =
+    isPos(token, '動詞-非自立') && /^(?:かける|だす|出す|きる|切る)$/.test(token?.lemma ?? '');
+  const isAfterTe =
+    isPos(tokens[at - 1], '助詞-接続助詞') && /^[てで]$/.test(tokens[at - 1]?.surface ?? '');
+  return token && isSecond && isAfterTe ? { ...token, posDetail: '動詞-自立' } : undefined;
+});
