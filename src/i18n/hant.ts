@@ -38,6 +38,8 @@ interface Prepared {
   readonly terms: KeySet;
   readonly phrases: KeySet;
   readonly japanese: KeySet;
+  /** Characters that only Traditional Chinese has. */
+  readonly traditional: ReadonlySet<string>;
 }
 
 let prepared: Prepared | undefined;
@@ -76,16 +78,20 @@ function createPieces(open: string, close: string) {
   };
 }
 
-function convertPiecewise(text: string, { tables, terms, phrases, japanese }: Prepared): string {
-  const jpPieces = createPieces(JP_OPEN, JP_CLOSE);
+/** Converts what stands around the Japanese of a text. */
+function convertChinese(text: string, japanese: KeySet, convert: (text: string) => string): string {
+  const pieces = createPieces(JP_OPEN, JP_CLOSE);
+  const chinese = replaceKeys(text.replace(JP_RUN, pieces.setAside), japanese, pieces.setAside);
+  return pieces.restore(convert(chinese));
+}
+
+function convertPiecewise(text: string, { tables, terms, phrases }: Prepared): string {
   const termPieces = createPieces(TERM_OPEN, TERM_CLOSE);
   const phrasePieces = createPieces(PHRASE_OPEN, PHRASE_CLOSE);
-  let rest = text.replace(JP_RUN, jpPieces.setAside);
-  rest = replaceKeys(rest, japanese, jpPieces.setAside);
-  rest = replaceKeys(rest, terms, (key) => termPieces.setAside(tables.terms[key] ?? key));
+  let rest = replaceKeys(text, terms, (key) => termPieces.setAside(tables.terms[key] ?? key));
   rest = replaceKeys(rest, phrases, (key) => phrasePieces.setAside(tables.phrases[key] ?? key));
   rest = rest.replace(/[\u3400-\u9fff]/g, (char) => tables.chars[char] ?? char);
-  return jpPieces.restore(termPieces.restore(phrasePieces.restore(rest)));
+  return termPieces.restore(phrasePieces.restore(rest));
 }
 
 /** Unchanged as long as the tables are not in: await `loadHant` where that matters. */
@@ -101,10 +107,32 @@ export function toHant(text: string): string {
     const start = text.indexOf(core);
     return text.slice(0, start) + whole + text.slice(start + core.length);
   }
-  const result = convertPiecewise(text, prepared);
+  const known = prepared;
+  const result = convertChinese(text, known.japanese, (chinese) =>
+    convertPiecewise(chinese, known),
+  );
   if (cache.size >= CACHE_MAX) cache.clear();
   cache.set(text, result);
   return result;
+}
+
+/** Some characters are in both scripts and stand for several in one of them: most decide. */
+function isTraditional(text: string, { tables, traditional }: Prepared): boolean {
+  let balance = 0;
+  for (const char of text) {
+    if (traditional.has(char)) balance++;
+    else if (char in tables.chars) balance--;
+  }
+  return balance > 0;
+}
+
+/**
+ * What is taught or translated keeps its words, only its characters change by `convert`. Japanese
+ * and what is Traditional already stay as written.
+ */
+export function contentToHant(text: string, convert: (text: string) => string): string {
+  if (!prepared || !CJK.test(text) || isTraditional(text, prepared)) return text;
+  return convertChinese(text, prepared.japanese, convert);
 }
 
 const isMapping = (value: unknown) =>
@@ -122,6 +150,7 @@ export function installHant(tables: HantTables | undefined): boolean {
     terms: keySet(Object.keys(terms)),
     phrases: keySet(Object.keys(phrases)),
     japanese: keySet(japanese),
+    traditional: new Set(Object.values(chars).filter((char) => !(char in chars))),
   };
   return true;
 }

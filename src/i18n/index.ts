@@ -27,3 +27,4 @@ export {
 export { convertText, registerConverter } from './registry';
 export { relativeDayLabel } from './relativeDay';
 export { ensureUiLang, hasUiLang, isUiLangReady, loadLocale, shownUiLang } from './tables';
+export { loadTraditional } from './traditional';

@@ -6,6 +6,7 @@ import {
   wordsToCues,
 } from '../../../src/core/speech';
 import { cuesToSrt, cuesToVtt } from '../../../src/core/subtitles';
+import { loadTraditional } from '../../../src/i18n';
 import type { EngineKind } from './engines';
 import type { TranscriptTexts } from './recogniser';
 
@@ -43,15 +44,6 @@ function hantWords(
     at += word.text.length;
     return { ...word, text: converted.slice(begin, at) };
   });
-}
-
-/**
- * To Traditional characters, in the words that were said: the interface's converter would exchange
- * them, too, and call a 对象 (partner, object) a 物件.
- */
-async function loadTraditional(): Promise<(text: string) => string> {
-  const { Converter } = await import('opencc-js/cn2t');
-  return Converter({ from: 'cn', to: 'tw' });
 }
 
 export async function cuesFromFluid(

@@ -122,7 +122,7 @@ export function WordCard({ card, emit }: WordCardProps) {
           <h3 className={styles.label}>短语</h3>
           {phrases.slice(0, SHOWN).map((phrase) => (
             <p key={phrase.text}>
-              {text(phrase.text)} <span data-no-i18n="">{phrase.gloss}</span>
+              {text(phrase.text)} <span data-i18n-content="">{phrase.gloss}</span>
             </p>
           ))}
         </section>

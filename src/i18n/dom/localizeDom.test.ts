@@ -84,6 +84,34 @@ test('a page changes its language in place and gets its own texts back', async (
   expect(seen.back).toBe(seen.source);
 });
 
+test('what is taught gets Traditional characters and keeps its words', async () => {
+  const shown = await browser.page.evaluate(async () => {
+    await app.choose('zh-Hant');
+    const content = document.querySelector('[data-i18n-content]');
+    if (!content) throw new Error('The page has changed');
+    const parts = [
+      '访问对象，支持',
+      '头发，皇后，后面',
+      '台灣的里長說只有他',
+      '会社に行く',
+      '访问',
+    ];
+    content.innerHTML = parts.map((part) => `<i>${part}</i>`).join('');
+    content.lastElementChild?.setAttribute('data-no-i18n', '');
+    while (!content.textContent?.startsWith('訪')) await new Promise((done) => setTimeout(done, 9));
+    const texts = [...content.children].map((el) => el.textContent);
+    content.textContent = '字幕';
+    return texts;
+  });
+  expect(shown).toEqual([
+    '訪問對象，支持',
+    '頭髮，皇后，後面',
+    '台灣的里長說只有他',
+    '会社に行く',
+    '访问',
+  ]);
+});
+
 test('a converted page follows what others change in it', async () => {
   const seen = await browser.page.evaluate(async () => {
     await app.choose('en');

@@ -10,6 +10,7 @@ import {
   langWritten,
   NOTHING_EXCLUDED,
 } from './exclusion';
+import { hantContent } from './hantContent';
 import { setUiFont } from './uiFont';
 
 const TEXT_ATTRS = ['title', 'aria-label', 'aria-description', 'placeholder', 'alt'] as const;
@@ -40,8 +41,10 @@ const refills = new Set<() => void>();
 const keepsSource = (lang: UiLang, { inContent }: Exclusion) =>
   lang === 'zh-Hans' || (inContent && isForeignUi(lang));
 
-const convert = (lang: UiLang, from: string, exclusion: Exclusion) =>
-  keepsSource(lang, exclusion) ? from : convertText(lang, from);
+function convert(lang: UiLang, from: string, exclusion: Exclusion): string {
+  if (keepsSource(lang, exclusion)) return from;
+  return exclusion.inContent ? hantContent(from) : convertText(lang, from);
+}
 
 const sourceOf = (known: Settled | undefined, now: string) =>
   known?.written === now ? known.source : now;

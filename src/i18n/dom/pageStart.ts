@@ -3,6 +3,7 @@ import { setShimUiLang } from '../../platform/browser/uiLanguage';
 import { isUiLang, type UiLang, type UiLangSetting } from '../languages';
 import { onUiLangChange, resolveUiLang, setUiLang, uiLang } from '../pageLang';
 import { ensureUiLang, isUiLangReady, shownUiLang } from '../tables';
+import { loadHantContent } from './hantContent';
 import { localizeDom, runRefills } from './localizeDom';
 import { setUiFont } from './uiFont';
 
@@ -46,12 +47,23 @@ async function loadTexts(lang: UiLang) {
   }
 }
 
+/** What is taught follows the interface's own texts, which nobody should wait for. */
+async function fillInContent() {
+  try {
+    await loadHantContent();
+    runRefills();
+  } catch (error) {
+    console.warn('[Tessaline] 繁体词典载入失败：', error);
+  }
+}
+
 /** The language that was asked for last: the texts of an earlier one may arrive after its own. */
 let wanted: UiLang;
 
 function showUiLang(lang: UiLang) {
   setUiLang(lang);
   applyUiFont(lang);
+  if (lang === 'zh-Hant') void fillInContent();
 }
 
 /** Converts what was shown in Chinese for want of texts. */

@@ -42,7 +42,7 @@ function seenBefore(make: MakeElement, { seen }: WordCardData) {
   if (!seen || seen.count < 2) return null;
   const times = make('span', {}, `第 ${seen.count} 次查`);
   if (!seen.last) return make('p', { class: 'fact' }, times);
-  const place = make('span', CONTENT, seen.last);
+  const place = make('span', { 'data-no-i18n': true }, seen.last);
   return make(
     'button',
     { class: 'fact', ...control('seen') },

@@ -36,7 +36,7 @@ export function SavedWordRow(props: SavedWordRowProps) {
             {chinese}
           </span>
         )}
-        <span data-no-i18n="">{point?.mean || gloss}</span>
+        <span data-i18n-content="">{point?.mean || gloss}</span>
       </span>
       <span className={styles.source}>
         {point && (

@@ -2,7 +2,7 @@ import { type RefObject, useLayoutEffect, useMemo, useRef } from 'react';
 import { encode } from 'uqr';
 import { deployment } from '../../../../src/settings/deployment';
 import { StudyText } from '../../kit';
-import type { ShareCard } from '../../stores/share';
+import { noteOf, type ShareCard } from '../../stores/share';
 import { CardLine } from './CardLine';
 import styles from './ShareCardView.module.css';
 
@@ -63,6 +63,9 @@ export function ShareCardView({ card, look, hasCode, frame }: ShareCardViewProps
   const hasWords = isPaper && analysis !== null && analysis.blocks.length > 0;
   // The note may be about something else than the line's first expression.
   const hasMark = note !== null && note.word === analysis?.hits[0]?.text;
+  // Ours follows the interface's script. What the learner wrote stays as it was written.
+  const isOurs = note?.text === noteOf(analysis)?.text;
+  const noteMark = isOurs ? { 'data-i18n-content': '' } : { 'data-no-i18n': '' };
   return (
     <article
       ref={frame}
@@ -80,7 +83,7 @@ export function ShareCardView({ card, look, hasCode, frame }: ShareCardViewProps
           </p>
         )}
         {!isPaper && note && (
-          <p data-i18n-content="" className={styles.aside}>
+          <p {...noteMark} className={styles.aside}>
             {note.text}
           </p>
         )}
@@ -98,7 +101,7 @@ export function ShareCardView({ card, look, hasCode, frame }: ShareCardViewProps
               </StudyText>
             </p>
           )}
-          <p data-i18n-content="">{note.text}</p>
+          <p {...noteMark}>{note.text}</p>
         </div>
       )}
       <footer className={styles.foot}>

@@ -1,3 +1,3 @@
 // Pictures of lines, to show to others.
-export type { OwnSource, ShareCard } from './shareCard';
+export { noteOf, type OwnSource, type ShareCard } from './shareCard';
 export { createShareScreens, type ShareScreens } from './shareScreens';
