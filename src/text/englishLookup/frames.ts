@@ -69,7 +69,8 @@ const isAfterArticle = (place: Place) =>
   ARTICLES.has(place.textAt(place.tagAt(-1) === 'Adjective' || isCompound(place) ? -2 : -1));
 
 /** Where the verb stands that an adverb may follow: "I'm so broke". */
-const verbBefore = ({ textAt, tagAt }: Place) => textAt(tagAt(-1) === 'Adverb' ? -2 : -1);
+const verbBefore = ({ textAt, tagAt }: Place) =>
+  textAt(tagAt(-1) === 'Adverb' || textAt(-1) === 'not' ? -2 : -1);
 
 /** The first that fits tells the part of speech. */
 const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[] = [
@@ -80,6 +81,8 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
   ['n', (place) => place.at === 1 && isCompound(place) && FINITE.has(place.tagAt(1))],
   // "Don't talk."
   ['v', ({ textAt }) => /^(?:don't|doesn't|didn't)$/.test(textAt(-1))],
+  // "How perfect it is."
+  ['a', ({ at, textAt }) => at === 1 && textAt(-1) === 'how' && IT.has(textAt(1))],
   // "I've cut it."
   ['v', ({ text, textAt }) => HAVE.has(textAt(-1)) && UNCHANGED.has(text)],
   // "I'm so broke" is no verb.

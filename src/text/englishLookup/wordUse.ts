@@ -65,6 +65,7 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
     !/^\s+$/.test(text.slice(words[place]?.end, words[place + 1]?.start));
   const first = words.findLastIndex((_, place) => place < at && isMarked(place)) + 1;
   const near = words.slice(first, isMarked(at) ? at + 1 : undefined);
+  const next = near[at - first + 1];
   const isOpening = /[,;:—–…]/.test(text.slice(clauseStart, word.start));
   const clause = isOpening ? words.slice(at) : words;
   return {
@@ -72,8 +73,8 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
     tags: word.tags,
     certain: certainKind(near, at - first),
     isCall: near.length === 1,
-    isBeforeDeterminer: ['Determiner', 'Possessive'].includes(tagOf(near[at - first + 1])),
-    hasObject: OBJECTS.has(tagOf(near[at - first + 1])),
+    isBeforeDeterminer: ['Determiner', 'Possessive'].includes(tagOf(next)),
+    hasObject: OBJECTS.has(tagOf(next)) || /ing$/.test(next?.text ?? ''),
     isPast: isPast(words, at),
     around: ` ${words
       .map((each, place) => `${each === word ? '~' : each.text}${isMarked(place) ? ' |' : ''}`)
