@@ -21,6 +21,7 @@ export {
   onUiLangChange,
   resolveUiLang,
   setUiLang,
+  uiColon,
   uiLang,
   uiLocale,
 } from './pageLang';

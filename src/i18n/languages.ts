@@ -56,6 +56,12 @@ export const LOCALE_TAGS: Readonly<Record<UiLang, string>> = {
   bn: 'bn-BD',
 };
 
+/** What stands between a label and its text. */
+export function colonOf(locale: string): string {
+  if (/^(zh|ja)/i.test(locale)) return '：';
+  return locale.startsWith('fr') ? ' : ' : ': ';
+}
+
 /** The tables translate 播放 as the name of the playback group; this is the command. */
 export const PLAY_VERB: Readonly<Record<UiLang, string>> = {
   'zh-Hans': '播放',
@@ -83,7 +89,7 @@ export const SUBSCRIBE_VERB: Readonly<Record<UiLang, string>> = {
   ja: '購読する',
   ko: '구독하기',
   es: 'Suscribirse',
-  pt: 'Assinar',
+  pt: 'Inscrever-se',
   fr: "S'abonner",
   de: 'Abonnieren',
   it: 'Iscriviti',

@@ -1,5 +1,5 @@
 // The interface language of a page. The host keeps its own (`main/uiLang.ts`).
-import { LOCALE_TAGS, UI_LANGS, type UiLang, type UiLangSetting } from './languages';
+import { colonOf, LOCALE_TAGS, UI_LANGS, type UiLang, type UiLangSetting } from './languages';
 import { convertText } from './registry';
 
 let current: UiLang = 'zh-Hans';
@@ -31,6 +31,8 @@ export function setUiLang(lang: UiLang) {
 export const isForeignUi = (lang: UiLang = current) => lang !== 'zh-Hans' && lang !== 'zh-Hant';
 
 export const uiLocale = () => LOCALE_TAGS[current];
+
+export const uiColon = () => colonOf(uiLocale());
 
 export const localize = (text: string) => convertText(current, text);
 

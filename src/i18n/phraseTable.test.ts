@@ -91,5 +91,6 @@ test('chooses plural forms and separators by language', () => {
   ]);
   expect(shown('pt-BR', ['0 句', '2 句'])).toEqual(['1:0', '2']);
   expect(shown('ja', ['1 句，2 句 · 3 句'])).toEqual(['1、2・3']);
+  expect(shown('fr', ['1 句：2 句'])).toEqual(['1:1 : 2']);
   expect(shown('not a locale', ['1 句', '2 句'])).toEqual(['1:1', '2']);
 });

@@ -1,3 +1,4 @@
+import { colonOf } from './languages';
 import type { LocaleTable, PluralValue } from './localeTable';
 import {
   capture,
@@ -15,27 +16,19 @@ const CACHE_MAX = 4000;
 
 type Separator = readonly [source: string, written: string];
 
-const SEPARATORS: readonly Separator[] = [
-  ['\n', '\n'],
-  ['→', ' → '],
-  [' · ', ' · '],
-  ['；', '; '],
-  ['、', ', '],
-  ['，', ', '],
-  ['：', ': '],
-  [' / ', ' / '],
-];
-
-const JA_SEPARATORS: readonly Separator[] = [
-  ['\n', '\n'],
-  ['→', ' → '],
-  [' · ', '・'],
-  ['；', '；'],
-  ['、', '、'],
-  ['，', '、'],
-  ['：', '：'],
-  [' / ', ' / '],
-];
+function separatorsOf(locale: string): readonly Separator[] {
+  const isJa = locale.toLowerCase().startsWith('ja');
+  return [
+    ['\n', '\n'],
+    ['→', ' → '],
+    [' · ', isJa ? '・' : ' · '],
+    ['；', isJa ? '；' : locale.startsWith('fr') ? ' ; ' : '; '],
+    ['、', isJa ? '、' : ', '],
+    ['，', isJa ? '、' : ', '],
+    ['：', colonOf(locale)],
+    [' / ', ' / '],
+  ];
+}
 
 /** They write the names of languages small within a sentence. */
 const SMALL_LANGUAGE_NAMES = ['es', 'fr', 'it', 'pt-BR', 'ru', 'vi'];
@@ -80,7 +73,7 @@ export function createEnConverter(tables: readonly LocaleTable[], locale = 'en')
     }
   }
   const patternsFor = indexPatterns(patterns);
-  const separators = locale.toLowerCase().startsWith('ja') ? JA_SEPARATORS : SEPARATORS;
+  const separators = separatorsOf(locale);
   const writesSmall = SMALL_LANGUAGE_NAMES.includes(locale);
   const cache = new Map<string, string | undefined>();
   let pluralRules: Intl.PluralRules | undefined | null = null;

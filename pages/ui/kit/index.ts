@@ -8,6 +8,7 @@ export { CoverThumb } from './content/CoverThumb';
 export { clothOf } from './content/clothOf';
 export { Disclosure } from './content/Disclosure';
 export { ErrorBoundary } from './content/ErrorBoundary';
+export { formatBytes } from './content/formatBytes';
 export { ImageWithFallback } from './content/ImageWithFallback';
 export { ListRow, PlayingMark, UnreadDot } from './content/ListRow';
 export { Empty, Problem, Skeleton } from './content/Notices';

@@ -1,9 +1,9 @@
 import { afterEach, expect, test } from 'vitest';
 import { setUiLang, type UiLang } from '../../../src/i18n';
 import type { RulesStatus } from '../../../src/text/rules';
+import { formatBytes } from '../kit';
 import { rulesStatusText } from './general/rulesStatusText';
 import { translationUsageText } from './read/translationUsageText';
-import { formatBytes } from './transcribe/formatBytes';
 
 afterEach(() => setUiLang('zh-Hans'));
 
@@ -38,5 +38,8 @@ test.each([
 });
 
 test('room on the disk is told in the larger unit from a gigabyte on', () => {
-  expect([999_999_999, 1_000_000_000].map(formatBytes)).toEqual(['1000 MB', '1.0 GB']);
+  const shown = () => [999_999_999, 1_000_000_000].map((bytes) => formatBytes(bytes));
+  expect(shown()).toEqual(['1000 MB', '1.0 GB']);
+  setUiLang('fr');
+  expect(shown()).toEqual(['1000\u202fMo', '1,0\u202fGo']);
 });

@@ -1,6 +1,6 @@
 // The marks of casual expressions in a line: a colour, a footnote number and a tooltip per block.
 import type { CSSProperties } from 'react';
-import { isForeignUi, localize } from '../../../../src/i18n';
+import { isForeignUi, localize, uiColon } from '../../../../src/i18n';
 import type { RuleHit } from '../../../../src/text/rules';
 import type { RubyBlock } from '../../../../src/text/words';
 
@@ -25,10 +25,11 @@ export interface BlockMark {
 
 /** What an expression stands for, in the interface language. */
 function pointTitleText(hit: RuleHit): string {
+  if (!hit.catLabel) return ''; // a line to look at, whose marks say nothing
   const [label, toLabel] = [localize(hit.catLabel), localize(hit.toLabel)];
   const isForeign = isForeignUi();
   const head = isForeign
-    ? `[${label}] ${hit.text} · ${toLabel}: ${hit.to}`
+    ? `[${label}] ${hit.text} · ${toLabel}${uiColon()}${hit.to}`
     : `【${label}】${hit.text}　${toLabel}：${hit.to}`;
   if (!hit.noted) return head;
   const written = hit.written

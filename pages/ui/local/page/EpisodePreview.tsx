@@ -3,6 +3,7 @@ import { isTranscribing } from '../../../../src/transcription/jobStatus';
 import { transcriptStatusText } from '../../../../src/transcription/statusText';
 import {
   Button,
+  formatBytes,
   Parts,
   Problem,
   ProgressLine,
@@ -144,14 +145,6 @@ export function EpisodePreview({
   );
 }
 
-const GIGABYTE = 1e9;
-const MEGABYTE = 1e6;
-
-const sizeText = (bytes: number) =>
-  bytes >= GIGABYTE
-    ? `${(bytes / GIGABYTE).toFixed(1)} GB`
-    : `${Math.max(1, Math.round(bytes / MEGABYTE))} MB`;
-
 /** "1080p", "1.4 GB" */
 function useFileFacts(media: OpenedMedia, { videoHeight }: HTMLVideoElement): readonly string[] {
   const [size, setSize] = useState<{ readonly id: string; readonly bytes: number } | null>(null);
@@ -163,6 +156,6 @@ function useFileFacts(media: OpenedMedia, { videoHeight }: HTMLVideoElement): re
   }, [media]);
   return [
     ...(videoHeight > 0 ? [`${videoHeight}p`] : []),
-    ...(size?.id === media.id ? [sizeText(size.bytes)] : []),
+    ...(size?.id === media.id ? [formatBytes(size.bytes)] : []),
   ];
 }

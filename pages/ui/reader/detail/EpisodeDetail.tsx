@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import type { StoredItem } from '../../../../src/reader/records';
 import { normalizeLangCode } from '../../../../src/settings/langPacks';
 import { failureTextOf } from '../../../../src/transcription/failureTexts';
-import { Button, Icon, StudyText, useObservable } from '../../kit';
+import { Button, formatBytes, Icon, StudyText, useObservable } from '../../kit';
 import { useNowPlaying, usePlayerSecond } from '../../listening';
 import { useSavedLinesByItem } from '../../stores/library';
 import { useSavedItems } from '../../stores/saved';
@@ -33,8 +33,6 @@ interface EpisodeDetailProps {
 }
 
 const NO_LINES = [] as const;
-
-const megabytesLabel = (bytes: number) => `${Math.max(1, Math.round(bytes / 1_000_000))} MB`;
 
 function useItemBytes(itemKey: string, isEnabled: boolean): number {
   const { reader } = useReaderTools();
@@ -111,7 +109,7 @@ export function EpisodeDetail({ item, isHome, onSaved }: EpisodeDetailProps) {
             <ShowNotesText
               text={summary}
               lang={lang}
-              foot={bytes > 0 ? `已下载 ${megabytesLabel(bytes)} · ${origin}` : undefined}
+              foot={bytes > 0 ? `已下载 ${formatBytes(bytes)} · ${origin}` : undefined}
             />
           )}
         </>

@@ -2,17 +2,13 @@ import { useState } from 'react';
 import { revealInFolderLabel } from '../../../../src/platform/systemWords';
 import type { StorageUse } from '../../../../src/reader/records';
 import { TRANSCRIBE_DEFAULTS } from '../../../../src/transcription/transcribeSettings';
-import { Button, Segmented, Sheet, useObservable } from '../../kit';
+import { Button, formatBytes, Segmented, Sheet, useObservable } from '../../kit';
 import { SettingsBlock, SettingsNote, SettingsRow, SettingsSwitchRow } from '../rows';
 import { useSettingsTools } from '../settingsTools';
-import { formatBytes } from './formatBytes';
 import styles from './StorageSheet.module.css';
 
 const GIGABYTE = 1_000_000_000;
-const LIMITS = [2, 5, 10, 20].map((gigabytes) => ({
-  value: gigabytes * GIGABYTE,
-  label: `${gigabytes} GB`,
-}));
+const LIMITS = [2, 5, 10, 20].map((gigabytes) => gigabytes * GIGABYTE);
 
 interface StorageSheetProps {
   /** Bytes. */
@@ -105,7 +101,7 @@ export function StorageSheet({ usage, measure, onClose }: StorageSheetProps) {
         <SettingsRow label="存储上限" isStacked>
           <Segmented
             label="存储上限"
-            choices={LIMITS}
+            choices={LIMITS.map((value) => ({ value, label: formatBytes(value, 0) }))}
             value={asked ?? usage.limit}
             onChoose={(limit) => (usage.audio > limit ? setAsked(limit) : void apply(limit))}
           />

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import type { StorageUse } from '../../../../src/reader/records';
 import { LANG_PACKS } from '../../../../src/settings/langPacks';
 import { TRANSCRIBE_DEFAULTS } from '../../../../src/transcription/transcribeSettings';
-import { Select, type SelectOption, useObservable } from '../../kit';
+import { formatBytes, Select, type SelectOption, useObservable } from '../../kit';
 import {
   SettingsBlock,
   SettingsButtonRow,
@@ -11,7 +11,6 @@ import {
   SettingsSwitchRow,
 } from '../rows';
 import { useSettingsTools } from '../settingsTools';
-import { formatBytes } from './formatBytes';
 import { StorageSheet } from './StorageSheet';
 
 const LANGUAGES: readonly SelectOption[] = [

@@ -1,7 +1,7 @@
-import { isForeignUi, localize } from '../../../../src/i18n';
+import { localize, uiColon } from '../../../../src/i18n';
 
 /** "口语缩约：……", in the interface language. Its caller renders again when that changes. */
 export function labelWithDesc(label: string, desc = ''): string {
   if (!desc) return localize(label);
-  return `${localize(label)}${isForeignUi() ? ': ' : '：'}${localize(desc)}`;
+  return `${localize(label)}${uiColon()}${localize(desc)}`;
 }
