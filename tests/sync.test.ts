@@ -337,6 +337,25 @@ test('what was chosen on the way into the account stays, and the rest comes from
   }
 });
 
+test('folders that two machines made before their first exchange stay', async () => {
+  const [one, other] = [await installSignedIn(), await installSignedIn()];
+  const [news, books] = ['news', 'books'].map((id) => ({ id, name: id }));
+  for (const [each, folder] of [[one, news] as const, [other, books] as const]) {
+    each.isOnline = false;
+    const subs = { folders: [folder], place: {}, sort: 'manual' };
+    await each.bridge.reader.saveSetting('sidebar', { subs });
+  }
+  for (const each of [one, other, one]) {
+    each.isOnline = true;
+    await each.request('SYNC_NOW');
+  }
+  for (const each of [one, other]) {
+    expect(await each.bridge.reader.setting('sidebar')).toMatchObject({
+      subs: { folders: [news, books] },
+    });
+  }
+});
+
 test('a word that was deleted while its machine was off does not take a later one with it', async () => {
   const [one, other] = [await installSignedIn(), await installSignedIn()];
   await save(one, '猫');

@@ -1,5 +1,5 @@
 import type { SignedInUser } from '../account';
-import { isMergedByMember, mergeMembers, SETTINGS_ID } from './memberMerge';
+import { isMergedByMember, mergeMembers } from './memberMerge';
 import type { NewRowsReader } from './newRows';
 import {
   type CloudItem,
@@ -252,9 +252,11 @@ export function createExchange(deps: ExchangeDeps): Exchange {
   }
   settleBroken();
 
-  // Earlier versions kept no copies.
+  // Earlier versions kept no copies. Of what was never exchanged, everything was made here.
   for (const [id, { form, hash }] of items) {
-    if (isMergedByMember(id) && hash === known[id]) copies[id] = form;
+    if (!isMergedByMember(id)) continue;
+    if (known[id] === undefined) copies[id] = {};
+    else if (hash === known[id]) copies[id] = form;
   }
 
   function isOurNewer(row: CloudItem): boolean {
@@ -319,10 +321,8 @@ export function createExchange(deps: ExchangeDeps): Exchange {
       await source.saveGuestSettings();
       const rows = await api.pull(user.token, null, ['settings']);
       const [row] = rows;
-      if (isOwnData) {
-        copies[SETTINGS_ID] ??= {};
-        await merge(rows);
-      } else if (row && (row.deleted || source.valid('settings', row.value))) {
+      if (isOwnData) await merge(rows);
+      else if (row && (row.deleted || source.valid('settings', row.value))) {
         await apply([{ ...row, value: row.deleted ? null : row.value, isCurrent: () => true }]);
       }
       meta.adopted = true;

@@ -4,15 +4,13 @@ import { isRecord } from '../../../src/outsideData/checks';
 import { syncKeyOf } from './syncApi';
 import { syncHash } from './syncHash';
 
-/** Items go by their `syncKeyOf`. */
-export const SETTINGS_ID = syncKeyOf({ kind: 'settings', key: 'all' });
-
 const MERGED = [
-  SETTINGS_ID,
+  syncKeyOf({ kind: 'settings', key: 'all' }),
   syncKeyOf({ kind: 'reader_settings', key: 'desktop' }),
   syncKeyOf({ kind: 'reader_settings', key: 'sidebar' }),
 ];
 
+/** Items go by their `syncKeyOf`. */
 export const isMergedByMember = (id: string): boolean => MERGED.includes(id);
 
 /** One value in three states: as both sides last had it, and as each side has it now. */
