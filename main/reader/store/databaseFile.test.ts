@@ -6,6 +6,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openDatabase } from '../../../src/data/sqlite';
 import { MIGRATIONS } from '../../../src/reader/schema';
 import { expireReader, hasSources, openReaderStore } from '.';
+import { noteDamage } from './damage';
 
 let dir: string;
 let file: string;
@@ -115,6 +116,18 @@ test.each([
     ['ok'],
     ['reader.sqlite', 'reader.sqlite.bak'],
   ]);
+});
+
+test.each([
+  { what: 'nothing', replace: () => {}, keys: [] },
+  { what: 'an old backup', replace: () => makeOldDatabase(2), keys: ['private', 'public'] },
+])('opens with $what in place of a damaged file', ({ replace, keys }) => {
+  noteDamage(file);
+  replace();
+  vi.spyOn(console, 'warn').mockReturnValue();
+  const store = openReaderStore(file);
+  expect(store.sources().map(({ key }) => key)).toEqual(keys);
+  store.close();
 });
 
 test('a database that has lost rows of its own is left as it is', () => {

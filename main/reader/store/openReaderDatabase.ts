@@ -38,8 +38,10 @@ function openReadable(file: string): Database | undefined {
 
 /** Opens an account's `reader.sqlite` with its schema up to date, and mends damaged indexes. */
 export function openReaderDatabase(file: string): Database {
-  const db = isNotedDamaged(file) ? undefined : openReadable(file);
-  if (db) return db;
+  const db = openReadable(file);
+  if (db && !isNotedDamaged(file)) return db;
+  // Maybe another file has taken the place of the damaged one. By now it is up to date, too.
+  db?.close();
   rebuildDatabase(file);
   return openUpToDate(file);
 }
