@@ -72,13 +72,17 @@ test('a subscribed video is studied line by line, and found again at its second'
   expect(await secondsOf(view)).toBeLessThan(left + 10);
 });
 
-test('a video that comes when the learner has gone elsewhere does not play on there', async () => {
+test('the site leads back to its start, and a video that comes after the learner has left does not play on', async () => {
   const { app, page } = await start();
   await page.keyboard.press('Control+n');
   const dialog = page.getByRole('dialog', { name: '添加订阅' });
   await dialog.getByRole('button', { name: 'YouTube', exact: true }).click();
   const view = await app.page('view');
   await view.getByText('Home').waitFor();
+  await view.locator('a[href^="/@"]').first().click();
+  await view.waitForURL(/@/);
+  await page.getByRole('button', { name: '后退' }).click();
+  await view.waitForURL(/\.com\/$/);
   world.faults.add({ on: '/watch', waitMs: 1000 });
   const isThere = view.waitForURL(/watch/, { waitUntil: 'commit' });
   await page.getByRole('textbox', { name: '贴 YouTube 链接' }).fill(`youtu.be/${videos[0]?.id}`);

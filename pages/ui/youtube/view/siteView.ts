@@ -276,7 +276,10 @@ export function createSiteView({
     subscribe: state.subscribe,
     ...{ media, captions, transcript, open },
     reopen: () => open(lastAddress),
-    ...{ home: web.home, leave: web.leave, back: web.back },
+    // Buttons would hand their events to the host, which can't take them.
+    home: () => web.home(),
+    leave: () => web.leave(),
+    back: () => web.back(),
     retrySubtitles() {
       status = '';
       showPhase();
