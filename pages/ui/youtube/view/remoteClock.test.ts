@@ -67,6 +67,20 @@ test('a seek that leads into an advertisement shows its place meanwhile', () => 
   expect(player.now()).toBe(90_080);
 });
 
+test('quick presses on the volume count from the last one, and not from the view', () => {
+  const { tick, wait, setVolume, setMuted, volume, muted } = openClock();
+  tick(0, { volume: 0.5 });
+  setVolume(volume() + 0.25);
+  setVolume(volume() + 0.25);
+  setMuted(!muted());
+  tick(0, { volume: 0.5 });
+  expect([volume(), muted()]).toEqual([1, true]);
+  // Later it is what the view says: its own controls may have been used.
+  wait(1000);
+  tick(0, { volume: 0.2 });
+  expect([volume(), muted()]).toEqual([0.2, false]);
+});
+
 test('what was done here wins for a moment over ticks from before', () => {
   const { player, tick, wait } = openClock();
   tick(12_000);

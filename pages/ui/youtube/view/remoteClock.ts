@@ -21,6 +21,7 @@ const SEEK_MS = 1000;
 /** Closer than this to where the seek leads, it has arrived. */
 const SEEK_NEAR_MS = 1000;
 const TOGGLE_MS = 500;
+const SOUND_MS = 1000;
 /** A video may end a little before its length. */
 const END_MS = 100;
 /** A view that says nothing for so long has stopped. */
@@ -38,6 +39,9 @@ export function createRemoteClock(
   let duration = 0;
   let seek: { readonly to: number; readonly at: number; readonly isInAd: boolean } | null = null;
   let toggle: { readonly isPaused: boolean; readonly at: number } | null = null;
+  /** What was asked for here last, until the view has done it. */
+  let sound: { readonly muted: boolean; readonly volume: number; readonly at: number } | null =
+    null;
 
   function position(): number {
     if (isPaused || last?.ad) return known.ms;
@@ -62,6 +66,11 @@ export function createRemoteClock(
     toggle = null;
     return false;
   }
+
+  const soundNow = () => {
+    if (sound && now() - sound.at < SOUND_MS) return sound;
+    return { muted: last?.muted ?? false, volume: last?.volume ?? 1 };
+  };
 
   return {
     player: {
@@ -98,9 +107,15 @@ export function createRemoteClock(
       toggle = null;
     },
     duration: () => duration,
-    muted: () => last?.muted ?? false,
-    volume: () => last?.volume ?? 1,
-    setMuted: (on) => send({ type: 'muted', on }),
-    setVolume: (value) => send({ type: 'volume', value }),
+    muted: () => soundNow().muted,
+    volume: () => soundNow().volume,
+    setMuted(muted) {
+      sound = { ...soundNow(), muted, at: now() };
+      send({ type: 'muted', on: muted });
+    },
+    setVolume(volume) {
+      sound = { ...soundNow(), volume, at: now() };
+      send({ type: 'volume', value: volume });
+    },
   };
 }

@@ -34,6 +34,7 @@ export class SiteMedia extends EventTarget implements PlayedMedia {
 
   set muted(on: boolean) {
     this.#clock.setMuted(on);
+    this.follow();
   }
 
   get volume(): number {
@@ -42,6 +43,7 @@ export class SiteMedia extends EventTarget implements PlayedMedia {
 
   set volume(value: number) {
     this.#clock.setVolume(value);
+    this.follow();
   }
 
   async play(): Promise<void> {
@@ -52,7 +54,7 @@ export class SiteMedia extends EventTarget implements PlayedMedia {
     this.#clock.player.pause();
   }
 
-  /** Fires the events of what has changed in the view. */
+  /** Fires the events of what has changed. */
   follow(): void {
     const { paused, muted, volume } = this;
     if (paused !== this.#isPaused) {
