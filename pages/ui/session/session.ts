@@ -207,6 +207,8 @@ export async function startStudySession(
       whileRunning(() => {
         leaveEpisode();
         setAd(false, null);
+        // What comes next may have no lines, and is played at the chosen speed, too.
+        playback.begin();
       }),
     );
     adapter.onAbsent?.(
@@ -306,6 +308,7 @@ export async function startStudySession(
   const pollTimer = setInterval(poll, POLL_MS);
   listenToSource();
   videoMask.refresh();
+  playback.begin();
   adapter.start();
 
   return {

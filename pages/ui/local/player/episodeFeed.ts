@@ -40,6 +40,8 @@ export function createEpisodeFeed(
     paused: () => media.paused,
     hasEnded: () => media.ended,
     setRate(rate) {
+      // The next file would begin at the default.
+      media.defaultPlaybackRate = rate;
       media.playbackRate = rate;
     },
   };

@@ -57,8 +57,9 @@ test.each<Row>([
 
 test('plays at the chosen speed while the study is on', async () => {
   const { host, player, show, local, session } = await openStudy({ settings: { speed: 1.5 } });
-  show(episodeOf('film', cuesAt([0, 1000])));
+  // It may have no lines at all.
   const rates = [player.rate()];
+  show(episodeOf('film', cuesAt([0, 1000])));
   host.emit.speed(2, false);
   rates.push(player.rate());
   await local.set({ accountStatus: null });
