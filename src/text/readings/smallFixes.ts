@@ -230,3 +230,15 @@ export const fixVerbAfterTe = tokenFix((tokens, at) => {
     isPos(tokens[at - 1], '助詞-接続助詞') && /^[てで]$/.test(tokens[at - 1]?.surface ?? '');
   return token && isSecond && isAfterTe ? { ...token, posDetail: '動詞-自立' } : undefined;
 });
+
+/** この恨み、: a noun, not a form of 恨む. */
+export const fixNounsAfterThis = tokenFix((tokens, at) => {
+  const token = tokens[at];
+  const [before, next] = [tokens[at - 1], tokens[at + 1]];
+  if (!isPos(token, '動詞-自立') || !token?.conj?.startsWith('連用形')) return undefined;
+  if (!isPos(before, '連体詞') || !/[\u4e00-\u9fff]/.test(token.surface)) return undefined;
+  const isNoun = isSymbolOrEnd(next) || isPos(next, '助詞-格助詞', '助詞-係助詞', '助詞-連体化');
+  return isNoun
+    ? { ...token, pos: '名詞', posDetail: '名詞-一般', lemma: token.surface }
+    : undefined;
+});
