@@ -210,7 +210,7 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
         show();
         if (spot.ms !== undefined) {
           studied.lookedUp = lookedUp;
-          await session.openEpisode(studied.episodeId, startMs);
+          session.seek(startMs);
         }
         film.feed.player.play();
       } else {

@@ -221,22 +221,25 @@ export function localRoom(frame: AppFrame): Room {
     },
     openers: {
       async film({ id }, spot, signal) {
-        const isLook = spot.line !== undefined;
-        look.set(isLook ? { episodeId: id, lang: normalizeLangCode(spot.lang) } : null);
+        const lookedAt =
+          spot.line === undefined ? null : { episodeId: id, lang: normalizeLangCode(spot.lang) };
         const key = await itemKeyForEpisode(id);
         if (key !== null) {
           // Its files have gone with the subscription: no folder could bring it back.
           if (!(await bridge.reader.item(key))) return '这一集找不到了';
+          look.set(lookedAt);
           return itemStudy.open({ key }, spot, signal);
         }
-        const ms = ownTime(spot.ms);
+        const found = await session.findEpisode(id);
+        if (signal.aborted) return null;
+        if (!found.ok) return found.problem ?? '';
+        look.set(lookedAt);
         const isLoaded = id === session.currentEpisodeId();
         const wasStudying = isStudying();
         if (!wasStudying) navigation.go('study');
-        await session.openEpisode(id, ms);
+        await found.open(ownTime(spot.ms));
         if (isLoaded && !wasStudying) player.feed.player.play();
-        if (session.currentEpisodeId() === null) navigation.go('local');
-        return session.currentEpisodeId() === id ? null : '';
+        return null;
       },
       episode: itemStudy.open,
       async files({ paths, isForStudy }, { ms }, signal) {

@@ -52,8 +52,10 @@ export interface LocalSession extends Observable<LocalPlayerState> {
 
   /** Plays an episode of the open source, by its place in the list. */
   select(index: number): void;
-  /** Plays an episode of any source at a time of its subtitles, or from where it was left. */
-  openEpisode(episodeId: string, ms?: SubtitleTime): Promise<void>;
+  /** Goes to a time of the subtitles of what plays. */
+  seek(ms: SubtitleTime): void;
+  /** Looks for an episode of any source. Until it is opened, all stays as it is. */
+  findEpisode(episodeId: string): Promise<FoundEpisode>;
   cancelNext(): void;
   playNext(): void;
 
@@ -80,6 +82,12 @@ export interface LocalSession extends Observable<LocalPlayerState> {
   /** The file of a media address is gone from the disk. */
   mediaMissing(token: string): void;
 }
+
+export type FoundEpisode =
+  /** Plays it at a time of its subtitles, or from where it was left. */
+  | { readonly ok: true; open(ms?: SubtitleTime): Promise<void> }
+  /** Null where something else was asked for meanwhile. */
+  | { readonly ok: false; readonly problem: string | null };
 
 export interface PlayedSound {
   readonly path: string;
@@ -243,11 +251,11 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
     open = null;
   }
 
-  function leave(openError: string | null = null) {
+  function leave() {
     const wasOpen = open !== null;
     closeSource();
     deps.language.close();
-    state.patch({ ...CLOSED_PLAYER, view: 'open', openError });
+    state.patch({ ...CLOSED_PLAYER, view: 'open', openError: null });
     if (wasOpen) void recent.refresh();
   }
 
@@ -325,17 +333,17 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
     return true;
   }
 
-  /** An episode of a source that isn't open. Answers what kept it from opening. */
-  async function openElsewhere(id: string, ms: SubtitleTime | undefined, isNewest: () => boolean) {
+  async function findElsewhere(id: string): Promise<OpenedSource | string> {
     const record = await library.getEpisode(id);
     if (!record) return NOT_FOUND;
     const result = await sources.openRecent(record.sourceId);
-    if (result.ok && result.source.episodes.some((episode) => episode.id === id)) {
-      await enter(result.source, isNewest, { id, ms });
-      return null;
+    if (result.ok) {
+      return result.source.episodes.some((episode) => episode.id === id)
+        ? result.source
+        : NOT_FOUND;
     }
-    if (!result.ok && result.reason === 'denied') return FAILURE_TEXTS.denied;
-    if (!result.ok && result.reason === 'missing') recent.markMissing(record.sourceId);
+    if (result.reason === 'denied') return FAILURE_TEXTS.denied;
+    if (result.reason === 'missing') recent.markMissing(record.sourceId);
     return NOT_FOUND;
   }
 
@@ -401,24 +409,26 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
       newRequest();
       play(index);
     },
-    async openEpisode(id, ms) {
+    seek: (ms) => playing?.seek(ms),
+    async findEpisode(id) {
       const isNewest = newRequest();
       const index = open?.source.episodes.findIndex((episode) => episode.id === id) ?? -1;
       if (index >= 0) {
-        if (index !== playing?.index) play(index, ms);
-        else if (ms !== undefined) playing.seek(ms);
-        return;
+        return {
+          ok: true,
+          async open(ms) {
+            if (index !== playing?.index) play(index, ms);
+            else if (ms !== undefined) playing.seek(ms);
+          },
+        };
       }
-      let problem: string | null;
-      try {
-        problem = await openElsewhere(id, ms, isNewest);
-      } catch (error) {
+      const found = await findElsewhere(id).catch((error: unknown) => {
         console.warn('[Tessaline] 找这一集失败：', error);
-        problem = FAILED;
-      }
-      if (problem === null || !isNewest()) return;
-      if (playing) state.patch({ hint: problem });
-      else leave(problem);
+        return FAILED;
+      });
+      if (!isNewest()) return { ok: false, problem: null };
+      if (typeof found === 'string') return { ok: false, problem: found };
+      return { ok: true, open: (ms) => enter(found, isNewest, { id, ms }) };
     },
     cancelNext,
     playNext,

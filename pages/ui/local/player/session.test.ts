@@ -183,7 +183,7 @@ test.each([
   // A look at a line that was saved earlier.
   const episodeId = before.session.currentEpisodeId() ?? '';
   before.look.set({ episodeId, lang: 'ja' });
-  await before.session.openEpisode(episodeId, 7000);
+  before.session.seek(7000);
   before.film.tell('seeked');
   expect(before.film.currentTime).toBe(7.7);
   before.look.set(null);
@@ -317,6 +317,27 @@ test('a film that vanishes keeps its place, and goes on there once it is back', 
   await film.play();
   await plays('第 1 集');
   expect([session.get().stageError, film.currentTime]).toEqual([null, 30]);
+});
+
+test('what plays goes on while an episode is looked for that is gone', async () => {
+  disk.set('/film/Harbour.mp4', 'film');
+  const { session, drop, plays } = openApp();
+  await drop('/film/Harbour.mp4');
+  await plays('Harbour');
+  const id = session.currentEpisodeId() ?? '';
+  await drop('/town');
+  await plays('第 1 集');
+  disk.delete('/film/Harbour.mp4');
+  const before = session.get();
+  const problem = '找不到这一集了，重新打开它所在的文件夹就能接着看';
+  expect(await session.findEpisode(id)).toEqual({ ok: false, problem });
+  expect(session.get()).toEqual(before);
+
+  disk.set('/film/Harbour.mp4', 'film');
+  const found = await session.findEpisode(id);
+  expect(session.currentEpisodeId()).not.toBe(id);
+  if (found.ok) await found.open();
+  await plays('Harbour');
 });
 
 test('a film whose drive was away opens once it is back, without another choice', async () => {
