@@ -23,6 +23,7 @@ export function addItemMoves(db: Database): void {
       new_key text not null,
       is_followed integer not null default 0
     );
+    create index if not exists item_moves_new on item_moves (new_key);
     delete from item_moves where is_followed;
   `);
 }
@@ -52,6 +53,9 @@ export function createItemMoves(db: Database): ItemMoves {
   };
 }
 
+/** Some feeds give new ids at every look. Nobody goes by those from long before. */
+const MOST_PARKED = 10;
+
 /** Gives an item another key, with all that belongs to it. To be run in a transaction. */
 export function createItemMover(db: Database): (move: ItemMove) => void {
   const find = db.prepare(`
@@ -64,6 +68,10 @@ export function createItemMover(db: Database): (move: ItemMove) => void {
     delete from sync_rows where kind = 'reader_progress' and key = ? and at <= ?`);
   const park = db.prepare(`
     insert or replace into sync_rows (kind, key, value, at) values ('reader_progress', ?, ?, ?)`);
+  const unparkOld = db.prepare(`
+    delete from sync_rows where kind = 'reader_progress' and key in (
+      select old_key from item_moves where new_key = ?
+      order by rowid desc limit -1 offset ${MOST_PARKED})`);
   const lead = db.prepare('update item_moves set new_key = ?1 where new_key = ?2');
   const forget = db.prepare('delete from item_moves where old_key = ?');
   const note = db.prepare('insert or replace into item_moves (old_key, new_key) values (?2, ?1)');
@@ -80,6 +88,8 @@ export function createItemMover(db: Database): (move: ItemMove) => void {
     unpark.run(to, item.read_at ?? null);
     // A row that is missing would be deleted from the account, where others may still go by it.
     const isSynced = !item.is_tried && !isPrivateFeed(String(item.url));
-    if (isSynced) park.run(from, JSON.stringify(progressValue(item)), item.read_at ?? null);
+    if (!isSynced) return;
+    park.run(from, JSON.stringify(progressValue(item)), item.read_at ?? null);
+    unparkOld.run(to);
   };
 }
