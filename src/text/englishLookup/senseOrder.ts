@@ -141,7 +141,7 @@ export function orderSenses(
     return {
       sense: `${mark} ${shown.slice(0, MOST_GLOSSES).join('；')}`,
       pronunciation: entry.ps?.[place] ?? entry.p,
-      score: (scores[place] ?? 0) + (call > 1 ? 9 : call),
+      score: (scores[place] ?? 0) + (call > 1 ? 7 + call : call),
     };
   });
   senses.sort((a, b) => b.score - a.score);
