@@ -176,8 +176,10 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
     },
     mode,
     stopDrill() {
+      const { toggles, list } = store.get();
       const current = activeStudyMode(store.get());
-      if (store.get().toggles.quick) {
+      if (list.stuckRunning) emit.stuckPlay();
+      if (toggles.quick) {
         // First back, so that the line of the drill does not count as one that the film has come to.
         emit.line(quickFrom);
         control('quick');

@@ -54,7 +54,7 @@ export interface StudyCommands {
   action(id: StudyAction): void;
   /** Starts a way of studying; the one that is on goes off. */
   mode(mode: StudyMode): void;
-  /** Ends what the learner practises, at the learner's own line. */
+  /** Ends what the learner practises, at the learner's own line, and the row of hard lines. */
   stopDrill(): void;
   /** A key for the drill, from a button. */
   drillKey(key: string): void;

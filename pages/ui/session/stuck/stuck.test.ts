@@ -46,13 +46,16 @@ test.each([
   { how: 'the film ends with the last one', lengthMs: 2900, flashText: '卡过的句子听完了' },
   { how: 'the learner goes back', move: 500, flashText: null },
   { how: 'the learner goes on', move: 9000, flashText: null },
-])('no longer plays hard lines when $how', async ({ lengthMs = 10_000, move, flashText }) => {
+  { how: 'the learner leaves the film', isLeft: true, flashText: null },
+])('no longer plays hard lines when $how', async (given) => {
+  const { lengthMs = 10_000, move, isLeft, flashText } = given;
   const study = await openStudy({ stored: { stuck: [stuckLine(2)] }, lengthMs });
   const { player, host, store } = study;
   study.show(episodeOf('film', cues));
   host.emit.stuckPlay();
   await settle(1500);
   if (move !== undefined) player.drag(move);
+  if (isLeft) host.emit.stopDrill();
   await settle(500);
   expect(store.get()).toMatchObject({ flashText, list: { stuckRunning: false } });
 });
