@@ -7,7 +7,7 @@ const markOf = (file: string) => `${file}.damaged`;
 
 /** Also for errors from threads, of which only the message arrives. */
 export const isDamage = (error: unknown): error is Error =>
-  error instanceof Error && /malformed|corrupt/i.test(error.message);
+  error instanceof Error && /malformed|corrupt|not a database/i.test(error.message);
 
 /** Has the next start rebuild the file: nobody may be using it then. */
 export const noteDamage = (file: string): void => writeFileSync(markOf(file), '');

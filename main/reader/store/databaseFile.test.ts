@@ -75,15 +75,19 @@ test('an empty file is a new one, and takes no place among the backups', () => {
   expect(readFileSync(`${file}.bak`, 'utf8')).toBe('the last whole one');
 });
 
+function overwrite(start: number, end: number) {
+  const content = readFileSync(file);
+  content.fill(0xff, start, end);
+  writeFileSync(file, content);
+}
+
 /** Writes over the first page that holds rows of a table or an index. */
 function damage(name: string) {
   const db = openDatabase(file);
   const query = "select pageno from dbstat where name = ? and pagetype = 'leaf'";
   const page = Number(db.prepare(query).get(name)?.pageno);
   db.close();
-  const content = readFileSync(file);
-  content.fill(0xff, (page - 1) * 4096, page * 4096);
-  writeFileSync(file, content);
+  overwrite((page - 1) * 4096, page * 4096);
 }
 
 test.each([
@@ -130,14 +134,17 @@ test.each([
   store.close();
 });
 
-test('a database that has lost rows of its own is left as it is', () => {
+test.each([
+  { what: 'rows of its own', lose: () => damage('sources'), message: 'malformed' },
+  { what: 'its beginning', lose: () => overwrite(0, 100), message: 'not a database' },
+])('a database that has lost $what is left as it is, and not taken for empty', (row) => {
   makeOldDatabase(2);
   openReaderStore(file).close();
-  damage('sources');
+  row.lose();
   const content = readFileSync(file);
   vi.spyOn(console, 'warn').mockReturnValue();
-  expect(() => openReaderStore(file)).toThrow('malformed');
-  expect(readFileSync(file).equals(content)).toBe(true);
+  expect(() => openReaderStore(file)).toThrow(row.message);
+  expect([hasSources(file), readFileSync(file).equals(content)]).toEqual([true, true]);
 });
 
 test('expiry deletes what a sync can bring back, and keeps private feeds whole', () => {
