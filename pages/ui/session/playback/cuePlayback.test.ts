@@ -139,6 +139,25 @@ test.each([
 });
 
 test.each([
+  { what: 'a slow player', delayMs: 250, lengthMs: 9000 },
+  { what: 'a film that ends within it', delayMs: 0, lengthMs: 2500 },
+])('a drill goes from a line to a longer one around it, with $what', ({ delayMs, lengthMs }) => {
+  const player = createFakePlayer(delayMs, lengthMs);
+  const track = { lang: 'ja', label: '', cues: cuesAt([1000, 3000], [1000, 2000]) };
+  const heard: number[] = [];
+  const onSettled = (line: number) => void heard.push(line);
+  const playback = createCuePlayback({ primary: track }, player, { autoPause: false, onSettled });
+  setInterval(playback.tick, 80);
+  playback.setHold(true);
+  for (const line of [1, 0]) {
+    playback.jump(line);
+    vi.advanceTimersByTime(5000);
+    expect(playback.currentIndex()).toBe(line);
+  }
+  expect(heard).toEqual([1, 0]);
+});
+
+test.each([
   { when: 'is played', afterMs: 500 },
   { when: 'is about to be repeated', afterMs: 1200 },
 ])('a short move out of a line that $when ends its repeats', ({ afterMs }) => {

@@ -124,7 +124,8 @@ export function createCuePlayback(
   function returnToEnd() {
     const [line, next] = [cues[current], cues[current + 1]];
     const time = player.now();
-    if (!line || !next || gapTimer !== undefined || time <= next.begin) return;
+    if (!line || !next || gapTimer !== undefined) return;
+    if (time <= Math.max(line.end, next.begin)) return;
     if (time - line.end <= CUT_MS && time < next.end) return;
     standAt(line.end + 1); // and not a rounded bit before it
   }
@@ -153,14 +154,14 @@ export function createCuePlayback(
     if (!target) return;
     const before = player.now();
     const isChained = guard !== undefined;
-    const isSameCue = !isChained && index === current && isWithin(target, before);
+    const wasWithin = isWithin(target, before);
     settledAt = null;
     pausesBy = 0;
     endGap();
     player.seek(target.begin);
     player.play();
     const after = player.now();
-    guard = guardSeek(target, { before, after, clock: clock(), isSameCue, isChained });
+    guard = guardSeek(target, { before, after, clock: clock(), wasWithin, isChained });
     const time = guard ? target.begin : after;
     last = { time, clock: clock(), isPlaying: true, hasEnded: false };
     makeCurrent(index);

@@ -25,8 +25,8 @@ export function guardSeek(
     readonly before: number;
     readonly after: number;
     readonly clock: number;
-    /** The target was playing already. */
-    readonly isSameCue: boolean;
+    /** The target's time was playing already, perhaps for a line that overlaps it. */
+    readonly wasWithin: boolean;
     /** The seek before it is not finished either. */
     readonly isChained: boolean;
   },
@@ -35,7 +35,7 @@ export function guardSeek(
 
   function hasArrived(time: number): boolean {
     if (seek.isChained) return isWithin(target, time) && time <= target.begin + CHAIN_REACH_MS;
-    if (!seek.isSameCue) return isWithin(target, time);
+    if (!seek.wasWithin) return isWithin(target, time);
     return time < latest || (isWithin(target, time) && time <= target.begin + AT_BEGIN_MS);
   }
 
