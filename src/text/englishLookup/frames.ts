@@ -77,8 +77,15 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
   // "The remote", "a tiny flat", but "the remote house".
   [undefined, (place) => isAfterArticle(place) && NOMINAL.has(place.tagAt(1))],
   ['n', isAfterArticle],
-  // "Summer break starts."
-  ['n', (place) => place.at === 1 && isCompound(place) && FINITE.has(place.tagAt(1))],
+  // "Summer break starts", "gas prices rise."
+  [
+    'n',
+    ({ at, tags, tagAt }) =>
+      at === 1 &&
+      tagAt(-1) === 'Noun' &&
+      FINITE.has(tagAt(1)) &&
+      !['PastTense', 'Auxiliary', 'Modal', 'Copula'].some((tag) => tags.has(tag)),
+  ],
   // "Don't talk."
   ['v', ({ textAt }) => /^(?:don't|doesn't|didn't)$/.test(textAt(-1))],
   // "How perfect it is."
@@ -127,8 +134,14 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
       IT.has(textAt(-1)),
   ],
   ['v', isVerbOfQuestion],
-  // "What time is it?"
-  ['n', ({ textAt, tagAt }) => /^(?:what|which)$/.test(textAt(-1)) && VERBS.has(tagAt(1))],
+  // "What time is it?", "what flavour ice cream?"
+  [
+    'n',
+    ({ text, tags, textAt, tagAt }) =>
+      /^(?:what|which)$/.test(textAt(-1)) &&
+      (VERBS.has(tagAt(1)) || (tagAt(1) === 'Noun' && !/(?:s|ed)$/.test(text))) &&
+      !tags.has('PastTense'),
+  ],
 ];
 
 /** What the frame around a word leaves no doubt about, whatever the tagger says. */

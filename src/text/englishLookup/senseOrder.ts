@@ -99,13 +99,19 @@ const isAround = (neighbours: string, { around }: WordUse) =>
 /** "A talk about" is a noun's, but "talk about" is not. */
 const VAGUE = /^~ (?:a|about|against|and|at|between|by|for|from|in|is|are|on|the|to|with)$/;
 
+/** "Is crazy" says less than "crazy about". */
+const COMMON = /^(?:am|are|be|is|so|too|very|was|were|i'm|it's|he's|she's|the|a) ~$/;
+
 /** How sure the neighbours are: "be used to" says more than "used to"; 0 where they are others. */
 const callOf = (neighbours: readonly string[], use: WordUse, isNoun = false) =>
   Math.max(
     0,
     ...neighbours
       .filter((each) => isAround(each, use))
-      .map((each) => (isNoun && VAGUE.test(each) ? 1 : each.split(' ').length)),
+      .map((each) => {
+        if (COMMON.test(each)) return 1.5;
+        return isNoun && VAGUE.test(each) ? 1 : each.split(' ').length;
+      }),
   );
 
 /** "（figure out）弄明白" is what "figure" means before "out". */
