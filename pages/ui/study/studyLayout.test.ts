@@ -5,7 +5,7 @@ const usual: StudyLayoutOptions = { mode: 'normal', captionFraction: 0.18 };
 
 test.each<{ size: [number, number]; options?: Partial<StudyLayoutOptions>; stage: number }>([
   { size: [1440, 812], stage: 516 },
-  { size: [640, 812], stage: 360 }, // a narrow picture leaves its room to the subtitles
+  { size: [640, 812], stage: 342 }, // a narrow picture leaves its room to the subtitles
   { size: [1440, 812], options: { captionFraction: 0.4 }, stage: 435 },
   { size: [1440, 812], options: { captionFraction: 0.7 }, stage: 240 },
   { size: [1000, 392], options: { isCompact: true }, stage: 180 },

@@ -45,6 +45,8 @@ const RAIL_HEIGHT = 32;
 /** A low window has no free space around the line that the voices could take. */
 const VOICES_HEIGHT = 52;
 const AWAY_HEIGHT = 48;
+/** The picture keeps it on either side, as a plate in a book does. */
+const PLATE_MARGIN = 16;
 /** The picture is never lower than this while there is room. */
 const LEAST_STAGE = 240;
 export const CONTEXT_HEIGHT = 244;
@@ -85,6 +87,7 @@ export function studyLayout(
   const least = leastCaption(mode, options);
   const most = Math.max(least, room - (audio ?? LEAST_STAGE));
   const wanted = clamp(Math.round(height * captionFraction), least, most);
-  const stage = Math.max(0, Math.round(Math.min(audio ?? (width * 9) / 16, room - wanted)));
+  const picture = ((width - 2 * PLATE_MARGIN) * 9) / 16;
+  const stage = Math.max(0, Math.round(Math.min(audio ?? picture, room - wanted)));
   return { stage, caption: room - stage };
 }

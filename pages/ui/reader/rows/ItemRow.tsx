@@ -57,6 +57,8 @@ export const ItemRow = memo(function ItemRow({ item, saved, isHome = false }: It
   const number = isHome || episode === null ? null : String(episode);
   const caption = isHome ? sourceTitle : firstLine(item.summary);
   const image = item.imageUrl ?? item.sourceImage;
+  /** What went wrong takes the room of the saved lines, where there are none. */
+  const isWide = hasPrepFailed(item) && saved === 0;
   return (
     <RowFrame item={item} state={state} className={styles.row}>
       <CoverThumb key={image} src={image} title={sourceTitle} size={40} radius={4} />
@@ -77,10 +79,12 @@ export const ItemRow = memo(function ItemRow({ item, saved, isHome = false }: It
           </span>
         )}
       </div>
-      <LearnCell item={item} live={live} status={status} />
-      <span className={styles.saved}>
-        <SavedMark count={saved} />
-      </span>
+      <LearnCell item={item} live={live} status={status} isWide={isWide} />
+      {!isWide && (
+        <span className={styles.saved}>
+          <SavedMark count={saved} />
+        </span>
+      )}
       <span className={styles.length}>{lengthOf(item)}</span>
       <RowActions item={item} state={state} />
     </RowFrame>
@@ -90,9 +94,10 @@ export const ItemRow = memo(function ItemRow({ item, saved, isHome = false }: It
 interface CellProps extends Pick<RowState, 'live'> {
   readonly item: ReaderItem;
   readonly status: string;
+  readonly isWide: boolean;
 }
 
-function LearnCell({ item, live, status }: CellProps) {
+function LearnCell({ item, live, status, isWide }: CellProps) {
   const { percent, isDone } = itemProgress(item);
   let bar: number | null = null;
   let text = '';
@@ -105,7 +110,7 @@ function LearnCell({ item, live, status }: CellProps) {
     text = isDone ? '学完' : `${percent}%`;
   }
   return (
-    <span className={styles.learnt} title={status || undefined}>
+    <span className={styles.learnt} title={status || undefined} data-wide={isWide || undefined}>
       <span className={styles.learntText}>{text}</span>
       {bar !== null && <PercentBar percent={bar} />}
     </span>

@@ -42,6 +42,7 @@ export const SourceItemRow = memo(function SourceItemRow({ item, saved }: Source
   const { live } = state;
   const summary = item.summary.trim().split('\n', 1)[0];
   const { percent, isDone } = itemProgress(item);
+  const text = progressText(item, live);
   const bar = isPrepBusy(item) ? prepPercent(item, live) : isDone ? null : percent;
   return (
     <RowFrame item={item} state={state} className={styles.row}>
@@ -65,7 +66,9 @@ export const SourceItemRow = memo(function SourceItemRow({ item, saved }: Source
       <div className={styles.play}>
         <RowPlay item={item} state={state} />
         <span className={styles.progress}>
-          <span>{progressText(item, live)}</span>
+          <span title={text} data-failed={hasPrepFailed(item) || undefined}>
+            {text}
+          </span>
           {bar !== null && <PercentBar percent={bar} />}
         </span>
       </div>

@@ -18,6 +18,8 @@ interface DisplayGroupProps {
   readonly isCinema: boolean;
   readonly hasPicture: boolean;
   readonly panel: BarSwitch | undefined;
+  /** The settings stand beside the page. */
+  readonly hasSettings: boolean;
 }
 
 /** What is shown of a line, and where. */
@@ -79,7 +81,7 @@ export function DisplayGroup(props: DisplayGroupProps) {
           onClick={() => emit.mode('cinema')}
         />
         {!can.noStudy && !isArticle && (isCinema || hasPicture) && (
-          <PlaceHint {...{ store, media, isCinema }} />
+          <PlaceHint {...{ store, media, isCinema }} isCovered={props.hasSettings} />
         )}
       </span>
     </ControlGroup>

@@ -17,6 +17,8 @@ interface PlaceHintProps {
   readonly media: PlayedMedia;
   /** The subtitles are over the picture. */
   readonly isCinema: boolean;
+  /** Something else stands where it would be. */
+  readonly isCovered: boolean;
 }
 
 const EXPAND_HINT_MS = 8000;
@@ -32,7 +34,7 @@ const Bubble = ({ text, onClose }: { readonly text: string; readonly onClose: ()
   </span>
 );
 
-function InsideHint({ store }: PlaceHintProps) {
+function InsideHint({ store, isCovered }: PlaceHintProps) {
   const [isSeen, setIsSeen] = useState(true);
   const isBusy = useObservable(store, (state) => isDrilling(state) || state.gate !== null);
   useEffect(() => {
@@ -46,7 +48,7 @@ function InsideHint({ store }: PlaceHintProps) {
       isHere = false;
     };
   }, []);
-  if (isSeen || isBusy) return null;
+  if (isSeen || isBusy || isCovered) return null;
   return (
     <Bubble
       text={INSIDE_HINT}
@@ -58,7 +60,7 @@ function InsideHint({ store }: PlaceHintProps) {
   );
 }
 
-function ExpandHint({ store, media }: PlaceHintProps) {
+function ExpandHint({ store, media, isCovered }: PlaceHintProps) {
   const isPaused = usePausedState(media);
   const canShow = useObservable(
     store,
@@ -86,7 +88,7 @@ function ExpandHint({ store, media }: PlaceHintProps) {
     const timer = setTimeout(() => setIsShown(false), EXPAND_HINT_MS);
     return () => clearTimeout(timer);
   }, [isShown]);
-  if (!isShown || !isPaused || !canShow) return null;
+  if (!isShown || !isPaused || !canShow || isCovered) return null;
   return (
     <Bubble
       text={EXPAND_HINT}

@@ -120,6 +120,7 @@ export function StudyControls(props: StudyControlsProps) {
       {...{ store, emit, media, can, hasText, isArticle, isCinema }}
       hasPicture={!props.isAudio}
       panel={props.panel}
+      hasSettings={props.settings?.isOn === true}
     />
   );
   const isSolo = (can.noStudy || isSilent) && !isLoading;

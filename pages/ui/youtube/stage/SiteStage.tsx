@@ -75,7 +75,7 @@ export function SiteStage({ bridge, isStudy = false, height, caption }: SiteStag
     <>
       <div
         className={styles.room}
-        data-plate={isStudy || undefined}
+        data-plate={isStudy ? (caption ? 'cinema' : 'page') : undefined}
         style={height === undefined ? undefined : { height, flex: 'none' }}
       >
         <div ref={place} role="img" aria-label="视频画面" {...VIEW_PLACE} />
