@@ -41,12 +41,7 @@ import { createKnownPhrases } from '../stores/knownPhrases';
 import { createReaderStore } from '../stores/reader';
 import { createSettingsView } from '../stores/settingsView';
 import { createShareScreens } from '../stores/share';
-import {
-  createStudyStore,
-  isDrilling,
-  settingsOverlayLink,
-  watchMtFailures,
-} from '../stores/study';
+import { createStudyStore, settingsOverlayLink, watchMtFailures } from '../stores/study';
 import { loadCinemaSetting } from '../stores/subtitlePlace';
 import {
   closeWithLines,
@@ -164,7 +159,7 @@ export function startUi(bridge: Bridge): void {
     ...{ player, navigation, opener },
     store: createPlayQueue(),
     reader: bridge.reader,
-    isDrilling: () => isDrilling(store.get()),
+    isBusy: host.isBusy,
     tell: notice.set,
   });
 

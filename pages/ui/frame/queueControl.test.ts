@@ -36,7 +36,7 @@ async function started(missing: readonly string[] = []) {
   await store.ready;
   const control = createQueueControl({
     store,
-    isDrilling: () => false,
+    isBusy: () => false,
     player: player as unknown as PodcastPlayer,
     navigation: { get: () => ({ page }) as never, back: () => void events.push('back') },
     opener: {

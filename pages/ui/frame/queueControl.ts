@@ -23,7 +23,7 @@ interface QueueControlDeps {
   readonly opener: Pick<Opener, 'open' | 'canOpen'>;
   readonly reader: Pick<Bridge['reader'], 'item' | 'prepAhead'>;
   /** The learner is busy with a line: the next entry waits. */
-  isDrilling(): boolean;
+  isBusy(): boolean;
   /** Shows the learner a text. */
   readonly tell: (text: string) => void;
 }
@@ -107,7 +107,7 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
 
   function follow(isFitting: boolean) {
     const { autoNext, next: coming } = store.get();
-    if (isFitting && !deps.isDrilling() && autoNext && coming.length > 0) void next();
+    if (isFitting && !deps.isBusy() && autoNext && coming.length > 0) void next();
   }
   player.onEnd(() => follow(!isStudying()));
 

@@ -8,7 +8,7 @@ import { createObservable } from '../../../src/state/observable';
 import type { AppFrame, FolderShelf, Page, Room } from '../frame';
 import { setStatPlatform, statPlatformOfKey } from '../session';
 import { itemKeyForEpisode } from '../stores/library';
-import { isDrilling, isJumping } from '../stores/study';
+import { isJumping } from '../stores/study';
 import { FilmStudyPage } from '../study';
 import { desktopDirectoryHandle, desktopFileHandle } from './handles';
 import { createItemStudy } from './itemStudy';
@@ -72,7 +72,7 @@ export function localRoom(frame: AppFrame): Room {
     settings: frame.settings,
     sounds: bridge.reader,
     ...{ language, look },
-    isDrilling: () => isDrilling(study.store.get()),
+    isBusy: study.host.isBusy,
     isJumping: () => isJumping(study.store.get()),
     async loadOn() {
       const key = item.get()?.key;

@@ -49,6 +49,21 @@ test('follows the player from line to line, and the learner who stops it', async
   expect([player.paused(), store.get().toggles.autoPause]).toEqual([false, false]);
 });
 
+test('what comes after the film waits while its last line is repeated', async () => {
+  const settings = { repeat: true, repeatCount: 2 };
+  const { show, player, host } = await openStudy({ settings, lengthMs: 4000 });
+  player.drag(3000);
+  show(film);
+  player.play();
+  const busy: boolean[] = [];
+  for (const playMs of [950, 500 + 950]) {
+    await settle(playMs);
+    player.drag(4000); // it ends between two looks
+    busy.push(host.isBusy());
+  }
+  expect(busy).toEqual([true, false]);
+});
+
 test('cuts endless lines, which no page can lay out', async () => {
   const { show, store } = await openStudy();
   show(episodeOf('endless', [{ ...(cues[0] as Cue), begin: 0, text: '猫'.repeat(100_000) }]));

@@ -175,6 +175,13 @@ export async function startStudySession(
     keeper.refresh();
   }
 
+  /** Asked when the player has just stopped, before the next tick would look at it. */
+  function isRepeating(): boolean {
+    const playback = episodes.running()?.playback;
+    playback?.tick();
+    return playback !== undefined && (playback.isInGap() || !player.paused());
+  }
+
   /** What is heard after the end counts no more. */
   function whileRunning<Args extends readonly unknown[]>(listener: (...args: Args) => void) {
     return (...args: Args) => {
@@ -301,6 +308,7 @@ export async function startStudySession(
     accountStatusItem.watch(setAccount),
     translateStatusItem.watch(setTranslator),
     bindSessionKeys(study, controls),
+    study.host.bindRepeats(isRepeating),
     saved.close,
     stuck.close,
     settings.close,

@@ -72,7 +72,7 @@ function startSample(state: string) {
     },
     opener: { open: async () => true, canOpen: () => false },
     reader: { item: readItem, prepAhead: async () => {} },
-    isDrilling: () => false,
+    isBusy: () => false,
     tell: console.log,
   });
   const film = createSampleFilm();

@@ -64,7 +64,7 @@ interface LocalPlayerDeps {
   /** The saved line that the learner looks at. */
   readonly look: Observable<SavedLook | null>;
   /** The learner is busy with a line: the next episode waits. */
-  isDrilling(): boolean;
+  isBusy(): boolean;
   /** What plays says nothing of how far the learner has come. */
   isJumping(): boolean;
   /** Goes on loading a file that broke off while it played. Answers what kept it from that. */
@@ -108,7 +108,7 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     transcriptOf,
     pickSubtitles: pickers.pickSubtitles,
     readItemEpisodes: readItemEpisodeIds,
-    isDrilling: deps.isDrilling,
+    isBusy: deps.isBusy,
     isJumping: deps.isJumping,
     loadOn: deps.loadOn,
     now: Date.now,

@@ -104,7 +104,7 @@ export interface LocalSessionDeps extends PlayingDeps {
   /** Ids of episodes that belong to subscriptions: they aren't listed among the films. */
   readItemEpisodes?(): Promise<ReadonlySet<string>>;
   /** The learner is busy with a line: the next episode waits. */
-  isDrilling?(): boolean;
+  isBusy?(): boolean;
   /** Goes on loading a file that broke off while it played. Answers what kept it from that. */
   loadOn?(): Promise<string | null>;
 }
@@ -207,7 +207,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
           showRows();
         },
         onTakenOver: () => void recent.refresh(),
-        onEnded: () => next && !deps.isDrilling?.() && announce(next.label),
+        onEnded: () => next && !deps.isBusy?.() && announce(next.label),
         async onRetry() {
           const isNewest = newRequest();
           const problem = await deps.loadOn?.();

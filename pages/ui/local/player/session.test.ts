@@ -97,7 +97,7 @@ const copiesOf = (path: string) => `/data/media-fixed/${path.length}`;
 /** A new run of the application, on what earlier runs have stored. */
 function openApp() {
   const learner = {
-    ...{ isDrilling: false, isJumping: false, lacks: null as string | null },
+    ...{ isBusy: false, isJumping: false, lacks: null as string | null },
     /** They have the film before them. */
     isBefore: false,
   };
@@ -131,7 +131,7 @@ function openApp() {
     transcriptOf: async () => null,
     pickSubtitles: async () => [],
     now: Date.now,
-    isDrilling: () => learner.isDrilling,
+    isBusy: () => learner.isBusy,
     isJumping: () => learner.isJumping,
     loadOn: async () => learner.lacks,
   });
@@ -410,10 +410,10 @@ test('what was asked for last is opened, and the next episode follows by itself'
   const { session, film, learner, drop, plays } = openApp();
   await Promise.all([drop('/other/Film.mp4'), drop('/town')]);
   await plays('第 1 集');
-  learner.isDrilling = true;
+  learner.isBusy = true;
   film.tell('ended');
   expect(session.get().nextUp).toBeNull();
-  learner.isDrilling = false;
+  learner.isBusy = false;
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   try {
     film.tell('ended');

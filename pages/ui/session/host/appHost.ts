@@ -2,6 +2,7 @@ import {
   activeStudyMode,
   gateFlashText,
   isCinemaLayout,
+  isDrilling,
   isPanelOut,
   isSecondaryOff,
   type LineRunControl,
@@ -51,6 +52,8 @@ export interface AppHostOptions extends PanelModels, Partial<SidebarLinks> {
 export interface AppHost extends StudyHost {
   /** Takes the study's keys from a child window too, such as the panel's own. Returns its undo. */
   listenTo(childWindow: EventTarget): () => void;
+  /** The learner works on a line or hears it again: what comes after the episode waits. */
+  isBusy(): boolean;
 }
 
 /** They need no account. */
@@ -71,6 +74,7 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
   let card: HostCard | undefined;
   let cardEvents: WordCardEvents | undefined;
   let keys: StudyKeyHandlers | undefined;
+  let isRepeating = () => false;
 
   /** The run through the expressions jumps about in the episode. The learner's own line is this. */
   let quickFrom = 0;
@@ -251,6 +255,13 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
         if (keys === handlers) keys = undefined;
       };
     },
+    bindRepeats(answer) {
+      isRepeating = answer;
+      return () => {
+        if (isRepeating === answer) isRepeating = () => false;
+      };
+    },
+    isBusy: () => isDrilling(store.get()) || isRepeating(),
     setTyping: (on) => document.documentElement.toggleAttribute(TYPING_MARK, on),
     openUrl: options.openUrl,
     version: () => options.version,

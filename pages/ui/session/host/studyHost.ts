@@ -157,6 +157,8 @@ export interface StudyHost {
   readonly recorder?: ShadowRecorder;
   /** The keys go to these handlers until the undo that it returns. */
   bindKeys(handlers: StudyKeyHandlers): () => void;
+  /** Answers whether the current line is heard again, until the undo that it returns. */
+  bindRepeats(isRepeating: () => boolean): () => void;
   /** A drill has the keyboard, so keys for the player do nothing. */
   setTyping(on: boolean): void;
   openUrl(address: string): void;
