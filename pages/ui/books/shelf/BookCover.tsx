@@ -1,6 +1,6 @@
 import { type CSSProperties, useState } from 'react';
 import type { ShelfBook } from '../../../../src/reader/records';
-import { clothOf, Icon, studyLangProps } from '../../kit';
+import { clothOf, Icon, studyLangProps, WebImage } from '../../kit';
 import { lengthLabel } from '../bookTexts';
 import styles from './BookCover.module.css';
 
@@ -38,14 +38,11 @@ export function BookCover({ book, lang, hasMarks }: BookCoverProps) {
         <span
           className={styles.picture}
           data-shown={isShown || undefined}
-          style={{ '--cover': `url(${JSON.stringify(cover)})` } as CSSProperties}
+          style={{ '--cover': isShown && `url(${JSON.stringify(cover)})` } as CSSProperties}
         >
-          <img
+          <WebImage
             src={cover}
-            alt=""
             loading="lazy"
-            decoding="async"
-            draggable={false}
             onLoad={() => setState({ cover, isBroken: false, isShown: true })}
             onError={() => setState({ cover, isBroken: true, isShown: false })}
           />
