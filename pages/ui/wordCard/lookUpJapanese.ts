@@ -57,6 +57,14 @@ function withoutPrefix({ words }: JapaneseLine, clicked: Word): Word {
   return isPolite && next?.start === clicked.end ? next : clicked;
 }
 
+/** ずらせる is to be able to ずらす. */
+function possibleVerb(entry: JmdictEntry | null, { lemma }: Word): string | undefined {
+  const [row, base] = ['えけげせてねべめれ', 'うくぐすつぬぶむる'];
+  const at = lemma.endsWith('る') ? row.indexOf(lemma.at(-2) ?? ' ') : -1;
+  const isAble = entry?.senses[0]?.[0]?.startsWith('to be able to') ?? false;
+  return at >= 0 && isAble ? lemma.slice(0, -2) + base.charAt(at) : undefined;
+}
+
 /** せんせい has the glosses of 先生, and 期末試験 those of its parts. */
 async function otherGlosses(
   { tokens }: JapaneseLine,
@@ -68,10 +76,14 @@ async function otherGlosses(
   const isOftenKana = !entry?.kanji.length || /\buk\b/.test(entry.tags?.[0] ?? '');
   const spellings = [...(entry?.kanji ?? []), ...(isOftenKana ? (entry?.kana ?? []) : [])];
   const parts = tokens.slice(word.tokenStart, word.tokenEnd);
+  const able = possibleVerb(entry, word);
   const glosses = await glossMany([
     ...spellings.map((lemma) => ({ lemma, reading })),
     ...parts.map((part) => ({ lemma: part.lemma, reading: part.reading })),
+    ...(able ? [{ lemma: able, reading: '' }] : []),
   ]);
+  const verb = able === undefined ? undefined : glosses.at(-1);
+  if (verb?.length) return verb.map((gloss) => `能${gloss}`);
   const own = glosses.slice(0, spellings.length).find(({ length }) => length > 0);
   if (own || parts.length < 2) return own ?? [];
   const gloss = compoundGloss(

@@ -37,7 +37,9 @@ const discountOf = (number: string) =>
 function glossesOf(number: string, counter: string, before: string, after: string): string[] {
   if (counter === '割引')
     return /^[一二三四五六七八九1-9]$/.test(number) ? [discountOf(number)] : [];
-  const own = COUNTERS.get(counter);
+  const isGoods =
+    counter === '点' && /^(?:で[一二三四五六七八九十百千万0-9]|お買|お持|セット)/.test(after);
+  const own = isGoods ? '件' : COUNTERS.get(counter);
   if (!own) return [];
   const isOrdinal = number.startsWith('第') || /目$|^位$/.test(counter);
   const gloss = (unit: string) => `${isOrdinal ? '第' : ''}${chineseNumber(number, unit)}${unit}`;

@@ -87,10 +87,22 @@ for (const row of COLLOCATIONS) {
 
 const TOPICS = ['は', 'も', 'って', 'しか', 'だけ', 'なんて'];
 
-/** Whether the verb can have this particle here; 電話は stands for 電話が or 電話を. */
-function fits({ particles }: Collocation, particle: string | undefined): boolean {
+/**
+ * Whether the verb can have this particle here; 電話は stands for 電話が or 電話を.
+ *
+ * @param nearer The particles of the nouns in between: in 彼女は仕事ができる nobody gets a girlfriend.
+ */
+function fits(
+  { particles }: Collocation,
+  particle: string | undefined,
+  nearer: readonly (string | undefined)[],
+): boolean {
   if (particle === undefined || particles?.includes(particle)) return true;
-  if (TOPICS.includes(particle)) return !particles || /[がを]/.test(particles.join(''));
+  if (TOPICS.includes(particle)) {
+    return ['が', 'を'].some(
+      (each) => !nearer.includes(each) && (!particles || particles.includes(each)),
+    );
+  }
   return !particles && ['を', 'が', 'に', 'で'].includes(particle);
 }
 
@@ -103,13 +115,16 @@ export function glossWithNoun(tokens: readonly Token[], at: number): string | un
   if (!verb || !isPos(verb, '動詞', '形容詞')) return undefined;
   const rows = byVerb.get(verb.lemma);
   if (!rows) return undefined;
+  const before = partnersBefore(tokens, at);
   const after = partnerAfter(tokens, at);
-  for (const { nouns, particle } of [...partnersBefore(tokens, at), ...(after ? [after] : [])]) {
+  const partners = [...before, ...(after ? [after] : [])];
+  for (const [nearer, { nouns, particle }] of partners.entries()) {
+    const taken = before.slice(0, nearer).map((partner) => partner.particle);
     for (const noun of nouns) {
       const found = rows.find(
         (row) =>
           row.nouns.includes(noun) &&
-          fits(row, particle) &&
+          fits(row, particle, taken) &&
           // 強い酒 is no 酒に強い.
           (nouns !== after?.nouns || isPos(verb, '動詞') || row.particles?.join('') !== 'に'),
       );

@@ -373,6 +373,18 @@ const HOMOGRAPHS: readonly Homograph[] = [
   { lemma: '遅す', from: 'おくらそ', to: 'おそそ', newLemma: '遅い', when: looksSo },
   { lemma: '汚す', from: 'よごそ', to: 'きたなそ', newLemma: '汚い', when: looksSo },
   { lemma: '断る', from: 'ことわっ', to: 'たっ', newLemma: '断つ', when: isObject(CUT_OFF) },
+  { lemma: '足る', from: 'たり', to: 'たり', newLemma: '足りる' },
+  // 剣を抜け！
+  {
+    lemma: '抜ける',
+    from: 'ぬけ',
+    to: 'ぬけ',
+    newLemma: '抜く',
+    when: (tokens, at) =>
+      tokens[at]?.surface === '抜け' &&
+      isObject(words('剣 刀 銃 拳銃 歯 栓 力 手'))(tokens, at) &&
+      /^(?:記号)?$/.test(tokens[at + 1]?.pos ?? ''),
+  },
   // 満席で入れない: nobody puts anything in.
   {
     lemma: '入れる',

@@ -344,6 +344,19 @@ const RECUTS: readonly Recut[] = [
       isPos(next, '助詞', '名詞-接尾') ||
       /^(?:かかる|待つ|歩く)$/.test(next?.lemma ?? ''),
   },
+  // わしゃ知らん is わしは.
+  {
+    found: ['わ', 'しゃ'],
+    parts: [part('わしゃ', 'わし', '名詞-代名詞-一般')],
+    when: isEdge,
+  },
+  // バイトばっくれたい
+  ...['くれ', 'くれる'].map((ending) => ({
+    found: ['ばっ', ending],
+    parts: [
+      part(`ばっ${ending}`, 'ばっくれる', '動詞-自立', ending === 'くれ' ? '連用形' : '基本形'),
+    ],
+  })),
   // 推しが尊い: nobody pushes.
   {
     found: ['推し'],
