@@ -26,6 +26,7 @@ const HELPERS = listOf(
   "do does did don't doesn't didn't can could will would should must may might let make made " +
     'have help helped see saw watch watched hear heard',
 );
+const CAUSES = listOf('make makes made making let lets letting help helps helped helping watched');
 const VERBS = listOf('Verb Auxiliary Modal Copula');
 const FINITE = listOf('Verb Auxiliary Modal Copula PastTense');
 const QUESTION = /^(?:how|much|many|often|long|far|what|where|when|why|who|which|time)$/;
@@ -62,7 +63,7 @@ function isCompound({ words, at, text, tags, textAt, tagAt }: Place): boolean {
   const isNamed = /^(?:arts|sports|news|sales)$/.test(textAt(-1));
   const isOne = tagAt(-1) === 'Noun' && words[at - 1]?.tags.has('Singular') === true;
   const isHelped = words.slice(0, at).some((each) => HELPERS.has(each.text));
-  return (isNamed || isOne) && tags.has('Verb') && !isHelped;
+  return (isNamed || isOne) && (tags.has('Noun') || tags.has('Verb')) && !isHelped;
 }
 
 const isAfterArticle = (place: Place) =>
@@ -75,7 +76,11 @@ const verbBefore = ({ textAt, tagAt }: Place) =>
 /** The first that fits tells the part of speech. */
 const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[] = [
   // "The remote", "a tiny flat", but "the remote house".
-  [undefined, (place) => isAfterArticle(place) && NOMINAL.has(place.tagAt(1))],
+  [
+    undefined,
+    (place) =>
+      isAfterArticle(place) && NOMINAL.has(place.tagAt(1)) && !UNCHANGED.has(place.textAt(1)),
+  ],
   ['n', isAfterArticle],
   // "Summer break starts", "gas prices rise."
   [
@@ -86,6 +91,8 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
       FINITE.has(tagAt(1)) &&
       !['PastTense', 'Auxiliary', 'Modal', 'Copula'].some((tag) => tags.has(tag)),
   ],
+  // "Made me tidy my room."
+  ['v', ({ textAt }) => CAUSES.has(textAt(-2)) && OBJECT_WORDS.has(textAt(-1))],
   // "Don't talk."
   ['v', ({ textAt }) => /^(?:don't|doesn't|didn't)$/.test(textAt(-1))],
   // "How perfect it is."
