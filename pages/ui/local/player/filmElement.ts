@@ -20,6 +20,9 @@ function ownProperty(film: HTMLMediaElement, name: 'currentTime' | 'duration') {
 function countFromBeginning(film: HTMLVideoElement) {
   const [time, length] = [ownProperty(film, 'currentTime'), ownProperty(film, 'duration')];
   let beginning = 0;
+  let isLoaded = false;
+  /** Whoever plays it before it has data would move its beginning. */
+  let isWaiting = false;
   Object.defineProperties(film, {
     currentTime: {
       get: () => Math.max(0, time.get() - beginning),
@@ -28,11 +31,23 @@ function countFromBeginning(film: HTMLVideoElement) {
     // Some containers count it from the beginning already.
     duration: { get: () => (length.get() > beginning ? length.get() - beginning : length.get()) },
   });
+  film.play = async () => {
+    const isLoading = film.hasAttribute('src') && !film.error;
+    isWaiting = isLoading && (!isLoaded || film.readyState === film.HAVE_NOTHING);
+    if (!isWaiting) await HTMLMediaElement.prototype.play.call(film);
+  };
+  film.pause = () => {
+    isWaiting = false;
+    HTMLMediaElement.prototype.pause.call(film);
+  };
   film.addEventListener('emptied', () => {
     beginning = 0;
+    isLoaded = false;
   });
   film.addEventListener('loadeddata', () => {
     beginning = time.get();
+    isLoaded = true;
+    if (isWaiting) film.play().catch(() => undefined); // the screen shows that it stands still
   });
 }
 

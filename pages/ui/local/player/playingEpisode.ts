@@ -85,6 +85,8 @@ interface PlayingEvents {
 }
 
 const GONE = { reason: 'gone' } as const;
+/** From where a file can't be played any more. */
+const STEP_BACK_MS = 3000;
 
 const isSameTrack = (a: Track | null, b: Track | null) =>
   a?.cues === b?.cues && a?.lang === b?.lang;
@@ -120,8 +122,6 @@ export function playEpisode(
   let wasLookedAt = isLookedAt();
   let positionMs = 0;
   let hasMetadata = false;
-  /** Whoever plays a film before it has data doesn't know where its clock begins. */
-  let playsOnceLoaded = false;
   let hasPlayed = false;
   let isGone = false;
   let studied: Episode | null = null;
@@ -200,16 +200,10 @@ export function playEpisode(
     startAt = null;
   }
 
-  function play() {
-    playsOnceLoaded = !hasMetadata;
-    if (hasMetadata) feed.player.play();
-  }
-
   function onData() {
     hasMetadata = true;
     goToStart();
     positionMs = fileTimeOf(video);
-    if (playsOnceLoaded) play();
     events.onPlayable(true);
     const audioOnly = video.videoWidth === 0;
     events.show({ audioOnly });
@@ -219,7 +213,19 @@ export function playEpisode(
     void followSound();
   }
 
+  /** The rest of the file is damaged or missing, but what has played can be seen again. */
+  function goBefore(address: string) {
+    hasPlayed = false;
+    const before = Math.max(0, feed.player.now() - STEP_BACK_MS);
+    load(address);
+    startAt = before;
+    events.show({ hint: INCOMPLETE });
+  }
+
   function onError() {
+    const { error } = video;
+    const isDamaged = error && error.code === error.MEDIA_ERR_DECODE;
+    if (isDamaged && hasPlayed && url !== null) return goBefore(url);
     // A file that could be played before is gone, or the drive that it lies on.
     isGone ||= hasPlayed;
     if (isGone) {
@@ -279,7 +285,7 @@ export function playEpisode(
     loaded = new AbortController();
     const ownSignal = AbortSignal.any([signal, loaded.signal]);
     watchSilentAudio(video, () => void tellOf(silenceHint, ownSignal), ownSignal);
-    if (isPlaying) play();
+    if (isPlaying) feed.player.play();
   }
 
   function attach() {
@@ -290,7 +296,7 @@ export function playEpisode(
     const notePlaying = () => {
       hasPlayed = true;
     };
-    video.addEventListener('playing', notePlaying, { signal, once: true });
+    video.addEventListener('playing', notePlaying, { signal });
     watchProgress(video, saveProgress, signal);
   }
 
@@ -359,7 +365,7 @@ export function playEpisode(
     await subtitles.load(record?.subs);
     if (signal.aborted) return;
     // Whoever has paused it meanwhile wants it to stand still.
-    if (!isBegun) play();
+    if (!isBegun) feed.player.play();
     const last = { episodeId: media.id, ms: positionMs };
     library
       .touchSource(source.record.id, {

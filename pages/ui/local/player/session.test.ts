@@ -32,13 +32,14 @@ class FakeFilm extends EventTarget {
   paused = true;
   ended = false;
   videoWidth = 1280;
+  error: object | null = null;
   #src = '';
   get src() {
     return this.#src;
   }
   set src(address: string) {
     this.#src = address;
-    Object.assign(this, { currentTime: 0, duration: LENGTH, ended: false });
+    Object.assign(this, { currentTime: 0, duration: LENGTH, ended: false, error: null });
     queueMicrotask(() => this.tell('loadeddata'));
   }
   tell(event: string) {
@@ -338,6 +339,25 @@ test('what plays goes on while an episode is looked for that is gone', async () 
   expect(session.currentEpisodeId()).not.toBe(id);
   if (found.ok) await found.open();
   await plays('Harbour');
+});
+
+test('a film whose file is damaged can be seen again up to there', async () => {
+  const { session, film, drop, plays } = openApp();
+  await drop('/town');
+  await plays('第 1 集');
+  film.watchTo(30);
+  const error = { code: 3, MEDIA_ERR_DECODE: 3 };
+  film.error = error;
+  film.tell('error');
+  await vi.waitFor(() => expect(film.currentTime).toBe(27));
+  expect(session.get()).toMatchObject({
+    stageError: null,
+    hint: expect.stringContaining('不完整'),
+  });
+  // It isn't loaded again and again.
+  film.error = error;
+  film.tell('error');
+  expect(session.get().stageError).toMatchObject({ reason: 'unplayable' });
 });
 
 test('a film whose drive was away opens once it is back, without another choice', async () => {
