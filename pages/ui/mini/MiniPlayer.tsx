@@ -21,6 +21,7 @@ import {
   useUiLang,
 } from '../kit';
 import { type PodcastPlayer, usePlayerSecond } from '../listening';
+import { waitsForPause } from '../session';
 import type { StudyStore } from '../stores/study';
 import type { ParkedStudy } from '../study';
 import styles from './MiniPlayer.module.css';
@@ -202,25 +203,38 @@ const Progress = ({ media }: Pick<StudyingProps, 'media'>) => (
   <ProgressLine label="播放进度" share={useMediaShare(media)} />
 );
 
+const NO_COLORS = {};
+
+/** Where a line at its usual size would take a third row, in widths of a kana. */
+const LONG_LINE = 28;
+const widthOf = (text: string) =>
+  Array.from(text).reduce((width, char) => width + (char < '\u2e80' ? 0.5 : 1), 0);
+
 function Line({ store }: Pick<StudyingProps, 'store'>) {
-  const text = useObservable(store, ({ list }) => list.cues[list.active]?.text);
+  const text = useObservable(store, ({ list }) => list.cues[list.active]?.text ?? '');
   const analysis = useObservable(store, ({ list }) => list.analyses[list.active]);
-  const colors = useObservable(store, ({ display }) => display.colors);
+  const isOff = useObservable(store, ({ display: { settings } }) =>
+    Boolean(settings && !settings.showPrimary && !waitsForPause(settings)),
+  );
+  const colors = useObservable(store, ({ display }) =>
+    display.sentence.colloquial ? display.colors : NO_COLORS,
+  );
   // What the learner has covered in the application stays covered here.
   const isMasked = useObservable(store, ({ list }) => list.masked);
   const translation = useObservable(store, ({ view }) =>
     view?.secondaryMasked ? null : view?.secondary,
   );
   if (isMasked) return <div className={styles.line} />;
+  const isRead = analysis !== undefined && analysis.blocks.length > 0;
   return (
     <div className={styles.line}>
-      <StudyText className={styles.text}>
-        {analysis && analysis.blocks.length > 0 ? (
-          <ColoredReading line={analysis} colors={colors} />
-        ) : (
-          text
-        )}
-      </StudyText>
+      {!isOff && (
+        <StudyText
+          className={`${styles.text} ${isRead ? styles.read : ''} ${widthOf(text) > LONG_LINE ? styles.long : ''}`}
+        >
+          {isRead ? <ColoredReading line={analysis} colors={colors} /> : text}
+        </StudyText>
+      )}
       {translation && (
         <p data-no-i18n="" className={styles.translation}>
           {translation}

@@ -18,6 +18,7 @@ export {
   type ColloquialLine,
   groupColloquialHits,
 } from './models';
+export { waitsForPause } from './painting';
 export type { CreateWordSpeaker } from './parts';
 export { createShadowRecorder, type RecordingProblem, type ShadowRecorder } from './recording';
 export { startStudySession } from './session';

@@ -1,1 +1,2 @@
 export { createPainter, type Painter } from './painter';
+export { waitsForPause } from './subtitleView';

@@ -2,6 +2,8 @@
 export interface FloatTheme {
   readonly id: string;
   readonly label: string;
+  /** The page's own colours that go with it. */
+  readonly scheme: 'light' | 'dark';
   /** Behind everything. */
   readonly tint: string;
   /** The main line, and pressed buttons. */
@@ -33,6 +35,7 @@ function night(
   return {
     id,
     label,
+    scheme: 'dark',
     tint: `rgba(${tint}, .86)`,
     top,
     bottom: `rgba(${line}, .62)`,
@@ -60,6 +63,7 @@ export const floatThemes: readonly FloatTheme[] = [
   {
     id: 'paper',
     label: '纸白',
+    scheme: 'light',
     tint: 'rgba(250, 248, 242, .88)',
     top: DARK_INK,
     bottom: 'rgba(28, 28, 30, .58)',

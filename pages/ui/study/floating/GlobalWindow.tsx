@@ -112,13 +112,13 @@ interface GroundProps extends Pick<GlobalWindowProps, 'place' | 'look'> {
 /** Tells the host how high the window has to be, and what needs a ground. */
 function Ground({ place, look, children }: GroundProps) {
   const ground = useRef<HTMLDivElement>(null);
-  const { tint } = floatThemeOf(useObservable(look, ({ globalTheme }) => globalTheme));
+  const { tint, scheme } = floatThemeOf(useObservable(look, ({ globalTheme }) => globalTheme));
   useEffect(() => (ground.current ? watchCaption(ground.current, place) : undefined), [place]);
   return (
     <div
       ref={ground}
       data-tint={tint}
-      className={`dark ${styles.ground}`}
+      className={`${scheme} ${styles.ground}`}
       style={place.hasPanes ? undefined : ({ '--gc-tint': tint } as CSSProperties)}
     >
       {children}

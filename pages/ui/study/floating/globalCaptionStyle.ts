@@ -26,7 +26,7 @@ export const globalCaptionStyle = (theme: FloatTheme): CSSProperties =>
     '--primary': theme.onBg,
     '--on-primary': theme.onFg,
     '--focus': theme.top,
-    '--halo': theme.id === 'paper' ? '#ffffff' : '#000000',
+    '--halo': theme.scheme === 'light' ? '#ffffff' : '#000000',
     '--cb-tone-top': theme.top,
     '--cb-tone-on': theme.top,
     '--cb-tone-bottom': theme.bottom,

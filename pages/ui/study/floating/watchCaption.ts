@@ -68,7 +68,7 @@ export function watchCaption(
     frame ||= view.requestAnimationFrame(tell);
   };
 
-  const sizes = new ResizeObserver(follow);
+  const sizes = new view.ResizeObserver(follow);
   const watchPopups = () => {
     sizes.disconnect();
     for (const each of [caption, ...caption.children]) sizes.observe(each);
