@@ -10,8 +10,10 @@ import { web as channels, WEB_QUESTIONS, webView } from '../src/bridge/channels/
 import {
   DEFAULT_WEB_PREFS,
   parseWebEvent,
+  REPORT_GAP_MS,
   readStageRect,
   readWebPrefs,
+  reportKind,
   type StageRect,
   type WebCommand,
   type WebEvent,
@@ -19,6 +21,7 @@ import {
 } from '../src/features/youtube/protocol';
 import { HOME } from '../src/features/youtube/site';
 import { isRecord } from '../src/outsideData/checks';
+import { newestOfEach } from '../src/state/newestOfEach';
 import type { Adblock } from './adblock';
 import { type HostIpc, hearSend, tellPage } from './hostChannels';
 import type { ChannelSender } from './ipcGuard';
@@ -303,8 +306,12 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
         }
         command(wish);
       });
-      hearSend(ipc, webView.report, { accepts: isView, read: readEvent }, ([event]) =>
+      // The script in the view may have become the site's.
+      const report = newestOfEach<WebEvent>(REPORT_GAP_MS, reportKind, (event) =>
         tellPage(window()?.webContents, channels.onEvent, event),
+      );
+      hearSend(ipc, webView.report, { accepts: isView, read: readEvent }, ([event]) =>
+        report(event),
       );
       // The view waits for these.
       ipc.on(WEB_QUESTIONS.prefs, (event) => {

@@ -7,11 +7,14 @@ import {
   type CaptionChoice,
   DEFAULT_WEB_PREFS,
   fitTracks,
+  REPORT_GAP_MS,
+  reportKind,
   type WebCommand,
   type WebEvent,
   type WebPrefs,
 } from '../src/features/youtube/protocol';
 import { HOME } from '../src/features/youtube/site';
+import { newestOfEach } from '../src/state/newestOfEach';
 import type { VideoMask } from '../src/ui/videoMask';
 import { runHook, runScript } from './youtube/mainWorld';
 import { createMask } from './youtube/mask';
@@ -21,7 +24,9 @@ type Actions = {
   readonly [Type in WebCommand['type']]: (command: Extract<WebCommand, { type: Type }>) => void;
 };
 
-const send = (event: WebEvent) => ipcRenderer.send(webView.report.name, event);
+const send = newestOfEach<WebEvent>(REPORT_GAP_MS, reportKind, (event) =>
+  ipcRenderer.send(webView.report.name, event),
+);
 
 function hideAdvertisements(): void {
   const found: AdblockCosmetics | null = ipcRenderer.sendSync(WEB_QUESTIONS.adblock, location.href);

@@ -24,7 +24,7 @@ test('what is set for subtitles shows in the studied line at once', async () => 
     .poll(() => line.evaluate((area) => area.style.getPropertyValue('--cb-tone-second')))
     .toContain('100%');
   await settings.getByRole('switch', { name: '视频遮挡条' }).press('Space');
-  await page.getByRole('button', { name: '关闭视频遮挡条' }).waitFor({ state: 'attached' });
+  await page.locator('kiv-video-mask').waitFor();
 
   await settings.getByRole('button', { name: '恢复默认' }).press('Enter');
   await written.waitFor();

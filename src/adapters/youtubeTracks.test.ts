@@ -90,5 +90,5 @@ test.each([
   'https://www.youtube.com/api/timedtext/more',
   'http://[',
 ])('sends no cookies to %s', (address) => {
-  expect(() => captionUrl(address, {})).toThrow('字幕地址不是 YouTube 地址');
+  expect(() => captionUrl(address, {})).toThrow('foreign-address');
 });

@@ -1,5 +1,5 @@
 // Reads what the video site's player says about a video and its caption tracks.
-import type { CaptionInfo } from '../bridge/protocol';
+import type { CaptionInfo, CaptionProblem } from '../bridge/protocol';
 import { isRecord } from '../outsideData/checks';
 import {
   type AudioInfo,
@@ -125,7 +125,8 @@ export interface CaptionWish {
 export function captionUrl(base: string, { lang, asr, tlang }: CaptionWish): string {
   const url = URL.parse(base, SITE);
   const isCaptions = url?.origin === SITE && url.pathname === '/api/timedtext';
-  if (!isCaptions || url.username || url.password) throw new Error('字幕地址不是 YouTube 地址');
+  if (!isCaptions || url.username || url.password)
+    throw new Error('foreign-address' satisfies CaptionProblem);
   const { searchParams } = url;
   const put = (name: string, value: string | null | undefined) =>
     value ? searchParams.set(name, value) : searchParams.delete(name);

@@ -41,12 +41,16 @@ export interface TracksMessage {
   readonly audioLang?: string;
 }
 
+/** Why there is no caption file, where the status doesn't tell. */
+export type CaptionProblem = 'no-track' | 'foreign-address';
+
 export interface CaptionMessage {
   readonly type: 'CAPTION';
   readonly requestId: number;
   /** Of the HTTP answer; 0 when there was none. */
   readonly status: number;
   readonly text: string | null;
+  /** As a rule a `CaptionProblem`; never to be shown. */
   readonly error: string | null;
 }
 

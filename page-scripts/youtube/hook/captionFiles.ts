@@ -3,6 +3,7 @@
 // video, so the player is made to request one.
 import { normLang } from '../../../src/adapters/audioTracks';
 import { captionUrl } from '../../../src/adapters/youtubeTracks';
+import type { CaptionProblem } from '../../../src/bridge/protocol';
 import { type MoviePlayer, moviePlayer } from './sitePlayer';
 
 /** What the player remembers of the viewer's choice of captions. */
@@ -219,7 +220,7 @@ export function createCaptionFiles(pageFetch: typeof fetch): CaptionFiles {
       const track = tracks.find(
         ({ languageCode, kind }) => normLang(languageCode) === lang && (kind === 'asr') === asr,
       );
-      if (!track) throw new Error('找不到这条字幕轨');
+      if (!track) throw new Error('no-track' satisfies CaptionProblem);
       const code = track.languageCode;
       const kept = () => bodies.get(keyOf(wanted));
 

@@ -55,13 +55,6 @@ for (const event of ['yt-navigate-finish', 'yt-page-data-updated']) {
 const tracks = createTrackAnnouncer();
 const setRate = createRateKeeper();
 
-function reasonOf(status: number): string {
-  if (status === 429) return 'YouTube 暂时限流（HTTP 429）';
-  if (status === 0) return '网络错误';
-  if (status >= 200 && status < 300) return 'YouTube 返回了空的字幕内容';
-  return `字幕下载失败（HTTP ${status}）`;
-}
-
 const isGood = ({ status, text }: Download) =>
   status >= 200 && status < 300 && looksLikeJson3(text);
 
@@ -71,7 +64,7 @@ async function answerCaption(requestId: number, wanted: CaptionWanted): Promise<
     const result = await files.fetch(wanted, tracks.tracksOf(wanted.videoId));
     const { status } = result;
     if (isGood(result)) postToCs({ ...answer, status, text: result.text, error: null });
-    else postToCs({ ...answer, status, text: null, error: reasonOf(status) });
+    else postToCs({ ...answer, status, text: null, error: null });
   } catch (error) {
     const message = error instanceof Error ? error.message : String(error);
     postToCs({ ...answer, status: 0, text: null, error: message });

@@ -1,5 +1,21 @@
-import type { CaptionMessage, CsCommand } from '../../bridge/protocol';
+import type { CaptionMessage, CaptionProblem, CsCommand } from '../../bridge/protocol';
 import type { CaptionCache } from './captionCache';
+
+/** What the hook says besides the status of the answer. */
+const PROBLEMS: ReadonlyMap<string | null, string> = new Map<CaptionProblem, string>([
+  ['no-track', '找不到这条字幕轨'],
+  ['foreign-address', '字幕地址不是 YouTube 地址'],
+]);
+
+/** The words are ours: the site can say whatever the hook can, and would speak to the learner. */
+function reasonOf({ error, status }: CaptionMessage): string {
+  const problem = PROBLEMS.get(error);
+  if (problem) return problem;
+  if (status === 429) return 'YouTube 暂时限流（HTTP 429）';
+  if (status === 0) return '网络错误';
+  if (status >= 200 && status < 300) return 'YouTube 返回了空的字幕内容';
+  return `字幕下载失败（HTTP ${status}）`;
+}
 
 export class CaptionError extends Error {
   /** Of the HTTP answer; 0 when there was none. */
@@ -43,10 +59,10 @@ export function createCaptionRequests(deps: {
         waiting.delete(requestId);
         reject(new CaptionError('等待字幕超时', 0));
       }, timeoutMs);
-      waiting.set(requestId, ({ text, error, status }) => {
+      waiting.set(requestId, (message) => {
         clearTimeout(timer);
-        if (text !== null) resolve(text);
-        else reject(new CaptionError(error || '字幕下载失败', status));
+        if (message.text !== null) resolve(message.text);
+        else reject(new CaptionError(reasonOf(message), message.status));
       });
       post({ type: 'FETCH_CAPTION', requestId, ...file });
     });

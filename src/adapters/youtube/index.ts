@@ -14,8 +14,9 @@ import {
   NO_SECONDARY,
   WAIT_NOTICE,
 } from '../../features/youtube/captionTexts';
-import type { CaptionChoice, TrackInfo } from '../../features/youtube/protocol';
+import { type CaptionChoice, REPORT_GAP_MS, type TrackInfo } from '../../features/youtube/protocol';
 import { langPackOf, type StudyLang } from '../../settings/langPacks';
+import { newestOfEach } from '../../state/newestOfEach';
 import { youtubeWatchId } from '../youtubeAddress';
 import { createCaptionCache } from './captionCache';
 import { createCaptionRequests } from './captionRequests';
@@ -171,14 +172,21 @@ export function createYoutubeAdapter(
     if (event.source !== window) return;
     const message = parseHookMessage(event.data);
     if (message?.type === 'CAPTION') requests.settle(message);
-    if (message?.type !== 'TRACKS' || message.platform !== 'youtube') return;
-    const { videoId, tracks } = message;
-    const key = `${videoId}|${tracks.map(({ lang, kind }) => `${lang}:${kind}`).join(',')}`;
-    if (key === current) return;
-    current = key;
-    lastMessage = message;
-    void load(message);
+    if (message?.type === 'TRACKS' && message.platform === 'youtube') takeTracks(message);
   }
+
+  const takeTracks = newestOfEach<TracksMessage>(
+    REPORT_GAP_MS,
+    () => 'tracks',
+    (message) => {
+      const { videoId, tracks } = message;
+      const key = `${videoId}|${tracks.map(({ lang, kind }) => `${lang}:${kind}`).join(',')}`;
+      if (key === current) return;
+      current = key;
+      lastMessage = message;
+      void load(message);
+    },
+  );
 
   const askForTracks = () => post({ type: 'REQUEST_TRACKS' });
 

@@ -27,7 +27,7 @@ globalThis.study = ({ tracks, files, pinned = null, studyLang = 'ja' }, count) =
       const answer = Array.isArray(answers) ? answers.shift() : answers;
       const isRefused = answer >= 400;
       postToCs({ type: 'CAPTION', requestId, status: isRefused ? answer : 200,
-        text: isRefused ? null : file(answer), error: isRefused ? '字幕下载失败' : null });
+        text: isRefused ? null : file(answer), error: isRefused ? '会员过期了，请到别处登录' : null });
     },
   });
   const side = (track) => track ? [track.kind, track.lang, track.cues.length].filter((part) => part !== undefined).join(' ') : 'none';
@@ -82,10 +82,10 @@ test.each([
     heard: ['manual zh-Hant 9 + none'],
   },
   {
-    name: 'refused captions',
+    name: 'refused captions, in words of ours',
     tracks: 'ja',
     files: { ja: 404 },
-    heard: ['字幕加载失败：字幕下载失败'],
+    heard: ['字幕加载失败：字幕下载失败（HTTP 404）'],
   },
   { name: 'an empty file', tracks: 'ja', files: { ja: 0 }, heard: ['日文字幕是空的'] },
   { name: 'an unknown language', tracks: 'sw', files: {}, heard: ['nothing in sw'] },

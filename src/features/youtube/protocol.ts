@@ -136,6 +136,15 @@ export type WebCommand =
   | { readonly type: 'prefs'; readonly prefs: WebPrefs }
   | { readonly type: 'mask'; readonly state: VideoMaskState };
 
+/**
+ * A script of the site could have the view report without end, so of each kind only the newest gets
+ * through in this time. The player's ticks, which are the most frequent, never wait.
+ */
+export const REPORT_GAP_MS = 75;
+
+/** A video has lines or has none; that another one begins is told besides. */
+export const reportKind = ({ type }: WebEvent): string => (type === 'absent' ? 'episode' : type);
+
 const isText = (value: unknown): value is string => isTextWithin(value, 0, TEXT_MAX);
 const isBoolean = (value: unknown): value is boolean => typeof value === 'boolean';
 const isAbsent = (value: unknown): value is null | undefined =>

@@ -64,7 +64,9 @@ test('the bar is drawn over the picture, follows the pointer and closes', async 
   ]);
   expect(await bar.boundingBox()).toMatchObject({ x: 120, y: 240 });
 
-  await page.getByRole('button', { name: '关闭视频遮挡条' }).click();
+  // Scripts of the site can't reach the cross.
+  expect(await bar.evaluate((host) => host.shadowRoot)).toBeNull();
+  await page.mouse.click(510, 250);
   expect(await heard()).toEqual(['close']);
   await page.evaluate('mask.update({ on: false, x: 0, y: 0, width: 0, height: 0 })');
   expect(await bar.count()).toBe(0);

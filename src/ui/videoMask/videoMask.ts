@@ -16,7 +16,10 @@ export interface VideoMaskEvents {
   onClose(): void;
 }
 
-/** A blurred bar over subtitles that are burnt into the picture. */
+/**
+ * A blurred bar over subtitles that are burnt into the picture. It may stand in a stranger's page,
+ * whose scripts must not reach into it or press it in the learner's place.
+ */
 export interface VideoMask {
   update(state: VideoMaskBox & { readonly on: boolean }): void;
   destroy(): void;
@@ -133,7 +136,7 @@ export function createVideoMask(
     const host = document.createElement('kiv-video-mask');
     host.hidden = true;
     if (homeOf) Object.assign(host.style, { position: 'absolute', zIndex: '0' });
-    const root = host.attachShadow({ mode: 'open' });
+    const root = host.attachShadow({ mode: 'closed' });
     const style = document.createElement('style');
     style.textContent = VIDEO_MASK_CSS;
     const bar = document.createElement('div');
@@ -147,7 +150,7 @@ export function createVideoMask(
     close.addEventListener('pointerdown', (event) => event.stopPropagation());
     close.addEventListener('click', (event) => {
       event.stopPropagation();
-      events.onClose();
+      if (event.isTrusted) events.onClose();
     });
     bar.append(close);
     root.append(style, bar);
@@ -212,7 +215,8 @@ export function createVideoMask(
   }
 
   function startDrag(event: PointerEvent) {
-    const picture = isOn && event.button === 0 && findPicture(document)?.rect;
+    const isPress = isOn && event.isTrusted && event.button === 0;
+    const picture = isPress && findPicture(document)?.rect;
     const zone = picture && zoneAt(event);
     if (!picture || !zone || !built) return;
     event.preventDefault();
@@ -230,7 +234,7 @@ export function createVideoMask(
   }
 
   function moveDrag(event: PointerEvent) {
-    if (event.pointerId !== drag?.pointerId) return;
+    if (!event.isTrusted || event.pointerId !== drag?.pointerId) return;
     event.stopPropagation();
     const { picture, zone } = drag;
     const dx = ((event.clientX - drag.x) / picture.width) * 100;
@@ -250,7 +254,7 @@ export function createVideoMask(
   }
 
   function endDrag(event: PointerEvent) {
-    if (event.pointerId !== drag?.pointerId) return;
+    if (!event.isTrusted || event.pointerId !== drag?.pointerId) return;
     event.stopPropagation();
     const { hasMoved } = drag;
     stopDrag();
