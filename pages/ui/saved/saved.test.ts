@@ -6,13 +6,13 @@ import { syncLabel } from './texts';
 import { chooseWords, wordPoints } from './words/wordPoints';
 
 /** What was found in each line or sentence: expressions with their kinds. */
-const found = (hits: Record<string, readonly (readonly [string, string])[]>) =>
+const found = (hits: Record<string, readonly (readonly [text: string, cat: string, to?: string])[]>) =>
   ({
     colors: {},
     byId: new Map(
       Object.entries(hits).map(([id, ofLine]) => [
         id,
-        { hits: ofLine.map(([text, cat]) => ({ text, cat, catShort: `${cat}!` })) },
+        { hits: ofLine.map(([text, cat, to = '']) => ({ text, cat, to, catShort: `${cat}!` })) },
       ]),
     ),
   }) as unknown as LineAnnotations;
@@ -42,14 +42,22 @@ test('words are told from expressions, and sorted by how they sound', () => {
     { id: 'a', lemma: '考える', reading: 'かんがえる', savedAt: '' },
     { id: 'b', lemma: 'とく', reading: 'ておく', savedAt: '' },
     { id: 'c', lemma: 'あみ', reading: '', savedAt: '' },
+    { id: 'd', lemma: '写真', reading: 'しゃしん', savedAt: '' },
   ];
-  const points = wordPoints(words, found({ a: [['とく', 'short']], b: [['とく', 'short']] }));
+  const points = wordPoints(
+    words,
+    found({
+      a: [['とく', 'short']],
+      b: [['とく', 'short', 'ておく']],
+      d: [['写真', 'particle', '写真を']],
+    }),
+  );
   const ids = (filter: 'all' | 'word' | 'point', order: 'time' | 'kana') =>
     chooseWords(words, points, { filter, order }).map(({ id }) => id);
   expect([ids('point', 'time'), ids('word', 'time'), ids('all', 'kana')]).toEqual([
     ['b'],
-    ['a', 'c'],
-    ['c', 'a', 'b'],
+    ['a', 'c', 'd'],
+    ['c', 'a', 'd', 'b'],
   ]);
 });
 

@@ -11,11 +11,23 @@ export const wordSentences = (words: readonly SavedWord[]): readonly LooseLine[]
     text ? [{ id, text, ...(lang && { lang }) }] : [],
   );
 
+const PARTICLES = /[をがにはへでと]/g;
+
+/** Speech leaves particles out. That says something about the sentence, and nothing about its words. */
+const lacksOnlyParticle = ({ text, to }: RuleHit): boolean =>
+  [...to.matchAll(PARTICLES)].some(
+    ({ index }) => to.slice(0, index) + to.slice(index + 1) === text,
+  );
+
 export function wordPoints(words: readonly SavedWord[], { byId }: LineAnnotations): WordPoints {
   return new Map(
-    words.flatMap(({ id, lemma }) => {
+    words.flatMap(({ id, lemma, reading }) => {
       const hits = byId.get(id)?.hits ?? [];
-      const point = hits.find(({ text }) => text.includes(lemma) || lemma.includes(text));
+      const point = hits.find(
+        (hit) =>
+          (hit.text.includes(lemma) || lemma.includes(hit.text)) &&
+          (reading === hit.to || !lacksOnlyParticle(hit)),
+      );
       return point ? [[id, point] as const] : [];
     }),
   );
