@@ -12,11 +12,13 @@ const ENTITIES: Readonly<Record<string, string>> = {
   '"': '&quot;',
   // A row that begins with it would be a remark.
   '#': '&#35;',
+  // In square brackets a card names files and programs: a text from outside must not.
+  '[': '&#91;',
 };
 
 const escapeField = (text: string) =>
   text
-    .replace(/[&<>"#]/g, (character) => ENTITIES[character] ?? character)
+    .replace(/[&<>"#[]/g, (character) => ENTITIES[character] ?? character)
     .replaceAll('\t', ' ')
     .replace(/\r\n|\r|\n/g, '<br>');
 

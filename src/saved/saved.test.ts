@@ -122,10 +122,10 @@ test('a word becomes one row of a card file, whatever it holds', () => {
       episodeTitle: 'A & B',
       ms: 65_000,
     },
-    { ...word, lemma: '#猫', ms: Number.NaN },
+    { ...word, lemma: '#猫[sound:a.mp3]', ms: Number.NaN },
   ]);
   expect(rows.split('\n')).toEqual([
     '猫<br>&quot;猫&quot;<br>だ\tねこ<br>cat &lt;small&gt;<br><small>A &amp; B 1:05</small>',
-    '&#35;猫<br>\t',
+    '&#35;猫&#91;sound:a.mp3]<br>\t',
   ]);
 });

@@ -95,11 +95,11 @@ export function createCloudVoice(deps: {
       const key = kind === 'word' ? `w:${voice}:${text}` : `s:${voice}:${await sha256(text)}`;
       const mime = 'audio/mpeg';
       const kept = await readCache(key);
-      if (kept) return { audio: kept, mime };
+      if (kept?.length) return { audio: kept, mime };
       if (offline.isOn()) throw noProvider();
 
       const { status, body } = await request(kind, text, await getToken(), signal);
-      if (status === 200) {
+      if (status === 200 && body.length > 0) {
         cache.put(key, kind, body).catch((error: unknown) => {
           console.warn('[Tessaline] 朗读缓存写入失败：', error);
         });

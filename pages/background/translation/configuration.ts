@@ -1,8 +1,10 @@
+import { isRecord } from '../../../src/outsideData/checks';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import {
   isKeyedProvider,
   normalizeTranslateConfig,
   type ProviderId,
+  providerBaseUrl,
   providerHostPattern,
   TRANSLATE_PROVIDERS,
   type TranslateConfig,
@@ -40,6 +42,20 @@ type Deps = ConfigurationDeps & {
   readonly onSaved: () => void;
 };
 
+/** Keys by the host that each was given for. */
+type Keys = Readonly<Record<string, string>>;
+
+const hostOf = (config: TranslateConfig): string =>
+  (isKeyedProvider(config.provider) && URL.parse(providerBaseUrl(config))?.origin) || '';
+
+/** Earlier releases kept one key only, which belongs to the service that is stored with it. */
+function readKeys(stored: unknown): Keys {
+  const config = normalizeTranslateConfig(stored);
+  const keys = isRecord(stored) && isRecord(stored.keys) ? Object.entries(stored.keys) : [];
+  const known = keys.filter((entry): entry is [string, string] => typeof entry[1] === 'string');
+  return Object.fromEntries([...known, [hostOf(config), config.apiKey]]);
+}
+
 export function createConfiguration({
   vault,
   hasPermission,
@@ -65,13 +81,19 @@ export function createConfiguration({
 
   const save = (patch: TranslatePatch) =>
     inTurn(async () => {
-      const stored = await read();
+      const raw = await vault.get();
+      const stored = normalizeTranslateConfig(raw);
       const { provider = stored.provider, apiKey, ...rest } = patch;
       const model =
         provider === stored.provider ? stored.model : TRANSLATE_PROVIDERS[provider].model;
-      const key = apiKey === null ? '' : apiKey?.trim() || stored.apiKey;
-      const config = normalizeTranslateConfig({ ...stored, provider, model, ...rest, apiKey: key });
-      await vault.set(config);
+      const wanted = { ...stored, provider, model, ...rest };
+      const host = hostOf(normalizeTranslateConfig(wanted));
+      const keys = { ...readKeys(raw) };
+      if (apiKey === null) keys[hostOf(stored)] = keys[host] = '';
+      else if (apiKey?.trim()) keys[host] = apiKey.trim();
+      const config = normalizeTranslateConfig({ ...wanted, apiKey: keys[host] });
+      const others = Object.entries(keys).filter(([of, key]) => of && key && of !== host);
+      await vault.set({ ...config, keys: Object.fromEntries(others) });
       via = undefined;
       onSaved();
       await publishQuietly();

@@ -276,6 +276,26 @@ test('the key reaches its service and nobody else', async () => {
   expect(await service.configuration.toggle(true)).toEqual({ needsPage: true });
 });
 
+test('a key stays with the service that it was given for, and is there on the way back', async () => {
+  const { configuration } = start({ ...chat(), apiKey: 'mine' }).service;
+  const choices = [
+    { provider: 'openai' },
+    { provider: 'openai', apiKey: 'its own' },
+    { provider: 'custom', baseURL: 'https://else.example', model: 'small' },
+    { provider: 'google' },
+    { provider: 'custom', baseURL: `${services.url}/v1`, model: 'small' },
+    { provider: 'openai' },
+    { apiKey: null },
+    { provider: 'custom', baseURL: services.url, model: 'small' },
+  ] as const;
+  const keys: string[] = [];
+  for (const choice of choices) {
+    await configuration.save(choice);
+    keys.push((await configuration.read()).apiKey);
+  }
+  expect(keys).toEqual(['', 'its own', '', '', 'mine', 'its own', '', 'mine']);
+});
+
 test.each([
   { request: { text: '' }, answer: { skipped: 'unsupported' } },
   { request: { text: 'あ'.repeat(401) }, answer: { skipped: 'unsupported' } },

@@ -6,7 +6,9 @@ import { syncLabel } from './texts';
 import { chooseWords, wordPoints } from './words/wordPoints';
 
 /** What was found in each line or sentence: expressions with their kinds. */
-const found = (hits: Record<string, readonly (readonly [text: string, cat: string, to?: string])[]>) =>
+const found = (
+  hits: Record<string, readonly (readonly [text: string, cat: string, to?: string])[]>,
+) =>
   ({
     colors: {},
     byId: new Map(
