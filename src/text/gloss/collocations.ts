@@ -54,15 +54,19 @@ function partnersBefore(tokens: readonly Token[], at: number): readonly Partner[
   let end = at - 1;
   while (partners.length < MOST_PARTNERS) {
     while (isBetween(tokens[end])) end--;
-    if (tokens[end]?.surface === '、') end--;
+    const isApart = tokens[end]?.surface === '、';
+    if (isApart) end--;
     const isTopic =
       /^[はも]$/.test(tokens[end]?.surface ?? '') && isPos(tokens[end - 1], '助詞-格助詞');
     if (isTopic) end--;
-    const particle = isPos(tokens[end], '助詞') ? tokens[end]?.surface : undefined;
+    const found = isPos(tokens[end], '助詞') ? tokens[end]?.surface : undefined;
     const isFarther = partners.length > 0;
-    if (isFarther && !isPos(tokens[end], '助詞-格助詞', '助詞-係助詞')) break;
-    if (particle !== undefined) end--;
+    // お風呂、先に入って: what the line is about.
+    const isNamed = isFarther && isApart && found === undefined;
+    if (isFarther && !isNamed && !isPos(tokens[end], '助詞-格助詞', '助詞-係助詞')) break;
+    if (found !== undefined) end--;
     if (!isPos(tokens[end], '名詞')) break;
+    const particle = isNamed ? 'は' : found;
     partners.push({ nouns: nounsUpTo(tokens, end), ...(particle !== undefined && { particle }) });
     while (isPos(tokens[end], '名詞', '接頭詞')) end--;
   }

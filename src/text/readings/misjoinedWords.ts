@@ -344,6 +344,21 @@ const RECUTS: readonly Recut[] = [
       isPos(next, '助詞', '名詞-接尾') ||
       /^(?:かかる|待つ|歩く)$/.test(next?.lemma ?? ''),
   },
+  // 金貸してくれ: nobody lends money for a living.
+  ...['て', 'てる'].map((ending) => ({
+    found: ['金貸し', ending],
+    parts: [
+      { ...part('金', '金', '名詞-一般'), reading: 'かね' },
+      { ...part('貸し', '貸す', '動詞-自立', '連用形'), reading: 'かし' },
+      ending === 'て' ? TE : part('てる', 'てる', '動詞-非自立', '基本形'),
+    ],
+  })),
+  // 雨が降るおそれがある
+  {
+    found: ['お', 'それ'],
+    parts: [part('おそれ', 'おそれ', '名詞-一般')],
+    when: (previous) => isPos(previous, '動詞', '助動詞', '助詞-連体化'),
+  },
   // わしゃ知らん is わしは.
   {
     found: ['わ', 'しゃ'],
