@@ -45,6 +45,11 @@ test.each([
     ['It costs 2.0 now.', 'Mr. Smith, e.g. the U.S. policy.'],
     'en',
   ],
+  [
+    'El Sr. García llama a las 8 a. m. EST. Es J. Pérez, del dott. Rossi.',
+    ['El Sr. García llama a las 8 a. m. EST.', 'Es J. Pérez, del dott. Rossi.'],
+    'es',
+  ],
   ['So am I. The end. Next', ['So am I.', 'The end.', 'Next'], 'en'],
   ['日本 語と good day', ['日本語と good day'], 'ja'],
   ['สวัสดี ครับ| ผมชื่อ', ['สวัสดี ครับ', 'ผมชื่อ'], 'th'],

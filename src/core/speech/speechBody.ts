@@ -1,5 +1,6 @@
 // The recognised text without white space, with what stands behind each character, and the places
 // where a line may end. A place is the index of the character before it.
+import { isShortForm } from '../shortForms';
 import type { TimedCharacter } from './timedText';
 
 export interface BodyCharacter extends TimedCharacter {
@@ -26,8 +27,8 @@ const WHITE_SPACE = /^\s$/u;
 const DIGIT = /^\p{Nd}$/u;
 const CJK = /^[\p{scx=Han}\p{scx=Hiragana}\p{scx=Katakana}\uFF01-\uFF60]$/u;
 const THAI_LETTER = /^[\u0E01-\u0E2E\u0E30-\u0E3A\u0E40-\u0E45\u0E47-\u0E4E]$/;
-/** U.S, e.g, an initial, a title. "I" is a word. */
-const ABBREVIATION = /(?:^|\s)(?:\p{L}(?:\.\p{L})+|[A-HJ-Z]|[MD]rs?|Ms|Prof|vs)$/u;
+/** As many characters around a full stop tell whether it only shortens a word. */
+const AROUND = 30;
 
 export const isCjk = (character: string): boolean => CJK.test(character);
 
@@ -38,13 +39,17 @@ export function bodyOf(spoken: readonly TimedCharacter[]): SpeechBody {
   const cuts = new Set<number>();
   const commas = new Set<number>();
   const breaks = new Set<number>();
+  let sentenceStart = 0;
 
-  const endsSentence = (next: string | undefined) => {
+  const endsSentence = (stop: number) => {
     const last = characters.at(-1);
-    if (!last || DIGIT.test(last.text) || (next !== undefined && !WHITE_SPACE.test(next))) {
+    const after = spoken.slice(stop + 1, stop + AROUND).map(({ text }) => text);
+    if (!last || DIGIT.test(last.text) || !(after[0] === undefined || WHITE_SPACE.test(after[0]))) {
       return false;
     }
-    return !ABBREVIATION.test(characters.slice(-8).map(textOf).join(''));
+    const from = Math.max(sentenceStart, characters.length - AROUND);
+    const before = characters.slice(from).map(textOf).join('');
+    return !isShortForm(`${before}.`, after.join(''));
   };
 
   spoken.forEach((character, index) => {
@@ -54,7 +59,7 @@ export function bodyOf(spoken: readonly TimedCharacter[]): SpeechBody {
     const isSpace = WHITE_SPACE.test(text);
     if (isSpace && last && next && isCjk(last.text) && isCjk(next)) return;
 
-    const isEnd = END.includes(text) || (text === '.' && endsSentence(next));
+    const isEnd = END.includes(text) || (text === '.' && endsSentence(index));
     const isComma = COMMA.includes(text);
     const endsLast = last !== undefined && cuts.has(characters.length - 1);
     const isClosing = endsLast && CLOSING.includes(text) && !/\s$/u.test(last.marks);
@@ -64,7 +69,10 @@ export function bodyOf(spoken: readonly TimedCharacter[]): SpeechBody {
     }
     last.marks += text;
     const place = characters.length - 1;
-    if (isEnd) cuts.add(place);
+    if (isEnd) {
+      cuts.add(place);
+      sentenceStart = characters.length;
+    }
     if (isComma) commas.add(place);
     if (isSpace && next && THAI_LETTER.test(last.text) && THAI_LETTER.test(next)) breaks.add(place);
   });

@@ -45,6 +45,16 @@ test.each([
     text: 'I am 12. My plan was B. It failed. So did I. You and I. She left the U.S. He saw the U.S. Army.',
     sentences: 7,
   },
+  {
+    text: 'It is by J. Smith of Apple Inc. Japan. We talk at 8 a.m. EST. He woke at 5 a.m. Mary slept. Try plan B. Mary did.',
+    sentences: 6,
+  },
+  {
+    text: 'El Sr. García y D. Juan ven la pág. 5 a las 8 a. m. con el dott. Rossi. Viven en EE. UU. El café cierra.',
+    sentences: 3,
+  },
+  { text: '"좋다."라고 했다. “가자!”라고 했다. "안녕." 그는 갔다.', sentences: 4 },
+  { text: 'आई.ए.एस. अधिकारी आए।वे घर गए।', sentences: 2 },
 ])('cuts "$text" into sentences', ({ text, sentences }) => {
   const found = toSentences(text);
   expect(found).toHaveLength(sentences);
