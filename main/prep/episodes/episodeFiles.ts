@@ -38,8 +38,10 @@ export function audioExt(url: string, type: string | null): string {
   return /mp4|m4a|aac/i.test(type ?? '') ? '.m4a' : '.mp3';
 }
 
-/** Also what the log calls an episode: its key may hold the credential of a private feed. */
-/** By the key under which its files were begun: feeds may give an episode another one. */
+/**
+ * By the key under which its files were begun: feeds may give an episode another one. The log names
+ * episodes by their folder, too, since a key may hold the credential of a private feed.
+ */
 export const episodeFolder = (mediaDir: string, filesKey: string): string =>
   join(mediaDir, createHash('sha1').update(filesKey).digest('hex').slice(0, 16));
 

@@ -75,12 +75,15 @@ function minutesEast(zone = ''): number {
 
 /** Earlier years stand for "no date". */
 const FIRST_YEAR = 1000;
+/** The patterns take their time over a text that is no date. */
+const LONGEST = 100;
 
 /**
  * A date as feeds write it. Without a time zone it counts as UTC: items may be told apart by their
  * date, and must have the same one on every device.
  */
-export function readFeedDate(written: string): FeedDate {
+export function readFeedDate(text: string): FeedDate {
+  const written = text.trim().slice(0, LONGEST);
   const [year, month, day] = dayOf(written) ?? [];
   if (!year || !month || !day || year < FIRST_YEAR) return undefined;
   const midnight = new Date(Date.UTC(year, month - 1, day));

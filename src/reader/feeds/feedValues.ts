@@ -6,9 +6,11 @@ export function plainText(value: string | undefined): string | undefined {
 }
 
 const WEB = /^https?:\/\//i;
+/** No server reads longer ones. */
+const LONGEST_ADDRESS = 8000;
 
 export const webAddress = (value: string | undefined): string | undefined =>
-  value && WEB.test(value) ? value : undefined;
+  value && value.length <= LONGEST_ADDRESS && WEB.test(value) ? value : undefined;
 
 /** Makes addresses of a feed whole, and drops all that the web does not serve. */
 export type ReadAddress = (value: string | undefined) => string | undefined;

@@ -222,3 +222,13 @@ test.each(['</channel></rss>', '<item><ti', ''])(
 test('a page is no feed', () => {
   expect(() => parseFeed('<!doctype html><title>Sign in</title>')).toThrow();
 });
+
+test('an endless name, address or date of a stranger holds nobody up', () => {
+  const started = process.threadCpuUsage();
+  const { title, imageUrl, items } = parseFeed(`<rss version="2.0"><channel>
+    <title>${'長'.repeat(100_000)}</title>
+    <image><url>https://a.example/${'i'.repeat(100_000)}</url></image>
+    <item><title>A</title><pubDate>${'あ'.repeat(100_000)}</pubDate></item></channel></rss>`);
+  expect([title.length, imageUrl, items.length]).toEqual([300, undefined, 1]);
+  expect(process.threadCpuUsage(started).user / 1000).toBeLessThan(2000); // minutes, if all of the date were looked at
+});

@@ -1,5 +1,6 @@
 // Feeds of every format as one record.
 import { parseFeed as parseDocument } from 'feedsmith';
+import { truncateTitle } from '../../text/truncate';
 import { languageTag } from '../languageNames';
 import type { Feed } from '../records';
 import { readFeedDate } from './feedDate';
@@ -40,6 +41,8 @@ export function parseFeed(text: string, address?: string): Feed {
   const { language } = feed;
   return {
     ...feed,
+    // Lists repeat it for each item.
+    title: truncateTitle(feed.title),
     ...(language && { language: languageTag(language) }),
     items: dropSharedIds(feed.items),
   };
