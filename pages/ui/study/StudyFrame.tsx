@@ -185,7 +185,13 @@ export function StudyFrame(props: StudyFrameProps) {
   const { isAudio = false, isBlocked = false, isQuiet = false, isLoading, hasNoSubtitles } = props;
   useUiLang();
   const { level, progress, context } = useObservable(props.appearance);
-  const mode = useObservable(store, captionModeOf);
+  /** The learner switched everything off that would be shown beside the picture. */
+  const isOff = useObservable(
+    props.look?.settings ?? NO_SETTINGS,
+    (settings) => settings?.enabled === false,
+  );
+  // Where nothing is shown, what switches it on again stands in its usual place.
+  const mode = useObservable(store, (state) => (isOff ? 'normal' : captionModeOf(state)));
   const isMoving = useIsMoving(mode);
   const isAway = useObservable(store, ({ display }) => !display.subtitleArea);
   const hasRail = useObservable(store, ({ flow }) => flow.on);
@@ -193,11 +199,6 @@ export function StudyFrame(props: StudyFrameProps) {
   const fontVw = useObservable(
     store,
     ({ display }) => display.settings?.fontVw ?? DEFAULT_SETTINGS.fontVw,
-  );
-  /** The learner switched everything off that would be shown beside the picture. */
-  const isOff = useObservable(
-    props.look?.settings ?? NO_SETTINGS,
-    (settings) => settings?.enabled === false,
   );
   const isCinema = mode === 'cinema';
   const isQuick = useObservable(store, ({ toggles }) => toggles.quick === true);
@@ -211,7 +212,8 @@ export function StudyFrame(props: StudyFrameProps) {
   const isGlobal = wantsGlobal && globalWindow !== undefined;
 
   const hasContext = isAudio && context && !isCinema;
-  const isFilled = article !== undefined && !hasVoices && (mode === 'normal' || isCinema);
+  const isText = article !== undefined;
+  const isFilled = isText && !isOff && !hasVoices && (mode === 'normal' || isCinema);
   const pageHeight = isBlocked ? height : height - STUDY_BAR_HEIGHT;
   const room = run ? pageHeight - LINE_RUN_HEIGHT : pageHeight;
   const { stage, caption } = studyLayout(panel.isShown ? width - panel.width : width, room, {
@@ -222,7 +224,7 @@ export function StudyFrame(props: StudyFrameProps) {
     hasVoices,
     isAudio,
     isFilled,
-    isAway,
+    isAway: isAway || (isText && isOff),
     hasContext,
     captionFraction: barFractionOf(fontVw),
   });

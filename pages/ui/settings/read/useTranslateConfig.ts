@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { askService } from '../../../../src/platform/browser/serviceRequest';
 import { secureStorageMessage } from '../../../../src/platform/systemWords';
 import {
@@ -15,11 +15,14 @@ export function useTranslateConfig() {
   const [config, setConfig] = useState<TranslateConfigView | null>(null);
   const [loadProblem, setLoadProblem] = useState('');
   const [saveProblem, setSaveProblem] = useState('');
+  /** While some are under way, what is read is older than what the learner sees. */
+  const changes = useRef(0);
 
   const load = useCallback(async () => {
     vault.reset();
     try {
-      setConfig(await askService(translationRequests.configuration));
+      const stored = await askService(translationRequests.configuration);
+      if (changes.current === 0) setConfig(stored);
       setLoadProblem('');
     } catch (error) {
       console.warn('[Tessaline] 翻译设置读不到：', error);
@@ -35,8 +38,13 @@ export function useTranslateConfig() {
   async function save(patch: TranslatePatch) {
     setSaveProblem('');
     vault.reset();
+    const { apiKey: _, ...shown } = patch;
+    setConfig((now) => now && { ...now, ...shown });
+    changes.current += 1;
     try {
-      setConfig(await askService(translationRequests.configure, { patch }));
+      const stored = await askService(translationRequests.configure, { patch });
+      changes.current -= 1;
+      if (changes.current === 0) setConfig(stored);
     } catch (error) {
       console.warn('[Tessaline] 翻译设置没存上：', error);
       const reason = error instanceof Error && error.message;
@@ -47,6 +55,8 @@ export function useTranslateConfig() {
             ? `翻译设置没存上：${reason}`
             : '翻译设置没存上',
       );
+      changes.current -= 1;
+      void load();
     }
   }
 

@@ -9,8 +9,8 @@ interface ShortcutRecorderProps {
   readonly id: string;
   readonly label: string;
   readonly accelerator: string;
-  /** Another program holds these keys. */
-  readonly isTaken: boolean;
+  /** Who holds these keys, if it isn't this one. */
+  readonly holder: string | undefined;
   /** Lets go of all global shortcuts: the system would take their keys first. Returns its undo. */
   readonly freeKeys: () => () => void;
   readonly onRecord: (accelerator: string) => void;
@@ -18,7 +18,7 @@ interface ShortcutRecorderProps {
 
 /** A global shortcut, which takes the next keys that are pressed after a click. */
 export function ShortcutRecorder(props: ShortcutRecorderProps) {
-  const { id, label, accelerator, isTaken, freeKeys, onRecord } = props;
+  const { id, label, accelerator, holder, freeKeys, onRecord } = props;
   const [isRecording, setRecording] = useState(false);
   const button = useRef<HTMLButtonElement>(null);
 
@@ -47,12 +47,7 @@ export function ShortcutRecorder(props: ShortcutRecorderProps) {
   }, [isRecording, onRecord]);
 
   return (
-    <SettingsRow
-      isSub
-      label={label}
-      mark={`key-${id}`}
-      value={isTaken ? '被别的 App 占了' : undefined}
-    >
+    <SettingsRow isSub label={label} mark={`key-${id}`} value={holder}>
       <button
         ref={button}
         type="button"

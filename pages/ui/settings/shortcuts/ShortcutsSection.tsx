@@ -14,6 +14,15 @@ export function ShortcutsSection() {
   const { chime, global, keys, tray } = useObservable(appearance);
   const taken = useObservable(appearance.takenKeys);
   useUiLang();
+  const globalKeys = globalKeysFor(isMacos()).map(({ id, label, keys: usual }) => ({
+    ...{ id, label },
+    accelerator: keys[id] ?? usual,
+  }));
+  function holderOf(one: (typeof globalKeys)[number]): string | undefined {
+    if (!taken.includes(one.id)) return undefined;
+    const other = globalKeys.find((key) => key !== one && key.accelerator === one.accelerator);
+    return other ? `和「${other.label}」重了` : '被别的 App 占了';
+  }
   return (
     <>
       <SettingsBlock>
@@ -42,16 +51,14 @@ export function ShortcutsSection() {
           onFlip={() => appearance.set({ global: !global })}
         />
         {global &&
-          globalKeysFor(isMacos()).map(({ id, label, keys: usual }) => (
+          globalKeys.map((key) => (
             <ShortcutRecorder
-              key={id}
-              id={id}
-              label={label}
-              accelerator={keys[id] ?? usual}
-              isTaken={taken.includes(id)}
+              key={key.id}
+              {...key}
+              holder={holderOf(key)}
               freeKeys={appearance.freeKeys}
               onRecord={(accelerator) =>
-                appearance.set({ keys: { ...appearance.get().keys, [id]: accelerator } })
+                appearance.set({ keys: { ...appearance.get().keys, [key.id]: accelerator } })
               }
             />
           ))}
