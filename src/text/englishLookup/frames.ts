@@ -91,10 +91,14 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
       FINITE.has(tagAt(1)) &&
       !['PastTense', 'Auxiliary', 'Modal', 'Copula'].some((tag) => tags.has(tag)),
   ],
+  // "Will close."
+  ['v', ({ textAt }) => /^(?:will|won't|would|should|could|must|can't|\w+'ll)$/.test(textAt(-1))],
   // "Made me tidy my room."
   ['v', ({ textAt }) => CAUSES.has(textAt(-2)) && OBJECT_WORDS.has(textAt(-1))],
   // "Don't talk."
   ['v', ({ textAt }) => /^(?:don't|doesn't|didn't)$/.test(textAt(-1))],
+  // "How much do these cost?"
+  ['v', ({ text }) => DO.has(text)],
   // "How perfect it is."
   ['a', ({ at, textAt }) => at === 1 && textAt(-1) === 'how' && IT.has(textAt(1))],
   // "I've cut it."

@@ -96,23 +96,31 @@ const isAround = (neighbours: string, { around }: WordUse) =>
       .join(' ')} `,
   ).test(around);
 
+/** "Is crazy" says less than "crazy about". */
+const COMMON = /^(?:am|are|be|is|so|too|very|was|were|i'm|it's|he's|she's|the|a) ~$/;
 /** "A talk about" is a noun's, but "talk about" is not. */
 const VAGUE = /^~ (?:a|about|against|and|at|between|by|for|from|in|is|are|on|the|to|with)$/;
 
-/** "Is crazy" says less than "crazy about". */
-const COMMON = /^(?:am|are|be|is|so|too|very|was|were|i'm|it's|he's|she's|the|a) ~$/;
+interface Call {
+  /** How well they fit: "be used to" better than "used to"; 0 where they are others. */
+  readonly fit: number;
+  /** How much they prove the part of speech. */
+  readonly proof: number;
+}
 
-/** How sure the neighbours are: "be used to" says more than "used to"; 0 where they are others. */
-const callOf = (neighbours: readonly string[], use: WordUse, isNoun = false) =>
-  Math.max(
-    0,
-    ...neighbours
-      .filter((each) => isAround(each, use))
-      .map((each) => {
-        if (COMMON.test(each)) return 1.5;
-        return isNoun && VAGUE.test(each) ? 1 : each.split(' ').length;
-      }),
-  );
+function callOf(neighbours: readonly string[], use: WordUse, isNoun = false): Call {
+  const calls = neighbours
+    .filter((each) => isAround(each, use))
+    .map((each) => {
+      const fit = COMMON.test(each) ? 1.5 : each.split(' ').length;
+      const isProof = fit >= 2 && !each.startsWith('~ *') && !(isNoun && VAGUE.test(each));
+      return { fit, proof: isProof ? fit : 0 };
+    });
+  return {
+    fit: Math.max(0, ...calls.map(({ fit }) => fit)),
+    proof: Math.max(0, ...calls.map(({ proof }) => proof)),
+  };
+}
 
 /** "（figure out）弄明白" is what "figure" means before "out". */
 function neighboursIn(gloss: string, word: string): readonly string[] {
@@ -133,21 +141,20 @@ export function orderSenses(
 ): { readonly entry: EnglishEntry; readonly score: number } {
   const called = Object.entries(entry.h ?? {}).map(([sense, neighbours]) => {
     const [mark, gloss] = partsOf(sense);
-    return { kind: KINDS[mark] ?? mark, gloss, call: callOf(neighbours, use, mark === 'n.') };
+    return { kind: KINDS[mark] ?? mark, gloss, ...callOf(neighbours, use, mark === 'n.') };
   });
   const senses = entry.t.map((sense, place) => {
     const [mark, text] = partsOf(sense);
     const glosses = [
-      ...called.filter(({ kind, call }) => call > 0 && kind === (KINDS[mark] ?? mark)),
-      ...text.split('；').map((gloss) => ({ gloss, call: callOf(neighboursIn(gloss, word), use) })),
-    ].sort((a, b) => b.call - a.call);
-    // A single word somewhere in the line says nothing about the part of speech.
-    const { call = 0 } = glosses[0] ?? {};
+      ...called.filter(({ kind, fit }) => fit > 0 && kind === (KINDS[mark] ?? mark)),
+      ...text.split('；').map((gloss) => ({ gloss, ...callOf(neighboursIn(gloss, word), use) })),
+    ].sort((a, b) => b.fit - a.fit);
     const shown = [...new Set(glosses.flatMap(({ gloss }) => gloss.split('；')))];
+    const proof = Math.max(...glosses.map((each) => each.proof));
     return {
       sense: `${mark} ${shown.slice(0, MOST_GLOSSES).join('；')}`,
       pronunciation: entry.ps?.[place] ?? entry.p,
-      score: (scores[place] ?? 0) + (call > 1 ? 7 + call : call),
+      score: (scores[place] ?? 0) + (proof > 0 ? 7 + proof : Math.min(glosses[0]?.fit ?? 0, 2)),
     };
   });
   senses.sort((a, b) => b.score - a.score);
