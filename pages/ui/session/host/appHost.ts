@@ -52,7 +52,7 @@ export interface AppHostOptions extends PanelModels, Partial<SidebarLinks> {
 export interface AppHost extends StudyHost {
   /** Takes the study's keys from a child window too, such as the panel's own. Returns its undo. */
   listenTo(childWindow: EventTarget): () => void;
-  /** The learner works on a line or hears it again: what comes after the episode waits. */
+  /** The learner works on a line, or hears it again or among saved ones: the next episode waits. */
   isBusy(): boolean;
 }
 
@@ -261,7 +261,7 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
         if (isRepeating === answer) isRepeating = () => false;
       };
     },
-    isBusy: () => isDrilling(store.get()) || isRepeating(),
+    isBusy: () => isInRun() || isDrilling(store.get()) || isRepeating(),
     setTyping: (on) => document.documentElement.toggleAttribute(TYPING_MARK, on),
     openUrl: options.openUrl,
     version: () => options.version,
