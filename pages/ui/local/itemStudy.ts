@@ -77,8 +77,7 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
   const { session, video } = film;
   let studied: Studied | null = null;
 
-  const isLook = ({ lookedUp }: Studied) =>
-    !video.ended && isLookAt(lookedUp, film.feed.player.now());
+  const isLook = ({ lookedUp }: Studied) => isLookAt(lookedUp, film.feed.player.now());
 
   function savePosition() {
     if (isJumping(study.store.get())) return;

@@ -165,7 +165,7 @@ export function playEpisode(
   function saveProgress() {
     if (!hasMetadata || isGone || deps.isJumping?.()) return;
     const { ms, durationMs, isFinished } = progressOf(video);
-    if (isLookedAt() && !video.ended && isLookAt(wentTo, feed.player.now())) return;
+    if (isLookedAt() && isLookAt(wentTo, feed.player.now())) return;
     positionMs = ms;
     storedMs = ms;
     if (isFinished) events.onFinished();

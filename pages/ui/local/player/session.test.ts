@@ -181,12 +181,14 @@ test.each([
   expect(before.lines()).toEqual(['もう行っちゃった？', '已经走了吗？']);
   before.session.nudgeOffset(700);
   before.film.watchTo(stopped);
-  // A look at a line that was saved earlier.
+  // A look at a line that was saved earlier, up to the film's end.
   const episodeId = before.session.currentEpisodeId() ?? '';
   before.look.set({ episodeId, lang: 'ja' });
   before.session.seek(7000);
+  before.film.ended = true;
   before.film.tell('seeked');
   expect(before.film.currentTime).toBe(7.7);
+  before.film.ended = false;
   before.look.set(null);
   expect(before.film.currentTime).toBe(goesOn);
   before.learner.isJumping = true;
