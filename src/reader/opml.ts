@@ -1,5 +1,6 @@
 // Lists of subscriptions, as feed readers exchange them.
 import { generateOpml, type Opml, parseOpml } from 'feedsmith';
+import { truncateTitle } from '../text/truncate';
 
 export interface OpmlEntry {
   readonly title: string;
@@ -12,7 +13,13 @@ type Outlines = readonly Opml.Outline<string>[];
 const entriesOf = (outlines: Outlines = []): OpmlEntry[] =>
   outlines.flatMap(({ xmlUrl, title, text, htmlUrl, outlines: inner }) => [
     ...(xmlUrl
-      ? [{ title: title ?? text ?? xmlUrl, url: xmlUrl, ...(htmlUrl && { siteUrl: htmlUrl }) }]
+      ? [
+          {
+            title: truncateTitle(title ?? text ?? xmlUrl),
+            url: xmlUrl,
+            ...(htmlUrl && { siteUrl: htmlUrl }),
+          },
+        ]
       : []),
     ...entriesOf(inner),
   ]);
