@@ -38,8 +38,8 @@ const THAI = wordsOf(`
 const THAI_PREFIXES = wordsOf('ความ การ ผู้ นัก ชาว');
 
 const CHINESE = wordsOf(`
-  那個 這個 哪個 每個 一個 兩個 三個 幾個 公共汽车 公共汽車 公交车 公交車 出租车 出租車 自行车 摩托车 火车站 汽车站 汽車站 地铁站 地鐵站
-  公交站 飞机场 飛機場 飞机票 飛機票 火车票 停车场 图书馆 体育馆 博物馆 美术馆 咖啡馆 大使馆
+  那個 這個 哪個 每個 一個 兩個 三個 幾個 公共汽车 公共汽車 公交车 公交車 出租车 出租車 自行车 摩托车 火车站 汽车站 汽車站 地铁站 地鐵站 捷運站 高铁站 高鐵站
+  公交站 公交车站 公車站 加油站 飞机场 飛機場 飞机票 飛機票 火车票 停车场 图书馆 体育馆 博物馆 美术馆 咖啡馆 大使馆
   照相馆 办公室 会议室 实验室 卫生间 衛生間 电影院 中學生 小學生 毕业生 幼儿园 动物园 植物园
   游乐园 服务员 服務員 售货员 运动员 飞行员 管理员 管理員 工程师 设计师 摄影师 理发师 科学家
   艺术家 音乐家 音樂家 电视机 洗衣机 照相机 计算机 打印机 录音机 微波炉 电饭锅 電飯鍋 热水器
@@ -64,6 +64,22 @@ const CHINESE_PAIR = /^(?:[我你他她它您][^们們好人]|很[^多]|[这這�
 
 const MOST_PIECES = 4;
 
+/** Some pieces run over the end of a word that began before them: 地铁|站在. */
+function cutOverrun(pieces: Segment[], at: number) {
+  let before = pieces[at]?.text ?? '';
+  for (let next = at + 1; next < Math.min(at + MOST_PIECES, pieces.length); next++) {
+    const { text, isWord } = pieces[next] as Segment;
+    for (let length = text.length - 1; length > 0; length--) {
+      const word = before + text.slice(0, length);
+      if (word.length < 3 || !CHINESE.has(word)) continue;
+      const parts = [text.slice(0, length), text.slice(length)];
+      pieces.splice(next, 1, ...parts.map((part) => ({ text: part, isWord })));
+      return;
+    }
+    before += text;
+  }
+}
+
 function joinedLength(segments: readonly Segment[], at: number): number {
   for (let length = MOST_PIECES; length > 1; length--) {
     const text = segments
@@ -76,7 +92,7 @@ function joinedLength(segments: readonly Segment[], at: number): number {
   return isPrefix ? 1 + joinedLength(segments, at + 1) : 1;
 }
 
-function piecesOf(segmenter: Intl.Segmenter, text: string): readonly Segment[] {
+function piecesOf(segmenter: Intl.Segmenter, text: string): Segment[] {
   return Array.from(segmenter.segment(text)).flatMap(({ segment, isWordLike = false }) => {
     const isPair = CHINESE_PAIR.test(segment);
     const parts = isPair ? [segment.slice(0, 1), segment.slice(1)] : [segment];
@@ -89,6 +105,7 @@ export function segmentWords(segmenter: Intl.Segmenter, text: string): readonly 
   const pieces = piecesOf(segmenter, text);
   const segments: Segment[] = [];
   for (let at = 0; at < pieces.length; ) {
+    cutOverrun(pieces, at);
     const length = joinedLength(pieces, at);
     const joined = pieces.slice(at, at + length);
     segments.push({

@@ -44,6 +44,12 @@ const DETERMINERS_AND_PRONOUNS = wordsOf(`
   the a an this these those my your his her its our their i you he she it we they me him us
   them some any no every each`);
 
+/** What stands between these and their verb stays with them: "you might as well go". */
+const MODAL =
+  /^(?:(?:can|could|may|might|must|shall|should|will|would|won|shan)(?:'t|n't|not)?|gonna|.+'ll)$/;
+/** But "if I could" may end before these. */
+const NEW_CLAUSE = wordsOf('because but if unless until though although');
+
 const VERB_FORMS = ['Verb', 'Gerund', 'Participle'];
 
 /** Whether a sense group may begin at the word; it is never the line's first. */
@@ -56,6 +62,8 @@ export function isEnglishBreak(words: readonly TaggedWord[], at: number): boolea
 
   if (TRIPLES.has(`${textAt(at - 2)} ${pair}`) || PAIRS.has(pair)) return false;
   if (DETERMINERS_AND_PRONOUNS.has(word)) return false;
+  const followsModal = MODAL.test(textAt(at - 1)) || /^going to /.test(`${textAt(at - 2)} ${pair}`);
+  if (followsModal && !NEW_CLAUSE.has(word)) return false;
 
   const contracted = word.match(/^(.+)'(?:s|re|ll|d|ve|m)$/)?.[1] ?? '';
   if (contracted === 'it' || CLAUSE_WORDS.has(contracted)) return true;

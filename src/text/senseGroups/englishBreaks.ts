@@ -9,8 +9,8 @@ const MOST_LINES = 20_000;
 const BATCH_LINES = 400;
 const BATCH_TIMEOUT_MS = 30_000;
 const FAILED = '英语意群没算出来';
-/** The 1 is the version of the results: raise it when they change. */
-const KEY_PREFIX = 'enb1';
+/** The 2 is the version of the results: raise it when they change. */
+const KEY_PREFIX = 'enb2';
 
 type BreaksAnswer = { readonly breaks: readonly EnglishBreaks[] } | { readonly error: string };
 

@@ -72,10 +72,12 @@ function breaksOf(blocks: readonly RubyBlock[], { start, sentences }: TaggedLine
   const [sentence, another] = sentences;
   if (!sentence || another) return null;
   const tags = tagsOfBlocks(blocks, sentence, start);
-  const words = blocks.flatMap(({ kind, top }, block) =>
-    kind === 'word'
-      ? [{ block, text: top.toLowerCase().replaceAll('’', "'"), tags: tags[block] ?? NO_TAGS }]
-      : [],
+  const textOf = (block: number) => {
+    const text = (blocks[block]?.top ?? '').toLowerCase().replaceAll('’', "'");
+    return text === 'cause' && /['‘’]$/.test(blocks[block - 1]?.top ?? '') ? 'because' : text;
+  };
+  const words = blocks.flatMap(({ kind }, block) =>
+    kind === 'word' ? [{ block, text: textOf(block), tags: tags[block] ?? NO_TAGS }] : [],
   );
   return words.flatMap(({ block }, at) => (at > 0 && isEnglishBreak(words, at) ? [block] : []));
 }

@@ -1,4 +1,4 @@
-import { SENSE_GROUP_RULES } from './languageRules';
+import { ENGLISH_LEADS, SENSE_GROUP_RULES } from './languageRules';
 
 /** What the words of a line say about its groups. Words are given by their place in the line. */
 export interface GroupPlaces {
@@ -23,16 +23,16 @@ const elided = (text: string) => text.split("'", 1)[0] ?? '';
 
 export function groupPlaces(lang: string, words: readonly LineWord[]): GroupPlaces {
   const rules = SENSE_GROUP_RULES[lang];
+  const texts = words.map(({ text }) => plain(text));
+  const textAt = (at: number) => texts[at] ?? '';
   if (!rules) {
     return {
       mayBegin: (at) => words[at]?.isBreak ?? false,
-      isBound: () => false,
+      isBound: (at) => lang === 'en' && ENGLISH_LEADS(textAt(at - 1)),
       hasContent: () => true,
     };
   }
   const { opens, closes, closesAtBlank, leads, follows, others } = rules;
-  const texts = words.map(({ text }) => plain(text));
-  const textAt = (at: number) => texts[at] ?? '';
   const isOpening = (text: string) => Boolean(opens?.(text) || opens?.(elided(text)));
 
   /** Words that lead to an opening word open the group themselves: "|près de", "|a que". */

@@ -44,6 +44,13 @@ const KOREAN_ENDINGS = wordsOf(`
 /** These end a word that is at least two syllables longer. */
 const KOREAN_SHORT_ENDINGS = wordsOf('은 는 이 가 에 도 만 와 과 의 로 랑 서 고 며 께 요');
 
+/** Where parts of speech tell the breaks, long groups are still cut by number: not behind these. */
+export const ENGLISH_LEADS = anyOf(`
+  a an the this that these those my your his her its our their some any no every each very not
+  of in on at to for with from by into and or but can could may might must shall should will
+  would can't couldn't shouldn't won't wouldn't have has had be been is are was were am do does did
+  ever never`);
+
 export const SENSE_GROUP_RULES: Readonly<Record<string, SenseGroupRules>> = {
   fr: {
     opens: anyOf(`
@@ -56,7 +63,10 @@ export const SENSE_GROUP_RULES: Readonly<Record<string, SenseGroupRules>> = {
       vous je tu me te se moi toi lui eux y en ne pas plus jamais rien aucun très bien aussi
       encore déjà toujours souvent parfois tout tous toute toutes même autre est sont était
       étaient être avoir a ont avait avaient eu fait peut peuvent doit doivent va vont`),
-    leads: anyOf("ce à de en et ou ni mais le la les un une très près loin jusqu'à"),
+    leads: anyOf(`
+      ce à de en et ou ni mais le la les un une très près loin jusqu'à est-ce qu'est-ce parce
+      pendant tandis alors afin`),
+    follows: anyOf('est-ce'),
   },
   de: {
     opens: anyOf(`
@@ -157,6 +167,8 @@ export const SENSE_GROUP_RULES: Readonly<Record<string, SenseGroupRules>> = {
       tôi bạn anh chị em ông bà chúng họ nó mình này đó kia ấy cái con người chiếc một những
       các đã đang sẽ cũng rất không chưa được bị có là thì mà rồi vẫn còn đều chỉ đấy đâu
       nào sao thế`),
+    // "hôm qua", "trở về", "tự do", "bởi vì"
+    leads: anyOf('hôm trở tự lý bên phía vượt trải thông bởi nhưng'),
   },
   ar: {
     opens: anyOf(`
@@ -208,8 +220,12 @@ export const SENSE_GROUP_RULES: Readonly<Record<string, SenseGroupRules>> = {
     leads: anyOf(
       '이 그 저 한 두 세 네 몇 무슨 어떤 모든 각 새 옛 헌 이런 그런 저런 다른 같은 어느 웬 안 못',
     ),
-    follows: anyOf(
-      '대해 대해서 대한 대하여 관해 관해서 관한 따라 따르면 의해 의한 위해 위해서 위한 비해 인해 없이',
+    follows: either(
+      anyOf(
+        '대해 대해서 대한 대하여 관해 관해서 관한 따라 따르면 의해 의한 위해 위해서 위한 비해 인해 없이',
+      ),
+      // "읽고 있어요", "가고 싶지만", "보지 않았다"
+      (word) => /^(?:있|계[시신셨세]|싶|않)/.test(word),
     ),
     max: 5,
   },

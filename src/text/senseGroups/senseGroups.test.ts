@@ -22,10 +22,14 @@ test.each([
   ['en', '(Hello), |world.'],
   ['en', '- Good morning, |Mr. Smith! |- Hello.'],
   ['en', 'one two three |four five six |seven eight nine'],
-  ['en', 'He said "no" and |left for good today'], // the closing quote stays with its word
+  ['en', 'He said "no" and left |for good today'], // the closing quote stays with its word
   ['fr', 'mais il est parti |pour la gare'],
   ['fr', "Il m'a dit |qu'il habitait |près de la gare"], // "près" belongs to "de"
+  ['fr', 'Quand est-ce que vous partez |en vacances ?'],
+  ['de', 'Wir treffen die Schüler:innen |am 5. Januar |um 8 Uhr |im Büro.'],
+  ['vi', 'Tôi gặp anh ấy |hôm qua |ở nhà của bạn tôi.'],
   ['ko', '저는 집에서 |밥을 먹었어요'],
+  ['ko', '영화를 보고 싶었는데 |시간이 없었어요.'],
   ['ko', '내일 비가 안 오면 |우리 공원에 |산책하러 가자'],
   ['ar', 'أخي لم يكن يحب الشتاء، |لكنني كنت أحب صوت الماء |في الليل.'],
   ['hi', 'मुझे लगता है |कि वह आज नहीं आएगा। |माँ ने |मेरे लिए |खाना बनाया है।'],
@@ -73,6 +77,8 @@ test('a pause of the speaker begins a group', () => {
 test.each([
   "I want to go to the store |because it's late",
   'The man |who lived next door |left without a word',
+  "I stayed at home |'cause it was raining",
+  'You might as well tell him |because he knows',
 ])('English breaks come from the parts of speech: %s', (line) => {
   const text = line.replaceAll('|', '');
   const breaks = new Set(englishBreaksOfLines([text])[0]);

@@ -1,3 +1,4 @@
+import { isShortForm } from '../../core/shortForms';
 import { blockText } from '../plainWords';
 import type { RubyBlock } from '../words';
 
@@ -11,13 +12,10 @@ export interface WordUnit {
 }
 
 const LETTER_OR_DIGIT = /[\p{L}\p{N}]/u;
-const OPENING_MARKS = /^[\s([{"“‘「『（【〈《¿¡«„‚]+$/;
+const OPENING_MARKS = /^[\s([{"'“‘’「『（【〈《¿¡«„‚]+$/;
 /** "- Ready? - Yes." */
 const NEXT_SPEAKER = /^[-–—]$/;
 const CLAUSE_END = /[,;:.!?…—–、。，；：！？،؛؟۔।॥]|--/;
-
-/** The point behind these ends nothing. */
-const TITLE = /^(?:mrs?|ms|dr|dra|prof|st|sra?|srta|sig|mme|m)$/i;
 
 const isWord = ({ kind, top }: RubyBlock) => kind !== 'punct' || LETTER_OR_DIGIT.test(top);
 
@@ -28,6 +26,18 @@ function opensWord(blocks: readonly RubyBlock[], at: number): boolean {
   // Straight quotes close as they open, and “ closes in German: see on which side the word is.
   const [before, after] = [blocks[at - 1], blocks[at + 1]];
   return !(before && isWord(before) && !(after && isWord(after)));
+}
+
+function endsClause(blocks: readonly RubyBlock[], at: number): boolean {
+  const mark = blockText(blocks[at] as RubyBlock);
+  if (!CLAUSE_END.test(mark)) return false;
+  const next = blocks[at + 1];
+  // example.com, Schüler:innen
+  if (/^[.:]$/.test(mark) && next && isWord(next)) return false;
+  const textOf = (some: readonly RubyBlock[]) => some.map(blockText).join('');
+  return (
+    mark !== '.' || !isShortForm(textOf(blocks.slice(0, at + 1)), textOf(blocks.slice(at + 1)))
+  );
 }
 
 export function groupWordUnits(blocks: readonly RubyBlock[]): readonly WordUnit[] {
@@ -42,8 +52,7 @@ export function groupWordUnits(blocks: readonly RubyBlock[]): readonly WordUnit[
     else if (last.hardAfter && NEXT_SPEAKER.test(blockText(block))) held.push(at);
     else {
       last.blocks.push(at);
-      const isTitle = blockText(block) === '.' && TITLE.test(blocks[last.head]?.top ?? '');
-      last.hardAfter ||= !isTitle && CLAUSE_END.test(blockText(block));
+      last.hardAfter ||= endsClause(blocks, at);
     }
   });
   units.at(-1)?.blocks.push(...held);
