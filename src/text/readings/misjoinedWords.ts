@@ -359,6 +359,27 @@ const RECUTS: readonly Recut[] = [
     parts: [part('おそれ', 'おそれ', '名詞-一般')],
     when: (previous) => isPos(previous, '動詞', '助動詞', '助詞-連体化'),
   },
+  // うわ、だっさ！
+  {
+    found: ['だっ', 'さ'],
+    parts: [part('だっさ', 'ださい', '形容詞-自立', 'ガル接続')],
+    when: (previous, next) => isEdge(previous) && isEdge(next),
+  },
+  // バックれよう
+  ...['れよ', 'れる', 'れ'].map((ending) => ({
+    found: ['バック', ending],
+    parts: [
+      {
+        ...part(
+          `バック${ending}`,
+          'バックれる',
+          '動詞-自立',
+          ending === 'れる' ? '基本形' : '連用形',
+        ),
+        reading: `ばっく${ending}`,
+      },
+    ],
+  })),
   // わしゃ知らん is わしは.
   {
     found: ['わ', 'しゃ'],
