@@ -182,7 +182,7 @@ describe('typing letters', () => {
     expect({ units, gaps }).toEqual({ units: ['a', 'b', 'c', 'd'], gaps: new Set([2]) });
     expect(letters('th', 'ab cd').gaps).toBeUndefined();
     expect(typingHintOf(letters('ko', '한'), 0)).toBe('gks / han / hal');
-    expect(typingVariantsOf('ё')).toEqual(['ё', 'yo', 'jo', 'e']);
+    expect(typingVariantsOf('ё')).toEqual(['ё', 'yo', 'jo', 'e', 'е']);
     expect(typingVariantsOf('값')).toContain('gaps');
   });
 
