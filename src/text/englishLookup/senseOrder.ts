@@ -130,6 +130,13 @@ function neighboursIn(gloss: string, word: string): readonly string[] {
   return [phrase, phrase.replace(/~ (?=\w+$)/, '~ * ')];
 }
 
+/** What the word means in a phrase comes last where another one stands. */
+function inPhrase(gloss: string, word: string, use: WordUse) {
+  const neighbours = neighboursIn(gloss, word);
+  const call = callOf(neighbours, use);
+  return { gloss, ...call, fit: neighbours.length > 0 && call.fit === 0 ? -1 : call.fit };
+}
+
 const MOST_GLOSSES = 5;
 
 /** Puts first what the word means in its line, and says it that way. */
@@ -147,14 +154,16 @@ export function orderSenses(
     const [mark, text] = partsOf(sense);
     const glosses = [
       ...called.filter(({ kind, fit }) => fit > 0 && kind === (KINDS[mark] ?? mark)),
-      ...text.split('；').map((gloss) => ({ gloss, ...callOf(neighboursIn(gloss, word), use) })),
+      ...text.split('；').map((gloss) => inPhrase(gloss, word, use)),
     ].sort((a, b) => b.fit - a.fit);
     const shown = [...new Set(glosses.flatMap(({ gloss }) => gloss.split('；')))];
     const proof = Math.max(...glosses.map((each) => each.proof));
     return {
       sense: `${mark} ${shown.slice(0, MOST_GLOSSES).join('；')}`,
       pronunciation: entry.ps?.[place] ?? entry.p,
-      score: (scores[place] ?? 0) + (proof > 0 ? 7 + proof : Math.min(glosses[0]?.fit ?? 0, 2)),
+      score:
+        (scores[place] ?? 0) +
+        (proof > 0 ? 7 + proof : Math.min(Math.max(glosses[0]?.fit ?? 0, 0), 2)),
     };
   });
   senses.sort((a, b) => b.score - a.score);
