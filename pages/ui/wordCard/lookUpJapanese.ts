@@ -161,7 +161,7 @@ export async function lookUpJapanese(
     entryAt(at) ?? (runs[whole]?.isPolite ? entryOfPart(entryAt(runs.length), word) : null);
   const shown = { word: whole < 0 ? word : wordOfEntry(word, entry), entry, error };
   const isAmount = amount?.word.surface === word.surface;
-  if (readsChinese && isAmount && (amount.isDate || !glosses[at]?.length)) {
+  if (readsChinese && isAmount && (amount.isToldByLine || !glosses[at]?.length)) {
     return { ...shown, zh: amount.glosses };
   }
   if (readsChinese && isPos(word, '名詞-固有名詞-人名')) return { ...shown, zh: [PERSON] };

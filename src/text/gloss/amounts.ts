@@ -2,6 +2,7 @@
 // A number with its counter is one word: 二台 are two machines, and no 二 beside a stand.
 import { isCounter, isNumber, isPos, type Token } from '../token';
 import type { Word } from '../words';
+import { unitHere } from './countedThings';
 import { COUNTERS } from './grammarWords';
 
 export interface Amount {
@@ -9,8 +10,8 @@ export interface Amount {
   /** What is counted, as the dictionary has it. */
   readonly counter: Token;
   readonly glosses: readonly string[];
-  /** 三日 are the third or three days: the line tells which. */
-  readonly isDate: boolean;
+  /** The line tells what is meant: 三日 are the third or three days, and 三本 bottles or flowers. */
+  readonly isToldByLine: boolean;
 }
 
 const textOf = (tokens: readonly Token[]) => tokens.map(({ surface }) => surface).join('');
@@ -34,12 +35,17 @@ const SHARES = '十一二三四五六七八九';
 const discountOf = (number: string) =>
   `打${SHARES.charAt(10 - (SHARES.indexOf(number) > 0 ? SHARES.indexOf(number) : Number(number)))}折`;
 
-function glossesOf(number: string, counter: string, before: string, after: string): string[] {
+function glossesOf(
+  number: string,
+  counter: string,
+  thing: string | undefined,
+  [before, after]: readonly [string, string],
+): string[] {
   if (counter === '割引')
     return /^[一二三四五六七八九1-9]$/.test(number) ? [discountOf(number)] : [];
   const isGoods =
     counter === '点' && /^(?:で[一二三四五六七八九十百千万0-9]|お買|お持|セット)/.test(after);
-  const own = isGoods ? '件' : COUNTERS.get(counter);
+  const own = thing ?? (isGoods ? '件' : COUNTERS.get(counter));
   if (!own) return [];
   const isOrdinal = number.startsWith('第') || /目$|^位$/.test(counter);
   const gloss = (unit: string) => `${isOrdinal ? '第' : ''}${chineseNumber(number, unit)}${unit}`;
@@ -69,7 +75,8 @@ export function amountAround(tokens: readonly Token[], clicked: Word): Amount | 
   const unit = textOf(tokens.slice(at, to));
   const number = textOf(tokens.slice(from, at));
   const reading = run.map(({ reading }) => reading).join('');
-  const [before, after] = [tokens[from - 1]?.surface ?? '', textOf(tokens.slice(to, to + 2))];
+  const thing = isOrdinal ? undefined : unitHere(tokens, from, to);
+  const around = [tokens[from - 1]?.surface ?? '', textOf(tokens.slice(to, to + 2))] as const;
   return {
     word: {
       ...{ surface, reading, lemma: surface },
@@ -77,7 +84,7 @@ export function amountAround(tokens: readonly Token[], clicked: Word): Amount | 
       ...{ start, end: start + surface.length, tokenStart: from, tokenEnd: to },
     },
     counter,
-    glosses: reading === 'いちにち' ? ['一天'] : glossesOf(number, unit, before, after),
-    isDate: counter.surface === '日',
+    glosses: reading === 'いちにち' ? ['一天'] : glossesOf(number, unit, thing, around),
+    isToldByLine: counter.surface === '日' || thing !== undefined,
   };
 }
