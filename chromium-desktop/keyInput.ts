@@ -49,8 +49,8 @@ export function toKeyEvent({
     modifiers: names.reduce((bits, name) => bits | (MODIFIER_BITS[name] ?? 0), 0),
     autoRepeat: names.includes('isautorepeat'),
   };
-  // Only the character event writes, and only keys that stand for one character.
-  if (type === 'char') return { ...shared, type: 'char', text: key.length === 1 ? key : '' };
+  // Only the character event writes, and whatever it is given: names of keys, too.
+  if (type === 'char') return { ...shared, type: 'char', text: keyCode };
   const kind = type === 'keyUp' ? 'keyUp' : 'rawKeyDown';
   return { ...shared, type: kind, key, code, windowsVirtualKeyCode };
 }

@@ -168,6 +168,14 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
     if (isFull) placeView();
   }
 
+  /** The window can be left by a key or a button of the system, which tells the page nothing. */
+  function leaveFullScreen(): void {
+    if (!isFull) return;
+    isFull = false;
+    placeView();
+    view?.webContents.executeJavaScript('document.exitFullscreen()').catch(() => {});
+  }
+
   function createView(): WebContentsView | null {
     const main = window();
     if (!main) return null;
@@ -179,6 +187,8 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
         contextIsolation: true,
         nodeIntegration: false,
         autoplayPolicy: 'no-user-gesture-required',
+        // The keyboard stays where it is when a page loads.
+        focusOnNavigation: false,
         backgroundThrottling: false,
         // A page that asks again and again would hold up the whole application.
         disableDialogs: true,
@@ -198,6 +208,7 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
     forwardKeys(page, () => (rect?.study && !isFull && window()?.webContents) || null);
     main.webContents.on('did-start-navigation', closeOnReload);
     main.on('resize', fillScreen);
+    main.on('leave-full-screen', leaveFullScreen);
     placeView();
     return made;
   }
@@ -243,6 +254,7 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
     clearTimeout(hushTimer);
     window()?.webContents.off('did-start-navigation', closeOnReload);
     window()?.off('resize', fillScreen);
+    window()?.off('leave-full-screen', leaveFullScreen);
     const closed = view;
     view = null;
     watchStyle.documentGone();

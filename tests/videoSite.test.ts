@@ -148,6 +148,8 @@ test('on the study page plain keys go to the study, and the site fills no screen
       (event) => keys.push(`${event.shiftKey ? '+' : ''}${event.key}`),
       true,
     );
+    document.body.append(document.createElement('input'));
+    document.querySelector('input')?.focus();
   });
   await view.locator('#movie_player').click();
   for (const key of ['ArrowLeft', 'Shift+ArrowRight', 'Space', 'Tab', 'Control+b']) {
@@ -155,6 +157,12 @@ test('on the study page plain keys go to the study, and the site fills no screen
   }
   const keys = () => page.evaluate(() => (globalThis as unknown as { keys: string[] }).keys);
   await expect.poll(keys).toEqual(['ArrowLeft', '+Shift', '+ArrowRight', ' ']);
+  // A Russian keyboard has the keys of the study, too. Only letters are written where one can write.
+  await view.bringToFront();
+  const session = await view.context().newCDPSession(view);
+  await session.send('Input.dispatchKeyEvent', { type: 'keyDown', key: 'ы', code: 'KeyS' });
+  await expect.poll(async () => (await keys()).at(-1)).toBe('s');
+  expect(await page.locator('input').inputValue()).toBe(' ы');
   const fill = () =>
     view.evaluate(() =>
       document.body.requestFullscreen().then(
@@ -171,5 +179,10 @@ test('on the study page plain keys go to the study, and the site fills no screen
       return fill();
     })
     .toBe('full');
-  await view.evaluate(() => document.exitFullscreen());
+  // The window leaves it by itself.
+  await app.control('focusWindow', 'Tessaline');
+  for (const _ of ['enter', 'leave']) await app.control('clickMenuItem', 'Enter Full Screen');
+  await expect
+    .poll(() => view.evaluate(() => document.fullscreenElement), { timeout: 9000 })
+    .toBeNull();
 });

@@ -19,6 +19,7 @@ import {
   type ScreenPart,
   savedDisplay,
 } from './places';
+import { createWantedBounds } from './wantedBounds';
 
 /** Of the work area's width. */
 const MIN_WIDTH_RATIO = 0.4;
@@ -64,8 +65,7 @@ function floatingWindow(window: BrowserWindow, hasBackdrops: boolean) {
   const backdrops = hasBackdrops ? createBackdrops(window) : null;
   let parts: readonly Rectangle[] = [];
   let tint = 'transparent';
-  /** The bottom edge, which stays when the height changes. */
-  let bottom: number | null = null;
+  const wanted = createWantedBounds(window);
   let hearer: WebContents | null = null;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -73,17 +73,13 @@ function floatingWindow(window: BrowserWindow, hasBackdrops: boolean) {
   function report() {
     clearTimeout(timer);
     if (window.isDestroyed()) return;
-    const bounds = window.getBounds();
+    const bounds = wanted.get();
     const { id } = screen.getDisplayMatching(bounds);
     tellPage(hearer, channels.onPlaced, String(id), { x: bounds.x, y: bounds.y + bounds.height });
   }
   function reportSoon() {
     clearTimeout(timer);
     timer = setTimeout(report, REPORT_MS);
-  }
-  function place(bounds: Rectangle) {
-    bottom = bounds.y + bounds.height;
-    window.setBounds(bounds);
   }
 
   window.setAlwaysOnTop(true, 'screen-saver');
@@ -99,8 +95,7 @@ function floatingWindow(window: BrowserWindow, hasBackdrops: boolean) {
   window.on('hide', drawBackdrops);
   window.on('moved', () => {
     // The system moves it, too, when a display goes.
-    const { y, height } = window.getBounds();
-    bottom = y + height;
+    wanted.follow();
     drawBackdrops();
     reportSoon();
   });
@@ -113,9 +108,9 @@ function floatingWindow(window: BrowserWindow, hasBackdrops: boolean) {
     window,
     configure({ widthRatio, saved, display: last }: GlobalWindowPlace, sender: WebContents) {
       const display = savedDisplay(displays(), String(screen.getPrimaryDisplay().id), saved, last);
-      const { height } = window.getBounds();
+      const { height } = wanted.get();
       const width = Math.round((display?.workArea.width ?? GLOBAL_WINDOW.width) * widthRatio);
-      place(
+      wanted.set(
         display ? placeGlobal(display, saved, { width, height }) : { x: 0, y: 0, width, height },
       );
       window.showInactive();
@@ -124,11 +119,10 @@ function floatingWindow(window: BrowserWindow, hasBackdrops: boolean) {
       report();
     },
     resize(height: number) {
-      const bounds = window.getBounds();
+      const bounds = wanted.get();
       if (Math.round(height) === bounds.height) return;
       const { workArea } = screen.getDisplayMatching(bounds);
-      bottom ??= bounds.y + bounds.height;
-      window.setBounds(growUpward({ ...bounds, y: bottom - bounds.height }, height, workArea));
+      wanted.set(growUpward(bounds, height, workArea));
       drawBackdrops();
     },
     setBackdrops(wanted: readonly Rectangle[], colour: string) {
@@ -137,7 +131,7 @@ function floatingWindow(window: BrowserWindow, hasBackdrops: boolean) {
       drawBackdrops();
     },
     move(dx: number, dy: number, sender: WebContents) {
-      place(moveBy(window.getBounds(), dx, dy, displays()));
+      wanted.set(moveBy(wanted.get(), dx, dy, displays()));
       drawBackdrops();
       hearer = sender;
       reportSoon();

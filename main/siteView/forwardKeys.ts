@@ -1,4 +1,5 @@
 import type { WebContents } from 'electron';
+import { latinKeyOf } from '../../src/platform/latinKeyOf';
 
 /** Keys whose names differ between what a view reports and what a page is sent. */
 const KEY_NAMES: Readonly<Record<string, string>> = {
@@ -20,13 +21,16 @@ export function forwardKeys(page: WebContents, receiver: () => WebContents | nul
     if (!to) return;
     event.preventDefault();
     to.focus();
-    const keyCode = KEY_NAMES[key] ?? key;
+    // No other letters have a key of their own here.
+    const keyCode = KEY_NAMES[key] ?? (key > '~' ? latinKeyOf(input) : key);
+    const text = key === 'Enter' ? '\r' : key;
     const modifiers = [
       ...(shift ? (['shift'] as const) : []),
       ...(isAutoRepeat ? (['isautorepeat'] as const) : []),
     ];
-    for (const kind of ['keyDown', 'char', 'keyUp'] as const) {
-      to.sendInputEvent({ type: kind, keyCode, modifiers });
-    }
+    to.sendInputEvent({ type: 'keyDown', keyCode, modifiers });
+    // The name of a key would be written out.
+    if (text.length === 1) to.sendInputEvent({ type: 'char', keyCode: text, modifiers });
+    to.sendInputEvent({ type: 'keyUp', keyCode, modifiers });
   });
 }

@@ -1,4 +1,5 @@
-import { isEditableTarget, latinKeyOf } from '../kit';
+import { latinKeyOf } from '../../../src/platform/latinKeyOf';
+import { isEditableTarget } from '../kit';
 import { hasTypingError, type TypingSession, typedPrefixLength } from './typing';
 
 /** A key press, or a button that stands for one. */

@@ -33,7 +33,6 @@ export { Icon, type IconName, iconSvg } from './icons/Icon';
 export { DOTS_PATH, EXTRA_ICONS, ICONS } from './icons/icons.generated';
 export { escapeStackActive, isModalOpen } from './keys/escapeStack';
 export { isEditableTarget } from './keys/isEditableTarget';
-export { latinKeyOf } from './keys/latinKeyOf';
 export { titleWithKey } from './keys/titleWithKey';
 export { useEscape } from './keys/useEscape';
 export { LanguageBadge } from './languages/languageBadge';

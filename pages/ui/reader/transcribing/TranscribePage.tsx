@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { latinKeyOf } from '../../../../src/platform/latinKeyOf';
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
 import type { PageView } from '../../frame';
 import {
   IconButton,
   isEditableTarget,
   isModalOpen,
-  latinKeyOf,
   PageBar,
   SidebarToggle,
   StudyText,

@@ -1,10 +1,5 @@
-import {
-  latinKeyOf,
-  type PlayedMedia,
-  toggleFullscreen,
-  toggleMute,
-  togglePlayback,
-} from '../../kit';
+import { latinKeyOf } from '../../../../src/platform/latinKeyOf';
+import { type PlayedMedia, toggleFullscreen, toggleMute, togglePlayback } from '../../kit';
 import { consume, isInField, isPlainPress, listenToKeys } from './keyPress';
 
 /** What the media keys control. */

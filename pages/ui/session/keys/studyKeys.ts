@@ -1,4 +1,4 @@
-import { latinKeyOf } from '../../kit';
+import { latinKeyOf } from '../../../../src/platform/latinKeyOf';
 import type { StudyAction } from '../host/commands';
 import type { StudyKeyHandlers } from '../host/studyHost';
 import { consume, isInField, isPlainPress, listenToKeys } from './keyPress';

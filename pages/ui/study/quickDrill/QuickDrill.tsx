@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { refTimeOf } from '../../../../src/core/referenceTime';
+import { latinKeyOf } from '../../../../src/platform/latinKeyOf';
 import {
   Empty,
   HIDES_VIEWS,
   IconButton,
   isEditableTarget,
-  latinKeyOf,
   PageBar,
   Parts,
   type PlayedMedia,
