@@ -43,6 +43,7 @@ export class BrowserWindow extends EventEmitter {
   readonly #place: WindowPlace;
   readonly #frameName: string;
   /** Chromium would hide what lies below: on a display such a window stays away. */
+  /** It lies over something else, only to be looked through. Here it would hide that. */
   readonly #isSeeThrough: boolean;
   #target: PageTarget | undefined;
   #title: string;
@@ -65,7 +66,7 @@ export class BrowserWindow extends EventEmitter {
     this.#frameName = opened?.frameName || options.title || String(this.id);
     this.#title = options.title ?? '';
     this.#isVisible = options.show !== false;
-    this.#isSeeThrough = options.transparent === true;
+    this.#isSeeThrough = options.transparent === true && options.focusable === false;
     this.#isFocusable = options.focusable !== false;
     this.#isAlwaysOnTop = options.alwaysOnTop === true;
     this.#isMenuBarVisible = options.autoHideMenuBar !== true;
