@@ -45,6 +45,8 @@ test('words are told from expressions, and sorted by how they sound', () => {
     { id: 'b', lemma: 'とく', reading: 'ておく', savedAt: '' },
     { id: 'c', lemma: 'あみ', reading: '', savedAt: '' },
     { id: 'd', lemma: '写真', reading: 'しゃしん', savedAt: '' },
+    // From another machine, without its sentence.
+    { id: 'e', lemma: 'てた', reading: 'ていた', pos: '口语缩约', savedAt: '' },
   ];
   const points = wordPoints(
     words,
@@ -57,9 +59,9 @@ test('words are told from expressions, and sorted by how they sound', () => {
   const ids = (filter: 'all' | 'word' | 'point', order: 'time' | 'kana') =>
     chooseWords(words, points, { filter, order }).map(({ id }) => id);
   expect([ids('point', 'time'), ids('word', 'time'), ids('all', 'kana')]).toEqual([
-    ['b'],
+    ['b', 'e'],
     ['a', 'c', 'd'],
-    ['c', 'a', 'd', 'b'],
+    ['c', 'a', 'd', 'e', 'b'],
   ]);
 });
 

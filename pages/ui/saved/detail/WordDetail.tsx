@@ -11,6 +11,7 @@ import { useSavedTools } from '../savedTools';
 import { wordSource } from '../texts';
 import { chineseMeaning, useChineseGlosses } from '../words/chineseMeaning';
 import { WordHead } from '../words/SavedWordRow';
+import type { WordPoint } from '../words/wordPoints';
 import styles from './Detail.module.css';
 
 const [SENSES_SHOWN, SPELLINGS_SHOWN] = [2, 2];
@@ -18,7 +19,7 @@ const KNOWN_HELP = '熟了的说法以后不再出现在速刷里，文稿和讲
 
 interface WordDetailProps {
   readonly word: SavedWord;
-  readonly point: RuleHit | undefined;
+  readonly point: WordPoint | undefined;
   readonly colors: LineAnnotations['colors'];
 }
 
@@ -122,11 +123,10 @@ function Expression({
   colors,
   gloss,
 }: Pick<WordDetailProps, 'colors'> & {
-  readonly point: RuleHit;
+  readonly point: WordPoint;
   readonly gloss: string | undefined;
 }) {
-  const { known } = useSavedTools();
-  const isKnown = useObservable(known, (phrases) => phrases.has(point.groupKey));
+  const { hit } = point;
   return (
     <>
       <p className={styles.facts}>
@@ -137,12 +137,20 @@ function Expression({
       <p data-i18n-content="" className={styles.gloss}>
         {point.mean || gloss}
       </p>
-      {point.ex && <PointExamples hit={point} />}
-      <p className={styles.known}>
-        <Switch label="熟了" isOn={isKnown} onFlip={() => known.set(point.groupKey, !isKnown)} />
-        <span>熟了</span>
-        <HelpMark label="熟了是什么" text={KNOWN_HELP} />
-      </p>
+      {hit?.ex && <PointExamples hit={hit} />}
+      {hit && <KnownSwitch groupKey={hit.groupKey} />}
     </>
+  );
+}
+
+function KnownSwitch({ groupKey }: Pick<RuleHit, 'groupKey'>) {
+  const { known } = useSavedTools();
+  const isKnown = useObservable(known, (phrases) => phrases.has(groupKey));
+  return (
+    <p className={styles.known}>
+      <Switch label="熟了" isOn={isKnown} onFlip={() => known.set(groupKey, !isKnown)} />
+      <span>熟了</span>
+      <HelpMark label="熟了是什么" text={KNOWN_HELP} />
+    </p>
   );
 }

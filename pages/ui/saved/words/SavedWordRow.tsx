@@ -1,16 +1,15 @@
 import { formatClockSafe } from '../../../../src/core/clock';
 import type { SavedWord } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
-import type { RuleHit } from '../../../../src/text/rules';
 import { Stamp, StudyText } from '../../kit';
 import { wordSource } from '../texts';
 import styles from './SavedWordRow.module.css';
-import { isExtensionWord, soundOf } from './wordPoints';
+import { isExtensionWord, soundOf, type WordPoint } from './wordPoints';
 
 interface SavedWordRowProps {
   readonly word: SavedWord;
   /** What it is, where it is an expression of casual speech. */
-  readonly point: RuleHit | undefined;
+  readonly point: WordPoint | undefined;
   readonly colors: LineAnnotations['colors'];
   /** Its meaning in Chinese, where that is known. */
   readonly chinese: string;

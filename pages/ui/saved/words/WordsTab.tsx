@@ -80,7 +80,7 @@ export function WordsTab(props: WordsTabProps) {
             <SavedWordRow
               {...{ word, point, colors }}
               chinese={chineseMeaning(glosses, word)}
-              isKnown={point !== undefined && knownPhrases.has(point.groupKey)}
+              isKnown={point?.hit !== undefined && knownPhrases.has(point.hit.groupKey)}
               isOn={word.id === selectedId}
               onPick={() => onSelect(word.id)}
             />
