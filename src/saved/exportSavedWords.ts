@@ -1,3 +1,4 @@
+import { localize } from '../i18n';
 import { ankiExportText, ankiFileText } from './ankiExport';
 import type { SavedWord } from './savedWords';
 
@@ -18,6 +19,9 @@ export async function exportSavedWords({
 }): Promise<string> {
   const words = await listWords();
   if (words.length === 0) return '还没有收藏';
-  const isSaved = await save(`收藏-${dateText(now)}.txt`, ankiFileText(ankiExportText(words)));
+  const isSaved = await save(
+    localize(`收藏-${dateText(now)}.txt`),
+    ankiFileText(ankiExportText(words)),
+  );
   return isSaved ? `已导出 ${words.length} 个收藏` : '';
 }
