@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { LONGEST_FLOW_NAME, PRESET_FLOWS } from '../flows';
 import { EN_TABLES } from './enTables';
 import { EXTRA_UI_LANGS, htmlLang } from './languages';
 import type { LocaleTable } from './localeTable';
@@ -50,6 +51,11 @@ test.each(locales)('every text of $lang can be shown', ({ lang, table }) => {
     (text) => convert(text) === text,
   );
   expect(shown).toEqual([]);
+});
+
+test.each(locales)('learners of $lang can change the names of our study flows', ({ table }) => {
+  const names = PRESET_FLOWS.flows.map(({ name }) => String(table[name]));
+  expect(names.filter((name) => name.length > LONGEST_FLOW_NAME)).toEqual([]);
 });
 
 test('a language can be chosen when its table is there', () => {

@@ -7,13 +7,7 @@ import { CardLine } from './card/CardLine';
 import { CardPreview } from './card/ShareCardView';
 import { useTextAnalysis } from './useTextAnalysis';
 import styles from './WriteSheet.module.css';
-import {
-  type CardDraft,
-  canBeFinished,
-  cutText,
-  MOST_CHARACTERS,
-  writtenCard,
-} from './writtenCard';
+import { type CardDraft, canBeFinished, cutText, mostCharacters, writtenCard } from './writtenCard';
 
 const SOURCES = [
   { kind: 'proverb', name: '谚语' },
@@ -44,23 +38,31 @@ export function WriteSheet({ card, onCancel, onNext }: WriteSheetProps) {
   const shownSource = written.source && <StudyText lang={lang}>{written.source}</StudyText>;
   const characters = [...text].length;
   // Fields count some characters twice.
-  const longest = MOST_CHARACTERS + text.length - characters;
+  const most = mostCharacters(lang);
+  const longest = most + text.length - characters;
   const isJapanese = lang === 'ja';
   const textId = useId();
   // The same word names a language elsewhere.
   const meaning = isForeignUi() ? '译文' : '中文';
 
+  const [pasteProblem, setPasteProblem] = useState('');
+  const [translateProblem, setTranslateProblem] = useState('');
   async function paste() {
+    setPasteProblem('');
     try {
-      change({ text: cutText(await navigator.clipboard.readText()) });
+      const pasted = cutText(await navigator.clipboard.readText(), lang);
+      if (pasted) change({ text: pasted });
     } catch (error) {
       console.warn('[Tessaline] 剪贴板读不到：', error);
+      setPasteProblem('剪贴板读不到，用键盘粘贴试试');
     }
   }
   async function translate() {
+    setTranslateProblem('');
     const translated = await translateSavedLine(text.trim(), lang);
     if (translated)
       setDraft((before) => ({ ...before, translation: before.translation || translated }));
+    else setTranslateProblem('没翻出来，再试一次');
   }
 
   return (
@@ -85,9 +87,10 @@ export function WriteSheet({ card, onCancel, onNext }: WriteSheetProps) {
       <div className={styles.fields}>
         <Field
           name={<label htmlFor={textId}>{isJapanese ? '日文' : '原文'}</label>}
+          problem={pasteProblem}
           tools={
             <>
-              <span className={styles.count}>{`${characters} / ${MOST_CHARACTERS}`}</span>
+              <span className={styles.count}>{`${characters} / ${most}`}</span>
               <Button kind="link" onClick={paste}>
                 粘贴
               </Button>
@@ -118,6 +121,7 @@ export function WriteSheet({ card, onCancel, onNext }: WriteSheetProps) {
         )}
         <Field
           name={meaning}
+          problem={translateProblem}
           tools={
             text.trim() &&
             !translation && (
@@ -180,10 +184,12 @@ export function WriteSheet({ card, onCancel, onNext }: WriteSheetProps) {
 const Field = ({
   name,
   tools,
+  problem,
   children,
 }: {
   readonly name: ReactNode;
   readonly tools?: ReactNode;
+  readonly problem?: string;
   readonly children: ReactNode;
 }) => (
   <div className={styles.field}>
@@ -192,5 +198,11 @@ const Field = ({
       {tools}
     </div>
     {children}
+    {problem && (
+      <p role="alert" className={styles.problem}>
+        <Icon name="failed" size={15} />
+        {problem}
+      </p>
+    )}
   </div>
 );

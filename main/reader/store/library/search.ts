@@ -1,6 +1,7 @@
 import { cutLine } from '../../../../src/core/cutLines';
 import type { Database, SqlRow } from '../../../../src/data/database';
 import type { FoundItem, FoundSource, ItemKind, SearchLine } from '../../../../src/reader/records';
+import { isDense } from '../../../../src/text/isDense';
 import { shownDescription, shownName } from '../../shownTexts';
 import type { Library } from '../readerStore';
 import { textOrNull } from '../values';
@@ -13,12 +14,10 @@ const TRIGRAM = 3;
 /** Row ids in one page of a search without the index. */
 const SEARCH_SCAN = 2000;
 const SAMPLE_LINES = 3000;
-/** Scripts that say as much in fewer characters than letters do. */
-const DENSE = /[\p{sc=Han}\p{sc=Hira}\p{sc=Kana}\p{sc=Hang}]/u;
 
 /** Long enough to mean something by itself, short enough for a card. */
 function isQuotable(text: string): boolean {
-  const [least, most] = DENSE.test(text) ? [10, 32] : [20, 80];
+  const [least, most] = isDense(text) ? [10, 32] : [20, 80];
   return text.length >= least && text.length <= most;
 }
 

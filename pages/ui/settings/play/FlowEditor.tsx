@@ -207,7 +207,8 @@ function NameField({ name, edit }: Pick<FlowsProps, 'edit'> & { readonly name: s
   return (
     <TextField
       label="学习流名称"
-      maxLength={LONGEST_FLOW_NAME}
+      // In some languages ours are longer. They can be typed as they were.
+      maxLength={Math.max(LONGEST_FLOW_NAME, name.length)}
       value={text}
       className={styles.name ?? ''}
       onChange={setText}
