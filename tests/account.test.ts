@@ -1,5 +1,7 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { createServices, type Services } from '../fixtures/services';
+import { readLastStudyLang } from '../src/settings/lastStudyLang';
+import { loadSettings, saveSettings } from '../src/settings/settingsStore';
 import { createInstallation, type Installation, shareGlobals } from './support/installation';
 
 const PASSWORD = 'password';
@@ -146,6 +148,15 @@ test('a deleted account takes its data along, here too', async () => {
   await one.start();
   expect(await one.run(() => browser.storage.local.get('lookups'))).toEqual({});
   expect(await signIn()).toMatchObject({ ok: false });
+});
+
+test('after a sign-out the machine still knows what was studied, for the way back in', async () => {
+  await installSignedIn();
+  await one.run(() => saveSettings({ studyLang: 'en' }));
+  await one.request('ACCOUNT_SIGN_OUT');
+  await one.start();
+  const known = () => Promise.all([loadSettings(), readLastStudyLang()]);
+  expect(await one.run(known)).toMatchObject([{ studyLang: 'ja' }, 'en']);
 });
 
 test.each([

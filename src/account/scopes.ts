@@ -15,6 +15,7 @@ const DEVICE_KEYS = new Set([
   ...['playerReopenHidden', 'uiLangLegacy', 'float', 'explainNoticeDay', 'insideHint'],
   ...['reviewPrompt', 'oauthPending', 'linesHintShown', 'readerSizes', 'readerDrawerOpen'],
   ...['scopeIdbOwner', 'scopeIdbRename', 'scopeIdbForget', 'desktopOnboarded', 'welcomePick'],
+  ...['lastStudyLang'],
   ...['recoveringSince', 'accountDeletion'],
 ]);
 const DEVICE_PREFIX = 'telemetry';

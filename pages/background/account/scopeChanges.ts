@@ -1,5 +1,6 @@
 import type { ScopedOperations } from '../../../src/account/scopedDatabases';
 import { storageItem } from '../../../src/platform/browser/storageItem';
+import { keepLastStudyLang } from '../../../src/settings/lastStudyLang';
 import { logged } from '../logged';
 import type { AccountService } from './accountService';
 import { createScopeLock, type ScopeLock } from './scopeLock';
@@ -41,7 +42,10 @@ export function createScopeChanges(deps: {
   readonly hasUnsent: () => Promise<boolean>;
 }): ScopeChanges {
   const { backend, account, now } = deps;
-  const scopes = createScopeManager(deps);
+  const scopes = createScopeManager({
+    ...deps,
+    beforeGuest: () => logged('[Tessaline] 没记下学的语言：', keepLastStudyLang),
+  });
   const lock = createScopeLock(() =>
     logged('[Tessaline] 本机记录的账号归属没对上：', async () => {
       const userId = await account.userId();

@@ -32,9 +32,12 @@ export function createScopeManager(deps: {
   readonly handOver?: HandOver;
   /** Whether no account has some of the open data. */
   readonly hasUnsent: () => Promise<boolean>;
+  /** The open data is an account's, and nobody's comes in its place. */
+  readonly beforeGuest?: () => Promise<void>;
 }): ScopeManager {
   const { backend, now, handOver = async () => undefined } = deps;
   async function activate(id: string, discardCurrent = false) {
+    if (id === GUEST) await deps.beforeGuest?.();
     // What can't be told has to be kept.
     const hasUnsent = !discardCurrent && (await deps.hasUnsent().catch(() => true));
     await backend.activate(id, now(), { discardCurrent, hasUnsent });

@@ -1,4 +1,5 @@
 import { useEffect, useId, useRef, useState } from 'react';
+import { readLastStudyLang } from '../../../src/settings/lastStudyLang';
 import {
   currentDefaults,
   loadSettings,
@@ -29,26 +30,27 @@ const languagesOf = ({ studyLang, nativeLang }: Languages): Languages => ({
 });
 
 /** The stored languages, but for what the learner chooses. */
-function useLanguages() {
+function useLanguages(isNew: boolean) {
   const [stored, setStored] = useState(() => languagesOf(currentDefaults()));
   const [chosen, setChosen] = useState<Partial<Languages>>({});
   const [isKnown, setIsKnown] = useState(false);
   useEffect(() => {
     const take = (settings: Languages) => setStored(languagesOf(settings));
-    loadSettings()
-      .then(take)
+    // Whoever comes back has signed out, and the settings went with the account.
+    Promise.all([loadSettings(), isNew ? null : readLastStudyLang()])
+      .then(([settings, last]) => take({ ...settings, ...(last && { studyLang: last }) }))
       .catch((error) => console.warn('[Tessaline] 欢迎页读不到设置，语言先按默认：', error))
       .finally(() => setIsKnown(true));
     // Those of the account may come a moment later.
     return watchSettings(take);
-  }, []);
+  }, [isNew]);
   const choose = (change: Partial<Languages>) => setChosen((before) => ({ ...before, ...change }));
   return { languages: { ...stored, ...chosen }, chosen, isKnown, choose };
 }
 
 /** Covers the window at the first start, and whenever nobody is signed in. */
 export function WelcomePage({ account, isNew, onDone, onLogin }: WelcomePageProps) {
-  const { languages, chosen, isKnown, choose } = useLanguages();
+  const { languages, chosen, isKnown, choose } = useLanguages(isNew);
   const state = useObservable(account, ({ view }) => view?.state);
   const isRecovering = useObservable(account, ({ recovering }) => recovering);
   const notice = useObservable(account, awayNotice);
