@@ -44,6 +44,8 @@ const FULL_TEXT_CHARS = 200;
 const GONE: readonly number[] = [404, 410];
 /** Links may also lead to a PDF or a film. */
 const PAGE_TYPE = /^$|^text\/|[/+]xml/i;
+/** More sentences than any article has. Pages stand still over tens of thousands. */
+const MOST_LINES = 10_000;
 /** So much of a text shows its language. */
 const SAMPLE_CHARS = 1000;
 
@@ -117,7 +119,8 @@ export function createArticles(deps: ArticlesDeps): Articles {
       const item = store.item(itemKey);
       if (!item) return { text: '', images: [], full: false };
       const found = await articleOf(item);
-      const reply = { ...found, text: found.text.split('\n').map(cutLine).join('\n') };
+      const lines = found.text.split('\n', MOST_LINES).map(cutLine);
+      const reply = { ...found, text: lines.join('\n') };
       if (item.language) return reply;
       const sample = reply.text.slice(0, SAMPLE_CHARS);
       const lang = await texts.detectLanguage(sample).catch(() => null);
