@@ -234,6 +234,8 @@ export function createLineTranslations(deps: {
       }
       current = index;
       if (isOther || isOpen(index, 'alone')) askForLines();
+      // It may have failed before the learner came to it.
+      if (!texts.has(index) && isResting(index, 'alone')) askLater();
     },
     retry: askAgain,
     close() {

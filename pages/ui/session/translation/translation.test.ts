@@ -134,6 +134,21 @@ test('translates a whole film although a batch failed and no line can be had alo
   expect(study.store.get().view?.secondary).toBe('批 56');
 });
 
+test('translates a line that failed before the learner came to it, and stays there', async () => {
+  const study = await openStudy({
+    ...service('deepseek'),
+    answers: { TRANSLATE: () => ({ error: '服务暂时不可用（500）' }) },
+  });
+  study.player.drag(100);
+  study.show(episodeOf('film', minutes(60)));
+  await settle(1000);
+  study.player.drag(4100);
+  await settle(100);
+  study.answers.TRANSLATE = (request) => ({ text: `一 ${requestOf(request).text}` });
+  await settle(35_000);
+  expect(study.store.get().view?.secondary).toBe('一 5');
+});
+
 test('asks a slow service for the line that the learner stopped at, not for those in between', async () => {
   const answer = async (request: object) => {
     await new Promise((resolve) => setTimeout(resolve, 20_000));
