@@ -9,27 +9,33 @@ export interface ItemTraits {
   readonly title: string;
 }
 
-type Trait = ItemTraits & { readonly sound: string | null };
+/** What tells an item from others of its feed, whatever key it goes by. */
+function signsOf(
+  { publishedAt, audioUrl, title }: ItemTraits,
+  keepsItems: boolean,
+): readonly string[] {
+  const time = publishedAt === null ? [] : [`at ${publishedAt}`];
+  const sound = audioUrl === null ? [] : [soundPlace(audioUrl)];
+  return [
+    ...time.flatMap((at) => sound.map((place) => `${at} ${place}`)),
+    ...time.flatMap((at) => (title === UNTITLED ? [] : `${at} called ${title}`)),
+    // A feed of nothing but the latest news always gives it the same name and address.
+    ...(keepsItems ? sound.map((place) => `${place} called ${title}`) : []),
+  ];
+}
 
-const traitsOf = (items: readonly ItemTraits[]): readonly Trait[] =>
-  items.map((item) => ({ ...item, sound: item.audioUrl && soundPlace(item.audioUrl) }));
-
-/** Finds the items of a list that may be the same as a given one. */
-function createFinder(items: readonly Trait[], keepsItems: boolean) {
-  const byTime = Map.groupBy(items, ({ publishedAt }) => publishedAt);
-  const bySound = Map.groupBy(items, ({ sound }) => sound);
-  return ({ publishedAt, sound, title }: Trait): ReadonlySet<Trait> => {
-    const ofTime = publishedAt === null ? [] : (byTime.get(publishedAt) ?? []);
-    const ofSound = sound === null ? [] : (bySound.get(sound) ?? []);
-    return new Set([
-      ...ofTime.filter(
-        (item) =>
-          (sound !== null && item.sound === sound) || (title !== UNTITLED && item.title === title),
-      ),
-      // A feed of nothing but the latest news always gives it the same name and address.
-      ...(keepsItems ? ofSound.filter((item) => item.title === title) : []),
-    ]);
-  };
+/** Finds the items of a list that may be the same as a given one; of many, only some. */
+function createFinder(items: readonly ItemTraits[], keepsItems: boolean) {
+  const bySign = new Map<string, ItemTraits[]>();
+  for (const item of items) {
+    for (const sign of signsOf(item, keepsItems)) {
+      const like = bySign.get(sign) ?? [];
+      // Thousands may look the same, and two are enough to leave it open.
+      if (like.length < 2) bySign.set(sign, [...like, item]);
+    }
+  }
+  return (item: ItemTraits): ReadonlySet<ItemTraits> =>
+    new Set(signsOf(item, keepsItems).flatMap((sign) => bySign.get(sign) ?? []));
 }
 
 /**
@@ -44,10 +50,9 @@ export function findRenewed(
   const isListed = new Set(listedItems.map(({ key }) => key));
   if (isStored.isSupersetOf(isListed) || isListed.isSupersetOf(isStored)) return [];
   const keepsItems = !isStored.isDisjointFrom(isListed);
-  const [stored, listed] = [traitsOf(storedItems), traitsOf(listedItems)];
-  const likeStored = createFinder(stored, keepsItems);
-  const likeListed = createFinder(listed, keepsItems);
-  return listed.flatMap((item) => {
+  const likeStored = createFinder(storedItems, keepsItems);
+  const likeListed = createFinder(listedItems, keepsItems);
+  return listedItems.flatMap((item) => {
     const [old, ...others] = likeStored(item);
     const isClear = old && others.length === 0 && likeListed(old).size === 1;
     if (!isClear || isStored.has(item.key) || isListed.has(old.key)) return [];
