@@ -4,6 +4,7 @@ import { COLLOCATION_ROWS } from './collocationRows';
 
 /** A verb whose Chinese depends on the noun it goes with. */
 export interface Collocation {
+  /** ~代 stands for every noun that ends so. */
   readonly nouns: readonly string[];
   readonly verbs: readonly string[];
   /** Only after one of these particles. */
@@ -62,11 +63,11 @@ function partnersBefore(tokens: readonly Token[], at: number): readonly Partner[
     const found = isPos(tokens[end], '助詞') ? tokens[end]?.surface : undefined;
     const isFarther = partners.length > 0;
     // お風呂、先に入って: what the line is about.
-    const isNamed = isFarther && isApart && found === undefined;
-    if (isFarther && !isNamed && !isPos(tokens[end], '助詞-格助詞', '助詞-係助詞')) break;
+    const isTopicAlone = isFarther && isApart && found === undefined;
+    if (isFarther && !isTopicAlone && !isPos(tokens[end], '助詞-格助詞', '助詞-係助詞')) break;
     if (found !== undefined) end--;
     if (!isPos(tokens[end], '名詞')) break;
-    const particle = isNamed ? 'は' : found;
+    const particle = isTopicAlone ? 'は' : found;
     partners.push({ nouns: nounsUpTo(tokens, end), ...(particle !== undefined && { particle }) });
     while (isPos(tokens[end], '名詞', '接頭詞')) end--;
   }
@@ -83,6 +84,9 @@ function partnerAfter(tokens: readonly Token[], at: number): Partner | undefined
   while (isPos(tokens[next + 1], '名詞')) next++;
   return { nouns: nounsUpTo(tokens, next) };
 }
+
+const isNamed = ({ nouns }: Collocation, noun: string) =>
+  nouns.some((each) => (each.startsWith('~') ? noun.endsWith(each.slice(1)) : each === noun));
 
 const byVerb = new Map<string, Collocation[]>();
 for (const row of COLLOCATIONS) {
@@ -107,7 +111,8 @@ function fits(
       (each) => !nearer.includes(each) && (!particles || particles.includes(each)),
     );
   }
-  return !particles && ['を', 'が', 'に', 'で'].includes(particle);
+  const usual = nearer.length > 0 ? ['を', 'が'] : ['を', 'が', 'に', 'で'];
+  return !particles && usual.includes(particle) && !nearer.includes(particle);
 }
 
 /**
@@ -127,7 +132,7 @@ export function glossWithNoun(tokens: readonly Token[], at: number): string | un
     for (const noun of nouns) {
       const found = rows.find(
         (row) =>
-          row.nouns.includes(noun) &&
+          isNamed(row, noun) &&
           fits(row, particle, taken) &&
           // 強い酒 is no 酒に強い.
           (nouns !== after?.nouns || isPos(verb, '動詞') || row.particles?.join('') !== 'に'),

@@ -18,6 +18,8 @@ export interface WordRun {
   readonly opensClause: boolean;
   /** Follows a に or へ: 散歩に行ってくる. */
   readonly hasGoal: boolean;
+  /** 値札がついている: nobody is lucky. */
+  readonly hasSubject: boolean;
   readonly endsClause: boolean;
   /** Whether what stands before describes the first word: その先に is no 先に "first". */
   readonly isDescribed: boolean;
@@ -105,6 +107,7 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     opening: opening.map(readingOf).join(''),
     opensClause: isBreak(before),
     hasGoal: isPos(before, '助詞-格助詞') && /^[にへ]$/.test(before?.surface ?? ''),
+    hasSubject: isPos(before, '助詞-格助詞') && before?.surface === 'が',
     endsClause: isBreak(next) || isPos(next, '助詞-終助詞'),
     isDescribed: describes(before),
     endsInParticle: isPos(last, '助詞'),
@@ -193,6 +196,7 @@ export function isWholeWord(
   if ((run.isPhrase || run.isDescription) && !isKnown && !entry.common) return false;
   const isCall = entry.pos.includes('int');
   if (isCall && (run.isBaseForm || run.hasGoal)) return false;
+  if (word.lemma === 'ついている' && (run.hasGoal || run.hasSubject)) return false;
   // どこにしまったの？ asks where something is, but しまった！ is a call.
   if (isOnly(entry, 'int') && run.isInflection && !opensClause) return false;
   if (isEnding) {
