@@ -6,7 +6,7 @@ const listOf = (words: string) => new Set(words.split(' '));
 const ARTICLES = listOf('a an the my your his our their its every each another');
 const BE = listOf(
   "am is are was were be been being i'm you're he's she's it's we're they're that's " +
-    'get gets got getting',
+    "isn't aren't wasn't weren't get gets got getting",
 );
 const HAVE = listOf("have has had having i've you've we've they've");
 const LINKING = listOf(
@@ -58,7 +58,8 @@ function isVerbOfQuestion({ words, at, tagAt }: Place): boolean {
 
 /** "My driving test", "the arts programme": one thing can't test, and arts are named for it. */
 function isCompound({ words, at, text, tags, textAt, tagAt }: Place): boolean {
-  if (/(?:s|ed)$/.test(text) || UNCHANGED.has(text) || tags.has('PastTense')) return false;
+  if (/(?:s|ed)$/.test(text) || UNCHANGED.has(text)) return false;
+  if (tags.has('PastTense') || tags.has('Date')) return false;
   if (/ing$/.test(textAt(-1))) return tags.has('Noun');
   const isNamed = /^(?:arts|sports|news|sales)$/.test(textAt(-1));
   const isOne = tagAt(-1) === 'Noun' && words[at - 1]?.tags.has('Singular') === true;
@@ -89,7 +90,7 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
       at === 1 &&
       tagAt(-1) === 'Noun' &&
       FINITE.has(tagAt(1)) &&
-      !['PastTense', 'Auxiliary', 'Modal', 'Copula'].some((tag) => tags.has(tag)),
+      !['PastTense', 'Auxiliary', 'Modal', 'Copula', 'Adverb'].some((tag) => tags.has(tag)),
   ],
   // "Will close."
   ['v', ({ textAt }) => /^(?:will|won't|would|should|could|must|can't|\w+'ll)$/.test(textAt(-1))],
@@ -98,7 +99,7 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
   // "Don't talk."
   ['v', ({ textAt }) => /^(?:don't|doesn't|didn't)$/.test(textAt(-1))],
   // "How much do these cost?"
-  ['v', ({ text }) => DO.has(text)],
+  ['v', ({ text, tags }) => DO.has(text) && tags.has('Noun')],
   // "How perfect it is."
   ['a', ({ at, textAt }) => at === 1 && textAt(-1) === 'how' && IT.has(textAt(1))],
   // "I've cut it."
@@ -107,7 +108,8 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
   [
     'a',
     (place) =>
-      BE.has(verbBefore(place)) && (place.tags.has('PastTense') || place.tags.has('Participle')),
+      BE.has(verbBefore(place)) &&
+      ['PastTense', 'Participle', 'Adjective'].some((tag) => place.tags.has(tag)),
   ],
   ['v', (place) => OBJECT_WORDS.has(place.textAt(1)) && !BE.has(verbBefore(place))],
   // "Start without me."

@@ -48,6 +48,12 @@ export function canBeFormOf(sense: string, form: string, { tags }: WordUse): boo
   return /(?:er|est)$/.test(form) ? kind === 'a' || kind === 'r' : kind === 'n' || kind === 'v';
 }
 
+/** What stands alone is what it usually is. */
+const frameOf = ({ isCall, certain }: WordUse, kind: Kind, place: number): number => {
+  if (isCall) return place === 0 ? 5 : 0;
+  return kind === certain ? 7 : 0;
+};
+
 /** How well each sense fits, given in the order of how common they are. */
 export function scoreSenses(senses: readonly string[], use: WordUse): readonly number[] {
   const isTagged = (tags: readonly string[] = []) => tags.some((tag) => use.tags.has(tag));
@@ -70,12 +76,10 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
       const isSure =
         (mark === 'int.' && use.isCall) ||
         (mark === 'prep.' && use.isBeforeDeterminer && !(tagged === 'v' && hasVerb));
-      return isSure || (isTagged(TAGS[mark]) && isWhole) ? 6 : -1 - place;
+      return isSure || (isTagged(TAGS[mark]) && isWhole) ? 8 : -1 - place;
     }
     const isOtherTense = kind === 'v' && hasPast && PAST.test(sense) !== use.isPast;
-    // What stands alone is what it usually is.
-    const isCertain = use.isCall ? place === 0 : kind === use.certain;
-    return (weighed[place] ?? 0) - best - (isOtherTense ? 2 : 0) + (isCertain ? 5 : 0);
+    return (weighed[place] ?? 0) - best - (isOtherTense ? 2 : 0) + frameOf(use, kind, place);
   });
 }
 
@@ -163,7 +167,7 @@ export function orderSenses(
       pronunciation: entry.ps?.[place] ?? entry.p,
       score:
         (scores[place] ?? 0) +
-        (proof > 0 ? 7 + proof : Math.min(Math.max(glosses[0]?.fit ?? 0, 0), 2)),
+        (proof > 0 ? 9 + proof : Math.min(Math.max(glosses[0]?.fit ?? 0, 0), 2)),
     };
   });
   senses.sort((a, b) => b.score - a.score);
