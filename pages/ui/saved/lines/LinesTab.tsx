@@ -11,7 +11,7 @@ import { episodeNumberOf, lineCategories, savedListRows, savedRowKey } from './s
 
 /** So many new lines stand there before the learner asks for all. */
 const NEW_SHOWN = 3;
-const [HEAD_HEIGHT, LINE_HEIGHT] = [64, 60];
+const [HEAD_HEIGHT, LINE_HEIGHT, NEW_LINE_HEIGHT] = [64, 60, 56];
 
 interface LinesTabProps {
   /** Those that were not listened to yet. */
@@ -56,9 +56,16 @@ export function LinesTab(props: LinesTabProps) {
               开始精听
             </Button>
           </header>
-          {fresh.slice(0, isUnfolded ? undefined : NEW_SHOWN).map((line) => (
-            <SavedLineRow key={line.id} {...rowOf(line)} episode={episodeNumberOf(line.title)} />
-          ))}
+          <VirtualRows
+            rows={isUnfolded ? fresh : fresh.slice(0, NEW_SHOWN)}
+            label="新收的"
+            scroller={scroller}
+            keyOf={({ id }) => id}
+            heightOf={() => NEW_LINE_HEIGHT}
+            render={(line) => (
+              <SavedLineRow {...rowOf(line)} episode={episodeNumberOf(line.title)} />
+            )}
+          />
           {fresh.length > NEW_SHOWN && (
             <button
               type="button"
