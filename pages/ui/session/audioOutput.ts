@@ -1,3 +1,6 @@
+/** What plays next mostly follows soon, and then sounds at once. */
+const REST_AFTER_MS = 10_000;
+
 let context: AudioContext | undefined;
 
 /** The page's one way to make sounds of its own. It is made when it is first needed. */
@@ -5,3 +8,32 @@ export const audioOutput = (): AudioContext => {
   context ??= new AudioContext();
   return context;
 };
+
+/** Per output, how many use it, and the timer that will suspend it. */
+const uses = new WeakMap<
+  BaseAudioContext,
+  { count: number; rest?: ReturnType<typeof setTimeout> }
+>();
+
+/**
+ * Runs the output until the use has ended, and some seconds longer for what is short. One that runs
+ * keeps the machine's sound and an idle window busy. Returns the end of the use.
+ */
+export function holdOutput(output: AudioContext): () => void {
+  const use = uses.get(output) ?? { count: 0 };
+  uses.set(output, use);
+  use.count += 1;
+  clearTimeout(use.rest);
+  if (output.state !== 'running') output.resume().catch(() => undefined);
+  let isOver = false;
+  return () => {
+    if (isOver) return;
+    isOver = true;
+    use.count -= 1;
+    if (use.count > 0) return;
+    use.rest = setTimeout(() => void output.suspend().catch(() => undefined), REST_AFTER_MS);
+  };
+}
+
+/** For a sound that is over before the output rests again. */
+export const wakeOutput = (output: AudioContext): void => holdOutput(output)();

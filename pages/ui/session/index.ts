@@ -1,4 +1,4 @@
-export { audioOutput } from './audioOutput';
+export { audioOutput, holdOutput } from './audioOutput';
 export { displayOf } from './controls';
 export type { CreateDrills, DrilledLine, Drills } from './drills';
 export { type AppHost, createAppHost } from './host/appHost';

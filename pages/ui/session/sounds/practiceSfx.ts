@@ -1,6 +1,6 @@
 import { bytesOfBase64 } from '../../../../src/bytes/base64';
 import type { PracticeSamples } from '../../../../src/practice/practiceSamples';
-import { audioOutput } from '../audioOutput';
+import { audioOutput, wakeOutput } from '../audioOutput';
 
 /** The sounds of typing. */
 export interface PracticeSfx {
@@ -70,10 +70,6 @@ export function createPracticeSfx(
     return output;
   }
 
-  function wake({ context }: Output) {
-    if (context.state === 'suspended') context.resume().catch(() => undefined);
-  }
-
   async function load({ context }: Output) {
     const samples = await loadSamples();
     const decode = (sound: string) => context.decodeAudioData(bytesOfBase64(sound).buffer);
@@ -91,7 +87,7 @@ export function createPracticeSfx(
   function play(buffer: AudioBuffer, rate: number, volume: number) {
     const made = getOutput();
     if (!made) return;
-    wake(made);
+    wakeOutput(made.context);
     const source = made.context.createBufferSource();
     const gain = made.context.createGain();
     source.buffer = buffer;
@@ -104,7 +100,7 @@ export function createPracticeSfx(
   function playTones(tones: readonly Tone[]) {
     const made = getOutput();
     if (!made) return;
-    wake(made);
+    wakeOutput(made.context);
     for (const { hertz, ms, peak, wave = 'sine', delayMs = 0 } of tones) {
       const begin = made.context.currentTime + delayMs / 1000;
       const end = begin + ms / 1000;
@@ -127,7 +123,7 @@ export function createPracticeSfx(
     },
     warm() {
       const made = getOutput();
-      if (made) wake(made);
+      if (made) wakeOutput(made.context);
       startLoading();
     },
     key() {

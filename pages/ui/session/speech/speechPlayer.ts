@@ -1,6 +1,7 @@
 import { bytesOfBase64 } from '../../../../src/bytes/base64';
 import type { SpeakReply } from '../../../../src/speech/speak';
 import { withTimeout } from '../../../../src/state/withTimeout';
+import { holdOutput } from '../audioOutput';
 import type { Speaker, SpeechRequest } from './browserSpeaker';
 import { beginSpeech } from './speechHeard';
 import { createSpeechRuns, type OnWord, type SpeechRun } from './speechRuns';
@@ -72,6 +73,7 @@ export function createSpeechPlayer({
   async function playReply(reply: SpeakReply, weights: readonly number[], run: SpeechRun) {
     try {
       const context = audioContext();
+      run.onEnd(holdOutput(context));
       const buffer = await decode(context, reply.audio);
       if (run.isOver()) return;
       const starts = wordStartTimes(reply, weights, buffer.duration * 1000);

@@ -2,7 +2,7 @@ import { callBackground } from '../../../../src/platform/browser/callBackground'
 import { DEFAULT_CLOUD_VOICE, NO_PROVIDER, TTS_QUOTA } from '../../../../src/speech/cloudVoice';
 import { readSpeakReply, type SpeakReply, type SpeakRequest } from '../../../../src/speech/speak';
 import { withTimeout } from '../../../../src/state/withTimeout';
-import { audioOutput } from '../audioOutput';
+import { audioOutput, wakeOutput } from '../audioOutput';
 import { createBrowserSpeaker, NoVoiceError, type Speaker, type Synthesis } from './browserSpeaker';
 import { getSpeechSynthesis, makeUtterance } from './platformSpeech';
 import { createSpeechPlayer, type SpeechPlayer, type SpeechSource } from './speechPlayer';
@@ -46,10 +46,9 @@ export function createWordSpeaker({
   let cloudFailure: string | undefined;
 
   /** Browsers let sound begin only soon after a click, not when the answer is there. */
-  function wakeOutput() {
+  function wakeSound() {
     try {
-      const context = audioContext();
-      if (context.state === 'suspended') context.resume().catch(() => undefined);
+      wakeOutput(audioContext());
     } catch (error) {
       console.warn('[Tessaline] 单词朗读打不开声音输出，云端声音可能放不出来：', error);
     }
@@ -93,7 +92,7 @@ export function createWordSpeaker({
       const isInJapanese = request.lang === undefined;
       const isForCloud = isInJapanese && (name === '' || name === DEFAULT_CLOUD_VOICE);
       if (isForCloud) {
-        wakeOutput();
+        wakeSound();
         const reply = await askCloud(request.text);
         if (run.isOver()) return;
         try {
