@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type BrowserPage, openBrowserPage } from '../../fixtures/browser';
 import { encodeText } from '../../fixtures/encodeText';
-import { decodeDocument } from './decodeText';
+import { decodeDocument, decodeText } from './decodeText';
 import type { TextEncoding } from './encodings';
 import { decodeWith } from './encodings';
 
@@ -62,6 +62,20 @@ test.each<{ lines: readonly string[]; encodings: readonly TextEncoding[] }>([
     const read = await browser.page.evaluate(`readBack(${JSON.stringify(text)}, '${encoding}')`);
     expect(read).toEqual({ text, encoding, suspicious: false });
   }
+});
+
+test('a Chinese file that has lost some bytes is not taken for Thai', () => {
+  const more = [
+    '你在说什么呢？',
+    '别担心，没事的。',
+    '他昨天没有来上班。',
+    '这件事情我不能告诉你。',
+  ];
+  let read = 0;
+  const kept = encodeText([...SIMPLIFIED, ...more].join('\n'), 'gb18030').filter(
+    (byte) => byte < 128 || read++ % 11 !== 6,
+  );
+  expect(decodeText(kept).encoding).toBe('gb18030');
 });
 
 const PAGE_TEXT = 'Été';

@@ -34,7 +34,9 @@ function readEastAsian(bytes: Uint8Array): Reading {
     const sum = units.reduce((total, unit) => total + pointsOf(unit), 0);
     if (sum <= most) continue;
     most = sum;
-    best = { encoding, fitness: Math.min(1, sum / units.length / USUAL_POINTS) };
+    // Damage spoils what follows it in its line, and says nothing against the rest.
+    const good = units.reduce((total, unit) => total + Math.max(0, pointsOf(unit)), 0);
+    best = { encoding, fitness: Math.min(1, good / units.length / USUAL_POINTS) };
   }
   return best;
 }
