@@ -113,7 +113,6 @@ async function playServers(): Promise<Servers> {
       TESSALINE_DEPLOYMENT: writeDeployment(cache, 'started', deployment),
       TESSALINE_SAMPLE: resolve(root, 'fixtures/films/夕方の港'),
       ...world.env,
-      ...(await playPrograms()),
     },
     flags: world.flags,
   };
@@ -143,6 +142,7 @@ function run(
       env: {
         TESSALINE_DEV_SKIP_LOGIN: env.TESSALINE_DEPLOYMENT ? '0' : '1',
         ...servers.env,
+        ...programs,
         ...env,
         TESSALINE_NEXT_START: nextStart,
       },
@@ -188,6 +188,7 @@ if (first) {
 }
 
 const servers = first && !env.TESSALINE_DEPLOYMENT ? await playServers() : { env: {}, flags: [] };
+const programs = first ? await playPrograms() : {};
 
 let result: number | readonly string[] = process.argv.slice(2).map(fromUsersFolder);
 while (typeof result !== 'number') result = await run(runtime, result, servers);
