@@ -82,6 +82,9 @@ test('subscriptions, what was heard and read, and folders reach a second install
     await one.page.evaluate((key) => tessaline.reader.unsubscribe(key), third);
   };
   await expect.poll(() => tryThird().catch(String)).toContain('sources-full:2');
+  // With a larger plan there is room at once.
+  services.policy.sourcesLimit = 3;
+  await expect.poll(() => tryThird().catch(String)).toBeUndefined();
   await one.page.evaluate(async (key) => {
     await tessaline.reader.savePosition(`${key}#1`, 40, 100);
     await tessaline.reader.saveSetting('folders', { news: [key] });

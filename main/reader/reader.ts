@@ -83,6 +83,7 @@ export const reader: HostFamily = {
       jobs: texts.jobs,
       urgentJobs: urgentTexts.jobs,
       changed,
+      askPolicy: () => host.servicePage.ask({ type: 'READER_POLICY' }),
       onImport: (progress) => tellApp(channels.onImport, progress),
       studyLang,
       relay: relayAsFetched({

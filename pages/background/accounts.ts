@@ -19,7 +19,7 @@ import {
 } from './account';
 import { logged } from './logged';
 import { startPeriodicTasks } from './periodicTasks';
-import type { RequestTable } from './routeMessages';
+import { forHost, type RequestTable } from './routeMessages';
 import { createAccountSync, type Timers } from './sync';
 
 const PERSONAL_DATABASES = ['tessaline-local', 'kiv-dictation', 'kiv-ai-answers'];
@@ -135,6 +135,13 @@ export function startAccounts(deps: AccountsDeps): {
       deleteAccount: deleteAccount.start,
     }),
     ...sync.requests,
+    ...forHost({
+      /** A larger plan counts at once: the reader asks before it refuses a subscription. */
+      async READER_POLICY() {
+        await applyPolicy();
+        return true;
+      },
+    }),
   };
   return { account, owners, requests };
 }

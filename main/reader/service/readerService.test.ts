@@ -132,6 +132,17 @@ test('the limit holds for clicks close together, and a feed that was refused is 
   expect([asked, store.sourceCount()]).toEqual([[], 2]);
 });
 
+test('a larger plan counts with the next subscription, and is asked for once in an import', async () => {
+  const urls = [1, 2, 3, 4].map((name) => `https://a.example/${name}`);
+  web = Object.fromEntries(urls.map((url) => [url, feedPage(url)]));
+  const askPolicy = vi.fn(async () => service.setPolicy({ sourcesLimit: 2 }));
+  const service = start({ askPolicy });
+  service.setPolicy({ sourcesLimit: 1 });
+  const results = await Promise.allSettled(urls.map((url) => service.subscribe(url)));
+  expect(results.map(({ status }) => status === 'fulfilled')).toEqual([true, true, false, false]);
+  expect(askPolicy).toHaveBeenCalledOnce();
+});
+
 test('a refresh keeps everything, whatever the server answers', async () => {
   const url = 'https://a.example/feed';
   web[url] = { ...feedPage('show'), headers: { etag: 'W/"1"' } };

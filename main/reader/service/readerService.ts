@@ -45,6 +45,8 @@ export interface ReaderServiceDeps {
   /** How far an import is. */
   readonly onImport: (progress: { readonly done: number; readonly total: number }) => void;
   readonly studyLang: () => string;
+  /** Has the account's policy set anew. */
+  readonly askPolicy?: () => Promise<unknown>;
   readonly now?: () => number;
   readonly youtube?: YoutubeClient;
   readonly gate?: HostGate;
@@ -85,6 +87,7 @@ export function createReaderService(deps: ReaderServiceDeps) {
     shortQueue: pLimit(AT_ONCE),
     changed,
     policy,
+    askPolicy: deps.askPolicy ?? (async () => undefined),
     findSubscribed,
     async otherLanguageOf(feed, runner) {
       const language =

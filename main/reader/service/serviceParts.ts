@@ -28,6 +28,8 @@ export interface ServiceParts {
   /** The lists are to be read again. */
   readonly changed: () => void;
   readonly policy: WritableObservable<Required<ReaderPolicy>>;
+  /** Settles when the account's present policy is in force, or can't be had. */
+  readonly askPolicy: () => Promise<unknown>;
   readonly findSubscribed: () => FindSubscribed;
   /** The language's name where it is not the one studied. */
   readonly otherLanguageOf: (feed: Feed, jobs: ReaderJobs) => Promise<string | null>;

@@ -1,8 +1,14 @@
 import { sourceKeyOf } from '../../../src/reader/keys';
+import { createPause } from '../../../src/state/pause';
 import { createSerialQueue } from '../../../src/state/serialQueue';
+import { withTimeout } from '../../../src/state/withTimeout';
 import { SourcesFull } from '../network';
 import type { FeedHit } from './locator';
 import type { ServiceParts } from './serviceParts';
+
+const ANSWER_LIMIT_MS = 8000;
+/** An import may bring hundreds that are one too many. */
+const ASK_AGAIN_MS = 3000;
 
 export interface Subscribing {
   /** Answers the source's key. */
@@ -22,18 +28,29 @@ export function createSubscribing(
     | 'queue'
     | 'kept'
     | 'policy'
+    | 'askPolicy'
+    | 'now'
     | 'changed'
   >,
 ): Subscribing {
   const { store, locator, urgentJobs, findSubscribed, icons, queue, kept, policy, changed } = parts;
   /** One at a time: two clicks, or a click and an import, never pass the limit together. */
   const inTurn = createSerialQueue();
+  const justAsked = createPause(ASK_AGAIN_MS, parts.now);
+  const isFull = () => store.sourceCount() >= policy.get().sourcesLimit;
+
+  /** The account may have got a larger plan since. */
+  async function askLimit(): Promise<void> {
+    if (justAsked.isOn()) return;
+    await withTimeout(parts.askPolicy(), ANSWER_LIMIT_MS, 'limit').catch(() => undefined);
+    justAsked.start();
+  }
 
   const admit = ({ url, feed, meta }: FeedHit) =>
     inTurn(async () => {
       const known = findSubscribed()(url, feed.podcastGuid);
-      const { sourcesLimit } = policy.get();
-      if (!known && store.sourceCount() >= sourcesLimit) throw new SourcesFull(sourcesLimit);
+      if (!known && isFull()) await askLimit();
+      if (!known && isFull()) throw new SourcesFull(policy.get().sourcesLimit);
       const key = known ?? sourceKeyOf(url, feed.podcastGuid);
       await store.saveFeed(key, url, feed, meta);
       store.unmarkBrowsed(key);
