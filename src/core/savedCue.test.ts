@@ -25,9 +25,18 @@ test.each([
   { what: 'the nearest of equal ones', text: '来た？', begin: 9000, line: 4 },
   { what: 'with marks that stood elsewhere', text: '「来ない。', begin: 5000, line: 3 },
   { what: 'that was two', text: '「はい。」「いいえ。」', begin: 0, line: 0 },
+  { what: 'that goes on now, not the word it begins with', text: '終わり', begin: 2500, line: 6 },
   { what: 'of which nobody knows the text', text: undefined, begin: 2500, line: 1 },
 ])('finds a sentence of an article again: $what', ({ text, begin, line }) => {
-  const sentences = ['「はい。」', '「いいえ。」', '来た？', '来ない。」', '来た？'];
+  const sentences = [
+    '「はい。」',
+    '「いいえ。」',
+    '来た？',
+    '来ない。」',
+    '来た？',
+    '終',
+    '終わりだ。',
+  ];
   const cues = sentences.map((sentence, index) => ({
     ...{ index, begin: index * 2500, end: index * 2500 + 2500, text: sentence, ruby: [] },
   }));

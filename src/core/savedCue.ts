@@ -49,8 +49,8 @@ export function findSavedSentence(cues: readonly Cue[], spot: SavedSpot): number
       .sort((a, b) => Math.abs(a.begin - spot.begin) - Math.abs(b.begin - spot.begin))[0];
   const found =
     nearestOf((letters) => letters === wanted) ??
-    nearestOf((letters) => letters !== '' && wanted.startsWith(letters)) ??
-    nearestOf((letters) => letters.includes(wanted));
+    nearestOf((letters) => letters.includes(wanted)) ??
+    nearestOf((letters) => letters !== '' && wanted.startsWith(letters));
   return found ? cues.indexOf(found) : inTime;
 }
 
