@@ -23,6 +23,7 @@ test.each([
   { text: '「はい。」と答えた。彼は「はい。」「いいえ。」としか言わない。', sentences: 2 },
   { text: '来た。《本》だ。〈春〉だ。【注】だ。〔一〕だ。［二］だ。', sentences: 6 },
   { text: '他走了。"It\'s me。""谁？"她问。', sentences: 4 },
+  { text: 'あの...行きます。Well... I go.', sentences: 2 },
   { text: `来た。「${'長い話だ。'.repeat(20)}」`, sentences: 21 },
   { text: '« Où vas-tu ? » Elle partit. « Là. »', sentences: 3 },
   { text: '„Was?“, fragte sie. — «Кто?» — спросил он. Да.', sentences: 2 },
