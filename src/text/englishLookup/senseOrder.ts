@@ -116,8 +116,10 @@ function callOf(neighbours: readonly string[], use: WordUse, isNoun = false): Ca
   const calls = neighbours
     .filter((each) => isAround(each, use))
     .map((each) => {
-      const fit = COMMON.test(each) ? 1.5 : each.split(' ').length;
-      const isProof = fit >= 2 && !each.startsWith('~ *') && !(isNoun && VAGUE.test(each));
+      // What stands between says nothing.
+      const isOpen = each.startsWith('~ *');
+      const fit = COMMON.test(each) ? 1.5 : each.split(' ').length - Number(isOpen);
+      const isProof = fit >= 2 && !isOpen && !(isNoun && VAGUE.test(each));
       return { fit, proof: isProof ? fit : 0 };
     });
   return {
