@@ -185,6 +185,8 @@ export function isWholeWord(
   const isKnown = glosses.length > 0;
   // ここに置いて: において is written in kana.
   if (run.isParticleAndVerb || word.surface === 'に置いて') return false;
+  // 行けなくなった: somebody can't go.
+  if (/^行けな/.test(word.surface)) return false;
   if (!entry) {
     if (run.isInflection) return isKnown && opensClause && run.endsClause;
     // お持ちですか asks for 持つ.
@@ -213,6 +215,7 @@ export function isWholeWord(
   // In kana, many a noun is only a piece of grammar: してい is no 指定.
   const isOftenKana =
     entry.kanji.length === 0 || (entry.tags?.some((tags) => /\buk\b/.test(tags)) ?? false);
+  if (run.isPolite && isKnown) return true;
   return isOftenKana && !(run.isPhrase && isOnly(entry, 'n', 'v', 'pref', 'suf', 'adj-n'));
 }
 
