@@ -107,10 +107,12 @@ export function rtfToText(rtf: string): string {
   /** A character's two bytes can have a change of font between them. */
   function addByte(byte: number) {
     const next = decoders.get(group.font) ?? common;
-    const isWhole = () => !decodeWith(decoder, Uint8Array.from(pending)).endsWith('\ufffd');
-    if (next !== decoder && isWhole()) flush();
+    const isSecond =
+      next !== decoder && decodeWith(decoder, Uint8Array.from(pending)).endsWith('\ufffd');
+    if (next !== decoder && !isSecond) flush();
     if (pending.length === 0) decoder = next;
     pending.push(byte);
+    if (isSecond) flush();
   }
   function write(text: string | undefined) {
     if (group.isLeftOut || text === undefined) return;
