@@ -67,6 +67,14 @@ describe('in the shipped files', () => {
     ['I met Grace at school.', 'Grace', 'grace', 'greɪs', 'n. 格蕾丝'],
     ['She moved to the US last year.', 'US', 'US', 'ˌjuːˈes', 'n. 美国'],
     ['DON’T LEAVE US ALONE!', 'US', 'us', 'ʌs', 'pron. 我们'],
+    ['Can you pass the salt?', 'pass', 'pass', 'pæs', 'v. 递'],
+    ['My phone died again.', 'died', 'die', 'daɪ', 'vi. 没电'],
+    ['They made a record profit.', 'record', 'record', 'ˈrekərd', 'adj. 创纪录的'],
+    ['Summer break starts on Friday.', 'break', 'break', 'breɪk', 'n. 休息'],
+    ['She made me tidy my room.', 'tidy', 'tidy', 'ˈtaɪdi', 'v. 收拾'],
+    ['Is this seat free?', 'free', 'free', 'friː', 'adj. 空着的'],
+    ['Freeze! Police!', 'Police', 'police', 'pəˈliːs', 'n. 警察'],
+    ['How perfect it is!', 'perfect', 'perfect', 'ˈpɜːrfɪkt', 'adj. 完美的'],
   ])('in "%s" the word "%s" is %s /%s/, %s', (text, word, headword, pronunciation, sense) => {
     const found = lookupInLine(words, word, { text, start: text.indexOf(word) });
     expect([found?.headword, found?.entry.p, found?.entry.t[0]]).toEqual([
