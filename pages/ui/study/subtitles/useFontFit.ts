@@ -44,10 +44,14 @@ function findSize(box: HTMLElement, size: number) {
   const line = laidOutLine(box, size);
   let smaller = line ? predictFittingSize(line) : size - 1;
   show(box, smaller);
-  while (smaller > SMALLEST_SIZE && !isFit(box)) {
+  if (isFit(box)) return;
+  // A row of thousands of brackets fits at no size, and each try takes its time.
+  show(box, SMALLEST_SIZE);
+  if (!isFit(box)) return;
+  do {
     smaller--;
     show(box, smaller);
-  }
+  } while (smaller > SMALLEST_SIZE && !isFit(box));
 }
 
 /**
