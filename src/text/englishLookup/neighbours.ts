@@ -5,7 +5,7 @@ import type { WordUse } from './wordUse';
 const WILDCARDS: Readonly<Record<string, string>> = {
   '+': '(?:it|them|him|her|me|us|you|this|that|these|those)',
   be: "(?:\\S+'(?:m|re|s)|am|is|are|was|were|been?|being|get|gets|got|getting)",
-  '*': "[\\w']+(?: [\\w']+){0,2}",
+  '*': "[\\w'-]+(?: [\\w'-]+){0,2}",
   '|': '\\|',
 };
 
