@@ -183,8 +183,8 @@ export function isWholeWord(
 ): boolean {
   const { word, opensClause, endsInParticle, isEnding } = run;
   const isKnown = glosses.length > 0;
-  // ここに置いて: において is written in kana.
-  if (run.isParticleAndVerb || word.surface === 'に置いて') return false;
+  // ここに置いて: において is written in kana. にかけて is one token unless somebody calls a number.
+  if (run.isParticleAndVerb || /^に(?:置い|かけ)て$/.test(word.surface)) return false;
   // 行けなくなった: somebody can't go.
   if (/^行けな/.test(word.surface)) return false;
   if (!entry) {
@@ -215,7 +215,8 @@ export function isWholeWord(
   // In kana, many a noun is only a piece of grammar: してい is no 指定.
   const isOftenKana =
     entry.kanji.length === 0 || (entry.tags?.some((tags) => /\buk\b/.test(tags)) ?? false);
-  if (run.isPolite && isKnown) return true;
+  // おつり and ついてくる are written in kana as well.
+  if (isKnown && (run.isPolite || /[てで](?:くる|いく)$/.test(word.lemma))) return true;
   return isOftenKana && !(run.isPhrase && isOnly(entry, 'n', 'v', 'pref', 'suf', 'adj-n'));
 }
 

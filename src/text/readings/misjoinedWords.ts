@@ -436,6 +436,17 @@ const RECUTS: readonly Recut[] = [
       part('じゃん', 'じゃん', '助動詞', '基本形'),
     ],
   },
+  // この番号にかけて: only times and places have an end.
+  {
+    found: ['にかけて'],
+    parts: [
+      part('に', 'に', '助詞-格助詞-一般'),
+      part('かけ', 'かける', '動詞-自立', '連用形'),
+      part('て', 'て', '助詞-接続助詞'),
+    ],
+    when: (previous) =>
+      /^(?:番号|携帯|電話|家|会社|ここ|実家|警察|上|火|壁|腰)$/.test(previous?.surface ?? ''),
+  },
   // わしゃ知らん is わしは.
   {
     found: ['わ', 'しゃ'],
