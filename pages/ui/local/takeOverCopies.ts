@@ -1,5 +1,7 @@
+import type { SavedSubtitles } from '../../../src/local/subtitles';
 import { moveSaved } from '../../../src/saved';
 import { isFileList, type SourceHandle } from './desktopLibrary';
+import type { DesktopFileHandle } from './handles';
 import type { LocalEpisode, LocalLibrary } from './localLibrary';
 
 export type CopyLibrary = Pick<
@@ -7,10 +9,31 @@ export type CopyLibrary = Pick<
   'recentSources' | 'episodesOf' | 'getEpisode' | 'patchEpisode' | 'removeSource'
 >;
 
+/** A copy's subtitles were named by their place beside it. Its film finds them by where they lie. */
+function subtitlesForFilm(
+  { primary, secondary, outside, ...others }: SavedSubtitles,
+  files: readonly DesktopFileHandle[],
+): SavedSubtitles {
+  const placeOf = (chosen: string) =>
+    files.find(({ path }) => path.replaceAll('\\', '/').endsWith(`/${chosen}`))?.path;
+  const [first, second] = [primary && placeOf(primary), secondary && placeOf(secondary)];
+  return {
+    ...others,
+    ...(secondary === null && { secondary }),
+    outside: { ...outside, ...(first && { primary: first }), ...(second && { secondary: second }) },
+  };
+}
+
 /** Where the learner was last counts. A film that was only listed has no length yet. */
-async function takeOver(library: CopyLibrary, film: string, copy: LocalEpisode) {
+async function takeOver(
+  library: CopyLibrary,
+  film: string,
+  copy: LocalEpisode,
+  files: readonly DesktopFileHandle[],
+) {
   const own = await library.getEpisode(film);
-  const { ms, durationMs, done, offsetMs, subs, updatedAt } = copy;
+  const { ms, durationMs, done, offsetMs, updatedAt } = copy;
+  const subs = copy.subs && subtitlesForFilm(copy.subs, files);
   const isNewer = !own?.durationMs || updatedAt > own.updatedAt;
   if (durationMs && isNewer) {
     const isDone = done || own?.done === true;
@@ -29,13 +52,15 @@ export async function takeOverCopies(
   folder: string,
 ): Promise<boolean> {
   const sources = await library.recentSources(Number.POSITIVE_INFINITY);
-  const copies = sources.filter(
-    ({ handle }) => isFileList(handle) && handle.some(({ path }) => path.startsWith(folder)),
+  const copies = sources.flatMap(({ id, handle }) =>
+    isFileList(handle) && handle.some(({ path }) => path.startsWith(folder))
+      ? { id, files: handle }
+      : [],
   );
-  for (const { id } of copies) {
+  for (const { id, files } of copies) {
     const episodes = await library.episodesOf(id);
     for (const copy of episodes.filter(({ episodeId }) => episodeId !== film)) {
-      await takeOver(library, film, copy);
+      await takeOver(library, film, copy, files);
     }
     await library.removeSource(id);
   }

@@ -273,9 +273,11 @@ test('each film has a language of its own, and keeps it while others are studied
 test('a film whose sound was converted stays the same film, also where earlier versions made it two', async () => {
   const [path, copy] = ['/town/Town 1.mp4', `${copiesOf('/town/Town 1.mp4')}/Town 1.mp4`];
   disk.set(copy, 'with sound');
+  disk.set('/town/Town 1.take 2.srt', srt('ねえ、聞いて'));
   const before = openApp();
-  await before.drop(copy);
+  await before.drop(copy, '/town/Town 1.ja.srt', '/town/Town 1.take 2.srt');
   await before.plays('Town 1');
+  await before.session.chooseSub('primary', 'town/Town 1.take 2.srt');
   before.film.watchTo(40);
   const episodeId = before.session.currentEpisodeId() ?? '';
   await storeSavedLine({ platform: 'local', episodeId, title: '', index: 1, begin: 1000 });
@@ -283,10 +285,11 @@ test('a film whose sound was converted stays the same film, also where earlier v
 
   // It was tidied away since.
   disk.delete(copy);
-  const { session, film, drop, plays } = openApp();
-  await drop(path);
+  const { session, film, lines, drop, plays } = openApp();
+  await drop(path, '/town/Town 1.ja.srt');
   await plays('Town 1');
   expect([film.src, film.currentTime]).toEqual([`app://media/${path}`, 40]);
+  expect(lines()[0]).toBe('ねえ、聞いて');
   await vi.waitFor(() => expect(session.get().recent).toHaveLength(1));
   const id = session.currentEpisodeId();
   expect(await listSavedLines()).toMatchObject([{ id: `local:${id}|1000`, episodeId: id }]);
