@@ -90,7 +90,9 @@ export function StudyControls(props: StudyControlsProps) {
   const can = useAvailability(store, isLoading, hasNoSubtitles);
   const isRepeating = toggles.repeat === true && !can.noStudy;
   const [row, setRow] = useState<HTMLElement | null>(null);
-  const hasText = useRoomForTexts(row, !can.noStudy) && size !== 'narrow';
+  const isSolo = (can.noStudy || isSilent) && !isLoading;
+  // A single row has no room for them in most languages.
+  const hasText = useRoomForTexts(row, !can.noStudy) && size !== 'narrow' && !isSolo;
 
   const sentence = (id: 'replay' | 'prev' | 'next', label: string, shortcut: string) => (
     <IconButton
@@ -123,7 +125,6 @@ export function StudyControls(props: StudyControlsProps) {
       hasSettings={props.settings?.isOn === true}
     />
   );
-  const isSolo = (can.noStudy || isSilent) && !isLoading;
   return (
     <section
       aria-label="播放控制"
