@@ -1,25 +1,28 @@
+import type { StoredList } from '../platform/browser/storedList';
 import { moveLookups } from './lookups';
-import { savedLineId, savedLines } from './savedLines';
+import { type SavedLine, savedLineId, savedLines } from './savedLines';
 import { savedWords } from './savedWords';
+import { stuckLines } from './stuckLines';
 
 /** What was saved in episodes of this machine goes by their new ids, given by the old ones. */
 export async function moveSaved(newIds: ReadonlyMap<string, string>): Promise<void> {
   const newIdOf = ({ platform, episodeId }: { platform?: string; episodeId?: string }) =>
     platform === 'local' && episodeId !== undefined ? newIds.get(episodeId) : undefined;
-  await savedLines.inTurn(async () => {
-    const moved = (await savedLines.read()).flatMap((line) => {
-      const episodeId = newIdOf(line);
-      return episodeId === undefined ? [] : { line, episodeId };
+  const moveLines = <T extends SavedLine>(list: StoredList<T>) =>
+    list.inTurn(async () => {
+      const moved = (await list.read()).flatMap((line) => {
+        const episodeId = newIdOf(line);
+        return episodeId === undefined ? [] : { line, episodeId };
+      });
+      const put = moved.map(({ line, episodeId }) => ({
+        ...line,
+        id: savedLineId('local', episodeId, line.begin),
+        episodeId,
+      }));
+      if (put.length > 0) await list.edit({ put, remove: moved.map(({ line: { id } }) => id) });
     });
-    const put = moved.map(({ line, episodeId }) => ({
-      ...line,
-      id: savedLineId('local', episodeId, line.begin),
-      episodeId,
-    }));
-    if (put.length > 0) {
-      await savedLines.edit({ put, remove: moved.map(({ line: { id } }) => id) });
-    }
-  });
+  await moveLines(savedLines);
+  await moveLines(stuckLines);
   await savedWords.inTurn(async () => {
     const put = (await savedWords.read()).flatMap((word) => {
       const episodeId = newIdOf(word);

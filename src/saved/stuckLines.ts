@@ -22,7 +22,7 @@ const countsOf = (stored: Partial<StuckLine>) =>
     number
   >;
 
-const lines = createStoredList<StuckLine>('stuck', (stored) =>
+export const stuckLines = createStoredList<StuckLine>('stuck', (stored) =>
   isSavedLine(stored) ? { ...stored, ...countsOf(stored) } : null,
 );
 
@@ -37,24 +37,25 @@ export const recordStuckCue = (
   kind: StuckKind,
   now = new Date(),
 ): Promise<StuckLine> =>
-  lines.inTurn(async () => {
+  stuckLines.inTurn(async () => {
     const kept = keptLine(line, now);
-    const [before] = await lines.find([kept.id]);
+    const [before] = await stuckLines.find([kept.id]);
     const counts = countsOf(before ?? {});
     const stuck = { ...before, ...kept, ...counts, [kind]: counts[kind] + 1 };
-    await lines.edit({ put: [stuck], most: MOST_LINES });
+    await stuckLines.edit({ put: [stuck], most: MOST_LINES });
     return stuck;
   });
 
 /** The lines with more than a passing sign of trouble, the newest first. */
-export const listStuckLines = async (): Promise<readonly StuckLine[]> => listed(await lines.read());
+export const listStuckLines = async (): Promise<readonly StuckLine[]> =>
+  listed(await stuckLines.read());
 
 export function followStuckLines(
   listener: (lines: readonly StuckLine[]) => void,
 ): FollowedList<StuckLine> {
-  const followed = lines.follow((all) => listener(listed(all)));
+  const followed = stuckLines.follow((all) => listener(listed(all)));
   return { ...followed, read: async () => listed(await followed.read()) };
 }
 
 export const removeStuckLine = (id: string): Promise<void> =>
-  lines.inTurn(() => lines.edit({ remove: [id] }));
+  stuckLines.inTurn(() => stuckLines.edit({ remove: [id] }));

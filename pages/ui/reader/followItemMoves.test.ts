@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
-import { listSavedLines, storeSavedLine } from '../../../src/saved';
+import { listSavedLines, listStuckLines, recordStuckCue, storeSavedLine } from '../../../src/saved';
 import { createPlayQueue } from '../listening';
 import { addTimeMark, episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/library';
 import { followItemMoves } from './followItemMoves';
@@ -10,6 +10,7 @@ test('lines, marks and the queue follow an item to its new key', async () => {
   installMemoryStorage();
   const line = { platform: 'local', title: '', index: 0, begin: 5, text: '一' } as const;
   await storeSavedLine({ ...line, episodeId: 'article:a#1' });
+  await recordStuckCue({ ...line, episodeId: 'article:a#1' }, 'replay');
   await linkItemEpisode('a#1', 'episode');
   await addTimeMark('a#1', 7);
   const queue = createPlayQueue();
@@ -27,7 +28,8 @@ test('lines, marks and the queue follow an item to its new key', async () => {
     ...{ queue, feedPrefs, player: { rename: () => {} } },
   });
   await expect.poll(() => endItemMoves.mock.calls).toEqual([[['a#1']]]);
-  expect((await listSavedLines()).map(({ episodeId }) => episodeId)).toEqual(['article:a#2']);
+  const lines = [...(await listSavedLines()), ...(await listStuckLines())];
+  expect(lines.map(({ episodeId }) => episodeId)).toEqual(['article:a#2', 'article:a#2']);
   expect([await episodeOfItem('a#2'), await takeTimeMarks('a#2')]).toEqual(['episode', [7]]);
   expect([queue.get().next[0]?.key, feedPrefs.get().hidden]).toEqual(['a#2', ['a#2']]);
 });
