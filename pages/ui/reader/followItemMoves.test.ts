@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
 import { listSavedLines, listStuckLines, recordStuckCue, storeSavedLine } from '../../../src/saved';
 import { createPlayQueue } from '../listening';
+import { feedLangScope, readLangChoice, writeLangChoice } from '../stores/langChoice';
 import { addTimeMark, episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/library';
 import { followItemMoves } from './followItemMoves';
 import { createFeedPrefs, markNotInterested } from './home/feedPrefs';
@@ -13,6 +14,7 @@ test('lines, marks and the queue follow an item to its new key', async () => {
   await recordStuckCue({ ...line, episodeId: 'article:a#1' }, 'replay');
   await linkItemEpisode('a#1', 'episode');
   await addTimeMark('a#1', 7);
+  await writeLangChoice(feedLangScope('a#1'), { lang: 'en', source: 'manual' });
   const queue = createPlayQueue();
   queue.addEnd({
     ...{ kind: 'episode', key: 'a#1', title: '一' },
@@ -31,5 +33,6 @@ test('lines, marks and the queue follow an item to its new key', async () => {
   const lines = [...(await listSavedLines()), ...(await listStuckLines())];
   expect(lines.map(({ episodeId }) => episodeId)).toEqual(['article:a#2', 'article:a#2']);
   expect([await episodeOfItem('a#2'), await takeTimeMarks('a#2')]).toEqual(['episode', [7]]);
+  expect(await readLangChoice(feedLangScope('a#2'))).toMatchObject({ lang: 'en' });
   expect([queue.get().next[0]?.key, feedPrefs.get().hidden]).toEqual(['a#2', ['a#2']]);
 });

@@ -3,6 +3,7 @@ import { moveSaved } from '../../../src/saved';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import type { PlayQueue, PodcastPlayer } from '../listening';
 import type { EditedValue } from '../stores/editedValue';
+import { feedLangScope, moveLangChoices } from '../stores/langChoice';
 import { moveItemEpisodes, moveTimeMarks } from '../stores/library';
 import type { FeedPrefs } from './home/feedPrefs';
 
@@ -21,9 +22,12 @@ export function followItemMoves({ reader, queue, player, feedPrefs }: ItemMovesD
     const moves = await reader.itemMoves();
     if (moves.length === 0) return;
     const newKeys = new Map(moves.map(({ from, to }) => [from, to]));
+    const renamed = (nameOf: (key: string) => string) =>
+      new Map(moves.map(({ from, to }) => [nameOf(from), nameOf(to)]));
     await moveItemEpisodes(newKeys);
     await moveTimeMarks(newKeys);
-    await moveSaved(new Map(moves.map(({ from, to }) => [`article:${from}`, `article:${to}`])));
+    await moveLangChoices(renamed((key) => feedLangScope(key).item));
+    await moveSaved(renamed((key) => `article:${key}`));
     queue.rename(newKeys);
     player.rename(newKeys);
     feedPrefs.change((prefs) => ({

@@ -4,6 +4,7 @@ export {
   forgetLangChoice,
   getLangChoiceState,
   type LangChoice,
+  moveLangChoices,
   readLangChoice,
   rememberLangChoice,
   resolveLangChoice,

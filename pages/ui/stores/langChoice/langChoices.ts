@@ -3,6 +3,7 @@ import { storageItem } from '../../../../src/platform/browser/storageItem';
 import { normalizeLangCode } from '../../../../src/settings/langPacks';
 import { createObservable } from '../../../../src/state/observable';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
+import { moveKeys } from '../library';
 import type { LangScope } from './scope';
 
 const MOST_CHOICES = 500;
@@ -64,6 +65,14 @@ export const forgetLangChoice = (scope: LangScope): Promise<void> =>
     delete all[scope.item];
     if (scope.group !== null) delete all[scope.group];
     await item.setValue(all);
+  });
+
+/** Items go by other keys now: given by the scopes' old ones. */
+export const moveLangChoices = (newKeys: ReadonlyMap<string, string>): Promise<void> =>
+  queue(async () => {
+    const all = await readAll();
+    const moved = moveKeys(all, newKeys);
+    if (moved !== all) await item.setValue(moved);
   });
 
 /** The scope of the study that is open, and what was chosen for it. */

@@ -19,6 +19,7 @@ export {
   readItemEpisodeIds,
 } from './itemEpisodes';
 export { linesSeen, markLineSeen } from './linesSeen';
+export { moveKeys } from './moveKeys';
 export { isPreview, previewKey } from './previewKey';
 export { savedLinesByItem, useSavedLinesByItem } from './savedLinesByItem';
 export { addTimeMark, moveTimeMarks, takeTimeMarks, useTimeMarks } from './timeMarks';
