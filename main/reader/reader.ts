@@ -22,11 +22,14 @@ import { startTextThread } from './texts';
 import { explainUnreadable } from './unreadable';
 
 const CHANGES_GAP_MS = 300;
+/** Lists are read again at every change: room for more of what is thrown away would stay taken. */
+const LIBRARY_LIMITS = { maxYoungGenerationSizeMb: 16 };
 
 function openStore(file: string, { threadDir, window }: Pick<Host, 'threadDir' | 'window'>) {
   let isExplained = false;
   return openReaderStore(file, Date.now, {
-    startWorker: (workerData) => new Worker(join(threadDir, 'library.js'), { workerData }),
+    startWorker: (workerData) =>
+      new Worker(join(threadDir, 'library.js'), { workerData, resourceLimits: LIBRARY_LIMITS }),
     onUnreadable(error) {
       const opened = window();
       if (isExplained || !opened) return;

@@ -7,6 +7,8 @@ export type SqlRow = Record<string, SqlValue>;
 export interface Statement {
   get(...values: SqlValue[]): SqlRow | undefined;
   all(...values: SqlValue[]): SqlRow[];
+  /** One row after another: for many of which little is kept. */
+  iterate(...values: SqlValue[]): Iterable<SqlRow>;
   run(...values: SqlValue[]): {
     readonly changes: number | bigint;
     readonly lastInsertRowid: number | bigint;

@@ -26,6 +26,7 @@ export function withFirstTurn(db: Database, turns: Turns): Database {
       return {
         get: (...values) => statement.get(...values),
         all: (...values) => statement.all(...values),
+        iterate: (...values) => statement.iterate(...values),
         run: (...values) => first(() => statement.run(...values)),
       };
     },

@@ -4,7 +4,6 @@ import type {
   PlacedItem,
   ReaderItem,
 } from '../../../../src/reader/records';
-import type { ItemLists } from '../readerStore';
 
 /** So many travel at a time: neither the host nor a page notices. */
 const MOST = 400;
@@ -28,19 +27,20 @@ function sumOf(text: string): number {
 }
 
 /** What has to be put into the old list, beside what is taken out of it. */
-function placesOf(before: ReadonlyMap<string, number>, items: readonly ReaderItem[]) {
+function placesOf(before: ReadonlyMap<string, number>, items: Iterable<ReaderItem>) {
   const ranks = new Map([...before.keys()].map((key, rank) => [key, rank]));
   const known = new Map<string, number>();
   const put: PlacedItem[] = [];
   let lastRank = -1;
-  items.forEach((item, at) => {
+  for (const item of items) {
+    const at = known.size;
     const sum = sumOf(JSON.stringify(item));
     known.set(item.key, sum);
     const rank = ranks.get(item.key) ?? -1;
     // Those that stay in the page's list have to be in order there.
     if (before.get(item.key) === sum && rank > lastRank) lastRank = rank;
     else put.push({ at, item });
-  });
+  }
   return { known, put };
 }
 
@@ -49,23 +49,13 @@ function placesOf(before: ReadonlyMap<string, number>, items: readonly ReaderIte
  * kind is remembered.
  */
 export function createItemChanges(
-  lists: Omit<ItemLists, 'itemChanges'>,
+  /** Item by item: all of them together would fill the memory at every change. */
+  read: (query: ItemQuery) => Iterable<ReaderItem>,
   now: () => number,
 ): (query: ItemQuery, version: number | null) => Promise<ItemChanges> {
   const knownLists = new Map<ItemQuery['list'], KnownList>();
   // Never one of an earlier run.
   let lastVersion = now();
-
-  function read(query: ItemQuery): Promise<readonly ReaderItem[]> {
-    switch (query.list) {
-      case 'unread':
-        return lists.unreadItems(query.keep);
-      case 'all':
-        return lists.allItems();
-      case 'source':
-        return lists.sourceItems(query.key);
-    }
-  }
 
   return async (query, version) => {
     const name = query.list === 'source' ? `source ${query.key}` : query.list;
@@ -88,7 +78,7 @@ export function createItemChanges(
       return answer(before.items, before.rest, { isWhole: false, removed: [] });
     }
     const told = isKnown ? before.items : new Map<string, number>();
-    const { known, put } = placesOf(told, await read(query));
+    const { known, put } = placesOf(told, read(query));
     const removed = [...told.keys()].filter((key) => !known.has(key));
     return answer(known, put, { isWhole: !isKnown, removed });
   };

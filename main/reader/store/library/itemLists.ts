@@ -1,4 +1,5 @@
-import type { Database } from '../../../../src/data/database';
+import type { Database, SqlValue, Statement } from '../../../../src/data/database';
+import type { ItemQuery, ReaderItem } from '../../../../src/reader/records';
 import { LIST_COLUMNS, NEWEST_FIRST, readerItem, selectItems } from '../itemRows';
 import { createLineCounter } from '../lineCounter';
 import type { ItemLists } from '../readerStore';
@@ -19,19 +20,34 @@ export function createItemLists(db: Database, now: () => number): ItemLists {
   const ofSource = db.prepare(`${listed} where i.source_key = ? ${NEWEST_FIRST}`);
   const atLine = createLineCounter(db);
 
-  const lists: Omit<ItemLists, 'itemChanges'> = {
-    unreadItems: async (keep) => unread.all(openSince(now()), JSON.stringify(keep)).map(readerItem),
-    continuing: async () => begun.all().map(readerItem),
-    allItems: async () => all.all().map(readerItem),
-    sourceItems: async (sourceKey) =>
-      ofSource
-        .all(sourceKey)
-        .map(readerItem)
-        .map((item) =>
-          item.kind === 'episode' && item.positionSec > 0
-            ? { ...item, atLine: atLine(item.key, item.positionSec) }
-            : item,
-        ),
+  function* read(list: Statement, ...values: SqlValue[]): Iterable<ReaderItem> {
+    for (const row of list.iterate(...values)) yield readerItem(row);
+  }
+  function* readSource(sourceKey: string): Iterable<ReaderItem> {
+    for (const item of read(ofSource, sourceKey)) {
+      const isBegun = item.kind === 'episode' && item.positionSec > 0;
+      yield isBegun ? { ...item, atLine: atLine(item.key, item.positionSec) } : item;
+    }
+  }
+  const readUnread = (keep: readonly string[]) =>
+    read(unread, openSince(now()), JSON.stringify(keep));
+
+  function readList(query: ItemQuery): Iterable<ReaderItem> {
+    switch (query.list) {
+      case 'unread':
+        return readUnread(query.keep);
+      case 'all':
+        return read(all);
+      case 'source':
+        return readSource(query.key);
+    }
+  }
+
+  return {
+    unreadItems: async (keep) => [...readUnread(keep)],
+    continuing: async () => [...read(begun)],
+    allItems: async () => [...read(all)],
+    sourceItems: async (sourceKey) => [...readSource(sourceKey)],
+    itemChanges: createItemChanges(readList, now),
   };
-  return { ...lists, itemChanges: createItemChanges(lists, now) };
 }

@@ -25,14 +25,9 @@ test('the page has the host’s list after any change, and only what changed has
   let nextKey = 0;
   const create = () => ({ key: String(nextKey++), readAt: null }) as ReaderItem;
   let stored: ReaderItem[] = Array.from({ length: 1500 }, create);
-  const lists = {
-    allItems: async () => stored,
-    sourceItems: async () => stored.slice(0, 10),
-    unreadItems: async () => stored,
-    continuing: async () => [],
-  };
+  const readList = ({ list }: ItemQuery) => (list === 'source' ? stored.slice(0, 10) : stored);
   let travelled = 0;
-  const start = () => createItemChanges(lists, () => dice(1_000_000));
+  const start = () => createItemChanges(readList, () => dice(1_000_000));
   let host = start();
   const read = createFollowedList(async (query, version) => {
     const changes = await host(query, version);
@@ -74,12 +69,7 @@ test('the page has the host’s list after any change, and only what changed has
 test('a long list is read to its end although another one was still being read', async () => {
   const stored = Array.from({ length: 1500 }, (_, key) => ({ key: String(key) }) as ReaderItem);
   const host = createItemChanges(
-    {
-      allItems: async () => stored,
-      sourceItems: async () => stored,
-      unreadItems: async () => stored,
-      continuing: async () => [],
-    },
+    () => stored,
     () => 0,
   );
   const read = createFollowedList(host);
