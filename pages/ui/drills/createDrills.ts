@@ -1,4 +1,5 @@
 // Everything that drills the lines of a study, and who of them has the say.
+import { isTextEpisode } from '../../../src/core/episode';
 import { isJapanese } from '../../../src/settings/langPacks';
 import type { RubyBlock } from '../../../src/text/words';
 import {
@@ -45,9 +46,11 @@ export const createDrills: CreateDrills = (study, onChange) => {
   const cues = () => study.running()?.episode.primary.cues ?? [];
 
   function targetOf(index: number): TypingTarget | undefined {
-    const blocks = study.running()?.analyses.lineAt(index)?.blocks;
+    const running = study.running();
+    const blocks = running?.analyses.lineAt(index)?.blocks;
     if (!blocks) return undefined;
-    const target = targets.get(blocks) ?? typingTargetFor(study.pack().id, blocks);
+    const isText = isTextEpisode(running.episode.id);
+    const target = targets.get(blocks) ?? typingTargetFor(study.pack().id, blocks, isText);
     targets.set(blocks, target);
     return target;
   }

@@ -134,6 +134,11 @@ test.each([
   expect({ kana, shown }).toEqual({ kana: typed, shown: text });
 });
 
+test('of a text that a voice reads aloud, brackets are typed, too', () => {
+  const { blocks } = tokenizePlainLine('en', 'NASA: It flew (twice).');
+  expect(typingTargetFor('en', blocks, true).kana).toBe('nasaitflewtwice');
+});
+
 describe('typing letters', () => {
   test.each([
     ['ru', 'День', 'den', 'passed'],

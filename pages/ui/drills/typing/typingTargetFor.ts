@@ -20,6 +20,10 @@ function buildTargets(lang: string, blocks: readonly RubyBlock[]): TypingTarget 
   return withGaps(buildLetterTargets(blocks, lang === 'en' ? englishReadings : undefined));
 }
 
-/** What is to be typed of a subtitle in the study language `lang`. */
-export const typingTargetFor = (lang: string, blocks: readonly RubyBlock[]): TypingTarget =>
-  withAsides(blocks, (said) => buildTargets(lang, said));
+/** What is to be typed of a line in the study language `lang`. Voices read all of a text aloud. */
+export const typingTargetFor = (
+  lang: string,
+  blocks: readonly RubyBlock[],
+  isText = false,
+): TypingTarget =>
+  isText ? buildTargets(lang, blocks) : withAsides(blocks, (said) => buildTargets(lang, said));
