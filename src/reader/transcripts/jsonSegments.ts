@@ -1,4 +1,5 @@
 import type { Cue } from '../../core/cue';
+import { isShortForm } from '../../core/shortForms';
 import { isRecord } from '../../outsideData/checks';
 
 /** Seconds, also written as a clock time. */
@@ -51,14 +52,17 @@ const LINE_MS = 7000;
 const SILENCE_MS = 1500;
 const SENTENCE_END = /[.!?。！？…]["'”’」』]?\s*$/;
 
+const endsSentence = (text: string, next: string) =>
+  SENTENCE_END.test(text) && !isShortForm(text, ` ${next}`);
+
 /** Lines that end with the sentence, with a silence, or before they get too long. */
 function joinWords(words: readonly Cue[]): Cue[] {
   const lines: Cue[] = [];
-  for (const [at, word] of words.entries()) {
+  for (const word of words) {
     const line = lines.at(-1);
     const goesOn =
       line &&
-      !SENTENCE_END.test(words[at - 1]?.text ?? '') &&
+      !endsSentence(line.text, word.text) &&
       word.begin - line.end < SILENCE_MS &&
       word.end - line.begin <= LINE_MS;
     if (goesOn)

@@ -47,14 +47,14 @@ test('writes a transcript in tidy lines', () => {
 });
 
 test('joins a transcript that comes word by word', () => {
-  const words = `I am here. ${'so we went on and on '.repeat(4)}`.trim().split(' ');
+  const words = `Mr. Lee is here. ${'so we went on and on '.repeat(4)}`.trim().split(' ');
   const segments = words.map((body, at) => ({
     startTime: at * 0.5,
     endTime: at * 0.5 + 0.4,
     body,
   }));
   const lines = textsOf(transcriptToSrt(JSON.stringify({ segments }), 'application/json'));
-  expect(lines[0]).toEqual([0, 'I am here.']);
+  expect(lines[0]).toEqual([0, 'Mr. Lee is here.']);
   expect(lines).toHaveLength(3);
 });
 
