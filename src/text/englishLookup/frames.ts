@@ -126,6 +126,14 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
       (tags.has('Adverb') || tags.has('Adjective')) &&
       !NOMINAL.has(tagAt(1)),
   ],
+  // "The bill's wrong."
+  [
+    'a',
+    ({ words, at, tags, textAt }) =>
+      textAt(-1).endsWith("'s") && at === words.length - 1 && tags.has('Adjective'),
+  ],
+  // "Shares closed higher."
+  ['n', ({ at, text, tagAt }) => at === 0 && text.endsWith('s') && tagAt(1) === 'PastTense'],
   // "Oil prices rose."
   [
     'n',
