@@ -3,7 +3,8 @@ import { type FindCandidates, isPos, type Token } from '../token';
 import { cheapest, type Fix } from './fix';
 
 /** Written like a noun, but a verb when somebody is told to do it: 立て！ 前へ進め. */
-const SHOUTED = /^(立て|切れ|割れ|引け|売れ|破れ|届け|焼け|分かれ|伝え|向け|付け|つけ|すすめ)$/;
+const SHOUTED =
+  /^(立て|切れ|割れ|引け|売れ|破れ|届け|焼け|分かれ|伝え|向け|付け|つけ|すすめ|よせ)$/;
 
 const endsCommand = (next: Token | undefined) =>
   !next ||
@@ -42,6 +43,22 @@ export const fixCommands: Fix = (tokens, findCandidates) => {
     output.push((isCommand && commandOf(token.surface, findCandidates)) || token);
   });
   return output;
+};
+
+/** 落ち着け、話を聞け: the analyser takes the first for what somebody is able to do. */
+const CUT_SHORT =
+  /^(?:落ち着け|座れ|走れ|急げ|黙れ|行け|動け|言え|歩け|笑え|飲め|食え|撃て|押せ|戻れ|帰れ|下がれ|止まれ|守れ|戦え|話せ|返せ|殺せ|許せ|探せ|渡せ|貸せ|消せ|選べ|呼べ|運べ|読め|飛べ|頑張れ|どけ|眠れ|立ち上がれ|思い出せ)$/;
+
+export const fixCutCommands: Fix = (tokens, findCandidates) => {
+  const isCut = (token: Token, at: number) =>
+    CUT_SHORT.test(token.surface) &&
+    isPos(token, '動詞') &&
+    token.conj === '連用形' &&
+    isPos(tokens[at + 1], '記号', '助詞-終助詞');
+  if (!tokens.some(isCut)) return tokens;
+  return tokens.map((token, at) =>
+    isCut(token, at) ? (commandOf(token.surface, findCandidates) ?? token) : token,
+  );
 };
 
 /** Only these are still used with よ: 見よ！ Whoever says もう寝よ means 寝よう. */

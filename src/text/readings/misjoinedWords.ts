@@ -447,6 +447,14 @@ const RECUTS: readonly Recut[] = [
     when: (previous) =>
       /^(?:番号|携帯|電話|家|会社|ここ|実家|警察|上|火|壁|腰)$/.test(previous?.surface ?? ''),
   },
+  // ごっつい雨やな
+  { found: ['ご', 'っ', 'つい'], parts: [part('ごっつい', 'ごっつい', '形容詞-自立', '基本形')] },
+  // 配置につけ！
+  {
+    found: ['につけ'],
+    parts: [part('に', 'に', '助詞-格助詞-一般'), part('つけ', 'つく', '動詞-自立', '命令ｅ')],
+    when: (_, next) => !next || (next.pos === '記号' && next.surface !== '、'),
+  },
   // わしゃ知らん is わしは.
   {
     found: ['わ', 'しゃ'],
