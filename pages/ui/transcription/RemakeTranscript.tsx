@@ -21,8 +21,8 @@ function textsOf(status: TranscribeJobStatus | undefined): readonly string[] {
     return [`Whisper 转写中 ${localTranscribePercent(status)}% · 点这里停止`];
   }
   const label = localTranscribeLabel(status);
-  if (status.state === 'done') return status.canBeRemade ? [label] : [];
-  return [transcriptStatusText(status) ?? '', label];
+  if (label === null) return [];
+  return status.state === 'done' ? [label] : [transcriptStatusText(status) ?? '', label];
 }
 
 /** The entry of a menu that has a film's transcript written again, in the language wanted now. */

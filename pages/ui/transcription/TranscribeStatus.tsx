@@ -52,6 +52,7 @@ export function TranscribeStatus(props: TranscribeStatusProps) {
     );
   }
 
+  const label = localTranscribeLabel(status);
   const isUnfinished = status?.state === 'failed' || status?.state === 'stopped';
   const title =
     status?.state === 'failed'
@@ -67,7 +68,7 @@ export function TranscribeStatus(props: TranscribeStatusProps) {
         </span>
       )}
       <div className={styles.buttons}>
-        <TranscribeButton label={localTranscribeLabel(status)} onStart={onStart} />
+        {label !== null && <TranscribeButton label={label} onStart={onStart} />}
         {children}
       </div>
     </CaptionPanel>

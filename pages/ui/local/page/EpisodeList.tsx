@@ -148,19 +148,15 @@ interface SubtitleActionsProps
 /** Ways to subtitles for an episode that has none. */
 function SubtitleActions(props: SubtitleActionsProps) {
   const { row, transcripts, transcript, path, onPickSubtitles } = props;
-  if (transcript?.state === 'done' && !transcript.canBeRemade) return null;
+  const label = localTranscribeLabel(transcript);
+  if (label === null) return null;
   if (transcript && isTranscribing(transcript)) {
     const stop = () => transcripts.stop(path, transcript);
     return <IconButton size="small" icon="stop" label="停止转写" onClick={stop} />;
   }
   return (
     <>
-      <IconButton
-        size="small"
-        icon="cues"
-        label={localTranscribeLabel(transcript)}
-        onClick={() => transcripts.start(path)}
-      />
+      <IconButton size="small" icon="cues" label={label} onClick={() => transcripts.start(path)} />
       <IconButton
         size="small"
         icon="subtitles"

@@ -63,6 +63,7 @@ export function EpisodePreview({
   const subtitles = currentSubtitleName(state);
   const transcript = useTranscript(transcripts, media, subtitles === null);
   const isRunning = transcript !== undefined && isTranscribing(transcript);
+  const label = localTranscribeLabel(transcript);
   const { path } = media.file.handle;
 
   return (
@@ -126,11 +127,12 @@ export function EpisodePreview({
                 停止转写
               </Button>
             ) : (
-              subtitles === null && (
+              subtitles === null &&
+              label !== null && (
                 <TranscribeButton
                   kind="plain"
                   size="small"
-                  label={localTranscribeLabel(transcript)}
+                  label={label}
                   onStart={() => transcripts.start(path)}
                 />
               )
