@@ -8,8 +8,8 @@ const anyOf = (forms: readonly string[]) =>
 const LEADING = anyOf([
   '[Mm]rs?|M[sx]|Messrs|[Dd]r[as]?|[Pp]rofa?|Capt|Cpt|Cmdr|Adm|[Cc]ol|[Gg]en|Lt|Maj|Sgt|Cpl|Pvt|Rev',
   'Fr|Sen|Rep|Gov|Pres|Supt|vs?|cf|approx',
-  'Hrn?|med|jur|phil|geb|bzw|ca|ggf|evtl|inkl|exkl|sog|vgl|resp|Mio|Mrd',
-  'MM?|Mmes?|Mlles?|Ste|av|env',
+  'Hrn?|med|jur|phil|geb|[Bb]zw|ca|ggf|evtl|inkl|exkl|sog|vgl|resp|Mio|Mrd',
+  'MM?|Mmes?|Mlles?|Pr|Ste|av|bd|env',
   'Sras?|Sre?s|Srtas?|Dña|Lic|Gral|Excmo|Exm[oa]|Avd?a?|Sto|Sta|aprox|p\\. ?ej',
   '[Ss]igg?|[Dd]ott|[Aa]vv|[Ii]ng|Geom|Arch|(?<=[Pp]er )es',
   '[Dd]hr|[Mm]evr|[Mm]w|[Dd]rs|[Bb]ijv|TP|P?GS|TS|ThS|BS',
@@ -38,9 +38,10 @@ const OFTEN_LAST = anyOf([
 
 /** Whatever else is written with points goes on: "e.g.", "d. h.", "bl.a.", "т.е." */
 const WITH_POINTS = anyOf(['\\p{L}{1,2}(?:\\.\\p{L}{1,2})+|\\p{L}(?:\\. \\p{Ll})+']);
-/** But these end a list or a time. */
+/** But these end a list, an amount or a time: only small letters go on. */
 const LIST_END = anyOf([
   'etc|usw|ecc|osv|enz|u\\. ?s\\. ?w|u\\. ?v\\. ?m|o\\.s\\.v|m\\.m|т\\. ?[дп]|др',
+  'ft|lbs?|oz|Mon|Tues?|Wed|Thurs?|Fri|Sat|Sun|[гв]{1,2}|тыс|млн|млрд|руб',
 ]);
 const TIME_OF_DAY = anyOf(['[ap]\\. ?m']);
 const TIME_ZONE_OR_DAY =

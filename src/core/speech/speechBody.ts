@@ -43,13 +43,14 @@ export function bodyOf(spoken: readonly TimedCharacter[]): SpeechBody {
 
   const endsSentence = (stop: number) => {
     const last = characters.at(-1);
-    const after = spoken.slice(stop + 1, stop + AROUND).map(({ text }) => text);
-    if (!last || DIGIT.test(last.text) || !(after[0] === undefined || WHITE_SPACE.test(after[0]))) {
-      return false;
-    }
+    const after = spoken
+      .slice(stop + 1, stop + AROUND)
+      .map(({ text }) => text)
+      .join('');
+    if (!last || DIGIT.test(last.text) || /^\S/u.test(after)) return false;
     const from = Math.max(sentenceStart, characters.length - AROUND);
     const before = characters.slice(from).map(textOf).join('');
-    return !isShortForm(`${before}.`, after.join(''));
+    return !isShortForm(`${before}.`, after);
   };
 
   spoken.forEach((character, index) => {
