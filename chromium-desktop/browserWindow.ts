@@ -42,8 +42,7 @@ export class BrowserWindow extends EventEmitter {
   readonly webContents: WebContents;
   readonly #place: WindowPlace;
   readonly #frameName: string;
-  /** Chromium would hide what lies below: on a display such a window stays away. */
-  /** It lies over something else, only to be looked through. Here it would hide that. */
+  /** It only lies over something else, which Chromium would hide: on a display it stays away. */
   readonly #isSeeThrough: boolean;
   #target: PageTarget | undefined;
   #title: string;

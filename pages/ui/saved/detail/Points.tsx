@@ -63,7 +63,7 @@ export function Points({
                   {word.lemma}
                 </StudyText>
               )}
-              <span data-no-i18n="">{word.gloss}</span>
+              <span data-i18n-content="">{word.gloss}</span>
             </p>
           </li>
         ))}

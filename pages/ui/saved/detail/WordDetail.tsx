@@ -69,7 +69,9 @@ export function WordDetail({ word, point, colors }: WordDetailProps) {
 }
 
 function Meaning({ word }: { readonly word: SavedWord }) {
-  const { lemma, pos, gloss } = word;
+  const { lemma, pos, gloss, lang } = word;
+  // English words are explained in Chinese, Japanese ones in English.
+  const glossLang = lang === 'en' ? 'zh-Hans' : 'en';
   const entry = useWordEntry(word);
   const chinese = chineseMeaning(useChineseGlosses(), word);
   const spellings =
@@ -103,12 +105,17 @@ function Meaning({ word }: { readonly word: SavedWord }) {
         </p>
       )}
       {saved && (
-        <p data-no-i18n="" className={styles.gloss}>
+        <p lang={glossLang} data-i18n-content="" className={styles.gloss}>
           {saved}
         </p>
       )}
       {others.length > 0 && (
-        <ol lang="en" data-no-i18n="" className={styles.senses} data-many={others.length > 1}>
+        <ol
+          lang={glossLang}
+          data-i18n-content=""
+          className={styles.senses}
+          data-many={others.length > 1}
+        >
           {others.map((sense) => (
             <li key={sense}>{sense}</li>
           ))}

@@ -145,7 +145,7 @@ function SavedWordItem({ saved, context, emit, index, count, measure }: SavedWor
             )}
           </StudyText>
           {gloss && (
-            <span lang={isEnglish ? 'zh-Hans' : 'en'} data-no-i18n="" className={word.gloss}>
+            <span lang={isEnglish ? 'zh-Hans' : 'en'} data-i18n-content="" className={word.gloss}>
               {gloss}
             </span>
           )}
