@@ -27,6 +27,8 @@ const HELPERS = listOf(
     'have help helped see saw watch watched hear heard',
 );
 const CAUSES = listOf('make makes made making let lets letting help helps helped helping watched');
+/** "Send the steak back." */
+const PARTICLES = listOf('away back down home in off on out over round up');
 const VERBS = listOf('Verb Auxiliary Modal Copula');
 const FINITE = listOf('Verb Auxiliary Modal Copula PastTense');
 const QUESTION = /^(?:how|much|many|often|long|far|what|where|when|why|who|which|time)$/;
@@ -58,7 +60,7 @@ function isVerbOfQuestion({ words, at, tagAt }: Place): boolean {
 
 /** "My driving test", "the arts programme": one thing can't test, and arts are named for it. */
 function isCompound({ words, at, text, tags, textAt, tagAt }: Place): boolean {
-  if (/(?:s|ed)$/.test(text) || UNCHANGED.has(text)) return false;
+  if (/(?:s|ed)$/.test(text) || UNCHANGED.has(text) || PARTICLES.has(text)) return false;
   if (tags.has('PastTense') || tags.has('Date')) return false;
   if (/ing$/.test(textAt(-1))) return tags.has('Noun');
   const isNamed = /^(?:arts|sports|news|sales)$/.test(textAt(-1));
