@@ -1,8 +1,8 @@
 import type { App, BrowserWindow, Shell } from 'electron';
 import { app as channels, type UpdatedNotice } from '../src/bridge/channels/app';
-import { isRecord } from '../src/outsideData/checks';
+import { isRecord, isText } from '../src/outsideData/checks';
 import { deployment } from '../src/settings/deployment';
-import { answerCall, type HostIpc, hearSend } from './hostChannels';
+import { answerCall, createAnswer, createHear, type HostIpc, hearSend } from './hostChannels';
 import { type NativeAuth, signInNatively } from './nativeAuth';
 
 /** The calls that stand on the bridge object itself. */
@@ -27,40 +27,36 @@ export function registerAppChannels(
   const { app, shell } = deps;
   let notice = deps.updatedNotice;
 
-  answerCall(ipc, channels.appVersion, {}, () => {
+  const answer = createAnswer(ipc);
+  answer(channels.appVersion, [], () => {
     if (!app.isPackaged) return '开发版';
     const label = deps.interfaceLabel();
     return label === null ? app.getVersion() : `${app.getVersion()} · ${label}`;
   });
-  answerCall(ipc, channels.openNotices, {}, async () => {
+  answer(channels.openNotices, [], async () => {
     const problem = await shell.openPath(deps.noticesFile);
     if (problem) throw new Error(problem);
   });
-  answerCall(ipc, channels.feedback, {}, () =>
-    shell.openExternal(`mailto:${deployment.supportAddress}`),
-  );
+  answer(channels.feedback, [], () => shell.openExternal(`mailto:${deployment.supportAddress}`));
   answerCall(
     ipc,
     channels.nativeAuth,
     { untrusted: 'app: 来源不受信任', read: ([url]) => [url as string] },
     ([url]) => signInNatively(url, deps.nativeAuth, deps.window()),
   );
-  answerCall(ipc, channels.updatePending, {}, () => {
+  answer(channels.updatePending, [], () => {
     const told = notice;
     notice = null;
     return told;
   });
 
-  const readText = ([text]: readonly unknown[]): [string] | null =>
-    typeof text === 'string' ? [text] : null;
-  const readState = ([state]: readonly unknown[]): [Record<string, unknown>] | null =>
-    isRecord(state) ? [state] : null;
-  hearSend(ipc, channels.openPage, { read: readText }, ([address]) => deps.openPage(address));
-  hearSend(ipc, channels.toFront, {}, deps.toFront);
+  const hear = createHear(ipc);
+  hear(channels.openPage, [isText], deps.openPage);
+  hear(channels.toFront, [], deps.toFront);
+  hear(channels.setMenu, [isRecord], deps.onMenuState);
   const readSwitch = ([on]: readonly unknown[]): [boolean] => [on === true];
   hearSend(ipc, channels.keepAwake, { read: readSwitch }, ([on]) => deps.keepAwake(on));
   const readTexts = ([texts]: readonly unknown[]): [string[]] | null =>
-    Array.isArray(texts) ? [texts.filter((text) => typeof text === 'string')] : null;
+    Array.isArray(texts) ? [texts.filter(isText)] : null;
   hearSend(ipc, channels.keepWaiting, { read: readTexts }, ([things]) => deps.keepWaiting(things));
-  hearSend(ipc, channels.setMenu, { read: readState }, ([state]) => deps.onMenuState(state));
 }

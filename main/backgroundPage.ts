@@ -6,7 +6,8 @@ import {
 } from 'electron';
 import { runtime as channels } from '../src/bridge/channels/runtime';
 import { DESKTOP_MAIN_URL } from '../src/bridge/runtime';
-import { answerCall, type HostIpc, hearSend, tellPage } from './hostChannels';
+import { isNumber, isText, optional } from '../src/outsideData/checks';
+import { answerCall, type HostIpc, hearSend, readEach, tellPage } from './hostChannels';
 import { addTrusted, type ChannelSender, isTrusted } from './ipcGuard';
 import { type OwnPageScripts, ownPage } from './ownPage';
 import { createRelay, NO_REPLY } from './relay';
@@ -120,7 +121,7 @@ export function createBackgroundPage(deps: BackgroundPageDeps): BackgroundPageHo
   answerCall(
     ipc,
     channels.send,
-    { read: ([body]) => (isBody(body) ? [body] : null), malformed: 'runtime: 消息格式不对' },
+    { read: readEach([isBody]), malformed: 'runtime: 消息格式不对' },
     ([body], { sender, senderFrame }) => {
       const request = { body, senderUrl: senderFrame?.url ?? '' };
       if (sender !== current?.page) return relay.toServicePage(request);
@@ -128,7 +129,7 @@ export function createBackgroundPage(deps: BackgroundPageDeps): BackgroundPageHo
       return appPage ? relay.toPage(appPage, request) : { ok: false, error: NO_REPLY };
     },
   );
-  hearSend(ipc, channels.reply, { read: readReply }, ([id, body], { sender }) =>
+  hearSend(ipc, channels.reply, { read: readEach([isNumber, isBody]) }, ([id, body], { sender }) =>
     relay.answer(sender, id, body),
   );
 
@@ -157,11 +158,7 @@ export function createBackgroundPage(deps: BackgroundPageDeps): BackgroundPageHo
   };
 }
 
-const isBody = (value: unknown): value is string | undefined =>
-  value === undefined || typeof value === 'string';
-
-const readReply = ([id, body]: readonly unknown[]): [number, string?] | null =>
-  typeof id === 'number' && isBody(body) ? [id, body] : null;
+const isBody = optional(isText);
 
 /** A page that runs a trivial script is slow at most. */
 async function isAlive(page: WebContents): Promise<boolean> {

@@ -8,10 +8,10 @@ import {
   type FsResult,
   type PickKind,
 } from '../src/bridge/channels/fs';
-import { isTextList } from '../src/outsideData/checks';
+import { isTextList, isTextWithin } from '../src/outsideData/checks';
 import { type FileGrants, grantReal } from './fileAccess';
 import { pickPaths, pickTarget, saveTo } from './fileDialogs';
-import { answerCall, type HostIpc } from './hostChannels';
+import { answerCall, createAnswer, type HostIpc, readEach } from './hostChannels';
 import { list } from './listFolder';
 import { withNearbySubs } from './nearbySubs';
 import { mt } from './uiLang';
@@ -75,12 +75,9 @@ async function saveFrom(window: BaseWindow | null, name: string, text: string): 
   return true;
 }
 
-function readSave([name, text]: readonly unknown[]): [string, string] | null {
-  if (typeof name !== 'string' || typeof text !== 'string') return null;
-  const isBareName = !/[\\/]/.test(name) && !['', '.', '..'].includes(name);
-  const fits = name.length <= SAVE_NAME_LIMIT && text.length <= SAVE_LIMIT;
-  return isBareName && fits ? [name, text] : null;
-}
+const isBareName = (name: unknown): name is string =>
+  isTextWithin(name, 1, SAVE_NAME_LIMIT) && !/[\\/]/.test(name) && !['.', '..'].includes(name);
+const isSavable = (text: unknown): text is string => isTextWithin(text, 0, SAVE_LIMIT);
 
 export function registerFileIpc(
   grants: FileGrants,
@@ -136,25 +133,17 @@ export function registerFileIpc(
   );
   guard(channels.reveal, (path) => shell.showItemInFolder(path));
 
-  answerCall(
-    ipc,
-    channels.pick,
-    { read: ([kind]): [PickKind] | null => (isPickKind(kind) ? [kind] : null) },
-    async ([kind]) => {
-      const paths = await pickFrom(parentWindow(), kind);
-      if (paths.length === 0) return null;
-      if (kind === 'files') return grantWithSubtitles(paths);
-      await Promise.all(paths.map((path) => grantReal(grants, path)));
-      return paths;
-    },
-  );
-  answerCall(
-    ipc,
-    channels.dropped,
-    { read: ([paths]): [readonly string[]] | null => (isTextList(paths) ? [paths] : null) },
-    ([paths]) => grantWithSubtitles(paths),
-  );
-  answerCall(ipc, channels.saveText, { read: readSave }, ([name, text], { sender }) =>
+  const answer = createAnswer(ipc);
+  answer(channels.pick, [isPickKind], async (kind) => {
+    const paths = await pickFrom(parentWindow(), kind);
+    if (paths.length === 0) return null;
+    if (kind === 'files') return grantWithSubtitles(paths);
+    await Promise.all(paths.map((path) => grantReal(grants, path)));
+    return paths;
+  });
+  answer(channels.dropped, [isTextList], grantWithSubtitles);
+  const saving = { read: readEach([isBareName, isSavable]) };
+  answerCall(ipc, channels.saveText, saving, ([name, text], { sender }) =>
     saveFrom(BrowserWindow.fromWebContents(sender) ?? parentWindow(), name, text),
   );
 }

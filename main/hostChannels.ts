@@ -35,6 +35,30 @@ export function answerCall<Args extends readonly unknown[], Result>(
   });
 }
 
+type Check<T> = (value: unknown) => value is T;
+/** One for each argument. */
+type Checks<Args extends readonly unknown[]> = { readonly [At in keyof Args]: Check<Args[At]> };
+
+/** Reads arguments that can be checked one by one. */
+export const readEach =
+  <Args extends readonly unknown[]>(checks: Checks<Args>) =>
+  (args: readonly unknown[]): Args | null =>
+    checks.every((check, at) => (check as Check<unknown>)(args[at]))
+      ? (args.slice(0, checks.length) as unknown as Args)
+      : null;
+
+export type Answer = <Args extends readonly unknown[], Result>(
+  channel: CallChannel<Args, Result>,
+  checks: Checks<NoInfer<Args>>,
+  run: (...args: NoInfer<Args>) => MaybePromise<Result>,
+) => void;
+
+/** Answers calls whose arguments can be checked one by one. */
+export const createAnswer =
+  (ipc: HostIpc, rule: Omit<CallRule<never>, 'read'> = {}): Answer =>
+  (channel, checks, run) =>
+    answerCall(ipc, channel, { ...rule, read: readEach(checks) }, (args) => run(...args));
+
 /** For calls that check their arguments themselves: malformed ones have an answer of their own. */
 export const asTheyCame = (args: readonly unknown[]): readonly unknown[] => args;
 
@@ -51,6 +75,18 @@ export function hearSend<Args extends readonly unknown[]>(
     if (checked) run(checked, event);
   });
 }
+
+type Hear = <Args extends readonly unknown[]>(
+  channel: SendChannel<Args>,
+  checks: Checks<NoInfer<Args>>,
+  run: (...args: NoInfer<Args>) => void,
+) => void;
+
+/** Hears sends whose arguments can be checked one by one. */
+export const createHear =
+  (ipc: HostIpc, rule: Pick<CallRule<never>, 'accepts'> = {}): Hear =>
+  (channel, checks, run) =>
+    hearSend(ipc, channel, { ...rule, read: readEach(checks) }, (args) => run(...args));
 
 /** Tells one page; a page that is gone hears nothing. */
 export function tellPage<Args extends readonly unknown[]>(

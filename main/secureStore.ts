@@ -1,7 +1,7 @@
 import { safeStorage } from 'electron';
 import { vault as channels } from '../src/bridge/channels/vault';
 import type { KvStore } from '../src/data/kv';
-import { answerCall, type HostIpc } from './hostChannels';
+import { createAnswer, type HostIpc } from './hostChannels';
 import type { ChannelSender } from './ipcGuard';
 
 /** The operating system's credential encryption. */
@@ -91,15 +91,12 @@ export function registerVaultIpc(
   isBackground: (sender: ChannelSender) => boolean,
 ): void {
   const refusal = 'vault: 来源不受信任或请求格式不对';
-  const rule = { accepts: isBackground, untrusted: refusal, malformed: refusal };
-  const readName = ([name]: readonly unknown[]): [string] | null =>
-    validName(name) ? [name] : null;
-  const readEntry = ([name, value]: readonly unknown[]): [string, unknown] | null =>
-    validName(name) ? [name, value] : null;
-
-  answerCall(ipc, channels.get, { ...rule, read: readName }, ([name]) => store.get(name));
-  answerCall(ipc, channels.isLocked, { ...rule, read: readName }, ([name]) => store.isLocked(name));
-  answerCall(ipc, channels.set, { ...rule, read: readEntry }, ([name, value]) =>
-    store.set(name, value),
-  );
+  const answer = createAnswer(ipc, {
+    accepts: isBackground,
+    untrusted: refusal,
+    malformed: refusal,
+  });
+  answer(channels.get, [validName], store.get);
+  answer(channels.isLocked, [validName], store.isLocked);
+  answer(channels.set, [validName, (value): value is unknown => true], store.set);
 }

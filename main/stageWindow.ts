@@ -5,9 +5,10 @@ import {
   type Rectangle,
 } from 'electron';
 import { stage as channels } from '../src/bridge/channels/stage';
+import { isFlag } from '../src/outsideData/checks';
 import { isRect } from './globalSubtitles/places';
 import type { HostFamily } from './host';
-import { hearSend } from './hostChannels';
+import { createHear, hearSend } from './hostChannels';
 import { BARE_WINDOW } from './windowChrome';
 
 const STAGE_WINDOW = {
@@ -87,12 +88,11 @@ export const stageWindow: HostFamily = {
         place();
       },
     );
-    const readFlag = ([on]: readonly unknown[]): [boolean] | null =>
-      typeof on === 'boolean' ? [on] : null;
-    hearSend(ipcMain, channels.hover, { read: readFlag }, ([on]) => {
+    const hear = createHear(ipcMain);
+    hear(channels.hover, [isFlag], (on) => {
       stage?.setIgnoreMouseEvents(!on, { forward: true });
     });
-    hearSend(ipcMain, channels.focus, { read: readFlag }, ([on]) => {
+    hear(channels.focus, [isFlag], (on) => {
       stage?.setFocusable(on);
       if (on) stage?.focus();
       else if (stage) application()?.focus();

@@ -20,10 +20,10 @@ import {
   type WebNav,
 } from '../src/features/youtube/protocol';
 import { HOME } from '../src/features/youtube/site';
-import { isRecord } from '../src/outsideData/checks';
+import { isRecord, isText } from '../src/outsideData/checks';
 import { newestOfEach } from '../src/state/newestOfEach';
 import type { Adblock } from './adblock';
-import { type HostIpc, hearSend, tellPage } from './hostChannels';
+import { createHear, type HostIpc, hearSend, tellPage } from './hostChannels';
 import type { ChannelSender } from './ipcGuard';
 import { forwardKeys } from './siteView/forwardKeys';
 import { keepOnSite } from './siteView/keepOnSite';
@@ -55,6 +55,8 @@ export interface WebPane {
   /** The next page that is opened gets a new view. */
   close(): void;
 }
+
+const isCommand = (wish: unknown): wish is WebCommand => isRecord(wish) && isText(wish.type);
 
 interface Navigation {
   readonly isMainFrame: boolean;
@@ -285,34 +287,31 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
     session: ownSession,
     register(ipc) {
       closeSession();
-      const readText = ([text]: readonly unknown[]): [string] | null =>
-        typeof text === 'string' ? [text] : null;
+      const hear = createHear(ipc);
       const readRect = ([value]: readonly unknown[]): [StageRect | null] => [readStageRect(value)];
-      const readCommand = ([wish]: readonly unknown[]): [WebCommand] | null =>
-        isRecord(wish) && typeof wish.type === 'string' ? [wish as unknown as WebCommand] : null;
       const readEvent = ([raw]: readonly unknown[]): [WebEvent] | null => {
         const event = parseWebEvent(raw);
         return event && [event];
       };
 
-      hearSend(ipc, channels.open, { read: readText }, ([address]) => open(address));
-      hearSend(ipc, channels.home, {}, () => {
+      hear(channels.open, [isText], open);
+      hear(channels.home, [], () => {
         const page = view?.webContents;
         if (!page?.getURL() || failed) open(HOME);
         else if (youtubeUrl(page.getURL())) tellNav();
         else goBackOr(() => open(HOME));
       });
-      hearSend(ipc, channels.leave, {}, () => {
+      hear(channels.leave, [], () => {
         command({ type: 'pause' });
         goBackOr(() => open(HOME));
       });
-      hearSend(ipc, channels.back, {}, () => goBackOr(() => {}));
+      hear(channels.back, [], () => goBackOr(() => {}));
       hearSend(ipc, channels.stage, { read: readRect }, ([place]) => {
         rect = place;
         placeView();
         void watchStyle.update();
       });
-      hearSend(ipc, channels.command, { read: readCommand }, ([wish]) => {
+      hear(channels.command, [isCommand], (wish) => {
         if (wish.type === 'prefs' || wish.type === 'reload') {
           prefs = readWebPrefs(wish.prefs) ?? prefs;
         }

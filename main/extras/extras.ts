@@ -4,7 +4,7 @@ import { app as channels, type TrayState } from '../../src/bridge/channels/app';
 import { isRecord } from '../../src/outsideData/checks';
 import { type ExtrasConfig, type GlobalKeyId, globalKeysFor } from '../../src/platform/globalKeys';
 import type { HostFamily } from '../host';
-import { answerCall, hearSend } from '../hostChannels';
+import { answerCall, createHear, hearSend } from '../hostChannels';
 import { bindGlobalKeys } from './globalKeys';
 import { createMiniPlayer, MINI_WINDOW } from './miniWindow';
 import { trayMenu } from './trayMenu';
@@ -84,7 +84,7 @@ export const extras: HostFamily = {
         else fire(id);
       });
     });
-    hearSend(ipcMain, channels.hideMini, {}, mini.hide);
+    createHear(ipcMain)(channels.hideMini, [], mini.hide);
     hearSend(ipcMain, channels.trayState, { read: readState }, ([state]) => {
       studied = state;
     });

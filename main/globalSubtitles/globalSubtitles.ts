@@ -5,9 +5,9 @@ import {
   type SavedPlaces,
 } from '../../src/bridge/channels/global';
 import { clamp } from '../../src/core/clamp';
-import { isRecord } from '../../src/outsideData/checks';
+import { isFlag, isNumber, isRecord } from '../../src/outsideData/checks';
 import type { HostFamily } from '../host';
-import { hearSend, tellPage } from '../hostChannels';
+import { createHear, hearSend, readEach, tellPage } from '../hostChannels';
 import { createBackdrops } from './backdrops';
 import { GLOBAL_WINDOW } from './frames';
 import {
@@ -53,9 +53,6 @@ function readPlace([place]: readonly unknown[]): [GlobalWindowPlace] {
     },
   ];
 }
-
-const readFlag = ([on]: readonly unknown[]): [boolean] | null =>
-  typeof on === 'boolean' ? [on] : null;
 
 const displays = (): readonly ScreenPart[] =>
   screen.getAllDisplays().map(({ id, workArea }) => ({ id: String(id), workArea }));
@@ -159,9 +156,8 @@ export const globalSubtitles: HostFamily = {
     hearSend(ipcMain, channels.configure, { read: readPlace }, ([place], { sender }) => {
       shown?.configure(place, sender);
     });
-    const readHeight = ([height]: readonly unknown[]): [number] | null =>
-      typeof height === 'number' && Number.isFinite(height) ? [height] : null;
-    hearSend(ipcMain, channels.size, { read: readHeight }, ([height]) => shown?.resize(height));
+    const hear = createHear(ipcMain);
+    hear(channels.size, [isNumber], (height) => shown?.resize(height));
     hearSend(
       ipcMain,
       channels.backdrops,
@@ -173,17 +169,17 @@ export const globalSubtitles: HostFamily = {
       },
       ([parts, tint]) => shown?.setBackdrops(parts, tint),
     );
-    hearSend(ipcMain, channels.hover, { read: readFlag }, ([on]) => {
+    hear(channels.hover, [isFlag], (on) => {
       shown?.window.setIgnoreMouseEvents(!on, { forward: true });
     });
-    hearSend(ipcMain, channels.focus, { read: readFlag }, ([on]) => {
+    hear(channels.focus, [isFlag], (on) => {
       if (on) shown?.window.focus();
       else if (shown?.window.isFocused()) shown.window.blur();
     });
     hearSend(
       ipcMain,
       channels.move,
-      { read: ([dx, dy]) => (isPos({ x: dx, y: dy }) ? ([dx, dy] as [number, number]) : null) },
+      { read: readEach([isNumber, isNumber]) },
       ([dx, dy], { sender }) => shown?.move(dx, dy, sender),
     );
     return undefined;

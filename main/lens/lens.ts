@@ -14,9 +14,16 @@ import {
   type LensPermission,
   type LensRect,
 } from '../../src/bridge/channels/lens';
-import { isOneOf } from '../../src/outsideData/checks';
+import { isFlag, isOneOf } from '../../src/outsideData/checks';
 import type { Host } from '../host';
-import { answerCall, asTheyCame, type HostIpc, hearSend } from '../hostChannels';
+import {
+  answerCall,
+  asTheyCame,
+  createAnswer,
+  createHear,
+  type HostIpc,
+  hearSend,
+} from '../hostChannels';
 import { type ChannelSender, isTrusted } from '../ipcGuard';
 import { BARE_WINDOW } from '../windowChrome';
 import { type CaptureRegion, captureBy } from './captureRegion';
@@ -227,19 +234,12 @@ export function createLens(deps: LensDeps): Lens {
   const isApplicationPage = (sender: ChannelSender) =>
     isTrusted(sender) && sender.sender === deps.window()?.webContents;
   const fromApplication = { accepts: isApplicationPage };
+  const hear = createHear(ipc, fromApplication);
 
-  hearSend(
-    ipc,
-    channels.hover,
-    {
-      ...fromApplication,
-      read: ([on]): [boolean] | null => (typeof on === 'boolean' ? [on] : null),
-    },
-    ([on]) => {
-      if (on) lensWindow?.setIgnoreMouseEvents(false);
-      else if (lensWindow) passMouseThrough(lensWindow);
-    },
-  );
+  hear(channels.hover, [isFlag], (on) => {
+    if (on) lensWindow?.setIgnoreMouseEvents(false);
+    else if (lensWindow) passMouseThrough(lensWindow);
+  });
   hearSend(
     ipc,
     channels.present,
@@ -252,10 +252,10 @@ export function createLens(deps: LensDeps): Lens {
       if (!deps.isQuiet) lensWindow.showInactive();
     },
   );
-  hearSend(ipc, channels.focus, fromApplication, () => {
+  hear(channels.focus, [], () => {
     if (lensWindow?.isVisible() && !lensWindow.isFocused()) lensWindow.focus();
   });
-  hearSend(ipc, channels.hide, fromApplication, () => lensWindow?.hide());
+  hear(channels.hide, [], () => lensWindow?.hide());
   answerCall(
     ipc,
     channels.typed,
@@ -266,7 +266,7 @@ export function createLens(deps: LensDeps): Lens {
   answerCall(ipc, channels.ocr, { ...fromApplication, read: asTheyCame }, ([region]) =>
     readRegion(readRect(region)),
   );
-  answerCall(ipc, channels.status, {}, () => ({
+  createAnswer(ipc)(channels.status, [], () => ({
     accessibility: isEnabled && systemPreferences.isTrustedAccessibilityClient(false),
     screen: isEnabled ? systemPreferences.getMediaAccessStatus('screen') : 'unknown',
     helper: helper.exists(),

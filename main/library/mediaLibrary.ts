@@ -4,10 +4,11 @@ import { type BrowserWindow, ipcMain } from 'electron';
 import { library as channels } from '../../src/bridge/channels/library';
 import type { KvStore } from '../../src/data/kv';
 import type { LibraryProgress } from '../../src/local/mediaLibrary';
+import { isText } from '../../src/outsideData/checks';
 import { type FileGrants, grantReal } from '../fileAccess';
 import { pickPaths } from '../fileDialogs';
 import type { HostFamily, StartedFamily } from '../host';
-import { answerCall, type HostIpc, tellWindows } from '../hostChannels';
+import { answerCall, createAnswer, type HostIpc, readEach, tellWindows } from '../hostChannels';
 import { createJobRunner } from '../threads';
 import { mt } from '../uiLang';
 import { createScanner, rootsOf, type ScannerDeps, saveRoots } from './scanner';
@@ -42,9 +43,6 @@ const lookInThread =
     }
   };
 
-const readText = ([text]: readonly unknown[]): [string] | null =>
-  typeof text === 'string' ? [text] : null;
-
 function registerMediaLibrary(deps: LibraryDeps): Required<Pick<StartedFamily, 'close'>> {
   const { kv, grants, window, thumbsDir, threadDir, ipc = ipcMain } = deps;
   const scanner = createScanner({
@@ -78,12 +76,13 @@ function registerMediaLibrary(deps: LibraryDeps): Required<Pick<StartedFamily, '
     followRoots();
   }
 
-  answerCall(ipc, channels.scan, {}, () => {
+  const answer = createAnswer(ipc);
+  answer(channels.scan, [], () => {
     followRoots();
     return scanner.scan();
   });
-  answerCall(ipc, channels.cached, {}, scanner.cached);
-  answerCall(ipc, channels.thumbGet, { read: readText }, async ([key]) => {
+  answer(channels.cached, [], scanner.cached);
+  answer(channels.thumbGet, [isText], async (key) => {
     const file = await findThumb(thumbsDir, key);
     if (file === null) return null;
     grants.grant(thumbsDir);
@@ -93,14 +92,10 @@ function registerMediaLibrary(deps: LibraryDeps): Required<Pick<StartedFamily, '
   answerCall(
     ipc,
     channels.thumbPut,
-    {
-      read: ([key, image]): [string, string] | null =>
-        typeof key === 'string' && isJpegAddress(image) ? [key, image] : null,
-      malformed: 'library: 截帧格式不对',
-    },
+    { read: readEach([isText, isJpegAddress]), malformed: 'library: 截帧格式不对' },
     ([key, image]) => saveThumb(thumbsDir, key, readImage(image)),
   );
-  answerCall(ipc, channels.add, {}, async () => {
+  answer(channels.add, [], async () => {
     const [folder] = await pickPaths(window(), {
       properties: ['openDirectory', 'createDirectory'],
       buttonLabel: mt('设为媒体库'),
@@ -111,7 +106,7 @@ function registerMediaLibrary(deps: LibraryDeps): Required<Pick<StartedFamily, '
     if (!roots.includes(folder)) changeRoots([...roots, folder]);
     return true;
   });
-  answerCall(ipc, channels.remove, { read: readText }, ([path]) => {
+  answer(channels.remove, [isText], (path) => {
     changeRoots(rootsOf(kv).filter((root) => root !== path));
     return true;
   });

@@ -2,14 +2,14 @@ import { mkdir } from 'node:fs/promises';
 import { shell } from 'electron';
 import { VIDEO_ID } from '../../src/adapters/youtubeAddress';
 import { reader as channels } from '../../src/bridge/channels/reader';
-import { isText, isTextList } from '../../src/outsideData/checks';
+import { isFlag, isText, isTextList, optional } from '../../src/outsideData/checks';
 import type { PickedModel } from '../../src/reader/records';
 import { isStudyLang } from '../../src/settings/langPacks';
 import type { TranscribeJobStatus } from '../../src/transcription/jobStatus';
 import { type FileGrants, grantedFile } from '../fileAccess';
 import { pickPaths } from '../fileDialogs';
 import type { Host } from '../host';
-import { answerCall, type HostIpc } from '../hostChannels';
+import { answerCall, createAnswer, type HostIpc } from '../hostChannels';
 import { mt } from '../uiLang';
 import type { Trimming } from './cache';
 import type { Prep } from './episodes';
@@ -37,20 +37,7 @@ interface ChannelDeps {
   readonly chooseModel: (model: string) => void;
 }
 
-const readText = ([text]: readonly unknown[]): [string] | null =>
-  typeof text === 'string' ? [text] : null;
-const readListen = ([key, isAnyGood = false]: readonly unknown[]): [string, boolean] | null =>
-  typeof key === 'string' && typeof isAnyGood === 'boolean' ? [key, isAnyGood] : null;
-const readKeys = ([keys]: readonly unknown[]): [readonly string[]] | null =>
-  isTextList(keys) ? [keys] : null;
-const readOptionalText = ([text]: readonly unknown[]): [string?] | null =>
-  text === undefined || typeof text === 'string' ? [text] : null;
-const readSound = ([mediaUrl, lang]: readonly unknown[]): [string, string?] | null =>
-  isText(mediaUrl) && (lang === undefined || isText(lang)) ? [mediaUrl, lang] : null;
-const readFilm = ([path, lang]: readonly unknown[]): [string, string] | null =>
-  isText(path) && isText(lang) ? [path, lang] : null;
 const isVideoId = (id: unknown): id is string => typeof id === 'string' && VIDEO_ID.test(id);
-const readVideoId = ([id]: readonly unknown[]): [string] | null => (isVideoId(id) ? [id] : null);
 
 const TITLE_LIMIT = 500;
 const AHEAD = 2;
@@ -58,11 +45,10 @@ const AHEAD = 2;
 /** Answers what the pages ask about preparation, transcripts and models. */
 export function answerPreparation(deps: ChannelDeps): void {
   const { ipc, prep, local, videos, holder, models, trimming, grants, media, fixer } = deps;
-  const text = { read: readText };
-  const videoId = { read: readVideoId };
+  const answer = createAnswer(ipc);
 
-  answerCall(ipc, channels.study, text, ([key]) => prep.start(key));
-  answerCall(ipc, channels.listen, { read: readListen }, async ([key, isAnyGood]) => {
+  answer(channels.study, [isText], (key) => prep.start(key));
+  answer(channels.listen, [isText, optional(isFlag)], async (key, isAnyGood = false) => {
     const canBeHeard = isAnyGood ? prep.isPrepared : prep.hasStandard;
     if (!(await canBeHeard(key))) return null;
     const prepared = await prep.start(key);
@@ -70,33 +56,29 @@ export function answerPreparation(deps: ChannelDeps): void {
     const [audio, sub = null] = prepared.paths;
     return { audio, sub };
   });
-  answerCall(ipc, channels.canBeRemade, text, ([key]) => prep.canBeRemade(key));
-  answerCall(ipc, channels.transcribe, text, ([key]) => prep.transcribe(key));
-  answerCall(ipc, channels.download, text, ([key]) => prep.download(key));
-  answerCall(ipc, channels.stopPrep, text, ([key]) => prep.stop(key));
-  answerCall(ipc, channels.prepAhead, { read: readKeys }, ([keys]) =>
-    prep.ahead(keys.slice(0, AHEAD)),
-  );
-  answerCall(ipc, channels.itemBytes, text, ([key]) => trimming.itemBytes(key));
+  answer(channels.canBeRemade, [isText], (key) => prep.canBeRemade(key));
+  answer(channels.transcribe, [isText], (key) => prep.transcribe(key));
+  answer(channels.download, [isText], (key) => prep.download(key));
+  answer(channels.stopPrep, [isText], (key) => prep.stop(key));
+  answer(channels.prepAhead, [isTextList], (keys) => prep.ahead(keys.slice(0, AHEAD)));
+  answer(channels.itemBytes, [isText], (key) => trimming.itemBytes(key));
 
-  answerCall(ipc, channels.modelBytes, {}, () => prep.missingBytes());
-  answerCall(ipc, channels.modelStatus, { read: readOptionalText }, ([name]) =>
+  answer(channels.modelBytes, [], () => prep.missingBytes());
+  answer(channels.modelStatus, [optional(isText)], (name?) =>
     models.status(isSpeechModel(name) ? name : deps.settings().model),
   );
-  answerCall(ipc, channels.pickModel, {}, () => pickModel(deps));
+  answer(channels.pickModel, [], () => pickModel(deps));
 
   /** Only for files that the learner has handed to the application. */
   async function ofGranted<T>(path: string, work: () => T): Promise<Awaited<T>> {
     if ((await grantedFile(grants, path)) === null) throw new Error('reader: 这个文件没有授权');
     return await work();
   }
-  answerCall(ipc, channels.localTranscript, text, ([path]) =>
-    ofGranted(path, () => local.status(path)),
-  );
-  answerCall(ipc, channels.transcribeLocal, text, ([path]) =>
+  answer(channels.localTranscript, [isText], (path) => ofGranted(path, () => local.status(path)));
+  answer(channels.transcribeLocal, [isText], (path) =>
     ofGranted(path, () => void local.start(path)),
   );
-  answerCall(ipc, channels.stopLocal, text, ([path]) => ofGranted(path, () => local.stop(path)));
+  answer(channels.stopLocal, [isText], (path) => ofGranted(path, () => local.stop(path)));
 
   answerCall(
     ipc,
@@ -107,8 +89,8 @@ export function answerPreparation(deps: ChannelDeps): void {
     },
     ([id, lang]) => videos.status(id, lang),
   );
-  answerCall(ipc, channels.ytCues, videoId, ([id]) => videos.cues(id));
-  answerCall(ipc, channels.ytStop, videoId, ([id]) => videos.stop(id));
+  answer(channels.ytCues, [isVideoId], (id) => videos.cues(id));
+  answer(channels.ytStop, [isVideoId], (id) => videos.stop(id));
   answerCall(
     ipc,
     channels.ytStart,
@@ -121,25 +103,25 @@ export function answerPreparation(deps: ChannelDeps): void {
     ([id, title, lang]) => void videos.start(id, title, lang),
   );
 
-  answerCall(ipc, channels.prepHolder, {}, () => holder.get());
-  answerCall(ipc, channels.stopHolder, text, ([key]) => holder.stop(key));
+  answer(channels.prepHolder, [], () => holder.get());
+  answer(channels.stopHolder, [isText], (key) => holder.stop(key));
 
-  answerCall(ipc, channels.storage, {}, () => trimming.usage());
-  answerCall(ipc, channels.trimCache, {}, () => trimming.trim());
-  answerCall(ipc, channels.revealStorage, {}, async () => {
+  answer(channels.storage, [], () => trimming.usage());
+  answer(channels.trimCache, [], () => trimming.trim());
+  answer(channels.revealStorage, [], async () => {
     await mkdir(deps.mediaDir, { recursive: true });
     await shell.openPath(deps.mediaDir);
   });
 
-  answerCall(ipc, channels.probe, text, ([path]) =>
+  answer(channels.probe, [isText], (path) =>
     ofGranted(path, () => media.probe(path).catch(() => null)),
   );
-  answerCall(ipc, channels.fixAudio, { read: readSound }, async ([mediaUrl, lang]) => {
+  answer(channels.fixAudio, [isText, optional(isText)], async (mediaUrl, lang?) => {
     const token = URL.parse(mediaUrl)?.pathname.slice(1);
     const file = token ? grants.pathOf(token) : null;
     return file === null ? { ok: false, reason: '找不到这个文件' } : fixer.fix(file, lang);
   });
-  answerCall(ipc, channels.filmCopies, { read: readFilm }, ([path, lang]) =>
+  answer(channels.filmCopies, [isText, isText], (path, lang) =>
     ofGranted(path, () => fixer.copiesOf(path, lang)),
   );
 }

@@ -4,7 +4,7 @@ import { shadow as channels } from '../../src/bridge/channels/shadow';
 import type { KvStore } from '../../src/data/kv';
 import { isRecord } from '../../src/outsideData/checks';
 import type { HostFamily } from '../host';
-import { answerCall, type HostIpc } from '../hostChannels';
+import { answerCall, createAnswer, type HostIpc } from '../hostChannels';
 import { createShadowStore, type ShadowStore } from './shadowStore';
 import { isTakeKey } from './takes';
 
@@ -61,6 +61,7 @@ function registerShadow(deps: ShadowDeps): void {
   const { store, microphone, openMicSettings, ipc = ipcMain } = deps;
   const readText = ([text]: readonly unknown[]): [string] => [isTakeKey(text) ? text : ''];
 
+  const answer = createAnswer(ipc);
   answerCall(
     ipc,
     channels.save,
@@ -70,14 +71,14 @@ function registerShadow(deps: ShadowDeps): void {
   );
   answerCall(ipc, channels.list, { read: readText }, ([sentence]) => store.takesOf(sentence));
   answerCall(ipc, channels.load, { read: readText }, ([key]) => store.load(key));
-  answerCall(ipc, channels.clean, {}, store.clean);
-  answerCall(ipc, channels.mic, {}, async () => {
+  answer(channels.clean, [], store.clean);
+  answer(channels.mic, [], async () => {
     const status = microphone?.status() ?? 'granted';
     const isGranted =
       status === 'granted' || (status === 'not-determined' && (await microphone?.ask()));
     return isGranted ? 'granted' : 'denied';
   });
-  answerCall(ipc, channels.micSettings, {}, openMicSettings);
+  answer(channels.micSettings, [], openMicSettings);
 }
 
 export const shadow: HostFamily = {

@@ -3,9 +3,10 @@ import { join } from 'node:path';
 import { app, dialog, ipcMain, net } from 'electron';
 import { app as channels, type UpdateState } from '../../src/bridge/channels/app';
 import type { KvStore } from '../../src/data/kv';
+import { isRecord } from '../../src/outsideData/checks';
 import { deployment } from '../../src/settings/deployment';
 import type { HostFamily } from '../host';
-import { answerCall, hearSend } from '../hostChannels';
+import { createAnswer, createHear } from '../hostChannels';
 import { askMoveToApplications } from './moveToApplications';
 import { alsoCheckOnDemand, checkForUpdatesNow } from './onDemand';
 import { startUpdater, type Updater } from './updater';
@@ -44,12 +45,13 @@ export const updates: HostFamily = {
     }
     if (app.isPackaged) start().catch((error) => log(`更新没启动：${error}`));
 
-    answerCall(ipcMain, channels.updateCurrent, {}, () => current);
-    hearSend(ipcMain, channels.checkUpdate, {}, checkForUpdatesNow);
-    hearSend(ipcMain, channels.installUpdate, {}, () => updater?.install());
+    const hear = createHear(ipcMain);
+    createAnswer(ipcMain)(channels.updateCurrent, [], () => current);
+    hear(channels.checkUpdate, [], checkForUpdatesNow);
+    hear(channels.installUpdate, [], () => updater?.install());
     let isMoveOffered = false;
     // With the first state of the menu, the page has told which language the question is for.
-    hearSend(ipcMain, channels.setMenu, {}, () => {
+    hear(channels.setMenu, [isRecord], () => {
       if (isMoveOffered) return;
       isMoveOffered = true;
       askMoveToApplications({ app, platform, dialog, kv }).catch((error) =>

@@ -3,7 +3,14 @@
 // site can say the same: the checks are of shape only, and nobody trusts what comes.
 import { cleanMeta, type VideoMeta } from '../adapters/videoMeta';
 import { CHANNEL_ID, VIDEO_ID } from '../adapters/youtubeAddress';
-import { isNumberWithin, isOneOf, isRecord, isText, isTextList } from '../outsideData/checks';
+import {
+  isFlag,
+  isNumberWithin,
+  isOneOf,
+  isRecord,
+  isText,
+  isTextList,
+} from '../outsideData/checks';
 
 const HOOK_SOURCE = 'kiv-hook';
 const CS_SOURCE = 'kiv-cs';
@@ -96,7 +103,6 @@ export type CsCommand =
     };
 
 const isTextOrNull = (value: unknown): value is string | null => value === null || isText(value);
-const isBoolean = (value: unknown): value is boolean => typeof value === 'boolean';
 const isAmount = (value: unknown) => isNumberWithin(value, 0, Number.MAX_VALUE);
 const isPattern = (value: unknown, pattern: RegExp): value is string =>
   isText(value) && pattern.test(value);
@@ -155,7 +161,7 @@ export function parseHookMessage(data: unknown): HookMessage | null {
     case 'YT_SUBSCRIBE':
       return isPattern(channelId, CHANNEL_ID) ? ({ source, type, channelId } as HookMessage) : null;
     case 'AD_STATE':
-      return isOtherSite && isBoolean(data.ad) && isAmount(data.playerMs) ? asIs : null;
+      return isOtherSite && isFlag(data.ad) && isAmount(data.playerMs) ? asIs : null;
     case 'AD_TICK':
       return isOtherSite && isAmount(data.remainingMs) ? asIs : null;
     default:
@@ -174,13 +180,13 @@ function isCommand(data: Record<string, unknown>): boolean {
     case 'LOAD_TEXT_TRACK':
       return isText(data.lang);
     case 'PLAYER_CAPS_ON':
-      return isBoolean(data.on);
+      return isFlag(data.on);
     case 'FETCH_CAPTION':
       return (
         Number.isInteger(data.requestId) &&
         isText(data.videoId) &&
         isText(data.lang) &&
-        isBoolean(data.asr) &&
+        isFlag(data.asr) &&
         isTextOrNull(data.tlang)
       );
     default:

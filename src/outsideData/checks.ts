@@ -17,6 +17,8 @@ export const membersOf = <T>(
 
 export const isText = (value: unknown): value is string => typeof value === 'string';
 
+export const isFlag = (value: unknown): value is boolean => typeof value === 'boolean';
+
 export const isNumber = (value: unknown): value is number => Number.isFinite(value);
 
 export const isTextList = (value: unknown): value is string[] =>
@@ -34,3 +36,8 @@ export const isWholeWithin = (value: unknown, min: number, max: number): value i
 
 export const isOneOf = <T extends string>(list: readonly T[], value: unknown): value is T =>
   typeof value === 'string' && (list as readonly string[]).includes(value);
+
+export const optional =
+  <T>(check: (value: unknown) => value is T) =>
+  (value: unknown): value is T | undefined =>
+    value === undefined || check(value);

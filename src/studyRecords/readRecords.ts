@@ -1,8 +1,8 @@
 // What the application page takes of stored records.
-import { isOneOf, isRecord, isText, isWholeWithin } from '../outsideData/checks';
+import { isOneOf, isRecord, isText, isWholeWithin, optional } from '../outsideData/checks';
 import { REPORT_KINDS, type RecentHit, type RecentLine, type StoredReport } from './records';
 
-const isTextOrAbsent = (value: unknown) => value === undefined || isText(value);
+const isTextOrAbsent = optional(isText);
 const isIndex = (value: unknown) => isWholeWithin(value, 0, Number.MAX_SAFE_INTEGER);
 const isTime = (value: unknown) => Number.isFinite(value) && Number(value) >= 0;
 

@@ -2,11 +2,11 @@ import { readFile, stat } from 'node:fs/promises';
 import { basename } from 'node:path';
 import type { BaseWindow } from 'electron';
 import { reader as channels } from '../../../src/bridge/channels/reader';
-import { isText, isWholeWithin } from '../../../src/outsideData/checks';
+import { isText, isWholeWithin, optional } from '../../../src/outsideData/checks';
 import { BOOK_EXTENSIONS, isLocalBookId, readBookRef } from '../../../src/reader/books';
 import type { BookRef } from '../../../src/reader/records';
 import { pickPaths } from '../../fileDialogs';
-import { answerCall, type HostIpc } from '../../hostChannels';
+import { answerCall, createAnswer, type HostIpc } from '../../hostChannels';
 import { mt } from '../../uiLang';
 import { createBookThread } from './bookThread';
 import { type BooksDeps, createBooks } from './createBooks';
@@ -14,6 +14,12 @@ import type { BookFile } from './localBooks';
 
 const MOST_BYTES = 157_286_400;
 const MOST_PAGES = 99_999;
+
+const isLanguage = (value: unknown): value is string =>
+  isText(value) && /^[a-z]{2}(?:-Han[st])?$/.test(value);
+const isPage = (value: unknown): value is number => isWholeWithin(value, 0, MOST_PAGES);
+const isBookNumber = (value: unknown): value is number =>
+  isWholeWithin(value, 1, Number.MAX_SAFE_INTEGER);
 
 const bookFileAt = (path: string): BookFile => ({
   name: basename(path),
@@ -39,27 +45,9 @@ export function registerBooks({ ipc, window, threadDir, ...deps }: RegisterBooks
   const thread = createBookThread(threadDir);
   const books = createBooks({ ...deps, parse: thread.parse, split: thread.split });
 
-  answerCall(
-    ipc,
-    channels.bookShelf,
-    {
-      read([language, page, words]): [string, number, string | undefined] | null {
-        const isKnown = isText(language) && /^[a-z]{2}(?:-Han[st])?$/.test(language);
-        if (!isKnown || !isWholeWithin(page, 0, MOST_PAGES)) return null;
-        return words === undefined || isText(words) ? [language, page, words] : null;
-      },
-    },
-    (args) => books.shelf(...args),
-  );
-  answerCall(
-    ipc,
-    channels.bookAudio,
-    {
-      read: ([id]): [number] | null =>
-        isWholeWithin(id, 1, Number.MAX_SAFE_INTEGER) ? [id] : null,
-    },
-    ([id]) => books.audio(id),
-  );
+  const answer = createAnswer(ipc);
+  answer(channels.bookShelf, [isLanguage, isPage, optional(isText)], books.shelf);
+  answer(channels.bookAudio, [isBookNumber], books.audio);
   const readBook = ([value, title]: readonly unknown[]): [BookRef, string] | null => {
     const book = readBookRef(value);
     return book && isText(title) ? [book, title] : null;
@@ -71,19 +59,14 @@ export function registerBooks({ ipc, window, threadDir, ...deps }: RegisterBooks
     {
       read(args): [BookRef, string, number] | null {
         const book = readBook(args);
-        return book && isWholeWithin(args[2], 0, MOST_PAGES) ? [...book, args[2]] : null;
+        return book && isPage(args[2]) ? [...book, args[2]] : null;
       },
     },
     (args) => books.chapter(...args),
   );
-  answerCall(ipc, channels.localBooks, {}, () => books.localBooks());
-  answerCall(
-    ipc,
-    channels.bookRemove,
-    { read: ([id]): [string] | null => (isLocalBookId(id) ? [id] : null) },
-    ([id]) => books.remove(id),
-  );
-  answerCall(ipc, channels.bookImport, {}, async () => {
+  answer(channels.localBooks, [], books.localBooks);
+  answer(channels.bookRemove, [isLocalBookId], books.remove);
+  answer(channels.bookImport, [], async () => {
     const paths = await pickBooks(window());
     return paths.length > 0 ? books.importFiles(paths.map(bookFileAt)) : null;
   });

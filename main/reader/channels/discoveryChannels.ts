@@ -1,15 +1,15 @@
 import { readFile } from 'node:fs/promises';
 import type { BaseWindow } from 'electron';
 import { reader as channels } from '../../../src/bridge/channels/reader';
-import { isRecord, isText } from '../../../src/outsideData/checks';
+import { isFlag, isRecord, isText, optional } from '../../../src/outsideData/checks';
 import { writeOpml } from '../../../src/reader/opml';
 import type { ImportReport } from '../../../src/reader/records';
 import { decodeDocument } from '../../../src/textEncoding';
 import { type FileGrants, grantedFile } from '../../fileAccess';
 import { pickPaths } from '../../fileDialogs';
+import type { Answer } from '../../hostChannels';
 import type { CoverColors } from '../covers';
 import type { ReaderService } from '../service';
-import { type Answer, isFlag, optional } from './answering';
 
 const MOST_COLORS = 60;
 

@@ -5,10 +5,10 @@ import { type BaseWindow, ClipboardItem, clipboard, ShareMenu } from 'electron';
 import { reader as channels } from '../../../src/bridge/channels/reader';
 import { isRecord, isText } from '../../../src/outsideData/checks';
 import { pickTarget, saveTo } from '../../fileDialogs';
+import type { Answer } from '../../hostChannels';
 import { mt } from '../../uiLang';
 import type { ReaderService } from '../service';
 import type { ReaderStore } from '../store';
-import type { Answer } from './answering';
 
 const PNG_START = 'data:image/png;base64,';
 const PICTURE_NAME = 'Tessaline.png';

@@ -1,6 +1,5 @@
 // The pages' way to the reader; preparation and books answer their own channels.
-import type { HostIpc } from '../../hostChannels';
-import { createAnswer } from './answering';
+import { createAnswer, type HostIpc } from '../../hostChannels';
 import { answerDiscovery } from './discoveryChannels';
 import { answerExports } from './exportChannels';
 import { answerItems } from './itemChannels';

@@ -1,10 +1,17 @@
 import { reader as channels } from '../../../src/bridge/channels/reader';
-import { isNumber, isRecord, isText, isTextList } from '../../../src/outsideData/checks';
+import {
+  isFlag,
+  isNumber,
+  isRecord,
+  isText,
+  isTextList,
+  optional,
+} from '../../../src/outsideData/checks';
 import type { ItemQuery, PositionRecord } from '../../../src/reader/records';
+import type { Answer } from '../../hostChannels';
 import type { Preparation } from '../../prep';
 import type { Articles } from '../articles';
 import { isFinished, type ReaderStore } from '../store';
-import { type Answer, isFlag, optional } from './answering';
 
 /** Players save their position every few seconds; other devices need it less often. */
 const POSITION_SYNC_MS = 60_000;

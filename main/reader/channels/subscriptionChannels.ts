@@ -1,11 +1,11 @@
 import { type ReaderPolicy, readReaderPolicy } from '../../../src/account/readerPolicy';
 import { reader as channels } from '../../../src/bridge/channels/reader';
-import { isRecord, isText } from '../../../src/outsideData/checks';
+import { isRecord, isText, optional } from '../../../src/outsideData/checks';
+import type { Answer } from '../../hostChannels';
 import type { Preparation } from '../../prep';
 import type { ReaderService } from '../service';
 import type { SourceSwitchStore } from '../sourceSwitches';
 import type { ReaderStore } from '../store';
-import { type Answer, optional } from './answering';
 
 const isPolicy = (value: unknown): value is ReaderPolicy => readReaderPolicy(value) !== undefined;
 

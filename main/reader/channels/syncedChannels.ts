@@ -1,9 +1,9 @@
 import { reader as channels } from '../../../src/bridge/channels/reader';
-import { isNumber, isRecord, isText } from '../../../src/outsideData/checks';
+import { isFlag, isNumber, isRecord, isText } from '../../../src/outsideData/checks';
 import type { SyncRowChange } from '../../../src/reader/records';
+import type { Answer } from '../../hostChannels';
 import type { ReaderService } from '../service';
 import type { ReaderStore } from '../store';
-import { type Answer, isFlag } from './answering';
 
 const isTextOrNull = (value: unknown): value is string | null => value === null || isText(value);
 

@@ -1,4 +1,4 @@
-import { isOneOf, isRecord, isTextList } from '../../../src/outsideData/checks';
+import { isFlag, isOneOf, isRecord, isTextList } from '../../../src/outsideData/checks';
 import { isStudyLang, type StudyLang } from '../../../src/settings/langPacks';
 import { isNativeLang, type NativeLang } from '../../../src/settings/nativePacks';
 import { isProviderId, type TranslatePatch } from '../../../src/translation';
@@ -35,7 +35,6 @@ const LONGEST_KEY = 512;
 type Fields = Readonly<Record<string, unknown>>;
 
 const isText = (value: unknown) => typeof value === 'string';
-const isFlag = (value: unknown) => typeof value === 'boolean';
 const isOptional = (value: unknown, isValid: (value: unknown) => boolean) =>
   value === undefined || isValid(value);
 

@@ -3,7 +3,7 @@
 import type { Cue, RubySpan } from '../../core/cue';
 import { LONGEST_LINE } from '../../core/cutLines';
 import type { Episode, Track } from '../../core/episode';
-import { isNumber, isOneOf, isRecord, isTextWithin } from '../../outsideData/checks';
+import { isFlag, isNumber, isOneOf, isRecord, isTextWithin } from '../../outsideData/checks';
 import { studyLangOfTrack } from '../../settings/langPacks';
 import { normalizeVideoMaskBox, type VideoMaskBox } from '../../settings/videoMask';
 
@@ -146,7 +146,6 @@ export const REPORT_GAP_MS = 75;
 export const reportKind = ({ type }: WebEvent): string => (type === 'absent' ? 'episode' : type);
 
 const isText = (value: unknown): value is string => isTextWithin(value, 0, TEXT_MAX);
-const isBoolean = (value: unknown): value is boolean => typeof value === 'boolean';
 const isAbsent = (value: unknown): value is null | undefined =>
   value === null || value === undefined;
 
@@ -183,7 +182,7 @@ export const isEpisode = (value: unknown): value is Episode =>
 const isTick = (value: unknown): value is WebTick =>
   isRecord(value) &&
   [value.t, value.at, value.rate, value.dur, value.volume].every(isNumber) &&
-  [value.paused, value.ad, value.muted, value.blocked].every(isBoolean) &&
+  [value.paused, value.ad, value.muted, value.blocked].every(isFlag) &&
   (value.id === null || isText(value.id)) &&
   isText(value.channel) &&
   (isAbsent(value.channelId) || isText(value.channelId));
@@ -219,7 +218,7 @@ export function parseWebEvent(raw: unknown): WebEvent | null {
       return { type: raw.type };
     case 'ad': {
       const { ad, remainingMs } = raw;
-      const isKnown = isBoolean(ad) && (remainingMs === null || isNumber(remainingMs));
+      const isKnown = isFlag(ad) && (remainingMs === null || isNumber(remainingMs));
       return isKnown ? { type: 'ad', ad, remainingMs } : null;
     }
     case 'quality': {
@@ -231,7 +230,7 @@ export function parseWebEvent(raw: unknown): WebEvent | null {
       return readTracks(raw);
     case 'mask': {
       const { box, done } = raw;
-      if (!isMaskBox(box) || !isBoolean(done)) return null;
+      if (!isMaskBox(box) || !isFlag(done)) return null;
       return { type: 'mask', box: normalizeVideoMaskBox(box), done };
     }
     default:

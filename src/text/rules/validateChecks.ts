@@ -1,4 +1,4 @@
-import { isRecord, isText } from '../../outsideData/checks';
+import { isRecord, isText, optional } from '../../outsideData/checks';
 import type { RulesChecks } from './checks';
 import { compileRules } from './compile';
 import { RulesRejected } from './rulesRejected';
@@ -37,7 +37,7 @@ const GUARD_FLAGS: readonly string[] = ['tokenStart', 'outsideStem'];
 
 type Fields = Record<string, unknown>;
 
-const isTextOrAbsent = (value: unknown) => value === undefined || isText(value);
+const isTextOrAbsent = optional(isText);
 
 function check(ok: boolean, message: string): asserts ok {
   if (!ok) throw new RulesRejected(message);

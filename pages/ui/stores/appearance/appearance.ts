@@ -1,4 +1,5 @@
 import {
+  isFlag,
   isNumberWithin,
   isOneOf,
   isRecord,
@@ -60,8 +61,6 @@ export const readingSizes = [
   { px: 30, label: '比系统大 1 档' },
   { px: 40, label: '比系统大 2 档' },
 ] as const;
-
-const isFlag = (value: unknown) => typeof value === 'boolean';
 
 const CHECKS: Readonly<Record<keyof AppearanceSettings, (value: unknown) => boolean>> = {
   level: (value) => isWholeWithin(value, 0, readingSizes.length - 1),
