@@ -18,6 +18,7 @@ export interface WordRun {
   readonly opensClause: boolean;
   /** Follows a に or へ: 散歩に行ってくる. */
   readonly hasGoal: boolean;
+  readonly opensWithNumber: boolean;
   /** 値札がついている: nobody is lucky. */
   readonly hasSubject: boolean;
   readonly endsClause: boolean;
@@ -107,6 +108,7 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     opening: opening.map(readingOf).join(''),
     opensClause: isBreak(before),
     hasGoal: isPos(before, '助詞-格助詞') && /^[にへ]$/.test(before?.surface ?? ''),
+    opensWithNumber: isNumber(first),
     hasSubject: isPos(before, '助詞-格助詞') && before?.surface === 'が',
     endsClause: isBreak(next) || isPos(next, '助詞-終助詞'),
     isDescribed: describes(before),
@@ -185,6 +187,8 @@ export function isWholeWord(
   const isKnown = glosses.length > 0;
   // ここに置いて: において is written in kana. にかけて is one token unless somebody calls a number.
   if (run.isParticleAndVerb || /^に(?:置い|かけ)て$/.test(word.surface)) return false;
+  // 牛乳を一本取って: no fighter scores.
+  if (run.opensWithNumber && run.endsInVerb && !isKnown) return false;
   // 行けなくなった: somebody can't go.
   if (/^行けな/.test(word.surface)) return false;
   if (!entry) {

@@ -455,6 +455,25 @@ const RECUTS: readonly Recut[] = [
     parts: [part('に', 'に', '助詞-格助詞-一般'), part('つけ', 'つく', '動詞-自立', '命令ｅ')],
     when: (_, next) => !next || (next.pos === '記号' && next.surface !== '、'),
   },
+  // 気にすんなって
+  {
+    found: ['すん', 'なっ', 'て'],
+    parts: [part('すん', 'する', '動詞-自立', '体言接続特殊'), NA, TTE],
+    when: (previous, next) => previous?.surface === 'に' && isEdge(next),
+  },
+  {
+    found: ['神', '対応'],
+    parts: [{ ...part('神対応', '神対応', '名詞-サ変接続'), reading: 'かみたいおう' }],
+  },
+  // てげてげでよかよ
+  {
+    found: ['で', 'よ', 'か', 'よ'],
+    parts: [
+      { ...part('で', 'だ', '助動詞', '連用形') },
+      part('よか', 'よか', '形容詞-自立', '基本形'),
+      part('よ', 'よ', '助詞-終助詞'),
+    ],
+  },
   // わしゃ知らん is わしは.
   {
     found: ['わ', 'しゃ'],

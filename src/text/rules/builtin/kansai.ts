@@ -3,8 +3,10 @@
 import { anyOf, inflect, perWord, type RuleBody, table } from './forms';
 
 export const toru = {
-  ...inflect({ と: 'てい' }, 'る った って れ'),
+  ...inflect({ と: 'てい' }, 'る れ'),
   ...table(`
+    ていた とった
+    ていて とって
     ている とん
     ていない とらん とらへん
   `),
