@@ -11,6 +11,7 @@ import {
   SideSheet,
   StudyText,
   useObservable,
+  useToday,
 } from '../../kit';
 import {
   formatItemDate,
@@ -103,25 +104,32 @@ function HeadActions({ item: { key, kind, link } }: ItemProps) {
 }
 
 /** The facts beside the name of the source. */
-function factsOf({ episode, title, publishedAt, durationSec, kind }: StoredItem, isHome: boolean) {
+function factsOf(
+  { episode, title, publishedAt, durationSec, kind }: StoredItem,
+  isHome: boolean,
+  today: number,
+) {
   const hasNumber = !isHome && episode !== null && !title.includes(String(episode));
   return [
     hasNumber ? `#${episode}` : '',
-    formatItemDate(publishedAt),
+    formatItemDate(publishedAt, today),
     durationSec && kind !== 'article' ? minutesLabel(durationSec) : '',
   ].filter(Boolean);
 }
 
-const Facts = ({ item, isHome }: ItemProps & { readonly isHome: boolean }) => (
-  <span className={styles.facts}>
-    <StudyText isCut className={styles.source}>
-      {item.sourceTitle}
-    </StudyText>
-    {factsOf(item, isHome).map((fact) => (
-      <span key={fact}>{fact}</span>
-    ))}
-  </span>
-);
+function Facts({ item, isHome }: ItemProps & { readonly isHome: boolean }) {
+  const facts = factsOf(item, isHome, useToday());
+  return (
+    <span className={styles.facts}>
+      <StudyText isCut className={styles.source}>
+        {item.sourceTitle}
+      </StudyText>
+      {facts.map((fact) => (
+        <span key={fact}>{fact}</span>
+      ))}
+    </span>
+  );
+}
 
 const Title = ({ item: { title } }: ItemProps) => (
   <h2 className={styles.title}>

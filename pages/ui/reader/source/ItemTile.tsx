@@ -1,7 +1,14 @@
 import { memo } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { ImageWithFallback, onOneOrTwoClicks, Parts, StudyText, UnreadDot } from '../../kit';
+import {
+  ImageWithFallback,
+  onOneOrTwoClicks,
+  Parts,
+  StudyText,
+  UnreadDot,
+  useToday,
+} from '../../kit';
 import { isNewUnread } from '../../stores/reader';
 import {
   formatItemDate,
@@ -21,11 +28,12 @@ export const ItemTile = memo(function ItemTile({ item }: { readonly item: Reader
   const { isSelected } = useRowState(item);
   const openMenu = useItemMenu(item);
   const lang = useItemLang(item);
+  const today = useToday();
   const { key, title, imageUrl, publishedAt, durationSec, positionSec } = item;
   const isNew = isNewUnread(item, Date.now());
   const left = remainingSeconds(item);
   const facts = [
-    formatItemDate(publishedAt),
+    formatItemDate(publishedAt, today),
     durationSec ? minutesLabel(durationSec) : '',
     left === null ? '' : `看到 ${formatDuration(positionSec)}`,
     left === null ? '' : `剩 ${minutesLabel(left)}`,
