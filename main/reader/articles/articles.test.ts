@@ -66,7 +66,7 @@ const full = {
 
 test("fetches the page's article once, and then answers it from the store", async () => {
   const open = start();
-  expect(await open()).toEqual(full);
+  expect(await Promise.all([open(), open()])).toEqual([full, full]);
   pages = {};
   expect(await open()).toEqual(full);
   expect(asked).toEqual(['https://a.example/robots.txt', LINK]);

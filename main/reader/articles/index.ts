@@ -114,17 +114,25 @@ export function createArticles(deps: ArticlesDeps): Articles {
     return why && stored === null ? { ...fallback, why } : fallback;
   }
 
+  async function load(itemKey: string): Promise<ArticleReply> {
+    const item = store.item(itemKey);
+    if (!item) return { text: '', images: [], full: false };
+    const found = await articleOf(item);
+    const lines = found.text.split('\n', MOST_LINES).map(cutLine);
+    const reply = { ...found, text: lines.join('\n') };
+    if (item.language) return reply;
+    const sample = reply.text.slice(0, SAMPLE_CHARS);
+    const lang = await texts.detectLanguage(sample).catch(() => null);
+    return lang ? { ...reply, lang } : reply;
+  }
+
+  /** Each refresh fetches articles ahead, and the learner opens them meanwhile. */
+  const loading = new Map<string, Promise<ArticleReply>>();
   return {
-    async article(itemKey) {
-      const item = store.item(itemKey);
-      if (!item) return { text: '', images: [], full: false };
-      const found = await articleOf(item);
-      const lines = found.text.split('\n', MOST_LINES).map(cutLine);
-      const reply = { ...found, text: lines.join('\n') };
-      if (item.language) return reply;
-      const sample = reply.text.slice(0, SAMPLE_CHARS);
-      const lang = await texts.detectLanguage(sample).catch(() => null);
-      return lang ? { ...reply, lang } : reply;
+    article(itemKey) {
+      const reply = loading.get(itemKey) ?? load(itemKey).finally(() => loading.delete(itemKey));
+      loading.set(itemKey, reply);
+      return reply;
     },
   };
 }
