@@ -16,8 +16,6 @@ import { list } from './listFolder';
 import { withNearbySubs } from './nearbySubs';
 import { mt } from './uiLang';
 
-export { list } from './listFolder';
-
 const READ_LIMIT = 64 * 1024 * 1024;
 /** Characters, not bytes. */
 const SAVE_LIMIT = 32 * 1024 * 1024;

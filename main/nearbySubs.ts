@@ -2,8 +2,6 @@ import { basename, dirname, join } from 'node:path';
 import { kindOf, pairSubtitles } from '../src/local/episodes';
 import { list } from './listFolder';
 
-export { pairSubtitles } from '../src/local/episodes';
-
 const isMedia = (name: string) => ['video', 'audio'].includes(kindOf(name) ?? '');
 
 async function visibleFiles(folder: string) {

@@ -50,10 +50,12 @@ const node: BuildOptions = {
   },
 };
 
+const HOST = { index: 'main/index.ts' };
+
 async function buildHost({ chromium }: BuildChoices) {
   await bundle({
     ...node,
-    entryPoints: { index: 'main/index.ts' },
+    entryPoints: HOST,
     outdir: 'dist/main',
     external: chromium ? [] : ['electron'],
     alias: chromium
@@ -105,10 +107,12 @@ const inPage: Plugin = {
   },
 };
 
+const PAGE_SCRIPTS = { app: 'page-scripts/app.ts', videoSite: 'page-scripts/videoSite.ts' };
+
 async function buildPageScripts() {
   await bundle({
     ...shared,
-    entryPoints: { app: 'page-scripts/app.ts', videoSite: 'page-scripts/videoSite.ts' },
+    entryPoints: PAGE_SCRIPTS,
     outdir: 'dist/main/page-scripts',
     platform: 'browser',
     format: 'cjs',
@@ -130,6 +134,9 @@ function copyDictionaries() {
     });
   }
 }
+
+/** Where the code of the application begins, apart from its pages. */
+export const ENTRY_POINTS = Object.values({ ...HOST, ...THREADS, ...PAGE_SCRIPTS });
 
 export async function build(choices: BuildChoices) {
   await Promise.all([

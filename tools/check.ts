@@ -1,4 +1,4 @@
-// Types, lint, import rules and tests, exactly as the build server runs them.
+// Types, lint, import rules, unused code and tests, exactly as the build server runs them.
 import { spawn, spawnSync } from 'node:child_process';
 import { fileURLToPath } from 'node:url';
 import { build } from './build';
@@ -70,6 +70,8 @@ const checks = await Promise.all([
     timed(() => run(`types: ${project}`, 'tsc', ['-p', `tsconfig.${project}.json`])),
   ),
   timed(() => run('lint and format', 'biome', ['check', '--error-on-warnings', '.'])),
+  timed(() => run('unused code', 'knip', ['--no-progress'])),
+  timed(() => run('code that only tests use', 'knip', ['--no-progress', '--production'])),
   timed(importRules),
   timed(interfaceTexts),
   // Who checks only a change of theirs needn't bring up to date what others have added.

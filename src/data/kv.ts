@@ -5,8 +5,7 @@ import type { Migration } from './database';
 import { migrate } from './migrate';
 import { openDatabase } from './sqlite';
 
-export type { KvChange, KvRecord, KvValueChange } from '../bridge/channels/kv';
-export { migrate } from './migrate';
+export type { KvChange, KvRecord } from '../bridge/channels/kv';
 
 /** Small records by area and key. Everything runs at once, one transaction for each call. */
 export interface KvStore {

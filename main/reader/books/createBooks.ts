@@ -44,5 +44,3 @@ export function createBooks(deps: BooksDeps) {
     },
   };
 }
-
-export type Books = ReturnType<typeof createBooks>;

@@ -1,7 +1,7 @@
 // The card of a word: what is looked up, what it shows, and where it stands.
 export { type BuildWordCardData, buildWordCardData } from './buildWordCardData';
 export { createHostCard, type HostCard } from './hostCard';
-export { type JapaneseLine, lookUpJapanese } from './lookUpJapanese';
+export { lookUpJapanese } from './lookUpJapanese';
 export {
   type PlaceWordCard,
   placeByLine,

@@ -2,7 +2,6 @@ export {
   analyse,
   createAnalyser,
   dictCandidates,
-  getAnalyser,
   type JapaneseAnalyser,
   loadAnalyser,
   tokenizeLine,

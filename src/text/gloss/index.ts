@@ -2,5 +2,5 @@ export { amountAround } from './amounts';
 export { glossWithNoun } from './collocations';
 export { compoundGloss } from './compounds';
 export { type GlossTable, glossesFor } from './glossTable';
-export { type ParticleUse, particleUse } from './particles';
+export { particleUse } from './particles';
 export { glossBetween } from './senses';

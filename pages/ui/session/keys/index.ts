@@ -1,2 +1,2 @@
-export { bindPlayerKeys, type KeyedPlayer, keyedPlayerOf, TYPING_MARK } from './playerKeys';
+export { bindPlayerKeys, keyedPlayerOf, TYPING_MARK } from './playerKeys';
 export { bindStudyKeys } from './studyKeys';

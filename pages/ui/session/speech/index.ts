@@ -3,4 +3,4 @@ export { createLineSpeaker, type LineSpeaker } from './lineSpeaker';
 export { getSpeechSynthesis } from './platformSpeech';
 export { speechHeard } from './speechHeard';
 export type { SpeechPlayer, SpeechSource } from './speechPlayer';
-export { createWordSpeaker, type WordSpeakerOptions } from './wordSpeaker';
+export { createWordSpeaker } from './wordSpeaker';

@@ -1,0 +1,48 @@
+// `knip` finds what nobody uses in all our files, `knip --production` what only tests use.
+import { relative } from 'node:path';
+import type { KnipConfig } from 'knip';
+import { ENTRY_POINTS } from './tools/build';
+import { pathShim } from './tools/viteConfig';
+
+const application = [
+  ...ENTRY_POINTS,
+  ...Object.values(pathShim).map((file) => relative(import.meta.dirname, file)),
+  'pages/**/index.html',
+  'chromium-desktop/{index,updater}.ts',
+];
+
+const tools = [
+  'tools/*.{ts,mjs}',
+  'tools/{bench,books,dictionary,encodings,packaging}/*.ts',
+  // Benches name these in code that they send into a page.
+  '**/gallery/**/longScript.ts',
+  '**/testing/simulatedPlay.ts',
+];
+
+/** Modules with something that no screen uses yet, and that stays. */
+const kept = [
+  '**/{charcoal,formatViews,literalGloss,pageLang,stuckLines,subtext,videoLayouts}.ts',
+  '**/insights/client.ts',
+  '**/episodes/episodeNumber.ts',
+  '**/rules/notes.ts',
+];
+
+const config: KnipConfig = ({ production }) => ({
+  entry: [
+    ...[...application, ...tools, ...kept].map((pattern) => `${pattern}!`),
+    'fixtures/{*/index,sidecars/*}.ts',
+    '**/*.test.{ts,tsx}',
+  ],
+  project: [
+    '{main,src,pages,page-scripts,chromium-desktop,tools}/**/*.{ts,tsx}!',
+    // Only tests use these, and are meant to.
+    '!**/{testing/**,testIpc.ts}!',
+    '{fixtures,tests}/**/*.ts',
+  ],
+  ignoreExportsUsedInFile: true,
+  // Tests enter a room by its index, as everybody does.
+  ignoreIssues: production ? { '**/index.ts': ['exports', 'types'] } : {},
+  exclude: ['binaries', 'duplicates'],
+});
+
+export default config;
