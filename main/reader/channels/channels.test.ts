@@ -1,6 +1,7 @@
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { setImmediate } from 'node:timers/promises';
 import type { WebContents } from 'electron';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { Feed } from '../../../src/reader/records';
@@ -38,7 +39,10 @@ beforeEach(() => {
   const service = {
     preview: note('preview'),
     topShows: note('topShows'),
-    refresh: note('refresh'),
+    refresh: async (key?: string) => {
+      await note('refresh')(key);
+      await setImmediate();
+    },
     importOpml: note('import', { total: 1 }),
   };
   answerReader(host.ipc, {
@@ -142,6 +146,12 @@ test('takes over subscriptions from other devices', async () => {
     { kind: 'source', key: 'new', value },
   ]);
   expect(told).toEqual(['remove "old"', 'refresh "new"', 'changed']);
+});
+
+test('prepares new content once for sources that are refreshed together', async () => {
+  await Promise.all([call('refresh', 'a'), call('refresh', 'b')]);
+  await call('refresh');
+  expect(told).toEqual(['refresh "a"', 'refresh "b"', 'after', 'refresh ', 'after']);
 });
 
 test('imports a dropped list only where it was granted', async () => {

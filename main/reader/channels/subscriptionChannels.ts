@@ -37,9 +37,14 @@ export function answerSubscriptions(
     switches.remove(key);
     syncSoon();
   });
+  let refreshes = 0;
   answer(channels.refresh, [optional(isText)], async (key?) => {
-    await service.refresh(key);
-    deps.afterRefresh();
+    refreshes += 1;
+    await service.refresh(key).finally(() => {
+      refreshes -= 1;
+    });
+    // Sources that are asked for together would each have episodes and articles prepared.
+    if (refreshes === 0) deps.afterRefresh();
   });
   answer(channels.setPolicy, [isPolicy], (policy) => {
     const known = readReaderPolicy(policy);
