@@ -56,7 +56,7 @@ export async function connectPage(deps: {
       deps.hear(unpackValue(fromBrowser(text), blobs) as PageMessage, frames.main);
     },
   });
-  // Nobody fetches what was meant for the document before.
+  // A new document never asks for what was sent to the one before it.
   session.on('Page.frameNavigated', ({ frame }) => {
     if (frames.isMain(frame.id)) parcels.clear();
   });

@@ -48,7 +48,7 @@ function hear(socket: Socket, onSecondStart: (start: SecondStart) => void): void
   socket.on('error', () => socket.destroy());
   socket.on('end', () => {
     const text = Buffer.concat(chunks).toString();
-    // Whoever only tries whether someone listens says nothing.
+    // A connection without a text only tries whether an instance listens.
     if (text) {
       socket.end('taken');
       onSecondStart(JSON.parse(text) as SecondStart);

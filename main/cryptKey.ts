@@ -5,7 +5,7 @@ import type { Cipher } from './secureStore';
 
 let encrypted = false;
 
-/** For whoever encrypts without the tracked cipher. */
+/** To be called by all code that encrypts without `trackCipher`. */
 function noteEncrypted(): void {
   encrypted = true;
 }

@@ -245,7 +245,7 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
     page.on('leave-html-full-screen', setFull(false));
   }
 
-  /** Nobody would speak for a view that the interface before has opened. */
+  /** A reloaded interface knows nothing of the view: it would neither place nor close it. */
   function closeOnReload({ isMainFrame, isSameDocument }: Navigation): void {
     if (!isMainFrame || isSameDocument) return;
     rect = null;
@@ -266,7 +266,7 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
     if (!closed.webContents.isDestroyed()) closed.webContents.close();
   }
 
-  /** Frames inside the page speak for others. */
+  /** Only the page itself: frames inside of it may belong to other sites. */
   const isView = ({ sender, senderFrame }: ChannelSender) =>
     view !== null && sender === view.webContents && senderFrame?.parent === null;
 

@@ -28,7 +28,7 @@ export function createInterfaceTrial(deps: {
   /** The interface that had its time to come up. */
   let judged: string | null = null;
 
-  /** Whether films will have readings and notes. Any answer will do, but nobody's silence. */
+  /** Whether the background page runs: without it films have no readings and notes. */
   const doesServiceAnswer = () =>
     servicePage.ask({ type: 'PING' }).then(
       (answer) => answer !== undefined,

@@ -10,7 +10,7 @@ const APPLY_NOW_POLL_MS = 1_000;
 export function startHotUi(deps: {
   readonly hotUi: Pick<HotUi, 'check' | 'hasStaged' | 'apply'>;
   readonly dev: boolean;
-  /** Waits for nobody. */
+  /** Swaps them in at once, also while the application is used. */
   readonly applyNow: boolean;
   readonly isIdle: () => boolean;
   /** Loads the pages anew. */

@@ -1,6 +1,6 @@
 /**
- * Whether a pause until `end` lasts, which was made for so long. One that would take longer was
- * noted while the clock was ahead.
+ * Whether a pause of `lengthMs` that ends at `end` is still on. If more than its whole length is left,
+ * the clock was ahead when it began and has been set back since: then it is over.
  */
 export const isPauseOn = (end: number, lengthMs: number, now: number): boolean =>
   end > now && end - now <= lengthMs;

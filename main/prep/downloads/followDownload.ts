@@ -92,7 +92,7 @@ export function followDownload(
       item.cancel();
     }
 
-    /** Small breaks of the connection are nobody's business. */
+    /** Short breaks of the connection are mended here; the learner doesn't hear of them. */
     async function reconnect() {
       retriesInVain += 1;
       const refusal = await refusalOf(item.getURLChain());

@@ -132,7 +132,7 @@ export function createTranscriptJobs<Step, Done extends { readonly state: 'done'
       await mkdir(folder, { recursive: true });
       await replaceFile(join(folder, STATE_FILE), JSON.stringify({ ...ended, path: key }));
     } catch {
-      // The next run won't know of it, no more.
+      // All that is lost is what the next run would show about this one.
     }
     return ended;
   }

@@ -50,7 +50,7 @@ export function createFetchVerified(downloader: Downloader, resumeFile: string):
   const storedState = async () =>
     readResumeState(parseJson(await readFile(resumeFile, 'utf8').catch(() => '')));
   const oneAfterAnother = createSerialQueue();
-  // Losing it costs some bytes, no more.
+  // If it can't be written, the next run only has more to load again.
   const store = (state: ResumeState | null) =>
     oneAfterAnother(() => replaceFile(resumeFile, JSON.stringify(state))).catch(() => undefined);
 

@@ -122,7 +122,7 @@ export function createCaptionFiles(pageFetch: typeof fetch): CaptionFiles {
     };
     let isReady = false;
     const askWhenReady = () => {
-      // Asking may be a change, too.
+      // `ask` may raise `onApiChange` itself, and would then call itself for ever.
       if (isReady) return;
       isReady = true;
       ask();

@@ -34,7 +34,7 @@ export function createRateKeeper(): (rate: number) => void {
     }
     const now = Date.now();
     reverts = reverts.filter((at) => now - at <= RATE_REVERT_WINDOW_MS);
-    // Somebody insists, and a quarrel helps nobody.
+    // The page or an extension sets its own rate each time: the two would go on for ever.
     if (reverts.length >= RATE_REVERT_MAX) return;
     reverts = [...reverts, now];
     apply(wantedRate);

@@ -43,7 +43,7 @@ export interface AccountService {
   /** Fails when the session could not be renewed in time. */
   readonly accessToken: TokenSource;
   current(): Promise<SignedInUser | null>;
-  /** Asks nobody. */
+  /** As stored on this machine, without a request to the account's server. */
   userId(): Promise<string | null>;
   /** Waits for a renewal that is under way. */
   settled(): Promise<void>;

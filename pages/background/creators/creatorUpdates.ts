@@ -115,7 +115,7 @@ export function createCreatorUpdates(deps: CreatorUpdatesDeps): CreatorUpdates {
           latest[channelId] = news.latest;
           found.push(...news.items);
         } catch {
-          // The others are no worse for it.
+          // One channel's failure doesn't stop the others.
         }
       }
     }

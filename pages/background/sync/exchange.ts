@@ -69,7 +69,10 @@ const ROWS_AT_ONCE = 200;
 const MOST_UNFIT = 50;
 
 const isoOf = (ms: number) => new Date(ms).toISOString();
-/** Of half a character or the zero sign the table would make another key. Such items stay here. */
+/**
+ * The account's table changes a key with a lone surrogate or a NUL in it, and would never find the item
+ * again. Such items aren't sent.
+ */
 const hasStorableKey = ({ key }: ItemRef) => key.isWellFormed() && !key.includes('\u0000');
 /** However often they are sent again: something in them is invalid or too large. */
 const areRowsUnfit = (error: unknown): error is SyncHttpError =>

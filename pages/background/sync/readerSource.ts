@@ -6,7 +6,7 @@ import type { SyncSource } from './syncSource';
 
 const READER_SYNC_KINDS = ['source', 'reader_progress', 'reader_settings', 'known'] as const;
 
-/** The host does so many at a time without being noticed. */
+/** In one call. The host writes them in one go, and answers nobody else until it is done. */
 const MOST_CHANGES = 500;
 
 const isReaderKind = ({ kind }: { readonly kind: string }) => isOneOf(READER_SYNC_KINDS, kind);

@@ -29,7 +29,7 @@ function readPieces(body: unknown): string {
   return text;
 }
 
-/** How long one refusal speaks for all ways, once all of them have refused. */
+/** Once all ways have refused, only the first of them is tried for so long. */
 const REFUSED_MS = 600_000;
 
 export function createGoogleTranslate(deps: {

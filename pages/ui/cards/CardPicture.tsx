@@ -12,7 +12,7 @@ interface CardPictureProps {
   /** The ground meanwhile. */
   readonly color?: string | undefined;
   readonly isEager?: boolean;
-  /** What lies on it. */
+  /** Shown on top of the picture, such as its length. */
   readonly children?: ReactNode;
 }
 

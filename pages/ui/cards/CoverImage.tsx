@@ -7,7 +7,7 @@ interface CoverImageProps {
   readonly title: string;
   readonly isRound?: boolean;
   readonly className?: string;
-  /** What lies on it. */
+  /** Shown on top of the picture, such as its length. */
   readonly children?: ReactNode;
 }
 

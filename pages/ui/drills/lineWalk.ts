@@ -86,7 +86,7 @@ export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineW
     stage.flash(events.introText, INTRO_MS);
   }
 
-  /** Whoever has left already would find it lying over the line. */
+  /** Takes the introduction away early, so that it doesn't cover the line after the drill. */
   function endIntroduction() {
     if (introducedAt !== null && stage.now() - introducedAt < INTRO_MS) stage.flash('', 0);
   }
@@ -152,7 +152,7 @@ export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineW
       switchOn('line');
       if (wasOff) introduce();
       goTo(index, isHeard);
-      // Only now: whoever hears of it looks at the line.
+      // Only now, because listeners read the line.
       if (wasOff) events.onSwitch();
       return true;
     },

@@ -1,5 +1,5 @@
-// Rooms of their own that the study is built from. The page's start hands them over, so none of
-// them has to be there for the others to be tried.
+// Parts that the study session is given by the page's start and doesn't import itself, so that tests
+// can give it simpler ones.
 
 import type { ColloquialBookModel, ExplainModel, LineTarget } from '../stores/study';
 import type { BuildWordCardData } from '../wordCard';

@@ -83,7 +83,7 @@ export function createShadowDrill(
   events: ShadowEvents,
 ): ShadowDrill {
   let reading: Reading | null = null;
-  /** Whoever waited for something while this went on has nothing to say any more. */
+  /** Counts the phases. What was begun in an earlier one and ends now is ignored. */
   let turn = 0;
   /** A line that the learner went to. */
   let wanted: number | null = null;
