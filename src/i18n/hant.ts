@@ -19,6 +19,8 @@ const KANA_CLASS = '\u3041-\u3093\u30a1-\u30f6\u30fc\u309d\u309e\u30fd\u30fe\u30
 const KANJI_CLASS = '\u4e00-\u9faf\u3005\u3006';
 /** Kana with the kanji before and between them; kanji after the last kana are Chinese again. */
 const JP_RUN = new RegExp(`[${KANJI_CLASS}${KANA_CLASS}]*[${KANA_CLASS}]`, 'g');
+/** Both scripts have them: they only take the place of rare variants. */
+const IN_BOTH = /[才吃床群秘核峰唇梁痴灶粽皂著徵夥矽麴醯吒]/;
 const CACHE_MAX = 4000;
 
 // While a text is converted, pieces set aside stand in it as marker, index, marker.
@@ -150,7 +152,9 @@ export function installHant(tables: HantTables | undefined): boolean {
     terms: keySet(Object.keys(terms)),
     phrases: keySet(Object.keys(phrases)),
     japanese: keySet(japanese),
-    traditional: new Set(Object.values(chars).filter((char) => !(char in chars))),
+    traditional: new Set(
+      Object.values(chars).filter((char) => !(char in chars) && !IN_BOTH.test(char)),
+    ),
   };
   return true;
 }

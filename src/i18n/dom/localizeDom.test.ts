@@ -92,6 +92,7 @@ test('what is taught gets Traditional characters and keeps its words', async () 
     const parts = [
       '访问对象，支持',
       '头发，皇后，后面',
+      '难吃的，秘密的奥秘',
       '台灣的里長說只有他',
       '会社に行く',
       '访问',
@@ -106,6 +107,7 @@ test('what is taught gets Traditional characters and keeps its words', async () 
   expect(shown).toEqual([
     '訪問對象，支持',
     '頭髮，皇后，後面',
+    '難吃的，秘密的奧秘',
     '台灣的里長說只有他',
     '会社に行く',
     '访问',
