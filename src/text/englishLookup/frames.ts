@@ -26,6 +26,7 @@ const HELPERS = listOf(
   "do does did don't doesn't didn't can could will would should must may might let make made " +
     'have help helped see saw watch watched hear heard',
 );
+const KEEPS = listOf('keep keeps kept keeping stop stops stopped quit');
 const CAUSES = listOf('make makes made making let lets letting help helps helped helping watched');
 /** "Send the steak back." */
 const PARTICLES = listOf('away back down home in off on out over round up');
@@ -98,6 +99,8 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
   ['v', ({ textAt }) => /^(?:will|won't|would|should|could|must|can't|\w+'ll)$/.test(textAt(-1))],
   // "Made me tidy my room."
   ['v', ({ textAt }) => CAUSES.has(textAt(-2)) && OBJECT_WORDS.has(textAt(-1))],
+  // "It keeps freezing."
+  ['v', ({ text, textAt }) => text.endsWith('ing') && KEEPS.has(textAt(-1))],
   // "Don't talk."
   ['v', ({ textAt }) => /^(?:don't|doesn't|didn't)$/.test(textAt(-1))],
   // "How much do these cost?"
