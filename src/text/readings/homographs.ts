@@ -134,6 +134,11 @@ const isVoiced = (tokens: readonly Token[], at: number) =>
 /** 汚そう looks dirty; 汚そうとする is about to make it so. */
 const looksSo = (tokens: readonly Token[], at: number) => tokens[at + 2]?.surface !== 'と';
 
+/** 予約なしでも入れますか */
+const isVisitor = (tokens: readonly Token[], at: number) =>
+  /^(?:でも|から)$/.test(tokens[at - 1]?.surface ?? '') &&
+  /^(?:なし|一人|人|子供|大人|誰|女性|男性|今|犬)$/.test(tokens[at - 2]?.surface ?? '');
+
 const HOMOGRAPHS: readonly Homograph[] = [
   {
     lemma: '辛い',
@@ -392,11 +397,10 @@ const HOMOGRAPHS: readonly Homograph[] = [
     to: 'はいれ',
     newLemma: '入る',
     when: (tokens, at) =>
-      /^(?:ない|ます)$/.test(tokens[at + 1]?.lemma ?? '') &&
-      tokens[at + 1]?.surface !== 'ます' &&
-      tokens[at + 1]?.surface !== 'まし' &&
-      (ENTERED.test(goalOf(tokens, at)) ||
-        /^(?:て|で|と|から|ので)$/.test(tokens[at - 1]?.surface ?? '')),
+      isVisitor(tokens, at) ||
+      (/^(?:ない|ませ)$/.test(tokens[at + 1]?.surface.replace('なかっ', 'ない') ?? '') &&
+        (ENTERED.test(goalOf(tokens, at)) ||
+          /^(?:て|で|と|から|ので)$/.test(tokens[at - 1]?.surface ?? ''))),
   },
   { lemma: '行ける', from: 'ゆけ', to: 'いけ' },
   { lemma: '組み立る', from: 'くみたて', to: 'くみた', newLemma: '組み立てる' },
