@@ -6,7 +6,9 @@ import { pathShim } from './tools/viteConfig';
 
 const application = [
   ...ENTRY_POINTS,
-  ...Object.values(pathShim).map((file) => relative(import.meta.dirname, file)),
+  ...Object.values(pathShim).map((file) =>
+    relative(import.meta.dirname, file).replaceAll('\\', '/'),
+  ),
   'pages/**/index.html',
   'chromium-desktop/{index,updater}.ts',
 ];
@@ -43,6 +45,8 @@ const config: KnipConfig = ({ production }) => ({
   // Tests enter a room by its index, as everybody does.
   ignoreIssues: production ? { '**/index.ts': ['exports', 'types'] } : {},
   exclude: ['binaries', 'duplicates'],
+  // Such as a pattern above that fits no file any more.
+  treatConfigHintsAsErrors: true,
 });
 
 export default config;
