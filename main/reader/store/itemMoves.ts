@@ -30,7 +30,9 @@ export function addItemMoves(db: Database): void {
 
 /** Answers the key that an item has now. */
 export function createKeyReader(db: Database): (itemKey: string) => string {
-  const find = db.prepare('select new_key from item_moves where old_key = ?');
+  // Some feeds give an id to another item later.
+  const find = db.prepare(`
+    select new_key from item_moves where old_key = ? and old_key not in (select key from items)`);
   return (itemKey) => String(find.get(itemKey)?.new_key ?? itemKey);
 }
 
