@@ -56,7 +56,7 @@ export const ItemCard = memo(function ItemCard(props: ItemCardProps) {
           {quote !== undefined && points > 0 && (
             <span title={`口语点 ${points}`} className={styles.points}>
               <Icon name="colloquial" size={13} />
-              <span className={styles.spoken}>口语点</span>
+              <span className="read-out">口语点</span>
               {points}
             </span>
           )}

@@ -47,7 +47,7 @@ export function HomeHead({ only, scope, kind, onScope, onKind }: HomeHeadProps) 
         </h1>
       ) : (
         <>
-          <h1 className={styles.spoken}>首页</h1>
+          <h1 className="read-out">首页</h1>
           <PillTabs label="内容范围" items={HOME_SCOPES} value={scope} onSelect={onScope} />
           <span className={styles.line} />
           <PillTabs

@@ -55,7 +55,7 @@ function ShowChip({ show, now, lang, onPick }: ShowChipProps) {
         {unread > 0 && (
           <span className={styles.unread}>
             {unread}
-            <span className={styles.spoken}>集没听</span>
+            <span className="read-out">集没听</span>
           </span>
         )}
       </CoverImage>

@@ -47,7 +47,7 @@ export function ShadowRow({ store, host }: ShadowRowProps) {
       onMouseDown={preventButtonFocus}
     >
       <div className={styles.row}>
-        <span role="status" className={styles.spoken}>
+        <span role="status" className="read-out">
           {PHASES[phase]}
         </span>
         <OriginalBar view={view} host={host} />

@@ -109,7 +109,7 @@ function BookHead({ state: { episode, seen, scope } }: { readonly state: BookMod
           </span>
         ) : null}
         <span aria-hidden="true">{played}</span>
-        <span className={styles.hidden}>{told}</span>
+        <span className="read-out">{told}</span>
       </p>
     </header>
   );

@@ -93,7 +93,7 @@ export function PointItem(props: PointItemProps) {
               }}
             />
             <span>{items.length}</span>
-            <span className={styles.hidden}> 处</span>
+            <span className="read-out"> 处</span>
           </span>
         </>
       }

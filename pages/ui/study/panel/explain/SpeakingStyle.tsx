@@ -52,7 +52,7 @@ function PolitenessMeter({ tags }: SpeakingStyleProps) {
                     className={styles.cell}
                   >
                     <span lang="ja">{text}</span>
-                    <span className={styles.hidden}>{said}</span>
+                    <span className="read-out">{said}</span>
                   </span>
                 );
               })}

@@ -14,26 +14,26 @@ export function StandardFormPair({ hit }: StandardFormPairProps) {
   return (
     <p className={styles.pair}>
       <span>
-        <span className={styles.hidden}>字幕里</span>
+        <span className="read-out">字幕里</span>
         <span lang="ja">{text}</span>
       </span>
       <span aria-hidden="true" className={styles.arrow}>
         →
       </span>
       <span>
-        <span className={styles.hidden}>{label}</span>
+        <span className="read-out">{label}</span>
         <JapaneseWithGloss text={to} />
       </span>
       {isWrittenSame && (
         <span title="书面语与完整说法相同" className={styles.written}>
           <span aria-hidden="true">＝书面</span>
-          <span className={styles.hidden}>书面语与完整说法相同</span>
+          <span className="read-out">书面语与完整说法相同</span>
         </span>
       )}
       {noted && written && (
         <span className={styles.written}>
           <span aria-hidden="true">书面</span>
-          <span className={styles.hidden}>书面语</span>
+          <span className="read-out">书面语</span>
           <JapaneseWithGloss text={written} />
         </span>
       )}
