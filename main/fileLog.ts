@@ -1,6 +1,7 @@
 import { appendFile, mkdir, stat } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { move } from '../src/data/move';
+import { createSerialQueue } from '../src/state/serialQueue';
 
 /** Writes one line; never raises. */
 export type Log = (line: string) => Promise<void>;
@@ -8,7 +9,7 @@ export type Log = (line: string) => Promise<void>;
 const MAX_BYTES = 1_000_000;
 
 export function fileLog(file: string): Log {
-  let written = Promise.resolve();
+  const inTurn = createSerialQueue();
 
   async function write(line: string) {
     await mkdir(dirname(file), { recursive: true });
@@ -23,8 +24,7 @@ export function fileLog(file: string): Log {
   return (line) => {
     console.error(`[Tessaline] ${line}`);
     // A line that cannot be written is lost; there is nowhere left to report it.
-    written = written.then(() => write(line)).catch(() => {});
-    return written;
+    return inTurn(() => write(line)).catch(() => {});
   };
 }
 

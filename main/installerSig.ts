@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import { createReadStream } from 'node:fs';
 import { pipeline } from 'node:stream/promises';
+import { messageOf } from '../src/outsideData/messageOf';
 import { isSignedBy } from './signature';
 
 /** Sets installers apart from everything else that the same key signs. */
@@ -37,6 +38,6 @@ export async function verifyInstaller(installer: {
     const message = installerSigMessage(version, await sha512Of(file));
     return isSignedBy(publicKeySpkiB64, message, signature) ? null : '安装包和签名对不上';
   } catch (error) {
-    return `验签出错：${error instanceof Error ? error.message : error}`;
+    return `验签出错：${messageOf(error)}`;
   }
 }

@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import type { BrowserWindow } from 'electron';
 import type { NativeAuthResult } from '../src/bridge/channels/app';
+import { messageOf } from '../src/outsideData/messageOf';
 
 const NATIVE_CALLBACK_SCHEME = 'tessaline';
 
@@ -49,8 +50,6 @@ export function loadNativeAuth(deps: {
     },
   };
 }
-
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
 function isNativeAuthCancel(error: unknown): boolean {
   if (typeof error !== 'object' || error === null) return false;

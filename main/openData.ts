@@ -3,6 +3,7 @@ import { dirname, join } from 'node:path';
 import { dialog } from 'electron';
 import { type KvStore, openKvStore } from '../src/data/kv';
 import { isUiLang } from '../src/i18n';
+import { messageOf } from '../src/outsideData/messageOf';
 import { createFileGrants, type FileGrants } from './fileAccess';
 import { openScopes, type Scopes } from './scope';
 import { loadMainTexts, mt, setMainUiLang } from './uiLang';
@@ -72,6 +73,6 @@ async function explain(path: string, error: unknown) {
     : '保存设置和学习记录的文件读不出来，应用要退出了。文件还在原处，没有改动，也没有清空。';
   dialog.showErrorBox(
     mt('Tessaline 打不开学习数据'),
-    `${mt(reason)}\n\n${path}\n${error instanceof Error ? error.message : error}`,
+    `${mt(reason)}\n\n${path}\n${messageOf(error)}`,
   );
 }

@@ -1,6 +1,7 @@
 import type { IpcRenderer } from 'electron';
 import type { Channel } from '../src/bridge/channel';
 import { type Bridge, type BridgeFacts, channels } from '../src/bridge/channels';
+import { messageOf } from '../src/outsideData/messageOf';
 
 /** The page's end of the channels; `ipcRenderer` fits. */
 export type PageIpc = Pick<IpcRenderer, 'invoke' | 'send' | 'on' | 'removeListener'>;
@@ -15,7 +16,7 @@ interface PageProcess {
 const WRAPPING = /^Error invoking remote method '[^']*': (?:\w+(?: \[\w+\])?: )?/;
 
 function bareError(error: unknown): Error {
-  return new Error((error instanceof Error ? error.message : String(error)).replace(WRAPPING, ''));
+  return new Error(messageOf(error).replace(WRAPPING, ''));
 }
 
 function createMember(ipc: PageIpc, channel: Channel): unknown {

@@ -4,6 +4,7 @@ import type { Request as FilterRequest, FiltersEngine } from '@ghostery/adblocke
 import type { CallbackResponse, OnBeforeRequestListenerDetails, Session } from 'electron';
 import { replaceFile } from '../../src/data/durableFiles';
 import type { AdblockCosmetics } from '../../src/features/youtube/protocol';
+import { sharedRun } from '../../src/state/sharedRun';
 import type { FilterSources } from './buildRules';
 import { digestOf, FILTER_RESOURCES, type FilterResources } from './resources';
 
@@ -40,7 +41,6 @@ export function createAdblock(deps: {
   const { cacheFile, enabled, now = Date.now, resources = FILTER_RESOURCES } = deps;
   let library: Library | undefined;
   let engine: FiltersEngine | undefined;
-  let pending: Promise<void> | undefined;
   let tried = false;
 
   const active = () => (enabled() ? engine : undefined);
@@ -77,20 +77,16 @@ export function createAdblock(deps: {
     }
   }
 
-  async function pass(): Promise<void> {
-    // Half a megabyte: who never opens the view never pays for it.
-    library ??= await import('@ghostery/adblocker');
-    if (await readCache(library)) return;
-    rebuild(library).catch((error) => console.warn('[Tessaline] 广告规则没更新成：', error));
-  }
-
-  function load(): Promise<void> {
-    pending ??= pass().finally(() => {
+  const load = sharedRun(async () => {
+    try {
+      // Half a megabyte: who never opens the view never pays for it.
+      library ??= await import('@ghostery/adblocker');
+      if (await readCache(library)) return;
+      rebuild(library).catch((error) => console.warn('[Tessaline] 广告规则没更新成：', error));
+    } finally {
       tried = true;
-      pending = undefined;
-    });
-    return pending;
-  }
+    }
+  });
 
   function describe(details: Details): FilterRequest | undefined {
     const { id, url, referrer, resourceType, webContentsId } = details;

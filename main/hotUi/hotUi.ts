@@ -1,8 +1,11 @@
 // no-i18n: lines of the log
+
 import { mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { replaceFile, replaceFileSync, replaceWithCopy } from '../../src/data/durableFiles';
+import { messageOf } from '../../src/outsideData/messageOf';
+import { sharedRun } from '../../src/state/sharedRun';
 import { freshState, type HotUiState, readState } from './hotUiState';
 import { type HotUiManifest, openManifest } from './manifest';
 import { sha256, treeHashes } from './treeHashes';
@@ -56,7 +59,6 @@ export function createHotUi(options: HotUiOptions): HotUi {
   mkdirSync(blobs, { recursive: true });
 
   let state = loadState();
-  let running: Promise<boolean> | undefined;
   let ownPages: ReadonlyMap<string, string> | undefined;
 
   function loadState(): HotUiState {
@@ -78,7 +80,7 @@ export function createHotUi(options: HotUiOptions): HotUi {
     try {
       save();
     } catch (error) {
-      log(`界面更新的记录没存上：${error instanceof Error ? error.message : error}`);
+      log(`界面更新的记录没存上：${messageOf(error)}`);
     }
   }
 
@@ -240,17 +242,12 @@ export function createHotUi(options: HotUiOptions): HotUi {
       if (state !== stored) save();
       cleanUp();
     },
-    check() {
-      running ??= look()
-        .catch((error: unknown) => {
-          log(`查界面更新失败：${error instanceof Error ? error.message : error}`);
-          return state.staged !== null;
-        })
-        .finally(() => {
-          running = undefined;
-        });
-      return running;
-    },
+    check: sharedRun(() =>
+      look().catch((error: unknown) => {
+        log(`查界面更新失败：${messageOf(error)}`);
+        return state.staged !== null;
+      }),
+    ),
     hasStaged: () => state.staged !== null,
     apply() {
       const { staged } = state;

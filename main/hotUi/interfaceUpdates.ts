@@ -1,5 +1,6 @@
 import { dirname, join } from 'node:path';
 import { BrowserWindow, net } from 'electron';
+import { messageOf } from '../../src/outsideData/messageOf';
 import { deployment } from '../../src/settings/deployment';
 import type { Host, HostFamily } from '../host';
 import { alsoCheckOnDemand } from '../updater';
@@ -34,7 +35,7 @@ function openHotUi({ userData, uiDir, scripts, platform, log }: Host, testFeed?:
     return hotUi;
   } catch (error) {
     // no-i18n: a line of the log
-    tell(`起不来，用自带界面：${error instanceof Error ? error.message : error}`);
+    tell(`起不来，用自带界面：${messageOf(error)}`);
     return null;
   }
 }

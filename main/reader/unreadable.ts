@@ -1,4 +1,5 @@
 import { type BrowserWindow, dialog } from 'electron';
+import { messageOf } from '../../src/outsideData/messageOf';
 import { loadMainTexts, mt } from '../uiLang';
 
 /** Without a word the learner would think that all subscriptions are gone. */
@@ -15,6 +16,6 @@ export async function explainUnreadable(
   await dialog.showMessageBox(window, {
     type: 'error',
     message: mt('Tessaline 打不开订阅'),
-    detail: `${reason}\n\n${file}\n${error instanceof Error ? error.message : error}`,
+    detail: `${reason}\n\n${file}\n${messageOf(error)}`,
   });
 }

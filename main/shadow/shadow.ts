@@ -3,6 +3,7 @@ import { ipcMain, shell, systemPreferences } from 'electron';
 import { shadow as channels } from '../../src/bridge/channels/shadow';
 import type { KvStore } from '../../src/data/kv';
 import { isRecord } from '../../src/outsideData/checks';
+import { messageOf } from '../../src/outsideData/messageOf';
 import type { HostFamily } from '../host';
 import { answerCall, createAnswer, type HostIpc } from '../hostChannels';
 import { createShadowStore, type ShadowStore } from './shadowStore';
@@ -98,11 +99,7 @@ export const shadow: HostFamily = {
         shell.openExternal(platform === 'win32' ? MIC_SETTINGS.win32 : MIC_SETTINGS.other),
     });
     const clean = () =>
-      void store
-        .clean()
-        .catch((error) =>
-          log(`[跟读] 清过期录音失败：${error instanceof Error ? error.message : error}`),
-        );
+      void store.clean().catch((error) => log(`[跟读] 清过期录音失败：${messageOf(error)}`));
     clean();
     const timer = setInterval(clean, CLEAN_EVERY_MS);
     timer.unref();

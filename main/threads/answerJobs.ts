@@ -1,7 +1,6 @@
 import { type MessagePort, parentPort } from 'node:worker_threads';
+import { messageOf } from '../../src/outsideData/messageOf';
 import type { JobNews, JobRequest, Jobs } from './jobRunner';
-
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
 /** The thread's end: answers each request with the job of that name. */
 export function answerJobs(

@@ -1,3 +1,5 @@
+import { messageOf } from '../../src/outsideData/messageOf';
+
 /** A copy that no installer made has no place to update itself in. */
 export const MANUAL_ONLY = '这份不是用官网安装包装的，不能自己更新，要重新下载才能更新';
 
@@ -16,7 +18,7 @@ export function reasonOf(error: unknown, platform: NodeJS.Platform): string {
     case 'ERR_CHECKSUM_MISMATCH':
       return '更新包的签名对不上';
   }
-  const message = error instanceof Error ? error.message : String(error);
+  const message = messageOf(error);
   if (message.includes('app-update.yml')) return MANUAL_ONLY;
   if (NO_CONNECTION.test(message)) return '连不上更新服务器';
   // What follows the first line is for developers, and stands in the log.

@@ -1,5 +1,6 @@
 import { DESKTOP_MAIN_URL } from '../../src/bridge/runtime';
 import { isRecord } from '../../src/outsideData/checks';
+import { messageOf } from '../../src/outsideData/messageOf';
 import type { MessageListener, MessageSender } from '../../src/platform/browser/runtime';
 
 export type RequestRecord = Readonly<Record<string, unknown>>;
@@ -43,9 +44,7 @@ function listenMessages(
 ): () => void {
   const hear: MessageListener = (message, sender, sendResponse) => {
     const answer = listener(message, sender);
-    answer?.then(sendResponse, (cause: unknown) =>
-      sendResponse({ error: cause instanceof Error ? cause.message : String(cause) }),
-    );
+    answer?.then(sendResponse, (cause: unknown) => sendResponse({ error: messageOf(cause) }));
     return answer !== undefined;
   };
   browser.runtime.onMessage.addListener(hear);

@@ -1,4 +1,5 @@
 import { isRecord } from '../outsideData/checks';
+import { messageOf } from '../outsideData/messageOf';
 import type { HostedBackend } from './backend';
 
 /** What the server allows this account's subscriptions. */
@@ -60,7 +61,7 @@ export async function applyReaderPolicy(
 
 /** The limit in the reader's refusal "sources-full:<limit>". */
 export function parseSourcesFull(error: unknown): number | undefined {
-  const text = error instanceof Error ? error.message : String(error);
+  const text = messageOf(error);
   const limit = text.match(/sources-full:(\d+)/)?.[1];
   return limit === undefined ? undefined : Number(limit);
 }

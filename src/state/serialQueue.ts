@@ -17,7 +17,9 @@ export function createSerialQueue(lockName?: string): SerialQueue {
 
   return <T>(task: () => Promise<T> | T) => {
     const run = last.then(() => locked(task));
-    last = run.catch(() => undefined);
+    // A result is not held until the next task.
+    const settle = () => undefined;
+    last = run.then(settle, settle);
     return run;
   };
 }

@@ -1,4 +1,5 @@
 import { setTimeout as delay } from 'node:timers/promises';
+import { createSerialQueue, type SerialQueue } from '../../../src/state/serialQueue';
 
 const GAP_MS = 1000;
 const BACKOFF_MAX_MS = 3_600_000;
@@ -22,11 +23,11 @@ export function createHostGate({
   now = Date.now,
   sleep = delay as (ms: number) => Promise<unknown>,
 } = {}): HostGate {
-  const tails = new Map<string, Promise<unknown>>();
+  const queues = new Map<string, SerialQueue>();
   const lastAt = new Map<string, number>();
   const until = new Map<string, number>();
 
-  async function runInTurn<T>(host: string, task: () => Promise<T>): Promise<T> {
+  async function runPolitely<T>(host: string, task: () => Promise<T>): Promise<T> {
     const ended = lastAt.get(host);
     const waitMs = ended === undefined ? 0 : ended + gapMs - now();
     if (waitMs > 0) await sleep(waitMs);
@@ -41,16 +42,9 @@ export function createHostGate({
     run(address, task) {
       const host = hostOf(address);
       if (!host) return task();
-      const result = (tails.get(host) ?? Promise.resolve()).then(() => runInTurn(host, task));
-      const tail = result.then(
-        () => undefined,
-        () => undefined,
-      );
-      tails.set(host, tail);
-      void tail.then(() => {
-        if (tails.get(host) === tail) tails.delete(host);
-      });
-      return result;
+      const inTurn = queues.get(host) ?? createSerialQueue();
+      queues.set(host, inTurn);
+      return inTurn(() => runPolitely(host, task));
     },
     pause(address, ms) {
       const host = hostOf(address);

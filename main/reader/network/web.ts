@@ -1,3 +1,4 @@
+import { messageOf } from '../../../src/outsideData/messageOf';
 import { isPrivateFeed } from '../../../src/reader/keys';
 import type { FeedMeta } from '../../../src/reader/records';
 import { deployment } from '../../../src/settings/deployment';
@@ -47,8 +48,6 @@ export interface WebDeps {
   /** Null when the product's server could not help either. */
   readonly relay?: (address: string, headers: Fields) => Promise<FetchReply | null>;
 }
-
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
 async function readBody(body: ReadableStream<Uint8Array> | null): Promise<Uint8Array> {
   const chunks: Uint8Array[] = [];

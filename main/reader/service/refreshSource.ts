@@ -1,4 +1,5 @@
 import { channelIdOf } from '../../../src/adapters/youtubeAddress';
+import { messageOf } from '../../../src/outsideData/messageOf';
 import { feedUrlKey } from '../../../src/reader/keys';
 import type { Feed, FeedMeta, SourceRecord } from '../../../src/reader/records';
 import { metaOf, siteOf } from '../network';
@@ -6,8 +7,6 @@ import type { FeedHit } from './locator';
 import type { ServiceParts } from './serviceParts';
 
 const DAY_MS = 86_400_000;
-
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
 /**
  * A feed that moved for good is asked for at its new place, because the old one ends some day. A

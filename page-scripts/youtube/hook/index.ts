@@ -1,7 +1,9 @@
 // Runs among the site's own scripts, where its player and its requests are. It is built into one function
 // without imports, since that is all that crosses into the page.
+
 import { type CsCommand, parseCsCommand, postToCs } from '../../../src/bridge/protocol';
 import { isRecord } from '../../../src/outsideData/checks';
+import { messageOf } from '../../../src/outsideData/messageOf';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import { createTrackAnnouncer } from './announceTracks';
 import {
@@ -66,7 +68,7 @@ async function answerCaption(requestId: number, wanted: CaptionWanted): Promise<
     if (isGood(result)) postToCs({ ...answer, status, text: result.text, error: null });
     else postToCs({ ...answer, status, text: null, error: null });
   } catch (error) {
-    const message = error instanceof Error ? error.message : String(error);
+    const message = messageOf(error);
     postToCs({ ...answer, status: 0, text: null, error: message });
   }
 }

@@ -9,6 +9,7 @@ import {
   type OAuthProvider,
   type OtpPurpose,
 } from '../../../src/account/signInRules';
+import { messageOf } from '../../../src/outsideData/messageOf';
 import { createPause } from '../../../src/state/pause';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { withTimeout } from '../../../src/state/withTimeout';
@@ -159,10 +160,7 @@ export function createAccountService(deps: AccountDeps): AccountService {
     try {
       await renew();
     } catch (error) {
-      console.warn(
-        '[Tessaline] 账号会话没有续上，稍后再试：',
-        error instanceof Error ? error.message : error,
-      );
+      console.warn('[Tessaline] 账号会话没有续上，稍后再试：', messageOf(error));
     }
   }
 

@@ -1,8 +1,10 @@
 // What the followed channels have published lately, and how far the user has seen it.
+import pLimit from 'p-limit';
 import { CHANNEL_ID } from '../../../src/adapters/youtubeAddress';
 import { isRecord } from '../../../src/outsideData/checks';
 import { isPauseOn } from '../../../src/state/pause';
 import { createSerialQueue } from '../../../src/state/serialQueue';
+import { sharedRun } from '../../../src/state/sharedRun';
 import type { SignedInUser } from '../account';
 import { type CreatorVideo, creatorFeedUpdates } from './channelFeed';
 import type { Creator, CreatorsAnswer } from './creators';
@@ -45,7 +47,7 @@ export interface CreatorUpdatesDeps {
 /** A little less than the hour after which somebody asks again: no clock is that exact. */
 const PAUSE_MS = 3_540_000;
 const MOST_ITEMS = 40;
-const WORKERS = 3;
+const MOST_AT_ONCE = 3;
 const CHANGED = 'creatorUpdatesChanged';
 
 const stateKey = (userId: string) => `creatorUpdates:v1:${userId}`;
@@ -83,7 +85,6 @@ function readState(value: unknown): CreatorUpdatesState {
 export function createCreatorUpdates(deps: CreatorUpdatesDeps): CreatorUpdates {
   const { session, store, now } = deps;
   const inTurn = createSerialQueue();
-  let running: Promise<void> | undefined;
 
   const stateOf = async (userId: string) => readState(await store.get(stateKey(userId)));
   const userIdNow = async () => (await session())?.userId;
@@ -100,26 +101,22 @@ export function createCreatorUpdates(deps: CreatorUpdatesDeps): CreatorUpdates {
   async function lookAt(creators: readonly Creator[], before: CreatorUpdatesState, token: string) {
     const latest: Record<string, number> = {};
     const found: CreatorVideo[] = [];
-    const waiting = [...creators];
-    async function work() {
-      for (let creator = waiting.shift(); creator; creator = waiting.shift()) {
-        const { channelId } = creator;
-        const known = before.latest[channelId];
-        if (known !== undefined) latest[channelId] = known;
-        try {
-          const text = await deps.rss(channelId, token);
-          if (text === undefined) continue;
-          const baseline = baselineOf(before, creator);
-          const news = creatorFeedUpdates(text, channelId, baseline, now());
-          if (!news) continue;
-          latest[channelId] = news.latest;
-          found.push(...news.items);
-        } catch {
-          // One channel's failure doesn't stop the others.
-        }
+    await pLimit(MOST_AT_ONCE).map(creators, async (creator) => {
+      const { channelId } = creator;
+      const known = before.latest[channelId];
+      if (known !== undefined) latest[channelId] = known;
+      try {
+        const text = await deps.rss(channelId, token);
+        const baseline = baselineOf(before, creator);
+        const news =
+          text === undefined ? null : creatorFeedUpdates(text, channelId, baseline, now());
+        if (!news) return;
+        latest[channelId] = news.latest;
+        found.push(...news.items);
+      } catch {
+        // One channel's failure doesn't stop the others.
       }
-    }
-    await Promise.all(Array.from({ length: Math.min(WORKERS, creators.length) }, work));
+    });
     return { latest, found };
   }
 
@@ -174,12 +171,7 @@ export function createCreatorUpdates(deps: CreatorUpdatesDeps): CreatorUpdates {
   }
 
   return {
-    refresh() {
-      running ??= refreshOnce().finally(() => {
-        running = undefined;
-      });
-      return running;
-    },
+    refresh: sharedRun(refreshOnce),
     async list() {
       const userId = await userIdNow();
       if (!userId) return { items: [], seenThrough: 0 };

@@ -1,6 +1,7 @@
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import { createPause } from '../../../src/state/pause';
+import { sharedRun } from '../../../src/state/sharedRun';
 import { withTimeout } from '../../../src/state/withTimeout';
 import type { RuleNote } from '../../../src/text/rules';
 import { askWithToken, type TokenSource } from '../askWithToken';
@@ -68,7 +69,6 @@ export function createExplainNotes(deps: {
   const off = createPause(OFF_PAUSE_MS, now);
   const versionsFailed = createPause(VERSIONS_PAUSE_MS, now);
   const running = new Map<string, PendingChunk>();
-  let versionCheck: Promise<Readonly<Record<string, unknown>> | null> | undefined;
 
   const readOwner = () =>
     deps.owner().catch((error: unknown) => {
@@ -91,7 +91,7 @@ export function createExplainNotes(deps: {
   const isOff = (status: number, body: unknown) =>
     status === 503 && isRecord(body) && body.error === 'off';
 
-  async function loadVersions() {
+  const loadVersions = sharedRun(async () => {
     try {
       const { status, body } = await send('/versions', { cache: 'no-cache' });
       if (status === 200 && isRecord(body)) return body;
@@ -102,7 +102,7 @@ export function createExplainNotes(deps: {
       offline.start();
     }
     return null;
-  }
+  });
 
   const isCheckDue = ({ checkedAt }: ExplainRecord) =>
     !offline.isOn() &&
@@ -204,10 +204,7 @@ export function createExplainNotes(deps: {
       const ids = [...new Set(asked)];
       let record = await readCache(owner);
       if (record && isCheckDue(record)) {
-        versionCheck ??= loadVersions().finally(() => {
-          versionCheck = undefined;
-        });
-        const versions = await versionCheck;
+        const versions = await loadVersions();
         if (versions) {
           if ((await readOwner()) !== owner) return SIGNED_OUT;
           await cache.markStale(owner, versions, now()).catch((error: unknown) => {

@@ -1,3 +1,5 @@
+import { messageOf } from '../../../src/outsideData/messageOf';
+
 const LIMIT_MS = 10_000;
 const LONGEST_REPLY = 1_000_000;
 
@@ -22,7 +24,7 @@ export function createRecommendations(deps: {
       if (text.length > LONGEST_REPLY) throw new Error('too large');
       return JSON.parse(text);
     } catch (error) {
-      return { error: `推荐名单取不到：${error instanceof Error ? error.message : error}` };
+      return { error: `推荐名单取不到：${messageOf(error)}` };
     }
   }
   return {

@@ -94,7 +94,7 @@ function syncErrorCode(stage: Stage, error: unknown): string {
   return `${stage}:${status >= 500 ? '5xx' : '4xx'}`;
 }
 
-function messageOf(error: unknown): string {
+function syncErrorText(error: unknown): string {
   if (error instanceof GoTrueError) return accountErrorText(error);
   return (error instanceof Error && error.message) || '同步失败';
 }
@@ -119,7 +119,7 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
   async function fail(stage: Stage, error: unknown): Promise<never> {
     if (error instanceof OwnerChanged) throw error;
     const code = syncErrorCode(stage, error);
-    await publish({ state: 'error', message: messageOf(error), code });
+    await publish({ state: 'error', message: syncErrorText(error), code });
     throw error;
   }
 
@@ -232,14 +232,14 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
       const lastSyncedAt = now();
       const refusal = exchange.refusal();
       if (!problem && !refusal) return await publish({ state: 'ok', lastSyncedAt });
-      const message = problem ?? messageOf(refusal);
+      const message = problem ?? syncErrorText(refusal);
       const code = problem ? PARTLY_READ : PARTLY_SENT;
       return await publish({ state: 'error', lastSyncedAt, message, code });
     } catch (error) {
       if (error instanceof OwnerChanged) throw error;
       await store().catch(() => undefined);
       if (waiting) {
-        console.warn('[Tessaline] 设置没有同步上，稍后再试：', messageOf(error));
+        console.warn('[Tessaline] 设置没有同步上，稍后再试：', syncErrorText(error));
         return publish(waiting);
       }
       return fail(stage, error);

@@ -9,6 +9,7 @@ import { accountStatusItem, syncStatusItem } from '../../../src/account/accountS
 import { throwawayPassword } from '../../../src/account/authReturn';
 import { NO_ACCOUNT_TEXT, type OtpPurpose } from '../../../src/account/signInRules';
 import type { Bridge } from '../../../src/bridge/channels';
+import { messageOf } from '../../../src/outsideData/messageOf';
 import { askService, type ServiceRequest } from '../../../src/platform/browser/serviceRequest';
 import { storageItem } from '../../../src/platform/browser/storageItem';
 import { secureStorageMessage } from '../../../src/platform/systemWords';
@@ -97,7 +98,7 @@ export function createAccountStore(
       return isUnsafe ? { ...result, message: secureStorageMessage('login') } : result;
     } catch (error) {
       console.warn('[Tessaline] 账号请求失败：', error);
-      const message = error instanceof Error ? error.message : String(error);
+      const message = messageOf(error);
       const view = state.get().view ?? { state: 'signed-out', email: null };
       return { ok: false, message, view };
     }

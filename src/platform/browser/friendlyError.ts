@@ -1,13 +1,10 @@
+import { messageOf } from '../../outsideData/messageOf';
+
 /** The page has outlived the application's runtime: nothing answers it any more. */
 export const isStaleContextError = (error: unknown): boolean =>
   /extension context invalidated|must be loaded in a (?:browser|web) extension/i.test(
     messageOf(error),
   );
-
-function messageOf(error: unknown): string {
-  if (typeof error === 'string') return error;
-  return error instanceof Error ? error.message : '';
-}
 
 /** What to tell the learner about an error. Messages written for people are shown as they are. */
 export function friendlyError(error: unknown): string {

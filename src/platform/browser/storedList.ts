@@ -1,5 +1,6 @@
 import { applyListEdit, type ListEdit, type ListEntry } from '../../state/listEdit';
 import { createSerialQueue, type SerialQueue } from '../../state/serialQueue';
+import { sharedRun } from '../../state/sharedRun';
 import { areaOf, storageItem } from './storageItem';
 
 /** A list kept under one key of the local area. It may be long: only what changes travels. */
@@ -49,20 +50,13 @@ export function createStoredList<T extends ListEntry>(
     let latest: readonly T[] | undefined;
     /** What was heard before the list was here, which may lack it. */
     let missed: readonly ListEdit<T>[] = [];
-    let reading: Promise<readonly T[]> | undefined;
 
-    function load() {
-      reading ??= read()
-        .then((found) => {
-          latest ??= missed.reduce(applyListEdit, found);
-          missed = [];
-          return latest;
-        })
-        .finally(() => {
-          reading = undefined;
-        });
-      return reading;
-    }
+    const load = sharedRun(async () => {
+      const found = await read();
+      latest ??= missed.reduce(applyListEdit, found);
+      missed = [];
+      return latest;
+    });
 
     const stop = listen(({ edit, newValue }) => {
       if (!edit) latest = fitOf(newValue);

@@ -1,5 +1,6 @@
 /// <reference path="./kuromoji.d.ts" />
 import DictionaryLoader from 'kuromoji/src/loader/DictionaryLoader.js';
+import { createSerialQueue } from '../../state/serialQueue';
 import { compactTargetMap } from './wordIdMap';
 
 /** Reads one dictionary file and unpacks it. */
@@ -32,7 +33,7 @@ type FileDone = (error: Error | null, file?: ArrayBuffer) => void;
  * that fails ends the load: the ones behind it are not fetched.
  */
 export class SequentialDictionaryLoader extends DictionaryLoader {
-  #last: Promise<unknown> = Promise.resolve();
+  readonly #inTurn = createSerialQueue();
   #failed = false;
   #giveUp: (error: Error) => void = () => undefined;
   readonly #timeoutMs: number;
@@ -54,7 +55,7 @@ export class SequentialDictionaryLoader extends DictionaryLoader {
 
   /** The package calls this hook once per file, and without `this`. */
   readonly loadArrayBuffer = (url: string, done: FileDone) => {
-    this.#last = this.#last.then(() => this.#load(url, done));
+    void this.#inTurn(() => this.#load(url, done));
   };
 
   override load(done: LoadDone) {

@@ -1,3 +1,4 @@
+import pLimit from 'p-limit';
 import { isRecord, isText, membersOf } from '../../outsideData/checks';
 import { storageItem } from '../../platform/browser/storageItem';
 import { isPauseOn } from '../../state/pause';
@@ -124,23 +125,16 @@ export function createKataEnglish(deps: {
 
   /** Whether the cache has changed. */
   async function askAll(missing: readonly string[], known: ReturnType<typeof readCache>) {
-    const left = missing.values();
     let isRefused = false;
     let isChanged = false;
-    async function work() {
-      // The workers share one iterator, so each word is asked once.
-      for (const word of left) {
-        const outcome = await ask(word);
-        if (outcome.kind === 'answer') {
-          known.words.set(word, acceptKataAnswer(word, outcome.text) ?? '');
-          isChanged = true;
-        } else if (outcome.kind === 'refused') isRefused = true;
-        if (isRefused || lines.isDown()) return;
-      }
-    }
-    await Promise.all(
-      Array.from({ length: Math.min(MOST_REQUESTS_AT_ONCE, missing.length) }, work),
-    );
+    await pLimit(MOST_REQUESTS_AT_ONCE).map(missing, async (word) => {
+      if (isRefused || lines.isDown()) return;
+      const outcome = await ask(word);
+      if (outcome.kind === 'answer') {
+        known.words.set(word, acceptKataAnswer(word, outcome.text) ?? '');
+        isChanged = true;
+      } else if (outcome.kind === 'refused') isRefused = true;
+    });
     if (isRefused) {
       known.blockedUntil = now() + SILENCE_MS;
       console.warn('[Tessaline] Google 翻译限流了，30 分钟内不再问片假名的英文');

@@ -1,4 +1,6 @@
 import { isRecord } from '../../outsideData/checks';
+import { messageOf } from '../../outsideData/messageOf';
+import { sharedRun } from '../../state/sharedRun';
 import { withTimeout } from '../../state/withTimeout';
 import type { RulesChecks } from './checks';
 import { isRulesRevUsable, openRulesEnvelope } from './rulesFile';
@@ -48,7 +50,6 @@ export function createRulesUpdater({
   readonly selfTest?: (checks: RulesChecks) => Promise<void>;
 }): RulesUpdater {
   let forcedAt: number | undefined;
-  let running: Promise<RulesStatus> | undefined;
 
   /** What the pages work with now. Unreadable items count as missing. */
   async function readState() {
@@ -76,7 +77,7 @@ export function createRulesUpdater({
     return status;
   }
 
-  async function run(): Promise<RulesStatus> {
+  const update = sharedRun(async (): Promise<RulesStatus> => {
     const { serving, status, badRev } = await readState();
     const updatedAt = status?.updatedAt ?? null;
     await writeStatus({ state: 'checking', ...serving, checkedAt: now(), updatedAt });
@@ -100,7 +101,7 @@ export function createRulesUpdater({
     const { state, reason } = outcome;
     if (state === 'rejected') console.warn('[Tessaline] 新版口语规则没通过检查：', reason);
     return writeStatus({ state, ...serving, checkedAt, updatedAt, reason });
-  }
+  });
 
   async function download(minRev: number, badRev: number | null): Promise<Outcome> {
     let body: string;
@@ -174,10 +175,7 @@ export function createRulesUpdater({
         const pauseMs = failed ? PAUSE_AFTER_FAILURE_MS : PAUSE_MS;
         if (isRecent(status?.checkedAt, pauseMs)) return view();
       }
-      running ??= run().finally(() => {
-        running = undefined;
-      });
-      return running;
+      return update();
     },
   };
 
@@ -200,5 +198,3 @@ function parseJson(text: string): unknown {
     throw new Error('规则文件解析不了');
   }
 }
-
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));

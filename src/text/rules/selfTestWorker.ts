@@ -1,4 +1,5 @@
 // Runs a downloaded rules document over the sample sentences, apart from the page.
+import { messageOf } from '../../outsideData/messageOf';
 import type { RulesChecks } from './checks';
 import { selfTestRules } from './selfTest';
 import type { SelfTestReply } from './selfTestInWorker';
@@ -13,7 +14,7 @@ page.onmessage = ({ data: checks }) => {
     selfTestRules(checks);
     page.postMessage({ rejected: null });
   } catch (error) {
-    page.postMessage({ rejected: error instanceof Error ? error.message : String(error) });
+    page.postMessage({ rejected: messageOf(error) });
   }
 };
 page.postMessage({ ready: true });

@@ -1,4 +1,5 @@
 import { isRecord, isText, optional } from '../../outsideData/checks';
+import { messageOf } from '../../outsideData/messageOf';
 import type { RulesChecks } from './checks';
 import { compileRules } from './compile';
 import { RulesRejected } from './rulesRejected';
@@ -67,7 +68,7 @@ export function validateChecks(document: unknown): RulesChecks {
   try {
     compileRules(checks);
   } catch (error) {
-    throw new RulesRejected(`规则编译不了：${error instanceof Error ? error.message : error}`);
+    throw new RulesRejected(`规则编译不了：${messageOf(error)}`);
   }
   return checks;
 }

@@ -5,6 +5,7 @@ import {
   pageUrlOf,
   parseYoutubeUrl,
 } from '../../../../src/adapters/youtubeAddress';
+import { messageOf } from '../../../../src/outsideData/messageOf';
 import { itemKeyOf } from '../../../../src/reader/keys';
 import type { Feed, FeedMeta } from '../../../../src/reader/records';
 import type { WebBody } from '../../../../src/textEncoding';
@@ -86,7 +87,7 @@ export function createChannelFeeds(deps: {
     }
     console.warn('[Tessaline] 频道的官方订阅源拿不到，改从网站接口取：', reply?.status ?? '连不上');
     const info = await client.channel(channelId).catch((error: unknown) => {
-      throw new YoutubeUnavailable(error instanceof Error ? error.message : String(error));
+      throw new YoutubeUnavailable(messageOf(error));
     });
     const feed = markMembersOnly(channelToFeed(info, now()), await client.membersOnly(channelId));
     return { url, feed: sourceKey ? withStoredTimes(feed, sourceKey) : feed, meta: {} };

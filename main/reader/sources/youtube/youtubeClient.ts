@@ -1,6 +1,8 @@
 // The few things we ask of the video site's own interface, by a library that knows it.
+
 import type { Innertube, YT, YTNodes } from 'youtubei.js';
 import { CHANNEL_ID, pageUrlOf, type YoutubeTarget } from '../../../../src/adapters/youtubeAddress';
+import { messageOf } from '../../../../src/outsideData/messageOf';
 import { loadOnce } from '../../../../src/state/loadOnce';
 import { FETCH_MS, type WebFetch } from '../../network';
 import type { ChannelInfo, ChannelVideo } from './channelVideos';
@@ -179,7 +181,7 @@ export function createYoutubeClient(fetch: WebFetch): YoutubeClient {
         );
         return new Set(ids);
       } catch (error) {
-        const message = error instanceof Error ? error.message : String(error);
+        const message = messageOf(error);
         if (/does not exist/i.test(message)) return new Set();
         console.warn('[Tessaline] 会员视频名单拿不到：', message);
         dropSession();

@@ -1,5 +1,6 @@
 import { localDay } from '../../../../src/core/days';
 import { formatTimeOfDay } from '../../../../src/i18n';
+import { messageOf } from '../../../../src/outsideData/messageOf';
 
 const STATE_LABELS: Readonly<Record<string, string>> = {
   ok: '已同步',
@@ -25,7 +26,7 @@ export function syncedAtLabel(time: number, now = Date.now()): string {
 }
 
 export function networkErrorText(error: unknown): string {
-  const message = error instanceof Error ? error.message : String(error);
+  const message = messageOf(error);
   const isNetwork = /failed to fetch|networkerror|load failed/i.test(message);
   return isNetwork ? '连不上服务器，检查网络后重试' : message;
 }

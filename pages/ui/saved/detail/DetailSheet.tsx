@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { messageOf } from '../../../../src/outsideData/messageOf';
 import { langOfSavedLine, type SavedLine, type SavedWord } from '../../../../src/saved';
 import type { AnnotationReport } from '../../../../src/studyRecords';
 import { Button, DotsMenu, IconButton, MenuDivider, MenuItem } from '../../kit';
@@ -74,7 +75,7 @@ export function DetailSheet({ chosen, onUnsave, onShare, children }: DetailSheet
           onClick={() => {
             speakSavedWord(chosen.word).catch((error) => {
               console.warn('[Tessaline] 读单词失败：', error);
-              tell(error instanceof Error ? error.message : String(error));
+              tell(messageOf(error));
             });
           }}
         />

@@ -1,6 +1,7 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import { isRecord } from '../../../../src/outsideData/checks';
 import { createObservable, type Observable } from '../../../../src/state/observable';
+import { sharedRun } from '../../../../src/state/sharedRun';
 import { createThrottledWriter } from './throttledWriter';
 
 export type Fields = Readonly<Record<string, unknown>>;
@@ -48,11 +49,10 @@ export function createDesktopRecord<T extends object>({
   /** Made here and not stored yet. */
   let changes: Partial<T> = {};
   let isLoaded = false;
-  let loading: Promise<void> | undefined;
   /** Set while a change waits for another try. */
   let retry: ReturnType<typeof setTimeout> | undefined;
 
-  async function read() {
+  const load = sharedRun(async () => {
     const stored = (await reader.setting(SETTING))?.[name];
     const { fields, isOutdated } = isRecord(stored)
       ? fromStored(stored)
@@ -63,14 +63,7 @@ export function createDesktopRecord<T extends object>({
     if (JSON.stringify(next) !== JSON.stringify(value.get())) value.set(next);
     if (isOutdated) writer.write();
     onLoaded?.();
-  }
-
-  function load() {
-    loading ??= read().finally(() => {
-      loading = undefined;
-    });
-    return loading;
-  }
+  });
 
   async function store() {
     clearTimeout(retry);

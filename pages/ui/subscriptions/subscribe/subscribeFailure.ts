@@ -1,4 +1,5 @@
 import { parseSourcesFull } from '../../../../src/account/readerPolicy';
+import { messageOf } from '../../../../src/outsideData/messageOf';
 import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
 import { BLOCKED_HOST_TEXT, isBlockedFeedHost } from './feedHosts';
 
@@ -10,7 +11,7 @@ export const isFull = (failure: SubscribeFailure): failure is { readonly full: n
 
 /** The error status of a feed that a refusal names. */
 function httpStatusOf(error: unknown): number | null {
-  const text = error instanceof Error ? error.message : String(error);
+  const text = messageOf(error);
   const status = text.match(/(?<!\d)[45]\d\d(?!\d)/)?.[0];
   return status === undefined ? null : Number(status);
 }
