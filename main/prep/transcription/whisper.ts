@@ -1,4 +1,4 @@
-import { readFile, rm, writeFile } from 'node:fs/promises';
+import { readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import {
   isSpeechSegment,
@@ -10,6 +10,7 @@ import {
   toCues,
 } from '../../../src/core/speech';
 import { cuesToSrt, cuesToVtt } from '../../../src/core/subtitles';
+import { replaceFile } from '../../../src/data/durableFiles';
 import { move } from '../../../src/data/move';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import { run, type Sidecars, STOPPED } from '../media';
@@ -55,7 +56,7 @@ export function createWhisperTranscriber(deps: WhisperDeps) {
     // It reports some errors without failing; even silence has a headline.
     if (output.trim() === '') throw new Error('whisper-vad wrote nothing');
     const speech = readVadOutput(output);
-    await writeFile(file, JSON.stringify(speech));
+    await replaceFile(file, JSON.stringify(speech));
     return speech;
   }
 
