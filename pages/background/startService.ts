@@ -65,7 +65,7 @@ export function startService(): void {
     fetch: (...request) => fetch(...request),
     token,
   });
-  // One address that refuses does so for whoever asks.
+  // Shared by all that ask Google: an address that refuses one of them refuses the others, too.
   const googleLines = createGoogleLines();
   const pages = createPageOpener();
 

@@ -38,7 +38,7 @@ export function createScopeManager(deps: {
   const { backend, now, handOver = async () => undefined } = deps;
   async function activate(id: string, discardCurrent = false) {
     if (id === GUEST) await deps.beforeGuest?.();
-    // What can't be told has to be kept.
+    // If nobody can tell, the data counts as unsent, so that it is kept.
     const hasUnsent = !discardCurrent && (await deps.hasUnsent().catch(() => true));
     await backend.activate(id, now(), { discardCurrent, hasUnsent });
   }

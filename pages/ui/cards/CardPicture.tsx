@@ -22,7 +22,7 @@ const LATE_MS = 600;
 export function CardPicture(props: CardPictureProps) {
   const { src, shape, title, color, isEager, children } = props;
   const image = useRef<HTMLImageElement>(null);
-  /** The address that is to be missed. */
+  /** The address whose picture is late, so that the letter stands in for it. */
   const [missed, setMissed] = useState<string | null>(null);
   const [broken, setBroken] = useState<string | null>(null);
   useEffect(() => {

@@ -143,7 +143,7 @@ export const createDrills: CreateDrills = (study, onChange) => {
     const panel = study.screens()?.subtitles;
     if (!panel) return;
     const [flow, status] = [runner.flow(), runner.status()];
-    // An advertisement lets it stand as it was.
+    // During an advertisement a flow has no status: the panel keeps showing the last one.
     if (!flow || status) {
       panel.setFlow({
         on: flow !== null,

@@ -4,7 +4,7 @@ import type { Cue } from '../../../src/core/cue';
 import type { DrillStage } from './drillStage';
 import { hasTypingUnits, type TypingTarget } from './typing';
 
-/** It tells several keys. */
+/** Long enough to read the keys that it names. */
 const INTRO_MS = 5000;
 
 export interface TypedLine {
