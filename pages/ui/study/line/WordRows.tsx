@@ -43,7 +43,9 @@ export function WordRows({
 
   function renderBlock(index: number, lower: string | null) {
     const mark = sentence.colloquial ? marks.get(index) : undefined;
-    const { upper = '', isRuled = false } = rowsAt(index) ?? {};
+    const { upper: shown = '', isRuled = false } = rowsAt(index) ?? {};
+    // Subtitles also break before a dash, which stays with the word before.
+    const upper = shown.replaceAll('\n', ' ');
     const { before, marked, after } = splitAtMark(upper, mark?.text ?? '');
     const rule = isRuled ? styles.ruled : undefined;
     const content = (
