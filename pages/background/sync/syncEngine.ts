@@ -147,7 +147,7 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
         // What is missing there was taken back by a power cut or a backup, and deleted by nobody.
         for (const kind of rounds.kinds) forgetKind(meta, kind);
         forgetPlace(meta);
-        // Stored before the database begins a new round: after a crash between the two this is done again.
+        // Stored first: after a crash before the new round has begun, all this is done again.
         await store();
       }
       meta.round = await rounds.start(meta.round);
