@@ -78,13 +78,13 @@ interface Job {
   readonly isAnew: boolean;
   /** There is nothing left to do but to open it. */
   isPrepared?: true;
+  /** What goes on after the result, while the episode plays. */
+  rest?: Promise<void>;
 }
 
-/** An episode that plays while the rest of its preparation goes on. */
-interface PlayingJob {
-  readonly stop: AbortController;
-  readonly paths: readonly string[];
-  readonly rest: Promise<unknown>;
+async function ended(job: Job | undefined): Promise<void> {
+  await job?.result;
+  await job?.rest;
 }
 
 export function createPrep(deps: PrepDeps): Prep {
@@ -92,7 +92,6 @@ export function createPrep(deps: PrepDeps): Prep {
   const runSteps = createEpisodeSteps(deps);
   const dropBrokenSound = createSoundCheck(deps.media);
   const jobs = new Map<string, Job>();
-  const playing = new Map<string, PlayingJob>();
   /** Episodes whose downloaded file a player may still have when they are prepared. */
   const playedEarly = new Set<string>();
   let openFolder: string | undefined;
@@ -107,31 +106,26 @@ export function createPrep(deps: PrepDeps): Prep {
   };
 
   /** Runs the steps. An episode that can be played already is answered before they end. */
-  async function prepare(run: EpisodeRun, stop: AbortController) {
+  async function prepare(run: EpisodeRun, job: Job) {
     const { key } = run.item;
     const isLoading = (await stepToRun(run.files, store.task(key)?.step)) === 'download';
     const whole = runSteps(run);
     if (!isLoading || run.isAnew) return whole;
     const early = await Promise.race([playEarly(deps, run), whole.then(() => undefined)]);
     if (!early) return whole;
-    const rest = whole
+    job.rest = whole
       .then(async ([, path]) => {
         const lines = path && (await readFile(path, 'utf8'));
         if (path && lines !== early.shownLines()) events.subtitle({ key, path });
       })
       .catch((error) => {
         if (isLeaving) return;
-        const code = codeOf(error, stop);
+        const code = codeOf(error, job.stop);
         if (code !== STOPPED) {
           console.warn('[Tessaline] 边下边播：后面那一段没做完：', run.files.dir, error);
         }
         store.saveTask(key, { state: 'failed', errorCode: code.slice(0, MAX_CODE) });
-      })
-      .finally(() => {
-        playing.delete(key);
-        events.changed();
       });
-    playing.set(key, { stop, paths: early.paths, rest });
     playedEarly.add(key);
     return early.paths;
   }
@@ -170,12 +164,12 @@ export function createPrep(deps: PrepDeps): Prep {
     const missing = findMissing(transcription, isSpoken ? language : undefined);
     if (missing) throw missing;
     // Opening a known episode again never waits behind somebody's transcription.
-    if (job.origin === 'user' && deps.growing && hasTranscript) return prepare(run, job.stop);
+    if (job.origin === 'user' && deps.growing && hasTranscript) return prepare(run, job);
     return queue(job.stop.signal, () =>
       holder.holding(
         { kind: 'episode', key, title: item.title },
         () => job.stop.abort(STOPPED),
-        () => prepare(run, job.stop),
+        () => prepare(run, job),
       ),
     );
   }
@@ -242,15 +236,15 @@ export function createPrep(deps: PrepDeps): Prep {
   ): Promise<PreparedFiles> {
     if (isLeaving) return Promise.resolve({ ok: false, reason: '' });
     const known = jobs.get(key);
-    const played = playing.get(key);
     // One that is being stopped has to end first.
     if (known?.stop.signal.aborted)
-      return known.result.then(() => start(key, origin, { isOneBar, isAnew }));
+      return ended(known).then(() => start(key, origin, { isOneBar, isAnew }));
     if (known) return known.result;
-    if (played?.stop.signal.aborted)
-      return played.rest.then(() => start(key, origin, { isOneBar, isAnew }));
-    if (played) return Promise.resolve({ ok: true, paths: played.paths });
     const stop = new AbortController();
+    const end = () => {
+      jobs.delete(key);
+      events.changed();
+    };
     const result = Promise.resolve()
       .then(() => perform(key, job, isOneBar))
       .then(
@@ -258,8 +252,10 @@ export function createPrep(deps: PrepDeps): Prep {
         (error) => fail(key, job, error),
       )
       .finally(() => {
-        jobs.delete(key);
-        events.changed();
+        if (job.rest) {
+          events.changed();
+          void job.rest.finally(end);
+        } else end();
         if (!isLeaving) void deps.trim();
       });
     const job: Job = { stop, origin, isAnew, result };
@@ -269,14 +265,13 @@ export function createPrep(deps: PrepDeps): Prep {
 
   function stop(key: string, reason = STOPPED) {
     jobs.get(key)?.stop.abort(reason);
-    playing.get(key)?.stop.abort(reason);
   }
 
   async function canBeRemade(key: string): Promise<boolean> {
     const item = store.item(key);
     const task = store.task(key);
     const isMade = task?.state === 'done' || task?.errorCode === 'evicted';
-    if (!item || !isMade || jobs.has(key) || playing.has(key)) return false;
+    if (!item || !isMade || jobs.has(key)) return false;
     const wanted = transcriptLang(settings(), item);
     if (!canRecognise(transcription, wanted)) return false;
     const files = await findEpisodeFiles(folderOf(item.key), item);
@@ -326,7 +321,7 @@ export function createPrep(deps: PrepDeps): Prep {
       await Promise.all(
         keys.map(async (key) => {
           stop(key);
-          await Promise.allSettled([jobs.get(key)?.result, playing.get(key)?.rest]);
+          await ended(jobs.get(key)).catch(() => undefined);
           await rm(folderOf(key), { recursive: true, force: true, maxRetries: 5 });
         }),
       );
@@ -336,7 +331,7 @@ export function createPrep(deps: PrepDeps): Prep {
     },
     busyFolders: () =>
       new Set([
-        ...[...jobs.keys(), ...playing.keys()].map((key) => folderOf(key)),
+        ...[...jobs.keys()].map(folderOf),
         ...[openFolder, heardFolder].filter((folder) => folder !== undefined),
       ]),
 
@@ -371,7 +366,7 @@ export function createPrep(deps: PrepDeps): Prep {
     },
     quitting() {
       isLeaving = true;
-      for (const key of [...jobs.keys(), ...playing.keys()]) stop(key);
+      for (const key of jobs.keys()) stop(key);
     },
   };
 }
