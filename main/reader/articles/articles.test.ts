@@ -18,7 +18,13 @@ let now: number;
 
 beforeEach(() => {
   item = {
-    ...{ title: 'Weather', summary: 'Fine weather', body: null, link: LINK, articleText: null },
+    ...{
+      title: 'Weather',
+      summary: 'The weather is fine.',
+      body: null,
+      link: LINK,
+      articleText: null,
+    },
     language: 'en',
   };
   pages = { [LINK]: { body: PAGE } };
@@ -72,6 +78,11 @@ test("fetches the page's article once, and then answers it from the store", asyn
   expect(asked).toEqual(['https://a.example/robots.txt', LINK]);
 });
 
+test('shows the whole article where its feed only says who found it', async () => {
+  item = { ...item, title: 'It', summary: 'submitted by /u/anna [link] [comments]' };
+  expect(await start()()).toEqual(full);
+});
+
 test("takes a feed's own text when it is long enough, with the same lines each time", async () => {
   item = { ...item, body: `${LONG}\nShare\nOne\nTwo\nThree\nFour` };
   const open = start();
@@ -102,7 +113,7 @@ test('takes short news for an article where there is more than the feed tells', 
 
 const NOTICE =
   'We use cookies to improve your experience, and share information with partners. '.repeat(4);
-const summary = { text: 'Fine weather', images: [], full: false };
+const summary = { text: 'The weather is fine.', images: [], full: false };
 
 test.each([
   { why: 'no link', change: { link: null }, answer: summary },

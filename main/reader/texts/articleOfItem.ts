@@ -2,7 +2,7 @@
 // Whether a page's text is the article that its feed tells of. It can be a notice about cookies, or
 // a form to sign in, as well.
 
-import { isMark } from '../../../src/reader/text';
+import { dropJunkLines, endsSentence, isMark, toSentences } from '../../../src/reader/text';
 
 /** What a feed says about an article. */
 export interface ItemText {
@@ -63,9 +63,14 @@ function sharesTopics(text: string, told: string): boolean {
   return shared > 0 && shared >= topics.size * LEAST_SHARE;
 }
 
-/** Whether a text could be an item's article, as far as its feed lets us tell. */
-export const isAboutItem = (text: string, { title, summary }: ItemText): boolean =>
-  summary === '' || sharesTopics(text, `${title}\n${summary}`);
+/**
+ * Whether a text could be an item's article, as far as its feed lets us tell. Collections of links only
+ * say who found one, and when.
+ */
+export function isAboutItem(text: string, { title, summary }: ItemText): boolean {
+  const told = dropJunkLines(toSentences(summary)).filter(endsSentence);
+  return told.length === 0 || sharesTopics(text, [title, ...told].join('\n'));
+}
 
 /** Whether a text is an item's article and no mere summary. Short ones need proof. */
 export function isArticleOf(text: string, item: ItemText): boolean {
