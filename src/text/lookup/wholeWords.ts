@@ -202,6 +202,8 @@ export function isWholeWord(
   if ((run.isPhrase || run.isDescription) && !isKnown && !entry.common) return false;
   const isCall = entry.pos.includes('int');
   if (isCall && (run.isBaseForm || run.hasGoal)) return false;
+  // 結婚が決まって and 番号が変わった tell of their subject.
+  if (/^(?:決まって|変わった)$/.test(word.surface) && run.hasSubject) return false;
   if (word.lemma === 'ついている' && (run.hasGoal || run.hasSubject)) return false;
   // どこにしまったの？ asks where something is, but しまった！ is a call.
   if (isOnly(entry, 'int') && run.isInflection && !opensClause) return false;
