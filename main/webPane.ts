@@ -81,9 +81,8 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
   let rect: StageRect | null = null;
   let prefs = DEFAULT_WEB_PREFS;
   let isFull = false;
-  let failed = false;
-  /** The view still shows the page before it. */
-  let failedUrl: string | null = null;
+  /** `url` is what did not load, while the view has the page before it; null when that one crashed. */
+  let failure: { readonly url: string | null } | null = null;
   let hushTimer: NodeJS.Timeout | undefined;
   const command = (wish: WebCommand) => view?.webContents.send(channels.command.name, wish);
   const watchStyle = createWatchStyle(
@@ -109,15 +108,19 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
   function tellNav(): void {
     const page = view?.webContents;
     if (!page) return;
-    const url = (failed && failedUrl) || page.getURL();
-    const canBack = placeToGoBack() >= 0;
-    const nav: WebNav = { url, watchId: watchIdOf(url), title: page.getTitle(), failed, canBack };
+    const url = failure?.url || page.getURL();
+    const nav: WebNav = {
+      url,
+      watchId: watchIdOf(url),
+      title: page.getTitle(),
+      failed: failure !== null,
+      canBack: placeToGoBack() >= 0,
+    };
     tellPage(window()?.webContents, channels.onNav, nav);
   }
 
-  function fail(address: string | null): void {
-    failed = true;
-    failedUrl = address;
+  function fail(url: string | null): void {
+    failure = { url };
     tellNav();
   }
 
@@ -126,7 +129,7 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
       console.warn('[Tessaline] 内置页面不打开这个地址');
       return;
     }
-    failed = false;
+    failure = null;
     view ??= createView();
     // A failed load has an event of its own.
     view?.webContents.loadURL(address).catch(() => {});
@@ -218,7 +221,7 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
   function followPage(page: WebContents): void {
     page.on('did-navigate', () => {
       watchStyle.documentGone();
-      failed = false;
+      failure = null;
       tellNav();
       openPlainWatch();
     });
@@ -297,7 +300,7 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
       hear(channels.open, [isText], open);
       hear(channels.home, [], () => {
         const page = view?.webContents;
-        if (!page?.getURL() || failed) open(HOME);
+        if (!page?.getURL() || failure) open(HOME);
         else if (youtubeUrl(page.getURL())) tellNav();
         else goBackOr(() => open(HOME));
       });
