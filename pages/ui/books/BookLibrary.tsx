@@ -74,11 +74,12 @@ export function BookLibrary({ tools }: { readonly tools: BooksTools }) {
   const list = useRef<HTMLDivElement>(null);
   const leftToEnd = useRef(left?.toEnd ?? 0);
   useLayoutEffect(() => {
-    if (!list.current || leftToEnd.current === 0) return;
+    const { current } = list;
+    if (!current || leftToEnd.current === 0) return;
     // The book may stand at the beginning now, too, where those are that are being read.
-    list.current.scrollTop = list.current.scrollHeight - leftToEnd.current;
-    // The learner's own books come a moment later.
-    if (list.current.scrollTop > 0) leftToEnd.current = 0;
+    if (current.scrollTop === 0) current.scrollTop = current.scrollHeight - leftToEnd.current;
+    // The learner's own books come a moment later. Maybe the learner has scrolled meanwhile.
+    if (current.scrollTop > 0) leftToEnd.current = 0;
   });
 
   useEffect(() => {
