@@ -1,56 +1,20 @@
-import type {
-  AccountResult,
-  AccountView,
-  MarketingResult,
-} from '../../../src/account/accountReplies';
+import type { AccountResult, MarketingResult } from '../../../src/account/accountReplies';
 import type { HostedBackend } from '../../../src/account/backend';
 import {
   AUTH_CALLBACK_URL,
   type OAuthProvider,
   type OtpPurpose,
 } from '../../../src/account/signInRules';
-import { messageOf } from '../../../src/outsideData/messageOf';
-import { createPause } from '../../../src/state/pause';
-import { createSerialQueue } from '../../../src/state/serialQueue';
 import { withTimeout } from '../../../src/state/withTimeout';
-import type { TokenSource } from '../askWithToken';
 import type { AccountDeletion } from './accountDeletion';
-import {
-  accountErrorText,
-  isSessionRejected,
-  isSessionRevoked,
-  oauthErrorText,
-  SIGN_IN_EXPIRED,
-  waitSecondsOf,
-} from './accountErrors';
-import { type AccountRecord, accountViewOf, readAccountRecord } from './accountRecord';
-import { type AccountSession, createAuthClient, GoTrueError } from './authClient';
+import { accountErrorText, oauthErrorText, SIGN_IN_EXPIRED, waitSecondsOf } from './accountErrors';
+import { createAuthClient, GoTrueError } from './authClient';
 import { beginOAuth, createOAuthPendingStore, type OAuthPendingStore } from './oauth';
+import { createSessionKeeper, type SessionAccess, type SessionDeps } from './sessionKeeper';
 
 type Outcome = Omit<AccountResult, 'view'>;
 
-/** Whoever is signed in, with a token that is good for the next request. */
-export interface SignedInUser {
-  readonly userId: string;
-  readonly token: string;
-  /** How far the service's clock is ahead of this machine's. */
-  readonly aheadMs: number;
-}
-
-export interface AccountService {
-  view(): Promise<AccountView>;
-  /** Tells the pages the present state. */
-  publish(): Promise<void>;
-  /** Fails when the session could not be renewed in time. */
-  readonly accessToken: TokenSource;
-  current(): Promise<SignedInUser | null>;
-  /** As stored on this machine, without a request to the account's server. */
-  userId(): Promise<string | null>;
-  /** Waits for a renewal that is under way. */
-  settled(): Promise<void>;
-  keepAlive(): Promise<void>;
-  /** Renews the session now, on the user's word or because the service refused it. */
-  recheck(): Promise<Pick<AccountView, 'state'>>;
+export interface AccountService extends SessionAccess {
   signIn(email: string, password: string): Promise<AccountResult>;
   startOAuth(
     provider: OAuthProvider,
@@ -72,14 +36,8 @@ export interface AccountService {
   signOut(closeData?: () => Promise<void>): Promise<AccountResult>;
 }
 
-export interface AccountDeps {
+export interface AccountDeps extends Omit<SessionDeps, 'refresh'> {
   readonly backend: HostedBackend;
-  readonly vault: {
-    get(): Promise<unknown>;
-    set(record: AccountRecord | null): Promise<void>;
-  };
-  readonly publish: (status: Pick<AccountView, 'state'>) => Promise<void>;
-  readonly now: () => number;
   readonly oauthStore?: OAuthPendingStore;
   readonly deletion?: Pick<AccountDeletion, 'begin' | 'settle'>;
 }
@@ -87,10 +45,6 @@ export interface AccountDeps {
 const CODE_WAIT_SEC = 60;
 /** Signing out does not wait for a service that is out of reach. */
 const SIGN_OUT_LIMIT_MS = 3000;
-const RECHECK_PAUSE_MS = 10_000;
-/** How much of its life a session must have left, for a request and between two keep-alives. */
-const REQUEST_MARGIN_MS = 60_000;
-const KEEP_ALIVE_MARGIN_MS = 600_000;
 
 const NEXT_STEP = {
   signup: 'verify-signup',
@@ -102,98 +56,13 @@ const CODE_TYPE = { signup: 'signup', recovery: 'recovery', login: 'email' } as 
 const withoutBlanks = (email: string) => email.trim().toLowerCase();
 
 export function createAccountService(deps: AccountDeps): AccountService {
-  const { backend, vault, now, deletion, oauthStore = createOAuthPendingStore() } = deps;
+  const { backend, now, deletion, oauthStore = createOAuthPendingStore() } = deps;
   const client = createAuthClient(backend, now);
-  /** Every change of the record knows the one before. */
-  const inTurn = createSerialQueue();
-  let renewal: Promise<void> | undefined;
-  const recheckPause = createPause(RECHECK_PAUSE_MS, now);
-
-  const read = async () => readAccountRecord(await vault.get());
-  const view = async () => accountViewOf(await read(), now());
-
-  async function write(record: AccountRecord | null) {
-    await vault.set(record);
-    const { state } = accountViewOf(record, now());
-    await deps.publish({ state });
-  }
-
-  async function enter(session: AccountSession, typedEmail = '') {
-    await deletion?.settle(session.user.id, true);
-    const email = session.user.email ?? typedEmail;
-    await inTurn(() => write({ email, session, confirmedAt: now() }));
-  }
-
-  async function renewOnce() {
-    const used = (await read())?.session;
-    if (!used) return;
-    let isRevoked = false;
-    const renewed = await client.refresh(used.refresh_token).catch((error: unknown) => {
-      isRevoked = isSessionRevoked(error);
-      if (isSessionRejected(error)) return null;
-      throw error;
-    });
-    const isAnswered = renewed !== null || isRevoked;
-    const isDeleted = isAnswered && (await deletion?.settle(used.user.id, renewed !== null));
-    await inTurn(async () => {
-      const record = await read();
-      // Somebody signed out, or in as someone else, while the service was asked.
-      if (record?.session?.refresh_token !== used.refresh_token) return;
-      if (isDeleted) return write(null);
-      const confirmedAt = renewed ? now() : record.confirmedAt;
-      await write({
-        ...{ email: record.email, session: renewed, confirmedAt },
-        ...(isRevoked && { isRevoked }),
-      });
-    });
-  }
-
-  /** One at a time: the service takes each refresh token once. */
-  function renew(): Promise<void> {
-    renewal ??= renewOnce().finally(() => {
-      renewal = undefined;
-    });
-    return renewal;
-  }
-
-  async function renewQuietly() {
-    try {
-      await renew();
-    } catch (error) {
-      console.warn('[Tessaline] 账号会话没有续上，稍后再试：', messageOf(error));
-    }
-  }
-
-  const lifeLeftMs = ({ expires_at, aheadMs = 0 }: AccountSession) =>
-    expires_at * 1000 - (now() + aheadMs);
-
-  async function freshSession(): Promise<AccountSession | null> {
-    const session = (await read())?.session ?? null;
-    if (!session || lifeLeftMs(session) >= REQUEST_MARGIN_MS) return session;
-    await renew();
-    return (await read())?.session ?? null;
-  }
-
-  const storedToken = async () => (await freshSession())?.access_token ?? null;
-
-  async function accessToken(refused?: string) {
-    const token = await storedToken();
-    if (token === null || token !== refused) return token;
-    await recheck();
-    return storedToken();
-  }
-
-  async function recheck() {
-    if (recheckPause.isOn()) await renewal?.catch(() => undefined);
-    else if ((await read())?.session) {
-      recheckPause.start();
-      await renewQuietly();
-    }
-  }
-
-  /** Ended from another device: the pages learn it now, not when the token is over. */
-  const followRevocation = async (error: unknown) =>
-    isSessionRevoked(error) ? renewQuietly() : undefined;
+  const { read, enter, store, takeOut, followRevocation, ...access } = createSessionKeeper({
+    ...deps,
+    refresh: client.refresh,
+  });
+  const { view, accessToken } = access;
 
   /** Account operations never fail: they say what went wrong. */
   async function answer(
@@ -257,39 +126,7 @@ export function createAccountService(deps: AccountDeps): AccountService {
     );
 
   return {
-    view,
-    publish: async () => {
-      const { state } = await view();
-      await deps.publish({ state });
-    },
-    accessToken,
-    async current() {
-      const session = await freshSession();
-      if (!session) return null;
-      const { user, access_token, aheadMs = 0 } = session;
-      return { userId: user.id, token: access_token, aheadMs };
-    },
-    userId: async () => (await read())?.session?.user.id ?? null,
-    settled: async () => {
-      await renewal?.catch(() => undefined);
-    },
-
-    async keepAlive() {
-      const record = await read();
-      const isDue =
-        record?.session &&
-        (accountViewOf(record, now()).state === 'unverified' ||
-          lifeLeftMs(record.session) < KEEP_ALIVE_MARGIN_MS);
-      if (isDue) await renewQuietly();
-      const { state } = await view();
-      await deps.publish({ state });
-    },
-
-    async recheck() {
-      await recheck();
-      const { state } = await view();
-      return { state };
-    },
+    ...access,
 
     signIn: (email, password) =>
       answer(async () => {
@@ -376,17 +213,13 @@ export function createAccountService(deps: AccountDeps): AccountService {
           throw error;
         });
         await deletion?.settle(id, false);
-        await inTurn(() => write(null));
+        await store(null);
         return { ok: true, message: '账号和云端数据已删除，这台电脑上的记录也清掉了' };
       }),
 
     signOut: (closeData = async () => undefined) =>
       answer(async () => {
-        const record = await inTurn(async () => {
-          const before = await read();
-          await write(null);
-          return before;
-        });
+        const record = await takeOut();
         if (record?.session) {
           const told = client.signOut(record.session.access_token);
           await withTimeout(told, SIGN_OUT_LIMIT_MS, 'logout').catch(() => undefined);
@@ -394,7 +227,7 @@ export function createAccountService(deps: AccountDeps): AccountService {
         try {
           await closeData();
         } catch (error) {
-          await inTurn(() => write(record));
+          await store(record);
           throw error;
         }
         return { ok: true, message: '已退出' };

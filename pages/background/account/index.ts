@@ -1,11 +1,8 @@
 export { accountDeletion } from './accountDeletion';
 export { accountErrorText } from './accountErrors';
 export { accountRequests } from './accountRequests';
-export {
-  type AccountService,
-  createAccountService,
-  type SignedInUser,
-} from './accountService';
+export { type AccountService, createAccountService } from './accountService';
 export { GoTrueError } from './authClient';
 export { createDeleteAccountFlow, createSignOutFlow } from './leaveFlows';
 export { createScopeChanges, type ScopeChanges } from './scopeChanges';
+export type { SignedInUser } from './sessionKeeper';
