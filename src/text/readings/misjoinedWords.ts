@@ -488,6 +488,26 @@ const RECUTS: readonly Recut[] = [
     ],
     when: isEdge,
   },
+  // なして in the north and west is なぜ.
+  {
+    found: ['なし', 'て'],
+    parts: [part('なして', 'なして', '副詞-一般')],
+    when: isEdge,
+  },
+  // 仕方なかよ in Kyushu
+  {
+    found: ['仕方', 'なか'],
+    parts: [{ ...part('仕方なか', '仕方ない', '形容詞-自立', '基本形'), reading: 'しかたなか' }],
+    when: (_, next) => isEdge(next) || isPos(next, '助詞-終助詞'),
+  },
+  // あずましいねえ in Hokkaido
+  ...[['ねえ'], []].map((ending) => ({
+    found: ['あずま', 'し', 'い', ...ending],
+    parts: [
+      part('あずましい', 'あずましい', '形容詞-自立', '基本形'),
+      ...ending.map((each) => part(each, each, '助詞-終助詞')),
+    ],
+  })),
   // わしゃ知らん is わしは.
   {
     found: ['わ', 'しゃ'],
