@@ -26,7 +26,13 @@ import { ErrorBoundary, escapeStackActive, isModalOpen } from '../kit';
 import { startLens } from '../lens';
 import { createPlayQueue, createPodcastPlayer, PlayQueueContext, QueueDrawer } from '../listening';
 import { MiniWindow } from '../mini';
-import { createAppHost, createShadowRecorder, reportUiErrors, STUDY_PARTS } from '../session';
+import {
+  createAppHost,
+  createShadowRecorder,
+  reportUiErrors,
+  STUDY_PARTS,
+  StudyContext,
+} from '../session';
 import {
   createSettingsPanel,
   createSettingsTools,
@@ -140,6 +146,7 @@ export function startUi(bridge: Bridge): void {
       createVideoMask(document, events, { homeOf: (video) => video.parentElement }),
     drawerMode: () => pageLayout.get().layout.panel.mode === 'drawer',
   });
+  const study = { store, host };
   const studyKeys = bindStudyPageKeys({ navigation, store, host });
   const known = createKnownPhrases(bridge.reader, notice.set);
   const loadKnown = () =>
@@ -214,8 +221,9 @@ export function startUi(bridge: Bridge): void {
       isCovered,
     },
     signIn: openLogin,
-    study: {
-      ...{ store, host, appearance, ai, lineRun, look, known, shareLine },
+    study,
+    studyParts: {
+      ...{ appearance, ai, lineRun, look, known, shareLine },
       captionLook: floatSettings,
       listenToLines: lineRun.listen,
       copyText: bridge.reader.copyText,
@@ -224,7 +232,7 @@ export function startUi(bridge: Bridge): void {
       panel: (place) => (
         <LearningPanel
           {...place}
-          {...{ store, host, known, ai }}
+          {...{ known, ai }}
           onQuickDrill={() => host.emit.control('quick')}
           onShare={shareLine}
         />
@@ -259,7 +267,7 @@ export function startUi(bridge: Bridge): void {
     ...{ navigation, subscriptions, subscribing, appearance, saveSettings, shelf, search },
     ...{ sidebar, topBar, media },
     ...{ settingsPanel, showShortcuts },
-    study: { store, host },
+    study,
     isCovered: isCovered.get,
     tell: notice.set,
   });
@@ -269,7 +277,7 @@ export function startUi(bridge: Bridge): void {
   }
   const act = startTray(bridge, {
     ...{ navigation, media, parked, player, isCovered },
-    study: { store, host },
+    study,
   });
   if (isMacos()) startLens({ lens: bridge.lens, settings, saveSettings, isSignedIn });
   chimeOnSaves(() => appearance.get().chime);
@@ -286,7 +294,9 @@ export function startUi(bridge: Bridge): void {
     await textsIn;
     page.render(
       <SettingsToolsContext value={settingsTools}>
-        <ShowToolsContext value={shows}>{window}</ShowToolsContext>
+        <ShowToolsContext value={shows}>
+          <StudyContext value={study}>{window}</StudyContext>
+        </ShowToolsContext>
       </SettingsToolsContext>,
     );
   }
@@ -323,7 +333,7 @@ export function startUi(bridge: Bridge): void {
             }
             nowBar={
               <NowPlayingSlot
-                {...{ player, queue, parked, appearance, store, host }}
+                {...{ player, queue, parked, appearance }}
                 onOpen={(item) => {
                   openHeard(item, { bridge, navigation, opener }).catch((error) =>
                     console.error('[Tessaline] 播放详情没打开：', error),
@@ -343,7 +353,7 @@ export function startUi(bridge: Bridge): void {
           />
           {!bridge.noMini && (
             <MiniWindow
-              {...{ appearance, navigation, parked, store, player }}
+              {...{ appearance, navigation, parked, player }}
               onAct={act}
               onOpen={() => {
                 bridge.hideMini();

@@ -60,7 +60,7 @@ export function articleRoom(frame: AppFrame): Room {
     },
     render: (_route, view) => (
       <ArticlePage
-        {...{ reader, ...study, ...view }}
+        {...{ reader, ...frame.studyParts, ...view }}
         isStyledAtFirst={() => appearance.get().articleStyle}
         onOpenPage={bridge.openPage}
         onBack={navigation.back}

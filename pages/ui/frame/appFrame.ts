@@ -11,7 +11,7 @@ import type { KnownPhrases } from '../stores/knownPhrases';
 import type { SessionKind } from '../stores/materialLangs';
 import type { ReaderStore } from '../stores/reader';
 import type { ShareScreens } from '../stores/share';
-import type { StudySession } from '../stores/study';
+import type { StudySession, StudyStore } from '../stores/study';
 import type { ParkedStudy, StudyPageParts } from '../study';
 import type { Transcriber } from '../transcription';
 import type { SavedLineRun } from './lineRun';
@@ -45,8 +45,10 @@ export interface AppFrame {
   readonly lineRun: SavedLineRun;
   /** Makes a picture of a line. */
   readonly share: Pick<ShareScreens, 'showLine' | 'write'>;
-  /** For the study pages, and for whoever commands the study. */
-  readonly study: StudyPageParts & { readonly host: AppHost };
+  /** The study that runs, for whoever commands it. */
+  readonly study: { readonly store: StudyStore; readonly host: AppHost };
+  /** For the pages that show it. */
+  readonly studyParts: StudyPageParts;
   readonly navigation: Navigation;
   readonly search: SearchField;
   readonly opener: Opener;

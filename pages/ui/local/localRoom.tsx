@@ -189,7 +189,12 @@ export function localRoom(frame: AppFrame): Room {
       return true;
     },
     render: (_route, view) => (
-      <FilmStudyPage {...{ film, transcriber }} {...study} {...view} onBack={navigation.back} />
+      <FilmStudyPage
+        {...{ film, transcriber }}
+        {...frame.studyParts}
+        {...view}
+        onBack={navigation.back}
+      />
     ),
   };
 

@@ -21,8 +21,7 @@ import {
   useUiLang,
 } from '../kit';
 import { type PodcastPlayer, usePlayerSecond } from '../listening';
-import { waitsForPause } from '../session';
-import type { StudyStore } from '../stores/study';
+import { useStudyState, waitsForPause } from '../session';
 import type { ParkedStudy } from '../study';
 import styles from './MiniPlayer.module.css';
 
@@ -32,7 +31,6 @@ export interface MiniPlayerProps {
   readonly navigation: Navigation;
   /** A study that goes on while another page is shown. */
   readonly parked: Observable<ParkedStudy | null>;
-  readonly store: StudyStore;
   readonly player: Pick<PodcastPlayer, 'status' | 'time'>;
   readonly onAct: (action: MiniAction) => void;
   /** Leads back to the application. */
@@ -43,10 +41,10 @@ const NO_SUBJECT = createObservable<StudySubject>({ title: '' });
 
 /** What is studied or heard, with the commands for it. */
 export function MiniPlayer(props: MiniPlayerProps) {
-  const { store, player, onAct, onOpen } = props;
+  const { player, onAct, onOpen } = props;
   const page = useObservable(props.navigation, (now) => now.page);
   const parked = useObservable(props.parked);
-  const hasLine = useObservable(store, ({ list }) => list.cues[list.active] !== undefined);
+  const hasLine = useStudyState(({ list }) => list.cues[list.active] !== undefined);
   const hasItem = useObservable(player.status, ({ item }) => item !== null);
   const media = page.media ?? parked?.media;
   const open = (
@@ -58,7 +56,7 @@ export function MiniPlayer(props: MiniPlayerProps) {
     <section aria-label="小播放器" className={styles.card}>
       {media && hasLine ? (
         <Studying
-          {...{ media, store, onAct, open }}
+          {...{ media, onAct, open }}
           subject={page.media ? (page.subject ?? NO_SUBJECT) : NO_SUBJECT}
           parked={page.media ? null : parked}
         />
@@ -123,26 +121,25 @@ function Listening({ player, onAct, open }: ViewProps & Pick<MiniPlayerProps, 'p
 
 interface StudyingProps extends ViewProps {
   readonly media: PlayedMedia;
-  readonly store: StudyStore;
   readonly subject: Observable<StudySubject>;
   readonly parked: ParkedStudy | null;
 }
 
-function Studying({ media, store, subject, parked, onAct, open }: StudyingProps) {
+function Studying({ media, subject, parked, onAct, open }: StudyingProps) {
   const title = useObservable(subject, (now) => now.title);
   const cover = useObservable(subject, (now) => now.cover);
   const isPaused = usePausedState(media);
-  const lineSaved = useObservable(store, (state) => state.lineSaved);
-  const isRepeating = useObservable(store, ({ toggles }) => toggles.repeat === true);
-  const count = useObservable(store, ({ repeat }) => repeat.count);
+  const lineSaved = useStudyState((state) => state.lineSaved);
+  const isRepeating = useStudyState(({ toggles }) => toggles.repeat === true);
+  const count = useStudyState(({ repeat }) => repeat.count);
   const uiLang = useUiLang();
   const { item } = parked ?? {};
   return (
     <>
       <Head title={item?.title ?? title} cover={item ? (item.imageUrl ?? item.sourceImage) : cover}>
-        <Counter media={media} store={store} />
+        <Counter media={media} />
       </Head>
-      <Line store={store} />
+      <Line />
       <Progress media={media} />
       <div className={styles.controls}>
         <span>
@@ -186,11 +183,11 @@ function Studying({ media, store, subject, parked, onAct, open }: StudyingProps)
 }
 
 /** These two follow the clock, so the rest need not. */
-function Counter({ media, store }: Pick<StudyingProps, 'media' | 'store'>) {
+function Counter({ media }: Pick<StudyingProps, 'media'>) {
   const seconds = useMediaSecond(media);
-  const active = useObservable(store, ({ list }) => list.active);
-  const total = useObservable(store, ({ list }) => list.cues.length);
-  const saved = useObservable(store, ({ list }) => list.savedCues.length);
+  const active = useStudyState(({ list }) => list.active);
+  const total = useStudyState(({ list }) => list.cues.length);
+  const saved = useStudyState(({ list }) => list.savedCues.length);
   const number = String(active + 1).padStart(3, '0');
   return (
     <>
@@ -210,20 +207,18 @@ const LONG_LINE = 28;
 const widthOf = (text: string) =>
   Array.from(text).reduce((width, char) => width + (char < '\u2e80' ? 0.5 : 1), 0);
 
-function Line({ store }: Pick<StudyingProps, 'store'>) {
-  const text = useObservable(store, ({ list }) => list.cues[list.active]?.text ?? '');
-  const analysis = useObservable(store, ({ list }) => list.analyses[list.active]);
-  const isOff = useObservable(store, ({ display: { settings } }) =>
+function Line() {
+  const text = useStudyState(({ list }) => list.cues[list.active]?.text ?? '');
+  const analysis = useStudyState(({ list }) => list.analyses[list.active]);
+  const isOff = useStudyState(({ display: { settings } }) =>
     Boolean(settings && !settings.showPrimary && !waitsForPause(settings)),
   );
-  const colors = useObservable(store, ({ display }) =>
+  const colors = useStudyState(({ display }) =>
     display.sentence.colloquial ? display.colors : NO_COLORS,
   );
   // What the learner has covered in the application stays covered here.
-  const isMasked = useObservable(store, ({ list }) => list.masked);
-  const translation = useObservable(store, ({ view }) =>
-    view?.secondaryMasked ? null : view?.secondary,
-  );
+  const isMasked = useStudyState(({ list }) => list.masked);
+  const translation = useStudyState(({ view }) => (view?.secondaryMasked ? null : view?.secondary));
   if (isMasked) return <div className={styles.line} />;
   const isRead = analysis !== undefined && analysis.blocks.length > 0;
   return (

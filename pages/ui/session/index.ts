@@ -3,6 +3,7 @@ export { displayOf } from './controls';
 export type { CreateDrills, DrilledLine, Drills } from './drills';
 export { type AppHost, createAppHost } from './host/appHost';
 export type { DrillControl, StudyCommands } from './host/commands';
+export { StudyContext, useStudy, useStudyState } from './host/studyContext';
 export type {
   LearningSidebar,
   StudyHost,

@@ -18,7 +18,6 @@ interface FilmStudyPageProps extends StudyPageParts, StudyPagePlace {
 
 /** The page where a film or a recording is studied, line by line. */
 export function FilmStudyPage({ film, transcriber, ...props }: FilmStudyPageProps) {
-  const { store, host } = props;
   const { video } = film;
   const state = useObservable(film);
   const { title, cover, channel, notes, subs, error, audioOnly, nextUp } = state;
@@ -57,12 +56,7 @@ export function FilmStudyPage({ film, transcriber, ...props }: FilmStudyPageProp
       isQuiet={error !== null}
       renderStage={({ height, hasContext, caption }) =>
         audioOnly ? (
-          <AudioStage
-            {...{ store, height, hasContext, title, cover }}
-            emit={host.emit}
-            media={video}
-            {...notices}
-          >
+          <AudioStage {...{ height, hasContext, title, cover }} media={video} {...notices}>
             {caption}
           </AudioStage>
         ) : (

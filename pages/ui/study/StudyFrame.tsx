@@ -12,7 +12,7 @@ import {
   useUiLang,
   type WindowLayout,
 } from '../kit';
-import type { StudyHost } from '../session';
+import { useStudy, useStudyState } from '../session';
 import { type AppearanceSettings, readingSizes } from '../stores/appearance';
 import type { KnownPhrases } from '../stores/knownPhrases';
 import {
@@ -20,7 +20,6 @@ import {
   type LineRun,
   type LineRunControl,
   type StudyState,
-  type StudyStore,
 } from '../stores/study';
 import { AppearancePopover } from './appearance/AppearancePopover';
 import type { ReadingLook } from './appearance/readingLook';
@@ -44,8 +43,6 @@ import { type RenderPanel, usePanel } from './usePanel';
 
 /** What every study needs, whatever is studied. */
 export interface StudyPageParts {
-  readonly store: StudyStore;
-  readonly host: Pick<StudyHost, 'emit'>;
   readonly appearance: Observable<Pick<AppearanceSettings, 'level' | 'progress' | 'context'>>;
   /** How subtitles over the picture look. */
   readonly captionLook: CaptionLook;
@@ -181,7 +178,8 @@ function useIsMoving(mode: CaptionMode): boolean {
 
 /** Head, picture, subtitles, learning panel and control bar around whatever is studied. */
 export function StudyFrame(props: StudyFrameProps) {
-  const { media, title, cover, store, host, ai, shareLine, layout, width, height, article } = props;
+  const { store, emit } = useStudy();
+  const { media, title, cover, ai, shareLine, layout, width, height, article } = props;
   const { isAudio = false, isBlocked = false, isQuiet = false, isLoading, hasNoSubtitles } = props;
   useUiLang();
   const { level, progress, context } = useObservable(props.appearance);
@@ -191,17 +189,16 @@ export function StudyFrame(props: StudyFrameProps) {
     (settings) => settings?.enabled === false,
   );
   // Where nothing is shown, what switches it on again stands in its usual place.
-  const mode = useObservable(store, (state) => (isOff ? 'normal' : captionModeOf(state)));
+  const mode = useStudyState((state) => (isOff ? 'normal' : captionModeOf(state)));
   const isMoving = useIsMoving(mode);
-  const isAway = useObservable(store, ({ display }) => !display.subtitleArea);
-  const hasRail = useObservable(store, ({ flow }) => flow.on);
-  const hasVoices = useObservable(store, ({ shadow }) => shadow !== null);
-  const fontVw = useObservable(
-    store,
+  const isAway = useStudyState(({ display }) => !display.subtitleArea);
+  const hasRail = useStudyState(({ flow }) => flow.on);
+  const hasVoices = useStudyState(({ shadow }) => shadow !== null);
+  const fontVw = useStudyState(
     ({ display }) => display.settings?.fontVw ?? DEFAULT_SETTINGS.fontVw,
   );
   const isCinema = mode === 'cinema';
-  const isQuick = useObservable(store, ({ toggles }) => toggles.quick === true);
+  const isQuick = useStudyState(({ toggles }) => toggles.quick === true);
   const run = useObservable(props.lineRun ?? NO_RUN);
   const panel = usePanel({ ...props, isCinema });
   const [wantsGlobal, setWantsGlobal] = useState(false);
@@ -232,7 +229,7 @@ export function StudyFrame(props: StudyFrameProps) {
   function askAi() {
     const question = questionAbout(store.get(), store.get().list.active);
     if (question) ai?.explain(question);
-    host.emit.openTab('explain');
+    emit.openTab('explain');
   }
   const lines = {
     isLoading,
@@ -246,7 +243,7 @@ export function StudyFrame(props: StudyFrameProps) {
     !panel.isOut &&
     !isPanelIdle && { panel: { isOn: panel.isShown, toggle: panel.toggle } };
   const captionTools = {
-    ...{ store, host, media, look: props.captionLook, copyText: props.copyText },
+    ...{ media, look: props.captionLook, copyText: props.copyText },
     ...(props.openSubtitleSettings && { onSettings: props.openSubtitleSettings }),
     ...(!panel.isDrawer && panelSwitch),
   };
@@ -268,7 +265,7 @@ export function StudyFrame(props: StudyFrameProps) {
           </div>
         )}
         <QuickDrill
-          {...{ store, host, media, title, height }}
+          {...{ media, title, height }}
           known={props.known}
           kind={article ? 'article' : isAudio ? 'audio' : 'video'}
           sideWidth={layout.panel.mode === 'docked' ? layout.panel.width : 0}
@@ -278,7 +275,7 @@ export function StudyFrame(props: StudyFrameProps) {
           onListen={(indexes) => {
             const saved = savedLinesAt(store.get(), indexes);
             if (saved.length > 0 && props.listenToLines) props.listenToLines(saved);
-            else if (indexes[0] !== undefined) host.emit.line(indexes[0]);
+            else if (indexes[0] !== undefined) emit.line(indexes[0]);
           }}
         />
       </>
@@ -300,14 +297,14 @@ export function StudyFrame(props: StudyFrameProps) {
                 <Button
                   size="small"
                   title={titleWithKey('退出影院模式', 'U')}
-                  onClick={() => host.emit.mode('cinema')}
+                  onClick={() => emit.mode('cinema')}
                 >
                   退出影院
                 </Button>
               )}
               {panel.isOut && <PanelAway onDock={panel.dock} />}
               {props.actions}
-              {isAudio && <TranscriptSearch store={store} emit={host.emit} />}
+              {isAudio && <TranscriptSearch />}
               {props.look && (isAudio || article) && (
                 <AppearancePopover look={props.look} isArticle={article !== undefined} />
               )}
@@ -322,8 +319,6 @@ export function StudyFrame(props: StudyFrameProps) {
         {notice ||
           (hasCaption && (
             <SubtitleArea
-              store={store}
-              host={host}
               readingPx={(readingSizes[level] ?? readingSizes[3]).px}
               height={caption}
               pageHeight={room}
@@ -371,8 +366,6 @@ export function StudyFrame(props: StudyFrameProps) {
         !isBlocked &&
         createPortal(
           <StudyControls
-            store={store}
-            host={host}
             media={media}
             article={article}
             quality={props.quality}

@@ -22,5 +22,5 @@ export { StudyPage } from './StudyPage';
 export { GLOBAL_TOGGLE_EVENT, PANEL_OUT_EVENT } from './studyEvents';
 export type { StudyPageSource } from './studyPageSource';
 export { subtitleBarStyle } from './subtitles/subtitleBarStyle';
-export { TranslationLine } from './subtitles/TranslationLine';
+export { Translation, TranslationLine } from './subtitles/TranslationLine';
 export { translationProblem } from './subtitles/translationProblem';

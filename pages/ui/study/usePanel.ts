@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect } from 'react';
 import { useEscape, useObservable, type WindowLayout } from '../kit';
-import type { StudyHost } from '../session';
-import { isPanelOut, type StudyStore } from '../stores/study';
+import { useStudy, useStudyState } from '../session';
+import { isPanelOut } from '../stores/study';
 import type { LearningPanelProps, PanelActions } from './panel';
 import { PANEL_OUT_EVENT, usePageEvent } from './studyEvents';
 import { isDrilled } from './subtitles/translationProblem';
@@ -13,8 +13,6 @@ export type RenderPanel = (
 
 interface PanelOptions {
   readonly panel?: RenderPanel;
-  readonly store: StudyStore;
-  readonly host: Pick<StudyHost, 'emit'>;
   readonly layout: WindowLayout;
   readonly width: number;
   /** The line lies over the picture: no drawer covers it. */
@@ -25,20 +23,19 @@ const DRAWER_WIDTH = 348;
 const LEAST_BESIDE_DRAWER = 48;
 
 /** The learning panel stands beside the page, over it where the window is narrow, or in its own. */
-export function usePanel({ panel, store, host, layout, width, isCinema }: PanelOptions) {
+export function usePanel({ panel, layout, width, isCinema }: PanelOptions) {
+  const { emit } = useStudy();
   const isDrawer = layout.panel.mode === 'drawer';
-  const isOn = useObservable(store, ({ drawer, list }) =>
-    isDrawer ? drawer && !isCinema : list.visible,
-  );
+  const isOn = useStudyState(({ drawer, list }) => (isDrawer ? drawer && !isCinema : list.visible));
   const isOut = useObservable(isPanelOut);
   usePageEvent(PANEL_OUT_EVENT, () => isPanelOut.set(!isOut));
   // Its window closes with the page.
   useEffect(() => () => isPanelOut.set(false), []);
   const isShown = panel !== undefined && isOn && !isOut;
   // Escape ends a drill first, as its help says.
-  const isTyping = useObservable(store, isDrilled);
-  useEscape(isShown && isDrawer && !isTyping, () => host.emit.drawer(false));
-  const toggle = () => (isDrawer ? host.emit.drawer(!isOn) : host.emit.control('sidebar'));
+  const isTyping = useStudyState(isDrilled);
+  useEscape(isShown && isDrawer && !isTyping, () => emit.drawer(false));
+  const toggle = () => (isDrawer ? emit.drawer(!isOn) : emit.control('sidebar'));
   return {
     isDrawer,
     isShown,

@@ -3,13 +3,12 @@ import { MT_LABEL, SAVE_VERB } from '../../../src/i18n';
 import { posLabelOf } from '../../../src/text/posLabel';
 import { categoryLabelOf } from '../../../src/text/rules';
 import { Button, IconButton, Stamp, StudyText, useUiLang } from '../kit';
-import type { StudyCommands } from '../session';
+import { useStudy } from '../session';
 import type { WordCardData } from '../stores/study';
 import styles from './WordCard.module.css';
 
 interface WordCardProps {
   readonly card: WordCardData;
-  readonly emit: Pick<StudyCommands, 'say' | 'cardClose' | 'cardSeen' | 'cardSave'>;
 }
 
 const SHOWN = 3;
@@ -26,7 +25,8 @@ function besideWord({ lemma, reading, lang = 'ja' }: WordCardData): string {
 }
 
 /** The reading first, then what the word means: enough for one glance. */
-export function WordCard({ card, emit }: WordCardProps) {
+export function WordCard({ card }: WordCardProps) {
+  const { emit } = useStudy();
   const uiLang = useUiLang();
   const { lemma, reading, lang = 'ja', entry, error, zh, phrases = [], fallback, saved } = card;
   const senses = entry?.senses.slice(0, SHOWN) ?? [];
@@ -72,7 +72,7 @@ export function WordCard({ card, emit }: WordCardProps) {
       <div className={styles.facts}>
         <span>{card.posText ?? posLabelOf(card.pos)}</span>
         {entry?.common && <span>常用</span>}
-        <SeenBefore card={card} emit={emit} />
+        <SeenBefore card={card} />
       </div>
       {card.sayNote && (
         <p role="status" className={styles.note}>
@@ -148,7 +148,8 @@ export function WordCard({ card, emit }: WordCardProps) {
   );
 }
 
-function SeenBefore({ card: { seen }, emit }: WordCardProps) {
+function SeenBefore({ card: { seen } }: WordCardProps) {
+  const { emit } = useStudy();
   if (!seen || seen.count < 2) return null;
   const times = `第 ${seen.count} 次查`;
   if (!seen.last) return <span>{times}</span>;

@@ -1,14 +1,12 @@
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
-import { useEscape, useObservable, watchSizes } from '../kit';
-import type { StudyCommands } from '../session';
-import type { CardAnchor, StudyStore, WordCardData } from '../stores/study';
+import { useEscape, watchSizes } from '../kit';
+import { useStudy, useStudyState } from '../session';
+import type { CardAnchor, WordCardData } from '../stores/study';
 import { type PlaceWordCard, placeWordCard } from './placeWordCard';
 import { WordCard } from './WordCard';
 import styles from './WordCard.module.css';
 
 interface WordCardPlaceProps {
-  readonly store: StudyStore;
-  readonly emit: StudyCommands;
   /** The subtitle area: the card stands in it and may rise over what is above. */
   readonly area: RefObject<HTMLElement | null>;
   /** Over the word, unless the place has another habit. */
@@ -19,26 +17,25 @@ interface WordCardPlaceProps {
 
 /** The open word card, wherever its word is. */
 export function WordCardPlace({
-  store,
-  emit,
   area,
   placeCard = placeWordCard,
   from = 'app',
 }: WordCardPlaceProps) {
-  const card = useObservable(store, (state) => state.card);
-  const cardAt = useObservable(store, (state) => state.cardAt);
+  const card = useStudyState((state) => state.card);
+  const cardAt = useStudyState((state) => state.cardAt);
   if (!card || cardAt?.from !== from) return null;
-  return <PlacedCard {...{ card, cardAt, emit, area, placeCard }} />;
+  return <PlacedCard {...{ card, cardAt, area, placeCard }} />;
 }
 
-interface PlacedCardProps extends Required<Omit<WordCardPlaceProps, 'store' | 'from'>> {
+interface PlacedCardProps extends Required<Omit<WordCardPlaceProps, 'from'>> {
   readonly card: WordCardData;
   readonly cardAt: CardAnchor;
 }
 
 const OPENED_WORD = '[data-block][aria-expanded="true"]';
 
-function PlacedCard({ card, cardAt, emit, area, placeCard }: PlacedCardProps) {
+function PlacedCard({ card, cardAt, area, placeCard }: PlacedCardProps) {
+  const { emit } = useStudy();
   const popup = useRef<HTMLDivElement>(null);
   // The line may be hidden while the card is open. Then it stays where its word was.
   const anchor = useRef(cardAt.rect);
@@ -118,7 +115,7 @@ function PlacedCard({ card, cardAt, emit, area, placeCard }: PlacedCardProps) {
   return (
     <div ref={popup} role="dialog" aria-label={`查词：${card.lemma}`} className={styles.card}>
       <div className={styles.scroller}>
-        <WordCard card={card} emit={emit} />
+        <WordCard card={card} />
       </div>
     </div>
   );

@@ -172,5 +172,7 @@ interface WatchPageProps {
 function WatchPage({ frame, view, place, onOpen }: WatchPageProps) {
   const state = useObservable(view);
   const source = videoStudy({ ...frame, view, state, onOpen });
-  return <StudyPage source={source} {...frame.study} {...place} onBack={frame.navigation.back} />;
+  return (
+    <StudyPage source={source} {...frame.studyParts} {...place} onBack={frame.navigation.back} />
+  );
 }

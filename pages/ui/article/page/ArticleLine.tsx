@@ -1,8 +1,8 @@
 import { memo, type ReactNode } from 'react';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import { Icon, StudyText, useObservable } from '../../kit';
-import type { StudyHost } from '../../session';
-import type { StudyDisplay, StudyStore } from '../../stores/study';
+import { Icon, StudyText } from '../../kit';
+import { useStudy, useStudyState } from '../../session';
+import type { StudyDisplay } from '../../stores/study';
 import { TranslationLine, translationProblem, WordRows } from '../../study';
 import styles from './ArticleView.module.css';
 
@@ -16,13 +16,12 @@ interface ArticleLineProps {
   readonly isSaved: boolean;
   /** A summary's lines are not translated. */
   readonly hasTranslation: boolean;
-  readonly store: StudyStore;
-  readonly host: Pick<StudyHost, 'emit'>;
 }
 
 /** One sentence. A press on it makes it the current one, whose words can be looked up. */
 export const ArticleLine = memo(function ArticleLine(props: ArticleLineProps) {
-  const { index, text, analysis, display, isActive, isSaved, store, host } = props;
+  const { emit } = useStudy();
+  const { index, text, analysis, display, isActive, isSaved } = props;
   return (
     <div data-line={index} aria-current={isActive || undefined} className={styles.line}>
       <span className={styles.number}>
@@ -32,18 +31,18 @@ export const ArticleLine = memo(function ArticleLine(props: ArticleLineProps) {
       {isActive ? (
         <div className={styles.text}>
           {analysis ? (
-            <CurrentWords {...{ analysis, display, store, host }} />
+            <CurrentWords {...{ analysis, display }} />
           ) : (
             <StudyText className={styles.plain ?? ''}>{text}</StudyText>
           )}
-          {props.hasTranslation && <Translation store={store} host={host} />}
+          {props.hasTranslation && <Translation />}
         </div>
       ) : (
         <button
           type="button"
           aria-label={`第 ${index + 1} 句：${text}`}
           className={styles.text}
-          onClick={() => host.emit.line(index)}
+          onClick={() => emit.line(index)}
         >
           {analysis ? (
             <WordRows analysis={analysis} display={display} hasTails />
@@ -56,33 +55,28 @@ export const ArticleLine = memo(function ArticleLine(props: ArticleLineProps) {
   );
 });
 
-type Studied = Pick<ArticleLineProps, 'store' | 'host'>;
-
 function CurrentWords({
   analysis,
   display,
-  store,
-  host,
-}: Studied & Pick<ArticleLineProps, 'display'> & { readonly analysis: CueAnalysis }): ReactNode {
-  const opened = useObservable(store, ({ card, cardAt }) =>
+}: Pick<ArticleLineProps, 'display'> & { readonly analysis: CueAnalysis }): ReactNode {
+  const { emit } = useStudy();
+  const opened = useStudyState(({ card, cardAt }) =>
     card && cardAt?.from === 'app' ? cardAt.block : -1,
   );
   return (
     <WordRows
       {...{ analysis, display, opened }}
       hasTails
-      onWord={(block, rect) =>
-        block === opened ? host.emit.cardClose() : host.emit.word(block, rect)
-      }
+      onWord={(block, rect) => (block === opened ? emit.cardClose() : emit.word(block, rect))}
     />
   );
 }
 
-function Translation({ store, host }: Studied) {
-  const problem = useObservable(store, translationProblem);
+function Translation() {
+  const problem = useStudyState(translationProblem);
   return (
     <div className={styles.translation}>
-      <TranslationLine store={store} emit={host.emit} problem={problem} />
+      <TranslationLine problem={problem} />
     </div>
   );
 }

@@ -1,6 +1,7 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
 import { type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import { useObservable, watchSizes } from '../../kit';
+import { watchSizes } from '../../kit';
+import { useStudyState } from '../../session';
 import { markSavedWords, useSavedLemmas } from '../../stores/saved';
 import { useFollow } from '../../study';
 import { ArticleLine } from './ArticleLine';
@@ -13,17 +14,17 @@ const OVERSCAN = 8;
 const [PADDING, CHARACTER, ROW_WIDTH] = [14, 30, 680];
 const ROW_HEIGHT = { plain: 57, styled: 81 };
 
-interface ArticleLinesProps extends Pick<ArticleViewProps, 'doc' | 'store' | 'host' | 'isStyled'> {
+interface ArticleLinesProps extends Pick<ArticleViewProps, 'doc' | 'isStyled'> {
   /** What scrolls, with the head of the article above the lines. */
   readonly area: RefObject<HTMLDivElement | null>;
   readonly head: RefObject<HTMLElement | null>;
 }
 
 /** A chapter can have thousands of sentences: only those in sight are there. */
-export function ArticleLines({ doc, store, host, isStyled, area, head }: ArticleLinesProps) {
+export function ArticleLines({ doc, isStyled, area, head }: ArticleLinesProps) {
   const { lines, images } = doc;
-  const list = useObservable(store, (state) => state.list);
-  const { sentence, colors } = useObservable(store, (state) => state.display);
+  const list = useStudyState((state) => state.list);
+  const { sentence, colors } = useStudyState((state) => state.display);
   const display = useMemo(() => ({ sentence, colors }), [sentence, colors]);
   const imagesByLine = useMemo(() => Map.groupBy(images ?? [], ({ at }) => at), [images]);
   const savedCues = useMemo(() => new Set(list.savedCues), [list.savedCues]);
@@ -91,7 +92,7 @@ export function ArticleLines({ doc, store, host, isStyled, area, head }: Article
           >
             {pictures(index)}
             <ArticleLine
-              {...{ index, text, display, store, host }}
+              {...{ index, text, display }}
               analysis={hasWords ? analysis : undefined}
               isActive={index === active}
               isSaved={savedCues.has(index)}

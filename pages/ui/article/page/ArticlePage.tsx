@@ -34,9 +34,8 @@ function OpenArticle({
 }: ArticlePageProps & { readonly doc: ArticleDoc }) {
   const [isStyled, setIsStyled] = useState(isStyledAtFirst);
   const canRead = useSyncExternalStore(onVoices, reader.canRead);
-  const { store, host } = props;
   const source = articleStudy({
-    ...{ reader, doc, store, host, isStyled, canRead, onOpenPage },
+    ...{ reader, doc, isStyled, canRead, onOpenPage },
     onStyle: setIsStyled,
   });
   return <StudyPage source={source} {...props} />;

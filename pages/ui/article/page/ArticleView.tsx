@@ -1,7 +1,6 @@
 import { Fragment, useRef } from 'react';
-import { Button, Icon, StudyText, useObservable } from '../../kit';
-import type { StudyHost } from '../../session';
-import type { StudyStore } from '../../stores/study';
+import { Button, Icon, StudyText } from '../../kit';
+import { useStudyState } from '../../session';
 import { subtitleBarStyle } from '../../study';
 import { SUMMARY_REASONS } from '../../subscriptions';
 import { placeInText, WordCardPlace } from '../../wordCard';
@@ -14,8 +13,6 @@ const NOTE_HEIGHT = 51;
 
 export interface ArticleViewProps {
   readonly doc: ArticleDoc;
-  readonly store: StudyStore;
-  readonly host: Pick<StudyHost, 'emit'>;
   /** Pixels. */
   readonly height: number;
   /** Nothing stands below it: here the word card opens. */
@@ -39,9 +36,9 @@ export function coverUnlessShown({
 
 /** The text of an article, with the sentence that is read lit. */
 export function ArticleView(props: ArticleViewProps) {
-  const { doc, store, host, height, isFilled, isStyled, canRead } = props;
-  const { settings, sentence } = useObservable(store, (state) => state.display);
-  const flashText = useObservable(store, (state) => state.flashText);
+  const { doc, height, isFilled, isStyled, canRead } = props;
+  const { settings, sentence } = useStudyState((state) => state.display);
+  const flashText = useStudyState((state) => state.flashText);
   const area = useRef<HTMLDivElement>(null);
   const head = useRef<HTMLElement>(null);
   const cover = coverUnlessShown(doc);
@@ -72,12 +69,10 @@ export function ArticleView(props: ArticleViewProps) {
               )}
               {cover && <LazyImage src={cover} alt="" isEager className={styles.cover} />}
             </header>
-            <ArticleLines {...{ doc, store, host, isStyled, area, head }} />
+            <ArticleLines {...{ doc, isStyled, area, head }} />
           </article>
         </div>
-        {isFilled && (
-          <WordCardPlace store={store} emit={host.emit} area={area} placeCard={placeInText} />
-        )}
+        {isFilled && <WordCardPlace area={area} placeCard={placeInText} />}
         {isFilled && flashText && (
           <p role="status" className={styles.flash}>
             {flashText}

@@ -1,7 +1,6 @@
 import { useMemo } from 'react';
-import { IconButton, Segmented, useObservable } from '../../kit';
-import type { StudyHost } from '../../session';
-import type { StudyStore } from '../../stores/study';
+import { IconButton, Segmented } from '../../kit';
+import { useStudy, useStudyState } from '../../session';
 import { BarButton, type StudyPageSource } from '../../study';
 import type { ArticleReader } from '../reading/articleReader';
 import { ArticleView, type ArticleViewProps } from './ArticleView';
@@ -13,7 +12,7 @@ interface ArticleStudyOptions extends Omit<ArticleViewProps, 'height' | 'isFille
 
 /** An article, as the study page takes it. */
 export function articleStudy(options: ArticleStudyOptions): StudyPageSource {
-  const { reader, doc, store, host, isStyled, canRead, onStyle, onOpenPage } = options;
+  const { reader, doc, isStyled, canRead, onStyle, onOpenPage } = options;
   const { link } = doc;
   return {
     ...{ video: reader.video, title: doc.title, channel: doc.source },
@@ -23,7 +22,7 @@ export function articleStudy(options: ArticleStudyOptions): StudyPageSource {
     actions: !doc.summary && (
       <>
         <ArticleStyleSwitch isStyled={isStyled} onStyle={onStyle} />
-        <ArticlePoints store={store} host={host} />
+        <ArticlePoints />
         {link && (
           <IconButton
             icon="external"
@@ -50,16 +49,10 @@ export const ArticleStyleSwitch = ({
 );
 
 /** How much casual speech the article has. Leads to the list of it. */
-function ArticlePoints({
-  store,
-  host,
-}: {
-  readonly store: StudyStore;
-  readonly host: Pick<StudyHost, 'emit'>;
-}) {
-  const analyses = useObservable(store, ({ list }) => list.analyses);
-  const isOpen = useObservable(
-    store,
+function ArticlePoints() {
+  const { emit } = useStudy();
+  const analyses = useStudyState(({ list }) => list.analyses);
+  const isOpen = useStudyState(
     ({ list, drawer }) => list.tab === 'book' && (list.visible || drawer),
   );
   const count = useMemo(() => analyses.reduce((sum, { hits }) => sum + hits.length, 0), [analyses]);
@@ -74,7 +67,7 @@ function ArticlePoints({
       }
       label={`这篇的口语点，${count} 个`}
       isOn={isOpen}
-      onClick={() => host.emit.openTab(isOpen ? 'explain' : 'book')}
+      onClick={() => emit.openTab(isOpen ? 'explain' : 'book')}
     />
   );
 }

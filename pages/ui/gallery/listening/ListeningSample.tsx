@@ -10,6 +10,7 @@ import {
   QueueDrawer,
   queueEntryOf,
 } from '../../listening';
+import { StudyContext } from '../../session';
 import { createReaderStore } from '../../stores/reader';
 import { NowPlayingSlot, type ParkedStudy } from '../../study';
 import { EVENING_PICTURE } from '../study/eveningPicture';
@@ -124,12 +125,9 @@ export function ListeningSample({
         <div className={styles.queue}>
           <QueueDrawer {...{ queue, subscriptions, readItem }} />
         </div>
-        <NowPlayingSlot
-          {...{ player, queue, parked, appearance }}
-          store={study.store}
-          host={study.host}
-          onOpen={console.log}
-        />
+        <StudyContext value={study}>
+          <NowPlayingSlot {...{ player, queue, parked, appearance }} onOpen={console.log} />
+        </StudyContext>
       </div>
       <TooltipLayer />
     </PlayQueueContext>

@@ -2,6 +2,7 @@ import { type CSSProperties, useMemo } from 'react';
 import { setStudyLangOverride } from '../../../../src/settings/studyLang';
 import { createObservable } from '../../../../src/state/observable';
 import { TooltipLayer } from '../../kit';
+import { StudyContext } from '../../session';
 import { floatThemes, parseFloatSettings } from '../../stores/appearance';
 import { GlobalCaption } from '../../study';
 import styles from './CaptionThemes.module.css';
@@ -22,24 +23,26 @@ export function CaptionThemes() {
     return { film, study, looks };
   }, []);
   return (
-    <main className={styles.desk}>
-      {looks.map((look, index) => (
-        <div
-          key={floatThemes[index]?.id}
-          style={{ '--gc-tint': floatThemes[index]?.tint } as CSSProperties}
-        >
-          <GlobalCaption
-            {...{ look, store: study.store, host: study.host, media: film }}
-            panel={{ isOn: false, toggle() {} }}
-            copyText={(text) => navigator.clipboard.writeText(text)}
-            onGlobal={() => {}}
-            onSettings={() => {}}
-            onDrag={() => {}}
-            onDragReset={() => {}}
-          />
-        </div>
-      ))}
-      <TooltipLayer />
-    </main>
+    <StudyContext value={study}>
+      <main className={styles.desk}>
+        {looks.map((look, index) => (
+          <div
+            key={floatThemes[index]?.id}
+            style={{ '--gc-tint': floatThemes[index]?.tint } as CSSProperties}
+          >
+            <GlobalCaption
+              {...{ look, media: film }}
+              panel={{ isOn: false, toggle() {} }}
+              copyText={(text) => navigator.clipboard.writeText(text)}
+              onGlobal={() => {}}
+              onSettings={() => {}}
+              onDrag={() => {}}
+              onDragReset={() => {}}
+            />
+          </div>
+        ))}
+        <TooltipLayer />
+      </main>
+    </StudyContext>
   );
 }

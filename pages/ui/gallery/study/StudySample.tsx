@@ -7,6 +7,7 @@ import { setStudyLangOverride } from '../../../../src/settings/studyLang';
 import { createObservable } from '../../../../src/state/observable';
 import { type ArticleDoc, articleStudy } from '../../article';
 import { layoutForWindow, TooltipLayer } from '../../kit';
+import { StudyContext, useStudyState } from '../../session';
 import {
   type AppearanceSettings,
   defaultAppearance,
@@ -77,9 +78,9 @@ function createSampleFilmSource(lang: string, audioOnly: boolean): FilmSource {
 /** Its lines are the article. */
 function SampleArticle({
   video,
-  study: { store, host },
   ...props
-}: StudyPageParts & StudyPagePlace & { video: HTMLVideoElement; study: SampleStudy }) {
+}: StudyPageParts & StudyPagePlace & { video: HTMLVideoElement }) {
+  const cues = useStudyState(({ list }) => list.cues);
   const [isStyled, setIsStyled] = useState(true);
   const doc: ArticleDoc = {
     ...{
@@ -89,17 +90,15 @@ function SampleArticle({
       link: 'https://a.example/',
     },
     ...{ when: ['11月4日', '约 6 分'], startLine: 0 },
-    lines: store.get().list.cues.map(({ text }) => text),
+    lines: cues.map(({ text }) => text),
   };
   const source = articleStudy({
-    ...{ reader: { video }, doc, store, host, isStyled, canRead: true },
+    ...{ reader: { video }, doc, isStyled, canRead: true },
     onStyle: setIsStyled,
     onOpenPage() {},
   });
   return <StudyPage source={source} {...props} />;
 }
-
-type SampleStudy = ReturnType<typeof createSampleStudy>;
 
 interface StudySampleProps {
   readonly lang: string;
@@ -150,25 +149,21 @@ export function StudySample({ lang, hasPanel, isArticle, isAudio = false }: Stud
   const props: StudyPageParts & StudyPagePlace = {
     ...{ appearance, look, captionLook, known, width, height, foot: barSlot },
     copyText: (text) => navigator.clipboard.writeText(text),
-    store: study.store,
-    host: study.host,
     layout: layoutForWindow(width, height),
     ...(hasPanel && {
-      panel: (place) => (
-        <LearningPanel {...place} store={study.store} host={study.host} known={known} ai={ai} />
-      ),
+      panel: (place) => <LearningPanel {...place} known={known} ai={ai} />,
     }),
     onBack() {},
   };
   return (
-    <>
+    <StudyContext value={study}>
       {isArticle ? (
-        <SampleArticle video={film.video} study={study} {...props} />
+        <SampleArticle video={film.video} {...props} />
       ) : (
         <FilmStudyPage film={film} {...props} />
       )}
       <div ref={setBarSlot} />
       <TooltipLayer />
-    </>
+    </StudyContext>
   );
 }

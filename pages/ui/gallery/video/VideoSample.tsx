@@ -5,6 +5,7 @@ import type { WebEvent, WebTick } from '../../../../src/features/youtube/protoco
 import { createObservable } from '../../../../src/state/observable';
 import type { AppFrame } from '../../frame';
 import { layoutForWindow, TooltipLayer, useObservable } from '../../kit';
+import { StudyContext } from '../../session';
 import { parseFloatSettings } from '../../stores/appearance';
 import { createKnownPhrases } from '../../stores/knownPhrases';
 import { StudyPage } from '../../study';
@@ -99,10 +100,8 @@ export function VideoSample({ state }: { readonly state: string }) {
       </div>
     );
   }
-  const { store, host } = study;
   const source = videoStudy({
     ...{ view, bridge, state: now, onOpen: nothing },
-    study: { store } as AppFrame['study'],
     subscriptions: createObservable({ sources: [] }) as unknown as AppFrame['subscriptions'],
     transcriber: {
       holder: createObservable(null),
@@ -110,15 +109,15 @@ export function VideoSample({ state }: { readonly state: string }) {
     } as unknown as AppFrame['transcriber'],
   });
   return (
-    <>
+    <StudyContext value={study}>
       <StudyPage
-        {...{ source, store, host, width, height, foot, ...looks }}
+        {...{ source, width, height, foot, ...looks }}
         layout={layoutForWindow(width, height)}
         copyText={(text) => navigator.clipboard.writeText(text)}
         onBack={nothing}
       />
       <div ref={setFoot} />
       <TooltipLayer />
-    </>
+    </StudyContext>
   );
 }

@@ -4,8 +4,8 @@ import { langPackOf } from '../../../../src/settings/langPacks';
 import { categoryColors, currentRules } from '../../../../src/text/rules';
 import { useUiLang } from '../../kit';
 import { displayOf } from '../../session';
-import { createStudyStore, type LineDisplay } from '../../stores/study';
-import { sampleLine, subtitleBarStyle, TranslationLine, WordLine } from '../../study';
+import type { LineDisplay } from '../../stores/study';
+import { sampleLine, subtitleBarStyle, Translation, WordLine } from '../../study';
 import { Sample } from '../sample/Sample';
 import { useSettings } from '../settingsTools';
 
@@ -34,22 +34,10 @@ export function SubtitlePreview() {
   const display = displayOf(settings, langPackOf('ja'), { isSignedIn: true, isTyping: false });
   const { kanaScale, bottomScale, ...sentence } = display.sentence;
   useUiLang();
-  const translation = localize(TRANSLATION);
-  const store = useMemo(() => {
-    const sample = createStudyStore();
-    sample.patch({
-      view: {
-        ...{ primary: LINE.text, secondary: translation, analysis: LINE, phraseHighlight: null },
-        ...{ secondaryMt: false, secondaryMasked: false, gist: null },
-        ...{ practice: null, dictation: null },
-      },
-    });
-    return sample;
-  }, [translation]);
   return (
     <Sample label="字幕预览" style={subtitleBarStyle(display, BASE_SIZE)}>
       {settings.showPrimary && <SampleLine {...sentence} twoRows={display.reserve.twoRows} />}
-      <TranslationLine store={store} emit={{ control() {} }} problem={null} />
+      <Translation text={localize(TRANSLATION)} />
     </Sample>
   );
 }

@@ -1,6 +1,5 @@
-import { mtSourceLabel, type PlayedMedia, useObservable } from '../../kit';
-import type { StudyHost } from '../../session';
-import type { StudyStore } from '../../stores/study';
+import { mtSourceLabel, type PlayedMedia } from '../../kit';
+import { useStudy, useStudyState } from '../../session';
 import type { ControlAvailability } from './availability';
 import { BarButton } from './BarButton';
 import type { BarSwitch } from './barSwitch';
@@ -9,8 +8,6 @@ import { PlaceHint } from './PlaceHint';
 import styles from './StudyControls.module.css';
 
 interface DisplayGroupProps {
-  readonly store: StudyStore;
-  readonly emit: Pick<StudyHost['emit'], 'control' | 'mode'>;
   readonly media: PlayedMedia;
   readonly can: ControlAvailability;
   readonly hasText: boolean;
@@ -24,10 +21,11 @@ interface DisplayGroupProps {
 
 /** What is shown of a line, and where. */
 export function DisplayGroup(props: DisplayGroupProps) {
-  const { store, emit, media, can, hasText, isArticle, isCinema, hasPicture, panel } = props;
-  const toggles = useObservable(store, (state) => state.toggles);
-  const hasArea = useObservable(store, ({ display }) => display.subtitleArea);
-  const mtSource = useObservable(store, (state) => state.mtSource);
+  const { emit } = useStudy();
+  const { media, can, hasText, isArticle, isCinema, hasPicture, panel } = props;
+  const toggles = useStudyState((state) => state.toggles);
+  const hasArea = useStudyState(({ display }) => display.subtitleArea);
+  const mtSource = useStudyState((state) => state.mtSource);
   return (
     <ControlGroup label="显示">
       {!can.noStudy && (
@@ -81,7 +79,7 @@ export function DisplayGroup(props: DisplayGroupProps) {
           onClick={() => emit.mode('cinema')}
         />
         {!can.noStudy && !isArticle && (isCinema || hasPicture) && (
-          <PlaceHint {...{ store, media, isCinema }} isCovered={props.hasSettings} />
+          <PlaceHint {...{ media, isCinema }} isCovered={props.hasSettings} />
         )}
       </span>
     </ControlGroup>

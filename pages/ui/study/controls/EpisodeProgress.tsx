@@ -1,8 +1,8 @@
 import { formatDuration } from '../../../../src/core/clock';
 import { cueIndexAt } from '../../../../src/core/cueSearch';
 import { type FileTime, toSubtitleTime } from '../../../../src/core/times';
-import { type PlayedMedia, useMediaTime, useObservable } from '../../kit';
-import type { StudyStore } from '../../stores/study';
+import { type PlayedMedia, useMediaTime } from '../../kit';
+import { useStudyState } from '../../session';
 import { ProgressBar } from './ProgressBar';
 import styles from './StudyControls.module.css';
 import { progressMarksOf } from './timelineMarks';
@@ -10,14 +10,12 @@ import { progressMarksOf } from './timelineMarks';
 // These follow the clock, so the rest of the bar need not.
 
 interface TimedProps {
-  readonly store: StudyStore;
   readonly media: PlayedMedia;
 }
 
 const knownMs = (seconds: number) => (Number.isFinite(seconds) && seconds > 0 ? seconds * 1000 : 0);
 
 export function EpisodeProgress({
-  store,
   media,
   hasMarks,
   offsetMs = 0,
@@ -28,8 +26,8 @@ export function EpisodeProgress({
   readonly hasMarks: boolean;
 }) {
   const { t, d } = useMediaTime(media);
-  const list = useObservable(store, (state) => state.list);
-  const display = useObservable(store, (state) => state.display);
+  const list = useStudyState((state) => state.list);
+  const display = useStudyState((state) => state.display);
   const durationMs = knownMs(d);
   const textAt = (time: FileTime) =>
     list.cues[cueIndexAt(list.cues, toSubtitleTime(time, offsetMs))]?.text;
@@ -50,10 +48,10 @@ export function EpisodeProgress({
   );
 }
 
-export function EpisodeTime({ store, media }: TimedProps) {
+export function EpisodeTime({ media }: TimedProps) {
   const { t, d } = useMediaTime(media);
-  const active = useObservable(store, ({ list }) => list.active);
-  const count = useObservable(store, ({ list }) => list.cues.length);
+  const active = useStudyState(({ list }) => list.active);
+  const count = useStudyState(({ list }) => list.cues.length);
   return (
     <p className={styles.time} data-no-i18n="">
       <b>{formatDuration(t)}</b> / {Number.isFinite(d) ? formatDuration(d) : '--:--'}

@@ -1,13 +1,9 @@
-import { useObservable } from '../../kit';
-import type { StudyHost } from '../../session';
-import type { StudyStore } from '../../stores/study';
+import { useStudy, useStudyState } from '../../session';
 import { RepeatControl } from './RepeatControl';
 import { SpeedControl } from './SpeedControl';
 import type { PopupChoice } from './usePopup';
 
 interface PaceControlsProps {
-  readonly store: StudyStore;
-  readonly emit: StudyHost['emit'];
   readonly popup: PopupChoice<'repeat' | 'speed'>;
   readonly hasText: boolean;
   /** What the speed is of. */
@@ -15,23 +11,17 @@ interface PaceControlsProps {
 }
 
 /** How often and how fast each line is played. */
-export function PaceControls({
-  store,
-  emit,
-  popup,
-  hasText,
-  speedName = '语速',
-}: PaceControlsProps) {
-  const toggles = useObservable(store, (state) => state.toggles);
-  const repeat = useObservable(store, (state) => state.repeat);
-  const speed = useObservable(store, (state) => state.speed);
+export function PaceControls({ popup, hasText, speedName = '语速' }: PaceControlsProps) {
+  const { emit } = useStudy();
+  const toggles = useStudyState((state) => state.toggles);
+  const repeat = useStudyState((state) => state.repeat);
+  const speed = useStudyState((state) => state.speed);
   return (
     <>
       <RepeatControl
         isOn={toggles.repeat === true}
         count={repeat.count}
         isAutoPaused={toggles.autoPause === true}
-        emit={emit}
         hasText={hasText}
         {...popup.propsOf('repeat')}
       />

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
-import { IconButton, type PlayedMedia, useObservable, usePausedState } from '../../kit';
-import { isDrilling, type StudyStore } from '../../stores/study';
+import { IconButton, type PlayedMedia, usePausedState } from '../../kit';
+import { useStudyState } from '../../session';
+import { isDrilling } from '../../stores/study';
 import {
   EXPAND_HINT,
   INSIDE_HINT,
@@ -13,7 +14,6 @@ import {
 import styles from './PlaceHint.module.css';
 
 interface PlaceHintProps {
-  readonly store: StudyStore;
   readonly media: PlayedMedia;
   /** The subtitles are over the picture. */
   readonly isCinema: boolean;
@@ -34,9 +34,9 @@ const Bubble = ({ text, onClose }: { readonly text: string; readonly onClose: ()
   </span>
 );
 
-function InsideHint({ store, isCovered }: PlaceHintProps) {
+function InsideHint({ isCovered }: PlaceHintProps) {
   const [isSeen, setIsSeen] = useState(true);
-  const isBusy = useObservable(store, (state) => isDrilling(state) || state.gate !== null);
+  const isBusy = useStudyState((state) => isDrilling(state) || state.gate !== null);
   useEffect(() => {
     let isHere = true;
     void readInsideHintSeen().then((seen) => isHere && setIsSeen(seen));
@@ -60,13 +60,12 @@ function InsideHint({ store, isCovered }: PlaceHintProps) {
   );
 }
 
-function ExpandHint({ store, media, isCovered }: PlaceHintProps) {
+function ExpandHint({ media, isCovered }: PlaceHintProps) {
   const isPaused = usePausedState(media);
-  const canShow = useObservable(
-    store,
+  const canShow = useStudyState(
     (state) => !isDrilling(state) && state.ad === null && state.gate === null,
   );
-  const episode = useObservable(store, ({ list }) => list.ctx?.current ?? null);
+  const episode = useStudyState(({ list }) => list.ctx?.current ?? null);
   const [shownFor, setShownFor] = useState<string | null>(null);
   const [isShown, setIsShown] = useState(false);
   useEffect(() => void markInsideHintSeen(), []);

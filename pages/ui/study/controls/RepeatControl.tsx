@@ -1,7 +1,7 @@
 import { type CSSProperties, useRef, useState } from 'react';
 import { type RepeatCount, repeatCountLabel } from '../../../../src/settings/playback';
 import { Popover, REPEAT_CHOICES } from '../../kit';
-import type { StudyCommands } from '../../session';
+import { useStudy } from '../../session';
 import { BarButton } from './BarButton';
 import styles from './popovers.module.css';
 
@@ -55,7 +55,6 @@ interface RepeatControlProps {
   readonly isOn: boolean;
   readonly count: RepeatCount;
   readonly isAutoPaused: boolean;
-  readonly emit: Pick<StudyCommands, 'control' | 'repeatCount'>;
   readonly hasText?: boolean;
   readonly isOpen: boolean;
   readonly onToggle: () => void;
@@ -67,12 +66,12 @@ export function RepeatControl({
   isOn,
   count,
   isAutoPaused,
-  emit,
   hasText = true,
   isOpen,
   onToggle,
   onClose,
 }: RepeatControlProps) {
+  const { emit } = useStudy();
   const button = useRef<HTMLButtonElement>(null);
   return (
     <span className={styles.pair}>

@@ -13,12 +13,11 @@ import {
   toggleFullscreen,
   togglePlayback,
   useMediaTime,
-  useObservable,
   useUiLang,
 } from '../../kit';
 import { PlayQueueToggle } from '../../listening';
-import type { StudyHost } from '../../session';
-import { gateFlashText, NO_CURRENT_LINE, type StudyStore } from '../../stores/study';
+import { useStudy, useStudyState } from '../../session';
+import { gateFlashText, NO_CURRENT_LINE } from '../../stores/study';
 import type { VideoQuality } from '../studyPageSource';
 import { useAvailability } from './availability';
 import { BarButton } from './BarButton';
@@ -37,8 +36,6 @@ import { useRoomForTexts } from './useRoomForTexts';
 import { VolumeControl } from './VolumeControl';
 
 interface StudyControlsProps {
-  readonly store: StudyStore;
-  readonly host: Pick<StudyHost, 'emit'>;
   readonly media: PlayedMedia;
   /** An article is read aloud; without a voice, `read` is false. */
   readonly article?: { readonly read: boolean } | undefined;
@@ -74,20 +71,20 @@ interface StudyControlsProps {
 
 /** The bar at the foot while an episode is studied. */
 export function StudyControls(props: StudyControlsProps) {
-  const { store, host, media, size, isLoading, hasNoSubtitles, isCinema, title, cover } = props;
+  const { emit } = useStudy();
+  const { media, size, isLoading, hasNoSubtitles, isCinema, title, cover } = props;
   const { article, quality } = props;
   const isArticle = article !== undefined;
   /** Nothing is heard of it. */
   const isSilent = article?.read === false;
   useUiLang();
   // Not the whole state: it changes with every word that is said.
-  const toggles = useObservable(store, (state) => state.toggles);
-  const repeat = useObservable(store, (state) => state.repeat);
-  const lineSaved = useObservable(store, (state) => state.lineSaved);
-  const gate = useObservable(store, (state) => state.gate);
+  const toggles = useStudyState((state) => state.toggles);
+  const repeat = useStudyState((state) => state.repeat);
+  const lineSaved = useStudyState((state) => state.lineSaved);
+  const gate = useStudyState((state) => state.gate);
   const popup = usePopup<'repeat' | 'speed' | 'volume'>();
-  const { emit } = host;
-  const can = useAvailability(store, isLoading, hasNoSubtitles);
+  const can = useAvailability(isLoading, hasNoSubtitles);
   const isRepeating = toggles.repeat === true && !can.noStudy;
   const [row, setRow] = useState<HTMLElement | null>(null);
   const isSolo = (can.noStudy || isSilent) && !isLoading;
@@ -119,7 +116,7 @@ export function StudyControls(props: StudyControlsProps) {
 
   const displayGroup = (
     <DisplayGroup
-      {...{ store, emit, media, can, hasText, isArticle, isCinema }}
+      {...{ media, can, hasText, isArticle, isCinema }}
       hasPicture={!props.isAudio}
       panel={props.panel}
       hasSettings={props.settings?.isOn === true}
@@ -149,7 +146,7 @@ export function StudyControls(props: StudyControlsProps) {
             <StudyText isCut className={styles.title}>
               {title}
             </StudyText>
-            {!isArticle && <EpisodeTime store={store} media={media} />}
+            {!isArticle && <EpisodeTime media={media} />}
           </div>
         </div>
         <div className={styles.transport}>
@@ -204,15 +201,12 @@ export function StudyControls(props: StudyControlsProps) {
       </div>
       {!isSolo && (
         <div ref={setRow} className={styles.row}>
-          {can.noStudy ? <span /> : <ModeGroup store={store} emit={emit} hasText={hasText} />}
+          {can.noStudy ? <span /> : <ModeGroup hasText={hasText} />}
           {can.noStudy ? (
             <span />
           ) : (
             <ControlGroup label="怎么播">
-              <PaceControls
-                {...{ store, emit, popup, hasText }}
-                speedName={isArticle ? '朗读速度' : '语速'}
-              />
+              <PaceControls {...{ popup, hasText }} speedName={isArticle ? '朗读速度' : '语速'} />
               {!isArticle && (
                 <BarButton
                   label="自动暂停"
@@ -252,13 +246,13 @@ function PlayToggle({ media, ...ring }: PlayToggleProps) {
   return <PlayRing {...ring} isPaused={paused} onToggle={() => togglePlayback(media)} />;
 }
 
-interface LineItemsProps extends Pick<StudyControlsProps, 'store' | 'onShare' | 'onAskAi'> {
+interface LineItemsProps extends Pick<StudyControlsProps, 'onShare' | 'onAskAi'> {
   readonly onDone: () => void;
 }
 
 /** What can be done with the current line, as long as it may be read. */
-function LineItems({ store, onShare, onAskAi, onDone }: LineItemsProps) {
-  const hasLine = useObservable(store, ({ list }) => list.active >= 0 && !list.masked);
+function LineItems({ onShare, onAskAi, onDone }: LineItemsProps) {
+  const hasLine = useStudyState(({ list }) => list.active >= 0 && !list.masked);
   if (!hasLine) return null;
   const item = (act: () => void) => () => {
     onDone();

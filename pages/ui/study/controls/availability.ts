@@ -1,5 +1,5 @@
-import { useObservable } from '../../kit';
-import { gateFlashText, isSecondaryOff, type StudyStore } from '../../stores/study';
+import { useStudyState } from '../../session';
+import { gateFlashText, isSecondaryOff } from '../../stores/study';
 
 /** What the bar cannot do now. */
 export interface ControlAvailability {
@@ -17,14 +17,10 @@ export interface ControlAvailability {
 }
 
 /** What the controls of the running study can do, for whoever draws them. */
-export function useAvailability(
-  store: StudyStore,
-  isLoading: boolean,
-  hasNoSubtitles: boolean,
-): ControlAvailability {
-  const gate = useObservable(store, (now) => now.gate);
-  const lineSaved = useObservable(store, (now) => now.lineSaved);
-  const isOff = useObservable(store, isSecondaryOff);
+export function useAvailability(isLoading: boolean, hasNoSubtitles: boolean): ControlAvailability {
+  const gate = useStudyState((now) => now.gate);
+  const lineSaved = useStudyState((now) => now.lineSaved);
+  const isOff = useStudyState(isSecondaryOff);
   const state = { gate, lineSaved };
   const noSentences = isLoading || hasNoSubtitles;
   const noLine = state.gate === null && state.lineSaved === null;

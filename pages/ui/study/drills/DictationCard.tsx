@@ -1,22 +1,13 @@
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
-import {
-  Button,
-  currentStudyLangProps,
-  DRILL_ICONS,
-  useObservable,
-  useStudyLang,
-  useUiLang,
-} from '../../kit';
-import type { StudyHost } from '../../session';
-import type { BlindView, DictationView, StudyStore } from '../../stores/study';
+import { Button, currentStudyLangProps, DRILL_ICONS, useStudyLang, useUiLang } from '../../kit';
+import { useStudy, useStudyState } from '../../session';
+import type { BlindView, DictationView } from '../../stores/study';
 import styles from './DictationCard.module.css';
 import { DrillSheet } from './DrillSheet';
 import { PracticeUnits } from './PracticeUnits';
 
 interface DictationCardProps {
-  readonly store: StudyStore;
-  readonly host: Pick<StudyHost, 'emit'>;
   readonly view: DictationView;
   readonly flashText: string | null;
 }
@@ -42,12 +33,13 @@ function BlindTypedText({ view }: { readonly view: BlindView }) {
 }
 
 /** The line is typed from hearing alone. */
-export function DictationCard({ store, host, view, flashText }: DictationCardProps) {
-  const isInFlow = useObservable(store, ({ flow }) => flow.on);
-  const translation = useObservable(store, (state) => state.view?.secondary ?? null);
+export function DictationCard({ view, flashText }: DictationCardProps) {
+  const { emit } = useStudy();
+  const isInFlow = useStudyState(({ flow }) => flow.on);
+  const translation = useStudyState((state) => state.view?.secondary ?? null);
   const isBlind = view.kind === 'blind';
   const isPassed = view.kind === 'answer' && view.passed;
-  const press = (key: string) => () => host.emit.drillKey(key);
+  const press = (key: string) => () => emit.drillKey(key);
   return (
     <DrillSheet
       mode="dictation"
@@ -55,8 +47,7 @@ export function DictationCard({ store, host, view, flashText }: DictationCardPro
       tone={isPassed ? 'ok' : isBlind && view.error ? 'bad' : undefined}
       isInFlow={isInFlow}
       flashText={flashText}
-      emit={host.emit}
-      tools={!isInFlow && <ReviewSwitch {...{ store, host }} />}
+      tools={!isInFlow && <ReviewSwitch />}
     >
       {isBlind ? (
         <BlindTypedText view={view} />
@@ -113,9 +104,10 @@ export function DictationCard({ store, host, view, flashText }: DictationCardPro
 }
 
 /** Only the lines with words that the learner often gets wrong. */
-function ReviewSwitch({ store, host }: Pick<DictationCardProps, 'store' | 'host'>) {
-  const isOn = useObservable(store, ({ toggles }) => toggles.review === true);
-  const canReview = useObservable(store, ({ caps }) => caps?.sidebarExplain === true);
+function ReviewSwitch() {
+  const { emit } = useStudy();
+  const isOn = useStudyState(({ toggles }) => toggles.review === true);
+  const canReview = useStudyState(({ caps }) => caps?.sidebarExplain === true);
   if (!canReview) return null;
   return (
     <Button
@@ -124,7 +116,7 @@ function ReviewSwitch({ store, host }: Pick<DictationCardProps, 'store' | 'host'
       title="重练易错词：只练这一集里含你常错词的句子（Esc 退出）"
       aria-pressed={isOn}
       className={styles.review}
-      onClick={() => host.emit.control('review')}
+      onClick={() => emit.control('review')}
     >
       重练
     </Button>

@@ -1,4 +1,4 @@
-import type { StudyCommands } from '../../session';
+import { useStudy } from '../../session';
 import styles from './DrillModeSwitch.module.css';
 
 const MODES = [
@@ -8,23 +8,25 @@ const MODES = [
 
 interface DrillModeSwitchProps {
   readonly on: (typeof MODES)[number]['id'];
-  readonly emit: Pick<StudyCommands, 'mode'>;
 }
 
 /** Typing what is shown, or what is heard. */
-export const DrillModeSwitch = ({ on, emit }: DrillModeSwitchProps) => (
-  // biome-ignore lint/a11y/useSemanticElements: no fields
-  <div role="group" aria-label="练习还是听写" className={styles.trough}>
-    {MODES.map(({ id, label, change }) =>
-      id === on ? (
-        <span key={id} aria-current="true">
-          {label}
-        </span>
-      ) : (
-        <button key={id} type="button" aria-label={change} onClick={() => emit.mode(id)}>
-          {label}
-        </button>
-      ),
-    )}
-  </div>
-);
+export function DrillModeSwitch({ on }: DrillModeSwitchProps) {
+  const { emit } = useStudy();
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: no fields
+    <div role="group" aria-label="练习还是听写" className={styles.trough}>
+      {MODES.map(({ id, label, change }) =>
+        id === on ? (
+          <span key={id} aria-current="true">
+            {label}
+          </span>
+        ) : (
+          <button key={id} type="button" aria-label={change} onClick={() => emit.mode(id)}>
+            {label}
+          </button>
+        ),
+      )}
+    </div>
+  );
+}

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { isJapanese } from '../../../../src/settings/langPacks';
 import { HelpMark, Icon, preventButtonFocus, useStudyLang } from '../../kit';
-import type { StudyCommands } from '../../session';
 import { DrillModeSwitch } from './DrillModeSwitch';
 import styles from './DrillSheet.module.css';
 import { TypingGuideButton } from './TypingGuide';
@@ -13,7 +12,6 @@ interface DrillSheetProps {
   /** A flow leads, so the learner has nothing to choose. */
   readonly isInFlow: boolean;
   readonly flashText: string | null;
-  readonly emit: Pick<StudyCommands, 'mode'>;
   readonly tools?: ReactNode;
   readonly children: ReactNode;
 }
@@ -32,7 +30,7 @@ const HELP = {
 };
 
 /** The sheet on which a line is typed. */
-export function DrillSheet({ mode, tone, isInFlow, flashText, emit, ...props }: DrillSheetProps) {
+export function DrillSheet({ mode, tone, isInFlow, flashText, ...props }: DrillSheetProps) {
   const isKana = isJapanese(useStudyLang());
   const help = HELP[mode];
   return (
@@ -46,7 +44,7 @@ export function DrillSheet({ mode, tone, isInFlow, flashText, emit, ...props }: 
       onMouseDown={preventButtonFocus}
     >
       <div className={styles.head}>
-        {!isInFlow && <DrillModeSwitch on={mode} emit={emit} />}
+        {!isInFlow && <DrillModeSwitch on={mode} />}
         <span className={styles.middle}>
           {flashText ? (
             <span role="status" className={styles.flash}>

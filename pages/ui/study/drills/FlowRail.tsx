@@ -1,11 +1,11 @@
-import { currentFlowStep, HelpMark, Icon, useObservable } from '../../kit';
-import type { StudyStore } from '../../stores/study';
+import { currentFlowStep, HelpMark, Icon } from '../../kit';
+import { useStudyState } from '../../session';
 import styles from './FlowRail.module.css';
 
 /** The steps that the current line goes through. */
-export function FlowRail({ store }: { readonly store: StudyStore }) {
-  const steps = useObservable(store, (state) => state.flowNow);
-  const title = useObservable(store, ({ flow }) => flow.title);
+export function FlowRail() {
+  const steps = useStudyState((state) => state.flowNow);
+  const title = useStudyState(({ flow }) => flow.title);
   if (!steps?.items.length) return null;
   return (
     // biome-ignore lint/a11y/useSemanticElements: no fields

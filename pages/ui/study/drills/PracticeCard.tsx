@@ -1,31 +1,30 @@
 import { isJapanese } from '../../../../src/settings/langPacks';
-import { DRILL_ICONS, IconButton, useObservable, useStudyLang } from '../../kit';
-import type { StudyHost } from '../../session';
-import type { StudyStore, TargetGroup } from '../../stores/study';
+import { DRILL_ICONS, IconButton, useStudyLang } from '../../kit';
+import { useStudy, useStudyState } from '../../session';
+import type { TargetGroup } from '../../stores/study';
 import { DrillSheet } from './DrillSheet';
 import styles from './PracticeCard.module.css';
 import { TypedUnits } from './TypedUnits';
 
 interface PracticeCardProps {
-  readonly store: StudyStore;
-  readonly host: Pick<StudyHost, 'emit'>;
   readonly groups: readonly TargetGroup[];
   readonly flashText: string | null;
 }
 
 /** Drawn anew for every key; its surroundings are not. */
-function PracticeLine({ store, groups }: Pick<PracticeCardProps, 'store' | 'groups'>) {
-  return <TypedUnits groups={groups} typed={useObservable(store, ({ typed }) => typed)} />;
+function PracticeLine({ groups }: Pick<PracticeCardProps, 'groups'>) {
+  return <TypedUnits groups={groups} typed={useStudyState(({ typed }) => typed)} />;
 }
 
 /** The line is typed while it is heard. */
-export function PracticeCard({ store, host, groups, flashText }: PracticeCardProps) {
-  const tone = useObservable(store, ({ typed }) =>
+export function PracticeCard({ groups, flashText }: PracticeCardProps) {
+  const { emit } = useStudy();
+  const tone = useStudyState(({ typed }) =>
     typed.passed ? 'ok' : typed.error ? 'bad' : undefined,
   );
-  const hasSound = useObservable(store, ({ toggles }) => toggles.practiceSound === true);
+  const hasSound = useStudyState(({ toggles }) => toggles.practiceSound === true);
   const isKana = isJapanese(useStudyLang());
-  const isInFlow = useObservable(store, ({ flow }) => flow.on);
+  const isInFlow = useStudyState(({ flow }) => flow.on);
   return (
     <DrillSheet
       mode="practice"
@@ -33,7 +32,6 @@ export function PracticeCard({ store, host, groups, flashText }: PracticeCardPro
       tone={tone}
       isInFlow={isInFlow}
       flashText={flashText}
-      emit={host.emit}
       tools={
         <IconButton
           label="打字音效"
@@ -41,12 +39,12 @@ export function PracticeCard({ store, host, groups, flashText }: PracticeCardPro
           icon={hasSound ? DRILL_ICONS.soundOn : DRILL_ICONS.soundOff}
           size="small"
           isOn={hasSound}
-          onClick={() => host.emit.control('practiceSound')}
+          onClick={() => emit.control('practiceSound')}
         />
       }
     >
       <div className={styles.field}>
-        <PracticeLine store={store} groups={groups} />
+        <PracticeLine groups={groups} />
       </div>
     </DrillSheet>
   );

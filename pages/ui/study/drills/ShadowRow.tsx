@@ -8,12 +8,11 @@ import {
   takeLabel,
   takeSummary,
   titleWithKey,
-  useObservable,
   useUiLang,
   waveformWidth,
 } from '../../kit';
-import type { StudyHost } from '../../session';
-import type { ShadowView, StudyStore, TakeRow } from '../../stores/study';
+import { useStudy, useStudyState } from '../../session';
+import type { ShadowView, TakeRow } from '../../stores/study';
 import styles from './ShadowRow.module.css';
 import { originalWave, recordedWave, Waveform } from './Waveform';
 
@@ -27,14 +26,9 @@ const PHASES: Readonly<Record<ShadowView['phase'], string>> = {
 
 const secondsText = (ms: number) => `${(ms / 1000).toFixed(1)}″`;
 
-interface ShadowRowProps {
-  readonly store: StudyStore;
-  readonly host: Pick<StudyHost, 'emit'>;
-}
-
 /** Both voices side by side, and the microphone. */
-export function ShadowRow({ store, host }: ShadowRowProps) {
-  const view = useObservable(store, (state) => state.shadow);
+export function ShadowRow() {
+  const view = useStudyState((state) => state.shadow);
   if (!view) return null;
   const { phase, pass, passes, takes, recording, scaleMs } = view;
   return (
@@ -50,10 +44,10 @@ export function ShadowRow({ store, host }: ShadowRowProps) {
         <span role="status" className="read-out">
           {PHASES[phase]}
         </span>
-        <OriginalBar view={view} host={host} />
+        <OriginalBar view={view} />
         {(takes.length > 0 || recording) && <span className={styles.divider} />}
         {takes.map((take) => (
-          <TakeChip key={take.key} view={view} take={take} host={host} />
+          <TakeChip key={take.key} view={view} take={take} />
         ))}
         {recording && (
           <span className={styles.recording}>
@@ -69,15 +63,18 @@ export function ShadowRow({ store, host }: ShadowRowProps) {
           {passes > 0 && <span className={styles.pass}>{`第 ${pass}/${passes} 遍`}</span>}
           {!recording && <Verdict view={view} />}
         </span>
-        <MicButton view={view} host={host} />
+        <MicButton view={view} />
       </div>
     </div>
   );
 }
 
-type PartProps = Pick<ShadowRowProps, 'host'> & { readonly view: ShadowView };
+interface PartProps {
+  readonly view: ShadowView;
+}
 
-function OriginalBar({ view: { original, scaleMs, playing }, host }: PartProps) {
+function OriginalBar({ view: { original, scaleMs, playing } }: PartProps) {
+  const { emit } = useStudy();
   const isPlaying = playing !== null && playing.key === null;
   return (
     <button
@@ -85,7 +82,7 @@ function OriginalBar({ view: { original, scaleMs, playing }, host }: PartProps) 
       aria-label={originalLabel(original.ms)}
       title="放原声"
       className={styles.voice}
-      onClick={() => host.emit.control('shadowOriginal')}
+      onClick={() => emit.control('shadowOriginal')}
     >
       <Icon name={isPlaying ? 'volume' : 'play'} size={16} />
       <Waveform
@@ -97,7 +94,8 @@ function OriginalBar({ view: { original, scaleMs, playing }, host }: PartProps) 
   );
 }
 
-function TakeChip({ view, take, host }: PartProps & { readonly take: TakeRow }) {
+function TakeChip({ view, take }: PartProps & { readonly take: TakeRow }) {
+  const { emit } = useStudy();
   const { key, no, ms, pace, levels } = take;
   const playing = view.playing?.key === key ? view.playing : null;
   return (
@@ -108,7 +106,7 @@ function TakeChip({ view, take, host }: PartProps & { readonly take: TakeRow }) 
       aria-pressed={view.selected === key}
       data-playing={playing ? '' : undefined}
       className={styles.voice}
-      onClick={() => host.emit.shadowTake(key)}
+      onClick={() => emit.shadowTake(key)}
     >
       <b>{no}</b>
       <Waveform bars={recordedWave(levels, waveformWidth(ms, view.scaleMs))} playing={playing} />
@@ -129,7 +127,8 @@ function Verdict({ view: { notice, takes, selected } }: Pick<PartProps, 'view'>)
   return take && <span className={styles.verdict}>{takeSummary(take.no, take.pace)}</span>;
 }
 
-function MicButton({ view: { phase, recording }, host }: PartProps) {
+function MicButton({ view: { phase, recording } }: PartProps) {
+  const { emit } = useStudy();
   useUiLang();
   const label = recording ? '停止录音' : '再读一遍';
   return (
@@ -141,7 +140,7 @@ function MicButton({ view: { phase, recording }, host }: PartProps) {
       title={titleWithKey(label, 'V')}
       className={styles.mic ?? ''}
       style={{ '--level': (recording?.level ?? 0).toFixed(2) } as CSSProperties}
-      onClick={() => host.emit.control('shadowMic')}
+      onClick={() => emit.control('shadowMic')}
     >
       {label}
     </Button>

@@ -8,14 +8,9 @@ import {
 } from 'react';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
-import { IconButton, mtSourceLabel, useObservable, useStudyLang } from '../../kit';
-import type { StudyHost } from '../../session';
-import {
-  activeStudyMode,
-  gateFlashText,
-  NO_CURRENT_LINE,
-  type StudyStore,
-} from '../../stores/study';
+import { IconButton, mtSourceLabel, useStudyLang } from '../../kit';
+import { useStudy, useStudyState } from '../../session';
+import { activeStudyMode, gateFlashText, NO_CURRENT_LINE } from '../../stores/study';
 import { useAvailability } from '../controls/availability';
 import type { BarSwitch } from '../controls/barSwitch';
 import { PaceControls } from '../controls/PaceControls';
@@ -25,8 +20,6 @@ import styles from './FloatToolbar.module.css';
 
 /** What the line over the picture and the line over other applications both need. */
 export interface FloatTools {
-  readonly store: StudyStore;
-  readonly host: Pick<StudyHost, 'emit'>;
   /** The learning panel, where it can stand beside the picture. */
   readonly panel?: BarSwitch;
   readonly copyText: (text: string) => Promise<unknown>;
@@ -48,15 +41,15 @@ interface FloatToolbarProps extends FloatTools {
 
 /** The tools of a line that floats. */
 export function FloatToolbar(props: FloatToolbarProps) {
-  const { store, panel, where, handle, onGlobal, onSettings } = props;
-  const { emit } = props.host;
-  const toggles = useObservable(store, (state) => state.toggles);
-  const lineSaved = useObservable(store, (state) => state.lineSaved);
-  const mtSource = useObservable(store, (state) => state.mtSource);
-  const gate = useObservable(store, (state) => state.gate);
-  const hasLines = useObservable(store, ({ list }) => list.cues.length > 0);
+  const { emit } = useStudy();
+  const { panel, where, handle, onGlobal, onSettings } = props;
+  const toggles = useStudyState((state) => state.toggles);
+  const lineSaved = useStudyState((state) => state.lineSaved);
+  const mtSource = useStudyState((state) => state.mtSource);
+  const gate = useStudyState((state) => state.gate);
+  const hasLines = useStudyState(({ list }) => list.cues.length > 0);
   const popup = usePopup<'repeat' | 'speed'>();
-  const can = useAvailability(store, false, !hasLines);
+  const can = useAvailability(false, !hasLines);
   const isGlobal = where === 'global';
 
   const tool = (shortcut: string | null, button: ComponentProps<typeof IconButton>) => (
@@ -78,7 +71,7 @@ export function FloatToolbar(props: FloatToolbarProps) {
           className: styles.handle,
           ...handle,
         })}
-        <CopyButton store={store} copyText={props.copyText} />
+        <CopyButton copyText={props.copyText} />
       </span>
       <span className={styles.group}>
         {tool('A', {
@@ -108,7 +101,7 @@ export function FloatToolbar(props: FloatToolbarProps) {
           onClick: () => (gate ? emit.flash(gateFlashText({ gate })) : emit.control('saveLine')),
         })}
       </span>
-      <ModeTools {...{ store, emit, isGlobal }} isOff={can.noStudy} />
+      <ModeTools isGlobal={isGlobal} isOff={can.noStudy} />
       <span className={styles.group}>
         {tool('E', {
           icon: 'autoPause',
@@ -117,7 +110,7 @@ export function FloatToolbar(props: FloatToolbarProps) {
           isOff: can.noStudy,
           onClick: () => emit.control('autoPause'),
         })}
-        <PaceControls store={store} emit={emit} popup={popup} hasText={false} />
+        <PaceControls popup={popup} hasText={false} />
       </span>
       <span className={styles.group}>
         {tool('R', {
@@ -159,16 +152,15 @@ export function FloatToolbar(props: FloatToolbarProps) {
 }
 
 interface ModeToolsProps {
-  readonly store: StudyStore;
-  readonly emit: Pick<StudyHost['emit'], 'mode'>;
   readonly isGlobal: boolean;
   readonly isOff: boolean;
 }
 
 /** Other ways to study the line. The study language may not have them all. */
-function ModeTools({ store, emit, isGlobal, isOff }: ModeToolsProps) {
-  const active = useObservable(store, activeStudyMode);
-  const caps = useObservable(store, (state) => state.caps);
+function ModeTools({ isGlobal, isOff }: ModeToolsProps) {
+  const { emit } = useStudy();
+  const active = useStudyState(activeStudyMode);
+  const caps = useStudyState((state) => state.caps);
   const modes = STUDY_MODES.filter(({ id }) => id !== 'shadow' && caps?.[id]);
   return (
     modes.length > 0 && (
@@ -190,8 +182,8 @@ function ModeTools({ store, emit, isGlobal, isOff }: ModeToolsProps) {
 
 const COPIED_MS = 1500;
 
-function CopyButton({ store, copyText }: Pick<FloatTools, 'store' | 'copyText'>) {
-  const text = useObservable(store, ({ view }) => view?.primary ?? '');
+function CopyButton({ copyText }: Pick<FloatTools, 'copyText'>) {
+  const text = useStudyState(({ view }) => view?.primary ?? '');
   const isJapanese = useStudyLang() === 'ja';
   const [isCopied, setIsCopied] = useState(false);
   useEffect(() => {

@@ -1,5 +1,6 @@
 import { type CSSProperties, useRef } from 'react';
 import { type PlayedMedia, preventButtonFocus, useObservable, usePausedState } from '../../kit';
+import { useStudyState } from '../../session';
 import type { FloatBackground } from '../../stores/appearance';
 import { type PlaceWordCard, placeByLine, WordCardPlace } from '../../wordCard';
 import { SubtitleBody } from '../subtitles/SubtitleBody';
@@ -26,8 +27,7 @@ const boxStyle = ({ kind, color, alpha }: FloatBackground): CSSProperties =>
 
 /** The current line over the picture, with its own tools. */
 export function FloatingCaption({ media, look, ...tools }: FloatingCaptionProps) {
-  const { store, host } = tools;
-  const display = useObservable(store, (state) => state.display);
+  const display = useStudyState((state) => state.display);
   const { bg, toolsBg } = useObservable(look);
   const isPaused = usePausedState(media);
   const layer = useRef<HTMLDivElement>(null);
@@ -58,10 +58,10 @@ export function FloatingCaption({ media, look, ...tools }: FloatingCaptionProps)
       >
         <FloatToolbar {...tools} where="stage" handle={handle} style={boxStyle(toolsBg)} />
         <div ref={caption} className={styles.caption} style={boxStyle(bg)}>
-          <SubtitleBody store={store} host={host} isFloating />
+          <SubtitleBody isFloating />
         </div>
       </section>
-      <WordCardPlace store={store} emit={host.emit} area={layer} placeCard={placeCard} />
+      <WordCardPlace area={layer} placeCard={placeCard} />
     </div>
   );
 }

@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { type PlayedMedia, useObservable, usePausedState } from '../../kit';
+import { useStudyState } from '../../session';
 import { floatThemeOf } from '../../stores/appearance';
 import { placeOverCaption, WordCardPlace } from '../../wordCard';
 import { SubtitleBody } from '../subtitles/SubtitleBody';
@@ -28,8 +29,7 @@ const USUAL_SIZE = 26;
  */
 export function GlobalCaption(props: GlobalCaptionProps) {
   const { media, look, onDrag, onDragReset, ...tools } = props;
-  const { store, host } = tools;
-  const display = useObservable(store, (state) => state.display);
+  const display = useStudyState((state) => state.display);
   const { bg, globalScale, globalTheme } = useObservable(look);
   const isPaused = usePausedState(media);
   const card = useRef<HTMLElement>(null);
@@ -49,15 +49,9 @@ export function GlobalCaption(props: GlobalCaptionProps) {
         <ThemeTools look={look} />
       </FloatToolbar>
       <div data-bg={bg.kind} className={styles.caption} {...ground}>
-        <SubtitleBody store={store} host={host} isFloating from="global" />
+        <SubtitleBody isFloating from="global" />
       </div>
-      <WordCardPlace
-        store={store}
-        emit={host.emit}
-        area={card}
-        from="global"
-        placeCard={placeOverCaption}
-      />
+      <WordCardPlace area={card} from="global" placeCard={placeOverCaption} />
     </section>
   );
 }

@@ -1,21 +1,15 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut, hasPrimaryModifier } from '../../../../src/platform/shortcuts';
-import { IconButton, Popover, StudyText, TextField, useObservable } from '../../kit';
-import type { StudyCommands } from '../../session';
-import type { StudyStore } from '../../stores/study';
+import { IconButton, Popover, StudyText, TextField } from '../../kit';
+import { useStudy, useStudyState } from '../../session';
 import styles from './TranscriptSearch.module.css';
-
-interface TranscriptSearchProps {
-  readonly store: StudyStore;
-  readonly emit: Pick<StudyCommands, 'line'>;
-}
 
 /** More than these nobody reads; the count tells about the others. */
 const SHOWN = 50;
 
 /** Finds a line by what is said in it. */
-export function TranscriptSearch({ store, emit }: TranscriptSearchProps) {
+export function TranscriptSearch() {
   const [isOpen, setIsOpen] = useState(false);
   const button = useRef<HTMLButtonElement>(null);
   const press = useEffectEvent((event: KeyboardEvent) => {
@@ -48,16 +42,17 @@ export function TranscriptSearch({ store, emit }: TranscriptSearchProps) {
           onClose={() => setIsOpen(false)}
           className={styles.popover}
         >
-          <Search store={store} emit={emit} />
+          <Search />
         </Popover>
       )}
     </>
   );
 }
 
-function Search({ store, emit }: TranscriptSearchProps) {
-  const cues = useObservable(store, ({ list }) => list.cues);
-  const active = useObservable(store, ({ list }) => list.active);
+function Search() {
+  const { emit } = useStudy();
+  const cues = useStudyState(({ list }) => list.cues);
+  const active = useStudyState(({ list }) => list.active);
   const [query, setQuery] = useState('');
   const field = useRef<HTMLInputElement>(null);
   useEffect(() => field.current?.focus(), []);

@@ -18,11 +18,11 @@ interface NowPlayingSlotProps
 
 /** The bar at the foot of pages that have none of their own. */
 export function NowPlayingSlot(props: NowPlayingSlotProps) {
-  const { store, host, player, queue } = props;
+  const { player, queue } = props;
   const parked = useObservable(props.parked);
   const hasMarks = useObservable(props.appearance, ({ progress }) => progress === 'ticks');
   const hasItem = useObservable(player.status, ({ item }) => item !== null);
-  if (parked) return <StudyNowBar {...{ parked, store, host, hasMarks }} />;
+  if (parked) return <StudyNowBar {...{ parked, hasMarks }} />;
   if (hasItem) return <OnlineNowBar {...{ player, queue }} onOpen={props.onOpen} />;
   return <IdleNowBar queue={queue} />;
 }

@@ -6,13 +6,12 @@ import {
   StudyText,
   togglePlayback,
   useMediaTime,
-  useObservable,
   usePausedState,
   useSpaceToggle,
 } from '../../kit';
 import { type PlayedItem, PlayQueueToggle } from '../../listening';
-import type { StudyHost } from '../../session';
-import { gateFlashText, type StudyStore } from '../../stores/study';
+import { useStudy, useStudyState } from '../../session';
+import { gateFlashText } from '../../stores/study';
 import { useAvailability } from '../controls/availability';
 import { CoverButton } from '../controls/CoverButton';
 import { EpisodeProgress } from '../controls/EpisodeProgress';
@@ -36,31 +35,29 @@ export interface ParkedStudy {
 
 interface StudyNowBarProps {
   readonly parked: ParkedStudy;
-  readonly store: StudyStore;
-  readonly host: Pick<StudyHost, 'emit'>;
   /** The progress line shows where casual speech and saved lines are. */
   readonly hasMarks: boolean;
 }
 
-export function StudyNowBar({ parked, store, host, hasMarks }: StudyNowBarProps) {
+export function StudyNowBar({ parked, hasMarks }: StudyNowBarProps) {
+  const { emit } = useStudy();
   const { item, media, open, close } = parked;
-  const { emit } = host;
-  const gate = useObservable(store, (state) => state.gate);
-  const lineSaved = useObservable(store, (state) => state.lineSaved);
-  const toggles = useObservable(store, (state) => state.toggles);
-  const repeat = useObservable(store, (state) => state.repeat);
-  const speed = useObservable(store, (state) => state.speed);
-  const hasNoCues = useObservable(store, ({ list }) => list.cues.length === 0);
+  const gate = useStudyState((state) => state.gate);
+  const lineSaved = useStudyState((state) => state.lineSaved);
+  const toggles = useStudyState((state) => state.toggles);
+  const repeat = useStudyState((state) => state.repeat);
+  const speed = useStudyState((state) => state.speed);
+  const hasNoCues = useStudyState(({ list }) => list.cues.length === 0);
   const isPaused = usePausedState(media);
   const popup = usePopup<'repeat' | 'speed' | 'volume'>();
   useSpaceToggle(() => togglePlayback(media));
-  const can = useAvailability(store, false, hasNoCues);
+  const can = useAvailability(false, hasNoCues);
   const image = item.imageUrl ?? item.sourceImage;
 
   return (
     <NowBarFrame
       label="正在学"
-      track={<EpisodeProgress {...{ store, media, hasMarks }} />}
+      track={<EpisodeProgress {...{ media, hasMarks }} />}
       left={
         <>
           <CoverButton
@@ -77,7 +74,7 @@ export function StudyNowBar({ parked, store, host, hasMarks }: StudyNowBarProps)
             className={styles.line}
             onClick={open}
           >
-            <CurrentLine store={store} item={item} />
+            <CurrentLine item={item} />
           </button>
           <IconButton
             label={lineSaved ? '取消收藏' : '收藏这句'}
@@ -119,7 +116,6 @@ export function StudyNowBar({ parked, store, host, hasMarks }: StudyNowBarProps)
               isOn={toggles.repeat === true}
               count={repeat.count}
               isAutoPaused={toggles.autoPause === true}
-              emit={emit}
               hasText={false}
               {...popup.propsOf('repeat')}
             />
@@ -152,11 +148,11 @@ export function StudyNowBar({ parked, store, host, hasMarks }: StudyNowBarProps)
 
 const NUMBERED = /^#\d+/;
 
-function CurrentLine({ store, item }: Pick<StudyNowBarProps, 'store'> & Pick<ParkedStudy, 'item'>) {
-  const text = useObservable(store, ({ list }) =>
+function CurrentLine({ item }: Pick<ParkedStudy, 'item'>) {
+  const text = useStudyState(({ list }) =>
     list.masked ? undefined : list.cues[list.active]?.text,
   );
-  const translation = useObservable(store, ({ list, view }) =>
+  const translation = useStudyState(({ list, view }) =>
     list.masked || view?.secondaryMasked ? null : view?.secondary,
   );
   const origin = NUMBERED.exec(item.title)?.[0] ?? item.sourceTitle;

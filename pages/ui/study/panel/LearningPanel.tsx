@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import { IconButton, useObservable } from '../../kit';
-import type { StudyHost } from '../../session';
+import { useStudy, useStudyState } from '../../session';
 import type { KnownPhrases } from '../../stores/knownPhrases';
-import { panelTabsStore, pickPanelTab, type StudyStore, type StudyTab } from '../../stores/study';
+import { panelTabsStore, pickPanelTab, type StudyTab } from '../../stores/study';
 import { AiExplain } from './ai/AiExplain';
 import type { AiExplainer } from './ai/aiExplainer';
 import { BookTab } from './book/BookTab';
@@ -19,8 +19,6 @@ import styles from './LearningPanel.module.css';
 import { SavedTab } from './saved/SavedTab';
 
 export interface LearningPanelProps extends PanelActions {
-  readonly store: StudyStore;
-  readonly host: Pick<StudyHost, 'emit'>;
   readonly ai: AiExplainer;
   readonly known: KnownPhrases;
   /** The subtitles are on their way. */
@@ -48,21 +46,21 @@ const NO_EXPLANATIONS = ['暂无', '其他语言的讲解 / 口语本即将上�
 
 /** Explains the line, lists them all, and keeps what was learned and saved. */
 export function LearningPanel(props: LearningPanelProps) {
-  const { store, host, ai, known, isLoading, emptyText = '这一集没有字幕', isArticle } = props;
-  const { emit } = host;
+  const { emit } = useStudy();
+  const { ai, known, isLoading, emptyText = '这一集没有字幕', isArticle } = props;
   const chosenTabs = useObservable(panelTabsStore);
   // What the AI says has its place there, also where the learner does without that tab.
   const needsExplain = useObservable(ai, ({ status }) => status !== 'idle');
-  const wanted = useObservable(store, ({ list }) => list.tab);
-  const gate = useObservable(store, ({ list }) => list.gate);
-  const isMasked = useObservable(store, ({ list }) => list.masked && list.gate === null);
-  const isDictated = useObservable(store, ({ toggles }) => toggles.dictation === true);
-  const hasLines = useObservable(store, ({ list }) => list.cues.length > 0);
-  const scrollEpoch = useObservable(store, ({ list }) => list.scrollEpoch);
-  const episode = useObservable(store, ({ list }) => list.ctx?.current);
-  const models = useObservable(store, (state) => state.models);
-  const hasExplanations = useObservable(store, ({ caps }) => caps?.sidebarExplain !== false);
-  const colors = useObservable(store, ({ display }) => display.colors);
+  const wanted = useStudyState(({ list }) => list.tab);
+  const gate = useStudyState(({ list }) => list.gate);
+  const isMasked = useStudyState(({ list }) => list.masked && list.gate === null);
+  const isDictated = useStudyState(({ toggles }) => toggles.dictation === true);
+  const hasLines = useStudyState(({ list }) => list.cues.length > 0);
+  const scrollEpoch = useStudyState(({ list }) => list.scrollEpoch);
+  const episode = useStudyState(({ list }) => list.ctx?.current);
+  const models = useStudyState((state) => state.models);
+  const hasExplanations = useStudyState(({ caps }) => caps?.sidebarExplain !== false);
+  const colors = useStudyState(({ display }) => display.colors);
 
   const shownTabs = needsExplain ? [...new Set([...chosenTabs, 'explain' as const])] : chosenTabs;
   const [first, ...others] = shownTabs;
@@ -101,8 +99,6 @@ export function LearningPanel(props: LearningPanelProps) {
             {tab === 'cues' &&
               (hasLines ? (
                 <CueList
-                  store={store}
-                  emit={emit}
                   explain={models?.explain}
                   ai={ai}
                   {...(props.onShare && { onShare: props.onShare })}
@@ -111,7 +107,7 @@ export function LearningPanel(props: LearningPanelProps) {
                 nothing
               ))}
             <Pane {...pane('explain')}>
-              {hasLines && <AiExplain ai={ai} store={store} />}
+              {hasLines && <AiExplain ai={ai} />}
               {explained(({ explain }) => (
                 <ExplainTab model={explain} known={known} onSignIn={emit.gate} />
               ))}
@@ -127,11 +123,7 @@ export function LearningPanel(props: LearningPanelProps) {
               ))}
             </Pane>
             <Pane {...pane('saved')}>
-              {episode === undefined ? (
-                nothing
-              ) : (
-                <SavedTab key={episode} store={store} emit={emit} />
-              )}
+              {episode === undefined ? nothing : <SavedTab key={episode} />}
             </Pane>
           </>
         )}

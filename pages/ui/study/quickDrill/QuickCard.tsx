@@ -4,11 +4,12 @@ import { Button, Parts, StudyText, useObservable, useUiLang } from '../../kit';
 import {
   type ColloquialGroup,
   currentStatPlatform,
-  type StudyCommands,
   sendTelemetryAction,
+  useStudy,
+  useStudyState,
 } from '../../session';
 import type { KnownPhrases } from '../../stores/knownPhrases';
-import { groupSampleText, type StudyStore } from '../../stores/study';
+import { groupSampleText } from '../../stores/study';
 import { PlainLine, WordLine } from '../line/WordLine';
 import { ExampleLines, NoteLines } from '../notes/NoteTexts';
 import { splitNoteHead } from '../notes/noteParsing';
@@ -19,8 +20,6 @@ import { currentLine, linesOfGroup, type QuickRun } from './quickRun';
 import { lineNumber, QUICK_TEXTS, type QuickKind } from './quickTexts';
 
 interface QuickCardProps {
-  readonly store: StudyStore;
-  readonly emit: StudyCommands;
   readonly run: QuickRun;
   readonly known: KnownPhrases;
   readonly group: ColloquialGroup;
@@ -32,7 +31,8 @@ interface QuickCardProps {
 
 /** One expression, and a line that proves it. */
 export function QuickCard(props: QuickCardProps) {
-  const { store, emit, run, known, group, kind, leave } = props;
+  const { emit } = useStudy();
+  const { run, known, group, kind, leave } = props;
   const { at, groups } = useObservable(run);
   const { sample, items, key } = group;
   const meaning = sample.noted ? splitNoteHead(sample.mean).head : '';
@@ -71,7 +71,7 @@ export function QuickCard(props: QuickCardProps) {
             )}
           </div>
         )}
-        <SourceLine {...{ store, emit, run, group, kind }} />
+        <SourceLine {...{ run, group, kind }} />
         {sample.noted && sample.ex && (
           <div className={styles.example}>
             <small>例</small>
@@ -126,16 +126,15 @@ const Marks = ({ at, count }: { readonly at: number; readonly count: number }) =
 );
 
 function SaveWord({
-  store,
-  emit,
   run,
   title,
   group: { key, sample },
   meaning,
 }: QuickCardProps & { readonly meaning: string }) {
+  const { emit, store } = useStudy();
   const uiLang = useUiLang();
   const id = savedWordId(sample.text, sample.to);
-  const isSaved = useObservable(store, ({ list }) => list.words.some((word) => word.id === id));
+  const isSaved = useStudyState(({ list }) => list.words.some((word) => word.id === id));
 
   async function toggle() {
     if (isSaved) {
@@ -173,19 +172,13 @@ function SaveWord({
   );
 }
 
-function SourceLine({
-  store,
-  emit,
-  run,
-  group,
-  kind,
-}: Pick<QuickCardProps, 'store' | 'emit' | 'run' | 'group' | 'kind'>) {
+function SourceLine({ run, group, kind }: Pick<QuickCardProps, 'run' | 'group' | 'kind'>) {
   const state = useObservable(run);
-  const display = useObservable(store, (study) => study.display);
+  const display = useStudyState((study) => study.display);
   const line = currentLine(state);
-  const analysis = useObservable(store, ({ list }) => line && list.analyses[line.index]);
-  const isActive = useObservable(store, ({ list }) => list.active === line?.index);
-  const lit = useObservable(store, ({ highlight }) => (isActive ? highlight : -1));
+  const analysis = useStudyState(({ list }) => line && list.analyses[line.index]);
+  const isActive = useStudyState(({ list }) => list.active === line?.index);
+  const lit = useStudyState(({ highlight }) => (isActive ? highlight : -1));
   if (!line) return null;
   const lines = linesOfGroup(group);
   return (
@@ -217,9 +210,7 @@ function SourceLine({
           <PlainLine text={line.text} display={display} />
         )}
       </div>
-      <div className={styles.translation}>
-        {isActive && <TranslationLine store={store} emit={emit} problem={null} />}
-      </div>
+      <div className={styles.translation}>{isActive && <TranslationLine problem={null} />}</div>
     </section>
   );
 }

@@ -16,9 +16,8 @@ import {
   useEscape,
   useObservable,
 } from '../../kit';
-import type { StudyHost } from '../../session';
+import { useStudy, useStudyState } from '../../session';
 import type { KnownPhrases } from '../../stores/knownPhrases';
-import type { StudyStore } from '../../stores/study';
 import type { BarSwitch } from '../controls/barSwitch';
 import { CategoryColorsContext, NOTHING_MET } from '../panel';
 import { subtitleBarStyle } from '../subtitles/subtitleBarStyle';
@@ -32,8 +31,6 @@ import { createQuickRun, currentLine, type QuickRun } from './quickRun';
 import { lineNumber, QUICK_TEXTS, type QuickKind } from './quickTexts';
 
 export interface QuickDrillProps {
-  readonly store: StudyStore;
-  readonly host: Pick<StudyHost, 'emit'>;
   readonly media: PlayedMedia;
   readonly known: KnownPhrases;
   readonly title: string;
@@ -51,11 +48,12 @@ export interface QuickDrillProps {
 
 /** Goes through the colloquial expressions of an episode that the learner does not know yet. */
 export function QuickDrill(props: QuickDrillProps) {
-  const { store, known, media, host } = props;
-  const book = useObservable(store, ({ models }) => models?.book);
+  const { store, emit } = useStudy();
+  const { known, media } = props;
+  const book = useStudyState(({ models }) => models?.book);
   const [run, setRun] = useState<QuickRun | null>(null);
   const open = useEffectEvent((from: NonNullable<typeof book>) =>
-    createQuickRun({ known, media, emit: host.emit, book: from.store.get() }),
+    createQuickRun({ known, media, emit, book: from.store.get() }),
   );
   // The drill begins where the learner is, and leads back to it.
   const [from] = useState(() => Math.max(0, store.get().list.active));
@@ -66,7 +64,7 @@ export function QuickDrill(props: QuickDrillProps) {
     setRun(opened);
     return opened.close;
   }, [book]);
-  const heard = useObservable(store, (study) => study.heard);
+  const heard = useStudyState((study) => study.heard);
   useEffect(() => {
     if (heard) run?.heard(heard.line);
   }, [run, heard]);
@@ -83,11 +81,11 @@ interface QuickScreenProps extends QuickDrillProps {
 }
 
 function QuickScreen({ run, from, wasPaused, ...props }: QuickScreenProps) {
-  const { store, host, title, kind, height, foot } = props;
-  const { emit } = host;
+  const { store, emit } = useStudy();
+  const { title, kind, height, foot } = props;
   const state = useObservable(run);
-  const display = useObservable(store, (study) => study.display);
-  const flashText = useObservable(store, (study) => study.flashText);
+  const display = useStudyState((study) => study.display);
+  const flashText = useStudyState((study) => study.flashText);
   const { groups, at, scope, cat } = state;
   const group = groups[at];
   const isOver = groups.length > 0 && !group;
@@ -183,15 +181,11 @@ function QuickScreen({ run, from, wasPaused, ...props }: QuickScreenProps) {
                 <Empty icon="info" text={NOTHING_MET} />
               ))}
             {group && (
-              <QuickCard
-                {...{ store, emit, run, group, kind, title }}
-                known={props.known}
-                leave={stayHere}
-              />
+              <QuickCard {...{ run, group, kind, title }} known={props.known} leave={stayHere} />
             )}
             {isOver && (
               <QuickEnd
-                {...{ store, run, kind }}
+                {...{ run, kind }}
                 backText={texts.goOn(place)}
                 onBack={goBack}
                 onListen={(lines) => {
@@ -209,7 +203,7 @@ function QuickScreen({ run, from, wasPaused, ...props }: QuickScreenProps) {
       {group &&
         foot &&
         createPortal(
-          <QuickTransport {...{ store, emit, run, kind }} media={props.media} onSave={keepLine} />,
+          <QuickTransport {...{ run, kind }} media={props.media} onSave={keepLine} />,
           foot,
         )}
     </CategoryColorsContext>

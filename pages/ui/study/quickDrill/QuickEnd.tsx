@@ -1,7 +1,6 @@
 import { formatClock } from '../../../../src/core/clock';
 import { Button, HelpMark, StudyText, useObservable } from '../../kit';
-import type { ColloquialGroup } from '../../session';
-import type { StudyStore } from '../../stores/study';
+import { type ColloquialGroup, useStudyState } from '../../session';
 import { WordRows } from '../line/WordRows';
 import { CategoryStamp } from '../panel';
 import styles from './QuickEnd.module.css';
@@ -10,7 +9,6 @@ import { elapsedText, lineNumber, type QuickKind } from './quickTexts';
 import { ResultLabel } from './ResultLabel';
 
 interface QuickEndProps {
-  readonly store: StudyStore;
   readonly run: QuickRun;
   readonly kind: QuickKind;
   readonly backText: string;
@@ -23,7 +21,7 @@ const KNOWN_HELP =
 const RESULTS: readonly QuickResult[] = ['known', 'saved', 'skip'];
 
 /** What came of the run. */
-export function QuickEnd({ store, run, kind, backText, onBack, onListen }: QuickEndProps) {
+export function QuickEnd({ run, kind, backText, onBack, onListen }: QuickEndProps) {
   const { groups, results, kept, elapsedMs } = useObservable(run);
   const countOf = (wanted: QuickResult) =>
     groups.filter(({ key }) => results.get(key) === wanted).length;
@@ -54,7 +52,7 @@ export function QuickEnd({ store, run, kind, backText, onBack, onListen }: Quick
           </h3>
           <ul className={styles.lines}>
             {saved.map(({ group, line }) => (
-              <KeptLine key={group.key} {...{ store, kind, group, line }} />
+              <KeptLine key={group.key} {...{ kind, group, line }} />
             ))}
           </ul>
         </section>
@@ -78,16 +76,16 @@ export function QuickEnd({ store, run, kind, backText, onBack, onListen }: Quick
   );
 }
 
-interface KeptLineProps extends Pick<QuickEndProps, 'store' | 'kind'> {
+interface KeptLineProps extends Pick<QuickEndProps, 'kind'> {
   readonly group: ColloquialGroup;
   /** The index of its cue. */
   readonly line: number;
 }
 
-function KeptLine({ store, kind, group, line }: KeptLineProps) {
-  const cue = useObservable(store, ({ list }) => list.cues[line]);
-  const analysis = useObservable(store, ({ list }) => list.analyses[line]);
-  const display = useObservable(store, (study) => study.display);
+function KeptLine({ kind, group, line }: KeptLineProps) {
+  const cue = useStudyState(({ list }) => list.cues[line]);
+  const analysis = useStudyState(({ list }) => list.analyses[line]);
+  const display = useStudyState((study) => study.display);
   if (!cue) return null;
   return (
     <li>

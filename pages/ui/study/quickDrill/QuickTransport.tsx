@@ -9,8 +9,7 @@ import {
   usePausedState,
   useUiLang,
 } from '../../kit';
-import type { StudyCommands } from '../../session';
-import type { StudyStore } from '../../stores/study';
+import { useStudy, useStudyState } from '../../session';
 import { BarButton } from '../controls/BarButton';
 import { PlayRing } from '../controls/PlayRing';
 import { SpeedControl } from '../controls/SpeedControl';
@@ -22,8 +21,6 @@ import { lineNumber, type QuickKind } from './quickTexts';
 export const QUICK_BAR_HEIGHT = 88;
 
 interface QuickTransportProps {
-  readonly store: StudyStore;
-  readonly emit: StudyCommands;
   readonly run: QuickRun;
   readonly media: PlayedMedia;
   readonly kind: QuickKind;
@@ -31,17 +28,18 @@ interface QuickTransportProps {
 }
 
 /** The bar at the foot of the window while expressions are drilled. */
-export function QuickTransport({ store, emit, run, media, kind, onSave }: QuickTransportProps) {
+export function QuickTransport({ run, media, kind, onSave }: QuickTransportProps) {
+  const { emit } = useStudy();
   const uiLang = useUiLang();
   const state = useObservable(run);
   const isPaused = usePausedState(media);
-  const isSaved = useObservable(store, ({ lineSaved }) => lineSaved === true);
-  const isMasked = useObservable(store, ({ toggles }) => toggles.maskSecondary === true);
-  const speed = useObservable(store, (study) => study.speed);
+  const isSaved = useStudyState(({ lineSaved }) => lineSaved === true);
+  const isMasked = useStudyState(({ toggles }) => toggles.maskSecondary === true);
+  const speed = useStudyState((study) => study.speed);
   const popup = usePopup<'speed'>();
   const { at, pass, isAuto } = state;
   const line = currentLine(state);
-  const cue = useObservable(store, ({ list }) => line && list.cues[line.index]);
+  const cue = useStudyState(({ list }) => line && list.cues[line.index]);
   return (
     <section aria-label="速刷控制" className={styles.bar} onMouseDown={preventButtonFocus}>
       <p data-no-i18n="" className={styles.place}>

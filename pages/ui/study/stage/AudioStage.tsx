@@ -1,15 +1,13 @@
 import { type ReactNode, type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import { CoverThumb, StudyText, useObservable, useParkedElement, watchSizes } from '../../kit';
-import type { StudyCommands } from '../../session';
-import type { StudyListState, StudyStore } from '../../stores/study';
+import { CoverThumb, StudyText, useParkedElement, watchSizes } from '../../kit';
+import { useStudy, useStudyState } from '../../session';
+import type { StudyListState } from '../../stores/study';
 import { CONTEXT_HEIGHT } from '../studyLayout';
 import styles from './AudioStage.module.css';
 import { lineNumber, SentenceGrid } from './SentenceGrid';
 import { StageNotices, type StageNoticesProps } from './StageNotices';
 
 interface AudioStageProps extends StageNoticesProps {
-  readonly store: StudyStore;
-  readonly emit: Pick<StudyCommands, 'line'>;
   readonly media: HTMLMediaElement;
   /** Pixels. */
   readonly height: number;
@@ -47,12 +45,13 @@ function dialectOf({ analyses }: StudyListState): string | null {
 
 /** What stands for the picture where there is only sound: all lines at a glance. */
 export function AudioStage(props: AudioStageProps) {
-  const { store, emit, media, height, hasContext } = props;
+  const { emit } = useStudy();
+  const { media, height, hasContext } = props;
   const stage = useRef<HTMLDivElement>(null);
   const player = useParkedElement<HTMLDivElement>(media);
   const width = useWidth(stage);
-  const list = useObservable(store, (state) => state.list);
-  const colors = useObservable(store, ({ display }) => display.colors);
+  const list = useStudyState((state) => state.list);
+  const colors = useStudyState(({ display }) => display.colors);
   const { analyses } = list;
   const points = useMemo(
     () => analyses.reduce((sum, { hits }) => sum + hits.length, 0),

@@ -1,7 +1,7 @@
 import { type KeyboardEvent, type PointerEvent, useRef } from 'react';
 import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
 import { barPercentOf, dragBarHeight, stepBarHeight } from '../../kit';
-import type { StudyCommands } from '../../session';
+import { useStudy } from '../../session';
 import styles from './BarHeightGrip.module.css';
 
 interface BarHeightGripProps {
@@ -9,7 +9,6 @@ interface BarHeightGripProps {
   readonly fontVw: number;
   /** What the area shares with the picture, in pixels. */
   readonly pageHeight: number;
-  readonly emit: Pick<StudyCommands, 'barHeight'>;
 }
 
 interface Drag {
@@ -19,7 +18,8 @@ interface Drag {
 }
 
 /** Between the picture and the subtitles: gives one of them more room. */
-export function BarHeightGrip({ fontVw, pageHeight, emit }: BarHeightGripProps) {
+export function BarHeightGrip({ fontVw, pageHeight }: BarHeightGripProps) {
+  const { emit } = useStudy();
   const drag = useRef<Drag | null>(null);
   const percent = barPercentOf(fontVw);
 

@@ -1,18 +1,17 @@
 import { useRef, useState } from 'react';
-import { Popover, useObservable } from '../../kit';
-import type { StudyStore } from '../../stores/study';
+import { Popover } from '../../kit';
+import { useStudyState } from '../../session';
 import { PointSubtext } from '../line/PointSubtext';
 import styles from './Gist.module.css';
 
 interface GistProps {
-  readonly store: StudyStore;
   readonly text: string;
 }
 
 /** What the line really means, and how one hears it. */
-export function Gist({ store, text }: GistProps) {
-  const isMasked = useObservable(store, ({ view }) => view?.secondaryMasked === true);
-  const hit = useObservable(store, ({ view }) =>
+export function Gist({ text }: GistProps) {
+  const isMasked = useStudyState(({ view }) => view?.secondaryMasked === true);
+  const hit = useStudyState(({ view }) =>
     view?.analysis?.subtext.find(({ subtext }) => subtext?.gist),
   );
   const button = useRef<HTMLButtonElement>(null);

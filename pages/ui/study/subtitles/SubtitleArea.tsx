@@ -1,7 +1,6 @@
 import { type CSSProperties, useLayoutEffect, useRef } from 'react';
-import { Button, fontVwOfFraction, useObservable } from '../../kit';
-import type { StudyHost } from '../../session';
-import type { StudyStore } from '../../stores/study';
+import { Button, fontVwOfFraction } from '../../kit';
+import { useStudy, useStudyState } from '../../session';
 import { placeInArea, placeWordCard, WordCardPlace } from '../../wordCard';
 import { HEAD_HEIGHT } from '../studyLayout';
 import { BarHeightGrip } from './BarHeightGrip';
@@ -17,8 +16,6 @@ import { useFontFit } from './useFontFit';
 const pictureWidth = (height: number) => Math.round(((height - HEAD_HEIGHT) * 16) / 9);
 
 interface SubtitleAreaProps {
-  readonly store: StudyStore;
-  readonly host: Pick<StudyHost, 'emit'>;
   /** The learner's reading size in pixels. */
   readonly readingPx: number;
   /** Pixels, as is `pageHeight`. */
@@ -42,8 +39,6 @@ interface SubtitleAreaProps {
 
 /** The box below the picture with the current line. */
 export function SubtitleArea({
-  store,
-  host,
   readingPx,
   height,
   pageHeight,
@@ -55,18 +50,19 @@ export function SubtitleArea({
   onSwitchOn,
   onPickSubtitles,
 }: SubtitleAreaProps) {
-  const display = useObservable(store, (state) => state.display);
-  const view = useObservable(store, (state) => state.view);
-  const gate = useObservable(store, (state) => state.gate);
-  const status = useObservable(store, (state) => state.status);
-  const problems = useObservable(store, (state) => state.mtFailed);
+  const { emit } = useStudy();
+  const display = useStudyState((state) => state.display);
+  const view = useStudyState((state) => state.view);
+  const gate = useStudyState((state) => state.gate);
+  const status = useStudyState((state) => state.status);
+  const problems = useStudyState((state) => state.mtFailed);
   const area = useRef<HTMLElement>(null);
   const body = useRef<HTMLDivElement>(null);
-  const isTyped = useObservable(store, isDrilled);
+  const isTyped = useStudyState(isDrilled);
   const size = isTyped ? readingPx : lineSizeFor(readingPx, height);
-  const hasVoices = useObservable(store, ({ shadow }) => shadow !== null);
+  const hasVoices = useStudyState(({ shadow }) => shadow !== null);
   // Any letter may begin another row.
-  const dictation = useObservable(store, (state) => state.dictation);
+  const dictation = useStudyState((state) => state.dictation);
   const { subtitleArea, reserve, sentence } = display;
   const shape = [subtitleArea, reserve, sentence, hasVoices, dictation];
   useFontFit(body, size, isMoving, [view, gate, status, problems, ...shape]);
@@ -87,7 +83,7 @@ export function SubtitleArea({
   if (!subtitleArea) {
     return (
       <section aria-label="字幕区已收起" className={styles.area} style={{ height }}>
-        <Button kind="quiet" icon="subtitleArea" onClick={() => host.emit.control('subtitleArea')}>
+        <Button kind="quiet" icon="subtitleArea" onClick={() => emit.control('subtitleArea')}>
           打开字幕区
         </Button>
       </section>
@@ -107,11 +103,7 @@ export function SubtitleArea({
         } as CSSProperties
       }
     >
-      <BarHeightGrip
-        fontVw={fontVwOfFraction(height / pageHeight)}
-        pageHeight={pageHeight}
-        emit={host.emit}
-      />
+      <BarHeightGrip fontVw={fontVwOfFraction(height / pageHeight)} pageHeight={pageHeight} />
       <div
         ref={body}
         data-rows={reserve.twoRows ? 2 : 1}
@@ -124,8 +116,6 @@ export function SubtitleArea({
           <LineSkeleton />
         ) : (
           <SubtitleBody
-            store={store}
-            host={host}
             isQuiet={isQuiet}
             help={
               onPickSubtitles && (
@@ -140,7 +130,7 @@ export function SubtitleArea({
                   kind="primary"
                   title={gate.hint}
                   className={styles.gate}
-                  onClick={host.emit.gate}
+                  onClick={emit.gate}
                 >
                   {gate.label}
                 </Button>
@@ -149,12 +139,7 @@ export function SubtitleArea({
           />
         )}
       </div>
-      <WordCardPlace
-        store={store}
-        emit={host.emit}
-        area={area}
-        placeCard={isPictureOnTop ? placeInArea : placeWordCard}
-      />
+      <WordCardPlace area={area} placeCard={isPictureOnTop ? placeInArea : placeWordCard} />
     </section>
   );
 }

@@ -1,8 +1,7 @@
 import { memo, type ReactNode, useMemo } from 'react';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import { useObservable } from '../../kit';
-import type { StudyHost } from '../../session';
-import type { CardAnchor, LineDisplay, StudyStore } from '../../stores/study';
+import { useStudy, useStudyState } from '../../session';
+import type { CardAnchor, LineDisplay } from '../../stores/study';
 import { DictationCard } from '../drills/DictationCard';
 import { FlowRail } from '../drills/FlowRail';
 import { PracticeCard } from '../drills/PracticeCard';
@@ -14,8 +13,6 @@ import { TranslationLine } from './TranslationLine';
 import { isDrilled, translationProblem } from './translationProblem';
 
 interface SubtitleBodyProps {
-  readonly store: StudyStore;
-  readonly host: Pick<StudyHost, 'emit'>;
   /** Stands after the line where something must be done first. */
   readonly gate?: ReactNode;
   /** What the learner can do about a line that will not come. */
@@ -29,40 +26,30 @@ interface SubtitleBodyProps {
 }
 
 /** The current line with its translation and all that is said about it. */
-export function SubtitleBody({
-  store,
-  host,
-  gate,
-  help,
-  isQuiet,
-  isFloating,
-  from = 'app',
-}: SubtitleBodyProps) {
-  const view = useObservable(store, (state) => state.view);
-  const ad = useObservable(store, (state) => state.ad);
-  const status = useObservable(store, (state) => state.status);
-  const flashText = useObservable(store, (state) => state.flashText);
-  const isTyped = useObservable(store, isDrilled);
-  const dictation = useObservable(store, (state) => state.dictation);
-  const problem = useObservable(store, translationProblem);
-  const display = useLineDisplay(store);
+export function SubtitleBody({ gate, help, isQuiet, isFloating, from = 'app' }: SubtitleBodyProps) {
+  const view = useStudyState((state) => state.view);
+  const ad = useStudyState((state) => state.ad);
+  const status = useStudyState((state) => state.status);
+  const flashText = useStudyState((state) => state.flashText);
+  const isTyped = useStudyState(isDrilled);
+  const dictation = useStudyState((state) => state.dictation);
+  const problem = useStudyState(translationProblem);
+  const display = useLineDisplay();
   const { primary = null, analysis = null, gist = null, practice = null } = view ?? {};
-  const translation = (
-    <TranslationLine store={store} emit={host.emit} problem={isFloating ? null : problem} />
-  );
+  const translation = <TranslationLine problem={isFloating ? null : problem} />;
   if (!ad && dictation) {
     return (
       <>
-        <FlowRail store={store} />
-        <DictationCard {...{ store, host, flashText }} view={dictation} />
+        <FlowRail />
+        <DictationCard flashText={flashText} view={dictation} />
       </>
     );
   }
   if (!ad && practice) {
     return (
       <>
-        <FlowRail store={store} />
-        <PracticeCard {...{ store, host, flashText }} groups={practice.groups} />
+        <FlowRail />
+        <PracticeCard flashText={flashText} groups={practice.groups} />
         {translation}
       </>
     );
@@ -74,23 +61,23 @@ export function SubtitleBody({
           {flashText}
         </p>
       )}
-      <FlowRail store={store} />
+      <FlowRail />
       {ad ? (
         <AdBadge remainingMs={ad.remainingMs} />
       ) : (
         <>
           {analysis?.blocks.length ? (
             // Another line is another element, so that nothing of the old one moves into it.
-            <CurrentLine key={analysis.text} {...{ store, host, from, analysis, display }} />
+            <CurrentLine key={analysis.text} {...{ from, analysis, display }} />
           ) : (
             primary && <PlainLine text={primary} display={display} />
           )}
           {gate}
           {translation}
-          <ShadowRow store={store} host={host} />
+          <ShadowRow />
         </>
       )}
-      {gist && !ad && !isTyped && <Gist key={gist} store={store} text={gist} />}
+      {gist && !ad && !isTyped && <Gist key={gist} text={gist} />}
       {!isQuiet && !isFloating && (status || help) && (
         <div className={primary ? styles.note : styles.message}>
           <p>{status}</p>
@@ -101,37 +88,36 @@ export function SubtitleBody({
   );
 }
 
-function useLineDisplay(store: StudyStore): LineDisplay {
-  const furigana = useObservable(store, ({ display }) => display.sentence.furigana);
-  const kanji = useObservable(store, ({ display }) => display.sentence.kanji);
-  const colloquial = useObservable(store, ({ display }) => display.sentence.colloquial);
-  const sense = useObservable(store, ({ display }) => display.sentence.sense);
-  const colors = useObservable(store, ({ display }) => display.colors);
-  const reserve = useObservable(store, ({ display }) => display.reserve);
+function useLineDisplay(): LineDisplay {
+  const furigana = useStudyState(({ display }) => display.sentence.furigana);
+  const kanji = useStudyState(({ display }) => display.sentence.kanji);
+  const colloquial = useStudyState(({ display }) => display.sentence.colloquial);
+  const sense = useStudyState(({ display }) => display.sentence.sense);
+  const colors = useStudyState(({ display }) => display.colors);
+  const reserve = useStudyState(({ display }) => display.reserve);
   return useMemo(
     () => ({ sentence: { furigana, kanji, colloquial, sense }, colors, reserve }),
     [furigana, kanji, colloquial, sense, colors, reserve],
   );
 }
 
-interface CurrentLineProps extends Required<Pick<SubtitleBodyProps, 'store' | 'host' | 'from'>> {
+interface CurrentLineProps extends Required<Pick<SubtitleBodyProps, 'from'>> {
   readonly analysis: CueAnalysis;
   readonly display: LineDisplay;
 }
 
 /** Drawn anew for every word that is said; its surroundings are not. */
 const CurrentLine = memo(function CurrentLine(props: CurrentLineProps) {
-  const { store, host, from, analysis, display } = props;
-  const lit = useObservable(store, (state) => state.highlight);
-  const opened = useObservable(store, ({ card, cardAt }) =>
+  const { emit } = useStudy();
+  const { from, analysis, display } = props;
+  const lit = useStudyState((state) => state.highlight);
+  const opened = useStudyState(({ card, cardAt }) =>
     card && cardAt?.from === from ? cardAt.block : -1,
   );
   return (
     <WordLine
       {...{ analysis, display, lit, opened }}
-      onWord={(block, rect) =>
-        block === opened ? host.emit.cardClose() : host.emit.word(block, rect, from)
-      }
+      onWord={(block, rect) => (block === opened ? emit.cardClose() : emit.word(block, rect, from))}
     />
   );
 });

@@ -1,23 +1,22 @@
+import type { ReactNode } from 'react';
 import { effectiveNativeLang } from '../../../../src/settings/nativePacks';
-import { EXTRA_ICONS, Icon, useObservable, useStudyLang } from '../../kit';
-import type { StudyCommands } from '../../session';
-import type { StudyStore } from '../../stores/study';
+import { EXTRA_ICONS, Icon, useStudyLang } from '../../kit';
+import { useStudy, useStudyState } from '../../session';
 import styles from './TranslationLine.module.css';
 
 interface TranslationLineProps {
-  readonly store: StudyStore;
-  readonly emit: Pick<StudyCommands, 'control'>;
   /** Why there is none. */
   readonly problem: string | null;
 }
 
 /** The line in the learner's own language. Its row stays where a line has none. */
-export function TranslationLine({ store, emit, problem }: TranslationLineProps) {
-  const view = useObservable(store, (state) => state.view);
-  const isReserved = useObservable(store, ({ display }) => display.reserve.secondary);
-  const nativeLang = useObservable(store, ({ display }) => display.settings?.nativeLang);
-  const mtSource = useObservable(store, (state) => state.mtSource);
-  const isPointedAt = useObservable(store, (state) => state.revealHint);
+export function TranslationLine({ problem }: TranslationLineProps) {
+  const { emit } = useStudy();
+  const view = useStudyState((state) => state.view);
+  const isReserved = useStudyState(({ display }) => display.reserve.secondary);
+  const nativeLang = useStudyState(({ display }) => display.settings?.nativeLang);
+  const mtSource = useStudyState((state) => state.mtSource);
+  const isPointedAt = useStudyState((state) => state.revealHint);
   const studyLang = useStudyLang();
   const { secondary = null, secondaryMt = false, secondaryMasked = false } = view ?? {};
   if (!secondary) {
@@ -50,14 +49,23 @@ export function TranslationLine({ store, emit, problem }: TranslationLineProps) 
       </p>
     );
   }
-  return (
-    <p className={styles.row}>
-      <span>
-        {robot}
-        <span lang={lang} dir="auto" data-no-i18n="">
-          {secondary}
-        </span>
-      </span>
-    </p>
-  );
+  return <Translation text={secondary} lang={lang} mark={robot} />;
 }
+
+interface TranslationProps {
+  readonly text: string;
+  readonly lang?: string | undefined;
+  /** Stands before the text. */
+  readonly mark?: ReactNode;
+}
+
+export const Translation = ({ text, lang, mark }: TranslationProps) => (
+  <p className={styles.row}>
+    <span>
+      {mark}
+      <span lang={lang} dir="auto" data-no-i18n="">
+        {text}
+      </span>
+    </span>
+  </p>
+);

@@ -12,7 +12,8 @@ import {
   placeBeside,
   useObservable,
 } from '../../kit';
-import { isCinemaLayout, type StudyStore } from '../../stores/study';
+import { useStudyState } from '../../session';
+import { isCinemaLayout } from '../../stores/study';
 import { RememberedLang, type Transcriber } from '../../transcription';
 import type { SiteView } from '../view/siteView';
 import type { SiteViewState } from '../view/viewState';
@@ -21,7 +22,6 @@ import { useTranscriptStart } from './useTranscriptStart';
 
 interface TrackChooserProps {
   readonly view: SiteView;
-  readonly store: StudyStore;
   readonly transcriber: Pick<Transcriber, 'modelBytes'>;
 }
 
@@ -34,11 +34,11 @@ function labelOf({ phase, using }: SiteViewState): string {
 }
 
 /** Which subtitles are studied, and the way to others. */
-export function TrackChooser({ view, store, transcriber }: TrackChooserProps) {
+export function TrackChooser({ view, transcriber }: TrackChooserProps) {
   const state = useObservable(view);
   const opener = useRef<HTMLButtonElement>(null);
   const [isOpen, setIsOpen] = useState(false);
-  const isCinema = useObservable(store, isCinemaLayout);
+  const isCinema = useStudyState(isCinemaLayout);
   const { start, question } = useTranscriptStart(view, transcriber);
   const { phase, using } = state;
   // The video has the room.
@@ -69,7 +69,7 @@ export function TrackChooser({ view, store, transcriber }: TrackChooserProps) {
           <Icon name="chev" size={14} />
         </span>
       </Button>
-      {phase === 'ready' && <LineCount store={store} />}
+      {phase === 'ready' && <LineCount />}
       {isOpen && (
         <Menu
           label="字幕"
@@ -102,9 +102,9 @@ function belowPicture(place: ReturnType<typeof placeBeside>, foot: number) {
   return { ...place, top, maxHeight: foot - GAP - top };
 }
 
-function LineCount({ store }: Pick<TrackChooserProps, 'store'>) {
-  const count = useObservable(store, ({ list }) => list.cues.length);
-  const active = useObservable(store, ({ list }) => list.active);
+function LineCount() {
+  const count = useStudyState(({ list }) => list.cues.length);
+  const active = useStudyState(({ list }) => list.active);
   if (count === 0) return null;
   const line = active < 0 ? '–' : String(active + 1).padStart(String(count).length, '0');
   return <span className={styles.count}>{`第 ${line}/${count} 句`}</span>;

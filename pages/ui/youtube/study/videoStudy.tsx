@@ -8,8 +8,7 @@ import { ChannelVideos } from './ChannelVideos';
 import { TrackChooser } from './TrackChooser';
 import { BlockedVideo, FailedSubtitles, NoSubtitles } from './VideoNotices';
 
-interface VideoStudyOptions
-  extends Pick<AppFrame, 'bridge' | 'transcriber' | 'subscriptions' | 'study'> {
+interface VideoStudyOptions extends Pick<AppFrame, 'bridge' | 'transcriber' | 'subscriptions'> {
   readonly view: SiteView;
   readonly state: SiteViewState;
   readonly onOpen: (address: string, itemKey: string) => void;
@@ -17,7 +16,7 @@ interface VideoStudyOptions
 
 /** A video of the video site, as the study page takes it. */
 export function videoStudy(options: VideoStudyOptions): StudyPageSource {
-  const { view, state, bridge, transcriber, subscriptions, study, onOpen } = options;
+  const { view, state, bridge, transcriber, subscriptions, onOpen } = options;
   const { phase, title, channel, watchId, quality } = state;
   const hasNothing = phase === 'absent' || phase === 'blocked';
 
@@ -43,7 +42,7 @@ export function videoStudy(options: VideoStudyOptions): StudyPageSource {
       <ChannelVideos {...{ channel, watchId, subscriptions, onOpen }} reader={bridge.reader} />
     ) : undefined,
     actions: <IconButton icon="external" label="在浏览器打开" onClick={openInBrowser} />,
-    tag: <TrackChooser view={view} store={study.store} transcriber={transcriber} />,
+    tag: <TrackChooser view={view} transcriber={transcriber} />,
     quality: quality && quality.levels.length > 1 ? { ...quality, pick: view.setQuality } : null,
   };
 }

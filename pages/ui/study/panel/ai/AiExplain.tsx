@@ -1,5 +1,5 @@
 import { Button, Icon, IconButton, Skeleton, studyLangProps, useObservable } from '../../../kit';
-import type { StudyStore } from '../../../stores/study';
+import { useStudy, useStudyState } from '../../../session';
 import styles from './AiExplain.module.css';
 import type { AiExplainer, AiQuestion, AiView } from './aiExplainer';
 import { questionAbout } from './lineQuestion';
@@ -7,13 +7,13 @@ import { markParts } from './markParts';
 
 interface AiExplainProps {
   readonly ai: AiExplainer;
-  readonly store: StudyStore;
 }
 
 /** Asks about the line on show, and shows what the AI says. */
-export function AiExplain({ ai, store }: AiExplainProps) {
+export function AiExplain({ ai }: AiExplainProps) {
+  const { store } = useStudy();
   const view = useObservable(ai);
-  const hasLine = useObservable(store, ({ list }) => list.cues[list.active] !== undefined);
+  const hasLine = useStudyState(({ list }) => list.cues[list.active] !== undefined);
   function ask() {
     const question = questionAbout(store.get(), store.get().list.active);
     if (question) ai.explain(question);

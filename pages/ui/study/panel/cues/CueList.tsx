@@ -1,7 +1,8 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
 import { type KeyboardEvent, type MouseEvent, useCallback, useMemo, useRef, useState } from 'react';
 import type { Cue } from '../../../../../src/core/cue';
-import { placeAtPoint, placeBeside, useObservable } from '../../../kit';
+import { placeAtPoint, placeBeside } from '../../../kit';
+import { useStudy, useStudyState } from '../../../session';
 import { useFollow } from '../../line/useFollow';
 import styles from './CueList.module.css';
 import { CueMenu, type CueMenuProps, type MenuPlace } from './CueMenu';
@@ -23,11 +24,11 @@ const guessHeight = (text: string, width: number) =>
 
 /** The whole script, to read and to jump in. */
 export function CueList(props: CueMenuProps) {
-  const { store, emit } = props;
-  const cues = useObservable(store, ({ list }) => list.cues);
-  const analyses = useObservable(store, ({ list }) => list.analyses);
-  const active = useObservable(store, ({ list }) => list.active);
-  const savedCues = useObservable(store, ({ list }) => list.savedCues);
+  const { emit } = useStudy();
+  const cues = useStudyState(({ list }) => list.cues);
+  const analyses = useStudyState(({ list }) => list.analyses);
+  const active = useStudyState(({ list }) => list.active);
+  const savedCues = useStudyState(({ list }) => list.savedCues);
   const saved = useMemo(() => new Set(savedCues), [savedCues]);
 
   const list = useRef<HTMLDivElement>(null);

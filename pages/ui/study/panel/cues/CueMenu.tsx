@@ -4,8 +4,8 @@ import { refTimeOf } from '../../../../../src/core/referenceTime';
 import { SAVE_VERB } from '../../../../../src/i18n';
 import { isJapanese } from '../../../../../src/settings/langPacks';
 import { Menu, MenuDivider, MenuItem, useObservable, useStudyLang, useUiLang } from '../../../kit';
-import type { StudyHost } from '../../../session';
-import { type ExplainModel, panelTabsStore, type StudyStore } from '../../../stores/study';
+import { useStudy } from '../../../session';
+import { type ExplainModel, panelTabsStore } from '../../../stores/study';
 import { addAnnotationReport } from '../../../stores/studyRecords';
 import type { AiExplainer } from '../ai/aiExplainer';
 import { questionAbout } from '../ai/lineQuestion';
@@ -14,8 +14,6 @@ import { questionAbout } from '../ai/lineQuestion';
 export type MenuPlace = ComponentProps<typeof Menu>['place'];
 
 export interface CueMenuProps {
-  readonly store: StudyStore;
-  readonly emit: StudyHost['emit'];
   readonly explain: ExplainModel | undefined;
   readonly ai: AiExplainer;
   /** Makes a picture of a line to share. */
@@ -42,7 +40,8 @@ export function CueMenu({
   readonly clipboard: Clipboard | undefined;
   readonly onClose: () => void;
 }) {
-  const { store, emit, explain, ai, onShare } = props;
+  const { store, emit } = useStudy();
+  const { explain, ai, onShare } = props;
   const studyLang = useStudyLang();
   const uiLang = useUiLang();
   const hasExplanations = useObservable(panelTabsStore).includes('explain');

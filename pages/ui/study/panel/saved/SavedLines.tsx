@@ -1,7 +1,7 @@
 import { SYNC_VERB } from '../../../../../src/i18n';
 import type { SavedLine } from '../../../../../src/saved';
 import { Button, HelpMark, useUiLang } from '../../../kit';
-import type { StudyCommands } from '../../../session';
+import { useStudy } from '../../../session';
 import type { SavedContext } from '../../../stores/study';
 import { LineGroups } from './LineGroups';
 import styles from './SavedTab.module.css';
@@ -11,11 +11,11 @@ import { NOT_FOUND_TEXT } from './texts';
 interface SavedLinesProps {
   readonly lines: readonly SavedLine[];
   readonly context: SavedContext;
-  readonly emit: Pick<StudyCommands, 'lineOpen' | 'lineRemove' | 'linesSync'>;
 }
 
 /** The lines that the learner saved. */
-export function SavedLines({ lines, context, emit }: SavedLinesProps) {
+export function SavedLines({ lines, context }: SavedLinesProps) {
+  const { emit } = useStudy();
   const { current, synced, blocked, missing } = context;
   const isMissing = (line: SavedLine) => isSavedFrom(current, line) && missing.includes(line.id);
 

@@ -1,18 +1,13 @@
 import { useState } from 'react';
 import type { SavedLine, SavedWord } from '../../../../../src/saved';
-import { PillTabs, Segmented, useObservable } from '../../../kit';
-import type { StudyCommands } from '../../../session';
-import type { ListSegment, SavedContext, StudyStore } from '../../../stores/study';
+import { PillTabs, Segmented } from '../../../kit';
+import { useStudy, useStudyState } from '../../../session';
+import type { ListSegment, SavedContext } from '../../../stores/study';
 import { SavedLines } from './SavedLines';
 import styles from './SavedTab.module.css';
 import { SavedWords } from './SavedWords';
 import { StuckLines } from './StuckLines';
 import { isSavedFrom } from './savedGroups';
-
-interface SavedTabProps {
-  readonly store: StudyStore;
-  readonly emit: StudyCommands;
-}
 
 const SEGMENTS = [
   { id: 'lines', label: '句子' },
@@ -34,8 +29,9 @@ const NO_CONTEXT: SavedContext = {
 };
 
 /** What the learner kept, of this episode or of all. */
-export function SavedTab({ store, emit }: SavedTabProps) {
-  const list = useObservable(store, (state) => state.list);
+export function SavedTab() {
+  const { emit } = useStudy();
+  const list = useStudyState((state) => state.list);
   const { segment, lines, words, stuck, stuckRunning } = list;
   const context = list.ctx ?? NO_CONTEXT;
   const { current } = context;
@@ -57,19 +53,10 @@ export function SavedTab({ store, emit }: SavedTabProps) {
           <Segmented label="收藏范围" choices={SCOPES} value={scope} onChoose={setScope} />
         )}
       </div>
-      {segment === 'lines' && (
-        <SavedLines lines={lines.filter(isHere)} context={context} emit={emit} />
-      )}
-      {segment === 'words' && (
-        <SavedWords words={words.filter(isHere)} context={context} emit={emit} />
-      )}
+      {segment === 'lines' && <SavedLines lines={lines.filter(isHere)} context={context} />}
+      {segment === 'words' && <SavedWords words={words.filter(isHere)} context={context} />}
       {segment === 'stuck' && (
-        <StuckLines
-          lines={stuck.filter(isHere)}
-          current={current}
-          isRunning={stuckRunning}
-          emit={emit}
-        />
+        <StuckLines lines={stuck.filter(isHere)} current={current} isRunning={stuckRunning} />
       )}
     </>
   );

@@ -14,7 +14,7 @@ import {
   useStudyLang,
   useUiLang,
 } from '../../../kit';
-import type { StudyCommands } from '../../../session';
+import { useStudy } from '../../../session';
 import type { SavedContext } from '../../../stores/study';
 import styles from './SavedTab.module.css';
 import word from './SavedWords.module.css';
@@ -24,7 +24,6 @@ import { NOT_FOUND_TEXT } from './texts';
 interface SavedWordsProps {
   readonly words: readonly SavedWord[];
   readonly context: SavedContext;
-  readonly emit: Pick<StudyCommands, 'savedOpen' | 'savedRemove'>;
 }
 
 /** The words that the learner saved, the newest first. */
@@ -43,7 +42,7 @@ const USUAL_HEIGHT = 84;
 const OVERSCAN = 10;
 
 /** There can be thousands: only those in sight are there. */
-function WordList({ words, context, emit }: SavedWordsProps) {
+function WordList({ words, context }: SavedWordsProps) {
   const list = useRef<HTMLUListElement>(null);
   const rows = useVirtualizer<Element, HTMLLIElement>({
     count: words.length,
@@ -67,7 +66,6 @@ function WordList({ words, context, emit }: SavedWordsProps) {
               key={key}
               saved={saved}
               context={context}
-              emit={emit}
               index={index}
               count={words.length}
               measure={rows.measureElement}
@@ -97,7 +95,8 @@ interface SavedWordItemProps extends Omit<SavedWordsProps, 'words'> {
   readonly measure: (row: HTMLLIElement | null) => void;
 }
 
-function SavedWordItem({ saved, context, emit, index, count, measure }: SavedWordItemProps) {
+function SavedWordItem({ saved, context, index, count, measure }: SavedWordItemProps) {
+  const { emit } = useStudy();
   useUiLang();
   const { id, lemma, reading, gloss, sentence, episodeTitle, ms, lang = 'ja' } = saved;
   const row = useRef<HTMLLIElement>(null);

@@ -1,6 +1,6 @@
 import type { StuckLine } from '../../../../../src/saved';
 import { Button } from '../../../kit';
-import type { StudyCommands } from '../../../session';
+import { useStudy } from '../../../session';
 import { LineGroups } from './LineGroups';
 import styles from './SavedTab.module.css';
 import { isSavedFrom } from './savedGroups';
@@ -10,11 +10,11 @@ interface StuckLinesProps {
   readonly current: string | null;
   /** They are being played in a row. */
   readonly isRunning: boolean;
-  readonly emit: Pick<StudyCommands, 'stuckOpen' | 'stuckRemove' | 'stuckPlay'>;
 }
 
 /** The lines that gave the learner trouble. */
-export function StuckLines({ lines, current, isRunning, emit }: StuckLinesProps) {
+export function StuckLines({ lines, current, isRunning }: StuckLinesProps) {
+  const { emit } = useStudy();
   const here = lines.filter((line) => isSavedFrom(current, line));
   return (
     <>
