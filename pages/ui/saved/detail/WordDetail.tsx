@@ -69,9 +69,7 @@ export function WordDetail({ word, point, colors }: WordDetailProps) {
 }
 
 function Meaning({ word }: { readonly word: SavedWord }) {
-  const { lemma, pos, gloss, lang } = word;
-  // English words are explained in Chinese, Japanese ones in English.
-  const glossLang = lang === 'en' ? 'zh-Hans' : 'en';
+  const { lemma, pos, gloss } = word;
   const entry = useWordEntry(word);
   const chinese = chineseMeaning(useChineseGlosses(), word);
   const spellings =
@@ -105,17 +103,12 @@ function Meaning({ word }: { readonly word: SavedWord }) {
         </p>
       )}
       {saved && (
-        <p lang={glossLang} data-i18n-content="" className={styles.gloss}>
+        <p data-i18n-content="" className={styles.gloss}>
           {saved}
         </p>
       )}
       {others.length > 0 && (
-        <ol
-          lang={glossLang}
-          data-i18n-content=""
-          className={styles.senses}
-          data-many={others.length > 1}
-        >
+        <ol lang="en" data-no-i18n="" className={styles.senses} data-many={others.length > 1}>
           {others.map((sense) => (
             <li key={sense}>{sense}</li>
           ))}
