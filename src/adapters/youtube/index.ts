@@ -26,6 +26,8 @@ import { createTrackLoader } from './trackLoader';
 
 /** Shorter than anybody can leave a video and come back to it. */
 const CHECK_MS = 100;
+/** The site's own, on each of its pages. */
+const ARRIVED_EVENT = 'yt-navigate-finish';
 const WAIT_NOTICE_MS = 3000;
 const YT_ACTIVE_ATTR = 'data-kiv-yt-active';
 export interface YoutubeAdapterDeps {
@@ -181,7 +183,8 @@ export function createYoutubeAdapter(
     (message) => {
       const { videoId, tracks } = message;
       const key = `${videoId}|${tracks.map(({ lang, kind }) => `${lang}:${kind}`).join(',')}`;
-      if (key === current) return;
+      // The learner may have left the video while they were held back.
+      if (key === current || watchId() !== videoId) return;
       current = key;
       lastMessage = message;
       void load(message);
@@ -239,6 +242,8 @@ export function createYoutubeAdapter(
     onAbsent: absences.add,
     start() {
       addEventListener('message', hear);
+      // On a busy machine the next check comes late.
+      document.addEventListener(ARRIVED_EVENT, check);
       timer = setInterval(check, CHECK_MS);
       askForTracks();
     },
@@ -246,6 +251,7 @@ export function createYoutubeAdapter(
       isStopped = true;
       loadSeq += 1;
       removeEventListener('message', hear);
+      document.removeEventListener(ARRIVED_EVENT, check);
       clearInterval(timer);
     },
     reload() {
