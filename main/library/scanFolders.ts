@@ -1,7 +1,5 @@
 // Looks through library folders and tells what one entry is: a show, a season, a film.
-import { readdir, stat } from 'node:fs/promises';
 import { basename, join, relative, sep } from 'node:path';
-import pLimit from 'p-limit';
 import { compareNames, isCoverName, kindOf, pairSubtitles, stemOf } from '../../src/local/episodes';
 import {
   cleanSection,
@@ -16,30 +14,13 @@ import {
   showOfSeason,
   stripSeason,
 } from '../../src/local/mediaLibrary';
+import { createFolderReader, type Folder } from './folderReader';
 
 const MAX_DEPTH = 5;
 const MAX_SHOWS = 2000;
-const FOLDERS_AT_ONCE = 8;
 const PROGRESS_EVERY = 10;
 
-const SYSTEM_DIRS = new Set(['$recycle.bin', 'system volume information']);
-const isSkipped = (name: string) =>
-  name.startsWith('.') ||
-  SYSTEM_DIRS.has(name.toLowerCase()) ||
-  /\.(app|photoslibrary)$/.test(name);
-
 const isMedia = (name: string) => ['video', 'audio'].includes(kindOf(name) ?? '');
-
-interface Folder {
-  readonly path: string;
-  readonly name: string;
-  readonly files: readonly string[];
-  readonly dirs: readonly string[];
-  /** Paths of the films and recordings that lie in it directly. */
-  readonly media: readonly string[];
-  /** The same with their subtitles. */
-  readonly playable: readonly string[];
-}
 
 /** The files of one season, wherever in its folder they lie. */
 interface Season {
@@ -52,69 +33,18 @@ type Found = Omit<LibraryShow, 'root' | 'section'>;
 
 const countMedia = (paths: readonly string[]) => paths.filter(isMedia).length;
 
+const coverOf = ({ path, files }: Folder) => {
+  const cover = files.find((name) => kindOf(name) === 'image' && isCoverName(name));
+  return cover === undefined ? null : join(path, cover);
+};
+
 /** Finds the shows of one library folder. Null for a folder that cannot be read. */
 async function scanRoot(
   root: string,
   onFound: (count: number) => void,
 ): Promise<LibraryShow[] | null> {
-  const limit = pLimit(FOLDERS_AT_ONCE);
-  const folders = new Map<string, Promise<Folder | null>>();
+  const { read, readAll, timeOf } = createFolderReader();
   let found = 0;
-
-  const timeOf = (path: string) =>
-    limit(() =>
-      stat(path).then(
-        ({ mtimeMs }) => mtimeMs,
-        () => 0,
-      ),
-    );
-
-  const isFolder = (path: string) =>
-    stat(path).then(
-      (entry) => entry.isDirectory(),
-      () => false,
-    );
-
-  async function readFolder(path: string): Promise<Folder | null> {
-    try {
-      const entries = await readdir(path, { withFileTypes: true });
-      const files: string[] = [];
-      const dirs: string[] = [];
-      for (const entry of entries) {
-        if (isSkipped(entry.name)) continue;
-        // A link counts as what it points to.
-        const isDir = entry.isSymbolicLink()
-          ? await isFolder(join(path, entry.name))
-          : entry.isDirectory();
-        (isDir ? dirs : files).push(entry.name);
-      }
-      const prefix = path.endsWith(sep) ? path : path + sep;
-      const media: string[] = [];
-      const playable: string[] = [];
-      for (const name of files.sort(compareNames)) {
-        const kind = kindOf(name);
-        if (kind !== 'video' && kind !== 'audio' && kind !== 'subtitle') continue;
-        const file = prefix + name;
-        playable.push(file);
-        if (kind !== 'subtitle') media.push(file);
-      }
-      return { path, name: rootLabel(path), files, dirs: dirs.sort(compareNames), media, playable };
-    } catch {
-      return null;
-    }
-  }
-
-  /** Each folder is read once, also when it cannot be read. */
-  function read(path: string): Promise<Folder | null> {
-    const known = folders.get(path) ?? limit(() => readFolder(path));
-    folders.set(path, known);
-    return known;
-  }
-
-  async function readAll(folder: Folder): Promise<Folder[]> {
-    const all = await Promise.all(folder.dirs.map((name) => read(join(folder.path, name))));
-    return all.filter((each) => each !== null);
-  }
 
   function add(show: Found): Found {
     found++;
@@ -123,11 +53,6 @@ async function scanRoot(
   }
 
   const isFull = () => found >= 2 * MAX_SHOWS;
-
-  const coverOf = ({ path, files }: Folder) => {
-    const cover = files.find((name) => kindOf(name) === 'image' && isCoverName(name));
-    return cover === undefined ? null : join(path, cover);
-  };
 
   async function folderShow(
     folder: Folder,
