@@ -1,4 +1,5 @@
 // Brings in the tables of a language when it is first needed, once per process or page.
+import { shareRun } from '../state/sharedRun';
 import { loadHant, toHant } from './hant';
 import { type ExtraUiLang, htmlLang, isExtraUiLang, type UiLang } from './languages';
 import type { LocaleTable } from './localeTable';
@@ -37,15 +38,10 @@ export const isUiLangReady = (lang: UiLang) => ready.has(lang);
 /** Overlapping loads share one; after a failure the next call tries again. */
 function loadOnce(lang: UiLang, load: () => Promise<void>): Promise<void> {
   if (ready.has(lang)) return Promise.resolve();
-  const pending =
-    loading.get(lang) ??
-    load()
-      .then(() => {
-        ready.add(lang);
-      })
-      .finally(() => loading.delete(lang));
-  loading.set(lang, pending);
-  return pending;
+  return shareRun(loading, lang, async () => {
+    await load();
+    ready.add(lang);
+  });
 }
 
 const loadEn = () =>

@@ -8,3 +8,16 @@ export function sharedRun<T>(run: () => Promise<T>): () => Promise<T> {
     return running;
   };
 }
+
+/** The same for runs that differ by a key. `running` has those that are under way. */
+export function shareRun<Key, T>(
+  running: Map<Key, Promise<T>>,
+  key: Key,
+  run: () => Promise<T>,
+): Promise<T> {
+  const known = running.get(key);
+  if (known) return known;
+  const started = run().finally(() => running.delete(key));
+  running.set(key, started);
+  return started;
+}

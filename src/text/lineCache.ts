@@ -1,4 +1,5 @@
 // no-i18n: put together from pieces; the one that a user may see has a row as a whole
+import { shareRun } from '../state/sharedRun';
 import { withTimeout } from '../state/withTimeout';
 
 const TIMEOUT_MS = 3000;
@@ -47,16 +48,8 @@ export function createLineCache<T>(store: LineCacheStore<T>, label: string): Lin
   }
 
   return {
-    getOrMake(key, lineCount, make) {
-      const name = `${lineCount} ${key}`;
-      const pending =
-        running.get(name) ??
-        getOrMake(key, lineCount, make).finally(() => {
-          running.delete(name);
-        });
-      running.set(name, pending);
-      return pending;
-    },
+    getOrMake: (key, lineCount, make) =>
+      shareRun(running, `${lineCount} ${key}`, () => getOrMake(key, lineCount, make)),
     clear: () => withTimeout(store.clear(), TIMEOUT_MS, `${label}清除`),
   };
 }

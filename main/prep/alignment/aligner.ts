@@ -9,6 +9,7 @@ import { cuesToVtt, parseVtt } from '../../../src/core/subtitles';
 import { replaceFile } from '../../../src/data/durableFiles';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
+import { shareRun } from '../../../src/state/sharedRun';
 import type { SignatureOf } from './audioSigner';
 
 export interface AlignedFiles {
@@ -95,11 +96,7 @@ export function createAligner({ signatureOf }: { readonly signatureOf: Signature
         console.warn('[Tessaline] 标准版校验值没记上：', files.playable, error);
       }
     };
-    const known = recordings.get(files.dir);
-    if (known) return known;
-    const recording = record().finally(() => recordings.delete(files.dir));
-    recordings.set(files.dir, recording);
-    return recording;
+    return shareRun(recordings, files.dir, record);
   }
 
   /** The transcript in standard time. */

@@ -3,6 +3,7 @@ import { mkdir, readdir, stat } from 'node:fs/promises';
 import { dirname, join, parse } from 'node:path';
 import { findSoundIn, soundTracksOf } from '../../../src/local/soundTracks';
 import type { FilmCopies, PreparedFiles } from '../../../src/reader/records';
+import { shareRun } from '../../../src/state/sharedRun';
 import { withNearbySubs } from '../../nearbySubs';
 import { folderNameOf, isFilled, touch } from '../files';
 import { freeBytes, isDiskFull } from './diskSpace';
@@ -93,11 +94,7 @@ export function createAudioFixer(deps: AudioFixerDeps): AudioFixer {
       return { ok: false, reason: `这个文件的音轨（${codec}）转不了` };
 
     const copy = join(dir, await folderNameOf(file), copyName(file, track));
-    const making =
-      running.get(copy) ??
-      makeCopy(file, track, copy, durationMs).finally(() => running.delete(copy));
-    running.set(copy, making);
-    return making;
+    return shareRun(running, copy, () => makeCopy(file, track, copy, durationMs));
   }
 
   return {

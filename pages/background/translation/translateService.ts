@@ -1,5 +1,6 @@
 import { STILL_RUNNING } from '../../../src/platform/browser/callBackground';
 import { createPause } from '../../../src/state/pause';
+import { shareRun } from '../../../src/state/sharedRun';
 import type { GoogleLines } from '../../../src/text/katakana';
 import {
   DEFAULT_TRANSLATE_CONFIG,
@@ -140,18 +141,9 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
     }, request.ahead);
   }
 
-  /** Whoever asks the same while it is being translated gets the same answer. */
-  function share(key: string, work: () => Promise<TranslateReply>): Promise<TranslateReply> {
-    const found = running.get(key);
-    if (found) return found;
-    const started = work().finally(() => running.delete(key));
-    running.set(key, started);
-    return started;
-  }
-
   async function translateWithKey(config: TranslateConfig, request: TranslateRequest) {
     const key = await translateCacheKey(config, request);
-    return share(key, async () => {
+    return shareRun(running, key, async () => {
       const [kept] = await cache.getMany([key]);
       if (kept !== undefined) {
         noteUsage(request.episode, config, { cached: 1 });
@@ -178,7 +170,7 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
     // The line may have been translated with others.
     if (request.task === 'translate') cached.push(officialCacheKey(request, request.text));
     const keys = await Promise.all(cached);
-    return share(keys[0] ?? '', async () => {
+    return shareRun(running, keys[0] ?? '', async () => {
       const kept = (await cache.getMany(keys)).find((text) => text !== undefined);
       if (kept !== undefined) {
         noteUsage(request.episode, config, { cached: 1 });

@@ -1,5 +1,6 @@
 import { storageItem } from '../../../../src/platform/browser/storageItem';
 import type { Settings } from '../../../../src/settings/settings';
+import { loadOnce } from '../../../../src/state/loadOnce';
 import { createObservable, type WritableObservable } from '../../../../src/state/observable';
 
 /** Below the picture, or over it. */
@@ -26,7 +27,6 @@ export function createCinemaSetting(
 ): CinemaSetting {
   const flag = storageItem<unknown>('local:desktopCinema', { fallback: false });
   let isOn = false;
-  let loading: Promise<void> | undefined;
 
   const settle = () => override.set(isOn ? 'overlay' : 'below');
 
@@ -44,10 +44,7 @@ export function createCinemaSetting(
   }
 
   return {
-    load() {
-      loading ??= read();
-      return loading;
-    },
+    load: loadOnce(read),
     async set(on) {
       isOn = on;
       settle();
