@@ -70,7 +70,7 @@ describe('in the shipped files', () => {
     ['Can you pass the salt?', 'pass', 'pass', 'pæs', 'v. 递'],
     ['My phone died again.', 'died', 'die', 'daɪ', 'vi. 没电'],
     ['They made a record profit.', 'record', 'record', 'ˈrekərd', 'adj. 创纪录的'],
-    ['Summer break starts on Friday.', 'break', 'break', 'breɪk', 'n. 休息'],
+    ['Lunch break starts at one.', 'break', 'break', 'breɪk', 'n. 休息'],
     ['She made me tidy my room.', 'tidy', 'tidy', 'ˈtaɪdi', 'v. 收拾'],
     ['Is this seat free?', 'free', 'free', 'friː', 'adj. 空着的'],
     ['Freeze! Police!', 'Police', 'police', 'pəˈliːs', 'n. 警察'],
