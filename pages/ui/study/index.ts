@@ -19,7 +19,7 @@ export type { ParkedStudy } from './nowPlaying/StudyNowBar';
 export { closeWithLines, createAiExplainer, LearningPanel } from './panel';
 export type { StudyPageParts, StudyPagePlace } from './StudyFrame';
 export { StudyPage } from './StudyPage';
-export { GLOBAL_TOGGLE_EVENT, PANEL_OUT_EVENT } from './studyEvents';
+export { APPEARANCE_EVENT, GLOBAL_TOGGLE_EVENT, PANEL_OUT_EVENT } from './studyEvents';
 export type { StudyPageSource } from './studyPageSource';
 export { subtitleBarStyle } from './subtitles/subtitleBarStyle';
 export { Translation, TranslationLine } from './subtitles/TranslationLine';

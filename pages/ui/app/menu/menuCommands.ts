@@ -3,14 +3,10 @@ import type { FolderShelf, Navigation, SearchField } from '../../frame';
 import { isModalOpen, togglePlayback } from '../../kit';
 import type { AppHost } from '../../session';
 import type { SettingsPanel } from '../../settings';
-import {
-  APPEARANCE_EVENT,
-  type AppearanceStore,
-  appearancePopovers,
-} from '../../stores/appearance';
+import { type AppearanceStore, appearancePopovers } from '../../stores/appearance';
 import type { ReaderStore } from '../../stores/reader';
 import { gateFlashText, type StudyStore } from '../../stores/study';
-import { GLOBAL_TOGGLE_EVENT, PANEL_OUT_EVENT } from '../../study';
+import { APPEARANCE_EVENT, GLOBAL_TOGGLE_EVENT, PANEL_OUT_EVENT } from '../../study';
 import type { SidebarSwitch } from '../sidebarSwitch';
 import type { SubscribeScreens } from '../subscribe/subscribeScreens';
 

@@ -16,7 +16,7 @@ export {
   withinStage,
 } from './floatSettings';
 export { type FloatTheme, floatThemeOf, floatThemes } from './floatThemes';
-export { APPEARANCE_EVENT, appearancePopovers } from './popoverCount';
+export { appearancePopovers } from './popoverCount';
 export {
   type SecondaryLineMode,
   secondaryLineModes,

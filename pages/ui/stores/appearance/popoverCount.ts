@@ -1,6 +1,3 @@
-/** Opens the appearance popover of the study view or article that is shown. */
-export const APPEARANCE_EVENT = 'tessaline:appearance';
-
 export interface PopoverCount {
   /** A popover is there to be opened. Returns its undo. */
   add(): () => void;

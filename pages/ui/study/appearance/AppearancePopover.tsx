@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { HelpMark, IconButton, Popover, Segmented, useObservable, useStudyLang } from '../../kit';
 import {
-  APPEARANCE_EVENT,
   type AppearanceSettings,
   appearancePopovers,
   type SecondaryLineMode,
@@ -9,6 +8,7 @@ import {
   secondaryModeOf,
   secondaryModePatch,
 } from '../../stores/appearance';
+import { APPEARANCE_EVENT, usePageEvent } from '../studyEvents';
 import styles from './Appearance.module.css';
 import { LookSample } from './LookSample';
 import { KanjiSlider, ReadingSizeSlider, readingSizeName } from './ReadingSliders';
@@ -24,15 +24,8 @@ export function AppearancePopover({ look, isArticle = false }: AppearancePopover
   const button = useRef<HTMLButtonElement>(null);
   const [isOpen, setIsOpen] = useState(false);
   const close = () => setIsOpen(false);
-  useEffect(() => {
-    const remove = appearancePopovers.add();
-    const open = () => setIsOpen(true);
-    addEventListener(APPEARANCE_EVENT, open);
-    return () => {
-      remove();
-      removeEventListener(APPEARANCE_EVENT, open);
-    };
-  }, []);
+  useEffect(appearancePopovers.add, []);
+  usePageEvent(APPEARANCE_EVENT, () => setIsOpen(true));
   return (
     <>
       <IconButton
