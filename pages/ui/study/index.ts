@@ -16,7 +16,7 @@ export { WordLine } from './line/WordLine';
 export { WordRows } from './line/WordRows';
 export { NowPlayingSlot } from './nowPlaying/NowPlayingSlot';
 export type { ParkedStudy } from './nowPlaying/StudyNowBar';
-export { closeWithLines, createAiExplainer, LearningPanel } from './panel';
+export { type AiExplainer, closeWithLines, createAiExplainer, LearningPanel } from './panel';
 export type { StudyPageParts, StudyPagePlace } from './StudyFrame';
 export { StudyPage } from './StudyPage';
 export { APPEARANCE_EVENT, GLOBAL_TOGGLE_EVENT, PANEL_OUT_EVENT } from './studyEvents';

@@ -1,0 +1,118 @@
+import type { Bridge } from '../../../src/bridge/channels';
+import { initUiLang } from '../../../src/i18n/dom';
+import { installBrowser } from '../../../src/platform/browser/browser';
+import { isMacos } from '../../../src/platform/desktopPlatform';
+import { loadSettings, saveSettings, watchSettings } from '../../../src/settings/settingsStore';
+import { createObservable } from '../../../src/state/observable';
+import { applyDesktopMtDefault } from '../../../src/translation';
+import { createNavigation, createOpener, type Navigation } from '../frame';
+import { startLens } from '../lens';
+import { reportUiErrors } from '../session';
+import { createSettingsPanel } from '../settings';
+import { createSettingsView } from '../stores/settingsView';
+import { settingsOverlayLink } from '../stores/study';
+import { loadCinemaSetting } from '../stores/subtitlePlace';
+import { loadBlockedFeedHosts } from '../subscriptions';
+import { createFrame } from './createFrame';
+import { drawWindow } from './drawWindow';
+import { goOnFromWelcome } from './goOnFromWelcome';
+import { joinRooms } from './joinRooms';
+import { startLooks } from './looks';
+import { markSystem } from './markSystem';
+import { startMenu } from './menu/startMenu';
+import { startTray } from './menu/startTray';
+import { openRooms } from './rooms';
+import { chimeOnSaves } from './saveChime';
+import { createSidebarSwitch } from './sidebarSwitch';
+import { startAccount } from './startAccount';
+import { followTheme } from './theme';
+import { createUpdates } from './updates/createUpdates';
+import { watchPageLayout } from './watchPageLayout';
+import { watchTopBar } from './watchTopBar';
+
+/** Starts the application page: builds what lives as long as the page, and hands it to each other. */
+export function startUi(bridge: Bridge): void {
+  const { runtime } = installBrowser(bridge);
+  markSystem(bridge.platform, document);
+  const textsIn = initUiLang({ loadSettings, watchSettings });
+  reportUiErrors();
+  const settings = createSettingsView({ loadSettings, watchSettings });
+  const looks = startLooks(bridge, document.documentElement);
+  followTheme(document.documentElement, looks.appearance);
+
+  const settingsPanel = createSettingsPanel(bridge.toFront);
+  settingsPanel.subscribe(() =>
+    settingsOverlayLink.report(settingsPanel.get().isOpen, settingsPanel.close),
+  );
+  const person = startAccount(bridge, settingsPanel);
+  const { isSignedIn, isCovered } = person;
+
+  const navigation = createNavigation();
+  const notice = createObservable<string | null>(null);
+  navigation.subscribe(() => notice.set(null));
+  const opener = createOpener({ tell: notice.set });
+  const frame = createFrame({
+    bridge,
+    runtime,
+    settings,
+    looks,
+    person,
+    settingsPanel,
+    navigation,
+    opener,
+    tell: notice.set,
+    isPanelDrawer: () => pageLayout.get().layout.panel.mode === 'drawer',
+  });
+  const rooms = joinRooms(openRooms(frame), {
+    ...frame,
+    navigation,
+    opener,
+    isReady: loadCinemaSetting(),
+  });
+
+  const { store } = frame.study;
+  const sidebar = createSidebarSwitch({ navigation, study: store, window });
+  const pageLayout = watchPageLayout({ window, sidebar, settings: settingsPanel, study: store });
+  const topBar = watchTopBar(navigation);
+  openFirstPage(bridge, navigation);
+
+  void applyDesktopMtDefault();
+  void loadBlockedFeedHosts();
+  bridge.reader.onOpenSource((key) => navigation.go('reader', { kind: 'source', key }));
+  const bars = { sidebar, pageLayout, topBar };
+  startMenu(bridge, {
+    ...frame,
+    ...rooms,
+    ...bars,
+    saveSettings,
+    settingsPanel,
+    showShortcuts: frame.settingsTools.showShortcuts,
+    isCovered: isCovered.get,
+  });
+  const onMiniAct = startTray(bridge, { ...frame, ...rooms });
+  if (isMacos()) startLens({ lens: bridge.lens, settings, saveSettings, isSignedIn });
+  chimeOnSaves(() => looks.appearance.get().chime);
+
+  drawWindow(textsIn, frame, {
+    ...person,
+    ...rooms,
+    ...bars,
+    notice,
+    settings: settingsPanel,
+    updates: createUpdates(bridge),
+    onMiniAct,
+    onWelcomed() {
+      person.firstStart.end();
+      goOnFromWelcome(navigation, isCovered);
+    },
+  });
+}
+
+function openFirstPage(
+  { sample, startPage = sample ? 'local' : 'reader' }: Bridge,
+  navigation: Navigation,
+): void {
+  if (startPage === 'local') navigation.go('local');
+  else if (startPage === 'podcasts' && navigation.has('podcasts')) navigation.go('podcasts');
+  else navigation.go('reader', { kind: 'today' });
+}
