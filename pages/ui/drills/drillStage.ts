@@ -1,6 +1,8 @@
 import type { Cue } from '../../../src/core/cue';
-import type { MediaPlayer, PracticeSfx, RunningEpisode } from '../session';
-import type { TypingTarget } from './typing';
+import { isTextEpisode } from '../../../src/core/episode';
+import type { RubyBlock } from '../../../src/text/words';
+import type { MediaPlayer, PracticeSfx, RunningEpisode, Study } from '../session';
+import { type TypingTarget, typingTargetFor } from './typing';
 
 /** What the drills play on: the running episode, line by line. */
 export interface DrillStage {
@@ -18,4 +20,49 @@ export interface DrillStage {
   /** Shows the current line anew. */
   repaint(): void;
   readonly sound: PracticeSfx;
+}
+
+const SAME_FLASH_MS = 1500;
+
+/** `isWanted`: whether a line is drilled at all. */
+export function createDrillStage(
+  study: Study,
+  sound: PracticeSfx,
+  isWanted: (index: number) => boolean,
+): DrillStage {
+  const targets = new WeakMap<readonly RubyBlock[], TypingTarget>();
+  let lastFlash = { text: '', at: Number.NEGATIVE_INFINITY };
+
+  const cues = () => study.running()?.episode.primary.cues ?? [];
+
+  function targetOf(index: number): TypingTarget | undefined {
+    const running = study.running();
+    const blocks = running?.analyses.lineAt(index)?.blocks;
+    if (!blocks) return undefined;
+    const isText = isTextEpisode(running.episode.id);
+    const target = targets.get(blocks) ?? typingTargetFor(study.pack().id, blocks, isText);
+    targets.set(blocks, target);
+    return target;
+  }
+
+  return {
+    player: study.player,
+    playback: () => study.running()?.playback,
+    cues,
+    hasReadings: () => (study.running()?.analyses.whole() ?? null) !== null,
+    targetOf,
+    findTypable: (index) =>
+      cues().findIndex(
+        (_, at) => at >= index && isWanted(at) && (targetOf(at)?.units.length ?? 0) > 0,
+      ),
+    now: () => performance.now(),
+    flash(text, ms) {
+      const now = performance.now();
+      if (text === lastFlash.text && now - lastFlash.at < SAME_FLASH_MS) return;
+      lastFlash = { text, at: now };
+      study.flash(text, ms);
+    },
+    repaint: study.repaint,
+    sound,
+  };
 }

@@ -1,0 +1,32 @@
+import type { Drills } from '../session';
+import type { DrillSet } from './drillSet';
+import type { DrillStage } from './drillStage';
+
+/** What keys do to the drills. */
+export const drillKeys = (
+  { practice, dictation, shadowing, runner }: DrillSet,
+  { flash }: Pick<DrillStage, 'flash'>,
+): Pick<Drills, 'toggleLoop' | 'playTake' | 'micKey' | 'key' | 'flowStep'> => ({
+  toggleLoop() {
+    if (!dictation.isOn()) return false;
+    dictation.toggleLoop();
+    return true;
+  },
+  playTake: shadowing.playTake,
+  micKey() {
+    if (!shadowing.isOn()) return false;
+    shadowing.pressMic();
+    return true;
+  },
+  key(event) {
+    if (practice.key(event) || dictation.key(event)) return true;
+    if (event.key !== 'Escape' || !shadowing.isOn() || runner.isOn()) return false;
+    shadowing.stop();
+    return true;
+  },
+  flowStep(key) {
+    const isTaken = key === ']' ? runner.skipStep() : runner.replayCue();
+    if (isTaken) flash(key === ']' ? '学习流：跳过这一步' : '学习流：重来这一句');
+    return isTaken;
+  },
+});
