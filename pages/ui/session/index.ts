@@ -1,6 +1,6 @@
 export { audioOutput, holdOutput } from './audioOutput';
 export { displayOf } from './controls';
-export type { CreateDrills, DrilledLine, Drills } from './drills';
+export type { CreateDrills, Drills } from './drills';
 export { type AppHost, createAppHost } from './host/appHost';
 export type { DrillControl, StudyCommands } from './host/commands';
 export { StudyContext, useStudy, useStudyState } from './host/studyContext';
