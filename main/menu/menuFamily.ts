@@ -1,19 +1,17 @@
 import { app, dialog, ipcMain, shell } from 'electron';
 import { app as channels } from '../../src/bridge/channels/app';
-import { isRecord } from '../../src/outsideData/checks';
+import { isNumber, isRecord } from '../../src/outsideData/checks';
 import { deployment } from '../../src/settings/deployment';
 import type { HostFamily } from '../host';
-import { hearSend } from '../hostChannels';
+import { createHear } from '../hostChannels';
 import { isTrusted } from '../ipcGuard';
 import { mt } from '../uiLang';
 import { checkForUpdatesNow } from '../updater';
 import { installMenu, popUpMenu } from './appMenu';
 
 /** A point of the page, in pixels. */
-function readPoint([point]: readonly unknown[]): [{ x: number; y: number }] | null {
-  if (!isRecord(point) || !Number.isFinite(point.x) || !Number.isFinite(point.y)) return null;
-  return [{ x: Number(point.x), y: Number(point.y) }];
-}
+const isPoint = (value: unknown): value is { readonly x: number; readonly y: number } =>
+  isRecord(value) && isNumber(value.x) && isNumber(value.y);
 
 export const menu: HostFamily = {
   name: 'menu',
@@ -32,18 +30,13 @@ export const menu: HostFamily = {
           message: `Tessaline ${version}`,
         }),
     });
-    hearSend(
-      ipcMain,
-      channels.popupMenu,
-      {
-        accepts: (sender) => isTrusted(sender) && sender.sender === window()?.webContents,
-        read: readPoint,
-      },
-      ([{ x, y }]) => {
-        const shown = window();
-        if (shown) popUpMenu(shown, x, y);
-      },
-    );
+    const hear = createHear(ipcMain, {
+      accepts: (sender) => isTrusted(sender) && sender.sender === window()?.webContents,
+    });
+    hear(channels.popupMenu, [isPoint], ({ x, y }) => {
+      const shown = window();
+      if (shown) popUpMenu(shown, x, y);
+    });
     return undefined;
   },
 };
