@@ -1,0 +1,151 @@
+import type { SubtitleTime } from '../../../../src/core/times';
+import type { WritableObservable } from '../../../../src/state/observable';
+import type { SourceHandle } from '../desktopLibrary';
+import type { LocalLibrary } from '../localLibrary';
+import type { LocalSources, OpenedSource, OpenFailure, OpenResult } from '../localSources';
+import type { LocalPlayerState } from './playerState';
+import { type RecentSources, sourceTitle } from './recentSources';
+import { readCover, readRecords } from './sourceFacts';
+import type { SourceRun } from './sourceRun';
+
+interface OpenOptions {
+  /** The recent source that is opened again. */
+  readonly recentId?: string;
+  /** Where the episode begins, instead of where it was left. */
+  readonly ms?: SubtitleTime | undefined;
+}
+
+/** Finds sources and episodes, and shows them with the episode to go on with. */
+export interface SourceOpener {
+  /** Answers false when the learner chose nothing. */
+  open(find: () => Promise<OpenResult>, options?: OpenOptions): Promise<boolean>;
+  /** Looks for an episode of any source. Until it is opened, all stays as it is. */
+  findEpisode(episodeId: string): Promise<FoundEpisode>;
+}
+
+export type FoundEpisode =
+  /** Plays it at a time of its subtitles, or from where it was left. */
+  | { readonly ok: true; open(ms?: SubtitleTime): Promise<void> }
+  /** Null where something else was asked for meanwhile. */
+  | { readonly ok: false; readonly problem: string | null };
+
+interface OpenerDeps {
+  readonly library: LocalLibrary<SourceHandle>;
+  readonly sources: LocalSources;
+  readonly recent: RecentSources;
+  readonly run: SourceRun;
+  readonly state: WritableObservable<LocalPlayerState>;
+  /** Whatever was asked for before counts no more. Answers whether that still holds for this. */
+  newRequest(): () => boolean;
+  tell(text: string): void;
+}
+
+export const FAILED = '没能打开，再试一次';
+const NOT_FOUND = '找不到这一集了，重新打开它所在的文件夹就能接着看';
+
+export const FAILURE_TEXTS: Readonly<Record<Exclude<OpenFailure, 'cancelled'>, string>> = {
+  denied: '没有拿到读取权限，点一下再试',
+  missing: '找不到这个文件夹了',
+  empty: '这个文件夹里没找到视频或音频',
+  emptyFiles: '这些文件里没有视频或音频',
+  archive: '压缩包要先解压',
+};
+
+export function createSourceOpener(deps: OpenerDeps): SourceOpener {
+  const { library, sources, recent, run, state, newRequest, tell } = deps;
+
+  async function open(
+    find: () => Promise<OpenResult>,
+    { recentId, ms }: OpenOptions = {},
+  ): Promise<boolean> {
+    const isNewest = newRequest();
+    if (state.get().view === 'open') state.patch({ openError: null });
+    try {
+      const result = await find();
+      if (result.ok) {
+        await enter(result.source, isNewest, { ms });
+        return true;
+      }
+      const { reason } = result;
+      if (reason === 'cancelled') return false;
+      if (isNewest()) tell(FAILURE_TEXTS[reason]);
+      if (reason === 'missing' && recentId !== undefined) {
+        recent.markMissing(recentId);
+        await recent.refresh();
+      }
+    } catch (error) {
+      console.warn('[Tessaline] 打开本地文件失败：', error);
+      if (isNewest()) tell(FAILED);
+    }
+    return true;
+  }
+
+  /** Shows a source that could be opened, with the episode that was asked for or the one to go on with. */
+  async function enter(
+    source: OpenedSource,
+    isNewest: () => boolean,
+    wanted?: { readonly id?: string; readonly ms: SubtitleTime | undefined },
+  ) {
+    const { record, episodes, chosen } = source;
+    const [records, coverUrl] = await Promise.all([
+      readRecords(library, source),
+      readCover(source),
+    ]);
+    if (!isNewest()) return;
+    recent.markFound(record.id);
+    const finished = new Set(records.filter(({ done }) => done).map(({ episodeId }) => episodeId));
+    run.open(source, finished);
+    state.patch({
+      view: 'play',
+      openError: null,
+      sourceName: sourceTitle(record),
+      sourceKind: record.kind,
+      coverUrl,
+    });
+    const first =
+      chosen.find(({ id }) => id === (wanted?.id ?? record.last?.episodeId)) ??
+      chosen.find(({ id }) => !finished.has(id)) ??
+      chosen[0];
+    run.play(first ? episodes.indexOf(first) : 0, wanted?.ms);
+    await recent.refresh();
+  }
+
+  async function findElsewhere(id: string): Promise<OpenedSource | string> {
+    const record = await library.getEpisode(id);
+    if (!record) return NOT_FOUND;
+    const result = await sources.openRecent(record.sourceId);
+    if (result.ok) {
+      return result.source.episodes.some((episode) => episode.id === id)
+        ? result.source
+        : NOT_FOUND;
+    }
+    if (result.reason === 'denied') return FAILURE_TEXTS.denied;
+    if (result.reason === 'missing') recent.markMissing(record.sourceId);
+    return NOT_FOUND;
+  }
+
+  return {
+    open,
+    async findEpisode(id) {
+      const isNewest = newRequest();
+      const index = run.source()?.episodes.findIndex((episode) => episode.id === id) ?? -1;
+      if (index >= 0) {
+        return {
+          ok: true,
+          async open(ms) {
+            const episode = run.playing();
+            if (index !== episode?.index) run.play(index, ms);
+            else if (ms !== undefined) episode.seek(ms);
+          },
+        };
+      }
+      const found = await findElsewhere(id).catch((error: unknown) => {
+        console.warn('[Tessaline] 找这一集失败：', error);
+        return FAILED;
+      });
+      if (!isNewest()) return { ok: false, problem: null };
+      if (typeof found === 'string') return { ok: false, problem: found };
+      return { ok: true, open: (ms) => enter(found, isNewest, { id, ms }) };
+    },
+  };
+}
