@@ -1,28 +1,31 @@
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
-import { app, nativeTheme, session } from 'electron';
-import { accounts } from './accounts';
-import { application } from './application';
-import { extras } from './extras/extras';
-import { grantReal } from './fileAccess';
-import { registerFileIpc } from './fileIpc';
+import { app, ipcMain, nativeTheme, session } from 'electron';
+import { vault } from '../src/bridge/channels/vault';
+import { trackCipher } from './account/cryptKey';
+import { withDevLogin } from './account/devLogin';
+import { createSecureStore, registerVaultIpc, systemCipher } from './account/secureStore';
+import { application } from './application/application';
+import { registerKvIpc } from './data/kvIpc';
+import { grantReal } from './files/fileAccess';
+import { registerFileIpc } from './files/fileIpc';
 import { globalSubtitles } from './globalSubtitles/globalSubtitles';
+import { openAnswersTo } from './guards/openAnswers';
+import { limitPermissions } from './guards/permissions';
 import type { HostFamily } from './host';
-import { interfaceUpdates } from './hotUi';
-import { registerKvIpc } from './kvIpc';
 import { lensFamily } from './lens/lensFamily';
 import { mediaLibrary } from './library/mediaLibrary';
+import { reloadWhenBuilt } from './lifecycle/watchPages';
 import { menu } from './menu';
-import { openAnswersTo } from './openAnswers';
-import { pageFiles } from './pageFiles';
-import { limitPermissions } from './permissions';
+import { pageFiles } from './pageFiles/pageFiles';
 import { growingFiles } from './prep';
 import { reader } from './reader/reader';
-import { shadow } from './shadow/shadow';
-import { stageWindow } from './stageWindow';
-import { updates } from './updater';
-import { videoSite } from './videoSite';
-import { reloadWhenBuilt } from './watchPages';
+import { shadow } from './recordings/shadow';
+import { extras } from './tray/extras';
+import { updates } from './updates/application';
+import { interfaceUpdates } from './updates/interface';
+import { stageWindow } from './youtube/stageWindow';
+import { videoSite } from './youtube/youtube';
 
 /** They start in this order, and each may rely on those before it. */
 export const families: readonly HostFamily[] = [
@@ -73,7 +76,17 @@ export const families: readonly HostFamily[] = [
       nativeTheme.on('updated', chrome.paintOverlays);
     },
   },
-  accounts,
+  // The secrets of the signed-in account, and the change from one account to another.
+  {
+    name: 'accounts',
+    start({ mode, kv, scopes, servicePage, tellApp }) {
+      const cipher = trackCipher(systemCipher).cipher;
+      const store = createSecureStore(kv, cipher, () => tellApp(vault.onFailed));
+      registerVaultIpc(ipcMain, mode.skipLogin ? withDevLogin(store) : store, servicePage.isSender);
+      scopes.register(ipcMain, servicePage.isSender);
+      if (mode.skipLogin) kv.set('local', { accountStatus: { state: 'signed-in' } });
+    },
+  },
   {
     name: 'film to try',
     start({ mode, env, grants }) {

@@ -1,14 +1,14 @@
 import type { BrowserWindow, Session } from 'electron';
 import type { EventChannel } from '../src/bridge/channel';
 import type { GlobalKeyId } from '../src/platform/globalKeys';
-import type { BackgroundPageHost } from './backgroundPage';
-import type { ChildWindow } from './childWindows';
-import type { Log } from './fileLog';
-import type { HandOver } from './handOver';
-import type { OpenData } from './openData';
-import type { OwnPageScripts } from './ownPage';
-import type { RunMode } from './runMode';
-import type { WindowChrome } from './windowChrome';
+import type { OpenData } from './account/openData';
+import type { Log } from './lifecycle/fileLog';
+import type { HandOver } from './lifecycle/handOver';
+import type { RunMode } from './lifecycle/runMode';
+import type { BackgroundPageHost } from './windows/backgroundPage';
+import type { ChildWindow } from './windows/childWindows';
+import type { OwnPageScripts } from './windows/ownPage';
+import type { WindowChrome } from './windows/windowChrome';
 
 /** What the host lends to its families. */
 export interface Host extends OpenData {

@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { createServices, type Services } from '../fixtures/services';
-import type { OwnedEventHub } from '../src/platform/browser/eventHub';
+import type { OwnedEventHub } from '../src/browser/eventHub';
 import { launchApp } from './support/launchApp';
 
 const email = 'anna@example.com';

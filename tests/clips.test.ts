@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
 import type { Clip } from '../src/clips';
-import type { StorageArea } from '../src/platform/browser/storageItem';
+import type { StorageArea } from '../src/storage/storageItem';
 import { openApp } from './support/openApp';
 
 declare const browser: { storage: { local: StorageArea } };

@@ -2,10 +2,10 @@ import { mkdirSync, mkdtempSync, readFileSync, rmSync, truncateSync, writeFileSy
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { DEV_USER } from '../main/devLogin';
-import { openReaderStore } from '../main/reader/store';
+import { DEV_USER } from '../main/account/devLogin';
+import { openKvStore } from '../main/data/kv';
+import { openReaderStore } from '../main/readerStore';
 import type { Bridge } from '../src/bridge/channels';
-import { openKvStore } from '../src/data/kv';
 import { launchApp, type RunningApp } from './support/launchApp';
 import { openApp } from './support/openApp';
 

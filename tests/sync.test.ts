@@ -2,7 +2,7 @@ import { copyFileSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { createServices, type Services } from '../fixtures/services';
-import { openKvStore } from '../src/data/kv';
+import { openKvStore } from '../main/data/kv';
 import { loadFlows, removeFlow, saveFlows } from '../src/flows';
 import {
   listSavedLines,

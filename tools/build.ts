@@ -69,13 +69,13 @@ async function buildHost({ chromium }: BuildChoices) {
 
 /** The host's worker threads, by the names it starts them with. */
 const THREADS = {
-  library: 'main/reader/store/libraryWorker.ts',
+  library: 'main/readerStore/libraryWorker.ts',
   texts: 'main/reader/texts/textWorker.ts',
   covers: 'main/reader/covers/coverWorker.ts',
-  books: 'main/reader/books/bookWorker.ts',
+  books: 'main/books/bookWorker.ts',
   mediaLibrary: 'main/library/scanWorker.ts',
   libraryWatch: 'main/library/watchWorker.ts',
-  filters: 'main/adblock/filterWorker.ts',
+  filters: 'main/youtube/adblock/filterWorker.ts',
 };
 
 async function buildThreads() {
@@ -107,7 +107,10 @@ const inPage: Plugin = {
   },
 };
 
-const PAGE_SCRIPTS = { app: 'page-scripts/app.ts', videoSite: 'page-scripts/videoSite.ts' };
+const PAGE_SCRIPTS = {
+  app: 'page-scripts/app.ts',
+  videoSite: 'page-scripts/youtube/viewScript.ts',
+};
 
 async function buildPageScripts() {
   await bundle({

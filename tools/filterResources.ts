@@ -2,7 +2,7 @@
 // signed in, so read what has changed before you commit.
 import { writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
-import { digestOf } from '../main/adblock/resources';
+import { digestOf } from '../main/youtube/adblock/resources';
 
 const FILE = 'packages/adblocker/assets/ublock-origin/resources.json';
 const COMMITS = `https://api.github.com/repos/ghostery/adblocker/commits?per_page=1&path=${FILE}`;
@@ -16,6 +16,6 @@ async function load(address: string): Promise<string> {
 const [{ sha }] = JSON.parse(await load(COMMITS)) as [{ sha: string }];
 const address = `https://raw.githubusercontent.com/ghostery/adblocker/${sha}/${FILE}`;
 const noted = { address, sha256: digestOf(await load(address)) };
-const target = fileURLToPath(new URL('../main/adblock/resources.json', import.meta.url));
+const target = fileURLToPath(new URL('../main/youtube/adblock/resources.json', import.meta.url));
 writeFileSync(target, `${JSON.stringify(noted, null, 2)}\n`);
 console.log(noted);

@@ -3,7 +3,7 @@ import { existsSync, readFileSync } from 'node:fs';
 import { dirname, join, normalize } from 'node:path';
 
 interface Room {
-  /** Path prefix of the files the rule is about; the longest match counts. */
+  /** Path prefix of the files the rule is about. */
   readonly files: string;
   /** Folders of ours that these files may import from. */
   readonly may: readonly string[];
@@ -15,55 +15,39 @@ const NODE = /^node:|^electron$/;
 
 const ROOMS: readonly Room[] = [
   { files: 'src/', may: ['src/'], never: /^node:|^electron$|^react/ },
-  { files: 'src/data/', may: ['src/'], never: /^electron$|^react/ },
-  { files: 'src/ui/', may: ['src/'], never: NODE },
   { files: 'main/', may: ['main/', 'src/'], never: /^react/ },
-  {
-    files: 'page-scripts/',
-    may: [
-      'page-scripts/',
-      'src/bridge/',
-      'src/core/',
-      'src/adapters/',
-      'src/features/',
-      'src/state/',
-      'src/outsideData/',
-      'src/ui/',
-      'src/i18n/',
-    ],
-    never: /^node:|^react/,
-  },
+  { files: 'page-scripts/', may: ['page-scripts/', 'src/'], never: /^node:|^react/ },
   { files: 'pages/background/', may: ['pages/background/', 'src/'], never: NODE },
   { files: 'pages/tokenizer/', may: ['pages/tokenizer/', 'src/'], never: NODE },
   { files: 'pages/ui/', may: ['pages/ui/', 'src/'], never: NODE },
   { files: 'chromium-desktop/', may: ['chromium-desktop/'], never: /^react/ },
 ];
 
-/** Inside the application page: each row may use the rows above it, and its own. */
-const PAGE_LAYERS: readonly (readonly string[])[] = [
-  ['kit', 'stores'],
-  ['session', 'drills', 'wordCard', 'subscriptions', 'listening', 'transcription', 'cards'],
-  ['study', 'shows'],
-  ['frame'],
-  [
-    'local',
-    'article',
-    'reader',
-    'youtube',
-    'books',
-    'discover',
-    'saved',
-    'share',
-    'search',
-    'lens',
-    'float',
-    'settings',
-    'account',
-    'sidebar',
-    'welcome',
+/** The folders and loose modules of a room: each row may use the rows above it, and its own. */
+const ROWS: Readonly<Record<string, readonly string[]>> = {
+  'src/': [
+    'state bytes outsideData textEncoding i18n',
+    'core platform storage background settings',
+    'text translation transcription speech practice insights youtube videoMask local reader saved flows studyRecords',
+    'bridge',
+    'browser account clips',
   ],
-  ['app'],
-];
+  'main/': [
+    'uiLang threads network guards bridge data lifecycle',
+    'files windows readerStore account',
+    'host',
+    'application books globalSubtitles lens library menu pageFiles prep reader recordings tray updates youtube',
+    'families index',
+  ],
+  'pages/ui/': [
+    'kit stores',
+    'session drills wordCard subscriptions listening transcription cards',
+    'study shows',
+    'frame',
+    'local article reader youtube books discover saved share search lens mini settings account sidebar welcome',
+    'app gallery index',
+  ],
+};
 
 /** Folders inside a room that outsiders enter by an index of their own: only pages can run them. */
 const SIDE_DOORS: readonly string[] = ['src/i18n/dom'];
@@ -73,9 +57,13 @@ const IMPORT =
 
 const isTest = (file: string) => /\.test\.tsx?$/.test(file);
 
-function layerOf(file: string): number {
-  const folder = file.match(/^pages\/ui\/([^/]+)\//)?.[1];
-  return folder ? PAGE_LAYERS.findIndex((layer) => layer.includes(folder)) : -1;
+/** The folder or loose module of a room that a path lies in: `main/prep/queue` → `main/`, `prep`. */
+function placeOf(path: string): { room: string; name: string; row: number } | undefined {
+  const room = Object.keys(ROWS).find((prefix) => path.startsWith(prefix));
+  const name = room && path.slice(room.length).match(/^[^/.]+/)?.[0];
+  if (!room || !name) return undefined;
+  const row = (ROWS[room] ?? []).findIndex((names) => names.split(' ').includes(name));
+  return { room, name, row };
 }
 
 /** The outermost folder with an index that holds `target` but not `file`: outsiders use the index. */
@@ -91,22 +79,24 @@ function closedRoomBetween(file: string, target: string, root: string): string |
   return undefined;
 }
 
-function brokenImportRules(file: string, text: string, root: string): string[] {
-  const room = ROOMS.filter((candidate) => file.startsWith(candidate.files)).sort(
-    (a, b) => b.files.length - a.files.length,
-  )[0];
+/** Which folders each folder imports from, with one file that does. */
+type Uses = Map<string, Map<string, string>>;
+
+function brokenImportRules(file: string, text: string, root: string, uses: Uses): string[] {
+  const room = ROOMS.find((candidate) => file.startsWith(candidate.files));
   if (!room) return [];
   const broken: string[] = [];
+  const from = placeOf(file);
+  if (from?.row === -1) broken.push(`${from.room}${from.name} has no row in tools/importRules.ts`);
   for (const match of text.matchAll(IMPORT)) {
     const source = match[1] ?? match[2] ?? '';
     // A worker's address is no import of its code.
-    if (source.endsWith('?worker&url')) continue;
+    if (source.endsWith('?worker&url') || isTest(file)) continue;
     if (!source.startsWith('.')) {
-      if (!isTest(file) && room.never?.test(source)) broken.push(`may not import "${source}"`);
+      if (room.never?.test(source)) broken.push(`may not import "${source}"`);
       continue;
     }
     const target = normalize(join(dirname(file), source)).replaceAll('\\', '/');
-    if (isTest(file)) continue;
     if (!room.may.some((folder) => `${target}/`.startsWith(folder))) {
       broken.push(`${room.files} may not import from ${target}`);
       continue;
@@ -115,14 +105,38 @@ function brokenImportRules(file: string, text: string, root: string): string[] {
     if (closed && target !== closed && target !== `${closed}/index`) {
       broken.push(`${target} is private: use ${closed}`);
     }
-    const [from, to] = [layerOf(file), layerOf(`${target}/`)];
-    if (from >= 0 && to > from) broken.push(`${target} stands above this room`);
+    const to = placeOf(target);
+    if (!from || to?.room !== from.room || to.name === from.name) continue;
+    if (to.row > from.row) broken.push(`${target} stands above this room`);
+    const known = uses.get(from.room + from.name) ?? new Map<string, string>();
+    uses.set(from.room + from.name, known.set(to.room + to.name, file));
   }
   return broken.map((rule) => `${file}: ${rule}`);
 }
 
+/** Folders that use each other, by however long a way: a smaller one wants to be cut out of them. */
+function circles(uses: Uses): string[] {
+  const found: string[] = [];
+  const done = new Set<string>();
+  const follow = (folder: string, path: readonly string[]): void => {
+    if (path.includes(folder)) {
+      const circle = [...path.slice(path.indexOf(folder)), folder];
+      const files = circle.slice(1).map((next, at) => uses.get(circle[at] ?? '')?.get(next));
+      found.push(`a circle: ${circle.join(' → ')} (${files.join(', ')})`);
+      return;
+    }
+    if (done.has(folder)) return;
+    for (const next of uses.get(folder)?.keys() ?? []) follow(next, [...path, folder]);
+    done.add(folder);
+  };
+  for (const folder of uses.keys()) follow(folder, []);
+  return found;
+}
+
 export function checkImports(files: readonly string[], root: string): string[] {
-  return files
+  const uses: Uses = new Map();
+  const broken = files
     .filter((file) => /\.tsx?$/.test(file))
-    .flatMap((file) => brokenImportRules(file, readFileSync(join(root, file), 'utf8'), root));
+    .flatMap((file) => brokenImportRules(file, readFileSync(join(root, file), 'utf8'), root, uses));
+  return [...broken, ...circles(uses)];
 }

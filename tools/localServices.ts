@@ -3,7 +3,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { createServices, type Services, type ServicesOptions } from '../fixtures/services';
-import { DEV_USER } from '../main/devLogin';
+import { DEV_USER } from '../main/account/devLogin';
 import type { Deployment } from '../src/settings/deployment';
 import { ruleNotes } from '../src/text/rules/builtin/notes';
 

@@ -6,7 +6,7 @@ import { deploymentDefines } from './deployment.ts';
 const root = fileURLToPath(new URL('..', import.meta.url));
 
 /** The analyser's package joins file names with Node's `path`, which pages do not have. */
-export const pathShim = { path: `${root}src/platform/browser/path.ts` };
+export const pathShim = { path: `${root}src/browser/path.ts` };
 
 /** Texts of a language other than Chinese, by the file that brings them. */
 const TEXTS = /\/src\/i18n\/(?:locales\/(\w+)\.json|(en)Tables\.ts)$/;

@@ -1,5 +1,5 @@
 import type { BrowserWindowConstructorOptions } from 'electron';
-import { BARE_WINDOW } from '../windowChrome';
+import { BARE_WINDOW } from '../windows/windowChrome';
 
 const BARE_PANEL = {
   ...BARE_WINDOW,

@@ -6,8 +6,8 @@ import {
 } from '../../src/bridge/channels/global';
 import { clamp } from '../../src/core/clamp';
 import { isFlag, isNumber, isRecord } from '../../src/outsideData/checks';
+import { createHear, hearSend, readEach, tellPage } from '../bridge/hostChannels';
 import type { HostFamily } from '../host';
-import { createHear, hearSend, readEach, tellPage } from '../hostChannels';
 import { createBackdrops } from './backdrops';
 import { GLOBAL_WINDOW } from './frames';
 import {

@@ -3,8 +3,8 @@ import { dirname } from 'node:path';
 import type { BrowserWindow, WebContents } from 'electron';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { LensShow } from '../../src/bridge/channels/lens';
-import { addTrusted } from '../ipcGuard';
-import { createTestIpc } from '../testIpc';
+import { createTestIpc } from '../bridge/testIpc';
+import { addTrusted } from '../guards/ipcGuard';
 import { readOcrLines, readSelection } from './helperRecords';
 import { createLens, type LensDeps } from './lens';
 

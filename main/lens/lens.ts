@@ -15,7 +15,6 @@ import {
   type LensRect,
 } from '../../src/bridge/channels/lens';
 import { isFlag, isOneOf } from '../../src/outsideData/checks';
-import type { Host } from '../host';
 import {
   answerCall,
   asTheyCame,
@@ -23,9 +22,10 @@ import {
   createHear,
   type HostIpc,
   hearSend,
-} from '../hostChannels';
-import { type ChannelSender, isTrusted } from '../ipcGuard';
-import { BARE_WINDOW } from '../windowChrome';
+} from '../bridge/hostChannels';
+import { type ChannelSender, isTrusted } from '../guards/ipcGuard';
+import type { Host } from '../host';
+import { BARE_WINDOW } from '../windows/windowChrome';
 import { type CaptureRegion, captureBy } from './captureRegion';
 import type { HelperProgram } from './helperProgram';
 import { readOcrLines, readRect, readSelection, type Selection } from './helperRecords';

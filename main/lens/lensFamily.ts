@@ -1,6 +1,6 @@
 import { desktopCapturer, ipcMain, screen, shell, systemPreferences } from 'electron';
-import { filterMenuShortcuts } from '../childWindows';
 import type { HostFamily } from '../host';
+import { filterMenuShortcuts } from '../windows/childWindows';
 import { captureBy } from './captureRegion';
 import { createHelperProgram, findHelper } from './helperProgram';
 import { createLens, LENS_WINDOW } from './lens';

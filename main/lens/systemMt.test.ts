@@ -1,7 +1,7 @@
 import type { WebContents } from 'electron';
 import { expect, test, vi } from 'vitest';
-import { addTrusted } from '../ipcGuard';
-import { createTestIpc } from '../testIpc';
+import { createTestIpc } from '../bridge/testIpc';
+import { addTrusted } from '../guards/ipcGuard';
 import { registerSystemMt } from './systemMt';
 
 const sender = { once: () => undefined } as unknown as WebContents;

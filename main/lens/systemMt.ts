@@ -4,7 +4,7 @@ import {
   type SystemMtStatus,
 } from '../../src/bridge/channels/systemMt';
 import { isOneOf, isRecord, isTextList } from '../../src/outsideData/checks';
-import { answerCall, asTheyCame, type HostIpc } from '../hostChannels';
+import { answerCall, asTheyCame, type HostIpc } from '../bridge/hostChannels';
 import type { HelperProgram } from './helperProgram';
 import type { AskUser } from './question';
 

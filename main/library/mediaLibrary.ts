@@ -2,13 +2,19 @@ import { dirname, join } from 'node:path';
 import { Worker } from 'node:worker_threads';
 import { type BrowserWindow, ipcMain } from 'electron';
 import { library as channels } from '../../src/bridge/channels/library';
-import type { KvStore } from '../../src/data/kv';
 import type { LibraryProgress } from '../../src/local/mediaLibrary';
 import { isText } from '../../src/outsideData/checks';
-import { type FileGrants, grantReal } from '../fileAccess';
-import { pickPaths } from '../fileDialogs';
+import {
+  answerCall,
+  createAnswer,
+  type HostIpc,
+  readEach,
+  tellWindows,
+} from '../bridge/hostChannels';
+import type { KvStore } from '../data/kv';
+import { type FileGrants, grantReal } from '../files/fileAccess';
+import { pickPaths } from '../files/fileDialogs';
 import type { HostFamily, StartedFamily } from '../host';
-import { answerCall, createAnswer, type HostIpc, readEach, tellWindows } from '../hostChannels';
 import { createJobRunner } from '../threads';
 import { mt } from '../uiLang';
 import { createScanner, rootsOf, type ScannerDeps, saveRoots } from './scanner';

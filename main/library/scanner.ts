@@ -1,6 +1,6 @@
-import type { KvStore } from '../../src/data/kv';
 import { type LibraryProgress, type LibraryScan, rootLabel } from '../../src/local/mediaLibrary';
 import { isRecord } from '../../src/outsideData/checks';
+import type { KvStore } from '../data/kv';
 
 const AREA = 'main';
 const ROOTS = 'mediaLibraryRoots';

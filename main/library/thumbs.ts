@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { mkdir, stat } from 'node:fs/promises';
 import { join } from 'node:path';
-import { replaceFile } from '../../src/data/durableFiles';
+import { replaceFile } from '../data/durableFiles';
 
 const PREFIX = 'data:image/jpeg;base64,';
 /** Larger pictures are no thumbnails. */

@@ -2,11 +2,11 @@ import { app, dialog, ipcMain, shell } from 'electron';
 import { app as channels } from '../../src/bridge/channels/app';
 import { isNumber, isRecord } from '../../src/outsideData/checks';
 import { deployment } from '../../src/settings/deployment';
+import { createHear } from '../bridge/hostChannels';
+import { isTrusted } from '../guards/ipcGuard';
 import type { HostFamily } from '../host';
-import { createHear } from '../hostChannels';
-import { isTrusted } from '../ipcGuard';
 import { mt } from '../uiLang';
-import { checkForUpdatesNow } from '../updater';
+import { checkForUpdatesNow } from '../updates/application';
 import { installMenu, popUpMenu } from './appMenu';
 
 /** A point of the page, in pixels. */

@@ -19,15 +19,15 @@ import { createWorld, json, mp3, type SiteAnswer, type World } from '../../fixtu
 import type { Cue } from '../../src/core/cue';
 import { refTimeOf } from '../../src/core/referenceTime';
 import { parseVtt } from '../../src/core/subtitles';
-import { openKvStore } from '../../src/data/kv';
 import type { Feed, PreparedFiles } from '../../src/reader/records';
 import type { TranscribeJobStatus } from '../../src/transcription/jobStatus';
 import { makeFilm } from '../../tests/support/film';
-import { createFileGrants } from '../fileAccess';
+import { createTestIpc } from '../bridge/testIpc';
+import { openKvStore } from '../data/kv';
+import { createFileGrants } from '../files/fileAccess';
+import { addTrusted } from '../guards/ipcGuard';
 import type { Host } from '../host';
-import { addTrusted } from '../ipcGuard';
-import { openReaderStore } from '../reader/store';
-import { createTestIpc } from '../testIpc';
+import { openReaderStore } from '../readerStore';
 import { startPreparation } from '.';
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-preparation-'));

@@ -1,7 +1,7 @@
 import type { Preparation } from '../prep';
+import type { ReaderStore } from '../readerStore';
 import type { Articles } from './articles';
 import type { SourceSwitchStore } from './sourceSwitches';
-import type { ReaderStore } from './store';
 
 /** Shows that were merely tried are kept this long. */
 const TRIED_KEPT_MS = 30 * 86_400_000;

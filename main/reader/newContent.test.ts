@@ -4,8 +4,8 @@ import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { recordedCalls } from '../../chromium-desktop/records';
 import type { Feed, FeedItem } from '../../src/reader/records';
+import { openReaderStore } from '../readerStore';
 import { createNewContentNotes } from './newContent';
-import { openReaderStore } from './store';
 
 const HOUR_MS = 3_600_000;
 

@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { Notification } from 'electron';
-import { replaceFile } from '../../src/data/durableFiles';
+import { replaceFile } from '../data/durableFiles';
+import type { FreshItem, ReaderStore } from '../readerStore';
 import { mt } from '../uiLang';
-import type { FreshItem, ReaderStore } from './store';
 
 /** When the last look for new content was; now, when there was none, so that the first is quiet. */
 function lastLook(file: string, now: number): number {

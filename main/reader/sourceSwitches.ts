@@ -1,7 +1,7 @@
-import { replaceFileSync } from '../../src/data/durableFiles';
-import { readStoredJsonSync } from '../../src/data/storedJson';
 import { isRecord } from '../../src/outsideData/checks';
 import type { SourceSwitches } from '../../src/reader/records';
+import { replaceFileSync } from '../data/durableFiles';
+import { readStoredJsonSync } from '../data/storedJson';
 
 /**
  * What the learner switched for single sources. It stays on this machine: the keys hold feed

@@ -1,8 +1,8 @@
 import { ipcRenderer } from 'electron';
 import { WEB_QUESTIONS } from '../../src/bridge/channels/web';
-import type { WebEvent } from '../../src/features/youtube/protocol';
 import { registerConverter, setUiLang, type UiLang } from '../../src/i18n';
-import { createVideoMask, type VideoMask } from '../../src/ui/videoMask';
+import { createVideoMask, type VideoMask } from '../../src/videoMask';
+import type { WebEvent } from '../../src/youtube/viewMessages';
 
 const ask = (text: string): { readonly lang: UiLang; readonly text: string } =>
   ipcRenderer.sendSync(WEB_QUESTIONS.uiText, text);

@@ -1,8 +1,9 @@
 // Reads from the site's page how its player does, for the study in the application page.
-import type { YoutubeAdapter } from '../../src/adapters/youtube';
-import { parseYoutubeUrl, youtubeWatchId } from '../../src/adapters/youtubeAddress';
-import type { WebEvent } from '../../src/features/youtube/protocol';
-import { SELECTORS } from '../../src/features/youtube/site';
+
+import { parseYoutubeUrl, youtubeWatchId } from '../../src/youtube/address';
+import { SELECTORS } from '../../src/youtube/site';
+import type { WebEvent } from '../../src/youtube/viewMessages';
+import type { YoutubeAdapter } from './captions';
 import { readPlayability, readQualityLevels, setQuality } from './mainWorld';
 
 const TICK_MS = 80;

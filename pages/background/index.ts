@@ -1,4 +1,4 @@
-import { installBrowser } from '../../src/platform/browser/browser';
+import { installBrowser } from '../../src/browser/browser';
 import { startService } from './startService';
 
 installBrowser(tessaline);

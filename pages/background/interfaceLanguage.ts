@@ -1,8 +1,8 @@
 import { resolveUiLang, setUiLang, shownUiLang } from '../../src/i18n';
 import { syncShimUiLang } from '../../src/i18n/dom';
-import { storageItem } from '../../src/platform/browser/storageItem';
 import type { Settings } from '../../src/settings/settings';
 import { loadSettings, watchSettings } from '../../src/settings/settingsStore';
+import { storageItem } from '../../src/storage/storageItem';
 
 /** This page shows nothing, but mails, documents and addresses come in the user's language. */
 export function followUiLang(): void {

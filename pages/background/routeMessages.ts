@@ -1,7 +1,7 @@
 import { DESKTOP_MAIN_URL } from '../../src/bridge/runtime';
+import type { MessageListener, MessageSender } from '../../src/browser/runtime';
 import { isRecord } from '../../src/outsideData/checks';
 import { messageOf } from '../../src/outsideData/messageOf';
-import type { MessageListener, MessageSender } from '../../src/platform/browser/runtime';
 
 export type RequestRecord = Readonly<Record<string, unknown>>;
 type RequestHandler = (request: RequestRecord, sender: MessageSender) => unknown;

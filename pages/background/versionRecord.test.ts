@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { installMemoryStorage } from '../../src/platform/browser/memoryStorage';
+import { installMemoryStorage } from '../../src/browser/memoryStorage';
 import { noteVersion } from './versionRecord';
 
 test('an update is counted once; a first start, the same version and an older one are none', async () => {

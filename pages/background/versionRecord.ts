@@ -1,4 +1,4 @@
-import { storageItem } from '../../src/platform/browser/storageItem';
+import { storageItem } from '../../src/storage/storageItem';
 import type { NoteFeature } from './noteFeature';
 
 const seenItem = storageItem<string | null>('local:updateSeen', { fallback: null });

@@ -1,5 +1,5 @@
 // What the service page publishes about the account and its sync, as the pages read it.
-import { storageItem } from '../platform/browser/storageItem';
+import { storageItem } from '../storage/storageItem';
 
 export interface AccountStatus {
   readonly state: string;

@@ -1,14 +1,7 @@
 import { isRecord } from '../outsideData/checks';
 import { messageOf } from '../outsideData/messageOf';
+import type { ReaderPolicy } from '../reader/records';
 import type { HostedBackend } from './backend';
-
-/** What the server allows this account's subscriptions. */
-export interface ReaderPolicy {
-  /** The most subscriptions. */
-  readonly sourcesLimit: number;
-  /** Hosts whose articles are never fetched in full. */
-  readonly noFullText?: readonly string[];
-}
 
 const HOST_NAME = /^(?:[a-z0-9](?:[a-z0-9-]{0,61}[a-z0-9])?\.)+[a-z]{2,63}$/;
 const MAX_HOSTS = 500;

@@ -1,12 +1,7 @@
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { installMemoryStorage } from '../platform/browser/memoryStorage';
-import {
-  deleteDatabase,
-  idbRequest,
-  listDatabases,
-  openDatabase,
-} from '../platform/browser/pageDatabase';
+import { installMemoryStorage } from '../browser/memoryStorage';
+import { deleteDatabase, idbRequest, listDatabases, openDatabase } from '../storage/pageDatabase';
 import { type ScopeOperations, scopedDbName, scopeIndexedDb } from './scopedDatabases';
 
 const BASE = 'tessaline-local';

@@ -8,8 +8,8 @@ import {
   idbRequest,
   listDatabases,
   openDatabase,
-} from '../platform/browser/pageDatabase';
-import { storageItem } from '../platform/browser/storageItem';
+} from '../storage/pageDatabase';
+import { storageItem } from '../storage/storageItem';
 
 export type ScopeOperations = Bridge['scope'];
 

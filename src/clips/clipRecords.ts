@@ -1,6 +1,6 @@
+import { truncate } from '../core/truncate';
 import { isRecord, isText } from '../outsideData/checks';
 import { newId } from '../state/newId';
-import { truncate } from '../text/truncate';
 
 /** A text that the learner keeps from outside an episode. It never leaves this machine. */
 export interface Clip {

@@ -1,6 +1,7 @@
 // The clips and their folders. Every change reads the stored lists anew.
-import { storageItem } from '../platform/browser/storageItem';
+
 import { createSerialQueue } from '../state/serialQueue';
+import { storageItem } from '../storage/storageItem';
 import {
   type Clip,
   type ClipFolder,

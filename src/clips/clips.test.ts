@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import { installMemoryStorage } from '../platform/browser/memoryStorage';
-import type { StorageArea } from '../platform/browser/storageItem';
+import { installMemoryStorage } from '../browser/memoryStorage';
+import type { StorageArea } from '../storage/storageItem';
 import {
   type Clip,
   clipFromPick,

@@ -1,5 +1,5 @@
 import type { SelectionPick } from '../bridge/channels/lens';
-import { truncate } from '../text/truncate';
+import { truncate } from '../core/truncate';
 import { type Clip, newClipId } from './clipRecords';
 
 const CONTEXT_LENGTH = 32;

@@ -1,5 +1,5 @@
-import { truncate } from '../text/truncate';
 import type { Cue } from './cue';
+import { truncate } from './truncate';
 
 /** Signs in a line. Pages stand still over thousands of them. */
 export const LONGEST_LINE = 2000;

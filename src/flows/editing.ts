@@ -1,7 +1,7 @@
 // Changes to flows as the editor makes them. Nothing is stored here.
 
+import { truncate } from '../core/truncate';
 import { newId } from '../state/newId';
-import { truncate } from '../text/truncate';
 import { activeIdOf, type StudyFlow, type StudyFlows } from './flow';
 import { defaultFlowStep } from './presets';
 

@@ -1,5 +1,5 @@
 // What the learner can do to the current flow. An edit that makes no sense answers null.
-import { truncate } from '../text/truncate';
+import { truncate } from '../core/truncate';
 import { copyFlow, newFlow, removeFlow, upsertFlow } from './editing';
 import {
   type FlowStep,

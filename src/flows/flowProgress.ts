@@ -2,8 +2,8 @@
 
 import { localDay } from '../core/days';
 import { isRecord, isWholeWithin } from '../outsideData/checks';
-import { storageItem } from '../platform/browser/storageItem';
 import { createSerialQueue } from '../state/serialQueue';
+import { storageItem } from '../storage/storageItem';
 
 const KEPT_MS = 30 * 24 * 60 * 60 * 1000;
 

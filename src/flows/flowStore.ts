@@ -1,6 +1,6 @@
 import { isRecord } from '../outsideData/checks';
-import { storageItem } from '../platform/browser/storageItem';
 import { createSerialQueue } from '../state/serialQueue';
+import { storageItem } from '../storage/storageItem';
 import { removeFlow, upsertFlow } from './editing';
 import {
   activeIdOf,

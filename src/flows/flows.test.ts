@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { installMemoryStorage } from '../browser/memoryStorage';
 import common from '../i18n/en/common.json';
 import { createEnConverter } from '../i18n/phraseTable';
-import { installMemoryStorage } from '../platform/browser/memoryStorage';
-import type { StorageArea } from '../platform/browser/storageItem';
+import type { StorageArea } from '../storage/storageItem';
 import {
   applyRemoteFlows,
   copyFlow,

@@ -27,5 +27,6 @@ export {
 } from './pageLang';
 export { convertText, registerConverter } from './registry';
 export { relativeDayLabel } from './relativeDay';
+export { getUILanguage } from './shimLanguage';
 export { ensureUiLang, hasUiLang, isUiLangReady, loadLocale, shownUiLang } from './tables';
 export { loadTraditional } from './traditional';

@@ -1,4 +1,4 @@
-import { done, serviceRequest } from '../platform/browser/serviceRequest';
+import { done, serviceRequest } from '../background/serviceRequest';
 import type { InsightAction, InsightError } from './names';
 
 /** What pages count for the anonymous usage statistics. */

@@ -1,5 +1,5 @@
+import { done, serviceRequest } from '../background/serviceRequest';
 import { isRecord, isTextWithin } from '../outsideData/checks';
-import { done, serviceRequest } from '../platform/browser/serviceRequest';
 import type { PracticeReport } from './practiceReport';
 
 /** A word that goes wrong in dictation. */

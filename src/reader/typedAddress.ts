@@ -1,4 +1,4 @@
-import { channelHandleUrl } from '../adapters/youtubeAddress';
+import { channelHandleUrl } from '../youtube/address';
 
 /** Makes an address of what the learner typed or pasted; null when it is none. */
 export function toUrl(typed: string): string | null {

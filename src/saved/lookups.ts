@@ -1,7 +1,7 @@
 import type { ReferenceTime } from '../core/times';
+import { truncateTitle } from '../core/truncate';
 import { isRecord } from '../outsideData/checks';
-import { createStoredList } from '../platform/browser/storedList';
-import { truncateTitle } from '../text/truncate';
+import { createStoredList } from '../storage/storedList';
 
 const MOST_WORDS = 5000;
 const KEPT_SPOTS = 3;

@@ -1,4 +1,4 @@
-import type { StoredList } from '../platform/browser/storedList';
+import type { StoredList } from '../storage/storedList';
 import { moveLookups } from './lookups';
 import { type SavedLine, savedLineId, savedLines } from './savedLines';
 import { savedWords } from './savedWords';

@@ -1,6 +1,6 @@
 import type { ReferenceTime } from '../core/times';
+import { truncateTitle } from '../core/truncate';
 import { isOneOf, isRecord } from '../outsideData/checks';
-import { truncateTitle } from '../text/truncate';
 import { createSavedList } from './savedList';
 
 export const LINE_PLATFORMS = ['youtube', 'netflix', 'local'] as const;

@@ -1,8 +1,4 @@
-import {
-  createStoredList,
-  type FollowedList,
-  type StoredList,
-} from '../platform/browser/storedList';
+import { createStoredList, type FollowedList, type StoredList } from '../storage/storedList';
 
 interface SavedRecord {
   readonly id: string;

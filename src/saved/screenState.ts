@@ -1,5 +1,5 @@
 // What the screens of saved things remember.
-import { storageItem } from '../platform/browser/storageItem';
+import { storageItem } from '../storage/storageItem';
 
 /** The learner was told that saved lines stay on this computer. */
 export const linesHintShown = storageItem<boolean>('local:linesHintShown', { fallback: false });

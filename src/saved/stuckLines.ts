@@ -1,4 +1,4 @@
-import { createStoredList, type FollowedList } from '../platform/browser/storedList';
+import { createStoredList, type FollowedList } from '../storage/storedList';
 import { isSavedLine, keptLine, type LineToKeep, type SavedLine } from './savedLines';
 
 const MOST_LINES = 3000;

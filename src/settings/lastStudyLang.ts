@@ -1,4 +1,4 @@
-import { storageItem } from '../platform/browser/storageItem';
+import { storageItem } from '../storage/storageItem';
 import { isStudyLang, type StudyLang } from './langPacks';
 import { loadSettings } from './settingsStore';
 

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { installMemoryStorage } from '../platform/browser/memoryStorage';
+import { installMemoryStorage } from '../browser/memoryStorage';
 import { createSettingsStore } from './settingsStore';
 
 let storage: ReturnType<typeof installMemoryStorage>;

@@ -1,5 +1,5 @@
-import { areaOf, storageItem } from '../platform/browser/storageItem';
 import { createSerialQueue } from '../state/serialQueue';
+import { areaOf, storageItem } from '../storage/storageItem';
 import { normalizeStored } from './legacyDefaults';
 import {
   DEFAULT_SETTINGS,

@@ -1,4 +1,4 @@
-import { done, serviceRequest } from '../platform/browser/serviceRequest';
+import { done, serviceRequest } from '../background/serviceRequest';
 
 /** What pages ask the service that reads aloud. */
 export const speechRequests = {

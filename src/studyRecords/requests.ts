@@ -1,4 +1,4 @@
-import { done, serviceRequest } from '../platform/browser/serviceRequest';
+import { done, serviceRequest } from '../background/serviceRequest';
 import type { AnnotationReport, RecentLine } from './records';
 
 /** What pages have the service page write. `ep` is `<platform>:<episode id>`. */

@@ -1,6 +1,6 @@
 import { isRecord } from '../outsideData/checks';
-import { storageItem } from '../platform/browser/storageItem';
 import { createSerialQueue, type SerialQueue } from '../state/serialQueue';
+import { storageItem } from '../storage/storageItem';
 import {
   isEpisodeKey,
   isPositionMs,

@@ -1,5 +1,5 @@
+import { truncate } from '../core/truncate';
 import { withoutUnseen } from './characters';
-import { truncate } from './truncate';
 
 /** What is converted at once, in UTF-16 units. */
 export const LONGEST_CONVERSION = 2000;

@@ -1,6 +1,6 @@
+import { done, serviceRequest } from '../background/serviceRequest';
 import type { RubySpan } from '../core/cue';
 import { isRecord } from '../outsideData/checks';
-import { done, serviceRequest } from '../platform/browser/serviceRequest';
 import type { ConvertedLine } from './conversion';
 import type { EnglishResult, LinePlace, PhraseHit } from './englishLookup';
 import type { EnglishBreaks } from './senseGroups';

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { installMemoryStorage } from '../platform/browser/memoryStorage';
+import { installMemoryStorage } from '../browser/memoryStorage';
 import { saveSettings } from '../settings/settingsStore';
 import { applyDesktopMtDefault } from './desktopDefault';
 

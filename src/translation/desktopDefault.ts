@@ -1,7 +1,7 @@
+import { callBackground } from '../background/callBackground';
 import { isRecord } from '../outsideData/checks';
-import { callBackground } from '../platform/browser/callBackground';
-import { storageItem } from '../platform/browser/storageItem';
 import { loadSettings } from '../settings/settingsStore';
+import { storageItem } from '../storage/storageItem';
 import { isKeyedProvider, isProviderId } from './providers';
 import type { TranslatePatch } from './translateConfig';
 

@@ -1,5 +1,5 @@
+import { done, serviceRequest } from '../background/serviceRequest';
 import { isRecord } from '../outsideData/checks';
-import { done, serviceRequest } from '../platform/browser/serviceRequest';
 import {
   normalizeTranslateConfig,
   type TranslateConfigView,

@@ -1,5 +1,5 @@
 // What the service page tells the application page about translation.
-import { storageItem } from '../platform/browser/storageItem';
+import { storageItem } from '../storage/storageItem';
 
 export interface TranslateStatus {
   readonly enabled: boolean;

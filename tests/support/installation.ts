@@ -5,18 +5,18 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { IDBFactory } from 'fake-indexeddb';
-import { openReaderStore } from '../../main/reader/store';
-import { openScopes } from '../../main/scope';
-import { createSecureStore } from '../../main/secureStore';
+import { openScopes } from '../../main/account/openScopes';
+import { createSecureStore } from '../../main/account/secureStore';
+import { openKvStore } from '../../main/data/kv';
+import { openReaderStore } from '../../main/readerStore';
 import { startAccounts } from '../../pages/background/accounts';
 import { routeMessages } from '../../pages/background/routeMessages';
 import { studyRecordRequests } from '../../pages/background/studyRecords';
 import type { HostedBackend } from '../../src/account/backend';
 import type { Bridge } from '../../src/bridge/channels';
-import type { KvChange } from '../../src/bridge/channels/kv';
 import { RUNTIME_ID, type RuntimeDelivery } from '../../src/bridge/runtime';
-import { openKvStore } from '../../src/data/kv';
-import { createBrowser, type PageBrowser } from '../../src/platform/browser/browser';
+import { createBrowser, type PageBrowser } from '../../src/browser/browser';
+import type { KvChange } from '../../src/storage/kvChange';
 import { createStudyRecords } from '../../src/studyRecords';
 
 export interface Installation {

@@ -19,9 +19,9 @@ import { createMedia, createSidecars, type Sidecars } from '../../main/prep/medi
 import type { ModelFiles } from '../../main/prep/models';
 import { createHolder, createJobQueue } from '../../main/prep/queue';
 import { readPrepSettings } from '../../main/prep/settings';
+import { planChunks } from '../../main/prep/speech';
 import { type TranscriptionDeps, transcribeMedia } from '../../main/prep/transcription';
-import { openReaderStore } from '../../main/reader/store';
-import { planChunks } from '../../src/core/speech';
+import { openReaderStore } from '../../main/readerStore';
 import { cuesToVtt, parseVtt } from '../../src/core/subtitles';
 import { bestOf, type Measurement } from '../measurement';
 

@@ -5,8 +5,8 @@ import { setTimeout as delay } from 'node:timers/promises';
 import { Worker } from 'node:worker_threads';
 import { parseFeed as parseDocument } from 'feedsmith';
 import { parseHTML } from 'linkedom';
-import { openReaderStore, type ReaderStore } from '../../main/reader/store';
-import { parseFeed } from '../../src/reader/feeds';
+import { parseFeed } from '../../main/reader/feeds';
+import { openReaderStore, type ReaderStore } from '../../main/readerStore';
 import type { Feed } from '../../src/reader/records';
 import { bestOf, type Measurement, median } from '../measurement';
 
@@ -107,7 +107,7 @@ function searchInHost(): Promise<number> {
     for (let at = 0; at < EPISODES; at++) {
       await store.indexLines(`show${at % 2}#${at >> 1}`, `show${at % 2}`, cues);
     }
-    const worker = new URL('../../main/reader/store/libraryWorker.ts', import.meta.url);
+    const worker = new URL('../../main/readerStore/libraryWorker.ts', import.meta.url);
     const library = openReaderStore(file, Date.now, {
       startWorker: (workerData) =>
         new Worker(worker, { workerData, execArgv: ['--import', 'tsx'] }),

@@ -2,7 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
-import { openKvStore } from '../../src/data/kv';
+import { openKvStore } from '../../main/data/kv';
 import { type Measurement, median } from '../measurement';
 
 const ROUNDS = 21;

@@ -8,7 +8,7 @@ const ROUNDS = 9;
 const CODE = `
 import { createRoot } from 'react-dom/client';
 import { StudySample } from './pages/ui/gallery/study/StudySample';
-import { installMemoryStorage } from './src/platform/browser/memoryStorage';
+import { installMemoryStorage } from './src/browser/memoryStorage';
 
 installMemoryStorage();
 createRoot(document.getElementById('root')).render(<StudySample lang="ja" />);`;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { sigNameFor } from '../../main/installerSig';
+import { sigNameFor } from '../../main/updates/application/installerSig';
 import { builderConfig } from './builderConfig';
 import { microphoneTexts } from './microphoneTexts';
 

@@ -1,9 +1,9 @@
 // What electron-builder is told about installers. Their names and feeds are those that the updater
 // asks for.
 import type { Configuration } from 'electron-builder';
-import { APP_ID } from '../../main/appId';
-import { SCHEMES } from '../../main/systemHandOvers';
-import { FEEDS } from '../../main/updater/feeds';
+import { APP_ID } from '../../main/lifecycle/appId';
+import { SCHEMES } from '../../main/lifecycle/systemHandOvers';
+import { FEEDS } from '../../main/updates/application/feeds';
 
 /** Films, sound and subtitles that other programs may hand over. */
 const OPENED = 'mp4 m4v mkv webm mov avi mp3 m4a aac flac ogg opus wav srt ass ssa vtt';

@@ -15,7 +15,7 @@ import {
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { build as runBuilder } from 'electron-builder';
-import { FEEDS } from '../../main/updater/feeds';
+import { FEEDS } from '../../main/updates/application/feeds';
 import { build } from '../build';
 import { deploymentOfBuild } from '../deployment';
 import { builderConfig } from './builderConfig';

@@ -2,8 +2,12 @@
 import { execFileSync } from 'node:child_process';
 import { copyFileSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
-import { shellIdOf, treeHashes } from '../../main/hotUi/treeHashes';
-import { installerSigMessage, sha512Of, sigNameFor } from '../../main/installerSig';
+import {
+  installerSigMessage,
+  sha512Of,
+  sigNameFor,
+} from '../../main/updates/application/installerSig';
+import { shellIdOf, treeHashes } from '../../main/updates/interface/treeHashes';
 import type { ReleaseKey } from './releaseKey';
 
 function write(file: string, content: string) {

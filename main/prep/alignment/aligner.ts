@@ -2,15 +2,15 @@
 // standard recording, of which a signature is kept.
 import { mkdir, readFile, rm, stat } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
-import { isSameRecording, movedCues, remapPartial, timeMapOf } from '../../../src/core/alignment';
-import { type AudioSignature, decodeSignature, encodeSignature } from '../../../src/core/audio';
 import type { Cue } from '../../../src/core/cue';
 import { cuesToVtt, parseVtt } from '../../../src/core/subtitles';
-import { replaceFile } from '../../../src/data/durableFiles';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import { shareRun } from '../../../src/state/sharedRun';
+import { replaceFile } from '../../data/durableFiles';
+import { type AudioSignature, decodeSignature, encodeSignature } from '../audio';
 import type { SignatureOf } from './audioSigner';
+import { isSameRecording, movedCues, remapPartial, timeMapOf } from './frames';
 
 export interface AlignedFiles {
   readonly dir: string;

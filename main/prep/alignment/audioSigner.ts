@@ -5,7 +5,7 @@ import {
   type ReadBytes,
   signatureFrom,
   signatureFromMp4,
-} from '../../../src/core/audio';
+} from '../audio';
 import type { Media } from '../media';
 
 /** Signs the sound of a file. `total` is its final size while it is still arriving. */

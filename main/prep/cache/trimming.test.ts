@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { Feed } from '../../../src/reader/records';
-import { openReaderStore, type ReaderStore } from '../../reader/store';
+import { openReaderStore, type ReaderStore } from '../../readerStore';
 import { episodeFolder } from '../episodes';
 import { readPrepSettings } from '../settings';
 import { createTrimming } from '.';

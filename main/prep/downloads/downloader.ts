@@ -1,6 +1,6 @@
 import { linkSync, rmSync } from 'node:fs';
 import type { DownloadItem, Session } from 'electron';
-import { move } from '../../../src/data/move';
+import { move } from '../../data/move';
 import { sizeOf } from '../files';
 import { STOPPED } from '../media';
 import { BLOCKED, type DownloadJob, followDownload, OFFLINE } from './followDownload';

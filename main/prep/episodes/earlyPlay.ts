@@ -1,5 +1,5 @@
 import { open, readFile } from 'node:fs/promises';
-import { mp4HeadPlan } from '../../../src/core/audio';
+import { mp4HeadPlan } from '../audio';
 import { isFilled } from '../files';
 import type { EpisodeDeps, EpisodeRun } from './episodeRun';
 

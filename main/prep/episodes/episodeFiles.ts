@@ -1,8 +1,8 @@
 import { createHash } from 'node:crypto';
 import { readdir } from 'node:fs/promises';
 import { extname, join } from 'node:path';
+import { truncate } from '../../../src/core/truncate';
 import type { StoredItem } from '../../../src/reader/records';
-import { truncate } from '../../../src/text/truncate';
 import type { AlignedFiles } from '../alignment';
 
 /** Everything that is kept of an episode, in a folder of its own. */

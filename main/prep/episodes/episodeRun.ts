@@ -1,5 +1,5 @@
 import type { PrepProgress, StoredItem, TranscriptRef } from '../../../src/reader/records';
-import type { ReaderStore } from '../../reader/store';
+import type { ReaderStore } from '../../readerStore';
 import type { Aligner } from '../alignment';
 import type { Downloader, GrowingFiles } from '../downloads';
 import type { Media } from '../media';

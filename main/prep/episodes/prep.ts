@@ -1,10 +1,10 @@
 // Prepares episodes for study: one job for each, whoever asks for it.
 import { readFile, rm } from 'node:fs/promises';
-import { baseLang } from '../../../src/core/speech';
 import type { PreparedFiles } from '../../../src/reader/records';
 import { isFilled, touch } from '../files';
 import { DISK_FULL, isDiskFull, STOPPED } from '../media';
 import type { Holder, JobQueue } from '../queue';
+import { baseLang } from '../speech';
 import { canRecognise, findMissing, localMissingBytes, transcribeLanguage } from '../transcription';
 import { playEarly } from './earlyPlay';
 import { type EpisodeFiles, episodeFolder, findEpisodeFiles } from './episodeFiles';

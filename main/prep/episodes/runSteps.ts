@@ -1,9 +1,9 @@
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import type { Cue } from '../../../src/core/cue';
 import { parseSrt } from '../../../src/core/subtitles';
-import { replaceFile } from '../../../src/data/durableFiles';
 import { parseJson } from '../../../src/outsideData/parseJson';
-import type { PrepTaskPatch } from '../../reader/store';
+import { replaceFile } from '../../data/durableFiles';
+import type { PrepTaskPatch } from '../../readerStore';
 import { readResumeState } from '../downloads';
 import { isFilled, touch } from '../files';
 import { STOPPED } from '../media';

@@ -1,11 +1,11 @@
 import { readFile } from 'node:fs/promises';
-import { decodeSignature } from '../../../src/core/audio';
 import { cuesToSrt, parseVtt } from '../../../src/core/subtitles';
-import { replaceFile } from '../../../src/data/durableFiles';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import type { SourceRecord, StoredItem, TranscriptRef } from '../../../src/reader/records';
+import { replaceFile } from '../../data/durableFiles';
 import type { Aligner } from '../alignment';
+import { decodeSignature } from '../audio';
 import type { PrepSettings } from '../settings';
 import { shareable, type TranscriptShare } from '../sharing';
 import { type Transcript, transcribeHant, transcribeLanguage } from '../transcription';

@@ -2,11 +2,11 @@
 // whose last word is kept for the next run.
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
-import { replaceFile } from '../../../src/data/durableFiles';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import type { HolderInfo } from '../../../src/reader/records';
 import type { Remakable } from '../../../src/transcription/jobStatus';
+import { replaceFile } from '../../data/durableFiles';
 import { STOPPED } from '../media';
 import type { Holder, JobQueue } from '../queue';
 import { canRecognise, type TranscriptionDeps } from '../transcription';

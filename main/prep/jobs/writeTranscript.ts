@@ -1,6 +1,6 @@
 import { rm } from 'node:fs/promises';
 import { join } from 'node:path';
-import { replaceFile } from '../../../src/data/durableFiles';
+import { replaceFile } from '../../data/durableFiles';
 import type { PrepSettings } from '../settings';
 import {
   type Transcript,

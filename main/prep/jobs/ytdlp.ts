@@ -2,7 +2,7 @@
 import { existsSync } from 'node:fs';
 import { homedir } from 'node:os';
 import path from 'node:path';
-import { watchUrl } from '../../../src/adapters/youtubeAddress';
+import { watchUrl } from '../../../src/youtube/address';
 import { ProgramError, run } from '../media';
 
 /** Looks where package managers put it. */

@@ -1,6 +1,6 @@
 import { rm } from 'node:fs/promises';
 import { join, parse } from 'node:path';
-import { move } from '../../../src/data/move';
+import { move } from '../../data/move';
 
 /** Keeps the extension, by which the converter chooses the container. */
 function draftOf(file: string): string {

@@ -4,7 +4,7 @@ import { dirname, join, parse } from 'node:path';
 import { findSoundIn, soundTracksOf } from '../../../src/local/soundTracks';
 import type { FilmCopies, PreparedFiles } from '../../../src/reader/records';
 import { shareRun } from '../../../src/state/sharedRun';
-import { withNearbySubs } from '../../nearbySubs';
+import { withNearbySubs } from '../../files/nearbySubs';
 import { folderNameOf, isFilled, touch } from '../files';
 import { freeBytes, isDiskFull } from './diskSpace';
 import { type Media, soundTrackIn } from './media';

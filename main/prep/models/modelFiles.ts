@@ -1,10 +1,10 @@
 import { existsSync } from 'node:fs';
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
-import { replaceFile } from '../../../src/data/durableFiles';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import type { ModelStatus, PickedModel } from '../../../src/reader/records';
+import { replaceFile } from '../../data/durableFiles';
 import { sizeOf } from '../files';
 import { type FetchVerified, isVerified, markOf, sha256Of } from './verifiedFile';
 import {

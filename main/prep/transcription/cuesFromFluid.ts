@@ -1,12 +1,12 @@
+import { cuesToSrt, cuesToVtt } from '../../../src/core/subtitles';
+import { loadTraditional } from '../../../src/i18n';
 import {
   baseLang,
   type CueOptions,
   type SpeechSegment,
   type TimedWord,
   wordsToCues,
-} from '../../../src/core/speech';
-import { cuesToSrt, cuesToVtt } from '../../../src/core/subtitles';
-import { loadTraditional } from '../../../src/i18n';
+} from '../speech';
 import type { EngineKind } from './engines';
 import type { TranscriptTexts } from './recogniser';
 

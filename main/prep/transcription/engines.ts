@@ -1,5 +1,5 @@
-import { baseLang } from '../../../src/core/speech';
 import { LANG_PACKS } from '../../../src/settings/langPacks';
+import { baseLang } from '../speech';
 
 export type AsrPlatform = 'mac' | 'windows';
 

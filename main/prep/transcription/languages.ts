@@ -1,5 +1,5 @@
-import { baseLang } from '../../../src/core/speech';
 import type { PrepSettings } from '../settings';
+import { baseLang } from '../speech';
 
 type LanguageSettings = Pick<PrepSettings, 'language' | 'studyLang'>;
 

@@ -1,10 +1,10 @@
 // The client of `tessaline-asr`, which has its own models and engines on macOS.
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { baseLang } from '../../../src/core/speech';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import { run, type Sidecars, STOPPED } from '../media';
+import { baseLang } from '../speech';
 import { cuesFromFluid, type RecognisedWords } from './cuesFromFluid';
 import type { EngineKind } from './engines';
 import type { PlatformRecogniser } from './recogniser';

@@ -1,5 +1,10 @@
 import { readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
+import { cuesToSrt, cuesToVtt } from '../../../src/core/subtitles';
+import { parseJson } from '../../../src/outsideData/parseJson';
+import { replaceFile } from '../../data/durableFiles';
+import { move } from '../../data/move';
+import { run, type Sidecars, STOPPED } from '../media';
 import {
   isSpeechSegment,
   planChunks,
@@ -8,12 +13,7 @@ import {
   type SpeechSegment,
   type TimedToken,
   toCues,
-} from '../../../src/core/speech';
-import { cuesToSrt, cuesToVtt } from '../../../src/core/subtitles';
-import { replaceFile } from '../../../src/data/durableFiles';
-import { move } from '../../../src/data/move';
-import { parseJson } from '../../../src/outsideData/parseJson';
-import { run, type Sidecars, STOPPED } from '../media';
+} from '../speech';
 import { plainPath } from './programPaths';
 import type { RecogniserJob, TranscriptTexts } from './recogniser';
 

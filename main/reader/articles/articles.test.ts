@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { StoredItem } from '../../../src/reader/records';
-import { createHostGate, HostPaused, Unreachable, type Web } from '../network';
+import { createHostGate, HostPaused, Unreachable, type Web } from '../../network';
 import { textJobs } from '../texts/textJobs';
 import { createArticles } from '.';
 

@@ -2,8 +2,15 @@ import { cutLine } from '../../../src/core/cutLines';
 import type { ArticleReply, StoredItem } from '../../../src/reader/records';
 import { IMAGES_KEPT, splitArticle, tidyText } from '../../../src/reader/text';
 import type { WebBody } from '../../../src/textEncoding';
-import { type HostGate, HostPaused, noFullText, siteOf, Unreachable, type Web } from '../network';
-import type { ReaderStore } from '../store';
+import {
+  type HostGate,
+  HostPaused,
+  noFullText,
+  siteOf,
+  Unreachable,
+  type Web,
+} from '../../network';
+import type { ReaderStore } from '../../readerStore';
 import { createRobots, type RobotsTexts } from './robots';
 
 export interface Articles {

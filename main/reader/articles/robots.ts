@@ -1,5 +1,5 @@
 import type { WebBody } from '../../../src/textEncoding';
-import type { Web } from '../network';
+import type { Web } from '../../network';
 
 const TOKEN = 'Tessaline';
 /** Search engines read no more of them, either. */

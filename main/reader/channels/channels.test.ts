@@ -5,10 +5,10 @@ import { setImmediate } from 'node:timers/promises';
 import type { WebContents } from 'electron';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { Feed } from '../../../src/reader/records';
-import { addTrusted } from '../../ipcGuard';
-import { createTestIpc } from '../../testIpc';
+import { createTestIpc } from '../../bridge/testIpc';
+import { addTrusted } from '../../guards/ipcGuard';
+import { openReaderStore, type ReaderStore } from '../../readerStore';
 import { openSourceSwitches } from '../sourceSwitches';
-import { openReaderStore, type ReaderStore } from '../store';
 import { answerReader, type ReaderChannelDeps } from '.';
 
 const page = { once: () => {} };

@@ -2,13 +2,13 @@ import { readFile } from 'node:fs/promises';
 import type { BaseWindow } from 'electron';
 import { reader as channels } from '../../../src/bridge/channels/reader';
 import { isFlag, isRecord, isText, optional } from '../../../src/outsideData/checks';
-import { writeOpml } from '../../../src/reader/opml';
 import type { ImportReport } from '../../../src/reader/records';
 import { decodeDocument } from '../../../src/textEncoding';
-import { type FileGrants, grantedFile } from '../../fileAccess';
-import { pickPaths } from '../../fileDialogs';
-import type { Answer } from '../../hostChannels';
+import type { Answer } from '../../bridge/hostChannels';
+import { type FileGrants, grantedFile } from '../../files/fileAccess';
+import { pickPaths } from '../../files/fileDialogs';
 import type { CoverColors } from '../covers';
+import { writeOpml } from '../opml';
 import type { ReaderService } from '../service';
 
 const MOST_COLORS = 60;

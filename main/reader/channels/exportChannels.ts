@@ -4,11 +4,11 @@ import { join } from 'node:path';
 import { type BaseWindow, ClipboardItem, clipboard, ShareMenu } from 'electron';
 import { reader as channels } from '../../../src/bridge/channels/reader';
 import { isRecord, isText } from '../../../src/outsideData/checks';
-import { pickTarget, saveTo } from '../../fileDialogs';
-import type { Answer } from '../../hostChannels';
+import type { Answer } from '../../bridge/hostChannels';
+import { pickTarget, saveTo } from '../../files/fileDialogs';
+import type { ReaderStore } from '../../readerStore';
 import { mt } from '../../uiLang';
 import type { ReaderService } from '../service';
-import type { ReaderStore } from '../store';
 
 const PNG_START = 'data:image/png;base64,';
 const PICTURE_NAME = 'Tessaline.png';

@@ -1,5 +1,5 @@
 // The pages' way to the reader; preparation and books answer their own channels.
-import { createAnswer, type HostIpc } from '../../hostChannels';
+import { createAnswer, type HostIpc } from '../../bridge/hostChannels';
 import { answerDiscovery } from './discoveryChannels';
 import { answerExports } from './exportChannels';
 import { answerItems } from './itemChannels';

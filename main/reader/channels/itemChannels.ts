@@ -8,10 +8,10 @@ import {
   optional,
 } from '../../../src/outsideData/checks';
 import type { ItemQuery, PositionRecord } from '../../../src/reader/records';
-import type { Answer } from '../../hostChannels';
+import type { Answer } from '../../bridge/hostChannels';
 import type { Preparation } from '../../prep';
+import { isFinished, type ReaderStore } from '../../readerStore';
 import type { Articles } from '../articles';
-import { isFinished, type ReaderStore } from '../store';
 
 /** Players save their position every few seconds; other devices need it less often. */
 const POSITION_SYNC_MS = 60_000;

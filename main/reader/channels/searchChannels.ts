@@ -1,7 +1,7 @@
 import { reader as channels } from '../../../src/bridge/channels/reader';
 import { isText, isTextList, isWholeWithin } from '../../../src/outsideData/checks';
-import type { Answer } from '../../hostChannels';
-import type { Library } from '../store';
+import type { Answer } from '../../bridge/hostChannels';
+import type { Library } from '../../readerStore';
 
 const LAST_CURSOR = 99_999_999;
 

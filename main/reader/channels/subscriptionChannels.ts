@@ -1,11 +1,12 @@
-import { type ReaderPolicy, readReaderPolicy } from '../../../src/account/readerPolicy';
+import { readReaderPolicy } from '../../../src/account/readerPolicy';
 import { reader as channels } from '../../../src/bridge/channels/reader';
 import { isRecord, isText, optional } from '../../../src/outsideData/checks';
-import type { Answer } from '../../hostChannels';
+import type { ReaderPolicy } from '../../../src/reader/records';
+import type { Answer } from '../../bridge/hostChannels';
 import type { Preparation } from '../../prep';
+import type { ReaderStore } from '../../readerStore';
 import type { ReaderService } from '../service';
 import type { SourceSwitchStore } from '../sourceSwitches';
-import type { ReaderStore } from '../store';
 
 const isPolicy = (value: unknown): value is ReaderPolicy => readReaderPolicy(value) !== undefined;
 

@@ -1,9 +1,9 @@
 import { reader as channels } from '../../../src/bridge/channels/reader';
 import { isFlag, isNumber, isRecord, isText } from '../../../src/outsideData/checks';
 import type { SyncRowChange } from '../../../src/reader/records';
-import type { Answer } from '../../hostChannels';
+import type { Answer } from '../../bridge/hostChannels';
+import type { ReaderStore } from '../../readerStore';
 import type { ReaderService } from '../service';
-import type { ReaderStore } from '../store';
 
 const isTextOrNull = (value: unknown): value is string | null => value === null || isText(value);
 

@@ -1,13 +1,13 @@
 import { mkdir, readFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import pLimit from 'p-limit';
-import { replaceFile } from '../../../src/data/durableFiles';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import type { Hsl } from '../../../src/reader/records';
 import { loadOnce } from '../../../src/state/loadOnce';
 import { createSerialQueue } from '../../../src/state/serialQueue';
-import type { WebFetch } from '../network';
+import { replaceFile } from '../../data/durableFiles';
+import type { WebFetch } from '../../network';
 import type { Bitmap } from './decodeCover';
 import { dominantHsl } from './dominantHsl';
 import { imageHeader, isDecodableMagic } from './imageHeader';

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { encode as encodeJpeg } from 'jpeg-js';
 import { PNG } from 'pngjs';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { Fetched } from '../network';
+import type { Fetched } from '../../network';
 import { createCoverColors } from './coverColors';
 import { decodeCover } from './decodeCover';
 import { imageHeader } from './imageHeader';

@@ -1,6 +1,6 @@
 import { homedir } from 'node:os';
 import { join } from 'node:path';
-import { readForeignRows } from '../../../src/data/sqlite';
+import { readForeignRows } from '../../data/sqlite';
 
 const APPLE_LIBRARY =
   'Library/Group Containers/243LU875E5.groups.com.apple.podcasts/Documents/MTLibrary.sqlite';

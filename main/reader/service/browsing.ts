@@ -1,4 +1,3 @@
-import { channelIdOf, isYoutubeUrl } from '../../../src/adapters/youtubeAddress';
 import { sourceKeyOf } from '../../../src/reader/keys';
 import type {
   BrowseItem,
@@ -8,9 +7,10 @@ import type {
   FeedItem,
   StoredItem,
 } from '../../../src/reader/records';
+import { shownDescription, shownName } from '../../../src/reader/shownTexts';
 import { typedUrl } from '../../../src/reader/typedAddress';
-import { siteOf } from '../network';
-import { shownDescription, shownName } from '../shownTexts';
+import { channelIdOf, isYoutubeUrl } from '../../../src/youtube/address';
+import { siteOf } from '../../network';
 import { videoItem, YoutubeUnavailable } from '../sources';
 import type { FeedHit } from './locator';
 import type { ServiceParts } from './serviceParts';

@@ -1,8 +1,8 @@
-import { readOpml, writeOpml } from '../../../src/reader/opml';
 import { isOnDomain } from '../../../src/reader/podcastPlatforms';
 import type { ImportReport } from '../../../src/reader/records';
 import { typedUrl } from '../../../src/reader/typedAddress';
-import { SourcesFull, siteOf } from '../network';
+import { SourcesFull, siteOf } from '../../network';
+import { readOpml, writeOpml } from '../opml';
 import type { ServiceParts } from './serviceParts';
 import type { Subscribing } from './subscribing';
 

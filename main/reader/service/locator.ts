@@ -1,7 +1,7 @@
-import { isYoutubeUrl } from '../../../src/adapters/youtubeAddress';
 import type { Feed, FeedMeta } from '../../../src/reader/records';
 import type { WebBody } from '../../../src/textEncoding';
-import { type FetchReply, metaOf, textOf, Unreachable, type Web } from '../network';
+import { isYoutubeUrl } from '../../../src/youtube/address';
+import { type FetchReply, metaOf, textOf, Unreachable, type Web } from '../../network';
 import type { ChannelFeeds, PodcastDirectory } from '../sources';
 import { directoryLinkIn, feedLinks } from './feedLinks';
 

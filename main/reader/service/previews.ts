@@ -1,9 +1,9 @@
-import { isYoutubeUrl } from '../../../src/adapters/youtubeAddress';
 import { cadenceOf } from '../../../src/reader/cadence';
 import type { FeedItem, FeedPreview, PreviewItem, SourceKind } from '../../../src/reader/records';
+import { shownDescription, shownName } from '../../../src/reader/shownTexts';
 import { typedUrl } from '../../../src/reader/typedAddress';
-import { siteOf } from '../network';
-import { shownDescription, shownName } from '../shownTexts';
+import { isYoutubeUrl } from '../../../src/youtube/address';
+import { siteOf } from '../../network';
 import { xiaoyuzhouTarget, YoutubeUnavailable } from '../sources';
 import type { FeedHit } from './locator';
 import type { ServiceParts } from './serviceParts';

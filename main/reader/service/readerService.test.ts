@@ -2,11 +2,11 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { parseFeed } from '../../../src/reader/feeds';
 import type { ImportReport } from '../../../src/reader/records';
 import { transcriptToSrt } from '../../../src/reader/transcripts';
-import { type Fetched, textOf, type WebInit } from '../network';
-import { openReaderStore, type ReaderStore } from '../store';
+import { type Fetched, textOf, type WebInit } from '../../network';
+import { openReaderStore, type ReaderStore } from '../../readerStore';
+import { parseFeed } from '../feeds';
 import { createReaderService, type ReaderServiceDeps } from '.';
 
 interface Page {

@@ -1,7 +1,6 @@
 import pLimit from 'p-limit';
-import type { ReaderPolicy } from '../../../src/account/readerPolicy';
 import { primaryLanguage } from '../../../src/reader/languageNames';
-import type { TranscriptRef } from '../../../src/reader/records';
+import type { ReaderPolicy, TranscriptRef } from '../../../src/reader/records';
 import { createObservable } from '../../../src/state/observable';
 import {
   createHostGate,
@@ -11,7 +10,8 @@ import {
   NO_FULL_TEXT,
   type Web,
   type WebFetch,
-} from '../network';
+} from '../../network';
+import type { ReaderStore } from '../../readerStore';
 import {
   createChannelFeeds,
   createPodcastDirectory,
@@ -20,7 +20,6 @@ import {
   otherLanguageName,
   type YoutubeClient,
 } from '../sources';
-import type { ReaderStore } from '../store';
 import { createBrowsing } from './browsing';
 import { createImporting } from './importing';
 import { createLocator, type ReaderJobs } from './locator';

@@ -1,8 +1,8 @@
-import { channelIdOf } from '../../../src/adapters/youtubeAddress';
 import { messageOf } from '../../../src/outsideData/messageOf';
 import { feedUrlKey } from '../../../src/reader/keys';
 import type { Feed, FeedMeta, SourceRecord } from '../../../src/reader/records';
-import { metaOf, siteOf } from '../network';
+import { channelIdOf } from '../../../src/youtube/address';
+import { metaOf, siteOf } from '../../network';
 import type { FeedHit } from './locator';
 import type { ServiceParts } from './serviceParts';
 

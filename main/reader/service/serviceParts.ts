@@ -1,9 +1,8 @@
-import type { ReaderPolicy } from '../../../src/account/readerPolicy';
-import type { Feed } from '../../../src/reader/records';
+import type { Feed, ReaderPolicy } from '../../../src/reader/records';
 import type { WritableObservable } from '../../../src/state/observable';
-import type { Web } from '../network';
+import type { Web } from '../../network';
+import type { ReaderStore } from '../../readerStore';
 import type { ChannelFeeds, PodcastDirectory, YoutubeClient } from '../sources';
-import type { ReaderStore } from '../store';
 import type { FeedHit, Locator, ReaderJobs } from './locator';
 import type { SiteIcons } from './siteIcons';
 import type { FindSubscribed } from './subscribedKeys';

@@ -1,7 +1,7 @@
 import type { SourceRecord } from '../../../src/reader/records';
-import { siteOf, textOf, type Web } from '../network';
+import { siteOf, textOf, type Web } from '../../network';
+import type { SourceStore } from '../../readerStore';
 import { iconInPage, usualIconOf } from '../sources';
-import type { SourceStore } from '../store';
 
 export interface SiteIcons {
   wantsIcon(source: Pick<SourceRecord, 'key' | 'kind' | 'iconUrl'>): boolean;
@@ -29,7 +29,7 @@ export function createSiteIcons(deps: {
       const source = store.source(key);
       if (!source || !wantsIcon(source)) return false;
       triedAt.set(key, now());
-      const page = source.siteUrl ?? new URL('/', source.url).href;
+      const page = source.siteUrl ?? new URL('./', source.url).href;
       try {
         const reply = await web.get(page);
         if (reply.status >= 500) return false;

@@ -1,5 +1,5 @@
 import { feedUrlKey, sourceKeyOf } from '../../../src/reader/keys';
-import type { SourceStore } from '../store';
+import type { SourceStore } from '../../readerStore';
 
 /** The key of the subscription to a feed; null when there is none. */
 export type FindSubscribed = (url: string, podcastGuid?: string | null) => string | null;

@@ -2,7 +2,7 @@ import { sourceKeyOf } from '../../../src/reader/keys';
 import { createPause } from '../../../src/state/pause';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { withTimeout } from '../../../src/state/withTimeout';
-import { SourcesFull } from '../network';
+import { SourcesFull } from '../../network';
 import type { FeedHit } from './locator';
 import type { ServiceParts } from './serviceParts';
 

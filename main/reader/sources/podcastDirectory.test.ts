@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { createFullWorld, type World } from '../../../fixtures/world';
-import { createHostGate, type FetchReply } from '../network';
+import { createHostGate, type FetchReply } from '../../network';
 import { createPodcastDirectory, type PodcastDirectory } from './podcastDirectory';
 
 let world: World;

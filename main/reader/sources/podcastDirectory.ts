@@ -1,6 +1,6 @@
 import { parseJson } from '../../../src/outsideData/parseJson';
 import type { DirectoryShow, PodcastGenre } from '../../../src/reader/records';
-import { type HostGate, textOf, type Web } from '../network';
+import { type HostGate, textOf, type Web } from '../../network';
 import {
   appleCountryOf,
   appleGenresUrl,

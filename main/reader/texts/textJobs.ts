@@ -16,7 +16,7 @@ const text = () => import('../../../src/reader/text');
 export const textJobs = {
   /** `url` is where the document came from. Throws when it is no feed. */
   async parseFeed(document: WebBody, url: string): Promise<Feed> {
-    const { parseFeed } = await import('../../../src/reader/feeds');
+    const { parseFeed } = await import('../feeds');
     return parseFeed(textOf(document), url);
   },
 

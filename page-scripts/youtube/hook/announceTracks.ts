@@ -1,14 +1,10 @@
 // Tells which caption tracks the video in the address bar has, as soon as the player knows.
-import { normLang } from '../../../src/adapters/audioTracks';
-import { youtubeWatchId } from '../../../src/adapters/youtubeAddress';
-import {
-  audioInfoOf,
-  playerCaptions,
-  textsOf,
-  watchAudioLang,
-} from '../../../src/adapters/youtubeTracks';
-import { postToCs, type RawTrack } from '../../../src/bridge/protocol';
+
 import { isRecord } from '../../../src/outsideData/checks';
+import { youtubeWatchId } from '../../../src/youtube/address';
+import { postToCs, type RawTrack } from '../hookMessages';
+import { normLang } from '../tracks/audioTracks';
+import { audioInfoOf, playerCaptions, textsOf, watchAudioLang } from '../tracks/youtubeTracks';
 import type { PlayerTrack } from './captionFiles';
 import { moviePlayer } from './sitePlayer';
 

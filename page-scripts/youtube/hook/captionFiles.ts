@@ -1,9 +1,10 @@
 // Downloads caption files. The addresses that the player lists may give nothing: the site wants a proof
 // that its own player asks. An address that the player has requested carries one for all tracks of its
 // video, so the player is made to request one.
-import { normLang } from '../../../src/adapters/audioTracks';
-import { captionUrl } from '../../../src/adapters/youtubeTracks';
-import type { CaptionProblem } from '../../../src/bridge/protocol';
+
+import type { CaptionProblem } from '../hookMessages';
+import { normLang } from '../tracks/audioTracks';
+import { captionUrl } from '../tracks/youtubeTracks';
 import { type MoviePlayer, moviePlayer } from './sitePlayer';
 
 /** What the player remembers of the viewer's choice of captions. */

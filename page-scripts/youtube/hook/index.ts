@@ -1,10 +1,10 @@
 // Runs among the site's own scripts, where its player and its requests are. It is built into one function
 // without imports, since that is all that crosses into the page.
 
-import { type CsCommand, parseCsCommand, postToCs } from '../../../src/bridge/protocol';
 import { isRecord } from '../../../src/outsideData/checks';
 import { messageOf } from '../../../src/outsideData/messageOf';
 import { parseJson } from '../../../src/outsideData/parseJson';
+import { type CsCommand, parseCsCommand, postToCs } from '../hookMessages';
 import { createTrackAnnouncer } from './announceTracks';
 import {
   type CaptionWanted,

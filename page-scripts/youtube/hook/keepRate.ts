@@ -1,4 +1,4 @@
-import { AD_SHOWING_CLASS } from '../../../src/features/youtube/site';
+import { AD_SHOWING_CLASS } from '../../../src/youtube/site';
 import { moviePlayer } from './sitePlayer';
 
 const RATE_REVERT_WINDOW_MS = 10_000;

@@ -1,4 +1,4 @@
-import { MOVIE_PLAYER_ID } from '../../../src/features/youtube/site';
+import { MOVIE_PLAYER_ID } from '../../../src/youtube/site';
 
 /** The site's own player, as far as it is used here. Before it is ready, calls may be missing. */
 export interface MoviePlayer extends HTMLElement {

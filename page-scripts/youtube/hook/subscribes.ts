@@ -1,7 +1,7 @@
-import { CHANNEL_ID } from '../../../src/adapters/youtubeAddress';
-import { postToCs } from '../../../src/bridge/protocol';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
+import { CHANNEL_ID } from '../../../src/youtube/address';
+import { postToCs } from '../hookMessages';
 import type { RequestListener } from './pageRequests';
 
 const SUBSCRIBE = /\/youtubei\/v1\/subscription\/subscribe(?:[?#]|$)/;

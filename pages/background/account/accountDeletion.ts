@@ -1,4 +1,4 @@
-import { storageItem } from '../../../src/platform/browser/storageItem';
+import { storageItem } from '../../../src/storage/storageItem';
 
 interface Deletion {
   readonly userId: string;

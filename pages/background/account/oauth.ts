@@ -2,7 +2,7 @@
 import type { HostedBackend } from '../../../src/account/backend';
 import { isOAuthProvider, type OAuthProvider } from '../../../src/account/signInRules';
 import { isRecord } from '../../../src/outsideData/checks';
-import { storageItem } from '../../../src/platform/browser/storageItem';
+import { storageItem } from '../../../src/storage/storageItem';
 import { authorizeUrl } from './authClient';
 
 /** A provider's sign-in that has begun and may still return. */

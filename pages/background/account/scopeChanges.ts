@@ -1,6 +1,6 @@
 import type { ScopedOperations } from '../../../src/account/scopedDatabases';
-import { storageItem } from '../../../src/platform/browser/storageItem';
 import { keepLastStudyLang } from '../../../src/settings/lastStudyLang';
+import { storageItem } from '../../../src/storage/storageItem';
 import { logged } from '../logged';
 import type { AccountService } from './accountService';
 import { createScopeLock, type ScopeLock } from './scopeLock';

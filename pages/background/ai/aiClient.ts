@@ -1,8 +1,8 @@
+import { truncate } from '../../../src/core/truncate';
 import { isRecord, isTextList } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import { createPause } from '../../../src/state/pause';
 import { type AiExplanation, readAiExplanation } from '../../../src/text/aiExplanation';
-import { truncate } from '../../../src/text/truncate';
 import { askWithToken, type TokenSource } from '../askWithToken';
 
 /** Why there is no answer. */

@@ -1,5 +1,5 @@
-import { STILL_RUNNING } from '../../../src/platform/browser/callBackground';
-import { truncate } from '../../../src/text/truncate';
+import { STILL_RUNNING } from '../../../src/background/callBackground';
+import { truncate } from '../../../src/core/truncate';
 import { answerInTime } from '../answerInTime';
 import type { NoteFeature } from '../noteFeature';
 import { BAD_REQUEST, type RequestTable } from '../routeMessages';

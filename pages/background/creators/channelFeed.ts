@@ -1,5 +1,5 @@
 import { parseFeed } from 'feedsmith';
-import { VIDEO_ID } from '../../../src/adapters/youtubeAddress';
+import { VIDEO_ID } from '../../../src/youtube/address';
 
 export interface CreatorVideo {
   readonly channelId: string;

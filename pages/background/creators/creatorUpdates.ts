@@ -1,10 +1,10 @@
 // What the followed channels have published lately, and how far the user has seen it.
 import pLimit from 'p-limit';
-import { CHANNEL_ID } from '../../../src/adapters/youtubeAddress';
 import { isRecord } from '../../../src/outsideData/checks';
 import { isPauseOn } from '../../../src/state/pause';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { sharedRun } from '../../../src/state/sharedRun';
+import { CHANNEL_ID } from '../../../src/youtube/address';
 import type { SignedInUser } from '../account';
 import { type CreatorVideo, creatorFeedUpdates } from './channelFeed';
 import type { Creator, CreatorsAnswer } from './creators';

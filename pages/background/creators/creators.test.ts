@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { createServices, type Services } from '../../../fixtures/services';
-import { channelFeedUrl } from '../../../src/adapters/youtubeAddress';
+import { channelFeedUrl } from '../../../src/youtube/address';
 import { createAuthClient } from '../account/authClient';
 import { createSyncApi } from '../sync';
 import { createCreatorsService } from './creators';

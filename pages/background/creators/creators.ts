@@ -1,7 +1,8 @@
 // The channels that a user follows. Each is an item of the account, so that every device has them.
-import { channelFeedUrl } from '../../../src/adapters/youtubeAddress';
+
 import { isRecord } from '../../../src/outsideData/checks';
 import { sourceKeyOf } from '../../../src/reader/keys';
+import { channelFeedUrl } from '../../../src/youtube/address';
 import type { SignedInUser } from '../account';
 import { type CloudItem, type SyncApi, SyncHttpError, syncKeyOf } from '../sync';
 

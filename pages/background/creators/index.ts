@@ -1,7 +1,7 @@
 import type { HostedBackend } from '../../../src/account/backend';
 import { fetchReaderPolicy } from '../../../src/account/readerPolicy';
-import { CHANNEL_ID, channelFeedUrl } from '../../../src/adapters/youtubeAddress';
-import { truncate } from '../../../src/text/truncate';
+import { truncate } from '../../../src/core/truncate';
+import { CHANNEL_ID, channelFeedUrl } from '../../../src/youtube/address';
 import type { AccountService } from '../account';
 import { startPeriodicTasks } from '../periodicTasks';
 import { BAD_REQUEST, forOwnInterface, type RequestTable } from '../routeMessages';

@@ -1,8 +1,8 @@
 import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createServices, type Services } from '../../../fixtures/services';
-import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
-import { deleteDatabase, listDatabases } from '../../../src/platform/browser/pageDatabase';
+import { installMemoryStorage } from '../../../src/browser/memoryStorage';
+import { deleteDatabase, listDatabases } from '../../../src/storage/pageDatabase';
 import { createDictationStats } from './dictationStats';
 
 const counts = { errors: 0, peeks: 0, replays: 0, backspaces: 0 };

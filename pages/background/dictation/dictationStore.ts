@@ -1,18 +1,18 @@
 // What dictation and typing practice have shown, on this machine: counted by word and day. Rows wait
 // here until the server has them, and stay for the learner's own list of weak words.
 import { scopedDbName } from '../../../src/account/scopedDatabases';
-import {
-  type DatabaseOpener,
-  idbRequest,
-  idbTransactionDone,
-  lazyDatabase,
-} from '../../../src/platform/browser/pageDatabase';
 import type {
   PracticeReport,
   PracticeReportPoint,
   PracticeSentence,
   PracticeSession,
 } from '../../../src/practice/practiceReport';
+import {
+  type DatabaseOpener,
+  idbRequest,
+  idbTransactionDone,
+  lazyDatabase,
+} from '../../../src/storage/pageDatabase';
 
 interface Row {
   /** By the calendar at UTC+8. */

@@ -1,6 +1,6 @@
 import { isRecord } from '../../../src/outsideData/checks';
-import { storageItem } from '../../../src/platform/browser/storageItem';
 import { createSerialQueue } from '../../../src/state/serialQueue';
+import { storageItem } from '../../../src/storage/storageItem';
 import { isRuleNote, type RuleNote } from '../../../src/text/rules';
 
 /** What the server wrote about one colloquial rule. */

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { addSignedIn, createServices, type Services } from '../../../fixtures/services';
-import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
+import { installMemoryStorage } from '../../../src/browser/memoryStorage';
 import type { TokenSource } from '../askWithToken';
 import { openExplainCache } from './explainCache';
 import { createExplainNotes } from './explainNotes';

@@ -1,6 +1,6 @@
 import { cleanInsightEvents, type InsightEvent } from '../../../src/insights';
 import { isTextWithin } from '../../../src/outsideData/checks';
-import { storageItem } from '../../../src/platform/browser/storageItem';
+import { storageItem } from '../../../src/storage/storageItem';
 import { type InsightCounts, noCounts, normalizeInsightCounts } from './counts';
 
 /** Everything here belongs to the machine, whoever is signed in. */

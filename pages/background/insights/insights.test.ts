@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createServices, type Services } from '../../../fixtures/services';
-import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
+import { installMemoryStorage } from '../../../src/browser/memoryStorage';
 import { insightStorage } from './insightStorage';
 import { createInsights } from './insights';
 

@@ -5,7 +5,7 @@
 import { syncStatusItem } from '../../../src/account/accountState';
 import type { HostedBackend } from '../../../src/account/backend';
 import type { Bridge } from '../../../src/bridge/channels';
-import type { KvChange } from '../../../src/bridge/channels/kv';
+import type { KvChange } from '../../../src/storage/kvChange';
 import type { StudyRecords } from '../../../src/studyRecords';
 import type { AccountService, ScopeChanges } from '../account';
 import { logged } from '../logged';

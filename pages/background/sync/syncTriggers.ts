@@ -1,6 +1,6 @@
 import { type AccountPrefs, accountPrefsItem } from '../../../src/account/accountState';
-import type { KvChange } from '../../../src/bridge/channels/kv';
 import { LINES_KEY } from '../../../src/saved';
+import type { KvChange } from '../../../src/storage/kvChange';
 import { REPORTS_KEY, recentKey, seenKey } from '../../../src/studyRecords';
 import { logged } from '../logged';
 import type { LineSyncSwitch } from './lineSync';

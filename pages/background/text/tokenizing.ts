@@ -1,4 +1,4 @@
-import { createResultCache } from '../../../src/platform/browser/resultCache';
+import { createResultCache } from '../../../src/storage/resultCache';
 import type { Token } from '../../../src/text/token';
 import {
   createEpisodeTokenizer,

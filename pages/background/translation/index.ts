@@ -1,4 +1,4 @@
-import { storageItem } from '../../../src/platform/browser/storageItem';
+import { storageItem } from '../../../src/storage/storageItem';
 import type { GoogleLines } from '../../../src/text/katakana';
 import { translateStatusItem, translateUsageItem } from '../../../src/translation';
 import type { NoteFeature } from '../noteFeature';

@@ -3,7 +3,7 @@ import {
   idbStore,
   idbTransactionDone,
   lazyDatabase,
-} from '../../../src/platform/browser/pageDatabase';
+} from '../../../src/storage/pageDatabase';
 
 /** Translations by what was asked of whom. */
 export interface TranslateCache {

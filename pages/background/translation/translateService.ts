@@ -1,4 +1,4 @@
-import { STILL_RUNNING } from '../../../src/platform/browser/callBackground';
+import { STILL_RUNNING } from '../../../src/background/callBackground';
 import { createPause } from '../../../src/state/pause';
 import { shareRun } from '../../../src/state/sharedRun';
 import type { GoogleLines } from '../../../src/text/katakana';

@@ -1,10 +1,6 @@
 import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
-import {
-  idbTransactionDone,
-  listDatabases,
-  openDatabase,
-} from '../../../src/platform/browser/pageDatabase';
+import { idbTransactionDone, listDatabases, openDatabase } from '../../../src/storage/pageDatabase';
 import { openTranslateVault } from './translateVault';
 
 test('an old configuration moves into the vault, and stays where it was until it can', async () => {

@@ -3,7 +3,7 @@ import {
   idbRequest,
   listDatabases,
   openDatabase,
-} from '../../../src/platform/browser/pageDatabase';
+} from '../../../src/storage/pageDatabase';
 
 /** Where the configuration, with the user's key, is kept encrypted. */
 export interface TranslateVault {

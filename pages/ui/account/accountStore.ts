@@ -8,12 +8,12 @@ import { accountRequests, syncRequests } from '../../../src/account/accountReque
 import { accountStatusItem, syncStatusItem } from '../../../src/account/accountState';
 import { throwawayPassword } from '../../../src/account/authReturn';
 import { NO_ACCOUNT_TEXT, type OtpPurpose } from '../../../src/account/signInRules';
+import { askService, type ServiceRequest } from '../../../src/background/serviceRequest';
 import type { Bridge } from '../../../src/bridge/channels';
 import { messageOf } from '../../../src/outsideData/messageOf';
-import { askService, type ServiceRequest } from '../../../src/platform/browser/serviceRequest';
-import { storageItem } from '../../../src/platform/browser/storageItem';
 import { secureStorageMessage } from '../../../src/platform/systemWords';
 import { createObservable, type Observable } from '../../../src/state/observable';
+import { storageItem } from '../../../src/storage/storageItem';
 import { type AccountState, UNKNOWN_ACCOUNT } from './accountState';
 import { createProviderSignIn, type ProviderSignIn } from './providerSignIn';
 import { createRecovery } from './recovery';

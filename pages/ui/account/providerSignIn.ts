@@ -8,9 +8,9 @@ import {
   SIGN_IN_WAIT_MS,
 } from '../../../src/account/authReturn';
 import type { OAuthProvider } from '../../../src/account/signInRules';
+import { askService, type ServiceRequest } from '../../../src/background/serviceRequest';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { AuthReturn, NativeAuthResult } from '../../../src/bridge/channels/app';
-import { askService, type ServiceRequest } from '../../../src/platform/browser/serviceRequest';
 import type { WritableObservable } from '../../../src/state/observable';
 import type { AccountState } from './accountState';
 

@@ -1,5 +1,5 @@
 import type { AccountResult, AccountView } from '../../../src/account/accountReplies';
-import { storageItem } from '../../../src/platform/browser/storageItem';
+import { storageItem } from '../../../src/storage/storageItem';
 
 /** When the code was entered, in milliseconds. */
 const recoveringItem = storageItem<number>('local:recoveringSince', { fallback: 0 });

@@ -1,10 +1,10 @@
 import { scopedDbName } from '../../../src/account/scopedDatabases';
-import { askBackground } from '../../../src/platform/browser/callBackground';
-import { createResultCache } from '../../../src/platform/browser/resultCache';
-import { askService } from '../../../src/platform/browser/serviceRequest';
+import { askBackground } from '../../../src/background/callBackground';
+import { askService } from '../../../src/background/serviceRequest';
 import { createObservable } from '../../../src/state/observable';
+import { createResultCache } from '../../../src/storage/resultCache';
 import { translationRequests } from '../../../src/translation';
-import { createVideoMask } from '../../../src/ui/videoMask';
+import { createVideoMask } from '../../../src/videoMask';
 import { type AppFrame, createLineRun } from '../frame';
 import { escapeStackActive, isModalOpen } from '../kit';
 import { createAppHost, createShadowRecorder, STUDY_PARTS } from '../session';

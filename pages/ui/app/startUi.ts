@@ -1,6 +1,6 @@
 import type { Bridge } from '../../../src/bridge/channels';
+import { installBrowser } from '../../../src/browser/browser';
 import { initUiLang } from '../../../src/i18n/dom';
-import { installBrowser } from '../../../src/platform/browser/browser';
 import { isMacos } from '../../../src/platform/desktopPlatform';
 import { loadSettings, saveSettings, watchSettings } from '../../../src/settings/settingsStore';
 import { createObservable } from '../../../src/state/observable';

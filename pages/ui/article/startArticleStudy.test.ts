@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
+import { installMemoryStorage } from '../../../src/browser/memoryStorage';
 import type { ArticleReply, StoredItem } from '../../../src/reader/records';
 import type { AppFrame, Spot } from '../frame';
 import type { LineSpeaker } from '../session';

@@ -1,4 +1,4 @@
-import type { AskService } from '../../../src/platform/browser/serviceRequest';
+import type { AskService } from '../../../src/background/serviceRequest';
 import { practiceRequests, type WeakWord } from '../../../src/practice/requests';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
 

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
+import { installMemoryStorage } from '../../../src/browser/memoryStorage';
 import type { StoredItem } from '../../../src/reader/records';
 import { createObservable } from '../../../src/state/observable';
 import {

@@ -4,9 +4,9 @@
 // ?page=video&state=ready for a video of the video site, ?page=captions for the line over other
 // applications.
 import { createRoot } from 'react-dom/client';
+import { installMemoryStorage } from '../../../src/browser/memoryStorage';
 import { isUiLang } from '../../../src/i18n';
 import { initUiLang } from '../../../src/i18n/dom';
-import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
 import { Gallery } from './Gallery';
 import { ListeningSample } from './listening/ListeningSample';
 import { CaptionThemes } from './study/CaptionThemes';

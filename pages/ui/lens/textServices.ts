@@ -1,5 +1,5 @@
-import { friendlyError, isStaleContextError } from '../../../src/platform/browser/friendlyError';
-import { askService } from '../../../src/platform/browser/serviceRequest';
+import { friendlyError, isStaleContextError } from '../../../src/background/friendlyError';
+import { askService } from '../../../src/background/serviceRequest';
 import { textRequests } from '../../../src/text/requests';
 import { translationRequests } from '../../../src/translation';
 import type { SpeechSource } from '../session';

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
+import { installMemoryStorage } from '../../../src/browser/memoryStorage';
 import type { StoredItem } from '../../../src/reader/records';
 import { listSavedLines } from '../../../src/saved';
 import { createObservable } from '../../../src/state/observable';

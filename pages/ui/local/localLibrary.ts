@@ -8,7 +8,7 @@ import {
   idbStore,
   idbTransactionDone,
   lazyDatabase,
-} from '../../../src/platform/browser/pageDatabase';
+} from '../../../src/storage/pageDatabase';
 
 /** A folder, or a set of files, that the learner opened. */
 export interface LocalSource<Handle = unknown> {

@@ -1,10 +1,10 @@
 import type { ReferenceTime, SubtitleTime } from '../../../src/core/times';
 import { onUiLangChange } from '../../../src/i18n';
 import type { LibraryShow } from '../../../src/local/mediaLibrary';
-import { storageItem } from '../../../src/platform/browser/storageItem';
 import type { StoredItem } from '../../../src/reader/records';
 import { normalizeLangCode } from '../../../src/settings/langPacks';
 import { createObservable } from '../../../src/state/observable';
+import { storageItem } from '../../../src/storage/storageItem';
 import type { AppFrame, FolderShelf, Page, Room } from '../frame';
 import { setStatPlatform, statPlatformOfKey } from '../session';
 import { itemKeyForEpisode } from '../stores/library';

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
+import { installMemoryStorage } from '../../../src/browser/memoryStorage';
 import { listSavedLines, listStuckLines, recordStuckCue, storeSavedLine } from '../../../src/saved';
 import { createPlayQueue } from '../listening';
 import { feedLangScope, readLangChoice, writeLangChoice } from '../stores/langChoice';

@@ -7,13 +7,13 @@ import {
 } from '../../../src/core/episode';
 import { createWatchTimer } from '../../../src/core/watchTimer';
 import { textRequests } from '../../../src/text/requests';
-import type { WordLookup } from '../wordCard';
 import type { PlaybackSettings } from './controls';
 import type { EpisodeMaker } from './episodes';
 import type { Painter } from './painting';
 import type { SavedThings } from './saved';
 import type { StuckLines } from './stuck';
 import { isStudying, placeCode, type RunningEpisode, type Study } from './study';
+import type { WordLookup } from './wordLookup/wordLookup';
 
 const TICK_MS = 80;
 

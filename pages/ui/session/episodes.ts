@@ -2,7 +2,6 @@
 // so that an answer that comes late finds only what is gone.
 import type { Episode } from '../../../src/core/episode';
 import { insightRequests } from '../../../src/insights';
-import type { WordLookup } from '../wordCard';
 import { type AnalysisMemory, createLineAnalyses } from './analysis';
 import type { Painter } from './painting';
 import { createCuePlayback } from './playback';
@@ -14,6 +13,7 @@ import {
   languagesOf,
   type TranslationLanguages,
 } from './translation';
+import type { WordLookup } from './wordLookup/wordLookup';
 
 const REPEAT_GAP = 0.5;
 

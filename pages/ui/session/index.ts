@@ -9,8 +9,6 @@ export type {
   StudyHost,
   SubtitleBarEvents,
   VideoMaskEvents,
-  WordCard,
-  WordCardEvents,
 } from './host/studyHost';
 export { bindPlayerKeys, keyedPlayerOf } from './keys';
 export {
@@ -20,7 +18,6 @@ export {
   groupColloquialHits,
 } from './models';
 export { waitsForPause } from './painting';
-export type { CreateWordSpeaker } from './parts';
 export { createShadowRecorder, type RecordingProblem, type ShadowRecorder } from './recording';
 export { startStudySession } from './session';
 export { createPracticeSfx, type PracticeSfx } from './sounds';
@@ -32,7 +29,6 @@ export {
   type LineSpeaker,
   type Speaker,
   type SpeechPlayer,
-  type SpeechRequest,
   type SpeechSource,
   speechHeard,
 } from './speech';
@@ -47,3 +43,6 @@ export {
   setStatPlatform,
   statPlatformOfKey,
 } from './telemetry';
+export { buildWordCardData } from './wordLookup/buildWordCardData';
+export { lookUpJapanese } from './wordLookup/lookUpJapanese';
+export { spokenWordOf } from './wordLookup/spokenWord';

@@ -2,8 +2,8 @@
 // can give it simpler ones.
 
 import type { ColloquialBookModel, ExplainModel, LineTarget } from '../stores/study';
-import type { BuildWordCardData } from '../wordCard';
 import type { Speaker } from './speech';
+import type { BuildWordCardData } from './wordLookup/buildWordCardData';
 
 interface PlaysLines {
   /** Asks the session to play a line. */

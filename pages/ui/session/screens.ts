@@ -5,7 +5,6 @@ import { isOverlayLayout } from '../../../src/settings/settings';
 import { episodeKeyOf } from '../../../src/studyRecords';
 import { translatorName } from '../../../src/translation';
 import type { ExplainService, LineTarget, StudyState } from '../stores/study';
-import type { WordLookup } from '../wordCard';
 import { type Controls, displayOf, type SignInGate } from './controls';
 import { capsWith } from './drills';
 import { runGuarded } from './guardedSteps';
@@ -14,6 +13,7 @@ import { openSavedLine, openSavedWord, type SavedThings } from './saved';
 import type { SessionSettings } from './sessionSettings';
 import type { StuckLines } from './stuck';
 import { isStudying, type Screens, type Study } from './study';
+import type { WordLookup } from './wordLookup/wordLookup';
 
 /** Puts the study on the screens, and takes it off them. */
 export interface ScreenKeeper {

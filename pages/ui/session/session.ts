@@ -5,13 +5,12 @@ import {
   accountStatusItem,
   isSignedIn,
 } from '../../../src/account/accountState';
+import { askService } from '../../../src/background/serviceRequest';
 import { CODE_PATTERN, insightRequests } from '../../../src/insights';
-import { askService } from '../../../src/platform/browser/serviceRequest';
 import { langPackOf } from '../../../src/settings/langPacks';
 import type { Settings } from '../../../src/settings/settings';
 import { type TranslateStatus, translateStatusItem } from '../../../src/translation';
 import type { StudySession } from '../stores/study';
-import { type BuildWordCardData, createWordLookup } from '../wordCard';
 import { type AnalysisMemory, newExplainMemory } from './analysis';
 import { createControls, createPlaybackSettings, createSignInGate } from './controls';
 import { type CreateDrills, NO_DRILLS } from './drills';
@@ -29,6 +28,8 @@ import { type Screens, type Study, statPlatformOf } from './study';
 import { STUDY_PARTS } from './studyParts';
 import { sendTelemetryAction } from './telemetry';
 import { createVideoMaskKeeper } from './videoMask';
+import type { BuildWordCardData } from './wordLookup/buildWordCardData';
+import { createWordLookup } from './wordLookup/wordLookup';
 
 const POLL_MS = 1000;
 const NOTICE_MS = 4000;

@@ -1,4 +1,4 @@
-import { friendlyError, isStaleContextError } from '../../../src/platform/browser/friendlyError';
+import { friendlyError, isStaleContextError } from '../../../src/background/friendlyError';
 import type { Settings, StoredSettings } from '../../../src/settings/settings';
 import { loadSettings, saveSettings, watchSettings } from '../../../src/settings/settingsStore';
 import { layoutOverride } from '../stores/subtitlePlace';

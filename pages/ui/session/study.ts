@@ -1,7 +1,8 @@
 // What the rooms of a study session know about the moment. Only the session itself changes it.
+
+import type { AskService } from '../../../src/background/serviceRequest';
 import type { Episode } from '../../../src/core/episode';
 import type { InsightAction } from '../../../src/insights';
-import type { AskService } from '../../../src/platform/browser/serviceRequest';
 import type { LangPack } from '../../../src/settings/langPacks';
 import type { Settings } from '../../../src/settings/settings';
 import type { TranslateStatus } from '../../../src/translation';

@@ -1,7 +1,7 @@
-import { buildWordCardData } from '../wordCard';
 import { createColloquialBookModel, createExplainModel } from './models';
 import type { StudyParts } from './parts';
 import { createWordSpeaker } from './speech';
+import { buildWordCardData } from './wordLookup/buildWordCardData';
 
 /** The parts as the application page uses them. */
 export const STUDY_PARTS: StudyParts = {

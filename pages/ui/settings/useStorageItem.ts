@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import type { StorageItem } from '../../../src/platform/browser/storageItem';
+import type { StorageItem } from '../../../src/storage/storageItem';
 
 /** A stored value as it is now; its fallback until it was read. */
 export function useStorageItem<T>(item: StorageItem<T>): T {

@@ -1,10 +1,11 @@
 // What was played and reported lately. This page reads the records; the service page writes them.
 
+import { askService } from '../../../src/background/serviceRequest';
 import { localDay } from '../../../src/core/days';
+import { truncateTitle } from '../../../src/core/truncate';
 import { localize } from '../../../src/i18n';
-import { askService } from '../../../src/platform/browser/serviceRequest';
-import { storageItem } from '../../../src/platform/browser/storageItem';
 import { createSerialQueue } from '../../../src/state/serialQueue';
+import { storageItem } from '../../../src/storage/storageItem';
 import {
   type AnnotationReport,
   REPORTS_KEY,
@@ -19,7 +20,6 @@ import {
   seenKey,
   studyRecordRequests,
 } from '../../../src/studyRecords';
-import { truncateTitle } from '../../../src/text/truncate';
 import { offerDownload } from './offerDownload';
 
 const MOST_HITS = 20;

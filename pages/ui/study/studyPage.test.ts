@@ -6,7 +6,7 @@ import { settled } from '../../../tests/support/settled';
 const CODE = `
 import { createRoot } from 'react-dom/client';
 import { StudySample } from './pages/ui/gallery/study/StudySample';
-import { installMemoryStorage } from './src/platform/browser/memoryStorage';
+import { installMemoryStorage } from './src/browser/memoryStorage';
 
 installMemoryStorage();
 const root = createRoot(document.getElementById('root'));

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { installMemoryStorage } from '../../../src/platform/browser/memoryStorage';
+import { installMemoryStorage } from '../../../src/browser/memoryStorage';
 import { shouldWelcome } from './firstStart';
 import { layOut, wallCells } from './wall/layOut';
 import { keepWelcomePick, type Languages, restoreWelcomePick } from './welcomePick';

@@ -1,7 +1,7 @@
 import { isRecord } from '../../../src/outsideData/checks';
-import { storageItem } from '../../../src/platform/browser/storageItem';
 import { isStudyLang, type StudyLang } from '../../../src/settings/langPacks';
 import { isNativeLang, type NativeLang } from '../../../src/settings/nativePacks';
+import { storageItem } from '../../../src/storage/storageItem';
 
 /** What a learner answers on the welcome page. */
 export interface Languages {

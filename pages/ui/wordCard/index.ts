@@ -1,7 +1,4 @@
-// The card of a word: what is looked up, what it shows, and where it stands.
-export { type BuildWordCardData, buildWordCardData } from './buildWordCardData';
-export { createHostCard, type HostCard } from './hostCard';
-export { lookUpJapanese } from './lookUpJapanese';
+// The card of a word, and where it stands.
 export {
   type PlaceWordCard,
   placeByLine,
@@ -10,6 +7,4 @@ export {
   placeOverCaption,
   placeWordCard,
 } from './placeWordCard';
-export { spokenWordOf } from './spokenWord';
 export { WordCardPlace } from './WordCardPlace';
-export { createWordLookup, type WordLookup } from './wordLookup';

@@ -1,4 +1,4 @@
-import { thumbnailUrl } from '../../../src/adapters/youtubeAddress';
+import { thumbnailUrl } from '../../../src/youtube/address';
 import type { AppFrame } from '../frame';
 import type { PlayingEntry } from '../listening';
 import { isJumping } from '../stores/study';

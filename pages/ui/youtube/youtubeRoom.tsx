@@ -1,6 +1,6 @@
-import { parseYoutubeUrl } from '../../../src/adapters/youtubeAddress';
 import { resumePosition } from '../../../src/local/progress';
 import { normalizeLangCode } from '../../../src/settings/langPacks';
+import { parseYoutubeUrl } from '../../../src/youtube/address';
 import type { AppFrame, Page, PageView, Room, Shown } from '../frame';
 import { useObservable } from '../kit';
 import { StudyPage } from '../study';

@@ -1,4 +1,4 @@
-import type { StageRect, WebCommand, WebEvent, WebNav } from '../../features/youtube/protocol';
+import type { StageRect, WebCommand, WebEvent, WebNav } from '../../youtube/viewMessages';
 import { event, send } from '../channel';
 
 /** The view of the video site, as the application page drives it. */

@@ -1,7 +1,8 @@
 // Gives the application page its interface language at start and keeps it in step with the setting.
-import { setShimUiLang } from '../../platform/browser/uiLanguage';
+
 import { isUiLang, type UiLang, type UiLangSetting } from '../languages';
 import { onUiLangChange, resolveUiLang, setUiLang, uiLang } from '../pageLang';
+import { setShimUiLang } from '../shimLanguage';
 import { ensureUiLang, isUiLangReady, shownUiLang } from '../tables';
 import { loadHantContent } from './hantContent';
 import { localizeDom, runRefills } from './localizeDom';

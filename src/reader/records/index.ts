@@ -4,6 +4,7 @@ export type * from './books';
 export type * from './discovery';
 export type * from './feed';
 export type * from './items';
+export type { ReaderPolicy } from './policy';
 export type * from './preparation';
 export type * from './search';
 export type * from './sources';

@@ -1,8 +1,8 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { nodeAnalyser } from '../../../tools/nodeAnalyser';
+import { installMemoryStorage } from '../../browser/memoryStorage';
 import type { Episode } from '../../core/episode';
 import { loadLocale, setUiLang } from '../../i18n';
-import { installMemoryStorage } from '../../platform/browser/memoryStorage';
 import { LANG_PACKS } from '../../settings/langPacks';
 import { type JapaneseAnalyser, tokenizeLine } from '../analyser';
 import { currentRules, type RuleHit } from '../rules';

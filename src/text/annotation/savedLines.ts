@@ -1,7 +1,6 @@
+import { type BackgroundRequest, callBackground } from '../../background/callBackground';
 import type { Episode } from '../../core/episode';
 import { isOneOf, isRecord } from '../../outsideData/checks';
-import { type BackgroundRequest, callBackground } from '../../platform/browser/callBackground';
-import type { SavedLine } from '../../saved';
 import { applicationTables } from '../conversion';
 import { applyNotesToAnalysis, type CueAnalysis, ruleIdsOf } from '../cueAnalysis';
 import { categoryColors, currentRules, loadColloquialRules, type RuleNote } from '../rules';
@@ -10,7 +9,11 @@ import type { EnglishTable } from '../words';
 import { annotateJapaneseEpisode } from './japaneseEpisode';
 
 /** A line outside its episode: a saved one, a quote, a clip. */
-export type LooseLine = Pick<SavedLine, 'id' | 'text' | 'lang'>;
+export interface LooseLine {
+  readonly id: string;
+  readonly text?: string;
+  readonly lang?: string;
+}
 
 export interface LineAnnotations {
   readonly byId: ReadonlyMap<string, CueAnalysis>;

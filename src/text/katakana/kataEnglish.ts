@@ -1,8 +1,8 @@
 import pLimit from 'p-limit';
 import { isRecord, isText, membersOf } from '../../outsideData/checks';
-import { storageItem } from '../../platform/browser/storageItem';
 import { isPauseOn } from '../../state/pause';
 import { createSerialQueue } from '../../state/serialQueue';
+import { storageItem } from '../../storage/storageItem';
 import { isKatakana } from '../kana';
 import { createGoogleLines, type GoogleLines } from './googleLines';
 import { kanaToRomaji, romajiKey } from './romaji';

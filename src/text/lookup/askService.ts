@@ -1,5 +1,5 @@
 // The application page's way to the dictionary, which the service page keeps.
-import { callBackground } from '../../platform/browser/callBackground';
+import { callBackground } from '../../background/callBackground';
 import { hasKanji, isHiragana } from '../kana';
 import { bestKana, type JmdictEntry, type LookupQuery } from './jmdict';
 

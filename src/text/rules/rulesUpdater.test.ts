@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { installMemoryStorage } from '../../platform/browser/memoryStorage';
+import { installMemoryStorage } from '../../browser/memoryStorage';
 import { BUILTIN_RULES_INFO, builtinChecks } from './builtin';
 import { createRulesChooser } from './rulesChoice';
 import { createRulesUpdater } from './rulesUpdater';

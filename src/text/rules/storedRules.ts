@@ -1,7 +1,7 @@
 // The downloaded rules as both pages find them in the store.
 
 import { isRecord } from '../../outsideData/checks';
-import { storageItem } from '../../platform/browser/storageItem';
+import { storageItem } from '../../storage/storageItem';
 import { BUILTIN_RULES_INFO } from './builtin';
 import type { RulesChecks } from './checks';
 

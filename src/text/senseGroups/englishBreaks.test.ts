@@ -1,6 +1,6 @@
 import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
-import { createResultCache } from '../../platform/browser/resultCache';
+import { createResultCache } from '../../storage/resultCache';
 import { createEnglishBreaks, type EnglishBreaks } from '.';
 
 const linesOf = (count: number) => Array.from({ length: count }, (_, at) => `line ${at}`);

@@ -1,6 +1,6 @@
 import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { createResultCache } from '../../platform/browser/resultCache';
+import { createResultCache } from '../../storage/resultCache';
 import type { Token } from '../token';
 import {
   createEpisodeTokenizer,

@@ -1,12 +1,12 @@
 // The sherpa-onnx programs: one finds where somebody speaks, the other writes down what is said.
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
-import { baseLang, isSpeechSegment, type SpeechSegment } from '../../../../src/core/speech';
-import { replaceFile } from '../../../../src/data/durableFiles';
 import { isRecord, isTextList } from '../../../../src/outsideData/checks';
 import { parseJson } from '../../../../src/outsideData/parseJson';
+import { replaceFile } from '../../../data/durableFiles';
 import { DISK_FULL, isDiskFull, run, type Sidecars, STOPPED } from '../../media';
 import { type FetchVerified, isVerified, MODEL_CHECKSUM } from '../../models';
+import { baseLang, isSpeechSegment, type SpeechSegment } from '../../speech';
 import { cuesFromFluid } from '../cuesFromFluid';
 import { plainPath } from '../programPaths';
 import type { PlatformRecogniser } from '../recogniser';

@@ -1,5 +1,5 @@
 import { type FileHandle, open, writeFile } from 'node:fs/promises';
-import type { SpeechSegment } from '../../../../src/core/speech';
+import type { SpeechSegment } from '../../speech';
 
 /** 16 kHz, one channel, 16 bits. */
 const BYTES_PER_MS = 32;

@@ -1,15 +1,15 @@
+import { messageOf } from '../../../../src/outsideData/messageOf';
+import { itemKeyOf } from '../../../../src/reader/keys';
+import type { Feed, FeedMeta } from '../../../../src/reader/records';
+import type { WebBody } from '../../../../src/textEncoding';
 import {
   avatarInPage,
   channelFeedUrl,
   channelIdInPage,
   pageUrlOf,
   parseYoutubeUrl,
-} from '../../../../src/adapters/youtubeAddress';
-import { messageOf } from '../../../../src/outsideData/messageOf';
-import { itemKeyOf } from '../../../../src/reader/keys';
-import type { Feed, FeedMeta } from '../../../../src/reader/records';
-import type { WebBody } from '../../../../src/textEncoding';
-import { type FetchReply, metaOf, textOf, type Web } from '../../network';
+} from '../../../../src/youtube/address';
+import { type FetchReply, metaOf, textOf, type Web } from '../../../network';
 import { channelToFeed, markMembersOnly } from './channelVideos';
 import type { YoutubeClient } from './youtubeClient';
 

@@ -1,13 +1,14 @@
 // Makes a feed of what the video site's own interface tells about a channel.
+
+import type { Feed, FeedItem } from '../../../../src/reader/records';
+import { UNTITLED } from '../../../../src/reader/untitled';
 import {
   pageUrlOf,
   parseYoutubeUrl,
   thumbnailUrl,
   VIDEO_ID,
   watchUrl,
-} from '../../../../src/adapters/youtubeAddress';
-import type { Feed, FeedItem } from '../../../../src/reader/records';
-import { UNTITLED } from '../../../../src/reader/untitled';
+} from '../../../../src/youtube/address';
 
 export interface ChannelVideo {
   readonly id: string;

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import type { Fetched, WebFetch } from '../../network';
+import type { Fetched, WebFetch } from '../../../network';
 import { createYoutubeClient } from './youtubeClient';
 
 // Answers as the site's own interface gives them, cut down to what the library insists on.

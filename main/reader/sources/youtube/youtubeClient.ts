@@ -1,10 +1,10 @@
 // The few things we ask of the video site's own interface, by a library that knows it.
 
 import type { Innertube, YT, YTNodes } from 'youtubei.js';
-import { CHANNEL_ID, pageUrlOf, type YoutubeTarget } from '../../../../src/adapters/youtubeAddress';
 import { messageOf } from '../../../../src/outsideData/messageOf';
 import { loadOnce } from '../../../../src/state/loadOnce';
-import { FETCH_MS, type WebFetch } from '../../network';
+import { CHANNEL_ID, pageUrlOf, type YoutubeTarget } from '../../../../src/youtube/address';
+import { FETCH_MS, type WebFetch } from '../../../network';
 import type { ChannelInfo, ChannelVideo } from './channelVideos';
 
 export interface VideoPage {

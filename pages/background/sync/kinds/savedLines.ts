@@ -1,7 +1,7 @@
 import { lineSyncAllowed, type SyncFlags } from '../../../../src/account/accountState';
+import { truncateTitle } from '../../../../src/core/truncate';
 import { isRecord, isTextWithin, isWholeWithin } from '../../../../src/outsideData/checks';
 import { isSavedLine, LINES_KEY, type SavedLine, savedLines } from '../../../../src/saved';
-import { truncateTitle } from '../../../../src/text/truncate';
 import { changeSaved, type SyncedKind, timeOf } from './syncedKind';
 
 /** A line as it travels: its place, never its text. */

@@ -1,7 +1,7 @@
 // What the learner's study leaves behind: reports on marks, and how far episodes were played.
 
 import { isRecord } from '../../../../src/outsideData/checks';
-import { storageItem } from '../../../../src/platform/browser/storageItem';
+import { storageItem } from '../../../../src/storage/storageItem';
 import {
   isEpisodeKey,
   isPositionMs,

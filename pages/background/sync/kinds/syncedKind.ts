@@ -1,4 +1,4 @@
-import type { StoredList } from '../../../../src/platform/browser/storedList';
+import type { StoredList } from '../../../../src/storage/storedList';
 import type { SettledItem, SyncChange } from '../syncSource';
 
 /** Everything in the local area, as one read gave it. */

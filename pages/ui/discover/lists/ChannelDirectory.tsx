@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { channelFeedUrl, channelIdOf } from '../../../../src/adapters/youtubeAddress';
 import type { StudyLang } from '../../../../src/settings/langPacks';
+import { channelFeedUrl, channelIdOf } from '../../../../src/youtube/address';
 import { CoverThumb, PageHead, StudyText, useObservable } from '../../kit';
 import { channelsOf, type RecommendedChannel, SubscribeButton, useShowTools } from '../../shows';
 import { LangTabs, pickStudyLang } from '../../subscriptions';

@@ -1,6 +1,6 @@
 // no-i18n: the names of a film and its files
 import { useMemo, useState, useSyncExternalStore } from 'react';
-import { askBackground } from '../../../../src/platform/browser/callBackground';
+import { askBackground } from '../../../../src/background/callBackground';
 import type { StudyLang } from '../../../../src/settings/langPacks';
 import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
 import { setStudyLangOverride } from '../../../../src/settings/studyLang';

@@ -1,5 +1,5 @@
 // no-i18n: what the AI may say
-import type { BackgroundRequest } from '../../../../src/platform/browser/callBackground';
+import type { BackgroundRequest } from '../../../../src/background/callBackground';
 
 const ANSWER = {
   ok: true,

@@ -1,8 +1,8 @@
 // no-i18n: the names of a video and its channel
 import { useMemo, useState, useSyncExternalStore } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
-import type { WebEvent, WebTick } from '../../../../src/features/youtube/protocol';
 import { createObservable } from '../../../../src/state/observable';
+import type { WebEvent, WebTick } from '../../../../src/youtube/viewMessages';
 import type { AppFrame } from '../../frame';
 import { layoutForWindow, TooltipLayer, useObservable } from '../../kit';
 import { StudyContext } from '../../session';

@@ -1,5 +1,5 @@
 // Sizes and words for recordings beside the line's own sound. Times in milliseconds.
-import { pseudoLevels } from '../../../../src/ui/pseudoLevels';
+import { pseudoLevels } from '../pseudoLevels';
 
 export interface ShadowPlaying {
   /** Null for the line's own sound. */

@@ -1,4 +1,4 @@
-import { friendlyError } from '../../../../src/platform/browser/friendlyError';
+import { friendlyError } from '../../../../src/background/friendlyError';
 import type { SpeechPlayer, SpeechSource } from '../../session';
 import type { CardText } from './cardText';
 

@@ -1,8 +1,8 @@
-import { friendlyError } from '../../../../src/platform/browser/friendlyError';
+import { friendlyError } from '../../../../src/background/friendlyError';
 import { prefersReducedMotion, preventButtonFocus } from '../../kit';
 import type { Speaker } from '../../session';
+import { spokenWordOf } from '../../session';
 import type { CardRect, WordCardData } from '../../stores/study';
-import { spokenWordOf } from '../../wordCard';
 import { elementsOf } from '../elements';
 import { followSystemTheme } from '../island';
 import { viewportSize } from '../viewportSize';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
+import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import type { Word } from '../../../../src/text/words';
 import { translateStatusItem } from '../../../../src/translation';
 import type { LookupCard } from './lookupCard';

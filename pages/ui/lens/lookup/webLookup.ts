@@ -1,17 +1,17 @@
-import type { callBackground } from '../../../../src/platform/browser/callBackground';
+import type { callBackground } from '../../../../src/background/callBackground';
+import { truncate } from '../../../../src/core/truncate';
 import { type SavedWord, savedWordId, sentenceAround } from '../../../../src/saved';
 import { isChinese } from '../../../../src/settings/langPacks';
 import { inBackground } from '../../../../src/state/inBackground';
 import type { GlossQuery } from '../../../../src/text/conversion';
-import { truncate } from '../../../../src/text/truncate';
 import type { Word } from '../../../../src/text/words';
 import {
   translateStatusItem,
   translationRequests,
   translatorName,
 } from '../../../../src/translation';
+import { buildWordCardData, lookUpJapanese } from '../../session';
 import type { CardRect } from '../../stores/study';
-import { buildWordCardData, lookUpJapanese } from '../../wordCard';
 import type { CvLine } from '../cvLine';
 import type { LookupCard } from './lookupCard';
 

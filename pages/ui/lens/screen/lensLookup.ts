@@ -1,5 +1,5 @@
+import { callBackground } from '../../../../src/background/callBackground';
 import { localizeDom } from '../../../../src/i18n/dom';
-import { callBackground } from '../../../../src/platform/browser/callBackground';
 import { removeSavedWord, saveWord } from '../../../../src/saved';
 import { type Speaker, sendTelemetryAction } from '../../session';
 import { savedItems } from '../../stores/saved';

@@ -1,5 +1,5 @@
-import { storageItem } from '../../../../src/platform/browser/storageItem';
 import { createObservable, type Observable } from '../../../../src/state/observable';
+import { storageItem } from '../../../../src/storage/storageItem';
 import type { PlayQueueEntry, PlayQueueRecord } from './queueRecord';
 import * as queue from './queueRecord';
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
-import type { StorageArea } from '../../../../src/platform/browser/storageItem';
+import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import type { StoredItem } from '../../../../src/reader/records';
+import type { StorageArea } from '../../../../src/storage/storageItem';
 import { queueEntryStatus } from './entryStatus';
 import { createPlayQueue } from './playQueue';
 import * as queue from './queueRecord';

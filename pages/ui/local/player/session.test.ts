@@ -1,8 +1,8 @@
 import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import type { Episode } from '../../../../src/core/episode';
 import { ensureUiLang, setUiLang } from '../../../../src/i18n';
-import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
 import { listSavedLines, storeSavedLine } from '../../../../src/saved';
 import type { StudyLang } from '../../../../src/settings/langPacks';
 import type { Settings } from '../../../../src/settings/settings';

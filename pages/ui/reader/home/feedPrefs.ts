@@ -1,6 +1,6 @@
 import { isRecord } from '../../../../src/outsideData/checks';
-import { storageItem } from '../../../../src/platform/browser/storageItem';
 import type { ReaderItem } from '../../../../src/reader/records';
+import { storageItem } from '../../../../src/storage/storageItem';
 import { createEditedValue, type EditedValue } from '../../stores/editedValue';
 
 /** What the learner doesn't want to see in the waterfall. */

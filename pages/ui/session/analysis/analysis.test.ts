@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import type { BackgroundRequest } from '../../../../src/platform/browser/callBackground';
-import { askService } from '../../../../src/platform/browser/serviceRequest';
+import type { BackgroundRequest } from '../../../../src/background/callBackground';
+import { askService } from '../../../../src/background/serviceRequest';
 import { cuesAt } from '../testing/fakePlayer';
 import { episodeOf, openStudy } from '../testing/openStudy';
 import { createExplanations, newExplainMemory } from './explanations';

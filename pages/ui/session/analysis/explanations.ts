@@ -1,5 +1,5 @@
+import { type AskService, serviceRequest } from '../../../../src/background/serviceRequest';
 import { isRecord } from '../../../../src/outsideData/checks';
-import { type AskService, serviceRequest } from '../../../../src/platform/browser/serviceRequest';
 import type { RuleNote } from '../../../../src/text/rules';
 import type { ExplainService } from '../../stores/study';
 

@@ -1,4 +1,4 @@
-import type { AskService } from '../../../../src/platform/browser/serviceRequest';
+import type { AskService } from '../../../../src/background/serviceRequest';
 import { applicationTables } from '../../../../src/text/conversion';
 import type { EpisodeAnalysis } from '../../../../src/text/cueAnalysis';
 import { textRequests } from '../../../../src/text/requests';

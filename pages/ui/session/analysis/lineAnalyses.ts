@@ -1,5 +1,5 @@
+import type { AskService } from '../../../../src/background/serviceRequest';
 import type { Episode } from '../../../../src/core/episode';
-import type { AskService } from '../../../../src/platform/browser/serviceRequest';
 import { isJapanese, type LangPack } from '../../../../src/settings/langPacks';
 import type { Settings } from '../../../../src/settings/settings';
 import { inBackground } from '../../../../src/state/inBackground';

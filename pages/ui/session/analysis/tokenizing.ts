@@ -1,7 +1,7 @@
+import { friendlyError } from '../../../../src/background/friendlyError';
+import type { AskService } from '../../../../src/background/serviceRequest';
 import { cacheKey } from '../../../../src/bytes/cacheKey';
 import type { Episode } from '../../../../src/core/episode';
-import { friendlyError } from '../../../../src/platform/browser/friendlyError';
-import type { AskService } from '../../../../src/platform/browser/serviceRequest';
 import { textRequests } from '../../../../src/text/requests';
 import type { Token } from '../../../../src/text/token';
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
+import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import { GENERIC_CAPS } from '../../../../src/settings/langPacks';
 import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
 import {

@@ -14,9 +14,9 @@ import {
   settingsOverlayLink,
 } from '../../stores/study';
 import { setCinema } from '../../stores/subtitlePlace';
-import { createHostCard, type HostCard } from '../../wordCard';
 import { bindStudyKeys, TYPING_MARK } from '../keys';
 import type { CreateWordSpeaker, PanelModels } from '../parts';
+import { createHostCard, type HostCard } from '../wordLookup/hostCard';
 import type { StudyAction, StudyCommands, StudyControl } from './commands';
 import { createHostSidebar, patchList, type SidebarLinks } from './sidebar';
 import type {

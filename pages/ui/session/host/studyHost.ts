@@ -7,7 +7,7 @@ import type { PanelTab } from '../../../../src/settings/panelTabs';
 import type { RepeatCount } from '../../../../src/settings/playback';
 import type { StoredSettings } from '../../../../src/settings/settings';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import type { VideoMask, VideoMaskEvents } from '../../../../src/ui/videoMask';
+import type { VideoMask, VideoMaskEvents } from '../../../../src/videoMask';
 import type {
   CardRect,
   DictationView,

@@ -1,6 +1,6 @@
 import { dayInUtc8 } from '../../../../src/core/days';
-import { storageItem } from '../../../../src/platform/browser/storageItem';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
+import { storageItem } from '../../../../src/storage/storageItem';
 
 /** Remembers that the notice about missing explanations was closed today. */
 export function createExplainNotice(onChange: (isDismissed: boolean) => void) {

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
+import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import { createStudyRecords } from '../../../../src/studyRecords';
 import type { RuleHit } from '../../../../src/text/rules';
 import type { ExplainEpisode, ExplainLine } from '../../stores/study';

@@ -1,8 +1,8 @@
+import { openOwnPage } from '../../../../src/background/serviceRequest';
 import { fromRefTime } from '../../../../src/core/referenceTime';
 import { findSavedLine } from '../../../../src/core/savedCue';
 import type { ReferenceTime } from '../../../../src/core/times';
 import { isOneOf } from '../../../../src/outsideData/checks';
-import { openOwnPage } from '../../../../src/platform/browser/serviceRequest';
 import { episodeHash } from '../../../../src/platform/episodeLink';
 import {
   LINE_PLATFORMS,

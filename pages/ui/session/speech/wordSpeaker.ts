@@ -1,4 +1,4 @@
-import { callBackground } from '../../../../src/platform/browser/callBackground';
+import { callBackground } from '../../../../src/background/callBackground';
 import { DEFAULT_CLOUD_VOICE, NO_PROVIDER, TTS_QUOTA } from '../../../../src/speech/cloudVoice';
 import { readSpeakReply, type SpeakReply, type SpeakRequest } from '../../../../src/speech/speak';
 import { withTimeout } from '../../../../src/state/withTimeout';

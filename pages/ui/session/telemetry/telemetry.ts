@@ -1,4 +1,6 @@
 // What the page counts for the anonymous usage statistics. None of it may disturb the page.
+
+import { askService } from '../../../../src/background/serviceRequest';
 import {
   createScreenTimer,
   type InsightAction,
@@ -6,7 +8,6 @@ import {
   PLATFORM_PATTERN,
   type ScreenTimer,
 } from '../../../../src/insights';
-import { askService } from '../../../../src/platform/browser/serviceRequest';
 
 const LONGEST_ACTION_MS = 600_000;
 const ERROR_PAUSE_MS = 60_000;

@@ -1,7 +1,7 @@
+import type { BackgroundRequest } from '../../../../src/background/callBackground';
+import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import type { Cue } from '../../../../src/core/cue';
 import type { Episode, Track } from '../../../../src/core/episode';
-import type { BackgroundRequest } from '../../../../src/platform/browser/callBackground';
-import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
 import type { StoredSettings } from '../../../../src/settings/settings';
 import { createStudyStore } from '../../stores/study';
 import type { CreateDrills } from '../drills';

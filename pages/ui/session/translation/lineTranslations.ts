@@ -1,7 +1,7 @@
+import { BackgroundError } from '../../../../src/background/callBackground';
+import type { AskService } from '../../../../src/background/serviceRequest';
 import type { Cue } from '../../../../src/core/cue';
 import { cueSentence } from '../../../../src/core/savedCue';
-import { BackgroundError } from '../../../../src/platform/browser/callBackground';
-import type { AskService } from '../../../../src/platform/browser/serviceRequest';
 import {
   type TranslateStatus,
   translateInChunks,

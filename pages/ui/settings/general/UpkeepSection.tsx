@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { askService } from '../../../../src/platform/browser/serviceRequest';
+import { askService } from '../../../../src/background/serviceRequest';
 import { speechRequests } from '../../../../src/speech/requests';
 import { textRequests } from '../../../../src/text/requests';
 import { rulesStatus } from '../../../../src/text/rules';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { askService } from '../../../../src/platform/browser/serviceRequest';
+import { askService } from '../../../../src/background/serviceRequest';
 import { translateUsageItem, translationRequests } from '../../../../src/translation';
 import { Button, IconButton } from '../../kit';
 import { SettingsRow } from '../rows';

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { askService } from '../../../../src/platform/browser/serviceRequest';
+import { askService } from '../../../../src/background/serviceRequest';
 import { secureStorageMessage } from '../../../../src/platform/systemWords';
 import {
   type TranslateConfigView,

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
-import type { StorageArea } from '../../../../src/platform/browser/storageItem';
+import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
+import type { StorageArea } from '../../../../src/storage/storageItem';
 import {
   dropLangChoice,
   fileLangScope,

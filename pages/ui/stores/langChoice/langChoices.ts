@@ -1,8 +1,8 @@
 import { isOneOf, isRecord } from '../../../../src/outsideData/checks';
-import { storageItem } from '../../../../src/platform/browser/storageItem';
 import { normalizeLangCode } from '../../../../src/settings/langPacks';
 import { createObservable } from '../../../../src/state/observable';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
+import { storageItem } from '../../../../src/storage/storageItem';
 import { moveKeys } from '../library';
 import type { LangScope } from './scope';
 

@@ -1,7 +1,7 @@
 import { isRecord } from '../../../../src/outsideData/checks';
-import { storageItem } from '../../../../src/platform/browser/storageItem';
 import type { ShelfBook } from '../../../../src/reader/records';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
+import { storageItem } from '../../../../src/storage/storageItem';
 import { useObservable } from '../../kit';
 import { followStored } from './followStored';
 

@@ -1,5 +1,5 @@
-import type { StorageItem } from '../../../../src/platform/browser/storageItem';
 import { createObservable, type Observable } from '../../../../src/state/observable';
+import type { StorageItem } from '../../../../src/storage/storageItem';
 
 /** A stored value as screens read it. It is loaded for the first of them, and followed from then on. */
 export function followStored<T>(

@@ -1,7 +1,7 @@
 import { isText, membersOf } from '../../../../src/outsideData/checks';
-import { storageItem } from '../../../../src/platform/browser/storageItem';
 import type { Observable } from '../../../../src/state/observable';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
+import { storageItem } from '../../../../src/storage/storageItem';
 import { followStored } from './followStored';
 import { moveKeys } from './moveKeys';
 

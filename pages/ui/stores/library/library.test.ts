@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
+import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import type { ShelfBook } from '../../../../src/reader/records';
 import type { SavedLine } from '../../../../src/saved';
 import {

@@ -1,6 +1,6 @@
-import { storageItem } from '../../../../src/platform/browser/storageItem';
 import type { Observable } from '../../../../src/state/observable';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
+import { storageItem } from '../../../../src/storage/storageItem';
 import { followStored } from './followStored';
 
 const item = storageItem<unknown>('local:linesSeen', { fallback: [] });

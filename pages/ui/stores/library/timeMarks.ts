@@ -1,6 +1,6 @@
 import { membersOf } from '../../../../src/outsideData/checks';
-import { storageItem } from '../../../../src/platform/browser/storageItem';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
+import { storageItem } from '../../../../src/storage/storageItem';
 import { useObservable } from '../../kit';
 import { followStored } from './followStored';
 import { moveKeys } from './moveKeys';

@@ -1,5 +1,5 @@
+import { callBackground } from '../../../../src/background/callBackground';
 import { isRecord } from '../../../../src/outsideData/checks';
-import { callBackground } from '../../../../src/platform/browser/callBackground';
 import { effectiveNativeLang } from '../../../../src/settings/nativePacks';
 import { loadSettings } from '../../../../src/settings/settingsStore';
 import { translateInChunks, translationChunks } from '../../../../src/translation';

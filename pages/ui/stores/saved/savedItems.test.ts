@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
+import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import { saveWord } from '../../../../src/saved';
 import { savedItems, unsave } from './savedItems';
 

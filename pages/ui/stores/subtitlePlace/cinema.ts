@@ -1,7 +1,7 @@
-import { storageItem } from '../../../../src/platform/browser/storageItem';
 import type { Settings } from '../../../../src/settings/settings';
 import { loadOnce } from '../../../../src/state/loadOnce';
 import { createObservable, type WritableObservable } from '../../../../src/state/observable';
+import { storageItem } from '../../../../src/storage/storageItem';
 
 /** Below the picture, or over it. */
 export type SubtitlePlace = Settings['layout'];

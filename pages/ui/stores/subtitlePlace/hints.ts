@@ -1,5 +1,5 @@
 // Two hints that point at the switch between the places of subtitles, until they are known.
-import { storageItem } from '../../../../src/platform/browser/storageItem';
+import { storageItem } from '../../../../src/storage/storageItem';
 
 export const INSIDE_HINT = '只想看剧？点这里把字幕收进画面';
 export const EXPAND_HINT = '想学这句？点这里展开';

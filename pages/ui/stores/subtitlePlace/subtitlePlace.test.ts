@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
-import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
-import type { StorageArea } from '../../../../src/platform/browser/storageItem';
+import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import { createObservable } from '../../../../src/state/observable';
+import type { StorageArea } from '../../../../src/storage/storageItem';
 import { createCinemaSetting, readVideoLayouts, type SubtitlePlace, writeVideoLayout } from '.';
 
 let local: StorageArea;

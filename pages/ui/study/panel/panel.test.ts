@@ -8,7 +8,7 @@ import { createRoot } from 'react-dom/client';
 import { lengthenScript } from './pages/ui/gallery/study/longScript';
 import { StudySample } from './pages/ui/gallery/study/StudySample';
 import { panelTabsStore } from './pages/ui/stores/study';
-import { installMemoryStorage } from './src/platform/browser/memoryStorage';
+import { installMemoryStorage } from './src/browser/memoryStorage';
 
 installMemoryStorage();
 createRoot(document.getElementById('root')).render(<StudySample lang="ja" hasPanel />);

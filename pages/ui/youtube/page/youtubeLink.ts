@@ -1,4 +1,4 @@
-import { YOUTUBE_HOST } from '../../../../src/adapters/youtubeAddress';
+import { YOUTUBE_HOST } from '../../../../src/youtube/address';
 
 const SITE = 'https://www.youtube.com';
 const SHORT_LINK = /^(?:www\.)?youtu\.be$/i;

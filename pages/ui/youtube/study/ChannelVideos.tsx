@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
-import { parseYoutubeUrl, watchUrl } from '../../../../src/adapters/youtubeAddress';
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { ReaderItem } from '../../../../src/reader/records';
 import type { Observable } from '../../../../src/state/observable';
+import { parseYoutubeUrl, watchUrl } from '../../../../src/youtube/address';
 import {
   fractionOf,
   ImageWithFallback,

@@ -1,7 +1,7 @@
-import type { CaptionChoice, TrackInfo } from '../../../../src/features/youtube/protocol';
 import { normalizeLangCode, type StudyLang } from '../../../../src/settings/langPacks';
 import { currentStudyLang, studyLangSetting } from '../../../../src/settings/studyLang';
 import type { WritableObservable } from '../../../../src/state/observable';
+import type { CaptionChoice, TrackInfo } from '../../../../src/youtube/viewMessages';
 import {
   forgetLangChoice,
   type LangChoice,

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import type { WebTick } from '../../../../src/features/youtube/protocol';
+import type { WebTick } from '../../../../src/youtube/viewMessages';
 import { createRemoteClock } from './remoteClock';
 
 function openClock() {

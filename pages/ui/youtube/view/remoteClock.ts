@@ -1,4 +1,4 @@
-import type { WebCommand, WebTick } from '../../../../src/features/youtube/protocol';
+import type { WebCommand, WebTick } from '../../../../src/youtube/viewMessages';
 import type { MediaPlayer } from '../../session';
 
 /** The player of the view, as far as this page knows: it answers at once and moves on by itself. */

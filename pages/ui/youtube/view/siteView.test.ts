@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Bridge } from '../../../../src/bridge/channels';
+import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import type { Episode } from '../../../../src/core/episode';
-import type { WebEvent, WebNav, WebTick } from '../../../../src/features/youtube/protocol';
-import { installMemoryStorage } from '../../../../src/platform/browser/memoryStorage';
 import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
+import type { WebEvent, WebNav, WebTick } from '../../../../src/youtube/viewMessages';
 import { readLangChoice } from '../../stores/langChoice';
 import { materialLangs } from '../../stores/materialLangs';
 import { createSiteView } from './siteView';

@@ -1,19 +1,19 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { Cue } from '../../../../src/core/cue';
 import type { Episode } from '../../../../src/core/episode';
-import { isCaptionFailure } from '../../../../src/features/youtube/captionTexts';
+import { savedLineSourceUrl } from '../../../../src/saved';
+import type { Settings } from '../../../../src/settings/settings';
+import { currentStudyLang } from '../../../../src/settings/studyLang';
+import { createObservable, type Observable } from '../../../../src/state/observable';
+import { isCaptionFailure } from '../../../../src/youtube/captionTexts';
+import { HOME } from '../../../../src/youtube/site';
 import type {
   CaptionChoice,
   WebEvent,
   WebNav,
   WebPrefs,
   WebTick,
-} from '../../../../src/features/youtube/protocol';
-import { HOME } from '../../../../src/features/youtube/site';
-import { savedLineSourceUrl } from '../../../../src/saved';
-import type { Settings } from '../../../../src/settings/settings';
-import { currentStudyLang } from '../../../../src/settings/studyLang';
-import { createObservable, type Observable } from '../../../../src/state/observable';
+} from '../../../../src/youtube/viewMessages';
 import type { PlayedMedia } from '../../kit';
 import {
   createStudyFeed,

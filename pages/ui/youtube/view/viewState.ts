@@ -1,6 +1,6 @@
-import type { CaptionChoice, TrackInfo } from '../../../../src/features/youtube/protocol';
-import { HOME } from '../../../../src/features/youtube/site';
 import type { VideoTranscribeStatus } from '../../../../src/reader/records';
+import { HOME } from '../../../../src/youtube/site';
+import type { CaptionChoice, TrackInfo } from '../../../../src/youtube/viewMessages';
 import type { LangChoice, LangScope } from '../../stores/langChoice';
 
 /** How far the video's subtitles are. */

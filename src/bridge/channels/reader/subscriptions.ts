@@ -1,5 +1,4 @@
-import type { ReaderPolicy } from '../../../account/readerPolicy';
-import type { ReaderSource, SourceSwitches } from '../../../reader/records';
+import type { ReaderPolicy, ReaderSource, SourceSwitches } from '../../../reader/records';
 import { call, event } from '../../channel';
 
 export const subscriptions = {

@@ -1,7 +1,7 @@
 import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
-import { installMemoryStorage } from '../../../../../src/platform/browser/memoryStorage';
-import { createResultCache } from '../../../../../src/platform/browser/resultCache';
+import { installMemoryStorage } from '../../../../../src/browser/memoryStorage';
+import { createResultCache } from '../../../../../src/storage/resultCache';
 import { createStudyStore } from '../../../stores/study';
 import { type AiExplainer, type AiView, createAiExplainer } from './aiExplainer';
 import { closeWithLines } from './closeWithLines';

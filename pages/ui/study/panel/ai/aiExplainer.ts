@@ -1,10 +1,10 @@
-import { isRecord } from '../../../../../src/outsideData/checks';
 import {
   type BackgroundRequest,
   isStillRunning,
-} from '../../../../../src/platform/browser/callBackground';
-import type { ResultCache } from '../../../../../src/platform/browser/resultCache';
+} from '../../../../../src/background/callBackground';
+import { isRecord } from '../../../../../src/outsideData/checks';
 import { createObservable, type Observable } from '../../../../../src/state/observable';
+import type { ResultCache } from '../../../../../src/storage/resultCache';
 import { type AiExplanation, readAiExplanation } from '../../../../../src/text/aiExplanation';
 
 /** A line that the AI shall explain. */

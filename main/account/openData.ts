@@ -1,0 +1,78 @@
+import { statfsSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import { dialog } from 'electron';
+import { isUiLang } from '../../src/i18n';
+import { messageOf } from '../../src/outsideData/messageOf';
+import { type KvStore, openKvStore } from '../data/kv';
+import { createFileGrants, type FileGrants } from '../files/fileAccess';
+import { loadMainTexts, mt, setMainUiLang } from '../uiLang';
+import { openScopes, type Scopes } from './openScopes';
+
+/** What the host keeps for the person who uses it. */
+export interface OpenData {
+  readonly scopes: Scopes;
+  /** The machine's and the live account's records. */
+  readonly kv: KvStore;
+  readonly grants: FileGrants;
+}
+
+/** Null after telling the user what cannot be read, and where it lies. */
+export async function openData(userData: string, relaunch: () => void): Promise<OpenData | null> {
+  const file = join(userData, 'kv.sqlite');
+  let root: KvStore | undefined;
+  try {
+    root = openKvStore(file);
+    const { desktopUiLang } = root.get('local', ['desktopUiLang']);
+    if (isUiLang(desktopUiLang)) setMainUiLang(desktopUiLang);
+  } catch (error) {
+    console.error('[Tessaline] 数据库打不开：', error);
+    closeQuietly(root);
+    await explain(file, error);
+    return null;
+  }
+
+  try {
+    const scopes = openScopes(userData, { root, relaunch });
+    if (scopes.liveId === null) root.remove('local', ['scopeOwner']);
+    else root.set('local', { scopeOwner: scopes.liveId });
+    return { scopes, kv: scopes.kv, grants: createFileGrants(scopes.kv) };
+  } catch (error) {
+    console.error('[Tessaline] 账号数据打不开：', error);
+    closeQuietly(root);
+    await explain(join(userData, 'accounts'), error);
+    return null;
+  }
+}
+
+/** What is broken may not close well either. That must not take the place of the explanation. */
+function closeQuietly(store: KvStore | undefined) {
+  try {
+    store?.close();
+  } catch (error) {
+    console.error('[Tessaline] 数据库没关好：', error);
+  }
+}
+
+/** Less than the smallest first start needs. */
+const LITTLE_SPACE = 1_000_000;
+
+/** Databases report a full disk in several ways, some of which could mean anything. */
+function isDiskFull(path: string): boolean {
+  try {
+    const { bavail, bsize } = statfsSync(dirname(path));
+    return bavail * bsize < LITTLE_SPACE;
+  } catch {
+    return false;
+  }
+}
+
+async function explain(path: string, error: unknown) {
+  await loadMainTexts();
+  const reason = isDiskFull(path)
+    ? '磁盘满了，设置和学习记录没地方存，应用要退出了。腾出一些空间以后再打开。'
+    : '保存设置和学习记录的文件读不出来，应用要退出了。文件还在原处，没有改动，也没有清空。';
+  dialog.showErrorBox(
+    mt('Tessaline 打不开学习数据'),
+    `${mt(reason)}\n\n${path}\n${messageOf(error)}`,
+  );
+}

@@ -1,0 +1,127 @@
+import { mkdirSync } from 'node:fs';
+import { join } from 'node:path';
+import type { HostIpc } from '../bridge/hostChannels';
+import { type KvStore, openKvStore } from '../data/kv';
+import type { ChannelSender } from '../guards/ipcGuard';
+import { createScopeBackend, type ScopeBackend } from './backend';
+import { registerScopeIpc } from './channels';
+import { desktopClassOf } from './desktopKeys';
+import { cleanRoot, migrateLegacy } from './legacy';
+import { holdsPersonalData } from './personalData';
+import { hasPointer, type Pointer, readPointer, writePointer } from './pointer';
+import { createScopedKv } from './scopedKv';
+import { createScopeFolders, isScopeId, LEGACY, type ScopeFolders } from './scopeFolders';
+
+export interface Scopes {
+  /** Null while nobody has claimed this machine's data. */
+  readonly liveId: string | null;
+  /** The folder of the account that this run has open. */
+  readonly dir: string;
+  /** The machine's and this account's records as one store. */
+  readonly kv: KvStore;
+  readonly backend: ScopeBackend;
+  register(ipc: HostIpc, isBackground: (sender: ChannelSender) => boolean): void;
+  /** Closes this account's store. The root store stays its owner's. */
+  close(): void;
+}
+
+export interface ScopesDeps {
+  readonly root: KvStore;
+  /** Ends the application and starts it again. */
+  readonly relaunch: () => void;
+  readonly now?: () => number;
+}
+
+function finishRename(
+  folders: ScopeFolders,
+  { from, to }: { from: string; to: string },
+  now: number,
+) {
+  if (!folders.has(from)) return;
+  if (!folders.has(to)) return folders.rename(from, to);
+  console.warn(`[Tessaline] ${from} 和 ${to} 都在，两份都留着`);
+  if (folders.meta(from).signedOutAt === null) folders.patchMeta(from, { signedOutAt: now });
+}
+
+/** Answers whether the folder is gone. One that another program holds waits for the next start. */
+function finishDrop(folders: ScopeFolders, id: string): boolean {
+  try {
+    folders.remove(id);
+    return true;
+  } catch (error) {
+    console.warn(`[Tessaline] ${id} 没删掉，下次启动再试：`, error);
+    return false;
+  }
+}
+
+/** Carries out what the last run asked for. Every step can be repeated after a crash. */
+function settlePointer(
+  userData: string,
+  folders: ScopeFolders,
+  root: KvStore,
+  now: number,
+): Pointer {
+  folders.tidy();
+  if (!hasPointer(userData)) {
+    // The machine's store remembers whose data the last run had open.
+    const { scopeOwner } = root.get('local', ['scopeOwner']);
+    if (isScopeId(scopeOwner) && folders.has(scopeOwner)) {
+      writePointer(userData, { live: scopeOwner, pendingDrop: [], migratedAt: now });
+    } else migrateLegacy(userData, folders, root, now);
+  }
+  const { isDated, ...stored } = readPointer(userData, now);
+  cleanRoot(userData, root, stored.migratedAt, now);
+
+  const { live, pendingDrop, pendingRename, migratedAt } = stored;
+  if (pendingRename) finishRename(folders, pendingRename, now);
+  const openId = live ?? LEGACY;
+  const stuck = pendingDrop.filter((id) => id !== openId && !finishDrop(folders, id));
+  const settled = { live, pendingDrop: stuck, migratedAt };
+  if (pendingRename || pendingDrop.length > 0 || !isDated) writePointer(userData, settled);
+  return settled;
+}
+
+/** Chooses and opens the one account of this run, before anything else opens personal data. */
+export function openScopes(
+  userData: string,
+  { root, relaunch, now = Date.now }: ScopesDeps,
+): Scopes {
+  const folders = createScopeFolders(userData);
+  let pointer = settlePointer(userData, folders, root, now());
+  const liveId = pointer.live;
+  const openId = liveId ?? LEGACY;
+  const dir = folders.pathOf(openId);
+  mkdirSync(dir, { recursive: true });
+  const personal = openKvStore(join(dir, 'kv.sqlite'));
+
+  // The application page writes keys of its own as soon as it loads. Whether there was data before
+  // has to be known from here on.
+  const hadPersonalData = liveId === null && holdsPersonalData(personal, dir);
+  let isRelaunching = false;
+
+  const backend = createScopeBackend({
+    folders,
+    openId,
+    pointer: () => pointer,
+    point(next) {
+      writePointer(userData, next);
+      pointer = next;
+    },
+    relaunch() {
+      isRelaunching = true;
+      relaunch();
+    },
+    isRelaunching: () => isRelaunching,
+    hasPersonalData: () =>
+      pointer.live === null ? hadPersonalData : holdsPersonalData(personal, dir),
+  });
+
+  return {
+    liveId,
+    dir,
+    backend,
+    kv: createScopedKv(root, personal, desktopClassOf, () => isRelaunching),
+    register: (ipc, isBackground) => registerScopeIpc(ipc, backend, isBackground),
+    close: personal.close,
+  };
+}

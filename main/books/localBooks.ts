@@ -1,0 +1,165 @@
+import { mkdir, readdir, readFile, rm } from 'node:fs/promises';
+import { join } from 'node:path';
+import { toHex } from '../../src/bytes/toHex';
+import { isRecord } from '../../src/outsideData/checks';
+import { parseJson } from '../../src/outsideData/parseJson';
+import type {
+  BookChapter,
+  BookImportResult,
+  LocalBook,
+  ParsedBook,
+} from '../../src/reader/records';
+import { shownName } from '../../src/reader/shownTexts';
+import { createSerialQueue } from '../../src/state/serialQueue';
+import { replaceFile } from '../data/durableFiles';
+import { readStoredJson } from '../data/storedJson';
+import { readChapters } from './bookTexts';
+import {
+  BookFileFailure,
+  charsOf,
+  isLocalBookId,
+  isShelfLanguage,
+  type ShelfLanguage,
+} from './reading';
+
+const SAMPLE_LENGTH = 2000;
+
+export interface BookFile {
+  readonly name: string;
+  readonly read: () => Promise<Uint8Array<ArrayBuffer> | 'large'>;
+}
+
+export interface LocalBooks {
+  /** The latest import first. */
+  list(): Promise<readonly LocalBook[]>;
+  chapters(bookId: string): Promise<readonly BookChapter[] | null>;
+  remove(bookId: string): Promise<void>;
+  importFiles(files: readonly BookFile[]): Promise<BookImportResult>;
+}
+
+export interface LocalBooksDeps {
+  readonly dir: string;
+  /** Fails with a `BookFileFailure` where a file is no book. */
+  readonly parse: (name: string, bytes: Uint8Array) => Promise<ParsedBook>;
+  /** The language of a text; null when it cannot be told. */
+  readonly detect: (text: string) => Promise<string | null>;
+  readonly now?: () => number;
+}
+
+/** The shelf for a language that a file names: "en-GB", "zh_TW". */
+export function shelfLanguageOf(code: string | null): ShelfLanguage | null {
+  const name = code?.trim().toLowerCase().replace('_', '-') ?? '';
+  if (name.startsWith('zh')) return /-(?:tw|hk|mo|hant)/.test(name) ? 'zh-Hant' : 'zh-Hans';
+  const [language] = name.split('-', 1);
+  return isShelfLanguage(language) ? language : null;
+}
+
+function sampleOf({ chapters }: ParsedBook): string {
+  let sample = '';
+  for (const paragraph of chapters.flatMap(({ paras }) => paras)) {
+    if (sample.length >= SAMPLE_LENGTH) break;
+    sample += `${paragraph} `;
+  }
+  return sample.slice(0, SAMPLE_LENGTH).trimEnd();
+}
+
+const isLocalBook = (value: unknown): value is LocalBook =>
+  isRecord(value) && isLocalBookId(value.id);
+
+/** The books that people brought, shared by all accounts of this machine. */
+export function createLocalBooks({
+  dir,
+  parse,
+  detect,
+  now = Date.now,
+}: LocalBooksDeps): LocalBooks {
+  const indexFile = join(dir, 'index.json');
+  const fileOf = (bookId: string) => join(dir, `${bookId}.json`);
+  const inTurn = createSerialQueue();
+  let held: readonly LocalBook[] | undefined;
+
+  async function load(): Promise<readonly LocalBook[]> {
+    held ??= (await readStoredJson(indexFile, Array.isArray))?.filter(isLocalBook) ?? [];
+    return held;
+  }
+
+  /** Puts the index in order: without that book, or with its new entry in front. */
+  async function save(bookId: string, entry?: LocalBook) {
+    const others = (await load()).filter(({ id }) => id !== bookId);
+    const books = entry ? [entry, ...others] : others;
+    await mkdir(dir, { recursive: true });
+    await replaceFile(indexFile, JSON.stringify(books));
+    held = books;
+  }
+
+  /** What a killed application left half written. */
+  async function removeDrafts() {
+    const names = await readdir(dir).catch(() => []);
+    for (const name of names.filter((name) => /\.tmp-[\d-]+$/.test(name))) {
+      await rm(join(dir, name), { force: true });
+    }
+  }
+  void inTurn(removeDrafts).catch(() => undefined);
+
+  async function add(name: string, bytes: Uint8Array<ArrayBuffer>): Promise<LocalBook> {
+    const book = await parse(name, bytes);
+    const digest = await crypto.subtle.digest('SHA-1', bytes);
+    const declared = shelfLanguageOf(book.language);
+    // Many programs write that a book is English where nobody told them.
+    const isSure = declared !== null && declared !== 'en';
+    const found = isSure ? null : await detect(sampleOf(book)).catch(() => null);
+    const lang = shelfLanguageOf(found) ?? declared;
+    const entry: LocalBook = {
+      id: toHex(new Uint8Array(digest)).slice(0, 16),
+      title: shownName(book.title),
+      author: shownName(book.author),
+      lang,
+      format: book.format,
+      addedAt: now(),
+      chars: book.chapters.reduce((sum, { paras }) => sum + charsOf(paras), 0),
+    };
+    // The index names only books whose text is there.
+    await inTurn(async () => {
+      await mkdir(dir, { recursive: true });
+      await replaceFile(fileOf(entry.id), JSON.stringify(book.chapters));
+      await save(entry.id, entry);
+    });
+    return entry;
+  }
+
+  return {
+    list: () =>
+      inTurn(load).catch((error: unknown) => {
+        console.warn('[Tessaline] 电子书列表读不出来：', error);
+        return [];
+      }),
+    async chapters(bookId) {
+      if (!isLocalBookId(bookId)) return null;
+      return readChapters(parseJson(await readFile(fileOf(bookId), 'utf8').catch(() => '')));
+    },
+    async remove(bookId) {
+      if (!isLocalBookId(bookId)) return;
+      await inTurn(async () => {
+        // First, since it makes room for the new index on a full disk.
+        await rm(fileOf(bookId), { force: true });
+        await save(bookId);
+      });
+    },
+    async importFiles(files) {
+      const added: LocalBook[] = [];
+      const failed: BookImportResult['failed'][number][] = [];
+      for (const { name, read } of files) {
+        try {
+          const bytes = await read();
+          if (bytes === 'large') failed.push({ name, reason: 'large' });
+          else added.push(await add(name, bytes));
+        } catch (error) {
+          const isExpected = error instanceof BookFileFailure;
+          if (!isExpected) console.warn('[Tessaline] 导入电子书失败：', name, error);
+          failed.push({ name, reason: isExpected ? error.reason : 'read' });
+        }
+      }
+      return { added, failed };
+    },
+  };
+}

@@ -1,0 +1,74 @@
+import { readFile, stat } from 'node:fs/promises';
+import { basename } from 'node:path';
+import type { BaseWindow } from 'electron';
+import { reader as channels } from '../../src/bridge/channels/reader';
+import { isText, isWholeWithin, optional } from '../../src/outsideData/checks';
+import type { BookRef } from '../../src/reader/records';
+import { answerCall, createAnswer, type HostIpc } from '../bridge/hostChannels';
+import { pickPaths } from '../files/fileDialogs';
+import { mt } from '../uiLang';
+import { createBookThread } from './bookThread';
+import { type BooksDeps, createBooks } from './createBooks';
+import type { BookFile } from './localBooks';
+import { BOOK_EXTENSIONS, isLocalBookId, readBookRef } from './reading';
+
+const MOST_BYTES = 157_286_400;
+const MOST_PAGES = 99_999;
+
+const isLanguage = (value: unknown): value is string =>
+  isText(value) && /^[a-z]{2}(?:-Han[st])?$/.test(value);
+const isPage = (value: unknown): value is number => isWholeWithin(value, 0, MOST_PAGES);
+const isBookNumber = (value: unknown): value is number =>
+  isWholeWithin(value, 1, Number.MAX_SAFE_INTEGER);
+
+const bookFileAt = (path: string): BookFile => ({
+  name: basename(path),
+  read: async () => ((await stat(path)).size > MOST_BYTES ? 'large' : readFile(path)),
+});
+
+const pickBooks = (window: BaseWindow | null) =>
+  pickPaths(window, {
+    properties: ['openFile', 'multiSelections'],
+    filters: [{ name: mt('电子书'), extensions: [...BOOK_EXTENSIONS] }],
+  });
+
+interface RegisterBooksDeps extends Omit<BooksDeps, 'parse' | 'split'> {
+  readonly threadDir: string;
+  readonly window: () => BaseWindow | null;
+  readonly ipc: HostIpc;
+}
+
+/** Answers the pages about books. */
+export function registerBooks({ ipc, window, threadDir, ...deps }: RegisterBooksDeps): {
+  close(): void;
+} {
+  const thread = createBookThread(threadDir);
+  const books = createBooks({ ...deps, parse: thread.parse, split: thread.split });
+
+  const answer = createAnswer(ipc);
+  answer(channels.bookShelf, [isLanguage, isPage, optional(isText)], books.shelf);
+  answer(channels.bookAudio, [isBookNumber], books.audio);
+  const readBook = ([value, title]: readonly unknown[]): [BookRef, string] | null => {
+    const book = readBookRef(value);
+    return book && isText(title) ? [book, title] : null;
+  };
+  answerCall(ipc, channels.bookOutline, { read: readBook }, (args) => books.outline(...args));
+  answerCall(
+    ipc,
+    channels.bookChapter,
+    {
+      read(args): [BookRef, string, number] | null {
+        const book = readBook(args);
+        return book && isPage(args[2]) ? [...book, args[2]] : null;
+      },
+    },
+    (args) => books.chapter(...args),
+  );
+  answer(channels.localBooks, [], books.localBooks);
+  answer(channels.bookRemove, [isLocalBookId], books.remove);
+  answer(channels.bookImport, [], async () => {
+    const paths = await pickBooks(window());
+    return paths.length > 0 ? books.importFiles(paths.map(bookFileAt)) : null;
+  });
+  return { close: thread.stop };
+}

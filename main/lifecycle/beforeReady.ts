@@ -1,0 +1,49 @@
+import { resolve } from 'node:path';
+import { app, crashReporter, protocol } from 'electron';
+import { DEFAULT_DEPLOYMENT, deployment } from '../../src/settings/deployment';
+import { APP_ID } from './appId';
+import type { RunMode } from './runMode';
+
+/** What the framework takes only before it is ready. */
+export function prepareFramework(mode: RunMode, env: NodeJS.ProcessEnv): void {
+  // The threads that read files. Each may wait long for a disk in the network, and with the usual
+  // four of them the whole application would.
+  env.UV_THREADPOOL_SIZE ??= '32';
+  if (mode.inactive) {
+    app.dock?.hide();
+    app.commandLine.appendSwitch('use-mock-keychain');
+  }
+  // The installer's shortcuts carry it too: else Windows shows no notifications.
+  if (!mode.dev && process.platform === 'win32') app.setAppUserModelId(APP_ID);
+  if (mode.skipLogin) {
+    // The placeholder account must never reach the real servers.
+    const rules = ownServers().map((host) => `MAP ${host} ~NOTFOUND`);
+    app.commandLine.appendSwitch('host-resolver-rules', rules.join(', '));
+  }
+  const privileges = {
+    standard: true,
+    secure: true,
+    supportFetchAPI: true,
+    stream: true,
+    corsEnabled: true,
+    // Else every start compiles the pages' scripts anew.
+    codeCache: true,
+  };
+  protocol.registerSchemesAsPrivileged([{ scheme: 'app', privileges }]);
+  // The single-instance lock belongs to this folder, so it is settled first.
+  if (mode.dev && env.TESSALINE_USER_DATA) {
+    app.setPath('userData', resolve(env.TESSALINE_USER_DATA));
+  }
+  crashReporter.start({ uploadToServer: false });
+}
+
+const THIS_MACHINE = /^(localhost|127\.[\d.]+|\[::1\])$/;
+
+/** But for servers that are played on this machine. */
+function ownServers(): string[] {
+  const addresses = [DEFAULT_DEPLOYMENT, deployment].flatMap(Object.values);
+  const hosts = addresses.flatMap((value) =>
+    typeof value === 'string' ? (URL.parse(value)?.hostname ?? []) : [],
+  );
+  return [...new Set(hosts)].filter((host) => host !== '' && !THIS_MACHINE.test(host));
+}

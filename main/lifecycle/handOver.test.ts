@@ -1,0 +1,104 @@
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { WebContents } from 'electron';
+import { afterAll, afterEach, expect, test, vi } from 'vitest';
+import { createOpenPage } from '../application/openPage';
+import { createHandOver, withoutHandOvers } from './handOver';
+
+const folder = mkdtempSync(join(tmpdir(), 'tessaline-open-'));
+const film = join(folder, 'Re:Start.mkv');
+const song = join(folder, 'song.mp3');
+writeFileSync(film, '');
+writeFileSync(song, '');
+afterAll(() => rmSync(folder, { recursive: true }));
+afterEach(() => vi.restoreAllMocks());
+
+function setUp() {
+  const told: unknown[][] = [];
+  const page = { isDestroyed: () => false, send: (...message: unknown[]) => told.push(message) };
+  const granted: string[] = [];
+  let loaded = false;
+  const handOver = createHandOver({
+    page: () => (loaded ? (page as unknown as WebContents) : null),
+    withNearbySubs: async (paths) => paths.flatMap((path) => [path, `${path}.srt`]),
+    grant: async (path) => void granted.push(path),
+    showWindow: () => {},
+  });
+  return {
+    handOver,
+    told,
+    granted,
+    load() {
+      loaded = true;
+      handOver.flush();
+    },
+  };
+}
+
+test('keeps what arrives until the page has loaded, and hands each over once, in order', async () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const { handOver, told, granted, load } = setUp();
+  handOver.takeCommandLine(
+    ['tessaline', '--flag', 'Re:Start.mkv', 'missing.mkv', folder, 'Podcast://a', 'C:missing'],
+    folder,
+  );
+  const signIn = ['tessaline', 'tessaline://auth/callback?state=s&code=c'];
+  expect(handOver.takeCommandLine(signIn, folder)).toEqual({ signIn: true });
+  handOver.authFromSystem('tessaline://auth/callback?error=denied');
+  handOver.authFromSystem('tessaline://auth/other?state=s&code=c');
+  handOver.authFromSystem('tessaline://user@auth/callback?state=s&code=c');
+  expect(warn).toHaveBeenCalledTimes(2);
+  expect(told).toEqual([]);
+  expect(handOver.waiting()).toEqual([film, 'Podcast://a']);
+
+  load();
+  handOver.openFromSystem([song]);
+  handOver.feedFromSystem('feed:b');
+  await vi.waitFor(() => expect(told).toHaveLength(6));
+  expect(told.filter(([channel]) => channel !== 'open-paths')).toEqual([
+    ['auth:return', { state: 's', code: 'c' }],
+    ['auth:return', { failed: true, state: null }],
+    ['open-feed', 'Podcast://a'],
+    ['open-feed', 'feed:b'],
+  ]);
+  expect(told.filter(([channel]) => channel === 'open-paths')).toEqual([
+    ['open-paths', [film, `${film}.srt`]],
+    ['open-paths', [song, `${song}.srt`]],
+  ]);
+  expect(granted).toEqual([film, `${film}.srt`, song, `${song}.srt`]);
+  handOver.flush();
+  expect(told).toHaveLength(6);
+
+  // The page can't open it yet.
+  handOver.keep([film]);
+  expect(handOver.waiting()).toEqual([film]);
+});
+
+test('a restart keeps the switches and drops what was already handed over', () => {
+  const argv = ['electron', '.', '--inspect', 'song.mp3', 'feed:b', 'tessaline://auth/callback'];
+  expect(withoutHandOvers(argv, folder)).toEqual(['.', '--inspect']);
+});
+
+test.each([
+  ['HTTPS://Example.com', 'browser https://example.com/'],
+  ['http://example.com/a b', 'browser http://example.com/a%20b'],
+  ['PCast://example.com/feed', 'feed PCast://example.com/feed'],
+  ['app://ui/account?tab=1#top', 'route /account?tab=1#top'],
+  ['app://media/token', 'nothing'],
+  ['file:///etc/passwd', 'nothing'],
+  ['javascript:alert(1)', 'nothing'],
+  ['vscode://open', 'nothing'],
+  ['no address', 'nothing'],
+])('opening %s goes to: %s', (address, expected) => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const opened: string[] = [];
+  const open = createOpenPage({
+    openExternal: async (url) => void opened.push(`browser ${url}`),
+    openFeed: (link) => void opened.push(`feed ${link}`),
+    route: (path) => void opened.push(`route ${path}`),
+  });
+  open(address);
+  expect(opened.join() || 'nothing').toBe(expected);
+  expect(warn).toHaveBeenCalledTimes(expected === 'nothing' ? 1 : 0);
+});

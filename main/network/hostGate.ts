@@ -1,0 +1,82 @@
+import { setTimeout as delay } from 'node:timers/promises';
+import { createSerialQueue, type SerialQueue } from '../../src/state/serialQueue';
+
+const GAP_MS = 1000;
+const BACKOFF_MAX_MS = 3_600_000;
+/** After a 429 that names no time. */
+const BACKOFF_MS = 300_000;
+
+/** Keeps us a polite guest: one page at a time per site, and silence when a site asks for it. */
+export interface HostGate {
+  /** Runs the task after those that were given for the same host before. */
+  run<T>(address: string, task: () => Promise<T>): Promise<T>;
+  /** A shorter pause never ends a longer one. */
+  pause(address: string, ms: number): void;
+  paused(address: string): boolean;
+}
+
+export const hostOf = (address: string): string | null =>
+  URL.parse(address)?.hostname.toLowerCase().replace(/\.$/, '') || null;
+
+export function createHostGate({
+  gapMs = GAP_MS,
+  now = Date.now,
+  sleep = delay as (ms: number) => Promise<unknown>,
+} = {}): HostGate {
+  const queues = new Map<string, SerialQueue>();
+  const lastAt = new Map<string, number>();
+  const until = new Map<string, number>();
+
+  async function runPolitely<T>(host: string, task: () => Promise<T>): Promise<T> {
+    const ended = lastAt.get(host);
+    const waitMs = ended === undefined ? 0 : ended + gapMs - now();
+    if (waitMs > 0) await sleep(waitMs);
+    try {
+      return await task();
+    } finally {
+      lastAt.set(host, now());
+    }
+  }
+
+  return {
+    run(address, task) {
+      const host = hostOf(address);
+      if (!host) return task();
+      const inTurn = queues.get(host) ?? createSerialQueue();
+      queues.set(host, inTurn);
+      return inTurn(() => runPolitely(host, task));
+    },
+    pause(address, ms) {
+      const host = hostOf(address);
+      if (host) until.set(host, Math.max(until.get(host) ?? 0, now() + ms));
+    },
+    paused(address) {
+      const host = hostOf(address);
+      const end = host ? until.get(host) : undefined;
+      if (!host || end === undefined) return false;
+      if (now() < end) return true;
+      until.delete(host);
+      return false;
+    },
+  };
+}
+
+/** Reads a Retry-After header: seconds or a date. */
+function retryAfterMs(value: string | null | undefined, now: number): number | null {
+  const text = value?.trim();
+  if (!text) return null;
+  if (/^\d+$/.test(text)) return Number(text) * 1000;
+  const time = Date.parse(text);
+  return Number.isNaN(time) ? null : Math.max(0, time - now);
+}
+
+/** How long a site wants to be left alone. A 503 without a time is just one broken page. */
+export function backoffOf(
+  status: number,
+  retryAfter: string | null | undefined,
+  now: number,
+): number | null {
+  if (status !== 429 && status !== 503) return null;
+  const askedMs = retryAfterMs(retryAfter, now) ?? (status === 429 ? BACKOFF_MS : null);
+  return askedMs === null ? null : Math.min(askedMs, BACKOFF_MAX_MS);
+}

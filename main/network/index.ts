@@ -1,0 +1,17 @@
+// Everything that feeds, pages and directories make the host load goes through here.
+export { textOf } from '../../src/textEncoding';
+export { siteOf } from './addresses';
+export { type GuardedSession, guardedSession } from './guard';
+export { createHostGate, type HostGate } from './hostGate';
+export { NO_FULL_TEXT, noFullText, SourcesFull } from './policy';
+export { relayAsFetched } from './relayFeed';
+export {
+  createWeb,
+  FETCH_MS,
+  type FetchReply,
+  HostPaused,
+  metaOf,
+  Unreachable,
+  type Web,
+} from './web';
+export type { Fetched, WebFetch, WebInit } from './webFetch';

@@ -1,0 +1,26 @@
+import { messageOf } from '../../../src/outsideData/messageOf';
+
+/** A copy that no installer made has no place to update itself in. */
+export const MANUAL_ONLY = '这份不是用官网安装包装的，不能自己更新，要重新下载才能更新';
+
+const NO_CONNECTION = /ENOTFOUND|ECONNREFUSED|ETIMEDOUT|ECONNRESET|getaddrinfo|net::/i;
+
+/** Why an update failed, in one sentence for the user. */
+export function reasonOf(error: unknown, platform: NodeJS.Platform): string {
+  const isWindows = platform === 'win32';
+  switch ((error as { code?: unknown } | null)?.code) {
+    case 'ERR_UPDATER_CHANNEL_FILE_NOT_FOUND':
+      return isWindows ? '更新源上找不到 latest.yml' : '更新源上找不到 latest-mac.yml';
+    case 'ERR_UPDATER_ZIP_FILE_NOT_FOUND':
+      return isWindows ? '更新包里没有安装文件' : '更新包里没有 zip';
+    case 'ERR_UPDATER_INVALID_SIGNATURE':
+    // The file isn't the one that the feed lists.
+    case 'ERR_CHECKSUM_MISMATCH':
+      return '更新包的签名对不上';
+  }
+  const message = messageOf(error);
+  if (message.includes('app-update.yml')) return MANUAL_ONLY;
+  if (NO_CONNECTION.test(message)) return '连不上更新服务器';
+  // What follows the first line is for developers, and stands in the log.
+  return message.split('\n', 1)[0] ?? message;
+}

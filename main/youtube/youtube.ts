@@ -1,0 +1,30 @@
+import { dirname, join } from 'node:path';
+import { ipcMain, net, shell } from 'electron';
+import type { HostFamily } from '../host';
+import { buildInThread, createAdblock } from './adblock';
+import { createWebPane } from './youtubeView';
+
+/** The view of the video site. */
+export const videoSite: HostFamily = {
+  name: 'video site',
+  start({ mode, userData, scripts, window, threadDir }) {
+    const pane = createWebPane({
+      window,
+      viewScript: join(dirname(scripts.bridgeScript), 'videoSite.js'),
+      mute: mode.mute,
+      openExternal(address) {
+        shell.openExternal(address).catch((error) => {
+          console.warn('[Tessaline] 系统浏览器没打开：', error);
+        });
+      },
+      adblock: createAdblock({
+        cacheFile: join(userData, 'adblock-engine.bin'),
+        enabled: () => true,
+        fetch: (address) => net.fetch(address),
+        build: (sources) => buildInThread(threadDir, sources),
+      }),
+    });
+    pane.register(ipcMain);
+    return { sessions: [pane.session], onQuit: pane.close };
+  },
+};

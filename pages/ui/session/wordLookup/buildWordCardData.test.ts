@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import type { JmdictEntry } from '../../../../src/text/lookup';
+import type { Word } from '../../../../src/text/words';
+import { buildWordCardData } from './buildWordCardData';
+
+const word = (lemma: string, posDetail: string, surface = lemma): Word => ({
+  ...{ surface, reading: surface, lemma, pos: posDetail.split('-')[0] ?? '', posDetail },
+  ...{ start: 0, end: 1, tokenStart: 0, tokenEnd: 1 },
+});
+const entry = (senses: string[], tags?: string[], notes?: string[]): JmdictEntry => ({
+  ...{ kanji: [], kana: ['あげる'], pos: [], common: true },
+  senses: senses.map((text) => text.split('; ')),
+  ...(tags && { tags }),
+  ...(notes && { notes }),
+});
+const build = (subject: Word, found: JmdictEntry | null) =>
+  buildWordCardData(
+    subject,
+    { entry: found, error: null, zh: ['给'] },
+    { hits: [], savedIds: new Set(['あげる|あげる']), colors: {} },
+  );
+
+test('shows a word with its usual sense first, and saves that one', () => {
+  const { data, draft } = build(
+    word('あげる', '動詞-自立', 'あげ'),
+    entry(['to raise; to lift', 'to give; to hand over']),
+  );
+  const senses = [
+    ['to give', 'to hand over'],
+    ['to raise', 'to lift'],
+  ];
+  expect(data).toMatchObject({ reading: 'あげる', saved: true, zh: ['给'], entry: { senses } });
+  expect(draft).toEqual({
+    lemma: 'あげる',
+    reading: 'あげる',
+    pos: '動詞',
+    gloss: 'to give; to hand over',
+  });
+  expect(build(word('書く', '動詞-自立', '書い'), null).data).toMatchObject({ reading: '' });
+});
+
+test.each([
+  { posDetail: '助詞-終助詞', first: '(at sentence end) right?' },
+  { posDetail: '助詞-間投助詞', first: 'adds rhythm' },
+  { posDetail: '感動詞', first: 'hey' },
+])('puts the sense of $posDetail first', ({ posDetail, first }) => {
+  const senses = ['hey', 'used in the west', 'adds rhythm', 'right?'];
+  const found = entry(senses, ['int', 'prt dial', 'prt', 'prt'], ['', '', '', 'at sentence end']);
+  const { data } = build(word('ね', posDetail), found);
+  expect(data.entry?.senses[0]).toEqual([first]);
+});

@@ -1,0 +1,59 @@
+import { savedWordId } from '../../../../src/saved';
+import { type JmdictEntry, lookupReadingOf } from '../../../../src/text/lookup';
+import type { RuleHit } from '../../../../src/text/rules';
+import type { Word } from '../../../../src/text/words';
+import type { CategoryColors, WordCardData } from '../../stores/study';
+import { rankSenses } from './rankSenses';
+
+/** The word that is saved when the learner keeps the card. */
+export interface WordDraft {
+  readonly lemma: string;
+  readonly reading: string;
+  readonly pos: string;
+  readonly gloss: string;
+}
+
+/** Puts together what a card shows of a Japanese word. */
+export type BuildWordCardData = (
+  word: Word,
+  found: {
+    readonly entry: JmdictEntry | null;
+    /** Why the dictionary could not be asked. */
+    readonly error: string | null;
+    /** Chinese glosses, where the learner reads Chinese. */
+    readonly zh: readonly string[];
+    /** How the sense begins that the word has in its line, where that is known. */
+    readonly sense?: string;
+  },
+  context: {
+    readonly hits: readonly RuleHit[];
+    readonly savedIds: ReadonlySet<string>;
+    readonly colors: CategoryColors;
+  },
+) => { readonly data: WordCardData; readonly draft: WordDraft };
+
+/** What the card of a Japanese word shows, and what is saved when the learner keeps it. */
+export const buildWordCardData: BuildWordCardData = (
+  word,
+  { entry, error, zh, sense },
+  { hits, savedIds, colors },
+) => {
+  const { lemma, pos } = word;
+  const reading = lookupReadingOf(word, entry);
+  const senses = entry ? rankSenses(entry, word, sense) : [];
+  return {
+    data: {
+      lemma,
+      reading,
+      pos,
+      // Tags and notes are in the order of the dictionary; what they say is in the senses now.
+      entry: entry && { ...entry, senses, tags: [], notes: [] },
+      error,
+      zh,
+      hits,
+      colors,
+      saved: savedIds.has(savedWordId(lemma, reading)),
+    },
+    draft: { lemma, reading, pos, gloss: (senses[0] ?? []).join('; ') },
+  };
+};

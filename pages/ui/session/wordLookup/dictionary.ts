@@ -1,0 +1,93 @@
+// What the card of a word shows, as far as dictionaries know it.
+import { friendlyError } from '../../../../src/background/friendlyError';
+import type { AskService } from '../../../../src/background/serviceRequest';
+import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
+import {
+  type EnglishResult,
+  englishPhraseCandidates,
+  type PhraseHit,
+  posLabelZh,
+} from '../../../../src/text/englishLookup';
+import { textRequests } from '../../../../src/text/requests';
+import type { Word } from '../../../../src/text/words';
+import type { WordCardData } from '../../stores/study';
+import type { WordDraft } from './buildWordCardData';
+
+export interface Found<Entry> {
+  readonly entry: Entry | null;
+  /** Why the dictionary could not be asked, in words for the learner. */
+  readonly error: string | null;
+}
+
+export async function askDictionary<Entry>(
+  entry: Promise<Entry | null>,
+  warning: string,
+): Promise<Found<Entry>> {
+  try {
+    return { entry: await entry, error: null };
+  } catch (error) {
+    console.warn(warning, error);
+    return { entry: null, error: friendlyError(error) };
+  }
+}
+
+async function findEnglish(
+  { surface, start }: Word,
+  { text }: CueAnalysis,
+  ask: AskService,
+): Promise<EnglishResult | null> {
+  const [found] = await ask(textRequests.lookUpEnglish, {
+    words: [surface],
+    line: { text, start },
+  });
+  return found ?? null;
+}
+
+export const lookUpEnglish = (
+  line: CueAnalysis,
+  word: Word,
+  ask: AskService,
+): Promise<Found<EnglishResult>> =>
+  askDictionary(findEnglish(word, line, ask), '[Tessaline] 英语查词失败：');
+
+/** The set phrases that a word of a line is part of. */
+export async function findPhrases(
+  { text, words }: CueAnalysis,
+  word: Word,
+  ask: AskService,
+): Promise<readonly PhraseHit[]> {
+  const phrases = englishPhraseCandidates(text, words, words.indexOf(word));
+  if (phrases.length === 0) return [];
+  try {
+    return await ask(textRequests.lookUpPhrases, { phrases });
+  } catch (error) {
+    console.warn('[Tessaline] 英语短语查词失败，这次只显示单词：', error);
+    return [];
+  }
+}
+
+export function englishCardOf(
+  word: Word,
+  { entry: found, error }: Found<EnglishResult>,
+): { readonly data: WordCardData; readonly draft: WordDraft } {
+  const lemma = found?.headword ?? word.surface.toLowerCase();
+  const entry = found?.entry;
+  const reading = entry?.p ?? '';
+  const senses = entry?.t.map((sense) => [sense]) ?? [];
+  const data: WordCardData = {
+    lemma,
+    reading,
+    pos: '',
+    ...(entry && { posText: posLabelZh(entry) }),
+    ...(entry?.b && entry.b !== lemma && { base: entry.b }),
+    lang: 'en',
+    langCode: 'en-US',
+    entry: entry ? { kanji: [lemma], kana: [], pos: [], senses, common: true } : null,
+    error,
+    zh: [],
+    hits: [],
+    colors: {},
+    saved: false,
+  };
+  return { data, draft: { lemma, reading, pos: '', gloss: senses[0]?.[0] ?? '' } };
+}

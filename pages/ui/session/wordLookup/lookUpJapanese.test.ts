@@ -1,0 +1,63 @@
+import { readFile } from 'node:fs/promises';
+import { expect, test } from 'vitest';
+import { tokenizeLine } from '../../../../src/text/analyser';
+import { glossesFor } from '../../../../src/text/gloss';
+import { createJapaneseLookup } from '../../../../src/text/lookup';
+import { mergeTokensIntoWords } from '../../../../src/text/words';
+import { nodeAnalyser } from '../../../../tools/nodeAnalyser';
+import { lookUpJapanese } from './lookUpJapanese';
+
+const dict = new URL('../../../../dict/', import.meta.url);
+const { entries } = JSON.parse(await readFile(new URL('zh-gloss.json', dict), 'utf8'));
+const glosses = new Map<string, string[]>(Object.entries(entries));
+const answer = createJapaneseLookup(
+  async () => new Response(await readFile(new URL('jmdict-lite.json.gz', dict))),
+);
+const analyser = await nodeAnalyser();
+
+/** The word that the card shows for the clicked text, and its first Chinese sense. */
+async function look(text: string, clicked: string) {
+  const tokens = tokenizeLine(analyser, text);
+  const words = mergeTokensIntoWords(tokens);
+  const word = words.find(({ end }) => end > text.indexOf(clicked));
+  if (!word) throw new Error(`No ${clicked} in ${text}`);
+  const found = await lookUpJapanese({ words, tokens }, word, {
+    send: async ({ queries }) => (await answer(queries as never)).results,
+    glossMany: (asked) => asked.map(({ lemma, reading }) => glossesFor(glosses, lemma, reading)),
+  });
+  return `${found.word.lemma} ${found.zh[0] ?? ''}`;
+}
+
+test.each([
+  // The whole word, wherever it is clicked.
+  ['明日は母の誕生日だ', '日だ', '誕生日 生日'],
+  ['しょうがなかったんだ', 'しょうが', 'しょうがない 没办法'],
+  ['そんなのありえない', 'ありえ', 'ありえない 不可能'],
+  ['お大事に。', 'お', 'お大事に 请保重'],
+  ['気にしてないよ', '気', '気にする 介意'],
+  ['もう遅いかもしれない', 'しれ', 'かもしれない 也许'],
+  // Only where it is that word.
+  ['今日はいい天気だ', '今日', '今日 今天'],
+  ['雨降りそうだよ', '雨', '雨 雨'],
+  ['彼女は知っていた', '知', '知る 知道'],
+  ['これを指定している', 'し', '指定 指定'],
+  // A number with its counter.
+  ['車を二台買った', '台', '二台 两辆'],
+  ['11日に会おう', '11', '11日 11号'],
+  ['三日前から寝ている', '日', '三日 三天'],
+  ['これで三回目だ', '三', '三回目 第三次'],
+  // An お has no meaning of its own.
+  ['お箸をください', 'お', 'お箸 筷子'],
+  ['何をお持ちですか', 'お', '持つ 拿'],
+  ['命に代えてもお守りします', '守り', '守る 保护'],
+  ['お守りを買った', '守り', 'お守り 护身符'],
+  // Its particle may be missing.
+  ['弟とは口きかない', 'きか', '口をきく 说话'],
+  // What it means depends on the line.
+  ['傷はもう癒えた', '癒え', '癒える 痊愈'],
+  ['寝る前に食べる', '前', '前 之前'],
+  ['駅の前で待つ', '前', '前 前面'],
+  ['今起きたところだ', 'ところ', 'ところ 刚刚'],
+])('%s: %s is %s', async (text, clicked, shown) => {
+  expect(await look(text, clicked)).toBe(shown);
+});

@@ -1,0 +1,179 @@
+// no-i18n: the analyser's parts of speech
+// What dictionaries say of a word in its Japanese line.
+import type { callBackground } from '../../../../src/background/callBackground';
+import type { GlossQuery } from '../../../../src/text/conversion';
+import {
+  amountAround,
+  compoundGloss,
+  glossBetween,
+  glossWithNoun,
+  particleUse,
+} from '../../../../src/text/gloss';
+import {
+  isWholeWord,
+  type JmdictEntry,
+  lookupMany,
+  lookupReadingOf,
+  politeVerbAt,
+  runsAround,
+  wordOfEntry,
+} from '../../../../src/text/lookup';
+import { isPos, type Token } from '../../../../src/text/token';
+import type { Word } from '../../../../src/text/words';
+import { askDictionary, type Found } from './dictionary';
+
+export interface FoundWord extends Found<JmdictEntry> {
+  /** The clicked word, or the longer one that it is part of. */
+  readonly word: Word;
+  /** Short Chinese glosses, where the learner reads Chinese. */
+  readonly zh: readonly string[];
+  /** How the dictionary's sense begins that the word has in its line, where that is known. */
+  readonly sense?: string;
+}
+
+/** Names sound like words: 林 in 林さん is no forest. */
+const PERSON = '人名';
+
+type GlossMany = (
+  words: readonly GlossQuery[],
+) => Promise<readonly (readonly string[])[]> | readonly (readonly string[])[];
+
+export interface JapaneseDictionaries {
+  /** The way to the service page. */
+  readonly send: typeof callBackground;
+  /** Short Chinese glosses for each word; none where the learner doesn't read Chinese. */
+  readonly glossMany?: GlossMany;
+}
+
+export interface JapaneseLine {
+  readonly words: readonly Word[];
+  readonly tokens: readonly Token[];
+}
+
+/** An お or ご has no meaning of its own. */
+function withoutPrefix({ words }: JapaneseLine, clicked: Word): Word {
+  const next = words[words.indexOf(clicked) + 1];
+  const isPolite = isPos(clicked, '接頭詞') && /^[おご御]$/.test(clicked.surface);
+  return isPolite && next?.start === clicked.end ? next : clicked;
+}
+
+/** ずらせる is to be able to ずらす. */
+function possibleVerb(entry: JmdictEntry | null, { lemma }: Word): string | undefined {
+  const [row, base] = ['えけげせてねべめれ', 'うくぐすつぬぶむる'];
+  const at = lemma.endsWith('る') ? row.indexOf(lemma.at(-2) ?? ' ') : -1;
+  const isAble = entry?.senses[0]?.[0]?.startsWith('to be able to') ?? false;
+  return at >= 0 && isAble ? lemma.slice(0, -2) + base.charAt(at) : undefined;
+}
+
+/** せんせい has the glosses of 先生, and 期末試験 those of its parts. */
+async function otherGlosses(
+  { tokens }: JapaneseLine,
+  { word, entry }: Pick<FoundWord, 'word' | 'entry'>,
+  glossMany: GlossMany,
+): Promise<readonly string[]> {
+  const [reading = ''] = entry?.kana ?? [];
+  // 癒える sounds like 言える, and means something else.
+  const isOftenKana = !entry?.kanji.length || /\buk\b/.test(entry.tags?.[0] ?? '');
+  const spellings = [...(entry?.kanji ?? []), ...(isOftenKana ? (entry?.kana ?? []) : [])];
+  const parts = tokens.slice(word.tokenStart, word.tokenEnd);
+  const able = possibleVerb(entry, word);
+  const glosses = await glossMany([
+    ...spellings.map((lemma) => ({ lemma, reading })),
+    ...parts.map((part) => ({ lemma: part.lemma, reading: part.reading })),
+    ...(able ? [{ lemma: able, reading: '' }] : []),
+  ]);
+  const verb = able === undefined ? undefined : glosses.at(-1);
+  if (verb?.length) return verb.map((gloss) => `能${gloss}`);
+  const own = glosses.slice(0, spellings.length).find(({ length }) => length > 0);
+  if (own || parts.length < 2) return own ?? [];
+  const gloss = compoundGloss(
+    parts,
+    (part) => glosses[spellings.length + parts.indexOf(part)]?.[0],
+  );
+  return gloss ? [gloss] : [];
+}
+
+/** What the word means among those beside it. */
+function glossHere({ tokens }: JapaneseLine, { lemma, tokenStart }: Word, isWhole: boolean) {
+  const textOf = (some: readonly Token[]) => some.map(({ surface }) => surface).join('');
+  return (
+    (isWhole ? undefined : glossWithNoun(tokens, tokenStart)) ??
+    glossBetween(lemma, textOf(tokens.slice(0, tokenStart)), textOf(tokens.slice(tokenStart)))
+  );
+}
+
+/** What the dictionary says of the part that means something, for the whole word: お箸, 二台. */
+const entryOfPart = (part: JmdictEntry | null, { reading }: Word): JmdictEntry | null =>
+  part && { ...part, kanji: [], kana: [reading], tags: [], notes: [] };
+
+/** 台 is also something to stand on, but not in 二台. */
+function entryOfAmount(counter: JmdictEntry | null, word: Word): JmdictEntry | null {
+  const entry = entryOfPart(counter, word);
+  const counting = entry?.senses.filter(([gloss = '']) => gloss.startsWith('counter for')) ?? [];
+  return entry && counting.length > 0 ? { ...entry, senses: counting } : entry;
+}
+
+export async function lookUpJapanese(
+  line: JapaneseLine,
+  clicked: Word,
+  dictionaries: JapaneseDictionaries,
+): Promise<FoundWord> {
+  const { send, glossMany = (words) => words.map(() => []) } = dictionaries;
+  const readsChinese = dictionaries.glossMany !== undefined;
+  const polite = politeVerbAt(line.tokens, clicked);
+  const runs = runsAround(line.tokens, clicked).filter(
+    ({ word }) => !polite || word.end > polite.end,
+  );
+  const plain = [...(polite ? [polite] : []), withoutPrefix(line, clicked)];
+  const words = [...runs.map(({ word }) => word), ...plain];
+  const amount = amountAround(line.tokens, clicked);
+  const queries = [
+    // What the analyser says of the pieces says nothing of the whole.
+    ...words.map(({ lemma, reading, pos }, at) => ({
+      ...{ lemma, reading },
+      pos: at < runs.length ? '' : pos,
+    })),
+    ...(amount ? [amount.counter] : []),
+  ];
+  const { entry: found, error } = await askDictionary(
+    lookupMany(queries, send),
+    '[Tessaline] 查词失败：',
+  );
+  const entryAt = (at: number) => found?.at(at) ?? null;
+  const glosses = await glossMany(
+    words.map((word, at) => ({ lemma: word.lemma, reading: lookupReadingOf(word, entryAt(at)) })),
+  );
+  const whole = runs.findIndex((run, at) => isWholeWord(run, entryAt(at), glosses[at] ?? []));
+  const covered = runs[whole]?.word.surface.length ?? 0;
+  if (amount && covered < amount.word.surface.length) {
+    const { word, glosses } = amount;
+    return {
+      word,
+      entry: entryOfAmount(entryAt(-1), word),
+      error,
+      zh: readsChinese ? glosses : [],
+    };
+  }
+  const isNoVerb = polite !== undefined && !entryAt(runs.length);
+  const at = whole < 0 ? runs.length + (isNoVerb ? 1 : 0) : whole;
+  const word = words[at] ?? clicked;
+  const entry =
+    entryAt(at) ?? (runs[whole]?.isPolite ? entryOfPart(entryAt(runs.length), word) : null);
+  const shown = { word: whole < 0 ? word : wordOfEntry(word, entry), entry, error };
+  const isAmount = amount?.word.surface === word.surface;
+  if (readsChinese && isAmount && (amount.isToldByLine || !glosses[at]?.length)) {
+    return { ...shown, zh: amount.glosses };
+  }
+  if (readsChinese && isPos(word, '名詞-固有名詞-人名')) return { ...shown, zh: [PERSON] };
+  const use = whole < 0 ? particleUse(line.tokens, word.tokenStart) : undefined;
+  if (use) {
+    return {
+      ...shown,
+      zh: readsChinese ? use.glosses : [],
+      ...(use.sense && { sense: use.sense }),
+    };
+  }
+  const own = glosses[at]?.length ? glosses[at] : await otherGlosses(line, shown, glossMany);
+  const here = own.length > 0 ? glossHere(line, word, whole >= 0) : undefined;
+  return { ...shown, zh: here ? [...new Set([...here.split(','), ...own])] : own };
+}

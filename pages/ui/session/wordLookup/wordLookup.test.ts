@@ -1,0 +1,176 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { listSavedLines, listSavedWords } from '../../../../src/saved';
+import { cuesAt } from '../testing/fakePlayer';
+import { episodeOf, openStudy } from '../testing/openStudy';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+const settle = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
+const rect = { left: 1, top: 1, right: 2, bottom: 2, width: 1, height: 1 };
+const cues = cuesAt([0, 2000], [2000, 4000]).map((cue) => ({
+  ...cue,
+  text: 'Pick it up, big cat!',
+}));
+
+/** A dictionary of a cat and no more. */
+const answers = {
+  LOOKUP_EN: ({ words }: Record<string, unknown>) =>
+    String(words) === 'cat'
+      ? [{ headword: 'cat', via: 'word', entry: { t: ['n. 猫；猫科动物'], p: '/kæt/' } }]
+      : [null],
+  LOOKUP_EN_PHRASES: () => [{ text: 'big cat', gloss: '大猫' }],
+  TRANSLATE: () => ({ text: '捡' }),
+};
+
+async function openFilm(options: Parameters<typeof openStudy>[0] = {}) {
+  const study = await openStudy({ answers, ...options });
+  study.show(episodeOf('film', cues));
+  await settle(80);
+  const { blocks = [] } = study.store.get().view?.analysis ?? {};
+  const click = (text: string) =>
+    study.host.emit.word(
+      blocks.findIndex(({ top }) => top === text),
+      rect,
+    );
+  return { ...study, click };
+}
+
+test('a click pauses and opens the card of the word that was clicked last', async () => {
+  const { click, store, player } = await openFilm();
+  player.play();
+  click('Pick');
+  click('cat');
+  await settle();
+  expect(player.paused()).toBe(true);
+  expect(store.get().card).toMatchObject({
+    lemma: 'cat',
+    reading: '/kæt/',
+    posText: '名词',
+    entry: { senses: [['n. 猫；猫科动物']] },
+    saved: false,
+    phrases: [{ text: 'big cat', gloss: '大猫' }],
+  });
+  expect(store.get().card?.seen).toBeUndefined();
+});
+
+test('ends with the line, whether the card is open or still looked for', async () => {
+  const { click, store, host } = await openFilm();
+  click('cat');
+  await settle();
+  expect(store.get().card?.lemma).toBe('cat');
+  host.emit.control('next');
+  expect(store.get().card).toBeNull();
+  click('cat');
+  host.emit.control('prev');
+  await settle();
+  expect(store.get().card).toBeNull();
+});
+
+test('tells where the word was looked up before, and goes there', async () => {
+  const { click, store, host, player } = await openFilm();
+  click('cat');
+  await settle();
+  host.emit.control('next');
+  await settle(100);
+  click('cat');
+  await settle();
+  expect(store.get().card?.seen).toEqual({ count: 2, last: '0:00' });
+  host.emit.cardSeen();
+  expect([store.get().card, player.now()]).toEqual([null, 0]);
+});
+
+test('keeps the word with its sentence, and says when that fails', async () => {
+  const { click, store, host, local } = await openFilm();
+  click('cat');
+  await settle();
+  host.emit.cardSave(true);
+  await settle();
+  expect(store.get().card?.saved).toBe(true);
+  expect(await listSavedWords()).toMatchObject([
+    {
+      lemma: 'cat',
+      lang: 'en',
+      sentence: 'Pick it up, big cat!',
+      episodeId: 'film',
+      from: 'app',
+      ms: 0,
+    },
+  ]);
+
+  local.editList = async () => {
+    throw new Error('disk full');
+  };
+  host.emit.cardSave(false);
+  await settle();
+  expect(store.get()).toMatchObject({ card: { saved: true }, flashText: '收藏没有存上' });
+});
+
+test('a dictionary that fails leaves a card that says so; a missing word is translated', async () => {
+  const translateStatus = { enabled: true, provider: 'google', model: '', literal: false };
+  const study = await openFilm({ stored: { translateStatus } });
+  study.click('Pick');
+  await settle();
+  expect(study.store.get().card).toMatchObject({
+    lemma: 'pick',
+    entry: null,
+    error: null,
+    fallback: { text: '捡', source: 'Google 翻译' },
+  });
+  study.answers.LOOKUP_EN = () => ({ error: '词典还没有准备好' });
+  study.click('cat');
+  await settle();
+  expect(study.store.get().card).toMatchObject({ lemma: 'cat', error: '词典还没有准备好' });
+
+  study.show(episodeOf('other', cues));
+  expect(study.store.get().card).toBeNull();
+});
+
+test('who reads no Chinese gets the word and its phrases in their own language', async () => {
+  const study = await openFilm({
+    settings: { nativeLang: 'de' },
+    stored: { translateStatus: { enabled: true, provider: 'google', model: '', literal: false } },
+  });
+  study.answers.TRANSLATE = () => ({ text: 'Katze' });
+  study.answers.TRANSLATE_BATCH = () => ({ texts: ['große Katze'] });
+  study.click('cat');
+  await settle();
+  expect(study.store.get().card).toMatchObject({
+    fallback: { text: 'Katze' },
+    phrases: [{ text: 'big cat', gloss: 'große Katze' }],
+  });
+  study.host.emit.cardSave(true);
+  await settle();
+  expect(await listSavedWords()).toMatchObject([{ lemma: 'cat', gloss: 'Katze' }]);
+});
+
+test('saves lines and finds them again when the subtitles have moved', async () => {
+  const { host, store, show } = await openFilm();
+  host.emit.cueSave(1);
+  await settle();
+  expect(await listSavedLines()).toMatchObject([
+    { platform: 'local', episodeId: 'film', index: 1, begin: 2000, lang: 'en' },
+  ]);
+  expect(store.get()).toMatchObject({
+    flashText: '已收藏 · 只存在这台电脑上',
+    lineSaved: false,
+    list: { savedCues: [1], segment: 'words', ctx: { current: 'local:film' } },
+  });
+  show(
+    episodeOf('film', [
+      ...cuesAt([0, 900]),
+      ...cues.map((cue) => ({ ...cue, begin: cue.begin + 40 })),
+    ]),
+  );
+  await settle();
+  expect(store.get().list.savedCues).toEqual([2]);
+  host.emit.cueSave(2);
+  await settle();
+  expect(store.get()).toMatchObject({ flashText: '已取消收藏', list: { savedCues: [] } });
+});

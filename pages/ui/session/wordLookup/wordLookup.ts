@@ -1,0 +1,299 @@
+import { callBackground } from '../../../../src/background/callBackground';
+import type { Cue } from '../../../../src/core/cue';
+import { overlappingIndexes } from '../../../../src/core/cueSearch';
+import type { Episode } from '../../../../src/core/episode';
+import { refTimeOf } from '../../../../src/core/referenceTime';
+import { cueSentence } from '../../../../src/core/savedCue';
+import { truncate } from '../../../../src/core/truncate';
+import {
+  type LookupSpot,
+  removeSavedWord,
+  type StuckKind,
+  savedWordId,
+  saveWord,
+} from '../../../../src/saved';
+import { hasWordCards, isChinese, isJapanese } from '../../../../src/settings/langPacks';
+import { inBackground } from '../../../../src/state/inBackground';
+import { applicationTables } from '../../../../src/text/conversion';
+import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
+import type { PhraseHit } from '../../../../src/text/englishLookup';
+import { glossesFor } from '../../../../src/text/gloss';
+import { categoryColors, currentRules } from '../../../../src/text/rules';
+import { isStudyWord } from '../../../../src/text/studyWord';
+import type { RubyBlock, Word } from '../../../../src/text/words';
+import { translationRequests, translatorName } from '../../../../src/translation';
+import type { CardRect, WordCardData } from '../../stores/study';
+import type { RunningEpisode, Study } from '../study';
+import type { BuildWordCardData, WordDraft } from './buildWordCardData';
+import { englishCardOf, findPhrases, lookUpEnglish } from './dictionary';
+import { type FoundWord, lookUpJapanese } from './lookUpJapanese';
+import { countLookup } from './seenBefore';
+
+/** Nothing else answers the click. */
+const NO_CARD_MS = 4000;
+/** The translator takes no longer ones, and some books have longer sentences. */
+const LONGEST_SENTENCE = 400;
+
+/** From a click on a word to its card, and from the card to the saved word. */
+export interface WordLookup {
+  onWordClick(block: number, rect: CardRect): void;
+  /** The saved words are other ones. */
+  refreshSaved(): void;
+  closeCard(): void;
+  isOpen(): boolean;
+}
+
+/** A word of the current line, as it was clicked. */
+interface Clicked {
+  readonly word: Word;
+  readonly block: RubyBlock;
+  readonly line: CueAnalysis;
+  readonly cue: Cue;
+  readonly index: number;
+  readonly running: RunningEpisode;
+  readonly rect: CardRect;
+}
+
+interface CardWord extends WordDraft {
+  readonly lang?: string;
+  readonly cue: Cue;
+  readonly index: number;
+  readonly episode: Episode;
+}
+
+const idOf = ({ lemma, reading }: WordDraft) => savedWordId(lemma, reading);
+
+/** An え right after a word only stretches it. */
+function isDrawnOut({ word, line }: Clicked): boolean {
+  const before = line.words[line.words.indexOf(word) - 1];
+  const isFiller = word.pos === 'フィラー' && word.surface === 'え';
+  return isFiller && before?.end === word.start && before.pos !== '記号';
+}
+
+export function createWordLookup(
+  study: Study,
+  deps: {
+    readonly buildWordCardData: BuildWordCardData;
+    readonly saved: {
+      hasWord(id: string): boolean;
+      wordIds(): ReadonlySet<string>;
+    };
+    /** Goes where the word was looked up before. */
+    goTo(spot: LookupSpot): void;
+    nudge(line: number, kind: StuckKind): void;
+  },
+): WordLookup {
+  const { saved } = deps;
+  let looking = new AbortController();
+  let shown: CardWord | null = null;
+  let lastSpot: LookupSpot | null = null;
+
+  const card = study.host.createCard({
+    voiceName: () => study.settings().cvVoice,
+    beforeSpeak: study.player.pause,
+    onClose() {
+      looking.abort();
+      shown = null;
+    },
+    onSeen() {
+      const spot = lastSpot;
+      if (!spot) return;
+      card.close();
+      deps.goTo(spot);
+    },
+    onSave,
+  });
+
+  async function onSave(isWanted: boolean) {
+    const word = shown;
+    if (!word) return;
+    if (isWanted) study.count('saved_word');
+    try {
+      if (isWanted) await saveWord(savedRecordOf(word));
+      else await removeSavedWord(idOf(word));
+      if (shown === word) card.setSaved(isWanted);
+    } catch (error) {
+      study.failed('收藏没有存上')(error);
+    }
+  }
+
+  function savedRecordOf({ lemma, reading, pos, gloss, lang, cue, index, episode }: CardWord) {
+    const { platform, savedFrom } = study.config;
+    return {
+      lemma,
+      reading,
+      pos,
+      gloss,
+      sentence: cueSentence(cue),
+      platform,
+      episodeId: episode.id,
+      episodeTitle: episode.title,
+      cueIndex: index,
+      ms: refTimeOf(cue),
+      ...(lang && { lang }),
+      ...(savedFrom && { from: savedFrom }),
+    };
+  }
+
+  /** Opens the card. */
+  async function show(
+    { cue, index, running, rect }: Clicked,
+    { data, draft }: { readonly data: WordCardData; readonly draft: WordDraft },
+    isCounted: boolean,
+    signal: AbortSignal,
+  ) {
+    const { episode } = running;
+    const word = { ...draft, ...(data.lang && { lang: data.lang }) };
+    deps.nudge(index, 'lookup');
+    const here = {
+      platform: study.config.platform,
+      episodeId: episode.id,
+      title: episode.title,
+      ms: refTimeOf(cue),
+      cueIndex: index,
+    };
+    const before = isCounted ? await countLookup(word, here) : undefined;
+    signal.throwIfAborted();
+    lastSpot = before?.lastSpot ?? null;
+    shown = { ...word, cue, index, episode };
+    card.open(
+      { ...data, saved: saved.hasWord(idOf(draft)), ...(before && { seen: before.seen }) },
+      rect,
+    );
+  }
+
+  /** A machine's translation, which is kept with the word. */
+  async function showTranslation(
+    { word, line, running }: Clicked,
+    sourceLang: string,
+    signal: AbortSignal,
+  ) {
+    if (!study.translator()?.enabled) return;
+    const req = {
+      task: 'gloss',
+      text: truncate(line.text, LONGEST_SENTENCE),
+      word: word.surface,
+      reading: sourceLang === 'ja' ? word.reading : '',
+      sourceLang,
+      lang: running.languages.target,
+      episode: running.episode.id,
+    } as const;
+    try {
+      const text = await study.ask(translationRequests.translate, { req });
+      signal.throwIfAborted();
+      if (!text) return;
+      card.setFallback(text, translatorName(study.translator()));
+      if (shown) shown = { ...shown, gloss: text };
+    } catch (error) {
+      signal.throwIfAborted();
+      console.warn('[Tessaline] 翻译服务查词失败：', error);
+    }
+  }
+
+  /** For a word that no dictionary has. */
+  async function showFallback(
+    clicked: Clicked,
+    { entry, error, zh, lang = 'ja' }: WordCardData,
+    signal: AbortSignal,
+  ) {
+    if (!entry && !error && zh.length === 0) await showTranslation(clicked, lang, signal);
+  }
+
+  /** An え that only stretches the word before is in no dictionary. */
+  async function findJapanese(clicked: Clicked): Promise<FoundWord> {
+    const { word, line, running } = clicked;
+    if (isDrawnOut(clicked)) return { word, entry: null, error: null, zh: [] };
+    if (!isChinese(running.languages.target)) {
+      return lookUpJapanese(line, word, { send: callBackground });
+    }
+    const table = await applicationTables.loadZhGloss();
+    return lookUpJapanese(line, word, {
+      send: callBackground,
+      glossMany: (words) => words.map(({ lemma, reading }) => glossesFor(table, lemma, reading)),
+    });
+  }
+
+  async function lookUpInJapanese(clicked: Clicked, signal: AbortSignal) {
+    const { line, block } = clicked;
+    const found = await findJapanese(clicked);
+    signal.throwIfAborted();
+    const hits = overlappingIndexes(line.hits, block).flatMap((index) => line.hits[index] ?? []);
+    const built = deps.buildWordCardData(found.word, found, {
+      ...{ hits, savedIds: saved.wordIds(), colors: categoryColors(currentRules()) },
+    });
+    await show(clicked, built, isStudyWord(found.word), signal);
+    await showFallback(clicked, built.data, signal);
+  }
+
+  /** The dictionary explains phrases in Chinese, which not everybody reads. */
+  async function translatePhrases(hits: readonly PhraseHit[], { running }: Clicked) {
+    if (hits.length === 0 || !study.translator()?.enabled) return hits;
+    const req = {
+      texts: hits.map(({ text }) => text),
+      sourceLang: 'en',
+      lang: running.languages.target,
+      episode: running.episode.id,
+    };
+    try {
+      const glosses = await study.ask(translationRequests.translateAll, { req });
+      return hits.map((hit, at) => ({ ...hit, gloss: String(glosses[at] || hit.gloss) }));
+    } catch (error) {
+      console.warn('[Tessaline] 翻译服务查短语失败：', error);
+      return hits;
+    }
+  }
+
+  async function lookUpInEnglish(clicked: Clicked, signal: AbortSignal) {
+    const { target } = clicked.running.languages;
+    const readsChinese = isChinese(target) || target === 'en';
+    const found = findPhrases(clicked.line, clicked.word, study.ask);
+    const phrases = readsChinese ? found : found.then((hits) => translatePhrases(hits, clicked));
+    const built = englishCardOf(
+      clicked.word,
+      await lookUpEnglish(clicked.line, clicked.word, study.ask),
+    );
+    signal.throwIfAborted();
+    await show(clicked, built, true, signal);
+    const shownPhrases = phrases.then((hits) => {
+      if (!signal.aborted) card.setPhrases(hits);
+    });
+    if (readsChinese) await showFallback(clicked, built.data, signal);
+    else await showTranslation(clicked, 'en', signal);
+    await shownPhrases;
+  }
+
+  return {
+    onWordClick(block, rect) {
+      const { id } = study.pack();
+      const running = study.running();
+      if (!study.isSignedIn() || study.drills().isTyping() || !running) return;
+      if (!hasWordCards(id)) {
+        study.flash('查词暂时只支持日语和英语，先看下面的译文', NO_CARD_MS);
+        return;
+      }
+      const index = running.playback.currentIndex();
+      const cue = running.episode.primary.cues[index];
+      const line = running.analyses.lineAt(index);
+      const clickedBlock = line?.blocks[block];
+      const word = line?.words[clickedBlock?.word ?? -1];
+      if (!cue || !line || !clickedBlock || !word) return;
+
+      running.playback.pause();
+      study.count('lookup');
+      looking.abort();
+      looking = new AbortController();
+      const clicked = { word, block: clickedBlock, line, cue, index, running, rect };
+      inBackground(looking.signal, (signal) =>
+        isJapanese(id) ? lookUpInJapanese(clicked, signal) : lookUpInEnglish(clicked, signal),
+      );
+    },
+    refreshSaved() {
+      if (shown) card.setSaved(saved.hasWord(idOf(shown)));
+    },
+    closeCard: () => {
+      looking.abort();
+      if (card.isOpen()) card.close();
+    },
+    isOpen: card.isOpen,
+  };
+}

@@ -1,0 +1,46 @@
+import { isRecord } from '../outsideData/checks';
+
+/** The service page refused or failed. The message is its own reason, in words for the user. */
+export class BackgroundError extends Error {}
+
+interface RequestRuntime {
+  readonly id?: string;
+  sendMessage(message: unknown): Promise<unknown>;
+}
+
+function findRuntime(): RequestRuntime | undefined {
+  return (globalThis as { browser?: { runtime?: RequestRuntime } }).browser?.runtime;
+}
+
+/** Whether this page has outlived its runtime, so that nothing would answer it any more. */
+function isContextInvalidated(): boolean {
+  try {
+    return !findRuntime()?.id;
+  } catch {
+    return true;
+  }
+}
+
+/** A request to the service page. `type` is written in capitals. */
+export interface BackgroundRequest {
+  readonly type: string;
+  readonly [field: string]: unknown;
+}
+
+/** Answers what the service page says, be it a refusal. */
+export async function askBackground(request: BackgroundRequest): Promise<unknown> {
+  if (isContextInvalidated()) throw new Error('Extension context invalidated.');
+  return findRuntime()?.sendMessage(request);
+}
+
+/** The answer takes longer than a request can: whoever asks again gets it. */
+export const STILL_RUNNING = { code: 'running' } as const;
+export const isStillRunning = (reply: unknown): boolean =>
+  isRecord(reply) && reply.code === STILL_RUNNING.code;
+
+export async function callBackground(request: BackgroundRequest): Promise<unknown> {
+  let reply = await askBackground(request);
+  while (isStillRunning(reply)) reply = await askBackground(request);
+  if (isRecord(reply) && 'error' in reply) throw new BackgroundError(String(reply.error));
+  return reply;
+}
