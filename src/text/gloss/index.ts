@@ -1,6 +1,7 @@
 export { amountAround } from './amounts';
 export { glossWithNoun } from './collocations';
 export { compoundGloss } from './compounds';
+export { type DerivedWord, derivedFrom, derivedWordAt } from './derivedWords';
 export { type GlossTable, glossesFor } from './glossTable';
 export { particleUse } from './particles';
 export { glossBetween } from './senses';

@@ -1,6 +1,6 @@
 // The application page's way to the dictionary, which the service page keeps.
 import { callBackground } from '../../background/callBackground';
-import { hasKanji, isHiragana } from '../kana';
+import { hasKanji, isHiragana, isKanaText, katakanaToHiragana } from '../kana';
 import { bestKana, type JmdictEntry, type LookupQuery } from './jmdict';
 
 /** One entry or null for each query, in their order. */
@@ -18,7 +18,24 @@ export const lookupOne = async (
   send = callBackground,
 ): Promise<JmdictEntry | null> => (await lookupMany([query], send))[0] ?? null;
 
-/** The reading of a word's dictionary form; empty where only the dictionary could tell it. */
+const AFTER_KANJI = /[^一-\u9fff々]*$/;
+
+/** はしる for 走っ, read はしっ: only the kana behind the last kanji differ. */
+function baseReading(surface: string, lemma: string, reading: string): string {
+  const [spoken = '', written = ''] = [
+    AFTER_KANJI.exec(surface)?.[0],
+    AFTER_KANJI.exec(lemma)?.[0],
+  ];
+  const [sound, tail] = [reading, spoken].map(katakanaToHiragana) as [string, string];
+  const isSame = surface.at(-spoken.length - 1) === lemma.at(-written.length - 1);
+  if (!isSame || !isKanaText(sound) || !sound.endsWith(tail)) return '';
+  const opening = sound.slice(0, sound.length - tail.length);
+  // 来 is read き or こ, but 来る くる.
+  const kanji = /来る$/.test(lemma) ? opening.replace(/[きこ]$/, 'く') : opening;
+  return kanji + katakanaToHiragana(written);
+}
+
+/** The reading of a word's dictionary form; empty for kana. */
 export function lookupReadingOf(
   { surface, lemma, reading }: { surface: string; lemma: string; reading: string },
   entry?: JmdictEntry | null,
@@ -30,5 +47,6 @@ export function lookupReadingOf(
       : entry.kana;
     return bestKana({ kana }, reading) ?? '';
   }
-  return hasKanji(surface) && lemma === surface ? reading : '';
+  if (!hasKanji(surface)) return '';
+  return lemma === surface ? reading : baseReading(surface, lemma, reading);
 }

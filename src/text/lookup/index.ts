@@ -2,5 +2,5 @@ export { fetchAppJson, lazyDictionary } from './appFiles';
 export { lookupMany, lookupOne, lookupReadingOf } from './askService';
 export { createJapaneseLookup, createLookupClient } from './japaneseLookup';
 export { buildJmdictIndex, type JmdictEntry, lookupJmdict, type RawJmdictEntry } from './jmdict';
-export { politeVerbAt } from './politeVerbs';
+export { politeVerbAt, verbOf } from './politeVerbs';
 export { isWholeWord, runsAround, wordOfEntry } from './wholeWords';

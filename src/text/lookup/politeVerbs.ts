@@ -13,7 +13,8 @@ const ENDINGS = new Map(
   [...'いきぎしちにびみり'].map((kana, at) => [kana, 'うくぐすつぬぶむる'.charAt(at)]),
 );
 
-const verbOf = (stem: string) =>
+/** 帰る for 帰り. */
+export const verbOf = (stem: string) =>
   ICHIDAN.test(stem) ? `${stem}る` : stem.slice(0, -1) + (ENDINGS.get(stem.slice(-1)) ?? '');
 
 /** お帰りですか asks for what somebody does; お守りですか for a thing. */

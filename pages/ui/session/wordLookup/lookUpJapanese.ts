@@ -5,6 +5,9 @@ import type { GlossQuery } from '../../../../src/text/conversion';
 import {
   amountAround,
   compoundGloss,
+  type DerivedWord,
+  derivedFrom,
+  derivedWordAt,
   glossBetween,
   glossWithNoun,
   particleUse,
@@ -77,15 +80,19 @@ async function otherGlosses(
   const spellings = [...(entry?.kanji ?? []), ...(isOftenKana ? (entry?.kana ?? []) : [])];
   const parts = tokens.slice(word.tokenStart, word.tokenEnd);
   const able = possibleVerb(entry, word);
+  const derived = derivedFrom(word.lemma, entry?.senses[0]?.[0]);
+  const inner = able ?? derived?.verb;
   const glosses = await glossMany([
     ...spellings.map((lemma) => ({ lemma, reading })),
     ...parts.map((part) => ({ lemma: part.lemma, reading: part.reading })),
-    ...(able ? [{ lemma: able, reading: '' }] : []),
+    ...(inner ? [{ lemma: inner, reading: '' }] : []),
   ]);
-  const verb = able === undefined ? undefined : glosses.at(-1);
-  if (verb?.length) return verb.map((gloss) => `能${gloss}`);
+  const verb = inner ? (glosses.at(-1) ?? []) : [];
+  if (able && verb.length > 0) return verb.map((gloss) => `能${gloss}`);
   const own = glosses.slice(0, spellings.length).find(({ length }) => length > 0);
-  if (own || parts.length < 2) return own ?? [];
+  if (own) return own;
+  if (derived && verb.length > 0) return [derived.chineseOf(verb)];
+  if (parts.length < 2) return [];
   const gloss = compoundGloss(
     parts,
     (part) => glosses[spellings.length + parts.indexOf(part)]?.[0],
@@ -113,6 +120,23 @@ function entryOfAmount(counter: JmdictEntry | null, word: Word): JmdictEntry | n
   return entry && counting.length > 0 ? { ...entry, senses: counting } : entry;
 }
 
+/** What the verb means, together with what its ending makes of it. */
+function derivedCard(
+  line: JapaneseLine,
+  { word, base, chineseOf, englishOf }: DerivedWord,
+  verb: JmdictEntry | null,
+  glosses: readonly string[],
+): Omit<FoundWord, 'error'> {
+  const here = glossHere(line, base, false)?.split(',') ?? [];
+  const reading = lookupReadingOf(word);
+  const senses = verb?.senses.slice(0, 1).map((sense) => sense.slice(0, 1).map(englishOf)) ?? [];
+  const entry = verb && {
+    ...verb,
+    ...{ kanji: [], kana: [reading || word.lemma], senses, tags: [], notes: [] },
+  };
+  return { word, entry, zh: glosses.length > 0 ? [chineseOf([...here, ...glosses])] : [] };
+}
+
 export async function lookUpJapanese(
   line: JapaneseLine,
   clicked: Word,
@@ -125,7 +149,8 @@ export async function lookUpJapanese(
     ({ word }) => !polite || word.end > polite.end,
   );
   const plain = [...(polite ? [polite] : []), withoutPrefix(line, clicked)];
-  const words = [...runs.map(({ word }) => word), ...plain];
+  const derived = polite ? undefined : derivedWordAt(line.tokens, clicked);
+  const words = [...runs.map(({ word }) => word), ...plain, ...(derived ? [derived.base] : [])];
   const amount = amountAround(line.tokens, clicked);
   const queries = [
     // What the analyser says of the pieces says nothing of the whole.
@@ -153,6 +178,10 @@ export async function lookUpJapanese(
       error,
       zh: readsChinese ? glosses : [],
     };
+  }
+  if (derived && covered < derived.word.surface.length) {
+    const at = words.length - 1;
+    return { ...derivedCard(line, derived, entryAt(at), glosses[at] ?? []), error };
   }
   const isNoVerb = polite !== undefined && !entryAt(runs.length);
   const at = whole < 0 ? runs.length + (isNoVerb ? 1 : 0) : whole;
