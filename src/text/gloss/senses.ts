@@ -1,5 +1,6 @@
 // no-i18n: study material: Japanese words and their Chinese glosses
 // Words that mean something else among certain others.
+import { SENSE_ROWS } from './senseRows';
 
 /** What stands before the word, the line from the word on, and its Chinese then. */
 type Row = readonly [lemmas: string, before: RegExp, from: RegExp, chinese: string];
@@ -337,9 +338,24 @@ const ROWS: readonly Row[] = [
   ['ボタン', ANY, /^ボタン(?:[がを])?(?:取れ|とれ|つけ|付け|かけ|外)/, '纽扣'],
 ];
 
+/** Behind 顔 stands が広い, and behind any form of 早い whatever its row says. */
+function readRow(row: string): Row {
+  const [words = '', before = '', after = '', chinese = ''] = row
+    .split('/')
+    .map((cell) => cell.trim());
+  const isBefore = before === '^' ? START : new RegExp(before);
+  const behind = `^(?:${words.replaceAll(' ', '|')})${after}`;
+  const isFrom = !after ? ANY : new RegExp(after.startsWith('^') ? after : behind);
+  return [words, isBefore, isFrom, chinese];
+}
+
+const byWord = new Map<string, Row[]>();
+for (const row of [...ROWS, ...SENSE_ROWS.trim().split('\n').map(readRow)]) {
+  for (const word of row[0].split(' ')) byWord.set(word, [...(byWord.get(word) ?? []), row]);
+}
+
 /** @param from The line from the word on. */
 export const glossBetween = (lemma: string, before: string, from: string): string | undefined =>
-  ROWS.find(
-    ([lemmas, isBefore, isFrom]) =>
-      lemmas.split(' ').includes(lemma) && isBefore.test(before) && isFrom.test(from),
-  )?.[3];
+  byWord
+    .get(lemma)
+    ?.find(([, isBefore, isFrom]) => isBefore.test(before) && isFrom.test(from))?.[3];
