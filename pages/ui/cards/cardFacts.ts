@@ -1,8 +1,8 @@
-import { createContext, useContext, useEffect, useState, useSyncExternalStore } from 'react';
+import { createContext, useContext, useEffect, useSyncExternalStore } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { Hsl } from '../../../src/reader/records';
 import { createSerialQueue } from '../../../src/state/serialQueue';
-import { clothOf } from '../kit';
+import { clothOf, useLoaded } from '../kit';
 import { analyseInSteps } from './analyseInSteps';
 import { type BatchLoader, createBatchLoader } from './batchLoader';
 import { tintOf } from './coverTint';
@@ -87,21 +87,13 @@ const LINGER_MS = 300;
 /** How many colloquial expressions an episode holds; 0 until that is known. */
 export function usePointCount(itemKey: string, lang: string, isEnabled: boolean): number {
   const points = useContext(CardFactsContext)?.points;
-  const [counted, setCounted] = useState<{ readonly itemKey: string; readonly count: number }>();
-  useEffect(() => {
-    if (!isEnabled || !points || points.find(itemKey) !== undefined) return undefined;
-    let isShown = true;
-    const timer = setTimeout(() => {
-      if (document.hidden) return;
-      points
-        .count(itemKey, lang, () => isShown)
-        .then((count) => isShown && count !== undefined && setCounted({ itemKey, count }))
-        .catch((error) => console.error('[Tessaline] 数口语点失败：', error));
-    }, LINGER_MS);
-    return () => {
-      isShown = false;
-      clearTimeout(timer);
-    };
-  }, [points, itemKey, lang, isEnabled]);
-  return points?.find(itemKey) ?? (counted?.itemKey === itemKey ? counted.count : 0);
+  const known = points?.find(itemKey);
+  const isWanted = isEnabled && known === undefined;
+  const counted = useLoaded(
+    async (isShown) =>
+      isWanted && !document.hidden ? points?.count(itemKey, lang, isShown) : undefined,
+    [points, itemKey, lang, isWanted],
+    { of: itemKey, waitMs: LINGER_MS, problem: '[Tessaline] 数口语点失败：' },
+  );
+  return known ?? counted ?? 0;
 }

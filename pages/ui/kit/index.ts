@@ -137,5 +137,6 @@ export { Toast } from './popups/Toast';
 export { TooltipLayer } from './popups/TooltipLayer';
 /** Colours and sizes as text, for shadow roots. */
 export { default as tokensCss } from './tokens.css?inline';
+export { useLoaded } from './useLoaded';
 export { useObservable } from './useObservable';
 export { useToday } from './useToday';

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { ListedShow, SearchResults } from '../../../src/reader/records';
+import { useLoaded } from '../kit';
 import { studiedStorefront } from '../subscriptions';
 
 const SEARCH_DELAY_MS = 150;
@@ -9,6 +10,8 @@ const SHOWS_DELAY_MS = 400;
 const INDEXED_LENGTH = 3;
 const SHOWS_LENGTH = 2;
 const MOST_LINES = 60;
+
+const NONE: readonly ListedShow[] = [];
 
 type Reader = Pick<Bridge['reader'], 'search' | 'searchTitles' | 'searchBodyPage' | 'searchShows'>;
 
@@ -59,24 +62,17 @@ export function useFoundHere(reader: Reader, query: string): FoundHere {
 
 /** Shows of the podcast directory; null until it has answered. */
 export function useFoundShows(reader: Reader, query: string): readonly ListedShow[] | null {
-  const [shows, setShows] = useState<readonly ListedShow[] | null>(null);
-  useEffect(() => {
-    setShows(query.length < SHOWS_LENGTH ? [] : null);
-    if (query.length < SHOWS_LENGTH) return undefined;
-    let isWanted = true;
-    const timer = setTimeout(() => {
-      reader.searchShows(query, studiedStorefront(), true).then(
-        (found) => isWanted && setShows(found),
-        (error) => {
-          console.error('[Tessaline] 目录没搜成：', error);
-          if (isWanted) setShows([]);
-        },
-      );
-    }, SHOWS_DELAY_MS);
-    return () => {
-      isWanted = false;
-      clearTimeout(timer);
-    };
-  }, [reader, query]);
-  return shows;
+  const isShort = query.length < SHOWS_LENGTH;
+  const shows = useLoaded(
+    async () => {
+      if (isShort) return undefined;
+      return reader.searchShows(query, studiedStorefront(), true).catch((error) => {
+        console.error('[Tessaline] 目录没搜成：', error);
+        return NONE;
+      });
+    },
+    [reader, query, isShort],
+    { of: query, waitMs: SHOWS_DELAY_MS },
+  );
+  return isShort ? NONE : (shows ?? null);
 }

@@ -1,29 +1,21 @@
-import { useEffect, useState } from 'react';
 import { annotateSavedLines } from '../../../src/text/annotation';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
+import { useLoaded } from '../kit';
 
 const ANALYSIS_WAIT_MS = 300;
 
 /** The words of a text, once it hasn't changed for a moment. */
 export function useTextAnalysis(text: string, lang: string): CueAnalysis | null {
-  const [found, setFound] = useState<{ text: string; analysis: CueAnalysis } | null>(null);
-  useEffect(() => {
-    const line = text.trim();
-    if (!line) return;
-    let isCurrent = true;
-    const timer = setTimeout(async () => {
-      try {
-        const { byId } = await annotateSavedLines([{ id: 'card', text: line, lang }]);
-        const analysis = byId.get('card');
-        if (isCurrent && analysis?.blocks.length) setFound({ text: line, analysis });
-      } catch (error) {
-        console.warn('[Tessaline] 卡片的句子没分析出来：', error);
-      }
-    }, ANALYSIS_WAIT_MS);
-    return () => {
-      isCurrent = false;
-      clearTimeout(timer);
-    };
-  }, [text, lang]);
-  return found?.text === text.trim() ? found.analysis : null;
+  const line = text.trim();
+  const analysis = useLoaded(
+    async () => {
+      if (!line) return undefined;
+      const { byId } = await annotateSavedLines([{ id: 'card', text: line, lang }]);
+      const found = byId.get('card');
+      return found?.blocks.length ? found : undefined;
+    },
+    [line, lang],
+    { of: line, waitMs: ANALYSIS_WAIT_MS, problem: '[Tessaline] 卡片的句子没分析出来：' },
+  );
+  return analysis ?? null;
 }

@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react';
 import { HOSTED_BACKEND, type HostedBackend } from '../../../../src/account/backend';
 import type { OAuthProvider } from '../../../../src/account/signInRules';
 import { isRecord } from '../../../../src/outsideData/checks';
+import { useLoaded } from '../../kit';
 
 /** The providers that the hosted service has switched on; null when it does not say. */
 export async function fetchAuthProviders({
@@ -30,21 +30,12 @@ export interface AuthProviders {
 }
 
 export function useAuthProviders(): AuthProviders {
-  const [known, setKnown] = useState<{ names: ReadonlySet<string> | null; viaMirror: boolean }>({
-    names: null,
-    viaMirror: false,
-  });
-  useEffect(() => {
-    let isOpen = true;
-    void fetchAuthProviders(HOSTED_BACKEND).then((names) => {
-      if (isOpen) setKnown({ names, viaMirror: HOSTED_BACKEND.fetch.usingMirror() });
-    });
-    return () => {
-      isOpen = false;
-    };
+  const known = useLoaded(async () => {
+    const names = await fetchAuthProviders(HOSTED_BACKEND);
+    return { names, viaMirror: HOSTED_BACKEND.fetch.usingMirror() };
   }, []);
   return {
-    offered: (provider) => known.names?.has(provider) ?? true,
-    viaMirror: known.viaMirror,
+    offered: (provider) => known?.names?.has(provider) ?? true,
+    viaMirror: known?.viaMirror ?? false,
   };
 }

@@ -1,6 +1,14 @@
-import { type ReactNode, useEffect, useState } from 'react';
-import type { AudioBook } from '../../../../src/reader/records';
-import { Button, ConfirmDialog, Icon, Parts, Segmented, SidePanel, StudyText } from '../../kit';
+import { type ReactNode, useState } from 'react';
+import {
+  Button,
+  ConfirmDialog,
+  Icon,
+  Parts,
+  Segmented,
+  SidePanel,
+  StudyText,
+  useLoaded,
+} from '../../kit';
 import { SubscribeButton } from '../../shows';
 import type { PickedBook } from '../BookLibrary';
 import type { BooksTools } from '../booksTools';
@@ -21,20 +29,13 @@ interface BookPanelProps extends PickedBook {
 
 /** Undefined while it is loading, null where it can't be had. */
 function useAudioBook({ reader }: BooksTools, librivoxId: number | undefined) {
-  const [book, setBook] = useState<AudioBook | null>();
-  useEffect(() => {
+  return useLoaded(async () => {
     if (librivoxId === undefined) return undefined;
-    let isCurrent = true;
-    const show = (loaded: AudioBook | null) => isCurrent && setBook(loaded);
-    reader.bookAudio(librivoxId).then(show, (error) => {
+    return reader.bookAudio(librivoxId).catch((error) => {
       console.warn('[Tessaline] 录音没取到：', error);
-      show(null);
+      return null;
     });
-    return () => {
-      isCurrent = false;
-    };
   }, [reader, librivoxId]);
-  return book;
 }
 
 /** A book, to be heard chapter by chapter or to be read. */

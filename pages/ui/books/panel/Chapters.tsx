@@ -1,6 +1,6 @@
-import { useEffect, useState } from 'react';
-import type { ChapterOutline, ShelfBook } from '../../../../src/reader/records';
-import { Button, StudyText } from '../../kit';
+import { useState } from 'react';
+import type { ShelfBook } from '../../../../src/reader/records';
+import { Button, StudyText, useLoaded } from '../../kit';
 import { useBookShelf } from '../../stores/library';
 import { readingMinutesLabel } from '../../subscriptions';
 import type { BooksTools } from '../booksTools';
@@ -15,20 +15,13 @@ interface ChaptersProps {
 
 /** Undefined while it is loading, null where it can't be had. */
 function useOutline({ reader }: BooksTools, { text, title }: ShelfBook) {
-  const [outline, setOutline] = useState<readonly ChapterOutline[] | null>();
-  useEffect(() => {
+  return useLoaded(async () => {
     if (!text) return undefined;
-    let isCurrent = true;
-    const show = (loaded: readonly ChapterOutline[] | null) => isCurrent && setOutline(loaded);
-    reader.bookOutline(text, title).then(show, (error) => {
+    return reader.bookOutline(text, title).catch((error) => {
       console.warn('[Tessaline] 正文没取到：', error);
-      show(null);
+      return null;
     });
-    return () => {
-      isCurrent = false;
-    };
   }, [reader, text, title]);
-  return outline;
 }
 
 /** The chapters of a book's text, and the way back to where it was left. */

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { ListedShow, PodcastGenre } from '../../../../src/reader/records';
+import { useLoaded } from '../../kit';
 import { useShowTools } from '../../shows';
 import { isNoPromoteShow } from '../../subscriptions';
 
@@ -8,19 +9,13 @@ const SEARCH_DEBOUNCE_MS = 350;
 /** The genres of a country's podcasts; none until they are known. */
 export function useGenres(country: string): readonly PodcastGenre[] {
   const { reader } = useShowTools();
-  const [loaded, setLoaded] = useState<{ country: string; genres: readonly PodcastGenre[] }>();
-  useEffect(() => {
-    let isCurrent = true;
-    reader.podcastGenres(country).then(
-      (genres) => isCurrent && setLoaded({ country, genres }),
-      // Without them there is one list of everything.
-      () => undefined,
-    );
-    return () => {
-      isCurrent = false;
-    };
-  }, [reader, country]);
-  return loaded?.country === country ? loaded.genres : [];
+  const genres = useLoaded(
+    // Without them there is one list of everything.
+    () => reader.podcastGenres(country).catch(() => undefined),
+    [reader, country],
+    { of: country },
+  );
+  return genres ?? [];
 }
 
 interface ChartChoice {
@@ -36,7 +31,18 @@ export function useDirectory({ country, words, genre }: ChartChoice): readonly L
   const { reader } = useShowTools();
   const [tries, setTries] = useState(0);
   const choice = JSON.stringify([country, words, words ? null : genre, tries]);
-  const [loaded, setLoaded] = useState<{ choice: string; shows: readonly ListedShow[] }>();
+  const loaded = useLoaded(
+    async () => {
+      async function load() {
+        if (words) return reader.searchShows(words, country);
+        const chart = await reader.topShows(country, genre ?? undefined);
+        return chart.filter(({ title, feedUrl }) => !isNoPromoteShow({ title, feedUrl }));
+      }
+      return { choice, shows: await load().catch((): readonly ListedShow[] => []) };
+    },
+    [reader, choice, country, words, genre],
+    { waitMs: words ? SEARCH_DEBOUNCE_MS : 0 },
+  );
   const isEmpty = loaded?.shows.length === 0;
   useEffect(() => {
     if (!isEmpty) return undefined;
@@ -44,25 +50,5 @@ export function useDirectory({ country, words, genre }: ChartChoice): readonly L
     window.addEventListener('online', tryAgain);
     return () => window.removeEventListener('online', tryAgain);
   }, [isEmpty]);
-
-  useEffect(() => {
-    let isCurrent = true;
-    async function load() {
-      if (words) return reader.searchShows(words, country);
-      const chart = await reader.topShows(country, genre ?? undefined);
-      return chart.filter(({ title, feedUrl }) => !isNoPromoteShow({ title, feedUrl }));
-    }
-    const timer = setTimeout(
-      async () => {
-        const shows = await load().catch(() => []);
-        if (isCurrent) setLoaded({ choice, shows });
-      },
-      words ? SEARCH_DEBOUNCE_MS : 0,
-    );
-    return () => {
-      isCurrent = false;
-      clearTimeout(timer);
-    };
-  }, [reader, choice, country, words, genre]);
   return loaded?.choice === choice ? loaded.shows : null;
 }

@@ -1,4 +1,3 @@
-import { useEffect, useState } from 'react';
 import { isTranscribing } from '../../../../src/transcription/jobStatus';
 import { transcriptStatusText } from '../../../../src/transcription/statusText';
 import {
@@ -8,6 +7,7 @@ import {
   Problem,
   ProgressLine,
   StudyText,
+  useLoaded,
   useMediaTime,
   useParkedElement,
 } from '../../kit';
@@ -149,15 +149,14 @@ export function EpisodePreview({
 
 /** "1080p", "1.4 GB" */
 function useFileFacts(media: OpenedMedia, { videoHeight }: HTMLVideoElement): readonly string[] {
-  const [size, setSize] = useState<{ readonly id: string; readonly bytes: number } | null>(null);
-  useEffect(() => {
-    media.file.handle.getFile().then(
-      (file) => setSize({ id: media.id, bytes: file.size }),
-      () => undefined, // the player tells what is wrong with the file
-    );
-  }, [media]);
+  const bytes = useLoaded(
+    // Where it fails, the player tells what is wrong with the file.
+    async () => (await media.file.handle.getFile().catch(() => undefined))?.size,
+    [media],
+    { of: media.id },
+  );
   return [
     ...(videoHeight > 0 ? [`${videoHeight}p`] : []),
-    ...(size?.id === media.id ? [formatBytes(size.bytes)] : []),
+    ...(bytes === undefined ? [] : [formatBytes(bytes)]),
   ];
 }

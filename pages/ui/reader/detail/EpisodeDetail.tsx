@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react';
 import type { StoredItem } from '../../../../src/reader/records';
 import { normalizeLangCode } from '../../../../src/settings/langPacks';
 import { failureTextOf } from '../../../../src/transcription/failureTexts';
-import { Button, formatBytes, Icon, StudyText, useObservable } from '../../kit';
+import { Button, formatBytes, Icon, StudyText, useLoaded, useObservable } from '../../kit';
 import { useNowPlaying, usePlayerSecond } from '../../listening';
 import { useSavedLinesByItem } from '../../stores/library';
 import { useSavedItems } from '../../stores/saved';
@@ -36,38 +35,22 @@ const NO_LINES = [] as const;
 
 function useItemBytes(itemKey: string, isEnabled: boolean): number {
   const { reader } = useReaderTools();
-  const [bytes, setBytes] = useState(0);
-  useEffect(() => {
-    let isCurrent = true;
-    setBytes(0);
-    if (isEnabled) {
-      reader.itemBytes(itemKey).then(
-        (size) => isCurrent && setBytes(size),
-        () => undefined, // it isn't told then
-      );
-    }
-    return () => {
-      isCurrent = false;
-    };
-  }, [reader, itemKey, isEnabled]);
-  return bytes;
+  const bytes = useLoaded(
+    // Where it fails, it isn't told.
+    async () => (isEnabled ? reader.itemBytes(itemKey).catch(() => 0) : 0),
+    [reader, itemKey, isEnabled],
+    { of: itemKey },
+  );
+  return (isEnabled && bytes) || 0;
 }
 
 /** Its transcript no longer fits: the learner has chosen another language, or its sound is another. */
 function useCanBeRemade(item: StoredItem): boolean {
   const { reader } = useReaderTools();
-  const [canBeRemade, setCanBeRemade] = useState(false);
-  useEffect(() => {
-    let isCurrent = true;
-    reader.canBeRemade(item.key).then(
-      (answer) => isCurrent && setCanBeRemade(answer),
-      (error) => console.warn('[Tessaline] 文稿的语言读不到：', error),
-    );
-    return () => {
-      isCurrent = false;
-    };
-  }, [reader, item]);
-  return canBeRemade;
+  const canBeRemade = useLoaded(() => reader.canBeRemade(item.key), [reader, item], {
+    problem: '[Tessaline] 文稿的语言读不到：',
+  });
+  return canBeRemade ?? false;
 }
 
 export function EpisodeDetail({ item, isHome, onSaved }: EpisodeDetailProps) {

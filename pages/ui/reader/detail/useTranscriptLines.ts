@@ -1,8 +1,8 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import type { TranscriptLine } from '../../../../src/reader/records';
 import { normalizeLangCode } from '../../../../src/settings/langPacks';
 import type { LineAnnotations } from '../../../../src/text/annotation';
-import { useMaterialLang } from '../../kit';
+import { useLoaded, useMaterialLang } from '../../kit';
 import { useSavedAnalyses } from '../../stores/saved';
 import { useReaderTools } from '../readerTools';
 
@@ -28,19 +28,12 @@ export function useTranscriptLines(
   const { reader } = useReaderTools();
   const around = useMaterialLang();
   const lang = normalizeLangCode(language) ?? around;
-  const [lines, setLines] = useState(NONE);
-  useEffect(() => {
-    let isCurrent = true;
-    if (isEnabled) {
-      reader.transcriptLines(itemKey).then(
-        (found) => isCurrent && setLines(found),
-        (error) => console.warn('[Tessaline] 读文稿失败：', error),
-      );
-    }
-    return () => {
-      isCurrent = false;
-    };
-  }, [reader, itemKey, isEnabled]);
+  const loaded = useLoaded(
+    async () => (isEnabled ? reader.transcriptLines(itemKey) : undefined),
+    [reader, itemKey, isEnabled],
+    { problem: '[Tessaline] 读文稿失败：' },
+  );
+  const lines = loaded ?? NONE;
   const loose = useMemo(
     () => lines.map(({ text }, index) => ({ id: String(index), text, lang })),
     [lines, lang],

@@ -1,9 +1,8 @@
-import { useEffect, useState } from 'react';
 import { formatClockSafe } from '../../../../src/core/clock';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import type { SavedLine, SavedWord } from '../../../../src/saved';
 import { type LineAnnotations, localizeEpisodeTitle } from '../../../../src/text/annotation';
-import { Icon, StudyText } from '../../kit';
+import { Icon, StudyText, useLoaded } from '../../kit';
 import { loadFullTitle } from '../../stores/library';
 import { INITIAL_STUDY_STATE } from '../../stores/study';
 import { WordRows } from '../../study';
@@ -25,15 +24,7 @@ interface LineDetailProps {
 /** All that is known of a saved line. */
 export function LineDetail({ line, annotations: { byId, colors }, words }: LineDetailProps) {
   const { begin, text, lang = 'ja' } = line;
-  const [title, setTitle] = useState(line.title);
-  useEffect(() => {
-    let isGone = false;
-    setTitle(line.title);
-    void loadFullTitle(line).then((found) => !isGone && setTitle(found));
-    return () => {
-      isGone = true;
-    };
-  }, [line]);
+  const title = useLoaded(() => loadFullTitle(line), [line], { of: line }) ?? line.title;
   const analysis = byId.get(line.id);
   const place = [lineNumber(line), !isOfArticle(line) && formatClockSafe(begin)];
   return (

@@ -1,11 +1,10 @@
-import { useEffect, useState } from 'react';
 import { formatClockSafe } from '../../../../src/core/clock';
 import type { SavedWord } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
-import { type JmdictEntry, lookupOne } from '../../../../src/text/lookup';
+import { lookupOne } from '../../../../src/text/lookup';
 import { posLabelOf } from '../../../../src/text/posLabel';
 import { categoryLabelOf, type RuleHit } from '../../../../src/text/rules';
-import { HelpMark, Stamp, StudyText, Switch, useObservable } from '../../kit';
+import { HelpMark, Stamp, StudyText, Switch, useLoaded, useObservable } from '../../kit';
 import { PointExamples } from '../../study';
 import { useSavedTools } from '../savedTools';
 import { wordSource } from '../texts';
@@ -25,22 +24,14 @@ interface WordDetailProps {
 
 /** What the dictionary has on a Japanese word; null until it has answered. */
 function useWordEntry({ lemma, reading = '', pos = '', lang = 'ja' }: SavedWord) {
-  const [found, setFound] = useState<{ of: string; entry: JmdictEntry | null } | null>(null);
-  const key = `${lemma}|${reading}|${pos}`;
-  useEffect(() => {
-    if (lang !== 'ja') return;
-    let isGone = false;
-    lookupOne({ lemma, reading, pos }).then(
-      (entry) => {
-        if (!isGone) setFound({ of: key, entry });
-      },
-      () => undefined, // the word says what was saved with it
-    );
-    return () => {
-      isGone = true;
-    };
-  }, [key, lemma, reading, pos, lang]);
-  return found?.of === key ? found.entry : null;
+  const entry = useLoaded(
+    // Without it, the word says what was saved with it.
+    async () =>
+      lang === 'ja' ? lookupOne({ lemma, reading, pos }).catch(() => undefined) : undefined,
+    [lemma, reading, pos, lang],
+    { of: `${lemma}|${reading}|${pos}` },
+  );
+  return entry ?? null;
 }
 
 /** All that is known of a saved word. */

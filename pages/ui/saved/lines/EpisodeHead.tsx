@@ -1,11 +1,10 @@
-import { useEffect, useState } from 'react';
 import type { SavedLine } from '../../../../src/saved';
 import { localizeEpisodeTitle } from '../../../../src/text/annotation';
-import { CoverThumb, Icon, StudyText } from '../../kit';
+import { CoverThumb, Icon, StudyText, useLoaded } from '../../kit';
 import { useSavedTools } from '../savedTools';
 import { platformNameOf } from '../texts';
 import styles from './EpisodeHead.module.css';
-import { type GroupSource, savedGroupSource } from './groupSource';
+import { savedGroupSource } from './groupSource';
 import { savedAgoLabel } from './savedRows';
 
 interface EpisodeHeadProps {
@@ -18,18 +17,10 @@ export function EpisodeHead({ title, lines }: EpisodeHeadProps) {
   const { reader } = useSavedTools();
   const [first] = lines;
   const episodeId = first?.episodeId;
-  const [source, setSource] = useState<GroupSource | null>(null);
-  useEffect(() => {
-    let isGone = false;
-    if (episodeId !== undefined) {
-      void savedGroupSource(reader, episodeId).then((found) => {
-        if (!isGone) setSource(found);
-      });
-    }
-    return () => {
-      isGone = true;
-    };
-  }, [reader, episodeId]);
+  const source = useLoaded(
+    async () => (episodeId === undefined ? undefined : savedGroupSource(reader, episodeId)),
+    [reader, episodeId],
+  );
 
   return (
     <div className={styles.head}>

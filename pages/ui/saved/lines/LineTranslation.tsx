@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useLoaded } from '../../kit';
 import { translateSavedLine } from '../../stores/library';
 
 /** Lines that only fly past are not worth a request. */
@@ -15,23 +15,15 @@ interface LineTranslationProps {
 
 /** A line in the learner's own language, once that is known. */
 export function LineTranslation({ text, lang, isLazy, className }: LineTranslationProps) {
-  const [answer, setAnswer] = useState({ text, translation: '' });
-  useEffect(() => {
-    let isCurrent = true;
-    async function load() {
-      const translation = await translateSavedLine(text, lang);
-      if (isCurrent && translation) setAnswer({ text, translation });
-    }
-    const timer = setTimeout(load, isLazy ? DWELL_MS : 0);
-    return () => {
-      isCurrent = false;
-      clearTimeout(timer);
-    };
-  }, [text, lang, isLazy]);
-  if (answer.text !== text || !answer.translation) return null;
+  const translation = useLoaded(
+    async () => (await translateSavedLine(text, lang)) || undefined,
+    [text, lang],
+    { of: text, waitMs: isLazy ? DWELL_MS : 0 },
+  );
+  if (!translation) return null;
   return (
     <span dir="auto" data-no-i18n="" className={className}>
-      {answer.translation}
+      {translation}
     </span>
   );
 }

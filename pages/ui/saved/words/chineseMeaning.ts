@@ -1,4 +1,3 @@
-import { useEffect, useState } from 'react';
 import type { SavedWord } from '../../../../src/saved';
 import { isChinese } from '../../../../src/settings/langPacks';
 import { effectiveNativeLang } from '../../../../src/settings/nativePacks';
@@ -6,6 +5,7 @@ import { loadSettings } from '../../../../src/settings/settingsStore';
 import { applicationTables } from '../../../../src/text/conversion';
 import { type GlossTable, glossesFor } from '../../../../src/text/gloss';
 import { isStudyWord } from '../../../../src/text/studyWord';
+import { useLoaded } from '../../kit';
 
 async function loadGlosses(): Promise<GlossTable | null> {
   const { nativeLang } = await loadSettings();
@@ -17,21 +17,12 @@ let lastGlosses: GlossTable | null = null;
 
 /** Short Chinese glosses of Japanese words, for learners who read Chinese. */
 export function useChineseGlosses(): GlossTable | null {
-  const [glosses, setGlosses] = useState(lastGlosses);
-  useEffect(() => {
-    let isGone = false;
-    loadGlosses().then(
-      (loaded) => {
-        lastGlosses = loaded;
-        if (!isGone) setGlosses(loaded);
-      },
-      () => undefined, // the English meaning stands there too
-    );
-    return () => {
-      isGone = true;
-    };
+  const glosses = useLoaded(async () => {
+    // Where it fails, the English meaning stands there too.
+    lastGlosses = await loadGlosses();
+    return lastGlosses;
   }, []);
-  return glosses;
+  return glosses === undefined ? lastGlosses : glosses;
 }
 
 /** The same words as on the word's card. */

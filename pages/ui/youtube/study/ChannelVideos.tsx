@@ -1,4 +1,3 @@
-import { useEffect, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { ReaderItem } from '../../../../src/reader/records';
 import type { Observable } from '../../../../src/state/observable';
@@ -11,6 +10,7 @@ import {
   PictureProgress,
   StudyText,
   UnreadDot,
+  useLoaded,
   useObservable,
 } from '../../kit';
 import type { ReaderState } from '../../stores/reader';
@@ -42,20 +42,13 @@ export function ChannelVideos(props: ChannelVideosProps) {
     ({ sources }) =>
       sources.find(({ kind, title }) => kind === 'youtube' && title === channel)?.key ?? null,
   );
-  const [items, setItems] = useState<readonly ReaderItem[]>([]);
-  useEffect(() => {
-    let isOver = false;
-    const read = sourceKey === null ? Promise.resolve([]) : reader.sourceItems(sourceKey);
-    read.then(
-      (all) => isOver || setItems(all),
-      (error) => console.warn('[Tessaline] 频道的其他视频没读到：', error),
-    );
-    return () => {
-      isOver = true;
-    };
-  }, [reader, sourceKey]);
+  const items = useLoaded(
+    async () => (sourceKey === null ? [] : reader.sourceItems(sourceKey)),
+    [reader, sourceKey],
+    { problem: '[Tessaline] 频道的其他视频没读到：' },
+  );
 
-  const others = items.filter(
+  const others = (items ?? []).filter(
     (item) => item.kind === 'video' && !item.membersOnly && videoIdOf(item) !== watchId,
   );
   return (
