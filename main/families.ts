@@ -37,9 +37,9 @@ export const families: readonly HostFamily[] = [
   },
   {
     name: 'answers of other servers',
-    start({ servicePage }) {
+    start({ backgroundPage }) {
       const isReader = (id?: number) =>
-        id !== undefined && id === servicePage.window()?.webContents.id;
+        id !== undefined && id === backgroundPage.window()?.webContents.id;
       openAnswersTo(session.defaultSession, isReader);
     },
   },
@@ -79,11 +79,15 @@ export const families: readonly HostFamily[] = [
   // The secrets of the signed-in account, and the change from one account to another.
   {
     name: 'accounts',
-    start({ mode, kv, scopes, servicePage, tellApp }) {
+    start({ mode, kv, scopes, backgroundPage, tellApp }) {
       const cipher = trackCipher(systemCipher).cipher;
       const store = createSecureStore(kv, cipher, () => tellApp(vault.onFailed));
-      registerVaultIpc(ipcMain, mode.skipLogin ? withDevLogin(store) : store, servicePage.isSender);
-      scopes.register(ipcMain, servicePage.isSender);
+      registerVaultIpc(
+        ipcMain,
+        mode.skipLogin ? withDevLogin(store) : store,
+        backgroundPage.isSender,
+      );
+      scopes.register(ipcMain, backgroundPage.isSender);
       if (mode.skipLogin) kv.set('local', { accountStatus: { state: 'signed-in' } });
     },
   },

@@ -26,7 +26,7 @@ export interface Host extends OpenData {
   readonly scripts: OwnPageScripts;
   readonly log: Log;
   readonly chrome: WindowChrome;
-  readonly servicePage: BackgroundPageHost;
+  readonly backgroundPage: BackgroundPageHost;
   readonly handOver: HandOver;
   /** The windows that the application page may open, by frame name; a family adds its own. */
   readonly childWindows: Map<string, ChildWindow>;

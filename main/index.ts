@@ -52,7 +52,7 @@ const appPage = () => win?.webContents ?? null;
 const darkNow = () => menuColor() === 'dark' || nativeTheme.shouldUseDarkColors;
 const chrome = createWindowChrome({ platform, darkNow });
 const childWindows = createChildWindows({ mode, platform, chrome, darkNow });
-const servicePage = createBackgroundPage({ ...scripts, appPage });
+const backgroundPage = createBackgroundPage({ ...scripts, appPage });
 
 const handOver = createHandOver({
   page: () => (uiLoaded && !quit.isQuitting() ? appPage() : null),
@@ -69,7 +69,7 @@ const quit = createQuitSequence({
   app,
   stopWork() {
     for (const family of started) safely(family.name, () => family.onQuit?.());
-    servicePage.stop();
+    backgroundPage.stop();
   },
   flushStorage: () =>
     flushStorage([session.defaultSession, ...started.flatMap(({ sessions = [] }) => sessions)]),
@@ -145,7 +145,7 @@ function openWindow() {
     onLoaded() {
       uiLoaded = true;
       handOver.flush();
-      servicePage.start();
+      backgroundPage.start();
     },
   });
   const opened = win;
@@ -173,7 +173,7 @@ async function onAppReady() {
     scripts,
     log,
     chrome,
-    servicePage,
+    backgroundPage,
     handOver,
     childWindows,
     globalKeyActions: new Map(),

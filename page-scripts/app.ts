@@ -1,4 +1,4 @@
-// Runs in the application page and the service page before their own scripts.
+// Runs in the application page and the background page before their own scripts.
 import { contextBridge, ipcRenderer, webUtils } from 'electron';
 import { createBridge, readDeployment } from './bridge';
 

@@ -31,7 +31,7 @@ afterAll(async () => {
   rmSync(folder, { recursive: true, force: true, maxRetries: 20 });
 });
 
-test('a request reaches the service page and its answer comes back', async () => {
+test('a request reaches the background page and its answer comes back', async () => {
   const service = await app.page('service');
   await service.evaluate(() =>
     tessaline.runtime.onMessage(({ id, body, sender }) => {

@@ -57,7 +57,7 @@ test('host and page change their language without a reload', async () => {
   expect(await ui.evaluate(() => 'isSamePage' in globalThis)).toBe(true);
 });
 
-test('the service page keeps how far an episode was played', async () => {
+test('the background page keeps how far an episode was played', async () => {
   const save = (begin: number) =>
     ui.evaluate(
       (begin) => browser.runtime.sendMessage({ type: 'STUDY_SAVE_SEEN', ep: 'local:film', begin }),

@@ -15,7 +15,7 @@ afterAll(() => app.close());
 const ask = (request: { readonly type: string; readonly [field: string]: unknown }) =>
   ui.evaluate((request) => browser.runtime.sendMessage(request), request);
 
-test('the service page looks words up, converts text, glosses and groups it', async () => {
+test('the background page looks words up, converts text, glosses and groups it', async () => {
   const answers = await Promise.all([
     ask({ type: 'LOOKUP_MANY', queries: [{ lemma: '猫', reading: 'ねこ', pos: '名詞' }] }),
     ask({ type: 'LOOKUP_EN', words: ['cats', 'zzyzx'] }),
@@ -129,7 +129,7 @@ test('a second click opens no second page, and an embedded page is let in once',
   expect(await askFrom(url, [check, check])).toEqual([true, false]);
 });
 
-test('only the service page reads the answers of servers that are open to no page', async () => {
+test('only the background page reads the answers of servers that are open to no page', async () => {
   const services = await createServices();
   // A refusal tells more than silence would: the translator's others ways are tried then.
   const translate = (url: string) =>

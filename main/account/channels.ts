@@ -18,7 +18,7 @@ function readTime(value: unknown): number {
 
 const readIds = ([id]: readonly unknown[]): [string] => [readId(id)];
 
-/** Only the service page decides about accounts. */
+/** Only the background page decides about accounts. */
 export function registerScopeIpc(
   ipc: HostIpc,
   backend: ScopeBackend,

@@ -196,12 +196,12 @@ test.each(['{"live":', '{"live":"../x"}', '[]'])('a damaged pointer %s opens not
   expect(readFileSync(join(userData, 'scope.json'), 'utf8')).toBe(text);
 });
 
-test('answers the service page alone, and checks arguments before anything else', async () => {
+test('answers the background page alone, and checks arguments before anything else', async () => {
   const { scopes, backend } = start();
   const host = createTestIpc();
-  scopes.register(host.ipc, (sender) => (sender as unknown) === 'service page');
+  scopes.register(host.ipc, (sender) => (sender as unknown) === 'background page');
   const call = (name: string, ...args: unknown[]) =>
-    host.call(`scope:${name}`, 'service page', ...args);
+    host.call(`scope:${name}`, 'background page', ...args);
 
   await expect(host.call('scope:live', 'application window')).rejects.toThrow(
     'scope: 来源不受信任',

@@ -73,18 +73,18 @@ test.each([
   expect(await vault.get('kiv-account')).toBe(stays);
 });
 
-test('answers the service page alone, and only to proper names', async () => {
+test('answers the background page alone, and only to proper names', async () => {
   const host = createTestIpc();
   registerVaultIpc(
     host.ipc,
     createSecureStore(kv, cipher, onFailed),
-    (sender) => (sender as unknown) === 'service page',
+    (sender) => (sender as unknown) === 'background page',
   );
-  await host.call('vault:set', 'service page', 'kiv-sync', 7);
-  expect(await host.call('vault:get', 'service page', 'kiv-sync')).toBe(7);
+  await host.call('vault:set', 'background page', 'kiv-sync', 7);
+  expect(await host.call('vault:get', 'background page', 'kiv-sync')).toBe(7);
   const refused = [
     ['application window', 'kiv-sync'],
-    ...['a/b', '..', '', 'a'.repeat(65), 3].map((name) => ['service page', name]),
+    ...['a/b', '..', '', 'a'.repeat(65), 3].map((name) => ['background page', name]),
   ];
   for (const [sender, name] of refused) {
     const refusal = 'vault: 来源不受信任或请求格式不对';

@@ -17,7 +17,7 @@ export const systemCipher: Cipher = {
   decrypt: async (bytes) => (await safeStorage.decryptStringAsync(Buffer.from(bytes))).result,
 };
 
-/** The service page's secrets by name, never stored unencrypted. */
+/** The background page's secrets by name, never stored unencrypted. */
 export interface SecureStore {
   /** Null when there is none, or when it cannot be read (now). */
   get(name: string): Promise<unknown>;

@@ -15,7 +15,7 @@ interface Request {
 }
 
 interface Delivery {
-  /** Null while it waits for a service page. */
+  /** Null while it waits for a background page. */
   page: WebContents | null;
   settle(result: RuntimeResult): void;
 }
@@ -23,19 +23,19 @@ interface Delivery {
 /** Carries requests to a page and its one answer back. */
 export interface Relay {
   toPage(page: WebContents, request: Request): Promise<RuntimeResult>;
-  /** Waits in the queue until a service page can receive. */
-  toServicePage(request: Request): Promise<RuntimeResult>;
+  /** Waits in the queue until a background page can receive. */
+  toBackgroundPage(request: Request): Promise<RuntimeResult>;
   /** Counts only from the page that got the delivery, and only once. */
   answer(from: WebContents, id: number, body: string | undefined): void;
   /** The page that receives from now on, and gets what has queued up; null while there is none. */
-  setServicePage(page: WebContents | null): void;
+  setBackgroundPage(page: WebContents | null): void;
   /** Fails what was handed to a page that will not answer any more. */
   failPage(page: WebContents): void;
 }
 
 export function createRelay(deps: { onLatePage: (page: WebContents) => void }): Relay {
   const pending = new Map<number, Delivery>();
-  let servicePage: WebContents | null = null;
+  let backgroundPage: WebContents | null = null;
   let queue: ((page: WebContents) => void)[] = [];
   let lastId = 0;
 
@@ -73,9 +73,9 @@ export function createRelay(deps: { onLatePage: (page: WebContents) => void }): 
 
   return {
     toPage: (page, request) => deliver(request, (handOver) => handOver(page)),
-    toServicePage: (request) =>
+    toBackgroundPage: (request) =>
       deliver(request, (handOver) => {
-        if (servicePage) handOver(servicePage);
+        if (backgroundPage) handOver(backgroundPage);
         else queue.push(handOver);
       }),
     answer(from, id, body) {
@@ -84,8 +84,8 @@ export function createRelay(deps: { onLatePage: (page: WebContents) => void }): 
         delivery.settle(body === undefined ? { ok: true } : { ok: true, body });
       }
     },
-    setServicePage(page) {
-      servicePage = page;
+    setBackgroundPage(page) {
+      backgroundPage = page;
       if (!page) return;
       const waiting = queue;
       queue = [];

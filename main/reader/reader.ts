@@ -66,7 +66,7 @@ export const reader: HostFamily = {
 
     /** To the product's server; null while nobody is signed in. */
     async function token(): Promise<string | null> {
-      const reply = await host.servicePage.ask({ type: 'TRANSCRIBE_TOKEN' });
+      const reply = await host.backgroundPage.ask({ type: 'TRANSCRIBE_TOKEN' });
       return isRecord(reply) && typeof reply.token === 'string' ? reply.token : null;
     }
 
@@ -86,7 +86,7 @@ export const reader: HostFamily = {
       jobs: texts.jobs,
       urgentJobs: urgentTexts.jobs,
       changed,
-      askPolicy: () => host.servicePage.ask({ type: 'READER_POLICY' }),
+      askPolicy: () => host.backgroundPage.ask({ type: 'READER_POLICY' }),
       onImport: (progress) => tellApp(channels.onImport, progress),
       studyLang,
       relay: relayAsFetched({

@@ -55,7 +55,7 @@ function setUp() {
       return window as unknown as BrowserWindow;
     },
   });
-  const newest = () => opened.at(-1) ?? expect.fail('No service page');
+  const newest = () => opened.at(-1) ?? expect.fail('No background page');
   return {
     ...ipc,
     host,

@@ -25,12 +25,12 @@ const ABORTED = -3;
 const restartDelay = (failures: number) =>
   Math.min(1_000 * 2 ** Math.max(0, failures - 1), MAX_RESTART_DELAY_MS);
 
-/** Keeps the hidden service page alive and carries the requests between the pages. */
+/** Keeps the hidden background page alive and carries the requests between the pages. */
 export interface BackgroundPageHost {
   start(): void;
-  /** The host's own question to the service page. Fails with a text for the user. */
+  /** The host's own question to the background page. Fails with a text for the user. */
   ask(message: object): Promise<unknown>;
-  /** Whether a message comes from the service page itself. */
+  /** Whether a message comes from the background page itself. */
   isSender(sender: ChannelSender): boolean;
   /** Replaces the page at once; no failure. */
   restart(): void;
@@ -45,7 +45,7 @@ interface BackgroundPageDeps extends OwnPageScripts {
   readonly openWindow?: (options: BrowserWindowConstructorOptions) => BrowserWindow;
 }
 
-interface ServicePage {
+interface BackgroundPage {
   readonly window: BrowserWindow;
   readonly page: WebContents;
   /** Set once the page has loaded and can receive. */
@@ -55,7 +55,7 @@ interface ServicePage {
 export function createBackgroundPage(deps: BackgroundPageDeps): BackgroundPageHost {
   const { ipc = ipcMain, openWindow = (options) => new BrowserWindow(options) } = deps;
   const relay = createRelay({ onLatePage: (page) => void crashIfHung(page) });
-  let current: ServicePage | null = null;
+  let current: BackgroundPage | null = null;
   let stopped = false;
   let failures = 0;
   let loadTimer: NodeJS.Timeout | undefined;
@@ -66,7 +66,7 @@ export function createBackgroundPage(deps: BackgroundPageDeps): BackgroundPageHo
     clearTimeout(restartTimer);
     const window = openWindow({ show: false, webPreferences: ownPage(deps) });
     const page = window.webContents;
-    const started: ServicePage = { window, page };
+    const started: BackgroundPage = { window, page };
     current = started;
     addTrusted(page);
     page.setWindowOpenHandler(() => ({ action: 'deny' }));
@@ -80,7 +80,7 @@ export function createBackgroundPage(deps: BackgroundPageDeps): BackgroundPageHo
       clearTimeout(loadTimer);
       started.liveSince = Date.now();
       tellPage(page, channels.onStarted);
-      relay.setServicePage(page);
+      relay.setBackgroundPage(page);
     });
     page.on('did-fail-load', (_event, code, description, _address, isMainFrame) => {
       if (!isMainFrame || code === ABORTED) return;
@@ -95,7 +95,7 @@ export function createBackgroundPage(deps: BackgroundPageDeps): BackgroundPageHo
     window.loadURL(BACKGROUND_URL).catch(() => {});
   }
 
-  function rebuild(failed: ServicePage) {
+  function rebuild(failed: BackgroundPage) {
     if (failed !== current) return;
     const { liveSince } = failed;
     const wasStable = liveSince !== undefined && Date.now() - liveSince >= STABLE_MS;
@@ -106,10 +106,10 @@ export function createBackgroundPage(deps: BackgroundPageDeps): BackgroundPageHo
   }
 
   /** Requests that still wait in the queue are for the next page. */
-  function discard({ window }: ServicePage) {
+  function discard({ window }: BackgroundPage) {
     clearTimeout(loadTimer);
     current = null;
-    relay.setServicePage(null);
+    relay.setBackgroundPage(null);
     window.destroy();
   }
 
@@ -124,7 +124,7 @@ export function createBackgroundPage(deps: BackgroundPageDeps): BackgroundPageHo
     { read: readEach([isBody]), malformed: 'runtime: 消息格式不对' },
     ([body], { sender, senderFrame }) => {
       const request = { body, senderUrl: senderFrame?.url ?? '' };
-      if (sender !== current?.page) return relay.toServicePage(request);
+      if (sender !== current?.page) return relay.toBackgroundPage(request);
       const appPage = deps.appPage();
       return appPage ? relay.toPage(appPage, request) : { ok: false, error: NO_REPLY };
     },
@@ -137,7 +137,7 @@ export function createBackgroundPage(deps: BackgroundPageDeps): BackgroundPageHo
     start,
     async ask(message) {
       const body = JSON.stringify(message);
-      const result = await relay.toServicePage({ body, senderUrl: DESKTOP_MAIN_URL });
+      const result = await relay.toBackgroundPage({ body, senderUrl: DESKTOP_MAIN_URL });
       if (!result.ok) throw new Error(result.error);
       return result.body === undefined ? undefined : JSON.parse(result.body);
     },

@@ -1,5 +1,5 @@
 import { installBrowser } from '../../src/browser/browser';
-import { startService } from './startService';
+import { startBackground } from './startBackground';
 
 installBrowser(tessaline);
-defineBackground(startService).main();
+defineBackground(startBackground).main();

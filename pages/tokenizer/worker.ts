@@ -10,7 +10,7 @@ let keepAlive: ReturnType<typeof setInterval> | undefined;
 
 async function answer({ id, lines }: TokenizerRequest) {
   inProgress++;
-  // Loading the dictionary can take long, and the service page gives up on a silent worker.
+  // Loading the dictionary can take long, and the background page gives up on a silent worker.
   keepAlive ??= setInterval(() => reply({ id: 0 }), KEEP_ALIVE_MS);
   try {
     reply({ id, ...(await tokenizeTexts(lines)) });

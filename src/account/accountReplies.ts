@@ -1,4 +1,4 @@
-// What the service page answers about the account and its sync. Both pages know these records.
+// What the background page answers about the account and its sync. Both pages know these records.
 import { isOneOf, isRecord } from '../outsideData/checks';
 
 const ACCOUNT_STATES = ['signed-out', 'expired', 'unverified', 'signed-in'] as const;

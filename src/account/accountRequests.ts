@@ -1,4 +1,4 @@
-import { done, serviceRequest } from '../background/serviceRequest';
+import { backgroundRequest, done } from '../background/backgroundRequest';
 import { isRecord } from '../outsideData/checks';
 import {
   type AccountResult,
@@ -12,13 +12,13 @@ import {
 import type { OAuthProvider, OtpPurpose } from './signInRules';
 
 const operation = <Fields extends object>(type: string) =>
-  serviceRequest<Fields, AccountResult>(type, readAccountResult);
+  backgroundRequest<Fields, AccountResult>(type, readAccountResult);
 
 /** What the pages ask about the account. */
 export const accountRequests = {
-  status: serviceRequest('ACCOUNT_STATUS', readAccountView),
+  status: backgroundRequest('ACCOUNT_STATUS', readAccountView),
   /** Asks the server again whether the account still holds. */
-  recheck: serviceRequest('ACCOUNT_RECHECK', (reply) =>
+  recheck: backgroundRequest('ACCOUNT_RECHECK', (reply) =>
     isRecord(reply) ? { isReached: reply.state !== 'unverified' } : null,
   ),
 
@@ -33,7 +33,7 @@ export const accountRequests = {
   delete: operation<{ email: string }>('ACCOUNT_DELETE'),
 
   /** Answers the provider's page, and the state that its return will name. */
-  startOAuth: serviceRequest<{ provider: OAuthProvider }, { url: string; state: string }>(
+  startOAuth: backgroundRequest<{ provider: OAuthProvider }, { url: string; state: string }>(
     'ACCOUNT_OAUTH_START',
     (reply) => {
       if (!isRecord(reply)) return null;
@@ -42,10 +42,10 @@ export const accountRequests = {
     },
   ),
   finishOAuth: operation<{ state: string; code: string }>('ACCOUNT_OAUTH_FINISH'),
-  cancelOAuth: serviceRequest<{ state: string }, true>('ACCOUNT_OAUTH_CANCEL', done),
+  cancelOAuth: backgroundRequest<{ state: string }, true>('ACCOUNT_OAUTH_CANCEL', done),
 
-  marketing: serviceRequest('ACCOUNT_MARKETING', readMarketingResult),
-  setMarketing: serviceRequest<{ on: boolean }, MarketingResult>(
+  marketing: backgroundRequest('ACCOUNT_MARKETING', readMarketingResult),
+  setMarketing: backgroundRequest<{ on: boolean }, MarketingResult>(
     'ACCOUNT_MARKETING_SET',
     readMarketingResult,
   ),
@@ -53,12 +53,12 @@ export const accountRequests = {
 
 /** What they ask about its sync. Each answers how the sync is doing then. */
 export const syncRequests = {
-  status: serviceRequest('SYNC_STATUS', readSyncStatus),
-  now: serviceRequest('SYNC_NOW', readSyncStatus),
+  status: backgroundRequest('SYNC_STATUS', readSyncStatus),
+  now: backgroundRequest('SYNC_NOW', readSyncStatus),
   /** Answers the question of the first sync. */
-  decide: serviceRequest<{ choice: 'merge' | 'paused' }, SyncStatusView>(
+  decide: backgroundRequest<{ choice: 'merge' | 'paused' }, SyncStatusView>(
     'SYNC_DECIDE',
     readSyncStatus,
   ),
-  setLines: serviceRequest<{ on: boolean }, SyncStatusView>('SYNC_LINES', readSyncStatus),
+  setLines: backgroundRequest<{ on: boolean }, SyncStatusView>('SYNC_LINES', readSyncStatus),
 };

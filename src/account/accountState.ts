@@ -1,4 +1,4 @@
-// What the service page publishes about the account and its sync, as the pages read it.
+// What the background page publishes about the account and its sync, as the pages read it.
 import { storageItem } from '../storage/storageItem';
 
 export interface AccountStatus {

@@ -64,7 +64,7 @@ beforeEach(async () => {
   scopes = scopeIndexedDb(host.operations);
 });
 
-/** The next start of the application, with the sweep that its service page runs. */
+/** The next start of the application, with the sweep that its background page runs. */
 async function restart() {
   await host.restart();
   await scopes.sweepIdb();

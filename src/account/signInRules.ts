@@ -1,4 +1,4 @@
-// What may be typed into the sign-in sheet. The service page applies the same rules again.
+// What may be typed into the sign-in sheet. The background page applies the same rules again.
 
 /** Where a provider's sign-in page returns to. The host hands the answer to the page. */
 export const AUTH_CALLBACK_URL = 'tessaline://auth/callback';

@@ -1,6 +1,6 @@
 import { isRecord } from '../outsideData/checks';
 
-/** The service page refused or failed. The message is its own reason, in words for the user. */
+/** The background page refused or failed. The message is its own reason, in words for the user. */
 export class BackgroundError extends Error {}
 
 interface RequestRuntime {
@@ -21,14 +21,14 @@ function isContextInvalidated(): boolean {
   }
 }
 
-/** A request to the service page. `type` is written in capitals. */
-export interface BackgroundRequest {
+/** A request to the background page. `type` is written in capitals. */
+export interface BackgroundMessage {
   readonly type: string;
   readonly [field: string]: unknown;
 }
 
-/** Answers what the service page says, be it a refusal. */
-export async function askBackground(request: BackgroundRequest): Promise<unknown> {
+/** Answers what the background page says, be it a refusal. */
+export async function sendToBackground(request: BackgroundMessage): Promise<unknown> {
   if (isContextInvalidated()) throw new Error('Extension context invalidated.');
   return findRuntime()?.sendMessage(request);
 }
@@ -38,9 +38,9 @@ export const STILL_RUNNING = { code: 'running' } as const;
 export const isStillRunning = (reply: unknown): boolean =>
   isRecord(reply) && reply.code === STILL_RUNNING.code;
 
-export async function callBackground(request: BackgroundRequest): Promise<unknown> {
-  let reply = await askBackground(request);
-  while (isStillRunning(reply)) reply = await askBackground(request);
+export async function callBackground(request: BackgroundMessage): Promise<unknown> {
+  let reply = await sendToBackground(request);
+  while (isStillRunning(reply)) reply = await sendToBackground(request);
   if (isRecord(reply) && 'error' in reply) throw new BackgroundError(String(reply.error));
   return reply;
 }

@@ -50,7 +50,7 @@ export interface BridgeFacts {
 
 type Families = Omit<typeof channels, 'app' | 'fs'>;
 
-/** The global `tessaline` of the application page and the service page. */
+/** The global `tessaline` of the application page and the background page. */
 export type Bridge = BridgeFacts &
   Members<typeof app> & { readonly [Family in keyof Families]: Members<Families[Family]> } & {
     readonly fs: Omit<Members<typeof fs>, 'dropped'> & {

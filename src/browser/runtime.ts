@@ -34,7 +34,7 @@ export interface PageRuntime {
   /** Hears every answer to this page's own requests, for the life of the page. */
   onReply(observer: (message: unknown, answer: unknown) => void): void;
   readonly onMessage: EventHub<Parameters<MessageListener>>;
-  /** Both start events come at every start of the service page, this one first. */
+  /** Both start events come at every start of the background page, this one first. */
   readonly onInstalled: EventHub<[details: { readonly reason: 'install' | 'update' }]>;
   readonly onStartup: EventHub<[]>;
   readonly onUpdateAvailable: EventHub<[]>;

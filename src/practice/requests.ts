@@ -1,4 +1,4 @@
-import { done, serviceRequest } from '../background/serviceRequest';
+import { backgroundRequest, done } from '../background/backgroundRequest';
 import { isRecord, isTextWithin } from '../outsideData/checks';
 import type { PracticeReport } from './practiceReport';
 
@@ -26,8 +26,8 @@ function readWeakWord(value: unknown): WeakWord | null {
 
 /** What the pages ask about dictation and its hard words. */
 export const practiceRequests = {
-  report: serviceRequest<{ payload: PracticeReport }, true>('DICTATION_STATS', done),
-  weakWords: serviceRequest<Record<never, never>, readonly WeakWord[]>(
+  report: backgroundRequest<{ payload: PracticeReport }, true>('DICTATION_STATS', done),
+  weakWords: backgroundRequest<Record<never, never>, readonly WeakWord[]>(
     'DICTATION_WEAK_WORDS',
     (reply) =>
       isRecord(reply) && Array.isArray(reply.words)

@@ -1,6 +1,6 @@
-import { done, serviceRequest } from '../background/serviceRequest';
+import { backgroundRequest, done } from '../background/backgroundRequest';
 
 /** What pages ask the service that reads aloud. */
 export const speechRequests = {
-  clearCache: serviceRequest('CLEAR_TTS_CACHE', done),
+  clearCache: backgroundRequest('CLEAR_TTS_CACHE', done),
 };

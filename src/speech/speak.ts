@@ -1,4 +1,4 @@
-// What the pages ask the service page to read aloud, and what comes back.
+// What the pages ask the background page to read aloud, and what comes back.
 import { isRecord } from '../outsideData/checks';
 
 /** A word of a text, by UTF-16 offsets. */

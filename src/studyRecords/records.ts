@@ -1,4 +1,4 @@
-// What the service page keeps about each episode, and what the application page reads of it.
+// What the background page keeps about each episode, and what the application page reads of it.
 
 import type { ReferenceTime } from '../core/times';
 

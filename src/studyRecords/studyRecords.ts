@@ -37,7 +37,7 @@ function checkEpisode(episode: unknown): string {
 /** Reports of a newer version stay as they are. */
 const isStored = (entry: unknown): entry is StoredReport => isRecord(entry);
 
-/** Only the service page writes these records, so that every change knows the one before. */
+/** Only the background page writes these records, so that every change knows the one before. */
 export function createStudyRecords(now: () => Date = () => new Date()): StudyRecords {
   const inTurn = createSerialQueue();
   const reports = storageItem<unknown>(`local:${REPORTS_KEY}`, { fallback: [] });

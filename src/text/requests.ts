@@ -1,4 +1,4 @@
-import { done, serviceRequest } from '../background/serviceRequest';
+import { backgroundRequest, done } from '../background/backgroundRequest';
 import type { RubySpan } from '../core/cue';
 import { isRecord } from '../outsideData/checks';
 import type { ConvertedLine } from './conversion';
@@ -17,35 +17,35 @@ const textsOf = (record: Readonly<Record<string, unknown>>) =>
 /** What pages ask about the study language's own texts. */
 export const textRequests = {
   /** One list for each line. */
-  tokenize: serviceRequest<
+  tokenize: backgroundRequest<
     { key: string; lines: readonly string[] },
     readonly (readonly Token[])[]
   >('TOKENIZE_EPISODE', readList),
   /** Words and readings of each line of a text. */
-  convert: serviceRequest<{ text: string; ruby: readonly RubySpan[] }, readonly ConvertedLine[]>(
+  convert: backgroundRequest<{ text: string; ruby: readonly RubySpan[] }, readonly ConvertedLine[]>(
     'CV_CONVERT',
     (reply) => (isRecord(reply) ? readList(reply.lines) : null),
   ),
   /** Where English lines may be cut; one answer for each. */
-  findEnglishBreaks: serviceRequest<{ lines: readonly string[] }, readonly EnglishBreaks[]>(
+  findEnglishBreaks: backgroundRequest<{ lines: readonly string[] }, readonly EnglishBreaks[]>(
     'EN_BREAKS',
     readList,
   ),
   /** The English of katakana words, as far as it is known. */
-  katakanaEnglish: serviceRequest<{ words: readonly string[] }, ReadonlyMap<string, string>>(
+  katakanaEnglish: backgroundRequest<{ words: readonly string[] }, ReadonlyMap<string, string>>(
     'KATA_EN_GOOGLE',
     (reply) => new Map(isRecord(reply) ? textsOf(reply) : []),
   ),
   /** The senses that the words have in their line come first. */
-  lookUpEnglish: serviceRequest<
+  lookUpEnglish: backgroundRequest<
     { words: readonly string[]; line?: LinePlace },
     readonly (EnglishResult | null)[]
   >('LOOKUP_EN', readList),
-  lookUpPhrases: serviceRequest<{ phrases: readonly string[] }, readonly PhraseHit[]>(
+  lookUpPhrases: backgroundRequest<{ phrases: readonly string[] }, readonly PhraseHit[]>(
     'LOOKUP_EN_PHRASES',
     readList,
   ),
   /** Looks for newer colloquial rules; `force` also where it did so lately. */
-  checkRules: serviceRequest<{ force?: boolean }, true>('RULES_CHECK', done),
-  clearTokenCache: serviceRequest('CLEAR_TOKEN_CACHE', done),
+  checkRules: backgroundRequest<{ force?: boolean }, true>('RULES_CHECK', done),
+  clearTokenCache: backgroundRequest('CLEAR_TOKEN_CACHE', done),
 };

@@ -1,4 +1,4 @@
-import { done, serviceRequest } from '../background/serviceRequest';
+import { backgroundRequest, done } from '../background/backgroundRequest';
 import { isRecord } from '../outsideData/checks';
 import {
   normalizeTranslateConfig,
@@ -42,27 +42,27 @@ function readConfig(reply: unknown): TranslateConfigView | null {
 /** What pages ask the translation service. */
 export const translationRequests = {
   /** An empty text where it found nothing to say. */
-  translate: serviceRequest<{ req: TextToTranslate }, string>('TRANSLATE', (reply) =>
+  translate: backgroundRequest<{ req: TextToTranslate }, string>('TRANSLATE', (reply) =>
     isRecord(reply) ? (typeof reply.text === 'string' ? reply.text : '') : null,
   ),
   /** One answer for each text; those that are no text have none. */
-  translateAll: serviceRequest<{ req: TextsToTranslate }, readonly unknown[]>(
+  translateAll: backgroundRequest<{ req: TextsToTranslate }, readonly unknown[]>(
     'TRANSLATE_BATCH',
     (reply) => (isRecord(reply) && Array.isArray(reply.texts) ? reply.texts : null),
   ),
   /** The page to set it up may open instead. */
-  toggle: serviceRequest<{ on: boolean }, { readonly isSetupOpen: boolean }>(
+  toggle: backgroundRequest<{ on: boolean }, { readonly isSetupOpen: boolean }>(
     'TRANSLATE_TOGGLE',
     (reply) => ({ isSetupOpen: isRecord(reply) && reply.opened === true }),
   ),
-  configuration: serviceRequest('TRANSLATE_CONFIG', readConfig),
-  configure: serviceRequest<{ patch: TranslatePatch }, TranslateConfigView>(
+  configuration: backgroundRequest('TRANSLATE_CONFIG', readConfig),
+  configure: backgroundRequest<{ patch: TranslatePatch }, TranslateConfigView>(
     'TRANSLATE_SAVE',
     readConfig,
   ),
   /** Translates a word, and says how that went. */
-  test: serviceRequest('TRANSLATE_TEST', (reply) =>
+  test: backgroundRequest('TRANSLATE_TEST', (reply) =>
     isRecord(reply) && typeof reply.message === 'string' ? reply.message : null,
   ),
-  clearCache: serviceRequest('TRANSLATE_CLEAR_CACHE', done),
+  clearCache: backgroundRequest('TRANSLATE_CLEAR_CACHE', done),
 };

@@ -1,4 +1,4 @@
-// What the service page tells the application page about translation.
+// What the background page tells the application page about translation.
 import { storageItem } from '../storage/storageItem';
 
 export interface TranslateStatus {

@@ -1,4 +1,4 @@
-// The application's service page on its real stores, without windows or a browser. Several
+// The application's background page on its real stores, without windows or a browser. Several
 // installations run side by side in one process, each with its own folder, clock and connection.
 import { AsyncLocalStorage } from 'node:async_hooks';
 import { mkdtempSync, rmSync } from 'node:fs';
@@ -33,7 +33,7 @@ export interface Installation {
   readonly bridge: Bridge;
   /** Runs code as this installation's pages would. */
   run<T>(work: () => T): T;
-  /** Asks the service page. Undefined when the application ends or restarts before it answers. */
+  /** Asks the background page. Undefined when the application ends or restarts before it answers. */
   request(
     type: string,
     fields?: Readonly<Record<string, unknown>>,

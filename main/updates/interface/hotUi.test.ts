@@ -196,7 +196,7 @@ test.each<[string, UpdateServer['tamper'], string | RegExp]>([
   ['a manifest that breaks off', (path) => (MANIFEST.test(path) ? 'cut' : undefined), FAILED],
   ['the manifest of another host build', signed((all) => (all.shell = 'b'.repeat(32))), REFUSED],
   ['a number that is a text', signed((all) => (all.seq = '2')), REFUSED],
-  ['no service page', signed((all) => delete all.files['background/index.html']), REFUSED],
+  ['no background page', signed((all) => delete all.files['background/index.html']), REFUSED],
   ['a path that leads out', signed((all) => (all.files['ui/../../x'] = HASH)), REFUSED],
   ['a path from the root', signed((all) => (all.files['/etc/x'] = HASH)), REFUSED],
   ['a path of Windows', signed((all) => (all.files['..\\x'] = HASH)), REFUSED],

@@ -12,8 +12,8 @@ const noAnswer = () => Promise.reject(new Error('后台没有回应，请稍后�
 test.each([
   { what: 'comes up', done: ['confirm'] },
   { what: 'shows nothing', isEmpty: true, done: ['fail'] },
-  { what: 'has a service page without its script', ask: noAnswer, done: [] },
-  { what: 'has a service page that failed on the way', ask: async () => undefined, done: [] },
+  { what: 'has a background page without its script', ask: noAnswer, done: [] },
+  { what: 'has a background page that failed on the way', ask: async () => undefined, done: [] },
   { what: 'is left before one can tell', afterMs: 14_000, done: ['withdrawTry'] },
 ])('an interface that $what: $done', async ({ isEmpty, ask = answer, afterMs = 20_000, done }) => {
   const calls: string[] = [];
@@ -25,7 +25,7 @@ test.each([
       withdrawTry: note('withdrawTry'),
       fail: () => calls.push('fail') === 0,
     },
-    servicePage: { ask, restart: note('restart') },
+    backgroundPage: { ask, restart: note('restart') },
   });
   const page = Object.assign(new EventEmitter(), {
     isDestroyed: () => false,

@@ -22,15 +22,15 @@ export interface InterfaceTrial {
 
 export function createInterfaceTrial(deps: {
   readonly hotUi: Pick<HotUi, 'label' | 'confirm' | 'fail' | 'withdrawTry'>;
-  readonly servicePage: Pick<BackgroundPageHost, 'ask' | 'restart'>;
+  readonly backgroundPage: Pick<BackgroundPageHost, 'ask' | 'restart'>;
 }): InterfaceTrial {
-  const { hotUi, servicePage } = deps;
+  const { hotUi, backgroundPage } = deps;
   /** The interface that had its time to come up. */
   let judged: string | null = null;
 
   /** Whether the background page runs: without it films have no readings and notes. */
   const doesServiceAnswer = () =>
-    servicePage.ask({ type: 'PING' }).then(
+    backgroundPage.ask({ type: 'PING' }).then(
       (answer) => answer !== undefined,
       () => false,
     );
@@ -40,7 +40,7 @@ export function createInterfaceTrial(deps: {
 
     function reloadIfFailed(reason: string) {
       if (!hotUi.fail(reason)) return;
-      servicePage.restart();
+      backgroundPage.restart();
       page.reloadIgnoringCache();
     }
 
@@ -69,7 +69,8 @@ export function createInterfaceTrial(deps: {
     page.on('render-process-gone', (_event, { reason }) => {
       clearTimeout(timer);
       // The window loads its page again by itself.
-      if (reason !== 'clean-exit' && hotUi.fail(`渲染进程没了：${reason}`)) servicePage.restart();
+      if (reason !== 'clean-exit' && hotUi.fail(`渲染进程没了：${reason}`))
+        backgroundPage.restart();
     });
   }
 

@@ -44,7 +44,7 @@ function openHotUi({ userData, uiDir, scripts, platform, log }: Host, testFeed?:
 export const interfaceUpdates: HostFamily = {
   name: 'interface updates',
   start(host) {
-    const { mode, env, servicePage, window } = host;
+    const { mode, env, backgroundPage, window } = host;
     const testFeed = mode.dev ? env.TESSALINE_HOT_UI_URL : undefined;
     if (mode.dev && !testFeed) return undefined;
     const hotUi = openHotUi(host, testFeed);
@@ -56,13 +56,13 @@ export const interfaceUpdates: HostFamily = {
       applyNow: mode.dev && env.TESSALINE_HOT_UI_APPLY === 'now',
       isIdle: () => hotUiIdle(window(), BrowserWindow.getAllWindows()),
       reload() {
-        servicePage.restart();
+        backgroundPage.restart();
         // The view of the video site closes with the page that it lies over.
         window()?.webContents.reloadIgnoringCache();
       },
     });
     alsoCheckOnDemand(schedule.check);
-    const trial = createInterfaceTrial({ hotUi, servicePage });
+    const trial = createInterfaceTrial({ hotUi, backgroundPage });
     return {
       onWindow: ({ webContents }) => trial.follow(webContents),
       onQuit() {

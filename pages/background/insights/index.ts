@@ -13,7 +13,7 @@ export { dictationInstallId } from './insightStorage';
 
 const ERROR_PAUSE_MS = 60_000;
 
-/** Reports that the service page has errors, not which ones: at most once a minute. */
+/** Reports that the background page has errors, not which ones: at most once a minute. */
 function reportOwnErrors(insights: Insights) {
   let lastAt = Number.NEGATIVE_INFINITY;
   const report = () => {

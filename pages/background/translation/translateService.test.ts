@@ -22,7 +22,7 @@ afterEach(async () => {
   await services.close();
 });
 
-/** A service page on the local servers; another start shares what the first one stored. */
+/** A background page on the local servers; another start shares what the first one stored. */
 function start(config: object, changes: Partial<TranslateDeps> = {}) {
   let stored: unknown = { enabled: true, ...config };
   const statuses: TranslateStatus[] = [];

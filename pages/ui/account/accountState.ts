@@ -2,7 +2,7 @@ import type { AccountView, SyncStatusView } from '../../../src/account/accountRe
 
 /** What the application page knows about the account. */
 export interface AccountState {
-  /** Null until the service page has answered. */
+  /** Null until the background page has answered. */
   readonly view: AccountView | null;
   readonly sync: SyncStatusView | null;
   /** This machine was signed out from elsewhere, and nobody has read it yet. */

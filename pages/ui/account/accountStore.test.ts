@@ -94,7 +94,7 @@ test('tells when the system cannot keep the session, and when nothing answers', 
   });
 });
 
-test('does not wait for a silent service page for ever', async () => {
+test('does not wait for a silent background page for ever', async () => {
   answers.ACCOUNT_STATUS = () => new Promise(() => {});
   const store = await openStore();
   const known = vi.fn();

@@ -8,7 +8,7 @@ import { accountRequests, syncRequests } from '../../../src/account/accountReque
 import { accountStatusItem, syncStatusItem } from '../../../src/account/accountState';
 import { throwawayPassword } from '../../../src/account/authReturn';
 import { NO_ACCOUNT_TEXT, type OtpPurpose } from '../../../src/account/signInRules';
-import { askService, type ServiceRequest } from '../../../src/background/serviceRequest';
+import { askBackground, type BackgroundRequest } from '../../../src/background/backgroundRequest';
 import type { Bridge } from '../../../src/bridge/channels';
 import { messageOf } from '../../../src/outsideData/messageOf';
 import { secureStorageMessage } from '../../../src/platform/systemWords';
@@ -79,19 +79,19 @@ export function createAccountStore(
   const applySync = (sync: SyncStatusView) => state.patch({ sync });
 
   async function refresh() {
-    applyView(await askService(accountRequests.status));
-    applySync(await askService(syncRequests.status));
+    applyView(await askBackground(accountRequests.status));
+    applySync(await askBackground(syncRequests.status));
   }
   const refreshQuietly = () =>
     refresh().catch((error) => console.warn('[Tessaline] 账号状态读不到：', error));
 
   async function request<Fields extends object>(
-    operation: ServiceRequest<Fields, AccountResult>,
+    operation: BackgroundRequest<Fields, AccountResult>,
     fields: Fields,
   ): Promise<AccountResult> {
     hasVaultFailed = false;
     try {
-      const result = await askService(operation, fields);
+      const result = await askBackground(operation, fields);
       applyView(result.view);
       if (result.ok && result.view.state === 'signed-in') state.patch({ oauthFailed: null });
       const isUnsafe = !result.ok && hasVaultFailed;
@@ -165,7 +165,7 @@ export function createAccountStore(
     },
     async recheck() {
       try {
-        const { isReached } = await askService(accountRequests.recheck);
+        const { isReached } = await askBackground(accountRequests.recheck);
         await refresh();
         return isReached;
       } catch (error) {
@@ -182,11 +182,11 @@ export function createAccountStore(
     },
     deleteAccount: (email) => request(accountRequests.delete, { email }),
 
-    decideSync: async (choice) => applySync(await askService(syncRequests.decide, { choice })),
-    syncNow: async () => applySync(await askService(syncRequests.now)),
-    setLinesSync: async (on) => applySync(await askService(syncRequests.setLines, { on })),
-    marketing: () => askService(accountRequests.marketing),
-    setMarketing: (on) => askService(accountRequests.setMarketing, { on }),
+    decideSync: async (choice) => applySync(await askBackground(syncRequests.decide, { choice })),
+    syncNow: async () => applySync(await askBackground(syncRequests.now)),
+    setLinesSync: async (on) => applySync(await askBackground(syncRequests.setLines, { on })),
+    marketing: () => askBackground(accountRequests.marketing),
+    setMarketing: (on) => askBackground(accountRequests.setMarketing, { on }),
 
     vault: {
       reset() {

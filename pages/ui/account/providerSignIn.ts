@@ -8,7 +8,7 @@ import {
   SIGN_IN_WAIT_MS,
 } from '../../../src/account/authReturn';
 import type { OAuthProvider } from '../../../src/account/signInRules';
-import { askService, type ServiceRequest } from '../../../src/background/serviceRequest';
+import { askBackground, type BackgroundRequest } from '../../../src/background/backgroundRequest';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { AuthReturn, NativeAuthResult } from '../../../src/bridge/channels/app';
 import type { WritableObservable } from '../../../src/state/observable';
@@ -26,7 +26,7 @@ interface ProviderSignInDeps {
   readonly state: WritableObservable<AccountState>;
   readonly bridge: Pick<Bridge, 'nativeAuth' | 'onAuthReturn' | 'openPage' | 'toFront'>;
   readonly request: <Fields extends object>(
-    request: ServiceRequest<Fields, AccountResult>,
+    request: BackgroundRequest<Fields, AccountResult>,
     fields: Fields,
   ) => Promise<AccountResult>;
 }
@@ -47,14 +47,14 @@ export function createProviderSignIn({
     const open = state.get().oauth;
     state.patch({ oauth: null, oauthFailed: reason });
     if (!open) return;
-    askService(accountRequests.cancelOAuth, { state: open.state }).catch((error) =>
+    askBackground(accountRequests.cancelOAuth, { state: open.state }).catch((error) =>
       console.warn('[Tessaline] 登录没取消掉：', error),
     );
   }
 
   async function askForPage(provider: OAuthProvider) {
     try {
-      return await askService(accountRequests.startOAuth, { provider });
+      return await askBackground(accountRequests.startOAuth, { provider });
     } catch (error) {
       console.warn('[Tessaline] 第三方登录没开始：', error);
       return null;

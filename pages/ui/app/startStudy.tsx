@@ -1,6 +1,6 @@
 import { scopedDbName } from '../../../src/account/scopedDatabases';
-import { askBackground } from '../../../src/background/callBackground';
-import { askService } from '../../../src/background/serviceRequest';
+import { askBackground } from '../../../src/background/backgroundRequest';
+import { sendToBackground } from '../../../src/background/callBackground';
 import { createObservable } from '../../../src/state/observable';
 import { createResultCache } from '../../../src/storage/resultCache';
 import { translationRequests } from '../../../src/translation';
@@ -113,7 +113,7 @@ function loadKnownPhrases(
 
 function startAiExplainer(store: StudyStore): AiExplainer {
   const ai = createAiExplainer({
-    send: askBackground,
+    send: sendToBackground,
     answers: createResultCache(() => scopedDbName('kiv-ai-answers'), 300),
   });
   closeWithLines(ai, store);
@@ -122,6 +122,6 @@ function startAiExplainer(store: StudyStore): AiExplainer {
 }
 
 const switchTranslation = (enabled: boolean) =>
-  askService(translationRequests.configure, { patch: { enabled } }).catch((error) =>
+  askBackground(translationRequests.configure, { patch: { enabled } }).catch((error) =>
     console.error('[Tessaline] 机翻没切成：', error),
   );

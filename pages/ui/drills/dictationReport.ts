@@ -1,4 +1,4 @@
-// Tells the service page how dictation goes, for the statistics and for the words that are hard.
+// Tells the background page how dictation goes, for the statistics and for the words that are hard.
 import { uiLang } from '../../../src/i18n';
 import {
   type PracticeReport,

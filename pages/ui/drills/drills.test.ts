@@ -82,7 +82,7 @@ const cat: Token = {
   ...{ pos: '名詞', posDetail: '名詞-一般' },
 };
 
-test('tells the service page how dictation went, and shows what was written', async () => {
+test('tells the background page how dictation went, and shows what was written', async () => {
   const { host, store, type, asked, player } = await studyLines(['猫', '猫'], {
     settings: { studyLang: 'ja' },
     answers: { TOKENIZE_EPISODE: () => [[cat], [cat]], DICTATION_STATS: () => ({ ok: true }) },

@@ -1,4 +1,4 @@
-import type { AskService } from '../../../src/background/serviceRequest';
+import type { AskBackground } from '../../../src/background/backgroundRequest';
 import { practiceRequests, type WeakWord } from '../../../src/practice/requests';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
 
@@ -37,7 +37,7 @@ function cuesWithWeakWords(
 
 /** The lines to review, by their index; or why there are none, for the learner. */
 export async function findReviewLines(
-  ask: AskService,
+  ask: AskBackground,
   cues: readonly CueAnalysis[],
 ): Promise<ReadonlySet<number> | string> {
   try {

@@ -1,5 +1,5 @@
+import { askBackground } from '../../../src/background/backgroundRequest';
 import { friendlyError, isStaleContextError } from '../../../src/background/friendlyError';
-import { askService } from '../../../src/background/serviceRequest';
 import { textRequests } from '../../../src/text/requests';
 import { translationRequests } from '../../../src/translation';
 import type { SpeechSource } from '../session';
@@ -8,7 +8,7 @@ import { hasJapanese } from './japanese';
 
 /** Words and readings of each line. */
 export const convertText = (text: string): Promise<readonly CvLine[]> =>
-  askService(textRequests.convert, { text, ruby: [] });
+  askBackground(textRequests.convert, { text, ruby: [] });
 
 export interface TextToShow {
   readonly text: string;
@@ -37,7 +37,7 @@ export function conversionFailure(error: unknown): string {
 export async function translateText(text: string, lang: string): Promise<string | undefined> {
   const req = { task: 'translate', text, sourceLang: 'ja', lang, episode: 'lens' } as const;
   try {
-    return await askService(translationRequests.translate, {
+    return await askBackground(translationRequests.translate, {
       req: { ...req, googleWhenOff: true },
     });
   } catch (error) {

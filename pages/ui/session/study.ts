@@ -1,6 +1,6 @@
 // What the rooms of a study session know about the moment. Only the session itself changes it.
 
-import type { AskService } from '../../../src/background/serviceRequest';
+import type { AskBackground } from '../../../src/background/backgroundRequest';
 import type { Episode } from '../../../src/core/episode';
 import type { InsightAction } from '../../../src/insights';
 import type { LangPack } from '../../../src/settings/langPacks';
@@ -37,7 +37,7 @@ export interface Study {
   settings(): Settings;
   pack(): LangPack;
   isSignedIn(): boolean;
-  /** How lines are translated; null until the service page has told. */
+  /** How lines are translated; null until the background page has told. */
   translator(): TranslateStatus | null;
   isAdOn(): boolean;
   /** The card of a word is open. */
@@ -49,7 +49,7 @@ export interface Study {
   flash(text: string, ms?: number): void;
   /** For what the learner asked for: tells in the log and on the screen what did not work. */
   failed(what: string): (error: unknown) => void;
-  readonly ask: AskService;
+  readonly ask: AskBackground;
   /** Counts what the learner does. */
   count(name: InsightAction, code?: string, ms?: number): void;
 }

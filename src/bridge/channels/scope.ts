@@ -15,7 +15,7 @@ export interface ScopeSwitch {
   readonly hasUnsent?: boolean;
 }
 
-/** Answered to the service page alone. Switching the live scope relaunches the application. */
+/** Answered to the background page alone. Switching the live scope relaunches the application. */
 export const scope = {
   live: call<[], string | null>('scope:live'),
   adopt: call<[id: string]>('scope:adopt'),

@@ -1,6 +1,6 @@
 import { call, lastingEvent } from '../channel';
 
-/** Answered to the service page alone. */
+/** Answered to the background page alone. */
 export const vault = {
   get: call<[name: string], unknown>('vault:get'),
   set: call<[name: string, value: unknown]>('vault:set'),

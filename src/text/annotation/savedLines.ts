@@ -1,4 +1,4 @@
-import { type BackgroundRequest, callBackground } from '../../background/callBackground';
+import { type BackgroundMessage, callBackground } from '../../background/callBackground';
 import type { Episode } from '../../core/episode';
 import { isOneOf, isRecord } from '../../outsideData/checks';
 import { applicationTables } from '../conversion';
@@ -37,8 +37,8 @@ function episodeOf(texts: readonly string[]): Episode {
 }
 
 export function createLineAnnotator(deps: {
-  /** Sends a request to the service page. */
-  readonly ask: (request: BackgroundRequest) => Promise<unknown>;
+  /** Sends a request to the background page. */
+  readonly ask: (request: BackgroundMessage) => Promise<unknown>;
   readonly loadKataEn: () => Promise<EnglishTable | null>;
 }) {
   async function tokenize(lines: readonly string[]): Promise<readonly (readonly Token[])[]> {

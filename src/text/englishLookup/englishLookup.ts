@@ -82,7 +82,7 @@ function lazyFile<File>(
   return () => load().catch(() => null);
 }
 
-/** The service page's side. A missing file fails no lookup: it only finds nothing. */
+/** The background page's side. A missing file fails no lookup: it only finds nothing. */
 export function createEnglishLookup(fetchFile: typeof fetch = (...request) => fetch(...request)) {
   // no-i18n: written to the log
   const loadWords = lazyFile<EnglishDict>(

@@ -1,5 +1,5 @@
 export { fetchAppJson, lazyDictionary } from './appFiles';
-export { lookupMany, lookupOne, lookupReadingOf } from './askService';
+export { lookupMany, lookupOne, lookupReadingOf } from './askBackground';
 export { createJapaneseLookup, createLookupClient } from './japaneseLookup';
 export { buildJmdictIndex, type JmdictEntry, lookupJmdict, type RawJmdictEntry } from './jmdict';
 export { politeVerbAt, verbOf } from './politeVerbs';

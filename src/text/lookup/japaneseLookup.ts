@@ -26,7 +26,7 @@ async function loadIndex(fetchFile: typeof fetch): Promise<JmdictIndex> {
   return buildJmdictIndex((await new Response(unpacked).json()) as RawJmdictEntry[]);
 }
 
-/** The service page's side: loads the dictionary on the first lookup and keeps it. */
+/** The background page's side: loads the dictionary on the first lookup and keeps it. */
 export function createJapaneseLookup(fetchFile: typeof fetch = (...request) => fetch(...request)) {
   const getIndex = loadOnce(() => loadIndex(fetchFile));
 

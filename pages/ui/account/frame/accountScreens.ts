@@ -30,7 +30,7 @@ export function createAccountScreens(
   },
 ): AccountScreens {
   const screens = createObservable<OpenScreens>({ wall: hasWall ? null : false, login: false });
-  /** How the last run ended. The service page takes a moment to say how things are now. */
+  /** How the last run ended. The background page takes a moment to say how things are now. */
   let lastState: string | undefined;
   let lastFailure: string | null = null;
 

@@ -1,5 +1,5 @@
 // no-i18n: what the AI may say
-import type { BackgroundRequest } from '../../../../src/background/callBackground';
+import type { BackgroundMessage } from '../../../../src/background/callBackground';
 
 const ANSWER = {
   ok: true,
@@ -19,10 +19,10 @@ const FAILURES: Readonly<Record<string, object>> = {
   offline: { code: 'offline', error: '连不上 AI 服务，请检查网络后再试' },
 };
 
-/** The service page. `?ai=off` and the like try what the AI may answer; `slow` never does. */
+/** The background page. `?ai=off` and the like try what the AI may answer; `slow` never does. */
 export const createSampleService = (mood: string | null) => ({
   id: 'gallery',
-  async sendMessage({ type }: BackgroundRequest): Promise<unknown> {
+  async sendMessage({ type }: BackgroundMessage): Promise<unknown> {
     if (type === 'AI_FEEDBACK') return { ok: true };
     if (type !== 'AI_EXPLAIN') return {};
     if (mood === 'slow') return new Promise(() => {});

@@ -16,7 +16,7 @@ import type { CvLine } from '../cvLine';
 import type { LookupCard } from './lookupCard';
 
 const LONGEST_TITLE = 120;
-/** So many words the service page takes at once. */
+/** So many words the background page takes at once. */
 const MOST_GLOSSES = 50;
 const LONGEST_URL = 2000;
 
@@ -24,7 +24,7 @@ type WordToSave = Omit<SavedWord, 'id' | 'savedAt'> & { readonly reading: string
 
 export interface WebLookupOptions {
   readonly card: LookupCard;
-  /** The way to the service page. */
+  /** The way to the background page. */
   readonly send: typeof callBackground;
   readonly savedIds: () => ReadonlySet<string>;
   readonly saveWord: (word: WordToSave) => Promise<unknown>;

@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-
-import type { BackgroundRequest } from '../../../../src/background/callBackground';
-import { askService } from '../../../../src/background/serviceRequest';
+import { askBackground } from '../../../../src/background/backgroundRequest';
+import type { BackgroundMessage } from '../../../../src/background/callBackground';
 import { cuesAt } from '../testing/fakePlayer';
 import { episodeOf, openStudy } from '../testing/openStudy';
 import { createExplanations, newExplainMemory } from './explanations';
@@ -49,7 +48,7 @@ test('asks for explanations once, and later again when the service could not be 
   const states: string[] = [];
   const runtime = {
     id: 'test',
-    async sendMessage({ type: _, ...fields }: BackgroundRequest) {
+    async sendMessage({ type: _, ...fields }: BackgroundMessage) {
       asked.push(Object.values(fields)[0]);
       return replies.shift();
     },
@@ -60,7 +59,7 @@ test('asks for explanations once, and later again when the service could not be 
     createExplanations({
       memory,
       isWanted: () => true,
-      ask: askService,
+      ask: askBackground,
       onService: () => states.push(memory.service.state),
       onNotes() {},
     });
@@ -89,7 +88,7 @@ test('a daily limit is over when the service says so, while the film stays open'
   const explanations = createExplanations({
     memory: newExplainMemory(),
     isWanted: () => true,
-    ask: askService,
+    ask: askBackground,
     onService() {},
     onNotes() {},
   });

@@ -1,4 +1,7 @@
-import { type AskService, serviceRequest } from '../../../../src/background/serviceRequest';
+import {
+  type AskBackground,
+  backgroundRequest,
+} from '../../../../src/background/backgroundRequest';
 import { isRecord } from '../../../../src/outsideData/checks';
 import type { RuleNote } from '../../../../src/text/rules';
 import type { ExplainService } from '../../stores/study';
@@ -36,7 +39,7 @@ function parseExplainReply(reply: unknown): ExplainReply {
   return { notes: notes as Notes, service: { state, ...(hasUntil && { until }) } };
 }
 
-const EXPLAIN = serviceRequest<{ ids: readonly string[] }, ExplainReply>(
+const EXPLAIN = backgroundRequest<{ ids: readonly string[] }, ExplainReply>(
   'EXPLAIN_NEED',
   parseExplainReply,
 );
@@ -65,7 +68,7 @@ export interface Explanations {
 
 /** Collects what explains the expressions of an episode. */
 export function createExplanations(deps: {
-  readonly ask: AskService;
+  readonly ask: AskBackground;
   readonly memory: ExplainMemory;
   /** The learner sees what is asked for. */
   isWanted(): boolean;

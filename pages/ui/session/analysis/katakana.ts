@@ -1,4 +1,4 @@
-import type { AskService } from '../../../../src/background/serviceRequest';
+import type { AskBackground } from '../../../../src/background/backgroundRequest';
 import { applicationTables } from '../../../../src/text/conversion';
 import type { EpisodeAnalysis } from '../../../../src/text/cueAnalysis';
 import { textRequests } from '../../../../src/text/requests';
@@ -12,7 +12,7 @@ export async function askKatakanaEnglish(
   { cues }: EpisodeAnalysis,
   table: EnglishTable,
   answers: Map<string, string>,
-  ask: AskService,
+  ask: AskBackground,
 ): Promise<ReadonlySet<string>> {
   const answered = new Set<string>();
   const words = wordsToLookUp(cues, table, applicationTables.kataAmbiguous(), answers);

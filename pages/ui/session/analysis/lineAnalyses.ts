@@ -1,4 +1,4 @@
-import type { AskService } from '../../../../src/background/serviceRequest';
+import type { AskBackground } from '../../../../src/background/backgroundRequest';
 import type { Episode } from '../../../../src/core/episode';
 import { isJapanese, type LangPack } from '../../../../src/settings/langPacks';
 import type { Settings } from '../../../../src/settings/settings';
@@ -61,7 +61,7 @@ export interface LineAnalysesDeps {
   settings(): Settings;
   /** Its analysis comes first. */
   currentLine(): number;
-  readonly ask: AskService;
+  readonly ask: AskBackground;
   readonly memory: AnalysisMemory;
   /** The first lines can be shown. */
   onLines(): void;

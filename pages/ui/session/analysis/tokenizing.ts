@@ -1,5 +1,5 @@
+import type { AskBackground } from '../../../../src/background/backgroundRequest';
 import { friendlyError } from '../../../../src/background/friendlyError';
-import type { AskService } from '../../../../src/background/serviceRequest';
 import { cacheKey } from '../../../../src/bytes/cacheKey';
 import type { Episode } from '../../../../src/core/episode';
 import { textRequests } from '../../../../src/text/requests';
@@ -16,7 +16,10 @@ const PART_LINES = 300;
  * Asks for the tokens of an episode part by part, the one with the line `first` before the others.
  * A second call asks only for what is missing.
  */
-export function createTokenLoader({ platform, id, primary: { cues } }: Episode, ask: AskService) {
+export function createTokenLoader(
+  { platform, id, primary: { cues } }: Episode,
+  ask: AskBackground,
+) {
   const parts = new Map<number, TokenLists>();
 
   async function loadPart(from: number): Promise<TokenLists> {

@@ -9,7 +9,7 @@ import {
   type SignInPrompt,
   signInPromptKind,
 } from '../../../../src/account/signInPrompts';
-import { openOwnPage } from '../../../../src/background/serviceRequest';
+import { openOwnPage } from '../../../../src/background/backgroundRequest';
 import type { Study } from '../study';
 
 /** What stands in place of the analysis until the learner signs in. */

@@ -1,4 +1,4 @@
-import { openOwnPage } from '../../../../src/background/serviceRequest';
+import { openOwnPage } from '../../../../src/background/backgroundRequest';
 import { fromRefTime } from '../../../../src/core/referenceTime';
 import { findSavedLine } from '../../../../src/core/savedCue';
 import type { ReferenceTime } from '../../../../src/core/times';

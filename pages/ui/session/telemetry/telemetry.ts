@@ -1,6 +1,6 @@
 // What the page counts for the anonymous usage statistics. None of it may disturb the page.
 
-import { askService } from '../../../../src/background/serviceRequest';
+import { askBackground } from '../../../../src/background/backgroundRequest';
 import {
   createScreenTimer,
   type InsightAction,
@@ -19,7 +19,7 @@ export function sendTelemetryAction(
   platform?: string,
   ms?: number,
 ): void {
-  askService(insightRequests.action, {
+  askBackground(insightRequests.action, {
     name,
     ...(code && { code }),
     ...(platform && { platform }),
@@ -70,7 +70,7 @@ export function reportUiErrors(now: () => number = () => performance.now()): voi
   const report = () => {
     if (now() - lastAt < ERROR_PAUSE_MS) return;
     lastAt = now();
-    askService(insightRequests.error, { name: 'js_error', code: 'ui' }).catch(() => undefined);
+    askBackground(insightRequests.error, { name: 'js_error', code: 'ui' }).catch(() => undefined);
   };
   addEventListener('error', report);
   addEventListener('unhandledrejection', report);

@@ -1,4 +1,4 @@
-import type { BackgroundRequest } from '../../../../src/background/callBackground';
+import type { BackgroundMessage } from '../../../../src/background/callBackground';
 import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import type { Cue } from '../../../../src/core/cue';
 import type { Episode, Track } from '../../../../src/core/episode';
@@ -49,7 +49,7 @@ function createFakeSource(player: SourceAdapter['player']) {
   return { adapter, emit, calls };
 }
 
-/** A whole study over a silent film, with a service page that answers from a table. */
+/** A whole study over a silent film, with a background page that answers from a table. */
 export async function openStudy(
   options: {
     readonly platform?: 'local' | 'youtube';
@@ -63,11 +63,11 @@ export async function openStudy(
   } = {},
 ) {
   const { local } = installMemoryStorage();
-  const asked: BackgroundRequest[] = [];
+  const asked: BackgroundMessage[] = [];
   const answers: Record<string, Answer> = { EN_BREAKS: () => [], ...options.answers };
   const runtime = {
     id: 'test',
-    async sendMessage(request: BackgroundRequest) {
+    async sendMessage(request: BackgroundMessage) {
       if (!request.type.startsWith('TELEMETRY')) asked.push(request);
       return answers[request.type]?.(request);
     },

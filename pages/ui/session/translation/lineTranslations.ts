@@ -1,5 +1,5 @@
+import type { AskBackground } from '../../../../src/background/backgroundRequest';
 import { BackgroundError } from '../../../../src/background/callBackground';
-import type { AskService } from '../../../../src/background/serviceRequest';
 import type { Cue } from '../../../../src/core/cue';
 import { cueSentence } from '../../../../src/core/savedCue';
 import {
@@ -46,7 +46,7 @@ export function createLineTranslations(deps: {
   service(): TranslateStatus | null;
   /** Whether the line is shown with a translation and has none of its own. */
   isWanted(index: number): boolean;
-  readonly ask: AskService;
+  readonly ask: AskBackground;
   onText(index: number): void;
   /** Tells the learner what went wrong. */
   flash(text: string): void;

@@ -1,6 +1,7 @@
 // What the card of a word shows, as far as dictionaries know it.
+
+import type { AskBackground } from '../../../../src/background/backgroundRequest';
 import { friendlyError } from '../../../../src/background/friendlyError';
-import type { AskService } from '../../../../src/background/serviceRequest';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import {
   type EnglishResult,
@@ -34,7 +35,7 @@ export async function askDictionary<Entry>(
 async function findEnglish(
   { surface, start }: Word,
   { text }: CueAnalysis,
-  ask: AskService,
+  ask: AskBackground,
 ): Promise<EnglishResult | null> {
   const [found] = await ask(textRequests.lookUpEnglish, {
     words: [surface],
@@ -46,7 +47,7 @@ async function findEnglish(
 export const lookUpEnglish = (
   line: CueAnalysis,
   word: Word,
-  ask: AskService,
+  ask: AskBackground,
 ): Promise<Found<EnglishResult>> =>
   askDictionary(findEnglish(word, line, ask), '[Tessaline] 英语查词失败：');
 
@@ -54,7 +55,7 @@ export const lookUpEnglish = (
 export async function findPhrases(
   { text, words }: CueAnalysis,
   word: Word,
-  ask: AskService,
+  ask: AskBackground,
 ): Promise<readonly PhraseHit[]> {
   const phrases = englishPhraseCandidates(text, words, words.indexOf(word));
   if (phrases.length === 0) return [];

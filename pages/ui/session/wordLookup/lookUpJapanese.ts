@@ -42,7 +42,7 @@ type GlossMany = (
 ) => Promise<readonly (readonly string[])[]> | readonly (readonly string[])[];
 
 export interface JapaneseDictionaries {
-  /** The way to the service page. */
+  /** The way to the background page. */
   readonly send: typeof callBackground;
   /** Short Chinese glosses for each word; none where the learner doesn't read Chinese. */
   readonly glossMany?: GlossMany;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { askService } from '../../../../src/background/serviceRequest';
+import { askBackground } from '../../../../src/background/backgroundRequest';
 import { speechRequests } from '../../../../src/speech/requests';
 import { textRequests } from '../../../../src/text/requests';
 import { rulesStatus } from '../../../../src/text/rules';
@@ -34,7 +34,7 @@ export function UpkeepSection() {
     setIsClearing(true);
     setNote('');
     try {
-      await askService(request);
+      await askBackground(request);
       setNote(done);
     } catch (error) {
       console.warn(`[Tessaline] 清除${label}失败：`, error);
@@ -76,7 +76,7 @@ function RulesRow({ onNote }: { readonly onNote: (note: string) => void }) {
 
   function check() {
     onNote('');
-    askService(textRequests.checkRules, { force: true }).catch((error) => {
+    askBackground(textRequests.checkRules, { force: true }).catch((error) => {
       console.warn('[Tessaline] 检查口语规则更新失败：', error);
       onNote('没检查成功，请重试');
     });

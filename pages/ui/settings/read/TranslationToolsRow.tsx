@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { askService } from '../../../../src/background/serviceRequest';
+import { askBackground } from '../../../../src/background/backgroundRequest';
 import { translateUsageItem, translationRequests } from '../../../../src/translation';
 import { Button, IconButton } from '../../kit';
 import { SettingsRow } from '../rows';
@@ -26,11 +26,11 @@ export function TranslationToolsRow() {
 
   function test() {
     setMessage('正在测试…');
-    void run(() => askService(translationRequests.test), '后台没有回应，请稍后再试');
+    void run(() => askBackground(translationRequests.test), '后台没有回应，请稍后再试');
   }
   const clear = () =>
     run(async () => {
-      await askService(translationRequests.clearCache);
+      await askBackground(translationRequests.clearCache);
       return '翻译缓存已清除';
     }, '没有清除成功，请重试');
 

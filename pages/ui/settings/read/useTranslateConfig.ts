@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { askService } from '../../../../src/background/serviceRequest';
+import { askBackground } from '../../../../src/background/backgroundRequest';
 import { secureStorageMessage } from '../../../../src/platform/systemWords';
 import {
   type TranslateConfigView,
@@ -9,7 +9,7 @@ import {
 } from '../../../../src/translation';
 import { useSettingsTools } from '../settingsTools';
 
-/** The translator's configuration, which the service page keeps, and what went wrong with it. */
+/** The translator's configuration, which the background page keeps, and what went wrong with it. */
 export function useTranslateConfig() {
   const { vault } = useSettingsTools().account;
   const [config, setConfig] = useState<TranslateConfigView | null>(null);
@@ -21,7 +21,7 @@ export function useTranslateConfig() {
   const load = useCallback(async () => {
     vault.reset();
     try {
-      const stored = await askService(translationRequests.configuration);
+      const stored = await askBackground(translationRequests.configuration);
       if (changes.current === 0) setConfig(stored);
       setLoadProblem('');
     } catch (error) {
@@ -42,7 +42,7 @@ export function useTranslateConfig() {
     setConfig((now) => now && { ...now, ...shown });
     changes.current += 1;
     try {
-      const stored = await askService(translationRequests.configure, { patch });
+      const stored = await askBackground(translationRequests.configure, { patch });
       changes.current -= 1;
       if (changes.current === 0) setConfig(stored);
     } catch (error) {

@@ -1,5 +1,5 @@
 import {
-  type BackgroundRequest,
+  type BackgroundMessage,
   isStillRunning,
 } from '../../../../../src/background/callBackground';
 import { isRecord } from '../../../../../src/outsideData/checks';
@@ -53,8 +53,8 @@ const FINAL_CODES: readonly unknown[] = ['refused', 'bad-request'];
 const keyOf = ({ lang, target, text }: AiQuestion) => `${lang}|${target}|${text.trim()}`;
 
 export function createAiExplainer(deps: {
-  /** Answers the service page's reply, be it a refusal. */
-  readonly send: (request: BackgroundRequest) => Promise<unknown>;
+  /** Answers the background page's reply, be it a refusal. */
+  readonly send: (request: BackgroundMessage) => Promise<unknown>;
   /** What was answered before. */
   readonly answers: Pick<ResultCache<unknown>, 'get' | 'put'>;
 }): AiExplainer {

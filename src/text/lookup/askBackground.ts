@@ -1,4 +1,4 @@
-// The application page's way to the dictionary, which the service page keeps.
+// The application page's way to the dictionary, which the background page keeps.
 import { callBackground } from '../../background/callBackground';
 import { hasKanji, isHiragana, isKanaText, katakanaToHiragana } from '../kana';
 import { bestKana, type JmdictEntry, type LookupQuery } from './jmdict';

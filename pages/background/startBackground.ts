@@ -29,10 +29,10 @@ function dropOldSwitch() {
 }
 
 /**
- * Starts the hidden service page. Its runtime answers every request of the application page; one
+ * Starts the hidden background page. Its runtime answers every request of the application page; one
  * that no service listens to gets an empty answer.
  */
-export function startService(): void {
+export function startBackground(): void {
   followUiLang();
   settleUiLangOnce();
   dropOldSwitch();

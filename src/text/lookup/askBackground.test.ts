@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { lookupOne, lookupReadingOf } from './askService';
+import { lookupOne, lookupReadingOf } from './askBackground';
 
 const entry = {
   kanji: ['人'],
