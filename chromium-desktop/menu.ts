@@ -110,7 +110,13 @@ export class Menu {
 export const shownMenu = () =>
   (applicationMenu?.allItems() ?? []).map(
     ({ id, label, type, role, enabled, checked, accelerator }) => ({
-      ...{ id, label, type, role, enabled, checked, accelerator },
+      id,
+      label,
+      type,
+      role,
+      enabled,
+      checked,
+      accelerator,
     }),
   );
 

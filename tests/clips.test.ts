@@ -22,7 +22,11 @@ test('five hundred clips are filed, found, typed, removed and brought back', asy
   const clips = Array.from(
     { length: 500 },
     (_, index): Clip => ({
-      ...{ id: `${index}`, url: 'mac-app:notes', title: 'Notes', prefix: '', suffix: '' },
+      id: `${index}`,
+      url: 'mac-app:notes',
+      title: 'Notes',
+      prefix: '',
+      suffix: '',
       exact: `${index}匹目の猫だ。いい！`,
       savedAt: new Date(Date.UTC(2026, 0, 1) - index * 1000).toISOString(),
     }),

@@ -116,7 +116,9 @@ test.each([
   { platform: 'win32', cipherUsed: true, localState: null, fast: false },
   { platform: 'win32', cipherUsed: true, localState: '{"os_crypt":{}}', fast: false },
   {
-    ...{ platform: 'win32', cipherUsed: true, fast: true },
+    platform: 'win32',
+    cipherUsed: true,
+    fast: true,
     localState: '{"os_crypt":{"encrypted_key":"x"}}',
   },
 ])('may end at once on $platform with $localState: $fast', ({ localState, fast, ...run }) => {

@@ -8,7 +8,8 @@ const SCALE = 1.25;
 function enclose({ x, y, width, height }: Rectangle, scale: number): Rectangle {
   const [left, top] = [Math.floor(x * scale), Math.floor(y * scale)];
   return {
-    ...{ x: left, y: top },
+    x: left,
+    y: top,
     width: Math.ceil((x + width) * scale) - left,
     height: Math.ceil((y + height) * scale) - top,
   };

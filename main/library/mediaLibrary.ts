@@ -129,7 +129,9 @@ export const mediaLibrary: HostFamily = {
   name: 'media library',
   start: ({ kv, grants, window, userData, threadDir }) =>
     registerMediaLibrary({
-      ...{ kv, grants, window },
+      kv,
+      grants,
+      window,
       thumbsDir: join(userData, 'library-thumbs'),
       threadDir,
     }),

@@ -61,9 +61,17 @@ async function scanRoot(
   ): Promise<Found> {
     const { title: display, year } = cleanTitle(folder.name);
     return add({
-      ...{ kind: 'folder', path: folder.path, name: folder.name, count: media.length },
-      ...{ cover: coverOf(folder), first: media[0] ?? '', mtime: await timeOf(folder.path) },
-      ...{ display, year, seasons, open: { kind: 'folder', path: folder.path } },
+      kind: 'folder',
+      path: folder.path,
+      name: folder.name,
+      count: media.length,
+      cover: coverOf(folder),
+      first: media[0] ?? '',
+      mtime: await timeOf(folder.path),
+      display,
+      year,
+      seasons,
+      open: { kind: 'folder', path: folder.path },
     });
   }
 
@@ -71,8 +79,16 @@ async function scanRoot(
     const name = stemOf(basename(path));
     const { title: display, year } = cleanTitle(name);
     return add({
-      ...{ kind: 'file', path, name, count: 1, cover: null, first: path },
-      ...{ mtime: await timeOf(path), display, year, seasons: 1 },
+      kind: 'file',
+      path,
+      name,
+      count: 1,
+      cover: null,
+      first: path,
+      mtime: await timeOf(path),
+      display,
+      year,
+      seasons: 1,
       open: { kind: 'files', paths },
     });
   }
@@ -94,9 +110,13 @@ async function scanRoot(
     const paths = seasons.flatMap(({ files }) => files);
     const times = await Promise.all(seasons.map(({ folder }) => timeOf(folder.path)));
     return add({
-      ...{ kind: 'folder', path: first.folder.path, name: first.folder.name },
-      ...{ count: countMedia(paths), cover: coverOf(first.folder) },
-      ...{ first: paths.find(isMedia) ?? '', mtime: Math.max(...times) },
+      kind: 'folder',
+      path: first.folder.path,
+      name: first.folder.name,
+      count: countMedia(paths),
+      cover: coverOf(first.folder),
+      first: paths.find(isMedia) ?? '',
+      mtime: Math.max(...times),
       display: showOfSeason(first.folder.name, parent.name),
       year: cleanTitle(first.folder.name).year,
       seasons: seasons.length,

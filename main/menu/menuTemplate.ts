@@ -34,7 +34,9 @@ export function menuTemplate(
   actions: MenuActions,
 ): readonly Item[] {
   const command = (label: string, id: string, accelerator?: string): Item => ({
-    ...{ id, label: mt(label), click: () => actions.send(id) },
+    id,
+    label: mt(label),
+    click: () => actions.send(id),
     ...(accelerator !== undefined && { accelerator }),
   });
   /** The page listens for the key itself. */

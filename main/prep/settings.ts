@@ -36,7 +36,9 @@ export function readPrepSettings(
     Object.keys(switches).filter((key) => isWanted(switches[key] ?? {}));
   return {
     engine: 'local',
-    ...{ autoPrep, powerOnly, deleteFinished },
+    autoPrep,
+    powerOnly,
+    deleteFinished,
     language: transcribeLanguage,
     studyLang,
     model: isSpeechModel(transcribeModel) ? transcribeModel : DEFAULT_MODEL,

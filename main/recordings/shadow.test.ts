@@ -32,7 +32,11 @@ test('keeps the newest three takes of a line for a week, also over a restart', a
   expect((await store.takesOf('line')).map(({ key }) => key)).toEqual(['d', 'a', 'b']);
   expect(await store.load('c')).toBeNull();
   expect((await store.list()).find(({ key }) => key === 'a')).toEqual({
-    ...{ key: 'a', recordedAt: 1, durationMs: 1, sentence: 'line', levels: [1, 0.46, 0] },
+    key: 'a',
+    recordedAt: 1,
+    durationMs: 1,
+    sentence: 'line',
+    levels: [1, 0.46, 0],
   });
   expect(await readdir(folder)).toHaveLength(4);
 

@@ -86,7 +86,9 @@ export function createShadowStore(
         const all = await takes();
         const cleaned = readLevels(levels);
         const take: ShadowTake = {
-          ...{ key, recordedAt: now(), durationMs: Math.round(durationMs) },
+          key,
+          recordedAt: now(),
+          durationMs: Math.round(durationMs),
           ...(sentence !== undefined && sentence !== key && { sentence }),
           ...(cleaned && { levels: cleaned }),
         };

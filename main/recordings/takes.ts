@@ -25,7 +25,9 @@ export function readTake(value: unknown): ShadowTake | null {
   if (typeof durationMs !== 'number' || !Number.isFinite(durationMs)) return null;
   const levels = readLevels(value.levels);
   return {
-    ...{ key, recordedAt, durationMs },
+    key,
+    recordedAt,
+    durationMs,
     ...(isTakeKey(sentence) && { sentence }),
     ...(levels && { levels }),
   };

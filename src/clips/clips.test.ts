@@ -26,10 +26,17 @@ beforeEach(() => {
 
 const at = (second: number) => new Date(Date.UTC(2026, 0, 1, 0, 0, second));
 const clip = (id: string, url = 'mac-app:notes') => ({
-  ...{ id, url, exact: id, title: '', prefix: '', suffix: '' },
+  id,
+  url,
+  exact: id,
+  title: '',
+  prefix: '',
+  suffix: '',
 });
 const stored = (id: string, second: number, more: Partial<Clip> = {}): Clip => ({
-  ...{ ...clip(id), savedAt: at(second).toISOString(), ...more },
+  ...clip(id),
+  savedAt: at(second).toISOString(),
+  ...more,
 });
 const ids = async () => (await listClips()).map(({ id }) => id);
 
@@ -115,7 +122,12 @@ test.each([
   const none = { ...typedPick('猫', false), bundleId: '', app: '', window: '' };
   const context = { before: `😀${'a'.repeat(31)}`, after: `${'b'.repeat(31)}😀` };
   expect(clipFromPick({ ...none, ...context, ...pick }, 'id')).toEqual({
-    ...{ id: 'id', url, title, exact: '猫', prefix: 'a'.repeat(31), suffix: 'b'.repeat(31) },
+    id: 'id',
+    url,
+    title,
+    exact: '猫',
+    prefix: 'a'.repeat(31),
+    suffix: 'b'.repeat(31),
   });
 });
 

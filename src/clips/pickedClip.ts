@@ -34,6 +34,13 @@ export const clipFromPick = (
 });
 
 export const typedPick = (text: string, truncated: boolean): SelectionPick => ({
-  ...{ text, truncated, rect: null, before: '', after: '' },
-  ...{ app: 'Tessaline', bundleId: TYPED_BUNDLE_ID, window: '手动输入', via: 'typed' },
+  text,
+  truncated,
+  rect: null,
+  before: '',
+  after: '',
+  app: 'Tessaline',
+  bundleId: TYPED_BUNDLE_ID,
+  window: '手动输入',
+  via: 'typed',
 });

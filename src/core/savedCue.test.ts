@@ -38,7 +38,11 @@ test.each([
     '終わりだ。',
   ];
   const cues = sentences.map((sentence, index) => ({
-    ...{ index, begin: index * 2500, end: index * 2500 + 2500, text: sentence, ruby: [] },
+    index,
+    begin: index * 2500,
+    end: index * 2500 + 2500,
+    text: sentence,
+    ruby: [],
   }));
   const article = { id: 'article:x', primary: { lang: 'ja', label: '', cues } };
   expect(findSavedLine(article, { index: 1, begin, text })).toBe(line);

@@ -2,7 +2,9 @@ import { expect, test } from 'vitest';
 import { pickSpeechVoice } from './pickSpeechVoice';
 
 const voices = ['en-GB', 'en_US', 'cmn', 'pt'].map((lang) => ({
-  ...{ lang, name: lang, localService: true },
+  lang,
+  name: lang,
+  localService: true,
 }));
 
 test.each([

@@ -33,7 +33,9 @@ function readConfig(reply: unknown): TranslateConfigView | null {
   if (!isRecord(reply)) return null;
   const { provider, model, baseURL } = normalizeTranslateConfig(reply);
   return {
-    ...{ provider, model, baseURL },
+    provider,
+    model,
+    baseURL,
     enabled: reply.enabled === true,
     hasKey: reply.hasKey === true,
   };

@@ -153,7 +153,9 @@ export function createPrep(deps: PrepDeps): Prep {
       return runSteps(run);
     }
     store.saveTask(key, {
-      ...{ state: 'queued', origin: job.origin, errorCode: null },
+      state: 'queued',
+      origin: job.origin,
+      errorCode: null,
       ...(isOneBar && { engine: LOCAL_ENGINE }),
     });
     events.changed();

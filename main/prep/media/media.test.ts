@@ -140,7 +140,11 @@ test('of a film in two languages the studied one is converted and heard', async 
   ffmpeg('-f', 'lavfi', '-i', 'testsrc2=size=64x64', ...dub, ...original, ...all, film);
 
   const fixer = createAudioFixer({
-    ...{ media, dir: inFolder('dubbed'), grant: () => {}, onProgress: () => {}, onDone: () => {} },
+    media,
+    dir: inFolder('dubbed'),
+    grant: () => {},
+    onProgress: () => {},
+    onDone: () => {},
   });
   const soundOf = async (file: string) => {
     const { streams } = await media.probe(file);

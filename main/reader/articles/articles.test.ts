@@ -18,13 +18,11 @@ let now: number;
 
 beforeEach(() => {
   item = {
-    ...{
-      title: 'Weather',
-      summary: 'The weather is fine.',
-      body: null,
-      link: LINK,
-      articleText: null,
-    },
+    title: 'Weather',
+    summary: 'The weather is fine.',
+    body: null,
+    link: LINK,
+    articleText: null,
     language: 'en',
   };
   pages = { [LINK]: { body: PAGE } };

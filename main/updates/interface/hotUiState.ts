@@ -22,8 +22,13 @@ export interface HotUiState {
 
 export const freshState = (shell: string): HotUiState => ({
   shell,
-  ...{ active: null, previous: null, staged: null, trial: null },
-  ...{ bad: [], lost: [], maxSeq: 0 },
+  active: null,
+  previous: null,
+  staged: null,
+  trial: null,
+  bad: [],
+  lost: [],
+  maxSeq: 0,
 });
 
 const numbersOf = (value: unknown): number[] =>

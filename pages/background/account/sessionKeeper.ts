@@ -107,7 +107,9 @@ export function createSessionKeeper(deps: SessionDeps): SessionKeeper {
       if (isDeleted) return write(null);
       const confirmedAt = renewed ? now() : record.confirmedAt;
       await write({
-        ...{ email: record.email, session: renewed, confirmedAt },
+        email: record.email,
+        session: renewed,
+        confirmedAt,
         ...(isRevoked && { isRevoked }),
       });
     });

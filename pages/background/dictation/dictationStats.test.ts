@@ -8,19 +8,46 @@ import { createDictationStats } from './dictationStats';
 const counts = { errors: 0, peeks: 0, replays: 0, backspaces: 0 };
 const session = {
   ...counts,
-  ...{ id: 'session-1', startedAt: 1, endedAt: null as number | null, platform: 'local' },
-  ...{ appVersion: '1.0.0', uiLang: 'en', speed: 1, sentences: 1, passed: 1, gaveUp: 0 },
+  id: 'session-1',
+  startedAt: 1,
+  endedAt: null as number | null,
+  platform: 'local',
+  appVersion: '1.0.0',
+  uiLang: 'en',
+  speed: 1,
+  sentences: 1,
+  passed: 1,
+  gaveUp: 0,
   loopToggles: 0,
 };
 const sentence = {
   ...counts,
-  ...{ id: 'sentence-1', sessionId: 'session-1', cue: 3, units: 4, groups: 2, kanji: 1 },
-  ...{ result: 'passed', elapsedMs: 10, looped: false, giveUpAt: null, startedAt: 1 },
+  id: 'sentence-1',
+  sessionId: 'session-1',
+  cue: 3,
+  units: 4,
+  groups: 2,
+  kanji: 1,
+  result: 'passed',
+  elapsedMs: 10,
+  looped: false,
+  giveUpAt: null,
+  startedAt: 1,
 };
 const point = (word: string, action = 'error') => ({
-  ...{ word, reading: 'よみ', target: 'よ', typed: action === 'error' ? 'や' : '', index: 0 },
-  ...{ count: 2, kind: 'kanji', typedKind: 'kana', action, pos: null, lemma: null },
-  ...{ prev: null, next: null },
+  word,
+  reading: 'よみ',
+  target: 'よ',
+  typed: action === 'error' ? 'や' : '',
+  index: 0,
+  count: 2,
+  kind: 'kanji',
+  typedKind: 'kana',
+  action,
+  pos: null,
+  lemma: null,
+  prev: null,
+  next: null,
 });
 const report = (...points: object[]) => ({ session, sentence, points });
 

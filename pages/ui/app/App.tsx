@@ -121,7 +121,8 @@ export function App(props: AppProps) {
         <div className={styles.main}>
           {hasTopBar && (
             <TopBar
-              {...{ navigation, search }}
+              navigation={navigation}
+              search={search}
               lights={corner}
               onSidebar={hasSidebar ? undefined : toggle}
             >
@@ -147,7 +148,11 @@ export function App(props: AppProps) {
           <div className={styles.page}>
             <ErrorBoundary resetKey={page.name}>
               {page.render(route, {
-                ...{ layout, width, height, foot, lights: corner },
+                layout,
+                width,
+                height,
+                foot,
+                lights: corner,
                 barWidth: windowWidth,
                 settings: {
                   isOn: settings.isOpen,
@@ -167,7 +172,7 @@ export function App(props: AppProps) {
               {told !== null ? (
                 <Toast text={told} onClose={() => notice.set(null)} />
               ) : (
-                hasUpdateNotice && <UpdateNotices {...{ updates, hasTopBar }} />
+                hasUpdateNotice && <UpdateNotices updates={updates} hasTopBar={hasTopBar} />
               )}
             </AccountNotice>
           )}

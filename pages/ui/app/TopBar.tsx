@@ -32,7 +32,7 @@ export function TopBar({ navigation, search, onSidebar, lights, children }: TopB
             shortcut={formatShortcut('Mod+[', desktopPlatform())}
             icon="chev"
             iconSize={20}
-            className={styles.back ?? ''}
+            className={styles.back}
             disabled={!canBack}
             onClick={navigation.back}
           />

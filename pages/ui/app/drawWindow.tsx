@@ -54,7 +54,12 @@ export function drawWindow(
 
   const sidebar: AppProps['renderSidebar'] = (place) => (
     <Sidebar
-      {...{ ...place, navigation, subscriptions, folders, shelf, isSignedIn }}
+      {...place}
+      navigation={navigation}
+      subscriptions={subscriptions}
+      folders={folders}
+      shelf={shelf}
+      isSignedIn={isSignedIn}
       onAdd={() => subscribing.add()}
       onLogin={signIn}
     />
@@ -62,7 +67,11 @@ export function drawWindow(
   const dialogs = (
     <>
       <SubscribeOverlays
-        {...{ bridge, navigation, shelf, isSignedIn, screens: subscribing }}
+        bridge={bridge}
+        navigation={navigation}
+        shelf={shelf}
+        isSignedIn={isSignedIn}
+        screens={subscribing}
         onLogin={signIn}
       />
       <ShortcutSheet isOpen={frame.shortcutSheet} />
@@ -75,7 +84,10 @@ export function drawWindow(
   );
   const nowBar = (
     <NowPlayingSlot
-      {...{ player, queue, parked, appearance }}
+      player={player}
+      queue={queue}
+      parked={parked}
+      appearance={appearance}
       onOpen={(item) => {
         openHeard(item, frame).catch((error) =>
           console.error('[Tessaline] 播放详情没打开：', error),
@@ -85,7 +97,10 @@ export function drawWindow(
   );
   const mini = !bridge.noMini && (
     <MiniWindow
-      {...{ appearance, navigation, parked, player }}
+      appearance={appearance}
+      navigation={navigation}
+      parked={parked}
+      player={player}
       onAct={onMiniAct}
       onOpen={() => {
         bridge.hideMini();
@@ -103,11 +118,17 @@ export function drawWindow(
               <CardFactsContext value={createCardFacts(bridge.reader)}>
                 <App
                   {...app}
-                  {...{ navigation, dialogs, nowBar }}
+                  navigation={navigation}
+                  dialogs={dialogs}
+                  nowBar={nowBar}
                   search={search}
                   renderSidebar={sidebar}
                   queue={
-                    <QueueDrawer {...{ queue, subscriptions }} readItem={bridge.reader.item} />
+                    <QueueDrawer
+                      queue={queue}
+                      subscriptions={subscriptions}
+                      readItem={bridge.reader.item}
+                    />
                   }
                   hasNoAccount={bridge.noAccount === true}
                   lights={document.documentElement.dataset.corner !== undefined}

@@ -37,7 +37,9 @@ export function watchPageLayout({
     const isBesideSettings =
       settings.get().isOpen && room - SETTINGS_WIDTH >= LEAST_BESIDE_SETTINGS;
     return {
-      ...{ windowWidth, height, isBesideSettings },
+      windowWidth,
+      height,
+      isBesideSettings,
       width: isBesideSettings ? room - SETTINGS_WIDTH : room,
       // The settings take the place of the learning panel, which then comes as a drawer.
       layout: isBesideSettings ? { ...layout, panel: { mode: 'drawer' } } : layout,

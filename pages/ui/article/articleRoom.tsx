@@ -60,7 +60,9 @@ export function articleRoom(frame: AppFrame): Room {
     },
     render: (_route, view) => (
       <ArticlePage
-        {...{ reader, ...frame.studyParts, ...view }}
+        reader={reader}
+        {...frame.studyParts}
+        {...view}
         isStyledAtFirst={() => appearance.get().articleStyle}
         onOpenPage={bridge.openPage}
         onBack={navigation.back}

@@ -73,7 +73,9 @@ export async function loadArticle(
   return {
     lang,
     doc: {
-      ...{ ...common, lines, images: article.images },
+      ...common,
+      lines,
+      images: article.images,
       startLine: lineOfSpot(lines, spot) ?? (isBegun ? Math.round(item.positionSec) - 1 : 0),
       when: [...date, articleMinutesLabel({ title, articleChars: article.text.length })],
     },
@@ -135,7 +137,9 @@ function chapterDoc(
     source: title,
     by: author,
     link: bookPage(text),
-    ...{ lines, startLine, cover: null },
+    lines,
+    startLine,
+    cover: null,
     when: [...place, readingMinutesLabel(chars, lang)],
   };
 }

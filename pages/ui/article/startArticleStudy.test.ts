@@ -76,7 +76,9 @@ test('the place is kept while the learner reads, but not for a glance at its beg
   const article = async () => ({ full: true, text: textsOf('A').join('\n'), images: [] });
   const { media: [media] = [], openers } = articleRoom({
     bridge: { reader: { item, article, savePosition } },
-    ...{ navigation: { go() {} }, player: { pause() {} }, study: { store: createStudyStore() } },
+    navigation: { go() {} },
+    player: { pause() {} },
+    study: { store: createStudyStore() },
   } as unknown as AppFrame);
   const open = (spot: Spot) => openers?.article?.({ key: 'a' }, spot, new AbortController().signal);
   for (const glance of [{ ms: 5000, line: 2 }, {}]) {

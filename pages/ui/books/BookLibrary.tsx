@@ -97,7 +97,8 @@ export function BookLibrary({ tools }: { readonly tools: BooksTools }) {
         picked && (
           <BookPanel
             key={picked.book.id}
-            {...{ ...picked, tools: { ...tools, openChapter } }}
+            {...picked}
+            tools={{ ...tools, openChapter }}
             wasRead={picked === left?.picked}
             onRemove={own.remove}
             onClose={() => setPicked(null)}
@@ -126,7 +127,7 @@ export function BookLibrary({ tools }: { readonly tools: BooksTools }) {
           canClear
           value={typed}
           onChange={setTyped}
-          className={styles.search ?? ''}
+          className={styles.search}
         />
       </PageHead>
       {tab === 'official' ? (
@@ -153,11 +154,18 @@ export function BookLibrary({ tools }: { readonly tools: BooksTools }) {
               onSelect={setKind}
             />
           </div>
-          {!typed.trim() && <BeingRead {...{ kind, picked }} onPick={pick} />}
-          <Shelf {...{ tools, kind, lang, picked }} isSearch={typed.trim() !== ''} onPick={pick} />
+          {!typed.trim() && <BeingRead kind={kind} picked={picked} onPick={pick} />}
+          <Shelf
+            tools={tools}
+            kind={kind}
+            lang={lang}
+            picked={picked}
+            isSearch={typed.trim() !== ''}
+            onPick={pick}
+          />
         </>
       ) : (
-        <OwnBooks {...{ own, picked }} words={typed} onPick={pick} />
+        <OwnBooks own={own} picked={picked} words={typed} onPick={pick} />
       )}
     </SplitPage>
   );
@@ -179,7 +187,8 @@ function BeingRead({ kind, picked, onPick }: PickProps) {
         {begun.map(({ book, lang }) => (
           <li key={book.id}>
             <BookCard
-              {...{ book, lang }}
+              book={book}
+              lang={lang}
               isOpen={book.id === picked?.book.id}
               onOpen={() => onPick({ book, lang })}
               onRemove={() => void removeShelfBook(book.id)}
@@ -222,7 +231,8 @@ function Shelf({ tools: { shelves }, kind, lang, isSearch, picked, onPick }: She
           {books.map((book) => (
             <li key={book.id}>
               <BookCard
-                {...{ book, lang }}
+                book={book}
+                lang={lang}
                 isOpen={book.id === picked?.book.id}
                 onOpen={() => onPick({ book, lang })}
               />
@@ -232,7 +242,7 @@ function Shelf({ tools: { shelves }, kind, lang, isSearch, picked, onPick }: She
       )}
       {shelf.more && (
         <Button
-          className={styles.more ?? ''}
+          className={styles.more}
           disabled={isLoadingMore}
           onClick={() => void shelves.loadMore()}
         >

@@ -16,7 +16,7 @@ interface CardSourceProps {
 export const CardSource = ({ image, title, lang, isRound, children }: CardSourceProps) => (
   <>
     <CoverThumb key={image} src={image} title={title} size={18} radius={isRound ? 9 : 4} />
-    <StudyText isCut {...(lang && { lang })} className={styles.title ?? ''}>
+    <StudyText isCut lang={lang} className={styles.title}>
       {title}
     </StudyText>
     {children}

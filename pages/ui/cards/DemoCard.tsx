@@ -14,7 +14,7 @@ export const DemoCard = ({ lang }: { readonly lang: DemoLang }) => (
         <DemoSentence />
       </>
     ) : (
-      <StudyText lang="en" look="quote" className={styles.sentence ?? ''}>
+      <StudyText lang="en" look="quote" className={styles.sentence}>
         {DEMO_EN.text}
       </StudyText>
     )}

@@ -42,7 +42,7 @@ export function FeedCard(props: FeedCardProps) {
         tint="var(--tint, var(--raise))"
         picture={picture}
         title={
-          <StudyText look="title" {...(lang && { lang })} className={styles.title ?? ''}>
+          <StudyText look="title" lang={lang} className={styles.title}>
             {title}
           </StudyText>
         }

@@ -42,7 +42,13 @@ export const ItemCard = memo(function ItemCard(props: ItemCardProps) {
   const hasPicture = quote === undefined && image !== null;
   return (
     <FeedCard
-      {...{ tint, more, title, lang, menu, isCompact, onPick }}
+      tint={tint}
+      more={more}
+      title={title}
+      lang={lang}
+      menu={menu}
+      isCompact={isCompact}
+      onPick={onPick}
       picture={
         hasPicture && (
           <CardPicture src={image} shape={SHAPES[kind]} title={sourceTitle} lang={lang}>
@@ -67,7 +73,7 @@ export const ItemCard = memo(function ItemCard(props: ItemCardProps) {
       {quote !== undefined ? (
         <>
           <QuoteTag item={item} />
-          <QuoteText {...{ text: quote, line, lang }} {...(colors && { colors })} />
+          <QuoteText text={quote} line={line} lang={lang} colors={colors} />
         </>
       ) : (
         !hasPicture && <Summary item={item} lang={lang} />
@@ -122,7 +128,7 @@ function Summary({ item, lang }: { readonly item: ReaderItem; readonly lang: str
         </p>
       )}
       {firstLine && (
-        <StudyText lang={lang} className={styles.summary ?? ''}>
+        <StudyText lang={lang} className={styles.summary}>
           {firstLine}
         </StudyText>
       )}

@@ -18,7 +18,7 @@ const marksOf = (lang: string) => (isJapanese(lang) || isChinese(lang) ? '「」
 export function QuoteText({ text, line, colors = {}, lang }: QuoteTextProps) {
   const [opening, closing] = marksOf(lang);
   return (
-    <StudyText look="quote" lang={lang} className={styles.quote ?? ''}>
+    <StudyText look="quote" lang={lang} className={styles.quote}>
       {opening}
       {quoteParts(text, line).map(({ text: part, cat }, index) =>
         cat ? (

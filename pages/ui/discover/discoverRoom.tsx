@@ -32,7 +32,7 @@ export function discoverRoom(): Room {
     keyOf: ({ feedUrl }) => `show:${feedUrl}`,
     render: (show) => (
       <MaterialLang value={show.lang ?? null}>
-        <ShowPage key={show.feedUrl} {...{ show, place }} />
+        <ShowPage key={show.feedUrl} show={show} place={place} />
       </MaterialLang>
     ),
   };

@@ -6,7 +6,11 @@ import { type ClipDrill, clipDrillAt, clipDrillTargets, pressClipDrillKey } from
 const blocksOf = (...tops: readonly string[]): readonly RubyBlock[] =>
   tops.map((top, word) => ({
     kind: /\p{P}/u.test(top) ? 'punct' : 'kana',
-    ...{ top, bottom: null, start: 0, end: 0, word },
+    top,
+    bottom: null,
+    start: 0,
+    end: 0,
+    word,
   }));
 
 const targets = clipDrillTargets({

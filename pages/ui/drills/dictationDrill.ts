@@ -104,7 +104,9 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
         startedAt: now,
         wasLooped: isLooping,
         isReported: false,
-        ...{ peek: null, hasBlank: false, kanjiAt: null },
+        peek: null,
+        hasBlank: false,
+        kanjiAt: null,
         lastKeyAt: now,
         isHelpOffered: false,
       };

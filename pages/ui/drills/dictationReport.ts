@@ -27,8 +27,14 @@ export interface DictationReport {
 }
 
 const NOTHING_DONE = {
-  ...{ sentences: 0, passed: 0, gaveUp: 0 },
-  ...{ errors: 0, peeks: 0, replays: 0, loopToggles: 0, backspaces: 0 },
+  sentences: 0,
+  passed: 0,
+  gaveUp: 0,
+  errors: 0,
+  peeks: 0,
+  replays: 0,
+  loopToggles: 0,
+  backspaces: 0,
 };
 
 export function createDictationReport(study: Study): DictationReport {
@@ -54,9 +60,13 @@ export function createDictationReport(study: Study): DictationReport {
       word: group.hint ?? reading,
       reading,
       kind: KINDS[group.kind] ?? 'kana',
-      ...{ pos: word?.pos ?? null, lemma: word?.lemma ?? null },
-      ...{ index: own.indexOf(unit), count: own.length },
-      ...{ target: units[unit], prev: units[unit - 1] ?? null, next: units[unit + 1] ?? null },
+      pos: word?.pos ?? null,
+      lemma: word?.lemma ?? null,
+      index: own.indexOf(unit),
+      count: own.length,
+      target: units[unit],
+      prev: units[unit - 1] ?? null,
+      next: units[unit + 1] ?? null,
       ...typing,
     });
   }

@@ -78,8 +78,11 @@ test('takes its keys away with it, so that the line can be read again', async ()
 });
 
 const cat: Token = {
-  ...{ surface: '猫', reading: 'ネコ', lemma: '猫' },
-  ...{ pos: '名詞', posDetail: '名詞-一般' },
+  surface: '猫',
+  reading: 'ネコ',
+  lemma: '猫',
+  pos: '名詞',
+  posDetail: '名詞-一般',
 };
 
 test('tells the background page how dictation went, and shows what was written', async () => {
@@ -159,9 +162,13 @@ test('leads every line through the steps of a flow, and goes on where it was lef
     stored: {
       ...flowOf(listen, read, { kind: 'practice' }),
       flowSession: {
-        ...{ platform: 'local', episodeId: 'film', flowId: 'f' },
+        platform: 'local',
+        episodeId: 'film',
+        flowId: 'f',
         // The flow has lost this step since.
-        ...{ cue: 1, stepIx: 3, at: Date.now() },
+        cue: 1,
+        stepIx: 3,
+        at: Date.now(),
       },
     },
   });

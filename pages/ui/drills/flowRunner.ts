@@ -241,7 +241,10 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
     const { steps } = flow;
     const step = steps[index];
     const at = (pass: number, passes: number, restMs: number | null = null): FlowStatus => ({
-      ...{ steps, index, restMs, passes },
+      steps,
+      index,
+      restMs,
+      passes,
       pass: Math.min(passes, Math.max(Math.min(1, passes), pass)),
     });
     if (step?.kind === 'listen') return at(deps.repeatPass(), step.plays);
@@ -284,8 +287,12 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
         flow,
         cue: isResumed ? from.cue : here,
         step: hasStep ? from.stepIx : 0,
-        ...{ state: 'playing', readings: 0, restSince: null },
-        ...{ isSettled: false, isStepDone: false, hasDoneStep: false },
+        state: 'playing',
+        readings: 0,
+        restSince: null,
+        isSettled: false,
+        isStepDone: false,
+        hasDoneStep: false,
       };
       run = now;
       stage.flash(`学习流：${flow.name}`);

@@ -58,8 +58,12 @@ interface Typing {
 }
 
 const NOTHING_TYPED: PracticeProgress = {
-  ...{ pos: 0, error: false, passed: false },
-  ...{ pending: '', keys: '', doneKeys: '' },
+  pos: 0,
+  error: false,
+  passed: false,
+  pending: '',
+  keys: '',
+  doneKeys: '',
 };
 
 function errorText(before: TypingSession, after: TypingSession): string {
@@ -80,7 +84,9 @@ export function createPracticeDrill(stage: DrillStage, events: PracticeEvents): 
       typing = {
         line: startTypedLine(target),
         armedAt: stage.now(),
-        ...{ hasBegun: false, isPausedAtEnd: false, passedAt: null },
+        hasBegun: false,
+        isPausedAtEnd: false,
+        passedAt: null,
       };
       report();
     },

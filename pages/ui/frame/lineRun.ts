@@ -30,8 +30,12 @@ function currentLine({ list: { ctx, cues, active } }: ReturnType<StudyStore['get
 }
 
 const spotOf = (line: SavedLine): LinePlace => ({
-  ...{ platform: line.platform, episodeId: line.episodeId },
-  ...{ ms: line.begin, line: line.index, text: line.text, lang: langOfSavedLine(line) },
+  platform: line.platform,
+  episodeId: line.episodeId,
+  ms: line.begin,
+  line: line.index,
+  text: line.text,
+  lang: langOfSavedLine(line),
 });
 
 export function createLineRun({

@@ -43,8 +43,10 @@ const BLANK: Page = { name: 'blank', render: () => null };
 export function createNavigation(): Navigation & { add(page: Page): void } {
   const pages = new Map<PageName, Page>();
   const state = createObservable<NavigationState>({
-    ...{ page: BLANK, route: undefined },
-    ...{ canBack: false, canForward: false },
+    page: BLANK,
+    route: undefined,
+    canBack: false,
+    canForward: false,
   });
   let history: PageHistory<Visited> = NO_HISTORY;
 

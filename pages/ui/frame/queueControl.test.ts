@@ -12,7 +12,12 @@ import {
 import { createQueueControl } from './queueControl';
 
 const entry = (key: string, kind: PlayQueueEntry['kind'] = 'episode'): PlayQueueEntry => ({
-  ...{ kind, key, title: key, sourceTitle: '', image: null, durationSec: null },
+  kind,
+  key,
+  title: key,
+  sourceTitle: '',
+  image: null,
+  durationSec: null,
 });
 
 beforeEach(() => void installMemoryStorage());

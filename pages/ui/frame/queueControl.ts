@@ -157,7 +157,11 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
   store.subscribe(prepareAhead);
 
   return {
-    ...{ store, isOpen, studied, play, next },
+    store,
+    isOpen,
+    studied,
+    play,
+    next,
     current: { get: current.get, subscribe: current.subscribe },
     toggleCurrent() {
       const media = studied.get()?.media;

@@ -15,7 +15,10 @@ export const createShowTools = ({
   AppFrame,
   'bridge' | 'navigation' | 'opener' | 'player' | 'subscriptions' | 'isSignedIn' | 'signIn'
 >): ShowTools => ({
-  ...{ player, subscriptions, isSignedIn, signIn },
+  player,
+  subscriptions,
+  isSignedIn,
+  signIn,
   reader: bridge.reader,
   recommendations: createRecommendationCache({
     subscriptions,

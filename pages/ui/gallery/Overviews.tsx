@@ -22,7 +22,7 @@ export const Overviews = () => (
     </Piece>
     <Piece name="WordRows">
       {SAMPLE_LINES.ja?.slice(0, 2).map(({ analysis }) => (
-        <WordRows key={analysis.text} {...{ analysis, display }} lit={5} hasTails />
+        <WordRows key={analysis.text} analysis={analysis} display={display} lit={5} hasTails />
       ))}
     </Piece>
     <Piece name="LanguageBadge">

@@ -8,9 +8,14 @@ export type CvLine = ConvertedLine;
 
 /** The line as renderers want it: such a text has no expressions marked. */
 export const analysisOf = ({ text, words, blocks }: CvLine): CueAnalysis => ({
-  ...{ text, words, blocks },
+  text,
+  words,
+  blocks,
   weights: blocks.map(blockWeight),
-  ...{ hits: [], subtext: [], styles: [], tokens: [] },
+  hits: [],
+  subtext: [],
+  styles: [],
+  tokens: [],
 });
 
 export const hasWords = ({ blocks }: CvLine): boolean =>

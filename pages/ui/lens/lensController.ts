@@ -48,7 +48,8 @@ export interface LensController {
 
 /** A box on the screen as the window sees it that covers `area`. */
 const anchorAt = ({ x, y, width, height }: LensRect, area: LensRect): CardRect => ({
-  ...{ width, height },
+  width,
+  height,
   left: x - area.x,
   top: y - area.y,
   right: x + width - area.x,

@@ -51,7 +51,10 @@ beforeEach(() => {
     open = path ?? null;
   });
   video = Object.assign(new EventTarget(), {
-    ...{ currentTime: 0, duration: Number.NaN, paused: true, pause: fallSilent },
+    currentTime: 0,
+    duration: Number.NaN,
+    paused: true,
+    pause: fallSilent,
   });
   feed = createEpisodeFeed(video as HTMLVideoElement);
   session = createObservable({});
@@ -62,17 +65,24 @@ beforeEach(() => {
       return { ok: true, paths: [`${key}.mp4`, `${key}.vtt`] };
     },
     item: async (key: string) => itemOf(key),
-    ...{ savePosition, onSubtitle: () => {} },
+    savePosition,
+    onSubtitle: () => {},
   };
   const fs = { read: async () => ({ ok: true, value: new TextEncoder().encode(LINES) }) };
   const player = {
-    ...{ currentEpisodeId: () => open, source: () => ({}), back: () => {} },
+    currentEpisodeId: () => open,
+    source: () => ({}),
+    back: () => {},
     refreshRecent: async () => {},
   };
   study = createItemStudy({
-    ...{ bridge: { reader, fs }, item, parked, tell: told },
+    bridge: { reader, fs },
+    item,
+    parked,
+    tell: told,
     film: { session: { ...session, ...player }, video, feed, open: openFiles, hold: () => {} },
-    ...{ navigation, show: () => {} },
+    navigation,
+    show: () => {},
     player: { status: createObservable({ item: null }), pause },
     queue: { studied: createObservable(null), current: heard },
     study: { store: createStudyStore() },

@@ -65,8 +65,12 @@ async function keepMarkedLines({ item, episodeId, cues }: Studied): Promise<void
     const cue = cues[Math.max(0, lastCueBegunBy(cues, ms))];
     if (!cue) continue;
     await storeSavedLine({
-      ...{ platform: 'local', episodeId, title: item.title, index: cue.index },
-      ...{ begin: refTimeOf(cue), text: cueSentence(cue) },
+      platform: 'local',
+      episodeId,
+      title: item.title,
+      index: cue.index,
+      begin: refTimeOf(cue),
+      text: cueSentence(cue),
       ...(lang && !isJapanese(lang) && { lang }),
     });
   }

@@ -71,7 +71,8 @@ export function localRoom(frame: AppFrame): Room {
     },
     settings: frame.settings,
     sounds: bridge.reader,
-    ...{ language, look },
+    language,
+    look,
     isBusy: study.host.isBusy,
     isJumping: () => isJumping(study.store.get()),
     async loadOn() {
@@ -95,17 +96,28 @@ export function localRoom(frame: AppFrame): Room {
     );
   item.subscribe(() => setStatPlatform(statPlatformOfKey(item.get()?.key)));
   const sound = createFilmSound({
-    ...{ reader: bridge.reader, video, item, session, isStudying, tell: frame.tell },
+    reader: bridge.reader,
+    video,
+    item,
+    session,
+    isStudying,
+    tell: frame.tell,
   });
   const film = studiedFilm(player, item, sound);
   const itemStudy = createItemStudy({
     ...frame,
-    ...{ item, film: player, show: () => navigation.go('study') },
+    item,
+    film: player,
+    show: () => navigation.go('study'),
   });
   queueStudiedFilm({ ...frame, item, film: player });
   const { isCovered } = frame;
   bindMediaControls({
-    ...{ player, host: study.host, keepAwake: bridge.keepAwake, heard: frame, isCovered },
+    player,
+    host: study.host,
+    keepAwake: bridge.keepAwake,
+    heard: frame,
+    isCovered,
   });
   void session.refreshRecent();
   onUiLangChange(session.refreshTexts);
@@ -152,8 +164,15 @@ export function localRoom(frame: AppFrame): Room {
     },
     render: (_route, { lights, sidebar }) => (
       <LocalPage
-        {...{ player, transcriber, lights, sidebar }}
-        {...{ library, libraryPlace, pictures, openShow, sound }}
+        player={player}
+        transcriber={transcriber}
+        lights={lights}
+        sidebar={sidebar}
+        library={library}
+        libraryPlace={libraryPlace}
+        pictures={pictures}
+        openShow={openShow}
+        sound={sound}
         isDragging={frame.isDragging}
         reveal={bridge.fs.reveal}
         onPlay={studyAt}
@@ -190,7 +209,8 @@ export function localRoom(frame: AppFrame): Room {
     },
     render: (_route, view) => (
       <FilmStudyPage
-        {...{ film, transcriber }}
+        film={film}
+        transcriber={transcriber}
         {...frame.studyParts}
         {...view}
         onBack={navigation.back}
@@ -220,7 +240,9 @@ export function localRoom(frame: AppFrame): Room {
     sessions: {
       local: () =>
         startLocalStudy({
-          ...{ host: study.host, player, opener: frame.opener },
+          host: study.host,
+          player,
+          opener: frame.opener,
           appearance: frame.appearance,
         }),
     },

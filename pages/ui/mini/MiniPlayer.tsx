@@ -56,12 +56,14 @@ export function MiniPlayer(props: MiniPlayerProps) {
     <section aria-label="小播放器" className={styles.card}>
       {media && hasLine ? (
         <Studying
-          {...{ media, onAct, open }}
+          media={media}
+          onAct={onAct}
+          open={open}
           subject={page.media ? (page.subject ?? NO_SUBJECT) : NO_SUBJECT}
           parked={page.media ? null : parked}
         />
       ) : !media && hasItem ? (
-        <Listening {...{ player, onAct, open }} />
+        <Listening player={player} onAct={onAct} open={open} />
       ) : (
         <div className={styles.idle}>
           <p>现在没在学</p>

@@ -97,9 +97,16 @@ export function ReaderPage({ place, feed, onSaved }: ReaderPageProps) {
               {isHome && <HomeHead />}
               <div ref={scroller} className={styles.scroller}>
                 {isHome ? (
-                  <TodayList {...{ scroller, recSubscribe }} />
+                  <TodayList scroller={scroller} recSubscribe={recSubscribe} />
                 ) : (
-                  source && <SourceItems key={source.key} memory={feed} {...{ source, scroller }} />
+                  source && (
+                    <SourceItems
+                      key={source.key}
+                      memory={feed}
+                      source={source}
+                      scroller={scroller}
+                    />
+                  )
                 )}
               </div>
               <UndoLine />

@@ -17,8 +17,12 @@ test('lines, marks and the queue follow an item to its new key', async () => {
   await writeLangChoice(feedLangScope('a#1'), { lang: 'en', source: 'manual' });
   const queue = createPlayQueue();
   queue.addEnd({
-    ...{ kind: 'episode', key: 'a#1', title: '一' },
-    ...{ sourceTitle: '', image: null, durationSec: null },
+    kind: 'episode',
+    key: 'a#1',
+    title: '一',
+    sourceTitle: '',
+    image: null,
+    durationSec: null,
   });
   const feedPrefs = createFeedPrefs();
   feedPrefs.change(markNotInterested('a#1', 'a'));
@@ -27,7 +31,9 @@ test('lines, marks and the queue follow an item to its new key', async () => {
   const itemMoves = async () => [{ from: 'a#1', to: 'a#2' }];
   followItemMoves({
     reader: { itemMoves, endItemMoves, onChanged: () => () => {} },
-    ...{ queue, feedPrefs, player: { rename: () => {} } },
+    queue,
+    feedPrefs,
+    player: { rename: () => {} },
   });
   await expect.poll(() => endItemMoves.mock.calls).toEqual([[['a#1']]]);
   const lines = [...(await listSavedLines()), ...(await listStuckLines())];

@@ -49,7 +49,8 @@ export function readerRoom(frame: AppFrame): Room {
     render: () => (
       <ReaderToolsContext value={tools}>
         <ReaderPage
-          {...{ place, feed }}
+          place={place}
+          feed={feed}
           onSaved={navigation.has('saved') ? () => navigation.go('saved') : undefined}
         />
       </ReaderToolsContext>

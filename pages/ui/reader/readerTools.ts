@@ -95,8 +95,17 @@ export function createReaderTools(frame: AppFrame): ReaderTools {
   }
 
   const tools: ReaderTools = {
-    ...{ subscriptions, folders, player, parked, appearance, transcriber, opener, attempt },
-    ...{ addSubscription, importSubscriptions, isCovered },
+    subscriptions,
+    folders,
+    player,
+    parked,
+    appearance,
+    transcriber,
+    opener,
+    attempt,
+    addSubscription,
+    importSubscriptions,
+    isCovered,
     reader: bridge.reader,
     feedPrefs: createFeedPrefs(),
     modelWantedBy: createObservable<string | null>(null),

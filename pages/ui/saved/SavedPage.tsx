@@ -123,13 +123,16 @@ function SavedLinesView({ scroller }: ViewProps) {
       onShare={() => share.showLine(line, annotations.byId.get(line.id) ?? null)}
       list={
         <LinesTab
-          {...{ fresh, seen, annotations, scroller }}
+          fresh={fresh}
+          seen={seen}
+          annotations={annotations}
+          scroller={scroller}
           selectedId={line.id}
           onSelect={setSelectedId}
         />
       }
     >
-      <LineDetail {...{ line, annotations, words }} />
+      <LineDetail line={line} annotations={annotations} words={words} />
     </Columns>
   );
 }
@@ -148,7 +151,12 @@ function SavedWordsView({ scroller }: ViewProps) {
   if (words.length === 0) return <Empty icon="saved" text="查词时点「收藏」" />;
   const list = (
     <WordsTab
-      {...{ words, shown, points, colors, choice, scroller }}
+      words={words}
+      shown={shown}
+      points={points}
+      colors={colors}
+      choice={choice}
+      scroller={scroller}
       selectedId={word?.id}
       onChoose={setChoice}
       onSelect={setSelectedId}

@@ -9,8 +9,13 @@ import { type SavedTools, SavedToolsProvider } from './savedTools';
 export function savedRoom(frame: AppFrame): Room {
   const { bridge, opener, appearance, known, sync, tell, lineRun, share } = frame;
   const tools: SavedTools = {
-    ...{ reader: bridge.reader, saveText: bridge.fs.saveText },
-    ...{ appearance, known, sync, share, tell },
+    reader: bridge.reader,
+    saveText: bridge.fs.saveText,
+    appearance,
+    known,
+    sync,
+    share,
+    tell,
     listen: lineRun.listen,
     open(place) {
       const { platform, episodeId, ms, url } = place;
@@ -26,7 +31,7 @@ export function savedRoom(frame: AppFrame): Room {
     name: 'saved',
     render: (_route, { lights, sidebar }) => (
       <SavedToolsProvider value={tools}>
-        <SavedPage {...{ lights, sidebar }} />
+        <SavedPage lights={lights} sidebar={sidebar} />
       </SavedToolsProvider>
     ),
   };

@@ -40,7 +40,7 @@ export function FoundHere({ found, expression, isSearching, langOf, tools }: Fou
           className={styles.expression}
           onClick={() => tools.openLine(expression.line)}
         >
-          <Stamp {...(expression.color && { color: expression.color })}>{expression.label}</Stamp>
+          <Stamp color={expression.color}>{expression.label}</Stamp>
           <span className={styles.sentence}>
             {`${nameOf(expression.label)}的说法，订阅里出现了 ${expression.count} 次`}
           </span>
@@ -67,7 +67,7 @@ export function FoundHere({ found, expression, isSearching, langOf, tools }: Fou
                 </>
               }
             >
-              <StudyText lang={lang} className={styles.line ?? ''}>
+              <StudyText lang={lang} className={styles.line}>
                 <Highlight text={line.text} query={query} />
               </StudyText>
             </Row>
@@ -76,7 +76,8 @@ export function FoundHere({ found, expression, isSearching, langOf, tools }: Fou
         {items.map((item) => (
           <ItemRow
             key={item.key}
-            {...{ item, query }}
+            item={item}
+            query={query}
             lang={langOf(item.sourceKey)}
             tools={tools}
           />
@@ -92,7 +93,7 @@ export function FoundHere({ found, expression, isSearching, langOf, tools }: Fou
               </>
             }
           >
-            <StudyText lang={langOf(key)} className={styles.title ?? ''}>
+            <StudyText lang={langOf(key)} className={styles.title}>
               <Highlight text={title} query={query} />
             </StudyText>
           </Row>
@@ -127,11 +128,11 @@ function ItemRow({ item, query, lang, tools }: ItemRowProps) {
         </>
       }
     >
-      <StudyText lang={lang} className={styles.title ?? ''}>
+      <StudyText lang={lang} className={styles.title}>
         <Highlight text={title} query={query} />
       </StudyText>
       {isInSummary && (
-        <StudyText isCut lang={lang} className={styles.summary ?? ''}>
+        <StudyText isCut lang={lang} className={styles.summary}>
           <Highlight text={summary} query={query} />
         </StudyText>
       )}

@@ -30,7 +30,7 @@ export function FoundShows({ shows, isSignedIn, tools }: FoundShowsProps) {
           role="group"
           isSmall
           label="按平台"
-          className={styles.platforms ?? ''}
+          className={styles.platforms}
           items={[
             { id: ALL, label: '全部' },
             ...platforms.map((name) => ({ id: name, label: name })),
@@ -45,7 +45,9 @@ export function FoundShows({ shows, isSignedIn, tools }: FoundShowsProps) {
           return (
             <ShowResult
               key={feedUrl}
-              {...{ show, reader, isSignedIn }}
+              show={show}
+              reader={reader}
+              isSignedIn={isSignedIn}
               onLogin={signIn}
               onDone={openSource}
               onOpen={() => (subscribedKey === null ? openShow(show) : openSource(subscribedKey))}

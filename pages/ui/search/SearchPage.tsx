@@ -66,9 +66,17 @@ export function SearchPage({ query, langOf, isSignedIn, tools }: SearchPageProps
         </p>
       )}
       <div className={styles.columns}>
-        {hasOwn && <FoundHere {...{ found, expression, isSearching, langOf, tools }} />}
+        {hasOwn && (
+          <FoundHere
+            found={found}
+            expression={expression}
+            isSearching={isSearching}
+            langOf={langOf}
+            tools={tools}
+          />
+        )}
         {shows !== null && shows.length > 0 && (
-          <FoundShows key={query} {...{ shows, isSignedIn, tools }} />
+          <FoundShows key={query} shows={shows} isSignedIn={isSignedIn} tools={tools} />
         )}
       </div>
     </main>

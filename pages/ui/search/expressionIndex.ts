@@ -20,7 +20,9 @@ export async function loadExpressionIndex(
   const sample = await reader.lineSample();
   const stats = new Map<string, ExpressionStat>();
   const lines = sample.map(({ text, source }, index) => ({
-    ...{ id: String(index), text, lang: langOf(source) },
+    id: String(index),
+    text,
+    lang: langOf(source),
   }));
   for await (const { lines: step, byId, colors } of analyseInSteps(lines)) {
     for (const { id } of step) {
@@ -28,7 +30,10 @@ export async function loadExpressionIndex(
       for (const { cat, catShort, catLabel } of byId.get(id)?.hits ?? []) {
         const label = catShort || catLabel;
         const known = stats.get(label) ?? {
-          ...{ label, color: colors[cat] ?? '', count: 0, line: { key, ms } },
+          label,
+          color: colors[cat] ?? '',
+          count: 0,
+          line: { key, ms },
         };
         stats.set(label, { ...known, count: known.count + 1 });
       }

@@ -47,5 +47,5 @@ function Results({ frame, tools }: ResultsProps) {
   const query = useObservable(frame.search, ({ text }) => text.trim());
   const isSignedIn = useObservable(frame.isSignedIn);
   const langOf = useSourceLang(useObservable(frame.subscriptions, ({ sources }) => sources));
-  return <SearchPage {...{ query, isSignedIn, langOf, tools }} />;
+  return <SearchPage query={query} isSignedIn={isSignedIn} langOf={langOf} tools={tools} />;
 }

@@ -94,7 +94,7 @@ export function SettingsPage({ panel, onLogin }: SettingsPageProps) {
           placeholder="搜索设置"
           icon="search"
           canClear
-          className={styles.search ?? ''}
+          className={styles.search}
           value={query}
           onChange={setQuery}
         />

@@ -32,7 +32,10 @@ export const settingsGroups: readonly SettingsGroup[] = [
   { id: 'subtitles', icon: 'subtitles', title: '字幕', Body: SubtitlesGroup },
   { id: 'play', icon: 'play', title: '播放', Body: PlayGroup },
   {
-    ...{ id: 'save', icon: 'keyboard', title: '收藏和快捷键', shortTitle: '快捷键' },
+    id: 'save',
+    icon: 'keyboard',
+    title: '收藏和快捷键',
+    shortTitle: '快捷键',
     Body: SaveGroup,
   },
   { id: 'transcribe', icon: 'mic', title: '转写', Body: TranscribeGroup },

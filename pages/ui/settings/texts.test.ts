@@ -10,8 +10,13 @@ afterEach(() => setUiLang('zh-Hans'));
 const DAY_MS = 86_400_000;
 const NOW = Date.UTC(2026, 8, 10);
 const STATUS: RulesStatus = {
-  ...{ state: 'ok', rev: 3, publishedAt: '2026-09-03T12:00:00Z', summary: '新增 12 条' },
-  ...{ source: 'online', checkedAt: NOW, updatedAt: NOW - 2 * DAY_MS },
+  state: 'ok',
+  rev: 3,
+  publishedAt: '2026-09-03T12:00:00Z',
+  summary: '新增 12 条',
+  source: 'online',
+  checkedAt: NOW,
+  updatedAt: NOW - 2 * DAY_MS,
 };
 
 test.each<[UiLang, Partial<RulesStatus>, string]>([

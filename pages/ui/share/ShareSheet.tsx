@@ -81,7 +81,9 @@ export function ShareSheet(props: ShareSheetProps) {
     >
       <div className={styles.picture}>
         <CardPreview
-          {...{ card, look, hasCode }}
+          card={card}
+          look={look}
+          hasCode={hasCode}
           width={Math.min(PREVIEW_WIDTH, innerWidth - BESIDE_PREVIEW)}
         />
       </div>
@@ -96,7 +98,7 @@ export function ShareSheet(props: ShareSheetProps) {
                 checked={look === each.id}
                 onChange={() => onStyle({ ...style, look: each.id })}
               />
-              <CardPreview {...{ card, hasCode }} look={each.id} width={LOOK_WIDTH} />
+              <CardPreview card={card} hasCode={hasCode} look={each.id} width={LOOK_WIDTH} />
               <span>{each.name}</span>
             </label>
           ))}
@@ -129,7 +131,7 @@ export function ShareSheet(props: ShareSheetProps) {
         </div>
       </div>
       <div aria-hidden="true" className={styles.full}>
-        <ShareCardView frame={full} {...{ card, look, hasCode }} />
+        <ShareCardView frame={full} card={card} look={look} hasCode={hasCode} />
       </div>
     </Sheet>
   );

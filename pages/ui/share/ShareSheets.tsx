@@ -24,7 +24,10 @@ export default function ShareSheets({ screens, images, canShare }: ShareSheetsPr
   return (
     card && (
       <ShareSheet
-        {...{ style, onStyle, images, canShare }}
+        style={style}
+        onStyle={onStyle}
+        images={images}
+        canShare={canShare}
         card={{ ...card, analysis: card.analysis ?? found }}
         onEdit={screens.write}
         onClose={screens.close}

@@ -28,9 +28,12 @@ interface WriteSheetProps {
 export function WriteSheet({ card, onCancel, onNext }: WriteSheetProps) {
   const studyLang = useStudyLang();
   const [draft, setDraft] = useState<CardDraft>({
-    ...{ text: card?.text ?? '', lang: card?.lang ?? studyLang },
-    ...{ translation: card?.translation ?? '', note: card?.note?.text ?? '' },
-    ...{ kind: card?.own?.kind ?? 'proverb', work: card?.own?.work ?? '' },
+    text: card?.text ?? '',
+    lang: card?.lang ?? studyLang,
+    translation: card?.translation ?? '',
+    note: card?.note?.text ?? '',
+    kind: card?.own?.kind ?? 'proverb',
+    work: card?.own?.work ?? '',
   });
   const change = (part: Partial<CardDraft>) => setDraft((before) => ({ ...before, ...part }));
   const { text, lang, translation, note, kind, work } = draft;

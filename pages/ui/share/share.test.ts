@@ -15,17 +15,28 @@ test.each([
 
 const analysis = { text: '猫' } as CueAnalysis;
 const saved: ShareCard = {
-  ...{ text: '猫', lang: 'ja', analysis, translation: 'cat', source: 'A film', place: '1:02' },
+  text: '猫',
+  lang: 'ja',
+  analysis,
+  translation: 'cat',
+  source: 'A film',
+  place: '1:02',
   note: { word: '猫', reading: '→ ねこ', text: 'an animal' },
 };
 const draft: CardDraft = {
-  ...{ text: ' 猫 ', lang: 'ja', translation: 'a cat ', note: '', kind: 'proverb', work: '' },
+  text: ' 猫 ',
+  lang: 'ja',
+  translation: 'a cat ',
+  note: '',
+  kind: 'proverb',
+  work: '',
 };
 
 test('a saved line keeps its source, and its words for as long as they are the same', () => {
   expect(writtenCard(draft, saved, null)).toEqual({
     ...saved,
-    ...{ translation: 'a cat', note: null },
+    translation: 'a cat',
+    note: null,
   });
   expect(writtenCard({ ...draft, text: '犬', note: 'a pet' }, saved, null)).toMatchObject({
     analysis: null,

@@ -47,7 +47,9 @@ export function writtenCard(
   const { word = '', reading = '' } = noted ?? {};
   const isFromLine = card !== null && card.own === undefined;
   return {
-    ...{ text, lang, translation: draft.translation.trim() },
+    text,
+    lang,
+    translation: draft.translation.trim(),
     analysis: analysis ?? (card?.text === text ? card.analysis : null),
     note: note ? { word, reading, text: note } : null,
     ...(isFromLine

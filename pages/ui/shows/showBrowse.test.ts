@@ -3,13 +3,27 @@ import type { BrowseItem, BrowsePage } from '../../../src/reader/records';
 import { createShowBrowse, type FoundShow } from './showBrowse';
 
 const item = (title: string): BrowseItem => ({
-  ...{ title, summary: '', durationSec: null, audioUrl: null, imageUrl: null },
-  ...{ link: null, publishedAt: null, membersOnly: false },
+  title,
+  summary: '',
+  durationSec: null,
+  audioUrl: null,
+  imageUrl: null,
+  link: null,
+  publishedAt: null,
+  membersOnly: false,
 });
 
 const found: FoundShow = {
-  ...{ status: 'found', url: 'https://a.example/feed', kind: 'youtube', title: 'A', author: null },
-  ...{ imageUrl: null, description: '', subscribedKey: null, items: [item('1')], more: true },
+  status: 'found',
+  url: 'https://a.example/feed',
+  kind: 'youtube',
+  title: 'A',
+  author: null,
+  imageUrl: null,
+  description: '',
+  subscribedKey: null,
+  items: [item('1')],
+  more: true,
 };
 
 function browse(pages: readonly (BrowsePage | Error)[]) {
@@ -35,7 +49,9 @@ test.each([
   expect(browseMore).toHaveBeenCalledTimes(1);
   const { items, more, isLoadingMore } = show.get();
   expect({ titles: items.map(({ title }) => title), more, isLoadingMore }).toEqual({
-    ...{ titles, more: false, isLoadingMore: false },
+    titles,
+    more: false,
+    isLoadingMore: false,
   });
 });
 

@@ -26,8 +26,11 @@ export interface ShowBrowse extends Observable<ShowBrowseState> {
 }
 
 const NEW: ShowBrowseState = {
-  ...{ found: null, done: false },
-  ...{ items: [], more: false, isLoadingMore: false },
+  found: null,
+  done: false,
+  items: [],
+  more: false,
+  isLoadingMore: false,
 };
 
 export function createShowBrowse(

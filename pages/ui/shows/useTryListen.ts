@@ -39,9 +39,14 @@ export function useTryListen({ url, title, image }: TriedShow): (item: BrowseIte
     if (click !== lastClick.current) return;
     player.play(
       stored ?? {
-        ...{ key: previewKey(audioUrl), title: item.title, audioUrl, positionSec: 0 },
-        ...{ sourceTitle: title, sourceImage: image },
-        ...{ imageUrl: item.imageUrl, durationSec: item.durationSec },
+        key: previewKey(audioUrl),
+        title: item.title,
+        audioUrl,
+        positionSec: 0,
+        sourceTitle: title,
+        sourceImage: image,
+        imageUrl: item.imageUrl,
+        durationSec: item.durationSec,
       },
     );
   };

@@ -29,7 +29,7 @@ export function LocalRows({ shelf, isOn }: LocalRowsProps) {
               iconSize={16}
               label={isUnfolded ? '收起本地文件夹' : '展开本地文件夹'}
               aria-expanded={isUnfolded}
-              className={styles.fold ?? ''}
+              className={styles.fold}
               onClick={() => setIsUnfolded(!isUnfolded)}
             />
           )

@@ -121,7 +121,8 @@ export function SourceTree(props: SourceTreeProps) {
     <li key={folder.id}>
       <FolderRow
         {...rowProps({ type: 'folder', id: folder.id })}
-        {...{ folder, unread }}
+        folder={folder}
+        unread={unread}
         isNaming={naming === folder.id}
         onFlip={() => change((now) => toggleFolder(now, folder.id))}
         onRename={() => onNaming(folder.id)}
@@ -154,7 +155,9 @@ export function SourceTree(props: SourceTreeProps) {
       {menu && (
         <TreeMenu
           {...menu}
-          {...{ sources, layout, change }}
+          sources={sources}
+          layout={layout}
+          change={change}
           onNaming={onNaming}
           onClose={() => setMenu(null)}
         />

@@ -86,7 +86,9 @@ export function Subscriptions(props: SubscriptionsProps) {
         </p>
       )}
       <SourceTree
-        {...{ sources, layout, naming }}
+        sources={sources}
+        layout={layout}
+        naming={naming}
         change={props.folders.change}
         onNaming={setNaming}
         current={current === 'reader' && view.kind === 'source' ? view.key : null}

@@ -37,7 +37,8 @@ export function FilmStudyPage({ film, transcriber, ...props }: FilmStudyPageProp
   return (
     <StudyFrame
       {...props}
-      {...{ title, cover }}
+      title={title}
+      cover={cover}
       media={video}
       offsetMs={state.offsetMs}
       notes={notes && <ShowNotes notes={notes} />}
@@ -47,7 +48,7 @@ export function FilmStudyPage({ film, transcriber, ...props }: FilmStudyPageProp
             {channel}
           </StudyText>
         ) : (
-          <SubtitleMenu {...{ state, film, transcriber }} />
+          <SubtitleMenu state={state} film={film} transcriber={transcriber} />
         )
       }
       isAudio={audioOnly}
@@ -56,7 +57,14 @@ export function FilmStudyPage({ film, transcriber, ...props }: FilmStudyPageProp
       isQuiet={error !== null}
       renderStage={({ height, hasContext, caption }) =>
         audioOnly ? (
-          <AudioStage {...{ height, hasContext, title, cover }} media={video} {...notices}>
+          <AudioStage
+            height={height}
+            hasContext={hasContext}
+            title={title}
+            cover={cover}
+            media={video}
+            {...notices}
+          >
             {caption}
           </AudioStage>
         ) : (
@@ -69,7 +77,9 @@ export function FilmStudyPage({ film, transcriber, ...props }: FilmStudyPageProp
         isMissing
           ? (height) => (
               <MissingSubtitles
-                {...{ subs, transcriber, height }}
+                subs={subs}
+                transcriber={transcriber}
+                height={height}
                 path={state.path}
                 onPickFile={film.swapSub}
               />

@@ -243,7 +243,9 @@ export function StudyFrame(props: StudyFrameProps) {
     !panel.isOut &&
     !isPanelIdle && { panel: { isOn: panel.isShown, toggle: panel.toggle } };
   const captionTools = {
-    ...{ media, look: props.captionLook, copyText: props.copyText },
+    media,
+    look: props.captionLook,
+    copyText: props.copyText,
     ...(props.openSubtitleSettings && { onSettings: props.openSubtitleSettings }),
     ...(!panel.isDrawer && panelSwitch),
   };
@@ -265,7 +267,9 @@ export function StudyFrame(props: StudyFrameProps) {
           </div>
         )}
         <QuickDrill
-          {...{ media, title, height }}
+          media={media}
+          title={title}
+          height={height}
           known={props.known}
           kind={article ? 'article' : isAudio ? 'audio' : 'video'}
           sideWidth={layout.panel.mode === 'docked' ? layout.panel.width : 0}
@@ -346,11 +350,7 @@ export function StudyFrame(props: StudyFrameProps) {
         </aside>
       )}
       {panel.isOut && (
-        <PanelWindow
-          title={title}
-          onClose={panel.dock}
-          {...(props.listenTo && { onOpen: props.listenTo })}
-        >
+        <PanelWindow title={title} onClose={panel.dock} onOpen={props.listenTo}>
           {props.panel?.({ ...lines, onDock: panel.dock })}
         </PanelWindow>
       )}
@@ -380,7 +380,7 @@ export function StudyFrame(props: StudyFrameProps) {
             isCinema={isCinema}
             isAudio={isAudio}
             {...(!isCinema && panelSwitch)}
-            {...(props.settings && { settings: props.settings })}
+            settings={props.settings}
             {...(globalWindow && { global: { isOn: isGlobal, toggle: toggleGlobal } })}
             onShare={shareLine && (() => shareLine(store.get().list.active))}
             onAskAi={ai && askAi}

@@ -108,8 +108,16 @@ test('the line stays as it is while recordings of it and verdicts on them come',
   await page.setViewportSize({ width: 1000, height: 700 });
   await page.evaluate('render({ hasPanel: true }); study.show(6)');
   const view = {
-    ...{ phase: 'done', pass: 0, passes: 0, recording: null, playing: null, notice: null },
-    ...{ original: { ms: 3000, text: 'うん' }, scaleMs: 3000, takes: [], selected: null },
+    phase: 'done',
+    pass: 0,
+    passes: 0,
+    recording: null,
+    playing: null,
+    notice: null,
+    original: { ms: 3000, text: 'うん' },
+    scaleMs: 3000,
+    takes: [],
+    selected: null,
   };
   const show = async (shadow: object) => {
     await page.evaluate(`study.store.patch({ shadow: ${JSON.stringify(shadow)} })`);

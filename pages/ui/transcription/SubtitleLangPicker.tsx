@@ -63,7 +63,12 @@ export function NotTargetLangNotice({ lang, nativeLang, height }: NotTargetLangN
   const studyLang = useStudyLang();
   if (lang) {
     return (
-      <SubtitleLangPicker languages={[lang]} {...{ nativeLang, height }} canTranscribe={false} />
+      <SubtitleLangPicker
+        languages={[lang]}
+        nativeLang={nativeLang}
+        height={height}
+        canTranscribe={false}
+      />
     );
   }
   const title = `这集的字幕不是${langPackOf(studyLang).label}`;

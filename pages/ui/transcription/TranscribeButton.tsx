@@ -13,12 +13,7 @@ export const TranscribeButton = ({
   size,
   onStart,
 }: TranscribeButtonProps) => (
-  <Button
-    {...{ kind, ...(size && { size }) }}
-    icon="cues"
-    title="把这一集的语音转成字幕"
-    onClick={onStart}
-  >
+  <Button kind={kind} size={size} icon="cues" title="把这一集的语音转成字幕" onClick={onStart}>
     {label}
   </Button>
 );

@@ -24,7 +24,7 @@ export function WordCardPlace({
   const card = useStudyState((state) => state.card);
   const cardAt = useStudyState((state) => state.cardAt);
   if (!card || cardAt?.from !== from) return null;
-  return <PlacedCard {...{ card, cardAt, area, placeCard }} />;
+  return <PlacedCard card={card} cardAt={cardAt} area={area} placeCard={placeCard} />;
 }
 
 interface PlacedCardProps extends Required<Omit<WordCardPlaceProps, 'from'>> {
@@ -52,8 +52,10 @@ function PlacedCard({ card, cardAt, area, placeCard }: PlacedCardProps) {
     const word = anchor.current;
     const placement = placeCard(
       {
-        ...{ left: word.left - left, top: word.top - top },
-        ...{ width: word.width, height: word.height },
+        left: word.left - left,
+        top: word.top - top,
+        width: word.width,
+        height: word.height,
       },
       { width: element.offsetWidth, height: element.offsetHeight },
       { width, height },

@@ -89,7 +89,9 @@ export function youtubeRoom(frame: AppFrame): Room {
     },
     render: (_route, { lights, sidebar }) => (
       <YoutubePage
-        {...{ view, bridge, lights }}
+        view={view}
+        bridge={bridge}
+        lights={lights}
         onSidebar={sidebar && !sidebar.isOn ? sidebar.toggle : undefined}
       />
     ),
@@ -114,7 +116,9 @@ export function youtubeRoom(frame: AppFrame): Room {
       if (isFromSite) returnToSite();
       return isFromSite;
     },
-    render: (_route, place) => <WatchPage {...{ frame, view, place }} onOpen={openHere} />,
+    render: (_route, place) => (
+      <WatchPage frame={frame} view={view} place={place} onOpen={openHere} />
+    ),
   };
 
   /** Another video of the same channel. */

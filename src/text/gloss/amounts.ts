@@ -79,9 +79,15 @@ export function amountAround(tokens: readonly Token[], clicked: Word): Amount | 
   const around = [tokens[from - 1]?.surface ?? '', textOf(tokens.slice(to, to + 2))] as const;
   return {
     word: {
-      ...{ surface, reading, lemma: surface },
-      ...{ pos: '名詞', posDetail: '名詞-副詞可能' },
-      ...{ start, end: start + surface.length, tokenStart: from, tokenEnd: to },
+      surface,
+      reading,
+      lemma: surface,
+      pos: '名詞',
+      posDetail: '名詞-副詞可能',
+      start,
+      end: start + surface.length,
+      tokenStart: from,
+      tokenEnd: to,
     },
     counter,
     glosses: reading === 'いちにち' ? ['一天'] : glossesOf(number, unit, thing, around),

@@ -47,7 +47,11 @@ export function politeVerbAt(tokens: readonly Token[], clicked: Word): Word | un
     surface: stem,
     reading: token.reading.slice(skipped),
     lemma: verbOf(stem),
-    ...{ pos: '動詞', posDetail: '動詞-自立' },
-    ...{ start, end: start + stem.length, tokenStart: at, tokenEnd: at + 1 },
+    pos: '動詞',
+    posDetail: '動詞-自立',
+    start,
+    end: start + stem.length,
+    tokenStart: at,
+    tokenEnd: at + 1,
   };
 }

@@ -141,7 +141,10 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
       const opened = `${shared.opening}${particle}`;
       const whole = { ...word, reading: opened + readingOf(last) };
       return {
-        ...{ ...shared, opening: opened, isPhrase: true, isBaseForm: true },
+        ...shared,
+        opening: opened,
+        isPhrase: true,
+        isBaseForm: true,
         word: { ...whole, lemma: `${first.surface}${particle}${last.lemma}` },
       };
     }),

@@ -9,7 +9,12 @@ export function startMenu(
 ): void {
   const { navigation, appearance, subscriptions, media, topBar, study } = deps;
   const isEnabled = reportMenuState({
-    ...{ navigation, appearance, subscriptions, media, topBar, setMenu: bridge.setMenu },
+    navigation,
+    appearance,
+    subscriptions,
+    media,
+    topBar,
+    setMenu: bridge.setMenu,
     study: study.store,
   });
   bridge.onMenu(createMenuCommands({ ...deps, isEnabled }));

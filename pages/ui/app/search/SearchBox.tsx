@@ -34,7 +34,7 @@ export function SearchBox({ search, isFloating }: SearchBoxProps) {
       label="搜索内容、说法和节目"
       placeholder="搜索，或粘贴链接订阅"
       shortcut={formatShortcut('Mod+K', desktopPlatform())}
-      className={styles.box ?? ''}
+      className={styles.box}
       canClear
       value={text}
       onChange={isComposing ? search.compose : search.type}

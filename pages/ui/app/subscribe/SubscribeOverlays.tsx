@@ -30,7 +30,9 @@ export function SubscribeOverlays(props: SubscribeOverlaysProps) {
       {adding !== null && (
         <AddSubscriptionDialog
           key={adding}
-          {...{ reader, isSignedIn, onLogin }}
+          reader={reader}
+          isSignedIn={isSignedIn}
+          onLogin={onLogin}
           initial={adding}
           onClose={screens.closeAdding}
           onDone={(key) => leaveTo(() => navigation.go('reader', { kind: 'source', key }))()}

@@ -59,7 +59,9 @@ export function createSubscribeScreens(deps: SubscribeScreensDeps): SubscribeScr
     if (importing) screens.patch({ importing: { ...importing, isHidden } });
   };
   const begun = (isFromApple: boolean): ShownImport => ({
-    ...{ isFromApple, report: null, progress: null },
+    isFromApple,
+    report: null,
+    progress: null,
     isHidden: false,
   });
 

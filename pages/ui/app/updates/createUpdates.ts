@@ -47,7 +47,10 @@ function mustUpdateAfter(notice: MustUpdate | null, event: UpdateState): MustUpd
 
 export function createUpdates(host: Host): Updates {
   const view = createObservable<UpdatesView>({
-    ...{ step: null, isAsked: false, mustUpdate: null, updated: null },
+    step: null,
+    isAsked: false,
+    mustUpdate: null,
+    updated: null,
   });
   let timer: ReturnType<typeof setTimeout> | undefined;
   let answerTimer: ReturnType<typeof setTimeout> | undefined;

@@ -31,9 +31,9 @@ export const ArticleLine = memo(function ArticleLine(props: ArticleLineProps) {
       {isActive ? (
         <div className={styles.text}>
           {analysis ? (
-            <CurrentWords {...{ analysis, display }} />
+            <CurrentWords analysis={analysis} display={display} />
           ) : (
-            <StudyText className={styles.plain ?? ''}>{text}</StudyText>
+            <StudyText className={styles.plain}>{text}</StudyText>
           )}
           {props.hasTranslation && <Translation />}
         </div>
@@ -47,7 +47,7 @@ export const ArticleLine = memo(function ArticleLine(props: ArticleLineProps) {
           {analysis ? (
             <WordRows analysis={analysis} display={display} hasTails />
           ) : (
-            <StudyText className={styles.plain ?? ''}>{text}</StudyText>
+            <StudyText className={styles.plain}>{text}</StudyText>
           )}
         </button>
       )}
@@ -65,7 +65,9 @@ function CurrentWords({
   );
   return (
     <WordRows
-      {...{ analysis, display, opened }}
+      analysis={analysis}
+      display={display}
+      opened={opened}
       hasTails
       onWord={(block, rect) => (block === opened ? emit.cardClose() : emit.word(block, rect))}
     />

@@ -92,7 +92,9 @@ export function ArticleLines({ doc, isStyled, area, head }: ArticleLinesProps) {
           >
             {pictures(index)}
             <ArticleLine
-              {...{ index, text, display }}
+              index={index}
+              text={text}
+              display={display}
               analysis={hasWords ? analysis : undefined}
               isActive={index === active}
               isSaved={savedCues.has(index)}

@@ -35,7 +35,11 @@ function OpenArticle({
   const [isStyled, setIsStyled] = useState(isStyledAtFirst);
   const canRead = useSyncExternalStore(onVoices, reader.canRead);
   const source = articleStudy({
-    ...{ reader, doc, isStyled, canRead, onOpenPage },
+    reader,
+    doc,
+    isStyled,
+    canRead,
+    onOpenPage,
     onStyle: setIsStyled,
   });
   return <StudyPage source={source} {...props} />;

@@ -50,7 +50,7 @@ export function ArticleView(props: ArticleViewProps) {
           <article className={styles.column}>
             <header ref={head} className={styles.head}>
               <h1>
-                <StudyText className={styles.title ?? ''}>{doc.title}</StudyText>
+                <StudyText className={styles.title}>{doc.title}</StudyText>
               </h1>
               <p className={styles.facts}>
                 <StudyText>{doc.by || doc.source}</StudyText>
@@ -69,7 +69,7 @@ export function ArticleView(props: ArticleViewProps) {
               )}
               {cover && <LazyImage src={cover} alt="" isEager className={styles.cover} />}
             </header>
-            <ArticleLines {...{ doc, isStyled, area, head }} />
+            <ArticleLines doc={doc} isStyled={isStyled} area={area} head={head} />
           </article>
         </div>
         {isFilled && <WordCardPlace area={area} placeCard={placeInText} />}

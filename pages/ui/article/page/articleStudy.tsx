@@ -15,10 +15,14 @@ export function articleStudy(options: ArticleStudyOptions): StudyPageSource {
   const { reader, doc, isStyled, canRead, onStyle, onOpenPage } = options;
   const { link } = doc;
   return {
-    ...{ video: reader.video, title: doc.title, channel: doc.source },
-    ...{ loading: false, noSubs: false, blocked: doc.summary === true },
+    video: reader.video,
+    title: doc.title,
+    channel: doc.source,
+    loading: false,
+    noSubs: false,
+    blocked: doc.summary === true,
     article: { read: canRead },
-    stage: (height, isFilled) => <ArticleView {...options} {...{ height, isFilled }} />,
+    stage: (height, isFilled) => <ArticleView {...options} height={height} isFilled={isFilled} />,
     actions: !doc.summary && (
       <>
         <ArticleStyleSwitch isStyled={isStyled} onStyle={onStyle} />

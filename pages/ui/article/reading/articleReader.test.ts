@@ -27,7 +27,9 @@ const LINES = ['One.', 'Two.', 'Three.'];
 function openArticle(startLine = 0) {
   const voice = createVoice();
   const reader = createArticleReader({
-    ...{ speaker: voice.speaker, studyLang: () => 'en', clock: Date.now },
+    speaker: voice.speaker,
+    studyLang: () => 'en',
+    clock: Date.now,
   });
   const adapter = reader.createAdapter();
   const heard: (string | null)[] = [];

@@ -89,7 +89,10 @@ export function createArticleReader({
       const lines = next.lines.map(cutLine);
       const timed = timeLines(lines);
       const episode: Episode = {
-        ...{ platform: 'local', id: `article:${key}`, title, secondary: null },
+        platform: 'local',
+        id: `article:${key}`,
+        title,
+        secondary: null,
         primary: { lang: studyLang(), label, kind: 'manual', cues: timed },
       };
       const start = timed[Math.min(Math.max(0, startLine), timed.length - 1)];

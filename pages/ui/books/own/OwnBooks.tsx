@@ -10,7 +10,11 @@ import type { OwnBooksState } from './useOwnBooks';
 const FORMATS = 'EPUB、MOBI、AZW、AZW3、PRC、PDB、FB2、DOCX、ODT、RTF、TXT、HTML、Markdown';
 
 const asShelfBook = ({ id, title, author }: LocalBook): ShelfBook => ({
-  ...{ id: `local:${id}`, title, author, cover: null, audio: null },
+  id: `local:${id}`,
+  title,
+  author,
+  cover: null,
+  audio: null,
   text: { local: id },
 });
 

@@ -30,7 +30,9 @@ export function useOwnBooks(reader: BooksTools['reader']): OwnBooksState {
   useEffect(() => void load(), [load]);
 
   return {
-    ...{ books, isImporting, failed },
+    books,
+    isImporting,
+    failed,
     async importBooks() {
       setIsImporting(true);
       const result = await reader.bookImport().catch((error) => {

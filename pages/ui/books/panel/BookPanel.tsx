@@ -52,11 +52,11 @@ export function BookPanel({ book, lang, tools, wasRead, onRemove, onClose }: Boo
         </span>
         <div>
           <h2>
-            <StudyText lang={lang} look="title" className={styles.title ?? ''}>
+            <StudyText lang={lang} look="title" className={styles.title}>
               {title}
             </StudyText>
           </h2>
-          <StudyText lang={lang} className={styles.author ?? ''}>
+          <StudyText lang={lang} className={styles.author}>
             {author}
           </StudyText>
           {audio && (
@@ -85,13 +85,13 @@ export function BookPanel({ book, lang, tools, wasRead, onRemove, onClose }: Boo
               />
             )}
             {text && 'local' in text && (
-              <RemoveButton onRemove={() => onRemove(text.local)} {...{ onClose }} />
+              <RemoveButton onRemove={() => onRemove(text.local)} onClose={onClose} />
             )}
           </div>
         </div>
       </header>
       {about && (
-        <StudyText lang={lang} className={styles.about ?? ''}>
+        <StudyText lang={lang} className={styles.about}>
           {about}
         </StudyText>
       )}
@@ -107,9 +107,9 @@ export function BookPanel({ book, lang, tools, wasRead, onRemove, onClose }: Boo
         />
       )}
       {way === 'listen' ? (
-        <Recording {...{ book, lang, recording }} />
+        <Recording book={book} lang={lang} recording={recording} />
       ) : (
-        <Chapters {...{ book, lang, tools }} />
+        <Chapters book={book} lang={lang} tools={tools} />
       )}
     </SidePanel>
   );

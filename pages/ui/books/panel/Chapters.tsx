@@ -46,7 +46,7 @@ export function Chapters({ book, lang, tools }: ChaptersProps) {
           kind="primary"
           size="large"
           icon="cues"
-          className={styles.goOn ?? ''}
+          className={styles.goOn}
           disabled={opening !== null}
           onClick={() => void open(begun.chapter, begun.line)}
         >
@@ -85,7 +85,7 @@ export function Chapters({ book, lang, tools }: ChaptersProps) {
                 onClick={() => void open(index, 0)}
               >
                 {chapter.title ? (
-                  <StudyText isCut lang={lang} className={styles.chapterTitle ?? ''}>
+                  <StudyText isCut lang={lang} className={styles.chapterTitle}>
                     {label}
                   </StudyText>
                 ) : (

@@ -20,8 +20,15 @@ export function Recording({ book, lang, recording }: RecordingProps) {
   const chapters = recording?.chapters ?? [];
 
   const asItem = ({ audioUrl, title, secs }: AudioChapter): PlayedItem => ({
-    ...{ key: previewKey(audioUrl), title, audioUrl, imageUrl: null, bookId: book.id },
-    ...{ sourceTitle: book.title, sourceImage: book.cover, durationSec: secs, positionSec: 0 },
+    key: previewKey(audioUrl),
+    title,
+    audioUrl,
+    imageUrl: null,
+    bookId: book.id,
+    sourceTitle: book.title,
+    sourceImage: book.cover,
+    durationSec: secs,
+    positionSec: 0,
   });
   function nextOf({ key }: PlayedItem): PlayedItem | null {
     const at = chapters.findIndex(({ audioUrl }) => key === previewKey(audioUrl));
@@ -65,7 +72,7 @@ export function Recording({ book, lang, recording }: RecordingProps) {
                 onClick={() => play(chapter)}
               >
                 <Icon name={isPlaying ? 'pause' : 'play'} size={16} />
-                <StudyText isCut lang={lang} className={styles.chapterTitle ?? ''}>
+                <StudyText isCut lang={lang} className={styles.chapterTitle}>
                   {title}
                 </StudyText>
                 {isPlaying && <PlayingMark />}

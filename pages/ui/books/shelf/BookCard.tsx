@@ -26,10 +26,10 @@ export function BookCard({ book, lang, isOpen, onOpen, onRemove }: BookCardProps
         onClick={onOpen}
       >
         <BookCover book={book} lang={lang} hasMarks />
-        <StudyText isCut lang={lang} className={styles.title ?? ''}>
+        <StudyText isCut lang={lang} className={styles.title}>
           {title}
         </StudyText>
-        <StudyText isCut lang={lang} className={styles.author ?? ''}>
+        <StudyText isCut lang={lang} className={styles.author}>
           {author}
         </StudyText>
       </button>
@@ -40,7 +40,7 @@ export function BookCard({ book, lang, isOpen, onOpen, onRemove }: BookCardProps
           icon="close"
           size="small"
           iconSize={13}
-          className={styles.remove ?? ''}
+          className={styles.remove}
           onClick={onRemove}
         />
       )}

@@ -6,7 +6,12 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 const book = (id: string, text: ShelfBook['text'] = null): ShelfBook => ({
-  ...{ id, title: id, author: '', cover: null, audio: null, text },
+  id,
+  title: id,
+  author: '',
+  cover: null,
+  audio: null,
+  text,
 });
 
 function shelvesOf(answer: (lang: string, page: number, words?: string) => ShelfPage | null) {
@@ -15,7 +20,8 @@ function shelvesOf(answer: (lang: string, page: number, words?: string) => Shelf
   );
   const shelves = createShelves({ bookShelf });
   return {
-    ...{ shelves, bookShelf },
+    shelves,
+    bookShelf,
     async show(lang: string, words = '') {
       shelves.show(lang, words);
       await vi.advanceTimersByTimeAsync(400);

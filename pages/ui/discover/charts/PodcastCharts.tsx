@@ -58,7 +58,7 @@ export function PodcastCharts() {
           canClear
           value={typed}
           onChange={setTyped}
-          className={styles.search ?? ''}
+          className={styles.search}
         />
       </PageHead>
       {!words && genres.length > 0 && (
@@ -74,7 +74,7 @@ export function PodcastCharts() {
           ]}
           value={genre ?? ALL}
           onSelect={(id) => setGenre(id === ALL ? null : id)}
-          className={styles.genres ?? ''}
+          className={styles.genres}
         />
       )}
       {shows === null && (
@@ -85,7 +85,8 @@ export function PodcastCharts() {
       {shows?.length === 0 && <p className={styles.status}>{nothing}</p>}
       {shows && shows.length > 0 && (
         <ShowGrid
-          {...{ shows, lang }}
+          shows={shows}
+          lang={lang}
           open={open}
           onOpen={(show) => setOpen(show.feedUrl === open?.feedUrl ? null : show)}
         />

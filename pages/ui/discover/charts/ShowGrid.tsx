@@ -19,7 +19,7 @@ export function ShowGrid({ shows, lang, open, onOpen }: ShowGridProps) {
     <ul className={styles.grid}>
       {shows.map((show) => (
         <li key={show.feedUrl} data-open={show.feedUrl === openUrl || undefined}>
-          <ShowTile {...{ show, lang, onOpen }} isOpen={show.feedUrl === openUrl} />
+          <ShowTile show={show} lang={lang} onOpen={onOpen} isOpen={show.feedUrl === openUrl} />
         </li>
       ))}
     </ul>
@@ -43,7 +43,7 @@ function ShowTile({ show, lang, isOpen, onOpen }: ShowTileProps) {
         onClick={() => onOpen(show)}
       >
         <CoverThumb src={imageUrl} title={title} size={160} radius={12} />
-        <StudyText look="title" lang={lang} className={styles.title ?? ''}>
+        <StudyText look="title" lang={lang} className={styles.title}>
           {title}
         </StudyText>
         <span className={styles.facts}>
@@ -56,7 +56,7 @@ function ShowTile({ show, lang, isOpen, onOpen }: ShowTileProps) {
           />
         </span>
       </button>
-      <SubscribeButton url={feedUrl} size="small" {...{ title, subscribedKey }} />
+      <SubscribeButton url={feedUrl} size="small" title={title} subscribedKey={subscribedKey} />
     </article>
   );
 }

@@ -26,7 +26,11 @@ export function ChannelDirectory() {
       <ul className={styles.grid}>
         {channelsOf(lang).map((channel) => (
           <li key={channel.id}>
-            <ChannelCard {...{ channel, lang }} subscribedKey={keys.get(channel.id) ?? null} />
+            <ChannelCard
+              channel={channel}
+              lang={lang}
+              subscribedKey={keys.get(channel.id) ?? null}
+            />
           </li>
         ))}
       </ul>
@@ -52,7 +56,7 @@ function ChannelCard({ channel: { id, name }, lang, subscribedKey }: ChannelCard
         onClick={() => open({ feedUrl, kind: 'youtube', title: name, imageUrl: null, lang })}
       >
         <CoverThumb title={name} size={48} radius={24} />
-        <StudyText look="title" lang={lang} className={styles.name ?? ''}>
+        <StudyText look="title" lang={lang} className={styles.name}>
           {name}
         </StudyText>
       </button>

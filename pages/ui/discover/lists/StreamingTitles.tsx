@@ -33,7 +33,7 @@ function TitleCard({ title: { id, title, kind, genre, why } }: { readonly title:
       className={styles.film}
       onClick={() => openUrl(titleUrl(id))}
     >
-      <StudyText look="title" lang={LANG} className={styles.filmTitle ?? ''}>
+      <StudyText look="title" lang={LANG} className={styles.filmTitle}>
         {title}
       </StudyText>
       <Icon name="external" size={16} />

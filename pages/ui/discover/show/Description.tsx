@@ -17,7 +17,7 @@ export function Description({ title, text }: DescriptionProps) {
     <>
       <p className={styles.text}>{isTranslated ? shown : <StudyText>{shown}</StudyText>}</p>
       <div className={styles.tools}>
-        <UnfoldSummary {...{ title, translation }} onOpenUrl={openUrl} />
+        <UnfoldSummary title={title} translation={translation} onOpenUrl={openUrl} />
         <Button kind="link" aria-label="用机翻看中文简介" onClick={flip}>
           {label}
         </Button>

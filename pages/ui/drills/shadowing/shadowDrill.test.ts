@@ -19,7 +19,10 @@ afterEach(() => {
 type Recording = Awaited<ReturnType<ShadowRecorder['record']>>;
 
 const takeAt = (recordedAt: number, durationMs = 1000): ShadowTake => ({
-  ...{ key: `take ${recordedAt}`, sentence: 'local:film@1000', recordedAt, durationMs },
+  key: `take ${recordedAt}`,
+  sentence: 'local:film@1000',
+  recordedAt,
+  durationMs,
 });
 
 /** Records until it is told how that ended. A take is played for its length. */
@@ -75,7 +78,8 @@ async function openFilm({
   study.show(episodeOf('film', cuesAt([1000, 2000], [3000, 4000], [5000, 6000])));
   await settle(200);
   return {
-    ...{ ...study, voice },
+    ...study,
+    voice,
     skipStep: () => drills?.flowStep(']'),
     press: () => study.host.emit.action('shadow'),
     now: () => {
@@ -97,7 +101,9 @@ test('a line is heard, read and compared, and the learner goes on to another', a
 
   press();
   expect(now()).toMatchObject({
-    ...{ phase: 'recording', selected: null, takes: [{ key: 'take 2' }, { key: 'take 3' }] },
+    phase: 'recording',
+    selected: null,
+    takes: [{ key: 'take 2' }, { key: 'take 3' }],
     recording: { no: 3, ms: 45, levels: [0.5], level: 0.5 },
   });
   press();
@@ -105,7 +111,10 @@ test('a line is heard, read and compared, and the learner goes on to another', a
   voice.end({ ok: true, take: takeAt(4, 1600) });
   await settle(1500);
   expect(now()).toMatchObject({
-    ...{ phase: 'mine', selected: 'take 4', playing: { key: 'take 4', ms: 1600 }, scaleMs: 1600 },
+    phase: 'mine',
+    selected: 'take 4',
+    playing: { key: 'take 4', ms: 1600 },
+    scaleMs: 1600,
     takes: [{ no: 1, key: 'take 2' }, { no: 2 }, { no: 3, pace: '慢 0.6' }],
   });
   await settle(500);

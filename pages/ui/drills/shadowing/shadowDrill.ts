@@ -102,13 +102,17 @@ export function createShadowDrill(
     const ms = lengthOf(now);
     const lengths = takes.map(({ durationMs }) => durationMs);
     return {
-      ...{ phase, passes, playing, notice },
+      phase,
+      passes,
+      playing,
+      notice,
       pass: Math.min(passes, done + 1),
       hasMine: takes.length > 0,
       original: { ms, text: now.cue.text },
       takes: takeRows(takes, ms, Date.now(), recorded !== null),
       recording: recorded && {
-        ...{ ...recorded, no: takesAfterOne(takes.length) },
+        ...recorded,
+        no: takesAfterOne(takes.length),
         level: recorded.levels.at(-1) ?? 0,
       },
       scaleMs: Math.max(1, ms, ...lengths, recorded?.ms ?? 0),
@@ -148,9 +152,17 @@ export function createShadowDrill(
 
   function begin(index: number, cue: Cue, passes: number, isHeard: boolean) {
     const now: Reading = {
-      ...{ index, cue, passes, done: 0, phase: 'original', takes: [] },
+      index,
+      cue,
+      passes,
+      done: 0,
+      phase: 'original',
+      takes: [],
       sentence: sentenceKeyOf(mediaKey(), cue.begin),
-      ...{ chosen: null, recorded: null, playing: null, notice: null },
+      chosen: null,
+      recorded: null,
+      playing: null,
+      notice: null,
     };
     reading = now;
     wanted = null;

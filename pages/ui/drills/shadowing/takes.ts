@@ -50,7 +50,11 @@ export function takeRows(
   const days = shown.map(({ recordedAt }) => dayLabel(recordedAt, now));
   const isOneDay = new Set(days).size < 2;
   return shown.map(({ key, durationMs, recordedAt, levels = [] }, at) => ({
-    ...{ key, recordedAt, levels, no: at + 1, ms: durationMs },
+    key,
+    recordedAt,
+    levels,
+    no: at + 1,
+    ms: durationMs,
     pace: paceText(durationMs, lineMs),
     day: isOneDay || days[at] === days[at - 1] ? null : (days[at] ?? null),
   }));

@@ -36,8 +36,13 @@ function numberWords(value: number): readonly string[] {
 }
 
 const ORDINALS: Readonly<Record<string, string>> = {
-  ...{ one: 'first', two: 'second', three: 'third', five: 'fifth', eight: 'eighth' },
-  ...{ nine: 'ninth', twelve: 'twelfth' },
+  one: 'first',
+  two: 'second',
+  three: 'third',
+  five: 'fifth',
+  eight: 'eighth',
+  nine: 'ninth',
+  twelve: 'twelfth',
 };
 
 const ordinalOf = (words: string): string =>
@@ -92,9 +97,18 @@ function numberReadings(text: string, written: string, start: number): readonly 
 }
 
 const SHORT: Readonly<Record<string, readonly string[]>> = {
-  ...{ mr: ['mister'], mrs: ['missus', 'misses', 'missis'], ms: ['miss', 'miz'] },
-  ...{ dr: ['doctor', 'drive'], prof: ['professor'], st: ['saint', 'street'], mt: ['mount'] },
-  ...{ jr: ['junior'], sr: ['senior'], vs: ['versus'], etc: ['etcetera'], ok: ['okay'] },
+  mr: ['mister'],
+  mrs: ['missus', 'misses', 'missis'],
+  ms: ['miss', 'miz'],
+  dr: ['doctor', 'drive'],
+  prof: ['professor'],
+  st: ['saint', 'street'],
+  mt: ['mount'],
+  jr: ['junior'],
+  sr: ['senior'],
+  vs: ['versus'],
+  etc: ['etcetera'],
+  ok: ['okay'],
 };
 
 /** Other ways to write what an English text says, where it has any. */

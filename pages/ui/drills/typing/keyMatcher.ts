@@ -65,7 +65,9 @@ interface Step {
 const DEAD: MatchState = { status: 'dead', pos: 0, pending: '', ahead: 0 };
 
 const atNode = (node: number, start: number, stayed = 0): Path => ({
-  ...{ node, start, stayed },
+  node,
+  start,
+  stayed,
   keys: null,
 });
 

@@ -25,7 +25,8 @@ const lastKeys = (keys: string) => keys.slice(-SHOWN_KEYS);
 
 export const startTypedLine = ({ units, mode, matcher }: TypingTarget): TypedLine => ({
   session: createTypingSession(units, mode, matcher),
-  ...{ keys: '', doneKeys: '' },
+  keys: '',
+  doneKeys: '',
 });
 
 export function takeKeyBack(line: TypedLine): TypedLine {
@@ -53,5 +54,6 @@ export const typedProgress = ({ session, keys, doneKeys }: TypedLine): PracticeP
   error: hasTypingError(session),
   passed: isTypingPassed(session),
   pending: session.pending,
-  ...{ keys, doneKeys },
+  keys,
+  doneKeys,
 });

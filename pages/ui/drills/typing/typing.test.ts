@@ -18,8 +18,12 @@ import { hasTypingUnits, type TypingTarget, typingHintOf } from './typingTarget'
 import { typingTargetFor } from './typingTargetFor';
 
 const block = (kind: RubyBlock['kind'], top: string, bottom: string | null = null): RubyBlock => ({
-  ...{ kind, top, bottom },
-  ...{ start: 0, end: 0, word: 0 },
+  kind,
+  top,
+  bottom,
+  start: 0,
+  end: 0,
+  word: 0,
 });
 const kana = (...texts: string[]) =>
   typingTargetFor(
@@ -364,7 +368,12 @@ test('shows only what was typed from hearing', () => {
   const korean = letters('ko', '한 국');
   const half = blindTypingView(type(begin(korean), 'gksr'), '국', 2, korean.gaps);
   expect(half).toEqual({
-    ...{ kind: 'blind', typed: '한 ', wrongAt: 2, pending: 'r' },
-    ...{ error: false, peek: '국', replays: 2 },
+    kind: 'blind',
+    typed: '한 ',
+    wrongAt: 2,
+    pending: 'r',
+    error: false,
+    peek: '국',
+    replays: 2,
   });
 });

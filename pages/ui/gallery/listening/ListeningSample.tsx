@@ -27,9 +27,12 @@ const nothing = () => () => {};
 function createSampleSubscriptions() {
   const none = async () => [];
   const reader = {
-    ...{ sources: none, continuing: none, setting: async () => null },
+    sources: none,
+    continuing: none,
+    setting: async () => null,
     itemChanges: async () => ({ version: 1, isWhole: true, removed: [], put: [], hasMore: false }),
-    ...{ onChanged: nothing, onPosition: nothing },
+    onChanged: nothing,
+    onPosition: nothing,
     onProgress(listener: (progress: object) => void) {
       const progress = {
         key: 'market',
@@ -66,7 +69,8 @@ function startSample(state: string) {
   const player = createSamplePlayer(first);
   const store = createPlayQueue();
   const queue = createQueueControl({
-    ...{ player, store },
+    player,
+    store,
     navigation: {
       get: () => ({ page: { name: 'blank', render: () => null } }) as never,
       back() {},
@@ -123,10 +127,16 @@ export function ListeningSample({
           ))}
         </ul>
         <div className={styles.queue}>
-          <QueueDrawer {...{ queue, subscriptions, readItem }} />
+          <QueueDrawer queue={queue} subscriptions={subscriptions} readItem={readItem} />
         </div>
         <StudyContext value={study}>
-          <NowPlayingSlot {...{ player, queue, parked, appearance }} onOpen={console.log} />
+          <NowPlayingSlot
+            player={player}
+            queue={queue}
+            parked={parked}
+            appearance={appearance}
+            onOpen={console.log}
+          />
         </StudyContext>
       </div>
       <TooltipLayer />

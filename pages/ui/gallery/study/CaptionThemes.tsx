@@ -31,7 +31,8 @@ export function CaptionThemes() {
             style={{ '--gc-tint': floatThemes[index]?.tint } as CSSProperties}
           >
             <GlobalCaption
-              {...{ look, media: film }}
+              look={look}
+              media={film}
               panel={{ isOn: false, toggle() {} }}
               copyText={(text) => navigator.clipboard.writeText(text)}
               onGlobal={() => {}}

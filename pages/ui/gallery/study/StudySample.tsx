@@ -36,39 +36,42 @@ const watchSize = (listener: () => void) => {
 function createSampleFilmSource(lang: string, audioOnly: boolean): FilmSource {
   const name = `潮待ちの町.${lang}.srt`;
   const state = createObservable({
-    ...{
-      title: '潮待ちの町',
-      label: '第 3 集',
-      cover: EVENING_PICTURE,
-      channel: null,
-      notes: null,
-    },
-    ...{
-      path: null,
-      audioOnly,
-      offsetMs: 0,
-      error: null,
-      canRetry: false,
-      hint: null,
-      hintAction: null,
-      nextUp: null,
-    },
+    title: '潮待ちの町',
+    label: '第 3 集',
+    cover: EVENING_PICTURE,
+    channel: null,
+    notes: null,
+    path: null,
+    audioOnly,
+    offsetMs: 0,
+    error: null,
+    canRetry: false,
+    hint: null,
+    hintAction: null,
+    nextUp: null,
     subs: {
-      ...{ studyLang: lang as StudyLang, nativeLang: 'zh-Hans' as const },
-      ...{ primary: name, secondary: null, encoding: 'auto' as const },
+      studyLang: lang as StudyLang,
+      nativeLang: 'zh-Hans' as const,
+      primary: name,
+      secondary: null,
+      encoding: 'auto' as const,
       options: [
         { path: name, name, lang: lang as 'ja' },
         { path: 'b', name: '潮待ちの町.bilingual.ass', lang: 'bilingual' as const },
       ],
       others: [{ path: 'c', name: '特典映像.srt' }],
-      ...{ suspicious: false, secondaryOff: false },
+      suspicious: false,
+      secondaryOff: false,
     },
   });
   const nothing = () => {};
   return {
     ...state,
     video: createSampleFilm(),
-    ...{ setEncoding: nothing, cancelNext: nothing, playNext: nothing, dismissHint: nothing },
+    setEncoding: nothing,
+    cancelNext: nothing,
+    playNext: nothing,
+    dismissHint: nothing,
     nudgeOffset: (delta) => state.patch({ offsetMs: state.get().offsetMs + delta }),
     swapSub: nothing,
     chooseSub: async () => true,
@@ -83,17 +86,19 @@ function SampleArticle({
   const cues = useStudyState(({ list }) => list.cues);
   const [isStyled, setIsStyled] = useState(true);
   const doc: ArticleDoc = {
-    ...{
-      key: 'sample',
-      title: '潮待ちの町を歩く',
-      source: '港のある暮らし',
-      link: 'https://a.example/',
-    },
-    ...{ when: ['11月4日', '约 6 分'], startLine: 0 },
+    key: 'sample',
+    title: '潮待ちの町を歩く',
+    source: '港のある暮らし',
+    link: 'https://a.example/',
+    when: ['11月4日', '约 6 分'],
+    startLine: 0,
     lines: cues.map(({ text }) => text),
   };
   const source = articleStudy({
-    ...{ reader: { video }, doc, isStyled, canRead: true },
+    reader: { video },
+    doc,
+    isStyled,
+    canRead: true,
     onStyle: setIsStyled,
     onOpenPage() {},
   });
@@ -129,7 +134,8 @@ export function StudySample({ lang, hasPanel, isArticle, isAudio = false }: Stud
     looks.subscribe(() => showReadingLook(looks.get()));
     const settings = createObservable(DEFAULT_SETTINGS);
     const look = {
-      ...{ appearance, settings: { ...settings, save: settings.patch } },
+      appearance,
+      settings: { ...settings, save: settings.patch },
       switchTranslation() {},
     };
     const floating = createObservable(parseFloatSettings({}));
@@ -147,7 +153,13 @@ export function StudySample({ lang, hasPanel, isArticle, isAudio = false }: Stud
   const width = useSyncExternalStore(watchSize, () => innerWidth);
   const height = useSyncExternalStore(watchSize, () => innerHeight);
   const props: StudyPageParts & StudyPagePlace = {
-    ...{ appearance, look, captionLook, known, width, height, foot: barSlot },
+    appearance,
+    look,
+    captionLook,
+    known,
+    width,
+    height,
+    foot: barSlot,
     copyText: (text) => navigator.clipboard.writeText(text),
     layout: layoutForWindow(width, height),
     ...(hasPanel && {

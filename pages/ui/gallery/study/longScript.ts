@@ -7,7 +7,9 @@ export function lengthenScript(store: StudyStore, length: number): void {
     Array.from({ length }, (_, index) => items[index % items.length] as Item);
   const cues = again(list.cues).map((cue, index) => ({
     ...cue,
-    ...{ index, begin: 3000 * index, end: 3000 * index + 2900 },
+    index,
+    begin: 3000 * index,
+    end: 3000 * index + 2900,
   }));
   store.patch({ list: { ...list, cues, analyses: again(list.analyses), tab: 'cues' } });
 }

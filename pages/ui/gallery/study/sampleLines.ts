@@ -21,19 +21,33 @@ const CATEGORIES: Readonly<Record<string, string>> = {
 };
 
 const PLAIN: StyleTag = {
-  ...{ tag: 'futsu', label: '普通体', group: 'politeness', groupLabel: '礼貌程度' },
+  tag: 'futsu',
+  label: '普通体',
+  group: 'politeness',
+  groupLabel: '礼貌程度',
   desc: '不用 です／ます（タメ口）：朋友、家人或对晚辈；对上级这样说会显得失礼',
   evidence: [],
 };
 const KANSAI: StyleTag = {
-  ...{ tag: 'kansai', label: '关西腔', group: 'dialect', groupLabel: '方言' },
+  tag: 'kansai',
+  label: '关西腔',
+  group: 'dialect',
+  groupLabel: '方言',
   desc: '大阪、京都、神户一带的人说话，或者故意学着逗乐',
   evidence: ['ねん', 'わ'],
 };
 
 const MAYBE = {
-  ...{ text: '考えとく', start: 13, end: 17, ruleId: 'maybe', groupKey: 'maybe', cat: 'subtext' },
-  ...{ catLabel: '话里有话', catShort: '言外', to: 'あとで考える', noted: true },
+  text: '考えとく',
+  start: 13,
+  end: 17,
+  ruleId: 'maybe',
+  groupKey: 'maybe',
+  cat: 'subtext',
+  catLabel: '话里有话',
+  catShort: '言外',
+  to: 'あとで考える',
+  noted: true,
   ex: '考えとくね。＝我考虑一下（多半没下文）',
   subtext: {
     gist: '通常是不想当场拒绝，常常等于不行',
@@ -65,9 +79,23 @@ function japanese(
     const start = text.indexOf(said);
     const label = CATEGORIES[cat];
     return {
-      ...{ text: said, start, end: start + said.length, ruleId: said, groupKey: said },
-      ...{ cat, catLabel: label, catShort: label, to, toLabel: '相当于', written: null },
-      ...{ mean: '', origin: '', feel: '', ex: '', noted: notes !== undefined, ...notes },
+      text: said,
+      start,
+      end: start + said.length,
+      ruleId: said,
+      groupKey: said,
+      cat,
+      catLabel: label,
+      catShort: label,
+      to,
+      toLabel: '相当于',
+      written: null,
+      mean: '',
+      origin: '',
+      feel: '',
+      ex: '',
+      noted: notes !== undefined,
+      ...notes,
     } as unknown as RuleHit;
   });
   const weights = blocks.map(blockWeight);

@@ -18,9 +18,16 @@ const EPISODE = { platform: 'local', episodeId: 'sample', title: '潮待ちの�
 
 // no-i18n: the same
 const WORD: WordCardData = {
-  ...{ lemma: '考える', reading: 'かんがえる', pos: '動詞', error: null, saved: false },
+  lemma: '考える',
+  reading: 'かんがえる',
+  pos: '動詞',
+  error: null,
+  saved: false,
   entry: {
-    ...{ kanji: ['考える', '勘える'], kana: ['かんがえる'], pos: [], common: true },
+    kanji: ['考える', '勘える'],
+    kana: ['かんがえる'],
+    pos: [],
+    common: true,
     senses: [
       ['to think (about, of)', 'to think over'],
       ['to consider', 'to bear in mind'],
@@ -35,12 +42,23 @@ const WORD: WordCardData = {
 };
 
 const ENGLISH_WORD: WordCardData = {
-  ...{ lemma: 'sleep', reading: '/sliːp/', pos: '', posText: '动词', lang: 'en', error: null },
+  lemma: 'sleep',
+  reading: '/sliːp/',
+  pos: '',
+  posText: '动词',
+  lang: 'en',
+  error: null,
   entry: {
-    ...{ kanji: ['sleep'], kana: [], pos: [], common: true },
+    kanji: ['sleep'],
+    kana: [],
+    pos: [],
+    common: true,
     senses: [['be asleep'], ['be able to accommodate for sleeping']],
   },
-  ...{ zh: [], hits: [], colors: {}, saved: true },
+  zh: [],
+  hits: [],
+  colors: {},
+  saved: true,
   phrases: [{ text: 'sleep on it', gloss: 'delay a decision until the next day' }],
 };
 
@@ -62,7 +80,8 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
   const colors = categoryColors(currentRules());
   const store = createStudyStore();
   let settings: Settings = {
-    ...{ ...DEFAULT_SETTINGS, layout: 'below' },
+    ...DEFAULT_SETTINGS,
+    layout: 'below',
     nativeLang: 'zh-Hans' as NativeLang,
   };
   let index = 0;
@@ -118,18 +137,27 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
   const nothing = () => {};
   const list = host.createSidebar(
     {
-      ...{ onPlay: ({ index: line }) => show(line), onCue: show, onSavedOpen: nothing },
+      onPlay: ({ index: line }) => show(line),
+      onCue: show,
+      onSavedOpen: nothing,
       onCueSave: saveLine,
-      ...{ onSavedRemove: nothing, onLineOpen: nothing, onLineRemove: nothing },
+      onSavedRemove: nothing,
+      onLineOpen: nothing,
+      onLineRemove: nothing,
       onSavedSegment: (segment) => list.setSavedSegment(segment),
-      ...{ onStuckOpen: nothing, onStuckRemove: nothing },
-      ...{ onStuckPlay: nothing, onLinesSync: nothing },
+      onStuckOpen: nothing,
+      onStuckRemove: nothing,
+      onStuckPlay: nothing,
+      onLinesSync: nothing,
     },
     pack.caps,
   );
   const card = host.createCard({
     onSave: (isSaved) => card.setSaved(isSaved),
-    ...{ onSeen: nothing, onClose: nothing, beforeSpeak: nothing, voiceName: () => '' },
+    onSeen: nothing,
+    onClose: nothing,
+    beforeSpeak: nothing,
+    voiceName: () => '',
   });
 
   const { furigana, rules } = pack.caps;
@@ -138,8 +166,12 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
     colors,
     reserve: { twoRows: furigana, secondary: true },
     sentence: {
-      ...{ furigana, kanji: furigana, colloquial: rules, sense: true },
-      ...{ kanaScale: 1, bottomScale: furigana ? 0.8 : 1 },
+      furigana,
+      kanji: furigana,
+      colloquial: rules,
+      sense: true,
+      kanaScale: 1,
+      bottomScale: furigana ? 0.8 : 1,
     },
   });
   panel.setRepeat(true, 3, false);
@@ -148,7 +180,11 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
   const beginOf = (at: number) => 760_000 + at * LINE_MS;
   const cues = lines.map(
     ({ analysis: { text } }, index): Cue => ({
-      ...{ index, begin: beginOf(index), end: beginOf(index + 1), text, ruby: [] },
+      index,
+      begin: beginOf(index),
+      end: beginOf(index + 1),
+      text,
+      ruby: [],
     }),
   );
   list.transcript.setCues(
@@ -160,7 +196,9 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
     ...EPISODE,
     duration: 2_442_000,
     lines: lines.map(({ analysis: { text, hits, subtext } }, at) => ({
-      ...{ index: at, begin: beginOf(at), text },
+      index: at,
+      begin: beginOf(at),
+      text,
       hits: [...hits, ...subtext],
     })),
   });
@@ -182,8 +220,14 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
     list.transcript.setActive(index);
     const { text, hits, subtext, styles } = line.analysis;
     list.study.setCurrent({
-      ...{ ...EPISODE, index, begin: beginOf(index), state: 'ready' },
-      ...{ text, hits, subtext, styles },
+      ...EPISODE,
+      index,
+      begin: beginOf(index),
+      state: 'ready',
+      text,
+      hits,
+      subtext,
+      styles,
       translation: { text: line.translation, lang: 'zh-Hans', mt: true, source: 'Google 翻译' },
     });
   }

@@ -66,7 +66,8 @@ export function TranscriptionSample() {
       {Object.entries(STATES).map(([name, status]) => (
         <Panel key={name}>
           <TranscribeStatus
-            {...{ transcriber, status }}
+            transcriber={transcriber}
+            status={status}
             ownKey="film"
             height={HEIGHT}
             onStart={() => controls.start('film')}

@@ -15,8 +15,19 @@ import { createSampleStudy } from '../study/sampleStudy';
 const VIDEO = 'abcdefghijk';
 const CUE = { index: 0, begin: 0, end: 4000, text: '', ruby: [] };
 const TICK: WebTick = {
-  ...{ type: 'tick', t: 161_000, at: 0, paused: true, rate: 1, ad: false, dur: 511, id: VIDEO },
-  ...{ muted: false, volume: 1, blocked: false, channel: '台所の実験室', channelId: 'UC1' },
+  type: 'tick',
+  t: 161_000,
+  at: 0,
+  paused: true,
+  rate: 1,
+  ad: false,
+  dur: 511,
+  id: VIDEO,
+  muted: false,
+  volume: 1,
+  blocked: false,
+  channel: '台所の実験室',
+  channelId: 'UC1',
 };
 const TRACKS = [
   { lang: 'ja', kind: 'manual', label: 'Japanese' },
@@ -44,8 +55,12 @@ function openSample(state: string) {
     openPage: nothing,
     stage: { place: nothing, hover: nothing, focus: nothing },
     web: {
-      ...{ open: nothing, home: nothing, leave: nothing, back: nothing },
-      ...{ stage: nothing, command: nothing },
+      open: nothing,
+      home: nothing,
+      leave: nothing,
+      back: nothing,
+      stage: nothing,
+      command: nothing,
       onEvent(listener: typeof tell) {
         tell = listener;
         return nothing;
@@ -96,12 +111,15 @@ export function VideoSample({ state }: { readonly state: string }) {
   if (state === 'site' || state === 'broken') {
     return (
       <div style={{ display: 'grid', height }}>
-        <YoutubePage {...{ view, bridge }} lights={false} onSidebar={nothing} />
+        <YoutubePage view={view} bridge={bridge} lights={false} onSidebar={nothing} />
       </div>
     );
   }
   const source = videoStudy({
-    ...{ view, bridge, state: now, onOpen: nothing },
+    view,
+    bridge,
+    state: now,
+    onOpen: nothing,
     subscriptions: createObservable({ sources: [] }) as unknown as AppFrame['subscriptions'],
     transcriber: {
       holder: createObservable(null),
@@ -111,7 +129,11 @@ export function VideoSample({ state }: { readonly state: string }) {
   return (
     <StudyContext value={study}>
       <StudyPage
-        {...{ source, width, height, foot, ...looks }}
+        source={source}
+        width={width}
+        height={height}
+        foot={foot}
+        {...looks}
         layout={layoutForWindow(width, height)}
         copyText={(text) => navigator.clipboard.writeText(text)}
         onBack={nothing}

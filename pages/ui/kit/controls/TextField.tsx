@@ -41,7 +41,7 @@ export function TextField({
           size="small"
           icon="close"
           label="清除"
-          className={styles.clear ?? ''}
+          className={styles.clear}
           onClick={(event) => {
             onChange('');
             event.currentTarget.closest('label')?.querySelector('input')?.focus();

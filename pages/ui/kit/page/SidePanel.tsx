@@ -40,7 +40,7 @@ export function SidePanel(props: SidePanelProps) {
         label={closeLabel}
         title={closeTip}
         icon="close"
-        className={styles.close ?? ''}
+        className={styles.close}
         onClick={onClose}
       />
       <div ref={scroller} className={styles.body}>

@@ -4,7 +4,8 @@ import { type Anchor, type CardPlace, placeCard } from './placeCard';
 const SCREEN = { width: 1000, height: 800 };
 const CARD = { width: 400, height: 300 };
 const at = (left: number, top: number, width = 100, height = 20) => ({
-  ...{ left, top },
+  left,
+  top,
   right: left + width,
   bottom: top + height,
 });
@@ -36,7 +37,8 @@ test.each<Case>([
   { what: 'over a text that fills all', anchor: at(0, 0, 1000, 800), place: { left: 8, top: 492 } },
   {
     what: 'at the left edge, if wider than the window',
-    ...{ anchor: at(200, 100), card: { width: 1200, height: 300 } },
+    anchor: at(200, 100),
+    card: { width: 1200, height: 300 },
     place: { left: 8, top: 128 },
   },
 ])('the card stands $what', ({ anchor, place, card = CARD }) => {

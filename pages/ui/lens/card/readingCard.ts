@@ -97,12 +97,16 @@ export function createReadingCard(root: ShadowRoot, options: ReadingCardOptions)
   let whileOpen = new AbortController();
 
   const place = createCardPlace({
-    ...{ card: el, body, handle: bar.handle, grip },
+    card: el,
+    body,
+    handle: bar.handle,
+    grip,
     onResize: options.onResize,
   });
   const translations = createCardTranslations(options.translate ?? (async () => undefined));
   const speech = createCardSpeech({
-    ...{ player: options.player, body },
+    player: options.player,
+    body,
     onChange: (isSpeaking) => setPressed(bar.speak, isSpeaking),
     onFailure(reason) {
       showNotes({ reason });

@@ -113,7 +113,9 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
     signal.throwIfAborted();
     const { word, entry, error } = found;
     const { data, draft } = buildWordCardData(word, found, {
-      ...{ hits: [], savedIds: savedIds(), colors: {} },
+      hits: [],
+      savedIds: savedIds(),
+      colors: {},
     });
     const { url: address, title } = source();
     const url = addressToKeep(address);

@@ -22,7 +22,10 @@ beforeAll(async () => {
 afterAll(() => browser?.close());
 
 const group = (text: string, hint: string | null, firstUnit: number): TargetGroup => ({
-  ...{ kind: 'kanji', hint, underline: true, block: firstUnit },
+  kind: 'kanji',
+  hint,
+  underline: true,
+  block: firstUnit,
   chars: [...text].map((ch, index) => ({ ch, typable: true, unit: firstUnit + index })),
 });
 const SHIP = [group('ふね', '船', 0)];
@@ -70,7 +73,8 @@ test('hides the line from who writes from hearing, until the answer', async () =
     text: '听写 ふれね 已重听 2 次',
     mode: 'dictation',
     tone: 'failed',
-    ...{ popping: 0, shaking: 0 },
+    popping: 0,
+    shaking: 0,
   });
   const answer = { kind: 'answer', groups: SHIP, passed: true } as const;
   expect(await after({ dictation: { ...answer, kanji: false } })).toMatchObject({

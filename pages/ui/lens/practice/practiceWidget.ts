@@ -44,8 +44,12 @@ const MODES = {
 } as const;
 
 const NOTHING_TYPED: PracticeProgress = {
-  ...{ pos: 0, error: false, passed: false },
-  ...{ pending: '', keys: '', doneKeys: '' },
+  pos: 0,
+  error: false,
+  passed: false,
+  pending: '',
+  keys: '',
+  doneKeys: '',
 };
 
 /** Begins the animation of a class anew. */

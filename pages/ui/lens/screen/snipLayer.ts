@@ -50,7 +50,8 @@ export function createSnipLayer(
       const x = Math.round(Math.min(press.clientX, clientX));
       const y = Math.round(Math.min(press.clientY, clientY));
       return {
-        ...{ x, y },
+        x,
+        y,
         width: Math.round(Math.max(press.clientX, clientX)) - x,
         height: Math.round(Math.max(press.clientY, clientY)) - y,
       };
@@ -58,8 +59,10 @@ export function createSnipLayer(
     const draw = (event: PointerEvent) => {
       const { x, y, width, height } = boxTo(event);
       Object.assign(frame.style, {
-        ...{ left: `${x}px`, top: `${y}px` },
-        ...{ width: `${width}px`, height: `${height}px` },
+        left: `${x}px`,
+        top: `${y}px`,
+        width: `${width}px`,
+        height: `${height}px`,
       });
     };
     draw(press);

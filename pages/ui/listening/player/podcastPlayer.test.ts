@@ -34,8 +34,14 @@ class FakeAudio extends EventTarget {
 }
 
 const item = (key: string, more: Partial<PlayedItem> = {}): PlayedItem => ({
-  ...{ key, audioUrl: `https://a.example/${key}.mp3`, positionSec: 0, durationSec: 1800 },
-  ...{ title: key, sourceTitle: '', imageUrl: null, sourceImage: null },
+  key,
+  audioUrl: `https://a.example/${key}.mp3`,
+  positionSec: 0,
+  durationSec: 1800,
+  title: key,
+  sourceTitle: '',
+  imageUrl: null,
+  sourceImage: null,
   ...more,
 });
 

@@ -7,7 +7,12 @@ import { createPlayQueue } from './playQueue';
 import * as queue from './queueRecord';
 
 const entry = (key: string, more: Partial<queue.PlayQueueEntry> = {}): queue.PlayQueueEntry => ({
-  ...{ kind: 'episode', key, title: key, sourceTitle: '', image: null, durationSec: null },
+  kind: 'episode',
+  key,
+  title: key,
+  sourceTitle: '',
+  image: null,
+  durationSec: null,
   ...more,
 });
 const entries = (keys: string) => [...keys].map((key) => entry(key));

@@ -41,7 +41,9 @@ function readEntry(stored: unknown): PlayQueueEntry | null {
   const { kind, key, title, sourceTitle, image, durationSec } = stored;
   if (typeof key !== 'string' || typeof title !== 'string') return null;
   return {
-    ...{ kind, key, title },
+    kind,
+    key,
+    title,
     sourceTitle: typeof sourceTitle === 'string' ? sourceTitle : '',
     image: typeof image === 'string' ? image : null,
     durationSec: typeof durationSec === 'number' ? durationSec : null,
@@ -71,7 +73,10 @@ export function queueEntryOf(
   const { key, title, sourceTitle, imageUrl, sourceImage, durationSec } = item;
   return {
     kind: item.kind === 'video' ? 'youtube' : 'episode',
-    ...{ key, title, sourceTitle, durationSec },
+    key,
+    title,
+    sourceTitle,
+    durationSec,
     image: imageUrl ?? sourceImage,
   };
 }

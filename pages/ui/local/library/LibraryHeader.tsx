@@ -40,7 +40,7 @@ export function LibraryHeader(props: LibraryHeaderProps) {
         placeholder="搜片名"
         icon="search"
         canClear
-        className={styles.search ?? ''}
+        className={styles.search}
         value={props.text}
         onChange={props.onSearch}
       />

@@ -150,7 +150,11 @@ export function MediaLibrary(props: MediaLibraryProps) {
     <main className={styles.page}>
       <div className={styles.top}>
         <LibraryHeader
-          {...{ store, state, session, reveal, text }}
+          store={store}
+          state={state}
+          session={session}
+          reveal={reveal}
+          text={text}
           isRenewing={isScanning && (!isFirst || shows.length > 0)}
           onSearch={(typed) => {
             place.text = typed;
@@ -171,7 +175,7 @@ export function MediaLibrary(props: MediaLibraryProps) {
             }))}
             value={spy.current}
             onSelect={spy.show}
-            className={styles.tabs ?? ''}
+            className={styles.tabs}
           />
         )}
       </div>

@@ -92,7 +92,7 @@ export function Tile({ show, title, path, caption, share, from, onOpen, onMenu }
       >
         <span className={styles.picture}>
           {url === null ? (
-            <Stand {...(show && { show })} title={title} />
+            <Stand show={show} title={title} />
           ) : (
             <img src={url} alt="" draggable={false} decoding="async" onError={onError} />
           )}

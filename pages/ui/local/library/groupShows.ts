@@ -25,7 +25,10 @@ export function groupShows({ roots, shows }: LibraryScan): readonly ShowSection[
     const isLoose = looseOf.get(root) === name;
     const rank = isLoose ? (order.get(root) ?? 0) : roots.length;
     return {
-      ...{ id, name, root, rank },
+      id,
+      name,
+      root,
+      rank,
       shows: members.toSorted((a, b) => compareNames(a.display, b.display)),
     };
   });

@@ -4,8 +4,18 @@ import { groupShows } from './groupShows';
 import { createShowThumbs } from './showThumbs';
 
 const show = (root: string, section: string, display: string): LibraryShow => ({
-  ...{ kind: 'folder', root, section, display, path: `${root}/${display}`, name: display },
-  ...{ count: 1, cover: null, first: `${display}.mkv`, mtime: 1, year: null, seasons: 1 },
+  kind: 'folder',
+  root,
+  section,
+  display,
+  path: `${root}/${display}`,
+  name: display,
+  count: 1,
+  cover: null,
+  first: `${display}.mkv`,
+  mtime: 1,
+  year: null,
+  seasons: 1,
   open: { kind: 'folder', path: `${root}/${display}` },
 });
 

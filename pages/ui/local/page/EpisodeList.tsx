@@ -103,7 +103,7 @@ function EpisodeItem(props: EpisodeItemProps) {
   return (
     <ListRow
       element="div"
-      className={styles.row ?? ''}
+      className={styles.row}
       mark={isUnwatched(watched) && <UnreadDot label="没看过" />}
       cover={
         <span className={styles.thumb}>

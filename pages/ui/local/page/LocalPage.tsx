@@ -49,13 +49,17 @@ export function LocalPage(allProps: LocalPageProps) {
         <MediaLibrary
           store={library}
           place={libraryPlace}
-          {...{ session, pictures, openShow }}
+          session={session}
+          pictures={pictures}
+          openShow={openShow}
           player={state}
           reveal={props.reveal}
         />
       ) : (
         <StartPage
-          {...{ session, state, isDropTarget }}
+          session={session}
+          state={state}
+          isDropTarget={isDropTarget}
           {...(isKnown && { addLibrary: () => void library.add() })}
         />
       )}

@@ -48,7 +48,7 @@ export function RecentList({ recent, session }: RecentListProps) {
                   title="从最近看过里去掉"
                   icon="close"
                   size="small"
-                  className={styles.remove ?? ''}
+                  className={styles.remove}
                   onClick={() => setLeaving(card)}
                 />
               </>

@@ -136,7 +136,12 @@ export function SourcePage(props: SourcePageProps) {
           <div ref={list} className={styles.list}>
             <EpisodeList
               scroller={list}
-              {...{ player, source, state, records, converting, transcripts }}
+              player={player}
+              source={source}
+              state={state}
+              records={records}
+              converting={converting}
+              transcripts={transcripts}
               onPlay={onPlay}
               onPickSubtitles={pickSubtitles}
             />

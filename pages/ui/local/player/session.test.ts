@@ -98,16 +98,22 @@ const copiesOf = (path: string) => `/data/media-fixed/${path.length}`;
 /** A new run of the application, on what earlier runs have stored. */
 function openApp() {
   const learner = {
-    ...{ isBusy: false, isJumping: false, lacks: null as string | null },
+    isBusy: false,
+    isJumping: false,
+    lacks: null as string | null,
     /** They have the film before them. */
     isBefore: false,
   };
   const settings = createObservable<Pick<Settings, 'studyLang' | 'nativeLang'>>({
-    ...{ studyLang: 'ja', nativeLang: 'zh-Hans' },
+    studyLang: 'ja',
+    nativeLang: 'zh-Hans',
   });
   const look = createObservable<SavedLook | null>(null);
   const language = createFilmLanguage({
-    ...{ settings, look, itemOf: () => null, isStudied: () => learner.isBefore },
+    settings,
+    look,
+    itemOf: () => null,
+    isStudied: () => learner.isBefore,
   });
   const film = new FakeFilm();
   const video = film as unknown as HTMLVideoElement;
@@ -120,7 +126,8 @@ function openApp() {
     feed,
     video,
     settings: () => ({ ...settings.get(), showSecondary: true }),
-    ...{ language, look },
+    language,
+    look,
     sounds: {
       async filmCopies(path) {
         const folder = copiesOf(path);

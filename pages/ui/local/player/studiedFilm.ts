@@ -23,7 +23,11 @@ function stateOf(
   // A source of single files is named after the first of them, with its ending.
   const isFile = !item && source !== null && source.showName === '';
   return {
-    ...{ audioOnly, hint, nextUp, offsetMs, subs },
+    audioOnly,
+    hint,
+    nextUp,
+    offsetMs,
+    subs,
     title: item?.title ?? (isFile ? episodeLabel : state.sourceName),
     label: isFile ? '' : episodeLabel,
     cover: item?.imageUrl ?? item?.sourceImage ?? state.coverUrl,
@@ -61,6 +65,13 @@ export function studiedFilm(
   return {
     get: state.get,
     subscribe: state.subscribe,
-    ...{ video, swapSub, chooseSub, setEncoding, nudgeOffset, cancelNext, playNext, dismissHint },
+    video,
+    swapSub,
+    chooseSub,
+    setEncoding,
+    nudgeOffset,
+    cancelNext,
+    playNext,
+    dismissHint,
   };
 }

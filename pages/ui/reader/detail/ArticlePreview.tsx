@@ -32,7 +32,7 @@ export function ArticlePreview({ item, isWhole }: ArticlePreviewProps) {
     );
   }
   return article.full ? (
-    <WholeArticle {...{ item, article, isWhole }} />
+    <WholeArticle item={item} article={article} isWhole={isWhole} />
   ) : (
     <SummaryOnly item={item} article={article} />
   );

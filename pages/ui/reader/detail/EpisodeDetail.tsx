@@ -70,7 +70,7 @@ export function EpisodeDetail({ item, isHome, onSaved }: EpisodeDetailProps) {
         <>
           {summary && (
             <p className={styles.notes}>
-              <StudyText {...(lang && { lang })} className={styles.notesText}>
+              <StudyText lang={lang} className={styles.notesText}>
                 {summary}
               </StudyText>
             </p>

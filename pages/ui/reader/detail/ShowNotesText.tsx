@@ -19,7 +19,7 @@ export function ShowNotesText({ text, lang, foot }: ShowNotesTextProps) {
         <p className={styles.translatedNotes}>{translation.shown}</p>
       ) : (
         <p className={styles.notes}>
-          <StudyText {...(lang && { lang })} className={styles.notesText}>
+          <StudyText lang={lang} className={styles.notesText}>
             {text}
           </StudyText>
         </p>

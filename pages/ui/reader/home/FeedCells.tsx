@@ -127,7 +127,8 @@ export function FeedCells(props: FeedCellsProps) {
   return (
     <>
       <Waterfall
-        {...{ cells, estimate }}
+        cells={cells}
+        estimate={estimate}
         fall={place.fall}
         label={only?.title ?? '推荐'}
         keyOf={cellKeyOf}

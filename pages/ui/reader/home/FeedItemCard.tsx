@@ -26,7 +26,7 @@ export const FeedItemCard = memo(function FeedItemCard(props: FeedItemCardProps)
     <div onContextMenu={openMenu}>
       <ItemCard
         {...rest}
-        {...(colors && { colors })}
+        colors={colors}
         item={item}
         menu={() => <CardMenu item={item} onHide={() => onHide(item)} />}
         onPick={() => attempt(subscriptions.select(item.key))}

@@ -62,7 +62,8 @@ export function HomeFeed({ memory, onScope, ...feed }: HomeFeedProps) {
     <section aria-label="瀑布流" className={styles.feed}>
       <HomeHead
         only={only}
-        {...{ scope, kind }}
+        scope={scope}
+        kind={kind}
         onScope={(next) => next !== scope && show({ scope: next })}
         onKind={(next) => next !== kind && show({ kind: next })}
       />
@@ -88,5 +89,12 @@ function SubscribedShows({ kind }: { readonly kind: HomeKind }) {
   const shows = sourceSummaries(sources, arrangement, all).filter(
     (source) => kind === 'all' || ITEM_KIND_OF[source.kind] === kind,
   );
-  return <ShowStrip {...{ shows, langOf }} onSource={showSource} onAdd={() => addSubscription()} />;
+  return (
+    <ShowStrip
+      shows={shows}
+      langOf={langOf}
+      onSource={showSource}
+      onAdd={() => addSubscription()}
+    />
+  );
 }

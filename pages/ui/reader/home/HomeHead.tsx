@@ -55,7 +55,7 @@ export function HomeHead({ only, scope, kind, onScope, onKind }: HomeHeadProps) 
             items={HOME_KINDS}
             value={kind}
             onSelect={onKind}
-            className={styles.kinds ?? ''}
+            className={styles.kinds}
           />
         </>
       )}

@@ -18,7 +18,12 @@ export function ShowStrip({ shows, langOf, onSource, onAdd }: ShowStripProps) {
     <ul className={styles.shows}>
       {shows.map((show) => (
         <li key={show.key}>
-          <ShowChip {...{ show, now }} lang={langOf(show.key)} onPick={() => onSource(show.key)} />
+          <ShowChip
+            show={show}
+            now={now}
+            lang={langOf(show.key)}
+            onPick={() => onSource(show.key)}
+          />
         </li>
       ))}
       <li>
@@ -50,7 +55,7 @@ function ShowChip({ show, now, lang, onPick }: ShowChipProps) {
         src={imageUrl}
         title={title}
         isRound={kind === 'youtube'}
-        className={styles.cover ?? ''}
+        className={styles.cover}
       >
         {unread > 0 && (
           <span className={styles.unread}>
@@ -60,11 +65,11 @@ function ShowChip({ show, now, lang, onPick }: ShowChipProps) {
         )}
       </CoverImage>
       <span className={styles.texts}>
-        <StudyText isCut lang={lang} className={styles.title ?? ''}>
+        <StudyText isCut lang={lang} className={styles.title}>
           {title}
         </StudyText>
         {latest && (
-          <StudyText isCut lang={lang} className={styles.latest ?? ''}>
+          <StudyText isCut lang={lang} className={styles.latest}>
             {latest.title}
           </StudyText>
         )}

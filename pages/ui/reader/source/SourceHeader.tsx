@@ -94,7 +94,8 @@ export function SourceHeader({ source, items, shown }: SourceHeaderProps) {
       </div>
       {isLeaving && (
         <UnsubscribeConfirm
-          {...{ source, kept }}
+          source={source}
+          kept={kept}
           onCancel={() => setIsLeaving(false)}
           onConfirm={unsubscribe}
         />
@@ -113,7 +114,7 @@ function Description({ source }: { readonly source: ReaderSource }) {
       {isTranslated ? (
         <span className={styles.descriptionText}>{shown}</span>
       ) : (
-        <StudyText isCut {...(lang && { lang })} className={styles.descriptionText}>
+        <StudyText isCut lang={lang} className={styles.descriptionText}>
           {shown}
         </StudyText>
       )}

@@ -77,7 +77,7 @@ export function SourceItems({ source, memory, scroller }: SourceItemsProps) {
   }
   return (
     <>
-      <SourceHeader {...{ source, items, shown }} />
+      <SourceHeader source={source} items={items} shown={shown} />
       <div className={styles.bar}>
         {kind === 'youtube' ? (
           <VideoCount total={total} />

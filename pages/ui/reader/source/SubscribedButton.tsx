@@ -71,7 +71,7 @@ export function SubscribedButton({ source, onUnsubscribe }: SubscribedButtonProp
           opener={button}
           label="已订阅"
           align="left"
-          className={styles.prefs ?? ''}
+          className={styles.prefs}
           onClose={() => setIsOpen(false)}
         >
           <SourcePrefs source={source} />

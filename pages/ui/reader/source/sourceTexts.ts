@@ -15,16 +15,25 @@ interface KindTexts {
 
 export const KIND_TEXTS: Readonly<Record<SourceKind, KindTexts>> = {
   podcast: {
-    ...{ kind: '播客', noun: '单集', cadence: '期' },
-    ...{ resume: '继续', newest: '播放最新一集' },
+    kind: '播客',
+    noun: '单集',
+    cadence: '期',
+    resume: '继续',
+    newest: '播放最新一集',
   },
   youtube: {
-    ...{ kind: 'YouTube 频道', noun: '视频', cadence: '个' },
-    ...{ resume: '接着看', newest: '看最新一个' },
+    kind: 'YouTube 频道',
+    noun: '视频',
+    cadence: '个',
+    resume: '接着看',
+    newest: '看最新一个',
   },
   site: {
-    ...{ kind: '文章', noun: '文章', cadence: '篇' },
-    ...{ resume: '接着读', newest: '读最新一篇' },
+    kind: '文章',
+    noun: '文章',
+    cadence: '篇',
+    resume: '接着读',
+    newest: '读最新一篇',
   },
 };
 

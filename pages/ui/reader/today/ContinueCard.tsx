@@ -57,7 +57,7 @@ export function ContinueCard({ item }: { readonly item: ReaderItem }) {
         label={label}
         title={verb}
         icon={isArticle ? 'file' : 'play'}
-        className={styles.go ?? ''}
+        className={styles.go}
         onClick={goOn}
       />
     </li>

@@ -150,9 +150,9 @@ function Transcribing({ item, live }: TranscribingProps) {
     <div className={styles.columns}>
       <section aria-label="转写" className={styles.main}>
         <TranscribeCard item={item} live={live} />
-        <MarkChips {...{ marks, isMarked }} onMark={addMark} onSeek={seek} />
+        <MarkChips marks={marks} isMarked={isMarked} onMark={addMark} onSeek={seek} />
       </section>
-      <PanelSketch {...{ item, live, marks }} onSeek={seek} />
+      <PanelSketch item={item} live={live} marks={marks} onSeek={seek} />
     </div>
   );
 }

@@ -31,7 +31,7 @@ export function ClipSheet({ clip, folders, onRemove }: ClipSheetProps) {
       <CopyButton text={exact} lang="ja" />
       <DotsMenu
         label="移到文件夹"
-        items={(close) => <MoveToFolderMenu {...{ clip, folders, close }} />}
+        items={(close) => <MoveToFolderMenu clip={clip} folders={folders} close={close} />}
       />
       <IconButton
         icon={DRILL_ICONS.practice}
@@ -58,7 +58,8 @@ export function ClipSheet({ clip, folders, onRemove }: ClipSheetProps) {
         <ClipDrillCard targets={targets} onExit={() => setDrilledId(null)} />
       ) : (
         <ClipDetail
-          {...{ clip, analysis }}
+          clip={clip}
+          analysis={analysis}
           colors={annotations.colors}
           folder={folders.find((folder) => folder.id === clip.folderId)}
         />

@@ -89,7 +89,11 @@ export function ClipsView({ scroller }: { readonly scroller: RefObject<HTMLDivEl
         />
       )}
       <ClipFolders
-        {...{ clips, folders, folderIds, filter, isSearching }}
+        clips={clips}
+        folders={folders}
+        folderIds={folderIds}
+        filter={filter}
+        isSearching={isSearching}
         onFilter={(next) => {
           setQuery('');
           setFilter(next);

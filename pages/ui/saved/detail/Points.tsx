@@ -26,9 +26,7 @@ export function Points({
         {hits.map((hit) => (
           <li key={`${hit.ruleId} ${hit.start}`}>
             <span title={hit.catLabel}>
-              <Stamp {...(colors[hit.cat] && { color: colors[hit.cat] })}>
-                {categoryLabelOf(hit)}
-              </Stamp>
+              <Stamp color={colors[hit.cat]}>{categoryLabelOf(hit)}</Stamp>
             </span>
             <div>
               <p className={styles.point}>

@@ -121,9 +121,7 @@ function Expression({
   return (
     <>
       <p className={styles.facts}>
-        <Stamp {...(colors[point.cat] && { color: colors[point.cat] })}>
-          {categoryLabelOf(point)}
-        </Stamp>
+        <Stamp color={colors[point.cat]}>{categoryLabelOf(point)}</Stamp>
       </p>
       <p data-i18n-content="" className={styles.gloss}>
         {point.mean || gloss}

@@ -78,7 +78,9 @@ export function WordsTab(props: WordsTabProps) {
           const point = points.get(word.id);
           return (
             <SavedWordRow
-              {...{ word, point, colors }}
+              word={word}
+              point={point}
+              colors={colors}
               chinese={chineseMeaning(glosses, word)}
               isKnown={point?.hit !== undefined && knownPhrases.has(point.hit.groupKey)}
               isOn={word.id === selectedId}
@@ -104,7 +106,9 @@ function SyncRow({ words }: { readonly words: readonly SavedWord[] }) {
     setIsExporting(true);
     try {
       const result = await exportSavedWords({
-        ...{ save: saveText, listWords: listSavedWords, now: new Date() },
+        save: saveText,
+        listWords: listSavedWords,
+        now: new Date(),
       });
       if (result) tell(result);
     } catch (error) {

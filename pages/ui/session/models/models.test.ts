@@ -6,17 +6,41 @@ import type { ExplainEpisode, ExplainLine } from '../../stores/study';
 import { createColloquialBookModel, createExplainModel, groupColloquialHits } from '.';
 
 const hit = (text: string, more: Partial<RuleHit> = {}): RuleHit => ({
-  ...{ start: 0, end: text.length, text, tokens: [], ruleId: `r-${text}`, groupKey: text },
-  ...{ cat: 'casual', catLabel: '口语', catShort: '口', catDesc: '', to: `${text}!`, toLabel: '' },
-  ...{ written: null, mean: '', origin: '', feel: '', ex: '', variant: '', match: text },
-  ...{ noted: false, ...more },
+  start: 0,
+  end: text.length,
+  text,
+  tokens: [],
+  ruleId: `r-${text}`,
+  groupKey: text,
+  cat: 'casual',
+  catLabel: '口语',
+  catShort: '口',
+  catDesc: '',
+  to: `${text}!`,
+  toLabel: '',
+  written: null,
+  mean: '',
+  origin: '',
+  feel: '',
+  ex: '',
+  variant: '',
+  match: text,
+  noted: false,
+  ...more,
 });
 
 const EPISODE = { platform: 'local', episodeId: 'film', title: '題' };
 const line = (index: number, more: Partial<ExplainLine> = {}): ExplainLine => ({
   ...EPISODE,
-  ...{ index, begin: index * 1000, text: `line ${index}`, hits: [hit('って')] },
-  ...{ subtext: [], styles: [], state: 'ready', translation: null, ...more },
+  index,
+  begin: index * 1000,
+  text: `line ${index}`,
+  hits: [hit('って')],
+  subtext: [],
+  styles: [],
+  state: 'ready',
+  translation: null,
+  ...more,
 });
 const episode = (lines: readonly ExplainLine[] = []): ExplainEpisode => ({ ...EPISODE, lines });
 

@@ -15,8 +15,12 @@ const toRecentLine = ({ index, begin, text, hits }: Lines[number]): RecentLine =
   begin,
   text,
   hits: hits.map(({ start, end, text, cat, catLabel, to }) => ({
-    ...{ start, end, text },
-    ...{ cat, catLabel, to },
+    start,
+    end,
+    text,
+    cat,
+    catLabel,
+    to,
   })),
 });
 

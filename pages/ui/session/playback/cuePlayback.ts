@@ -261,7 +261,9 @@ export function createCuePlayback(
   function look() {
     if (isPauseAwaited()) return;
     const seen: Look = {
-      ...{ time: player.now(), clock: clock(), isPlaying: !player.paused() },
+      time: player.now(),
+      clock: clock(),
+      isPlaying: !player.paused(),
       hasEnded: player.hasEnded?.() === true,
     };
     if (gapTimer !== undefined) {

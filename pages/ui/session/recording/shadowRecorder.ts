@@ -52,7 +52,8 @@ const takeKeyOf = (sentence: string, time: number) =>
 const problem = (name: RecordingProblem): Recording => ({ ok: false, problem: name });
 
 const denied = (): Recording => ({
-  ...{ ok: false, problem: 'mic-denied' },
+  ok: false,
+  problem: 'mic-denied',
   text: desktopPlatform() === 'win' ? DENIED_TEXTS.win : DENIED_TEXTS.other,
 });
 

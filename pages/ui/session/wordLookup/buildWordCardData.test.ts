@@ -4,11 +4,21 @@ import type { Word } from '../../../../src/text/words';
 import { buildWordCardData } from './buildWordCardData';
 
 const word = (lemma: string, posDetail: string, surface = lemma): Word => ({
-  ...{ surface, reading: surface, lemma, pos: posDetail.split('-')[0] ?? '', posDetail },
-  ...{ start: 0, end: 1, tokenStart: 0, tokenEnd: 1 },
+  surface,
+  reading: surface,
+  lemma,
+  pos: posDetail.split('-')[0] ?? '',
+  posDetail,
+  start: 0,
+  end: 1,
+  tokenStart: 0,
+  tokenEnd: 1,
 });
 const entry = (senses: string[], tags?: string[], notes?: string[]): JmdictEntry => ({
-  ...{ kanji: [], kana: ['あげる'], pos: [], common: true },
+  kanji: [],
+  kana: ['あげる'],
+  pos: [],
+  common: true,
   senses: senses.map((text) => text.split('; ')),
   ...(tags && { tags }),
   ...(notes && { notes }),

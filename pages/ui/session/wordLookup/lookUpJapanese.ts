@@ -132,7 +132,11 @@ function derivedCard(
   const senses = verb?.senses.slice(0, 1).map((sense) => sense.slice(0, 1).map(englishOf)) ?? [];
   const entry = verb && {
     ...verb,
-    ...{ kanji: [], kana: [reading || word.lemma], senses, tags: [], notes: [] },
+    kanji: [],
+    kana: [reading || word.lemma],
+    senses,
+    tags: [],
+    notes: [],
   };
   return { word, entry, zh: glosses.length > 0 ? [chineseOf([...here, ...glosses])] : [] };
 }
@@ -155,7 +159,8 @@ export async function lookUpJapanese(
   const queries = [
     // What the analyser says of the pieces says nothing of the whole.
     ...words.map(({ lemma, reading, pos }, at) => ({
-      ...{ lemma, reading },
+      lemma,
+      reading,
       pos: at < runs.length ? '' : pos,
     })),
     ...(amount ? [amount.counter] : []),

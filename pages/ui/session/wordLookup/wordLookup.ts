@@ -219,7 +219,9 @@ export function createWordLookup(
     signal.throwIfAborted();
     const hits = overlappingIndexes(line.hits, block).flatMap((index) => line.hits[index] ?? []);
     const built = deps.buildWordCardData(found.word, found, {
-      ...{ hits, savedIds: saved.wordIds(), colors: categoryColors(currentRules()) },
+      hits,
+      savedIds: saved.wordIds(),
+      colors: categoryColors(currentRules()),
     });
     await show(clicked, built, isStudyWord(found.word), signal);
     await showFallback(clicked, built.data, signal);

@@ -31,21 +31,31 @@ export function ReadingTextRows() {
         isSub
         label="读音字号"
         mark="cvKanaPx"
-        {...{ value: cvKanaPx, min: 14, max: 24, step: 1, text: `${Math.round(cvKanaPx)}px` }}
+        value={cvKanaPx}
+        min={14}
+        max={24}
+        step={1}
+        text={`${Math.round(cvKanaPx)}px`}
         onChange={(px) => save({ cvKanaPx: px })}
       />
       <SettingsSliderRow
         isSub
         label="汉字大小"
         mark="cvKanjiScale"
-        {...{ value: cvKanjiScale, min: 0.5, max: 1, step: 0.05 }}
+        value={cvKanjiScale}
+        min={0.5}
+        max={1}
+        step={0.05}
         onChange={(scale) => save({ cvKanjiScale: scale })}
       />
       <SettingsSliderRow
         isSub
         label="汉字深浅"
         mark="cvKanjiTone"
-        {...{ value: cvKanjiTone, min: 0, max: 1, step: 0.05 }}
+        value={cvKanjiTone}
+        min={0}
+        max={1}
+        step={0.05}
         onChange={(tone) => save({ cvKanjiTone: tone })}
       />
       <SettingsSwitchRow

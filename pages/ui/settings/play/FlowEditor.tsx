@@ -77,7 +77,9 @@ export function FlowEditor() {
         <>
           <SettingsBlock>
             <FlowRows
-              {...{ flow, flows, edit }}
+              flow={flow}
+              flows={flows}
+              edit={edit}
               isArmed={flowToDelete.armed === flow.id}
               onChoose={(id) => {
                 settle();
@@ -91,13 +93,16 @@ export function FlowEditor() {
               <FlowStepRow
                 // biome-ignore lint/suspicious/noArrayIndexKey: steps are nothing but their places
                 key={index}
-                {...{ flow, step, index, edit }}
+                flow={flow}
+                step={step}
+                index={index}
+                edit={edit}
                 isArmed={stepToDelete.armed === index}
                 onDelete={stepToDelete.press}
               />
             ))}
           </ol>
-          <AddRow {...{ flow, flows, edit }} />
+          <AddRow flow={flow} flows={flows} edit={edit} />
         </>
       ) : (
         <SettingsBlock>
@@ -210,7 +215,7 @@ function NameField({ name, edit }: Pick<FlowsProps, 'edit'> & { readonly name: s
       // In some languages ours are longer. They can be typed as they were.
       maxLength={Math.max(LONGEST_FLOW_NAME, name.length)}
       value={text}
-      className={styles.name ?? ''}
+      className={styles.name}
       onChange={setText}
       onBlur={() => {
         if (text === name || !edit(renameFlow(text))) setText(name);

@@ -11,7 +11,11 @@ const LINES = [sampleLine('さそってくれる/誘ってくれる'), sampleLin
 
 const DISPLAY = {
   sentence: {
-    ...{ furigana: true, kanji: true, colloquial: false, kanaScale: 1, bottomScale: 0.8 },
+    furigana: true,
+    kanji: true,
+    colloquial: false,
+    kanaScale: 1,
+    bottomScale: 0.8,
     sense: 'word',
   },
   colors: {},

@@ -17,13 +17,22 @@ export function SettingsSliderRow({ label, help, ...props }: SettingsSliderRowPr
   const text = props.text ?? `${Math.round(value * 100)}%`;
   return (
     <SettingsRow
-      {...{ label, isStacked: true }}
-      {...(mark && { mark })}
-      {...(isSub && { isSub })}
+      label={label}
+      isStacked={true}
+      mark={mark}
+      isSub={isSub}
       {...(help && { help: { question: `${label}是什么`, text: help } })}
       value={<span data-no-i18n="">{text}</span>}
     >
-      <RangeSlider {...{ label, text, value, min, max, step, onChange }} />
+      <RangeSlider
+        label={label}
+        text={text}
+        value={value}
+        min={min}
+        max={max}
+        step={step}
+        onChange={onChange}
+      />
     </SettingsRow>
   );
 }

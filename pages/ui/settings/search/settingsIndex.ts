@@ -27,7 +27,10 @@ type Row = Omit<SettingsIndexItem, 'group' | 'label' | 'target'>;
 const inGroup =
   (group: SettingsGroupId, common: Row = {}) =>
   (label: string, target: string, ...keywords: readonly string[]): SettingsIndexItem => ({
-    ...{ label, group, target, ...common },
+    label,
+    group,
+    target,
+    ...common,
     ...(keywords.length > 0 && { keywords }),
   });
 
@@ -46,8 +49,11 @@ const about = inGroup('about');
 
 const SHORTCUTS = GLOBAL_KEYS.map(
   (key): SettingsIndexItem => ({
-    ...{ label: key.label, group: 'save', section: '全局快捷键' },
-    ...{ target: `key-${key.id}`, fallback: 'globalKeys' },
+    label: key.label,
+    group: 'save',
+    section: '全局快捷键',
+    target: `key-${key.id}`,
+    fallback: 'globalKeys',
     ...('macOnly' in key && { macOnly: true }),
   }),
 );

@@ -14,7 +14,7 @@ export function ShortcutSheet({ isOpen }: { readonly isOpen: WritableObservable<
       hasClose
       title="快捷键"
       label="快捷键一览"
-      className={styles.sheet ?? ''}
+      className={styles.sheet}
       onClose={() => isOpen.set(false)}
     >
       <div className={styles.columns}>

@@ -15,7 +15,8 @@ export function ShortcutsSection() {
   const taken = useObservable(appearance.takenKeys);
   useUiLang();
   const globalKeys = globalKeysFor(isMacos()).map(({ id, label, keys: usual }) => ({
-    ...{ id, label },
+    id,
+    label,
     accelerator: keys[id] ?? usual,
   }));
   function holderOf(one: (typeof globalKeys)[number]): string | undefined {

@@ -32,7 +32,10 @@ export function FloatingSection() {
             label={width}
             mark="globalWidth"
             help="只影响桌面上的全局字幕"
-            {...{ value: globalWidth, min: 0.4, max: 1, step: 0.05 }}
+            value={globalWidth}
+            min={0.4}
+            max={1}
+            step={0.05}
             onChange={(value) => floatSettings.set({ globalWidth: value })}
           />
         </SettingsBlock>
@@ -90,7 +93,10 @@ function BackgroundRows({ label, mark, value, onChange, ...block }: BackgroundRo
           <SettingsSliderRow
             isSub
             label={`${name}不透明度`}
-            {...{ value: value.alpha, min: 0, max: 1, step: 0.05 }}
+            value={value.alpha}
+            min={0}
+            max={1}
+            step={0.05}
             onChange={(alpha) => onChange({ ...value, alpha })}
           />
         </>

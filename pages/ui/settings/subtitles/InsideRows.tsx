@@ -21,14 +21,20 @@ export function InsideRows() {
         label="画面内字幕大小"
         mark="insideScale"
         help="影院里叠在画面上的字幕大小：画面高 × 4% 再乘这个数"
-        {...{ value: insideScale, min: 0.8, max: 1.5, step: 0.05 }}
+        value={insideScale}
+        min={0.8}
+        max={1.5}
+        step={0.05}
         onChange={(value) => settings.save({ insideScale: value })}
       />
       <SettingsSliderRow
         label="字幕栏高度"
         mark="fontVw"
         help="画面外那条字幕栏占窗口高度的比例；拉高时字号也跟着大一点"
-        {...{ value: barHeight, min: 12, max: 70, step: 1 }}
+        value={barHeight}
+        min={12}
+        max={70}
+        step={1}
         text={`${barHeight}%`}
         onChange={(percent) => settings.save({ fontVw: fontVwOfFraction(percent / 100) })}
       />
@@ -36,7 +42,10 @@ export function InsideRows() {
         label="画面内底色"
         mark="insideBg"
         help="影院里每行字幕底下那块底色的深浅：0% 全透明，100% 不透明；颜色、磨砂在下面「悬浮字幕」里换"
-        {...{ value: bg.kind === 'none' ? 0 : bg.alpha, min: 0, max: 1, step: 0.05 }}
+        value={bg.kind === 'none' ? 0 : bg.alpha}
+        min={0}
+        max={1}
+        step={0.05}
         onChange={(alpha) => {
           floatSettings.set({ bg: withOpacity(bg, alpha) });
           settings.save({ insideBg: alpha });

@@ -48,7 +48,7 @@ export function StorageSheet({ usage, measure, onClose }: StorageSheetProps) {
     <Sheet
       title="存储"
       tools={<span className={styles.total}>{formatBytes(total)}</span>}
-      className={styles.sheet ?? ''}
+      className={styles.sheet}
       onClose={onClose}
       actions={
         asked === null ? (

@@ -20,10 +20,15 @@ export function About({ title, text, lang }: AboutProps) {
   return (
     <>
       <p className={panel.about}>
-        <StudyText {...(lang && { lang })}>{text}</StudyText>
+        <StudyText lang={lang}>{text}</StudyText>
       </p>
       {isLong && (
-        <UnfoldSummary {...{ title, translation }} className={panel.unfold} onOpenUrl={openUrl} />
+        <UnfoldSummary
+          title={title}
+          translation={translation}
+          className={panel.unfold}
+          onOpenUrl={openUrl}
+        />
       )}
     </>
   );

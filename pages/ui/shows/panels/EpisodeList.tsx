@@ -57,7 +57,7 @@ function EpisodeRow({
   });
   const texts = (
     <>
-      <StudyText isCut {...(lang && { lang })} className={styles.title}>
+      <StudyText isCut lang={lang} className={styles.title}>
         {title}
       </StudyText>
       {durationSec ? <span className={styles.length}>{minutesLabel(durationSec)}</span> : null}

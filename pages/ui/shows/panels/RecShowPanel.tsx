@@ -69,7 +69,7 @@ function Panel({ show, sub, onSubscribe, onClose }: RecShowPanelProps) {
               <Icon name="chev" size={16} />
             </button>
           ) : (
-            found?.author && <StudyText className={panel.author ?? ''}>{found.author}</StudyText>
+            found?.author && <StudyText className={panel.author}>{found.author}</StudyText>
           )}
           <p className={panel.facts}>
             {episode
@@ -111,7 +111,10 @@ function Panel({ show, sub, onSubscribe, onClose }: RecShowPanelProps) {
           </header>
           <EpisodeList
             label={texts.all}
-            {...{ scroller, kind, items, playingUrl }}
+            scroller={scroller}
+            kind={kind}
+            items={items}
+            playingUrl={playingUrl}
             current={matched}
             onListen={listen}
             onWatch={watch}

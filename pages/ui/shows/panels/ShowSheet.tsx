@@ -41,12 +41,12 @@ export function ShowSheet({ show, lang, onClose }: ShowSheetProps) {
             </StudyText>
           </h2>
           {by && (
-            <StudyText lang={lang} className={panel.author ?? ''}>
+            <StudyText lang={lang} className={panel.author}>
               {by}
             </StudyText>
           )}
           <div className={panel.buttons}>
-            <SubscribeButton url={feedUrl} isPrimary {...{ title, subscribedKey }} />
+            <SubscribeButton url={feedUrl} isPrimary title={title} subscribedKey={subscribedKey} />
           </div>
         </div>
       </header>
@@ -72,7 +72,10 @@ export function ShowSheet({ show, lang, onClose }: ShowSheetProps) {
         {items.length > 0 && (
           <EpisodeList
             label={texts.all}
-            {...{ scroller, kind, items, lang }}
+            scroller={scroller}
+            kind={kind}
+            items={items}
+            lang={lang}
             playingUrl={playing ? (heard?.audioUrl ?? null) : null}
             onListen={listen}
           />

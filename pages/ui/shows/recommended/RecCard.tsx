@@ -26,7 +26,11 @@ export function RecCard({ rec, sub, lang, isCompact, onPick, onSubscribe }: RecC
   const isRound = kind === 'youtube';
   return (
     <FeedCard
-      {...{ tint, title, lang, isCompact, onPick }}
+      tint={tint}
+      title={title}
+      lang={lang}
+      isCompact={isCompact}
+      onPick={onPick}
       picture={
         picture && (
           <CardPicture src={picture} shape={SHAPES[kind]} title={showTitle} lang={lang}>
@@ -48,7 +52,7 @@ export function RecCard({ rec, sub, lang, isCompact, onPick, onSubscribe }: RecC
       }
     >
       {!picture && (
-        <StudyText {...(lang && { lang })} className={styles.summary ?? ''}>
+        <StudyText lang={lang} className={styles.summary}>
           {summary || showTitle}
         </StudyText>
       )}

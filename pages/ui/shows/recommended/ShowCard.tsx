@@ -33,16 +33,16 @@ export function ShowCard({ show, sub, onSubscribe }: ShowCardProps) {
         src={image}
         title={title}
         isRound={kind === 'youtube'}
-        className={styles.cover ?? ''}
+        className={styles.cover}
       />
-      <StudyText look="title" className={styles.title ?? ''}>
+      <StudyText look="title" className={styles.title}>
         {title}
       </StudyText>
       <p className={styles.why}>{why}</p>
       <SubscribeChip
         title={title}
         sub={sub}
-        className={styles.subscribe ?? ''}
+        className={styles.subscribe}
         onSubscribe={onSubscribe}
       />
     </article>

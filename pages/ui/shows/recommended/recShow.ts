@@ -21,7 +21,14 @@ export function recShowOfCard(card: Recommendation): RecShow {
   const { feedUrl, kind, genre, total, why, where, showTitle, showImage } = card;
   const { title, image, durationSec, summary } = card;
   return {
-    ...{ feedUrl, kind, genre, total, why, where, title: showTitle, imageUrl: showImage },
+    feedUrl,
+    kind,
+    genre,
+    total,
+    why,
+    where,
+    title: showTitle,
+    imageUrl: showImage,
     ...(title !== showTitle && { episode: { title, imageUrl: image, durationSec, summary } }),
   };
 }
@@ -33,6 +40,12 @@ export const recShowOfFeatured = ({
   why,
   where,
 }: RecommendedSource): RecShow => ({
-  ...{ feedUrl: url, kind, title, why, where: where ?? null },
-  ...{ imageUrl: null, genre: null, total: null },
+  feedUrl: url,
+  kind,
+  title,
+  why,
+  where: where ?? null,
+  imageUrl: null,
+  genre: null,
+  total: null,
 });

@@ -46,7 +46,11 @@ async function previewOf(
   const [newest] = found.recent;
   if (!newest) return null;
   return {
-    ...{ feedUrl: url, kind, why, where: where ?? null, genre: null },
+    feedUrl: url,
+    kind,
+    why,
+    where: where ?? null,
+    genre: null,
     showTitle: found.title || title,
     showImage: found.imageUrl,
     title: newest.title,
@@ -58,8 +62,16 @@ async function previewOf(
 }
 
 const ofChart = ({ feedUrl, title, imageUrl, genre, total }: ListedShow): Recommendation => ({
-  ...{ feedUrl, kind: 'podcast', showTitle: title, showImage: imageUrl, title, image: imageUrl },
-  ...{ durationSec: null, summary: '', why: null, where: null },
+  feedUrl,
+  kind: 'podcast',
+  showTitle: title,
+  showImage: imageUrl,
+  title,
+  image: imageUrl,
+  durationSec: null,
+  summary: '',
+  why: null,
+  where: null,
   genre: genre || null,
   total: total || null,
 });

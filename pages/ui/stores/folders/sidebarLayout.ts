@@ -193,7 +193,12 @@ export function sourceSummaries(
     .map(({ key, kind, title, imageUrl, unread }) => {
       const latest = newest.get(key) ?? null;
       return {
-        ...{ key, kind, title, imageUrl, unread, latest },
+        key,
+        kind,
+        title,
+        imageUrl,
+        unread,
+        latest,
         updatedAt: latest?.publishedAt ?? null,
       };
     });

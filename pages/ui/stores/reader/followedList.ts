@@ -36,7 +36,9 @@ export function createFollowedList(
     const { version, hasMore } = changes;
     const isReady = !hasMore || items.length === 0;
     followed = {
-      ...{ name: nameOf(query), version, hasMore },
+      name: nameOf(query),
+      version,
+      hasMore,
       ...(isReady
         ? { items: applyItemChanges(items, { removed, put }), removed: [], put: [] }
         : { items, removed, put }),

@@ -15,7 +15,11 @@ const DAY_MS = 86_400_000;
 
 const item = (key: string, more: Partial<ReaderItem> = {}) =>
   ({
-    ...{ key, kind: 'episode', readAt: null, publishedAt: NOW - DAY_MS, membersOnly: false },
+    key,
+    kind: 'episode',
+    readAt: null,
+    publishedAt: NOW - DAY_MS,
+    membersOnly: false,
     ...more,
   }) as ReaderItem;
 
@@ -165,8 +169,13 @@ test('a saved position only touches the lists that hold its item', async () => {
   const listener = vi.fn();
   store.subscribe(listener);
   const position: PositionRecord = {
-    ...{ key: 'other', positionSec: 9, durationSec: 60, readAt: NOW },
-    ...{ finishedAt: null, atLine: 3, listChanged: false },
+    key: 'other',
+    positionSec: 9,
+    durationSec: 60,
+    readAt: NOW,
+    finishedAt: null,
+    atLine: 3,
+    listChanged: false,
   };
   hear.position?.(position);
   expect(listener).not.toHaveBeenCalled();

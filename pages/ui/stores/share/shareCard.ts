@@ -38,7 +38,11 @@ export function shareCardOf(
   translation: string,
 ): ShareCard {
   return {
-    ...{ text, lang, analysis, translation, note: noteOf(analysis) },
+    text,
+    lang,
+    analysis,
+    translation,
+    note: noteOf(analysis),
     source: localizeEpisodeTitle(title),
     place: isTextEpisode(episodeId) ? `第 ${index + 1} 句` : formatClockSafe(begin),
   };

@@ -20,7 +20,11 @@ export function ReadingSizeSlider({ appearance, label }: SliderProps) {
         {letter}
       </span>
       <RangeSlider
-        {...{ label, value: level, min: 0, max: readingSizes.length - 1, step: 1 }}
+        label={label}
+        value={level}
+        min={0}
+        max={readingSizes.length - 1}
+        step={1}
         ticks={readingSizes.length}
         text={readingSizeName(level)}
         onChange={(next) => appearance.set({ level: next })}
@@ -40,7 +44,11 @@ export function KanjiSlider({ appearance, label }: SliderProps) {
         漢
       </span>
       <RangeSlider
-        {...{ label, value: kanji, min: 0, max: 100, step: 5 }}
+        label={label}
+        value={kanji}
+        min={0}
+        max={100}
+        step={5}
         text={`${kanji}%`}
         onChange={(next) => appearance.set({ kanji: next })}
       />

@@ -23,16 +23,37 @@ export function sampleLine(line: string, { groups, marked }: SampleOptions = {})
   const text = blocks.map(({ top, bottom }) => bottom ?? top).join('');
   const start = marked ? text.indexOf(marked.text) : -1;
   const hit = marked && {
-    ...{ text: marked.text, start, end: start + marked.text.length, cat: marked.cat },
-    ...{ ruleId: '', groupKey: '', catLabel: '', catShort: '', catDesc: '', to: '', toLabel: '' },
-    ...{ written: null, mean: '', origin: '', feel: '', ex: '', variant: '', match: '' },
-    ...{ tokens: [], noted: false },
+    text: marked.text,
+    start,
+    end: start + marked.text.length,
+    cat: marked.cat,
+    ruleId: '',
+    groupKey: '',
+    catLabel: '',
+    catShort: '',
+    catDesc: '',
+    to: '',
+    toLabel: '',
+    written: null,
+    mean: '',
+    origin: '',
+    feel: '',
+    ex: '',
+    variant: '',
+    match: '',
+    tokens: [],
+    noted: false,
   };
   return {
-    ...{ text, blocks, words: [], weights: blocks.map(() => 1), tokens: [] },
+    text,
+    blocks,
+    words: [],
+    weights: blocks.map(() => 1),
+    tokens: [],
     ...(groups && { groups }),
     hits: hit ? [hit satisfies RuleHit] : [],
-    ...{ subtext: [], styles: [] },
+    subtext: [],
+    styles: [],
   };
 }
 

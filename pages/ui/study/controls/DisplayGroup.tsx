@@ -79,7 +79,7 @@ export function DisplayGroup(props: DisplayGroupProps) {
           onClick={() => emit.mode('cinema')}
         />
         {!can.noStudy && !isArticle && (isCinema || hasPicture) && (
-          <PlaceHint {...{ media, isCinema }} isCovered={props.hasSettings} />
+          <PlaceHint media={media} isCinema={isCinema} isCovered={props.hasSettings} />
         )}
       </span>
     </ControlGroup>

@@ -95,7 +95,7 @@ export function SpeedControl({
       />
       {isOpen && (
         <Popover opener={button} label={name} side="above" onClose={onClose}>
-          <SpeedChoice {...{ selected, name, onPick }} {...(onSlide && { onSlide })} />
+          <SpeedChoice selected={selected} name={name} onPick={onPick} onSlide={onSlide} />
         </Popover>
       )}
     </>

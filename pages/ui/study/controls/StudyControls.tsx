@@ -116,7 +116,11 @@ export function StudyControls(props: StudyControlsProps) {
 
   const displayGroup = (
     <DisplayGroup
-      {...{ media, can, hasText, isArticle, isCinema }}
+      media={media}
+      can={can}
+      hasText={hasText}
+      isArticle={isArticle}
+      isCinema={isCinema}
       hasPicture={!props.isAudio}
       panel={props.panel}
       hasSettings={props.settings?.isOn === true}
@@ -206,7 +210,11 @@ export function StudyControls(props: StudyControlsProps) {
             <span />
           ) : (
             <ControlGroup label="怎么播">
-              <PaceControls {...{ popup, hasText }} speedName={isArticle ? '朗读速度' : '语速'} />
+              <PaceControls
+                popup={popup}
+                hasText={hasText}
+                speedName={isArticle ? '朗读速度' : '语速'}
+              />
               {!isArticle && (
                 <BarButton
                   label="自动暂停"

@@ -39,7 +39,8 @@ test('neighbouring lines share a mark of the progress line, and saved ones are s
     cues: Array.from({ length: count }, (_, at) => ({ begin: at * 1000 })),
     cats: Array.from({ length: count }, (_, at) => (at % 2 ? undefined : 'casual')),
     colors: { casual: 'blue' },
-    ...{ durationMs: count * 1000, offsetMs: 0 },
+    durationMs: count * 1000,
+    offsetMs: 0,
     saved: new Set([3]),
   });
   expect(timelineMarks(lines(4))).toEqual([

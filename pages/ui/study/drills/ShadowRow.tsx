@@ -138,7 +138,7 @@ function MicButton({ view: { phase, recording } }: PartProps) {
       icon={recording ? 'stop' : 'mic'}
       aria-label={label}
       title={titleWithKey(label, 'V')}
-      className={styles.mic ?? ''}
+      className={styles.mic}
       style={{ '--level': (recording?.level ?? 0).toFixed(2) } as CSSProperties}
       onClick={() => emit.control('shadowMic')}
     >

@@ -29,5 +29,14 @@ interface TypedUnitsProps {
 /** A line that is typed in plain sight, with the last keys over it. */
 export function TypedUnits({ groups, typed, ...rest }: TypedUnitsProps) {
   const { pos, error, passed } = typed;
-  return <PracticeUnits {...{ groups, pos, error, passed }} label={useKeyLabel(typed)} {...rest} />;
+  return (
+    <PracticeUnits
+      groups={groups}
+      pos={pos}
+      error={error}
+      passed={passed}
+      label={useKeyLabel(typed)}
+      {...rest}
+    />
+  );
 }

@@ -169,7 +169,9 @@ function ModeTools({ isGlobal, isOff }: ModeToolsProps) {
           <IconButton
             key={id}
             size="small"
-            {...{ icon, label, isOff }}
+            icon={icon}
+            label={label}
+            isOff={isOff}
             {...(!isGlobal && { shortcut: formatShortcut(shortcut, desktopPlatform()) })}
             isOn={active === id}
             onClick={() => emit.mode(id)}

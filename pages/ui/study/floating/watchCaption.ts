@@ -77,7 +77,8 @@ export function watchCaption(
   };
   const tree = new MutationObserver(watchPopups);
   tree.observe(ground, {
-    ...{ subtree: true, childList: true },
+    subtree: true,
+    childList: true,
     attributeFilter: ['data-bg', 'data-tint'],
   });
   const events = ['transitionrun', 'transitionend', 'transitioncancel'] as const;

@@ -112,7 +112,8 @@ export function SubtitleMenu({ state, film, transcriber }: SubtitleMenuProps) {
           </button>
           {transcriber && path !== null && (
             <RemakeTranscript
-              {...{ transcriber, path }}
+              transcriber={transcriber}
+              path={path}
               className={styles.file}
               icon={
                 <span className={styles.check}>

@@ -22,7 +22,7 @@ export function NowPlayingSlot(props: NowPlayingSlotProps) {
   const parked = useObservable(props.parked);
   const hasMarks = useObservable(props.appearance, ({ progress }) => progress === 'ticks');
   const hasItem = useObservable(player.status, ({ item }) => item !== null);
-  if (parked) return <StudyNowBar {...{ parked, hasMarks }} />;
-  if (hasItem) return <OnlineNowBar {...{ player, queue }} onOpen={props.onOpen} />;
+  if (parked) return <StudyNowBar parked={parked} hasMarks={hasMarks} />;
+  if (hasItem) return <OnlineNowBar player={player} queue={queue} onOpen={props.onOpen} />;
   return <IdleNowBar queue={queue} />;
 }

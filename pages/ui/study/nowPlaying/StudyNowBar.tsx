@@ -57,7 +57,7 @@ export function StudyNowBar({ parked, hasMarks }: StudyNowBarProps) {
   return (
     <NowBarFrame
       label="正在学"
-      track={<EpisodeProgress {...{ media, hasMarks }} />}
+      track={<EpisodeProgress media={media} hasMarks={hasMarks} />}
       left={
         <>
           <CoverButton

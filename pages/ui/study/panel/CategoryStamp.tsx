@@ -9,7 +9,7 @@ export function CategoryStamp({ hit }: { readonly hit: RuleHit }) {
   useUiLang();
   return (
     <span title={labelWithDesc(hit.catLabel, hit.catDesc)}>
-      <Stamp {...(color && { color })}>{categoryLabelOf(hit)}</Stamp>
+      <Stamp color={color}>{categoryLabelOf(hit)}</Stamp>
     </span>
   );
 }

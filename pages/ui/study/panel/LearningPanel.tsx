@@ -98,11 +98,7 @@ export function LearningPanel(props: LearningPanelProps) {
           <>
             {tab === 'cues' &&
               (hasLines ? (
-                <CueList
-                  explain={models?.explain}
-                  ai={ai}
-                  {...(props.onShare && { onShare: props.onShare })}
-                />
+                <CueList explain={models?.explain} ai={ai} onShare={props.onShare} />
               ) : (
                 nothing
               ))}

@@ -57,7 +57,7 @@ export function QuickCard(props: QuickCardProps) {
           {sample.to && (
             <>
               <i aria-hidden="true">→</i>
-              <StudyText className={styles.form ?? ''}>{sample.to}</StudyText>
+              <StudyText className={styles.form}>{sample.to}</StudyText>
             </>
           )}
         </h2>
@@ -71,7 +71,7 @@ export function QuickCard(props: QuickCardProps) {
             )}
           </div>
         )}
-        <SourceLine {...{ run, group, kind }} />
+        <SourceLine run={run} group={group} kind={kind} />
         {sample.noted && sample.ex && (
           <div className={styles.example}>
             <small>例</small>
@@ -147,10 +147,15 @@ function SaveWord({
     const colon = current.indexOf(':');
     sendTelemetryAction('saved_word', undefined, currentStatPlatform());
     await saveWord({
-      ...{ lemma: sample.text, reading: sample.to, pos: sample.catLabel, gloss: meaning },
+      lemma: sample.text,
+      reading: sample.to,
+      pos: sample.catLabel,
+      gloss: meaning,
       ...(line && { sentence: line.text, cueIndex: line.index, ms: line.begin }),
-      ...{ platform: current.slice(0, colon), episodeId: current.slice(colon + 1) },
-      ...{ episodeTitle: title, from: 'app' },
+      platform: current.slice(0, colon),
+      episodeId: current.slice(colon + 1),
+      episodeTitle: title,
+      from: 'app',
     });
     run.keepWord(key, true);
   }
@@ -205,7 +210,13 @@ function SourceLine({ run, group, kind }: Pick<QuickCardProps, 'run' | 'group' |
       </div>
       <div className={styles.line}>
         {analysis?.blocks.length ? (
-          <WordLine key={line.index} {...{ analysis, display, lit }} only={group.key} />
+          <WordLine
+            key={line.index}
+            analysis={analysis}
+            display={display}
+            lit={lit}
+            only={group.key}
+          />
         ) : (
           <PlainLine text={line.text} display={display} />
         )}

@@ -23,7 +23,7 @@ export function QuickChooser(props: QuickChooserProps) {
       <Button
         ref={button}
         title="选刷哪些说法"
-        className={styles.opener ?? ''}
+        className={styles.opener}
         aria-expanded={isOpen}
         onClick={() => setIsOpen(!isOpen)}
       >
@@ -35,7 +35,7 @@ export function QuickChooser(props: QuickChooserProps) {
           opener={button}
           label="刷哪些"
           align="right"
-          className={styles.choice ?? ''}
+          className={styles.choice}
           onClose={() => setIsOpen(false)}
         >
           <Choices {...props} onClose={() => setIsOpen(false)} />
@@ -92,7 +92,7 @@ function Choices({
           </Category>
         ))}
       </div>
-      <Button kind="primary" className={styles.begin ?? ''} onClick={onClose}>
+      <Button kind="primary" className={styles.begin} onClick={onClose}>
         {beginText(groups.length)}
       </Button>
     </>

@@ -68,7 +68,7 @@ export function QuickDrill(props: QuickDrillProps) {
   useEffect(() => {
     if (heard) run?.heard(heard.line);
   }, [run, heard]);
-  return run && <QuickScreen {...props} {...{ run, from, wasPaused }} />;
+  return run && <QuickScreen {...props} run={run} from={from} wasPaused={wasPaused} />;
 }
 
 const episodeNumberOf = (title: string) => /^#\d+/.exec(title)?.[0];
@@ -181,11 +181,19 @@ function QuickScreen({ run, from, wasPaused, ...props }: QuickScreenProps) {
                 <Empty icon="info" text={NOTHING_MET} />
               ))}
             {group && (
-              <QuickCard {...{ run, group, kind, title }} known={props.known} leave={stayHere} />
+              <QuickCard
+                run={run}
+                group={group}
+                kind={kind}
+                title={title}
+                known={props.known}
+                leave={stayHere}
+              />
             )}
             {isOver && (
               <QuickEnd
-                {...{ run, kind }}
+                run={run}
+                kind={kind}
                 backText={texts.goOn(place)}
                 onBack={goBack}
                 onListen={(lines) => {
@@ -203,7 +211,7 @@ function QuickScreen({ run, from, wasPaused, ...props }: QuickScreenProps) {
       {group &&
         foot &&
         createPortal(
-          <QuickTransport {...{ run, kind }} media={props.media} onSave={keepLine} />,
+          <QuickTransport run={run} kind={kind} media={props.media} onSave={keepLine} />,
           foot,
         )}
     </CategoryColorsContext>

@@ -52,7 +52,7 @@ export function QuickEnd({ run, kind, backText, onBack, onListen }: QuickEndProp
           </h3>
           <ul className={styles.lines}>
             {saved.map(({ group, line }) => (
-              <KeptLine key={group.key} {...{ kind, group, line }} />
+              <KeptLine key={group.key} kind={kind} group={group} line={line} />
             ))}
           </ul>
         </section>
@@ -94,7 +94,7 @@ function KeptLine({ kind, group, line }: KeptLineProps) {
         <CategoryStamp hit={group.sample} />
       </div>
       <div>
-        {analysis && <WordRows {...{ analysis, display }} only={group.key} />}
+        {analysis && <WordRows analysis={analysis} display={display} only={group.key} />}
         <p className={styles.plain}>
           <StudyText>{cue.text}</StudyText>
         </p>

@@ -43,7 +43,7 @@ export function QuickList({ run, width }: QuickListProps) {
                 onClick={() => run.go(index)}
               >
                 <span data-no-i18n="">{String(index + 1).padStart(2, '0')}</span>
-                <StudyText isCut className={styles.expression ?? ''}>
+                <StudyText isCut className={styles.expression}>
                   {groupSampleText(group)}
                   {group.sample.to && (
                     <>

@@ -13,11 +13,18 @@ const hit = (groupKey: string, cat = 'casual') =>
 
 /** A line of a second every two seconds, with these expressions. */
 const bookOf = (...lines: readonly (readonly string[])[]): BookModelState => ({
-  ...{ seen: 2000, scope: 'seen', cat: 'all' },
+  seen: 2000,
+  scope: 'seen',
+  cat: 'all',
   episode: {
-    ...{ platform: 'local', episodeId: 'film', title: 'Film' },
+    platform: 'local',
+    episodeId: 'film',
+    title: 'Film',
     lines: lines.map((keys, index) => ({
-      ...{ index, begin: index * 2000, text: keys.join(), hits: keys.map((key) => hit(key)) },
+      index,
+      begin: index * 2000,
+      text: keys.join(),
+      hits: keys.map((key) => hit(key)),
     })),
   },
 });
@@ -33,7 +40,9 @@ function start(book: BookModelState, known: readonly string[] = []) {
   }) as unknown as PlayedMedia & { paused: boolean };
   const played: number[] = [];
   const run = createQuickRun({
-    ...{ book, media, known: { get: () => new Set(known) } },
+    book,
+    media,
+    known: { get: () => new Set(known) },
     emit: {
       line(index) {
         played.push(index);

@@ -103,8 +103,14 @@ export function createQuickRun(deps: QuickRunDeps): QuickRun {
     );
 
   const runOf = (choice: QuickChoice, groups: QuickState['groups'] = find(choice)) => ({
-    ...{ ...choice, groups, at: 0, lineAt: 0, pass: 1, elapsedMs: 0 },
-    ...{ results: new Map<string, QuickResult>(), kept: new Map<string, number>() },
+    ...choice,
+    groups,
+    at: 0,
+    lineAt: 0,
+    pass: 1,
+    elapsedMs: 0,
+    results: new Map<string, QuickResult>(),
+    kept: new Map<string, number>(),
     keptWords: new Set<string>(),
   });
 
@@ -141,7 +147,9 @@ export function createQuickRun(deps: QuickRunDeps): QuickRun {
     const key = groups[before]?.key;
     const isTold = key === undefined || (!result && results.has(key));
     patch({
-      ...{ at, lineAt: 0, pass: 1 },
+      at,
+      lineAt: 0,
+      pass: 1,
       results: isTold ? results : new Map(results).set(key, result ?? 'skip'),
     });
     if (at < groups.length) play(1);
@@ -184,7 +192,11 @@ export function createQuickRun(deps: QuickRunDeps): QuickRun {
   play(1);
 
   return {
-    ...{ get, subscribe, find, heard, go },
+    get,
+    subscribe,
+    find,
+    heard,
+    go,
     chooseLine(lineAt) {
       patch({ lineAt });
       play(1);

@@ -66,7 +66,11 @@ export function AudioStage(props: AudioStageProps) {
         <CoverThumb src={props.cover} title={props.title} size={Math.min(COVER_SIZE, height)} />
       ) : room >= LEAST_GRID ? (
         <SentenceGrid
-          {...{ list, colors, points, dialect, width }}
+          list={list}
+          colors={colors}
+          points={points}
+          dialect={dialect}
+          width={width}
           height={room}
           onLine={emit.line}
         />

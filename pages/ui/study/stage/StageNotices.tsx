@@ -16,13 +16,13 @@ export const StageNotices = ({ error, onRetry, ...props }: StageNoticesProps) =>
   <>
     {error !== null && (
       <div className={styles.error}>
-        <Problem text={error} {...(onRetry && { onRetry })} />
+        <Problem text={error} onRetry={onRetry} />
       </div>
     )}
     {props.hint !== null && (
       <Toast
         text={props.hint}
-        {...(props.hintAction && { action: props.hintAction })}
+        action={props.hintAction ?? undefined}
         onClose={props.onDismissHint}
       />
     )}

@@ -42,10 +42,19 @@ export function MissingSubtitles(props: MissingSubtitlesProps) {
   const { nativeLang } = subs;
   const languages: readonly StudyLang[] = ownLanguageLast(otherLanguagesOf(subs), nativeLang);
   if (!transcriber || path === null) {
-    return <NotTargetLangNotice lang={languages[0] ?? null} {...{ nativeLang, height }} />;
+    return (
+      <NotTargetLangNotice lang={languages[0] ?? null} nativeLang={nativeLang} height={height} />
+    );
   }
   if (languages.length > 0 && remembered?.source !== 'whisper') {
-    return <SubtitleLangPicker {...{ languages, nativeLang, height }} canTranscribe />;
+    return (
+      <SubtitleLangPicker
+        languages={languages}
+        nativeLang={nativeLang}
+        height={height}
+        canTranscribe
+      />
+    );
   }
   return <FileTranscript {...props} path={path} transcriber={transcriber} />;
 }
@@ -66,7 +75,9 @@ function FileTranscript({
   return (
     <>
       <TranscribeStatus
-        {...{ transcriber, status, height }}
+        transcriber={transcriber}
+        status={status}
+        height={height}
         ownKey={path}
         onStart={() => controls.start(path)}
         onStop={() => controls.stop(path, status)}

@@ -68,7 +68,7 @@ export function SubtitleBody({ gate, help, isQuiet, isFloating, from = 'app' }: 
         <>
           {analysis?.blocks.length ? (
             // Another line is another element, so that nothing of the old one moves into it.
-            <CurrentLine key={analysis.text} {...{ from, analysis, display }} />
+            <CurrentLine key={analysis.text} from={from} analysis={analysis} display={display} />
           ) : (
             primary && <PlainLine text={primary} display={display} />
           )}
@@ -116,7 +116,10 @@ const CurrentLine = memo(function CurrentLine(props: CurrentLineProps) {
   );
   return (
     <WordLine
-      {...{ analysis, display, lit, opened }}
+      analysis={analysis}
+      display={display}
+      lit={lit}
+      opened={opened}
       onWord={(block, rect) => (block === opened ? emit.cardClose() : emit.word(block, rect, from))}
     />
   );

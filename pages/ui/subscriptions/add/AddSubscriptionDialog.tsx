@@ -100,13 +100,13 @@ export function AddSubscriptionDialog(props: AddSubscriptionDialogProps) {
   }
 
   return (
-    <Sheet title="添加订阅" hasClose className={styles.dialog ?? ''} onClose={onClose}>
+    <Sheet title="添加订阅" hasClose className={styles.dialog} onClose={onClose}>
       <TextField
         icon="search"
         label="搜播客，或贴链接"
         placeholder="搜播客，或贴链接"
         data-autofocus=""
-        className={styles.field ?? ''}
+        className={styles.field}
         canClear
         value={text}
         onChange={type}

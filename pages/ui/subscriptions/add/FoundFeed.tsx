@@ -80,7 +80,7 @@ export function FoundFeed({ found, ...parts }: SubscribeParts & { readonly found
             {...(kind === 'youtube' && { radius: 36 })}
           />
           <div className={styles.texts}>
-            <StudyText look="title" className={styles.title ?? ''}>
+            <StudyText look="title" className={styles.title}>
               {title}
             </StudyText>
             <span className={styles.facts}>

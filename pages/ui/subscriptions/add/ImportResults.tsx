@@ -38,13 +38,7 @@ export function ImportResults(props: ImportResultsProps) {
   if (!report) {
     const { done = 0, total } = progress ?? {};
     return (
-      <Sheet
-        key="progress"
-        title="导入中"
-        hasClose
-        className={styles.progress ?? ''}
-        onClose={onClose}
-      >
+      <Sheet key="progress" title="导入中" hasClose className={styles.progress} onClose={onClose}>
         <p className={styles.large}>{`${done} / ${total ?? '…'}`}</p>
         <ProgressLine label="导入中" share={total ? done / total : 0} />
       </Sheet>
@@ -55,7 +49,7 @@ export function ImportResults(props: ImportResultsProps) {
     <Sheet
       key="report"
       title="导入结果"
-      className={styles.report ?? ''}
+      className={styles.report}
       onClose={onClose}
       actions={
         <Button kind="primary" data-autofocus="" onClick={onClose}>
@@ -70,7 +64,7 @@ export function ImportResults(props: ImportResultsProps) {
       </p>
       <div className={styles.columns}>
         <Subscribed report={report} />
-        <Others {...props} {...{ report, outcomes, setOutcomes }} />
+        <Others {...props} report={report} outcomes={outcomes} setOutcomes={setOutcomes} />
       </div>
     </Sheet>
   );

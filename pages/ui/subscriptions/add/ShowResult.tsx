@@ -23,7 +23,7 @@ export function ShowResult({ show, onOpen, ...parts }: ShowResultProps) {
       cover={<CoverThumb src={imageUrl} title={title} size={48} />}
       title={<StudyText isCut>{title}</StudyText>}
       caption={failure ? subscribeFailureText(failure, feedUrl) : <Parts texts={facts} />}
-      {...(onOpen && { onOpen })}
+      onOpen={onOpen}
       actions={
         subscribedKey === null ? (
           <Button

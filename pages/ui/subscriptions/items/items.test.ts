@@ -34,12 +34,26 @@ test('a week begins on Monday', () => {
 });
 
 const FRESH = {
-  ...{ key: 'a', kind: 'episode', durationSec: 1830, positionSec: 0, finishedAt: null },
-  ...{ readAt: null, hasTranscript: false, articleChars: null, prepError: null, prepLines: null },
-  ...{ prepStep: null, prepState: null, prepProgress: null, prepEngine: null },
+  key: 'a',
+  kind: 'episode',
+  durationSec: 1830,
+  positionSec: 0,
+  finishedAt: null,
+  readAt: null,
+  hasTranscript: false,
+  articleChars: null,
+  prepError: null,
+  prepLines: null,
+  prepStep: null,
+  prepState: null,
+  prepProgress: null,
+  prepEngine: null,
 } as ReaderItem;
 const live = (progress: Partial<PrepProgress>): PrepProgress => ({
-  ...{ key: 'a', step: 'transcribe', percent: 42, etaSec: null },
+  key: 'a',
+  step: 'transcribe',
+  percent: 42,
+  etaSec: null,
   ...progress,
 });
 const running = { prepState: 'running', prepEngine: 'local' } as const;

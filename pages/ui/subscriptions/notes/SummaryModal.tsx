@@ -20,7 +20,7 @@ export function SummaryModal({ title, translation, onOpenUrl, onClose }: Summary
       title={<StudyText lang={lang}>{title}</StudyText>}
       hasClose
       onClose={onClose}
-      className={styles.sheet ?? ''}
+      className={styles.sheet}
     >
       <div className={styles.tools}>
         <Button

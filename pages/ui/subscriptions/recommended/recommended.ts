@@ -55,8 +55,21 @@ export const whyLabel = ({
 
 /** The countries whose podcast directory is shown for a study language. */
 const STOREFRONTS: Readonly<Partial<Record<string, string>>> = {
-  ...{ ja: 'jp', en: 'us', ko: 'kr', fr: 'fr', es: 'es', de: 'de', it: 'it', ru: 'ru' },
-  ...{ th: 'th', vi: 'vn', ar: 'sa', pt: 'br', nl: 'nl', hi: 'in', sv: 'se' },
+  ja: 'jp',
+  en: 'us',
+  ko: 'kr',
+  fr: 'fr',
+  es: 'es',
+  de: 'de',
+  it: 'it',
+  ru: 'ru',
+  th: 'th',
+  vi: 'vn',
+  ar: 'sa',
+  pt: 'br',
+  nl: 'nl',
+  hi: 'in',
+  sv: 'se',
   ...({ 'zh-Hans': 'cn', 'zh-Hant': 'tw' } satisfies Partial<Record<StudyLang, string>>),
 };
 export const storefrontOf = (lang: string): string | null => STOREFRONTS[lang] ?? null;

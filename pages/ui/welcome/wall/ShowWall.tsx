@@ -59,7 +59,13 @@ export function ShowWall({ lang: chosen }: { readonly lang: string }) {
     <div ref={wall} className={styles.wall} aria-hidden="true" inert>
       <div key={shown.key} className={styles.lanes} data-leaving={isLeaving || undefined}>
         {lanes.map((lane) => (
-          <WallLane key={lane.left} {...{ lane, height }} width={laneWidth} lang={shown.lang} />
+          <WallLane
+            key={lane.left}
+            lane={lane}
+            height={height}
+            width={laneWidth}
+            lang={shown.lang}
+          />
         ))}
       </div>
     </div>
@@ -89,7 +95,9 @@ function WallLane({ lane: { left, top, cells }, width, height, lang }: WallLaneP
       className={styles.lane}
       style={
         {
-          ...{ insetInlineStart: left, top, width },
+          insetInlineStart: left,
+          top,
+          width,
           '--round': `${round}px`,
           animationDuration: `${round / PX_PER_SECOND}s`,
         } as CSSProperties
@@ -99,7 +107,7 @@ function WallLane({ lane: { left, top, cells }, width, height, lang }: WallLaneP
         // biome-ignore lint/suspicious/noArrayIndexKey: they are all the same
         <div key={copy} ref={copy === 0 ? first : null} className={styles.cells}>
           {cells.map((cell) => (
-            <Cell key={cellKey(cell)} {...{ cell, lang }} />
+            <Cell key={cellKey(cell)} cell={cell} lang={lang} />
           ))}
         </div>
       ))}

@@ -31,15 +31,25 @@ export function videoStudy(options: VideoStudyOptions): StudyPageSource {
     return phase === 'blocked' && <BlockedVideo height={height} onBrowser={openInBrowser} />;
   }
   return {
-    ...{ video: view.media, title, channel },
-    ...{ loading: phase === 'loading', noSubs: phase !== 'ready', blocked: phase === 'blocked' },
+    video: view.media,
+    title,
+    channel,
+    loading: phase === 'loading',
+    noSubs: phase !== 'ready',
+    blocked: phase === 'blocked',
     panelEmpty: phase === 'failed' ? '字幕没拿到' : null,
     stage: (height, _fill, caption) => (
       <SiteStage bridge={bridge} isStudy height={height} caption={caption} />
     ),
     notice,
     side: hasNothing ? (
-      <ChannelVideos {...{ channel, watchId, subscriptions, onOpen }} reader={bridge.reader} />
+      <ChannelVideos
+        channel={channel}
+        watchId={watchId}
+        subscriptions={subscriptions}
+        onOpen={onOpen}
+        reader={bridge.reader}
+      />
     ) : undefined,
     actions: <IconButton icon="external" label="在浏览器打开" onClick={openInBrowser} />,
     tag: <TrackChooser view={view} transcriber={transcriber} />,

@@ -8,12 +8,24 @@ function openClock() {
   const clock = createRemoteClock(send, () => now);
   const tick = (t: number, more: Partial<WebTick> = {}) =>
     clock.apply({
-      ...{ type: 'tick', t, at: now, paused: false, rate: 1, ad: false, dur: 300, id: 'a' },
-      ...{ muted: false, volume: 1, blocked: false, channel: '' },
+      type: 'tick',
+      t,
+      at: now,
+      paused: false,
+      rate: 1,
+      ad: false,
+      dur: 300,
+      id: 'a',
+      muted: false,
+      volume: 1,
+      blocked: false,
+      channel: '',
       ...more,
     });
   return {
-    ...{ ...clock, send, tick },
+    ...clock,
+    send,
+    tick,
     wait(ms: number) {
       now += ms;
     },

@@ -10,7 +10,9 @@ import { createSiteView } from './siteView';
 
 const cue = { index: 0, begin: 0, end: 1000, text: '海です', ruby: [] };
 const episode = (id: string): Episode => ({
-  ...{ platform: 'youtube', id, title: 'Sea' },
+  platform: 'youtube',
+  id,
+  title: 'Sea',
   primary: { lang: 'ja', label: 'Japanese', kind: 'asr', cues: [cue] },
   secondary: null,
 });
@@ -51,12 +53,26 @@ function openView() {
   adapter.onAbsent?.(() => heard.push('absent'));
   adapter.onAd?.((on) => heard.push(on ? 'ad' : 'no ad'));
   return {
-    ...{ view, command, heard, adapter },
+    view,
+    command,
+    heard,
+    adapter,
     tell: (event: WebEvent) => tell(event),
     tick: (id: string | null, more: Partial<WebTick> = {}) =>
       tell({
-        ...{ type: 'tick', t: 0, at: Date.now(), paused: false, rate: 1, ad: false, dur: 300, id },
-        ...{ muted: false, volume: 1, blocked: false, channel: 'NHK', channelId: 'UC1' },
+        type: 'tick',
+        t: 0,
+        at: Date.now(),
+        paused: false,
+        rate: 1,
+        ad: false,
+        dur: 300,
+        id,
+        muted: false,
+        volume: 1,
+        blocked: false,
+        channel: 'NHK',
+        channelId: 'UC1',
         ...more,
       }),
     go: (watchId: string | null, more: Partial<WebNav> = {}) =>

@@ -75,7 +75,10 @@ export function createSiteView({
   const feed = createStudyFeed(clock.player);
   const state = createObservable<SiteViewState>({
     ...NEW_VIDEO,
-    ...{ watchId: null, hasFailed: false, isAsking: false, canBack: false },
+    watchId: null,
+    hasFailed: false,
+    isAsking: false,
+    canBack: false,
   });
 
   let lastAddress = HOME;
@@ -117,8 +120,11 @@ export function createSiteView({
     status = '';
     isAbsent = false;
     episode = {
-      ...{ platform: 'youtube', id: watchId, title: title || 'YouTube' },
-      ...{ primary, secondary: null },
+      platform: 'youtube',
+      id: watchId,
+      title: title || 'YouTube',
+      primary,
+      secondary: null,
     };
     showPhase({ using: 'whisper' });
     captions.takeLines(lang);
@@ -126,7 +132,8 @@ export function createSiteView({
   }
 
   const transcript = createVideoTranscript({
-    ...{ reader, state },
+    reader,
+    state,
     spokenLang: () => captions.spokenLang(),
     onLines: takeLines,
     onFailure(reason) {
@@ -256,7 +263,9 @@ export function createSiteView({
     // A page that could not be loaded shows no video.
     enter(failed ? null : watchId);
     state.patch({
-      ...{ hasFailed: failed, isAsking: isAskingPage(url), canBack },
+      hasFailed: failed,
+      isAsking: isAskingPage(url),
+      canBack,
       title: episode?.title ?? (isNew ? '' : videoTitleOf(title)),
     });
   }
@@ -274,7 +283,10 @@ export function createSiteView({
   return {
     get: state.get,
     subscribe: state.subscribe,
-    ...{ media, captions, transcript, open },
+    media,
+    captions,
+    transcript,
+    open,
     reopen: () => open(lastAddress),
     // Buttons would hand their events to the host, which can't take them.
     home: () => web.home(),

@@ -41,9 +41,17 @@ export interface SiteViewState {
 }
 
 export const NEW_VIDEO = {
-  ...{ title: '', channel: '', channelId: null, phase: 'loading', subsError: '' },
-  ...{ quality: null, transcript: { state: 'none' }, tracks: [], using: null },
-  ...{ scope: null, remembered: null },
+  title: '',
+  channel: '',
+  channelId: null,
+  phase: 'loading',
+  subsError: '',
+  quality: null,
+  transcript: { state: 'none' },
+  tracks: [],
+  using: null,
+  scope: null,
+  remembered: null,
 } as const satisfies Partial<SiteViewState>;
 
 const SITE_HOST = new URL(HOME).host;

@@ -37,7 +37,11 @@ export interface FallStore extends Observable<FallView> {
 /** Smaller differences come from rounding. */
 const SAME = 0.5;
 const NOTHING: FallView = {
-  ...{ columns: null, shown: [], height: 0, scrollTop: 0, isGliding: false },
+  columns: null,
+  shown: [],
+  height: 0,
+  scrollTop: 0,
+  isGliding: false,
 };
 
 export function createFall(): FallStore {

@@ -24,7 +24,7 @@ export function AiExplain({ ai }: AiExplainProps) {
         icon="ai"
         title="讲现在这一句"
         disabled={!hasLine}
-        className={styles.ask ?? ''}
+        className={styles.ask}
         onClick={ask}
       >
         让 AI 讲这句
@@ -175,7 +175,7 @@ function Feedback({
         kind="quiet"
         icon="flag"
         title="这条讲解哪里不对：记下来给开发者复核"
-        className={styles.wrong ?? ''}
+        className={styles.wrong}
         onClick={ai.pick}
       >
         讲得不对

@@ -8,7 +8,9 @@ import { closeWithLines } from './closeWithLines';
 import { markParts } from './markParts';
 
 const answerTo = (text: string) => ({
-  ...{ id: text, meaning: `about ${text}`, nuance: '' },
+  id: text,
+  meaning: `about ${text}`,
+  nuance: '',
   points: [{ text, note: 'n' }],
 });
 const line = (text: string, target = 'en') => ({ text, lang: 'ja', target });

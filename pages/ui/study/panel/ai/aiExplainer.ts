@@ -113,7 +113,9 @@ export function createAiExplainer(deps: {
     view.set({ ...asked, feedback: 'sending' });
     const { id, meaning, points, nuance } = answer;
     const request = {
-      ...{ type: 'AI_FEEDBACK', id, text: question.text },
+      type: 'AI_FEEDBACK',
+      id,
+      text: question.text,
       ...(reason !== undefined && { reason }),
       answer: { meaning, points, nuance },
     };

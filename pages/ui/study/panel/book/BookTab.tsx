@@ -36,12 +36,7 @@ function QuickDrill({
   const count = keys.difference(knownKeys).size;
   if (count === 0) return null;
   return (
-    <Button
-      icon="play"
-      title="这集没熟的说法一个个过"
-      className={styles.drill ?? ''}
-      onClick={onStart}
-    >
+    <Button icon="play" title="这集没熟的说法一个个过" className={styles.drill} onClick={onStart}>
       {beginText(count)}
     </Button>
   );

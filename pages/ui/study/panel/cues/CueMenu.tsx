@@ -65,8 +65,13 @@ export function CueMenu({
     const { platform, episodeId, title } = shown;
     try {
       await addAnnotationReport({
-        ...{ kind: 'missing', platform, episodeId, title },
-        ...{ index, begin: refTimeOf(cue), text: cue.text },
+        kind: 'missing',
+        platform,
+        episodeId,
+        title,
+        index,
+        begin: refTimeOf(cue),
+        text: cue.text,
       });
       emit.flash('已记下');
     } catch (error) {

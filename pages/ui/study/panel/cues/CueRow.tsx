@@ -76,7 +76,7 @@ export const CueRow = memo(function CueRow(props: CueRowProps) {
         tabIndex={tabIndex}
         aria-haspopup="menu"
         aria-expanded={isMenuOpen}
-        className={styles.more ?? ''}
+        className={styles.more}
         onClick={({ currentTarget }) => props.onMenu(index, currentTarget)}
       />
     </div>

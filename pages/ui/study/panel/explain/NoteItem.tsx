@@ -50,7 +50,7 @@ export function NoteItem(props: NoteItemProps) {
             size="small"
             aria-pressed={isKnown}
             title="熟了的说法不再出现在速刷里，字幕和讲解照样标；在口语本里点「撤回」能放回来"
-            className={styles.known ?? ''}
+            className={styles.known}
             onClick={() => props.onKnown(!isKnown)}
           >
             熟了

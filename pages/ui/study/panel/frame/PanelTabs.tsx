@@ -56,7 +56,7 @@ export function PanelTabs({ tabs, value, isArticle, onSelect }: PanelTabsProps) 
         })}
         value={value}
         onSelect={onSelect}
-        className={styles.tabs ?? ''}
+        className={styles.tabs}
       />
     </div>
   );

@@ -60,7 +60,7 @@ export function LineGroups<Line extends SavedLine>(props: LineGroupsProps<Line>)
                 iconSize={14}
                 icon="delete"
                 label={removeLabel}
-                className={styles.remove ?? ''}
+                className={styles.remove}
                 onClick={() => onRemove(line.id)}
               />
             </li>

@@ -167,7 +167,7 @@ function SavedWordItem({ saved, context, index, count, measure }: SavedWordItemP
         iconSize={14}
         icon="delete"
         label="删除这条收藏"
-        className={word.remove ?? ''}
+        className={word.remove}
         onClick={() => void remove()}
       />
     </li>

@@ -3,7 +3,13 @@ import type { SavedLine } from '../../../../../src/saved';
 import { groupSavedLines } from './savedGroups';
 
 const line = (episodeId: string, begin: number, savedAt: string, title = episodeId): SavedLine => ({
-  ...{ id: `${episodeId}|${begin}`, platform: 'local', episodeId, title, index: 0, begin, savedAt },
+  id: `${episodeId}|${begin}`,
+  platform: 'local',
+  episodeId,
+  title,
+  index: 0,
+  begin,
+  savedAt,
 });
 
 test('the current episode comes first, then the last saved; each with its newest title', () => {
