@@ -3,7 +3,9 @@
 import { hasKanji, katakanaToHiragana } from '../kana';
 import type { Token } from '../token';
 
-const BAR = /(?<=[ぁ-ゖ一-\u9fff々])ー+|(?<=[ァ-ヶ])ー+(?=[！!？?]|$)/g;
+/** A bar, or in Osaka a small letter: 気ぃつけて. */
+const BAR =
+  /(?<=[気血胃火])ぃ|(?<=[目手毛背])ぇ|(?<=歯)ぁ|(?<=[ぁ-ゖ一-\u9fff々])ー+|(?<=[ァ-ヶ])ー+(?=[！!？?]|$)/g;
 /** は〜い is drawn out, 月曜から〜金曜 is not. */
 const WAVE = /(?<=[ぁ-ゖ])[〜～]+(?=[ぁ-ゖ！!？?。、…♪」』\s]|$)/g;
 

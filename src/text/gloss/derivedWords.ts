@@ -5,7 +5,7 @@ import { verbOf } from '../lookup';
 import { isPos, type Token } from '../token';
 import type { Word } from '../words';
 
-/** A verb that stands before other words, {} being the verb's own gloss. */
+/** Endings, and what they make of a word: {} is its own gloss. */
 type Row = readonly [endings: string, chinese: string, english: string, verbs?: RegExp];
 
 /** They go on for a while: 立ちっぱなし is standing all the time. */
@@ -21,7 +21,7 @@ const STATES =
   /^(?:疲れる|困る|弱る|冷える|冷める|分かる|わかる|慣れる|信じる|腐る|乾く|澄む|伸びる|変わる|枯れる|安心|油断|緊張|任せる|頼る|なる)$/;
 const EFFORTS = /^(?:耐える|守る|逃げる|押す|隠す|戦う|闘う|我慢|頑張る|粘る)$/;
 
-const ROWS: readonly Row[] = [
+const AFTER_VERBS: readonly Row[] = [
   ['っぱなし ぱなし っ放し', '一直{}着', 'to {} all the time', POSTURES],
   ['っぱなし ぱなし っ放し', '一直{}', 'to {} all the time', LASTING],
   ['っぱなし ぱなし っ放し', '{}了不管', 'to {} and leave it at that'],
@@ -65,12 +65,49 @@ const ROWS: readonly Row[] = [
   ['放題', '随便{}', 'to {} as much as one likes'],
 ];
 
-const STEM = /[一-\u9fff々][ぁ-ゖ]?[いきぎしちにびみりえけげせてねべめれ]$/;
-const ENDINGS = new Set(ROWS.flatMap(([endings]) => endings.split(' ')));
+const AFTER_NOUNS: readonly Row[] = [
+  ['だらけ', '满是{}', 'full of {}'],
+  ['まみれ', '沾满{}', 'covered with {}'],
+  ['ずくめ', '全是{}', 'nothing but {}'],
+  ['済み ずみ', '已{}', 'already done: {}'],
+  ['切れ', '{}用完', 'running out of {}'],
+  ['漏れ', '漏了{}', 'missing {}'],
+  ['ごと', '连{}一起', 'together with the {}'],
+  ['連れ', '带着{}', 'accompanied by {}'],
+  ['通り どおり', '和{}一样', 'just as the {}'],
+  ['離れ', '疏远{}', 'loss of interest in {}'],
+  ['続き', '接连{}', 'one {} after another'],
+  ['気味', '有点{}', 'a touch of {}'],
+  ['疲れ', '{}的疲劳', 'tiredness from {}'],
+  ['明け', '{}刚结束', 'just after {}'],
+  ['同士', '{}之间', '{} among themselves'],
+  ['三昧', '整天{}', 'nothing but {}'],
+  ['代わり がわり', '当作{}', 'in place of {}'],
+  ['嫌い', '讨厌{}', 'disliking {}'],
+  ['好き', '喜欢{}', 'fond of {}'],
+  ['っぽい', '像{}似的', 'like {}'],
+  ['待ち', '等{}', 'waiting for {}'],
+  ['頼み', '指望{}', 'relying on {}'],
+  ['沿い', '沿着{}', 'along the {}'],
+  ['付き つき', '带{}', 'with {}'],
+  ['入り', '含{}', 'containing {}'],
+  ['抜き', '不含{}', 'without {}'],
+  ['向け', '面向{}', 'meant for {}'],
+  ['帯び', '带{}', 'with a touch of {}'],
+];
 
-const rowOf = (verb: string, ending: string) =>
-  ROWS.find(
-    ([endings, , , verbs]) => endings.split(' ').includes(ending) && (verbs?.test(verb) ?? true),
+const AFTER_ADJECTIVES: readonly Row[] = [
+  ['過ぎる すぎる', '太{}', 'too {}'],
+  ['さ', '{}的程度', 'how {} it is'],
+  ['げ', '看起来{}', 'looking {}'],
+  ['がる', '觉得{}', 'to feel: {}'],
+];
+
+const STEM = /[一-\u9fff々][ぁ-ゖ]?[いきぎしちにびみりえけげせてねべめれ]$/;
+
+const findRow = (rows: readonly Row[], base: string, ending: string) =>
+  rows.find(
+    ([endings, , , bases]) => endings.split(' ').includes(ending) && (bases?.test(base) ?? true),
   );
 
 /** The Chinese of a verb with an ending, put together from that of the verb. */
@@ -86,22 +123,34 @@ const TELLS_ENDING =
 
 /** The parts of a word that dictionaries may have as one: 乗り損ねる is 乗る and an ending. */
 export function derivedFrom(lemma: string, english = '') {
-  if (AMBIGUOUS.test(lemma) && !TELLS_ENDING.test(english)) return undefined;
   for (let at = 1; at < lemma.length; at++) {
     const [stem, ending] = [lemma.slice(0, at), lemma.slice(at)];
-    if (!ENDINGS.has(ending) || !STEM.test(stem)) continue;
-    const verb = verbOf(stem);
-    const row = rowOf(verb, ending);
-    if (row) return { verb, chineseOf: chineseWith(row) };
+    const verb = STEM.test(stem) && verbOf(stem);
+    const verbRow = verb && findRow(AFTER_VERBS, verb, ending);
+    if (verbRow) {
+      const isClear = !AMBIGUOUS.test(lemma) || TELLS_ENDING.test(english);
+      return isClear ? { base: verb, chineseOf: chineseWith(verbRow) } : undefined;
+    }
+    const adjectiveRow = /[一-\u9fff々し]$/.test(stem) && findRow(AFTER_ADJECTIVES, stem, ending);
+    if (adjectiveRow) return { base: `${stem}い`, chineseOf: chineseWith(adjectiveRow) };
+    const nounRow = findRow(AFTER_NOUNS, stem, ending);
+    if (nounRow) return { base: stem, chineseOf: chineseWith(nounRow) };
   }
   return undefined;
 }
 
-const isStem = (token: Token | undefined, ending: Token | undefined) =>
-  (isPos(token, '動詞-自立') && token?.conj === '連用形') ||
-  (isPos(token, '名詞-一般', '名詞-サ変接続') &&
-    STEM.test(token?.surface ?? '') &&
-    isPos(ending, '名詞-接尾', '動詞-非自立', '形容詞-非自立'));
+/** The dictionary form of what an ending follows, and the endings that may. */
+function openingOf(stem: Token, ending: Token): readonly [base: string, rows: readonly Row[]] {
+  if (isPos(stem, '動詞-自立') && stem.conj === '連用形') return [stem.lemma, AFTER_VERBS];
+  if (isPos(stem, '形容詞-自立') && stem.conj === 'ガル接続') return [stem.lemma, AFTER_ADJECTIVES];
+  if (!isPos(stem, '名詞') || isPos(stem, '名詞-数', '名詞-接尾', '名詞-非自立')) return ['', []];
+  const isVerb =
+    STEM.test(stem.surface) && isPos(ending, '名詞-接尾', '動詞-非自立', '形容詞-非自立');
+  const verb = isVerb ? verbOf(stem.surface) : '';
+  return verb && findRow(AFTER_VERBS, verb, ending.lemma)
+    ? [verb, AFTER_VERBS]
+    : [stem.lemma, isPos(ending, '名詞', '形容詞-接尾') ? AFTER_NOUNS : []];
+}
 
 const isNegation = (token: Token | undefined) => /^(?:ない|ぬ|ん|ず)$/.test(token?.lemma ?? '');
 const negativeOf = (lemma: string) => `${lemma.replace(/む$/, 'ま').replace(/る$/, '')}ない`;
@@ -115,29 +164,39 @@ export interface DerivedWord {
   readonly englishOf: (gloss: string) => string;
 }
 
-/** The word that a verb makes with an ending, where the line has one at the clicked word. */
+/** The word that another makes with an ending, where the line has one at the clicked word. */
 export function derivedWordAt(tokens: readonly Token[], clicked: Word): DerivedWord | undefined {
-  const at = [clicked.tokenStart, clicked.tokenStart + 1, clicked.tokenStart + 2].find((each) =>
-    isStem(tokens[each - 1], tokens[each]),
-  );
-  const [stem, ending] = at === undefined ? [] : [tokens[at - 1], tokens[at]];
-  if (at === undefined || !stem || !ending) return undefined;
+  for (const at of [clicked.tokenStart, clicked.tokenStart + 1, clicked.tokenStart + 2]) {
+    const [stem, ending] = [tokens[at - 1], tokens[at]];
+    const derived = stem && ending && derivedWord(tokens, at, stem, ending, clicked);
+    if (derived) return derived;
+  }
+  return undefined;
+}
+
+function derivedWord(
+  tokens: readonly Token[],
+  at: number,
+  stem: Token,
+  ending: Token,
+  clicked: Word,
+): DerivedWord | undefined {
+  const [opened, rows] = openingOf(stem, ending);
   // 勉強し続ける: the noun says what is done.
   const noun =
-    stem.lemma === 'する' && isPos(tokens[at - 2], '名詞-サ変接続') ? tokens[at - 2] : undefined;
+    opened === 'する' && isPos(tokens[at - 2], '名詞-サ変接続') ? tokens[at - 2] : undefined;
   const tokenStart = noun ? at - 2 : at - 1;
   if (clicked.tokenEnd <= tokenStart) return undefined;
 
-  const next = tokens[at + 1];
-  const isNegative = isNegation(next) || (next?.lemma === 'ます' && isNegation(tokens[at + 2]));
-  const head = noun ?? stem;
-  const verb = noun?.lemma ?? (isPos(stem, '名詞') ? verbOf(stem.surface) : stem.lemma);
+  const [next, afterNext] = [tokens[at + 1], tokens[at + 2]];
+  const isNegative = isNegation(next) || (next?.lemma === 'ます' && isNegation(afterNext));
+  const base = noun?.lemma ?? opened;
   const negative = isNegative ? negativeOf(ending.lemma) : '';
-  const lemma = rowOf(verb, negative) ? negative : ending.lemma;
+  const lemma = findRow(rows, base, negative) ? negative : ending.lemma;
+  const row = findRow(rows, base, lemma);
+  if (!row) return undefined;
   // 書きかけの手紙 is no verb any more.
   const isNoun = isPos(ending, '名詞') || (ending.conj === '連用形' && isPos(next, '助詞-連体化'));
-  const row = rowOf(verb, lemma);
-  if (!row) return undefined;
 
   const textBefore = (to: number) =>
     tokens
@@ -146,28 +205,29 @@ export function derivedWordAt(tokens: readonly Token[], clicked: Word): DerivedW
       .join('').length;
   const start = clicked.start + textBefore(tokenStart) - textBefore(clicked.tokenStart);
   const opening = tokens.slice(tokenStart, at);
-  const opened = opening.map(({ surface }) => surface).join('');
+  const head = noun ?? stem;
+  const isVerb = rows === AFTER_VERBS && !noun;
+  const text = opening.map(({ surface }) => surface).join('');
   const { pos, posDetail } = isNoun ? { pos: '名詞', posDetail: '名詞-一般' } : ending;
   const [, , english] = row;
   return {
     word: {
-      surface: opened + ending.surface,
+      surface: text + ending.surface,
       reading: opening.map(readingOf).join('') + readingOf(ending),
-      lemma: opened + (isNoun ? ending.surface : lemma),
+      lemma: text + (isNoun ? ending.surface : lemma),
       pos,
       posDetail,
       start,
-      end: start + opened.length + ending.surface.length,
+      end: start + text.length + ending.surface.length,
       tokenStart,
       tokenEnd: at + 1,
     },
     base: {
       surface: head.surface,
       reading: readingOf(head),
-      lemma: verb,
-      ...(noun
-        ? { pos: '名詞', posDetail: noun.posDetail }
-        : { pos: '動詞', posDetail: '動詞-自立' }),
+      lemma: base,
+      pos: isVerb ? '動詞' : head.pos,
+      posDetail: isVerb ? '動詞-自立' : head.posDetail,
       start,
       end: start + head.surface.length,
       tokenStart,

@@ -113,7 +113,8 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     endsClause: isBreak(next) || isPos(next, '助詞-終助詞'),
     isDescribed: describes(before),
     endsInParticle: isPos(last, '助詞'),
-    isEnding: isFunctional(first),
+    // つけて行ってらっしゃい
+    isEnding: isFunctional(first) && !/^行って(?:らっしゃい|き(?:ます|て))/.test(surface),
     isConnective: run.length === 2 && isPos(first, '名詞-非自立') && last.surface === 'に',
     isParticleAndVerb: run.length === 2 && isPos(first, '助詞') && isPos(last, '動詞-自立'),
     isPhrase: run.some(isFunctional),
@@ -145,7 +146,7 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
         opening: opened,
         isPhrase: true,
         isBaseForm: true,
-        word: { ...whole, lemma: `${first.surface}${particle}${last.lemma}` },
+        word: { ...whole, lemma: `${first.lemma}${particle}${last.lemma}` },
       };
     }),
   ];
@@ -198,7 +199,7 @@ export function isWholeWord(
     if (run.isInflection) return isKnown && opensClause && run.endsClause;
     // お持ちですか asks for 持つ.
     if (run.isPolite && run.endsInVerb) return false;
-    return isKnown && !(isEnding && endsInParticle);
+    return isKnown && !(isEnding && endsInParticle && !opensClause);
   }
   if (!isReadSo(entry, run) || (run.isInflection && !isKnown)) return false;
   // 歯を磨く says no more than its words, and most such phrases do.
@@ -207,6 +208,8 @@ export function isWholeWord(
   if (isCall && (run.isBaseForm || run.hasGoal)) return false;
   // 結婚が決まって and 番号が変わった tell of their subject.
   if (/^(?:決まって|変わった)$/.test(word.surface) && run.hasSubject) return false;
+  // 態度がなってない, but まだ大人になってない.
+  if (/^なって(?:い)?ない$/.test(word.surface) && !run.hasSubject) return false;
   if (word.lemma === 'ついている' && (run.hasGoal || run.hasSubject)) return false;
   // どこにしまったの？ asks where something is, but しまった！ is a call.
   if (isOnly(entry, 'int') && run.isInflection && !opensClause) return false;

@@ -432,6 +432,12 @@ const HOMOGRAPHS: readonly Homograph[] = [
     lemma: '開ける',
     from: 'あけ',
     to: 'ひらけ',
+    when: isSubject(words('視界 道 運 運命 前途 未来 展望 景色 眺望 眺め 活路 将来')),
+  },
+  {
+    lemma: '開ける',
+    from: 'あけ',
+    to: 'ひらけ',
     newLemma: '開く',
     when: (tokens, at) =>
       tokens[at]?.surface === '開け' &&

@@ -25,6 +25,8 @@ function joinsLastWord(last: Word | undefined, tokens: readonly Token[], at: num
   if (!isPredicate(last)) return false;
   if (isPos(token, '助動詞', '動詞-非自立', '動詞-接尾', '形容詞-非自立')) return true;
   if (isTe(token)) {
+    // 気をつけて行ってらっしゃい: a word of its own.
+    if (tokens[at + 1]?.lemma === '行く' && tokens[at + 3]?.lemma === 'らっしゃる') return false;
     const isAfterTeru = isPos(previous, '動詞-非自立') && /^[てで]る$/.test(previous?.lemma ?? '');
     return followsTe(tokens[at + 1]) || isAfterTeru;
   }

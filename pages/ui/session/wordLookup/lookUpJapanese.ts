@@ -81,7 +81,7 @@ async function otherGlosses(
   const parts = tokens.slice(word.tokenStart, word.tokenEnd);
   const able = possibleVerb(entry, word);
   const derived = derivedFrom(word.lemma, entry?.senses[0]?.[0]);
-  const inner = able ?? derived?.verb;
+  const inner = able ?? derived?.base;
   const glosses = await glossMany([
     ...spellings.map((lemma) => ({ lemma, reading })),
     ...parts.map((part) => ({ lemma: part.lemma, reading: part.reading })),

@@ -111,6 +111,10 @@ test.each([
   ['ここで待ってな', 'casual.te-na'],
   ['死にゃあしない', 'shukuyaku.ya-shinai'],
   ['早よ帰りや', 'kansai.stem-ya'],
+  ['気ぃつけて帰り', 'kansai.kii'],
+  ['百円なんて、お買い得じゃない', 'shukuyaku.ja-nai-praise'],
+  ['この店は便利じゃない', 'shukuyaku.ja-nai'],
+  ['食べてみんしゃい', 'casual.nshai'],
 ])('%s is explained by %s', (text, ruleId) => {
   const { hits } = findRuleHits(tokenizeLine(analyser, text), compiled, text);
   expect(hits.map((hit) => hit.ruleId)).toContain(ruleId);

@@ -24,7 +24,7 @@ const NO_CONCESSION = oneOf(`
 
 /** Who says it, or when: the words between って and its verb. */
 const BEFORE_SAYING = oneOf(`
-  さっき 昨日 いつも ずっと 前に 何[回度]も ちゃんと {JP}{1,6}?[がにもからは]+
+  さっき 昨日 いつも ずっと 前に 何[回度]も ちゃんと {JP}{1,6}?[がにもからはで]+
 `);
 
 const words = perWord(
@@ -219,7 +219,7 @@ export const casual = {
   },
   'tte-quote': { re: 'って(?={SAY})', guard: quoting, unit: 'ending', to: 'と' },
   'tte-quote-loose': {
-    re: `って(?!{TOIU})(?=、?${BEFORE_SAYING}[^。！？!?]{0,4}?{SAY_CORE})`,
+    re: `って(?!{TOIU})(?=、?${BEFORE_SAYING}[^。！？!?]{0,4}?(?<!と){SAY_CORE})`,
     guard: quoting,
     unit: 'ending',
     to: 'と',
@@ -602,6 +602,29 @@ export const casual = {
   },
   // 柿むいたで、食べんさい
   nsai: { re: '(?<=[えけせてべめれりき見])んさい(?=[よや]?{END})', unit: 'any', to: 'なさい' },
+  // 食べてみんしゃい
+  nshai: {
+    re: '(?<=[えけせてべめれりきみ見来])んしゃい(?=[よや]?{END})',
+    unit: 'any',
+    to: 'なさい',
+  },
+  // もう終わったわ
+  wa: {
+    re: '(?<=[うくぐすつぬぶむるただい])わ(?=ー*{END})',
+    guard: { xpos: ['助詞-終助詞'], prevXposNot: ['助動詞-特殊'] },
+    to: 'よ',
+  },
+  // なまら寒い, ばりうまい: the north, the west and Nagoya.
+  bari: {
+    re: '(?:{NB}|(?<=[はがもで]))(?:ばり|なまら|でら|どえらい)(?=[一-龯]|うま|すご|こわ|いい|かわい|しんど|おも|きれ|やば|おいし)',
+    unit: 'any',
+    to: 'とても',
+  },
+  // 体がこわい in the north: nobody is afraid.
+  kowai: {
+    re: '(?<=(?:体|身体|からだ|腰|足|腕)[がは、]?(?:なまら|ちょっと|もう)?)こわい',
+    to: 'だるい',
+  },
   tamae: { re: '(?<=[いきしちにみりえけせてべめれ])たまえ(?=よ?{END})', unit: 'any', to: 'なさい' },
   ppe: { re: '(?<=[すくだむぶいる])っぺ(?=[よさな]?{END})', unit: 'any', to: 'だろう（よう）' },
   bai: {

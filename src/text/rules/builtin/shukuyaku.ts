@@ -113,6 +113,11 @@ const CANNOT = oneOf(`
   [乗取帰入走作送終売知分切やな]れ
 `);
 
+const PRAISE = oneOf(`
+  お買い得 お得 素敵 すてき 上手 立派 綺麗 きれい 便利 最高 天才 完璧 美人 ぴったり おしゃれ オシャレ 幸せ 上出来 大したもの
+  元気そう 楽しそう おいしそう 美味しそう 良さそう よさそう
+`);
+
 export const shukuyaku = {
   // もう行かなきゃ、遅れる must go, too.
   'nakya-soon': {
@@ -188,6 +193,8 @@ export const shukuyaku = {
   },
   'te-inai': {
     re: `(?:{VT}${anyOf(teInai)}|{VD}${anyOf(voiced(teInai))})`,
+    // 態度がなってない: it is no good.
+    exclude: '(?:が|まるで|てんで)なってな[いか]',
     guard: { xpos: ['動詞-非自立', '助詞-接続助詞'], prevXpos: ['動詞', '助動詞'] },
     map: { ...teInai, ...voiced(teInai) },
   },
@@ -335,6 +342,13 @@ export const shukuyaku = {
   'ja-nai-noun': {
     re: 'じゃ(?:ない|ね[えぇー])(?=(?:です)?か(?:よ|ね|な)?{END})',
     guard: { prevXposNot: ['名詞-非自立'] },
+    unit: 'any',
+    to: 'ではない（か）',
+  },
+  // 百円なんて、お買い得じゃない: nobody doubts it.
+  'ja-nai-praise': {
+    re: `(?<=${PRAISE})じゃ(?:ない|ね[えぇー])(?=の?{END})`,
+    exclude: '(?:全然|別に|あん?まり|そんなに|ちっとも|少しも|[はも])[^。、！？!?]{0,6}じゃ',
     unit: 'any',
     to: 'ではない（か）',
   },
