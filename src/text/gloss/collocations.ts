@@ -14,6 +14,38 @@ export interface Collocation {
   readonly whole?: boolean;
 }
 
+/** つく in a row may be any of them, and what holds for 付く holds where it is written つく. */
+const SAME_SOUND = `
+つく 付く 着く 就く 点く|つける 付ける 着ける 点ける|かける 掛ける 懸ける 架ける|かかる 掛かる 懸かる 架かる
+とる 取る 採る 獲る 摂る|とれる 取れる 採れる 獲れる|あがる 上がる 挙がる|あげる 上げる 挙げる
+おりる 降りる 下りる|おろす 下ろす 降ろす|のる 乗る 載る|のせる 乗せる 載せる|うつ 打つ 撃つ|ひく 引く
+きく 聞く 聴く 訊く|きく 効く 利く|あう 合う|あう 会う 逢う 遭う|たつ 立つ 建つ|たてる 立てる 建てる
+みる 見る 観る 診る 看る|なおす 直す 治す|なおる 直る 治る|かわる 変わる 代わる 替わる 換わる
+かえる 変える 代える 替える 換える|さめる 冷める 覚める 醒める|おさえる 抑える 押さえる
+おさめる 収める 納める|はかる 計る 測る 量る|あける 開ける 空ける|とまる 止まる 停まる|とめる 止める 停める 留める
+うつる 移る|うつる 映る 写る|うつす 映す 写す|のびる 伸びる 延びる|のばす 伸ばす 延ばす|いたむ 痛む 傷む
+はる 張る 貼る|まく 巻く|まく 撒く 蒔く|ふく 吹く|わく 沸く 湧く|とける 溶ける 解ける 融ける|とく 解く 溶く
+さす 指す 刺す 差す 挿す|おくる 送る 贈る|こえる 越える 超える|きる 切る|きれる 切れる|でる 出る|だす 出す
+はいる 入る|いれる 入れる 淹れる|おちる 落ちる|おとす 落とす 落す|さがる 下がる|さげる 下げる|まわる 回る 廻る
+まわす 回す|とおる 通る|とおす 通す|もつ 持つ|うける 受ける|ながす 流す|ながれる 流れる|わる 割る|われる 割れる
+くむ 組む|むすぶ 結ぶ|つまる 詰まる|つめる 詰める|はらう 払う|はずす 外す|はずれる 外れる|おこす 起こす
+ぬく 抜く|ぬける 抜ける|まもる 守る|やぶる 破る|つぶす 潰す|つぶれる 潰れる|とどく 届く|とどける 届ける
+たまる 溜まる 貯まる|ためる 溜める 貯める|ふる 振る|とばす 飛ばす|とぶ 飛ぶ|のこる 残る|のこす 残す|ゆれる 揺れる
+かたい 固い 硬い 堅い|はやい 早い 速い|うまい 上手い|あたたかい 温かい 暖かい|ひどい 酷い|きびしい 厳しい
+たかい 高い|やすい 安い|うすい 薄い|こい 濃い|ゆるい 緩い|こまかい 細かい|ふかい 深い|おもい 重い|かるい 軽い
+`
+  .trim()
+  .split(/[\n|]/)
+  .map((group) => group.split(' '));
+
+function withSpellings(verbs: readonly string[]): readonly string[] {
+  const others = SAME_SOUND.flatMap(([kana = '', ...kanji]) => {
+    if (verbs.includes(kana)) return kanji;
+    return kanji.some((verb) => verbs.includes(verb)) ? [kana] : [];
+  });
+  return [...new Set([...verbs, ...others])];
+}
+
 const words = (text: string | undefined) => text?.trim().split(/\s+/).filter(Boolean) ?? [];
 
 export const COLLOCATIONS: readonly Collocation[] = COLLOCATION_ROWS.trim()
@@ -24,7 +56,7 @@ export const COLLOCATIONS: readonly Collocation[] = COLLOCATION_ROWS.trim()
     const zh = chinese.trim();
     return {
       nouns: words(nouns),
-      verbs: words(verbs),
+      verbs: withSpellings(words(verbs)),
       ...(after.length > 0 && { particles: after }),
       zh: zh.replace(/^\*/, ''),
       ...(zh.startsWith('*') && { whole: true }),
@@ -78,7 +110,8 @@ function partnersBefore(tokens: readonly Token[], at: number): readonly Partner[
 function partnerAfter(tokens: readonly Token[], at: number): Partner | undefined {
   let next = at + 1;
   while (isPos(tokens[next], '助動詞', '動詞-非自立', '動詞-接尾', '助詞-接続助詞')) next++;
-  if (isPos(tokens[next - 1], '助詞') || /^連用/.test(tokens[next - 1]?.conj ?? ''))
+  // 着いたら連絡して: what comes first is no part of the noun.
+  if (isPos(tokens[next - 1], '助詞') || /^(?:連用|仮定)/.test(tokens[next - 1]?.conj ?? ''))
     return undefined;
   if (!isPos(tokens[next], '名詞') || isPos(tokens[next], '名詞-非自立')) return undefined;
   while (isPos(tokens[next + 1], '名詞')) next++;
