@@ -3,6 +3,7 @@
 
 import type { Episode, Track } from '../../../src/core/episode';
 import { langPackOf, type StudyLang } from '../../../src/settings/langPacks';
+import { createNewest } from '../../../src/state/newest';
 import { newestOfEach } from '../../../src/state/newestOfEach';
 import { youtubeWatchId } from '../../../src/youtube/address';
 import {
@@ -102,7 +103,7 @@ export function createYoutubeAdapter(
   const clears = createCall<[]>();
   const absences = createCall<[string | null]>();
 
-  let loadSeq = 0;
+  const loads = createNewest();
   let lastLoadId: string | null = null;
   let lastMessage: TracksMessage | null = null;
   /** Tells one announcement of tracks from the next. */
@@ -120,10 +121,9 @@ export function createYoutubeAdapter(
 
   async function load(message: TracksMessage): Promise<void> {
     if (isStopped) return;
-    loadSeq += 1;
-    const seq = loadSeq;
+    const isNewest = loads.begin();
     const { videoId, title, tracks } = message;
-    const isLive = () => seq === loadSeq && watchId() === videoId;
+    const isLive = () => isNewest() && watchId() === videoId;
     waiting = null;
     isWaitShown = false;
     hasStrayed = false;
@@ -198,7 +198,7 @@ export function createYoutubeAdapter(
     lastLoadId = null;
     waiting = null;
     hasStrayed = false;
-    loadSeq += 1;
+    loads.drop();
     mark(false);
   }
 
@@ -249,7 +249,7 @@ export function createYoutubeAdapter(
     },
     stop() {
       isStopped = true;
-      loadSeq += 1;
+      loads.drop();
       removeEventListener('message', hear);
       document.removeEventListener(ARRIVED_EVENT, check);
       clearInterval(timer);

@@ -1,5 +1,6 @@
 import type { Bridge } from '../../../src/bridge/channels';
 import { resumePosition } from '../../../src/local/progress';
+import { createNewest } from '../../../src/state/newest';
 import { createObservable } from '../../../src/state/observable';
 import { togglePlayback } from '../kit';
 import {
@@ -37,22 +38,20 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
   const isOpen = createObservable(false);
   const studied = createObservable<PlayingEntry | null>(null);
   const current = createObservable<PlayingEntry | null>(null);
-  /** Another one for each entry that is to be played. */
-  let lastPlay = 0;
+  const plays = createNewest();
 
   /** A study that plays on without its page is only heard, and so is what follows it. */
   const isStudying = () => navigation.get().page.media !== undefined;
 
   async function open(entry: PlayQueueEntry, whenGone?: () => Promise<void>): Promise<void> {
-    lastPlay += 1;
-    const mine = lastPlay;
+    const isNewest = plays.begin();
     store.jump(entry.key);
     if (entry.kind === 'local') {
       await opener.open({ kind: 'film', id: entry.key }, { ms: 0 });
       return;
     }
     const item = await reader.item(entry.key);
-    if (mine !== lastPlay) return;
+    if (!isNewest()) return;
     if (!item) {
       store.forget(entry.key);
       tell('这一集找不到了');

@@ -4,6 +4,7 @@ import { clipFromPick, joinAppWindow, saveClips, typedPick } from '../../../src/
 import { readerSizesStore } from '../../../src/saved';
 import { DEFAULT_SETTINGS, type Settings } from '../../../src/settings/settings';
 import type { SettingsStore } from '../../../src/settings/settingsStore';
+import { createNewest } from '../../../src/state/newest';
 import type { Observable } from '../../../src/state/observable';
 import { tidyPickedText } from '../../../src/text/pickedText';
 import { createWordSpeaker } from '../session';
@@ -69,7 +70,8 @@ export function createLensController({
   saveSettings,
   isSignedIn,
 }: LensDeps): LensController {
-  let run = 0;
+  /** What an older wish still brings is dropped. */
+  const newest = createNewest();
   let pick: SelectionPick | null = null;
   /** The display's part that the window covers. */
   let area: LensRect = { x: 0, y: 0, width: 0, height: 0 };
@@ -80,13 +82,6 @@ export function createLensController({
   const onCard = createTextOnCard(() => shown, isSignedIn);
   const current = () => settings.get() ?? DEFAULT_SETTINGS;
   const { speaker, player } = createWordSpeaker({ voiceName: () => current().cvVoice });
-
-  /** The newest wish wins: what an older one still brings is dropped. */
-  function begin(): () => boolean {
-    run += 1;
-    const own = run;
-    return () => own === run;
-  }
 
   /** An empty window would only stand in the way. */
   function hideWhenIdle() {
@@ -140,10 +135,10 @@ export function createLensController({
 
   async function keep(kept: SelectionPick | null, showKept: () => void) {
     if (!kept) return;
-    const own = run;
+    const isCurrent = newest.join();
     try {
       await saveClips([clipFromPick(kept)]);
-      if (own === run) showKept();
+      if (isCurrent()) showKept();
     } catch (error) {
       console.error('[Tessaline] 摘录没存上：', error);
     }
@@ -265,11 +260,11 @@ export function createLensController({
     const text = prepareText(tidyPickedText(lines.map((line) => line.text).join('\n')));
     // The card may outlive the lines, and can still be kept.
     pick = screenPick();
-    if (shown) await onCard.show(text, shown.overlay.place(), begin());
+    if (shown) await onCard.show(text, shown.overlay.place(), newest.begin());
   }
 
   async function recognise(box: LensRect) {
-    const isCurrent = begin();
+    const isCurrent = newest.begin();
     await showRecognised(box, isCurrent);
     takeKeyboard(isCurrent);
   }
@@ -309,7 +304,7 @@ export function createLensController({
   /** Makes room for a text that comes from outside. */
   function turnTo(next: SelectionPick | null, nextArea: LensRect) {
     const to = open();
-    const isCurrent = begin();
+    const isCurrent = newest.begin();
     pick = next;
     area = nextArea;
     to?.overlay.clear();

@@ -1,5 +1,6 @@
 import type { Bridge } from '../../../src/bridge/channels';
 import type { BrowseItem, BrowseReply } from '../../../src/reader/records';
+import { createNewest } from '../../../src/state/newest';
 import { createObservable, type Observable } from '../../../src/state/observable';
 
 export type FoundShow = Extract<BrowseReply, { readonly status: 'found' }>;
@@ -38,18 +39,16 @@ export function createShowBrowse(
   feedUrl: string,
 ): ShowBrowse {
   const state = createObservable(NEW);
-  /** Another one for each beginning. */
-  let opening = 0;
+  const openings = createNewest();
 
   async function open() {
-    opening += 1;
-    const mine = opening;
+    const isNewest = openings.begin();
     state.set(NEW);
     const reply = await reader.browse(feedUrl).catch((error) => {
       console.warn('[Tessaline] 节目的条目没取到：', error);
       return null;
     });
-    if (mine !== opening) return;
+    if (!isNewest()) return;
     if (reply?.status !== 'found') state.patch({ done: true });
     else state.patch({ done: true, found: reply, items: reply.items, more: reply.more });
   }
@@ -57,13 +56,13 @@ export function createShowBrowse(
   async function loadMore() {
     const { found, more, isLoadingMore } = state.get();
     if (!found?.url || !more || isLoadingMore) return;
-    const mine = opening;
+    const isNewest = openings.join();
     state.patch({ isLoadingMore: true });
     const page = await reader.browseMore(found.url).catch((error) => {
       console.warn('[Tessaline] 下一页没取到：', error);
       return { items: [], more: false };
     });
-    if (mine !== opening) return;
+    if (!isNewest()) return;
     state.patch({
       items: [...state.get().items, ...page.items],
       more: page.more && page.items.length > 0,
@@ -77,7 +76,7 @@ export function createShowBrowse(
     open,
     loadMore,
     close() {
-      opening += 1;
+      openings.drop();
     },
   };
 }

@@ -1,5 +1,6 @@
-import { useRef } from 'react';
+import { useState } from 'react';
 import type { BrowseItem } from '../../../src/reader/records';
+import { createNewest } from '../../../src/state/newest';
 import { previewKey } from '../stores/library';
 import { useShowTools } from './showTools';
 
@@ -16,7 +17,7 @@ interface TriedShow {
  */
 export function useTryListen({ url, title, image }: TriedShow): (item: BrowseItem) => void {
   const { player, reader } = useShowTools();
-  const lastClick = useRef(0);
+  const [clicks] = useState(createNewest);
 
   async function keep(audioUrl: string) {
     if (!url) return null;
@@ -29,14 +30,13 @@ export function useTryListen({ url, title, image }: TriedShow): (item: BrowseIte
   return async (item) => {
     const { audioUrl } = item;
     if (!audioUrl) return;
-    lastClick.current += 1;
-    const click = lastClick.current;
+    const isNewest = clicks.begin();
     if (player.status.get().item?.audioUrl === audioUrl) {
       player.toggle();
       return;
     }
     const stored = await keep(audioUrl);
-    if (click !== lastClick.current) return;
+    if (!isNewest()) return;
     player.play(
       stored ?? {
         key: previewKey(audioUrl),

@@ -1,6 +1,7 @@
 // The learner hears a line, says it, and hears both voices one after the other.
 import type { ShadowTake } from '../../../../src/bridge/channels/shadow';
 import type { Cue } from '../../../../src/core/cue';
+import { createNewest } from '../../../../src/state/newest';
 import type { RecordingProblem, ShadowRecorder } from '../../session';
 import type { ShadowView } from '../../stores/study';
 import type { DrillStage } from '../drillStage';
@@ -83,8 +84,8 @@ export function createShadowDrill(
   events: ShadowEvents,
 ): ShadowDrill {
   let reading: Reading | null = null;
-  /** Counts the phases. What was begun in an earlier one and ends now is ignored. */
-  let turn = 0;
+  /** What was begun in an earlier phase and ends now is ignored. */
+  const phases = createNewest();
   /** A line that the learner went to. */
   let wanted: number | null = null;
   let isSuspended = false;
@@ -123,11 +124,10 @@ export function createShadowDrill(
   const show = () => events.onView(reading && viewOf(reading));
 
   /** What was going on before counts no more. */
-  function enter(now: Reading, phase: Reading['phase'], change: Partial<Reading> = {}): number {
+  function enter(now: Reading, phase: Reading['phase'], change: Partial<Reading> = {}) {
     Object.assign(now, { phase, recorded: null, playing: null, notice: null, ...change });
     show();
-    turn += 1;
-    return turn;
+    return phases.begin();
   }
 
   function playLine(now: Reading, phase: 'original' | 'compare') {
@@ -199,7 +199,7 @@ export function createShadowDrill(
   function stop() {
     if (!reading) return;
     reading = null;
-    turn += 1;
+    phases.drop();
     recorder?.halt();
     stage.playback()?.setHold(false);
     events.onView(null);
@@ -232,22 +232,22 @@ export function createShadowDrill(
   async function playMine(now: Reading, take: ShadowTake) {
     stage.player.pause();
     const { key, durationMs: ms } = take;
-    const mine = enter(now, 'mine', { playing: { key, ms, at: Date.now() } });
+    const isNewest = enter(now, 'mine', { playing: { key, ms, at: Date.now() } });
     await recorder?.play(key, ms);
-    if (turn === mine) playLine(now, 'compare');
+    if (isNewest()) playLine(now, 'compare');
   }
 
   async function record(now: Reading) {
     if (!recorder) return;
     stage.player.pause();
-    const mine = enter(now, 'recording', { chosen: null, recorded: { levels: [], ms: 0 } });
+    const isNewest = enter(now, 'recording', { chosen: null, recorded: { levels: [], ms: 0 } });
     const limitMs = recordLimitMs(lengthOf(now) / 1000);
     const recording = await recorder.record(now.sentence, limitMs, (level, ms) => {
-      if (turn !== mine) return;
+      if (!isNewest()) return;
       now.recorded = { levels: [...(now.recorded?.levels ?? []), level], ms };
       show();
     });
-    if (turn !== mine) return;
+    if (!isNewest()) return;
     if (recording.ok) {
       const { take } = recording;
       if (!take) {

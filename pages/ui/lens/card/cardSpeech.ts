@@ -1,4 +1,5 @@
 import { friendlyError } from '../../../../src/background/friendlyError';
+import { createNewest } from '../../../../src/state/newest';
 import type { SpeechPlayer, SpeechSource } from '../../session';
 import type { CardText } from './cardText';
 
@@ -22,7 +23,7 @@ export function createCardSpeech(deps: {
   onFailure(reason: string): void;
 }) {
   const { player, body } = deps;
-  let run = 0;
+  const runs = createNewest();
   let spoken: CardText | undefined;
 
   function end() {
@@ -32,7 +33,7 @@ export function createCardSpeech(deps: {
   }
 
   function stop() {
-    run += 1;
+    runs.drop();
     if (!spoken) return;
     player.stop();
     end();
@@ -43,19 +44,19 @@ export function createCardSpeech(deps: {
     isSpeaking: () => spoken !== undefined,
     async speak(text: CardText, source: SpeechSource) {
       stop();
-      const current = run;
+      const isNewest = runs.join();
       spoken = text;
       deps.onChange(true);
       try {
         await player.play(source, text.weights, (word) => {
-          if (current !== run) return;
+          if (!isNewest()) return;
           // What fails ends first, and gives its reason afterwards.
           if (word < 0) return end();
           const lit = text.light(word);
           if (lit) scrollTo(body, lit);
         });
       } catch (error) {
-        if (current !== run) return;
+        if (!isNewest()) return;
         end();
         console.error('[Tessaline] 朗读失败：', error);
         deps.onFailure(friendlyError(error));

@@ -1,3 +1,4 @@
+import { createNewest } from '../../../../src/state/newest';
 import { translationChunks } from '../../../../src/translation';
 import type { CardText } from './cardText';
 
@@ -5,14 +6,14 @@ export type Translate = (text: string) => Promise<string | undefined>;
 
 /** Fills in the translations of a text; whatever begins later stops what is still under way. */
 export function createCardTranslations(translate: Translate) {
-  let run = 0;
+  const runs = createNewest();
 
   /** Shows what has come so far. Answers whether it got to the end. */
-  async function fill(el: HTMLElement, text: string, current: number): Promise<boolean> {
+  async function fill(el: HTMLElement, text: string, isNewest: () => boolean): Promise<boolean> {
     let translated = '';
     for (const chunk of translationChunks(text)) {
       translated += (await translate(chunk)) ?? '';
-      if (current !== run) return false;
+      if (!isNewest()) return false;
       el.textContent = translated;
     }
     return true;
@@ -26,17 +27,15 @@ export function createCardTranslations(translate: Translate) {
 
   return {
     stop() {
-      run += 1;
+      runs.drop();
     },
     /** One text in an element that the caller has. */
     into(el: HTMLElement, text: string): Promise<boolean> {
-      run += 1;
-      return fill(el, text, run);
+      return fill(el, text, runs.begin());
     },
     /** The whole text: each row's translation below it, or all of them below the text. */
     async below(body: HTMLElement, { rows }: CardText, bySentence: boolean): Promise<boolean> {
-      run += 1;
-      const current = run;
+      const isNewest = runs.begin();
       const places = rows.map(({ el, text }) => {
         const translation = place(el.ownerDocument);
         if (bySentence) {
@@ -52,9 +51,9 @@ export function createCardTranslations(translate: Translate) {
         body.append(all);
       }
       for (const { translation, text } of places) {
-        if (text && !(await fill(translation, text, current))) return false;
+        if (text && !(await fill(translation, text, isNewest))) return false;
       }
-      return current === run;
+      return isNewest();
     },
   };
 }

@@ -2,6 +2,7 @@ import type { Cue } from '../../../../src/core/cue';
 import { fromRefTime, toRefTime } from '../../../../src/core/referenceTime';
 import { resumePosition } from '../../../../src/local/progress';
 import type { ReaderItem } from '../../../../src/reader/records';
+import { createNewest } from '../../../../src/state/newest';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { volumeStore } from '../../stores/volume';
 import { findPreparedCopy, loadCues, type PlayerHost } from './preparedCopy';
@@ -91,8 +92,7 @@ export function createPodcastPlayer({
   let cues: readonly Cue[] = [];
   let start: Start | null = null;
   let savedTime = 0;
-  /** Another one whenever another item is opened or the player closed. */
-  let opening = 0;
+  const openings = createNewest();
   let nextOf: NextOf | undefined;
   /** It was paused before its sound was found. */
   let isHeld = false;
@@ -119,11 +119,11 @@ export function createPodcastPlayer({
   }
 
   async function resume() {
-    const mine = opening;
+    const isNewest = openings.join();
     try {
       await audio.play();
     } catch (error) {
-      if (mine !== opening) return;
+      if (!isNewest()) return;
       console.warn('[Tessaline] 放不起来：', error);
       status.patch({ waiting: false });
     }
@@ -157,8 +157,7 @@ export function createPodcastPlayer({
   /** `from` is a time of the standard recording. */
   async function open(item: PlayedItem, from = resumePosition(item.positionSec, item.durationSec)) {
     savePosition();
-    opening += 1;
-    const mine = opening;
+    const isNewest = openings.begin();
     isHeld = false;
     silence();
     time.set(from);
@@ -167,7 +166,7 @@ export function createPodcastPlayer({
       console.warn('[Tessaline] 本机那份音频没准备成，改成在线放：', error);
       return null;
     });
-    if (mine !== opening) return;
+    if (!isNewest()) return;
     isStreamed = copy === null;
     // The learner may have gone elsewhere meanwhile.
     begin(time.get(), copy?.url ?? item.audioUrl, copy?.cues ?? []);
@@ -175,18 +174,18 @@ export function createPodcastPlayer({
 
   /** Without a connection, what was downloaded can still be heard. */
   async function playDownloaded({ key }: PlayedItem) {
-    const mine = opening;
+    const isNewest = openings.join();
     isStreamed = false;
     status.patch({ playing: false, waiting: true });
     const copy = await findPreparedCopy(host, key, true).catch(() => null);
-    if (mine === opening) begin(time.get(), copy?.url ?? null, copy?.cues ?? []);
+    if (isNewest()) begin(time.get(), copy?.url ?? null, copy?.cues ?? []);
   }
 
   /** The subtitles of a prepared copy were fitted to its sound after it had begun. */
   async function retime(path: string) {
-    const mine = opening;
+    const isNewest = openings.join();
     const fitted = await loadCues(host.fs, path);
-    if (mine !== opening || fitted.length === 0) return;
+    if (!isNewest() || fitted.length === 0) return;
     cues = fitted;
     if (!start || now() - start.atMs > RETIME_WINDOW_MS) return;
     const local = toLocal(start.standard);
@@ -278,7 +277,7 @@ export function createPodcastPlayer({
     },
     close() {
       savePosition();
-      opening += 1;
+      openings.drop();
       silence();
       time.set(0);
       status.set(IDLE);

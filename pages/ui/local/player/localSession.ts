@@ -1,6 +1,7 @@
 import type { SubtitleTime } from '../../../../src/core/times';
 import { kindOf } from '../../../../src/local/episodes';
 import type { SubtitleEncoding, SubtitleRole } from '../../../../src/local/subtitles';
+import { createNewest } from '../../../../src/state/newest';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { SourceHandle } from '../desktopLibrary';
 import type { DesktopFile, DesktopHandle } from '../handles';
@@ -104,13 +105,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
     deps.now,
   );
 
-  let lastRequest = 0;
-  /** Whatever was asked for before counts no more. */
-  function newRequest(): () => boolean {
-    lastRequest += 1;
-    const own = lastRequest;
-    return () => own === lastRequest;
-  }
+  const { begin: newRequest } = createNewest();
 
   /** Where the learner looks at the moment. */
   function tell(text: string) {

@@ -7,6 +7,7 @@ import {
   folderOf,
   spansFolders,
 } from '../../../../src/local/episodes';
+import { createNewest } from '../../../../src/state/newest';
 import { isFileList, type SourceHandle } from '../desktopLibrary';
 import type { LocalEpisode, LocalLibrary, LocalSource } from '../localLibrary';
 import { showNameOf } from '../showName';
@@ -52,7 +53,7 @@ export function createRecentSources(
   now: () => number,
 ): RecentSources {
   const missing = new Set<string>();
-  let lastRefresh = 0;
+  const refreshes = createNewest();
 
   async function cardOf(source: Source): Promise<RecentCard> {
     const { id, kind, handle, last, openedAt } = source;
@@ -76,8 +77,7 @@ export function createRecentSources(
   }
 
   async function refresh() {
-    lastRefresh += 1;
-    const own = lastRefresh;
+    const isNewest = refreshes.begin();
     try {
       const [sources, ofItems] = await Promise.all([
         library.recentSources(Number.POSITIVE_INFINITY),
@@ -85,7 +85,7 @@ export function createRecentSources(
       ]);
       const listed = sources.filter(({ last }) => !last || !ofItems.has(last.episodeId));
       const cards = await Promise.all(listed.slice(0, MOST_CARDS).map(cardOf));
-      if (own === lastRefresh) show(cards);
+      if (isNewest()) show(cards);
     } catch (error) {
       console.warn('[Tessaline] 读最近看过失败：', error);
     }

@@ -10,6 +10,7 @@ import {
   signInPromptKind,
 } from '../../../../src/account/signInPrompts';
 import { openOwnPage } from '../../../../src/background/backgroundRequest';
+import { createNewest } from '../../../../src/state/newest';
 import type { Study } from '../study';
 
 /** What stands in place of the analysis until the learner signs in. */
@@ -29,7 +30,7 @@ export function createSignInGate(
 ): SignInGate {
   /** Once true, it stays: there can be too much to look through it at every change. */
   let hasStudied = false;
-  let reads = 0;
+  const reads = createNewest();
   let hasPrompted = false;
   let isRechecking = false;
 
@@ -69,11 +70,10 @@ export function createSignInGate(
       hasStudied ||= hasWords();
       show();
       if (isSignedIn(account()) || hasStudied) return;
-      reads += 1;
-      const read = reads;
+      const isNewest = reads.begin();
       try {
         const items = await browser.storage.local.get(null);
-        if (read !== reads) return;
+        if (!isNewest()) return;
         hasStudied = hasLocalStudyData(items);
         show();
       } catch (error) {

@@ -1,4 +1,5 @@
 import { dayInUtc8 } from '../../../../src/core/days';
+import { createNewest } from '../../../../src/state/newest';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import { storageItem } from '../../../../src/storage/storageItem';
 
@@ -6,22 +7,21 @@ import { storageItem } from '../../../../src/storage/storageItem';
 export function createExplainNotice(onChange: (isDismissed: boolean) => void) {
   const day = storageItem<unknown>('local:explainNoticeDay', { fallback: null });
   const inTurn = createSerialQueue();
-  let latest = 0;
+  const newest = createNewest();
 
   return {
     async read() {
-      latest += 1;
-      const own = latest;
+      const isNewest = newest.begin();
       let isDismissed = false;
       try {
         isDismissed = (await inTurn(day.getValue)) === dayInUtc8(Date.now());
       } catch (error) {
         console.warn('[Tessaline] 读取讲解提示的已读日期失败，当作今天还没点过：', error);
       }
-      if (own === latest) onChange(isDismissed);
+      if (isNewest()) onChange(isDismissed);
     },
     dismiss() {
-      latest += 1;
+      newest.drop();
       onChange(true);
       inTurn(() => day.setValue(dayInUtc8(Date.now()))).catch((error: unknown) => {
         console.warn('[Tessaline] 记下讲解提示的已读日期失败：', error);

@@ -1,5 +1,6 @@
 import type { DesktopPlatform } from '../../../../src/platform/desktopPlatform';
 import type { ExtrasConfig } from '../../../../src/platform/globalKeys';
+import { createNewest } from '../../../../src/state/newest';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { type AppearanceSettings, parseAppearance } from './appearance';
 import {
@@ -69,7 +70,7 @@ export function createAppearanceStore({
   });
 
   const takenKeys = createObservable<readonly string[]>([]);
-  let lastRequest = 0;
+  const requests = createNewest();
   let lastTold = '';
   let areKeysFree = false;
   function extras(): ExtrasConfig {
@@ -78,13 +79,12 @@ export function createAppearanceStore({
   }
   async function configureExtras() {
     if (!setExtras) return;
-    lastRequest += 1;
-    const request = lastRequest;
+    const isNewest = requests.begin();
     const config = extras();
     lastTold = JSON.stringify(config);
     try {
       const taken = await setExtras(config);
-      if (request === lastRequest && !areKeysFree) takenKeys.set(taken);
+      if (isNewest() && !areKeysFree) takenKeys.set(taken);
     } catch (error) {
       lastTold = '';
       console.warn('[Tessaline] 全局快捷键没设上：', error);

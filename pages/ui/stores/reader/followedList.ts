@@ -1,6 +1,7 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import { applyItemChanges } from '../../../../src/reader/applyItemChanges';
 import type { ItemQuery, PlacedItem, ReaderItem } from '../../../../src/reader/records';
+import { createNewest } from '../../../../src/state/newest';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 
 interface Followed {
@@ -24,7 +25,7 @@ export function createFollowedList(
 ): (query: ItemQuery) => AsyncGenerator<readonly ReaderItem[]> {
   const inTurn = createSerialQueue();
   let followed: Followed | null = null;
-  let lastRead = 0;
+  const readings = createNewest();
 
   async function step(query: ItemQuery): Promise<Followed> {
     const before = followed?.name === nameOf(query) ? followed : null;
@@ -47,8 +48,7 @@ export function createFollowedList(
   }
 
   return async function* read(query) {
-    lastRead += 1;
-    const mine = lastRead;
+    const isNewest = readings.begin();
     // A list in sight never shrinks to its beginning.
     let isNew = followed?.name !== nameOf(query);
     /** What an earlier reading left to come is older than this one. */
@@ -59,7 +59,7 @@ export function createFollowedList(
         return step(query);
       });
       // Two lists read in turns would each begin anew for ever.
-      if (mine !== lastRead) return;
+      if (!isNewest()) return;
       const isWhole = isCurrent && !hasMore;
       if (isWhole || isNew) yield items;
       isNew = false;

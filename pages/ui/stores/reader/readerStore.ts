@@ -1,5 +1,6 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { ItemQuery, ReaderItem } from '../../../../src/reader/records';
+import { createNewest } from '../../../../src/state/newest';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { AppearanceStore } from '../appearance';
 import { createFollowedList } from './followedList';
@@ -55,7 +56,7 @@ export function createReaderStore({
   const state = createObservable(NEW_STATE);
   /** Unread when they were opened in this view: they stay in the list of home. */
   let keep: readonly string[] = [];
-  let lastLoad = 0;
+  const loads = createNewest();
   /** The learner's choice counts, also while the stored one is still being read. */
   let isLayoutChosen = false;
   let hideMembers = appearance.get().hideMembers;
@@ -78,16 +79,14 @@ export function createReaderStore({
   const readAll = createFollowedList(reader.itemChanges);
 
   async function load(): Promise<void> {
-    lastLoad += 1;
-    const mine = lastLoad;
-    const isOutdated = () => mine !== lastLoad;
+    const isNewest = loads.begin();
     const sourceKey = shownSource();
     const isHome = sourceKey === undefined;
     const [sources, continuing] = await Promise.all([
       reader.sources(),
       isHome ? reader.continuing() : [],
     ]);
-    if (isOutdated()) return;
+    if (!isNewest()) return;
     if (!isHome && !sources.some(({ key }) => key === sourceKey)) {
       await show({ kind: 'today' });
       return;
@@ -95,7 +94,7 @@ export function createReaderStore({
     const query: ItemQuery = isHome ? { list: 'unread', keep } : { list: 'source', key: sourceKey };
     async function loadShown() {
       for await (const items of readShown(query)) {
-        if (isOutdated()) return;
+        if (!isNewest()) return;
         state.patch({
           loaded: true,
           listed: state.get().view,
@@ -108,13 +107,13 @@ export function createReaderStore({
     async function loadAll() {
       if (state.get().layout !== 'grid') return;
       for await (const all of readAll({ list: 'all' })) {
-        if (isOutdated()) return;
+        if (!isNewest()) return;
         state.patch({ all: visible(all) });
       }
     }
     // The cards of home don't wait for the end of a long list.
     await Promise.all([loadShown(), loadAll()]);
-    if (isOutdated()) return;
+    if (!isNewest()) return;
     const { selected, detail } = state.get();
     if (selected === null || detail?.key !== selected) return;
     const again = await reader.item(selected);

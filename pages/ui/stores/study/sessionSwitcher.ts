@@ -1,3 +1,5 @@
+import { createNewest } from '../../../../src/state/newest';
+
 export interface StudySession {
   stop(): void | Promise<void>;
 }
@@ -12,17 +14,17 @@ export function createSessionSwitcher<Kind extends string>(
   starters: Readonly<Record<Kind, () => Promise<StudySession>>>,
 ): SessionSwitcher<Kind> {
   let current: Kind | null = null;
-  let generation = 0;
+  const uses = createNewest();
   let running: Promise<StudySession | null> = Promise.resolve(null);
 
-  async function start(kind: Kind, own: number, before: Promise<StudySession | null>) {
+  async function start(kind: Kind, isNewest: () => boolean, before: Promise<StudySession | null>) {
     try {
       await (await before)?.stop();
       return await starters[kind]();
     } catch (error) {
       console.error('[Tessaline] 学习会话没启动起来：', error);
       // The same kind may be asked for again.
-      if (own === generation) current = null;
+      if (isNewest()) current = null;
       return null;
     }
   }
@@ -31,8 +33,7 @@ export function createSessionSwitcher<Kind extends string>(
     use(kind) {
       if (kind === current) return;
       current = kind;
-      generation += 1;
-      running = start(kind, generation, running);
+      running = start(kind, uses.begin(), running);
     },
   };
 }

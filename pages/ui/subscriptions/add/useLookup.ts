@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { FeedPreview, ListedShow } from '../../../../src/reader/records';
 import { typedUrl } from '../../../../src/reader/typedAddress';
+import { createNewest } from '../../../../src/state/newest';
 import { studiedStorefront } from '../recommended/recommended';
 
 export type LookupAnswer =
@@ -28,7 +29,7 @@ export function useLookup(
 ): Lookup {
   const [text, setText] = useState(initial);
   const [answer, setAnswer] = useState<Lookup['answer']>(initial.trim() ? 'busy' : null);
-  const newest = useRef(0);
+  const [lookups] = useState(createNewest);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   async function ask(typed: string): Promise<LookupAnswer> {
@@ -39,8 +40,7 @@ export function useLookup(
 
   async function run(typed: string) {
     clearTimeout(timer.current);
-    newest.current += 1;
-    const mine = newest.current;
+    const isNewest = lookups.begin();
     if (!typed.trim()) {
       setAnswer(null);
       return;
@@ -50,7 +50,7 @@ export function useLookup(
       console.error('[Tessaline] 没查到：', error);
       return 'failed' as const;
     });
-    if (mine === newest.current) setAnswer(next);
+    if (isNewest()) setAnswer(next);
   }
 
   const begin = useEffectEvent(() => {

@@ -3,6 +3,7 @@ import {
   isStillRunning,
 } from '../../../../../src/background/callBackground';
 import { isRecord } from '../../../../../src/outsideData/checks';
+import { createNewest } from '../../../../../src/state/newest';
 import { createObservable, type Observable } from '../../../../../src/state/observable';
 import type { ResultCache } from '../../../../../src/storage/resultCache';
 import { type AiExplanation, readAiExplanation } from '../../../../../src/text/aiExplanation';
@@ -59,8 +60,7 @@ export function createAiExplainer(deps: {
   readonly answers: Pick<ResultCache<unknown>, 'get' | 'put'>;
 }): AiExplainer {
   const view = createObservable<AiView>({ status: 'idle' });
-  /** Only the newest question may be answered. */
-  let latest = 0;
+  const questions = createNewest();
 
   async function ask({ text, lang, target, before, after }: AiQuestion): Promise<unknown> {
     const context = { ...(before && { before }), ...(after && { after }) };
@@ -75,13 +75,12 @@ export function createAiExplainer(deps: {
     view.set({ status: 'done', question, answer, feedback: 'idle' });
 
   async function explain(question: AiQuestion) {
-    latest += 1;
-    const own = latest;
+    const isNewest = questions.begin();
     view.set({ status: 'loading', question });
     const key = keyOf(question);
     // Without what was stored the question is asked again.
     const known = readAiExplanation(await deps.answers.get(key).catch(() => undefined));
-    if (own !== latest) return;
+    if (!isNewest()) return;
     if (known) {
       showAnswer(question, known);
       return;
@@ -89,7 +88,7 @@ export function createAiExplainer(deps: {
     let reply: unknown;
     do {
       reply = await ask(question);
-      if (own !== latest) return;
+      if (!isNewest()) return;
     } while (isStillRunning(reply));
     const { ok, code, error } = isRecord(reply) ? reply : {};
     const answer = ok === true ? readAiExplanation(reply) : undefined;
@@ -137,7 +136,7 @@ export function createAiExplainer(deps: {
     },
     report: (reason) => void report(reason),
     close() {
-      latest += 1;
+      questions.drop();
       view.set({ status: 'idle' });
     },
   };
