@@ -138,7 +138,7 @@ function derivedCard(
     tags: [],
     notes: [],
   };
-  return { word, entry, zh: glosses.length > 0 ? [chineseOf([...here, ...glosses])] : [] };
+  return { word, entry, zh: [chineseOf([...here, ...glosses])] };
 }
 
 export async function lookUpJapanese(
@@ -149,11 +149,11 @@ export async function lookUpJapanese(
   const { send, glossMany = (words) => words.map(() => []) } = dictionaries;
   const readsChinese = dictionaries.glossMany !== undefined;
   const polite = politeVerbAt(line.tokens, clicked);
-  const runs = runsAround(line.tokens, clicked).filter(
+  const derived = polite ? undefined : derivedWordAt(line.tokens, clicked);
+  const runs = runsAround(line.tokens, derived?.base ?? clicked).filter(
     ({ word }) => !polite || word.end > polite.end,
   );
   const plain = [...(polite ? [polite] : []), withoutPrefix(line, clicked)];
-  const derived = polite ? undefined : derivedWordAt(line.tokens, clicked);
   const words = [...runs.map(({ word }) => word), ...plain, ...(derived ? [derived.base] : [])];
   const amount = amountAround(line.tokens, clicked);
   const queries = [
@@ -184,9 +184,15 @@ export async function lookUpJapanese(
       zh: readsChinese ? glosses : [],
     };
   }
-  if (derived && covered < derived.word.surface.length) {
-    const at = words.length - 1;
-    return { ...derivedCard(line, derived, entryAt(at), glosses[at] ?? []), error };
+  const phrase = runs[whole]?.word;
+  const isBehindPhrase = phrase !== undefined && phrase.tokenEnd + 1 === derived?.word.tokenEnd;
+  if (derived && (isBehindPhrase || covered < derived.word.surface.length)) {
+    const at = isBehindPhrase ? whole : words.length - 1;
+    const longest = isBehindPhrase
+      ? { ...derived, word: derived.behind(phrase), base: phrase }
+      : derived;
+    const card = derivedCard(line, longest, entryAt(at), glosses[at] ?? []);
+    return { ...card, error, zh: readsChinese ? card.zh : [] };
   }
   const isNoVerb = polite !== undefined && !entryAt(runs.length);
   const at = whole < 0 ? runs.length + (isNoVerb ? 1 : 0) : whole;

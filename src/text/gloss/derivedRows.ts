@@ -1,0 +1,171 @@
+// no-i18n: study material: Japanese endings and their Chinese and English glosses
+// What endings and beginnings make of a word.
+
+/** Endings, and what they make of a word: {} is its own gloss. */
+export type Row = readonly [endings: string, chinese: string, english: string, verbs?: RegExp];
+
+/** They go on for a while: 立ちっぱなし is standing all the time. */
+const POSTURES = /^(?:立つ|座る|寝る|待つ|乗る|開く|開ける|つける|点ける|持つ|着る|履く)$/;
+const LASTING =
+  /^(?:歩く|走る|喋る|しゃべる|話す|笑う|泣く|働く|鳴る|負ける|勝つ|押す|飲む|食べる|怒る|怒られる|叫ぶ|驚く|褒める|降る|動く|揺れる|もらう|散らかる)$/;
+/** They happen at once: nobody is half dead in 死にかける. */
+const SUDDEN =
+  /^(?:死ぬ|忘れる|落ちる|倒れる|転ぶ|消える|諦める|溺れる|壊れる|切れる|終わる|治る|冷める|沈む|腐る|なる|折れる|枯れる|潰れる|わすれる|こわれる|たおれる|おちる|しぬ)$/;
+const OUTWARD =
+  /^(?:引っ張る|引っぱる|引く|つかむ|掴む|抜ける|ぬける|抜く|拾う|掘る|運ぶ|連れる|取る|追う|吸う|押す|持つ|呼ぶ|逃げる|飛ぶ|選ぶ|絞る|掻く|吐く|助ける|探る|這う)$/;
+const STATES =
+  /^(?:疲れる|困る|弱る|冷える|冷める|分かる|わかる|慣れる|信じる|腐る|乾く|澄む|伸びる|変わる|枯れる|安心|油断|緊張|任せる|頼る|なる)$/;
+/** 諦めきれない: not a matter of amounts. */
+const INNER =
+  /^(?:諦める|信じる|忘れる|分かる|わかる|抑える|隠す|我慢|納得|否定|満足|耐える|待つ|守る|断る|押さえる)$/;
+const SIDES = /^(?:[こそあど]っち|[右左内外裏表片両東西南北]|向こう|反対)$/;
+const NO_NUMBER = /^[^一二三四五六七八九十百千数何0-9０-９]/;
+const PLACES =
+  /^(?:学校|会社|家|町|街|村|世界|国|日本|部屋|体|身体|クラス|店|病院|建物|ホテル|東京|頭|顔|近所)$/;
+const EFFORTS = /^(?:耐える|守る|逃げる|押す|隠す|戦う|闘う|我慢|頑張る|粘る)$/;
+
+export const AFTER_VERBS: readonly Row[] = [
+  ['っぱなし ぱなし っ放し', '一直{}着', 'to {} all the time', POSTURES],
+  ['っぱなし ぱなし っ放し', '一直{}', 'to {} all the time', LASTING],
+  ['っぱなし ぱなし っ放し', '{}了不管', 'to {} and leave it at that'],
+  ['かける', '快要{}', 'to be about to {}', SUDDEN],
+  ['かける', '{}到一半', 'to {} halfway'],
+  ['きる 切る', '完全{}', 'to {} completely', STATES],
+  ['きる 切る', '{}到底', 'to {} to the end', EFFORTS],
+  ['きる 切る', '{}到顶', 'to {} to the top', /^(?:上る|登る|昇る|のぼる)$/],
+  ['きる 切る', '{}完', 'to {} to the end'],
+  ['きれる 切れる', '能{}完', 'to be able to {} to the end'],
+  ['きれない 切れない', '没法完全{}', 'to be unable to {} completely', INNER],
+  ['きれない 切れない', '{}不完', 'to be unable to {} completely'],
+  ['損ねる 損なう そこねる そこなう そびれる', '没{}成', 'to fail to {}'],
+  ['やまない 止まない', '{}个不停', 'to {} without end'],
+  ['続ける つづける', '一直{}', 'to go on to {}'],
+  ['出す だす', '{}出来', 'to {} and bring out', OUTWARD],
+  ['始める はじめる 出す だす', '开始{}', 'to begin to {}'],
+  ['終わる 終える おわる おえる', '{}完', 'to finish: to {}'],
+  ['直す なおす', '重新{}', 'to {} again'],
+  ['合う あう', '互相{}', 'to {} each other'],
+  ['過ぎる すぎる', '{}过头', 'to {} too much'],
+  ['尽くす つくす', '{}尽', 'to {} all there is'],
+  ['抜く ぬく', '{}到底', 'to {} to the end'],
+  ['慣れる なれる', '{}惯', 'to be used to: to {}'],
+  ['忘れる わすれる', '忘了{}', 'to forget to {}'],
+  ['間違える まちがえる', '{}错', 'to {} wrongly'],
+  ['遅れる おくれる', '{}晚', 'to {} too late'],
+  ['飽きる あきる', '{}腻', 'to {} until one is tired of it'],
+  ['疲れる つかれる くたびれる', '{}累', 'to {} until one is tired'],
+  ['回る まわる 歩く', '到处{}', 'to {} all over the place'],
+  ['まくる', '不停地{}', 'to {} like mad'],
+  ['得る うる', '有可能{}', 'may possibly {}'],
+  ['得ない', '不可能{}', 'cannot possibly {}'],
+  ['かねる', '难以{}', 'to find it hard to {}'],
+  ['かねない', '说不定会{}', 'might well {}'],
+  ['がたい 難い', '难以{}', 'hard to {}'],
+  [
+    'にくい',
+    '不容易{}',
+    'not easy to {}',
+    /^(?:冷める|燃える|壊れる|割れる|溶ける|汚れる|切れる|起こる|起きる|落ちる|折れる|腐る|疲れる|滑る|乾く|太る|なる|かかる|伝わる)$/,
+  ],
+  ['にくい づらい 辛い', '不好{}', 'hard to {}'],
+  ['やすい 易い', '容易{}', 'easy to {}'],
+  ['がち', '往往{}', 'to tend to {}'],
+  ['たて', '刚{}', 'only just: to {}'],
+  ['方', '{}的方式', 'how to {}'],
+  ['放題', '随便{}', 'to {} as much as one likes'],
+];
+
+export const AFTER_NOUNS: readonly Row[] = [
+  ['だらけ', '满是{}', 'full of {}'],
+  ['まみれ', '沾满{}', 'covered with {}'],
+  ['ずくめ', '全是{}', 'nothing but {}'],
+  ['済み ずみ', '已{}', 'already done: {}'],
+  ['切れ', '{}用完', 'running out of {}'],
+  ['漏れ', '漏了{}', 'missing {}'],
+  ['ごと', '连{}一起', 'together with the {}'],
+  ['連れ', '带着{}', 'accompanied by {}'],
+  ['通り どおり', '和{}一样', 'just as the {}'],
+  ['離れ', '疏远{}', 'loss of interest in {}'],
+  ['続き', '接连{}', 'one {} after another'],
+  ['気味', '有点{}', 'a touch of {}'],
+  ['疲れ', '{}的疲劳', 'tiredness from {}'],
+  ['明け', '{}刚结束', 'just after {}'],
+  ['同士', '{}之间', '{} among themselves'],
+  ['三昧', '整天{}', 'nothing but {}'],
+  ['代わり がわり', '当作{}', 'in place of {}'],
+  ['嫌い', '讨厌{}', 'disliking {}'],
+  ['好き', '喜欢{}', 'fond of {}'],
+  ['っぽい', '像{}似的', 'like {}'],
+  ['待ち', '等{}', 'waiting for {}'],
+  ['頼み', '指望{}', 'relying on {}'],
+  ['沿い', '沿着{}', 'along the {}'],
+  ['付き', '带{}', 'with {}'],
+  ['入り', '含{}', 'containing {}'],
+  ['抜き', '不含{}', 'without {}'],
+  ['向け', '面向{}', 'meant for {}'],
+  ['帯び', '带{}', 'with a touch of {}'],
+  ['できる 出来る', '能{}', 'to be able to do: {}'],
+  ['できない 出来ない', '不能{}', 'to be unable to do: {}'],
+  ['中', '整个{}', 'all over the {}', PLACES],
+  ['中', '{}之内', 'within {}', /^(?:今日|今週|今月|今年|今年度|年度|年|午前|午後|数日|夏|冬)$/],
+  ['中', '{}中', 'in the middle of {}'],
+  ['内', '{}内', 'inside the {}'],
+  ['側', '{}', 'the side: {}', SIDES],
+  ['側', '{}一方', 'the side of the {}'],
+  ['化', '{}化', 'turning into {}'],
+  ['的', '{}的', 'of {}'],
+  ['性', '{}性', 'being {}'],
+  ['用', '{}用', 'for {}'],
+  ['時', '{}时', 'at the time of {}'],
+  ['後', '{}后', 'after {}', NO_NUMBER],
+  ['前', '{}前', 'before {}', NO_NUMBER],
+  ['費 代 料', '{}费', 'the money for {}'],
+  ['率', '{}率', 'the rate of {}'],
+  ['風', '{}风格', 'in the style of {}'],
+  ['製', '{}制', 'made of, made in {}'],
+  ['産', '{}产', 'produced in {}'],
+  ['類', '{}类', '{} and the like'],
+  ['目当て', '冲着{}去', 'with an eye to {}'],
+  ['並み', '和{}差不多', 'on the level of {}'],
+  ['貸し', '借出{}', 'lending {}'],
+  ['忘れ', '忘了{}', 'forgetting {}'],
+  ['塗り', '涂{}', 'painting, painted: {}'],
+  ['越し', '隔着{}', 'through, across the {}'],
+];
+
+export const AFTER_ADJECTIVES: readonly Row[] = [
+  ['過ぎる すぎる', '太{}', 'too {}'],
+  ['さ', '{}的程度', 'how {} it is'],
+  ['げ', '看起来{}', 'looking {}'],
+  ['がる', '觉得{}', 'to feel: {}'],
+];
+
+/** What stands before a noun: 再 in 再起動. */
+export const BEFORE_NOUNS: readonly Row[] = [
+  ['大', '大{}', 'great {}'],
+  ['小', '小{}', 'small {}'],
+  ['超', '超{}', 'super {}'],
+  ['再', '再次{}', 'once more: {}'],
+  ['未', '未{}', 'not yet: {}'],
+  ['非', '非{}', 'not {}'],
+  ['不', '不{}', 'not {}'],
+  ['無', '无{}', 'without {}'],
+  ['全', '全{}', 'all the {}'],
+  ['各', '各{}', 'each {}'],
+  ['両', '两边{}', 'both {}'],
+  ['片', '一边{}', 'one {}'],
+  ['半', '半{}', 'half {}'],
+  ['新', '新{}', 'new {}'],
+  ['旧 元', '前{}', 'former {}'],
+  ['現', '现任{}', 'present {}'],
+  ['初', '第一次{}', 'first {}'],
+  ['最', '最{}', 'most {}'],
+  ['猛', '猛烈{}', 'fierce {}'],
+  ['総', '总{}', 'total {}'],
+  ['副', '副{}', 'vice {}'],
+  ['反', '反{}', 'against {}'],
+  ['脱', '摆脱{}', 'away from {}'],
+  ['同', '同一{}', 'the same {}'],
+  ['諸', '各种{}', 'various {}'],
+  ['準', '准{}', 'semi-{}'],
+];
