@@ -2,14 +2,14 @@ import { resolveUiLang, setUiLang, shownUiLang } from '../../src/i18n';
 import { syncShimUiLang } from '../../src/i18n/dom';
 import type { Settings } from '../../src/settings/settings';
 import { loadSettings, watchSettings } from '../../src/settings/settingsStore';
+import { followValue } from '../../src/state/followValue';
 import { storageItem } from '../../src/storage/storageItem';
 
 /** This page shows nothing, but mails, documents and addresses come in the user's language. */
 export function followUiLang(): void {
   syncShimUiLang({ loadSettings, watchSettings });
   const apply = ({ uiLang }: Settings) => setUiLang(shownUiLang(resolveUiLang(uiLang)));
-  watchSettings(apply);
-  loadSettings().then(apply, () => undefined); // the next change of the settings brings it
+  followValue({ load: loadSettings, watch: watchSettings }, apply);
 }
 
 const legacyItem = storageItem<boolean>('local:uiLangLegacy', { fallback: false });

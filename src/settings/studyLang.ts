@@ -1,3 +1,4 @@
+import { followValue } from '../state/followValue';
 import { createObservable } from '../state/observable';
 import type { StudyLang } from './langPacks';
 import { DEFAULT_SETTINGS } from './settings';
@@ -36,8 +37,7 @@ export function createStudyLangStore(
   function follow() {
     if (isFollowing) return;
     isFollowing = true;
-    settings.watchSettings(keep);
-    settings.loadSettings().then(keep, () => undefined); // the next change brings the setting
+    followValue({ load: settings.loadSettings, watch: settings.watchSettings }, keep);
   }
 
   const following =

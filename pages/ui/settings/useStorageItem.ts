@@ -1,23 +1,16 @@
 import { useEffect, useState } from 'react';
+import { followValue } from '../../../src/state/followValue';
 import type { StorageItem } from '../../../src/storage/storageItem';
 
 /** A stored value as it is now; its fallback until it was read. */
 export function useStorageItem<T>(item: StorageItem<T>): T {
   const [value, setValue] = useState(item.fallback);
-  useEffect(() => {
-    let isNewer = false;
-    const stop = item.watch((changed) => {
-      isNewer = true;
-      setValue(changed);
-    });
-    item.getValue().then(
-      (stored) => isNewer || setValue(stored),
-      (error) => console.warn(`[Tessaline] 读不到 ${item.key}：`, error),
-    );
-    return () => {
-      isNewer = true;
-      stop();
-    };
-  }, [item]);
+  useEffect(
+    () =>
+      followValue({ load: item.getValue, watch: item.watch }, setValue, (error) =>
+        console.warn(`[Tessaline] 读不到 ${item.key}：`, error),
+      ),
+    [item],
+  );
   return value;
 }

@@ -1,5 +1,6 @@
 // Gives the application page its interface language at start and keeps it in step with the setting.
 
+import { followValue } from '../../state/followValue';
 import { isUiLang, type UiLang, type UiLangSetting } from '../languages';
 import { onUiLangChange, resolveUiLang, setUiLang, uiLang } from '../pageLang';
 import { setShimUiLang } from '../shimLanguage';
@@ -89,11 +90,7 @@ function applyUiLangSetting(setting: UiLangSetting) {
 
 /** Keeps the interface language that the page's runtime reports equal to the setting. */
 export function syncShimUiLang({ loadSettings, watchSettings }: UiLangSettings) {
-  watchSettings((settings) => setShimUiLang(settings.uiLang));
-  loadSettings().then(
-    (settings) => setShimUiLang(settings.uiLang),
-    () => {}, // the next change of the settings brings it
-  );
+  followValue({ load: loadSettings, watch: watchSettings }, ({ uiLang }) => setShimUiLang(uiLang));
 }
 
 /** Runs once, before anything is rendered. Settles when the first frame has its texts, or can't have them. */
@@ -112,13 +109,11 @@ export function initUiLang(settings: UiLangSettings): Promise<void> {
     applied = setting;
     applyUiLangSetting(setting);
   }
-  settings.loadSettings().then(
-    ({ uiLang: setting }) => {
-      if (applied === undefined) apply(setting);
-    },
+  followValue(
+    { load: settings.loadSettings, watch: settings.watchSettings },
+    ({ uiLang: setting }) => apply(setting),
     (error) => console.warn('[Tessaline] 没读到界面语言，先用首帧的：', error),
   );
-  settings.watchSettings(({ uiLang: setting }) => apply(setting));
   return textsIn;
 }
 

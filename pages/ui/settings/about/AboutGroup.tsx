@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { UpdateState } from '../../../../src/bridge/channels/app';
 import { deployment } from '../../../../src/settings/deployment';
+import { followValue } from '../../../../src/state/followValue';
 import { SettingsBlock, SettingsButtonRow, SettingsRow } from '../rows';
 import { useSettingsTools } from '../settingsTools';
 import { updateStatusText } from './updateStatusText';
@@ -10,16 +11,15 @@ const warn = (problem: string) => (error: unknown) => console.warn(problem, erro
 
 function useUpdateState(bridge: Bridge): UpdateState | null {
   const [state, setState] = useState<UpdateState | null>(null);
-  useEffect(() => {
-    const undo = bridge.onUpdateState(setState);
-    bridge
-      .updateCurrent()
-      .then(
-        (current) => setState((heard) => heard ?? current),
+  useEffect(
+    () =>
+      followValue(
+        { load: bridge.updateCurrent, watch: bridge.onUpdateState },
+        setState,
         warn('[Tessaline] 更新的情况读不到：'),
-      );
-    return undo;
-  }, [bridge]);
+      ),
+    [bridge],
+  );
   return state;
 }
 

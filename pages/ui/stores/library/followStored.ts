@@ -1,3 +1,4 @@
+import { followValue } from '../../../../src/state/followValue';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { StorageItem } from '../../../../src/storage/storageItem';
 
@@ -8,22 +9,18 @@ export function followStored<T>(
 ): Observable<T> {
   const value = createObservable(parse(item.fallback));
   let isFollowing = false;
-  async function follow() {
+  function follow() {
     isFollowing = true;
-    let isChanged = false;
-    item.watch((stored) => {
-      isChanged = true;
-      value.set(parse(stored));
-    });
-    const stored = await item.getValue();
-    if (!isChanged) value.set(parse(stored));
+    followValue(
+      { load: item.getValue, watch: item.watch },
+      (stored) => value.set(parse(stored)),
+      (error) => console.error(`[Tessaline] ${item.key} 读不到：`, error),
+    );
   }
   return {
     get: value.get,
     subscribe(listener) {
-      if (!isFollowing) {
-        follow().catch((error) => console.error(`[Tessaline] ${item.key} 读不到：`, error));
-      }
+      if (!isFollowing) follow();
       return value.subscribe(listener);
     },
   };

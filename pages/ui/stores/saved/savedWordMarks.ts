@@ -1,6 +1,7 @@
 import type { SavedWord } from '../../../../src/saved';
 import { HIGHLIGHT_COLORS, type HighlightColor } from '../../../../src/settings/readingStyle';
 import { loadSettings, watchSettings } from '../../../../src/settings/settingsStore';
+import { followValue } from '../../../../src/state/followValue';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { useObservable } from '../../kit';
 import { type SavedItems, savedItems } from './savedItems';
@@ -56,8 +57,9 @@ function colorMarks() {
   const show = ({ cvHighlight }: { readonly cvHighlight: HighlightColor | 'off' }) => {
     style.textContent = highlightCss(cvHighlight);
   };
-  watchSettings(show);
-  loadSettings().then(show, (error) => console.warn('[Tessaline] 读不到设置：', error));
+  followValue({ load: loadSettings, watch: watchSettings }, show, (error) =>
+    console.warn('[Tessaline] 读不到设置：', error),
+  );
 }
 
 let latest: { readonly words: SavedItems['words']; readonly lemmas: ReadonlySet<string> } = {
