@@ -7,7 +7,7 @@ export type Row = readonly [endings: string, chinese: string, english: string, v
 /** They go on for a while: 立ちっぱなし is standing all the time. */
 const POSTURES = /^(?:立つ|座る|寝る|待つ|乗る|開く|開ける|つける|点ける|持つ|着る|履く)$/;
 const LASTING =
-  /^(?:歩く|走る|喋る|しゃべる|話す|笑う|泣く|働く|鳴る|負ける|勝つ|押す|飲む|食べる|怒る|怒られる|叫ぶ|驚く|褒める|降る|動く|揺れる|もらう|散らかる)$/;
+  /^(?:歩く|走る|喋る|しゃべる|話す|笑う|泣く|働く|鳴る|負ける|勝つ|押す|飲む|食べる|怒る|怒られる|叫ぶ|驚く|褒める|降る|動く|揺れる|もらう|散らかる|られる)$/;
 /** They happen at once: nobody is half dead in 死にかける. */
 const SUDDEN =
   /^(?:死ぬ|忘れる|落ちる|倒れる|転ぶ|消える|諦める|溺れる|壊れる|切れる|終わる|治る|冷める|沈む|腐る|なる|折れる|枯れる|潰れる|わすれる|こわれる|たおれる|おちる|しぬ)$/;
@@ -45,7 +45,7 @@ export const AFTER_VERBS: readonly Row[] = [
   ['終わる 終える おわる おえる', '{}完', 'to finish: to {}'],
   ['直す なおす', '重新{}', 'to {} again'],
   ['合う あう', '互相{}', 'to {} each other'],
-  ['過ぎる すぎる', '{}过头', 'to {} too much'],
+  ['過ぎる すぎる 過ぎ すぎ', '{}过头', 'to {} too much'],
   ['尽くす つくす', '{}尽', 'to {} all there is'],
   ['抜く ぬく', '{}到底', 'to {} to the end'],
   ['慣れる なれる', '{}惯', 'to be used to: to {}'],
@@ -128,6 +128,7 @@ export const AFTER_NOUNS: readonly Row[] = [
   ['目当て', '冲着{}去', 'with an eye to {}'],
   ['並み', '和{}差不多', 'on the level of {}'],
   ['貸し', '借出{}', 'lending {}'],
+  ['終わり 終わる', '{}结束后', 'after {}'],
   ['忘れ', '忘了{}', 'forgetting {}'],
   ['塗り', '涂{}', 'painting, painted: {}'],
   ['越し', '隔着{}', 'through, across the {}'],

@@ -17,7 +17,9 @@ const findRow = (rows: readonly Row[], base: string, ending: string) =>
 const chineseWith =
   ([, chinese]: Row) =>
   (glosses: readonly string[]) =>
-    chinese.replace('{}', glosses.find((gloss) => !/[…（]/.test(gloss)) ?? '…');
+    chinese
+      .replace('{}', glosses.find((gloss) => !/[…（]/.test(gloss)) ?? '…')
+      .replace('到成', '到');
 
 /** 押しかける is no pushing halfway: with these, the English has to say so. */
 const AMBIGUOUS = /(?:かける|出す|だす|合う|あう|抜く|切る|きる|回る|歩く|得る|尽くす)$/;
@@ -42,12 +44,21 @@ export function derivedFrom(lemma: string, english = '') {
   return undefined;
 }
 
+/** What Chinese puts before the verb. */
+const VOICES = new Map([
+  ['れる', '被'],
+  ['られる', '被'],
+  ['せる', '让'],
+  ['させる', '让'],
+]);
+
 /** The analyser takes these for nouns. */
-const LATE_SUFFIX = /^(?:同士|三昧|代わり|がわり|塗り|忘れ|貸し|目当て|気味)$/;
+const LATE_SUFFIX = /^(?:同士|三昧|代わり|がわり|塗り|忘れ|貸し|目当て|気味|終わり)$/;
 
 /** The dictionary form of what an ending follows, and the endings that may. */
 function openingOf(stem: Token, ending: Token): readonly [base: string, rows: readonly Row[]] {
-  if (isPos(stem, '動詞-自立') && stem.conj === '連用形') return [stem.lemma, AFTER_VERBS];
+  if (isPos(stem, '動詞-自立', '動詞-接尾') && stem.conj === '連用形')
+    return [stem.lemma, AFTER_VERBS];
   if (isPos(stem, '形容詞-自立') && stem.conj === 'ガル接続') return [stem.lemma, AFTER_ADJECTIVES];
   if (!isPos(stem, '名詞') || isPos(stem, '名詞-数', '名詞-接尾', '名詞-非自立')) return ['', []];
   const isVerb =
@@ -96,21 +107,27 @@ function derivedWord(
   // 再起動: the noun comes last.
   const isPrefixed = isPos(stem, '接頭詞-名詞接続') && isPos(ending, '名詞') && !isNumber(ending);
   const [opened, rows] = isPrefixed ? [ending.lemma, BEFORE_NOUNS] : openingOf(stem, ending);
-  // 勉強し続ける: the noun says what is done.
-  const noun =
-    opened === 'する' && isPos(tokens[at - 2], '名詞-サ変接続') ? tokens[at - 2] : undefined;
+  // 勉強し続ける: the noun says what is done. 怒鳴られっぱなし: the verb before れ does.
+  const voice = isPos(stem, '動詞-接尾') ? VOICES.get(stem.lemma) : '';
+  const says = voice
+    ? isPos(tokens[at - 2], '動詞-自立')
+    : opened === 'する' && isPos(tokens[at - 2], '名詞-サ変接続');
+  const noun = says ? tokens[at - 2] : undefined;
   const tokenStart = noun ? at - 2 : at - 1;
-  if (clicked.tokenEnd <= tokenStart) return undefined;
+  if (clicked.tokenEnd <= tokenStart || (isPos(stem, '動詞-接尾') && !noun)) return undefined;
 
   const [next, afterNext] = [tokens[at + 1], tokens[at + 2]];
   const isNegative = isNegation(next) || (next?.lemma === 'ます' && isNegation(afterNext));
   const base = noun?.lemma ?? opened;
   const negative = isNegative ? negativeOf(ending.lemma) : '';
   const lemma = findRow(rows, base, negative) ? negative : ending.lemma;
-  const row = findRow(rows, base, isPrefixed ? stem.surface : lemma);
+  const row = findRow(rows, voice ? 'られる' : base, isPrefixed ? stem.surface : lemma);
   if (!row) return undefined;
   // 書きかけの手紙 is no verb any more.
-  const isNoun = isPos(ending, '名詞') || (ending.conj === '連用形' && isPos(next, '助詞-連体化'));
+  const isNoun =
+    isPos(ending, '名詞') ||
+    (rows === AFTER_NOUNS && LATE_SUFFIX.test(ending.surface)) ||
+    (ending.conj === '連用形' && isPos(next, '助詞-連体化'));
 
   const textBefore = (to: number) =>
     tokens
@@ -122,7 +139,7 @@ function derivedWord(
   const head = isPrefixed ? ending : (noun ?? stem);
   const headStart = isPrefixed ? start + stem.surface.length : start;
   const headAt = isPrefixed ? at : tokenStart;
-  const isVerb = rows === AFTER_VERBS && !noun;
+  const isVerb = rows === AFTER_VERBS && (!noun || voice);
   const text = opening.map(({ surface }) => surface).join('');
   const { pos, posDetail } = isNoun ? { pos: '名詞', posDetail: '名詞-一般' } : ending;
   const [, , english] = row;
@@ -158,7 +175,7 @@ function derivedWord(
       tokenStart: headAt,
       tokenEnd: headAt + 1,
     },
-    chineseOf: chineseWith(row),
+    chineseOf: (glosses) => chineseWith(row)(glosses.map((gloss) => `${voice ?? ''}${gloss}`)),
     englishOf: (gloss) =>
       english.replace('{}', gloss.replace(/^to /, '').replace(/ ?\([^)]*\)/g, '')),
   };

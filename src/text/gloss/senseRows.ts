@@ -6,6 +6,7 @@
  * before a word is where a clause begins; what follows starts behind the word, or with `^` at it.
  */
 export const SENSE_ROWS = `
+こわい / (?:体|身体|からだ|腰|足|腕)[がは]?(?:なまら|ちょっと|もう)?$ / / 累,没力气
 頭 / [月年週]の$ / / 开头
 頭 / / (?:がいい|が良|の?いい|が悪|の?悪|を使|の回転|が回ら|が働) / 脑子
 顔 / / (?:が(?:立|つぶ|潰)|を(?:立て|つぶ|潰)) / 面子

@@ -25,6 +25,7 @@ const KANA_LEMMA_PINS: Readonly<Record<string, KanaLemmaPin | 'no-entry'>> = {
   'かも|名詞': { keb: '' },
   'ん|名詞': 'no-entry',
   'ばり|名詞': 'no-entry',
+  'そげん|名詞': 'no-entry',
   'て|助詞': { keb: '', reb: 'で' },
   'いる|動詞': { keb: '居る' },
   'くる|動詞': { keb: '来る', reb: 'くる' },

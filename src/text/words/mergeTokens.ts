@@ -22,7 +22,8 @@ function joinsLastWord(last: Word | undefined, tokens: readonly Token[], at: num
   const previous = tokens[at - 1];
   if (!last || !token) return false;
   if (isPos(last, '名詞-サ変接続')) return token.lemma === 'する';
-  if (!isPredicate(last)) return false;
+  // 割り勘でいい: いい is a word of its own.
+  if (!isPredicate(last) || (last.lemma === 'だ' && isPos(token, '形容詞-非自立'))) return false;
   if (isPos(token, '助動詞', '動詞-非自立', '動詞-接尾', '形容詞-非自立')) return true;
   if (isTe(token)) {
     // 気をつけて行ってらっしゃい: a word of its own.

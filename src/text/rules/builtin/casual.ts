@@ -161,7 +161,22 @@ export const casual = {
     guard: { xpos: ['名詞-非自立', '名詞-接尾', '名詞-一般', '助詞-終助詞'] },
     to: 'もの',
   },
-  kke: { re: '(?<=[ただ]|でし)っけ(?=[かなね]|{END})', to: 'かな' },
+  // したっけ、またね: so long, in the north.
+  kke: { re: '(?<=[ただ]|でし)っけ(?=[かなね]|{END})', exclude: '{NB}したっけ、', to: 'かな' },
+  shitakke: { re: '{NB}したっけ(?=、)', unit: 'any', to: 'それでは' },
+  // そげんこと, よか and 何しよっと: the speech of Kyushu.
+  gen: {
+    re: '[こそあど]げん(?=[一-龯こかに]|{END})',
+    unit: 'any',
+    map: { こげん: 'こんな', そげん: 'そんな', あげん: 'あんな', どげん: 'どんな' },
+  },
+  yoka: {
+    re: '(?<=ん?[でが]|[もと]|{NB})よか(?=[よばとね]?{END})',
+    exclude: '{NB}よかよか',
+    unit: 'any',
+    to: 'いい',
+  },
+  yotto: { re: '(?<=[しり見来]|食べ)[よと]っと(?=[ねよ]?{END})', unit: 'any', to: 'ているの' },
   'datte-quote': {
     re: 'だって(?={SAY}|知らなかった|気づか|気付か)',
     guard: { xpos: ['助詞', '助動詞'] },

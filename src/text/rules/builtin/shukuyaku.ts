@@ -352,7 +352,8 @@ export const shukuyaku = {
     unit: 'any',
     to: 'ではない（か）',
   },
-  'ja-nai': { re: anyOf(janai), map: janai },
+  // 怒ってるんじゃない？ has been explained with its ん.
+  'ja-nai': { re: anyOf(janai), exclude: 'んじゃ(?:ない|ね[えぇー])[？?]', map: janai },
   // Alone じゃ opens a new turn; after a noun it is では. At the end of a phrase it is an old man's だ.
   jaa: {
     re: '(?<!{JP})じゃ[あぁー]?(?!ん|と|ま[だなをし]|が[いり]|り)',
