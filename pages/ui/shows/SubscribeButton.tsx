@@ -1,11 +1,6 @@
 import { useState } from 'react';
 import { Button, subscribeLabel, useObservable, useUiLang } from '../kit';
-import {
-  classifySubscribeFailure,
-  isFull,
-  type SubscribeFailure,
-  subscribeFailureText,
-} from '../subscriptions';
+import { isFull, type SubscribeFailure, subscribeFailureText, subscribeTo } from '../subscriptions';
 import { useShowTools } from './showTools';
 import { subscribedKey as findKey } from './subscribedKey';
 
@@ -46,15 +41,14 @@ export function SubscribeButton({
   async function subscribe() {
     setIsBusy(true);
     setFailure(null);
-    try {
-      setKey(await reader.subscribe(url));
-      onSubscribed?.();
-    } catch (error) {
-      console.error('[Tessaline] 订阅失败：', error);
-      setFailure(classifySubscribeFailure(error));
-    } finally {
-      setIsBusy(false);
+    const result = await subscribeTo(reader, url);
+    setIsBusy(false);
+    if ('failed' in result) {
+      setFailure(result.failed);
+      return;
     }
+    setKey(result.key);
+    onSubscribed?.();
   }
 
   if (key !== null) {

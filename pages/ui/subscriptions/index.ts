@@ -43,8 +43,8 @@ export {
 } from './recommended/recommended';
 export { BLOCKED_HOST_TEXT, isBlockedFeedHost, loadBlockedFeedHosts } from './subscribe/feedHosts';
 export {
-  classifySubscribeFailure,
   isFull,
   type SubscribeFailure,
   subscribeFailureText,
 } from './subscribe/subscribeFailure';
+export { subscribeTo } from './subscribe/subscribeTo';

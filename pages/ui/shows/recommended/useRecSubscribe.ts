@@ -2,11 +2,11 @@ import { useEffect, useRef, useState } from 'react';
 import { localize, localizeWith } from '../../../../src/i18n';
 import { useObservable } from '../../kit';
 import {
-  classifySubscribeFailure,
   isFull,
   type SubscribeFailure,
   type SubscribeState,
   subscribeFailureText,
+  subscribeTo,
 } from '../../subscriptions';
 import { type ShowRef, useShowTools } from '../showTools';
 
@@ -58,7 +58,7 @@ export function useRecSubscribe(): RecSubscribe {
     seen.current = listed;
   }, [sources, subs]);
 
-  function subscribe(show: Pick<ShowRef, 'feedUrl' | 'title'>) {
+  async function subscribe(show: Pick<ShowRef, 'feedUrl' | 'title'>) {
     const { feedUrl, title } = show;
     if (!isSignedIn.get()) {
       signIn();
@@ -69,22 +69,16 @@ export function useRecSubscribe(): RecSubscribe {
     const note = (sub: SubscribeState) => setSubs((before) => ({ ...before, [feedUrl]: sub }));
     setHint(null);
     note({ busy: true });
-    reader
-      .subscribe(feedUrl)
-      .then(
-        (key) => note({ key }),
-        (error) => {
-          console.error('[Tessaline] 订阅失败：', error);
-          const failed = classifySubscribeFailure(error);
-          note({ failed });
-          setHint({
-            text: hintText(title, failed),
-            ...(!isFull(failed) && { retry: () => subscribe(show) }),
-          });
-        },
-      )
-      .finally(() => running.current.delete(feedUrl));
+    const result = await subscribeTo(reader, feedUrl);
+    running.current.delete(feedUrl);
+    note(result);
+    if (!('failed' in result)) return;
+    const { failed } = result;
+    setHint({
+      text: hintText(title, failed),
+      ...(!isFull(failed) && { retry: () => void subscribe(show) }),
+    });
   }
 
-  return { subs, subscribe, hint, dismiss: () => setHint(null) };
+  return { subs, subscribe: (show) => void subscribe(show), hint, dismiss: () => setHint(null) };
 }

@@ -4,11 +4,8 @@ import { languageNameOf } from '../../../../src/reader/languageNames';
 import type { ImportReport } from '../../../../src/reader/records';
 import { studyLangSetting } from '../../../../src/settings/studyLang';
 import { Button, CoverThumb, Icon, type IconName, ProgressLine, Sheet, StudyText } from '../../kit';
-import {
-  classifySubscribeFailure,
-  type SubscribeFailure,
-  subscribeFailureText,
-} from '../subscribe/subscribeFailure';
+import { type SubscribeFailure, subscribeFailureText } from '../subscribe/subscribeFailure';
+import { subscribeTo } from '../subscribe/subscribeTo';
 import styles from './import.module.css';
 
 export interface ImportProgress {
@@ -103,13 +100,8 @@ function Others({ report, outcomes, setOutcomes, subscribe, onRetry }: OthersPro
     setOutcomes((before) => new Map(before).set(url, outcome));
   async function subscribeAnyway(url: string) {
     note(url, 'busy');
-    try {
-      await subscribe(url);
-      note(url, 'subscribed');
-    } catch (error) {
-      console.error('[Tessaline] 订阅失败：', error);
-      note(url, classifySubscribeFailure(error));
-    }
+    const result = await subscribeTo({ subscribe }, url);
+    note(url, 'failed' in result ? result.failed : 'subscribed');
   }
 
   return (

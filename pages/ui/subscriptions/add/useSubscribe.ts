@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
-import { classifySubscribeFailure, type SubscribeFailure } from '../subscribe/subscribeFailure';
+import type { SubscribeFailure } from '../subscribe/subscribeFailure';
+import { subscribeTo } from '../subscribe/subscribeTo';
 
 /** What subscribing takes, wherever it is offered. */
 export interface SubscribeParts {
@@ -38,15 +39,13 @@ export function useSubscribe({ reader, isSignedIn, onLogin, onDone }: SubscribeP
       }
       setIsBusy(true);
       setFailure(null);
-      let key: string;
-      try {
-        key = await reader.subscribe(url);
-      } catch (error) {
-        console.error('[Tessaline] 订阅失败：', error);
-        setFailure(classifySubscribeFailure(error));
+      const result = await subscribeTo(reader, url);
+      if ('failed' in result) {
+        setFailure(result.failed);
         setIsBusy(false);
         return;
       }
+      const { key } = result;
       if (prep !== undefined) {
         await reader
           .saveSourcePref(key, { prep })
