@@ -1,6 +1,8 @@
 // Data from before accounts had folders of their own lies in the root store and beside it.
+
 import { copyFileSync, existsSync, mkdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
+import { DAY_MS } from '../../src/core/days';
 import { syncFile, syncFolder } from '../data/durableFiles';
 import { type KvStore, openKvStore } from '../data/kv';
 import { moveSync } from '../data/move';
@@ -15,7 +17,7 @@ const READER_FILES = [
   'reader.sqlite.bak',
   'source-prefs.json',
 ];
-const KEPT_FOR_MS = 7 * 24 * 60 * 60 * 1000;
+const KEPT_FOR_MS = 7 * DAY_MS;
 
 function copyInto(folder: string, userData: string, root: KvStore) {
   mkdirSync(folder, { recursive: true });

@@ -1,10 +1,11 @@
+import { DAY_MS } from '../../src/core/days';
 import { isRecord } from '../../src/outsideData/checks';
 import type { AudioBook } from '../../src/reader/records';
 import { htmlToText } from '../../src/reader/text';
 import type { AnswerTo } from './keptAnswers';
 import { type LibrivoxBook, librivoxBookUrl, librivoxRssUrl, parseLibrivoxBook } from './reading';
 
-const FRESH_MS = 7 * 86_400_000;
+const FRESH_MS = 7 * DAY_MS;
 
 interface AudioBooksDeps {
   readonly text: (url: string) => Promise<string | null>;

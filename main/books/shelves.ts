@@ -1,3 +1,4 @@
+import { DAY_MS } from '../../src/core/days';
 import type { ShelfPage } from '../../src/reader/records';
 import type { AnswerTo } from './keptAnswers';
 import {
@@ -13,7 +14,7 @@ import {
   withoutArchive,
 } from './reading';
 
-const FRESH_MS = 86_400_000;
+const FRESH_MS = DAY_MS;
 /** How long the slower side is waited for once another has come. */
 const GRACE_MS = 2500;
 

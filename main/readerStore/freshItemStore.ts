@@ -1,10 +1,10 @@
+import { DAY_MS } from '../../src/core/days';
 import { shownName } from '../../src/reader/shownTexts';
 import type { Database, SqlRow } from '../data/database';
 import { NEWEST_FIRST } from './itemRows';
 import type { FreshItemStore } from './readerStore';
 import { isOpen, openSince } from './unread';
 
-const DAY_MS = 86_400_000;
 /** Only new content is worth telling of and preparing unasked. Some feeds serve it a little late. */
 const NEW_MS = 3 * DAY_MS;
 const OPENED_MS = 14 * DAY_MS;

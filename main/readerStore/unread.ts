@@ -1,4 +1,5 @@
-const DAY_MS = 86_400_000;
+import { DAY_MS } from '../../src/core/days';
+
 const UNREAD_MS = 30 * DAY_MS;
 
 /** Older items count as read: nobody works through the past of a new subscription. */

@@ -1,11 +1,11 @@
 // Which recordings there are, and which have had their time.
 import type { ShadowTake } from '../../src/bridge/channels/shadow';
+import { DAY_MS } from '../../src/core/days';
 import { isRecord } from '../../src/outsideData/checks';
 
 const KEY_LIMIT = 512;
 const LEVELS_LIMIT = 1400;
 const TAKES_A_SENTENCE = 3;
-const DAY_MS = 24 * 3600 * 1000;
 
 export const isTakeKey = (value: unknown): value is string =>
   typeof value === 'string' && value.length > 0 && value.length <= KEY_LIMIT;

@@ -1,11 +1,11 @@
 // Where the learner stands in a flow, and how much was done today.
 
-import { localDay } from '../core/days';
+import { DAY_MS, localDay } from '../core/days';
 import { isRecord, isWholeWithin } from '../outsideData/checks';
 import { createSerialQueue } from '../state/serialQueue';
 import { storageItem } from '../storage/storageItem';
 
-const KEPT_MS = 30 * 24 * 60 * 60 * 1000;
+const KEPT_MS = 30 * DAY_MS;
 
 export interface FlowPlace {
   readonly platform: string;

@@ -1,4 +1,5 @@
-const DAY_MS = 86_400_000;
+import { DAY_MS } from '../core/days';
+
 const RECENT = 12;
 
 /** Up to how many days between two items each phrase holds. */

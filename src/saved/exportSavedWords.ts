@@ -1,10 +1,7 @@
+import { localDay } from '../core/days';
 import { localize } from '../i18n';
 import { ankiExportText, ankiFileText } from './ankiExport';
 import type { SavedWord } from './savedWords';
-
-const pad = (value: number) => String(value).padStart(2, '0');
-const dateText = (date: Date) =>
-  `${date.getFullYear()}-${pad(date.getMonth() + 1)}-${pad(date.getDate())}`;
 
 /** Writes all saved words as flash cards, and answers what to tell the learner. */
 export async function exportSavedWords({
@@ -20,7 +17,7 @@ export async function exportSavedWords({
   const words = await listWords();
   if (words.length === 0) return '还没有收藏';
   const isSaved = await save(
-    localize(`收藏-${dateText(now)}.txt`),
+    localize(`收藏-${localDay(now)}.txt`),
     ankiFileText(ankiExportText(words)),
   );
   return isSaved ? `已导出 ${words.length} 个收藏` : '';

@@ -1,5 +1,6 @@
 // What may be written. Records go on to the account, so their sizes are limited.
 
+import { DAY_MS } from '../core/days';
 import {
   isNumberWithin,
   isOneOf,
@@ -19,7 +20,6 @@ import {
 const MOST_LINES = 6;
 const MOST_HITS = 20;
 const MOST_INDEX = 100_000;
-const DAY_MS = 86_400_000;
 
 /** The longest ids and labels, quoted expressions, and titles and sentences. */
 const STUDY_LABEL_MAX = 40;

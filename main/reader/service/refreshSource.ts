@@ -1,3 +1,4 @@
+import { DAY_MS } from '../../../src/core/days';
 import { messageOf } from '../../../src/outsideData/messageOf';
 import { feedUrlKey } from '../../../src/reader/keys';
 import type { Feed, FeedMeta, SourceRecord } from '../../../src/reader/records';
@@ -5,8 +6,6 @@ import { channelIdOf } from '../../../src/youtube/address';
 import { metaOf, siteOf } from '../../network';
 import type { FeedHit } from './locator';
 import type { ServiceParts } from './serviceParts';
-
-const DAY_MS = 86_400_000;
 
 /**
  * A feed that moved for good is asked for at its new place, because the old one ends some day. A

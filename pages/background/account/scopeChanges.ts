@@ -1,4 +1,5 @@
 import type { ScopedOperations } from '../../../src/account/scopedDatabases';
+import { DAY_MS } from '../../../src/core/days';
 import { keepLastStudyLang } from '../../../src/settings/lastStudyLang';
 import { storageItem } from '../../../src/storage/storageItem';
 import { logged } from '../logged';
@@ -27,8 +28,6 @@ export interface ScopeChanges {
   /** Clears away data that was left long ago. `isDaily`: at most once a day. */
   sweep(isDaily: boolean): Promise<void>;
 }
-
-const DAY_MS = 86_400_000;
 
 const sweptAtItem = storageItem<number>('local:scopeSweptAt', { fallback: 0 });
 

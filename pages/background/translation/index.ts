@@ -1,3 +1,4 @@
+import { DAY_MS } from '../../../src/core/days';
 import { storageItem } from '../../../src/storage/storageItem';
 import type { GoogleLines } from '../../../src/text/katakana';
 import { translateStatusItem, translateUsageItem } from '../../../src/translation';
@@ -9,7 +10,6 @@ import { createTranslateService, type TranslateDeps } from './translateService';
 import { openTranslateVault, type TranslateVault } from './translateVault';
 import { translationRequests } from './translationRequests';
 
-const DAY_MS = 86_400_000;
 const KEPT_DAYS = 180;
 
 const prunedAtItem = storageItem<number>('local:translateCachePrunedAt', { fallback: 0 });

@@ -1,3 +1,4 @@
+import { DAY_MS } from '../../../src/core/days';
 import type { BrowseItem, SourceKind } from '../../../src/reader/records';
 import { dateGroupLabel } from '../subscriptions';
 
@@ -52,8 +53,6 @@ export const KIND_TEXTS: Readonly<Record<SourceKind, KindTexts>> = {
 
 /** "30+" where there are more than were counted. */
 export const countWithMore = (count: number, more: boolean): string => `${count}${more ? '+' : ''}`;
-
-const DAY_MS = 86_400_000;
 
 /** How long ago something appeared; empty while nobody knows. */
 export function ageLabel(publishedAt: number | null, now = Date.now()): string {

@@ -1,5 +1,6 @@
 // Makes a feed of what the video site's own interface tells about a channel.
 
+import { DAY_MS } from '../../../../src/core/days';
 import type { Feed, FeedItem } from '../../../../src/reader/records';
 import { UNTITLED } from '../../../../src/reader/untitled';
 import {
@@ -30,7 +31,6 @@ export interface ChannelInfo {
 const SECOND_MS = 1000;
 const MINUTE_MS = 60 * SECOND_MS;
 const HOUR_MS = 60 * MINUTE_MS;
-const DAY_MS = 24 * HOUR_MS;
 
 const UNITS: readonly (readonly [words: RegExp, ms: number])[] = [
   [/^s(?:ecs?|econds?)?$/, SECOND_MS],

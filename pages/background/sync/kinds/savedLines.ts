@@ -1,4 +1,5 @@
 import { lineSyncAllowed, type SyncFlags } from '../../../../src/account/accountState';
+import { DAY_MS } from '../../../../src/core/days';
 import { truncateTitle } from '../../../../src/core/truncate';
 import { isRecord, isTextWithin, isWholeWithin } from '../../../../src/outsideData/checks';
 import { isSavedLine, LINES_KEY, type SavedLine, savedLines } from '../../../../src/saved';
@@ -11,7 +12,6 @@ type SyncedLine = Pick<
 >;
 
 const MEMBERS = ['begin', 'episodeId', 'index', 'platform', 'savedAt', 'title'];
-const DAY_MS = 86_400_000;
 
 const isSyncedLine = (value: unknown): value is SyncedLine =>
   isRecord(value) &&

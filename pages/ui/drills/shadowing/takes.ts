@@ -1,11 +1,11 @@
 // The recordings of one line, as they stand beside the speaker's voice. Times are milliseconds.
 import type { ShadowTake } from '../../../../src/bridge/channels/shadow';
 import { clamp } from '../../../../src/core/clamp';
+import { daysSince } from '../../../../src/core/days';
 import { paceText } from '../../kit';
 import type { TakeRow } from '../../stores/study';
 
 const SHOWN_TAKES = 3;
-const DAY_MS = 86_400_000;
 /** The host takes no longer keys. */
 const MEDIA_KEY_LIMIT = 470;
 
@@ -29,10 +29,8 @@ export function newestTakes(takes: readonly ShadowTake[], sentence: string): rea
 /** The number that a take gets which comes after so many. */
 export const takesAfterOne = (count: number): number => Math.min(SHOWN_TAKES, count + 1);
 
-const startOfDay = (time: number) => new Date(time).setHours(0, 0, 0, 0);
-
 function dayLabel(time: number, now: number): string {
-  const days = Math.round((startOfDay(now) - startOfDay(time)) / DAY_MS);
+  const days = daysSince(time, now);
   if (days <= 0) return '今天';
   if (days === 1) return '昨天';
   const date = new Date(time);

@@ -1,3 +1,4 @@
+import { DAY_MS } from '../../../../src/core/days';
 import type { ItemKind, ReaderItem, SourceKind } from '../../../../src/reader/records';
 import type { DemoLang, FeedItem } from '../../cards';
 import { itemImageOf } from '../../subscriptions';
@@ -24,8 +25,6 @@ export const cellKeyOf = (cell: HomeCell): string => {
   if ('tools' in cell) return 'tools';
   return 'rec' in cell ? recKey(cell.rec) : cell.item.key;
 };
-
-const DAY_MS = 86_400_000;
 
 /** Whole days since the epoch, by the clocks of a zone that is so many minutes behind UTC. */
 const localDay = (time: number, offsetMinutes: number) =>

@@ -1,7 +1,8 @@
+import { DAY_MS } from '../../../../src/core/days';
 import type { ReaderItem } from '../../../../src/reader/records';
 
 /** What nobody opened for so long is no longer news. */
-const NEWS_MS = 30 * 24 * 60 * 60 * 1000;
+const NEWS_MS = 30 * DAY_MS;
 
 export const isNewUnread = (
   { readAt, publishedAt }: Pick<ReaderItem, 'readAt' | 'publishedAt'>,

@@ -1,12 +1,8 @@
-const DAY_MS = 24 * 60 * 60 * 1000;
+import { daysSince, midnightOf } from '../../../../src/core/days';
+
 const WEEKDAYS = ['周日', '周一', '周二', '周三', '周四', '周五', '周六'] as const;
 
 const pad = (value: number) => String(value).padStart(2, '0');
-/** So many days before the midnight of a time; days are not always equally long. */
-const midnight = (ms: number, daysBefore = 0) => {
-  const date = new Date(ms);
-  return new Date(date.getFullYear(), date.getMonth(), date.getDate() - daysBefore).getTime();
-};
 
 /** "3月9日", with its year unless that is the present one. */
 function dayLabel(published: Date, now: number): string {
@@ -18,7 +14,7 @@ function dayLabel(published: Date, now: number): string {
 export function formatItemDate(publishedAt: number | null, now = Date.now()): string {
   if (publishedAt === null) return '';
   const published = new Date(publishedAt);
-  if (midnight(publishedAt) !== midnight(now)) return dayLabel(published, now);
+  if (midnightOf(publishedAt) !== midnightOf(now)) return dayLabel(published, now);
   return `今天 ${pad(published.getHours())}:${pad(published.getMinutes())}`;
 }
 
@@ -31,10 +27,10 @@ export function formatPublishDate(publishedAt: number | null, now = Date.now()):
 /** The heading under which a podcast's list has an episode. */
 export function dateGroupLabel(publishedAt: number | null, now = Date.now()): string {
   if (publishedAt === null) return '更早';
-  if (publishedAt >= midnight(now)) return '今天';
-  if (publishedAt >= midnight(now, 1)) return '昨天';
+  if (publishedAt >= midnightOf(now)) return '今天';
+  if (publishedAt >= midnightOf(now, 1)) return '昨天';
   const daysSinceMonday = (new Date(now).getDay() + 6) % 7;
-  if (publishedAt >= midnight(now, daysSinceMonday)) return '本周';
+  if (publishedAt >= midnightOf(now, daysSinceMonday)) return '本周';
   const published = new Date(publishedAt);
   const month = `${published.getMonth() + 1}月`;
   const year = published.getFullYear();
@@ -44,7 +40,7 @@ export function dateGroupLabel(publishedAt: number | null, now = Date.now()): st
 /** The heading under which the list of today has an item. */
 export function todayGroupLabel(publishedAt: number | null, now = Date.now()): string {
   if (publishedAt === null) return '更早';
-  const days = Math.round((midnight(now) - midnight(publishedAt)) / DAY_MS);
+  const days = daysSince(publishedAt, now);
   if (days <= 0) return '今天';
   return days === 1 ? '昨天' : '更早';
 }

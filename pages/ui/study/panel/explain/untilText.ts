@@ -1,6 +1,6 @@
+import { DAY_MS } from '../../../../../src/core/days';
 import { isForeignUi, uiLang, uiLocale } from '../../../../../src/i18n';
 
-const DAY_MS = 86_400_000;
 /** The service counts its days at UTC+8. */
 const OFFSET_MS = 28_800_000;
 
