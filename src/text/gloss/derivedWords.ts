@@ -117,7 +117,12 @@ function derivedWord(
   if (clicked.tokenEnd <= tokenStart || (isPos(stem, '動詞-接尾') && !noun)) return undefined;
 
   const [next, afterNext] = [tokens[at + 1], tokens[at + 2]];
-  const isNegative = isNegation(next) || (next?.lemma === 'ます' && isNegation(afterNext));
+  // 空気読めなさすぎ is no amount, and 返品できかねます a polite できません.
+  if (ending.surface === 'さ' && /^(?:すぎる|過ぎる)$/.test(next?.lemma ?? '')) return undefined;
+  const isNegative =
+    (ending.lemma === 'できる' && next?.lemma === 'かねる') ||
+    isNegation(next) ||
+    (next?.lemma === 'ます' && isNegation(afterNext));
   const base = noun?.lemma ?? opened;
   const negative = isNegative ? negativeOf(ending.lemma) : '';
   const lemma = findRow(rows, base, negative) ? negative : ending.lemma;

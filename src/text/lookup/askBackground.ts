@@ -29,7 +29,13 @@ function baseReading(surface: string, lemma: string, reading: string): string {
   const [sound, tail] = [reading, spoken].map(katakanaToHiragana) as [string, string];
   const isSame = surface.at(-spoken.length - 1) === lemma.at(-written.length - 1);
   if (!isSame || !isKanaText(sound) || !sound.endsWith(tail)) return '';
-  const opening = sound.slice(0, sound.length - tail.length);
+  const before = sound.slice(0, sound.length - tail.length);
+  // お金ない is looked up as お金がない, and its reading has the が already.
+  const isDropped =
+    /^[をがに]/.test(written) &&
+    before.endsWith(written.charAt(0)) &&
+    spoken.charAt(0) !== written.charAt(0);
+  const opening = isDropped ? before.slice(0, -1) : before;
   // 来 is read き or こ, but 来る くる.
   const kanji = /来る$/.test(lemma) ? opening.replace(/[きこ]$/, 'く') : opening;
   return kanji + katakanaToHiragana(written);

@@ -171,11 +171,14 @@ export function runsAround(tokens: readonly Token[], clicked: Word): readonly Wo
 const isOnly = ({ pos }: JmdictEntry, ...codes: readonly string[]) =>
   pos.every((code) => codes.some((each) => code.startsWith(each)));
 
+/** 学校帰り is heard with かえり as well as with がえり. */
+const unvoiced = (sound: string) => sound.normalize('NFD').replace(/\u3099/g, '');
+
 /** 今日は reads きょうは in the middle of a sentence. */
 function isReadSo({ kana }: JmdictEntry, run: WordRun): boolean {
   const { word, opening } = run;
   const sounds = kana.map(katakanaToHiragana);
-  if (!run.isBaseForm) return sounds.includes(word.reading);
+  if (!run.isBaseForm) return sounds.map(unvoiced).includes(unvoiced(word.reading));
   const isIrregular = /(?:する|来る|くる)$/.test(word.lemma);
   const least = opening.length + (isIrregular ? 0 : 1);
   return sounds.some((sound) => commonPrefixLength(sound, word.reading) >= least);

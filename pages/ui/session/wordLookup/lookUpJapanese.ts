@@ -191,14 +191,20 @@ export async function lookUpJapanese(
     const longest = isBehindPhrase
       ? { ...derived, word: derived.behind(phrase), base: phrase }
       : derived;
-    const card = derivedCard(line, longest, entryAt(at), glosses[at] ?? []);
+    const part = { word: longest.base, entry: entryAt(at) };
+    const known = glosses[at]?.length ? glosses[at] : await otherGlosses(line, part, glossMany);
+    const card = derivedCard(line, longest, part.entry, known);
     return { ...card, error, zh: readsChinese ? card.zh : [] };
   }
   const isNoVerb = polite !== undefined && !entryAt(runs.length);
   const at = whole < 0 ? runs.length + (isNoVerb ? 1 : 0) : whole;
   const word = words[at] ?? clicked;
   const entry =
-    entryAt(at) ?? (runs[whole]?.isPolite ? entryOfPart(entryAt(runs.length), word) : null);
+    entryAt(at) ??
+    (runs[whole]?.isPolite ? entryOfPart(entryAt(runs.length), word) : null) ??
+    (derived?.word.lemma === word.lemma
+      ? derivedCard(line, derived, entryAt(words.length - 1), []).entry
+      : null);
   const shown = { word: whole < 0 ? word : wordOfEntry(word, entry), entry, error };
   const isAmount = amount?.word.surface === word.surface;
   if (readsChinese && isAmount && (amount.isToldByLine || !glosses[at]?.length)) {
