@@ -1,3 +1,4 @@
+import { followedByFirst } from '../../../../src/state/followedByFirst';
 import { followValue } from '../../../../src/state/followValue';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { StorageItem } from '../../../../src/storage/storageItem';
@@ -8,20 +9,11 @@ export function followStored<T>(
   parse: (stored: unknown) => T,
 ): Observable<T> {
   const value = createObservable(parse(item.fallback));
-  let isFollowing = false;
-  function follow() {
-    isFollowing = true;
+  return followedByFirst(value, () => {
     followValue(
       { load: item.getValue, watch: item.watch },
       (stored) => value.set(parse(stored)),
       (error) => console.error(`[Tessaline] ${item.key} 读不到：`, error),
     );
-  }
-  return {
-    get: value.get,
-    subscribe(listener) {
-      if (!isFollowing) follow();
-      return value.subscribe(listener);
-    },
-  };
+  });
 }

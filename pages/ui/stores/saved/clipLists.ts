@@ -6,7 +6,8 @@ import {
   watchClipFolders,
   watchClips,
 } from '../../../../src/clips';
-import { createObservable, type Observable } from '../../../../src/state/observable';
+import { followedByFirst } from '../../../../src/state/followedByFirst';
+import { createObservable } from '../../../../src/state/observable';
 import { useObservable } from '../../kit';
 
 export interface ClipLists {
@@ -18,10 +19,8 @@ export interface ClipLists {
 }
 
 const lists = createObservable<ClipLists>({ clips: [], folders: [], isRead: false });
-let isFollowing = false;
 
 async function follow() {
-  isFollowing = true;
   /** What was heard meanwhile is newer than what is being read. */
   let heard: Partial<ClipLists> = {};
   const hear = (change: Partial<ClipLists>) => {
@@ -35,15 +34,9 @@ async function follow() {
 }
 
 /** One for the whole page: whoever is first has the lists read. */
-const clipLists: Observable<ClipLists> = {
-  get: lists.get,
-  subscribe(listener) {
-    if (!isFollowing) {
-      follow().catch((error) => console.error('[Tessaline] 读不到摘录：', error));
-    }
-    return lists.subscribe(listener);
-  },
-};
+const clipLists = followedByFirst(lists, () => {
+  follow().catch((error) => console.error('[Tessaline] 读不到摘录：', error));
+});
 
 export const useClips = (): ClipLists => useObservable(clipLists);
 

@@ -7,6 +7,7 @@ import {
   type SavedLine,
   type SavedWord,
 } from '../../../../src/saved';
+import { followedByFirst } from '../../../../src/state/followedByFirst';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { useObservable } from '../../kit';
 import { linesSeen } from '../library';
@@ -22,7 +23,6 @@ export interface SavedItems {
 const items = createObservable<SavedItems>({ lines: [], words: [], isRead: false });
 /** Ids of what is just being removed: it is out of sight before the store is done with it. */
 const leaving = new Set<string>();
-let isFollowing = false;
 
 const staying = <Item extends { readonly id: string }>(list: readonly Item[]) =>
   leaving.size === 0 ? list : list.filter(({ id }) => !leaving.has(id));
@@ -49,21 +49,14 @@ function followedOnce<Item extends { readonly id: string }>(
 }
 
 async function follow() {
-  isFollowing = true;
   await Promise.all([lists.lines.read(), lists.words.read()]);
   items.patch({ isRead: true });
 }
 
 /** One for the whole page: whoever is first has the lists read. */
-export const savedItems: Observable<SavedItems> = {
-  get: items.get,
-  subscribe(listener) {
-    if (!isFollowing) {
-      follow().catch((error) => console.error('[Tessaline] 读收藏失败：', error));
-    }
-    return items.subscribe(listener);
-  },
-};
+export const savedItems: Observable<SavedItems> = followedByFirst(items, () => {
+  follow().catch((error) => console.error('[Tessaline] 读收藏失败：', error));
+});
 
 /** Takes something off the lists. It comes back, and this fails, where that can't be stored. */
 export async function unsave(kind: 'lines' | 'words', id: string): Promise<void> {

@@ -1,6 +1,7 @@
 import type { SavedWord } from '../../../../src/saved';
 import { HIGHLIGHT_COLORS, type HighlightColor } from '../../../../src/settings/readingStyle';
 import { loadSettings, watchSettings } from '../../../../src/settings/settingsStore';
+import { followedByFirst } from '../../../../src/state/followedByFirst';
 import { followValue } from '../../../../src/state/followValue';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { useObservable } from '../../kit';
@@ -45,12 +46,8 @@ export function highlightCss(color: HighlightColor | 'off'): string {
   return `[data-saved] { background: ${ground}; border-radius: 4px; }`;
 }
 
-let isColored = false;
-
 /** Marked words have the colour that the learner chose. */
 function colorMarks() {
-  if (isColored) return;
-  isColored = true;
   const style = document.createElement('style');
   style.id = STYLE_ID;
   document.head.append(style);
@@ -72,13 +69,7 @@ function lemmasOf({ words }: SavedItems): ReadonlySet<string> {
   return latest.lemmas;
 }
 
-const lemmas = {
-  get: savedItems.get,
-  subscribe(listener: () => void) {
-    colorMarks();
-    return savedItems.subscribe(listener);
-  },
-};
+const markedItems = followedByFirst(savedItems, colorMarks);
 
 /** The lemmas of the saved Japanese words. */
-export const useSavedLemmas = (): ReadonlySet<string> => useObservable(lemmas, lemmasOf);
+export const useSavedLemmas = (): ReadonlySet<string> => useObservable(markedItems, lemmasOf);
