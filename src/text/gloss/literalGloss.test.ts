@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { nodeAnalyser } from '../../../tools/nodeAnalyser';
 import { tokenizeLine } from '../analyser';
+import { COLLOCATIONS } from './collocations';
 import { literalGloss } from './literalGloss';
 
 const analyser = await nodeAnalyser();
@@ -67,4 +68,8 @@ test('takes the gloss that the Chinese line uses', () => {
 
 test('joins neighbours that nothing is known about', () => {
   expect(gloss('海、山')).toBe('海山=海山(unknown)');
+});
+
+test('every row of nouns and verbs has its Chinese', () => {
+  expect(COLLOCATIONS.filter(({ zh }) => !zh)).toEqual([]);
 });
