@@ -12,6 +12,8 @@ import {
 
 const OWNERS = ['my', 'your', 'his', 'her', 'our', 'their'];
 const ONESELF = ['myself', 'yourself', 'himself', 'herself', 'ourselves', 'themselves'];
+/** WordNet knows them as nouns: IT, the US. */
+const UNCOUNTED = new Set(['it', 'us']);
 const MOST_WORDS = 4;
 const MOST_CHINESE = 2;
 /** So many of the commonest words stand beside each other by chance: "on it" is no heavy drinking. */
@@ -81,6 +83,7 @@ export function buildPhrases(
   function addPlural(phrase: string, senses: readonly string[]) {
     const words = phrase.split(' ');
     const thing = words.pop() ?? '';
+    if (UNCOUNTED.has(thing)) return;
     if (!partsOfSpeech.get(phrase)?.has('n.') && !isThing(thing)) return;
     const many = [...(irregular.get(thing) ?? []), ...regularForms(thing, new Set(['n.']))];
     for (const form of many) if (isSpoken(form)) add([...words, form].join(' '), senses);

@@ -35,6 +35,9 @@ const normalise = (text: string) => straightQuotes(text.trim().toLowerCase()).re
 
 const wordCount = (phrase: string) => phrase.split(' ').length;
 
+/** "He's got", "it's seen better days": before anything else "'s" is "is". */
+const BEHIND_HAS = /^(?:been|got|had|seen|yet)$/;
+
 /** The longest first, then by the alphabet. */
 const byLength = (a: string, b: string) => wordCount(b) - wordCount(a) || (a < b ? -1 : 1);
 
@@ -59,8 +62,11 @@ export function englishPhraseCandidates(
       if (end < clicked) continue;
       found.add(phraseOf(...words.slice(start, end + 1)));
       const verbs = SHORTENED[normalise(words[start]?.surface ?? '').split("'")[1] ?? ''] ?? [];
-      for (const verb of verbs)
-        found.add(`${verb} ${phraseOf(...words.slice(start + 1, end + 1))}`);
+      const rest = phraseOf(...words.slice(start + 1, end + 1));
+      for (const verb of verbs) {
+        if (verb !== 'has' || BEHIND_HAS.test(phraseOf(words[start + 1])))
+          found.add(`${verb} ${rest}`);
+      }
     }
   }
   const lastStart = Math.min(clicked, words.length - 3);
