@@ -4,7 +4,7 @@ import tagger from 'compromise/two';
 import { englishStems } from '../../src/text/englishLookup/words';
 import { type ChineseFinder, chineseFinder } from './chineseFor';
 import { type EnglishRow, readEnglishRows } from './ecdict';
-import { readNeighbours, withNeighbours } from './englishNeighbours';
+import { NAME, readNeighbours, withNeighbours } from './englishNeighbours';
 import { buildPhrases, readPhrases } from './englishPhrases';
 import {
   isSpoken,
@@ -91,11 +91,14 @@ const readNames = () =>
 const { lexicon } = (
   tagger.model() as { one: { lexicon: Readonly<Record<string, string | readonly string[]>> } }
 ).one;
+const isTagged = (word: string, tag: RegExp) =>
+  Object.hasOwn(lexicon, word) && [lexicon[word]].flat().some((each) => tag.test(each ?? ''));
 /** First and last names, as far as the tagger knows them. */
-const isName = (word: string) =>
-  Object.hasOwn(lexicon, word) && [lexicon[word]].flat().some((tag) => /Name$/.test(tag ?? ''));
+const isName = (word: string) => isTagged(word, /Name$/);
 
-const NAME = '（人名）';
+/** "Lighter" is more than light, but litter isn't more than lit. */
+const isCompared = (adjective: string) =>
+  adjective.endsWith('y') || isTagged(adjective, /^Adjective$/);
 
 /** A name has a line of its own: Jack mends the car, a jack lifts it. */
 function withName(senses: readonly string[], name: string | undefined): string[] {
@@ -108,7 +111,9 @@ function withName(senses: readonly string[], name: string | undefined): string[]
       .filter((each) => each.length > 0)
       .map((each) => `${mark} ${each.join('；')}`);
   });
-  const isNamed = lines.some((line) => line.endsWith(NAME));
+  const isNamed = lines.some(
+    (line) => line.endsWith(NAME) || (name && line.split(/[ ；]/).includes(name)),
+  );
   return name && !isNamed ? [...lines, `n. ${name}${NAME}`] : lines;
 }
 
@@ -188,8 +193,10 @@ async function buildWords(rows: readonly EnglishRow[], partsOfSpeech: ReadonlyMa
     if (Object.hasOwn(entries, word)) for (const form of list) addForm(form, word);
   }
   for (const [word, { t }] of Object.entries(entries)) {
-    for (const form of regularForms(word, partsOfSpeechIn(t)))
-      if (isSpoken(form)) addForm(form, word);
+    for (const form of regularForms(word, partsOfSpeechIn(t))) {
+      const isOther = /(?:er|est)$/.test(form) && Object.hasOwn(entries, form) && !isCompared(word);
+      if (isSpoken(form) && !isOther) addForm(form, word);
+    }
   }
   return { entries, forms };
 }

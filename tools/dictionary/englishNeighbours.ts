@@ -52,6 +52,9 @@ export function readNeighbours(
   return words;
 }
 
+/** Marks a line that holds a name and nothing else. */
+export const NAME = '（人名）';
+
 const partOfSpeech = (sense: string) =>
   sense.slice(0, sense.indexOf(' ')).replace(/^v[ti]\./, 'v.');
 
@@ -60,7 +63,9 @@ export function withNeighbours(senses: readonly string[], neighbours: Neighbours
   const t = [...senses];
   const h: Record<string, readonly string[]> = {};
   for (const [sense, words] of Object.entries(neighbours)) {
-    const isKnown = t.some((each) => partOfSpeech(each) === partOfSpeech(sense));
+    const isKnown = t.some(
+      (each) => partOfSpeech(each) === partOfSpeech(sense) && !each.endsWith(NAME),
+    );
     // Phrases belong to verbs only.
     if (!isKnown && /（[a-z]/.test(sense)) continue;
     if (!isKnown) t.push(sense);

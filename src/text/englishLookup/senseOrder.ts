@@ -25,6 +25,7 @@ const TAGS: Readonly<Record<string, readonly string[]>> = {
   'int.': ['Expression'],
 };
 
+/** A name has a line of its own. */
 const NAME = /（人名）$/;
 const NAME_TAGS = ['Person', 'FirstName', 'LastName'];
 const PAST = /的过去(?:式|分词)）/;
@@ -100,7 +101,9 @@ export function orderSenses(
   const senses = entry.t.map((sense, place) => {
     const [mark, text] = partsOf(sense);
     const glosses = [
-      ...called.filter(({ kind, fit }) => fit > 0 && kind === (KINDS[mark] ?? mark)),
+      ...(NAME.test(sense) ? [] : called).filter(
+        ({ kind, fit }) => fit > 0 && kind === (KINDS[mark] ?? mark),
+      ),
       ...text.split('；').map((gloss) => ({ gloss, ...callOfPhrase(gloss, word, use) })),
     ].sort((a, b) => b.fit - a.fit);
     const shown = [...new Set(glosses.flatMap(({ gloss }) => gloss.split('；')))];
