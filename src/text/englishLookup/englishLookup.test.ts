@@ -74,6 +74,11 @@ describe('in the shipped files', () => {
     ['She made me tidy my room.', 'tidy', 'tidy', 'ˈtaɪdi', 'v. 收拾'],
     ['Is this seat free?', 'free', 'free', 'friː', 'adj. 空着的'],
     ['Freeze! Police!', 'Police', 'police', 'pəˈliːs', 'n. 警察'],
+    ['He got found out.', 'got', 'get', 'get', 'v. 得到'],
+    ["I'll be fine.", 'fine', 'fine', 'faɪn', 'adj. 没事的'],
+    ['Has the train left yet?', 'Has', 'has', 'hæz', 'aux. 已经'],
+    ['Have you a pen?', 'Have', 'have', 'hæv', 'vt. 有'],
+    ['She has red hair.', 'has', 'has', 'hæz', 'v. 有'],
     ['How perfect it is!', 'perfect', 'perfect', 'ˈpɜːrfɪkt', 'adj. 完美的'],
   ])('in "%s" the word "%s" is %s /%s/, %s', (text, word, headword, pronunciation, sense) => {
     const found = lookupInLine(words, word, { text, start: text.indexOf(word) });
@@ -126,6 +131,13 @@ test.each([
   expect([found?.headword, found?.via]).toEqual([headword, via]);
 });
 
+test('keeps a name to itself where neighbours call for another sense', () => {
+  const t = ['n. 蜂蜜', 'n. 哈妮（人名）'];
+  const honey = { entries: { honey: { t, h: { 'n. 亲爱的': ["~ | i'm"] } } }, forms: {} };
+  const found = lookupInLine(honey, 'Honey', { text: "Honey, I'm home!", start: 0 });
+  expect(found?.entry.t.toSorted()).toEqual(['n. 亲爱的；蜂蜜', 'n. 哈妮（人名）']);
+});
+
 test('tries the stems that an ending may hide', () => {
   expect(englishStems('stopped')).toEqual(['stopp', 'stoppe', 'stop']);
   expect(englishStems('boxes')).toEqual(['boxe', 'box']);
@@ -143,6 +155,8 @@ test.each([
   ['pick it up', 2, ['pick it up', 'it up', 'pick up']],
   ['yes, we can', 1, ['we can']],
   ['one', 0, []],
+  ["the hotel's on", 2, ["the hotel's on", "hotel's on", 'is on']],
+  ["he's got", 1, ['has got', "he's got", 'is got']],
 ])('of "%s", word %i, offers %j', (line, clicked, expected) => {
   expect(englishPhraseCandidates(line, wordsOf(line), clicked)).toEqual(expected);
 });

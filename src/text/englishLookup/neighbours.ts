@@ -4,19 +4,25 @@ import type { WordUse } from './wordUse';
 /** "be" stands for each of its forms, + for "it" and its like, * for up to three words. */
 const WILDCARDS: Readonly<Record<string, string>> = {
   '+': '(?:it|them|him|her|me|us|you|this|that|these|those)',
-  be: "(?:\\S+'(?:m|re|s)|am|is|are|was|were|been?|being|get|gets|got|getting)",
-  '*': "[\\w'-]+(?: [\\w'-]+){0,2}",
+  be: "(?:\\S+'(?:m|re|s)|am|is|are|was|were|be|been|being|get|gets|got|getting)",
+  '*': "([\\w'-]+(?: [\\w'-]+){0,2}?)",
   '|': '\\|',
 };
 
+const isOpen = (neighbours: string) => neighbours.startsWith('~ *');
+
 /** Whether the neighbours of the word, written ~, stand in the line; | is a mark. */
-const isAround = (neighbours: string, { around }: WordUse) =>
-  new RegExp(
-    ` ${neighbours
-      .split(' ')
-      .map((word) => WILDCARDS[word] ?? word.replace(/[.?+^$[\]\\(){}|]/g, '\\$&'))
-      .join(' ')} `,
-  ).test(around);
+function isAround(neighbours: string, { around, actions }: WordUse): boolean {
+  const pattern = neighbours
+    .split(' ')
+    .map((word) => WILDCARDS[word] ?? word.replace(/[.?+^$[\]\\(){}|]/g, '\\$&'))
+    .join(' ');
+  const found = around.match(new RegExp(` ${pattern} `));
+  if (!found) return false;
+  // "Keep the dog out", but in "keep dropping out" the second verb has the "out".
+  const [, between = ''] = isOpen(neighbours) ? found : [];
+  return !between.split(' ').some((word) => actions.has(word));
+}
 
 /** "Is crazy" says less than "crazy about". */
 const COMMON = /^(?:am|are|be|is|so|too|very|was|were|i'm|it's|he's|she's|the|a) ~$/;
@@ -36,9 +42,8 @@ export function callOf(neighbours: readonly string[], use: WordUse, isNoun = fal
     .filter((each) => isAround(each, use))
     .map((each) => {
       // What stands between says nothing.
-      const isOpen = each.startsWith('~ *');
-      const fit = COMMON.test(each) ? 1.5 : each.split(' ').length - Number(isOpen);
-      const isProof = fit >= 2 && !isOpen && !(isNoun && VAGUE.test(each));
+      const fit = COMMON.test(each) ? 1.5 : each.split(' ').length - Number(isOpen(each));
+      const isProof = fit >= 2 && !isOpen(each) && !(isNoun && VAGUE.test(each));
       return { fit, proof: isProof ? fit : 0 };
     });
   return {

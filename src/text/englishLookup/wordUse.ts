@@ -44,18 +44,24 @@ export interface WordUse {
   readonly isPast: boolean;
   /** The line in small letters, with ~ for the word and | where a mark stands. */
   readonly around: string;
+  /** The verbs of the line, and what joins them. */
+  readonly actions: ReadonlySet<string>;
   readonly isCapital: boolean;
 }
 
 export function wordUseIn(text: string, start: number): WordUse | undefined {
   const sentence = readSentences(text).find((terms) => (terms.at(-1)?.end ?? 0) > start);
-  const words =
+  const tagged =
     sentence
       ?.filter((term) => term.end > term.start)
       .map(({ start, end, tags }) => {
         const word = straightQuotes(text.slice(start, end).toLowerCase());
         return { start, end, text: word, tags: INDEFINITE.test(word) ? PRONOUN : tags };
       }) ?? [];
+  const isQuestion = /^\W*\?/.test(text.slice(tagged.at(-1)?.end));
+  const words = tagged.map((word, place) =>
+    isHelper(tagged, place, isQuestion) ? { ...word, tags: HELPER } : word,
+  );
   const at = words.findIndex(({ end }) => end > start);
   const word = words[at];
   if (!word) return undefined;
@@ -73,12 +79,17 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
     tags: word.tags,
     certain: certainKind(near, at - first),
     isCall: near.length === 1,
-    isBeforeDeterminer: ['Determiner', 'Possessive'].includes(tagOf(next)),
+    isBeforeDeterminer: OWNING.has(tagOf(next)),
     hasObject: OBJECTS.has(tagOf(next)) || /ing$/.test(next?.text ?? ''),
     isPast: isPast(words, at),
     around: ` ${words
       .map((each, place) => `${each === word ? '~' : each.text}${isMarked(place) ? ' |' : ''}`)
       .join(' ')} `,
+    actions: new Set(
+      words
+        .filter((each, place) => ACTIONS.has(tagOf(each)) && !OWNING.has(tagOf(words[place - 1])))
+        .map((each) => each.text),
+    ),
     isCapital: /^\p{Lu}/u.test(text.slice(word.start)),
   };
 }
@@ -97,6 +108,45 @@ const OBJECTS = new Set([
   'Value',
   'Gerund',
 ]);
+
+const OWNING = new Set(['Determiner', 'Possessive']);
+const ACTIONS = new Set([
+  'Verb',
+  'Auxiliary',
+  'Modal',
+  'Copula',
+  'Gerund',
+  'PastTense',
+  'Conjunction',
+]);
+
+const HELPER: Tags = new Set(['Verb', 'Auxiliary']);
+const THINGS = new Set(['Noun', 'Plural', 'ProperNoun']);
+const SUBJECTS = new Set(['i', 'you', 'he', 'she', 'we', 'they']);
+/** "They have you covered", "I'd like to have you seen by a doctor." */
+const NO_QUESTION = new Set(['Pronoun', 'Modal', 'Auxiliary']);
+
+/** "Has she left?", "have the kids eaten?", but not "have you a pen?" */
+function isHelper(words: readonly Word[], at: number, isQuestion: boolean): boolean {
+  const before = words[at - 1];
+  if (!/^(?:have|has|had)$/.test(words[at]?.text ?? '')) return false;
+  if (NO_QUESTION.has(tagOf(before)) || before?.text === 'to') return false;
+  const after = words.slice(at + 1).filter((word) => tagOf(word) !== 'Adverb');
+  const subject = after.slice(0, Math.max(0, after.findIndex(isParticiple)));
+  const last = tagOf(subject.at(-1));
+  // "Have the car washed", "Tom has the car washed."
+  const isAsked = isQuestion && !THINGS.has(tagOf(before));
+  return (
+    subject.length > 0 &&
+    (isAsked || SUBJECTS.has(subject[0]?.text ?? '')) &&
+    subject.every((word) => OBJECTS.has(tagOf(word))) &&
+    !OWNING.has(last) &&
+    last !== 'Adjective'
+  );
+}
+
+const isParticiple = ({ text, tags }: Word) =>
+  tags.has('PastTense') || /^(?:been|come|done|gone|had|hit|put|read|\w{3,}ed)$/.test(text);
 
 const THIRD_PERSON = new Set(['he', 'she', 'it', 'who', 'that']);
 
