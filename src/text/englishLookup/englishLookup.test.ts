@@ -75,6 +75,7 @@ describe('in the shipped files', () => {
     ['Is this seat free?', 'free', 'free', 'friː', 'adj. 空着的'],
     ['Freeze! Police!', 'Police', 'police', 'pəˈliːs', 'n. 警察'],
     ['He got found out.', 'got', 'get', 'get', 'v. 得到'],
+    ['The cat needs fresh litter.', 'litter', 'litter', 'ˈlɪtər', 'n. 猫砂'],
     ["I'll be fine.", 'fine', 'fine', 'faɪn', 'adj. 没事的'],
     ['Has the train left yet?', 'Has', 'has', 'hæz', 'aux. 已经'],
     ['Have you a pen?', 'Have', 'have', 'hæv', 'vt. 有'],
@@ -87,6 +88,11 @@ describe('in the shipped files', () => {
       pronunciation,
       expect.stringContaining(sense),
     ]);
+  });
+
+  test('hold no name twice, and no plural of it', () => {
+    expect(words.entries.george?.t).toEqual(['n. 乔治']);
+    expect(phrases.entries).not.toHaveProperty('hold its');
   });
 
   test.each([
