@@ -24,7 +24,8 @@ export function holdOutput(output: AudioContext): () => void {
   uses.set(output, use);
   use.count += 1;
   clearTimeout(use.rest);
-  if (output.state !== 'running') output.resume().catch(() => undefined);
+  // Also where it still says that it runs: it may just be going to rest.
+  output.resume().catch(() => undefined);
   let isOver = false;
   return () => {
     if (isOver) return;

@@ -27,6 +27,7 @@ function fakeAudio() {
   const sounds: { onended: (() => void) | null; start(): void; stop(): void }[] = [];
   const context = {
     state: 'running',
+    resume: async () => {},
     currentTime: 0,
     destination: {},
     decodeAudioData: async (bytes: ArrayBuffer) => {
