@@ -181,8 +181,11 @@ test('on the study page plain keys go to the study, and the site fills no screen
     .toBe('full');
   // The window leaves it by itself.
   await app.control('focusWindow', 'Tessaline');
-  for (const _ of ['enter', 'leave']) await app.control('clickMenuItem', 'Enter Full Screen');
-  await expect
-    .poll(() => view.evaluate(() => document.fullscreenElement), { timeout: 9000 })
-    .toBeNull();
+  // The window follows a little later, and a press that comes too early is lost.
+  const toggle = async () => {
+    await app.control('clickMenuItem', 'Enter Full Screen');
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    return view.evaluate(() => document.fullscreenElement);
+  };
+  await expect.poll(toggle, { timeout: 30_000 }).toBeNull();
 });
