@@ -43,6 +43,7 @@ export {
   setStatPlatform,
   statPlatformOfKey,
 } from './telemetry';
-export { buildWordCardData } from './wordLookup/buildWordCardData';
+export { buildWordCardData, isUnknownWord } from './wordLookup/buildWordCardData';
+export { createCardVoice } from './wordLookup/cardVoice';
 export { lookUpJapanese } from './wordLookup/lookUpJapanese';
 export { spokenWordOf } from './wordLookup/spokenWord';

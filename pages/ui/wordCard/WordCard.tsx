@@ -1,17 +1,17 @@
 import type { ReactNode } from 'react';
 import { MT_LABEL, SAVE_VERB } from '../../../src/i18n';
-import { posLabelOf } from '../../../src/text/posLabel';
 import { categoryLabelOf } from '../../../src/text/rules';
 import { Button, IconButton, Stamp, StudyText, useUiLang } from '../kit';
 import { useStudy } from '../session';
 import type { WordCardData } from '../stores/study';
 import styles from './WordCard.module.css';
+import { wordCardTexts } from './wordCardTexts';
 
 interface WordCardProps {
   readonly card: WordCardData;
 }
 
-const SHOWN = 3;
+const MOST_SPELLINGS = 3;
 
 /** Without the slashes or brackets that dictionaries put around it. */
 const bareReading = (reading: string) => reading.replace(/^[\s/[]+|[\s/\]]+$/g, '');
@@ -28,14 +28,14 @@ function besideWord({ lemma, reading, lang = 'ja' }: WordCardData): string {
 export function WordCard({ card }: WordCardProps) {
   const { emit } = useStudy();
   const uiLang = useUiLang();
-  const { lemma, reading, lang = 'ja', entry, error, zh, phrases = [], fallback, saved } = card;
-  const senses = entry?.senses.slice(0, SHOWN) ?? [];
-  const spellings = entry?.kanji.filter((written) => written !== lemma).slice(0, SHOWN) ?? [];
-  const isNotFound = senses.length === 0 && !error && zh.length === 0 && !fallback;
+  const { lemma, reading, entry, zh, fallback, saved } = card;
+  const { lang, senses, phrases, ...texts } = wordCardTexts(card);
+  const spellings =
+    entry?.kanji.filter((written) => written !== lemma).slice(0, MOST_SPELLINGS) ?? [];
   const text = (children: ReactNode) => <StudyText lang={lang}>{children}</StudyText>;
   const translation = fallback && (
     <div className={styles.hit}>
-      <span title={fallback.source && `由 ${fallback.source} 机翻`}>
+      <span title={texts.translator}>
         <Stamp>
           <span data-no-i18n="">{MT_LABEL[uiLang]}</span>
         </Stamp>
@@ -70,9 +70,9 @@ export function WordCard({ card }: WordCardProps) {
         </span>
       </header>
       <div className={styles.facts}>
-        <span>{card.posText ?? posLabelOf(card.pos)}</span>
+        <span>{texts.pos}</span>
         {entry?.common && <span>常用</span>}
-        <SeenBefore card={card} />
+        {texts.lookups && <SeenBefore times={texts.lookups} last={card.seen?.last} />}
       </div>
       {card.sayNote && (
         <p role="status" className={styles.note}>
@@ -101,26 +101,25 @@ export function WordCard({ card }: WordCardProps) {
       {senses.length > 0 && translation}
       {senses.length > 0 && (
         <section className={styles.senses}>
-          {/* English words are explained in Chinese, Japanese ones in English. */}
           <h3 className={styles.label}>{lang === 'en' ? '中文释义' : '英文释义'}</h3>
-          <ol lang={lang === 'en' ? 'zh-Hans' : 'en'}>
-            {senses.map((glosses) => (
+          <ol lang={texts.sensesLang}>
+            {senses.map((sense) => (
               <li
-                key={glosses.join()}
+                key={sense}
                 {...(lang === 'en' ? { 'data-i18n-content': '' } : { 'data-no-i18n': '' })}
               >
-                {glosses.join('; ')}
+                {sense}
               </li>
             ))}
           </ol>
         </section>
       )}
-      {senses.length === 0 && error && <p className={styles.note}>{`词典暂时用不了：${error}`}</p>}
-      {isNotFound && <p className={styles.note}>词典里没有找到这个词</p>}
+      {texts.problem && <p className={styles.note}>{texts.problem}</p>}
+      {texts.isUnknown && !fallback && <p className={styles.note}>词典里没有找到这个词</p>}
       {phrases.length > 0 && (
         <section className={styles.phrases}>
           <h3 className={styles.label}>短语</h3>
-          {phrases.slice(0, SHOWN).map((phrase) => (
+          {phrases.map((phrase) => (
             <p key={phrase.text}>
               {text(phrase.text)} <span data-i18n-content="">{phrase.gloss}</span>
             </p>
@@ -148,14 +147,12 @@ export function WordCard({ card }: WordCardProps) {
   );
 }
 
-function SeenBefore({ card: { seen } }: WordCardProps) {
+function SeenBefore({ times, last }: { readonly times: string; readonly last?: string }) {
   const { emit } = useStudy();
-  if (!seen || seen.count < 2) return null;
-  const times = `第 ${seen.count} 次查`;
-  if (!seen.last) return <span>{times}</span>;
+  if (!last) return <span>{times}</span>;
   return (
     <button type="button" className={styles.seen} onClick={emit.cardSeen}>
-      <span>{times}</span> · <span>上次</span> <span data-no-i18n="">{seen.last}</span>
+      <span>{times}</span> · <span>上次</span> <span data-no-i18n="">{last}</span>
     </button>
   );
 }

@@ -8,3 +8,4 @@ export {
   placeWordCard,
 } from './placeWordCard';
 export { WordCardPlace } from './WordCardPlace';
+export { wordCardTexts } from './wordCardTexts';

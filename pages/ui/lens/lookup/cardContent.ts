@@ -1,13 +1,14 @@
 import { MT_LABEL, SAVE_VERB, uiLang } from '../../../../src/i18n';
-import { posLabelOf } from '../../../../src/text/posLabel';
 import { categoryLabelOf, type RuleHit } from '../../../../src/text/rules';
 import { iconSvg, stampStyle } from '../../kit';
 import type { CategoryColors, WordCardData } from '../../stores/study';
+import { wordCardTexts } from '../../wordCard';
 import { iconButton, type MakeElement } from '../elements';
 
-const SHOWN = 3;
 /** Texts that the interface's tables don't know, in the learner's script. */
 const CONTENT = { 'data-i18n-content': true };
+
+type Texts = ReturnType<typeof wordCardTexts>;
 
 /** `data-control` names what a button is for. */
 export type CardControl = 'say' | 'close' | 'seen' | 'save';
@@ -38,10 +39,10 @@ function head(
   );
 }
 
-function seenBefore(make: MakeElement, { seen }: WordCardData) {
-  if (!seen || seen.count < 2) return null;
-  const times = make('span', {}, `第 ${seen.count} 次查`);
-  if (!seen.last) return make('p', { class: 'fact' }, times);
+function seenBefore(make: MakeElement, { seen }: WordCardData, { lookups }: Texts) {
+  if (!lookups) return null;
+  const times = make('span', {}, lookups);
+  if (!seen?.last) return make('p', { class: 'fact' }, times);
   const place = make('span', { 'data-no-i18n': true }, seen.last);
   return make(
     'button',
@@ -54,30 +55,31 @@ function seenBefore(make: MakeElement, { seen }: WordCardData) {
   );
 }
 
-function senses(make: MakeElement, { entry, error, zh, lang = 'ja' }: WordCardData) {
-  if (entry) {
-    const rows = entry.senses.slice(0, SHOWN).map((glosses) => make('li', {}, glosses.join('; ')));
-    return make('ol', { ...CONTENT, lang: lang === 'en' ? 'zh-Hans' : 'en' }, ...rows);
+function senseList(make: MakeElement, { senses, sensesLang, problem, isUnknown }: Texts) {
+  if (senses.length > 0) {
+    const rows = senses.map((sense) => make('li', {}, sense));
+    return make('ol', { ...CONTENT, lang: sensesLang }, ...rows);
   }
-  if (error) return make('p', { class: 'note' }, `词典暂时用不了：${error}`);
-  return zh.length === 0 && make('p', { class: 'note' }, '词典里没有找到这个词');
+  const note = problem ?? (isUnknown && '词典里没有找到这个词');
+  return note && make('p', { class: 'note' }, note);
 }
 
-function phraseList(make: MakeElement, { phrases = [], lang = 'ja' }: WordCardData) {
+function phraseList(make: MakeElement, { phrases, lang }: Texts) {
   if (phrases.length === 0) return null;
-  const rows = phrases
-    .slice(0, SHOWN)
-    .map(({ text, gloss }) =>
-      make('p', {}, make('b', { lang }, text), ' ', make('span', CONTENT, gloss)),
-    );
+  const rows = phrases.map(({ text, gloss }) =>
+    make('p', {}, make('b', { lang }, text), ' ', make('span', CONTENT, gloss)),
+  );
   return make('section', {}, make('h3', {}, '短语'), ...rows);
 }
 
-function machineTranslation(make: MakeElement, { entry, fallback }: WordCardData) {
-  if (entry || !fallback) return null;
-  const title = fallback.source && `由 ${fallback.source} 机翻`;
+function machineTranslation(
+  make: MakeElement,
+  { fallback }: WordCardData,
+  { senses, translator }: Texts,
+) {
+  if (senses.length > 0 || !fallback) return null;
   const name = make('span', { 'data-no-i18n': true }, MT_LABEL[uiLang()]);
-  const stamp = make('span', { class: 'stamp', title }, name);
+  const stamp = make('span', { class: 'stamp', title: translator }, name);
   return make('p', { class: 'hit' }, stamp, make('span', CONTENT, fallback.text));
 }
 
@@ -120,17 +122,18 @@ export function cardContent(
   card: WordCardData,
   canSay: boolean,
 ): readonly Node[] {
+  const texts = wordCardTexts(card);
   const parts = [
     head(make, card, canSay),
     card.sayNote && make('p', { class: 'note', role: 'status' }, card.sayNote),
-    make('p', { class: 'fact' }, card.posText ?? posLabelOf(card.pos)),
-    seenBefore(make, card),
+    make('p', { class: 'fact' }, texts.pos),
+    seenBefore(make, card, texts),
     card.base && make('p', { class: 'fact' }, `原形：${card.base}`),
     card.zh.length > 0 &&
       make('p', { class: 'gloss', lang: 'zh-Hans', ...CONTENT }, card.zh.join('；')),
-    senses(make, card),
-    phraseList(make, card),
-    machineTranslation(make, card),
+    senseList(make, texts),
+    phraseList(make, texts),
+    machineTranslation(make, card, texts),
     ...card.hits.map((hit) => expression(make, hit, card.colors)),
     foot(make, card),
   ];

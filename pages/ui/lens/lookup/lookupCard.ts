@@ -1,7 +1,5 @@
-import { friendlyError } from '../../../../src/background/friendlyError';
 import { prefersReducedMotion, preventButtonFocus } from '../../kit';
-import type { Speaker } from '../../session';
-import { spokenWordOf } from '../../session';
+import { createCardVoice, type Speaker, spokenWordOf } from '../../session';
 import type { CardRect, WordCardData } from '../../stores/study';
 import { elementsOf } from '../elements';
 import { followSystemTheme } from '../island';
@@ -71,7 +69,6 @@ export function createLookupCard(document: Document, options: LookupCardOptions)
     seen: new Set<() => void>(),
     close: new Set<() => void>(),
   };
-  const { speaker, beforeSpeak } = options.speech ?? {};
   let shown: { readonly card: WordCardData; readonly anchor: CardRect } | null = null;
   let whileOpen = new AbortController();
 
@@ -97,7 +94,7 @@ export function createLookupCard(document: Document, options: LookupCardOptions)
   function render() {
     if (!shown) return;
     const focused = (root.activeElement as HTMLElement | null)?.dataset.control;
-    const canSay = speaker !== undefined && spokenWordOf(shown.card) !== null;
+    const canSay = voice !== undefined && spokenWordOf(shown.card) !== null;
     card.replaceChildren(...cardContent(make, shown.card, canSay));
     if (focused) card.querySelector<HTMLElement>(`[data-control="${focused}"]`)?.focus();
   }
@@ -112,37 +109,21 @@ export function createLookupCard(document: Document, options: LookupCardOptions)
     if (!shown) return;
     shown = null;
     whileOpen.abort();
-    speaker?.stop();
+    voice?.stop();
     setHostStyle('display', 'none');
     for (const listener of listeners.close) listener();
   }
 
-  async function say() {
-    const word = shown && spokenWordOf(shown.card);
-    if (!word || !speaker) return;
-    if (shown?.card.saying) {
-      speaker.stop();
-      patch({ saying: false });
-      return;
-    }
-    const { signal } = whileOpen;
-    const end = (sayNote: string) => {
-      if (!signal.aborted) patch({ saying: false, sayNote });
-    };
-    beforeSpeak?.();
-    patch({ saying: true, sayNote: '' });
-    try {
-      await speaker.speak(word, (progress) => {
-        if (progress < 0) end('');
-      });
-    } catch (error) {
-      console.warn('[Tessaline] 查词卡读单词失败：', error);
-      end(friendlyError(error));
-    }
-  }
+  const voice =
+    options.speech &&
+    createCardVoice(options.speech.speaker, {
+      get: () => shown?.card ?? null,
+      patch,
+      beforeSpeak: options.speech.beforeSpeak,
+    });
 
   const actions: Readonly<Record<CardControl, () => void>> = {
-    say: () => void say(),
+    say: () => void voice?.say(),
     close,
     seen: () => {
       for (const listener of listeners.seen) listener();
@@ -188,7 +169,7 @@ export function createLookupCard(document: Document, options: LookupCardOptions)
   return {
     host: () => host,
     open(data, anchor) {
-      speaker?.stop();
+      voice?.stop();
       whileOpen.abort();
       shown = { card: data, anchor };
       (document.fullscreenElement ?? document.body).append(host);

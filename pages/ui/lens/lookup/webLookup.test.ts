@@ -130,7 +130,7 @@ test('keeps nothing for someone who is not signed in', async () => {
 });
 
 test('asks the translator only for a word that no dictionary has, and where it is on', async () => {
-  const { lookup, log, asked, settle } = openLookup({ entry: null });
+  const { lookup, log, asked, hear, settle } = openLookup({ entry: null });
   lookup.open(TOWER, LINE, ANCHOR);
   await settle();
   expect(asked).toEqual(['LOOKUP_MANY', 'ZH_GLOSS']);
@@ -139,4 +139,6 @@ test('asks the translator only for a word that no dictionary has, and where it i
   lookup.open(TOWER, LINE, ANCHOR);
   await settle();
   expect(log.at(-1)).toEqual(['mt', '机器说', 'Google 翻译']);
+  await hear.save(true);
+  expect(log.at(-2)).toMatchObject({ lemma: '灯台', gloss: '机器说' });
 });

@@ -10,7 +10,7 @@ import {
   translationRequests,
   translatorName,
 } from '../../../../src/translation';
-import { buildWordCardData, lookUpJapanese } from '../../session';
+import { buildWordCardData, isUnknownWord, lookUpJapanese } from '../../session';
 import type { CardRect } from '../../stores/study';
 import type { CvLine } from '../cvLine';
 import type { LookupCard } from './lookupCard';
@@ -99,7 +99,10 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
         episode: `web:${URL.parse(source().url)?.host ?? ''}`,
       };
       const text = read(await send({ type, req }));
-      if (text && !signal.aborted) card.setFallback(text, translatorName(status));
+      if (!text || signal.aborted) return;
+      card.setFallback(text, translatorName(status));
+      // It is kept with the word.
+      if (pending) pending = { ...pending, gloss: text };
     } catch (error) {
       console.warn('[Tessaline] 翻译服务查词失败：', error);
     }
@@ -111,7 +114,7 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
       ...(isChinese(options.targetLang()) && { glossMany }),
     });
     signal.throwIfAborted();
-    const { word, entry, error } = found;
+    const { word } = found;
     const { data, draft } = buildWordCardData(word, found, {
       hits: [],
       savedIds: savedIds(),
@@ -130,7 +133,7 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
       ...(url && { url }),
     };
     card.open(data, anchor);
-    if (!entry && !error && data.zh.length === 0) await showFallback(word, sentence, signal);
+    if (isUnknownWord(data)) await showFallback(word, sentence, signal);
   }
 
   card.onClose(drop);

@@ -32,6 +32,14 @@ export type BuildWordCardData = (
   },
 ) => { readonly data: WordCardData; readonly draft: WordDraft };
 
+/** Neither a dictionary nor the Chinese glosses have it, though they could be asked. */
+export const isUnknownWord = ({
+  entry,
+  error,
+  zh,
+}: Pick<WordCardData, 'entry' | 'error' | 'zh'>): boolean =>
+  !entry?.senses.length && !error && zh.length === 0;
+
 /** What the card of a Japanese word shows, and what is saved when the learner keeps it. */
 export const buildWordCardData: BuildWordCardData = (
   word,

@@ -24,7 +24,7 @@ import type { RubyBlock, Word } from '../../../../src/text/words';
 import { translationRequests, translatorName } from '../../../../src/translation';
 import type { CardRect, WordCardData } from '../../stores/study';
 import type { RunningEpisode, Study } from '../study';
-import type { BuildWordCardData, WordDraft } from './buildWordCardData';
+import { type BuildWordCardData, isUnknownWord, type WordDraft } from './buildWordCardData';
 import { englishCardOf, findPhrases, lookUpEnglish } from './dictionary';
 import { type FoundWord, lookUpJapanese } from './lookUpJapanese';
 import { countLookup } from './seenBefore';
@@ -191,12 +191,8 @@ export function createWordLookup(
   }
 
   /** For a word that no dictionary has. */
-  async function showFallback(
-    clicked: Clicked,
-    { entry, error, zh, lang = 'ja' }: WordCardData,
-    signal: AbortSignal,
-  ) {
-    if (!entry && !error && zh.length === 0) await showTranslation(clicked, lang, signal);
+  async function showFallback(clicked: Clicked, card: WordCardData, signal: AbortSignal) {
+    if (isUnknownWord(card)) await showTranslation(clicked, card.lang ?? 'ja', signal);
   }
 
   /** An え that only stretches the word before is in no dictionary. */

@@ -1,0 +1,26 @@
+import { posLabelOf } from '../../../src/text/posLabel';
+import { isUnknownWord } from '../session';
+import type { WordCardData } from '../stores/study';
+
+/** A card is for one glance. */
+const SHOWN = 3;
+
+/** What the card of a word says, however it is drawn. */
+export function wordCardTexts(card: WordCardData) {
+  const { pos, posText, entry, error, phrases = [], fallback, seen, lang = 'ja' } = card;
+  const senses = entry?.senses.slice(0, SHOWN).map((glosses) => glosses.join('; ')) ?? [];
+  const hasSenses = senses.length > 0;
+  return {
+    lang,
+    pos: posText ?? posLabelOf(pos),
+    /** How often it was looked up, from the second time on. */
+    lookups: seen && seen.count > 1 ? `第 ${seen.count} 次查` : null,
+    senses,
+    /** English words are explained in Chinese, Japanese ones in English. */
+    sensesLang: lang === 'en' ? 'zh-Hans' : 'en',
+    problem: !hasSenses && error ? `词典暂时用不了：${error}` : null,
+    isUnknown: isUnknownWord(card),
+    phrases: phrases.slice(0, SHOWN),
+    translator: fallback?.source && `由 ${fallback.source} 机翻`,
+  } as const;
+}
