@@ -57,6 +57,13 @@ const step = (drill: ClipDrill, by: 1 | -1): ClipDrill => {
   return index < 0 || index > drill.targets.length ? drill : clipDrillAt(drill.targets, index);
 };
 
+/** "2 / 5": which sentence is typed, and of how many. */
+export const clipDrillPlace = ({ index, targets: { length } }: ClipDrill): string =>
+  `${Math.min(index + 1, length)} / ${length}`;
+
+/** For looking at the sentence that was typed, before the next one comes. */
+export const PASSED_LINE_MS = 1200;
+
 export const isClipLinePassed = ({ line }: ClipDrill): boolean =>
   line !== null && isTypingPassed(line.session);
 

@@ -1,13 +1,7 @@
 import { clamp } from '../../../../src/core/clamp';
+import type { KeyLabel } from '../../drills';
 import type { MakeElement } from '../elements';
 import { createPassingMarks } from './passingMarks';
-
-/** The keys of a unit, written over it. */
-export interface TypedKeys {
-  readonly unit: number;
-  readonly text: string;
-  readonly tone: 'ok' | 'error' | 'typing';
-}
 
 const GAP = 4;
 const SIDE_MARGIN = 24;
@@ -20,7 +14,7 @@ export function createKeyBubble(
 ) {
   const el = make('span', { class: 'pr-roma', 'data-no-i18n': true, 'aria-hidden': 'true' });
   const marks = createPassingMarks();
-  let shown: TypedKeys | null = null;
+  let shown: KeyLabel | null = null;
   el.hidden = true;
 
   function layout() {
@@ -38,7 +32,7 @@ export function createKeyBubble(
   return {
     el,
     layout,
-    show(next: TypedKeys | null) {
+    show(next: KeyLabel | null) {
       const before = shown;
       shown = next;
       el.hidden = next === null;
@@ -48,7 +42,7 @@ export function createKeyBubble(
       if (isSame) return;
       el.textContent = next.text;
       el.toggleAttribute('data-ok', next.tone === 'ok');
-      el.toggleAttribute('data-error', next.tone === 'error');
+      el.toggleAttribute('data-error', next.tone === 'bad');
       layout();
       const isLonger = before?.unit === next.unit && next.text.length > before.text.length;
       if (isLonger) marks.show('data-pop', [el], POP_MS);

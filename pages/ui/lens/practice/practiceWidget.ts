@@ -1,3 +1,4 @@
+import { doneLabelOf, type KeyLabel, keyLabelOf } from '../../drills';
 import { iconSvg, UNIT_BUBBLE_MS } from '../../kit';
 import type {
   AnswerView,
@@ -7,7 +8,7 @@ import type {
   TargetGroup,
 } from '../../stores/study';
 import { elementsOf, iconButton, type MakeElement } from '../elements';
-import { createKeyBubble, type TypedKeys } from './keyBubble';
+import { createKeyBubble } from './keyBubble';
 import { createPassingMarks } from './passingMarks';
 import { createUnitLine } from './unitLine';
 
@@ -100,10 +101,10 @@ export function createPracticeWidget(document: Document, lang = 'ja'): PracticeW
   let typed = NOTHING_TYPED;
   let dictation: DictationView | null = null;
   /** The keys of the unit that was typed last, for a moment. */
-  let done: TypedKeys | null = null;
+  let done: KeyLabel | null = null;
   let doneTimer: ReturnType<typeof setTimeout> | undefined;
 
-  function setDone(keys: TypedKeys | null) {
+  function setDone(keys: KeyLabel | null) {
     clearTimeout(doneTimer);
     done = keys;
     if (!keys) return;
@@ -113,13 +114,7 @@ export function createPracticeWidget(document: Document, lang = 'ja'): PracticeW
     }, UNIT_BUBBLE_MS);
   }
 
-  function showKeys() {
-    const { pos, error, passed } = typed;
-    const text = typed.keys || typed.pending;
-    if (dictation || passed) bubble.show(null);
-    else if (text) bubble.show({ unit: pos, text, tone: error ? 'error' : 'typing' });
-    else bubble.show(error ? null : done);
-  }
+  const showKeys = () => bubble.show(dictation ? null : keyLabelOf(typed, done));
 
   function showMode() {
     const name = dictation ? 'dictation' : 'practice';
@@ -201,11 +196,10 @@ export function createPracticeWidget(document: Document, lang = 'ja'): PracticeW
       const before = typed;
       typed = next;
       if (next.pos > before.pos) {
-        const unit = next.pos - 1;
-        marks.show('data-pop', line.charsOf(unit), POP_MS);
-        if (next.doneKeys) setDone({ unit, text: next.doneKeys, tone: 'ok' });
+        marks.show('data-pop', line.charsOf(next.pos - 1), POP_MS);
+        if (next.doneKeys) setDone(doneLabelOf(next));
       }
-      if (next.error) setDone(null);
+      if (next.error || next.pos < before.pos) setDone(null);
       if (next.error && !before.error) marks.show('data-shake', line.charsOf(next.pos), SHAKE_MS);
       if (!dictation) showTyped();
     },

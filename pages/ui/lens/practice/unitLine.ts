@@ -1,3 +1,4 @@
+import { blocksOfGroups, charStateOf } from '../../drills';
 import { groupPunctuation } from '../../kit';
 import type { PracticeProgress, TargetGroup } from '../../stores/study';
 import type { MakeElement } from '../elements';
@@ -51,15 +52,10 @@ export function createUnitLine(make: MakeElement, lang: string): UnitLine {
         }),
       );
       chars = shown.flat();
-      const blocks = groups.map(({ kind, chars: own, hint }) => ({
-        kind,
-        top: own.map(({ ch }) => ch).join(''),
-        bottom: hint,
-      }));
       const elements = groups.map((group, index) =>
         groupElement(group, shown[index] ?? [], hasHints),
       );
-      const units = groupPunctuation(blocks, elements).map((unit) =>
+      const units = groupPunctuation(blocksOfGroups(groups), elements).map((unit) =>
         unit.length > 1 ? make('span', { class: 'u' }, ...unit) : (unit[0] ?? ''),
       );
       el.replaceChildren(...units);
@@ -67,8 +63,7 @@ export function createUnitLine(make: MakeElement, lang: string): UnitLine {
     charsOf: (unit) => chars.flatMap((char) => (char.unit === unit ? [char.el] : [])),
     show({ pos, error, passed }) {
       for (const { el: char, unit, isHead } of chars) {
-        const now = error ? 'error' : 'now';
-        char.dataset.state = unit < 0 ? 'skip' : unit < pos ? 'done' : unit > pos ? 'pending' : now;
+        char.dataset.state = charStateOf({ typable: unit >= 0, unit }, { pos, error });
         char.toggleAttribute('data-caret', isHead && unit === pos && !passed);
       }
     },

@@ -2,7 +2,9 @@ import type { PracticeSamples } from '../../../../src/practice/practiceSamples';
 import {
   type ClipDrill,
   clipDrillAt,
+  clipDrillPlace,
   isClipLinePassed,
+  PASSED_LINE_MS,
   pressClipDrillKey,
   typedProgress,
 } from '../../drills';
@@ -34,9 +36,6 @@ export interface TypingPane {
   destroy(): void;
 }
 
-/** For looking at the sentence that was typed. */
-const NEXT_MS = 1200;
-
 function soundOf({ sound, samples }: TypingPaneOptions): PracticeSfx {
   if (sound) return sound;
   // no-i18n: never shown, tones are played in their place
@@ -62,7 +61,6 @@ export function createTypingPane(
   const make = elementsOf(document);
   const sound = soundOf(options);
   const sentences = sentencesToType(lines);
-  const total = sentences.length;
   const tools = createTypingTools(document);
   const widget = createPracticeWidget(document);
   widget.el.querySelector('.pr-sound')?.remove();
@@ -99,7 +97,7 @@ export function createTypingPane(
     const isDone = drill.line === null;
     widget.el.hidden = isDone;
     done.hidden = !isDone;
-    tools.count.textContent = `${Math.min(index + 1, total)} / ${total}`;
+    tools.count.textContent = clipDrillPlace(drill);
     tools.previous.disabled = index === 0;
     tools.next.disabled = isDone;
     widget.setGroups(sentences[index]?.target.groups ?? []);
@@ -118,7 +116,7 @@ export function createTypingPane(
     const heard = soundAfter(before, next);
     if (heard && hasSound) sound[heard]();
     if (heard) showProgress();
-    if (heard === 'pass') timer = setTimeout(() => goTo(next.index + 1), NEXT_MS);
+    if (heard === 'pass') timer = setTimeout(() => goTo(next.index + 1), PASSED_LINE_MS);
   }
 
   const goTo = (index: number) => show(clipDrillAt(drill.targets, index));

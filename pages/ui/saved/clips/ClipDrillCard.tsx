@@ -2,16 +2,15 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import {
   type ClipDrill,
   clipDrillAt,
+  clipDrillPlace,
   isClipLinePassed,
+  PASSED_LINE_MS,
   pressClipDrillKey,
   typedProgress,
 } from '../../drills';
 import { Button, escapeStackActive, IconButton, isModalOpen, preventButtonFocus } from '../../kit';
 import { TypedUnits } from '../../study';
 import styles from './ClipDrillCard.module.css';
-
-/** For looking at the sentence that was typed. */
-const NEXT_MS = 1200;
 
 /** Menus and panels beside the page have keys of their own, while the learner is in them. */
 const isElsewhere = (target: EventTarget | null) =>
@@ -46,7 +45,10 @@ export function ClipDrillCard({ targets, onExit }: ClipDrillCardProps) {
 
   useEffect(() => {
     if (!isClipLinePassed(drill)) return;
-    const timer = setTimeout(() => setDrill(clipDrillAt(drill.targets, drill.index + 1)), NEXT_MS);
+    const timer = setTimeout(
+      () => setDrill(clipDrillAt(drill.targets, drill.index + 1)),
+      PASSED_LINE_MS,
+    );
     return () => clearTimeout(timer);
   }, [drill]);
 
@@ -55,7 +57,7 @@ export function ClipDrillCard({ targets, onExit }: ClipDrillCardProps) {
     <div className={styles.drill} onMouseDown={preventButtonFocus}>
       <div className={styles.head}>
         <span data-no-i18n="" className={styles.place}>
-          {`${Math.min(index + 1, targets.length)} / ${targets.length}`}
+          {clipDrillPlace(drill)}
         </span>
         <IconButton
           icon="prev"

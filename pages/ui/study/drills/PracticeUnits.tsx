@@ -1,14 +1,8 @@
 import { memo } from 'react';
+import { blocksOfGroups, charStateOf, type KeyLabel } from '../../drills';
 import { groupPunctuation, studyLangProps, textGapStyle, useStudyLang } from '../../kit';
 import type { TargetChar, TargetGroup } from '../../stores/study';
 import styles from './PracticeUnits.module.css';
-
-/** The keys of a unit, written over it. */
-export interface KeyLabel {
-  readonly unit: number;
-  readonly text: string;
-  readonly tone: 'ok' | 'bad' | 'plain';
-}
 
 interface PracticeUnitsProps {
   readonly groups: readonly TargetGroup[];
@@ -23,8 +17,6 @@ interface PracticeUnitsProps {
   /** The language of the line; the one in force by default. */
   readonly lang?: string;
 }
-
-type CharState = 'skip' | 'done' | 'now' | 'bad' | 'pending';
 
 interface TypedGroupProps {
   readonly group: TargetGroup;
@@ -45,12 +37,8 @@ const TypedGroup = memo(function TypedGroup(props: TypedGroupProps) {
   const { group, pos, error, reveal, hasCaret, hint, keysAt, keys, tone } = props;
   const { chars, kind, underline } = group;
 
-  function stateOf({ typable, unit }: TargetChar): CharState {
-    if (!typable) return 'skip';
-    if (reveal) return 'now';
-    if (unit !== pos) return unit < pos ? 'done' : 'pending';
-    return error ? 'bad' : 'now';
-  }
+  const stateOf = (char: TargetChar) =>
+    reveal && char.typable ? 'now' : charStateOf(char, { pos, error });
 
   return (
     <span data-punct={kind === 'punct' || undefined} className={styles.group}>
@@ -90,11 +78,7 @@ export function PracticeUnits({
 }: PracticeUnitsProps) {
   const studyLang = useStudyLang();
   const isTwoRows = groups.some(({ hint }) => hint !== null);
-  const blocks = groups.map(({ kind, chars, hint }) => ({
-    kind,
-    top: chars.map(({ ch }) => ch).join(''),
-    bottom: hint,
-  }));
+  const blocks = blocksOfGroups(groups);
   const { gap, rtl } = textGapStyle(blocks);
 
   const elements = groups.map((group) => {

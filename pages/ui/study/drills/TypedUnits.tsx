@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
+import { doneLabelOf, type KeyLabel, keyLabelOf } from '../../drills';
 import { UNIT_BUBBLE_MS } from '../../kit';
 import type { PracticeProgress, TargetGroup } from '../../stores/study';
-import { type KeyLabel, PracticeUnits } from './PracticeUnits';
+import { PracticeUnits } from './PracticeUnits';
 
 /** The keys of a finished unit stay for a moment. */
 function useKeyLabel(typed: PracticeProgress): KeyLabel | null {
@@ -11,12 +12,7 @@ function useKeyLabel(typed: PracticeProgress): KeyLabel | null {
     const timer = setTimeout(() => setFaded(typed), UNIT_BUBBLE_MS);
     return () => clearTimeout(timer);
   }, [typed]);
-  const { pos, error, passed, doneKeys } = typed;
-  const keys = typed.keys || typed.pending;
-  if (passed) return null;
-  if (keys) return { unit: pos, text: keys, tone: error ? 'bad' : 'plain' };
-  if (error || !doneKeys || faded === typed) return null;
-  return { unit: pos - 1, text: doneKeys, tone: 'ok' };
+  return keyLabelOf(typed, faded === typed ? null : doneLabelOf(typed));
 }
 
 interface TypedUnitsProps {
