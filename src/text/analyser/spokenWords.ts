@@ -109,7 +109,10 @@ const DRAWN_OUT = `
   古い ふり
 `;
 
-/** Words without endings, by an entry that stands where they stand. `こっから=ここ` names the lemma. */
+/**
+ * Words without endings, by an entry that stands where they stand. `こっから=ここ` names the lemma, and a
+ * third part the reading.
+ */
 const FIXED: readonly (readonly [like: string, posDetail: string, words: string])[] = [
   [
     '俺',
@@ -124,7 +127,8 @@ const FIXED: readonly (readonly [like: string, posDetail: string, words: string]
   [
     '弟',
     '名詞-一般',
-    'にいちゃん ねえちゃん とうちゃん かあちゃん くそ くそやろう ばかやろう バカやろう あほ ワンチャン',
+    'にいちゃん ねえちゃん とうちゃん かあちゃん くそ くそやろう ばかやろう バカやろう あほ ワンチャン ' +
+      '虫よけ=虫よけ=むしよけ 日よけ=日よけ=ひよけ 風よけ=風よけ=かぜよけ 泥よけ=泥よけ=どろよけ 魔よけ=魔よけ=まよけ',
   ],
   ['です', '助動詞', 'っす=です んす=です'],
   ['ください', '動詞-非自立', 'くだせえ=くださる くだせぇ=くださる'],
@@ -199,8 +203,8 @@ const addFixed = (find: FindEntries) =>
           .trim()
           .split(/\s+/)
           .map((row): WordEntry => {
-            const [surface = '', lemma = surface] = row.split('=');
-            const spoken = { ...token, surface, reading: katakanaToHiragana(surface), lemma };
+            const [surface = '', lemma = surface, sound = surface] = row.split('=');
+            const spoken = { ...token, surface, reading: katakanaToHiragana(sound), lemma };
             return { token: spoken, context, cost: COST };
           }),
       ),

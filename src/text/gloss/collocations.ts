@@ -1,5 +1,5 @@
 // no-i18n: study material: Japanese grammar and its Chinese glosses
-import { isPos, type Token } from '../token';
+import { isNumber, isPos, type Token } from '../token';
 import { COLLOCATION_ROWS } from './collocationRows';
 
 /** A verb whose Chinese depends on the noun it goes with. */
@@ -106,6 +106,16 @@ function partnersBefore(tokens: readonly Token[], at: number): readonly Partner[
   return partners;
 }
 
+/** この汚れ、こすっても落ちない: what the sentence begins with may be what its verbs are about. */
+function topicBefore(tokens: readonly Token[], at: number): Partner | undefined {
+  const start = tokens.findLastIndex(({ surface }, place) => place < at && surface === '。') + 1;
+  let end = start;
+  while (isPos(tokens[end], '名詞', '接頭詞', '連体詞', '助詞-連体化')) end++;
+  const isTopic = /^(?:は|も|って|、)$/.test(tokens[end]?.surface ?? '');
+  if (!isTopic || end >= at || end === start || isNumber(tokens[end - 1])) return undefined;
+  return { nouns: nounsUpTo(tokens, end - 1), particle: 'は' };
+}
+
 /** 撮った写真 and 高い国際電話 */
 function partnerAfter(tokens: readonly Token[], at: number): Partner | undefined {
   let next = at + 1;
@@ -159,7 +169,8 @@ export function glossWithNoun(tokens: readonly Token[], at: number): string | un
   if (!rows) return undefined;
   const before = partnersBefore(tokens, at);
   const after = partnerAfter(tokens, at);
-  const partners = [...before, ...(after ? [after] : [])];
+  const topic = topicBefore(tokens, at);
+  const partners = [...before, ...(after ? [after] : []), ...(topic ? [topic] : [])];
   for (const [nearer, { nouns, particle }] of partners.entries()) {
     const taken = before.slice(0, nearer).map((partner) => partner.particle);
     for (const noun of nouns) {

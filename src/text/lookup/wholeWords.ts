@@ -38,6 +38,7 @@ export interface WordRun {
   /** Begins with an お or ご, which has no meaning of its own. */
   readonly isPolite: boolean;
   readonly endsInVerb: boolean;
+  readonly endsInSuffix: boolean;
   /** A verb or an adjective with its endings: 知らない. */
   readonly isInflection: boolean;
 }
@@ -122,6 +123,7 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
       isPos(first, '連体詞', '副詞') || (isPos(first, '形容詞') && first.conj === '基本形'),
     isPolite: isPos(first, '接頭詞') && /^[おご御]$/.test(first.surface),
     endsInVerb: isPos(last, '動詞'),
+    endsInSuffix: isSuffix(last) && !last.posDetail.endsWith('助動詞語幹'),
     isInflection:
       isPos(first, '動詞', '形容詞') &&
       run.slice(1).every((token) => isPos(token, '助動詞', '助詞')),
@@ -230,8 +232,9 @@ export function isWholeWord(
   // In kana, many a noun is only a piece of grammar: してい is no 指定.
   const isOftenKana =
     entry.kanji.length === 0 || (entry.tags?.some((tags) => /\buk\b/.test(tags)) ?? false);
-  // おつり and ついてくる are written in kana as well.
-  if (isKnown && (run.isPolite || /[てで](?:くる|いく)$/.test(word.lemma))) return true;
+  // おつり, できたて and ついてくる are written in kana as well.
+  const isWritten = run.isPolite || run.endsInSuffix || /[てで](?:くる|いく)$/.test(word.lemma);
+  if (isKnown && isWritten) return true;
   return isOftenKana && !(run.isPhrase && isOnly(entry, 'n', 'v', 'pref', 'suf', 'adj-n'));
 }
 

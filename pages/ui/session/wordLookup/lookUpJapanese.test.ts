@@ -68,6 +68,9 @@ test.each([
   ['生で食べる', '生', '生 生的'],
   ['シャツに匂いが付いた', '付い', '付く 沾上'],
   ['着いたら連絡して', '着い', '着く 到达'],
+  ['シャンプーの詰め替えを買った', '詰め', '詰め替え 替换装'],
+  // What the line is about stands at its beginning.
+  ['爪、伸びてるから切りなさい', '切り', '切る 剪'],
 ])('%s: %s is %s', async (text, clicked, shown) => {
   expect(await look(text, clicked)).toBe(shown);
 });

@@ -12,6 +12,7 @@ import {
   glossWithNoun,
   particleUse,
 } from '../../../../src/text/gloss';
+import { hasKanji } from '../../../../src/text/kana';
 import {
   isWholeWord,
   type JmdictEntry,
@@ -141,6 +142,25 @@ function derivedCard(
   return { word, entry, zh: [chineseOf([...here, ...glosses])] };
 }
 
+/** 詰め替え is a noun in シャンプーの詰め替え, and a form of 詰め替える elsewhere. */
+function nounUse({ tokens }: JapaneseLine, clicked: Word): Word | undefined {
+  const { tokenStart, surface } = clicked;
+  const [before, token, next] = tokens.slice(Math.max(0, tokenStart - 1));
+  const isOther = !isPos(token, '動詞-自立') || token?.conj !== '連用形';
+  if (
+    tokenStart === 0 ||
+    isOther ||
+    !hasKanji(surface) ||
+    isPos(next, '助動詞', '動詞', '助詞-接続助詞')
+  )
+    return undefined;
+  const isNoun =
+    isPos(before, '助詞-連体化') ||
+    isPos(next, '助詞-連体化') ||
+    /^[がを]$/.test(next?.surface ?? '');
+  return isNoun ? { ...clicked, lemma: surface, pos: '名詞', posDetail: '名詞-一般' } : undefined;
+}
+
 export async function lookUpJapanese(
   line: JapaneseLine,
   clicked: Word,
@@ -153,7 +173,8 @@ export async function lookUpJapanese(
   const runs = runsAround(line.tokens, derived?.base ?? clicked).filter(
     ({ word }) => !polite || word.end > polite.end,
   );
-  const plain = [...(polite ? [polite] : []), withoutPrefix(line, clicked)];
+  const special = polite ?? nounUse(line, clicked);
+  const plain = [...(special ? [special] : []), withoutPrefix(line, clicked)];
   const words = [...runs.map(({ word }) => word), ...plain, ...(derived ? [derived.base] : [])];
   const amount = amountAround(line.tokens, clicked);
   const queries = [
@@ -196,8 +217,9 @@ export async function lookUpJapanese(
     const card = derivedCard(line, longest, part.entry, known);
     return { ...card, error, zh: readsChinese ? card.zh : [] };
   }
-  const isNoVerb = polite !== undefined && !entryAt(runs.length);
-  const at = whole < 0 ? runs.length + (isNoVerb ? 1 : 0) : whole;
+  const isUnknown =
+    special !== undefined && !glosses[runs.length]?.length && !(polite && entryAt(runs.length));
+  const at = whole < 0 ? runs.length + (isUnknown ? 1 : 0) : whole;
   const word = words[at] ?? clicked;
   const entry =
     entryAt(at) ??
