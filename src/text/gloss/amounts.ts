@@ -16,24 +16,62 @@ export interface Amount {
 
 const textOf = (tokens: readonly Token[]) => tokens.map(({ surface }) => surface).join('');
 
-const isOfNumber = (token: Token | undefined) => isNumber(token) || isPos(token, '接頭詞-数接続');
+const isOfNumber = (tokens: readonly Token[], at: number) =>
+  isNumber(tokens[at]) ||
+  isPos(tokens[at], '接頭詞-数接続') ||
+  // 二、三日 are two or three days.
+  (tokens[at]?.surface === '、' && isNumber(tokens[at - 1]) && isNumber(tokens[at + 1]));
+
+/** 三年ぶり is one word, and says more than three years. */
+const ENDINGS: ReadonlyMap<string, string> = new Map([
+  ['ぶり', '时隔{}'],
+  ['おき', '每隔{}'],
+  ['ごと', '每{}'],
+  ['越し', '历时{}'],
+  ['連続', '连续{}'],
+  ['続き', '连续{}'],
+  ['分', '{}的量'],
+  ['増し', '增加{}'],
+  ['弱', '将近{}'],
+  ['強', '{}多'],
+  ['余り', '{}多'],
+  ['遅れ', '晚{}'],
+  ['待ち', '等{}'],
+]);
 
 const countsMonths = (token: Token | undefined) => token?.surface === '月';
 
 /** After these words a 日 is how long something takes, and no date. */
-const LASTS = /^(?:前|後|間|目|も|続|ぶり|ほど|くらい|ぐらい|以内|以上|おき|ごと|かかる|で)/;
+const LASTS =
+  /^(?:前|後|間|目|も|続|連続|ぶり|ほど|くらい|ぐらい|以内|以上|おき|ごと|かかる|で|に[一二三1-3１-３][回度])/;
 
-function chineseNumber(text: string, unit: string): string {
-  const number = text.replace('第', '').replace('何', '几').replace('約', '约');
-  return /^约?二$/.test(number) && !/^[日月年号点]/.test(unit)
-    ? number.replace('二', '两')
-    : number;
+/** 二、三日 and 二三日 */
+const isRange = (number: string) =>
+  /^(?:[一二三四五六七八九]、?[一二三四五六七八九]|[1-9１-９]、[1-9１-９])$/.test(number);
+
+const chineseNumber = (text: string) =>
+  text
+    .replace(/[第、]/g, '')
+    .replace('何', '几')
+    .replace('約', '约');
+
+function chineseAmount(text: string, unit: string, isDate: boolean): string {
+  const number = chineseNumber(text);
+  const isTwo = /^约?二三?$/.test(number) && !isDate;
+  return `${isTwo ? number.replace('二', '两') : number}${unit}`;
 }
 
 /** 三割引: one pays seven tenths. */
 const SHARES = '十一二三四五六七八九';
 const discountOf = (number: string) =>
   `打${SHARES.charAt(10 - (SHARES.indexOf(number) > 0 ? SHARES.indexOf(number) : Number(number)))}折`;
+
+/** 三十分 lasts, but 八時三十分 is a time; 一度 happens, and 三十八度 is hot. */
+function unitOf(counter: string, number: string, before: string): string | undefined {
+  if (counter === '分' && before !== '時') return '分钟';
+  if (counter === '度' && /^[一二三両何1-3１-３、]+$/.test(number)) return '次';
+  return COUNTERS.get(counter);
+}
 
 function glossesOf(
   number: string,
@@ -45,13 +83,15 @@ function glossesOf(
     return /^[一二三四五六七八九1-9]$/.test(number) ? [discountOf(number)] : [];
   const isGoods =
     counter === '点' && /^(?:で[一二三四五六七八九十百千万0-9]|お買|お持|セット)/.test(after);
-  const own = thing ?? (isGoods ? '件' : COUNTERS.get(counter));
+  const own = thing ?? (isGoods ? '件' : unitOf(counter, number, before));
   if (!own) return [];
   const isOrdinal = number.startsWith('第') || /目$|^位$/.test(counter);
-  const gloss = (unit: string) => `${isOrdinal ? '第' : ''}${chineseNumber(number, unit)}${unit}`;
+  if (isOrdinal) return [`第${chineseNumber(number)}${own}`];
+  const isDate = /^[日月番号]/.test(counter) || (counter === '年' && !LASTS.test(after));
+  const gloss = (unit: string) => chineseAmount(number, unit, isDate && unit !== '天');
   if (counter !== '日') return [gloss(own)];
   if (before === '月') return [gloss('号')];
-  return LASTS.test(after) || /^(?:あと|後|もう|まだ|たった)$/.test(before)
+  return LASTS.test(after) || isRange(number) || /^(?:あと|後|もう|まだ|たった)$/.test(before)
     ? [gloss('天')]
     : [gloss('号'), gloss('天')];
 }
@@ -59,28 +99,33 @@ function glossesOf(
 /** The number with its counter that a clicked word of the line belongs to. */
 export function amountAround(tokens: readonly Token[], clicked: Word): Amount | undefined {
   let from = clicked.tokenStart;
-  if (clicked.surface === '目' && isCounter(tokens[from - 1])) from--;
-  while (isOfNumber(tokens[from - 1])) from--;
+  const isBehind = clicked.surface === '目' || ENDINGS.has(clicked.surface);
+  if (isBehind && isCounter(tokens[from - 1])) from--;
+  while (isOfNumber(tokens, from - 1)) from--;
   let at = from;
-  while (isOfNumber(tokens[at])) at++;
+  while (isOfNumber(tokens, at)) at++;
   const counter = tokens[at];
   const isCounted = isCounter(counter) || countsMonths(counter) || counter?.surface === '割引';
   if (at === from || !counter || !isCounted) return undefined;
   const isOrdinal = tokens[at + 1]?.surface === '目';
 
-  const to = at + (isOrdinal ? 2 : 1);
+  const end = at + (isOrdinal ? 2 : 1);
+  const unit = textOf(tokens.slice(at, end));
+  const number = textOf(tokens.slice(from, at));
+  const thing = isOrdinal ? undefined : unitHere(tokens, from, end);
+  const around = [tokens[from - 1]?.surface ?? '', textOf(tokens.slice(end, end + 3))] as const;
+  const isWholeDay = tokens[from]?.surface === '一' && counter.reading === 'にち';
+  const glosses = isWholeDay ? ['一天'] : glossesOf(number, unit, thing, around);
+
+  const ending = isPos(tokens[end], '名詞') ? ENDINGS.get(tokens[end]?.surface ?? '') : undefined;
+  const to = ending ? end + 1 : end;
   const run = tokens.slice(from, to);
   const surface = textOf(run);
   const start = clicked.start - textOf(tokens.slice(from, clicked.tokenStart)).length;
-  const unit = textOf(tokens.slice(at, to));
-  const number = textOf(tokens.slice(from, at));
-  const reading = run.map(({ reading }) => reading).join('');
-  const thing = isOrdinal ? undefined : unitHere(tokens, from, to);
-  const around = [tokens[from - 1]?.surface ?? '', textOf(tokens.slice(to, to + 2))] as const;
   return {
     word: {
       surface,
-      reading,
+      reading: run.map(({ reading }) => reading.replace('、', '')).join(''),
       lemma: surface,
       pos: '名詞',
       posDetail: '名詞-副詞可能',
@@ -90,7 +135,7 @@ export function amountAround(tokens: readonly Token[], clicked: Word): Amount | 
       tokenEnd: to,
     },
     counter,
-    glosses: reading === 'いちにち' ? ['一天'] : glossesOf(number, unit, thing, around),
+    glosses: ending ? glosses.slice(0, 1).map((gloss) => ending.replace('{}', gloss)) : glosses,
     isToldByLine: counter.surface === '日' || thing !== undefined,
   };
 }

@@ -136,7 +136,7 @@ for (const row of COLLOCATIONS) {
   for (const verb of row.verbs) byVerb.set(verb, [...(byVerb.get(verb) ?? []), row]);
 }
 
-const TOPICS = ['は', 'も', 'って', 'しか', 'だけ', 'なんて'];
+const TOPICS = ['は', 'も', 'って', 'しか', 'だけ', 'なんて', 'すら', 'さえ', 'くらい', 'まで'];
 
 /**
  * Whether the verb can have this particle here; 電話は stands for 電話が or 電話を.
@@ -161,11 +161,17 @@ function fits(
 /**
  * What a verb or an adjective means with its noun: 電話をかける hangs up nothing. The particle may be
  * missing.
+ *
+ * @param lemma The verb to look for, where the token is another form of it: 落とす for 落とせる.
  */
-export function glossWithNoun(tokens: readonly Token[], at: number): string | undefined {
+export function glossWithNoun(
+  tokens: readonly Token[],
+  at: number,
+  lemma = tokens[at]?.lemma ?? '',
+): string | undefined {
   const verb = tokens[at];
   if (!verb || !isPos(verb, '動詞', '形容詞')) return undefined;
-  const rows = byVerb.get(verb.lemma);
+  const rows = byVerb.get(lemma);
   if (!rows) return undefined;
   const before = partnersBefore(tokens, at);
   const after = partnerAfter(tokens, at);

@@ -1,6 +1,6 @@
 // no-i18n: study material: Japanese particles and their Chinese glosses
 // A particle means what it does in its line: と is "with", but after what somebody said it quotes.
-import { isPos, type Token } from '../token';
+import { isCounter, isNumber, isPos, type Token } from '../token';
 
 export interface ParticleUse {
   readonly glosses: readonly string[];
@@ -26,6 +26,8 @@ const asks = ({ after }: Neighbours) => /^[？?]/.test(after?.surface ?? '');
 const followsPredicate = ({ before }: Neighbours) => isPos(before, '動詞', '形容詞', '助動詞');
 const followsTe = ({ before }: Neighbours) =>
   isPos(before, '助詞-接続助詞') && /^[てで]$/.test(before?.surface ?? '');
+const followsAmount = ({ before }: Neighbours) =>
+  isCounter(before) || isNumber(before) || /^(?:半[年日分]|十分|倍)$/.test(before?.surface ?? '');
 const followsQuestionWord = ({ before }: Neighbours) =>
   /^(?:誰|だれ|何|なに|なん|どこ|いつ|どう|どれ|どちら|なぜ|いくつ|いくら)$/.test(
     before?.surface ?? '',
@@ -93,6 +95,7 @@ const USES: readonly Row[] = [
   ],
   ['ばかり ばっかり ばっか', '助詞', '光,净'],
   ['くらい ぐらい', '助詞', '大约,程度'],
+  ['ほど', '助詞', '左右,大约', undefined, followsAmount],
   ['ほど', '助詞', '程度,左右'],
   ['など', '助詞', '等等'],
   ['なんか なんて', '助詞', '之类的'],

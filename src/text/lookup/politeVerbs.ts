@@ -39,7 +39,8 @@ export function politeVerbAt(tokens: readonly Token[], clicked: Word): Word | un
   const stem = STEM.exec(token.surface)?.[1];
   if (!stem || NOUNS.test(stem)) return undefined;
   const after = tokens.slice(at + 1, at + 3);
-  if (!isDoing(after[0]) && !(DONE.test(stem) && isAsked(after))) return undefined;
+  const isHonoured = after[0]?.surface === 'に' && after[1]?.lemma === 'なる';
+  if (!isDoing(after[0]) && !isHonoured && !(DONE.test(stem) && isAsked(after))) return undefined;
 
   const skipped = token.surface.length - stem.length;
   const start = clicked.start + (isPrefix ? 1 : 0) + skipped;

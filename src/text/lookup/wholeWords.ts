@@ -137,8 +137,10 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     isPos(first, '名詞') && !isPos(first, '名詞-非自立') && isPos(last, '動詞-自立', '形容詞-自立');
   const dropped = run.length === 2 && isPair ? ['を', 'が', 'に'] : [];
   const base = lemma ? [{ ...shared, word: { ...word, lemma }, isBaseForm: true }] : [];
+  // おかけ直しいたします
+  const isDone = isPos(last, '名詞-サ変接続') && isPos(next, '動詞') && !isPos(first, '接頭詞');
   return [
-    ...(continues(next, last) ? [] : [{ ...shared, word, isBaseForm: false }]),
+    ...(continues(next, last) && !isDone ? [] : [{ ...shared, word, isBaseForm: false }]),
     ...base,
     ...dropped.map((particle) => {
       const opened = `${shared.opening}${particle}`;
@@ -203,7 +205,8 @@ export function isWholeWord(
   if (!entry) {
     if (run.isInflection) return isKnown && opensClause && run.endsClause;
     // お持ちですか asks for 持つ.
-    if (run.isPolite && run.endsInVerb) return false;
+    const isRequest = /(?:ください|下さい)$/.test(word.surface);
+    if (run.isPolite && run.endsInVerb && !isRequest) return false;
     return isKnown && !(isEnding && endsInParticle && !opensClause);
   }
   if (!isReadSo(entry, run) || (run.isInflection && !isKnown)) return false;

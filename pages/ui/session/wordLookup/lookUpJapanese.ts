@@ -20,6 +20,7 @@ import {
   lookupReadingOf,
   politeVerbAt,
   runsAround,
+  verbOf,
   wordOfEntry,
 } from '../../../../src/text/lookup';
 import { isPos, type Token } from '../../../../src/text/token';
@@ -69,6 +70,12 @@ function possibleVerb(entry: JmdictEntry | null, { lemma }: Word): string | unde
   return at >= 0 && isAble ? lemma.slice(0, -2) + base.charAt(at) : undefined;
 }
 
+/** 明け渡し is what one does who 明け渡す. */
+const verbOfNoun = (lemma: string) =>
+  /[一-\u9fff][ぁ-ゖ]*[一-\u9fff][ぁ-ゖ]?[いきぎしちにびみりえけげせてねべめれ]$/.test(lemma)
+    ? verbOf(lemma)
+    : undefined;
+
 /** せんせい has the glosses of 先生, and 期末試験 those of its parts. */
 async function otherGlosses(
   { tokens }: JapaneseLine,
@@ -81,8 +88,9 @@ async function otherGlosses(
   const spellings = [...(entry?.kanji ?? []), ...(isOftenKana ? (entry?.kana ?? []) : [])];
   const parts = tokens.slice(word.tokenStart, word.tokenEnd);
   const able = possibleVerb(entry, word);
+  const verbal = isPos(word, '名詞') ? verbOfNoun(word.lemma) : undefined;
   const derived = derivedFrom(word.lemma, entry?.senses[0]?.[0]);
-  const inner = able ?? derived?.base;
+  const inner = able ?? derived?.base ?? verbal;
   const glosses = await glossMany([
     ...spellings.map((lemma) => ({ lemma, reading })),
     ...parts.map((part) => ({ lemma: part.lemma, reading: part.reading })),
@@ -93,6 +101,7 @@ async function otherGlosses(
   const own = glosses.slice(0, spellings.length).find(({ length }) => length > 0);
   if (own) return own;
   if (derived && verb.length > 0) return [derived.chineseOf(verb)];
+  if (!derived && verb.length > 0) return verb;
   if (parts.length < 2) return [];
   const gloss = compoundGloss(
     parts,
@@ -242,6 +251,9 @@ export async function lookUpJapanese(
     };
   }
   const own = glosses[at]?.length ? glosses[at] : await otherGlosses(line, shown, glossMany);
-  const here = own.length > 0 ? glossHere(line, word, whole >= 0) : undefined;
+  const able = whole < 0 ? possibleVerb(entry, word) : undefined;
+  const possible = able && glossWithNoun(line.tokens, word.tokenStart, able);
+  const here =
+    own.length > 0 ? (glossHere(line, word, whole >= 0) ?? (possible && `能${possible}`)) : '';
   return { ...shown, zh: here ? [...new Set([...here.split(','), ...own])] : own };
 }
