@@ -69,6 +69,7 @@ const ADDED: readonly RawEntry[] = [
   [[], ['ワンチャン'], ['adv', 'n'], [['maybe', 'there is a chance that'], ['one chance']], 1],
   [['苛つく'], ['イラつく', 'いらつく'], ['v5k', 'vi'], [['to get irritated', 'to be on edge']], 1],
   [['意外と'], ['いがいと'], ['adv'], [['surprisingly', 'unexpectedly']], 1],
+  [['移籍金'], ['いせききん'], ['n'], [['transfer fee (e.g. in football)']], 1],
   [['お待ち'], ['おまち'], ['n', 'vs'], [['waiting']], 1],
   [[], ['て', 'で'], ['prt'], [['and', 'and then', 'and so (joins a verb to what follows)']], 0],
   [['遠慮ない'], ['えんりょない'], ['adj-i'], [['unreserved', 'frank']], 0],

@@ -214,6 +214,8 @@ export function isWholeWord(
   if ((run.isPhrase || run.isDescription) && !isKnown && !entry.common) return false;
   const isCall = entry.pos.includes('int');
   if (isCall && (run.isBaseForm || run.hasGoal)) return false;
+  // お便りをいただきました: nobody begins to eat.
+  if (run.isBaseForm && word.lemma === 'いただきます') return false;
   // 結婚が決まって and 番号が変わった tell of their subject.
   if (/^(?:決まって|変わった)$/.test(word.surface) && run.hasSubject) return false;
   // 態度がなってない, but まだ大人になってない.

@@ -1,4 +1,4 @@
-import type { Token } from '../token';
+import { isPos, type Token } from '../token';
 import { type Fix, textAround, tokenFix } from './fix';
 import {
   describedBy,
@@ -114,6 +114,21 @@ const isFelt = (tokens: readonly Token[], at: number) => {
 const isHindered = (tokens: readonly Token[], at: number) =>
   /^(間|者|人|暇|すべ|術)/.test(tokens[at + 1]?.surface ?? '');
 
+/** 左に寄せて止める, そこに止める and ここで止めてください: a car. */
+function isParked(tokens: readonly Token[], at: number): boolean {
+  const place = tokens[at - 2];
+  const particle = tokens[at - 1]?.surface;
+  if (place?.lemma === '寄せる') return true;
+  if (!isPos(place, '名詞') || isPos(place, '名詞-形容動詞語幹')) return false;
+  const isAsked = /^(?:くださる|もらう|もらえる|くれる|いただける)$/.test(
+    tokens[at + 2]?.lemma ?? '',
+  );
+  return (
+    particle === 'に' ||
+    (particle === 'で' && isAsked && !/^(?:途中|加減)$/.test(place?.surface ?? ''))
+  );
+}
+
 /** 開く扉, 開いた口, 開いてる店. */
 const describesOpening = (tokens: readonly Token[], at: number) =>
   partnerOf(tokens, at).particle !== 'を' &&
@@ -179,7 +194,11 @@ const HOMOGRAPHS: readonly Homograph[] = [
       const isSomebody = tokens[at - 1]?.surface === 'か';
       return (
         GIVEN_UP.has(noun) ||
-        (noun === '' && particle === '' && !isSomebody && !isHindered(tokens, at))
+        (noun === '' &&
+          particle === '' &&
+          !isSomebody &&
+          !isHindered(tokens, at) &&
+          !isParked(tokens, at))
       );
     },
   },
@@ -397,6 +416,9 @@ const HOMOGRAPHS: readonly Homograph[] = [
     to: 'はいれ',
     newLemma: '入る',
     when: (tokens, at) =>
+      // 二時まで入れます
+      (tokens[at - 1]?.surface === 'まで' &&
+        /^(?:時|半|夜中|深夜|朝)$/.test(tokens[at - 2]?.surface ?? '')) ||
       isVisitor(tokens, at) ||
       (/^(?:ない|ませ)$/.test(tokens[at + 1]?.surface.replace('なかっ', 'ない') ?? '') &&
         (ENTERED.test(goalOf(tokens, at)) ||

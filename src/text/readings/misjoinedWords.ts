@@ -56,6 +56,8 @@ const RECUTS: readonly Recut[] = [
       (previous.conj === '基本形' ||
         (previous.conj === '連用形' && (!next || next.pos === '記号'))),
   },
+  // 練習でけがした: hardly anybody stains a name.
+  { found: ['けがし'], parts: [part('けが', 'けが', '名詞-サ変接続'), DO] },
   // 何者かに: by somebody, not a crab.
   {
     found: ['かに'],
