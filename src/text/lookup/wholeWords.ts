@@ -135,7 +135,10 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
   // 口きかない is 口をきく without its を.
   const isPair =
     isPos(first, '名詞') && !isPos(first, '名詞-非自立') && isPos(last, '動詞-自立', '形容詞-自立');
-  const dropped = run.length === 2 && isPair ? ['を', 'が', 'に'] : [];
+  // Nor is 口もきかない anything else.
+  const isStressed =
+    run.length === 3 && isPos(run[1], '助詞-係助詞') && /^[はも]$/.test(run[1]?.surface ?? '');
+  const dropped = isPair && (run.length === 2 || isStressed) ? ['を', 'が', 'に'] : [];
   const base = lemma ? [{ ...shared, word: { ...word, lemma }, isBaseForm: true }] : [];
   // おかけ直しいたします
   const isDone = isPos(last, '名詞-サ変接続') && isPos(next, '動詞') && !isPos(first, '接頭詞');
@@ -143,7 +146,7 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     ...(continues(next, last) && !isDone ? [] : [{ ...shared, word, isBaseForm: false }]),
     ...base,
     ...dropped.map((particle) => {
-      const opened = `${shared.opening}${particle}`;
+      const opened = `${readingOf(first)}${particle}`;
       const whole = { ...word, reading: opened + readingOf(last) };
       return {
         ...shared,

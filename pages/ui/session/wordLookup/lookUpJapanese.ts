@@ -154,7 +154,7 @@ function derivedCard(
 /** 詰め替え is a noun in シャンプーの詰め替え, and a form of 詰め替える elsewhere. */
 function nounUse({ tokens }: JapaneseLine, clicked: Word): Word | undefined {
   const { tokenStart, surface } = clicked;
-  const [before, token, next] = tokens.slice(Math.max(0, tokenStart - 1));
+  const [before, token, next] = [-1, 0, 1].map((away) => tokens[tokenStart + away]);
   const isOther = !isPos(token, '動詞-自立') || token?.conj !== '連用形';
   if (
     tokenStart === 0 ||
