@@ -166,7 +166,10 @@ export function runsAround(tokens: readonly Token[], clicked: Word): readonly Wo
   for (let from = head; from >= Math.max(0, head - MOST_BEFORE); from--) {
     const first = tokens[from];
     if (!first || isBreak(first)) break;
-    if (isSuffix(first) || cutsWord(tokens[from - 1], first)) continue;
+    const before = tokens[from - 1];
+    // 誰かに後をつけられる: nothing ends in 後.
+    const isPiece = isSuffix(first) && !isPos(before, '助詞') && !isBreak(before);
+    if (isPiece || cutsWord(before, first)) continue;
     const start = clicked.start - textOf(tokens.slice(from, head)).length;
     for (let to = from + 2; to <= from + MOST_TOKENS && !isBreak(tokens[to - 1]); to++) {
       if (to > head) runs.push(...runsOf(tokens, from, to, start));

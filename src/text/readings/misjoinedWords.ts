@@ -204,11 +204,41 @@ const RECUTS: readonly Recut[] = [
   { found: ['で', 'すっ', 'て'], parts: [DESU, TTE], when: (_, next) => isEdge(next) },
   { found: ['ただ', 'いま'], parts: [part('ただいま', 'ただいま', '副詞-一般')] },
   { found: ['よ', 'うけ'], parts: [part('ようけ', 'ようけ', '副詞-一般')] },
-  // ええ天気: いい. Two hesitations stand nowhere else before a noun.
+  // ええ天気, 言わんでええ: いい. Two hesitations stand nowhere else before a noun or behind で.
   {
     found: ['え', 'え'],
     parts: [part('ええ', 'ええ', '形容詞-自立', '基本形')],
-    when: (_, next) => isPos(next, '名詞'),
+    when: (previous, next) => isPos(next, '名詞') || /^[てでも]$/.test(previous?.surface ?? ''),
+  },
+  // 行かんといて: do not go. 忘れてもた: しまった.
+  {
+    found: ['と', 'い', 'て'],
+    parts: [part('とい', 'とく', '動詞-非自立', '連用タ接続'), TE],
+    when: (previous) => previous?.surface === 'ん' && isPos(previous, '助動詞'),
+  },
+  ...[
+    ['も', 'た'],
+    ['も', 'うた'],
+  ].map((found) => ({
+    found,
+    parts: [
+      part(found.join('').slice(0, -1), 'しまう', '動詞-非自立', '連用タ接続'),
+      part('た', 'た', '助動詞', '基本形'),
+    ],
+    when: (previous: Token | undefined) => isPos(previous, '助詞-接続助詞'),
+  })),
+  // 危ないけん、近寄るな: から in the west.
+  {
+    found: ['け', 'ん'],
+    parts: [part('けん', 'から', '助詞-接続助詞')],
+    when: (previous) => isPos(previous, '動詞', '形容詞', '助動詞'),
+  },
+  // 日が暮れちゃう: the analyser hears a noun, and ちがう.
+  {
+    found: ['ちゃう'],
+    parts: [part('ちゃう', 'ちゃう', '動詞-非自立', '基本形')],
+    when: (previous) =>
+      /[一-龯][えけげせてねべめれきぎじちにびみり]$/.test(previous?.surface ?? ''),
   },
   { found: ['ば', 'あ', 'ば'], parts: [part('ばあば', 'ばあば', '名詞-一般')] },
   { found: ['じい', 'じ'], parts: [part('じいじ', 'じいじ', '名詞-一般')] },
@@ -650,6 +680,71 @@ const RECUTS: readonly Recut[] = [
     ],
     when: (previous, next) =>
       previous?.pos !== '名詞' && (!next || next.pos === '記号' || next.lemma === 'いる'),
+  },
+  // そうせんと怒られる, 誰もせんわ: 栓 in kana is pulled or closed.
+  {
+    found: ['せん'],
+    parts: [part('せ', 'する', '動詞-自立', '未然ヌ接続'), part('ん', 'ん', '助動詞', '基本形')],
+    when: (previous, next) =>
+      !isNumber(previous) &&
+      previous?.surface !== 'の' &&
+      !/^[をがはの]$/.test(next?.surface ?? ''),
+  },
+  // 好きにしい: しなさい in Kansai.
+  {
+    found: ['しい'],
+    parts: [part('しい', 'する', '動詞-自立', '命令ｉ')],
+    when: (previous, next) => /^[にを]$/.test(previous?.surface ?? '') && isEdge(next),
+  },
+  // 何しとう？ in Kobe and Fukuoka, 好いとうよ.
+  {
+    found: ['とう'],
+    parts: [part('とう', 'とる', '動詞-非自立', '基本形')],
+    when: (previous) => isPos(previous, '動詞'),
+  },
+  {
+    found: ['好い', 'とう'],
+    parts: [
+      { ...part('好い', '好く', '動詞-自立', '連用タ接続'), reading: 'すい' },
+      part('とう', 'とる', '動詞-非自立', '基本形'),
+    ],
+  },
+  // ちゃうかった: 違った.
+  {
+    found: ['ちゃう', 'かっ'],
+    parts: [part('ちゃうかっ', '違う', '動詞-自立', '連用タ接続')],
+  },
+  // わらわに逆らうとは: what queens call themselves.
+  {
+    found: ['わらわ'],
+    parts: [part('わらわ', 'わらわ', '名詞-代名詞-一般')],
+    when: (_, next) => isPos(next, '助詞'),
+  },
+  // ええ加減にせえ: しろ in Kansai.
+  {
+    found: ['せ', 'え'],
+    parts: [part('せえ', 'する', '動詞-自立', '命令ｉ')],
+    when: (previous) => /^[にを]$/.test(previous?.surface ?? ''),
+  },
+  // 笑うとことちゃう: ところ.
+  {
+    found: ['と', 'こと'],
+    parts: [part('とこ', 'とこ', '名詞-非自立-一般'), part('と', 'と', '助詞-格助詞-一般')],
+    when: (previous, next) => isPos(previous, '動詞') && next?.lemma === '違う',
+  },
+  // そない急がんでも
+  {
+    found: ['急', 'がん'],
+    parts: [
+      { ...part('急が', '急ぐ', '動詞-自立', '未然形'), reading: 'いそが' },
+      part('ん', 'ん', '助動詞', '基本形'),
+    ],
+  },
+  // 誤送信: no verb stands before a noun like this.
+  {
+    found: ['誤'],
+    parts: [{ ...part('誤', '誤', '接頭詞-名詞接続'), reading: 'ご' }],
+    when: (_, next) => isPos(next, '名詞'),
   },
 ];
 
