@@ -24,12 +24,15 @@ export function tokenFix(
 
 const NEAR = 40;
 
-/** The text around a token: the whole line, unless that is very long. */
+const textOf = (tokens: readonly Token[]) => tokens.map(({ surface }) => surface).join('');
+
+/** The text up to a token, and from behind it on: all of the line, unless that is very long. */
+export const textBefore = (tokens: readonly Token[], at: number) =>
+  textOf(tokens.slice(Math.max(0, at - NEAR), at));
+export const textAfter = (tokens: readonly Token[], at: number) =>
+  textOf(tokens.slice(at + 1, at + NEAR));
 export const textAround = (tokens: readonly Token[], at: number) =>
-  tokens
-    .slice(Math.max(0, at - NEAR), at + NEAR)
-    .map(({ surface }) => surface)
-    .join('');
+  textOf(tokens.slice(Math.max(0, at - NEAR), at + NEAR));
 
 /** A list that is copied at its first change only. */
 export function createTokenEdit(tokens: readonly Token[]) {

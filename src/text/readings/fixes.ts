@@ -6,7 +6,6 @@ import { fixHomographs } from './homographs';
 import { fixIku } from './iku';
 import { fixJoinedWords, fixRepeatedKanji, fixUnknownCharacters } from './joinedWords';
 import { fixMisjoinedWords, fixRanai } from './misjoinedWords';
-import { NOUN_RULES } from './nounRules';
 import {
   fixNativeCounterReadings,
   fixNumberInternal,
@@ -14,8 +13,8 @@ import {
   fixSinoCounterReadings,
   fixWrittenNumbers,
 } from './numberFixes';
-import { PHRASE_RULES } from './phraseRules';
-import { READING_RULES, ruleFix } from './readingRules';
+import { READING_RULES } from './readingRules';
+import { ruleFix } from './ruleFix';
 import { fixSayings } from './sayings';
 import {
   fixAdjectiveTsu,
@@ -32,19 +31,15 @@ import {
   fixTimesAYear,
   fixVerbAfterTe,
 } from './smallFixes';
-import { TIME_RULES } from './timeRules';
 
 interface ReadingFix {
   readonly id: string;
   /** For whoever maintains the list; never shown. */
   readonly name: string;
   readonly fix: Fix;
-  /** The one word that it re-reads; lines without it need not ask. */
-  readonly surface?: string;
 }
 
-/** In the order in which they run, each on what the one before left. */
-export const READING_FIXES: readonly ReadingFix[] = [
+const BEFORE_WORDS: readonly ReadingFix[] = [
   { id: 'adj-tsu', name: '句末省略的形容词（熱っ）', fix: fixAdjectiveTsu },
   { id: 'misjoined', name: '切错位置的假名（そんなことして）', fix: fixMisjoinedWords },
   { id: 'ranai', name: 'わかんねえ 是 分からない', fix: fixRanai },
@@ -59,7 +54,7 @@ export const READING_FIXES: readonly ReadingFix[] = [
   { id: 'repeated-kanji', name: '被当成符号的 々（別々）', fix: fixRepeatedKanji },
   { id: 'unknown-character', name: '词典里没有的单个汉字（鬱）', fix: fixUnknownCharacters },
   { id: 'kuru', name: '来る 的活用（来られる）', fix: fixKuru },
-  { id: 'times-a-year', name: '年に一回 的 年 读 ねん', fix: fixTimesAYear, surface: '年' },
+  { id: 'times-a-year', name: '年に一回 的 年 读 ねん', fix: fixTimesAYear },
   { id: 'verb-after-te', name: '間違えてかけた 的 かける 是独立的动词', fix: fixVerbAfterTe },
   { id: 'noun-after-this', name: 'この恨み 的 恨み 是名词', fix: fixNounsAfterThis },
   { id: 'hou', name: '放っておく 读 ほうっておく', fix: fixHouru },
@@ -72,12 +67,9 @@ export const READING_FIXES: readonly ReadingFix[] = [
   { id: 'naka', name: '名词后的 中', fix: fixNaka },
   { id: 'old-kana', name: '旧假名 づ、ぢ 换成 ず、じ', fix: fixOldKana },
   { id: 'repeat-verb', name: '重复的动词读音一致（行け行け）', fix: fixRepeatVerb },
-  ...[...READING_RULES, ...TIME_RULES, ...NOUN_RULES, ...PHRASE_RULES].map((rule) => ({
-    id: rule.id,
-    name: rule.name,
-    surface: rule.surface,
-    fix: ruleFix(rule),
-  })),
+];
+
+const AFTER_WORDS: readonly ReadingFix[] = [
   { id: 'nihon', name: '日本 开头的复合词读 にほん', fix: fixNihon },
   { id: 'given-name', name: '姓后面的名（田中明）', fix: fixGivenNames },
   { id: 'homograph', name: '写法相同的动词和形容词（辛い、開く）', fix: fixHomographs },
@@ -85,16 +77,47 @@ export const READING_FIXES: readonly ReadingFix[] = [
   { id: 'iku', name: '行った、行って 分清 いく 和 おこなう', fix: fixIku },
 ];
 
-export const applyReadingFixes: Fix = (tokens, findCandidates) => {
-  let fixed = tokens;
-  // The fixes for one word come last and change no surface, so these are looked at once.
-  let surfaces: ReadonlySet<string> | undefined;
-  for (const { fix, surface } of READING_FIXES) {
-    if (surface !== undefined) {
-      surfaces ??= new Set(fixed.map((token) => token.surface));
-      if (!surfaces.has(surface)) continue;
-    }
-    fixed = fix(fixed, findCandidates);
-  }
-  return fixed;
+/** The ids of some words; the others go by their spelling. */
+const WORD_IDS: Readonly<Record<string, string>> = {
+  何: 'nan',
+  金: 'kane',
+  他: 'hoka',
+  風: 'fuu',
+  後: 'ato',
+  間: 'aida',
+  辺: 'hen',
+  今: 'ima',
+  性: 'shou',
+  守り: 'mamori',
+  土: 'tsuchi',
+  十分: 'juppun',
+  家: 'ke',
+  上: 'ue',
+  下: 'shita',
+  君: 'kimi',
+  盛り: 'mori',
 };
+
+/** In the order in which they run, each on what the one before left. */
+export const READING_FIXES: readonly ReadingFix[] = [
+  ...BEFORE_WORDS,
+  ...Array.from(
+    Map.groupBy(READING_RULES, ({ surface }) => surface),
+    ([surface, rules]) => ({
+      id: WORD_IDS[surface] ?? surface,
+      name: `${surface} 的读音`,
+      fix: ruleFix(...rules),
+    }),
+  ),
+  ...AFTER_WORDS,
+];
+
+/** The words don't ask for each other's readings, so that one pass does for all of them. */
+const PASSES: readonly Fix[] = [
+  ...BEFORE_WORDS.map(({ fix }) => fix),
+  ruleFix(...READING_RULES),
+  ...AFTER_WORDS.map(({ fix }) => fix),
+];
+
+export const applyReadingFixes: Fix = (tokens, findCandidates) =>
+  PASSES.reduce((fixed, fix) => fix(fixed, findCandidates), tokens);
