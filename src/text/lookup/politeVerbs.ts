@@ -24,7 +24,9 @@ const isAsked = ([copula, ending]: readonly (Token | undefined)[]) =>
   /^(?:です|でしょ|でしょう|でし)$/.test(copula?.surface ?? '') && isPos(ending, '助詞', '助動詞');
 
 const isDoing = (token: Token | undefined) =>
-  /^(?:する|いたす|致す|申し上げる|できる|くださる|下さる|なさる)$/.test(token?.lemma ?? '');
+  /^(?:する|いたす|致す|申し上げる|できる|くださる|下さる|なさる|いただく|いただける|頂く|頂ける|願う|願える)$/.test(
+    token?.lemma ?? '',
+  );
 
 /** The verb inside a polite form of the line that was clicked: 守る in お守りします. */
 export function politeVerbAt(tokens: readonly Token[], clicked: Word): Word | undefined {
