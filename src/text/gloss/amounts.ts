@@ -27,6 +27,8 @@ const ENDINGS: ReadonlyMap<string, string> = new Map([
   ['ぶり', '时隔{}'],
   ['おき', '每隔{}'],
   ['ごと', '每{}'],
+  ['あたり', '每{}'],
+  ['当たり', '每{}'],
   ['越し', '历时{}'],
   ['連続', '连续{}'],
   ['続き', '连续{}'],
@@ -82,7 +84,8 @@ function glossesOf(
   if (counter === '割引')
     return /^[一二三四五六七八九1-9]$/.test(number) ? [discountOf(number)] : [];
   const isGoods =
-    counter === '点' && /^(?:で[一二三四五六七八九十百千万0-9]|お買|お持|セット)/.test(after);
+    counter === '点' &&
+    /^(?:で[一二三四五六七八九十百千万0-9]|お買|お持|セット|限り|入荷)/.test(after);
   const own = thing ?? (isGoods ? '件' : unitOf(counter, number, before));
   if (!own) return [];
   const isOrdinal = number.startsWith('第') || /目$|^位$/.test(counter);

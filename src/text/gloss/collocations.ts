@@ -111,7 +111,7 @@ function topicBefore(tokens: readonly Token[], at: number): Partner | undefined 
   const start = tokens.findLastIndex(({ surface }, place) => place < at && surface === '。') + 1;
   let end = start;
   while (isPos(tokens[end], '名詞', '接頭詞', '連体詞', '助詞-連体化')) end++;
-  const isTopic = /^(?:は|も|が|って|、)$/.test(tokens[end]?.surface ?? '');
+  const isTopic = /^(?:は|も|が|って|だけ|、)$/.test(tokens[end]?.surface ?? '');
   if (!isTopic || end >= at || end === start || isNumber(tokens[end - 1])) return undefined;
   return {
     nouns: nounsUpTo(tokens, end - 1),

@@ -155,14 +155,8 @@ function derivedCard(
 function nounUse({ tokens }: JapaneseLine, clicked: Word): Word | undefined {
   const { tokenStart, surface } = clicked;
   const [before, token, next] = [-1, 0, 1].map((away) => tokens[tokenStart + away]);
-  const isOther = !isPos(token, '動詞-自立') || token?.conj !== '連用形';
-  if (
-    tokenStart === 0 ||
-    isOther ||
-    !hasKanji(surface) ||
-    isPos(next, '助動詞', '動詞', '助詞-接続助詞')
-  )
-    return undefined;
+  const isStem = isPos(token, '動詞-自立') && token?.conj === '連用形' && hasKanji(surface);
+  if (!isStem || isPos(next, '助動詞', '動詞', '助詞-接続助詞')) return undefined;
   const isNoun =
     isPos(before, '助詞-連体化') ||
     isPos(next, '助詞-連体化') ||
