@@ -169,7 +169,8 @@ export function runsAround(tokens: readonly Token[], clicked: Word): readonly Wo
     const before = tokens[from - 1];
     // 誰かに後をつけられる: nothing ends in 後.
     const isPiece = isSuffix(first) && !isPos(before, '助詞') && !isBreak(before);
-    if (isPiece || cutsWord(before, first)) continue;
+    // 行くそうだ is no そうだ "that's right".
+    if (isPiece || isPos(first, '名詞-特殊') || cutsWord(before, first)) continue;
     const start = clicked.start - textOf(tokens.slice(from, head)).length;
     for (let to = from + 2; to <= from + MOST_TOKENS && !isBreak(tokens[to - 1]); to++) {
       if (to > head) runs.push(...runsOf(tokens, from, to, start));
