@@ -1,6 +1,6 @@
 import { hasKanji } from '../kana';
 import { type FindCandidates, isPos, type Token } from '../token';
-import { cheapest, type Fix } from './fix';
+import { cheapest, recut, tokenFix } from './fix';
 
 /** Written like a noun, but a verb when somebody is told to do it: 立て！ 前へ進め. */
 const SHOUTED =
@@ -21,45 +21,35 @@ const maySayCommand = (previous: Token | undefined) =>
  * Commands that the dictionary takes for something else: 出ろ is no しゅつろ, 立て！ no だて, and
  * はじめろ is one word.
  */
-export const fixCommands: Fix = (tokens, findCandidates) => {
-  if (!tokens.some(isSuspicious)) return tokens;
-  const output: Token[] = [];
-  tokens.forEach((token, at) => {
-    const previous = output.at(-1);
-    if (!isSuspicious(token)) {
-      output.push(token);
-      return;
-    }
-    if (/^[げべ]?ろ$/.test(token.surface)) {
-      const whole = previous && previous.surface !== 'の' && previous.surface + token.surface;
-      const verb = whole && whole.length > 2 && commandOf(whole, findCandidates);
-      if (verb) output.pop();
-      output.push(verb || token);
-      return;
-    }
-    const isCommand = token.surface.endsWith('ろ')
-      ? hasKanji(token.surface)
-      : endsCommand(tokens[at + 1]) && maySayCommand(previous);
-    output.push((isCommand && commandOf(token.surface, findCandidates)) || token);
-  });
-  return output;
-};
+export const fixCommands = recut((tokens, at, findCandidates) => {
+  const token = tokens[at] as Token;
+  const next = tokens[at + 1];
+  if (isRo(next) && token.surface !== 'の') {
+    const whole = token.surface + next?.surface;
+    const verb = whole.length > 2 ? commandOf(whole, findCandidates) : undefined;
+    if (verb) return { length: 2, parts: [verb] };
+  }
+  if (!isSuspicious(token) || isRo(token)) return undefined;
+  const isCommand = token.surface.endsWith('ろ')
+    ? hasKanji(token.surface)
+    : endsCommand(next) && maySayCommand(tokens[at - 1]);
+  const verb = isCommand ? commandOf(token.surface, findCandidates) : undefined;
+  return verb && { length: 1, parts: [verb] };
+});
 
 /** 落ち着け、話を聞け: the analyser takes the first for what somebody is able to do. */
 const CUT_SHORT =
   /^(?:落ち着け|座れ|走れ|急げ|黙れ|行け|動け|言え|歩け|笑え|飲め|食え|撃て|押せ|戻れ|帰れ|下がれ|止まれ|守れ|戦え|話せ|返せ|殺せ|許せ|探せ|渡せ|貸せ|消せ|選べ|呼べ|運べ|読め|飛べ|頑張れ|どけ|眠れ|立ち上がれ|思い出せ)$/;
 
-export const fixCutCommands: Fix = (tokens, findCandidates) => {
-  const isCut = (token: Token, at: number) =>
-    CUT_SHORT.test(token.surface) &&
-    isPos(token, '動詞') &&
+export const fixCutCommands = tokenFix((tokens, at, findCandidates) => {
+  const token = tokens[at] as Token;
+  const isCut =
     token.conj === '連用形' &&
+    isPos(token, '動詞') &&
+    CUT_SHORT.test(token.surface) &&
     isPos(tokens[at + 1], '記号', '助詞-終助詞');
-  if (!tokens.some(isCut)) return tokens;
-  return tokens.map((token, at) =>
-    isCut(token, at) ? (commandOf(token.surface, findCandidates) ?? token) : token,
-  );
-};
+  return isCut ? commandOf(token.surface, findCandidates) : undefined;
+});
 
 /** Only these are still used with よ: 見よ！ Whoever says もう寝よ means 寝よう. */
 const SOLEMN =
@@ -80,58 +70,45 @@ const YO = ending('よ');
 const NA = ending('な');
 
 /** 手伝いなよ tells to help: no noun with a だ. */
-export const fixNa: Fix = (tokens, findCandidates) => {
-  let output: Token[] | undefined;
-  tokens.forEach((token, at) => {
-    const next = tokens[at + 1];
-    const mayBeVerb =
-      next?.surface === 'な' &&
-      (isPos(token, '名詞-一般', '名詞-サ変接続') || token.surface === '着');
-    const end = tokens[at + 2]?.surface === 'よ' ? at + 3 : at + 2;
-    const verb =
-      mayBeVerb && endsCommand(tokens[end])
-        ? cheapest(
-            findCandidates(token.surface).filter(
-              ({ pos, conj }) => pos === '動詞' && conj === '連用形',
-            ),
-          )
-        : undefined;
-    if (verb) {
-      output ??= tokens.slice(0, at);
-      output.push(verb);
-    } else output?.push(output.at(-1)?.pos === '動詞' && token.surface === 'な' ? NA : token);
-  });
-  return output ?? tokens;
-};
+export const fixNa = recut((tokens, at, findCandidates) => {
+  const token = tokens[at] as Token;
+  if (tokens[at + 1]?.surface !== 'な') return undefined;
+  if (!isPos(token, '名詞-一般', '名詞-サ変接続') && token.surface !== '着') return undefined;
+  if (!endsCommand(tokens[tokens[at + 2]?.surface === 'よ' ? at + 3 : at + 2])) return undefined;
+  const verb = cheapest(
+    findCandidates(token.surface).filter(({ pos, conj }) => pos === '動詞' && conj === '連用形'),
+  );
+  return verb && { length: 2, parts: [verb, NA] };
+});
 
 /**
  * 言えよ tells to say it: a command of 言う, though the dictionary prefers 言える. And もう寝よ tells
  * nobody anything: it is 寝よう.
  */
-export const fixYo: Fix = (tokens, findCandidates) => {
-  let output: Token[] | undefined;
-  tokens.forEach((token, at) => {
-    const { surface, lemma, conj = '' } = token;
-    const hasYo = conj === '命令ｙｏ';
-    const isAble =
-      !NO_ABILITY.test(lemma) &&
-      (hasYo
-        ? surface === `${lemma.slice(0, -1)}よ`
-        : /^(連用|未然)形$/.test(conj) && `${surface}る` === lemma && endsCommand(tokens[at + 1]));
-    const command = isAble && commandOf(hasYo ? surface.slice(0, -1) : surface, findCandidates);
-    if (command) {
-      output ??= tokens.slice(0, at);
-      output.push(command, ...(hasYo ? [YO] : []));
-    } else if (hasYo && !SOLEMN.test(lemma)) {
-      output ??= tokens.slice(0, at);
-      output.push({ ...token, conj: '未然ウ接続' });
-    } else output?.push(token);
-  });
-  return output ?? tokens;
-};
+export const fixYo = recut((tokens, at, findCandidates) => {
+  const token = tokens[at] as Token;
+  const { surface, lemma, conj = '' } = token;
+  const hasYo = conj === '命令ｙｏ';
+  const isAble =
+    !NO_ABILITY.test(lemma) &&
+    (hasYo
+      ? surface === `${lemma.slice(0, -1)}よ`
+      : /^(連用|未然)形$/.test(conj) && `${surface}る` === lemma && endsCommand(tokens[at + 1]));
+  const command = isAble
+    ? commandOf(hasYo ? surface.slice(0, -1) : surface, findCandidates)
+    : undefined;
+  if (command) return { length: 1, parts: hasYo ? [command, YO] : [command] };
+  return hasYo && !SOLEMN.test(lemma)
+    ? { length: 1, parts: [{ ...token, conj: '未然ウ接続' }] }
+    : undefined;
+});
 
 const isSuspicious = ({ pos, surface }: Token) =>
   pos === '名詞' && (surface.endsWith('ろ') || SHOUTED.test(surface));
+
+/** What is left of a command that was cut in two. */
+const isRo = (token: Token | undefined) =>
+  token?.pos === '名詞' && /^[げべ]?ろ$/.test(token.surface);
 
 const commandOf = (surface: string, findCandidates: FindCandidates) =>
   cheapest(

@@ -6,19 +6,40 @@ import type { Candidate, FindCandidates, Token } from '../token';
  */
 export type Fix = (tokens: readonly Token[], findCandidates: FindCandidates) => readonly Token[];
 
-/** The fix that replaces single tokens; each is judged by the list as it came in. */
-export function tokenFix(
-  replace: (tokens: readonly Token[], at: number) => Token | undefined,
-): Fix {
-  return (tokens) => {
+/** What takes the place of a token; the tokens are those of the list as it came in. */
+type Replace<Result> = (
+  tokens: readonly Token[],
+  at: number,
+  findCandidates: FindCandidates,
+) => Result | undefined;
+
+/** The fix that replaces single tokens. */
+export function tokenFix(replace: Replace<Token>): Fix {
+  return (tokens, findCandidates) => {
     let fixed: Token[] | undefined;
     for (let at = 0; at < tokens.length; at++) {
-      const replaced = replace(tokens, at);
+      const replaced = replace(tokens, at, findCandidates);
       if (!replaced) continue;
       fixed ??= [...tokens];
       fixed[at] = replaced;
     }
     return fixed ?? tokens;
+  };
+}
+
+/** The fix that cuts the line anew: the parts take the place of `length` tokens. */
+export function recut(
+  replace: Replace<{ readonly length: number; readonly parts: readonly Token[] }>,
+): Fix {
+  return (tokens, findCandidates) => {
+    let output: Token[] | undefined;
+    for (let at = 0; at < tokens.length; ) {
+      const found = replace(tokens, at, findCandidates);
+      if (found) output ??= tokens.slice(0, at);
+      output?.push(...(found?.parts ?? [tokens[at] as Token]));
+      at += found?.length ?? 1;
+    }
+    return output ?? tokens;
   };
 }
 

@@ -1,6 +1,6 @@
 import { hasKanji, isHiragana } from '../kana';
 import { isNumber, type Token } from '../token';
-import { type Fix, tokenFix } from './fix';
+import { recut, tokenFix } from './fix';
 import rows from './joinedWords.generated.json';
 import { WORDS_BY_HAND } from './wordsByHand';
 
@@ -67,33 +67,25 @@ function endOf(tokens: readonly Token[], from: number, word: string): number | u
  * Words whose reading cannot be divided among the pieces that the analyser makes of them, such as
  * 百合 ゆり and 二十歳 はたち, become one token.
  */
-export const fixJoinedWords: Fix = (tokens) => {
-  let output: Token[] | undefined;
-  for (let at = 0; at < tokens.length; ) {
-    const token = tokens[at] as Token;
-    const second = token.surface.charAt(1) || (tokens[at + 1]?.surface.charAt(0) ?? '');
-    const words = isNumber(tokens[at - 1]) ? [] : wordsFrom(token.surface.charAt(0) + second);
-    let end = at + 1;
-    let joined: Token | undefined;
-    for (const { surface, reading, posDetail, isByHand } of words) {
-      const wordEnd = endOf(tokens, at, surface);
-      if (wordEnd === undefined) continue;
-      const isWhole = wordEnd === at + 1;
-      if (isWhole && !isByHand && token.reading) continue;
-      if (isWhole && reading === token.reading) break;
-      const pos = posDetail.split('-')[0] ?? '';
-      joined = isWhole
-        ? { ...token, reading }
-        : { surface, reading, lemma: surface, pos, posDetail };
-      end = wordEnd;
-      break;
-    }
-    if (joined) output ??= tokens.slice(0, at);
-    output?.push(joined ?? token);
-    at = end;
+export const fixJoinedWords = recut((tokens, at) => {
+  const token = tokens[at] as Token;
+  if (isNumber(tokens[at - 1])) return undefined;
+  const second = token.surface.charAt(1) || (tokens[at + 1]?.surface.charAt(0) ?? '');
+  for (const word of wordsFrom(token.surface.charAt(0) + second)) {
+    const { surface, reading, posDetail, isByHand } = word;
+    const end = endOf(tokens, at, surface);
+    if (end === undefined) continue;
+    const isWhole = end === at + 1;
+    if (isWhole && !isByHand && token.reading) continue;
+    if (isWhole && reading === token.reading) return undefined;
+    const pos = posDetail.split('-')[0] ?? '';
+    const joined = isWhole
+      ? { ...token, reading }
+      : { surface, reading, lemma: surface, pos, posDetail };
+    return { length: end - at, parts: [joined] };
   }
-  return output ?? tokens;
-};
+  return undefined;
+});
 
 /** Single characters that the dictionary lacks: 鬱 うつ. Runs when all compounds are found. */
 export const fixUnknownCharacters = tokenFix((tokens, at) => {
@@ -103,19 +95,17 @@ export const fixUnknownCharacters = tokenFix((tokens, at) => {
   return word && { ...token, reading: word.reading };
 });
 
-/** The analyser takes the 々 of 別々 and 昔々 for a mark. Runs when compounds have their readings. */
-export const fixRepeatedKanji: Fix = (tokens) => {
-  if (!tokens.some(({ surface }) => surface === '々')) return tokens;
-  const output: Token[] = [];
-  for (const token of tokens) {
-    const last = output.at(-1);
-    if (token.surface !== '々' || !last || !hasKanji(last.surface)) {
-      output.push(token);
-      continue;
-    }
-    const surface = `${last.surface}々`;
-    const reading = last.reading + (isHiragana(token.reading) ? token.reading : last.reading);
-    output.splice(-1, 1, { surface, reading, lemma: surface, pos: '名詞', posDetail: '名詞-一般' });
-  }
-  return output;
-};
+/**
+ * The analyser takes the 々 of 別々 and 昔々 for a mark, and both of 毎日々々. Runs when compounds have
+ * their readings.
+ */
+export const fixRepeatedKanji = recut((tokens, at) => {
+  const [token, mark] = tokens.slice(at, at + 2);
+  if (!token || mark?.surface !== '々' || !hasKanji(token.surface)) return undefined;
+  let length = 2;
+  while (tokens[at + length]?.surface === '々') length++;
+  const surface = token.surface + '々'.repeat(length - 1);
+  const reading = token.reading + (isHiragana(mark.reading) ? mark.reading : token.reading);
+  const whole = { surface, reading, lemma: surface, pos: '名詞', posDetail: '名詞-一般' };
+  return { length, parts: [whole] };
+});

@@ -1,5 +1,5 @@
 import { isNumber, isPos, type Token } from '../token';
-import type { Fix } from './fix';
+import { recut } from './fix';
 
 /** Everyday speech in kana that the analyser cuts in the wrong places. */
 interface Recut {
@@ -756,44 +756,28 @@ const DRAWN_NAI = /^(ない|ねえ|ねぇ|ねー|なかっ|なく|なきゃ)$/;
  * わかんねえ is 分からない. The analyser finds わく and a negative ん in it, and sometimes 乾く when か
  * stands before.
  */
-export const fixRanai: Fix = (tokens, findCandidates) => {
-  let output: Token[] | undefined;
-  for (let at = 0; at < tokens.length; at++) {
-    const [verb, n, nai] = tokens.slice(at, at + 3) as [Token, Token?, Token?];
-    const isNegative = DRAWN_NAI.test(nai?.surface ?? '');
-    // わかんの？ asks whether one knows; nothing wells up.
-    const isKnown = verb.surface === 'わか' && /^(の|だ|じゃ|で)/.test(nai?.surface ?? '');
-    const whole =
-      n?.surface === 'ん' && verb.conj === '未然形' && (isNegative || isKnown)
-        ? findCandidates(`${verb.surface}ん`).find(({ conj }) => conj?.endsWith('特殊'))
-        : undefined;
-    if (!whole || !nai) {
-      output?.push(verb);
-      continue;
-    }
-    const { cost, ...spoken } = whole;
-    output ??= tokens.slice(0, at);
-    output.push(spoken);
-    if (isNegative) output.push({ ...nai, lemma: 'ない', pos: '助動詞', posDetail: '助動詞' });
-    at += isNegative ? 2 : 1;
-  }
-  return output ?? tokens;
-};
+export const fixRanai = recut((tokens, at, findCandidates) => {
+  const [verb, n, nai] = tokens.slice(at, at + 3);
+  if (!verb || n?.surface !== 'ん' || !nai || verb.conj !== '未然形') return undefined;
+  const isNegative = DRAWN_NAI.test(nai.surface);
+  // わかんの？ asks whether one knows; nothing wells up.
+  const isKnown = verb.surface === 'わか' && /^(の|だ|じゃ|で)/.test(nai.surface);
+  if (!isNegative && !isKnown) return undefined;
+  const whole = findCandidates(`${verb.surface}ん`).find(({ conj }) => conj?.endsWith('特殊'));
+  if (!whole) return undefined;
+  const { cost, ...spoken } = whole;
+  return isNegative
+    ? { length: 3, parts: [spoken, { ...nai, lemma: 'ない', pos: '助動詞', posDetail: '助動詞' }] }
+    : { length: 2, parts: [spoken] };
+});
 
-export const fixMisjoinedWords: Fix = (tokens) => {
-  let output: Token[] | undefined;
-  for (let at = 0; at < tokens.length; ) {
-    const token = tokens[at] as Token;
-    const recut = byFirst
-      .get(token.surface)
-      ?.find(
-        ({ found, when }) =>
-          found.every((surface, index) => tokens[at + index]?.surface === surface) &&
-          when?.(tokens[at - 1], tokens[at + found.length]) !== false,
-      );
-    if (recut) output ??= tokens.slice(0, at);
-    output?.push(...(recut?.parts ?? [token]));
-    at += recut?.found.length ?? 1;
-  }
-  return output ?? tokens;
-};
+export const fixMisjoinedWords = recut((tokens, at) => {
+  const found = byFirst
+    .get(tokens[at]?.surface ?? '')
+    ?.find(
+      ({ found, when }) =>
+        found.every((surface, index) => tokens[at + index]?.surface === surface) &&
+        when?.(tokens[at - 1], tokens[at + found.length]) !== false,
+    );
+  return found && { length: found.found.length, parts: found.parts };
+});

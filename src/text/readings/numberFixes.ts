@@ -21,7 +21,7 @@ import {
   UNTAGGED_COUNTERS,
   UNTAGGED_NATIVE_COUNTERS,
 } from './counterTables';
-import { createTokenEdit, type Fix } from './fix';
+import { createTokenEdit, type Fix, recut } from './fix';
 
 /** The positions of the number tokens directly before `at`, in order. */
 function numberRunBefore(tokens: readonly Token[], at: number): readonly number[] {
@@ -67,26 +67,21 @@ function writtenNumber(tokens: readonly Token[], at: number): string | undefined
 }
 
 /** The analyser cuts numbers at their comma or point. */
-export const fixWrittenNumbers: Fix = withNumbers((tokens) => {
-  let output: Token[] | undefined;
-  for (let at = 0; at < tokens.length; at++) {
+export const fixWrittenNumbers = withNumbers(
+  recut((tokens, at) => {
     const token = tokens[at] as Token;
     const isStart = isNumber(token) && !/[0-9０-９,，.．]$/.test(tokens[at - 1]?.surface ?? '');
     const surface = isStart ? writtenNumber(tokens, at) : undefined;
-    if (!surface || surface.length === token.surface.length) {
-      output?.push(token);
-      continue;
-    }
+    if (!surface || surface.length === token.surface.length) return undefined;
     const [whole = '', fraction] = surface.split(/[.．]/);
     const reading = fraction === undefined ? '' : (decimalReading(whole, fraction) ?? '');
-    output ??= tokens.slice(0, at);
-    output.push({ ...token, surface, reading, lemma: surface });
-    for (let length = token.surface.length; length < surface.length; at++) {
-      length += tokens[at + 1]?.surface.length ?? surface.length;
+    let length = 0;
+    for (let left = surface.length; left > 0; length++) {
+      left -= tokens[at + length]?.surface.length ?? left;
     }
-  }
-  return output ?? tokens;
-});
+    return { length, parts: [{ ...token, surface, reading, lemma: surface }] };
+  }),
+);
 
 function digitsReading(surfaces: readonly string[], next: string): string {
   const value = parseNumber(surfaces);

@@ -1,43 +1,35 @@
 import { katakanaToHiragana } from '../kana';
 import { isCounter, isNumber, isPos, type Token } from '../token';
-import { cheapest, type Fix, tokenFix } from './fix';
+import { cheapest, type Fix, recut, tokenFix } from './fix';
 import { isHitoNumber } from './numberFixes';
 
 const isSymbolOrEnd = (token: Token | undefined) => !token || token.pos === '記号';
 
-/** 熱っ and すごっ before a full stop are clipped adjectives, not verbs. */
-export const fixAdjectiveTsu: Fix = (tokens, findCandidates) => {
+const isClipped = (token: Token | undefined) =>
+  token?.conj === '連用タ接続' && token.pos === '動詞' && /.っ$/.test(token.surface);
+
+const LONGEST_CLIPPED = 3;
+
+/** 熱っ and すごっ before a full stop are clipped adjectives, not verbs; and 生臭っ is more than 臭っ. */
+export const fixAdjectiveTsu = recut((tokens, at, findCandidates) => {
   const entryOf = (surface: string, posDetail: string, conj: string) =>
     cheapest(
       findCandidates(surface).filter(
         (entry) => entry.posDetail === posDetail && entry.conj === conj,
       ),
     );
-  const isClipped = (token: Token) =>
-    token.pos === '動詞' && token.conj === '連用タ接続' && /.っ$/.test(token.surface);
-  if (!tokens.some(isClipped)) return tokens;
-  const output: Token[] = [];
-  let isChanged = false;
-  tokens.forEach((token, at) => {
-    output.push(token);
-    if (!isClipped(token) || !isSymbolOrEnd(tokens[at + 1])) return;
-    for (let length = 1; length <= Math.min(3, output.length); length++) {
-      const taken = output.slice(-length);
-      if (isSymbolOrEnd(taken[0])) return;
-      const stem = taken
-        .map(({ surface }) => surface)
-        .join('')
-        .slice(0, -1);
-      const adjective = entryOf(stem, '形容詞-自立', 'ガル接続');
-      const tsu = adjective && entryOf('っ', '動詞-非自立', '連用タ接続');
-      if (!tsu) continue;
-      output.splice(-length, length, adjective, tsu);
-      isChanged = true;
-      return;
-    }
-  });
-  return isChanged ? output : tokens;
-};
+  const near = tokens.slice(at, at + LONGEST_CLIPPED);
+  const length =
+    near.findIndex((token, from) => isClipped(token) && isSymbolOrEnd(tokens[at + from + 1])) + 1;
+  if (length === 0) return undefined;
+  const text = near
+    .slice(0, length)
+    .map(({ surface }) => surface)
+    .join('');
+  const adjective = entryOf(text.slice(0, -1), '形容詞-自立', 'ガル接続');
+  const tsu = adjective && entryOf('っ', '動詞-非自立', '連用タ接続');
+  return tsu && { length, parts: [adjective, tsu] };
+});
 
 const KURU_STEMS: Readonly<Record<string, string>> = {
   未然形: 'こ',
@@ -181,17 +173,16 @@ export const fixNihon = tokenFix((tokens, at) => {
 });
 
 /** Behind a family name stands a given name: 田中明 is たなか あきら, not めい. */
-export const fixGivenNames: Fix = (tokens, findCandidates) =>
-  tokenFix((_, at) => {
-    const token = tokens[at];
-    const isAfterFamilyName = isPos(tokens[at - 1], '名詞-固有名詞-人名-姓');
-    if (!token || !isAfterFamilyName || !isPos(token, '名詞-一般', '名詞-サ変接続')) {
-      return undefined;
-    }
-    return cheapest(
-      findCandidates(token.surface).filter((entry) => isPos(entry, '名詞-固有名詞-人名-名')),
-    );
-  })(tokens, findCandidates);
+export const fixGivenNames = tokenFix((tokens, at, findCandidates) => {
+  const token = tokens[at];
+  const isAfterFamilyName = isPos(tokens[at - 1], '名詞-固有名詞-人名-姓');
+  if (!token || !isAfterFamilyName || !isPos(token, '名詞-一般', '名詞-サ変接続')) {
+    return undefined;
+  }
+  return cheapest(
+    findCandidates(token.surface).filter((entry) => isPos(entry, '名詞-固有名詞-人名-名')),
+  );
+});
 
 /** Nouns of one kanji that people name by themselves. As endings they are rare after these words. */
 const NOUNS =
@@ -201,18 +192,17 @@ const TIMES =
   /^(?:今日|昨日|明日|明後日|一昨日|今朝|今夜|今晩|昨夜|昨晩|さっき|最近|今|今度|今回|(?:先|今|来|毎)[週月年]|去年|毎[日朝晩]|朝|翌朝|早朝|明け方|深夜|夜中|いつも|普段|ら|たち|昔|この間|この前|以前|当時|将来|一日中|夕方)$/;
 
 /** 今日家に, お前手が: the analyser takes 家 and 手 for endings when a particle is left out. */
-export const fixNounsAfterTimes: Fix = (tokens, findCandidates) =>
-  tokenFix((_, at) => {
-    const token = tokens[at];
-    const before = tokens[at - 1];
-    const isNoun = token?.surface.length === 1 && NOUNS.includes(token.surface);
-    if (!isNoun || !isPos(token, '名詞-接尾')) return undefined;
-    const isApart = isPos(before, '名詞-代名詞') || TIMES.test(before?.surface ?? '');
-    if (!isApart || isPos(tokens[at + 1], '名詞-接尾')) return undefined;
-    return cheapest(
-      findCandidates(token.surface).filter((entry) => isPos(entry, '名詞-一般', '名詞-サ変接続')),
-    );
-  })(tokens, findCandidates);
+export const fixNounsAfterTimes = tokenFix((tokens, at, findCandidates) => {
+  const token = tokens[at];
+  const before = tokens[at - 1];
+  const isNoun = token?.surface.length === 1 && NOUNS.includes(token.surface);
+  if (!isNoun || !isPos(token, '名詞-接尾')) return undefined;
+  const isApart = isPos(before, '名詞-代名詞') || TIMES.test(before?.surface ?? '');
+  if (!isApart || isPos(tokens[at + 1], '名詞-接尾')) return undefined;
+  return cheapest(
+    findCandidates(token.surface).filter((entry) => isPos(entry, '名詞-一般', '名詞-サ変接続')),
+  );
+});
 
 /** 年に一回: ねん. */
 export const fixTimesAYear = tokenFix((tokens, at) => {
