@@ -740,6 +740,14 @@ const RECUTS: readonly Recut[] = [
       part('ん', 'ん', '助動詞', '基本形'),
     ],
   },
+  // 後輩にたかられた: no rice is cooked.
+  {
+    found: ['たか', 'られ'],
+    parts: [
+      part('たから', 'たかる', '動詞-自立', '未然形'),
+      part('れ', 'れる', '動詞-接尾', '連用形'),
+    ],
+  },
   // 誤送信: no verb stands before a noun like this.
   {
     found: ['誤'],
