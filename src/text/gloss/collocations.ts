@@ -173,10 +173,13 @@ export function glossWithNoun(
   lemma = tokens[at]?.lemma ?? '',
 ): string | undefined {
   const verb = tokens[at];
-  if (!verb || !isPos(verb, '動詞', '形容詞')) return undefined;
+  const isPolite = isPos(tokens[at - 1], '接頭詞');
+  // 免許をお持ちですか: the analyser sees a noun in 持ち.
+  const isVerb = isPos(verb, '動詞', '形容詞') || (isPolite && lemma !== verb?.lemma);
+  if (!verb || !isVerb) return undefined;
   const rows = byVerb.get(lemma);
   if (!rows) return undefined;
-  const before = partnersBefore(tokens, at);
+  const before = partnersBefore(tokens, isPolite ? at - 1 : at);
   const after = partnerAfter(tokens, at);
   const topic = topicBefore(tokens, at);
   const partners = [...before, ...(after ? [after] : []), ...(topic ? [topic] : [])];

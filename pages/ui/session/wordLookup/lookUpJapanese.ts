@@ -114,7 +114,7 @@ async function otherGlosses(
 function glossHere({ tokens }: JapaneseLine, { lemma, tokenStart }: Word, isWhole: boolean) {
   const textOf = (some: readonly Token[]) => some.map(({ surface }) => surface).join('');
   return (
-    (isWhole ? undefined : glossWithNoun(tokens, tokenStart)) ??
+    (isWhole ? undefined : glossWithNoun(tokens, tokenStart, lemma)) ??
     glossBetween(lemma, textOf(tokens.slice(0, tokenStart)), textOf(tokens.slice(tokenStart)))
   );
 }
