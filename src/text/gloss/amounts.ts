@@ -39,13 +39,16 @@ const ENDINGS: ReadonlyMap<string, string> = new Map([
   ['余り', '{}多'],
   ['遅れ', '晚{}'],
   ['待ち', '等{}'],
+  ['半', '{}半'],
+  ['刻み', '每{}一次'],
+  ['台', '{}多'],
 ]);
 
 const countsMonths = (token: Token | undefined) => token?.surface === '月';
 
 /** After these words a 日 is how long something takes, and no date. */
 const LASTS =
-  /^(?:前|後|間|目|も|続|連続|ぶり|ほど|くらい|ぐらい|以内|以上|おき|ごと|かかる|で|に[一二三1-3１-３][回度])/;
+  /^(?:前|後|間|目|も|続|連続|ぶり|ほど|くらい|ぐらい|以内|以上|おき|ごと|かかる|で|を(?:切|過|超|数|要|経)|に[一二三1-3１-３][回度])/;
 
 /** 二、三日 and 二三日 */
 const isRange = (number: string) =>
@@ -94,7 +97,9 @@ function glossesOf(
   const gloss = (unit: string) => chineseAmount(number, unit, isDate && unit !== '天');
   if (counter !== '日') return [gloss(own)];
   if (before === '月') return [gloss('号')];
-  return LASTS.test(after) || isRange(number) || /^(?:あと|後|もう|まだ|たった)$/.test(before)
+  return LASTS.test(after) ||
+    isRange(number) ||
+    /^(?:あと|後|もう|まだ|たった|まる|丸)$/.test(before)
     ? [gloss('天')]
     : [gloss('号'), gloss('天')];
 }
@@ -117,7 +122,7 @@ export function amountAround(tokens: readonly Token[], clicked: Word): Amount | 
   const number = textOf(tokens.slice(from, at));
   const thing = isOrdinal ? undefined : unitHere(tokens, from, end);
   const around = [tokens[from - 1]?.surface ?? '', textOf(tokens.slice(end, end + 3))] as const;
-  const isWholeDay = tokens[from]?.surface === '一' && counter.reading === 'にち';
+  const isWholeDay = tokens[from]?.surface === '一' && counter.reading === 'にち' && !isOrdinal;
   const glosses = isWholeDay ? ['一天'] : glossesOf(number, unit, thing, around);
 
   const ending = isPos(tokens[end], '名詞') ? ENDINGS.get(tokens[end]?.surface ?? '') : undefined;

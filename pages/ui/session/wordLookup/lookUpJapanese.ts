@@ -247,7 +247,7 @@ export async function lookUpJapanese(
   const own = glosses[at]?.length ? glosses[at] : await otherGlosses(line, shown, glossMany);
   const able = whole < 0 ? possibleVerb(entry, word) : undefined;
   const possible = able && glossWithNoun(line.tokens, word.tokenStart, able);
-  const here =
-    own.length > 0 ? (glossHere(line, word, whole >= 0) ?? (possible && `能${possible}`)) : '';
+  const known = own.length > 0 ? glossHere(line, word, whole >= 0) : undefined;
+  const here = known ?? (possible && `能${possible}`);
   return { ...shown, zh: here ? [...new Set([...here.split(','), ...own])] : own };
 }
