@@ -47,7 +47,7 @@ export function FeedCard(props: FeedCardProps) {
           </StudyText>
         }
         source={source}
-        {...(onPick && !isCompact && { onOpen: onPick })}
+        onOpen={isCompact ? undefined : onPick}
       >
         {children}
       </Card>

@@ -250,7 +250,7 @@ export function StudyFrame(props: StudyFrameProps) {
     ...(!panel.isDrawer && panelSwitch),
   };
   const floatingCaption = isCinema && !isQuiet && !isGlobal && (
-    <FloatingCaption {...captionTools} {...(globalWindow && { onGlobal: toggleGlobal })} />
+    <FloatingCaption {...captionTools} onGlobal={globalWindow && toggleGlobal} />
   );
   const hasCaption = !isCinema && !isFilled;
   const notice = hasCaption && !isOff && props.renderNotice?.(caption);
@@ -331,9 +331,8 @@ export function StudyFrame(props: StudyFrameProps) {
               isAlone={isAudio}
               isMoving={isMoving}
               isPictureOnTop={props.isPictureOnTop}
-              {...(isOff && { onSwitchOn: () => props.look?.settings.save({ enabled: true }) })}
-              {...(hasNoSubtitles &&
-                props.onPickSubtitles && { onPickSubtitles: props.onPickSubtitles })}
+              onSwitchOn={isOff ? () => props.look?.settings.save({ enabled: true }) : undefined}
+              onPickSubtitles={hasNoSubtitles ? props.onPickSubtitles : undefined}
             />
           ))}
         {props.children}
@@ -381,7 +380,7 @@ export function StudyFrame(props: StudyFrameProps) {
             isAudio={isAudio}
             {...(!isCinema && panelSwitch)}
             settings={props.settings}
-            {...(globalWindow && { global: { isOn: isGlobal, toggle: toggleGlobal } })}
+            global={globalWindow && { isOn: isGlobal, toggle: toggleGlobal }}
             onShare={shareLine && (() => shareLine(store.get().list.active))}
             onAskAi={ai && askAi}
             onCollapse={props.onBack}

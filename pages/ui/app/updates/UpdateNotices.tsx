@@ -28,9 +28,7 @@ export function UpdateNotices({ updates, hasTopBar }: UpdateNoticesProps) {
     return (
       <Toast
         text={text}
-        {...(action && {
-          action: { label: action.label, run: () => updates.act(action.act) },
-        })}
+        action={action && { label: action.label, run: () => updates.act(action.act) }}
         onClose={mustUpdate ? updates.closeMustUpdate : updates.closeAnswer}
       />
     );

@@ -55,7 +55,7 @@ function Stand({ show, title }: { readonly show?: LibraryShow; readonly title: s
   if (show && kindOf(show.first) === 'audio') return <Icon name="headphones" size={32} />;
   const [sign = ''] = title;
   return (
-    <span {...(isKana(sign) && { lang: 'ja' })} className={styles.sign} data-no-i18n="">
+    <span lang={isKana(sign) ? 'ja' : undefined} className={styles.sign} data-no-i18n="">
       {sign}
     </span>
   );

@@ -60,7 +60,7 @@ export function LocalPage(allProps: LocalPageProps) {
           session={session}
           state={state}
           isDropTarget={isDropTarget}
-          {...(isKnown && { addLibrary: () => void library.add() })}
+          addLibrary={isKnown ? () => void library.add() : undefined}
         />
       )}
       {state.hint !== null && waiting === null && (

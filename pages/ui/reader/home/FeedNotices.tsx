@@ -44,7 +44,7 @@ export function SubscribeNotice({ recSubscribe }: Pick<FeedNoticesProps, 'recSub
     hint && (
       <Toast
         text={hint.text}
-        {...(hint.retry && { action: { label: '再试一次', run: hint.retry } })}
+        action={hint.retry && { label: '再试一次', run: hint.retry }}
         onClose={dismiss}
       />
     )

@@ -21,7 +21,7 @@ export function SettingsSliderRow({ label, help, ...props }: SettingsSliderRowPr
       isStacked={true}
       mark={mark}
       isSub={isSub}
-      {...(help && { help: { question: `${label}是什么`, text: help } })}
+      help={help ? { question: `${label}是什么`, text: help } : undefined}
       value={<span data-no-i18n="">{text}</span>}
     >
       <RangeSlider

@@ -34,7 +34,7 @@ export function DisplayGroup(props: DisplayGroupProps) {
           icon="maskSecondary"
           text={hasText && '遮中文'}
           title={can.isSecondaryOff ? '中文行关着，在设置「读」里打开' : '遮住中文'}
-          {...(!can.isSecondaryOff && { shortcut: 'R' })}
+          shortcut={can.isSecondaryOff ? undefined : 'R'}
           isOn={toggles.maskSecondary === true && !can.isSecondaryOff}
           isOff={can.isSecondaryOff}
           onClick={() => emit.control('maskSecondary')}
@@ -73,7 +73,8 @@ export function DisplayGroup(props: DisplayGroupProps) {
         <BarButton
           label={isArticle ? '专注模式' : '影院模式'}
           icon="modeInside"
-          {...(can.reason ? { title: can.reason } : { shortcut: 'U' })}
+          title={can.reason || undefined}
+          shortcut={can.reason ? undefined : 'U'}
           isOn={isCinema}
           isOff={can.noStudy}
           onClick={() => emit.mode('cinema')}

@@ -35,7 +35,7 @@ export function EpisodeProgress({
     <ProgressBar
       nowMs={t * 1000}
       durationMs={durationMs}
-      {...(!list.masked && { textAt })}
+      textAt={list.masked ? undefined : textAt}
       marks={
         hasMarks
           ? progressMarksOf({ list, display }, durationMs || (list.cues.at(-1)?.end ?? 0), offsetMs)

@@ -86,7 +86,7 @@ export function SpeedControl({
         ref={button}
         label={`${name} ${selected} 倍，点开调`}
         title={name}
-        {...(hasIcon && { icon: 'speed' })}
+        icon={hasIcon ? 'speed' : undefined}
         text={<span data-no-i18n="">{`${formatSpeed(selected)}×`}</span>}
         isLit={selected !== 1}
         aria-haspopup="dialog"

@@ -101,10 +101,12 @@ export function StudyControls(props: StudyControlsProps) {
       onClick={() => emit.control(id)}
     />
   );
+  const hasNoLine = can.noLine && !can.noSentences;
   const star = (
     <IconButton
       label={lineSaved ? '取消收藏' : '收藏这句'}
-      {...(can.noLine && !can.noSentences ? { title: NO_CURRENT_LINE } : { shortcut: 'B' })}
+      title={hasNoLine ? NO_CURRENT_LINE : undefined}
+      shortcut={hasNoLine ? undefined : 'B'}
       icon={lineSaved ? 'saved' : 'unsaved'}
       iconSize={20}
       aria-pressed={lineSaved === true}

@@ -52,8 +52,8 @@ export function FloatToolbar(props: FloatToolbarProps) {
   const can = useAvailability(false, !hasLines);
   const isGlobal = where === 'global';
 
-  const tool = (shortcut: string | null, button: ComponentProps<typeof IconButton>) => (
-    <IconButton size="small" {...(shortcut && !isGlobal && { shortcut })} {...button} />
+  const tool = (button: ComponentProps<typeof IconButton>) => (
+    <IconButton size="small" {...button} shortcut={isGlobal ? undefined : button.shortcut} />
   );
   return (
     <div
@@ -64,7 +64,7 @@ export function FloatToolbar(props: FloatToolbarProps) {
       style={props.style}
     >
       <span className={styles.group}>
-        {tool(null, {
+        {tool({
           icon: 'reorderDots',
           label: '拖动字幕',
           title: isGlobal ? '拖动字幕窗口，双击复原' : '拖动字幕，双击复原',
@@ -74,28 +74,32 @@ export function FloatToolbar(props: FloatToolbarProps) {
         <CopyButton copyText={props.copyText} />
       </span>
       <span className={styles.group}>
-        {tool('A', {
+        {tool({
+          shortcut: 'A',
           icon: 'prev',
           label: '上一句',
           isOff: can.noSentences,
           onClick: () => emit.control('prev'),
         })}
-        {tool('S', {
+        {tool({
+          shortcut: 'S',
           icon: 'replay',
           label: '重听',
           isOff: can.noSentences,
           onClick: () => emit.control('replay'),
         })}
-        {tool('D', {
+        {tool({
+          shortcut: 'D',
           icon: 'next',
           label: '下一句',
           isOff: can.noSentences,
           onClick: () => emit.control('next'),
         })}
-        {tool(can.noLine ? null : 'B', {
+        {tool({
+          shortcut: can.noLine ? undefined : 'B',
           icon: lineSaved ? 'saved' : 'unsaved',
           label: lineSaved ? '取消收藏' : '收藏这句',
-          ...(can.noLine && { title: NO_CURRENT_LINE }),
+          title: can.noLine ? NO_CURRENT_LINE : undefined,
           isOn: lineSaved === true,
           isOff: can.noStar,
           onClick: () => (gate ? emit.flash(gateFlashText({ gate })) : emit.control('saveLine')),
@@ -103,7 +107,8 @@ export function FloatToolbar(props: FloatToolbarProps) {
       </span>
       <ModeTools isGlobal={isGlobal} isOff={can.noStudy} />
       <span className={styles.group}>
-        {tool('E', {
+        {tool({
+          shortcut: 'E',
           icon: 'autoPause',
           label: '自动暂停',
           isOn: toggles.autoPause === true,
@@ -113,14 +118,15 @@ export function FloatToolbar(props: FloatToolbarProps) {
         <PaceControls popup={popup} hasText={false} />
       </span>
       <span className={styles.group}>
-        {tool('R', {
+        {tool({
+          shortcut: 'R',
           icon: 'maskSecondary',
           label: '遮挡翻译',
           isOn: toggles.maskSecondary === true && !can.isSecondaryOff,
           isOff: can.isSecondaryOff,
           onClick: () => emit.control('maskSecondary'),
         })}
-        {tool(null, {
+        {tool({
           icon: 'translate',
           label: '机翻',
           title: mtSourceLabel(mtSource),
@@ -129,7 +135,7 @@ export function FloatToolbar(props: FloatToolbarProps) {
           onClick: () => emit.control('mt'),
         })}
         {panel &&
-          tool(null, {
+          tool({
             icon: 'sidebar',
             label: '列表',
             isOn: panel.isOn,
@@ -138,14 +144,14 @@ export function FloatToolbar(props: FloatToolbarProps) {
       </span>
       <span className={styles.group}>
         {onGlobal &&
-          tool(null, {
+          tool({
             icon: isGlobal ? 'fullscreenExit' : 'subtitles',
             label: isGlobal ? '回到 App 里显示' : '全局字幕',
-            ...(isGlobal && { isOn: true }),
+            isOn: isGlobal || undefined,
             onClick: onGlobal,
           })}
         {props.children}
-        {onSettings && tool(null, { icon: 'settings', label: '悬浮字幕设置', onClick: onSettings })}
+        {onSettings && tool({ icon: 'settings', label: '悬浮字幕设置', onClick: onSettings })}
       </span>
     </div>
   );
@@ -172,7 +178,7 @@ function ModeTools({ isGlobal, isOff }: ModeToolsProps) {
             icon={icon}
             label={label}
             isOff={isOff}
-            {...(!isGlobal && { shortcut: formatShortcut(shortcut, desktopPlatform()) })}
+            shortcut={isGlobal ? undefined : formatShortcut(shortcut, desktopPlatform())}
             isOn={active === id}
             onClick={() => emit.mode(id)}
           />

@@ -163,7 +163,7 @@ const Tools = ({ isDrawer, onPopOut, onDock, onSettings, onCollapse }: PanelActi
         icon="close"
         label="收起学习面板"
         data-closes-panel=""
-        {...(!isDrawer && { shortcut: 'I' })}
+        shortcut={isDrawer ? undefined : 'I'}
         onClick={onCollapse}
       />
     )}

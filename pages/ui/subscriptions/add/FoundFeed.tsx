@@ -77,7 +77,7 @@ export function FoundFeed({ found, ...parts }: SubscribeParts & { readonly found
             src={imageUrl}
             title={title}
             size={72}
-            {...(kind === 'youtube' && { radius: 36 })}
+            radius={kind === 'youtube' ? 36 : undefined}
           />
           <div className={styles.texts}>
             <StudyText look="title" className={styles.title}>

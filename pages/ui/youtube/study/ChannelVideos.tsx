@@ -82,7 +82,7 @@ export function ChannelVideos(props: ChannelVideosProps) {
                   ]}
                 />
               }
-              {...(id !== null && { onOpen: () => onOpen(watchUrl(id), key) })}
+              onOpen={id === null ? undefined : () => onOpen(watchUrl(id), key)}
             />
           );
         })}
