@@ -158,7 +158,7 @@ export function App(props: AppProps) {
                   isOn: settings.isOpen,
                   toggle: () => props.settings.toggle('subtitles'),
                 },
-                ...(!isAway && { sidebar: { isOn: hasSidebar, toggle } }),
+                sidebar: isAway ? undefined : { isOn: hasSidebar, toggle },
               })}
             </ErrorBoundary>
           </div>

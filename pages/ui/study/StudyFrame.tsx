@@ -233,21 +233,21 @@ export function StudyFrame(props: StudyFrameProps) {
   }
   const lines = {
     isLoading,
-    ...(props.panelEmpty !== undefined && { emptyText: props.panelEmpty }),
-    ...(isOff && { emptyText: '暂无' }),
+    emptyText: isOff ? '暂无' : props.panelEmpty,
     isArticle: article !== undefined,
   };
   // Beside a site's video without lines there is nothing of the panel to show.
   const isPanelIdle = props.isPictureOnTop && hasNoSubtitles && !isLoading;
-  const panelSwitch = props.panel !== undefined &&
-    !panel.isOut &&
-    !isPanelIdle && { panel: { isOn: panel.isShown, toggle: panel.toggle } };
+  const panelSwitch =
+    props.panel && !panel.isOut && !isPanelIdle
+      ? { isOn: panel.isShown, toggle: panel.toggle }
+      : undefined;
   const captionTools = {
     media,
     look: props.captionLook,
     copyText: props.copyText,
-    ...(props.openSubtitleSettings && { onSettings: props.openSubtitleSettings }),
-    ...(!panel.isDrawer && panelSwitch),
+    onSettings: props.openSubtitleSettings,
+    panel: panel.isDrawer ? undefined : panelSwitch,
   };
   const floatingCaption = isCinema && !isQuiet && !isGlobal && (
     <FloatingCaption {...captionTools} onGlobal={globalWindow && toggleGlobal} />
@@ -343,7 +343,7 @@ export function StudyFrame(props: StudyFrameProps) {
             props.panel?.({
               ...lines,
               isDrawer: panel.isDrawer,
-              ...(!panel.isDrawer && { onPopOut: panel.popOut }),
+              onPopOut: panel.isDrawer ? undefined : panel.popOut,
               onCollapse: panel.toggle,
             })}
         </aside>
@@ -378,7 +378,7 @@ export function StudyFrame(props: StudyFrameProps) {
             cover={cover}
             isCinema={isCinema}
             isAudio={isAudio}
-            {...(!isCinema && panelSwitch)}
+            panel={isCinema ? undefined : panelSwitch}
             settings={props.settings}
             global={globalWindow && { isOn: isGlobal, toggle: toggleGlobal }}
             onShare={shareLine && (() => shareLine(store.get().list.active))}

@@ -162,9 +162,7 @@ export function StudySample({ lang, hasPanel, isArticle, isAudio = false }: Stud
     foot: barSlot,
     copyText: (text) => navigator.clipboard.writeText(text),
     layout: layoutForWindow(width, height),
-    ...(hasPanel && {
-      panel: (place) => <LearningPanel {...place} known={known} ai={ai} />,
-    }),
+    panel: hasPanel ? (place) => <LearningPanel {...place} known={known} ai={ai} /> : undefined,
     onBack() {},
   };
   return (

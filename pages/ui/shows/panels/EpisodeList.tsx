@@ -53,7 +53,7 @@ function EpisodeRow({
   const act = episodeAction(kind, item, {
     listen: onListen,
     watch: onWatch ?? null,
-    ...(onOpenUrl && { open: onOpenUrl }),
+    open: onOpenUrl,
   });
   const texts = (
     <>
