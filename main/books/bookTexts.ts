@@ -18,7 +18,7 @@ export interface BookTextsDeps {
   ) => Promise<readonly BookChapter[]>;
   /** The chapters of a book that the learner brought. */
   readonly local: (bookId: string) => Promise<readonly BookChapter[] | null>;
-  readonly cache?: BookCache | undefined;
+  readonly cache: BookCache | undefined;
 }
 
 export function readChapters(value: unknown): readonly BookChapter[] | null {

@@ -21,7 +21,7 @@ export function createKeptAnswers({
   cache,
   now,
 }: {
-  readonly cache?: BookCache | undefined;
+  readonly cache: BookCache | undefined;
   readonly now: () => number;
 }) {
   const kept = new Map<string, { readonly until: number; readonly value: Promise<unknown> }>();

@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { ipcMain, powerMonitor, session } from 'electron';
+import { powerMonitor, session } from 'electron';
 import { reader as channels } from '../../src/bridge/channels/reader';
 import type { SourceSwitches, TranscriptRef } from '../../src/reader/records';
 import { deployment } from '../../src/settings/deployment';
@@ -37,7 +37,7 @@ export interface PreparationDeps {
   /** The signed-in user's access token to the product's server. */
   readonly token: () => Promise<string | null>;
   readonly syncSoon: () => void;
-  readonly ipc?: HostIpc;
+  readonly ipc: HostIpc;
 }
 
 /** What the rest of the reader asks of preparation. */
@@ -73,7 +73,7 @@ const withLenientTasks = (store: ReaderStore, mediaDir: string): ReaderStore => 
 
 /** Builds everything that prepares and transcribes, answers its channels, and goes on with it. */
 export function startPreparation(deps: PreparationDeps): Preparation {
-  const { host, network, switches, studyLang, token, syncSoon, ipc = ipcMain } = deps;
+  const { host, network, switches, studyLang, token, syncSoon, ipc } = deps;
   const { mode, platform, env, userData, grants, tellApp } = host;
   const devEnv = mode.dev ? env : {};
   const mediaDir = join(userData, 'reader-media');

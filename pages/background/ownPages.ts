@@ -38,13 +38,13 @@ function readHash(page: PageId, hash: unknown): string | null {
 }
 
 export interface PageOpener {
-  open(page: PageId, hash?: string): Promise<void>;
+  open(page: PageId, hash: string): Promise<void>;
 }
 
 export function createPageOpener(now: () => number = Date.now): PageOpener {
   const openedAt = new Map<string, number>();
   return {
-    async open(page, hash = '') {
+    async open(page, hash) {
       const url = addressOf(page) + hash;
       for (const [address, time] of openedAt) {
         if (Math.abs(now() - time) >= SECOND_CLICK_MS) openedAt.delete(address);

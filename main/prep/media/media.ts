@@ -17,8 +17,8 @@ export interface Media {
     from: string,
     to: string,
     onMs: (ms: number) => void,
-    signal?: AbortSignal,
-    track?: number,
+    signal: AbortSignal,
+    track: number,
   ): Promise<void>;
 }
 
@@ -82,7 +82,7 @@ export function createMedia({ bin }: Sidecars): Media {
     remux: (from, to, signal) => convert(from, to, REMUX, signal),
     toWav: (from, to, signal, track = 0) =>
       convert(from, to, [...soundTrack(track), ...TO_WAV], signal),
-    fixAudio: (from, to, onMs, signal, track = 0) =>
+    fixAudio: (from, to, onMs, signal, track) =>
       convert(from, to, [...PICTURE, ...soundTrack(track), ...FIX_AUDIO], signal, (text) => {
         for (const [, us] of text.matchAll(/out_time_us=(\d+)/g)) onMs(Number(us) / 1000);
       }),

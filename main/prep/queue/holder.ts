@@ -3,8 +3,8 @@ import type { HolderInfo } from '../../../src/reader/records';
 /** The one heavy job that runs now, as the learner sees it. */
 export interface Holder {
   get(): HolderInfo | null;
-  /** Stops it; with a key only if it is that one. */
-  stop(key?: string): void;
+  /** Stops it if it is that one. */
+  stop(key: string): void;
   /** Names a job while its work runs. */
   holding<T>(info: HolderInfo, stop: () => void, work: () => Promise<T>): Promise<T>;
 }
@@ -14,7 +14,7 @@ export function createHolder(onChange: (info: HolderInfo | null) => void): Holde
   return {
     get: () => current?.info ?? null,
     stop(key) {
-      if (current && (key === undefined || key === current.info.key)) current.stop();
+      if (current?.info.key === key) current.stop();
     },
     async holding(info, stop, work) {
       const entry = { info, stop };

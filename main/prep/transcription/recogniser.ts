@@ -21,7 +21,7 @@ export interface PlatformRecogniser {
   installed(kind: EngineKind): Promise<boolean>;
   remove(kind: EngineKind): Promise<void>;
   /** Loads the model ahead of its use. */
-  prepare(kind: EngineKind, signal?: AbortSignal): Promise<void>;
+  prepare(kind: EngineKind, signal: AbortSignal): Promise<void>;
   /** The size of a model, where that is known. */
   bytes?(kind: EngineKind): number;
   transcribe(

@@ -33,11 +33,11 @@ export function createScopeManager(deps: {
   /** Whether no account has some of the open data. */
   readonly hasUnsent: () => Promise<boolean>;
   /** The open data is an account's, and nobody's comes in its place. */
-  readonly beforeGuest?: () => Promise<void>;
+  readonly beforeGuest: () => Promise<void>;
 }): ScopeManager {
   const { backend, now, handOver = async () => undefined } = deps;
   async function activate(id: string, discardCurrent = false) {
-    if (id === GUEST) await deps.beforeGuest?.();
+    if (id === GUEST) await deps.beforeGuest();
     // If nobody can tell, the data counts as unsent, so that it is kept.
     const hasUnsent = !discardCurrent && (await deps.hasUnsent().catch(() => true));
     await backend.activate(id, now(), { discardCurrent, hasUnsent });

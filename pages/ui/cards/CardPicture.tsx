@@ -13,7 +13,7 @@ interface CardPictureProps {
   readonly color?: string | undefined;
   readonly isEager?: boolean;
   /** Shown on top of the picture, such as its length. */
-  readonly children?: ReactNode;
+  readonly children: ReactNode;
 }
 
 const LATE_MS = 600;

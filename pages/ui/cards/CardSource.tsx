@@ -7,9 +7,9 @@ interface CardSourceProps {
   readonly title: string;
   readonly lang?: string | undefined;
   /** Channels have round covers. */
-  readonly isRound?: boolean;
+  readonly isRound: boolean;
   /** Counts, marks and buttons at its end. */
-  readonly children?: ReactNode;
+  readonly children: ReactNode;
 }
 
 /** The line of a card that says where it comes from. */

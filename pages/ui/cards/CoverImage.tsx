@@ -5,7 +5,7 @@ import styles from './CoverImage.module.css';
 interface CoverImageProps {
   readonly src: string | null | undefined;
   readonly title: string;
-  readonly isRound?: boolean;
+  readonly isRound: boolean;
   readonly className?: string;
   /** Shown on top of the picture, such as its length. */
   readonly children?: ReactNode;

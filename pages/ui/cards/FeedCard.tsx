@@ -7,9 +7,9 @@ interface FeedCardProps {
   readonly tint?: string | undefined;
   /** Further items that it stands for. */
   readonly more?: number;
-  readonly picture?: ReactNode;
+  readonly picture: ReactNode;
   /** Between picture and title: a quote, a summary. */
-  readonly children?: ReactNode;
+  readonly children: ReactNode;
   readonly title: string;
   /** The language of its texts; the one studied by default. */
   readonly lang?: string | undefined;

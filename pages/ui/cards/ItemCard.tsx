@@ -25,9 +25,9 @@ interface ItemCardProps {
   readonly colors?: Readonly<Record<string, string>>;
   /** The language of its source. */
   readonly lang: string;
-  readonly menu?: () => ReactNode;
+  readonly menu: () => ReactNode;
   readonly isCompact?: boolean;
-  readonly onPick?: () => void;
+  readonly onPick: () => void;
 }
 
 const SHAPES = { video: 'wide', episode: 'square', article: 'landscape' } as const;

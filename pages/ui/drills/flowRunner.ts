@@ -45,7 +45,7 @@ export interface FlowRunner {
   flow(): StudyFlow | null;
   /** The line that goes through the flow; -1 while it is off. */
   cue(): number;
-  start(flow: StudyFlow, from?: { readonly cue: number; readonly stepIx: number } | null): boolean;
+  start(flow: StudyFlow, from: { readonly cue: number; readonly stepIx: number } | null): boolean;
   stop(): void;
   /** The drill of this step is through with the line. */
   stepDone(): void;

@@ -13,7 +13,7 @@ export interface Places {
   files: {
     readonly paths: readonly string[];
     /** Goes on to the study of a film that was not open before. */
-    readonly isForStudy?: boolean;
+    readonly isForStudy: boolean;
   };
   /** An episode of a subscription, by the key of its item. */
   episode: { readonly key: string; readonly tab?: StudyTab };

@@ -5,7 +5,7 @@ type Child = Node | string | false | null | undefined;
 
 export type MakeElement = <Tag extends keyof HTMLElementTagNameMap>(
   tag: Tag,
-  attributes?: Attributes,
+  attributes: Attributes,
   ...children: readonly Child[]
 ) => HTMLElementTagNameMap[Tag];
 

@@ -73,7 +73,7 @@ export interface StudySessionConfig {
   /** Under which name the usage statistics count; the episode's platform when absent. */
   readonly statPlatform?: () => string;
   /** Where saved words say they come from. */
-  readonly savedFrom?: string;
+  readonly savedFrom: string;
   /** The pause between two plays of a line, as a part of the line's length. */
   readonly repeatGap?: () => number;
   /** Opens another episode at a line, and answers whether it could. */

@@ -88,7 +88,7 @@ export function groupEpisodesByDay(
 
 interface ItemActions {
   readonly listen: (item: BrowseItem) => void;
-  readonly watch?: ((address: string) => void) | null;
+  readonly watch: ((address: string) => void) | null;
   readonly open?: (address: string) => void;
 }
 

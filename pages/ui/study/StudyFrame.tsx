@@ -135,7 +135,7 @@ interface StudyFrameProps extends StudyPageParts, StudyPagePlace {
   /** Lets the learner look for subtitles where there are none. */
   readonly onPickSubtitles?: (() => void) | undefined;
   /** Lies over the foot of the page. */
-  readonly children?: ReactNode;
+  readonly children: ReactNode;
 }
 
 /** The bar at the foot of the window while an episode is studied. */

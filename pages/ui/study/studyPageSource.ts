@@ -33,7 +33,7 @@ export interface StudyPageSource {
   /** Stands where the learning panel would be. */
   readonly side?: ReactNode;
   /** Buttons at the end of the head bar. */
-  readonly actions?: ReactNode;
+  readonly actions: ReactNode;
   /** Stands below the subtitles. */
   readonly tag?: ReactNode;
   readonly quality?: VideoQuality | null;

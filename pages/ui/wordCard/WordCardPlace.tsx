@@ -2,7 +2,7 @@ import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } fr
 import { useEscape, watchSizes } from '../kit';
 import { useStudy, useStudyState } from '../session';
 import type { CardAnchor, WordCardData } from '../stores/study';
-import { type PlaceWordCard, placeWordCard } from './placeWordCard';
+import type { PlaceWordCard } from './placeWordCard';
 import { WordCard } from './WordCard';
 import styles from './WordCard.module.css';
 
@@ -10,17 +10,13 @@ interface WordCardPlaceProps {
   /** The subtitle area: the card stands in it and may rise over what is above. */
   readonly area: RefObject<HTMLElement | null>;
   /** Over the word, unless the place has another habit. */
-  readonly placeCard?: PlaceWordCard;
+  readonly placeCard: PlaceWordCard;
   /** The window that the place is in. */
   readonly from?: CardAnchor['from'];
 }
 
 /** The open word card, wherever its word is. */
-export function WordCardPlace({
-  area,
-  placeCard = placeWordCard,
-  from = 'app',
-}: WordCardPlaceProps) {
+export function WordCardPlace({ area, placeCard, from = 'app' }: WordCardPlaceProps) {
   const card = useStudyState((state) => state.card);
   const cardAt = useStudyState((state) => state.cardAt);
   if (!card || cardAt?.from !== from) return null;

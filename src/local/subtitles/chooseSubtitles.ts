@@ -97,7 +97,7 @@ export function chooseSecondarySubtitle(
 export function subtitleNotice(
   files: readonly SubtitleFile[],
   primary: ChosenTrack | null,
-  durationMs?: number | null,
+  durationMs: number | null,
 ): SubtitleNotice | null {
   if (files.length === 0) return 'noSubs';
   if (!primary) return files.some(({ suspicious }) => suspicious) ? 'garbled' : 'noJapanese';

@@ -38,9 +38,9 @@ export function groupPlaces(lang: string, words: readonly LineWord[]): GroupPlac
   /** Words that lead to an opening word open the group themselves: "|près de", "|a que". */
   function opensAt(at: number): boolean {
     if (at >= words.length) return false;
-    return isOpening(textAt(at)) || (Boolean(leads?.(textAt(at))) && opensAt(at + 1));
+    return isOpening(textAt(at)) || (Boolean(leads(textAt(at))) && opensAt(at + 1));
   }
-  const isBound = (at: number) => Boolean(leads?.(textAt(at - 1)) || follows?.(textAt(at)));
+  const isBound = (at: number) => Boolean(leads(textAt(at - 1)) || follows?.(textAt(at)));
 
   return {
     isBound,

@@ -12,7 +12,7 @@ export interface SenseGroupRules {
   /** A group may end at a blank, which is written between phrases only. */
   readonly closesAtBlank?: true;
   /** It belongs to the next word: no group ends with it. */
-  readonly leads?: WordTest;
+  readonly leads: WordTest;
   /** It belongs to the word before: no group begins with it. */
   readonly follows?: WordTest;
   /** Like the words that open a group it has no content: no group is made of such words alone. */

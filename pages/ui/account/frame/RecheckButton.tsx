@@ -6,7 +6,7 @@ import { useOperation } from '../useOperation';
 
 interface RecheckButtonProps {
   readonly account: Pick<AccountStore, 'recheck'>;
-  readonly ref?: Ref<HTMLButtonElement>;
+  readonly ref: Ref<HTMLButtonElement>;
 }
 
 /** For somebody whose sign-in the service has not confirmed for long. */

@@ -4,12 +4,12 @@ import styles from './AccountSection.module.css';
 
 interface RowProps {
   readonly label: ReactNode;
-  readonly error?: string | null;
-  readonly children?: ReactNode;
+  readonly error: string | null;
+  readonly children: ReactNode;
 }
 
 /** One line of a block: what it is about, then its controls. */
-export const Row = ({ label, error = null, children }: RowProps) => (
+export const Row = ({ label, error, children }: RowProps) => (
   <div className={styles.row}>
     <div className={styles.label}>{label}</div>
     {children && <div className={styles.controls}>{children}</div>}

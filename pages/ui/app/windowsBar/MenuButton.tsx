@@ -7,14 +7,14 @@ import styles from './MenuButton.module.css';
 interface MenuButtonProps {
   readonly popupMenu: Bridge['popupMenu'];
   /** Something covers the window: the keyboard stays there. */
-  readonly covered?: boolean;
+  readonly covered: boolean;
 }
 
 /** Pixels between the button and the menu. */
 const GAP = 4;
 
 /** Opens the application menu where the window has no bar for it, also by Alt alone. */
-export function MenuButton({ popupMenu, covered = false }: MenuButtonProps) {
+export function MenuButton({ popupMenu, covered }: MenuButtonProps) {
   useUiLang();
   const button = useRef<HTMLButtonElement>(null);
 

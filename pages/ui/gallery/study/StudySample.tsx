@@ -107,10 +107,10 @@ function SampleArticle({
 
 interface StudySampleProps {
   readonly lang: string;
-  readonly hasPanel?: boolean;
-  readonly isArticle?: boolean;
+  readonly hasPanel: boolean;
+  readonly isArticle: boolean;
   /** Sound alone. */
-  readonly isAudio?: boolean;
+  readonly isAudio: boolean;
 }
 
 function showReadingLook(looks: AppearanceSettings) {
@@ -120,7 +120,7 @@ function showReadingLook(looks: AppearanceSettings) {
 }
 
 /** The study page with a film that plays: `?page=study&lang=ar&panel`, or with an article. */
-export function StudySample({ lang, hasPanel, isArticle, isAudio = false }: StudySampleProps) {
+export function StudySample({ lang, hasPanel, isArticle, isAudio }: StudySampleProps) {
   const { film, study, appearance, look, captionLook, known, ai } = useMemo(() => {
     setStudyLangOverride(lang as StudyLang);
     const film = createSampleFilmSource(lang, isAudio);

@@ -10,7 +10,7 @@ interface CardProps {
   readonly tint?: string;
   readonly onOpen?: () => void;
   /** Between picture and title: a quote, a summary. */
-  readonly children?: ReactNode;
+  readonly children: ReactNode;
 }
 
 /** All of it opens the card, except the controls in its source line. */

@@ -4,7 +4,7 @@ import styles from './ListRow.module.css';
 interface ListRowProps {
   /** An unread dot, a playing mark. Its place stays free without one. */
   readonly mark?: ReactNode;
-  readonly cover?: ReactNode;
+  readonly cover: ReactNode;
   readonly title: ReactNode;
   /** What opening it does, where the title doesn't say that. */
   readonly label?: string;

@@ -22,7 +22,7 @@ export function preventButtonFocus(event: Pick<Event, 'target' | 'preventDefault
 
 /** The label of the study flow's present step; empty without one. */
 export const currentFlowStep = (state: {
-  readonly flowNow?: {
+  readonly flowNow: {
     readonly items: readonly { readonly label: string; readonly state: string }[];
   } | null;
 }): string => state.flowNow?.items.find((item) => item.state === 'now')?.label ?? '';

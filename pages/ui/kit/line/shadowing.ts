@@ -11,7 +11,7 @@ export interface ShadowPlaying {
 
 /** How much of a recording has been played; null unless that one plays. */
 export function shadowPlayElapsed(
-  view: { readonly playing?: ShadowPlaying | null },
+  view: { readonly playing: ShadowPlaying | null },
   key: string | null,
   now: number,
 ): number | null {

@@ -4,7 +4,7 @@ import styles from './SplitPage.module.css';
 interface SplitPageProps {
   readonly label: string;
   /** Beside the list, with everything about what was picked there. */
-  readonly panel?: ReactNode;
+  readonly panel: ReactNode;
   /** What the panel shows now. */
   readonly panelKey: string | undefined;
   /** For whoever keeps how far the list is scrolled. */

@@ -22,7 +22,7 @@ interface SheetProps {
   /** `alertdialog` for a question that interrupts. */
   readonly role?: 'dialog' | 'alertdialog';
   readonly className?: string;
-  readonly children?: ReactNode;
+  readonly children: ReactNode;
 }
 
 /** A modal dialog, for as long as it is rendered. Escape and a press beside it close it. */

@@ -70,7 +70,7 @@ interface LocalPlayerDeps {
   /** Goes on loading a file that broke off while it played. Answers what kept it from that. */
   loadOn(): Promise<string | null>;
   /** Where speech can be written down. */
-  readonly transcripts?: {
+  readonly transcripts: {
     localTranscript(path: string): Promise<TranscribeJobStatus>;
     onTranscriptDone(listener: (path: string) => void): void;
   };
@@ -90,8 +90,8 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
   const pickers = createDesktopPickers(files);
 
   async function transcriptOf(path: string): Promise<string | null> {
-    const status = await transcripts?.localTranscript(path);
-    return status?.state === 'done' ? (status.vtt ?? status.srt) : null;
+    const status = await transcripts.localTranscript(path);
+    return status.state === 'done' ? (status.vtt ?? status.srt) : null;
   }
 
   const sources = createLocalSources({ library, pickers });
@@ -115,7 +115,7 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
   });
 
   files.onMediaMissing(session.mediaMissing);
-  transcripts?.onTranscriptDone((path) => {
+  transcripts.onTranscriptDone((path) => {
     const playing = session.source()?.episodes.find(({ id }) => id === session.currentEpisodeId());
     if (playing?.file.handle.path === path) void session.refreshTranscript();
   });

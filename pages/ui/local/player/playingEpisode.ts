@@ -67,7 +67,7 @@ export interface PlayingDeps {
   /** The path of a file's finished transcript. */
   transcriptOf(path: string): Promise<string | null>;
   /** What plays says nothing of how far the learner has come. */
-  isJumping?(): boolean;
+  isJumping(): boolean;
   now(): number;
 }
 
@@ -163,7 +163,7 @@ export function playEpisode(
   }
 
   function saveProgress() {
-    if (!hasMetadata || isGone || deps.isJumping?.()) return;
+    if (!hasMetadata || isGone || deps.isJumping()) return;
     const { ms, durationMs, isFinished } = progressOf(video);
     if (isLookedAt() && isLookAt(wentTo, feed.player.now())) return;
     positionMs = ms;

@@ -84,7 +84,7 @@ export function createSourceOpener(deps: OpenerDeps): SourceOpener {
   async function enter(
     source: OpenedSource,
     isNewest: () => boolean,
-    wanted?: { readonly id?: string; readonly ms: SubtitleTime | undefined },
+    wanted: { readonly id?: string; readonly ms: SubtitleTime | undefined },
   ) {
     const { record, episodes, chosen } = source;
     const [records, coverUrl] = await Promise.all([
@@ -103,10 +103,10 @@ export function createSourceOpener(deps: OpenerDeps): SourceOpener {
       coverUrl,
     });
     const first =
-      chosen.find(({ id }) => id === (wanted?.id ?? record.last?.episodeId)) ??
+      chosen.find(({ id }) => id === (wanted.id ?? record.last?.episodeId)) ??
       chosen.find(({ id }) => !finished.has(id)) ??
       chosen[0];
-    run.play(first ? episodes.indexOf(first) : 0, wanted?.ms);
+    run.play(first ? episodes.indexOf(first) : 0, wanted.ms);
     await recent.refresh();
   }
 

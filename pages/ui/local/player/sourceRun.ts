@@ -27,9 +27,9 @@ export interface SourceRun {
 
 export interface SourceRunDeps extends PlayingDeps {
   /** The learner is busy with a line: the next episode waits. */
-  isBusy?(): boolean;
+  isBusy(): boolean;
   /** Goes on loading a file that broke off while it played. Answers what kept it from that. */
-  loadOn?(): Promise<string | null>;
+  loadOn(): Promise<string | null>;
 }
 
 interface SourceRunEvents {
@@ -96,10 +96,10 @@ export function createSourceRun(
           showRows();
         },
         onTakenOver,
-        onEnded: () => next && !deps.isBusy?.() && announce(next.label),
+        onEnded: () => next && !deps.isBusy() && announce(next.label),
         async onRetry() {
           const isNewest = newRequest();
-          const problem = await deps.loadOn?.();
+          const problem = await deps.loadOn();
           if (!isNewest()) return;
           if (problem) tell(problem);
           else play(index);

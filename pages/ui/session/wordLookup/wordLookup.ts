@@ -131,7 +131,7 @@ export function createWordLookup(
       cueIndex: index,
       ms: refTimeOf(cue),
       ...(lang && { lang }),
-      ...(savedFrom && { from: savedFrom }),
+      from: savedFrom,
     };
   }
 

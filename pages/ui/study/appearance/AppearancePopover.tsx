@@ -16,11 +16,11 @@ import type { ReadingLook } from './readingLook';
 
 interface AppearancePopoverProps {
   readonly look: ReadingLook;
-  readonly isArticle?: boolean;
+  readonly isArticle: boolean;
 }
 
 /** How the text looks, changed beside it. */
-export function AppearancePopover({ look, isArticle = false }: AppearancePopoverProps) {
+export function AppearancePopover({ look, isArticle }: AppearancePopoverProps) {
   const button = useRef<HTMLButtonElement>(null);
   const [isOpen, setIsOpen] = useState(false);
   const close = () => setIsOpen(false);

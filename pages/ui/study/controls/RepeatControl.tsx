@@ -55,7 +55,7 @@ interface RepeatControlProps {
   readonly isOn: boolean;
   readonly count: RepeatCount;
   readonly isAutoPaused: boolean;
-  readonly hasText?: boolean;
+  readonly hasText: boolean;
   readonly isOpen: boolean;
   readonly onToggle: () => void;
   readonly onClose: () => void;
@@ -66,7 +66,7 @@ export function RepeatControl({
   isOn,
   count,
   isAutoPaused,
-  hasText = true,
+  hasText,
   isOpen,
   onToggle,
   onClose,

@@ -53,9 +53,9 @@ interface StudyControlsProps {
   /** The subtitles are over the picture. */
   readonly isCinema: boolean;
   /** There is no picture. */
-  readonly isAudio?: boolean;
+  readonly isAudio: boolean;
   /** Saved lines are heard in a row. */
-  readonly isInRun?: boolean;
+  readonly isInRun: boolean;
   readonly title: string;
   readonly cover: string | null;
   readonly panel?: BarSwitch;

@@ -12,7 +12,7 @@ interface DrillSheetProps {
   /** A flow leads, so the learner has nothing to choose. */
   readonly isInFlow: boolean;
   readonly flashText: string | null;
-  readonly tools?: ReactNode;
+  readonly tools: ReactNode;
   readonly children: ReactNode;
 }
 

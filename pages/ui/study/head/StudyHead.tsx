@@ -9,7 +9,7 @@ interface StudyHeadProps {
   readonly notes?: ReactNode;
   /** Below the title. */
   readonly caption: ReactNode;
-  readonly tools?: ReactNode;
+  readonly tools: ReactNode;
   readonly lights: boolean;
   /** The frame's sidebar, while it can be shown. */
   readonly sidebar?: BarSwitch | undefined;

@@ -19,7 +19,7 @@ interface WordLineProps {
   readonly analysis: CueAnalysis;
   readonly display: LineDisplay;
   /** The block that is being said; -1 for none. */
-  readonly lit?: number;
+  readonly lit: number;
   /** The block whose word card is open. */
   readonly opened?: number;
   /** Marks this expression only. */
@@ -29,14 +29,7 @@ interface WordLineProps {
 }
 
 /** A line with its readings, its written forms and the marks of casual speech. */
-export function WordLine({
-  analysis,
-  display,
-  lit = -1,
-  opened = -1,
-  only,
-  onWord,
-}: WordLineProps) {
+export function WordLine({ analysis, display, lit, opened = -1, only, onWord }: WordLineProps) {
   useUiLang();
   const studyLang = useStudyLang();
   const { blocks } = analysis;

@@ -4,7 +4,7 @@ import styles from './NowBar.module.css';
 interface NowBarFrameProps {
   readonly label: string;
   /** The progress line along its upper edge. */
-  readonly track?: ReactNode;
+  readonly track: ReactNode;
   readonly left: ReactNode;
   readonly mid: ReactNode;
   readonly right: ReactNode;

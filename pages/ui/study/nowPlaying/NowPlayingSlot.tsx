@@ -13,7 +13,7 @@ interface NowPlayingSlotProps
   readonly queue: QueueControl;
   readonly parked: Observable<ParkedStudy | null>;
   /** Leads to the page of the item that plays. */
-  readonly onOpen?: (item: PlayedItem) => void;
+  readonly onOpen: (item: PlayedItem) => void;
 }
 
 /** The bar at the foot of pages that have none of their own. */

@@ -17,7 +17,7 @@ interface AudioStageProps extends StageNoticesProps {
   /** Lists the lines around the current one. */
   readonly hasContext: boolean;
   /** Lies over it. */
-  readonly children?: ReactNode;
+  readonly children: ReactNode;
 }
 
 const MARGIN = 32;

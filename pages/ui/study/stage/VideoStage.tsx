@@ -8,7 +8,7 @@ interface VideoStageProps extends StageNoticesProps {
   /** Pixels. */
   readonly height: number;
   /** Lies over the picture. */
-  readonly children?: ReactNode;
+  readonly children: ReactNode;
 }
 
 const USUAL_RATIO = 16 / 9;

@@ -22,15 +22,15 @@ interface SubtitleAreaProps {
   readonly height: number;
   /** What the area shares with the picture. */
   readonly pageHeight: number;
-  readonly isLoading?: boolean;
+  readonly isLoading: boolean;
   /** Says nothing about the source: somebody else does. */
-  readonly isQuiet?: boolean;
+  readonly isQuiet: boolean;
   /** No picture stands over it, from which lines would grow down. */
-  readonly isAlone?: boolean;
+  readonly isAlone: boolean;
   /** Nothing can lie over the picture above. */
   readonly isPictureOnTop?: boolean | undefined;
   /** The page changes its layout just now. */
-  readonly isMoving?: boolean;
+  readonly isMoving: boolean;
   /** Given while the application is switched off, which leaves nothing to show. */
   readonly onSwitchOn?: () => void;
   /** The film has no subtitles, and the learner may have some. */
@@ -46,7 +46,7 @@ export function SubtitleArea({
   isQuiet,
   isAlone,
   isPictureOnTop,
-  isMoving = false,
+  isMoving,
   onSwitchOn,
   onPickSubtitles,
 }: SubtitleAreaProps) {

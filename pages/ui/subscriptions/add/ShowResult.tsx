@@ -6,7 +6,7 @@ import { type SubscribeParts, useSubscribe } from './useSubscribe';
 
 interface ShowResultProps extends SubscribeParts {
   readonly show: ListedShow;
-  readonly onOpen?: () => void;
+  readonly onOpen: () => void;
 }
 
 /** A show of the podcast directory. */

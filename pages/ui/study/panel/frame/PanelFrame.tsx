@@ -3,8 +3,8 @@ import { Icon, preventButtonFocus, watchScrolling } from '../../../kit';
 import styles from './PanelFrame.module.css';
 
 interface PanelFrameProps {
-  readonly tabs?: ReactNode;
-  readonly tools?: ReactNode;
+  readonly tabs: ReactNode;
+  readonly tools: ReactNode;
   /** Says why nothing below the bar can be read. */
   readonly cover?: { readonly text: string; readonly hint?: string } | undefined;
   readonly children: ReactNode;

@@ -17,7 +17,7 @@ export const tabLabel = (tab: StudyTab, isArticle = false): string =>
 interface PanelTabsProps {
   readonly tabs: readonly StudyTab[];
   readonly value: StudyTab;
-  readonly isArticle?: boolean;
+  readonly isArticle: boolean;
   readonly onSelect: (tab: StudyTab) => void;
 }
 
