@@ -14,7 +14,7 @@ export interface SavedSpot {
   readonly index: number;
   readonly begin: ReferenceTime;
   /** What it said, where that is known. */
-  readonly text?: string | undefined;
+  readonly text?: string;
 }
 
 /** Finds a saved line again in subtitles that may have changed since; -1 when it is gone. */

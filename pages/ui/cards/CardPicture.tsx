@@ -8,9 +8,9 @@ interface CardPictureProps {
   readonly shape: 'wide' | 'square' | 'landscape';
   /** Its first character stands for a picture that is late, or never comes. */
   readonly title: string;
-  readonly lang?: string | undefined;
+  readonly lang: string | undefined;
   /** The ground meanwhile. */
-  readonly color?: string | undefined;
+  readonly color?: string;
   readonly isEager?: boolean;
   /** Shown on top of the picture, such as its length. */
   readonly children: ReactNode;

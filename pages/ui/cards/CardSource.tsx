@@ -5,7 +5,7 @@ import styles from './CardSource.module.css';
 interface CardSourceProps {
   readonly image: string | null | undefined;
   readonly title: string;
-  readonly lang?: string | undefined;
+  readonly lang: string | undefined;
   /** Channels have round covers. */
   readonly isRound: boolean;
   /** Counts, marks and buttons at its end. */

@@ -4,7 +4,7 @@ import styles from './FeedCard.module.css';
 
 interface FeedCardProps {
   /** Its ground, from `useCardTint`. */
-  readonly tint?: string | undefined;
+  readonly tint: string | undefined;
   /** Further items that it stands for. */
   readonly more?: number;
   readonly picture: ReactNode;
@@ -12,13 +12,13 @@ interface FeedCardProps {
   readonly children: ReactNode;
   readonly title: string;
   /** The language of its texts; the one studied by default. */
-  readonly lang?: string | undefined;
+  readonly lang: string | undefined;
   readonly source: ReactNode;
   /** In its corner, from the moment the pointer or the focus is on the card. */
-  readonly menu?: (() => ReactNode) | undefined;
+  readonly menu?: () => ReactNode;
   /** Only to be looked at. */
-  readonly isCompact?: boolean | undefined;
-  readonly onPick?: (() => void) | undefined;
+  readonly isCompact: boolean | undefined;
+  readonly onPick: (() => void) | undefined;
 }
 
 /** A card of the waterfall: something to hear, to see or to read. */

@@ -20,8 +20,8 @@ export interface FeedItem extends ReaderItem {
 interface ItemCardProps {
   readonly item: FeedItem;
   /** One sentence of its transcript. */
-  readonly quote?: string | undefined;
-  readonly line?: Pick<MarkedLine, 'hits' | 'blocks'> | undefined;
+  readonly quote: string | undefined;
+  readonly line: Pick<MarkedLine, 'hits' | 'blocks'> | undefined;
   readonly colors?: Readonly<Record<string, string>>;
   /** The language of its source. */
   readonly lang: string;

@@ -6,7 +6,7 @@ import { quoteParts } from './quoteParts';
 
 interface QuoteTextProps {
   readonly text: string;
-  readonly line?: Pick<MarkedLine, 'hits' | 'blocks'> | undefined;
+  readonly line: Pick<MarkedLine, 'hits' | 'blocks'> | undefined;
   /** The colour of each category of colloquial expressions. */
   readonly colors?: Readonly<Record<string, string>>;
   readonly lang: string;

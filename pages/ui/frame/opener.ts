@@ -30,13 +30,13 @@ export type Place = { [Kind in PlaceKind]: { readonly kind: Kind } & Places[Kind
 
 /** Where in it. What has neither goes on where it was left. */
 export interface Spot {
-  readonly ms?: ReferenceTime | undefined;
+  readonly ms?: ReferenceTime;
   /** Index of the line. Texts go by it, recordings by the time. */
-  readonly line?: number | undefined;
+  readonly line?: number;
   /** What it said when it was saved: texts may have changed since. */
-  readonly text?: string | undefined;
+  readonly text?: string;
   /** What that line is written in, where it is known: its episode is then studied in it. */
-  readonly lang?: string | undefined;
+  readonly lang?: string;
   /** The learner listens: texts are read aloud from there. */
   readonly isHeard?: boolean;
 }

@@ -179,7 +179,7 @@ const notNoted = (error: unknown): undefined =>
 /** What is known of a source before its files are read. */
 interface KnownBefore {
   readonly stored?: Source;
-  readonly episodeId?: string | undefined;
+  readonly episodeId?: string;
 }
 
 /** Turns what the learner opens into episodes with their subtitles, and remembers it. */

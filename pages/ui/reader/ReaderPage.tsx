@@ -27,7 +27,7 @@ interface ReaderPageProps {
   readonly place: { current: ScrollPlace | null };
   /** How this view was left. */
   readonly feed: FeedMemory;
-  readonly onSaved?: (() => void) | undefined;
+  readonly onSaved: (() => void) | undefined;
 }
 
 /** What is new in all subscriptions, or everything of one, and the selected item beside it. */

@@ -6,7 +6,7 @@ interface ChipProps extends Omit<ComponentProps<'button'>, 'color'> {
   readonly children: ReactNode;
   readonly isOn: boolean;
   /** A dot of this colour stands before the name. */
-  readonly color?: string | undefined;
+  readonly color?: string;
   readonly icon?: IconName;
   readonly count: number;
 }

@@ -16,7 +16,7 @@ export interface SavedPlace {
   readonly text: string | undefined;
   /** What it is written in, where that is known. */
   readonly lang: string | undefined;
-  readonly url?: string | undefined;
+  readonly url?: string;
 }
 
 /** What the saved page needs of the application. */

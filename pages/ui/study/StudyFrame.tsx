@@ -115,7 +115,7 @@ interface StudyFrameProps extends StudyPageParts, StudyPagePlace {
   readonly isAudio?: boolean;
   /** Absent where something plays. */
   readonly article?: StudyPageSource['article'];
-  readonly quality?: VideoQuality | undefined;
+  readonly quality?: VideoQuality;
   /** The subtitles are not there yet. */
   readonly isLoading: boolean;
   readonly hasNoSubtitles: boolean;
@@ -126,14 +126,14 @@ interface StudyFrameProps extends StudyPageParts, StudyPagePlace {
   /** There is nothing to control. */
   readonly isBlocked?: boolean;
   /** The learning panel without lines says this. */
-  readonly panelEmpty?: string | undefined;
+  readonly panelEmpty?: string;
   /** Stands in place of the learning panel. */
   readonly side?: ReactNode;
   readonly renderStage: (place: StagePlace) => ReactNode;
   /** Stands where the subtitles would be. Gets its height in pixels. */
-  readonly renderNotice?: ((height: number) => ReactNode) | undefined;
+  readonly renderNotice: ((height: number) => ReactNode) | undefined;
   /** Lets the learner look for subtitles where there are none. */
-  readonly onPickSubtitles?: (() => void) | undefined;
+  readonly onPickSubtitles?: () => void;
   /** Lies over the foot of the page. */
   readonly children: ReactNode;
 }

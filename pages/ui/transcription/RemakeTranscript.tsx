@@ -10,7 +10,7 @@ interface RemakeTranscriptProps {
   readonly transcriber: Transcriber;
   /** The film's file. */
   readonly path: string;
-  readonly className?: string | undefined;
+  readonly className: string | undefined;
   readonly icon: ReactNode;
 }
 

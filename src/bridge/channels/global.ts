@@ -19,7 +19,7 @@ export interface GlobalWindowPlace {
   readonly widthRatio: number;
   readonly saved: SavedPlaces;
   /** The display that it stood on last. */
-  readonly display?: string | undefined;
+  readonly display?: string;
 }
 
 /** The window that shows the current line over other applications. */

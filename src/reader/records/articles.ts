@@ -15,7 +15,7 @@ export interface ArticleReply {
    * The site does not allow its page to be fetched, is out of order, has the page no more, or asks
    * its readers to sign in. Absent where nobody knows.
    */
-  readonly why?: 'blocked' | 'unreachable' | 'gone' | 'members' | undefined;
+  readonly why?: 'blocked' | 'unreachable' | 'gone' | 'members';
   /** Its language, as it seems, where its source doesn't name one. */
   readonly lang?: string;
 }

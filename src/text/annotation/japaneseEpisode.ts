@@ -23,9 +23,9 @@ import { speakingRate } from './speakingRate';
 
 /** English under katakana words. */
 export interface KatakanaEnglish {
-  readonly table?: EnglishTable | undefined;
+  readonly table?: EnglishTable;
   /** What the web translator said of words that the table lacks. */
-  readonly answers?: EnglishTable | undefined;
+  readonly answers?: EnglishTable;
 }
 
 function blocksOf(words: readonly Word[], cue: Cue, { table, answers }: KatakanaEnglish) {

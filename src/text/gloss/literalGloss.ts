@@ -55,7 +55,7 @@ export function literalGloss(
   table: GlossTable | null | undefined,
   supplement: GlossSupplement = literalGlossSupplement,
   options: {
-    readonly secondary?: string | undefined;
+    readonly secondary?: string;
     readonly collocations?: readonly Collocation[];
   } = {},
 ): GlossedPhrase[] {

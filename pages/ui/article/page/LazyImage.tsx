@@ -8,7 +8,7 @@ interface LazyImageProps {
   readonly in?: 'figure' | 'li';
   /** Shown at once. */
   readonly isEager?: boolean;
-  readonly className?: string | undefined;
+  readonly className: string | undefined;
 }
 
 /** A picture of an article. One that can't be loaded leaves no gap. */

@@ -5,7 +5,7 @@ export interface Choice<Value> {
   readonly value: Value;
   readonly label: ReactNode;
   /** Its tooltip, where the label doesn't say enough. */
-  readonly title?: string | undefined;
+  readonly title?: string;
 }
 
 interface SegmentedProps<Value> {

@@ -19,7 +19,7 @@ export interface ReadingTextOptions {
   readonly colloquial: boolean;
   /** A box glides along with the spoken word. */
   readonly sense: boolean;
-  readonly structure?: { readonly segments: readonly LineSegment[] } | undefined;
+  readonly structure?: { readonly segments: readonly LineSegment[] };
 }
 
 type Rows = Pick<ReadingTextOptions, 'furigana' | 'kanji'>;

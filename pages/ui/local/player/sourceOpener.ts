@@ -12,7 +12,7 @@ interface OpenOptions {
   /** The recent source that is opened again. */
   readonly recentId?: string;
   /** Where the episode begins, instead of where it was left. */
-  readonly ms?: SubtitleTime | undefined;
+  readonly ms?: SubtitleTime;
 }
 
 /** Finds sources and episodes, and shows them with the episode to go on with. */

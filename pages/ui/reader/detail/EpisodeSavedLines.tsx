@@ -8,7 +8,7 @@ interface EpisodeSavedLinesProps {
   readonly lines: readonly SavedLine[];
   readonly onOpen: (line: SavedLine) => void;
   /** Leads to all that is saved; absent while there is no such page. */
-  readonly onSaved?: (() => void) | undefined;
+  readonly onSaved: (() => void) | undefined;
 }
 
 export function EpisodeSavedLines({ lines, onOpen, onSaved }: EpisodeSavedLinesProps) {

@@ -29,7 +29,7 @@ import { EpisodeDetail } from './EpisodeDetail';
 const SOURCE_KINDS = { episode: 'podcast', video: 'youtube', article: 'site' } as const;
 
 interface ItemDetailProps {
-  readonly onSaved?: (() => void) | undefined;
+  readonly onSaved: (() => void) | undefined;
   readonly onClose: () => void;
 }
 

@@ -5,8 +5,8 @@ import styles from './Detail.module.css';
 interface ShowNotesTextProps {
   readonly text: string;
   /** What it is written in; the studied language when nobody knows. */
-  readonly lang?: string | undefined;
-  readonly foot?: string | undefined;
+  readonly lang: string | undefined;
+  readonly foot: string | undefined;
 }
 
 /** What the makers write about an episode. */

@@ -30,7 +30,7 @@ import { Waterfall } from './waterfall/Waterfall';
 
 export interface FeedCellsProps {
   /** The one whose items are shown; all subscriptions at home. */
-  readonly only?: ReaderSource | undefined;
+  readonly only: ReaderSource | undefined;
   readonly place: FeedPlace;
   readonly recSubscribe: RecSubscribe;
   /** Shows a recommended show beside the cards. */

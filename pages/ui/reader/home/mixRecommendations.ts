@@ -10,7 +10,7 @@ interface Mixed {
   /** The keys of the cells as they were mixed last. */
   readonly before: readonly string[];
   /** The last of them that was in sight. */
-  readonly lastSeen?: string | undefined;
+  readonly lastSeen?: string;
 }
 
 /**

@@ -38,7 +38,7 @@ interface DetailSheetProps {
   readonly chosen: Chosen;
   readonly onUnsave: () => void;
   /** Makes a picture of the line. */
-  readonly onShare?: (() => void) | undefined;
+  readonly onShare: (() => void) | undefined;
   readonly children: ReactNode;
 }
 

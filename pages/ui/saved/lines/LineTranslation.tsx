@@ -10,7 +10,7 @@ interface LineTranslationProps {
   readonly lang: string;
   /** Waits until the line has been in sight for a moment. */
   readonly isLazy?: boolean;
-  readonly className?: string | undefined;
+  readonly className?: string;
 }
 
 /** A line in the learner's own language, once that is known. */

@@ -13,7 +13,7 @@ interface SavedLineRowProps {
   /** It is the one that is shown beside the list. */
   readonly isSelected?: boolean;
   /** The number of its episode, in place of the time. */
-  readonly episode?: string | undefined;
+  readonly episode?: string;
   /** On one row, as it is written: for long lists. */
   readonly isShort?: boolean;
   /** Shows what it means below it. */

@@ -21,7 +21,7 @@ export interface Spot {
   /** Index of the cue, where it is known. */
   readonly index: number | undefined;
   readonly ms: ReferenceTime | undefined;
-  readonly text?: string | undefined;
+  readonly text?: string;
   /** What it is written in, where that is known. */
   readonly lang: string | undefined;
 }

@@ -9,7 +9,7 @@ export interface SpeechRequest {
   readonly text: string;
   readonly words: readonly SpokenWord[];
   /** A language tag; Japanese when absent. */
-  readonly lang?: string | undefined;
+  readonly lang?: string;
 }
 
 export interface Speaker {

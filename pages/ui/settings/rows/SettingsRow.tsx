@@ -13,7 +13,7 @@ export interface SettingsRowProps {
   /** What the search of the settings finds the row by. */
   readonly mark?: string;
   readonly icon?: IconName;
-  readonly help?: RowHelp | undefined;
+  readonly help?: RowHelp;
   /** How things stand, before the control. */
   readonly value?: ReactNode;
   /** The label is news: changes of it are read aloud. */
@@ -25,7 +25,7 @@ export interface SettingsRowProps {
   /** Something that it depends on is switched off. */
   readonly isOff?: boolean;
   /** The label of what must be switched on before this row has an effect. It can be set already. */
-  readonly needs?: string | undefined;
+  readonly needs?: string;
   /** The control. It has a name of its own. */
   readonly children?: ReactNode;
 }

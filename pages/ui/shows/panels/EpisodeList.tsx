@@ -17,7 +17,7 @@ interface EpisodeListProps {
   readonly lang?: string;
   /** The sound that plays now. */
   readonly playingUrl: string | null;
-  readonly current?: BrowseItem | undefined;
+  readonly current?: BrowseItem;
   readonly onListen: (item: BrowseItem) => void;
   readonly onWatch?: ((address: string) => void) | null;
   readonly onOpenUrl?: (address: string) => void;

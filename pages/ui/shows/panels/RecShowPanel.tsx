@@ -20,7 +20,7 @@ import panel from './Panel.module.css';
 
 interface RecShowPanelProps {
   readonly show: RecShow;
-  readonly sub?: SubscribeState | undefined;
+  readonly sub: SubscribeState | undefined;
   readonly onSubscribe: () => void;
   readonly onClose: () => void;
 }

@@ -7,7 +7,7 @@ import type { Recommendation } from './recommendations';
 
 interface RecCardProps {
   readonly rec: Recommendation;
-  readonly sub?: SubscribeState | undefined;
+  readonly sub?: SubscribeState;
   /** The language of its texts; the one studied by default. */
   readonly lang?: string;
   /** Only to be looked at. */

@@ -8,7 +8,7 @@ import { useRecommendations } from './useRecommendations';
 
 interface ShowCardProps {
   readonly show: RecommendedSource;
-  readonly sub?: SubscribeState | undefined;
+  readonly sub: SubscribeState | undefined;
   readonly onSubscribe: () => void;
 }
 

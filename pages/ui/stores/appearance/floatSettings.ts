@@ -37,11 +37,11 @@ export interface FloatSettings {
   readonly globalScale: number;
   readonly globalTheme: string;
   /** Absent where the learner has not moved it. */
-  readonly stagePos?: StagePoint | undefined;
+  readonly stagePos?: StagePoint;
   /** Where the global window stood last, in screen pixels, by display. */
   readonly globalPos?: Readonly<Record<string, Point>>;
   /** The display that it stood on last. */
-  readonly globalDisplay?: string | undefined;
+  readonly globalDisplay?: string;
 }
 
 export const GLOBAL_SCALE_RANGE = { min: 0.6, max: 2.4, step: 0.1 } as const;

@@ -21,7 +21,7 @@ export function EpisodeProgress({
   offsetMs = 0,
 }: TimedProps & {
   /** How much later the subtitles show than they say. */
-  readonly offsetMs?: number | undefined;
+  readonly offsetMs?: number;
   /** Shows where casual speech and saved lines are. */
   readonly hasMarks: boolean;
 }) {

@@ -38,16 +38,16 @@ import { VolumeControl } from './VolumeControl';
 interface StudyControlsProps {
   readonly media: PlayedMedia;
   /** An article is read aloud; without a voice, `read` is false. */
-  readonly article?: { readonly read: boolean } | undefined;
+  readonly article: { readonly read: boolean } | undefined;
   /** The sizes that the picture is there in, where the learner can choose. */
-  readonly quality?: VideoQuality | undefined;
+  readonly quality: VideoQuality | undefined;
   /** `narrow` has icons only. */
   readonly size: 'narrow' | 'compact' | 'full';
   /** The subtitles are not there yet. */
   readonly isLoading: boolean;
   readonly hasNoSubtitles: boolean;
   /** How much later the subtitles show than they say. */
-  readonly offsetMs?: number | undefined;
+  readonly offsetMs: number | undefined;
   /** The progress line shows where casual speech and saved lines are. */
   readonly hasMarks: boolean;
   /** The subtitles are over the picture. */
@@ -63,9 +63,9 @@ interface StudyControlsProps {
   /** The line over other applications. */
   readonly global?: BarSwitch;
   /** Makes a picture of the current line to share. */
-  readonly onShare?: (() => void) | undefined;
+  readonly onShare: (() => void) | undefined;
   /** Has the AI explain the current line. */
-  readonly onAskAi?: (() => void) | undefined;
+  readonly onAskAi: (() => void) | undefined;
   readonly onCollapse: () => void;
 }
 

@@ -27,7 +27,7 @@ interface GlobalWindowProps
   /** The line is shown in the application again. */
   readonly onClose: () => void;
   /** Takes the study's keys from here too: a drill in this window is typed. Returns its undo. */
-  readonly listenTo?: ((child: Window) => () => void) | undefined;
+  readonly listenTo: ((child: Window) => () => void) | undefined;
 }
 
 /** The host gives it its place. */

@@ -12,7 +12,7 @@ interface StudyHeadProps {
   readonly tools: ReactNode;
   readonly lights: boolean;
   /** The frame's sidebar, while it can be shown. */
-  readonly sidebar?: BarSwitch | undefined;
+  readonly sidebar: BarSwitch | undefined;
   readonly onBack: () => void;
 }
 

@@ -32,7 +32,7 @@ interface OnlineNowBarProps {
   readonly player: PodcastPlayer;
   readonly queue: QueueControl;
   /** Leads to the item's own page. */
-  readonly onOpen?: ((item: PlayedItem) => void) | undefined;
+  readonly onOpen: ((item: PlayedItem) => void) | undefined;
 }
 
 /** What is heard outside the study page. */

@@ -41,7 +41,7 @@ export interface QuickDrillProps {
   readonly sideWidth: number;
   readonly foot: Element | null;
   readonly lights: boolean;
-  readonly sidebar?: BarSwitch | undefined;
+  readonly sidebar: BarSwitch | undefined;
   /** Plays saved lines one after the other, by their indexes. */
   readonly onListen: (lines: readonly number[]) => void;
 }

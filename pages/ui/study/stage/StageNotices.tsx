@@ -6,7 +6,7 @@ export interface StageNoticesProps extends Pick<FilmState, 'hintAction'> {
   /** Why there is no film to see or hear. */
   readonly error: string | null;
   /** Where the film may play after all. */
-  readonly onRetry?: (() => void) | undefined;
+  readonly onRetry: (() => void) | undefined;
   readonly hint: string | null;
   readonly onDismissHint: () => void;
 }

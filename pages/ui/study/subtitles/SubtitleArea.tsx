@@ -28,7 +28,7 @@ interface SubtitleAreaProps {
   /** No picture stands over it, from which lines would grow down. */
   readonly isAlone: boolean;
   /** Nothing can lie over the picture above. */
-  readonly isPictureOnTop?: boolean | undefined;
+  readonly isPictureOnTop: boolean | undefined;
   /** The page changes its layout just now. */
   readonly isMoving: boolean;
   /** Given while the application is switched off, which leaves nothing to show. */

@@ -54,7 +54,7 @@ export function TranslationLine({ problem }: TranslationLineProps) {
 
 interface TranslationProps {
   readonly text: string;
-  readonly lang?: string | undefined;
+  readonly lang?: string;
   /** Stands before the text. */
   readonly mark?: ReactNode;
 }

@@ -4,10 +4,10 @@ import styles from './add.module.css';
 /** The ways to bring along what the learner has. Those that are missing aren't offered. */
 export interface ElsewhereProps {
   readonly onImport: () => void;
-  readonly onImportApple?: (() => void) | undefined;
+  readonly onImportApple: (() => void) | undefined;
   readonly onOpenFolder: () => void;
   readonly onLocal: () => void;
-  readonly onYoutube?: (() => void) | undefined;
+  readonly onYoutube: (() => void) | undefined;
 }
 
 export const Elsewhere = (props: ElsewhereProps) => (

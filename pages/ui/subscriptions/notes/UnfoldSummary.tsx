@@ -3,7 +3,7 @@ import { Button } from '../../kit';
 import { SummaryModal } from './SummaryModal';
 
 interface UnfoldSummaryProps extends Omit<ComponentProps<typeof SummaryModal>, 'onClose'> {
-  readonly className?: string | undefined;
+  readonly className?: string;
 }
 
 /** Leads from the first lines of a description to the whole. */

@@ -10,7 +10,7 @@ export type SubscribeState =
 interface SubscribeChipProps {
   readonly title: string;
   /** Absent where nobody subscribed yet. */
-  readonly sub?: SubscribeState | undefined;
+  readonly sub: SubscribeState | undefined;
   readonly className?: string;
   readonly onSubscribe: () => void;
 }

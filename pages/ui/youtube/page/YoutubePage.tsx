@@ -22,7 +22,7 @@ interface YoutubePageProps {
   /** The window's own buttons lie over the page's corner. */
   readonly lights: boolean;
   /** Shows the sidebar, while it is hidden. */
-  readonly onSidebar?: (() => void) | undefined;
+  readonly onSidebar: (() => void) | undefined;
 }
 
 /** The video site, to look around and to open a video. */

@@ -39,7 +39,7 @@ interface Layout {
   /** The columns of cells that were in sight: they stay there. */
   readonly columnOf: ReadonlyMap<string, number>;
   /** A cell that stays rather than the first one of its column. */
-  readonly anchor?: string | undefined;
+  readonly anchor?: string;
 }
 
 /** Each cell goes where there is most room. Cells that keep their column count as room taken. */

@@ -6,7 +6,7 @@ interface PanelFrameProps {
   readonly tabs: ReactNode;
   readonly tools: ReactNode;
   /** Says why nothing below the bar can be read. */
-  readonly cover?: { readonly text: string; readonly hint?: string } | undefined;
+  readonly cover: { readonly text: string; readonly hint?: string } | undefined;
   readonly children: ReactNode;
 }
 
