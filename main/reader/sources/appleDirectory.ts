@@ -4,35 +4,14 @@ import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import type { DirectoryShow, PodcastGenre } from '../../../src/reader/records';
 
+export { storefrontOf as appleCountryOf } from '../../../src/reader/storefronts';
+
 const API = 'https://itunes.apple.com';
 const PAGE_HOST = /^(?:podcasts|itunes)\.apple\.com$/i;
 const LIMIT = 50;
 const TOP_SHOWS = 200;
 const PODCASTS_GENRE = '26';
 const HOME_COUNTRY = 'jp';
-
-/** The directory's country for each study language. */
-const COUNTRY: Readonly<Record<string, string>> = {
-  ja: 'jp',
-  en: 'us',
-  ko: 'kr',
-  fr: 'fr',
-  es: 'es',
-  de: 'de',
-  it: 'it',
-  ru: 'ru',
-  th: 'th',
-  vi: 'vn',
-  ar: 'sa',
-  pt: 'br',
-  nl: 'nl',
-  hi: 'in',
-  sv: 'se',
-  'zh-Hans': 'cn',
-  'zh-Hant': 'tw',
-};
-
-export const appleCountryOf = (language: string): string | null => COUNTRY[language] ?? null;
 
 /** The show's number in the address of its page. */
 export function appleIdOf(address: string): string | null {

@@ -1,6 +1,6 @@
 // What home and the discovery pages know about shows that are recommended.
 import type { SourceKind } from '../../../../src/reader/records';
-import type { StudyLang } from '../../../../src/settings/langPacks';
+import { storefrontOf } from '../../../../src/reader/storefronts';
 import { studyLangSetting } from '../../../../src/settings/studyLang';
 
 interface PromotedShow {
@@ -53,26 +53,7 @@ export const whyLabel = ({
   readonly where?: string;
 }): string => (why && where ? `${where} · ${why}` : why);
 
-/** The countries whose podcast directory is shown for a study language. */
-const STOREFRONTS: Readonly<Partial<Record<string, string>>> = {
-  ja: 'jp',
-  en: 'us',
-  ko: 'kr',
-  fr: 'fr',
-  es: 'es',
-  de: 'de',
-  it: 'it',
-  ru: 'ru',
-  th: 'th',
-  vi: 'vn',
-  ar: 'sa',
-  pt: 'br',
-  nl: 'nl',
-  hi: 'in',
-  sv: 'se',
-  ...({ 'zh-Hans': 'cn', 'zh-Hant': 'tw' } satisfies Partial<Record<StudyLang, string>>),
-};
-export const storefrontOf = (lang: string): string | null => STOREFRONTS[lang] ?? null;
+export { storefrontOf };
 
 /** The country whose directory is searched for new shows. */
 export const studiedStorefront = (): string | undefined =>
