@@ -227,7 +227,7 @@ export function isWholeWord(
   if (/^(?:決まって|変わった)$/.test(word.surface) && run.hasSubject) return false;
   // 態度がなってない, but まだ大人になってない.
   if (/^なって(?:い)?ない$/.test(word.surface) && !run.hasSubject) return false;
-  if (word.lemma === 'ついている' && (run.hasGoal || run.hasSubject)) return false;
+  if (/^ついてい?る$/.test(word.lemma) && (run.hasGoal || run.hasSubject)) return false;
   // どこにしまったの？ asks where something is, but しまった！ is a call.
   if (isOnly(entry, 'int') && run.isInflection && !opensClause) return false;
   if (isEnding) {

@@ -7,6 +7,7 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     お家 おうち
     下道 したみち
     空室 くうしつ
+    白旗 しらはた
     長押し ながおし
     前乗り まえのり
     前降り まえおり
@@ -248,6 +249,7 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     滑落 かつらく
     修業 しゅぎょう`,
   '名詞-形容動詞語幹': `
+    お得 おとく
     自棄 やけ`,
   連体詞: `
     恐るべき おそるべき
