@@ -6,7 +6,7 @@ import { isNumber, isPos, type Token } from '../token';
 import type { Word } from '../words';
 import type { JmdictEntry } from './jmdict';
 
-const [MOST_BEFORE, MOST_TOKENS] = [5, 8];
+const [MOST_BEFORE, MOST_TOKENS] = [5, 12];
 
 /** Tokens of a line that a dictionary may have as one word. */
 export interface WordRun {
