@@ -100,8 +100,9 @@ export const fixUnknownCharacters = tokenFix((tokens, at) => {
  * their readings.
  */
 export const fixRepeatedKanji = recut((tokens, at) => {
-  const [token, mark] = tokens.slice(at, at + 2);
-  if (!token || mark?.surface !== '々' || !hasKanji(token.surface)) return undefined;
+  const token = tokens[at] as Token;
+  const mark = tokens[at + 1];
+  if (mark?.surface !== '々' || !hasKanji(token.surface)) return undefined;
   let length = 2;
   while (tokens[at + length]?.surface === '々') length++;
   const surface = token.surface + '々'.repeat(length - 1);

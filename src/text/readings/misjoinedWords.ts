@@ -765,8 +765,9 @@ const DRAWN_NAI = /^(ない|ねえ|ねぇ|ねー|なかっ|なく|なきゃ)$/;
  * stands before.
  */
 export const fixRanai = recut((tokens, at, findCandidates) => {
-  const [verb, n, nai] = tokens.slice(at, at + 3);
-  if (!verb || n?.surface !== 'ん' || !nai || verb.conj !== '未然形') return undefined;
+  const verb = tokens[at] as Token;
+  const nai = tokens[at + 2];
+  if (verb.conj !== '未然形' || tokens[at + 1]?.surface !== 'ん' || !nai) return undefined;
   const isNegative = DRAWN_NAI.test(nai.surface);
   // わかんの？ asks whether one knows; nothing wells up.
   const isKnown = verb.surface === 'わか' && /^(の|だ|じゃ|で)/.test(nai.surface);

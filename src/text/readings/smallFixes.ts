@@ -5,30 +5,31 @@ import { isHitoNumber } from './numberFixes';
 
 const isSymbolOrEnd = (token: Token | undefined) => !token || token.pos === '記号';
 
-const isClipped = (token: Token | undefined) =>
-  token?.conj === '連用タ接続' && token.pos === '動詞' && /.っ$/.test(token.surface);
+/** The place of a verb such as 熱っ before a full stop, if it is no farther than the analyser may cut. */
+function findClipped(tokens: readonly Token[], at: number): number | undefined {
+  for (let end = at; end < at + 3; end++) {
+    const token = tokens[end];
+    if (token?.conj !== '連用タ接続' || !isSymbolOrEnd(tokens[end + 1])) continue;
+    if (token.pos === '動詞' && /.っ$/.test(token.surface)) return end;
+  }
+  return undefined;
+}
 
-const LONGEST_CLIPPED = 3;
-
-/** 熱っ and すごっ before a full stop are clipped adjectives, not verbs; and 生臭っ is more than 臭っ. */
+/** 熱っ and すごっ are clipped adjectives, not verbs; and 生臭っ is more than 臭っ. */
 export const fixAdjectiveTsu = recut((tokens, at, findCandidates) => {
+  const end = findClipped(tokens, at);
+  if (end === undefined) return undefined;
   const entryOf = (surface: string, posDetail: string, conj: string) =>
     cheapest(
       findCandidates(surface).filter(
         (entry) => entry.posDetail === posDetail && entry.conj === conj,
       ),
     );
-  const near = tokens.slice(at, at + LONGEST_CLIPPED);
-  const length =
-    near.findIndex((token, from) => isClipped(token) && isSymbolOrEnd(tokens[at + from + 1])) + 1;
-  if (length === 0) return undefined;
-  const text = near
-    .slice(0, length)
-    .map(({ surface }) => surface)
-    .join('');
+  const pieces = tokens.slice(at, end + 1);
+  const text = pieces.map(({ surface }) => surface).join('');
   const adjective = entryOf(text.slice(0, -1), '形容詞-自立', 'ガル接続');
   const tsu = adjective && entryOf('っ', '動詞-非自立', '連用タ接続');
-  return tsu && { length, parts: [adjective, tsu] };
+  return tsu && { length: pieces.length, parts: [adjective, tsu] };
 });
 
 const KURU_STEMS: Readonly<Record<string, string>> = {
@@ -206,8 +207,9 @@ export const fixNounsAfterTimes = tokenFix((tokens, at, findCandidates) => {
 
 /** 年に一回: ねん. */
 export const fixTimesAYear = tokenFix((tokens, at) => {
-  const [token, particle, times] = tokens.slice(at, at + 3);
-  const isYearly = token?.surface === '年' && particle?.surface === 'に' && isNumber(times);
+  const token = tokens[at];
+  const isYearly =
+    token?.surface === '年' && tokens[at + 1]?.surface === 'に' && isNumber(tokens[at + 2]);
   return token && isYearly ? { ...token, reading: 'ねん' } : undefined;
 });
 
