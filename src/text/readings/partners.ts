@@ -1,7 +1,8 @@
 // What stands with a verb in its sentence: what it does, is done to, describes or goes to.
 import { isPos, type Token } from '../token';
+import type { Condition } from './conditions';
 
-export const words = (text: string): ReadonlySet<string> => new Set(text.split(' '));
+const words = (text: string): ReadonlySet<string> => new Set(text.split(' '));
 
 export const FARTHEST_PARTNER = 8;
 
@@ -23,14 +24,26 @@ export function partnerOf(
   return none;
 }
 
-export const isSubject = (nouns: ReadonlySet<string>) => (tokens: readonly Token[], at: number) => {
-  const { noun, particle } = partnerOf(tokens, at);
-  return particle !== 'を' && nouns.has(noun);
-};
+const whenPartner =
+  (isRight: (particle: string) => boolean) =>
+  (nouns: string): Condition => {
+    const known = words(nouns);
+    return (tokens, at) => {
+      const { noun, particle } = partnerOf(tokens, at);
+      return isRight(particle) && known.has(noun);
+    };
+  };
 
-export const isObject = (nouns: ReadonlySet<string>) => (tokens: readonly Token[], at: number) => {
+/** Whether the verb has one of these nouns, in whatever way. */
+export const isPartner = whenPartner(() => true);
+export const isSubject = whenPartner((particle) => particle !== 'を');
+export const isObject = whenPartner((particle) => particle === 'を');
+
+export const hasObject: Condition = (tokens, at) => partnerOf(tokens, at).particle === 'を';
+
+export const isAlone: Condition = (tokens, at) => {
   const { noun, particle } = partnerOf(tokens, at);
-  return particle === 'を' && nouns.has(noun);
+  return noun === '' && particle === '';
 };
 
 /** The noun that the verb tells something about: 抱いていた夢. */
@@ -39,6 +52,11 @@ export function describedBy(tokens: readonly Token[], at: number): string {
   while (isPos(tokens[after], '助動詞', '助詞-接続助詞', '動詞-非自立', '動詞-接尾')) after++;
   return after > at + 1 ? (tokens[after]?.surface ?? '') : '';
 }
+
+export const describes = (nouns: string): Condition => {
+  const known = words(nouns);
+  return (tokens, at) => known.has(describedBy(tokens, at));
+};
 
 /** Where one goes to or what one goes into: 学校 in 学校に(は)通う. */
 export function goalOf(tokens: readonly Token[], at: number): string {

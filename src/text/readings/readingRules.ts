@@ -1,14 +1,8 @@
-// What the neighbours of a word say about its reading.
-import {
-  follows,
-  followsAmount,
-  is,
-  isAfterwards,
-  isApart,
-  next,
-  precedes,
-  readRules,
-} from './ruleFix';
+// What the neighbours of a word say about its reading: 床 is ゆか, but とこ in 床を敷く. `readRows` tells
+// how a row is read.
+import { follows, followsAmount, is, isAfterwards, isApart, next, precedes } from './conditions';
+import { readRows } from './readRows';
+import type { ReadingRule } from './ruleFix';
 
 /** Before the word: nothing that would make one word of both, such as 東京都 and 決勝戦. */
 const ALONE = '(^|[^一-龯々ァ-ー0-9０-９])';
@@ -19,15 +13,7 @@ const BRACKETS = '[（(]～[）)]';
 const COUNTRY =
   '(日本|米国|外国|中国|韓国|フランス|アメリカ|イギリス|ドイツ|イタリア|インド|ロシア|スペイン|ブラジル)人|国籍|どこの国';
 
-/**
- * `words / the dictionary's readings / the one that the word has / where`. ～ stands for the word in
- * the text around it; a pattern without it may be anywhere in the line. Of several conditions all must
- * hold.
- *
- * All rows of a word stand together, and the first that fits wins: one that keeps a reading saves it
- * from those below.
- */
-export const READING_RULES = readRules`
+export const READING_RULES: readonly ReadingRule[] = readRows`
 何 / なん / なに / ～人(です|だ|な) / ${COUNTRY}
 何 / なに / なん / ${next('だ だっ だろ で でも です でし でしょ じゃ じゃん の て って と とか や なん なの')}
 何 / なに / なん / ～(な(ん|の|ん?だ|ら|り)|[とて]いう|といった|だって|べん|にも(?!増し|っと))
@@ -266,4 +252,4 @@ export const READING_RULES = readRules`
 甲斐 / かい / がい / ${follows('動詞')}
 幸 / こう / さち / ${ALONE}～
 厄 / わざわい / やく
-`;
+`.map(({ word, ...row }) => ({ surface: word, ...row }));
