@@ -7,8 +7,8 @@ import { COUNTERS } from './grammarWords';
 
 export interface Amount {
   readonly word: Word;
-  /** What is counted, as the dictionary has it. */
-  readonly counter: Token;
+  /** What is counted, as the dictionary has it; none in 二万. */
+  readonly counter?: Token;
   readonly glosses: readonly string[];
   /** The line tells what is meant: 三日 are the third or three days, and 三本 bottles or flowers. */
   readonly isToldByLine: boolean;
@@ -16,11 +16,18 @@ export interface Amount {
 
 const textOf = (tokens: readonly Token[]) => tokens.map(({ surface }) => surface).join('');
 
+const DIGITS = '一二三四五六七八九';
+const digitOf = (token: Token | undefined) =>
+  DIGITS.indexOf(token?.surface || '-') + 1 || Number(token?.surface.normalize('NFKC'));
+
+/** 二、三日 are two or three days, but 二百、三十 two numbers. */
+const isInRange = (tokens: readonly Token[], at: number) =>
+  tokens[at]?.surface === '、' &&
+  !isNumber(tokens[at - 2]) &&
+  digitOf(tokens[at - 1]) + 1 === digitOf(tokens[at + 1]);
+
 const isOfNumber = (tokens: readonly Token[], at: number) =>
-  isNumber(tokens[at]) ||
-  isPos(tokens[at], '接頭詞-数接続') ||
-  // 二、三日 are two or three days.
-  (tokens[at]?.surface === '、' && isNumber(tokens[at - 1]) && isNumber(tokens[at + 1]));
+  isNumber(tokens[at]) || isPos(tokens[at], '接頭詞-数接続') || isInRange(tokens, at);
 
 /** 三年ぶり is one word, and says more than three years. */
 const ENDINGS: ReadonlyMap<string, string> = new Map([
@@ -48,7 +55,7 @@ const countsMonths = (token: Token | undefined) => token?.surface === '月';
 
 /** After these words a 日 is how long something takes, and no date. */
 const LASTS =
-  /^(?:前|後|間|目|も|続|連続|ぶり|ほど|くらい|ぐらい|以内|以上|おき|ごと|かかる|で|を(?:切|過|超|数|要|経)|に[一二三1-3１-３][回度])/;
+  /^(?:前|しか|後|間|目|も|続|連続|ぶり|ほど|くらい|ぐらい|以内|以上|おき|ごと|かかる|で|を(?:切|過|超|数|要|経)|に[一二三1-3１-３][回度])/;
 
 /** 二、三日 and 二三日 */
 const isRange = (number: string) =>
@@ -104,7 +111,24 @@ function glossesOf(
     : [gloss('号'), gloss('天')];
 }
 
-/** The number with its counter that a clicked word of the line belongs to. */
+function wordOf(tokens: readonly Token[], from: number, to: number, clicked: Word): Word {
+  const run = tokens.slice(from, to);
+  const surface = textOf(run);
+  const start = clicked.start - textOf(tokens.slice(from, clicked.tokenStart)).length;
+  return {
+    surface,
+    reading: run.map(({ reading }) => reading.replace('、', '')).join(''),
+    lemma: surface,
+    pos: '名詞',
+    posDetail: '名詞-副詞可能',
+    start,
+    end: start + surface.length,
+    tokenStart: from,
+    tokenEnd: to,
+  };
+}
+
+/** The number, with its counter if it has one, that a clicked word of the line belongs to. */
 export function amountAround(tokens: readonly Token[], clicked: Word): Amount | undefined {
   let from = clicked.tokenStart;
   const isBehind = clicked.surface === '目' || ENDINGS.has(clicked.surface);
@@ -114,7 +138,13 @@ export function amountAround(tokens: readonly Token[], clicked: Word): Amount | 
   while (isOfNumber(tokens, at)) at++;
   const counter = tokens[at];
   const isCounted = isCounter(counter) || countsMonths(counter) || counter?.surface === '割引';
-  if (at === from || !counter || !isCounted) return undefined;
+  if (at === from) return undefined;
+  if (!counter || !isCounted) {
+    const word = wordOf(tokens, from, at, clicked);
+    const number = chineseNumber(word.surface).replace(/^二(?=[三百千万億])/, '两');
+    const place = word.surface.startsWith('第') ? '第' : '';
+    return at - from > 1 ? { word, glosses: [place + number], isToldByLine: false } : undefined;
+  }
   const isOrdinal = tokens[at + 1]?.surface === '目';
 
   const end = at + (isOrdinal ? 2 : 1);
@@ -127,21 +157,8 @@ export function amountAround(tokens: readonly Token[], clicked: Word): Amount | 
 
   const ending = isPos(tokens[end], '名詞') ? ENDINGS.get(tokens[end]?.surface ?? '') : undefined;
   const to = ending ? end + 1 : end;
-  const run = tokens.slice(from, to);
-  const surface = textOf(run);
-  const start = clicked.start - textOf(tokens.slice(from, clicked.tokenStart)).length;
   return {
-    word: {
-      surface,
-      reading: run.map(({ reading }) => reading.replace('、', '')).join(''),
-      lemma: surface,
-      pos: '名詞',
-      posDetail: '名詞-副詞可能',
-      start,
-      end: start + surface.length,
-      tokenStart: from,
-      tokenEnd: to,
-    },
+    word: wordOf(tokens, from, to, clicked),
     counter,
     glosses: ending ? glosses.slice(0, 1).map((gloss) => ending.replace('{}', gloss)) : glosses,
     isToldByLine: counter.surface === '日' || thing !== undefined,

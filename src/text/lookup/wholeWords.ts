@@ -97,6 +97,19 @@ function posOf(run: readonly Token[], last: Token): Pick<Word, 'pos' | 'posDetai
   return { pos: '名詞', posDetail: '名詞-一般' };
 }
 
+/** Puts weight on the noun, and nothing more. */
+const isStress = (token: Token | undefined) =>
+  isPos(token, '助詞-係助詞', '助詞-副助詞') &&
+  /^(?:は|も|だけ|ばかり|しか|さえ|すら|くらい)$/.test(token?.surface ?? '');
+
+/** What may stand between noun and verb in a dictionary: 口もきかない is 口をきく, 役には立つ 役に立つ. */
+function particlesBetween(run: readonly Token[]): readonly string[] {
+  const [, second, third] = run;
+  if (run.length === 2 || (run.length === 3 && isStress(second))) return ['を', 'が', 'に'];
+  const isStressed = run.length === 4 && isPos(second, '助詞-格助詞') && isStress(third);
+  return isStressed && second ? [second.surface] : [];
+}
+
 function runsOf(tokens: readonly Token[], from: number, to: number, start: number): WordRun[] {
   const run = tokens.slice(from, to);
   const [first, last] = [run[0], run.at(-1)];
@@ -135,10 +148,7 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
   // 口きかない is 口をきく without its を.
   const isPair =
     isPos(first, '名詞') && !isPos(first, '名詞-非自立') && isPos(last, '動詞-自立', '形容詞-自立');
-  // Nor is 口もきかない anything else.
-  const isStressed =
-    run.length === 3 && isPos(run[1], '助詞-係助詞') && /^[はも]$/.test(run[1]?.surface ?? '');
-  const dropped = isPair && (run.length === 2 || isStressed) ? ['を', 'が', 'に'] : [];
+  const dropped = isPair ? particlesBetween(run) : [];
   const base = lemma ? [{ ...shared, word: { ...word, lemma }, isBaseForm: true }] : [];
   // おかけ直しいたします
   const isDone = isPos(last, '名詞-サ変接続') && isPos(next, '動詞') && !isPos(first, '接頭詞');

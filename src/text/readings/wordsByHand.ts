@@ -222,6 +222,7 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     注文書 ちゅうもんしょ
     未達 みたつ
     月初 げっしょ
+    ご用の方 ごようのかた
     過去問 かこもん
     日当たり良好 ひあたりりょうこう
     駐車場代 ちゅうしゃじょうだい

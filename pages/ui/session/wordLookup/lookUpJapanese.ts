@@ -187,7 +187,7 @@ export async function lookUpJapanese(
       reading,
       pos: at < runs.length ? '' : pos,
     })),
-    ...(amount ? [amount.counter] : []),
+    ...(amount?.counter ? [amount.counter] : []),
   ];
   const { entry: found, error } = await askDictionary(
     lookupMany(queries, send),
@@ -203,7 +203,7 @@ export async function lookUpJapanese(
     const { word, glosses } = amount;
     return {
       word,
-      entry: entryOfAmount(entryAt(-1), word),
+      entry: amount.counter ? entryOfAmount(entryAt(-1), word) : null,
       error,
       zh: readsChinese ? glosses : [],
     };
