@@ -15,7 +15,7 @@ interface CardSourceProps {
 /** The line of a card that says where it comes from. */
 export const CardSource = ({ image, title, lang, isRound, children }: CardSourceProps) => (
   <>
-    <CoverThumb key={image} src={image} title={title} size={18} radius={isRound ? 9 : 4} />
+    <CoverThumb key={image} src={image} title={title} size={18} isRound={isRound} />
     <StudyText isCut lang={lang} className={styles.title}>
       {title}
     </StudyText>

@@ -61,9 +61,6 @@ const step = (drill: ClipDrill, by: 1 | -1): ClipDrill => {
 export const clipDrillPlace = ({ index, targets: { length } }: ClipDrill): string =>
   `${Math.min(index + 1, length)} / ${length}`;
 
-/** For looking at the sentence that was typed, before the next one comes. */
-export const PASSED_LINE_MS = 1200;
-
 export const isClipLinePassed = ({ line }: ClipDrill): boolean =>
   line !== null && isTypingPassed(line.session);
 

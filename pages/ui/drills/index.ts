@@ -4,7 +4,6 @@ export {
   clipDrillPlace,
   clipDrillTargets,
   isClipLinePassed,
-  PASSED_LINE_MS,
   pressClipDrillKey,
   sentenceBlocks,
 } from './clipDrill';
@@ -15,5 +14,6 @@ export {
   doneLabelOf,
   type KeyLabel,
   keyLabelOf,
+  PASSED_LINE_MS,
 } from './typedLook';
 export { typedProgress } from './typing';

@@ -1,7 +1,8 @@
 // The learner types each line while hearing it, and is led to the next one.
-import type { PracticeProgress, PracticeView } from '../stores/study';
+import { NOTHING_TYPED, type PracticeProgress, type PracticeView } from '../stores/study';
 import type { DrillStage } from './drillStage';
 import { createLineWalk, type LineWalk } from './lineWalk';
+import { PASSED_LINE_MS } from './typedLook';
 import {
   aheadLength,
   hasTypingError,
@@ -27,8 +28,6 @@ import {
 const LEAD_MS = 50;
 /** Whoever was elsewhere for so long is not waited for. */
 const UNHEARD_MS = 3000;
-/** For looking at the line that was typed. */
-const NEXT_MS = 1200;
 
 export interface PracticeDrill
   extends Pick<
@@ -56,15 +55,6 @@ interface Typing {
   /** When the line stood still after it was typed. */
   passedAt: number | null;
 }
-
-const NOTHING_TYPED: PracticeProgress = {
-  pos: 0,
-  error: false,
-  passed: false,
-  pending: '',
-  keys: '',
-  doneKeys: '',
-};
 
 function errorText(before: TypingSession, after: TypingSession): string {
   if (isInvalid(after) && !isInvalid(before)) return '这个键打不出字，退格重来';
@@ -153,7 +143,7 @@ export function createPracticeDrill(stage: DrillStage, events: PracticeEvents): 
       keepToLine(typing, line.cue.begin, line.cue.end);
       if (!isTypingPassed(typing.line.session) || !stage.player.paused()) return;
       typing.passedAt ??= stage.now();
-      if (stage.now() - typing.passedAt < NEXT_MS || events.isLed()) return;
+      if (stage.now() - typing.passedAt < PASSED_LINE_MS || events.isLed()) return;
       walk.next('本集练完了');
     },
     suspend(on) {

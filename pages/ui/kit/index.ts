@@ -29,6 +29,7 @@ export { type Choice, Segmented } from './controls/Segmented';
 export { Select, type SelectOption } from './controls/Select';
 export { Switch } from './controls/Switch';
 export { TextField } from './controls/TextField';
+export { type ToolProps, toolAttributes } from './controls/toolAttributes';
 export { Icon, type IconName, iconSvg } from './icons/Icon';
 export { DOTS_PATH, EXTRA_ICONS, ICONS } from './icons/icons.generated';
 export { escapeStackActive, isModalOpen } from './keys/escapeStack';

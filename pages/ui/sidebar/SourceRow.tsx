@@ -38,7 +38,8 @@ export function SourceRow(props: SourceRowProps) {
             src={imageUrl}
             title={title}
             size={28}
-            radius={kind === 'youtube' ? 14 : 6}
+            isRound={kind === 'youtube'}
+            radius={6}
           />
           <SourceIcon source={source} />
         </span>

@@ -55,7 +55,7 @@ function ChannelCard({ channel: { id, name }, lang, subscribedKey }: ChannelCard
         className={styles.open}
         onClick={() => open({ feedUrl, kind: 'youtube', title: name, imageUrl: null, lang })}
       >
-        <CoverThumb title={name} size={48} radius={24} />
+        <CoverThumb title={name} size={48} isRound />
         <StudyText look="title" lang={lang} className={styles.name}>
           {name}
         </StudyText>

@@ -102,7 +102,8 @@ export function ShowPage({ show, place }: ShowPageProps) {
           src={image}
           title={title}
           size={kind === 'site' ? 56 : 96}
-          radius={kind === 'youtube' ? 48 : 6}
+          isRound={kind === 'youtube'}
+          radius={6}
         />
         <div className={styles.about}>
           <h1>

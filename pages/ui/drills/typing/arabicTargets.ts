@@ -3,7 +3,7 @@ import type { TargetGroup } from '../../stores/study';
 import { arabicSpellingsOf, foldArabic, isArabicLetter, latinSpellingsOf } from './arabicLetters';
 import { createKeyMatcher, type KeyEdge, type KeyMatcher, type KeyPlace } from './keyMatcher';
 import { buildLetterTargets, graphemesOf } from './letterTargets';
-import type { DirectTarget } from './typingTarget';
+import { type DirectTarget, directTarget } from './typingTarget';
 
 interface Unit {
   readonly text: string;
@@ -139,16 +139,13 @@ export function buildArabicTargets(blocks: readonly RubyBlock[]): DirectTarget {
   const edges = Array.from({ length: end + 1 }, (_, node) => edgesFrom(node));
   const match = createKeyMatcher(edges, end + 1, { free: isFree });
   const matcher: KeyMatcher = (typed) => match(typed.flatMap(foldKey));
-  const names = units.map(({ text }) => text);
-  return {
+  return directTarget({
     groups,
-    units: names,
-    kana: names.join(''),
-    mode: 'direct',
+    units: units.map(({ text }) => text),
     matcher,
     hintOf: (index) =>
       latinSpellingsOf(units[index]?.letter ?? '')
         .slice(0, MOST_HINTS)
         .join(' / ') || undefined,
-  };
+  });
 }

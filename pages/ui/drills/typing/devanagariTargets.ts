@@ -12,7 +12,7 @@ import {
 import { hinglishSpellingsOf } from './hinglish';
 import { createKeyMatcher, type KeyEdge } from './keyMatcher';
 import { foldToAscii } from './spellings';
-import type { DirectTarget } from './typingTarget';
+import { type DirectTarget, directTarget } from './typingTarget';
 
 interface Unit {
   readonly text: string;
@@ -129,16 +129,13 @@ export function buildDevanagariTargets(blocks: readonly RubyBlock[]): DirectTarg
     if (known[0]) hints[start] = known[0];
   }
 
-  const names = units.map(({ text }) => text);
-  return {
+  return directTarget({
     groups,
-    units: names,
-    kana: names.join(''),
-    mode: 'direct',
+    units: units.map(({ text }) => text),
     // A sound that is held may be typed again.
     matcher: createKeyMatcher(edges, units.length, {
       free: (key, { node, previous }) => node > 0 && key === previous && /[a-z]/i.test(key),
     }),
     hintOf: (index) => hints[index] || undefined,
-  };
+  });
 }

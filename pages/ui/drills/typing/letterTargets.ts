@@ -3,7 +3,7 @@ import type { TargetGroup } from '../../stores/study';
 import type { Reading } from './englishReadings';
 import { createKeyMatcher, type KeyEdge } from './keyMatcher';
 import { isSoftOrHardSign, typingVariantsOf } from './spellings';
-import type { DirectTarget } from './typingTarget';
+import { type DirectTarget, directTarget } from './typingTarget';
 
 let segmenter: Intl.Segmenter | undefined;
 
@@ -49,5 +49,5 @@ export function buildLetterTargets(
     edges[unitAt[start] ?? -1]?.push({ to: (unitAt[end - 1] ?? -1) + 1, keys });
   }
   const matcher = createKeyMatcher(edges, units.length);
-  return { groups, units, kana: units.join(''), mode: 'direct', matcher };
+  return directTarget({ groups, units, matcher });
 }

@@ -4,7 +4,7 @@ import type { RubyBlock } from '../../../../src/text/words';
 import type { TargetGroup } from '../../stores/study';
 import { createKeyMatcher, type KeyEdge, type KeyPlace } from './keyMatcher';
 import { typingVariantsOf } from './spellings';
-import type { DirectTarget } from './typingTarget';
+import { type DirectTarget, directTarget } from './typingTarget';
 
 /** Latin spellings of each consonant, in all common romanisations. */
 const LATIN: ReadonlyMap<string, readonly string[]> = new Map(
@@ -224,14 +224,11 @@ export function buildThaiTargets(blocks: readonly RubyBlock[]): DirectTarget {
     return latin.slice(0, MOST_HINTS).join(' / ');
   }
 
-  const names = units.map(({ text }) => text);
   const edges = Array.from({ length: end }, (_, node) => edgesFrom(node));
-  return {
+  return directTarget({
     groups,
-    units: names,
-    kana: names.join(''),
-    mode: 'direct',
+    units: units.map(({ text }) => text),
     matcher: createKeyMatcher(edges, end, { free: isFree }),
     hintOf,
-  };
+  });
 }

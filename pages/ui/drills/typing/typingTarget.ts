@@ -28,6 +28,16 @@ export interface DirectTarget extends LineToType {
   readonly hintOf?: (unit: number) => string | undefined;
 }
 
+export const directTarget = ({
+  units,
+  ...line
+}: Omit<DirectTarget, 'kana' | 'mode' | 'gaps'>): DirectTarget => ({
+  ...line,
+  units,
+  kana: units.join(''),
+  mode: 'direct',
+});
+
 /** What the learner types for one line. */
 export type TypingTarget = KanaTarget | DirectTarget;
 

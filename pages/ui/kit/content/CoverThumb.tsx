@@ -10,6 +10,8 @@ interface CoverThumbProps {
   /** Pixels, as is `radius`. */
   readonly size: number;
   readonly radius?: number;
+  /** As the pictures of people and channels are. */
+  readonly isRound?: boolean;
 }
 
 const EPISODE_NUMBER = /^#\d+\s+/;
@@ -22,7 +24,13 @@ function radiusOf(size: number): number {
 }
 
 /** A square cover; until its picture comes, or without one, the first character of its title. */
-export function CoverThumb({ src, title, size, radius = radiusOf(size) }: CoverThumbProps) {
+export function CoverThumb({
+  src,
+  title,
+  size,
+  isRound,
+  radius = radiusOf(size),
+}: CoverThumbProps) {
   const lang = useMaterialLang();
   const [picture, setPicture] = useState({ src, isShown: false, isBroken: false });
   const isBroken = picture.src === src && picture.isBroken;
@@ -30,7 +38,12 @@ export function CoverThumb({ src, title, size, radius = radiusOf(size) }: CoverT
   return (
     <span
       className={styles.cover}
-      style={{ width: size, height: size, borderRadius: radius, fontSize: Math.round(size * 0.46) }}
+      style={{
+        width: size,
+        height: size,
+        borderRadius: isRound ? size / 2 : radius,
+        fontSize: Math.round(size * 0.46),
+      }}
     >
       {!isShown && (
         <span

@@ -1,11 +1,12 @@
 import { doneLabelOf, type KeyLabel, keyLabelOf } from '../../drills';
 import { iconSvg, UNIT_BUBBLE_MS } from '../../kit';
-import type {
-  AnswerView,
-  BlindView,
-  DictationView,
-  PracticeProgress,
-  TargetGroup,
+import {
+  type AnswerView,
+  type BlindView,
+  type DictationView,
+  NOTHING_TYPED,
+  type PracticeProgress,
+  type TargetGroup,
 } from '../../stores/study';
 import { elementsOf, iconButton, type MakeElement } from '../elements';
 import { createKeyBubble } from './keyBubble';
@@ -43,15 +44,6 @@ const MODES = {
     title: '切换到练习：看着字幕打字',
   },
 } as const;
-
-const NOTHING_TYPED: PracticeProgress = {
-  pos: 0,
-  error: false,
-  passed: false,
-  pending: '',
-  keys: '',
-  doneKeys: '',
-};
 
 /** Begins the animation of a class anew. */
 function restart(element: HTMLElement, className: string) {

@@ -68,7 +68,8 @@ export function SourceHeader({ source, items, shown }: SourceHeaderProps) {
           src={image}
           title={title}
           size={kind === 'site' ? 56 : 96}
-          radius={kind === 'youtube' ? 48 : 6}
+          isRound={kind === 'youtube'}
+          radius={6}
         />
       </div>
       <div className={styles.about}>

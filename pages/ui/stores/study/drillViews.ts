@@ -129,8 +129,17 @@ export interface DrillState {
   readonly heard: { readonly line: number } | null;
 }
 
+export const NOTHING_TYPED: PracticeProgress = {
+  pos: 0,
+  error: false,
+  passed: false,
+  pending: '',
+  keys: '',
+  doneKeys: '',
+};
+
 export const INITIAL_DRILLS: DrillState = {
-  typed: { pos: 0, error: false, passed: false, pending: '', keys: '', doneKeys: '' },
+  typed: NOTHING_TYPED,
   dictation: null,
   flow: { on: false, step: 0, total: 0, title: '' },
   flowNow: null,

@@ -1,15 +1,16 @@
-export type {
-  AnswerView,
-  BlindView,
-  DictationView,
-  FlowProgress,
-  FlowSteps,
-  PracticeProgress,
-  PracticeView,
-  ShadowView,
-  TakeRow,
-  TargetChar,
-  TargetGroup,
+export {
+  type AnswerView,
+  type BlindView,
+  type DictationView,
+  type FlowProgress,
+  type FlowSteps,
+  NOTHING_TYPED,
+  type PracticeProgress,
+  type PracticeView,
+  type ShadowView,
+  type TakeRow,
+  type TargetChar,
+  type TargetGroup,
 } from './drillViews';
 export { groupSampleText } from './groupSampleText';
 export type { LineRun, LineRunControl } from './lineRun';

@@ -19,6 +19,7 @@ import {
 import { useStudy, useStudyState } from '../../session';
 import type { KnownPhrases } from '../../stores/knownPhrases';
 import type { BarSwitch } from '../controls/barSwitch';
+import { FlashText } from '../FlashText';
 import { CategoryColorsContext, NOTHING_MET } from '../panel';
 import { subtitleBarStyle } from '../subtitles/subtitleBarStyle';
 import { QuickCard } from './QuickCard';
@@ -169,11 +170,7 @@ function QuickScreen({ run, from, wasPaused, ...props }: QuickScreenProps) {
             right={<QuickChooser run={run} texts={texts} place={seenPlace} />}
           />
           <div className={styles.body}>
-            {flashText && (
-              <p role="status" className={styles.flash}>
-                {flashText}
-              </p>
-            )}
+            <FlashText text={flashText} />
             {groups.length === 0 &&
               (scope === 'all' || run.hasMetAny() ? (
                 <Empty icon="check" text="这集的说法都熟了" />

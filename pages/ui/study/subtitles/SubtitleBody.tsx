@@ -6,6 +6,7 @@ import { DictationCard } from '../drills/DictationCard';
 import { FlowRail } from '../drills/FlowRail';
 import { PracticeCard } from '../drills/PracticeCard';
 import { ShadowRow } from '../drills/ShadowRow';
+import { FlashText } from '../FlashText';
 import { PlainLine, WordLine } from '../line/WordLine';
 import { Gist } from './Gist';
 import styles from './SubtitleBody.module.css';
@@ -56,11 +57,7 @@ export function SubtitleBody({ gate, help, isQuiet, isFloating, from = 'app' }: 
   }
   return (
     <>
-      {flashText && (
-        <p role="status" className={styles.flash}>
-          {flashText}
-        </p>
-      )}
+      <FlashText text={flashText} />
       <FlowRail />
       {ad ? (
         <AdBadge remainingMs={ad.remainingMs} />

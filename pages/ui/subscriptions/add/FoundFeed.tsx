@@ -73,12 +73,7 @@ export function FoundFeed({ found, ...parts }: SubscribeParts & { readonly found
       <h3 className={styles.heading}>{KINDS[kind].heading}</h3>
       <div className={styles.card}>
         <div className={styles.feed}>
-          <CoverThumb
-            src={imageUrl}
-            title={title}
-            size={72}
-            radius={kind === 'youtube' ? 36 : undefined}
-          />
+          <CoverThumb src={imageUrl} title={title} size={72} isRound={kind === 'youtube'} />
           <div className={styles.texts}>
             <StudyText look="title" className={styles.title}>
               {title}

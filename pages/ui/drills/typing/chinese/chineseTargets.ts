@@ -3,7 +3,7 @@ import type { TargetGroup } from '../../../stores/study';
 import { createKeyMatcher, type KeyEdge, type KeyPlace } from '../keyMatcher';
 import { graphemesOf } from '../letterTargets';
 import { foldToAscii } from '../spellings';
-import type { DirectTarget } from '../typingTarget';
+import { type DirectTarget, directTarget } from '../typingTarget';
 import { combine, decimalUnitReadings, metreReadings, moneyReadings } from './amounts';
 import { findWrittenNumbers, type WrittenNumber } from './numberReadings';
 import { chineseNumeralValue, isChineseNumeral } from './numeralValue';
@@ -191,13 +191,10 @@ export function buildChineseTargets(blocks: readonly RubyBlock[]): DirectTarget 
   }
 
   const edges = units.map((_, index) => edgesOf(units, index));
-  const names = units.map(({ text }) => text);
-  return {
+  return directTarget({
     groups,
-    units: names,
-    kana: names.join(''),
-    mode: 'direct',
+    units: units.map(({ text }) => text),
     matcher: createKeyMatcher(edges, units.length, { free: isFree }),
     hintOf,
-  };
+  });
 }
