@@ -69,16 +69,45 @@ const ending = (surface: string): Token => ({
 const YO = ending('よ');
 const NA = ending('な');
 
+const stemOf = (surface: string, findCandidates: FindCandidates) =>
+  cheapest(findCandidates(surface).filter(({ pos, conj }) => pos === '動詞' && conj === '連用形'));
+
 /** 手伝いなよ tells to help: no noun with a だ. */
 export const fixNa = recut((tokens, at, findCandidates) => {
   const token = tokens[at] as Token;
   if (tokens[at + 1]?.surface !== 'な') return undefined;
   if (!isPos(token, '名詞-一般', '名詞-サ変接続') && token.surface !== '着') return undefined;
   if (!endsCommand(tokens[tokens[at + 2]?.surface === 'よ' ? at + 3 : at + 2])) return undefined;
-  const verb = cheapest(
-    findCandidates(token.surface).filter(({ pos, conj }) => pos === '動詞' && conj === '連用形'),
-  );
+  const verb = stemOf(token.surface, findCandidates);
   return verb && { length: 2, parts: [verb, NA] };
+});
+
+const TOKU: Token = {
+  surface: 'とい',
+  reading: 'とい',
+  lemma: 'とく',
+  pos: '動詞',
+  posDetail: '動詞-非自立',
+  conj: '連用タ接続',
+};
+
+/** ネジ、締めといて is 締めておいて, and nobody is with a 締め. */
+export const fixToku = recut((tokens, at, findCandidates) => {
+  const token = tokens[at] as Token;
+  const [to, i, te] = tokens.slice(at + 1, at + 4);
+  const isCut = to?.surface === 'と' && i?.surface === 'い' && /^[てた]$/.test(te?.surface ?? '');
+  if (!isCut || !isPos(token, '名詞')) return undefined;
+  const verb = stemOf(token.surface, findCandidates);
+  if (verb) return { length: 3, parts: [verb, TOKU] };
+  // 車止めといて: nor is there a 車止め.
+  for (let cut = 1; cut < token.surface.length - 1; cut++) {
+    const noun = cheapest(
+      findCandidates(token.surface.slice(0, cut)).filter((word) => isPos(word, '名詞-一般')),
+    );
+    const inner = noun && stemOf(token.surface.slice(cut), findCandidates);
+    if (inner) return { length: 3, parts: [noun, inner, TOKU] };
+  }
+  return undefined;
 });
 
 /**

@@ -1,4 +1,4 @@
-import { fixCommands, fixCutCommands, fixNa, fixYo } from './commands';
+import { fixCommands, fixCutCommands, fixNa, fixToku, fixYo } from './commands';
 import { fixCompoundReadings } from './compoundReadings';
 import { fixDictReadings } from './dictReadings';
 import type { Fix } from './fix';
@@ -46,6 +46,7 @@ const BEFORE_WORDS: readonly ReadingFix[] = [
   { id: 'command', name: '被当成名词的命令（出ろ、立て！）', fix: fixCommands },
   { id: 'cut-command', name: '落ち着け、話を聞け 的 落ち着け 是命令', fix: fixCutCommands },
   { id: 'na', name: '手伝いなよ 是 手伝う 的命令', fix: fixNa },
+  { id: 'toku', name: '締めといて 是 締めておいて', fix: fixToku },
   { id: 'yo', name: '言えよ 是 言う 的命令，もう寝よ 是 寝よう', fix: fixYo },
   { id: 'noun-after-time', name: '今日家に 的 家 是 いえ，不是后缀', fix: fixNounsAfterTimes },
   { id: 'written-number', name: '带逗号和小数点的数字（2,480）', fix: fixWrittenNumbers },
