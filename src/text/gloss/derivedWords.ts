@@ -180,7 +180,11 @@ function derivedWord(
       tokenStart: headAt,
       tokenEnd: headAt + 1,
     },
-    chineseOf: (glosses) => chineseWith(row)(glosses.map((gloss) => `${voice ?? ''}${gloss}`)),
+    // 振り回されっぱなし: what stands beside the verb may have told already who is at its mercy.
+    chineseOf: (glosses) =>
+      chineseWith(row)(
+        glosses.map((gloss) => (gloss.startsWith('被') ? gloss : `${voice ?? ''}${gloss}`)),
+      ),
     englishOf: (gloss) =>
       english.replace('{}', gloss.replace(/^to /, '').replace(/ ?\([^)]*\)/g, '')),
   };

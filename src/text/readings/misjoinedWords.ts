@@ -740,6 +740,14 @@ const RECUTS: readonly Recut[] = [
       part('ん', 'ん', '助動詞', '基本形'),
     ],
   },
+  // 腹が減っては戦ができぬ: nothing rustles.
+  {
+    found: ['戦が'],
+    parts: [
+      { ...part('戦', '戦', '名詞-一般'), reading: 'いくさ' },
+      part('が', 'が', '助詞-格助詞-一般'),
+    ],
+  },
   // 後輩にたかられた: no rice is cooked.
   {
     found: ['たか', 'られ'],

@@ -5,6 +5,10 @@
 export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
   '名詞-一般': `
     お家 おうち
+    床板 ゆかいた
+    許婚 いいなずけ
+    微笑み ほほえみ
+    お館様 おやかたさま
     下道 したみち
     空室 くうしつ
     白旗 しらはた
