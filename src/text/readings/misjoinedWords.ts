@@ -67,6 +67,11 @@ const RECUTS: readonly Recut[] = [
     ],
     when: (previous) => /^(何者|誰|何|どこ|何処|いつ|だれ|なに)$/.test(previous?.surface ?? ''),
   },
+  // いつお戻りですか asks when, and nobody called いつお.
+  {
+    found: ['いつお'],
+    parts: [part('いつ', 'いつ', '名詞-代名詞-一般'), part('お', 'お', '接頭詞-名詞接続')],
+  },
   // お腹の中 is a place; 腹の中 what one thinks.
   {
     found: ['お', '腹の中'],
