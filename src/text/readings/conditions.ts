@@ -50,10 +50,8 @@ export const followsAmount: Condition = (tokens, at) => {
   );
 };
 
-/** この後, 食べた後; but 五年後, and 後に大統領になる is のち. */
+/** この後, 食べた後; but 五年後 and 後半. */
 export const isAfterwards: Condition = (tokens, at) => {
-  const [previous, next] = [tokens[at - 1], tokens[at + 1]];
-  if (isPos(tokens[at], '接頭詞') && !isNumber(next)) return false;
-  const isLater = !previous && next?.surface === 'に' && isPos(tokens[at + 2], '名詞');
-  return !isLater && (!isPos(previous, '名詞') || isPos(previous, '名詞-代名詞'));
+  if (isPos(tokens[at], '接頭詞') && !isNumber(tokens[at + 1])) return false;
+  return !isPos(tokens[at - 1], '名詞') || isPos(tokens[at - 1], '名詞-代名詞');
 };
