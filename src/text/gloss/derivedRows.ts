@@ -176,7 +176,7 @@ export const AFTER_NOUNS: readonly Row[] = [
   ['街', '{}街', 'street, quarter: {}'],
   ['日', '{}日', 'the day of {}', /^(?!通り)/],
   ['地', '{}地', 'the place of {}'],
-  ['先', '{}的地方', 'where one goes for {}', /^(?![我目鼻指舌])/],
+  ['先', '{}的地方', 'where one goes for {}', /^(?![我目鼻指舌]|.*つ$)/],
   ['元', '{}方', 'the source of {}'],
   ['組', '{}一组', 'the group: {}'],
 ];

@@ -97,6 +97,9 @@ const DAMAGES = '損害 被害 迷惑 影響 恩恵 損失 不利益 打撃 損 
 const MUSIC = isPartner(
   'ピアノ ギター ベース バイオリン ヴァイオリン チェロ オルガン エレキ ウクレレ ハープ キーボード 鍵盤 琴 三味線 楽器 曲 弦 弾き語り ショパン ベートーヴェン モーツァルト',
 );
+/** Only these are 弾ける: whoever says うまく弾けない plays. */
+const BURSTING =
+  '泡 豆 栗 笑顔 笑い 風船 バブル シャボン玉 ポップコーン 果汁 火花 水滴 ボタン 実 種 若さ 皮';
 const PINCHED = isObject('鼻 菓子 お菓子 耳 頬 ほっぺ 肉 指 裾 ごみ ゴミ 生地 豆');
 
 /** Rows for `readRows`, whose words are base forms and whose readings are beginnings. */
@@ -142,8 +145,11 @@ const HOMOGRAPHS = readRows`
 弾く / ひか / はじか / ～れ
 弾く / ひ はじ / はじ / ${isObject('指 そろばん 算盤 コイン 硬貨 雨 汗 水 水滴 油 弾 弾丸 銃弾 攻撃 剣 刀 光 爪 額')}
 弾く / はじ / ひ
-弾ける / ひ はじ / ひ / ${MUSIC}
-弾ける / ひ / はじ
+弾ける / ひ はじ / はじ / ${isSubject(BURSTING)}
+弾ける / ひ はじ / はじ / ～た?(笑顔|若さ|笑い|泡|皮)
+弾ける / ひ はじ / ひ 弾く
+塗れる / まみ / まみ / [泥血汗油灰]に～
+塗れる / まみ / ぬ 塗る
 抱く / だ いだ / いだ / ${isFelt}
 抱く / いだ / だ
 抱ける / いだけ / だけ

@@ -66,5 +66,5 @@ export function goalOf(tokens: readonly Token[], at: number): string {
 
 /** Where one goes along: 道を行く is いく. What else is を行う is done. */
 export const PATHS = words(
-  '道 先 上 前 後 中 横 間 下 通り 街道 夜道 山道 坂 坂道 橋 海 空 波 線路 トンネル 地 裏 最先端 外 野 川',
+  '道 大通り 表通り 裏通り 裏道 下道 海岸 浜辺 道路 先 上 前 後 中 横 間 下 通り 街道 夜道 山道 坂 坂道 橋 海 空 波 線路 トンネル 地 裏 最先端 外 野 川',
 );
