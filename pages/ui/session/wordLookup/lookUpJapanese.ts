@@ -76,6 +76,14 @@ const verbOfNoun = (lemma: string) =>
     ? verbOf(lemma)
     : undefined;
 
+/** 買わす is to make somebody 買う. */
+function forcedVerb({ lemma }: Word): string | undefined {
+  const at = lemma.endsWith('す') ? 'わかがさたなばまら'.indexOf(lemma.at(-2) ?? ' ') : -1;
+  return at >= 0 && hasKanji(lemma)
+    ? lemma.slice(0, -2) + 'うくぐすつぬぶむる'.charAt(at)
+    : undefined;
+}
+
 /** せんせい has the glosses of 先生, and 期末試験 those of its parts. */
 async function otherGlosses(
   { tokens }: JapaneseLine,
@@ -90,7 +98,8 @@ async function otherGlosses(
   const able = possibleVerb(entry, word);
   const verbal = isPos(word, '名詞') ? verbOfNoun(word.lemma) : undefined;
   const derived = derivedFrom(word.lemma, entry?.senses[0]?.[0]);
-  const inner = able ?? derived?.base ?? verbal;
+  const forced = entry ? undefined : forcedVerb(word);
+  const inner = able ?? derived?.base ?? verbal ?? forced;
   const glosses = await glossMany([
     ...spellings.map((lemma) => ({ lemma, reading })),
     ...parts.map((part) => ({ lemma: part.lemma, reading: part.reading })),
@@ -98,6 +107,7 @@ async function otherGlosses(
   ]);
   const verb = inner ? (glosses.at(-1) ?? []) : [];
   if (able && verb.length > 0) return verb.map((gloss) => `能${gloss}`);
+  if (forced && verb.length > 0) return verb.map((gloss) => `让…${gloss}`);
   const own = glosses.slice(0, spellings.length).find(({ length }) => length > 0);
   if (own) return own;
   if (derived && verb.length > 0) return [derived.chineseOf(verb)];
