@@ -73,7 +73,9 @@ const continues = (next: Token | undefined, last: Token) =>
   // 話が違う is all there before じゃん and らしい.
   !(isPos(last, '動詞', '形容詞') && last.conj === '基本形') &&
   (isPos(next, '動詞-非自立', '動詞-接尾', '形容詞-非自立') ||
-    (isPos(next, '助動詞') && !/^(?:だ|です|じゃ|や)$/.test(next?.lemma ?? '')) ||
+    (isPos(next, '助動詞') &&
+      !isPos(last, '名詞') &&
+      !/^(?:だ|です|じゃ|や)$/.test(next?.lemma ?? '')) ||
     (isInflected(last) && (isPos(next, '助詞-接続助詞') || next?.surface === 'そう')));
 
 /** Inside a number, or between a noun and its する. */

@@ -753,6 +753,20 @@ const RECUTS: readonly Recut[] = [
       part('が', 'が', '助詞-格助詞-一般'),
     ],
   },
+  // 三股かけてた: nobody is called so.
+  {
+    found: ['三股'],
+    parts: [{ ...part('三股', '三股', '名詞-一般'), reading: 'みつまた' }],
+    when: (_, next) => /^[をのがかけ]/.test(next?.surface ?? '') || next?.lemma === 'かける',
+  },
+  // お変わりないですか: how are you?
+  {
+    found: ['変', 'わりない'],
+    parts: [
+      { ...part('変わり', '変わり', '名詞-一般'), reading: 'かわり' },
+      part('ない', 'ない', '形容詞-自立', '基本形'),
+    ],
+  },
   // 後輩にたかられた: no rice is cooked.
   {
     found: ['たか', 'られ'],

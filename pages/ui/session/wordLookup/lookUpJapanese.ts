@@ -248,9 +248,11 @@ export async function lookUpJapanese(
   if (readsChinese && isPos(word, '名詞-固有名詞-人名')) return { ...shown, zh: [PERSON] };
   const use = whole < 0 ? particleUse(line.tokens, word.tokenStart) : undefined;
   if (use) {
+    // 挨拶くらいしろ: at least. The line may say more than the particle's neighbours.
+    const here = glossHere(line, word, false)?.split(',') ?? [];
     return {
       ...shown,
-      zh: readsChinese ? use.glosses : [],
+      zh: readsChinese ? [...new Set([...here, ...use.glosses])] : [],
       ...(use.sense && { sense: use.sense }),
     };
   }
