@@ -1,8 +1,6 @@
 import { basename, dirname, join } from 'node:path';
-import { kindOf, pairSubtitles } from '../../src/local/episodes';
+import { isMediaFile, kindOf, pairSubtitles } from '../../src/local/episodes';
 import { list } from './listFolder';
-
-const isMedia = (name: string) => ['video', 'audio'].includes(kindOf(name) ?? '');
 
 async function visibleFiles(folder: string) {
   const entries = await list(folder).catch(() => []);
@@ -14,12 +12,12 @@ export async function withNearbySubs(paths: readonly string[]): Promise<string[]
   // The same name may be stored in composed or decomposed form.
   const known = new Set(paths.map((path) => path.normalize('NFC')));
   const added: string[] = [];
-  const media = paths.filter((path) => isMedia(basename(path)));
+  const media = paths.filter((path) => isMediaFile(basename(path)));
 
   for (const folder of new Set(media.map((path) => dirname(path)))) {
     const files = await visibleFiles(folder);
     const pairs = pairSubtitles(
-      files.filter((file) => isMedia(file.name)),
+      files.filter((file) => isMediaFile(file.name)),
       files.filter((file) => kindOf(file.name) === 'subtitle'),
     );
     const given = new Set(media.map((path) => path.normalize('NFC')));

@@ -1,6 +1,13 @@
 // Looks through library folders and tells what one entry is: a show, a season, a film.
 import { basename, join, relative, sep } from 'node:path';
-import { compareNames, isCoverName, kindOf, pairSubtitles, stemOf } from '../../src/local/episodes';
+import {
+  compareNames,
+  isCoverName,
+  isMediaFile,
+  kindOf,
+  pairSubtitles,
+  stemOf,
+} from '../../src/local/episodes';
 import {
   cleanSection,
   cleanTitle,
@@ -20,8 +27,6 @@ const MAX_DEPTH = 5;
 const MAX_SHOWS = 2000;
 const PROGRESS_EVERY = 10;
 
-const isMedia = (name: string) => ['video', 'audio'].includes(kindOf(name) ?? '');
-
 /** The files of one season, wherever in its folder they lie. */
 interface Season {
   readonly folder: Folder;
@@ -31,7 +36,7 @@ interface Season {
 
 type Found = Omit<LibraryShow, 'root' | 'section'>;
 
-const countMedia = (paths: readonly string[]) => paths.filter(isMedia).length;
+const countMedia = (paths: readonly string[]) => paths.filter(isMediaFile).length;
 
 const coverOf = ({ path, files }: Folder) => {
   const cover = files.find((name) => kindOf(name) === 'image' && isCoverName(name));
@@ -96,7 +101,7 @@ async function scanRoot(
   /** Films that lie beside shows, each with its subtitles. */
   function fileShows({ media, playable }: Folder): Promise<Found[]> {
     const entryOf = (file: string) => ({ file, name: basename(file) });
-    const subtitles = playable.filter((path) => !isMedia(path));
+    const subtitles = playable.filter((path) => !isMediaFile(path));
     const pairs = pairSubtitles(media.map(entryOf), subtitles.map(entryOf));
     const filesOf = (film: ReturnType<typeof entryOf>) =>
       [film, ...(pairs.get(film) ?? [])].map(({ file }) => file);
@@ -115,7 +120,7 @@ async function scanRoot(
       name: first.folder.name,
       count: countMedia(paths),
       cover: coverOf(first.folder),
-      first: paths.find(isMedia) ?? '',
+      first: paths.find(isMediaFile) ?? '',
       mtime: Math.max(...times),
       display: showOfSeason(first.folder.name, parent.name),
       year: cleanTitle(first.folder.name).year,

@@ -1,5 +1,6 @@
 // The clips and their folders. Every change reads the stored lists anew.
 
+import { newestFirst } from '../saved';
 import { createSerialQueue } from '../state/serialQueue';
 import { storageItem } from '../storage/storageItem';
 import {
@@ -24,9 +25,6 @@ const readList = <T>(stored: unknown, read: (entry: unknown) => T | null): reado
 const clipsOf = (stored: unknown) => readList(stored, readClip);
 const foldersOf = (stored: unknown) => readList(stored, readClipFolder);
 const readClips = async () => clipsOf(await clipsItem.getValue());
-
-const newestFirst = (clips: readonly Clip[]): readonly Clip[] =>
-  clips.toSorted((a, b) => Number(b.savedAt > a.savedAt) - Number(a.savedAt > b.savedAt));
 
 /** The newest first. */
 export const listClips = async (): Promise<readonly Clip[]> => newestFirst(await readClips());

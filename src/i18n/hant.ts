@@ -1,4 +1,5 @@
 // Simplified to Traditional Chinese with Taiwan wording. Japanese inside a text stays as written.
+import { isRecord } from '../outsideData/checks';
 
 export interface HantTables {
   readonly _note?: string;
@@ -137,15 +138,12 @@ export function contentToHant(text: string, convert: (text: string) => string): 
   return convertChinese(text, prepared.japanese, convert);
 }
 
-const isMapping = (value: unknown) =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-
 /** Whether tables are in: these, or earlier ones, which stay. */
 export function installHant(tables: HantTables | undefined): boolean {
   if (prepared) return true;
   if (!tables) return false;
   const { chars, terms, phrases, full, japanese = [] } = tables;
-  if (![chars, terms, phrases, full].every(isMapping)) return false;
+  if (![chars, terms, phrases, full].every(isRecord)) return false;
   prepared = {
     tables,
     full: new Map(Object.entries(full)),

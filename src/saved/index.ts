@@ -20,6 +20,7 @@ export {
   storeSavedLine,
   watchSavedLineCount,
 } from './savedLines';
+export { newestFirst } from './savedList';
 export {
   backfillSavedSentences,
   followSavedWords,

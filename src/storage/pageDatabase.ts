@@ -97,6 +97,12 @@ export async function idbStore(
   return (await open()).transaction(store, mode).objectStore(store);
 }
 
+export async function clearStore(open: DatabaseOpener, name: string): Promise<void> {
+  const store = await idbStore(open, name, 'readwrite');
+  store.clear();
+  await idbTransactionDone(store.transaction);
+}
+
 function copyShape(from: IDBDatabase, to: IDBDatabase, stores: readonly string[]) {
   const transaction = from.transaction(stores);
   for (const name of stores) {

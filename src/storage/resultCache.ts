@@ -1,4 +1,4 @@
-import { idbRequest, idbStore, idbTransactionDone, lazyDatabase } from './pageDatabase';
+import { clearStore, idbRequest, idbStore, idbTransactionDone, lazyDatabase } from './pageDatabase';
 
 /** Keeps results that are slow to make again; the ones used longest ago go first. */
 export interface ResultCache<T> {
@@ -51,10 +51,6 @@ export function createResultCache<T>(
       await idbTransactionDone(store.transaction);
     },
 
-    async clear() {
-      const store = await idbStore(open, STORE, 'readwrite');
-      store.clear();
-      await idbTransactionDone(store.transaction);
-    },
+    clear: () => clearStore(open, STORE),
   };
 }

@@ -20,6 +20,9 @@ export interface Candidate extends Token {
 /** Every dictionary entry with exactly this surface. */
 export type FindCandidates = (surface: string) => readonly Candidate[];
 
+export const textOfTokens = (tokens: readonly Pick<Token, 'surface'>[]): string =>
+  tokens.map(({ surface }) => surface).join('');
+
 /** Whether the token or word is there and its part of speech begins with one of the given ones. */
 export const isPos = (
   token: Pick<Token, 'posDetail'> | undefined,

@@ -1,4 +1,5 @@
 import {
+  clearStore,
   idbRequest,
   idbStore,
   idbTransactionDone,
@@ -103,10 +104,6 @@ export function openTtsCache(now: () => number = Date.now): TtsCache {
       return idbTransactionDone(store.transaction);
     },
 
-    async clear() {
-      const store = await idbStore(open, STORE, 'readwrite');
-      store.clear();
-      await idbTransactionDone(store.transaction);
-    },
+    clear: () => clearStore(open, STORE),
   };
 }

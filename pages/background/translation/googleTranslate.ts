@@ -1,6 +1,6 @@
 import { isNativeLang, nativePackOf } from '../../../src/settings/nativePacks';
 import { createPause } from '../../../src/state/pause';
-import type { EndpointLine, GoogleLines } from '../../../src/text/katakana';
+import { type EndpointLine, type GoogleLines, readGoogleAnswer } from '../../../src/text/katakana';
 import { cleanMtText } from './cleanMtText';
 import { badAnswer, MtHttpError } from './errors';
 import { fetchJson } from './fetchJson';
@@ -19,12 +19,8 @@ const codeOf = (lang: string) => (isNativeLang(lang) ? nativePackOf(lang).google
 /** Another way may work: this one is out of reach, refuses, or shows a page in place of answers. */
 const isWorthAnotherWay = (status: number) => [0, 200, 403, 429].includes(status) || status >= 500;
 
-/** The body's first element lists the translated pieces, each with its text first. */
-function readPieces(body: unknown): string {
-  const pieces: unknown = Array.isArray(body) ? body[0] : undefined;
-  const text = (Array.isArray(pieces) ? pieces : [])
-    .map((piece) => (Array.isArray(piece) && typeof piece[0] === 'string' ? piece[0] : ''))
-    .join('');
+function readText(body: unknown): string {
+  const text = readGoogleAnswer(body);
   if (!text) throw badAnswer();
   return text;
 }
@@ -69,7 +65,7 @@ export function createGoogleTranslate(deps: {
   const request = (from: string, to: string, query: string, init?: RequestInit) =>
     walk(async (line) => {
       const address = `${line}&sl=${codeOf(from)}&tl=${codeOf(to)}&dt=t${query}`;
-      return readPieces(await fetchJson(deps.fetch, address, init));
+      return readText(await fetchJson(deps.fetch, address, init));
     });
 
   return {

@@ -1,4 +1,5 @@
 import {
+  clearStore,
   idbRequest,
   idbStore,
   idbTransactionDone,
@@ -51,10 +52,6 @@ export function openTranslateCache(now: () => number = Date.now): TranslateCache
       await idbTransactionDone(store.transaction);
     },
 
-    async clear() {
-      const store = await idbStore(open, STORE, 'readwrite');
-      store.clear();
-      await idbTransactionDone(store.transaction);
-    },
+    clear: () => clearStore(open, STORE),
   };
 }

@@ -136,6 +136,7 @@ export { placeAtPoint, placeBeside } from './popups/place';
 export { Sheet } from './popups/Sheet';
 export { Toast } from './popups/Toast';
 export { TooltipLayer } from './popups/TooltipLayer';
+export { usePressElsewhere } from './popups/usePressElsewhere';
 /** Colours and sizes as text, for shadow roots. */
 export { default as tokensCss } from './tokens.css?inline';
 export { useLoaded } from './useLoaded';

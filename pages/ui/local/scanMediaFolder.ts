@@ -1,4 +1,4 @@
-import { compareNames, kindOf, sortMediaFiles } from '../../../src/local/episodes';
+import { compareNames, isMediaFile, kindOf, sortMediaFiles } from '../../../src/local/episodes';
 import type { DesktopDirectoryHandle, DesktopFileHandle, DesktopHandle } from './handles';
 
 export interface FolderEntry {
@@ -86,15 +86,13 @@ async function filesIn(
   return [...files, ...(await Promise.all(inner)).flat()];
 }
 
-const isMedia = ({ name }: FolderEntry) => ['video', 'audio'].includes(kindOf(name) ?? '');
-
 /** Films lie at the top, or else in folders of seasons. Subtitles may lie deeper. */
 export async function scanMediaFolder(folder: DesktopDirectoryHandle): Promise<MediaFiles> {
   const found = await filesIn(folder);
-  const mediaDepth = found.some((entry) => entry.depth === 0 && isMedia(entry)) ? 0 : 1;
+  const mediaDepth = found.some((entry) => entry.depth === 0 && isMediaFile(entry.name)) ? 0 : 1;
   const entries = found.filter((entry) => {
     if (kindOf(entry.name) === 'subtitle') return true;
-    return entry.depth === (isMedia(entry) ? mediaDepth : 0);
+    return entry.depth === (isMediaFile(entry.name) ? mediaDepth : 0);
   });
   return groupEntries(entries.map(({ depth: _, ...entry }) => entry));
 }

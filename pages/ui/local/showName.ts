@@ -1,12 +1,10 @@
-import { kindOf } from '../../../src/local/episodes';
+import { isMediaFile } from '../../../src/local/episodes';
 import { showOfFiles } from '../../../src/local/mediaLibrary';
 import { isFileList, type SourceHandle } from './desktopLibrary';
-
-const isMedia = (name: string) => ['video', 'audio'].includes(kindOf(name) ?? '');
 
 /** The show whose episodes a source holds; empty for single files that belong to none. */
 export function showNameOf(handle: SourceHandle): string {
   if (!isFileList(handle)) return handle.name;
-  const media = handle.filter(({ name }) => isMedia(name));
+  const media = handle.filter(({ name }) => isMediaFile(name));
   return showOfFiles(media.map(({ path }) => path)) ?? '';
 }

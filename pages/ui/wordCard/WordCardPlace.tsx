@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
-import { useEscape, watchSizes } from '../kit';
+import { useEscape, usePressElsewhere, watchSizes } from '../kit';
 import { useStudy, useStudyState } from '../session';
 import type { CardAnchor, WordCardData } from '../stores/study';
 import type { PlaceWordCard } from './placeWordCard';
@@ -86,16 +86,10 @@ function PlacedCard({ card, cardAt, area, placeCard }: PlacedCardProps) {
   }, [area]);
 
   useEscape(true, emit.cardClose);
-  const press = useEffectEvent((event: Event) => {
-    const word = area.current?.querySelector(OPENED_WORD);
-    const isOurs = [popup.current, word].some((own) => own && event.composedPath().includes(own));
-    if (!isOurs) emit.cardClose();
-  });
-  useEffect(() => {
-    const document = popup.current?.ownerDocument;
-    document?.addEventListener('pointerdown', press, true);
-    return () => document?.removeEventListener('pointerdown', press, true);
-  }, []);
+  usePressElsewhere(
+    () => [popup.current, area.current?.querySelector(OPENED_WORD)],
+    emit.cardClose,
+  );
 
   // Who came with the keyboard goes on in the card, and back to the word afterwards.
   useEffect(() => {

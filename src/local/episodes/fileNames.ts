@@ -20,6 +20,10 @@ export function kindOf(name: string): MediaKind | null {
   return dot > 0 ? (KINDS.get(name.slice(dot + 1).toLowerCase()) ?? null) : null;
 }
 
+/** A film, or a recording to listen to. */
+export const isMediaFile = (name: string): boolean =>
+  ['video', 'audio'].includes(kindOf(name) ?? '');
+
 /** The name without its last extension. */
 export function stemOf(name: string): string {
   const dot = name.lastIndexOf('.');

@@ -1,6 +1,6 @@
 // no-i18n: study material: Japanese counters and their Chinese glosses
 // A number with its counter is one word: 二台 are two machines, and no 二 beside a stand.
-import { isCounter, isNumber, isPos, type Token } from '../token';
+import { isCounter, isNumber, isPos, type Token, textOfTokens } from '../token';
 import type { Word } from '../words';
 import { unitHere } from './countedThings';
 import { COUNTERS } from './grammarWords';
@@ -13,8 +13,6 @@ export interface Amount {
   /** The line tells what is meant: 三日 are the third or three days, and 三本 bottles or flowers. */
   readonly isToldByLine: boolean;
 }
-
-const textOf = (tokens: readonly Token[]) => tokens.map(({ surface }) => surface).join('');
 
 const DIGITS = '一二三四五六七八九';
 const digitOf = (token: Token | undefined) =>
@@ -113,8 +111,8 @@ function glossesOf(
 
 function wordOf(tokens: readonly Token[], from: number, to: number, clicked: Word): Word {
   const run = tokens.slice(from, to);
-  const surface = textOf(run);
-  const start = clicked.start - textOf(tokens.slice(from, clicked.tokenStart)).length;
+  const surface = textOfTokens(run);
+  const start = clicked.start - textOfTokens(tokens.slice(from, clicked.tokenStart)).length;
   return {
     surface,
     reading: run.map(({ reading }) => reading.replace('、', '')).join(''),
@@ -148,10 +146,13 @@ export function amountAround(tokens: readonly Token[], clicked: Word): Amount | 
   const isOrdinal = tokens[at + 1]?.surface === '目';
 
   const end = at + (isOrdinal ? 2 : 1);
-  const unit = textOf(tokens.slice(at, end));
-  const number = textOf(tokens.slice(from, at));
+  const unit = textOfTokens(tokens.slice(at, end));
+  const number = textOfTokens(tokens.slice(from, at));
   const thing = isOrdinal ? undefined : unitHere(tokens, from, end);
-  const around = [tokens[from - 1]?.surface ?? '', textOf(tokens.slice(end, end + 3))] as const;
+  const around = [
+    tokens[from - 1]?.surface ?? '',
+    textOfTokens(tokens.slice(end, end + 3)),
+  ] as const;
   const isWholeDay = tokens[from]?.surface === '一' && counter.reading === 'にち' && !isOrdinal;
   const glosses = isWholeDay ? ['一天'] : glossesOf(number, unit, thing, around);
 

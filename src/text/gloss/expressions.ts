@@ -1,7 +1,7 @@
 // no-i18n: study material: Japanese grammar and its Chinese glosses
 // Words that mean something together: しょうがない has nothing to do with ginger, and 行かなきゃ is the
 // opposite of not going.
-import { isPos, type Token } from '../token';
+import { isPos, type Token, textOfTokens } from '../token';
 import type { GlossTable } from './glossTable';
 
 const MOST_TOKENS = 8;
@@ -19,8 +19,6 @@ const DEMANDS: readonly (readonly [lemma: string, pattern: RegExp])[] = [
   ['てはいけない', /^(?:ちゃ|じゃ|ては|では)(?:いけ(?:ない|ません)|ならない|だめ|ダメ|駄目)/],
 ];
 
-const joined = (tokens: readonly Token[]) => tokens.map(({ surface }) => surface).join('');
-
 /** How many tokens make up exactly the text; undefined when it ends inside one. */
 function countOf(tokens: readonly Token[], text: string): number | undefined {
   let length = 0;
@@ -32,7 +30,7 @@ function countOf(tokens: readonly Token[], text: string): number | undefined {
 }
 
 function findDemand(tokens: readonly Token[]) {
-  const text = joined(tokens);
+  const text = textOfTokens(tokens);
   for (const [lemma, pattern] of DEMANDS) {
     const found = pattern.exec(text)?.[0];
     const count = found && countOf(tokens, found);
@@ -52,9 +50,11 @@ function findExpression(tokens: readonly Token[], next: readonly Token[], table:
     const last = run.at(-1) as Token;
     // かもしれない begins with a particle; からだ is a reason more often than a body.
     if (isFunctional(first) && count < LONGEST_OPENING) continue;
-    const lemma = joined(run.slice(0, -1)) + last.lemma;
+    const lemma = textOfTokens(run.slice(0, -1)) + last.lemma;
     const isInflected = isPos(last, '動詞', '形容詞', '助動詞') && last.lemma !== last.surface;
-    const found = [joined(run), ...(isInflected ? [lemma] : [])].find((text) => table.has(text));
+    const found = [textOfTokens(run), ...(isInflected ? [lemma] : [])].find((text) =>
+      table.has(text),
+    );
     // 待って！ is a call, but 待っている goes on.
     const goesOn = isPos(last, '助詞') && isPos(next[count], '助動詞', '動詞-非自立');
     if (found && !goesOn) return { lemma: found, count, last };
@@ -75,7 +75,7 @@ export function joinExpressions(
     const demand = isAfterVerb ? findDemand(rest) : undefined;
     const expression = demand || !table ? undefined : findExpression(rest, rest, table);
     const count = demand?.count ?? expression?.count ?? 1;
-    const surface = joined(tokens.slice(at, at + count));
+    const surface = textOfTokens(tokens.slice(at, at + count));
     if (demand) {
       output.push({
         surface,

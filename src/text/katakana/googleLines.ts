@@ -46,3 +46,11 @@ export function createGoogleLines(
     isDown: down.isOn,
   };
 }
+
+/** The translation in an answer; empty without one. Its first element lists pieces, text first. */
+export function readGoogleAnswer(body: unknown): string {
+  const pieces: unknown = Array.isArray(body) ? body[0] : undefined;
+  return (Array.isArray(pieces) ? pieces : [])
+    .map((piece) => (Array.isArray(piece) && typeof piece[0] === 'string' ? piece[0] : ''))
+    .join('');
+}

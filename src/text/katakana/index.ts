@@ -1,2 +1,7 @@
-export { createGoogleLines, type EndpointLine, type GoogleLines } from './googleLines';
+export {
+  createGoogleLines,
+  type EndpointLine,
+  type GoogleLines,
+  readGoogleAnswer,
+} from './googleLines';
 export { createKataEnglish, kataGoogleItem } from './kataEnglish';

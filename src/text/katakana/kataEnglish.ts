@@ -4,7 +4,7 @@ import { isPauseOn } from '../../state/pause';
 import { createSerialQueue } from '../../state/serialQueue';
 import { storageItem } from '../../storage/storageItem';
 import { isKatakana } from '../kana';
-import { createGoogleLines, type GoogleLines } from './googleLines';
+import { createGoogleLines, type GoogleLines, readGoogleAnswer } from './googleLines';
 import { kanaToRomaji, romajiKey } from './romaji';
 
 const MOST_WORDS = 60;
@@ -48,15 +48,6 @@ export function acceptKataAnswer(katakana: string, answer: string): string | und
 type Outcome =
   { readonly kind: 'refused' | 'failed' | 'silence' } | { readonly kind: 'answer'; text: string };
 
-/** The body's first element lists the translated pieces, each with its text first. */
-function readAnswer(body: unknown): string {
-  const pieces = Array.isArray(body) ? body[0] : undefined;
-  if (!Array.isArray(pieces)) return '';
-  return pieces
-    .map((piece) => (Array.isArray(piece) && typeof piece[0] === 'string' ? piece[0] : ''))
-    .join('');
-}
-
 function readCache(stored: unknown): { words: Map<string, string>; blockedUntil: number } {
   if (!isRecord(stored) || stored.v !== 2) return { words: new Map(), blockedUntil: 0 };
   const { words, blockedUntil } = stored;
@@ -99,7 +90,7 @@ export function createKataEnglish(deps: {
       if (!response.ok) return { kind: 'failed' };
       const body = await response.text();
       try {
-        return { kind: 'answer', text: readAnswer(JSON.parse(body)) };
+        return { kind: 'answer', text: readGoogleAnswer(JSON.parse(body)) };
       } catch {
         // Instead of an answer there is a page that asks for proof of being human.
         return { kind: 'refused' };

@@ -2,7 +2,7 @@
 // The analyser cuts 誕生日 into 誕生 and 日, and しょうがない into ginger and ない. Dictionaries know the
 // whole word.
 import { commonPrefixLength, hasKanji, isKanaText, katakanaToHiragana } from '../kana';
-import { isNumber, isPos, type Token } from '../token';
+import { isNumber, isPos, type Token, textOfTokens } from '../token';
 import type { Word } from '../words';
 import type { JmdictEntry } from './jmdict';
 
@@ -53,7 +53,6 @@ const readingOf = (token: Token) => {
   const reading = katakanaToHiragana(token.reading || token.surface);
   return isDrawn(token) ? reading.replace(BARS, '') : reading;
 };
-const textOf = (tokens: readonly Token[]) => tokens.map(({ surface }) => surface).join('');
 const plainTextOf = (tokens: readonly Token[]) => tokens.map(plainText).join('');
 
 const isFunctional = (token: Token | undefined) =>
@@ -118,7 +117,7 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
   if (!first || !last) return [];
   const before = tokens[from - 1];
   const next = tokens[to];
-  const surface = textOf(run);
+  const surface = textOfTokens(run);
   const opening = run.slice(0, -1);
   const shared = {
     opening: opening.map(readingOf).join(''),
@@ -183,7 +182,7 @@ export function runsAround(tokens: readonly Token[], clicked: Word): readonly Wo
     const isPiece = isSuffix(first) && !isPos(before, '助詞') && !isBreak(before);
     // 行くそうだ is no そうだ "that's right".
     if (isPiece || isPos(first, '名詞-特殊') || cutsWord(before, first)) continue;
-    const start = clicked.start - textOf(tokens.slice(from, head)).length;
+    const start = clicked.start - textOfTokens(tokens.slice(from, head)).length;
     for (let to = from + 2; to <= from + MOST_TOKENS && !isBreak(tokens[to - 1]); to++) {
       if (to > head) runs.push(...runsOf(tokens, from, to, start));
     }

@@ -1,4 +1,4 @@
-import type { Candidate, FindCandidates, Token } from '../token';
+import { type Candidate, type FindCandidates, type Token, textOfTokens } from '../token';
 
 /**
  * Rewrites readings that the dictionary gives but the context does not want. A fix never changes
@@ -45,15 +45,13 @@ export function recut(
 
 const NEAR = 40;
 
-const textOf = (tokens: readonly Token[]) => tokens.map(({ surface }) => surface).join('');
-
 /** The text up to a token, and from behind it on: all of the line, unless that is very long. */
 export const textBefore = (tokens: readonly Token[], at: number) =>
-  textOf(tokens.slice(Math.max(0, at - NEAR), at));
+  textOfTokens(tokens.slice(Math.max(0, at - NEAR), at));
 export const textAfter = (tokens: readonly Token[], at: number) =>
-  textOf(tokens.slice(at + 1, at + NEAR));
+  textOfTokens(tokens.slice(at + 1, at + NEAR));
 export const textAround = (tokens: readonly Token[], at: number) =>
-  textOf(tokens.slice(Math.max(0, at - NEAR), at + NEAR));
+  textOfTokens(tokens.slice(Math.max(0, at - NEAR), at + NEAR));
 
 /** A list that is copied at its first change only. */
 export function createTokenEdit(tokens: readonly Token[]) {

@@ -5,6 +5,7 @@ import { Button, Disclosure, Icon } from '../../kit';
 import { Alert } from '../Alert';
 import type { AccountStore } from '../accountStore';
 import { reasonOf, useOperation } from '../useOperation';
+import { useRecheck } from '../useRecheck';
 import styles from './AccountSection.module.css';
 import { accountInitial } from './accountTexts';
 import { ChangePasswordDialog } from './ChangePasswordDialog';
@@ -119,19 +120,11 @@ export function AccountSection(props: AccountSectionProps) {
 
 function UnverifiedRow({ account }: Pick<AccountSectionProps, 'account'>) {
   const { line, action } = SIGN_IN_PROMPTS.unverified;
-  const { isBusy, error, run } = useOperation();
-
-  async function recheck() {
-    if (!(await account.recheck())) throw new Error();
-  }
+  const { isBusy, error, recheck } = useRecheck(account);
 
   return (
     <Row error={error} label={line}>
-      <Button
-        size="small"
-        disabled={isBusy}
-        onClick={() => run(recheck, () => '还是连不上 Tessaline 的服务器，稍后再试')}
-      >
+      <Button size="small" disabled={isBusy} onClick={recheck}>
         {isBusy ? '正在重试…' : action}
       </Button>
     </Row>

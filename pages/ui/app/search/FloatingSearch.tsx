@@ -1,6 +1,6 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useRef } from 'react';
 import type { SearchField } from '../../frame';
-import { MOVES_VIEWS, useEscape } from '../../kit';
+import { MOVES_VIEWS, useEscape, usePressElsewhere } from '../../kit';
 import { SearchBox } from './SearchBox';
 import styles from './SearchBox.module.css';
 
@@ -8,13 +8,7 @@ import styles from './SearchBox.module.css';
 export function FloatingSearch({ search }: { readonly search: SearchField }) {
   const frame = useRef<HTMLElement>(null);
   useEscape(true, search.settle);
-  const press = useEffectEvent(({ target }: Event) => {
-    if (!frame.current?.contains(target as Node)) search.settle();
-  });
-  useEffect(() => {
-    document.addEventListener('pointerdown', press, true);
-    return () => document.removeEventListener('pointerdown', press, true);
-  }, []);
+  usePressElsewhere(() => [frame.current], search.settle);
   return (
     <search
       ref={frame}

@@ -1,9 +1,10 @@
-import { type ReactNode, type RefObject, useEffect, useEffectEvent, useRef } from 'react';
+import { type ReactNode, type RefObject, useRef } from 'react';
 import { useEscape } from '../keys/useEscape';
 import { HIDES_VIEWS } from './overViews';
 import { type Align, placeBeside, type Side } from './place';
 import styles from './popups.module.css';
 import { usePlace, useTopLayer } from './topLayer';
+import { usePressElsewhere } from './usePressElsewhere';
 
 interface PopoverProps {
   /** What opened it. A press there is left to the opener itself. */
@@ -36,17 +37,7 @@ export function Popover({
     return placeBeside(box, size, window, { side, align });
   });
   useEscape(true, onClose);
-
-  const press = useEffectEvent((event: Event) => {
-    const path = event.composedPath();
-    const isOurs = [popup.current, opener.current].some((own) => own && path.includes(own));
-    if (!isOurs) onClose();
-  });
-  useEffect(() => {
-    const document = popup.current?.ownerDocument;
-    document?.addEventListener('pointerdown', press, true);
-    return () => document?.removeEventListener('pointerdown', press, true);
-  }, []);
+  usePressElsewhere(() => [popup.current, opener.current], onClose);
 
   return (
     <div

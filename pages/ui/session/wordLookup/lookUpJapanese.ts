@@ -23,7 +23,7 @@ import {
   verbOf,
   wordOfEntry,
 } from '../../../../src/text/lookup';
-import { isPos, type Token } from '../../../../src/text/token';
+import { isPos, type Token, textOfTokens } from '../../../../src/text/token';
 import type { Word } from '../../../../src/text/words';
 import { askDictionary, type Found } from './dictionary';
 
@@ -122,10 +122,13 @@ async function otherGlosses(
 
 /** What the word means among those beside it. */
 function glossHere({ tokens }: JapaneseLine, { lemma, tokenStart }: Word, isWhole: boolean) {
-  const textOf = (some: readonly Token[]) => some.map(({ surface }) => surface).join('');
   return (
     (isWhole ? undefined : glossWithNoun(tokens, tokenStart, lemma)) ??
-    glossBetween(lemma, textOf(tokens.slice(0, tokenStart)), textOf(tokens.slice(tokenStart)))
+    glossBetween(
+      lemma,
+      textOfTokens(tokens.slice(0, tokenStart)),
+      textOfTokens(tokens.slice(tokenStart)),
+    )
   );
 }
 

@@ -17,7 +17,7 @@ import {
 } from '../../kit';
 import { PlayQueueToggle } from '../../listening';
 import { useStudy, useStudyState } from '../../session';
-import { gateFlashText, NO_CURRENT_LINE } from '../../stores/study';
+import { NO_CURRENT_LINE } from '../../stores/study';
 import type { VideoQuality } from '../studyPageSource';
 import { useAvailability } from './availability';
 import { BarButton } from './BarButton';
@@ -31,6 +31,7 @@ import { PaceControls } from './PaceControls';
 import { PlayRing } from './PlayRing';
 import { QualityItems } from './QualityItems';
 import styles from './StudyControls.module.css';
+import { useLineStar } from './useLineStar';
 import { usePopup } from './usePopup';
 import { useRoomForTexts } from './useRoomForTexts';
 import { VolumeControl } from './VolumeControl';
@@ -81,10 +82,9 @@ export function StudyControls(props: StudyControlsProps) {
   // Not the whole state: it changes with every word that is said.
   const toggles = useStudyState((state) => state.toggles);
   const repeat = useStudyState((state) => state.repeat);
-  const lineSaved = useStudyState((state) => state.lineSaved);
-  const gate = useStudyState((state) => state.gate);
   const popup = usePopup<'repeat' | 'speed' | 'volume'>();
   const can = useAvailability(isLoading, hasNoSubtitles);
+  const lineStar = useLineStar(can);
   const isRepeating = toggles.repeat === true && !can.noStudy;
   const [row, setRow] = useState<HTMLElement | null>(null);
   const isSolo = (can.noStudy || isSilent) && !isLoading;
@@ -104,15 +104,11 @@ export function StudyControls(props: StudyControlsProps) {
   const hasNoLine = can.noLine && !can.noSentences;
   const star = (
     <IconButton
-      label={lineSaved ? '取消收藏' : '收藏这句'}
+      {...lineStar}
       title={hasNoLine ? NO_CURRENT_LINE : undefined}
       shortcut={hasNoLine ? undefined : 'B'}
-      icon={lineSaved ? 'saved' : 'unsaved'}
       iconSize={20}
-      aria-pressed={lineSaved === true}
       className={styles.star}
-      isOff={can.noStar}
-      onClick={() => (gate ? emit.flash(gateFlashText({ gate })) : emit.control('saveLine'))}
     />
   );
 

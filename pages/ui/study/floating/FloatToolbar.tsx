@@ -10,11 +10,12 @@ import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import { IconButton, mtSourceLabel, useStudyLang } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
-import { activeStudyMode, gateFlashText, NO_CURRENT_LINE } from '../../stores/study';
+import { activeStudyMode, NO_CURRENT_LINE } from '../../stores/study';
 import { useAvailability } from '../controls/availability';
 import type { BarSwitch } from '../controls/barSwitch';
 import { PaceControls } from '../controls/PaceControls';
 import { STUDY_MODES } from '../controls/studyModes';
+import { useLineStar } from '../controls/useLineStar';
 import { usePopup } from '../controls/usePopup';
 import styles from './FloatToolbar.module.css';
 
@@ -44,12 +45,11 @@ export function FloatToolbar(props: FloatToolbarProps) {
   const { emit } = useStudy();
   const { panel, where, handle, onGlobal, onSettings } = props;
   const toggles = useStudyState((state) => state.toggles);
-  const lineSaved = useStudyState((state) => state.lineSaved);
   const mtSource = useStudyState((state) => state.mtSource);
-  const gate = useStudyState((state) => state.gate);
   const hasLines = useStudyState(({ list }) => list.cues.length > 0);
   const popup = usePopup<'repeat' | 'speed'>();
   const can = useAvailability(false, !hasLines);
+  const lineStar = useLineStar(can);
   const isGlobal = where === 'global';
 
   const tool = (button: ComponentProps<typeof IconButton>) => (
@@ -96,13 +96,9 @@ export function FloatToolbar(props: FloatToolbarProps) {
           onClick: () => emit.control('next'),
         })}
         {tool({
+          ...lineStar,
           shortcut: can.noLine ? undefined : 'B',
-          icon: lineSaved ? 'saved' : 'unsaved',
-          label: lineSaved ? '取消收藏' : '收藏这句',
           title: can.noLine ? NO_CURRENT_LINE : undefined,
-          isOn: lineSaved === true,
-          isOff: can.noStar,
-          onClick: () => (gate ? emit.flash(gateFlashText({ gate })) : emit.control('saveLine')),
         })}
       </span>
       <ModeTools isGlobal={isGlobal} isOff={can.noStudy} />

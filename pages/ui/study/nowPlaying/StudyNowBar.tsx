@@ -11,12 +11,12 @@ import {
 } from '../../kit';
 import { type PlayedItem, PlayQueueToggle } from '../../listening';
 import { useStudy, useStudyState } from '../../session';
-import { gateFlashText } from '../../stores/study';
 import { useAvailability } from '../controls/availability';
 import { CoverButton } from '../controls/CoverButton';
 import { EpisodeProgress } from '../controls/EpisodeProgress';
 import { RepeatControl } from '../controls/RepeatControl';
 import { SpeedControl } from '../controls/SpeedControl';
+import { useLineStar } from '../controls/useLineStar';
 import { usePopup } from '../controls/usePopup';
 import { VolumeControl } from '../controls/VolumeControl';
 import styles from './NowBar.module.css';
@@ -42,8 +42,6 @@ interface StudyNowBarProps {
 export function StudyNowBar({ parked, hasMarks }: StudyNowBarProps) {
   const { emit } = useStudy();
   const { item, media, open, close } = parked;
-  const gate = useStudyState((state) => state.gate);
-  const lineSaved = useStudyState((state) => state.lineSaved);
   const toggles = useStudyState((state) => state.toggles);
   const repeat = useStudyState((state) => state.repeat);
   const speed = useStudyState((state) => state.speed);
@@ -52,6 +50,7 @@ export function StudyNowBar({ parked, hasMarks }: StudyNowBarProps) {
   const popup = usePopup<'repeat' | 'speed' | 'volume'>();
   useSpaceToggle(() => togglePlayback(media));
   const can = useAvailability(false, hasNoCues);
+  const lineStar = useLineStar(can);
   const image = item.imageUrl ?? item.sourceImage;
 
   return (
@@ -76,12 +75,7 @@ export function StudyNowBar({ parked, hasMarks }: StudyNowBarProps) {
           >
             <CurrentLine item={item} />
           </button>
-          <IconButton
-            label={lineSaved ? '取消收藏' : '收藏这句'}
-            icon={lineSaved ? 'saved' : 'unsaved'}
-            isOff={can.noStar}
-            onClick={() => (gate ? emit.flash(gateFlashText({ gate })) : emit.control('saveLine'))}
-          />
+          <IconButton {...lineStar} isOn={undefined} />
         </>
       }
       mid={

@@ -1,4 +1,4 @@
-import type { SavedLine, SavedWord } from '../../../../../src/saved';
+import { newestFirst, type SavedLine, type SavedWord } from '../../../../../src/saved';
 
 /** `<platform>:<episode id>`, with the whole id. */
 const episodeKeyOf = ({ platform, episodeId }: Pick<SavedWord, 'platform' | 'episodeId'>): string =>
@@ -22,13 +22,12 @@ export function groupSavedLines<Line extends SavedLine>(
   lines: readonly Line[],
   current: string | null,
 ): readonly SavedGroup<Line>[] {
-  const newestFirst = lines.toSorted((a, b) =>
-    a.savedAt < b.savedAt ? 1 : a.savedAt > b.savedAt ? -1 : 0,
+  const groups = [...Map.groupBy(newestFirst(lines), episodeKeyOf)].flatMap(
+    ([key, [newest, ...rest]]) => {
+      if (!newest) return [];
+      const { platform, title } = newest;
+      return [{ key, platform, title, lines: [newest, ...rest].sort((a, b) => a.begin - b.begin) }];
+    },
   );
-  const groups = [...Map.groupBy(newestFirst, episodeKeyOf)].flatMap(([key, [newest, ...rest]]) => {
-    if (!newest) return [];
-    const { platform, title } = newest;
-    return [{ key, platform, title, lines: [newest, ...rest].sort((a, b) => a.begin - b.begin) }];
-  });
   return groups.sort((a, b) => Number(b.key === current) - Number(a.key === current));
 }
