@@ -63,7 +63,8 @@ const chineseNumber = (text: string) =>
   text
     .replace(/[第、]/g, '')
     .replace('何', '几')
-    .replace('約', '约');
+    .replace('億', '亿')
+    .replace(/約|およそ/, '约');
 
 function chineseAmount(text: string, unit: string, isDate: boolean): string {
   const number = chineseNumber(text);
@@ -77,7 +78,18 @@ const discountOf = (number: string) =>
   `打${SHARES.charAt(10 - (SHARES.indexOf(number) > 0 ? SHARES.indexOf(number) : Number(number)))}折`;
 
 /** 三十分 lasts, but 八時三十分 is a time; 一度 happens, and 三十八度 is hot. */
-function unitOf(counter: string, number: string, before: string): string | undefined {
+/** 駅まで二キロ, 三十キロ先 and 時速六十キロ: no weight. */
+const isDistance = (before: string, after: string) =>
+  /^(?:まで|時速|距離)$/.test(before) ||
+  /^(?:も|以上|ほど)?(?:先|離れ|走|歩|泳|手前|地点|圏|の(?:道|渋滞|距離|沖|コース))/.test(after);
+
+function unitOf(
+  counter: string,
+  number: string,
+  before: string,
+  after: string,
+): string | undefined {
+  if (counter === 'キロ' && isDistance(before, after)) return '公里';
   if (counter === '分' && before !== '時') return '分钟';
   if (counter === '度' && /^[一二三両何1-3１-３、]+$/.test(number)) return '次';
   return COUNTERS.get(counter);
@@ -94,7 +106,7 @@ function glossesOf(
   const isGoods =
     counter === '点' &&
     /^(?:で[一二三四五六七八九十百千万0-9]|お買|お持|セット|限り|入荷)/.test(after);
-  const own = thing ?? (isGoods ? '件' : unitOf(counter, number, before));
+  const own = thing ?? (isGoods ? '件' : unitOf(counter, number, before, after));
   if (!own) return [];
   const isOrdinal = number.startsWith('第') || /目$|^位$/.test(counter);
   if (isOrdinal) return [`第${chineseNumber(number)}${own}`];
