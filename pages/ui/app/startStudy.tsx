@@ -19,7 +19,7 @@ import {
   type ParkedStudy,
 } from '../study';
 import { shareStudiedLine } from './shareStudiedLine';
-import { bindStudyPageKeys } from './studyKeys';
+import { bindStudyPageKeys } from './studyPageKeys';
 
 /** What stands between this page and the background page. */
 export interface Runtime {

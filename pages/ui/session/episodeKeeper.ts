@@ -8,7 +8,7 @@ import {
 import { createWatchTimer } from '../../../src/core/watchTimer';
 import { textRequests } from '../../../src/text/requests';
 import type { PlaybackSettings } from './controls';
-import type { EpisodeMaker } from './episodes';
+import type { EpisodeMaker } from './episodeMaker';
 import type { Painter } from './painting';
 import type { SavedThings } from './saved';
 import type { StuckLines } from './stuck';
