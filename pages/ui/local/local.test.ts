@@ -227,6 +227,7 @@ test('a film that is opened by itself, too, stays in its folder when that goes',
   const loose = opened(await sources.pickFiles()).record.id;
   const [{ episodeId = '' } = {}] = await library.episodesOf(loose);
   await library.patchEpisode(episodeId, { ms: 90_000 });
+  expect((await library.episodesBySource()).get(season)).toHaveLength(2);
 
   await library.removeSource(loose);
   expect(await library.episodesOf(season)).toHaveLength(2);

@@ -67,6 +67,8 @@ export interface LocalLibrary<Handle = unknown> {
   ): Promise<void>;
   patchEpisode(episodeId: string, patch: EpisodePatch): Promise<void>;
   episodesOf(sourceId: string): Promise<readonly LocalEpisode[]>;
+  /** By source, where each has all its episodes: a film may lie in one and be opened by itself, too. */
+  episodesBySource(): Promise<ReadonlyMap<string, readonly LocalEpisode[]>>;
 }
 
 const RECENT = 20;
@@ -204,5 +206,16 @@ export function openLocalLibrary(
       (await read('episodes', (store) => store.index('sourceId').getAll(sourceId))).filter(
         isEpisode,
       ),
+    async episodesBySource() {
+      const episodes = (await read('episodes', (store) => store.getAll())).filter(isEpisode);
+      const held = episodes.flatMap((episode) =>
+        [episode, ...(episode.others ?? [])].map(({ sourceId, path }) => ({
+          ...episode,
+          sourceId,
+          path,
+        })),
+      );
+      return Map.groupBy(held, ({ sourceId }) => sourceId);
+    },
   };
 }

@@ -46,7 +46,10 @@ export interface RecentSources {
 const MOST_CARDS = 20;
 
 export function createRecentSources(
-  library: Pick<LocalLibrary<SourceHandle>, 'recentSources' | 'episodesOf' | 'removeSource'>,
+  library: Pick<
+    LocalLibrary<SourceHandle>,
+    'recentSources' | 'episodesOf' | 'episodesBySource' | 'removeSource'
+  >,
   /** Episodes of subscriptions, which have lists of their own. */
   readItemEpisodes: () => Promise<ReadonlySet<string>>,
   show: (cards: readonly RecentCard[]) => void,
@@ -55,9 +58,8 @@ export function createRecentSources(
   const missing = new Set<string>();
   const refreshes = createNewest();
 
-  async function cardOf(source: Source): Promise<RecentCard> {
+  function cardOf(source: Source, episodes: readonly LocalEpisode[]): RecentCard {
     const { id, kind, handle, last, openedAt } = source;
-    const episodes = await library.episodesOf(id);
     const inOrder = episodes.toSorted((a, b) => compareNames(a.path, b.path));
     const at = inOrder.findIndex(({ episodeId }) => episodeId === last?.episodeId);
     const episode = inOrder[at];
@@ -79,12 +81,15 @@ export function createRecentSources(
   async function refresh() {
     const isNewest = refreshes.begin();
     try {
-      const [sources, ofItems] = await Promise.all([
+      const [sources, episodes, ofItems] = await Promise.all([
         library.recentSources(Number.POSITIVE_INFINITY),
+        library.episodesBySource(),
         readItemEpisodes(),
       ]);
       const listed = sources.filter(({ last }) => !last || !ofItems.has(last.episodeId));
-      const cards = await Promise.all(listed.slice(0, MOST_CARDS).map(cardOf));
+      const cards = listed
+        .slice(0, MOST_CARDS)
+        .map((source) => cardOf(source, episodes.get(source.id) ?? []));
       if (isNewest()) show(cards);
     } catch (error) {
       console.warn('[Tessaline] 读最近看过失败：', error);
