@@ -215,7 +215,11 @@ export function isWholeWord(
   const { word, opensClause, endsInParticle, isEnding } = run;
   const isKnown = glosses.length > 0;
   // ここに置いて: において is written in kana. にかけて is one token unless somebody calls a number.
-  if (run.isParticleAndVerb || /^に(?:置い|かけ)て$/.test(word.surface)) return false;
+  if (
+    run.isParticleAndVerb ||
+    /^(?:に(?:置い|かけ)て|にあたり|と(?:言|い)った|を(?:持|も)って)$/.test(word.surface)
+  )
+    return false;
   // 牛乳を一本取って: no fighter scores.
   if (run.opensWithNumber && run.endsInVerb && !isKnown) return false;
   // 行けなくなった: somebody can't go.
