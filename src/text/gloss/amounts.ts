@@ -46,6 +46,11 @@ const ENDINGS: ReadonlyMap<string, string> = new Map([
   ['待ち', '等{}'],
   ['半', '{}半'],
   ['刻み', '每{}一次'],
+  ['がかり', '花{}'],
+  ['来', '{}来'],
+  ['掛け', '坐{}'],
+  ['ぽっきり', '正好{}'],
+  ['ぽっち', '区区{}'],
   ['台', '{}多'],
 ]);
 
@@ -141,7 +146,8 @@ function wordOf(tokens: readonly Token[], from: number, to: number, clicked: Wor
 /** The number, with its counter if it has one, that a clicked word of the line belongs to. */
 export function amountAround(tokens: readonly Token[], clicked: Word): Amount | undefined {
   let from = clicked.tokenStart;
-  const isBehind = clicked.surface === '目' || ENDINGS.has(clicked.surface);
+  const isBehind =
+    isPos(clicked, '名詞') && (clicked.surface === '目' || ENDINGS.has(clicked.surface));
   if (isBehind && isCounter(tokens[from - 1])) from--;
   while (isOfNumber(tokens, from - 1)) from--;
   let at = from;

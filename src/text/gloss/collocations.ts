@@ -175,7 +175,8 @@ export function glossWithNoun(
   const verb = tokens[at];
   const isPolite = isPos(tokens[at - 1], '接頭詞');
   // 免許をお持ちですか: the analyser sees a noun in 持ち.
-  const isVerb = isPos(verb, '動詞', '形容詞') || (isPolite && lemma !== verb?.lemma);
+  const isNoun = (isPolite || verb?.surface.startsWith('お')) && lemma !== verb?.lemma;
+  const isVerb = isPos(verb, '動詞', '形容詞') || isNoun;
   if (!verb || !isVerb) return undefined;
   const rows = byVerb.get(lemma);
   if (!rows) return undefined;

@@ -78,6 +78,7 @@ export const AFTER_VERBS: readonly Row[] = [
   ['がち', '往往{}', 'to tend to {}'],
   ['たて', '刚{}', 'only just: to {}'],
   ['方', '{}的方式', 'how to {}'],
+  ['がい 甲斐', '值得{}', 'worth it: to {}'],
   ['放題', '随便{}', 'to {} as much as one likes'],
 ];
 

@@ -67,6 +67,8 @@ const RECUTS: readonly Recut[] = [
     ],
     when: (previous) => /^(何者|誰|何|どこ|何処|いつ|だれ|なに)$/.test(previous?.surface ?? ''),
   },
+  // 散歩がてら: on a walk, and doing something else as well.
+  { found: ['が', 'てら'], parts: [part('がてら', 'がてら', '助詞-副助詞')] },
   // いつお戻りですか asks when, and nobody called いつお.
   {
     found: ['いつお'],
