@@ -32,7 +32,7 @@ export const AFTER_VERBS: readonly Row[] = [
   ['かける', '{}到一半', 'to {} halfway'],
   ['きる 切る', '完全{}', 'to {} completely', STATES],
   ['きる 切る', '{}到底', 'to {} to the end', EFFORTS],
-  ['きる 切る', '{}到顶', 'to {} to the top', /^(?:上る|登る|昇る|のぼる)$/],
+  ['きる 切る', '{}到顶', 'to {} to the top', /^(?:上る|登る|昇る|のぼる|上がる)$/],
   ['きる 切る', '{}完', 'to {} to the end'],
   ['きれる 切れる', '能{}完', 'to be able to {} to the end'],
   ['きれない 切れない', '没法完全{}', 'to be unable to {} completely', INNER],

@@ -239,7 +239,7 @@ export function isWholeWord(
   // お便りをいただきました: nobody begins to eat.
   if (run.isBaseForm && word.lemma === 'いただきます') return false;
   // 結婚が決まって and 番号が変わった tell of their subject.
-  if (/^(?:決まって|変わった)$/.test(word.surface) && run.hasSubject) return false;
+  if (/^(?:決まって|変わった|たった)$/.test(word.surface) && run.hasSubject) return false;
   // 態度がなってない, but まだ大人になってない.
   if (/^なって(?:い)?ない$/.test(word.surface) && !run.hasSubject) return false;
   if (/^ついてい?る$/.test(word.lemma) && (run.hasGoal || run.hasSubject)) return false;

@@ -58,6 +58,12 @@ const RECUTS: readonly Recut[] = [
   },
   // 練習でけがした: hardly anybody stains a name.
   { found: ['けがし'], parts: [part('けが', 'けが', '名詞-サ変接続'), DO] },
+  // 三十年がたった: they passed, and are not just thirty.
+  {
+    found: ['たった'],
+    parts: [part('たっ', 'たつ', '動詞-自立', '連用タ接続'), part('た', 'た', '助動詞', '基本形')],
+    when: (previous, next) => /^[がも]$/.test(previous?.surface ?? '') && !isNumber(next),
+  },
   // 何者かに: by somebody, not a crab.
   {
     found: ['かに'],
