@@ -1,7 +1,13 @@
 // What a row of a table of readings can ask about the words around its own.
 import { isCounter, isNumber, isPos, type Token } from '../token';
 
-export type Condition = (tokens: readonly Token[], at: number) => boolean;
+/** Asks about the word at `at`; `end` is where the next one begins, if it is not right behind. */
+export type Condition = (tokens: readonly Token[], at: number, end?: number) => boolean;
+
+export const not =
+  (condition: Condition): Condition =>
+  (...word) =>
+    !condition(...word);
 
 /** The word itself is tagged so. */
 export const is =
@@ -16,17 +22,27 @@ export const follows =
 
 export const precedes =
   (...pos: readonly string[]): Condition =>
+  (tokens, at, end = at + 1) =>
+    isPos(tokens[end], ...pos);
+
+/** A conjugated form, or the beginning of its name: 連用形, 連用. */
+export const followsForm =
+  (form: string): Condition =>
   (tokens, at) =>
-    isPos(tokens[at + 1], ...pos);
+    tokens[at - 1]?.conj?.startsWith(form) ?? false;
 
 /** Whether exactly one of these words comes next: で and not です. */
 export function next(words: string): Condition {
   const surfaces = new Set(words.split(' '));
-  return (tokens, at) => surfaces.has(tokens[at + 1]?.surface ?? '');
+  return (tokens, at, end = at + 1) => surfaces.has(tokens[end]?.surface ?? '');
 }
 
+/** Nothing but a mark stands before. */
+export const isFirst: Condition = (tokens, at) => !tokens[at - 1] || isPos(tokens[at - 1], '記号');
+
 /** Nothing but a mark comes next. */
-export const isLast: Condition = (tokens, at) => !tokens[at + 1] || isPos(tokens[at + 1], '記号');
+export const isLast: Condition = (tokens, at, end = at + 1) =>
+  !tokens[end] || isPos(tokens[end], '記号');
 
 /** This form of the word, and no other. */
 export const isWritten =

@@ -45,11 +45,11 @@ export function recut(
 
 const NEAR = 40;
 
-/** The text up to a token, and from behind it on: all of the line, unless that is very long. */
+/** The text up to a token, and from one on: all of the line, unless that is very long. */
 export const textBefore = (tokens: readonly Token[], at: number) =>
   textOfTokens(tokens.slice(Math.max(0, at - NEAR), at));
-export const textAfter = (tokens: readonly Token[], at: number) =>
-  textOfTokens(tokens.slice(at + 1, at + NEAR));
+export const textFrom = (tokens: readonly Token[], at: number) =>
+  textOfTokens(tokens.slice(at, at + NEAR));
 export const textAround = (tokens: readonly Token[], at: number) =>
   textOfTokens(tokens.slice(Math.max(0, at - NEAR), at + NEAR));
 

@@ -16,7 +16,7 @@ import {
   PATHS,
   partnerOf,
 } from './partners';
-import { readRows } from './readRows';
+import { readReadings } from './readTable';
 
 const EXAMS =
   /^(試験|審査|オーディション|面接|選考|書類|予選|国会|議会|会議|検査|企画|コンペ|テスト|一次|二次|最終)$/;
@@ -102,8 +102,8 @@ const BURSTING =
   '泡 豆 栗 笑顔 笑い 風船 バブル シャボン玉 ポップコーン 果汁 火花 水滴 ボタン 実 種 若さ 皮';
 const PINCHED = isObject('鼻 菓子 お菓子 耳 頬 ほっぺ 肉 指 裾 ごみ ゴミ 生地 豆');
 
-/** Rows for `readRows`, whose words are base forms and whose readings are beginnings. */
-const HOMOGRAPHS = readRows`
+/** Rows for `readReadings`, whose words are base forms and whose readings are beginnings. */
+const HOMOGRAPHS = readReadings`
 辛い / つら / から / ～っ
 辛い / つら / から / ${FOOD}
 開く / ひら / ひら / ～れ

@@ -1,808 +1,345 @@
-import { isNumber, isPos, type Token } from '../token';
-import { recut } from './fix';
+// Everyday speech in kana that the analyser cuts in the wrong places.
+import type { FindCandidates, Token } from '../token';
+import {
+  type Condition,
+  follows,
+  followsForm,
+  isFirst,
+  isLast,
+  next,
+  not,
+  precedes,
+} from './conditions';
+import { cheapest, recut } from './fix';
+import { readTable } from './readTable';
 
-/** Everyday speech in kana that the analyser cuts in the wrong places. */
-interface Recut {
-  /** The surfaces as they came, from the first on. */
-  readonly found: readonly string[];
-  readonly parts: readonly Token[];
-  readonly when?: (previous: Token | undefined, next: Token | undefined) => boolean;
+const endsCommand: Condition = (...word) => isLast(...word) || next('よ')(...word);
+
+const isOwned: Condition = (tokens, at) => tokens[at - 1]?.surface === 'の';
+
+/** 薄めがいい: nobody thins it. */
+const isNoun: Condition = (...word) =>
+  (isFirst(...word) || follows('助詞-係助詞', '連体詞')(...word) || isOwned(...word)) &&
+  (precedes('助詞-格助詞', '助詞-係助詞', '助詞-連体化')(...word) || next('だ です')(...word));
+
+/**
+ * `pieces as they came / words that they are / where`. A word is the likeliest one that is written so;
+ * `戦(いくさ)` tells its reading, and `い:いる:動詞-自立:連用形` as much as it takes to tell it from others
+ * or to describe one that the dictionary lacks.
+ */
+const CUTS = readTable(2)`
+# 行くかんな: から and な.
+かんな / かん:から:助詞-接続助詞 な / ${not(precedes('助詞'))}
+かんね / かん:から:助詞-接続助詞 ね
+だか ん な / だ かん:から:助詞-接続助詞 な
+だか ん ね / だ かん:から:助詞-接続助詞 ね
+# 見てらんない: られない.
+らん ない / らん:られる:動詞-接尾:未然特殊 ない:ない:助動詞 / ${follows('助詞-接続助詞')}
+らん ねえ / らん:られる:動詞-接尾:未然特殊 ねえ:ない:助動詞:基本形 / ${follows('助詞-接続助詞')}
+らん ねー / らん:られる:動詞-接尾:未然特殊 ねー:ない:助動詞:基本形 / ${follows('助詞-接続助詞')}
+らん ねぇ / らん:られる:動詞-接尾:未然特殊 ねぇ:ない:助動詞:基本形 / ${follows('助詞-接続助詞')}
+# 行くなって言った: do not go, they said.
+なっ て / な って / ${follows('動詞')} / ${followsForm('基本形')}
+なっ て / な って / ${follows('動詞')} / ${followsForm('連用形')} / ${isLast}
+# 練習でけがした: hardly anybody stains a name.
+けがし / けが:けが:名詞-サ変接続 し:する:動詞-自立:連用形
+# 三十年がたった: they passed, and are not just thirty.
+たった / たっ た / [がも]～ / ${not(precedes('名詞-数'))}
+# 何者かに: by somebody, not a crab.
+かに / か に / (何者|誰|何|どこ|何処|いつ|だれ|なに)～
+# 散歩がてら: on a walk, and doing something else as well.
+が てら / がてら:がてら:助詞-副助詞
+# いつお戻りですか asks when, and nobody called いつお.
+いつお / いつ お
+# お腹の中 is a place; 腹の中 what one thinks.
+お 腹の中 / お腹 の 中
+# その後始末, その他人事: その stands alone before 後始末 and 他人事.
+その後 始末 / その 後始末(あとしまつ):後始末:名詞-一般
+その後 片付け / その 後片付け
+その他 人事 / その 他人事(ひとごと)
+# 船頭多くして船山に登る
+船山 / 船 山 / て～
+# え、いつから？
+い つ から / いつ から / ${isFirst}
+# 十時から十二時の間
+時の間 / 時(じ):時:名詞-接尾-助数詞 の 間(あいだ):間:名詞-非自立-副詞可能 / ${follows('名詞-数')}
+# Whole phrases in kana: しらない, なかないで, いきたい, だれですか, いつですか, なんですか.
+しら ない / しら:しる ない:ない:助動詞 / ${not(follows('名詞'))}
+なか ない で / なか:なく ない:ない:助動詞 で:で:助詞-接続助詞 / ${isFirst}
+いき たい / いき:いく:動詞-自立 たい
+だれ だ / だれ だ
+い つ だ / いつ だ / ${isFirst}
+い つ だ / いつ だ / は～
+な ん だ / なん だ / ${isFirst}
+だれ です / だれ です
+い つ です / いつ です / ${isFirst}
+い つ です / いつ です / は～
+な ん です / なん です / ${isFirst}
+だれ でしょ / だれ でしょ:です:助動詞:基本形
+い つ でしょ / いつ でしょ:です:助動詞:基本形 / ${isFirst}
+い つ でしょ / いつ でしょ:です:助動詞:基本形 / は～
+な ん でしょ / なん でしょ:です:助動詞:基本形 / ${isFirst}
+# The dictionary has nouns 入ろう にゅうろう, 参ろう さんろう and 試そう しそう.
+入ろう / 入ろ う:う:助動詞
+参ろう / 参ろ う:う:助動詞
+試そう / 試そ う:う:助動詞
+着 い た / 着い(つい) た / 辿り～
+# An old way to write たたかわ, but people now speak of いくさ.
+戦は / 戦(いくさ) は
+# 今日帰り is no day trip now, and 毎日本を読む has nothing to do with 日本.
+今 日帰り / 今日 帰り
+今 日本 / 今日 本 / ～(読|貸|返|借|買)
+毎 日本 / 毎日 本
+# 何の話してるの: 話, and する without its を.
+話し / 話 し:する:動詞-自立:連用形 / ${follows('連体詞')}
+話し / 話 し:する:動詞-自立:連用形 / ${follows('助詞')} / の～
+話し / 話 し:する:動詞-自立:連用形 / ${followsForm('体言接続')}
+話し / 話 し:する:動詞-自立:連用形 / ${follows('形容詞')} / ${followsForm('基本形')}
+# 待っておいで tells to wait: nothing is put down.
+おい で / おいで / ${follows('助詞-接続助詞')}
+# 何ですって？ 誰ですって？
+何で すっ て / 何(なん) です って / ${isLast}
+で すっ て / です って / ${isLast}
+ただ いま / ただいま:ただいま:副詞
+よ うけ / ようけ:ようけ:副詞-一般
+# ええ天気, 言わんでええ: いい. Two hesitations stand nowhere else before a noun or behind で.
+え え / ええ:ええ:形容詞 / ${precedes('名詞')}
+え え / ええ:ええ:形容詞 / [てでも]～
+# 行かんといて: do not go. 忘れてもた: しまった.
+と い て / とい:とく:動詞-非自立 て / ${follows('助動詞')} / ん～
+も た / も:しまう:動詞-非自立:連用タ接続 た / ${follows('助詞-接続助詞')}
+も うた / もう:しまう:動詞-非自立:連用タ接続 た / ${follows('助詞-接続助詞')}
+# 危ないけん、近寄るな: から in the west.
+け ん / けん:から:助詞-接続助詞 / ${follows('動詞', '形容詞', '助動詞')}
+# 日が暮れちゃう: the analyser hears a noun, and ちがう.
+ちゃう / ちゃう:ちゃう:動詞-非自立 / [一-龯][えけげせてねべめれきぎじちにびみり]～
+ば あ ば / ばあば
+じい じ / じいじ
+# 来てけろ: くれ.
+けろ / けろ:くれる:動詞-非自立:命令ｅ / ${follows('助詞-接続助詞')}
+# ぼちぼちでんな: ですな.
+でん な / でん:です:助動詞:基本形 な
+# いらない: 要る. Nobody is there.
+いら / いら:要る:動詞-自立:未然形 / ${precedes('助動詞')}
+いり / いり:要る:動詞-自立:連用形 / ${precedes('助動詞')}
+ばっ くれよ う / ばっくれよ:ばっくれる:動詞-自立:未然ウ接続 う:う:助動詞
+せ や から / せやから:せやから:接続詞
+せ や けど / せやけど:せやけど:接続詞
+ご っ つ / ごっつ:ごっつ:副詞-一般
+# 二名様: two people, and nobody's name.
+二名 / 二名(にめい)
+# 鍵、なくしちゃった: lost. Nothing isn't there.
+なく し / なくし / ${isFirst}
+なく し / なくし / を～
+なく し / なくし / ${follows('名詞', '副詞')} / ${not(follows('名詞-代名詞'))}
+# 遠足のしおり
+しおり / しおり:しおり:名詞-一般 / ${isFirst}
+しおり / しおり:しおり:名詞-一般 / ${follows('助詞-連体化', '名詞')}
+# 元金メダリスト: who once won gold, not a sum.
+元金 メダリスト / 元 金メダリスト(きんメダリスト)
+# 姫、お逃げください: she is no Ms. Hime.
+姫 / 姫 / ${not(follows('名詞'))} / ${not(precedes('名詞'))}
+# 当たりだといいな: いい, and nothing to say.
+いい な / いい な / (と|ば|たら|て|も)～
+# ビールのつまみに: nobody picks anything up. 薄めがいい: nobody thins it.
+つまみ / つまみ:つまみ:名詞-一般 / ${isNoun}
+薄め / 薄め(うすめ):薄め / ${isNoun}
+濃いめ / 濃いめ / ${isNoun}
+固め / 固め / ${isNoun}
+# 新じゃがが旬だ: new potatoes.
+新 じゃ が / 新じゃが(しんじゃが)
+# スベったら
+スベ ったら / スベっ:スベる:動詞-自立:連用タ接続 たら
+早よ / 早よ(はよ):早く:副詞-助詞類接続
+ど げん / どげん:どげん:副詞-一般
+# なまら寒い: very, in Hokkaido.
+なまら / なまら:なまら:副詞-一般 / ${precedes('形容詞', '名詞')}
+# 銃を下ろせ、早く: an order.
+下ろせ / 下ろせ:下ろす:動詞-自立:命令ｅ / を～ / ${isLast}
+# お箸をお付けします: nothing is put out.
+お付 けし / お 付け:付ける:動詞-自立:連用形 し:する:動詞-自立:連用形
+# がんばれ、あと少し: nobody asks who is able to.
+がんばれ / がんばれ:がんばる:動詞-自立:命令ｅ / ${isLast}
+がんばれ / がんばれ:がんばる:動詞-自立:命令ｅ / ${precedes('助詞-終助詞')}
+頑張れ / 頑張れ:頑張る:動詞-自立:命令ｅ / ${isLast}
+頑張れ / 頑張れ:頑張る:動詞-自立:命令ｅ / ${precedes('助詞-終助詞')}
+# 歩いて何分くらい？
+何 分 / 何分(なんぷん) / ${isLast}
+何 分 / 何分(なんぷん) / ${precedes('助詞', '名詞-接尾')}
+何 分 / 何分(なんぷん) / ～(かか|待|歩)
+# 金貸してくれ: nobody lends money for a living.
+金貸し て / 金(かね) 貸し:貸す て
+金貸し てる / 金(かね) 貸し:貸す てる
+# 雨が降るおそれがある
+お それ / おそれ:おそれ / ${follows('動詞', '助動詞', '助詞-連体化')}
+# うわ、だっさ！
+だっ さ / だっさ:ださい:形容詞-自立:ガル接続 / ${isFirst} / ${isLast}
+# バックれよう
+バック れよ / バックれよ(ばっくれよ):バックれる:動詞-自立:連用形
+バック れる / バックれる(ばっくれる):バックれる:動詞-自立:基本形
+バック れ / バックれ(ばっくれ):バックれる:動詞-自立:連用形
+# おつりはええよ: nothing is fast.
+はええ / は ええ:ええ:形容詞 / ${follows('名詞')} / ${not(follows('名詞-副詞可能'))}
+# いけずやなあ
+いけ ず や / いけず:いけず:名詞-形容動詞語幹 や:や:助動詞
+# 完全に沼った
+沼 っ た / 沼っ(ぬまっ):沼る:動詞-自立:連用タ接続 た
+# やっべ！
+やっ べ / やっべ:やばい:形容詞-自立:ガル接続 / ${isFirst} / ${isLast}
+# 推し変した
+推し 変 / 推し変(おしへん):推し変:名詞-サ変接続
+# 栓抜いといて
+栓抜 いとい / 栓 抜い とい:とく:動詞-非自立
+# お腹すいとらん？
+すいとら ん / すい:すく とら:とる:動詞-非自立 ん:ん:助動詞
+# どうでもいいじゃん: nobody says anything.
+いい じゃん / いい じゃん
+# この番号にかけて: only times and places have an end.
+にかけて / に かけ:かける:動詞-自立:連用形 て / (番号|携帯|電話|家|会社|ここ|警察|上|火|壁|腰)～
+# ごっつい雨やな
+ご っ つい / ごっつい:ごっつい:形容詞-自立:基本形
+# 配置につけ！
+につけ / に つけ:つく:動詞-自立:命令ｅ / ${isLast} / ～(?!、)
+# 気にすんなって
+すん なっ て / すん:する:動詞-自立:体言接続特殊 な って / に～ / ${isLast}
+神 対応 / 神対応(かみたいおう):神対応:名詞-サ変接続
+# てげてげでよかよ
+で よ か よ / で:だ よか:よか:形容詞-自立:基本形 よ
+# なんばしよっと？ in Kyushu
+なんば しよ っと / なんばしよっと:なんばしよっと:感動詞
+# よかよか、気にせんで
+よ か よ か / よか:よか:形容詞-自立:基本形 よか:よか:形容詞-自立:基本形 / ${isFirst}
+# なして in the north and west is なぜ.
+なし て / なして:なして:副詞-一般 / ${isFirst}
+# 仕方なかよ in Kyushu
+仕方 なか / 仕方なか(しかたなか):仕方ない:形容詞-自立:基本形 / ${isLast}
+仕方 なか / 仕方なか(しかたなか):仕方ない:形容詞-自立:基本形 / ${precedes('助詞-終助詞')}
+# あずましいねえ in Hokkaido
+あずま し い ねえ / あずましい:あずましい:形容詞-自立:基本形 ねえ:ねえ:助詞
+あずま し い / あずましい:あずましい:形容詞-自立:基本形
+# わしゃ知らん is わしは.
+わ しゃ / わしゃ:わし:名詞-代名詞-一般 / ${isFirst}
+# バイトばっくれたい
+ばっ くれ / ばっくれ:ばっくれる:動詞-自立:連用形
+ばっ くれる / ばっくれる:ばっくれる:動詞-自立:基本形
+# 推しが尊い: nobody pushes.
+推し / 推し(おし):推し / ${isNoun}
+# やべ、忘れた
+や べ / やべ:やばい:形容詞-自立:ガル接続 / ${isFirst} / ${isLast}
+少しく ださい / 少し ください:くださる:動詞-自立:命令ｉ
+すこしく ださい / すこし ください:くださる:動詞-自立:命令ｉ
+# A town's name, but 今金がない tells of money.
+今金 / 今 金(かね) / ～(?!町)
+# そんなわけない: nobody shares anything.
+わけ ない / わけ:わけ:名詞-非自立 ない / ${not(follows('助詞-格助詞', '名詞'))}
+わけ ねえ / わけ:わけ:名詞-非自立 ねえ:ない:形容詞-自立:基本形 / ${not(follows('助詞-格助詞', '名詞'))}
+わけ ねー / わけ:わけ:名詞-非自立 ねー:ない:形容詞-自立:基本形 / ${not(follows('助詞-格助詞', '名詞'))}
+わけ なかっ / わけ:わけ:名詞-非自立 なかっ / ${not(follows('助詞-格助詞', '名詞'))}
+# ご飯をよそって: nothing happens elsewhere.
+よそ って / よそっ て
+よそ った / よそっ た
+# もう行かねえと
+ね えと / ねえ:ない:助動詞:基本形 と:と:助詞-接続助詞 / ${followsForm('未然形')}
+やめ よ / やめよ
+# 待ってろ, 死んでろ: いろ.
+て ろ / てろ:てる:動詞-非自立 / ${follows('動詞')}
+で ろ / でろ:でる:動詞-非自立 / ${follows('動詞')}
+# 出てけ: 行け.
+て け / て け:く:動詞-非自立:命令ｅ / ${follows('動詞')}
+# どうすんだ: する, nothing is over.
+すん だ / すん:する:動詞-自立:体言接続特殊 だ / ${follows('名詞-サ変接続', '副詞', '名詞-代名詞')}
+# やめときな, 見ときます: the rest of ておく.
+とき な / とき:とく:動詞-非自立 な / ${follows('動詞')} / ${followsForm('連用')}
+とき なさい / とき:とく:動詞-非自立 なさい:なさる:助動詞:基本形 / ${follows('動詞')} / ${followsForm('連用')}
+とき ます / とき:とく:動詞-非自立 ます / ${follows('動詞')} / ${followsForm('連用')}
+とき ましょ / とき:とく:動詞-非自立 ましょ:ます:助動詞:基本形 / ${follows('動詞')} / ${followsForm('連用')}
+とき ゃ / ときゃ:とく:動詞-非自立:仮定縮約１ / ${follows('動詞')} / ${followsForm('連用')}
+# そんなことして is no 今年.
+ことし て / こと し:する:動詞-自立:連用形 て
+ことし ちゃ / こと し:する:動詞-自立:連用形 ちゃ
+なんと かし / なんとか し:する:動詞-自立:連用形
+# ここにいたんだ: somebody was here, nothing hurts.
+いたん だ / い:いる:動詞-自立:連用形 た ん だ / (?<!が)～
+さして / さし:さす:動詞-自立 て / を～
+# 勉強しな, 食べてみな: the rest of なさい.
+しな / し:する:動詞-自立:連用形 な / ${follows('名詞-サ変接続')} / ${endsCommand}
+みな / み:みる:動詞-非自立:連用形 な / ${follows('助詞-接続助詞')} / ${endsCommand}
+# 誰かいるか？ asks for no dolphin.
+いるか / いる か / ${not(follows('名詞'))} / ${isLast}
+いるか / いる か / ${not(follows('名詞'))} / ～い[るたてな]
+# そうせんと怒られる, 誰もせんわ: 栓 in kana is pulled or closed.
+せん / せ ん:ん:助動詞 / ${not(follows('名詞-数'))} / (?<!の)～ / ${not(next('を が は の'))}
+# 好きにしい: しなさい in Kansai.
+しい / しい:する:動詞-自立:命令ｉ / [にを]～ / ${isLast}
+# 何しとう？ in Kobe and Fukuoka, 好いとうよ.
+とう / とう:とる:動詞-非自立:基本形 / ${follows('動詞')}
+好い とう / 好い(すい) とう:とる:動詞-非自立:基本形
+# ちゃうかった: 違った.
+ちゃう かっ / ちゃうかっ:違う:動詞-自立:連用タ接続
+# わらわに逆らうとは: what queens call themselves.
+わらわ / わらわ:わらわ:名詞-代名詞-一般 / ${precedes('助詞')}
+# ええ加減にせえ: しろ in Kansai.
+せ え / せえ:する:動詞-自立:命令ｉ / [にを]～
+# 笑うとことちゃう: ところ.
+と こと / とこ:とこ:名詞-非自立 と / ${follows('動詞')} / ～(違|ちゃう|ちが)
+# そない急がんでも
+急 がん / 急が ん:ん:助動詞
+# 腹が減っては戦ができぬ: nothing rustles.
+戦が / 戦(いくさ) が
+# 三股かけてた: nobody is called so.
+三股 / 三股(みつまた):三股:名詞-一般 / ～[をのがかけ掛]
+# お変わりないですか: how are you?
+変 わりない / 変わり(かわり):変わり ない
+# 昔、兄弟が住んでいたそうな
+いたそ う な / い:いる:動詞-非自立:連用形 た そう:そう:名詞-特殊 な:だ / ${follows('助詞-接続助詞')}
+# 後輩にたかられた: no rice is cooked.
+たか られ / たから:たかる れ:れる:動詞-接尾:連用形
+# 誤送信: no verb stands before a noun like this.
+誤 / 誤(ご):誤:接頭詞-名詞接続 / ${precedes('名詞')}
+`.map(({ cells: [found = '', parts = ''], when }) => ({
+  found: found.split(' '),
+  parts: parts.split(' '),
+  when,
+}));
+
+const byFirst = Map.groupBy(CUTS, ({ found }) => found[0] ?? '');
+
+function readWord(text: string, findCandidates: FindCandidates): Token {
+  const [written = '', lemma, posDetail = '', conj] = text.split(':');
+  const [surface = '', reading] = written.split(/[()]/);
+  const known = cheapest(
+    findCandidates(surface).filter(
+      (entry) =>
+        (!reading || entry.reading === reading) &&
+        (!lemma || entry.lemma === lemma) &&
+        entry.posDetail.startsWith(posDetail) &&
+        (!conj || entry.conj === conj),
+    ),
+  );
+  return (
+    known ?? {
+      surface,
+      reading: reading ?? surface,
+      lemma: lemma || surface,
+      pos: posDetail.split('-', 1)[0] || '名詞',
+      posDetail: posDetail || '名詞-一般',
+      ...(conj && { conj }),
+    }
+  );
 }
 
-/** A word in kana, which reads as it is written. */
-function part(surface: string, lemma: string, posDetail: string, conj?: string): Token {
-  const pos = posDetail.split('-', 1)[0] ?? '';
-  return { surface, reading: surface, lemma, pos, posDetail, ...(conj && { conj }) };
-}
-
-const DO = part('し', 'する', '動詞-自立', '連用形');
-const TE = part('て', 'て', '助詞-接続助詞');
-const CHA = part('ちゃ', 'ちゃ', '助詞-接続助詞');
-const NA = part('な', 'な', '助詞-終助詞');
-const NE = part('ね', 'ね', '助詞-終助詞');
-const DA = part('だ', 'だ', '助動詞', '基本形');
-const DESU = part('です', 'です', '助動詞', '基本形');
-const TTE = part('って', 'って', '助詞-格助詞-連語');
-const KARA = part('かん', 'から', '助詞-接続助詞');
-const endsCommand = (next: Token | undefined) =>
-  !next || next.pos === '記号' || next.surface === 'よ';
-const KOTO = part('こと', 'こと', '名詞-非自立-一般');
-
-const TODAY = { ...part('今日', '今日', '名詞-副詞可能'), reading: 'きょう' };
-const WHAT = { ...part('何', '何', '名詞-代名詞-一般'), reading: 'なん' };
-const BOOK = { ...part('本', '本', '名詞-一般'), reading: 'ほん' };
-
-const NOT = part('ない', 'ない', '助動詞', '基本形');
-const isEdge = (neighbour: Token | undefined) => !neighbour || neighbour.pos === '記号';
-
-const RECUTS: readonly Recut[] = [
-  // 行くかんな: から and な.
-  { found: ['かんな'], parts: [KARA, NA], when: (_, next) => next?.pos !== '助詞' },
-  { found: ['かんね'], parts: [KARA, NE] },
-  { found: ['だか', 'ん', 'な'], parts: [DA, KARA, NA] },
-  { found: ['だか', 'ん', 'ね'], parts: [DA, KARA, NE] },
-  // 見てらんない: られない.
-  ...['ない', 'ねえ', 'ねー', 'ねぇ'].map((not) => ({
-    found: ['らん', not],
-    parts: [part('らん', 'られる', '動詞-接尾', '未然特殊'), part(not, 'ない', '助動詞', '基本形')],
-    when: (previous: Token | undefined) => isPos(previous, '助詞-接続助詞'),
-  })),
-  // 行くなって言った: do not go, they said.
-  {
-    found: ['なっ', 'て'],
-    parts: [NA, TTE],
-    when: (previous, next) =>
-      previous?.pos === '動詞' &&
-      (previous.conj === '基本形' ||
-        (previous.conj === '連用形' && (!next || next.pos === '記号'))),
-  },
-  // 練習でけがした: hardly anybody stains a name.
-  { found: ['けがし'], parts: [part('けが', 'けが', '名詞-サ変接続'), DO] },
-  // 三十年がたった: they passed, and are not just thirty.
-  {
-    found: ['たった'],
-    parts: [part('たっ', 'たつ', '動詞-自立', '連用タ接続'), part('た', 'た', '助動詞', '基本形')],
-    when: (previous, next) => /^[がも]$/.test(previous?.surface ?? '') && !isNumber(next),
-  },
-  // 何者かに: by somebody, not a crab.
-  {
-    found: ['かに'],
-    parts: [
-      part('か', 'か', '助詞-副助詞／並立助詞／終助詞'),
-      part('に', 'に', '助詞-格助詞-一般'),
-    ],
-    when: (previous) => /^(何者|誰|何|どこ|何処|いつ|だれ|なに)$/.test(previous?.surface ?? ''),
-  },
-  // 散歩がてら: on a walk, and doing something else as well.
-  { found: ['が', 'てら'], parts: [part('がてら', 'がてら', '助詞-副助詞')] },
-  // いつお戻りですか asks when, and nobody called いつお.
-  {
-    found: ['いつお'],
-    parts: [part('いつ', 'いつ', '名詞-代名詞-一般'), part('お', 'お', '接頭詞-名詞接続')],
-  },
-  // お腹の中 is a place; 腹の中 what one thinks.
-  {
-    found: ['お', '腹の中'],
-    parts: [
-      { ...part('お腹', 'お腹', '名詞-一般'), reading: 'おなか' },
-      part('の', 'の', '助詞-連体化'),
-      { ...part('中', '中', '名詞-非自立-副詞可能'), reading: 'なか' },
-    ],
-  },
-  // その後始末, その他人事: その stands alone before 後始末 and 他人事.
-  ...[
-    ['その後', '始末', '後始末', 'あとしまつ'],
-    ['その後', '片付け', '後片付け', 'あとかたづけ'],
-    ['その他', '人事', '他人事', 'ひとごと'],
-  ].map(([first = '', second = '', whole = '', reading = '']) => ({
-    found: [first, second],
-    parts: [part('その', 'その', '連体詞'), { ...part(whole, whole, '名詞-一般'), reading }],
-  })),
-  // 船頭多くして船山に登る
-  {
-    found: ['船山'],
-    parts: [
-      { ...part('船', '船', '名詞-一般'), reading: 'ふね' },
-      { ...part('山', '山', '名詞-一般'), reading: 'やま' },
-    ],
-    when: (previous) => previous?.surface === 'て',
-  },
-  // え、いつから？
-  {
-    found: ['い', 'つ', 'から'],
-    parts: [part('いつ', 'いつ', '名詞-代名詞-一般'), part('から', 'から', '助詞-格助詞-一般')],
-    when: isEdge,
-  },
-  // 十時から十二時の間
-  {
-    found: ['時の間'],
-    parts: [
-      { ...part('時', '時', '名詞-接尾-助数詞'), reading: 'じ' },
-      part('の', 'の', '助詞-連体化'),
-      { ...part('間', '間', '名詞-非自立-副詞可能'), reading: 'あいだ' },
-    ],
-    when: isNumber,
-  },
-  // Whole phrases in kana: しらない, なかないで, いきたい, だれですか, いつですか, なんですか.
-  {
-    found: ['しら', 'ない'],
-    parts: [part('しら', 'しる', '動詞-自立', '未然形'), NOT],
-    when: (previous) => previous?.pos !== '名詞',
-  },
-  {
-    found: ['なか', 'ない', 'で'],
-    parts: [part('なか', 'なく', '動詞-自立', '未然形'), NOT, part('で', 'で', '助詞-接続助詞')],
-    when: isEdge,
-  },
-  {
-    found: ['いき', 'たい'],
-    parts: [part('いき', 'いく', '動詞-自立', '連用形'), part('たい', 'たい', '助動詞', '基本形')],
-  },
-  ...['だ', 'です', 'でしょ'].flatMap((copula) => {
-    const is = part(copula, copula === 'だ' ? 'だ' : 'です', '助動詞', '基本形');
-    return [
-      { found: ['だれ', copula], parts: [part('だれ', 'だれ', '名詞-代名詞-一般'), is] },
-      {
-        found: ['い', 'つ', copula],
-        parts: [part('いつ', 'いつ', '名詞-代名詞-一般'), is],
-        when: (previous: Token | undefined) => isEdge(previous) || previous?.surface === 'は',
-      },
-      {
-        found: ['な', 'ん', copula],
-        parts: [part('なん', 'なん', '名詞-代名詞-一般'), is],
-        when: isEdge,
-      },
-    ];
-  }),
-  // The dictionary has nouns 入ろう にゅうろう, 参ろう さんろう and 試そう しそう.
-  ...[
-    ['入ろ', 'はいろ', '入る'],
-    ['参ろ', 'まいろ', '参る'],
-    ['試そ', 'ためそ', '試す'],
-  ].map(([surface = '', reading = '', lemma = '']) => ({
-    found: [`${surface}う`],
-    parts: [
-      { ...part(surface, lemma, '動詞-自立', '未然ウ接続'), reading },
-      part('う', 'う', '助動詞', '基本形'),
-    ],
-  })),
-  {
-    found: ['着', 'い', 'た'],
-    parts: [
-      { ...part('着い', '着く', '動詞-自立', '連用タ接続'), reading: 'つい' },
-      part('た', 'た', '助動詞', '基本形'),
-    ],
-    when: (previous) => previous?.lemma === '辿る',
-  },
-  // An old way to write たたかわ, but people now speak of いくさ.
-  {
-    found: ['戦は'],
-    parts: [
-      { ...part('戦', '戦', '名詞-一般'), reading: 'いくさ' },
-      part('は', 'は', '助詞-係助詞'),
-    ],
-  },
-  // 今日帰り is no day trip now, and 毎日本を読む has nothing to do with 日本.
-  {
-    found: ['今', '日帰り'],
-    parts: [TODAY, { ...part('帰り', '帰り', '名詞-一般'), reading: 'かえり' }],
-  },
-  {
-    found: ['今', '日本'],
-    parts: [TODAY, BOOK],
-    when: (_, next) => /^(読む|貸す|返す|借りる|買う)$/.test(next?.lemma ?? ''),
-  },
-  {
-    found: ['毎', '日本'],
-    parts: [{ ...part('毎日', '毎日', '名詞-副詞可能'), reading: 'まいにち' }, BOOK],
-  },
-  // 何の話してるの: 話, and する without its を.
-  {
-    found: ['話し'],
-    parts: [{ ...part('話', '話', '名詞-サ変接続'), reading: 'はなし' }, DO],
-    when: (previous) =>
-      isPos(previous, '連体詞') ||
-      (previous?.surface === 'の' && previous.pos === '助詞') ||
-      previous?.conj === '体言接続' ||
-      (isPos(previous, '形容詞') && previous?.conj === '基本形'),
-  },
-  // 待っておいで tells to wait: nothing is put down.
-  {
-    found: ['おい', 'で'],
-    parts: [part('おいで', 'おいで', '名詞-一般')],
-    when: (previous) => isPos(previous, '助詞-接続助詞'),
-  },
-  // 何ですって？ 誰ですって？
-  { found: ['何で', 'すっ', 'て'], parts: [WHAT, DESU, TTE], when: (_, next) => isEdge(next) },
-  { found: ['で', 'すっ', 'て'], parts: [DESU, TTE], when: (_, next) => isEdge(next) },
-  { found: ['ただ', 'いま'], parts: [part('ただいま', 'ただいま', '副詞-一般')] },
-  { found: ['よ', 'うけ'], parts: [part('ようけ', 'ようけ', '副詞-一般')] },
-  // ええ天気, 言わんでええ: いい. Two hesitations stand nowhere else before a noun or behind で.
-  {
-    found: ['え', 'え'],
-    parts: [part('ええ', 'ええ', '形容詞-自立', '基本形')],
-    when: (previous, next) => isPos(next, '名詞') || /^[てでも]$/.test(previous?.surface ?? ''),
-  },
-  // 行かんといて: do not go. 忘れてもた: しまった.
-  {
-    found: ['と', 'い', 'て'],
-    parts: [part('とい', 'とく', '動詞-非自立', '連用タ接続'), TE],
-    when: (previous) => previous?.surface === 'ん' && isPos(previous, '助動詞'),
-  },
-  ...[
-    ['も', 'た'],
-    ['も', 'うた'],
-  ].map((found) => ({
-    found,
-    parts: [
-      part(found.join('').slice(0, -1), 'しまう', '動詞-非自立', '連用タ接続'),
-      part('た', 'た', '助動詞', '基本形'),
-    ],
-    when: (previous: Token | undefined) => isPos(previous, '助詞-接続助詞'),
-  })),
-  // 危ないけん、近寄るな: から in the west.
-  {
-    found: ['け', 'ん'],
-    parts: [part('けん', 'から', '助詞-接続助詞')],
-    when: (previous) => isPos(previous, '動詞', '形容詞', '助動詞'),
-  },
-  // 日が暮れちゃう: the analyser hears a noun, and ちがう.
-  {
-    found: ['ちゃう'],
-    parts: [part('ちゃう', 'ちゃう', '動詞-非自立', '基本形')],
-    when: (previous) =>
-      /[一-龯][えけげせてねべめれきぎじちにびみり]$/.test(previous?.surface ?? ''),
-  },
-  { found: ['ば', 'あ', 'ば'], parts: [part('ばあば', 'ばあば', '名詞-一般')] },
-  { found: ['じい', 'じ'], parts: [part('じいじ', 'じいじ', '名詞-一般')] },
-  // 来てけろ: くれ.
-  {
-    found: ['けろ'],
-    parts: [part('けろ', 'くれる', '動詞-非自立', '命令ｅ')],
-    when: (previous) => isPos(previous, '助詞-接続助詞'),
-  },
-  // ぼちぼちでんな: ですな.
-  { found: ['でん', 'な'], parts: [part('でん', 'です', '助動詞', '基本形'), NA] },
-  // いらない: 要る. Nobody is there.
-  ...['いら', 'いり'].map((stem) => ({
-    found: [stem],
-    parts: [part(stem, '要る', '動詞-自立', stem === 'いら' ? '未然形' : '連用形')],
-    when: (_: Token | undefined, next: Token | undefined) => isPos(next, '助動詞'),
-  })),
-  {
-    found: ['ばっ', 'くれよ', 'う'],
-    parts: [
-      part('ばっくれよ', 'ばっくれる', '動詞-自立', '未然ウ接続'),
-      part('う', 'う', '助動詞', '基本形'),
-    ],
-  },
-  ...['から', 'けど'].map((ending) => ({
-    found: ['せ', 'や', ending],
-    parts: [part(`せや${ending}`, `せや${ending}`, '接続詞')],
-  })),
-  { found: ['ご', 'っ', 'つ'], parts: [part('ごっつ', 'ごっつ', '副詞-一般')] },
-  // 二名様: two people, and nobody's name.
-  { found: ['二名'], parts: [{ ...part('二名', '二名', '名詞-一般'), reading: 'にめい' }] },
-  // 鍵、なくしちゃった: lost. Nothing isn't there.
-  {
-    found: ['なく', 'し'],
-    parts: [part('なくし', 'なくす', '動詞-自立', '連用形')],
-    when: (previous) =>
-      isEdge(previous) ||
-      previous?.surface === 'を' ||
-      (isPos(previous, '名詞', '副詞') && !isPos(previous, '名詞-代名詞')),
-  },
-  // 遠足のしおり
-  {
-    found: ['しおり'],
-    parts: [part('しおり', 'しおり', '名詞-一般')],
-    when: (previous) => isEdge(previous) || isPos(previous, '助詞-連体化', '名詞'),
-  },
-  // 元金メダリスト: who once won gold, not a sum.
-  {
-    found: ['元金', 'メダリスト'],
-    parts: [
-      { ...part('元', '元', '接頭詞-名詞接続'), reading: 'もと' },
-      { ...part('金メダリスト', '金メダリスト', '名詞-一般'), reading: 'きんメダリスト' },
-    ],
-  },
-  // 姫、お逃げください: she is no Ms. Hime.
-  {
-    found: ['姫'],
-    parts: [{ ...part('姫', '姫', '名詞-一般'), reading: 'ひめ' }],
-    when: (previous, next) => !isPos(previous, '名詞') && !isPos(next, '名詞'),
-  },
-  // 当たりだといいな: いい, and nothing to say.
-  {
-    found: ['いい', 'な'],
-    parts: [part('いい', 'いい', '形容詞-自立', '基本形'), NA],
-    when: (previous) => /^(?:と|ば|たら|て|でも|も)$/.test(previous?.surface ?? ''),
-  },
-  // ビールのつまみに: nobody picks anything up. 薄めがいい: nobody thins it.
-  ...['つまみ', '薄め', '濃いめ', '固め'].map((found) => ({
-    found: [found],
-    parts: [
-      {
-        ...part(found, found, '名詞-一般'),
-        reading: found.replace('薄', 'うす').replace('濃', 'こ').replace('固', 'かた'),
-      },
-    ],
-    when: (previous: Token | undefined, next: Token | undefined) =>
-      (isEdge(previous) || isPos(previous, '助詞-連体化', '助詞-係助詞')) &&
-      (isPos(next, '助詞-格助詞', '助詞-係助詞', '助詞-連体化') ||
-        /^(?:だ|です)$/.test(next?.lemma ?? '')),
-  })),
-  // 新じゃがが旬だ: new potatoes.
-  {
-    found: ['新', 'じゃ', 'が'],
-    parts: [{ ...part('新じゃが', '新じゃが', '名詞-一般'), reading: 'しんじゃが' }],
-  },
-  // スベったら
-  {
-    found: ['スベ', 'ったら'],
-    parts: [
-      part('スベっ', 'スベる', '動詞-自立', '連用タ接続'),
-      part('たら', 'た', '助動詞', '仮定形'),
-    ],
-  },
-  { found: ['早よ'], parts: [{ ...part('早よ', '早く', '副詞-助詞類接続'), reading: 'はよ' }] },
-  { found: ['ど', 'げん'], parts: [part('どげん', 'どげん', '副詞-一般')] },
-  // なまら寒い: very, in Hokkaido.
-  {
-    found: ['なまら'],
-    parts: [part('なまら', 'なまら', '副詞-一般')],
-    when: (_, next) => isPos(next, '形容詞', '名詞'),
-  },
-  // 銃を下ろせ、早く: an order.
-  {
-    found: ['下ろせ'],
-    parts: [{ ...part('下ろせ', '下ろす', '動詞-自立', '命令ｅ'), reading: 'おろせ' }],
-    when: (previous, next) => previous?.surface === 'を' && isEdge(next),
-  },
-  // お箸をお付けします: nothing is put out.
-  {
-    found: ['お付', 'けし'],
-    parts: [
-      part('お', 'お', '接頭詞-名詞接続'),
-      { ...part('付け', '付ける', '動詞-自立', '連用形'), reading: 'つけ' },
-      DO,
-    ],
-  },
-  // がんばれ、あと少し: nobody asks who is able to.
-  ...['がんばれ', '頑張れ'].map((found) => ({
-    found: [found],
-    parts: [
-      {
-        ...part(found, found.replace('れ', 'る'), '動詞-自立', '命令ｅ'),
-        reading: 'がんばれ',
-      },
-    ],
-    when: (_: Token | undefined, next: Token | undefined) =>
-      isEdge(next) || isPos(next, '助詞-終助詞'),
-  })),
-  // 歩いて何分くらい？
-  {
-    found: ['何', '分'],
-    parts: [{ ...part('何分', '何分', '名詞-一般'), reading: 'なんぷん' }],
-    when: (_, next) =>
-      isEdge(next) ||
-      isPos(next, '助詞', '名詞-接尾') ||
-      /^(?:かかる|待つ|歩く)$/.test(next?.lemma ?? ''),
-  },
-  // 金貸してくれ: nobody lends money for a living.
-  ...['て', 'てる'].map((ending) => ({
-    found: ['金貸し', ending],
-    parts: [
-      { ...part('金', '金', '名詞-一般'), reading: 'かね' },
-      { ...part('貸し', '貸す', '動詞-自立', '連用形'), reading: 'かし' },
-      ending === 'て' ? TE : part('てる', 'てる', '動詞-非自立', '基本形'),
-    ],
-  })),
-  // 雨が降るおそれがある
-  {
-    found: ['お', 'それ'],
-    parts: [part('おそれ', 'おそれ', '名詞-一般')],
-    when: (previous) => isPos(previous, '動詞', '助動詞', '助詞-連体化'),
-  },
-  // うわ、だっさ！
-  {
-    found: ['だっ', 'さ'],
-    parts: [part('だっさ', 'ださい', '形容詞-自立', 'ガル接続')],
-    when: (previous, next) => isEdge(previous) && isEdge(next),
-  },
-  // バックれよう
-  ...['れよ', 'れる', 'れ'].map((ending) => ({
-    found: ['バック', ending],
-    parts: [
-      {
-        ...part(
-          `バック${ending}`,
-          'バックれる',
-          '動詞-自立',
-          ending === 'れる' ? '基本形' : '連用形',
-        ),
-        reading: `ばっく${ending}`,
-      },
-    ],
-  })),
-  // おつりはええよ: nothing is fast.
-  {
-    found: ['はええ'],
-    parts: [part('は', 'は', '助詞-係助詞'), part('ええ', 'ええ', '形容詞-自立', '基本形')],
-    when: (previous) => isPos(previous, '名詞') && !isPos(previous, '名詞-副詞可能'),
-  },
-  // いけずやなあ
-  {
-    found: ['いけ', 'ず', 'や'],
-    parts: [part('いけず', 'いけず', '名詞-形容動詞語幹'), part('や', 'や', '助動詞', '基本形')],
-  },
-  // 完全に沼った
-  {
-    found: ['沼', 'っ', 'た'],
-    parts: [
-      { ...part('沼っ', '沼る', '動詞-自立', '連用タ接続'), reading: 'ぬまっ' },
-      part('た', 'た', '助動詞', '基本形'),
-    ],
-  },
-  // やっべ！
-  {
-    found: ['やっ', 'べ'],
-    parts: [part('やっべ', 'やばい', '形容詞-自立', 'ガル接続')],
-    when: (previous, next) => isEdge(previous) && isEdge(next),
-  },
-  // 推し変した
-  {
-    found: ['推し', '変'],
-    parts: [{ ...part('推し変', '推し変', '名詞-サ変接続'), reading: 'おしへん' }],
-  },
-  // 栓抜いといて
-  {
-    found: ['栓抜', 'いとい'],
-    parts: [
-      { ...part('栓', '栓', '名詞-一般'), reading: 'せん' },
-      { ...part('抜い', '抜く', '動詞-自立', '連用タ接続'), reading: 'ぬい' },
-      part('とい', 'とく', '動詞-非自立', '連用タ接続'),
-    ],
-  },
-  // お腹すいとらん？
-  {
-    found: ['すいとら', 'ん'],
-    parts: [
-      part('すい', 'すく', '動詞-自立', '連用タ接続'),
-      part('とら', 'とる', '動詞-非自立', '未然形'),
-      part('ん', 'ん', '助動詞', '基本形'),
-    ],
-  },
-  // どうでもいいじゃん: nobody says anything.
-  {
-    found: ['いい', 'じゃん'],
-    parts: [
-      part('いい', 'いい', '形容詞-自立', '基本形'),
-      part('じゃん', 'じゃん', '助動詞', '基本形'),
-    ],
-  },
-  // この番号にかけて: only times and places have an end.
-  {
-    found: ['にかけて'],
-    parts: [
-      part('に', 'に', '助詞-格助詞-一般'),
-      part('かけ', 'かける', '動詞-自立', '連用形'),
-      part('て', 'て', '助詞-接続助詞'),
-    ],
-    when: (previous) =>
-      /^(?:番号|携帯|電話|家|会社|ここ|実家|警察|上|火|壁|腰)$/.test(previous?.surface ?? ''),
-  },
-  // ごっつい雨やな
-  { found: ['ご', 'っ', 'つい'], parts: [part('ごっつい', 'ごっつい', '形容詞-自立', '基本形')] },
-  // 配置につけ！
-  {
-    found: ['につけ'],
-    parts: [part('に', 'に', '助詞-格助詞-一般'), part('つけ', 'つく', '動詞-自立', '命令ｅ')],
-    when: (_, next) => !next || (next.pos === '記号' && next.surface !== '、'),
-  },
-  // 気にすんなって
-  {
-    found: ['すん', 'なっ', 'て'],
-    parts: [part('すん', 'する', '動詞-自立', '体言接続特殊'), NA, TTE],
-    when: (previous, next) => previous?.surface === 'に' && isEdge(next),
-  },
-  {
-    found: ['神', '対応'],
-    parts: [{ ...part('神対応', '神対応', '名詞-サ変接続'), reading: 'かみたいおう' }],
-  },
-  // てげてげでよかよ
-  {
-    found: ['で', 'よ', 'か', 'よ'],
-    parts: [
-      { ...part('で', 'だ', '助動詞', '連用形') },
-      part('よか', 'よか', '形容詞-自立', '基本形'),
-      part('よ', 'よ', '助詞-終助詞'),
-    ],
-  },
-  // なんばしよっと？ in Kyushu
-  {
-    found: ['なんば', 'しよ', 'っと'],
-    parts: [part('なんばしよっと', 'なんばしよっと', '感動詞')],
-  },
-  // よかよか、気にせんで
-  {
-    found: ['よ', 'か', 'よ', 'か'],
-    parts: [
-      part('よか', 'よか', '形容詞-自立', '基本形'),
-      part('よか', 'よか', '形容詞-自立', '基本形'),
-    ],
-    when: isEdge,
-  },
-  // なして in the north and west is なぜ.
-  {
-    found: ['なし', 'て'],
-    parts: [part('なして', 'なして', '副詞-一般')],
-    when: isEdge,
-  },
-  // 仕方なかよ in Kyushu
-  {
-    found: ['仕方', 'なか'],
-    parts: [{ ...part('仕方なか', '仕方ない', '形容詞-自立', '基本形'), reading: 'しかたなか' }],
-    when: (_, next) => isEdge(next) || isPos(next, '助詞-終助詞'),
-  },
-  // あずましいねえ in Hokkaido
-  ...[['ねえ'], []].map((ending) => ({
-    found: ['あずま', 'し', 'い', ...ending],
-    parts: [
-      part('あずましい', 'あずましい', '形容詞-自立', '基本形'),
-      ...ending.map((each) => part(each, each, '助詞-終助詞')),
-    ],
-  })),
-  // わしゃ知らん is わしは.
-  {
-    found: ['わ', 'しゃ'],
-    parts: [part('わしゃ', 'わし', '名詞-代名詞-一般')],
-    when: isEdge,
-  },
-  // バイトばっくれたい
-  ...['くれ', 'くれる'].map((ending) => ({
-    found: ['ばっ', ending],
-    parts: [
-      part(`ばっ${ending}`, 'ばっくれる', '動詞-自立', ending === 'くれ' ? '連用形' : '基本形'),
-    ],
-  })),
-  // 推しが尊い: nobody pushes.
-  {
-    found: ['推し'],
-    parts: [{ ...part('推し', '推し', '名詞-一般'), reading: 'おし' }],
-    when: (previous, next) =>
-      (isEdge(previous) || previous?.surface === 'の' || isPos(previous, '連体詞')) &&
-      (isPos(next, '助詞-格助詞', '助詞-係助詞', '助詞-連体化') || next?.lemma === 'だ'),
-  },
-  // やべ、忘れた
-  {
-    found: ['や', 'べ'],
-    parts: [part('やべ', 'やばい', '形容詞-自立', 'ガル接続')],
-    when: (previous, next) => isEdge(previous) && isEdge(next),
-  },
-  ...[
-    ['少しく', '少し', 'すこし'],
-    ['すこしく', 'すこし', 'すこし'],
-  ].map(([found = '', word = '', reading = '']) => ({
-    found: [found, 'ださい'],
-    parts: [
-      { ...part(word, word, '副詞-助詞類接続'), reading },
-      part('ください', 'くださる', '動詞-自立', '命令ｉ'),
-    ],
-  })),
-  // A town's name, but 今金がない tells of money.
-  {
-    found: ['今金'],
-    parts: [
-      { ...part('今', '今', '名詞-副詞可能'), reading: 'いま' },
-      { ...part('金', '金', '名詞-一般'), reading: 'かね' },
-    ],
-    when: (_, next) => next?.surface !== '町',
-  },
-  // そんなわけない: nobody shares anything.
-  ...['ない', 'ねえ', 'ねー', 'なかっ'].map((not) => ({
-    found: ['わけ', not],
-    parts: [
-      part('わけ', 'わけ', '名詞-非自立-一般'),
-      part(not, 'ない', '形容詞-自立', not === 'なかっ' ? '連用タ接続' : '基本形'),
-    ],
-    when: (previous: Token | undefined) => !isPos(previous, '助詞-格助詞', '名詞'),
-  })),
-  // ご飯をよそって: nothing happens elsewhere.
-  ...['って', 'った'].map((ending) => ({
-    found: ['よそ', ending],
-    parts: [
-      part('よそっ', 'よそう', '動詞-自立', '連用タ接続'),
-      ending === 'って' ? TE : part('た', 'た', '助動詞', '基本形'),
-    ],
-  })),
-  // もう行かねえと
-  {
-    found: ['ね', 'えと'],
-    parts: [part('ねえ', 'ない', '助動詞', '基本形'), part('と', 'と', '助詞-接続助詞')],
-    when: (previous) => previous?.conj === '未然形',
-  },
-  { found: ['やめ', 'よ'], parts: [part('やめよ', 'やめる', '動詞-自立', '未然ウ接続')] },
-  // 待ってろ, 死んでろ: いろ.
-  ...['て', 'で'].map((te) => ({
-    found: [te, 'ろ'],
-    parts: [part(`${te}ろ`, `${te}る`, '動詞-非自立', '命令ｒｏ')],
-    when: (previous: Token | undefined) => previous?.pos === '動詞',
-  })),
-  // 出てけ: 行け.
-  {
-    found: ['て', 'け'],
-    parts: [TE, part('け', 'く', '動詞-非自立', '命令ｅ')],
-    when: (previous) => previous?.pos === '動詞',
-  },
-  // どうすんだ: する, nothing is over.
-  {
-    found: ['すん', 'だ'],
-    parts: [part('すん', 'する', '動詞-自立', '体言接続特殊'), DA],
-    when: (previous) => isPos(previous, '名詞-サ変接続', '副詞', '名詞-代名詞'),
-  },
-  // やめときな, 見ときます: the rest of ておく.
-  ...['な', 'なさい', 'ます', 'ましょ', 'ゃ'].map((next) => ({
-    found: ['とき', next],
-    parts: [
-      part('とき', 'とく', '動詞-非自立', '連用形'),
-      next === 'な'
-        ? NA
-        : part(next, next.startsWith('ま') ? 'ます' : 'なさる', '助動詞', '基本形'),
-    ],
-    when: (previous: Token | undefined) =>
-      previous?.pos === '動詞' && /^連用/.test(previous.conj ?? ''),
-  })),
-  // そんなことして is no 今年.
-  { found: ['ことし', 'て'], parts: [KOTO, DO, TE] },
-  { found: ['ことし', 'ちゃ'], parts: [KOTO, DO, CHA] },
-  { found: ['なんと', 'かし'], parts: [part('なんとか', 'なんとか', '副詞-一般'), DO] },
-  // ここにいたんだ: somebody was here, nothing hurts.
-  {
-    found: ['いたん', 'だ'],
-    parts: [
-      part('い', 'いる', '動詞-自立', '連用形'),
-      part('た', 'た', '助動詞', '基本形'),
-      part('ん', 'ん', '名詞-非自立-一般'),
-      part('だ', 'だ', '助動詞', '基本形'),
-    ],
-    when: (previous) => previous?.surface !== 'が',
-  },
-  {
-    found: ['さして'],
-    parts: [part('さし', 'さす', '動詞-自立', '連用形'), TE],
-    when: (previous) => previous?.surface === 'を',
-  },
-  // 勉強しな, 食べてみな: the rest of なさい.
-  {
-    found: ['しな'],
-    parts: [DO, NA],
-    when: (previous, next) => isPos(previous, '名詞-サ変接続') && endsCommand(next),
-  },
-  {
-    found: ['みな'],
-    parts: [part('み', 'みる', '動詞-非自立', '連用形'), NA],
-    when: (previous, next) => isPos(previous, '助詞-接続助詞') && endsCommand(next),
-  },
-  // 誰かいるか？ asks for no dolphin.
-  {
-    found: ['いるか'],
-    parts: [
-      part('いる', 'いる', '動詞-自立', '基本形'),
-      part('か', 'か', '助詞-副助詞／並立助詞／終助詞'),
-    ],
-    when: (previous, next) =>
-      previous?.pos !== '名詞' && (!next || next.pos === '記号' || next.lemma === 'いる'),
-  },
-  // そうせんと怒られる, 誰もせんわ: 栓 in kana is pulled or closed.
-  {
-    found: ['せん'],
-    parts: [part('せ', 'する', '動詞-自立', '未然ヌ接続'), part('ん', 'ん', '助動詞', '基本形')],
-    when: (previous, next) =>
-      !isNumber(previous) &&
-      previous?.surface !== 'の' &&
-      !/^[をがはの]$/.test(next?.surface ?? ''),
-  },
-  // 好きにしい: しなさい in Kansai.
-  {
-    found: ['しい'],
-    parts: [part('しい', 'する', '動詞-自立', '命令ｉ')],
-    when: (previous, next) => /^[にを]$/.test(previous?.surface ?? '') && isEdge(next),
-  },
-  // 何しとう？ in Kobe and Fukuoka, 好いとうよ.
-  {
-    found: ['とう'],
-    parts: [part('とう', 'とる', '動詞-非自立', '基本形')],
-    when: (previous) => isPos(previous, '動詞'),
-  },
-  {
-    found: ['好い', 'とう'],
-    parts: [
-      { ...part('好い', '好く', '動詞-自立', '連用タ接続'), reading: 'すい' },
-      part('とう', 'とる', '動詞-非自立', '基本形'),
-    ],
-  },
-  // ちゃうかった: 違った.
-  {
-    found: ['ちゃう', 'かっ'],
-    parts: [part('ちゃうかっ', '違う', '動詞-自立', '連用タ接続')],
-  },
-  // わらわに逆らうとは: what queens call themselves.
-  {
-    found: ['わらわ'],
-    parts: [part('わらわ', 'わらわ', '名詞-代名詞-一般')],
-    when: (_, next) => isPos(next, '助詞'),
-  },
-  // ええ加減にせえ: しろ in Kansai.
-  {
-    found: ['せ', 'え'],
-    parts: [part('せえ', 'する', '動詞-自立', '命令ｉ')],
-    when: (previous) => /^[にを]$/.test(previous?.surface ?? ''),
-  },
-  // 笑うとことちゃう: ところ.
-  {
-    found: ['と', 'こと'],
-    parts: [part('とこ', 'とこ', '名詞-非自立-一般'), part('と', 'と', '助詞-格助詞-一般')],
-    when: (previous, next) => isPos(previous, '動詞') && next?.lemma === '違う',
-  },
-  // そない急がんでも
-  {
-    found: ['急', 'がん'],
-    parts: [
-      { ...part('急が', '急ぐ', '動詞-自立', '未然形'), reading: 'いそが' },
-      part('ん', 'ん', '助動詞', '基本形'),
-    ],
-  },
-  // 腹が減っては戦ができぬ: nothing rustles.
-  {
-    found: ['戦が'],
-    parts: [
-      { ...part('戦', '戦', '名詞-一般'), reading: 'いくさ' },
-      part('が', 'が', '助詞-格助詞-一般'),
-    ],
-  },
-  // 三股かけてた: nobody is called so.
-  {
-    found: ['三股'],
-    parts: [{ ...part('三股', '三股', '名詞-一般'), reading: 'みつまた' }],
-    when: (_, next) => /^[をのがかけ]/.test(next?.surface ?? '') || next?.lemma === 'かける',
-  },
-  // お変わりないですか: how are you?
-  {
-    found: ['変', 'わりない'],
-    parts: [
-      { ...part('変わり', '変わり', '名詞-一般'), reading: 'かわり' },
-      part('ない', 'ない', '形容詞-自立', '基本形'),
-    ],
-  },
-  // 昔、兄弟が住んでいたそうな
-  {
-    found: ['いたそ', 'う', 'な'],
-    parts: [
-      part('い', 'いる', '動詞-非自立', '連用形'),
-      part('た', 'た', '助動詞', '基本形'),
-      part('そう', 'そう', '名詞-特殊-助動詞語幹'),
-      part('な', 'だ', '助動詞', '体言接続'),
-    ],
-    when: (previous) => isPos(previous, '助詞-接続助詞'),
-  },
-  // 後輩にたかられた: no rice is cooked.
-  {
-    found: ['たか', 'られ'],
-    parts: [
-      part('たから', 'たかる', '動詞-自立', '未然形'),
-      part('れ', 'れる', '動詞-接尾', '連用形'),
-    ],
-  },
-  // 誤送信: no verb stands before a noun like this.
-  {
-    found: ['誤'],
-    parts: [{ ...part('誤', '誤', '接頭詞-名詞接続'), reading: 'ご' }],
-    when: (_, next) => isPos(next, '名詞'),
-  },
-];
-
-const byFirst = Map.groupBy(RECUTS, ({ found }) => found[0] ?? '');
+export const fixMisjoinedWords = recut((tokens, at, findCandidates) => {
+  const cut = byFirst.get(tokens[at]?.surface ?? '')?.find(({ found, when }) => {
+    const isFound = found.every((surface, index) => tokens[at + index]?.surface === surface);
+    return isFound && when(tokens, at, at + found.length);
+  });
+  return (
+    cut && {
+      length: cut.found.length,
+      parts: cut.parts.map((part) => readWord(part, findCandidates)),
+    }
+  );
+});
 
 const DRAWN_NAI = /^(ない|ねえ|ねぇ|ねー|なかっ|なく|なきゃ)$/;
 
@@ -824,15 +361,4 @@ export const fixRanai = recut((tokens, at, findCandidates) => {
   return isNegative
     ? { length: 3, parts: [spoken, { ...nai, lemma: 'ない', pos: '助動詞', posDetail: '助動詞' }] }
     : { length: 2, parts: [spoken] };
-});
-
-export const fixMisjoinedWords = recut((tokens, at) => {
-  const found = byFirst
-    .get(tokens[at]?.surface ?? '')
-    ?.find(
-      ({ found, when }) =>
-        found.every((surface, index) => tokens[at + index]?.surface === surface) &&
-        when?.(tokens[at - 1], tokens[at + found.length]) !== false,
-    );
-  return found && { length: found.found.length, parts: found.parts };
 });

@@ -1,7 +1,7 @@
-// What the neighbours of a word say about its reading: 床 is ゆか, but とこ in 床を敷く. `readRows` tells
+// What the neighbours of a word say about its reading: 床 is ゆか, but とこ in 床を敷く. `readReadings` tells
 // how a row is read.
 import { follows, followsAmount, is, isAfterwards, isApart, next, precedes } from './conditions';
-import { readRows } from './readRows';
+import { readReadings } from './readTable';
 import type { ReadingRule } from './ruleFix';
 
 /** Before the word: nothing that would make one word of both, such as 東京都 and 決勝戦. */
@@ -13,7 +13,7 @@ const BRACKETS = '[（(]～[）)]';
 const COUNTRY =
   '(日本|米国|外国|中国|韓国|フランス|アメリカ|イギリス|ドイツ|イタリア|インド|ロシア|スペイン|ブラジル)人|国籍|どこの国';
 
-export const READING_RULES: readonly ReadingRule[] = readRows`
+export const READING_RULES: readonly ReadingRule[] = readReadings`
 何 / なん / なに / ～人(です|だ|な) / ${COUNTRY}
 何 / なに / なん / ${next('だ だっ だろ で でも です でし でしょ じゃ じゃん の て って と とか や なん なの')}
 何 / なに / なん / ～(な(ん|の|ん?だ|ら|り)|[とて]いう|といった|だって|べん|にも(?!増し|っと))
