@@ -1,15 +1,10 @@
 import type { Database } from '../data/database';
 import { createKeyReader } from './itemMoves';
+import { isFinished } from './itemProgress';
 import { selectItems, storedItem } from './itemRows';
 import { createLineCounter } from './lineCounter';
 import type { ItemStore } from './readerStore';
 import { numberOrNull } from './values';
-
-/** Whoever got this far has finished. */
-const FINISHED_SHARE = 0.95;
-
-export const isFinished = (positionSec: number, durationSec: number | null): boolean =>
-  Boolean(durationSec) && positionSec / Number(durationSec) >= FINISHED_SHARE;
 
 export function createItemStore(db: Database, now: () => number): ItemStore {
   const find = db.prepare(`${selectItems('i.*, s.language')} where i.key = ?`);
