@@ -15,8 +15,8 @@ import {
 import { CUES_MAX } from '../../../src/youtube/viewMessages';
 import type { TracksMessage } from '../hookMessages';
 import { CaptionError, type CaptionFile, type CaptionRequests } from './captionRequests';
-import type { ChosenPrimary, SecondaryChoice } from './chooseTracks';
 import type { SitePlayer } from './sitePlayer';
+import type { ChosenPrimary, SecondaryChoice } from './tracksForLearner';
 
 const POLL_MS = 500;
 const AD_WAIT_MAX_MS = 180_000;
