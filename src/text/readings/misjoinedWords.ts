@@ -45,6 +45,8 @@ const CUTS = readTable(2)`
 けがし / けが:けが:名詞-サ変接続 し:する:動詞-自立:連用形
 # 三十年がたった: they passed, and are not just thirty.
 たった / たっ た / [がも]～ / ${not(precedes('名詞-数'))}
+# けが人が出ているもようです: so it seems.
+も よう / もよう:もよう:名詞-一般 / ${follows('動詞', '助動詞')}
 # 何者かに: by somebody, not a crab.
 かに / か に / (何者|誰|何|どこ|何処|いつ|だれ|なに)～
 # 散歩がてら: on a walk, and doing something else as well.
