@@ -7,11 +7,11 @@ import { ContextMenu, Empty, Icon, MenuItem, Parts, PillTabs, useObservable } fr
 import { RecentList } from '../page/RecentList';
 import type { LocalSession } from '../player/localSession';
 import type { LocalPlayerState, RecentCard } from '../player/playerState';
-import { findShows, groupShows } from './groupShows';
 import { LibraryHeader } from './LibraryHeader';
 import type { LibraryState, LibraryStore } from './libraryStore';
 import styles from './MediaLibrary.module.css';
 import { type PictureSource, Tile } from './ShowTile';
+import { findShows, groupShows } from './showSections';
 import { useSectionSpy } from './useSectionSpy';
 
 /** How the library was left, for when the learner comes back from a show. */

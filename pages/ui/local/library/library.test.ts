@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { LibraryShow } from '../../../../src/local/mediaLibrary';
-import { groupShows } from './groupShows';
+import { groupShows } from './showSections';
 import { createShowThumbs } from './showThumbs';
 
 const show = (root: string, section: string, display: string): LibraryShow => ({
