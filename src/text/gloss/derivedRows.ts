@@ -150,6 +150,7 @@ export const AFTER_NOUNS: readonly Row[] = [
   ['終わり 終わる', '{}结束后', 'after {}'],
   ['忘れ', '忘了{}', 'forgetting {}'],
   ['塗り', '涂{}', 'painting, painted: {}'],
+  ['日和', '适合{}的天气', 'weather for {}'],
   ['越し', '隔着{}', 'through, across the {}'],
   ['校', '{}学校', 'school: {}'],
   ['国', '{}国', 'country: {}'],
