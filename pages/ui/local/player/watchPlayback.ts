@@ -51,11 +51,21 @@ interface CountingMedia extends HTMLMediaElement {
   readonly webkitVideoDecodedByteCount?: number;
 }
 
-/** Calls back once when there is a picture but no sound that this browser could decode. */
+/**
+ * Calls back once when there is a picture but no sound that this browser could decode. Who studies
+ * line by line never hears three seconds in one go: what has played counts, in however many pieces.
+ */
 export function watchSilentAudio(media: CountingMedia, tell: () => void, signal: AbortSignal) {
   const watch = new AbortController();
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const wait = () => clearTimeout(timer);
+  let leftMs = SILENT_CHECK_MS;
+  let playingSince: number | null = null;
+
+  function wait() {
+    clearTimeout(timer);
+    if (playingSince !== null) leftMs -= performance.now() - playingSince;
+    playingSince = null;
+  }
   const end = () => {
     wait();
     watch.abort();
@@ -72,7 +82,9 @@ export function watchSilentAudio(media: CountingMedia, tell: () => void, signal:
   }
   function checkSoon() {
     wait();
-    if (!media.paused) timer = setTimeout(check, SILENT_CHECK_MS);
+    if (media.paused) return;
+    playingSince = performance.now();
+    timer = setTimeout(check, Math.max(0, leftMs));
   }
 
   const { signal: own } = watch;
