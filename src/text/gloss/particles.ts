@@ -82,6 +82,8 @@ const USES: readonly Row[] = [
   ['へ', '助詞', '往,向'],
   ['まで', '助詞', '在…之前', 'by', ({ after }) => after?.surface === 'に'],
   ['まで', '助詞', '到,连'],
+  // 来月一日より、
+  ['より', '助詞', '从…起', undefined, ({ before, after }) => isCounter(before) && isEnd(after)],
   ['より', '助詞', '比'],
   // 城下町だけあって
   ['だけ', '助詞', '不愧是', undefined, ({ after }) => after?.surface === 'あっ'],

@@ -11,6 +11,7 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     お館様 おやかたさま
     下道 したみち
     空室 くうしつ
+    間の取り方 まのとりかた
     館内着 かんないぎ
     白旗 しらはた
     長押し ながおし
