@@ -10,7 +10,9 @@ function findClipped(tokens: readonly Token[], at: number): number | undefined {
   for (let end = at; end < at + 3; end++) {
     const token = tokens[end];
     if (token?.conj !== '連用タ接続' || !isSymbolOrEnd(tokens[end + 1])) continue;
-    if (token.pos === '動詞' && /.っ$/.test(token.surface)) return end;
+    // しろっ tells to do it.
+    const isWhole = token.surface.length > 1 || (end > at && isPos(tokens[end - 1], '名詞'));
+    if (isWhole && token.pos === '動詞' && token.surface.endsWith('っ')) return end;
   }
   return undefined;
 }
