@@ -225,7 +225,9 @@ export function isWholeWord(
   // 行けなくなった: somebody can't go.
   if (/^行けな/.test(word.surface)) return false;
   if (!entry) {
-    if (run.isInflection) return isKnown && opensClause && run.endsClause;
+    // 思ったより goes on, whatever it is compared with.
+    const compares = /(?:より|ほど)$/.test(word.surface);
+    if (run.isInflection) return isKnown && (compares || (opensClause && run.endsClause));
     // お持ちですか asks for 持つ.
     const isRequest = /(?:ください|下さい)$/.test(word.surface);
     if (run.isPolite && run.endsInVerb && !isRequest) return false;
