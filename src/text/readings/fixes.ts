@@ -1,3 +1,6 @@
+// Most mistakes are mended by a row: in wordsByHand.ts for words with one usual reading, in readingRules.ts
+// where the neighbours tell it, in homographs.ts for verbs and adjectives in all their forms, and in
+// misjoinedWords.ts for words that were cut in the wrong places.
 import { fixCommands, fixCutCommands, fixNa, fixToku, fixYo } from './commands';
 import { fixCompoundReadings } from './compoundReadings';
 import { fixDictReadings } from './dictReadings';
