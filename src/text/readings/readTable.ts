@@ -2,7 +2,8 @@ import type { Condition } from './conditions';
 import { textAround, textBefore, textFrom } from './fix';
 
 function patternCondition(pattern: string): Condition {
-  const [left = '', right] = pattern.split('～');
+  // Keyboards write one or the other.
+  const [left = '', right] = pattern.split(/[～\u301c]/);
   if (right === undefined) {
     const topic = new RegExp(pattern);
     return (tokens, at) => topic.test(textAround(tokens, at));
