@@ -1,4 +1,3 @@
-import { readFile, stat } from 'node:fs/promises';
 import { basename } from 'node:path';
 import type { BaseWindow } from 'electron';
 import { reader as channels } from '../../src/bridge/channels/reader';
@@ -6,6 +5,7 @@ import { isText, isWholeWithin, optional } from '../../src/outsideData/checks';
 import type { BookRef } from '../../src/reader/records';
 import { answerCall, createAnswer, type HostIpc } from '../bridge/hostChannels';
 import { pickPaths } from '../files/fileDialogs';
+import { readWhole } from '../files/readWhole';
 import { mt } from '../uiLang';
 import { createBookThread } from './bookThread';
 import { type BooksDeps, createBooks } from './createBooks';
@@ -23,7 +23,7 @@ const isBookNumber = (value: unknown): value is number =>
 
 const bookFileAt = (path: string): BookFile => ({
   name: basename(path),
-  read: async () => ((await stat(path)).size > MOST_BYTES ? 'large' : readFile(path)),
+  read: async () => (await readWhole(path, MOST_BYTES)) ?? 'large',
 });
 
 const pickBooks = (window: BaseWindow | null) =>

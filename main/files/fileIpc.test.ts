@@ -96,11 +96,15 @@ test('answers for a granted folder, and says what kept it from a file', async ()
   });
   const url = (await call('fs:mediaUrl', join(folder, 'growing.mp3'))) as { value: string };
   expect(url.value).toMatch(/^app:\/\/media\/[0-9a-f-]{36}$/);
+  // Others of its kind never end.
+  symlinkSync('/dev/null', join(folder, 'device.srt'));
   expect([
     await call('fs:read', join(folder, 'gone.srt')),
     await call('fs:read', join(folder, 'season')),
+    await call('fs:read', join(folder, 'device.srt')),
   ]).toEqual([
     { ok: false, error: 'NotFoundError' },
+    { ok: false, error: 'NotReadableError' },
     { ok: false, error: 'NotReadableError' },
   ]);
 });

@@ -1,4 +1,4 @@
-import { readFile, stat } from 'node:fs/promises';
+import { stat } from 'node:fs/promises';
 import { type BaseWindow, BrowserWindow, ipcMain, type OpenDialogOptions, shell } from 'electron';
 import type { CallChannel } from '../../src/bridge/channel';
 import {
@@ -15,6 +15,7 @@ import { type FileGrants, grantReal } from './fileAccess';
 import { pickPaths, pickTarget, saveTo } from './fileDialogs';
 import { list } from './listFolder';
 import { withNearbySubs } from './nearbySubs';
+import { readWhole } from './readWhole';
 
 const READ_LIMIT = 64 * 1024 * 1024;
 /** Characters, not bytes. */
@@ -48,8 +49,9 @@ function errorName(error: unknown): FsErrorName {
 
 // no-i18n: the page only learns that the file is not readable
 async function read(path: string): Promise<Uint8Array<ArrayBuffer>> {
-  if ((await stat(path)).size > READ_LIMIT) throw new Error('文件太大');
-  return readFile(path);
+  const bytes = await readWhole(path, READ_LIMIT);
+  if (!bytes) throw new Error('文件太大');
+  return bytes;
 }
 
 async function pickFrom(window: BaseWindow | null, kind: PickKind): Promise<readonly string[]> {
