@@ -1,14 +1,7 @@
-import { readdir, stat } from 'node:fs/promises';
+import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { DirEntry } from '../../src/bridge/channels/fs';
-
-async function leadsToFolder(link: string): Promise<boolean> {
-  try {
-    return (await stat(link)).isDirectory();
-  } catch {
-    return false;
-  }
-}
+import { leadsToFolder } from './leadsToFolder';
 
 /** A folder's entries in the file system's order. A link counts as what it points to. */
 export async function list(folder: string): Promise<DirEntry[]> {

@@ -3,6 +3,7 @@ import { join, sep } from 'node:path';
 import pLimit from 'p-limit';
 import { compareNames, kindOf } from '../../src/local/episodes';
 import { rootLabel } from '../../src/local/mediaLibrary';
+import { leadsToFolder } from '../files/leadsToFolder';
 
 const FOLDERS_AT_ONCE = 8;
 
@@ -32,12 +33,6 @@ interface FolderReader {
   timeOf(path: string): Promise<number>;
 }
 
-const isFolder = (path: string) =>
-  stat(path).then(
-    (entry) => entry.isDirectory(),
-    () => false,
-  );
-
 async function readFolder(path: string): Promise<Folder | null> {
   try {
     const entries = await readdir(path, { withFileTypes: true });
@@ -47,7 +42,7 @@ async function readFolder(path: string): Promise<Folder | null> {
       if (isSkipped(entry.name)) continue;
       // A link counts as what it points to.
       const isDir = entry.isSymbolicLink()
-        ? await isFolder(join(path, entry.name))
+        ? await leadsToFolder(join(path, entry.name))
         : entry.isDirectory();
       (isDir ? dirs : files).push(entry.name);
     }

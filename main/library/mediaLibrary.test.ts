@@ -1,4 +1,4 @@
-import { mkdir, mkdtemp, realpath, rm, writeFile } from 'node:fs/promises';
+import { mkdir, mkdtemp, realpath, rm, symlink, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
@@ -65,6 +65,15 @@ test.each([
     kind: 'files',
     paths: [...films, ...subtitles].map((path) => join(home, path)),
   });
+});
+
+test('links bring folders from elsewhere, and none that holds them', async () => {
+  await write(['library/a.mkv', 'library/Show/1.mkv', 'elsewhere/1.mkv']);
+  await symlink(join(home, 'elsewhere'), join(home, 'library/Linked'));
+  await symlink('..', join(home, 'library/up'));
+  await symlink('..', join(home, 'library/Show/up'));
+  const { shows } = await scanLibrary([join(home, 'library')], () => {});
+  expect(shows.map(({ display }) => display).sort()).toEqual(['Linked', 'Show', 'a']);
 });
 
 test('a folder that is gone is listed and holds nothing', async () => {
