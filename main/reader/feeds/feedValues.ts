@@ -40,6 +40,13 @@ export function addressReader(...bases: readonly (string | undefined)[]): ReadAd
   };
 }
 
+/** A fortnight: a recording is never as long. */
+const TOO_LONG_SEC = 14 * 24 * 3600;
+
+/** Careless feeds name lengths that no recording has. */
+export const lengthSec = (seconds: number | undefined): number | undefined =>
+  seconds !== undefined && seconds >= 0 && seconds < TOO_LONG_SEC ? seconds : undefined;
+
 const AUDIO_FILE = /\.(?:mp3|m4a|aac|ogg|opus|wav)(?:\?.*)?$/i;
 
 export const isAudio = (type: string | undefined, address: string | undefined): boolean =>

@@ -114,6 +114,16 @@ test('a feed of the video site is one, whatever else is in it', () => {
   expect(feed.kind).toBe('youtube');
 });
 
+test('lengths that no recording has are left out', () => {
+  const lengths = ['65', 'Infinity', '-5', '1e300'];
+  const items = lengths.map(
+    (length, at) =>
+      `<item><guid>${at}</guid><title>a</title><itunes:duration>${length}</itunes:duration></item>`,
+  );
+  const { items: found } = parseFeed(channel(items.join('')));
+  expect(found.map(({ durationSec }) => durationSec)).toEqual([65, ...Array(3).fill(undefined)]);
+});
+
 const numbered = (...numbers: readonly number[]) =>
   channel(
     numbers

@@ -2,7 +2,7 @@ import type { JsonFeed } from 'feedsmith';
 import type { Feed, FeedItem } from '../../../src/reader/records';
 import { UNTITLED } from '../../../src/reader/untitled';
 import type { FeedDate } from './feedDate';
-import { addressReader, isAudio, plainText, type ReadAddress } from './feedValues';
+import { addressReader, isAudio, lengthSec, plainText, type ReadAddress } from './feedValues';
 
 function jsonItem(item: JsonFeed.Item<FeedDate>, readAddress: ReadAddress): FeedItem {
   const audio = item.attachments?.find(({ mime_type, url }) => isAudio(mime_type, url));
@@ -14,7 +14,7 @@ function jsonItem(item: JsonFeed.Item<FeedDate>, readAddress: ReadAddress): Feed
     body,
     link: readAddress(item.url),
     publishedAt: item.date_published,
-    durationSec: audio?.duration_in_seconds,
+    durationSec: lengthSec(audio?.duration_in_seconds),
     audioUrl: readAddress(audio?.url),
     audioType: audio?.mime_type,
     imageUrl: readAddress(item.image),

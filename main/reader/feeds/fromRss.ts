@@ -3,7 +3,14 @@ import type { Feed, FeedItem } from '../../../src/reader/records';
 import { UNTITLED } from '../../../src/reader/untitled';
 import { dropReversedEpisodes } from './episodeNumbers';
 import type { FeedDate } from './feedDate';
-import { addressReader, isAudio, plainText, type ReadAddress, webAddress } from './feedValues';
+import {
+  addressReader,
+  isAudio,
+  lengthSec,
+  plainText,
+  type ReadAddress,
+  webAddress,
+} from './feedValues';
 import { siteLink } from './fromAtom';
 import { itemThumbnails } from './itemThumbnails';
 
@@ -40,7 +47,7 @@ function rssItem(item: RssItem, readAddress: ReadAddress): FeedItem {
       item.dcterms?.issued?.[0] ??
       item.atom?.published ??
       item.atom?.updated,
-    durationSec: itunes?.duration,
+    durationSec: lengthSec(itunes?.duration),
     audioUrl: readAddress(audio?.url),
     audioType: audio?.type,
     imageUrl: readAddress(itunes?.image),
