@@ -66,7 +66,8 @@ const BUSY = 5;
 function lockFile(file: string): DatabaseSync | null {
   const held = new DatabaseSync(file);
   try {
-    held.exec('begin exclusive');
+    // Without a journal on the disk it also works on a full one.
+    held.exec('pragma journal_mode = memory; begin exclusive');
     return held;
   } catch (error) {
     held.close();
