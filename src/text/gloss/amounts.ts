@@ -111,7 +111,12 @@ function glossesOf(
   const isGoods =
     counter === '点' &&
     /^(?:で[一二三四五六七八九十百千万0-9]|お買|お持|セット|限り|入荷)/.test(after);
-  const own = thing ?? (isGoods ? '件' : unitOf(counter, number, before, after));
+  // 次の三点に注意: nobody scores.
+  const isMatters =
+    counter === '点' &&
+    before === 'の' &&
+    /^(?:です|だ|に(?:つい|注意|気)|が(?:あ|重|問)|を(?:確|説|お願|守|挙))/.test(after);
+  const own = thing ?? (isGoods ? '件' : isMatters ? '点' : unitOf(counter, number, before, after));
   if (!own) return [];
   const isOrdinal = number.startsWith('第') || /目$|^位$/.test(counter);
   if (isOrdinal) return [`第${chineseNumber(number)}${own}`];

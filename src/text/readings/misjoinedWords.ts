@@ -128,6 +128,8 @@ const CUTS = readTable(2)`
 # いらない: 要る. Nobody is there.
 いら / いら:要る:動詞-自立:未然形 / ${precedes('助動詞')}
 いり / いり:要る:動詞-自立:連用形 / ${precedes('助動詞')}
+# 袋はいりません: nobody enters anything but a bath without a particle.
+はいり / は いり:要る:動詞-自立:連用形 / ${follows('名詞')} / ${precedes('助動詞')} / (?<!風呂|お湯|布団|ふとん)～(?:ませ|ますか|ますよ)
 ばっ くれよ う / ばっくれよ:ばっくれる:動詞-自立:未然ウ接続 う:う:助動詞
 せ や から / せやから:せやから:接続詞
 せ や けど / せやけど:せやけど:接続詞
@@ -233,6 +235,7 @@ const CUTS = readTable(2)`
 # やべ、忘れた
 や べ / やべ:やばい:形容詞-自立:ガル接続 / ${isFirst} / ${isLast}
 少しく ださい / 少し ください:くださる:動詞-自立:命令ｉ
+前く ださい / 前 ください:くださる:動詞-自立:命令ｉ
 すこしく ださい / すこし ください:くださる:動詞-自立:命令ｉ
 # A town's name, but 今金がない tells of money.
 今金 / 今 金(かね) / ～(?!町)
@@ -305,6 +308,10 @@ const CUTS = readTable(2)`
 たか られ / たから:たかる れ:れる:動詞-接尾:連用形
 # 誤送信: no verb stands before a noun like this.
 誤 / 誤(ご):誤:接頭詞-名詞接続 / ${precedes('名詞')}
+# ないよりましだ: better than nothing.
+より まし / より:より:助詞-格助詞 まし:まし:名詞 / ${not(next('た て たら'))}
+# Where the north lies: no nobleman's wife.
+北の方 / 北 の 方(ほう)
 `.map(({ cells: [found = '', parts = ''], when }) => ({
   found: found.split(' '),
   parts: parts.split(' '),

@@ -12,6 +12,8 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     下道 したみち
     空室 くうしつ
     間の取り方 まのとりかた
+    足の甲 あしのこう
+    手の甲 てのこう
     館内着 かんないぎ
     白旗 しらはた
     長押し ながおし

@@ -248,7 +248,11 @@ export async function lookUpJapanese(
   if (readsChinese && isAmount && (amount.isToldByLine || !glosses[at]?.length)) {
     return { ...shown, zh: amount.glosses };
   }
-  if (readsChinese && isPos(word, '名詞-固有名詞-人名')) return { ...shown, zh: [PERSON] };
+  if (readsChinese && isPos(word, '名詞-固有名詞-人名')) {
+    // 毛 and 森 are things more often than families.
+    const isThing = isPos(word, '名詞-固有名詞-人名-姓') && word.surface.length === 1;
+    return { ...shown, zh: [...(isThing ? (glosses[at] ?? []) : []), PERSON] };
+  }
   const use = whole < 0 ? particleUse(line.tokens, word.tokenStart) : undefined;
   if (use) {
     // 挨拶くらいしろ: at least. The line may say more than the particle's neighbours.
