@@ -95,7 +95,7 @@ function unitOf(
   after: string,
 ): string | undefined {
   if (counter === 'キロ' && isDistance(before, after)) return '公里';
-  if (counter === '分' && before !== '時') return '分钟';
+  if (counter === '分' && !/^[時今]$/.test(before)) return '分钟';
   if (counter === '度' && /^[一二三両何1-3１-３、]+$/.test(number)) return '次';
   return COUNTERS.get(counter);
 }
