@@ -97,7 +97,7 @@ function unitOf(
   if (counter === 'キロ' && isDistance(before, after)) return '公里';
   if (counter === '分' && !/^[時今]$/.test(before)) return '分钟';
   if (counter === '度' && /^[一二三両何1-3１-３、]+$/.test(number)) return '次';
-  return COUNTERS.get(counter);
+  return COUNTERS.get(counter) ?? COUNTERS.get(counter.replace(/目$/, ''));
 }
 
 function glossesOf(
@@ -118,9 +118,9 @@ function glossesOf(
     /^(?:です|だ|に(?:つい|注意|気)|が(?:あ|重|問)|を(?:確|説|お願|守|挙))/.test(after);
   const own = thing ?? (isGoods ? '件' : isMatters ? '点' : unitOf(counter, number, before, after));
   if (!own) return [];
-  const isOrdinal = number.startsWith('第') || /目$|^位$/.test(counter);
+  const isOrdinal = number.startsWith('第') || /(?<!丁)目$|^位$/.test(counter);
   if (isOrdinal) return [`第${chineseNumber(number)}${own}`];
-  const isDate = /^[日月番号]/.test(counter) || (counter === '年' && !LASTS.test(after));
+  const isDate = /^(?:[日月番号]|丁目)/.test(counter) || (counter === '年' && !LASTS.test(after));
   const gloss = (unit: string) => chineseAmount(number, unit, isDate && unit !== '天');
   if (counter !== '日') return [gloss(own)];
   if (before === '月') return [gloss('号')];
@@ -171,7 +171,7 @@ export function amountAround(tokens: readonly Token[], clicked: Word): Amount | 
   const end = at + (isOrdinal ? 2 : 1);
   const unit = textOfTokens(tokens.slice(at, end));
   const number = textOfTokens(tokens.slice(from, at));
-  const thing = isOrdinal ? undefined : unitHere(tokens, from, end);
+  const thing = unitHere(tokens, from, end);
   const around = [
     tokens[from - 1]?.surface ?? '',
     textOfTokens(tokens.slice(end, end + 3)),

@@ -44,7 +44,7 @@ const isBetween = (token: Token | undefined) =>
 
 /** The Chinese counter for what the number from `from` up to `to` counts, where the line names it. */
 export function unitHere(tokens: readonly Token[], from: number, to: number): string | undefined {
-  const counter = tokens[to - 1]?.surface;
+  const counter = tokens[tokens[to - 1]?.surface === '目' ? to - 2 : to - 1]?.surface;
   const unitOf = (thing: Token | undefined) => UNITS.get(`${counter} ${thing?.surface}`);
   if (tokens[to]?.surface === 'の') return unitOf(tokens[to + 1]);
   let at = from - 1;

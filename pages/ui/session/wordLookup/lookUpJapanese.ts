@@ -248,7 +248,9 @@ export async function lookUpJapanese(
   if (readsChinese && isAmount && (amount.isToldByLine || !glosses[at]?.length)) {
     return { ...shown, zh: amount.glosses };
   }
-  if (readsChinese && isPos(word, '名詞-固有名詞-人名')) {
+  // 時間のロス is nobody where the line tells what it means.
+  const isPerson = isPos(word, '名詞-固有名詞-人名') && !glossHere(line, word, false);
+  if (readsChinese && isPerson) {
     // 毛 and 森 are things more often than families.
     const isThing = isPos(word, '名詞-固有名詞-人名-姓') && word.surface.length === 1;
     return { ...shown, zh: [...(isThing ? (glosses[at] ?? []) : []), PERSON] };
