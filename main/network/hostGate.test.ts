@@ -52,3 +52,17 @@ test('the longer pause counts, for the whole host', () => {
   now = 60_000;
   expect(gate.paused('https://a.example/')).toBe(false);
 });
+
+test('a clock that is set back makes nobody wait', async () => {
+  let now = 8 * 3_600_000;
+  const slept: number[] = [];
+  const gate = createHostGate({ now: () => now, sleep: async (ms) => slept.push(ms) });
+  const address = 'https://a.example/';
+  await gate.run(address, async () => gate.pause(address, 60_000));
+  now = 0;
+  await gate.run(address, async () => undefined);
+  expect([slept, gate.paused(address)]).toEqual([[1000], false]);
+  gate.pause(address, 60_000);
+  now = 60_000;
+  expect(gate.paused(address)).toBe(false);
+});

@@ -1,4 +1,5 @@
 import { setTimeout as delay } from 'node:timers/promises';
+import { isPauseOn } from '../../src/state/pause';
 import { createSerialQueue, type SerialQueue } from '../../src/state/serialQueue';
 
 const GAP_MS = 1000;
@@ -30,12 +31,21 @@ export function createHostGate({
   async function runPolitely<T>(host: string, task: () => Promise<T>): Promise<T> {
     const ended = lastAt.get(host);
     const waitMs = ended === undefined ? 0 : ended + gapMs - now();
-    if (waitMs > 0) await sleep(waitMs);
+    // More than the gap is left when the clock was set back since.
+    if (waitMs > 0) await sleep(Math.min(waitMs, gapMs));
     try {
       return await task();
     } finally {
       lastAt.set(host, now());
     }
+  }
+
+  /** When the host's pause ends; undefined when it has none. */
+  function pauseEnd(host: string): number | undefined {
+    const end = until.get(host);
+    if (end !== undefined && isPauseOn(end, BACKOFF_MAX_MS, now())) return end;
+    until.delete(host);
+    return undefined;
   }
 
   return {
@@ -48,15 +58,11 @@ export function createHostGate({
     },
     pause(address, ms) {
       const host = hostOf(address);
-      if (host) until.set(host, Math.max(until.get(host) ?? 0, now() + ms));
+      if (host) until.set(host, Math.max(pauseEnd(host) ?? 0, now() + ms));
     },
     paused(address) {
       const host = hostOf(address);
-      const end = host ? until.get(host) : undefined;
-      if (!host || end === undefined) return false;
-      if (now() < end) return true;
-      until.delete(host);
-      return false;
+      return host !== null && pauseEnd(host) !== undefined;
     },
   };
 }

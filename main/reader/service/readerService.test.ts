@@ -164,6 +164,8 @@ test('a refresh keeps everything, whatever the server answers', async () => {
   expect(await after(undefined)).toEqual(['net::ERR_CONNECTION_REFUSED', 1, 0, 'W/"1"']);
   // The next day it is asked for whole again, in case the server says "unchanged" for ever.
   expect(await after(feedPage('show'), 24)).toEqual([null, 1, 0, undefined]);
+  // The clock was a day ahead, and is set right.
+  expect(await after(feedPage('show'), -24)).toEqual([null, 1, 0, undefined]);
 });
 
 test('a site that wants to be left alone is not asked, and no source twice at a time', async () => {

@@ -1,3 +1,4 @@
+import type { SourceRecord } from '../../../src/reader/records';
 import type { RefreshSource } from './refreshSource';
 import type { ServiceParts } from './serviceParts';
 
@@ -46,11 +47,15 @@ export function createRefreshing(
     return task;
   }
 
+  /** A time to come was noted while the clock was wrong, and says nothing. */
+  function isFresh({ fetchedAt }: SourceRecord): boolean {
+    const ageMs = now() - (fetchedAt ?? Number.NEGATIVE_INFINITY);
+    return ageMs >= 0 && ageMs < REFRESH_EVERY_MS;
+  }
+
   async function refreshAll(isStale: boolean) {
     const sources = store.sources();
-    const due = sources.filter(
-      ({ fetchedAt }) => !isStale || fetchedAt === null || now() - fetchedAt >= REFRESH_EVERY_MS,
-    );
+    const due = sources.filter((source) => !isStale || !isFresh(source));
     // Sites that were down last time may take long to say so again: the others go first, and what
     // they brought is shown meanwhile.
     const failing = due.filter(({ lastError }) => lastError !== null);
