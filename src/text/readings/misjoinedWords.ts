@@ -44,7 +44,7 @@ const CUTS = readTable(2)`
 # 練習でけがした: hardly anybody stains a name.
 けがし / けが:けが:名詞-サ変接続 し:する:動詞-自立:連用形
 # 三十年がたった: they passed, and are not just thirty.
-たった / たっ た / [がも]～ / ${not(precedes('名詞-数'))}
+たった / たっ た / [がも]～(?![一二三四五六七八九十百千万数何今0-9０-９])
 # けが人が出ているもようです: so it seems.
 も よう / もよう:もよう:名詞-一般 / ${follows('動詞', '助動詞')}
 # 何者かに: by somebody, not a crab.
