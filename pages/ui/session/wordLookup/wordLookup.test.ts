@@ -148,6 +148,18 @@ test('who reads no Chinese gets the word and its phrases in their own language',
   study.host.emit.cardSave(true);
   await settle();
   expect(await listSavedWords()).toMatchObject([{ lemma: 'cat', gloss: 'Katze' }]);
+
+  // Also when it comes after the word was saved and its card closed.
+  const late = Promise.withResolvers<unknown>();
+  study.answers.TRANSLATE = () => late.promise;
+  study.click('Pick');
+  await settle(1);
+  study.host.emit.cardSave(true);
+  await settle();
+  study.host.emit.cardClose();
+  late.resolve({ text: 'nehmen' });
+  await settle();
+  expect(await listSavedWords()).toMatchObject([{ lemma: 'pick', gloss: 'nehmen' }, {}]);
 });
 
 test('saves lines and finds them again when the subtitles have moved', async () => {

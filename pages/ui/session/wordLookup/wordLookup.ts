@@ -59,6 +59,8 @@ interface CardWord extends WordDraft {
   readonly cue: Cue;
   readonly index: number;
   readonly episode: Episode;
+  /** A machine's translation that is still on its way; empty where there is none. */
+  readonly translation?: Promise<string>;
 }
 
 const idOf = ({ lemma, reading }: WordDraft) => savedWordId(lemma, reading);
@@ -112,6 +114,8 @@ export function createWordLookup(
       if (isWanted) await saveWord(savedRecordOf(word));
       else await removeSavedWord(idOf(word));
       if (shown === word) card.setSaved(isWanted);
+      const gloss = isWanted && (await word.translation);
+      if (gloss && saved.hasWord(idOf(word))) await saveWord(savedRecordOf({ ...word, gloss }));
     } catch (error) {
       study.failed('收藏没有存上')(error);
     }
@@ -162,13 +166,7 @@ export function createWordLookup(
     );
   }
 
-  /** A machine's translation, which is kept with the word. */
-  async function showTranslation(
-    { word, line, running }: Clicked,
-    sourceLang: string,
-    signal: AbortSignal,
-  ) {
-    if (!study.translator()?.enabled) return;
+  async function translate({ word, line, running }: Clicked, sourceLang: string): Promise<string> {
     const req = {
       task: 'gloss',
       text: truncate(line.text, LONGEST_SENTENCE),
@@ -179,15 +177,26 @@ export function createWordLookup(
       episode: running.episode.id,
     } as const;
     try {
-      const text = await study.ask(translationRequests.translate, { req });
-      signal.throwIfAborted();
-      if (!text) return;
-      card.setFallback(text, translatorName(study.translator()));
-      if (shown) shown = { ...shown, gloss: text };
+      return (await study.ask(translationRequests.translate, { req })) ?? '';
     } catch (error) {
-      signal.throwIfAborted();
       console.warn('[Tessaline] 翻译服务查词失败：', error);
+      return '';
     }
+  }
+
+  /**
+   * A machine's translation, which is kept with the word, also where the learner has saved it and gone
+   * on before the translation came.
+   */
+  async function showTranslation(clicked: Clicked, sourceLang: string, signal: AbortSignal) {
+    if (!study.translator()?.enabled || !shown) return;
+    const translation = translate(clicked, sourceLang);
+    shown = { ...shown, translation };
+    const text = await translation;
+    signal.throwIfAborted();
+    if (!text) return;
+    card.setFallback(text, translatorName(study.translator()));
+    shown = { ...shown, gloss: text, translation: undefined };
   }
 
   /** For a word that no dictionary has. */
