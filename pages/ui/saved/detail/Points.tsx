@@ -4,6 +4,7 @@ import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { categoryLabelOf } from '../../../../src/text/rules';
 import { Stamp, StudyText } from '../../kit';
 import { PointExamples } from '../../study';
+import { SavedMeaning } from '../words/SavedMeaning';
 import { soundOf } from '../words/wordPoints';
 import styles from './Detail.module.css';
 
@@ -61,7 +62,7 @@ export function Points({
                   {word.lemma}
                 </StudyText>
               )}
-              <span data-i18n-content="">{word.gloss}</span>
+              <SavedMeaning word={word} />
             </p>
           </li>
         ))}

@@ -9,6 +9,7 @@ import { PointExamples } from '../../study';
 import { useSavedTools } from '../savedTools';
 import { wordSource } from '../texts';
 import { chineseMeaning, useChineseGlosses } from '../words/chineseMeaning';
+import { SavedMeaning } from '../words/SavedMeaning';
 import { WordHead } from '../words/SavedWordRow';
 import type { WordPoint } from '../words/wordPoints';
 import styles from './Detail.module.css';
@@ -93,9 +94,9 @@ function Meaning({ word }: { readonly word: SavedWord }) {
           {chinese}
         </p>
       )}
-      {saved && (
-        <p data-i18n-content="" className={styles.gloss}>
-          {saved}
+      {(saved || (!chinese && senses.length === 0)) && (
+        <p className={styles.gloss}>
+          <SavedMeaning word={word} />
         </p>
       )}
       {others.length > 0 && (

@@ -3,6 +3,7 @@ import type { SavedWord } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
 import { Stamp, StudyText } from '../../kit';
 import { wordSource } from '../texts';
+import { SavedMeaning } from './SavedMeaning';
 import styles from './SavedWordRow.module.css';
 import { isExtensionWord, soundOf, type WordPoint } from './wordPoints';
 
@@ -35,7 +36,11 @@ export function SavedWordRow(props: SavedWordRowProps) {
             {chinese}
           </span>
         )}
-        <span data-i18n-content="">{point?.mean || gloss}</span>
+        {point?.mean ? (
+          <span data-i18n-content="">{point.mean}</span>
+        ) : (
+          (gloss || !chinese) && <SavedMeaning word={word} isLazy />
+        )}
       </span>
       <span className={styles.source}>
         {point && (

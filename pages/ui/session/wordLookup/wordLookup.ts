@@ -260,7 +260,9 @@ export function createWordLookup(
       await lookUpEnglish(clicked.line, clicked.word, study.ask),
     );
     signal.throwIfAborted();
-    await show(clicked, built, true, signal);
+    // A Chinese meaning among their words helps nobody who can't read it.
+    const draft = readsChinese ? built.draft : { ...built.draft, gloss: '' };
+    await show(clicked, { ...built, draft }, true, signal);
     const shownPhrases = phrases.then((hits) => {
       if (!signal.aborted) card.setPhrases(hits);
     });
