@@ -1,6 +1,10 @@
-// Most mistakes are mended by a row: in wordsByHand.ts for words with one usual reading, in readingRules.ts
-// where the neighbours tell it, in homographs.ts for verbs and adjectives in all their forms, and in
-// misjoinedWords.ts for words that were cut in the wrong places.
+// Most mistakes are mended by a row in one of these tables:
+//   wordsByHand.ts     a word that the dictionary lacks or cuts apart: 粉薬 こなぐすり
+//   dictReadings.ts    a reading that hardly anybody uses: 夜中 is no やちゅう
+//   readingRules.ts    a noun whose neighbours tell its reading: 金, but 金メダル
+//   homographs.ts      a verb or an adjective, in all its forms: 辛い
+//   misjoinedWords.ts  words that were cut in the wrong places: そんな ことし て
+// A word that has rows already gets its new one there.
 import { fixCommands, fixCutCommands, fixNa, fixToku, fixYo } from './commands';
 import { fixCompoundReadings } from './compoundReadings';
 import { fixDictReadings } from './dictReadings';

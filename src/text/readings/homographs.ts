@@ -1,5 +1,4 @@
-// Verbs and adjectives that are written alike and read differently, in all their forms: 辛い is からい of
-// food and つらい of life.
+// How verbs and adjectives are read, in all their forms: 辛い is からい of food and つらい of life.
 import { isPos, type Token } from '../token';
 import { isLast, isWritten } from './conditions';
 import { type Fix, tokenFix } from './fix';
@@ -250,6 +249,21 @@ const HOMOGRAPHS = readReadings`
 解せる / ほぐせ / げせ
 懐しい / ゆかし / なつかし
 這入る / はいい / はい
+剥がす / へが / はが
+帰す / き / かえ
+放す / ほか / はな
+剃る / す / そ
+煽る / あふ / あお
+弄る / いじく / いじ
+凝る / しこ / こ
+傾げる / かた / かし
+提げる / ひっさ / さ
+破れる / わ / やぶ
+戯れる / ざ / たわむ
+埋もれる / うず / う
+呪う / まじな / のろ
+怒る / いか / おこ
+乏しい / まず / とぼ
 `;
 
 const byLemma = Map.groupBy(HOMOGRAPHS, ({ word }) => word);

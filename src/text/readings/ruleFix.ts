@@ -1,6 +1,7 @@
 import type { Token } from '../token';
 import type { Condition } from './conditions';
 import { type Fix, tokenFix } from './fix';
+import { readReadings } from './readTable';
 
 /** Re-reads one word by the words around it. */
 export interface ReadingRule {
@@ -10,6 +11,10 @@ export interface ReadingRule {
   readonly to: string;
   readonly when: Condition;
 }
+
+/** Reads a table of rules, as `readReadings` tells. */
+export const readRules = (...table: Parameters<typeof readReadings>): readonly ReadingRule[] =>
+  readReadings(...table).map(({ word, ...row }) => ({ surface: word, ...row }));
 
 /** Of several rules for a word the first that fits wins. */
 export function ruleFix(...rules: readonly ReadingRule[]): Fix {

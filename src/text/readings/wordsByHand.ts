@@ -115,7 +115,6 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     二人称 ににんしょう
     二人三脚 ににんさんきゃく
     二人羽織 ににんばおり
-    二名 にめい
     八名 はちめい
     八文字 はちもじ
     四つ目 よっつめ
