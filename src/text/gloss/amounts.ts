@@ -52,6 +52,7 @@ const ENDINGS: ReadonlyMap<string, string> = new Map([
   ['ぽっきり', '正好{}'],
   ['ぽっち', '区区{}'],
   ['台', '{}多'],
+  ['過ぎ', '过了{}'],
 ]);
 
 const countsMonths = (token: Token | undefined) => token?.surface === '月';
@@ -97,6 +98,7 @@ function unitOf(
   if (counter === 'キロ' && isDistance(before, after)) return '公里';
   if (counter === '分' && !/^[時今]$/.test(before)) return '分钟';
   if (counter === '度' && /^[一二三両何1-3１-３、]+$/.test(number)) return '次';
+  if (counter === '組' && before === '年') return '班';
   return COUNTERS.get(counter) ?? COUNTERS.get(counter.replace(/目$/, ''));
 }
 
@@ -120,7 +122,10 @@ function glossesOf(
   if (!own) return [];
   const isOrdinal = number.startsWith('第') || /(?<!丁)目$|^位$/.test(counter);
   if (isOrdinal) return [`第${chineseNumber(number)}${own}`];
-  const isDate = /^(?:[日月番号]|丁目)/.test(counter) || (counter === '年' && !LASTS.test(after));
+  const isDate =
+    /^(?:[日月番号]|丁目)/.test(counter) ||
+    own === '班' ||
+    (counter === '年' && !LASTS.test(after));
   const gloss = (unit: string) => chineseAmount(number, unit, isDate && unit !== '天');
   if (counter !== '日') return [gloss(own)];
   if (before === '月') return [gloss('号')];
