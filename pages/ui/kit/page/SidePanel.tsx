@@ -1,21 +1,41 @@
-import type { ReactNode, Ref } from 'react';
+import { type ReactNode, type Ref, useEffect, useLayoutEffect, useRef } from 'react';
 import { IconButton } from '../controls/IconButton';
 import { useEscape } from '../keys/useEscape';
 import styles from './SidePanel.module.css';
 
 interface SideSheetProps {
   readonly label: string;
+  /** What was picked in the list, while anything is. */
+  readonly shown: string | undefined;
   readonly children: ReactNode;
 }
 
-/** A sheet of paper beside a list. */
-export const SideSheet = ({ label, children }: SideSheetProps) => (
-  <section aria-label={label} className={styles.sheet}>
-    {children}
-  </section>
-);
+/** A sheet of paper beside a list. Who picks with the keyboard goes on in it, and back afterwards. */
+export function SideSheet({ label, shown, children }: SideSheetProps) {
+  const sheet = useRef<HTMLElement>(null);
+  const picked = useRef<HTMLElement>(null);
+  useEffect(() => {
+    const own = sheet.current;
+    const pressed = document.activeElement as HTMLElement | null;
+    const isBeside = own?.parentElement?.contains(pressed) && !own.contains(pressed);
+    if (shown === undefined || !isBeside || !pressed?.matches(':focus-visible')) return;
+    picked.current = pressed;
+    own?.focus({ preventScroll: true });
+  }, [shown]);
+  useLayoutEffect(() => {
+    const own = sheet.current;
+    return () => {
+      if (own?.contains(document.activeElement)) picked.current?.focus();
+    };
+  }, []);
+  return (
+    <section ref={sheet} aria-label={label} tabIndex={-1} className={styles.sheet}>
+      {children}
+    </section>
+  );
+}
 
-interface SidePanelProps extends SideSheetProps {
+interface SidePanelProps extends Omit<SideSheetProps, 'shown'> {
   readonly closeLabel?: string;
   readonly closeTip?: string;
   /** What scrolls, for lists that need to know. */
@@ -35,7 +55,7 @@ export function SidePanel(props: SidePanelProps) {
   } = props;
   useEscape(true, onClose);
   return (
-    <SideSheet label={label}>
+    <SideSheet label={label} shown={label}>
       <IconButton
         label={closeLabel}
         title={closeTip}

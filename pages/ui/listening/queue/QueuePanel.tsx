@@ -1,4 +1,11 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import {
+  type ReactNode,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import {
   Button,
   ConfirmDialog,
@@ -74,7 +81,8 @@ function QueuePanel({ queue, ...items }: QueuePanelProps) {
   useEscape(true, close);
   usePressBeside(panel, close);
 
-  useEffect(() => {
+  // Before it goes: afterwards nobody knows where the focus was.
+  useLayoutEffect(() => {
     const before = document.activeElement;
     const own = panel.current;
     own?.focus({ preventScroll: true });

@@ -10,6 +10,7 @@ import {
   MenuItem,
   SideSheet,
   StudyText,
+  useEscape,
   useObservable,
   useToday,
 } from '../../kit';
@@ -39,8 +40,9 @@ export function ItemDetail({ onSaved, onClose }: ItemDetailProps) {
   const item = useObservable(subscriptions, ({ detail }) => detail);
   const isHome = useObservable(subscriptions, ({ view }) => view.kind === 'today');
   const lang = useFeedLang(item?.language);
+  useEscape(item !== null, onClose);
   return (
-    <SideSheet label="正文">
+    <SideSheet label="正文" shown={item?.key}>
       <header className={styles.head}>
         {item && <HeadActions item={item} />}
         <IconButton label="关闭详情" title="关闭" icon="close" onClick={onClose} />

@@ -58,15 +58,18 @@ export function WordsTab(props: WordsTabProps) {
             {label}
           </Chip>
         ))}
-        <button
-          type="button"
-          title="换排序"
-          className={styles.order}
-          onClick={() => onChoose({ ...choice, order: order === 'time' ? 'kana' : 'time' })}
-        >
-          <span>{order === 'time' ? '按收藏时间' : '按假名'}</span>
-          <Icon name="choose" size={14} />
-        </button>
+        <span className={styles.tools}>
+          <ExportButton />
+          <button
+            type="button"
+            title="换排序"
+            className={styles.order}
+            onClick={() => onChoose({ ...choice, order: order === 'time' ? 'kana' : 'time' })}
+          >
+            <span>{order === 'time' ? '按收藏时间' : '按假名'}</span>
+            <Icon name="choose" size={14} />
+          </button>
+        </span>
       </div>
       <VirtualRows
         rows={shown}
@@ -93,14 +96,28 @@ export function WordsTab(props: WordsTabProps) {
   );
 }
 
+function SyncRow({ words }: { readonly words: readonly SavedWord[] }) {
+  const label = syncLabel(useObservable(useSavedTools().sync), Date.now());
+  const fromExtension = words.filter(isExtensionWord).length;
+  return (
+    <p className={styles.sync}>
+      {label && (
+        <span className={styles.synced}>
+          <Icon name="synced" size={16} />
+          <span>{label}</span>
+        </span>
+      )}
+      <span>{`App ${words.length - fromExtension} · 插件 ${fromExtension}`}</span>
+    </p>
+  );
+}
+
 const EXPORT_HELP =
   '存成一个文本文件。在 Anki 里选「文件 → 导入」，每个词一张卡片：正面是词和例句，背面是读音、释义和出处。';
 
-function SyncRow({ words }: { readonly words: readonly SavedWord[] }) {
-  const { sync, saveText, tell } = useSavedTools();
+function ExportButton() {
+  const { saveText, tell } = useSavedTools();
   const [isExporting, setIsExporting] = useState(false);
-  const label = syncLabel(useObservable(sync), Date.now());
-  const fromExtension = words.filter(isExtensionWord).length;
 
   async function exportAll() {
     setIsExporting(true);
@@ -119,28 +136,19 @@ function SyncRow({ words }: { readonly words: readonly SavedWord[] }) {
     }
   }
   return (
-    <div className={styles.sync}>
-      {label && (
-        <>
-          <Icon name="synced" size={16} />
-          <span>{label}</span>
-        </>
-      )}
-      <span
-        className={styles.tally}
-      >{`App ${words.length - fromExtension} · 插件 ${fromExtension}`}</span>
-      <span className={styles.export}>
-        <Button
-          kind="quiet"
-          size="small"
-          icon="download"
-          disabled={isExporting}
-          onClick={exportAll}
-        >
-          导出到 Anki
-        </Button>
-        <HelpMark label="怎么导入 Anki" text={EXPORT_HELP} />
-      </span>
-    </div>
+    <span className={styles.export}>
+      <Button
+        kind="quiet"
+        size="small"
+        icon="download"
+        aria-label="导出到 Anki"
+        title="导出到 Anki"
+        disabled={isExporting}
+        onClick={exportAll}
+      >
+        <span className={styles.exportText}>导出到 Anki</span>
+      </Button>
+      <HelpMark label="怎么导入 Anki" text={EXPORT_HELP} />
+    </span>
   );
 }

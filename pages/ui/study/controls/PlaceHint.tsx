@@ -28,7 +28,7 @@ export const PlaceHint = (props: PlaceHintProps) =>
   props.isCinema ? <ExpandHint {...props} /> : <InsideHint {...props} />;
 
 const Bubble = ({ text, onClose }: { readonly text: string; readonly onClose: () => void }) => (
-  <span role="note" className={styles.bubble}>
+  <span role="note" data-over-panel="" className={styles.bubble}>
     {text}
     <IconButton label="知道了" icon="close" size="small" iconSize={14} onClick={onClose} />
   </span>
