@@ -18,7 +18,7 @@ import { createNewContentNotes } from './newContent';
 import { applePodcastFeeds, createReaderService } from './service';
 import { openSourceSwitches } from './sourceSwitches';
 import { studyLangOf } from './studyLang';
-import { startTextThread } from './texts';
+import { startTextThread, type TextThread } from './texts';
 import { explainUnreadable } from './unreadable';
 
 const CHANGES_GAP_MS = 300;
@@ -96,7 +96,8 @@ export const reader: HostFamily = {
       }),
     });
     const { web, gate, noFullTextHosts } = service;
-    const articles = createArticles({ store, web, gate, texts: texts.jobs, noFullTextHosts });
+    const articlesBy = ({ jobs }: TextThread) =>
+      createArticles({ store, web, gate, texts: jobs, noFullTextHosts });
     const switches = openSourceSwitches(join(scopes.dir, 'source-prefs.json'));
     const preparation = startPreparation({
       host,
@@ -117,7 +118,7 @@ export const reader: HostFamily = {
 
     const afterRefresh = createAfterRefresh({
       store,
-      articles,
+      articles: articlesBy(texts),
       preparation,
       switches,
       removeSource,
@@ -139,7 +140,7 @@ export const reader: HostFamily = {
     answerReader(ipc, {
       store,
       service,
-      articles,
+      articles: articlesBy(urgentTexts),
       covers,
       switches,
       preparation,

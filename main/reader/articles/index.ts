@@ -133,7 +133,7 @@ export function createArticles(deps: ArticlesDeps): Articles {
     return lang ? { ...reply, lang } : reply;
   }
 
-  /** Each refresh fetches articles ahead, and the learner opens them meanwhile. */
+  /** Several places of a page ask for the same article at once. */
   const loading = new Map<string, Promise<ArticleReply>>();
   return {
     article(itemKey) {

@@ -1,3 +1,4 @@
+import { Parser } from 'htmlparser2';
 import { parseHTML } from 'linkedom';
 
 /** The little that we use of a page's elements: the host has no browser's types. */
@@ -30,8 +31,29 @@ function withFrame(html: string): string {
   return `<!doctype html><html><head>${title}</head><body>${body}</body></html>`;
 }
 
-/** A page with its address, so that what it refers to can be found; null for an empty one. */
+/** Deeper than any article. The search for one takes time for each level, at every element. */
+const DEEPEST = 1000;
+const PART = 65_536;
+
+function isTooDeep(html: string): boolean {
+  let depth = 0;
+  let deepest = 0;
+  const parser = new Parser({
+    onopentag() {
+      depth++;
+      deepest = Math.max(deepest, depth);
+    },
+    onclosetag: () => void depth--,
+  });
+  for (let at = 0; at < html.length && deepest <= DEEPEST; at += PART) {
+    parser.write(html.slice(at, at + PART));
+  }
+  return deepest > DEEPEST;
+}
+
+/** A page with its address, so that what it refers to can be found; null when there is nothing to read. */
 export function parsePage(html: string, address: string): PageDocument | null {
+  if (isTooDeep(html)) return null;
   const { document } = parseHTML(withFrame(html)) as unknown as { readonly document: PageDocument };
   if (!document.documentElement) return null;
   const base = document.querySelector('base')?.getAttribute('href') ?? '';
