@@ -29,6 +29,7 @@ const INFLECTED: readonly (readonly [like: string, posDetail: string, words: str
       'すんごい うっさい しゃーない メンドい キツい イタい=いたい=痛い はんかくさい めんごい',
   ],
   ['まくる', '動詞-非自立', 'やがる'],
+  ['たげる', '動詞-非自立', 'だげる'],
   ['転ぶ', '動詞-自立', 'すっ転ぶ=すっころぶ'],
   ['突っ込む', '動詞-自立', 'ツッコむ'],
   [
@@ -222,6 +223,11 @@ const addFixed = (find: FindEntries) =>
       ),
   );
 
+/** 死んじゃうから: the dictionary finds じゃ so much likelier that it would make うから of the rest. */
+const LIKELIER = 5500;
+const addLikelier = (find: FindEntries) =>
+  find('じゃう').map((entry) => ({ ...entry, cost: entry.cost - LIKELIER }));
+
 /** The words by their first letter. */
 export function createSpokenWords(find: FindEntries): (letter: string) => readonly WordEntry[] {
   const words = [
@@ -230,6 +236,7 @@ export function createSpokenWords(find: FindEntries): (letter: string) => readon
     ),
     ...drawOut(find),
     ...addFixed(find),
+    ...addLikelier(find),
   ];
   const byLetter = Map.groupBy(words, ({ token }) => token.surface.charAt(0));
   return (letter) => byLetter.get(letter) ?? [];

@@ -77,6 +77,8 @@ const MOST_PARTNERS = 3;
 function nounsUpTo(tokens: readonly Token[], last: number): readonly string[] {
   let first = last;
   while (isPos(tokens[first - 1], '名詞') && !isPos(tokens[first - 1], '名詞-副詞可能')) first--;
+  // 飲み会 is cut, too.
+  if (tokens[first - 1]?.conj === '連用形' && isPos(tokens[first - 1], '動詞-自立')) first--;
   // 寒さ is cut into 寒 and さ.
   if (tokens[first]?.surface === 'さ' && isPos(tokens[first - 1], '形容詞')) first--;
   const pieces = tokens.slice(first, last + 1).map(({ surface }) => surface);
