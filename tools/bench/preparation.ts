@@ -138,6 +138,7 @@ async function openHour() {
     holder: createHolder(() => {}),
     onBattery: () => false,
     trim: async () => {},
+    fetchTranscript: async () => null,
   });
   return { media, aligner, prep };
 }

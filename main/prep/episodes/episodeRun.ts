@@ -45,7 +45,7 @@ export interface EpisodeDeps {
   readonly aligner?: Aligner;
   readonly share?: TranscriptShare;
   /** The transcript that a feed offers, as SubRip text. */
-  readonly fetchTranscript?: (reference: TranscriptRef) => Promise<string | null>;
+  readonly fetchTranscript: (reference: TranscriptRef) => Promise<string | null>;
   /** Without it nothing plays before it is whole. */
   readonly growing?: GrowingFiles;
   readonly earlyBytes?: number;

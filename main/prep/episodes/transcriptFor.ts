@@ -26,7 +26,7 @@ interface TranscriptDeps {
     source(key: string): Pick<SourceRecord, 'url' | 'title'> | null;
   };
   /** The feed's own transcript as SubRip text. */
-  readonly fetchTranscript?: (reference: TranscriptRef) => Promise<string | null>;
+  readonly fetchTranscript: (reference: TranscriptRef) => Promise<string | null>;
   readonly share?: TranscriptShare;
   readonly aligner?: Aligner;
   settings(): PrepSettings;
@@ -60,7 +60,7 @@ export function createTranscriptSources(deps: TranscriptDeps) {
 
   async function ofFeed({ transcript }: StoredItem): Promise<EpisodeTranscript | undefined> {
     const reference = readReference(transcript);
-    const srt = reference && (await fetchTranscript?.(reference).catch(() => null));
+    const srt = reference && (await fetchTranscript(reference).catch(() => null));
     return srt ? { srt, from: 'feed' } : undefined;
   }
 

@@ -68,7 +68,7 @@ export async function startStudySession(
     player,
     drills: () => drills,
     settings: settings.get,
-    pack: () => langPackOf(config.forceLang?.() ?? settings.get().studyLang),
+    pack: () => langPackOf(config.forceLang() ?? settings.get().studyLang),
     isSignedIn: () => isSignedIn(account),
     translator: () => translator,
     isAdOn: () => ad !== null,
@@ -305,7 +305,7 @@ export async function startStudySession(
 
   const watches = [
     settings.watch(applySettings),
-    config.watchForceLang?.(() => applySettings(settings.get())),
+    config.watchForceLang(() => applySettings(settings.get())),
     accountStatusItem.watch(setAccount),
     translateStatusItem.watch(setTranslator),
     bindSessionKeys(study, controls),

@@ -67,9 +67,9 @@ export interface StudySessionConfig {
   /** The episode on screen. */
   currentEpisodeId(): string | null;
   /** In force over the study language of the settings. */
-  readonly forceLang?: () => StudyLang | null;
+  readonly forceLang: () => StudyLang | null;
   /** Hears its changes. Returns its undo. */
-  readonly watchForceLang?: (listener: () => void) => () => void;
+  readonly watchForceLang: (listener: () => void) => () => void;
   /** Under which name the usage statistics count; the episode's platform when absent. */
   readonly statPlatform?: () => string;
   /** Where saved words say they come from. */
@@ -77,5 +77,5 @@ export interface StudySessionConfig {
   /** The pause between two plays of a line, as a part of the line's length. */
   readonly repeatGap?: () => number;
   /** Opens another episode at a line, and answers whether it could. */
-  readonly openEpisode?: (place: LineAddress) => boolean;
+  readonly openEpisode: (place: LineAddress) => boolean;
 }

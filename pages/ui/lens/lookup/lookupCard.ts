@@ -13,8 +13,8 @@ export interface LookupCardOptions {
   readonly theme: 'auto' | 'dark';
   /** Keeps the page around it out of the card's elements. */
   readonly closed: boolean;
-  readonly speech?: { readonly speaker: Speaker; readonly beforeSpeak?: () => void };
-  readonly onRoot?: (root: ShadowRoot) => void;
+  readonly speech: { readonly speaker: Speaker; readonly beforeSpeak?: () => void };
+  readonly onRoot: (root: ShadowRoot) => void;
 }
 
 export interface LookupCard {
@@ -62,7 +62,7 @@ export function createLookupCard(document: Document, options: LookupCardOptions)
   if (options.theme === 'auto') followSystemTheme(card);
   else card.classList.add('dark');
   setHostStyle('display', 'none');
-  options.onRoot?.(root);
+  options.onRoot(root);
 
   const listeners = {
     save: new Set<(isWanted: boolean) => void>(),
@@ -109,21 +109,19 @@ export function createLookupCard(document: Document, options: LookupCardOptions)
     if (!shown) return;
     shown = null;
     whileOpen.abort();
-    voice?.stop();
+    voice.stop();
     setHostStyle('display', 'none');
     for (const listener of listeners.close) listener();
   }
 
-  const voice =
-    options.speech &&
-    createCardVoice(options.speech.speaker, {
-      get: () => shown?.card ?? null,
-      patch,
-      beforeSpeak: options.speech.beforeSpeak,
-    });
+  const voice = createCardVoice(options.speech.speaker, {
+    get: () => shown?.card ?? null,
+    patch,
+    beforeSpeak: options.speech.beforeSpeak,
+  });
 
   const actions: Readonly<Record<CardControl, () => void>> = {
-    say: () => void voice?.say(),
+    say: () => void voice.say(),
     close,
     seen: () => {
       for (const listener of listeners.seen) listener();
@@ -169,7 +167,7 @@ export function createLookupCard(document: Document, options: LookupCardOptions)
   return {
     host: () => host,
     open(data, anchor) {
-      voice?.stop();
+      voice.stop();
       whileOpen.abort();
       shown = { card: data, anchor };
       (document.fullscreenElement ?? document.body).append(host);

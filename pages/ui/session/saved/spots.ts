@@ -46,7 +46,7 @@ export function openSpot(
   }
   if (!isOneOf(LINE_PLATFORMS, platform)) return;
   const line = index >= 0 ? index : undefined;
-  if (!study.config.openEpisode?.({ platform, episodeId, ms, line, text, lang })) {
+  if (!study.config.openEpisode({ platform, episodeId, ms, line, text, lang })) {
     openElsewhere(study, platform, episodeId, ms);
   }
 }

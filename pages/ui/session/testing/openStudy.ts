@@ -109,6 +109,9 @@ export async function openStudy(
       isWatchPage: () => screen.id !== null,
       currentEpisodeId: () => screen.id,
       savedFrom: 'app',
+      forceLang: () => null,
+      watchForceLang: () => () => {},
+      openEpisode: () => false,
     },
     {
       ...(options.createDrills && { createDrills: options.createDrills }),
