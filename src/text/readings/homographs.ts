@@ -114,6 +114,7 @@ const HOMOGRAPHS = readReadings`
 開ける / あけ / ひらけ 開く / ${isWritten('開け')} / ${isObject('教科書 本 ノート 聖書 帳面 ページ 地図 傘 心')} / ${isLast}
 開ける / あけ / ひらけ 開く / ${isWritten('開け')} / ${isObject('口')} / ～ば
 空く / あ す / す / ${isSubject('腹 お腹 おなか 小腹 電車 車内 バス 道 道路 高速 店内')}
+空く / あ す / す / ${isSubject('店 食堂 プール ジム')} / ～てき
 空く / す / あ
 被る / こうむ / こうむ / ${isPartner(DAMAGES)}
 被る / こうむ / こうむ / ${describes(DAMAGES)}
