@@ -370,6 +370,7 @@ export function StudyFrame(props: StudyFrameProps) {
             quality={props.quality}
             size={barSize}
             isLoading={isLoading || isOff}
+            isOff={isOff}
             hasNoSubtitles={hasNoSubtitles}
             offsetMs={props.offsetMs}
             hasMarks={progress === 'ticks'}

@@ -46,6 +46,8 @@ interface StudyControlsProps {
   readonly size: 'narrow' | 'compact' | 'full';
   /** The subtitles are not there yet. */
   readonly isLoading: boolean;
+  /** Nor will they come: the learner does without them. */
+  readonly isOff: boolean;
   readonly hasNoSubtitles: boolean;
   /** How much later the subtitles show than they say. */
   readonly offsetMs: number | undefined;
@@ -87,7 +89,7 @@ export function StudyControls(props: StudyControlsProps) {
   const lineStar = useLineStar(can);
   const isRepeating = toggles.repeat === true && !can.noStudy;
   const [row, setRow] = useState<HTMLElement | null>(null);
-  const isSolo = (can.noStudy || isSilent) && !isLoading;
+  const isSolo = props.isOff || ((can.noStudy || isSilent) && !isLoading);
   // A single row has no room for them in most languages.
   const hasText = useRoomForTexts(row, !can.noStudy) && size !== 'narrow' && !isSolo;
 
