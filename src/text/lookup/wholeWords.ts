@@ -263,7 +263,7 @@ export function isWholeWord(
     entry.kanji.length === 0 || (entry.tags?.some((tags) => /\buk\b/.test(tags)) ?? false);
   // おつり, できたて and ついてくる are written in kana as well.
   const isWritten = run.isPolite || run.endsInSuffix || /[てで](?:くる|いく)$/.test(word.lemma);
-  if (isKnown && isWritten) return true;
+  if (isKnown && (isWritten || isOnly(entry, 'adv'))) return true;
   return isOftenKana && !(run.isPhrase && isOnly(entry, 'n', 'v', 'pref', 'suf', 'adj-n'));
 }
 

@@ -120,16 +120,32 @@ async function otherGlosses(
   return gloss ? [gloss] : [];
 }
 
+/** りっぱ with the kanji of its entry, which rows may have: 立派, and 外し for はずし of 外す. */
+function inKanji(entry: JmdictEntry | null, lemma: string, text: string) {
+  const kanji = entry?.kanji[0];
+  if (!kanji || hasKanji(lemma) || !entry.kana.includes(lemma)) return undefined;
+  let same = 0;
+  while (same < lemma.length - 1 && kanji.at(-1 - same) === lemma.at(-1 - same)) same++;
+  const [sound, written] = [lemma, kanji].map((word) => word.slice(0, word.length - same));
+  return text.startsWith(sound ?? '')
+    ? { lemma: kanji, text: `${written}${text.slice(sound?.length)}` }
+    : undefined;
+}
+
 /** What the word means among those beside it. */
-function glossHere({ tokens }: JapaneseLine, { lemma, tokenStart }: Word, isWhole: boolean) {
-  return (
-    (isWhole ? undefined : glossWithNoun(tokens, tokenStart, lemma)) ??
-    glossBetween(
-      lemma,
-      textOfTokens(tokens.slice(0, tokenStart)),
-      textOfTokens(tokens.slice(tokenStart)),
-    )
-  );
+function glossHere(
+  { tokens }: JapaneseLine,
+  { lemma, tokenStart }: Word,
+  isWhole: boolean,
+  entry: JmdictEntry | null = null,
+) {
+  const before = textOfTokens(tokens.slice(0, tokenStart));
+  const from = textOfTokens(tokens.slice(tokenStart));
+  const glossOf = (base: string, text: string) =>
+    (isWhole ? undefined : glossWithNoun(tokens, tokenStart, base)) ??
+    glossBetween(base, before, text);
+  const written = inKanji(entry, lemma, from);
+  return glossOf(lemma, from) ?? (written && glossOf(written.lemma, written.text));
 }
 
 /** What the dictionary says of the part that means something, for the whole word: お箸, 二台. */
@@ -268,7 +284,7 @@ export async function lookUpJapanese(
   const own = glosses[at]?.length ? glosses[at] : await otherGlosses(line, shown, glossMany);
   const able = whole < 0 ? possibleVerb(entry, word) : undefined;
   const possible = able && glossWithNoun(line.tokens, word.tokenStart, able);
-  const known = own.length > 0 ? glossHere(line, word, whole >= 0) : undefined;
+  const known = own.length > 0 ? glossHere(line, word, whole >= 0, entry) : undefined;
   const here = known ?? (possible && `能${possible}`);
   return { ...shown, zh: here ? [...new Set([...here.split(','), ...own])] : own };
 }
