@@ -55,6 +55,12 @@ test('a damaged record costs only itself', async () => {
   expect(await listSavedWords()).toEqual([good, silent]);
 });
 
+test('what another device wrote beside a word shows only where it is fit', async () => {
+  const word = { id: '猫|ねこ', lemma: '猫', savedAt: at(1).toISOString(), gloss: 'cat' };
+  await local.set({ saved: [{ ...word, reading: {}, pos: null, ms: '1' }] });
+  expect(await listSavedWords()).toEqual([word]);
+});
+
 test('a line keeps one record for its place, with a title that is whole', async () => {
   await storeSavedLine(line, at(1));
   await storeSavedLine({ ...line, begin: 735.2, title: `${'a'.repeat(299)}😀` }, at(2));

@@ -27,12 +27,15 @@ export function createSavedList<T extends SavedRecord>(
   isRecord: (stored: unknown) => stored is T,
   /** The text that some records get only later. */
   lateText: keyof T & string,
+  /** What the pages see of a record. The sync compares it as it is stored. */
+  shown: (record: T) => T = (record) => record,
 ): SavedList<T> {
   const stored = createStoredList(key, (entry) => (isRecord(entry) ? entry : null));
+  const shownList = (records: readonly T[]) => newestFirst(records.map(shown));
 
   return {
     ...stored,
-    list: async () => newestFirst(await stored.read()),
+    list: async () => shownList(await stored.read()),
     // In turn, or a text that is just being filled in would bring a removed record back.
     save: (record) =>
       stored.inTurn(async () => {
@@ -49,8 +52,8 @@ export function createSavedList<T extends SavedRecord>(
         if (put.length > 0) await stored.edit({ put });
       }),
     follow(listener): FollowedList<T> {
-      const followed = stored.follow((records) => listener(newestFirst(records)));
-      return { ...followed, read: async () => newestFirst(await followed.read()) };
+      const followed = stored.follow((records) => listener(shownList(records)));
+      return { ...followed, read: async () => shownList(await followed.read()) };
     },
   };
 }

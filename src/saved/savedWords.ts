@@ -1,5 +1,5 @@
 import type { ReferenceTime } from '../core/times';
-import { isRecord } from '../outsideData/checks';
+import { isNumber, isRecord, isText, optional } from '../outsideData/checks';
 import { createSavedList } from './savedList';
 
 export interface SavedWord {
@@ -34,8 +34,25 @@ export const isSavedWord = (stored: unknown): stored is SavedWord =>
   isRecord(stored) &&
   [stored.id, stored.lemma, stored.savedAt].every((member) => typeof member === 'string');
 
+const TEXTS: readonly (keyof SavedWord)[] = [
+  ...(['reading', 'pos', 'gloss', 'sentence', 'lang'] as const),
+  ...(['platform', 'episodeId', 'episodeTitle', 'url', 'from'] as const),
+];
+const NUMBERS: readonly (keyof SavedWord)[] = ['cueIndex', 'ms'];
+
+/** Other versions and devices may have written anything beside the word itself. */
+function withoutUnfit(word: SavedWord): SavedWord {
+  const unfit = [
+    ...TEXTS.filter((name) => !optional(isText)(word[name])),
+    ...NUMBERS.filter((name) => !optional(isNumber)(word[name])),
+  ];
+  return unfit.length === 0
+    ? word
+    : { ...word, ...Object.fromEntries(unfit.map((name) => [name, undefined])) };
+}
+
 /** The stored list itself, for whoever merges other devices' words into it. */
-export const savedWords = createSavedList('saved', isSavedWord, 'sentence');
+export const savedWords = createSavedList('saved', isSavedWord, 'sentence', withoutUnfit);
 
 export const {
   list: listSavedWords,
