@@ -3,4 +3,4 @@ export { lookupMany, lookupOne, lookupReadingOf } from './askBackground';
 export { createJapaneseLookup, createLookupClient } from './japaneseLookup';
 export { buildJmdictIndex, type JmdictEntry, lookupJmdict, type RawJmdictEntry } from './jmdict';
 export { politeVerbAt, verbOf } from './politeVerbs';
-export { isWholeWord, runsAround, wordOfEntry } from './wholeWords';
+export { isWholeWord, runsAround, type WordRun, wordOfEntry } from './wholeWords';
