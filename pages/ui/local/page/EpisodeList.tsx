@@ -1,4 +1,4 @@
-import type { RefObject } from 'react';
+import { type RefObject, useLayoutEffect } from 'react';
 import { localize } from '../../../../src/i18n';
 import { isTranscribing, type TranscribeJobStatus } from '../../../../src/transcription/jobStatus';
 import { transcriptStatusText } from '../../../../src/transcription/statusText';
@@ -66,25 +66,41 @@ function episodesOf({ source, state, records, converting }: EpisodeListProps): r
   });
 }
 
-export const EpisodeList = (props: EpisodeListProps) => (
-  <VirtualRows
-    rows={episodesOf(props)}
-    label={props.state.sourceName}
-    scroller={props.scroller}
-    keyOf={({ media }) => media.file.handle.path}
-    heightOf={({ progress }) => (progress.length > 0 ? HEIGHT_WITH_PROGRESS : HEIGHT)}
-    render={(episode) => (
-      <EpisodeItem
-        {...episode}
-        player={props.player}
-        transcripts={props.transcripts}
-        currentSubtitles={currentSubtitleName(props.state)}
-        onPlay={() => props.onPlay(episode.index)}
-        onPickSubtitles={() => props.onPickSubtitles(episode.index)}
-      />
-    )}
-  />
-);
+const heightOf = ({ progress }: Episode) => (progress.length > 0 ? HEIGHT_WITH_PROGRESS : HEIGHT);
+
+export function EpisodeList(props: EpisodeListProps) {
+  const { source, records, scroller } = props;
+  const episodes = episodesOf(props);
+  // What is known of the others moves it once more.
+  const isRead = records.size > 0;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whoever scrolls afterwards is left alone
+  useLayoutEffect(() => {
+    const list = scroller.current;
+    const current = episodes.findIndex(({ row }) => row.current);
+    if (!list || current < 0) return;
+    const above = episodes.slice(0, current).reduce((sum, row) => sum + heightOf(row), 0);
+    list.scrollTop = above - (list.clientHeight - HEIGHT_WITH_PROGRESS) / 2;
+  }, [source, isRead]);
+  return (
+    <VirtualRows
+      rows={episodes}
+      label={props.state.sourceName}
+      scroller={scroller}
+      keyOf={({ media }) => media.file.handle.path}
+      heightOf={heightOf}
+      render={(episode) => (
+        <EpisodeItem
+          {...episode}
+          player={props.player}
+          transcripts={props.transcripts}
+          currentSubtitles={currentSubtitleName(props.state)}
+          onPlay={() => props.onPlay(episode.index)}
+          onPickSubtitles={() => props.onPickSubtitles(episode.index)}
+        />
+      )}
+    />
+  );
+}
 
 interface EpisodeItemProps extends Episode, Pick<EpisodeListProps, 'player' | 'transcripts'> {
   /** Those of the episode that plays. */
