@@ -93,6 +93,21 @@ test.each(['film.mp4', 'tables-last.m4a'])('finds every piece of sound in %s', a
   expect([...(table?.sizes ?? [])]).toEqual(packets.map((packet) => Number(packet.size)));
 });
 
+test('takes no samples that lie over each other: hashing them could take days', async () => {
+  const { bytes, size, read } = open('film.mp4');
+  const file = Buffer.from(bytes.buffer);
+  for (const [name, first, value] of [
+    ['stco', 12, 0],
+    ['stsz', 16, size >> 5],
+  ] as const) {
+    for (let at = file.indexOf(name); at >= 0; at = file.indexOf(name, at + 4)) {
+      const count = file.readUInt32BE(at + first - 4);
+      for (let entry = 0; entry < count; entry++) file.writeUInt32BE(value, at + first + 4 * entry);
+    }
+  }
+  expect(await mp4AudioSamples(read, size)).toBeUndefined();
+});
+
 test('tells from the head where the tables of a file lie', () => {
   const [first, last] = [open('film.mp4'), open('tables-last.m4a')];
   const plan = ({ bytes, size }: typeof first, head: number) =>

@@ -79,7 +79,8 @@ function readSizes(table: DataView | undefined, fileSize: number) {
   if (uniform * count > fileSize) return undefined;
   if (uniform > 0) return new Uint32Array(count).fill(uniform);
   if (table.byteLength < 12 + 4 * count) return undefined;
-  return Uint32Array.from({ length: count }, (_, index) => table.getUint32(12 + 4 * index));
+  const sizes = Uint32Array.from({ length: count }, (_, index) => table.getUint32(12 + 4 * index));
+  return sizes.reduce((sum, size) => sum + size, 0) > fileSize ? undefined : sizes;
 }
 
 /** Where each chunk of samples begins. */
