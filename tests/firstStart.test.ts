@@ -40,6 +40,10 @@ test('a newcomer without a film or an account studies an explained line', async 
   await page.getByRole('button', { name: '练习', exact: true }).click();
   const sheet = page.getByRole('group', { name: '练习：边听边照读音打假名' });
   await sheet.getByText('わ', { exact: true }).waitFor();
+  // Who has gone to its tools with Tab can press them.
+  const sounds = sheet.getByRole('button', { name: '打字音效' });
+  await sounds.press('Enter');
+  await expect.poll(() => sounds.getAttribute('aria-pressed')).toBe('false');
   const tones = await sheet.evaluateHandle((sheet) => {
     const tones: (string | null)[] = [];
     const note = () => tones.push(sheet.getAttribute('data-tone'));

@@ -70,4 +70,14 @@ test('cards stay where they are when others come, and a search leads to what it 
   await results.getByRole('button', { name: 'yamaの7日前の話' }).waitFor();
   await page.keyboard.press('Escape');
   await cards.waitFor();
+
+  // Whoever opens a card with the keyboard goes on in its sheet, and back to the card afterwards.
+  const card = cards.getByRole('button', { name: 'yamaの0日前の話' });
+  await card.press('Enter');
+  const sheet = page.getByRole('region', { name: '正文' });
+  const hasFocus = (own: Element) => own.contains(document.activeElement);
+  await expect.poll(() => sheet.evaluate(hasFocus)).toBe(true);
+  await page.keyboard.press('Escape');
+  await sheet.waitFor({ state: 'detached' });
+  expect(await card.evaluate(hasFocus)).toBe(true);
 });

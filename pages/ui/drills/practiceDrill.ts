@@ -20,6 +20,7 @@ import {
   isForDrill,
   isIdleKey,
   isInvalid,
+  pressesButton,
   typedKeyOf,
   wrongEntryOf,
 } from './typingKeys';
@@ -157,7 +158,7 @@ export function createPracticeDrill(stage: DrillStage, events: PracticeEvents): 
         walk.stop();
         return true;
       }
-      if (walk.isResting()) return false;
+      if (walk.isResting() || pressesButton(event)) return false;
       const mode = typing?.line.session.mode ?? 'kana';
       if (key === 'Backspace') {
         if (typing) backspace(typing);

@@ -28,6 +28,10 @@ export function isForDrill(event: DrillKey): boolean {
   return !isShortcut && !isEditableTarget(target);
 }
 
+/** Only Tab leads to a button: whoever types on has none under their keys. */
+export const pressesButton = ({ key, target }: DrillKey): boolean =>
+  key === 'Enter' && (target as Partial<Element> | null | undefined)?.closest?.('button') != null;
+
 /** A key that does nothing in a drill, and must not reach the player either. */
 export const isIdleKey = (key: string): boolean => [...key].length === 1 || MOVING_KEYS.has(key);
 

@@ -74,6 +74,7 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
   let card: HostCard | undefined;
   let cardEvents: WordCardEvents | undefined;
   let keys: StudyKeyHandlers | undefined;
+  let isTyping = false;
   let isRepeating = () => false;
 
   /** The run through the expressions jumps about in the episode. The learner's own line is this. */
@@ -262,7 +263,12 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
       };
     },
     isBusy: () => isInRun() || isDrilling(store.get()) || isRepeating(),
-    setTyping: (on) => document.documentElement.toggleAttribute(TYPING_MARK, on),
+    setTyping(on) {
+      // The button that began the drill would be pressed again by whoever ends a line with Enter.
+      if (on && !isTyping) (document.activeElement as HTMLElement | null)?.blur();
+      isTyping = on;
+      document.documentElement.toggleAttribute(TYPING_MARK, on);
+    },
     openUrl: options.openUrl,
     version: () => options.version,
     listenTo,
