@@ -136,6 +136,7 @@ export const AFTER_NOUNS: readonly Row[] = [
   ['量', '{}量', 'the amount of {}'],
   ['行き', '开往{}', 'bound for {}'],
   ['化', '{}化', 'turning into {}'],
+  ['不能', '无法{}', 'impossible: to {}'],
   ['的', '{}的', 'of {}'],
   ['性', '{}性', 'being {}'],
   ['用', '{}用', 'for {}'],

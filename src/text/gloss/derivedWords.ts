@@ -53,7 +53,7 @@ const VOICES = new Map([
 ]);
 
 /** The analyser takes these for nouns. */
-const LATE_SUFFIX = /^(?:同士|三昧|代わり|がわり|塗り|忘れ|貸し|目当て|気味|終わり|日和)$/;
+const LATE_SUFFIX = /^(?:不能|同士|三昧|代わり|がわり|塗り|忘れ|貸し|目当て|気味|終わり|日和)$/;
 
 /** The dictionary form of what an ending follows, and the endings that may. */
 function openingOf(stem: Token, ending: Token): readonly [base: string, rows: readonly Row[]] {
