@@ -11,7 +11,7 @@ export function createScopedKv(
   root: KvStore,
   personal: KvStore,
   classOf: ClassOf,
-  frozen: () => boolean = () => false,
+  frozen: () => boolean,
 ): KvStore {
   const inRoot = (area: string, key: string) =>
     area === 'session' || classOf(area, key) === 'device';

@@ -82,7 +82,7 @@ const isSavable = (text: unknown): text is string => isTextWithin(text, 0, SAVE_
 export function registerFileIpc(
   grants: FileGrants,
   parentWindow: () => BaseWindow | null,
-  { finalSizeOf, ipc = ipcMain }: FileIpcOptions = {},
+  { finalSizeOf, ipc = ipcMain }: FileIpcOptions,
 ): void {
   /** Answers for granted paths only. Links in a granted folder are the learner's own. */
   function guard<T>(

@@ -33,7 +33,7 @@ export async function relayFeed(
     timeoutMs = TIMEOUT_MS,
   }: RelayDeps,
   address: string,
-  cond: FeedMeta = {},
+  cond: FeedMeta,
 ): Promise<RelayReply | null> {
   try {
     const accessToken = (await mayTell(address)) && (await token());

@@ -66,7 +66,7 @@ export function createWeb({ fetch, gate, now, relay }: WebDeps): Web {
     if (gate.paused(address)) throw new HostPaused();
   }
 
-  async function get(address: string, headers: Fields = {}): Promise<FetchReply> {
+  async function get(address: string, headers: Fields): Promise<FetchReply> {
     if (!/^https?:\/\//i.test(address)) throw new Error('只能抓 http(s) 地址');
     requireOpen(address);
     const response = await fetch(address, {

@@ -62,7 +62,7 @@ interface CounterParts {
 const matching = (pattern: RegExp, text = '') => (pattern.test(text) ? text : '');
 
 /** What an action is counted under: its name, or "name|platform|code". Other parts are dropped. */
-export function counterKey(name: InsightAction, parts: CounterParts = {}): string {
+export function counterKey(name: InsightAction, parts: CounterParts): string {
   const platform = matching(PLATFORM_PATTERN, parts.platform);
   const code = matching(CODE_PATTERN, parts.code);
   return platform || code ? `${name}|${platform}|${code}` : name;

@@ -43,10 +43,7 @@ export async function listDatabases(): Promise<ReadonlySet<string>> {
 }
 
 /** `except`: stores that don't count. */
-export async function databaseHasData(
-  name: string,
-  except: readonly string[] = [],
-): Promise<boolean> {
+export async function databaseHasData(name: string, except: readonly string[]): Promise<boolean> {
   if (!(await listDatabases()).has(name)) return false;
   const database = await openDatabase(name);
   try {

@@ -30,7 +30,7 @@ export interface ModelFiles {
   linkFile(path: string): Promise<PickedModel>;
   status(name?: ModelName): Promise<ModelStatus>;
   /** Deletes loaded models that nothing uses any more. */
-  dropRetired(also?: readonly ModelName[]): Promise<void>;
+  dropRetired(also: readonly ModelName[]): Promise<void>;
   diskBytes(): Promise<number>;
 }
 

@@ -133,7 +133,7 @@ export interface TimedWord {
 export function wordsToCues(
   words: readonly TimedWord[],
   speech: readonly SpeechSegment[],
-  language = 'ja',
+  language: string,
   segment?: SegmentWords,
   options?: CueOptions,
 ): Cue[] {

@@ -42,7 +42,8 @@ const WHISPER_PROMPTS: Readonly<Record<string, string>> = {
   zh: '你好，今天天气不错。是的，谢谢。',
 };
 
-const whisperThreads = (cores = 4): number => Math.min(12, Math.max(4, Math.floor(cores * 0.75)));
+const whisperThreads = (cores: number): number =>
+  Math.min(12, Math.max(4, Math.floor(cores * 0.75)));
 
 export function createWhisperTranscriber(deps: WhisperDeps) {
   const { sidecars, model, modelFile, vadFile } = deps;

@@ -21,7 +21,7 @@ export function appleIdOf(address: string): string | null {
   return [...behindHost.matchAll(/\bid(\d+)/g)].at(-1)?.[1] ?? null;
 }
 
-export function appleSearchUrl(term: string, country = HOME_COUNTRY): string {
+export function appleSearchUrl(term: string, country: string): string {
   const query = new URLSearchParams({
     media: 'podcast',
     entity: 'podcast',

@@ -19,11 +19,7 @@ export interface LibraryJobs extends Library {
 }
 
 /** Feeds with their search index, over a connection of its own. */
-export function createLibrary(
-  db: Database,
-  now: () => number = Date.now,
-  turns?: Turns,
-): LibraryJobs {
+export function createLibrary(db: Database, now: () => number, turns?: Turns): LibraryJobs {
   const feedSteps = createFeedSteps(db, now);
   const index = createSearchIndex(db);
   const keyOf = createKeyReader(db);

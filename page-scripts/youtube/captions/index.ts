@@ -80,7 +80,7 @@ function createCall<Args extends readonly unknown[]>() {
 
 export function createYoutubeAdapter(
   getPref: () => string,
-  deps: YoutubeAdapterDeps = {},
+  deps: YoutubeAdapterDeps,
 ): YoutubeAdapter {
   const {
     post = postToHook,

@@ -92,7 +92,7 @@ export function resolvePrimaryLang(
 }
 
 /** People's captions come before a machine's, whatever the kind of the language. */
-export function pickPrimary(tracks: Tracks, studyLang: StudyLang = 'ja'): RawTrack | null {
+export function pickPrimary(tracks: Tracks, studyLang: StudyLang): RawTrack | null {
   for (const kind of ['manual', 'asr'] as const) {
     for (const code of langPackOf(studyLang).trackCodes) {
       const found = tracks.find((track) => track.kind === kind && isTrackLang(track.lang, code));

@@ -48,14 +48,14 @@ function spokenIn(codes: CaptionCodes, audio: AudioInfo, texts: VideoTexts): str
 /** The spoken language of the video on a watch page. */
 export const watchAudioLang = (
   tracks: readonly unknown[],
-  audio: AudioInfo = NO_AUDIO,
-  texts: VideoTexts = {},
+  audio: AudioInfo,
+  texts: VideoTexts,
 ): string | null => spokenIn(codesOf(tracks), audio, texts);
 
 function fromTracks(
   tracks: readonly unknown[],
-  audio: AudioInfo = NO_AUDIO,
-  title: string | null = null,
+  audio: AudioInfo,
+  title: string | null,
   texts?: VideoTexts,
 ): CaptionInfo {
   const codes = codesOf(tracks);

@@ -28,7 +28,7 @@ export function iconButton(
   make: MakeElement,
   icon: IconName,
   label: string,
-  attributes: Attributes = {},
+  attributes: Attributes,
 ): HTMLButtonElement {
   const button = make('button', {
     type: 'button',

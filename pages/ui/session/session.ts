@@ -25,7 +25,6 @@ import { openSessionSettings } from './sessionSettings';
 import type { StudySessionConfig } from './source';
 import { createStuckLines } from './stuck';
 import { type Screens, type Study, statPlatformOf } from './study';
-import { STUDY_PARTS } from './studyParts';
 import { sendTelemetryAction } from './telemetry';
 import { createVideoMaskKeeper } from './videoMask';
 import type { BuildWordCardData } from './wordLookup/buildWordCardData';
@@ -45,7 +44,7 @@ export interface SessionParts {
 /** Studies what a source plays, until it is stopped. */
 export async function startStudySession(
   config: StudySessionConfig,
-  parts: SessionParts = STUDY_PARTS,
+  parts: SessionParts,
 ): Promise<StudySession> {
   let account: AccountStatus | null = null;
   let translator: TranslateStatus | null = null;

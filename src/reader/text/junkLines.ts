@@ -58,7 +58,7 @@ const isNavigation = (line: string) =>
   !endsSentence(line) && (DATE_LINE.test(line) || isLabel(line) || BREADCRUMB.test(line));
 
 /** One decision for each line: true keeps it. */
-export function keepLines(lines: readonly string[], title = ''): boolean[] {
+export function keepLines(lines: readonly string[], title: string): boolean[] {
   const hasScript = lines.map((line) => HAN_OR_KANA.test(line));
   const isInScript = hasScript.filter(Boolean).length * 2 >= lines.length;
 

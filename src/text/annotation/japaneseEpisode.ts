@@ -75,7 +75,7 @@ export const annotateJapaneseEpisode = (
   episode: Episode,
   tokenLists: readonly (readonly Token[])[],
   rules: CompiledRules,
-  english?: KatakanaEnglish,
+  english: KatakanaEnglish,
 ): EpisodeAnalysis =>
   annotateAtOnce(createJapaneseAnnotator(episode, tokenLists, rules, english), episode);
 

@@ -174,7 +174,7 @@ function fits(
 export function glossWithNoun(
   tokens: readonly Token[],
   at: number,
-  lemma = tokens[at]?.lemma ?? '',
+  lemma: string,
 ): string | undefined {
   const verb = tokens[at];
   const isPolite = isPos(tokens[at - 1], '接頭詞');

@@ -24,7 +24,7 @@ export async function fetchAppJson(path: string): Promise<unknown> {
 export function lazyDictionary<Entry>(
   path: string,
   warning: string,
-  fetchFile: (path: string) => Promise<unknown> = fetchAppJson,
+  fetchFile: (path: string) => Promise<unknown>,
   onLoaded?: (file: unknown) => void,
 ): () => Promise<ReadonlyMap<string, Entry> | null> {
   const load = loadOnce(async () => {

@@ -6,7 +6,7 @@ import { bestKana, type JmdictEntry, type LookupQuery } from './jmdict';
 /** One entry or null for each query, in their order. */
 export async function lookupMany(
   queries: readonly LookupQuery[],
-  send = callBackground,
+  send: typeof callBackground,
 ): Promise<readonly (JmdictEntry | null)[]> {
   const found = await send({ type: 'LOOKUP_MANY', queries });
   if (!Array.isArray(found)) throw new Error('后台没有回应');

@@ -48,8 +48,8 @@ interface Pending {
  */
 export function createTokenizerClient(
   startWorker: StartWorker,
-  silenceLimitMs = 30_000,
-  fallback?: TokenizeLines,
+  silenceLimitMs: number,
+  fallback: TokenizeLines,
 ): TokenizerClient {
   const pending = new Map<number, Pending>();
   let worker: TokenizerWorker | undefined;
@@ -71,7 +71,6 @@ export function createTokenizerClient(
 
   async function runFallback(id: number, lines: readonly string[]): Promise<TokenizerAnswer> {
     try {
-      if (!fallback) throw new Error('没有备用分词');
       const { tokens, ms } = await fallback(lines);
       return { id, tokens, ms };
     } catch (cause) {
@@ -92,26 +91,19 @@ export function createTokenizerClient(
     worker?.terminate();
     worker = undefined;
     stopSilenceTimer();
-    if (fallback && pending.size > 0) {
+    if (pending.size > 0) {
       fallbackTime.start();
       console.warn('[Tessaline] 分词 Worker 不可用，改用备用分词：', reason);
     }
-    for (const [id, request] of [...pending]) {
-      if (fallback) {
-        sendToFallback(id, request);
-      } else {
-        pending.delete(id);
-        request.answer({ id, error: reason });
-      }
-    }
+    for (const [id, request] of [...pending]) sendToFallback(id, request);
   }
 
   function receive(reply: TokenizerReply) {
     const request = pending.get(reply.id);
-    if (request && 'error' in reply && fallback) {
+    if (request && 'error' in reply) {
       fallbackTime.start();
       sendToFallback(reply.id, request);
-    } else if (request && ('error' in reply || 'tokens' in reply)) {
+    } else if (request && 'tokens' in reply) {
       pending.delete(reply.id);
       request.answer(reply);
     }
@@ -137,7 +129,7 @@ export function createTokenizerClient(
     tokenize(lines) {
       lastId++;
       const id = lastId;
-      if (fallback && fallbackTime.isOn()) return runFallback(id, lines);
+      if (fallbackTime.isOn()) return runFallback(id, lines);
       return new Promise((answer) => {
         pending.set(id, { lines, answer });
         try {

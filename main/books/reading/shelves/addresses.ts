@@ -46,7 +46,7 @@ const withoutSyntax = (words: string) =>
     .trim();
 
 /** Recordings in a language, the most downloaded first. */
-export function archiveShelfUrl(language: ShelfLanguage, page: number, words = ''): string {
+export function archiveShelfUrl(language: ShelfLanguage, page: number, words: string): string {
   const [, ...spellings] = LANGUAGES[language];
   const term = withoutSyntax(words);
   const clauses = [
@@ -66,7 +66,7 @@ export function archiveShelfUrl(language: ShelfLanguage, page: number, words = '
   ]);
 }
 
-export function gutendexUrl(language: ShelfLanguage, page: number, words = ''): string {
+export function gutendexUrl(language: ShelfLanguage, page: number, words: string): string {
   const term = words.trim();
   return addressOf('gutendex', '/books/', [
     ['languages', LANGUAGES[language][0]],

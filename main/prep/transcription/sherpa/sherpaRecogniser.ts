@@ -64,7 +64,7 @@ export function createSherpaRecogniser(deps: SherpaDeps): PlatformRecogniser {
 
   async function ensure(
     kind: SherpaKind,
-    signal?: AbortSignal,
+    signal: AbortSignal,
     onProgress: (percent: number) => void = () => {},
   ) {
     const total = bytesOf(models[kind]);

@@ -10,7 +10,7 @@ import {
 export function blindTypingView(
   session: TypingSession,
   peek: string | null,
-  replays = 0,
+  replays: number,
   gaps: ReadonlySet<number> = new Set(),
   isSpaceTyped = false,
 ): BlindView {

@@ -20,7 +20,7 @@ interface Mixed {
 export function mixRecommendations(
   items: readonly FeedItem[],
   recommended: readonly Recommendation[],
-  { before, lastSeen }: Mixed = { before: [] },
+  { before, lastSeen }: Mixed,
 ): readonly MixedCell[] {
   const left = new Map(recommended.map((rec) => [recKey(rec), rec]));
   const places = new Map(items.map(({ key }, index) => [key, index]));

@@ -121,7 +121,7 @@ export interface WordCard {
   isOpen(): boolean;
   setSaved(isSaved: boolean): void;
   setPhrases(phrases: WordCardData['phrases']): void;
-  setFallback(text: string, source?: string): void;
+  setFallback(text: string, source: string): void;
 }
 
 export interface WordCardEvents {

@@ -18,7 +18,7 @@ const THAI = /\p{Script=Thai}/u;
 /** Whose phrases cut the line; none for languages that come with their groups. */
 function phraseLangOf(
   { blocks, tokens }: Pick<CueAnalysis, 'blocks' | 'tokens'>,
-  isTraditional = false,
+  isTraditional: boolean,
 ): PhraseLang | undefined {
   const text = blocks.map(blockText).join('');
   if (THAI.test(text)) return 'th';
@@ -53,7 +53,7 @@ async function load(lang: PhraseLang) {
 /** Nothing where the line has no groups, or none yet. */
 export function usePhraseGroups(
   analysis: CueAnalysis,
-  isTraditional = false,
+  isTraditional: boolean,
 ): readonly number[] | undefined {
   const lang = useMemo(
     () => (analysis.groups ? undefined : phraseLangOf(analysis, isTraditional)),

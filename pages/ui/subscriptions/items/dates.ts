@@ -25,7 +25,7 @@ export function formatPublishDate(publishedAt: number | null, now = Date.now()):
 }
 
 /** The heading under which a podcast's list has an episode. */
-export function dateGroupLabel(publishedAt: number | null, now = Date.now()): string {
+export function dateGroupLabel(publishedAt: number | null, now: number): string {
   if (publishedAt === null) return '更早';
   if (publishedAt >= midnightOf(now)) return '今天';
   if (publishedAt >= midnightOf(now, 1)) return '昨天';
@@ -38,7 +38,7 @@ export function dateGroupLabel(publishedAt: number | null, now = Date.now()): st
 }
 
 /** The heading under which the list of today has an item. */
-export function todayGroupLabel(publishedAt: number | null, now = Date.now()): string {
+export function todayGroupLabel(publishedAt: number | null, now: number): string {
   if (publishedAt === null) return '更早';
   const days = daysSince(publishedAt, now);
   if (days <= 0) return '今天';
