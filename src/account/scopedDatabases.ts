@@ -62,6 +62,17 @@ export async function scopedDbName(base: string): Promise<string> {
   return live === owner ? base : nameFor(base, live);
 }
 
+/**
+ * Settles once somebody owns the databases. What lies there before that counts as a person's from before
+ * there were accounts.
+ */
+export async function whenOwned(): Promise<void> {
+  const { promise, resolve } = Promise.withResolvers<void>();
+  const stop = bareOwnerItem.watch((owner) => owner !== null && resolve());
+  if ((await bareOwnerItem.getValue()) === null) await promise;
+  stop();
+}
+
 export interface ScopedOperations extends ScopeOperations {
   /** Deletes the databases of scopes that are gone. */
   sweepIdb(): Promise<void>;

@@ -1,3 +1,4 @@
+import { whenOwned } from '../../../src/account/scopedDatabases';
 import type { ReferenceTime, SubtitleTime } from '../../../src/core/times';
 import { onUiLangChange } from '../../../src/i18n';
 import type { LibraryShow } from '../../../src/local/mediaLibrary';
@@ -43,6 +44,7 @@ const ownTime = (ms: ReferenceTime | undefined): SubtitleTime | undefined => ms 
 async function offerSample(folder: string, player: LocalPlayer) {
   try {
     if ((await listedSample.getValue()) === folder) return;
+    await whenOwned();
     await player.list(folder);
     await listedSample.setValue(folder);
   } catch (error) {
