@@ -242,6 +242,8 @@ export function isWholeWord(
   if (run.isBaseForm && word.lemma === 'いただきます') return false;
   // 結婚が決まって and 番号が変わった tell of their subject.
   if (/^(?:決まって|変わった|たった)$/.test(word.surface) && run.hasSubject) return false;
+  // 待った！ but 何時間待ったと思う.
+  if (word.surface === '待った' && !opensClause) return false;
   // 態度がなってない, but まだ大人になってない.
   if (/^なって(?:い)?ない$/.test(word.surface) && !run.hasSubject) return false;
   if (/^ついてい?る$/.test(word.lemma) && (run.hasGoal || run.hasSubject)) return false;

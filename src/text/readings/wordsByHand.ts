@@ -30,6 +30,10 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     お父様 おとうさま
     お母様 おかあさま
     一滴 いってき
+    食いもん くいもん
+    食べもん たべもん
+    飲みもん のみもん
+    買いもん かいもん
     一人頭 ひとりあたま
     木の下 きのした
     宝物 たからもの
