@@ -37,6 +37,8 @@ function nameStart(words: readonly Word[], end: number): number {
       before !== undefined &&
       touches(before, words[first]) &&
       /^[ぁ-んァ-ヶー]+$/.test(before.surface) &&
+      // 寝てたらサンタさんが来た
+      (first === end || isKatakana(before.surface) === isKatakana(words[first]?.surface ?? '')) &&
       !isPos(before, '助詞', '記号') &&
       !isNameSuffix(before);
     if (!isPiece) break;

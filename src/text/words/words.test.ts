@@ -19,6 +19,7 @@ test.each([
   ['誰かいるか？', '誰 か いる か ？'],
   ['徐々に増える', '徐々に 増える'],
   ['ねえ、かおるちゃん', 'ねえ 、 かおる ちゃん'],
+  ['寝てたらサンタさんが来た', '寝てたら サンタ さん が 来た'],
 ])('shows the words of %s', (text, words) => {
   expect(wordsOf(text).map((word) => word.surface)).toEqual(words.split(' '));
 });
