@@ -12,7 +12,7 @@ import type { Fix } from './fix';
 import { fixHomographs } from './homographs';
 import { fixIku } from './iku';
 import { fixJoinedWords, fixRepeatedKanji, fixUnknownCharacters } from './joinedWords';
-import { fixMisjoinedWords, fixRanai } from './misjoinedWords';
+import { fixMisjoinedWords } from './misjoinedWords';
 import {
   fixNativeCounterReadings,
   fixNumberInternal,
@@ -34,6 +34,7 @@ import {
   fixNounsAfterThis,
   fixNounsAfterTimes,
   fixOldKana,
+  fixRanai,
   fixRepeatVerb,
   fixTimesAYear,
   fixVerbAfterTe,

@@ -417,25 +417,3 @@ export const fixMisjoinedWords = recut((tokens, at, findCandidates) => {
     }
   );
 });
-
-const DRAWN_NAI = /^(ない|ねえ|ねぇ|ねー|なかっ|なく|なきゃ)$/;
-
-/**
- * わかんねえ is 分からない. The analyser finds わく and a negative ん in it, and sometimes 乾く when か
- * stands before.
- */
-export const fixRanai = recut((tokens, at, findCandidates) => {
-  const verb = tokens[at] as Token;
-  const nai = tokens[at + 2];
-  if (verb.conj !== '未然形' || tokens[at + 1]?.surface !== 'ん' || !nai) return undefined;
-  const isNegative = DRAWN_NAI.test(nai.surface);
-  // わかんの？ asks whether one knows; nothing wells up.
-  const isKnown = verb.surface === 'わか' && /^(の|だ|じゃ|で)/.test(nai.surface);
-  if (!isNegative && !isKnown) return undefined;
-  const whole = findCandidates(`${verb.surface}ん`).find(({ conj }) => conj?.endsWith('特殊'));
-  if (!whole) return undefined;
-  const { cost, ...spoken } = whole;
-  return isNegative
-    ? { length: 3, parts: [spoken, { ...nai, lemma: 'ない', pos: '助動詞', posDetail: '助動詞' }] }
-    : { length: 2, parts: [spoken] };
-});

@@ -1,5 +1,5 @@
 import { katakanaToHiragana } from '../kana';
-import { isCounter, isNumber, isPos, type Token } from '../token';
+import { isCounter, isNumber, isPos, type Token, textOfTokens } from '../token';
 import { cheapest, type Fix, recut, tokenFix } from './fix';
 import { isHitoNumber } from './numberFixes';
 
@@ -28,10 +28,32 @@ export const fixAdjectiveTsu = recut((tokens, at, findCandidates) => {
       ),
     );
   const pieces = tokens.slice(at, end + 1);
-  const text = pieces.map(({ surface }) => surface).join('');
+  const text = textOfTokens(pieces);
   const adjective = entryOf(text.slice(0, -1), '形容詞-自立', 'ガル接続');
   const tsu = adjective && entryOf('っ', '動詞-非自立', '連用タ接続');
   return tsu && { length: pieces.length, parts: [adjective, tsu] };
+});
+
+const DRAWN_NAI = /^(ない|ねえ|ねぇ|ねー|なかっ|なく|なきゃ)$/;
+
+/**
+ * わかんねえ is 分からない. The analyser finds わく and a negative ん in it, and sometimes 乾く when か
+ * stands before.
+ */
+export const fixRanai = recut((tokens, at, findCandidates) => {
+  const verb = tokens[at] as Token;
+  const nai = tokens[at + 2];
+  if (verb.conj !== '未然形' || tokens[at + 1]?.surface !== 'ん' || !nai) return undefined;
+  const isDenied = DRAWN_NAI.test(nai.surface);
+  // わかんの？ asks whether one knows; nothing wells up.
+  const isKnown = verb.surface === 'わか' && /^(の|だ|じゃ|で)/.test(nai.surface);
+  if (!isDenied && !isKnown) return undefined;
+  const whole = findCandidates(`${verb.surface}ん`).find(({ conj }) => conj?.endsWith('特殊'));
+  if (!whole) return undefined;
+  const { cost, ...spoken } = whole;
+  return isDenied
+    ? { length: 3, parts: [spoken, { ...nai, lemma: 'ない', pos: '助動詞', posDetail: '助動詞' }] }
+    : { length: 2, parts: [spoken] };
 });
 
 const KURU_STEMS: Readonly<Record<string, string>> = {
