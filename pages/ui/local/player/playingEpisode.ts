@@ -1,7 +1,6 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { Episode, Track } from '../../../../src/core/episode';
-import { type FileTime, fileTimeOf, type SubtitleTime } from '../../../../src/core/times';
-import { isLookAt, resumePosition } from '../../../../src/local/progress';
+import type { FileTime, SubtitleTime } from '../../../../src/core/times';
 import { findSoundIn } from '../../../../src/local/soundTracks';
 import {
   type ChosenSubtitles,
@@ -26,10 +25,8 @@ import type { FilmLanguage } from './filmLanguage';
 import { INCOMPLETE, OTHER_SOUND, pictureHint, silenceHint } from './missingParts';
 import type { LocalPlayerState, SavedLook } from './playerState';
 import { playTrackIn } from './studiedTrack';
-import { durationMsOf, progressOf, watchProgress, watchSilentAudio } from './watchPlayback';
-
-/** Where to begin: at a time of the subtitles, or where the learner stopped. */
-export type StartAt = SubtitleTime | 'resume';
+import { createWatchedPlace, type StartAt } from './watchedPlace';
+import { durationMsOf, watchProgress, watchSilentAudio } from './watchPlayback';
 
 export interface PlayingEpisode {
   readonly index: number;
@@ -108,24 +105,30 @@ export function playEpisode(
   const { source, media } = episode;
   const end = new AbortController();
   const { signal } = end;
-  let startAt: StartAt | null = episode.startAt;
   /** The film itself; its sound may play from a copy. */
   let film: DesktopFile | null = null;
   let soundLang: string = deps.language.wanted()[0];
   let url: string | null = null;
   /** Ends when another file is loaded. */
   let loaded = new AbortController();
-  let storedMs = 0;
-  /** The time that was gone to last. */
-  let wentTo = typeof startAt === 'number' ? startAt : null;
-  const isLookedAt = () => deps.look.get()?.episodeId === media.id;
-  let wasLookedAt = isLookedAt();
-  let positionMs = 0;
   let hasMetadata = false;
   let hasPlayed = false;
   let isGone = false;
   let studied: Episode | null = null;
 
+  const place = createWatchedPlace(
+    {
+      ...deps,
+      library,
+      player: feed.player,
+      video,
+      source,
+      episodeId: media.id,
+      isPlayable: () => hasMetadata && !isGone,
+    },
+    events,
+    episode.startAt,
+  );
   const subtitles = createEpisodeSubtitles({
     ...deps,
     library,
@@ -162,48 +165,9 @@ export function playEpisode(
     events.show({ subs: menu, subtitleNotice: notice === 'garbled' ? null : subtitleNotice });
   }
 
-  function saveProgress() {
-    if (!hasMetadata || isGone || deps.isJumping()) return;
-    const { ms, durationMs, isFinished } = progressOf(video);
-    if (isLookedAt() && isLookAt(wentTo, feed.player.now())) return;
-    positionMs = ms;
-    storedMs = ms;
-    if (isFinished) events.onFinished();
-    Promise.all([
-      library.patchEpisode(media.id, {
-        ms,
-        ...(durationMs !== null && { durationMs }),
-        updatedAt: deps.now(),
-        ...(isFinished && { done: true }),
-      }),
-      library.touchSource(source.record.id, { last: { episodeId: media.id, ms } }),
-    ]).catch((error) => console.warn('[Tessaline] 存看到哪失败：', error));
-    // Whoever reads the record now waits for what was just written.
-    events.onProgress();
-  }
-
-  /** Who has only looked at a line goes on in the film where they were. */
-  function followLook() {
-    const isLeft = wasLookedAt && !isLookedAt();
-    wasLookedAt = isLookedAt();
-    if (!isLeft || !isLookAt(wentTo, feed.player.now())) return;
-    startAt = 'resume';
-    if (hasMetadata) goToStart();
-  }
-
-  function goToStart() {
-    if (typeof startAt === 'number') feed.player.seek(startAt);
-    else if (startAt) {
-      const seconds = resumePosition(storedMs, durationMsOf(video)) / 1000;
-      if (video.currentTime !== seconds) video.currentTime = seconds;
-    }
-    startAt = null;
-  }
-
   function onData() {
     hasMetadata = true;
-    goToStart();
-    positionMs = fileTimeOf(video);
+    place.goToStart();
     events.onPlayable(true);
     const audioOnly = video.videoWidth === 0;
     events.show({ audioOnly });
@@ -218,7 +182,7 @@ export function playEpisode(
     hasPlayed = false;
     const before = Math.max(0, feed.player.now() - STEP_BACK_MS);
     load(address);
-    startAt = before;
+    place.startAt(before);
     events.show({ hint: INCOMPLETE });
   }
 
@@ -274,7 +238,7 @@ export function playEpisode(
   function load(address: string) {
     const isPlaying = !video.paused;
     if (hasMetadata) {
-      startAt = feed.player.now();
+      place.startAt(feed.player.now());
       events.show({ hint: null });
     }
     hasMetadata = false;
@@ -297,7 +261,7 @@ export function playEpisode(
       hasPlayed = true;
     };
     video.addEventListener('playing', notePlaying, { signal });
-    watchProgress(video, saveProgress, signal);
+    watchProgress(video, place.save, signal);
   }
 
   function detach() {
@@ -339,8 +303,7 @@ export function playEpisode(
     if (signal.aborted) return;
     const record = await readRecord();
     if (signal.aborted) return;
-    storedMs = record?.ms ?? 0;
-    positionMs = storedMs;
+    place.restore(record?.ms ?? 0);
     if (record?.done) events.onFinished();
     setOffset(record?.offsetMs ?? episode.offsetMs);
     events.onProgress();
@@ -366,28 +329,18 @@ export function playEpisode(
     if (signal.aborted) return;
     // Whoever has paused it meanwhile wants it to stand still.
     if (!isBegun) feed.player.play();
-    const last = { episodeId: media.id, ms: positionMs };
-    library
-      .touchSource(source.record.id, {
-        openedAt: deps.now(),
-        ...(!isLookedAt() && { last }),
-      })
-      .catch((error) => console.warn('[Tessaline] 记最近看的那一集失败：', error));
+    place.noteOpened();
   }
 
-  signal.addEventListener('abort', deps.look.subscribe(followLook));
+  signal.addEventListener('abort', deps.look.subscribe(place.followLook));
   video.addEventListener('play', onPlay, { signal });
   void start();
   return {
     index: episode.index,
     media,
     subtitles,
-    position: () => positionMs,
-    seek(ms) {
-      wentTo = ms;
-      if (hasMetadata) feed.player.seek(ms);
-      else startAt = ms;
-    },
+    position: place.position,
+    seek: place.seek,
     setOffset,
     sound: () => film && { address: film.mediaUrl, lang: soundLang },
     followSound,
@@ -408,7 +361,7 @@ export function playEpisode(
       onError();
     },
     close() {
-      saveProgress();
+      place.save();
       end.abort();
       detach();
     },

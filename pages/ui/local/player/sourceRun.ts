@@ -5,7 +5,8 @@ import type { OpenedMedia, OpenedSource } from '../localSources';
 import { OFFSET_LIMIT_MS } from '../playerLimits';
 import { newSubtitleNotes, type SubtitleNotes } from './episodeSubtitles';
 import type { EpisodeRow, LocalPlayerState } from './playerState';
-import { type PlayingDeps, type PlayingEpisode, playEpisode, type StartAt } from './playingEpisode';
+import { type PlayingDeps, type PlayingEpisode, playEpisode } from './playingEpisode';
+import type { StartAt } from './watchedPlace';
 
 /** The source that is open, and how its episodes are played, one after the other. */
 export interface SourceRun {
