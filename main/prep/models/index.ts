@@ -2,6 +2,7 @@
 export { createModelFiles, type ModelFiles } from './modelFiles';
 export {
   createFetchVerified,
+  dropDamaged,
   type FetchVerified,
   isVerified,
   MODEL_CHECKSUM,

@@ -6,7 +6,7 @@ import { parseJson } from '../../../src/outsideData/parseJson';
 import type { ModelStatus, PickedModel } from '../../../src/reader/records';
 import { replaceFile } from '../../data/durableFiles';
 import { sizeOf } from '../files';
-import { type FetchVerified, isVerified, markOf, sha256Of } from './verifiedFile';
+import { dropDamaged, type FetchVerified, isVerified, markOf, sha256Of } from './verifiedFile';
 import {
   addressesOf,
   DEFAULT_MODEL,
@@ -24,6 +24,8 @@ export interface ModelFiles {
     signal?: AbortSignal,
     onProgress?: (percent: number) => void,
   ): Promise<string>;
+  /** Of these models, whose use has failed. Answers whether any is to be loaded again. */
+  dropDamaged(names: readonly string[]): Promise<boolean>;
   /** Bytes that are still to be loaded before this model can be used. */
   missingBytes(name?: ModelName): Promise<number>;
   /** Takes a file that the user has already. It stays where it is. */
@@ -83,6 +85,12 @@ export function createModelFiles({
       await fetchVerified(file, signal, onProgress);
       return file.path;
     },
+    dropDamaged: (names) =>
+      dropDamaged(
+        names
+          .filter((name) => Object.hasOwn(models, name))
+          .map((name) => published(name as ModelName)),
+      ),
     async missingBytes(name = DEFAULT_MODEL) {
       const missing = await Promise.all(
         (['vad', name] as const).map(async (part) =>

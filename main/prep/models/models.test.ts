@@ -94,6 +94,16 @@ test('refuses a model that is not what its publisher put out', async () => {
   expect(await files.ensure('large-v3')).toBe(file);
 });
 
+test('loads a model again that was damaged after it had been compared', async () => {
+  sites = { own: GOOD };
+  await files.ensure('large-v3');
+  expect(await files.dropDamaged(['vad', 'large-v3'])).toBe(false);
+  writeFileSync(file, GOOD.replaceAll(/./g, '\0'));
+  expect(await files.dropDamaged(['vad', 'large-v3'])).toBe(true);
+  await files.ensure('large-v3');
+  expect(readFileSync(file, 'utf8')).toBe(GOOD);
+});
+
 test('uses a model that the user has already, as long as it is the right one', async () => {
   const own = join(folder, 'my model.bin');
   writeFileSync(own, GOOD.toLowerCase());

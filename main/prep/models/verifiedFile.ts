@@ -38,6 +38,22 @@ export async function sha256Of(file: string, signal?: AbortSignal): Promise<stri
   return hash.digest('hex');
 }
 
+/**
+ * Deletes those files that a power cut or the disk has damaged since they were compared, so that they
+ * are loaded again. Answers whether there were any.
+ */
+export async function dropDamaged(files: readonly PublishedFile[]): Promise<boolean> {
+  let isAny = false;
+  for (const file of files) {
+    if (!(await isVerified(file)) || (await sha256Of(file.path)) === file.sha256) continue;
+    console.warn('[Tessaline] 模型文件坏了，下次重新下载：', file.path);
+    await rm(markOf(file.path), { force: true });
+    await rm(file.path, { force: true });
+    isAny = true;
+  }
+  return isAny;
+}
+
 /** Loads a file unless it is there. Fails with a download's code or "model-checksum". */
 export type FetchVerified = (
   file: PublishedFile,

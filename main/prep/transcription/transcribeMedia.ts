@@ -152,7 +152,10 @@ async function withWhisper(deps: TranscriptionDeps, job: TranscriptionJob): Prom
   await claimWork(workDir, { audio, model, language });
   const durationMs = await hearableSound(deps, job);
   const whisper = createWhisperTranscriber({ sidecars, model, modelFile, vadFile, cores });
-  const texts = await whisper.transcribe({ ...job, durationMs });
+  const texts = await whisper.transcribe({ ...job, durationMs }).catch(async (error) => {
+    const isDamaged = !signal.aborted && (await models.dropDamaged(['vad', model]));
+    throw isDamaged ? new Error(MODEL_CHECKSUM, { cause: error }) : error;
+  });
   return { ...texts, durationMs, engine: 'local', model };
 }
 

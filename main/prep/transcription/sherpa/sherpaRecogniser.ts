@@ -5,7 +5,7 @@ import { isRecord, isTextList } from '../../../../src/outsideData/checks';
 import { parseJson } from '../../../../src/outsideData/parseJson';
 import { replaceFile } from '../../../data/durableFiles';
 import { DISK_FULL, isDiskFull, run, type Sidecars, STOPPED } from '../../media';
-import { type FetchVerified, isVerified, MODEL_CHECKSUM } from '../../models';
+import { dropDamaged, type FetchVerified, isVerified, MODEL_CHECKSUM } from '../../models';
 import { baseLang, isSpeechSegment, type SpeechSegment } from '../../speech';
 import { cuesFromFluid } from '../cuesFromFluid';
 import { plainPath } from '../programPaths';
@@ -240,8 +240,10 @@ export function createSherpaRecogniser(deps: SherpaDeps): PlatformRecogniser {
         const words = await hear(engine, job, sound);
         return await cuesFromFluid(words, language, hant, engine);
       } catch (error) {
-        if (!signal.aborted) console.warn('[Tessaline] sherpa 转写失败：', error);
-        return failWith('transcribe-failed')(error);
+        if (signal.aborted) return failWith('transcribe-failed')(error);
+        console.warn('[Tessaline] sherpa 转写失败：', error);
+        const isDamaged = await dropDamaged(filesOf(models[engine], dir));
+        return failWith(isDamaged ? MODEL_CHECKSUM : 'transcribe-failed')(error);
       } finally {
         await sound.close();
       }
