@@ -31,6 +31,8 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     お母様 おかあさま
     一滴 いってき
     食いもん くいもん
+    のみもの のみもの
+    おにごっこ おにごっこ
     これっぽっち これっぽっち
     食べもん たべもん
     飲みもん のみもん
