@@ -89,8 +89,10 @@ export function SourceHeader({ source, items, shown }: SourceHeaderProps) {
         {source.description && <Description source={source} />}
         <div className={styles.buttons}>
           <GoButton items={items} source={source} />
-          <SubscribedButton source={source} onUnsubscribe={() => setIsLeaving(true)} />
-          <MoreMenu source={source} shown={shown} onUnsubscribe={() => setIsLeaving(true)} />
+          <span className={styles.pair}>
+            <SubscribedButton source={source} onUnsubscribe={() => setIsLeaving(true)} />
+            <MoreMenu source={source} shown={shown} onUnsubscribe={() => setIsLeaving(true)} />
+          </span>
         </div>
       </div>
       {isLeaving && (
