@@ -168,6 +168,32 @@ test('a refresh keeps everything, whatever the server answers', async () => {
   expect(await after(feedPage('show'), -24)).toEqual([null, 1, 0, undefined]);
 });
 
+test('every source is asked each half hour, though answers take a moment', async () => {
+  const url = 'https://a.example/feed';
+  web[url] = feedPage('show');
+  const service = start();
+  await service.subscribe(url);
+  now += HOUR;
+  asked = [];
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
+  let hear = () => {};
+  const stop = service.startTimer(() => hear());
+  async function pass(ms: number) {
+    const { promise: refreshed, resolve } = Promise.withResolvers<void>();
+    hear = resolve;
+    now += ms;
+    vi.advanceTimersByTime(ms);
+    now += 2000;
+    await refreshed;
+  }
+  await pass(5000);
+  await pass(HOUR / 2 - 5000);
+  await pass(HOUR / 2);
+  stop();
+  vi.useRealTimers();
+  expect(asked).toEqual([url, url, url]);
+});
+
 test('a site that wants to be left alone is not asked, and no source twice at a time', async () => {
   const urls = ['https://a.example/1', 'https://a.example/2', 'https://b.example/1'];
   web = Object.fromEntries(urls.map((url) => [url, feedPage(url)]));

@@ -4,6 +4,8 @@ import type { ServiceParts } from './serviceParts';
 
 export const REFRESH_EVERY_MS = 1_800_000;
 const FIRST_REFRESH_MS = 5000;
+/** What one tick fetches a moment later is due at the next one. */
+const DUE_AGAIN_MS = REFRESH_EVERY_MS - 60_000;
 
 export interface Refreshing {
   /** One source, or all; `isStale` leaves out those that were fetched lately. */
@@ -48,14 +50,15 @@ export function createRefreshing(
   }
 
   /** A time to come was noted while the clock was wrong, and says nothing. */
-  function isFresh({ fetchedAt }: SourceRecord): boolean {
+  function isFresh({ fetchedAt }: SourceRecord, forMs: number): boolean {
     const ageMs = now() - (fetchedAt ?? Number.NEGATIVE_INFINITY);
-    return ageMs >= 0 && ageMs < REFRESH_EVERY_MS;
+    return ageMs >= 0 && ageMs < forMs;
   }
 
-  async function refreshAll(isStale: boolean) {
+  /** Leaves out what was fetched so lately. */
+  async function refreshAll(freshMs: number) {
     const sources = store.sources();
-    const due = sources.filter((source) => !isStale || !isFresh(source));
+    const due = sources.filter((source) => !isFresh(source, freshMs));
     // Sites that were down last time may take long to say so again: the others go first, and what
     // they brought is shown meanwhile.
     const failing = due.filter(({ lastError }) => lastError !== null);
@@ -72,22 +75,25 @@ export function createRefreshing(
     ]);
   }
 
-  const refresh: Refreshing['refresh'] = async (key, isStale = false) => {
-    await (key === undefined ? refreshAll(isStale) : shortQueue(taskFor(key)));
-    changed();
-  };
-
   return {
-    refresh,
+    async refresh(key, isStale = false) {
+      const freshMs = isStale ? REFRESH_EVERY_MS : 0;
+      await (key === undefined ? refreshAll(freshMs) : shortQueue(taskFor(key)));
+      changed();
+    },
     forget: (key) => void tasks.delete(key),
     startTimer(after) {
-      const tick = () => {
-        refresh(undefined, true).then(after, (error: unknown) => {
+      async function tick(freshMs: number) {
+        try {
+          await refreshAll(freshMs);
+          changed();
+          after();
+        } catch (error) {
           console.warn('[Tessaline] 定时刷新出错：', String(error));
-        });
-      };
-      const first = setTimeout(tick, FIRST_REFRESH_MS);
-      const timer = setInterval(tick, REFRESH_EVERY_MS);
+        }
+      }
+      const first = setTimeout(tick, FIRST_REFRESH_MS, REFRESH_EVERY_MS);
+      const timer = setInterval(tick, REFRESH_EVERY_MS, DUE_AGAIN_MS);
       return () => {
         clearTimeout(first);
         clearInterval(timer);
