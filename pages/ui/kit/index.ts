@@ -142,3 +142,4 @@ export { default as tokensCss } from './tokens.css?inline';
 export { useLoaded } from './useLoaded';
 export { useObservable } from './useObservable';
 export { useToday } from './useToday';
+export { ONLINE_MS, useWhenOnline } from './useWhenOnline';

@@ -1,4 +1,5 @@
 import type { AppFrame, Page, Room } from '../frame';
+import { ONLINE_MS } from '../kit';
 import type { ReaderView } from '../stores/reader';
 import { followItemMoves } from './followItemMoves';
 import { newFeedPlace } from './home/feedMemory';
@@ -12,9 +13,6 @@ declare module '../frame/page' {
     transcribing: { readonly key: string };
   }
 }
-
-/** A new connection needs a moment. */
-const ONLINE_MS = 5000;
 
 const keyOf = (view: ReaderView) => (view.kind === 'today' ? 'today' : `source:${view.key}`);
 

@@ -1,6 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import type { ListedShow, PodcastGenre } from '../../../../src/reader/records';
-import { useLoaded } from '../../kit';
+import { useLoaded, useWhenOnline } from '../../kit';
 import { useShowTools } from '../../shows';
 import { isNoPromoteShow } from '../../subscriptions';
 
@@ -43,12 +43,6 @@ export function useDirectory({ country, words, genre }: ChartChoice): readonly L
     [reader, choice, country, words, genre],
     { waitMs: words ? SEARCH_DEBOUNCE_MS : 0 },
   );
-  const isEmpty = loaded?.shows.length === 0;
-  useEffect(() => {
-    if (!isEmpty) return undefined;
-    const tryAgain = () => setTries((count) => count + 1);
-    window.addEventListener('online', tryAgain);
-    return () => window.removeEventListener('online', tryAgain);
-  }, [isEmpty]);
+  useWhenOnline(loaded?.shows.length === 0, () => setTries((count) => count + 1));
   return loaded?.choice === choice ? loaded.shows : null;
 }

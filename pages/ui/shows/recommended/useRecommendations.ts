@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { useObservable } from '../../kit';
+import { useObservable, useWhenOnline } from '../../kit';
 import { useShowTools } from '../showTools';
 import type { Recommendation } from './recommendations';
 
@@ -20,6 +20,7 @@ export function useRecommendations(
   useEffect(() => {
     if (isWanted && isRefreshing) setRefreshes((count) => count + 1);
   }, [isWanted, isRefreshing]);
+  useWhenOnline(isWanted && loaded.list.length === 0, () => setRefreshes((count) => count + 1));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: what is subscribed to is left out, and a refresh begins anew
   useEffect(() => {
