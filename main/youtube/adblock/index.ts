@@ -71,7 +71,8 @@ export function createAdblock(deps: {
     try {
       const [bytes, { mtimeMs }] = await Promise.all([readFile(cacheFile), stat(cacheFile)]);
       engine = FiltersEngine.deserialize(new Uint8Array(bytes));
-      return now() - mtimeMs <= STALE_MS;
+      const ageMs = now() - mtimeMs;
+      return ageMs >= 0 && ageMs <= STALE_MS;
     } catch {
       return false; // there is none yet, or another version of the library has written it
     }

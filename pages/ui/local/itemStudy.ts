@@ -41,6 +41,8 @@ interface Studied {
   cues: readonly Cue[];
   /** The time of a line that was gone to. */
   lookedUp: SubtitleTime | null;
+  /** The time that was saved last. */
+  savedAt: SubtitleTime | null;
 }
 
 const PATIENCE_MS = 700;
@@ -87,7 +89,9 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
     if (isJumping(study.store.get())) return;
     if (!studied || session.currentEpisodeId() !== studied.episodeId || !video.currentTime) return;
     const now = film.feed.player.now();
-    if (isLook(studied)) return;
+    // Where it stands still, another machine may have gone on since.
+    if (isLook(studied) || studied.savedAt === now) return;
+    studied.savedAt = now;
     const { cues } = studied;
     const end = now + (video.duration - video.currentTime) * 1000;
     const length = Number.isFinite(end) ? toRefTime(cues, end) / 1000 : null;
@@ -233,7 +237,14 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
           navigation.back();
           return session.get().openError ?? '没能打开，再试一次';
         }
-        begin({ item: opened, episodeId, cues, lookedUp, end: new AbortController() });
+        begin({
+          item: opened,
+          episodeId,
+          cues,
+          lookedUp,
+          savedAt: null,
+          end: new AbortController(),
+        });
       }
       if (tab) study.host.emit.openTab(tab);
       if (files.notice) tell(files.notice);

@@ -30,10 +30,15 @@ export function createWatchedVideo({
   let expected: { readonly id: string; readonly itemKey: string | undefined } | null = null;
   let watched: { readonly id: string; readonly itemKey: string | undefined } | null = null;
   let told: PlayingEntry | null = null;
+  /** The time that was saved last. */
+  let savedAt: number | null = null;
 
   function keepPlace() {
     const { currentTime, duration } = media;
     if (!watched?.itemKey || currentTime <= 0 || isJumping(study.store.get())) return;
+    // Where it stands still, another machine may have gone on since.
+    if (currentTime === savedAt) return;
+    savedAt = currentTime;
     reader
       .savePosition(watched.itemKey, currentTime, Number.isFinite(duration) ? duration : null)
       .catch((error) => console.warn('[Tessaline] 视频看到哪没记上：', error));
@@ -42,6 +47,7 @@ export function createWatchedVideo({
   function end() {
     keepPlace();
     watched = null;
+    savedAt = null;
     if (told && queue.studied.get() === told) queue.studied.set(null);
     told = null;
   }

@@ -44,6 +44,8 @@ export const createSamplePlayer = ({ durationSec }: Pick<StoredItem, 'durationSe
     page: document,
     host: {
       reader: {
+        item: async () => null,
+        onChanged: () => () => {},
         listen: async () => ({ audio: 'sound', sub: null }),
         savePosition: async () => {},
         onSubtitle: () => () => {},

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { StoredItem } from '../../../../src/reader/records';
 import { volumeStore } from '../../stores/volume';
 import { createPodcastPlayer, type PlayedItem, type PodcastPlayer } from './podcastPlayer';
 
@@ -62,6 +63,9 @@ let audio: FakeAudio;
 let player: PodcastPlayer;
 let files: Record<string, string>;
 let retime: (path: string) => Promise<unknown>;
+/** What another machine tells of the item. */
+let sync: (positionSec: number) => Promise<unknown>;
+let stored: Pick<StoredItem, 'positionSec' | 'durationSec'> | null = null;
 const listen = vi.fn();
 const savePosition = vi.fn();
 const savedAt = () => savePosition.mock.calls.map(([key, seconds]) => `${key} ${seconds}`);
@@ -77,8 +81,17 @@ beforeEach(() => {
     page: { addEventListener: () => {}, hidden: false, defaultView: null },
     host: {
       reader: {
+        item: async () => stored as StoredItem | null,
         listen,
         savePosition,
+        onChanged(listener) {
+          sync = (positionSec) => {
+            stored = { positionSec, durationSec: 1800 };
+            listener();
+            return vi.advanceTimersByTimeAsync(0);
+          };
+          return () => {};
+        },
         onSubtitle(listener) {
           retime = (path) => {
             listener({ key: 'a', path });
@@ -110,7 +123,20 @@ test('goes on where the learner was, or from the start of what is finished', asy
   await play(item('b', { positionSec: 1790 }));
   expect(audio.currentTime).toBe(0);
   expect(player.status.get()).toMatchObject({ item: { key: 'b' }, playing: true, waiting: false });
-  expect(savedAt()).toEqual(['a 620', 'a 620']);
+  expect(savedAt()).toEqual(['a 620']);
+});
+
+test('follows another machine while it is paused, and never takes back its place', async () => {
+  await play(item('a', { positionSec: 60 }));
+  audio.moveTo(65);
+  await sync(900);
+  expect(audio.currentTime).toBe(65);
+  player.pause();
+  await vi.advanceTimersByTimeAsync(0);
+  await sync(1200);
+  expect([audio.currentTime, player.time.get()]).toEqual([1200, 1200]);
+  player.close();
+  expect(savedAt()).toEqual(['a 65']);
 });
 
 test('begins where the learner went before the sound was found', async () => {

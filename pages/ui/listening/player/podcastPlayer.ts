@@ -61,6 +61,8 @@ interface PodcastPlayerDeps {
 
 /** Seconds between two saved positions while it plays. */
 const SAVE_STEP = 15;
+/** Whatever is nearer to the saved position is the same. */
+const LEAST_STEP = 0.1;
 /** So long after its start, an item may still be moved to where its times were corrected to. */
 const RETIME_WINDOW_MS = 20_000;
 const LEAST_SHIFT = 1;
@@ -110,6 +112,8 @@ export function createPodcastPlayer({
   function savePosition() {
     const { item } = status.get();
     if (!item || !audio.hasAttribute('src') || !(audio.currentTime > 0)) return;
+    // Where it stands still, another machine may have gone on since.
+    if (Math.abs(audio.currentTime - savedTime) < LEAST_STEP) return;
     savedTime = audio.currentTime;
     const length = lengthOf();
     const total = length === null ? item.durationSec : toStandard(length);
@@ -196,6 +200,22 @@ export function createPodcastPlayer({
     }
   }
 
+  /** The learner may have gone on with a paused item on another machine. */
+  async function followPlace() {
+    const { item } = status.get();
+    const isResting = () => audio.paused && audio.hasAttribute('src');
+    if (!item || !isResting()) return;
+    const isNewest = openings.join();
+    const noted = savedTime;
+    const stored = await host.reader.item(item.key);
+    if (!stored || !isNewest() || !isResting() || savedTime !== noted) return;
+    const { positionSec, durationSec } = stored;
+    if (Math.abs(positionSec - toStandard(noted)) <= LEAST_SHIFT) return;
+    savedTime = toLocal(resumePosition(positionSec, durationSec));
+    audio.currentTime = savedTime;
+    time.set(savedTime);
+  }
+
   function end() {
     savePosition();
     const { item } = status.get();
@@ -232,6 +252,9 @@ export function createPodcastPlayer({
   host.reader.onSubtitle(({ key, path }) => {
     if (key !== status.get().item?.key || cues.length === 0) return;
     retime(path).catch((error) => console.warn('[Tessaline] 新的时间没读到：', error));
+  });
+  host.reader.onChanged(() => {
+    followPlace().catch((error) => console.warn('[Tessaline] 别处听到哪没读到：', error));
   });
   page.addEventListener('visibilitychange', () => page.hidden && savePosition());
   for (const event of ['pagehide', 'beforeunload']) {

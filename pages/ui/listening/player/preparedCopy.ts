@@ -3,7 +3,10 @@ import type { Cue } from '../../../../src/core/cue';
 import { parseSrt, parseVtt } from '../../../../src/core/subtitles';
 
 export interface PlayerHost {
-  readonly reader: Pick<Bridge['reader'], 'listen' | 'savePosition' | 'onSubtitle'>;
+  readonly reader: Pick<
+    Bridge['reader'],
+    'item' | 'listen' | 'savePosition' | 'onChanged' | 'onSubtitle'
+  >;
   readonly fs: Pick<Bridge['fs'], 'read' | 'mediaUrl'>;
 }
 
