@@ -31,6 +31,7 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     お母様 おかあさま
     一滴 いってき
     食いもん くいもん
+    めっそう めっそう
     のみもの のみもの
     おにごっこ おにごっこ
     これっぽっち これっぽっち
@@ -273,6 +274,7 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     覚束ない おぼつかない
     怪しからん けしからん`,
   '副詞-一般': `
+    とにもかくにも とにもかくにも
     強いて しいて
     一思いに ひとおもいに
     延いては ひいては
@@ -296,6 +298,7 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     軽々 かるがる
     延々 えんえん`,
   感動詞: `
+    うっそ うっそ
     いってきます いってきます
     いってらっしゃい いってらっしゃい
     有り難う ありがとう
