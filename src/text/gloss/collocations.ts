@@ -156,6 +156,8 @@ function fits(
   nearer: readonly (string | undefined)[],
 ): boolean {
   if (particle === undefined || particles?.includes(particle)) return true;
+  // 血のついたシャツ
+  if (particle === 'の') return !particles || particles.includes('が');
   if (TOPICS.includes(particle)) {
     return ['が', 'を'].some(
       (each) => !nearer.includes(each) && (!particles || particles.includes(each)),

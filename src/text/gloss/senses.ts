@@ -7,7 +7,7 @@ const IS = '(?:だ|です|でし|な[のん]|じゃ|っぽ)';
 /** Rows as in `SENSE_ROWS`, and before them. A new one belongs there. */
 const FIRST_ROWS = String.raw`
 # The sentence goes on: this is no greeting.
-ただいま 只今 / / ^(?:ただいま|只今)[^、。！？!?…」\s] / 现在
+ただいま 只今 / / ^(?:ただいま|只今)[^、。！？!?…」\sー〜～] / 现在
 どうも / / (?:すみ|すい|ありが|申し|ごめん|失礼|お世話|ご) / 非常,实在
 どうも / / [^、。！？!?…」\s] / 总觉得,非常
 いただく 頂く / [をて]$ / / 得到,请

@@ -84,6 +84,11 @@ function cutsWord(previous: Token | undefined, first: Token): boolean {
   return isPos(previous, '名詞-サ変接続') && first.lemma === 'する';
 }
 
+/** Nothing begins with the past of 読んだの, nor with the なら of お金ならない. */
+const isOnlyEnding = (first: Token, before: Token | undefined) =>
+  isPos(first, '助動詞') &&
+  (/^連用タ/.test(before?.conj ?? '') || (first.surface === 'なら' && isPos(before, '名詞')));
+
 const PHRASE = '句';
 
 /** What the word is as a whole: it ends as its last part does. */
@@ -182,6 +187,7 @@ export function runsAround(tokens: readonly Token[], clicked: Word): readonly Wo
     const isPiece = isSuffix(first) && !isPos(before, '助詞') && !isBreak(before);
     // 行くそうだ is no そうだ "that's right".
     if (isPiece || isPos(first, '名詞-特殊') || cutsWord(before, first)) continue;
+    if (isOnlyEnding(first, before)) continue;
     const start = clicked.start - textOfTokens(tokens.slice(from, head)).length;
     for (let to = from + 2; to <= from + MOST_TOKENS && !isBreak(tokens[to - 1]); to++) {
       if (to > head) runs.push(...runsOf(tokens, from, to, start));

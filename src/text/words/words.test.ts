@@ -20,6 +20,8 @@ test.each([
   ['徐々に増える', '徐々に 増える'],
   ['ねえ、かおるちゃん', 'ねえ 、 かおる ちゃん'],
   ['寝てたらサンタさんが来た', '寝てたら サンタ さん が 来た'],
+  ['ゆいちゃんはゆなを待ってる', 'ゆい ちゃん は ゆな を 待ってる'],
+  ['店、継ごうかなって', '店 、 継ごう か な って'],
 ])('shows the words of %s', (text, words) => {
   expect(wordsOf(text).map((word) => word.surface)).toEqual(words.split(' '));
 });

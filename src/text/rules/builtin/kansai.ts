@@ -105,7 +105,7 @@ const words = perWord(
     'lexicon.sainara': 'さようなら さいなら',
     'lexicon.doya': 'どうだ どや',
   },
-  { exclude: 'あかんぼ|どやさ|[がは]あきません|(?:何|なん)や(?!ねん|と|{END})' },
+  { exclude: 'あかんぼ|まいどあり|どやさ|[がは]あきません|(?:何|なん)や(?!ねん|と|{END})' },
 );
 
 export const kansai = {

@@ -181,7 +181,7 @@ export const shukuyaku = {
     map: { ...teN, てん: 'ているん', でん: 'でいるん' },
   },
   'te-iru': {
-    re: `{VT}(?:${anyOf(teIru)}|てっ(?=から(?!か)|けど|し{END}))(?!ん(?:な|ね)|っしゃ|も[れう])`,
+    re: `{VT}(?:${anyOf(teIru)}|てっ(?=から(?!か)|けど|し{END}))(?!ん(?:な|ね)|っしゃ|し[たて]|も[れう])`,
     exclude: 'やってられ', // who can't go on like this
     guard: { xpos: ['動詞-非自立', '助詞-接続助詞'] },
     map: { ...teIru, てっ: 'ている' },
@@ -334,7 +334,7 @@ export const shukuyaku = {
   // あの人じゃない？
   'ja-nai-q': {
     re: 'じゃ(?:ない|ね[えぇー])(?=の?[？?])',
-    guard: { prevXposNot: ['名詞-非自立'] },
+    exclude: '(?:ん|わけ|訳)じゃ',
     unit: 'any',
     to: 'ではないか',
   },
@@ -366,6 +366,7 @@ export const shukuyaku = {
   },
   'noun-ja': {
     re: '(?<={JP})じゃ[あぁー]?(?!{END}|[のろよなったがけぞ]|から)(?!ん|と|ま[だなをし]|が[いり]|り)',
+    exclude: 'それじゃあ',
     guard: {
       xpos: ['接続詞', '助詞', '助動詞'],
       tokenText: ['じゃ', 'じゃあ', 'じゃー'],
