@@ -67,7 +67,7 @@ export async function replaceFile(file: string, content: string | Uint8Array): P
     await rm(draft, { force: true });
     throw error;
   }
-  // As `syncFolder` does.
+  // Like `syncFolder`: else a power cut could take the new file's name.
   const folder = await open(dirname(file)).catch(() => null);
   await folder?.sync().catch(() => undefined);
   await folder?.close();

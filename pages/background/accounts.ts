@@ -112,7 +112,7 @@ export function startAccounts(deps: AccountsDeps): {
       await owners.afterSignIn();
     } catch (error) {
       console.warn('[Tessaline] 登录后没打开这个账号的记录：', error);
-      // The next start would discard what is saved here until then.
+      // Signed in all the same, the learner would save what the next start discards.
       const { view } = await account.signOut();
       return { ok: false, message: accountErrorText(error), view };
     }

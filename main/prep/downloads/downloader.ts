@@ -66,7 +66,7 @@ export function createDownloader(
     } catch (error) {
       if (item.isPaused()) {
         paused.set(file, item);
-        // Its last bytes may have been on their way.
+        // Paused in its last moment, it may still come to its end.
         item.once('done', () => paused.delete(file));
       }
       throw error;
@@ -138,7 +138,7 @@ export function createDownloader(
     const offset = (await sizeOf(file)) ?? 0;
     if (!resume || offset === 0 || !canContinue(resume)) return undefined;
     if (offset === resume.length) {
-      // The run before ended in the moment in which it was whole.
+      // The application ended just when the file was whole.
       return async () => {
         job.onBytes?.(offset, offset);
         job.onProgress?.(100);

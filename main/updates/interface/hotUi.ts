@@ -238,7 +238,7 @@ export function createHotUi(options: HotUiOptions): HotUi {
       }
       if (isUsable(state.staged)) swapIn(state.staged);
       else if (state.staged) change({ lost: withLost(state.staged), staged: null });
-      // Without it a failing interface would have endless first starts.
+      // Unsaved, a failing interface would have its first start again and again.
       if (state !== stored) save();
       cleanUp();
     },

@@ -39,7 +39,7 @@ export function mergeAudioInfo(first: AudioInfo, second: AudioInfo): AudioInfo {
 /** What a track's `xtags` (base64url) say about its sound. */
 export function xtagsAcont(xtags: unknown): 'dubbed' | 'original' | null {
   if (typeof xtags !== 'string' || !xtags) return null;
-  // Its last sign may arrive as it stands in addresses.
+  // The `=` at its end may be written %3d, as in addresses.
   const plain = xtags.replace(/(?:=|%3d)+$/i, '');
   const base64 = plain.replaceAll('-', '+').replaceAll('_', '/');
   let tags: string;

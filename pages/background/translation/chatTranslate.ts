@@ -28,7 +28,7 @@ const SHORT_ANSWER = { temperature: 0, max_tokens: 400 };
 /** Thinking takes its share of what a model may write, and a subtitle needs none. */
 const LIMITS: Partial<Record<ProviderId, object>> = {
   deepseek: { ...SHORT_ANSWER, thinking: { type: 'disabled' } },
-  // It can't be switched off here, and the usual limits are refused.
+  // Thinking can't be switched off here, and the limits above are refused.
   openai: { max_completion_tokens: 2000 },
 };
 

@@ -12,7 +12,7 @@ export function shareStudiedLine(
 ): void {
   const { list, models, view } = store.get();
   const cue = list.cues[index];
-  // It knows the episode by its name.
+  // Only the book has the episode's title.
   const episode = models?.book.store.get().episode;
   if (!cue || !episode) return;
   const { episodeId, title } = episode;

@@ -158,7 +158,7 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
       stage.playback()?.setAutoPause(false);
       const passes = step.times;
       const isStarted = byMyself(() => shadowing.startAt(now.cue, { passes, isHeard: !wasPlayed }));
-      // Without it the flow would run through the whole episode at once.
+      // A flow that can't shadow would skip through the whole episode at once.
       if (isStarted) tellChange();
       else stop();
     } else {

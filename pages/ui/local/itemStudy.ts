@@ -254,7 +254,7 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
       if (!studied) return false;
       savePosition();
       if (isLook(studied)) {
-        // It would play on from there, away from the learner's place.
+        // Parked, it would play on from the looked-up line, away from the learner's place.
         stop();
         return false;
       }

@@ -14,9 +14,9 @@ interface ShareSheetsProps {
 /** The sheets around a card, one at a time. */
 export default function ShareSheets({ screens, images, canShare }: ShareSheetsProps) {
   const { card, isWriting } = useObservable(screens);
-  // It outlives a change of the texts.
+  // Kept here, so that writing other texts leaves the look as it is.
   const [style, onStyle] = useState<CardStyle>({ look: 'paper', hasCode: false });
-  // A card can be quicker than the words of its line.
+  // A card may open before its line is analysed.
   const found = useTextAnalysis(card && !card.analysis ? card.text : '', card?.lang ?? '');
   if (isWriting) {
     return <WriteSheet card={card} onCancel={screens.leaveWriting} onNext={screens.show} />;

@@ -45,7 +45,7 @@ export function WriteSheet({ card, onCancel, onNext }: WriteSheetProps) {
   const longest = most + text.length - characters;
   const isJapanese = lang === 'ja';
   const textId = useId();
-  // The same word names a language elsewhere.
+  // In other interface languages 中文 would only be the name of a language.
   const meaning = isForeignUi() ? '译文' : '中文';
 
   const [pasteProblem, setPasteProblem] = useState('');

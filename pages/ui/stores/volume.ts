@@ -40,7 +40,7 @@ export function createVolumeStore(
       try {
         storage().setItem(KEY, String(next));
       } catch {
-        // It holds for this run.
+        // The volume holds until the application ends.
       }
       volume.set(next);
     },

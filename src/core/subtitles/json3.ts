@@ -52,7 +52,7 @@ function endOf(lines: readonly Line[], at: number): number {
   const end = durationMs > 0 ? begin + durationMs : (next ?? begin + FALLBACK_MS);
   const cut = next !== undefined && next > begin ? Math.min(end, next) : end;
   if (cut > begin) return cut;
-  // Others begin with it: they all stay until the first one after them.
+  // Lines that begin together stay until the next one after them.
   let later = at + 1;
   while (lines[later]?.begin === begin) later++;
   return Math.min(begin + FALLBACK_MS, lines[later]?.begin ?? Number.POSITIVE_INFINITY);

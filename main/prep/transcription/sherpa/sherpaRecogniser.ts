@@ -138,7 +138,7 @@ export function createSherpaRecogniser(deps: SherpaDeps): PlatformRecogniser {
     const results = output
       .split('\n')
       .filter((line) => line.startsWith('{'))
-      // The program doesn't escape them.
+      // The program writes control characters as they are, which JSON forbids.
       .map((line) => readResult(parseJson(line.replace(/[\x00-\x1f]/g, ' '))));
     if (results.length !== wavs.length) {
       // no-i18n: for the log

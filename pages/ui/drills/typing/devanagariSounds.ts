@@ -85,7 +85,7 @@ export function parseAkshara(text: string): Akshara | null {
   if (!WHOLE_AKSHARA.test(text)) return null;
   const plain = text.replace(/[\u200c\u200d]/g, '');
   const found = plain.match(/क्ष|ज्ञ|[क-हॸ-ॿ]़?/g) ?? [];
-  // Nobody hears a third.
+  // Three times the same consonant sounds like two.
   const members = found.filter(
     (member, at) => member !== found[at - 1] || member !== found[at - 2],
   );

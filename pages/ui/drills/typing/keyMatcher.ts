@@ -143,7 +143,7 @@ export function createKeyMatcher(
   }
 
   return (typed) => {
-    // Mostly one key came to those of before, so only that one is followed.
+    // Mostly one key was added, so what is known of those before is used again.
     const different = typed.findIndex((key, at) => key !== steps[at]?.key);
     const kept = steps.slice(0, different < 0 ? typed.length : different);
     for (const [at, key] of typed.entries()) {

@@ -133,7 +133,7 @@ function requireUnits(found: readonly Unit[]) {
     units[strongest[0]] = strongest[1];
     required[strongest[0]] = true;
   }
-  // A line of vowels.
+  // A line of nothing but vowels needs a key as well.
   if (units.length > 0 && !required.includes(true)) {
     const last = units.length - 1;
     const unit = units[last] as Unit;

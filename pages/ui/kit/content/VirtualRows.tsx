@@ -64,7 +64,7 @@ function ShownRows<Row>(props: ShownRowsProps<Row>) {
     event.preventDefault();
     const from = Number(row.dataset.index);
     virtual.scrollToIndex(Math.min(rows.length - 1, Math.max(0, from + by)));
-    // The next rows may only be built now.
+    // The row to go to may be built only after this scrolling.
     requestAnimationFrame(() => {
       const built = list.current?.querySelectorAll<HTMLElement>('[data-index]') ?? [];
       const others = [...built].filter(({ dataset }) => (Number(dataset.index) - from) * by > 0);

@@ -30,7 +30,7 @@ export function fadeAway(popup: HTMLElement): void {
   }
   const partsOf = (whole: Element) => [whole, ...whole.querySelectorAll('*')];
   const parts = partsOf(copy);
-  // A film that had to go comes back at once.
+  // The copy hides no film: one that made room for the popup comes back at once.
   for (const part of parts) part.removeAttribute('data-over-views');
   copy.inert = true;
   copy.ariaHidden = 'true';

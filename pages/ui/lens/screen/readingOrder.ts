@@ -64,7 +64,7 @@ const inColumns = <Item extends Placed>(items: readonly Item[]): Item[] =>
 
 /** Columns belong together if they stand side by side with no more than a column between them. */
 function areNeighbours(a: WrittenLine, b: WrittenLine): boolean {
-  // A single character may be the rest of either.
+  // A single character may belong to a column or to a row.
   const areColumns = isVertical(a) || isVertical(b);
   if ([a, b].some((line) => !isSingle(line) && isVertical(line) !== areColumns)) return false;
   const between = (startA: number, sizeA: number, startB: number, sizeB: number) =>

@@ -36,7 +36,7 @@ const NO_LINES = [] as const;
 function useItemBytes(itemKey: string, isEnabled: boolean): number {
   const { reader } = useReaderTools();
   const bytes = useLoaded(
-    // Where it fails, it isn't told.
+    // A size that can't be read is left out.
     async () => (isEnabled ? reader.itemBytes(itemKey).catch(() => 0) : 0),
     [reader, itemKey, isEnabled],
     { of: itemKey },

@@ -78,7 +78,7 @@ export function createStuckLines(study: Study, onPlaying: () => void): StuckLine
       // A pause between two episodes is about neither.
       const isOther = running?.episode.id !== watched;
       watched = running?.episode.id;
-      // Nor is one that the study makes.
+      // Nor does one count that the study makes by itself.
       const isMade = study.settings().autoPause || running?.playback.isInGap() === true;
       pauses.tick(isPaused, current, isOther || isBusy() || isMade);
       if (!playing) return;

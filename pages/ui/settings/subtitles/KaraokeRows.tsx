@@ -38,7 +38,7 @@ export function KaraokeRows() {
         <Segmented<(typeof MODES)[number]['value']>
           label={MODE}
           choices={MODES}
-          // The groups of the older green mode are the same ones.
+          // `group`, an older mode in green, lights the same groups of words.
           value={karaokeMode === 'word' ? 'word' : 'focus'}
           onChoose={(mode) => save({ karaokeMode: mode })}
         />

@@ -61,7 +61,7 @@ export function SubtitleArea({
   const isTyped = useStudyState(isDrilled);
   const size = isTyped ? readingPx : lineSizeFor(readingPx, height);
   const hasVoices = useStudyState(({ shadow }) => shadow !== null);
-  // Any letter may begin another row.
+  // Each letter that is typed may begin another row, which has to fit, too.
   const dictation = useStudyState((state) => state.dictation);
   const { subtitleArea, reserve, sentence } = display;
   const shape = [subtitleArea, reserve, sentence, hasVoices, dictation];

@@ -41,7 +41,7 @@ export function TrackChooser({ view, transcriber }: TrackChooserProps) {
   const isCinema = useStudyState(isCinemaLayout);
   const { start, question } = useTranscriptStart(view, transcriber);
   const { phase, using } = state;
-  // The video has the room.
+  // In a cinema only what the learner waits for stands beside the video.
   if (isCinema && phase === 'ready') return null;
   if (phase === 'loading' && using === null) {
     return (
@@ -119,7 +119,7 @@ interface TrackItemsProps {
 
 function TrackItems({ view, state, onTranscribe, onDone }: TrackItemsProps) {
   const { tracks, using, transcript, remembered, scope, channel } = state;
-  // The learner may want it in another language by now.
+  // Looked for anew: the learner may study another language by now.
   useEffect(() => void view.transcript.look(false), [view]);
   const studied = tracks.flatMap((track) => {
     const lang = normalizeLangCode(track.lang);

@@ -77,7 +77,7 @@ export function createCaptionChooser({
   }
 
   function study(lang: StudyLang | null) {
-    // Other lines come now.
+    // It was found in the lines that are replaced now.
     if (lang !== chosen) found = null;
     chosen = lang;
     tellLang();

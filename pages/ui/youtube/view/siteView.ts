@@ -288,7 +288,7 @@ export function createSiteView({
     transcript,
     open,
     reopen: () => open(lastAddress),
-    // Buttons would hand their events to the host, which can't take them.
+    // Not the methods themselves: a button would pass its event on, which can't be sent.
     home: () => web.home(),
     leave: () => web.leave(),
     back: () => web.back(),
@@ -329,7 +329,7 @@ export function createSiteView({
         },
         onReload() {
           web.command({ type: 'reload', prefs: currentPrefs() });
-          // The view has other lines than these.
+          // The view has the site's lines, and not the transcript that is studied.
           if (!episode || !isTranscript()) return;
           captions.takeLines(episode.primary.lang);
           feed.tell().episode(episode);

@@ -56,7 +56,7 @@ export function CueMenu({
   }
 
   async function report() {
-    // It knows the episode by its name.
+    // Only the explanation has the episode's title.
     const shown = explain?.store.get().shown;
     if (!shown) {
       emit.flash('没记上，请重试');
