@@ -14,7 +14,7 @@ interface SheetProps {
 
 /** What the learner has chosen from a list, below what can be done with it. */
 export const Sheet = ({ of, actions, children }: SheetProps) => (
-  <section aria-label="这一条" className={styles.sheet}>
+  <section aria-label="这一条" tabIndex={-1} className={styles.sheet}>
     <header className={styles.head}>
       <span className={styles.label}>这一条</span>
       {actions}
