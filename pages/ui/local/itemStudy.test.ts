@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { installMemoryStorage } from '../../../src/browser/memoryStorage';
+import type { SubtitleTime } from '../../../src/core/times';
 import type { StoredItem } from '../../../src/reader/records';
 import { listSavedLines } from '../../../src/saved';
 import { createObservable } from '../../../src/state/observable';
@@ -29,12 +30,16 @@ const told = vi.fn();
 const pause = vi.fn();
 const prepare = vi.fn();
 let open: string | null;
+/** Where the learner is, as the subscription knows it. */
+let positionSec: number;
+let sync: () => void;
 let study: ItemStudy;
 const item = createObservable<StoredItem | null>(null);
 const parked = createObservable<object | null>(null);
 const savePosition = vi.fn(async () => {});
 const openFiles = vi.fn();
 const fallSilent = vi.fn();
+const feedSeek = (ms: number) => feed.player.seek(ms as SubtitleTime);
 let video: EventTarget & { currentTime: number; duration: number };
 let feed: EpisodeFeed;
 let session: ReturnType<typeof createObservable<object>>;
@@ -45,6 +50,7 @@ beforeEach(() => {
   installMemoryStorage();
   vi.stubGlobal('document', new EventTarget());
   open = null;
+  positionSec = 600;
   for (const mock of [savePosition, fallSilent, told, pause]) mock.mockClear();
   heard.set(null);
   openFiles.mockImplementation(async ([path]: string[]) => {
@@ -64,8 +70,11 @@ beforeEach(() => {
       await prepare();
       return { ok: true, paths: [`${key}.mp4`, `${key}.vtt`] };
     },
-    item: async (key: string) => itemOf(key),
+    item: async (key: string) => ({ ...itemOf(key), positionSec }),
     savePosition,
+    onChanged(listener: () => void) {
+      sync = listener;
+    },
     onSubtitle: () => {},
   };
   const fs = { read: async () => ({ ok: true, value: new TextEncoder().encode(LINES) }) };
@@ -74,6 +83,7 @@ beforeEach(() => {
     source: () => ({}),
     back: () => {},
     refreshRecent: async () => {},
+    seek: feedSeek,
   };
   study = createItemStudy({
     bridge: { reader, fs },
@@ -104,6 +114,17 @@ test('goes on and is left in the time of the standard recording', async () => {
   Object.assign(video, { currentTime: 702, duration: 1832 });
   study.park();
   expect(savePosition).toHaveBeenLastCalledWith('a', 670, 1800);
+});
+
+test('a paused episode follows another machine, and never takes back its place', async () => {
+  await openItem('a');
+  video.currentTime = 700;
+  video.dispatchEvent(new Event('pause'));
+  positionSec = 900;
+  sync();
+  await vi.waitFor(() => expect(video.currentTime).toBe(930));
+  study.park();
+  expect(savePosition.mock.calls).toEqual([['a', 670, null]]);
 });
 
 test.each([

@@ -11,7 +11,7 @@ import type { WritableObservable } from '../../../src/state/observable';
 import type { AppFrame, OpenPlace, PageName } from '../frame';
 import { loadCues, queueEntryOf } from '../listening';
 import { episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/library';
-import { isJumping } from '../stores/study';
+import { isDrilling, isJumping } from '../stores/study';
 import type { LocalPlayer } from './player/localPlayer';
 import { watchProgress } from './player/watchPlayback';
 
@@ -46,6 +46,10 @@ interface Studied {
 }
 
 const PATIENCE_MS = 700;
+/** Whatever is nearer to the saved time is the same. */
+const LEAST_STEP_MS = 100;
+/** Positions travel between machines in whole seconds. */
+const LEAST_SHIFT_MS = 1000;
 
 /** The way back leads to pages that list episodes. Elsewhere, what was studied falls silent. */
 const PLAYS_ON: ReadonlySet<PageName> = new Set<PageName>([
@@ -89,10 +93,11 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
     if (isJumping(study.store.get())) return;
     if (!studied || session.currentEpisodeId() !== studied.episodeId || !video.currentTime) return;
     const now = film.feed.player.now();
+    const { cues, savedAt } = studied;
     // Where it stands still, another machine may have gone on since.
-    if (isLook(studied) || studied.savedAt === now) return;
+    const isMoved = savedAt === null || Math.abs(now - savedAt) >= LEAST_STEP_MS;
+    if (isLook(studied) || !isMoved) return;
     studied.savedAt = now;
-    const { cues } = studied;
     const end = now + (video.duration - video.currentTime) * 1000;
     const length = Number.isFinite(end) ? toRefTime(cues, end) / 1000 : null;
     bridge.reader
@@ -159,6 +164,27 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
     cues: readonly Cue[],
     { ms = resumePosition(positionSec, durationSec) * 1000 }: Parameters<ItemStudy['open']>[1],
   ): SubtitleTime => fromRefTime(cues, ms);
+
+  /** The learner may have gone on with a paused episode on another machine. */
+  async function followPlace() {
+    const resting = studied;
+    const savedAt = resting?.savedAt ?? null;
+    const isResting = () =>
+      studied === resting &&
+      resting?.savedAt === savedAt &&
+      video.paused &&
+      !isDrilling(study.store.get());
+    if (!resting || savedAt === null || !isResting()) return;
+    const stored = await bridge.reader.item(resting.item.key);
+    if (!stored || !isResting()) return;
+    const { cues } = resting;
+    if (Math.abs(stored.positionSec * 1000 - toRefTime(cues, savedAt)) <= LEAST_SHIFT_MS) return;
+    resting.savedAt = startOf(stored, cues, {});
+    session.seek(resting.savedAt);
+  }
+  bridge.reader.onChanged(() => {
+    followPlace().catch((error) => console.warn('[Tessaline] 别处学到哪没读到：', error));
+  });
 
   /** Says that it takes a moment, where it does. */
   async function prepare(key: string) {
