@@ -212,6 +212,30 @@ function isReadSo({ kana }: JmdictEntry, run: WordRun): boolean {
   return sounds.some((sound) => commonPrefixLength(sound, word.reading) >= least);
 }
 
+/** Runs that are spelled like a word of the dictionary, and where they are none. */
+const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) => boolean])[] = [
+  // ここに置いて: において is written in kana. にかけて is one token unless somebody calls a number.
+  [/^(?:に(?:置い|かけ)て|にあたり|と(?:言|い)った|を(?:持|も)って)$/, () => true],
+  // 行けなくなった: somebody can't go.
+  [/^行けな/, () => true],
+  // お便りをいただきました: nobody begins to eat.
+  [/^いただきま/, ({ isBaseForm, word }) => isBaseForm && word.lemma === 'いただきます'],
+  // 結婚が決まって and 番号が変わった tell of their subject.
+  [/^(?:決まって|変わった|たった)$/, ({ hasSubject }) => hasSubject],
+  // 待った！ but 何時間待ったと思う.
+  [/^待った$/, ({ opensClause }) => !opensClause],
+  // 態度がなってない, but まだ大人になってない.
+  [/^なって(?:い)?ない$/, ({ hasSubject }) => !hasSubject],
+  // 今日はついてる, but 値札がついてる.
+  [
+    /^ついて/,
+    ({ hasGoal, hasSubject, word }) => /^ついてい?る$/.test(word.lemma) && (hasGoal || hasSubject),
+  ],
+];
+
+const isLookalike = (run: WordRun) =>
+  LOOKALIKES.some(([written, isNone]) => written.test(run.word.surface) && isNone(run));
+
 /** Whether the run is the dictionary's word here, and doesn't only look like it. */
 export function isWholeWord(
   run: WordRun,
@@ -220,16 +244,9 @@ export function isWholeWord(
 ): boolean {
   const { word, opensClause, endsInParticle, isEnding } = run;
   const isKnown = glosses.length > 0;
-  // ここに置いて: において is written in kana. にかけて is one token unless somebody calls a number.
-  if (
-    run.isParticleAndVerb ||
-    /^(?:に(?:置い|かけ)て|にあたり|と(?:言|い)った|を(?:持|も)って)$/.test(word.surface)
-  )
-    return false;
+  if (run.isParticleAndVerb || isLookalike(run)) return false;
   // 牛乳を一本取って: no fighter scores.
   if (run.opensWithNumber && run.endsInVerb && !isKnown) return false;
-  // 行けなくなった: somebody can't go.
-  if (/^行けな/.test(word.surface)) return false;
   if (!entry) {
     // 思ったより goes on, whatever it is compared with.
     const compares = /(?:より|ほど)$/.test(word.surface);
@@ -244,15 +261,6 @@ export function isWholeWord(
   if ((run.isPhrase || run.isDescription) && !isKnown && !entry.common) return false;
   const isCall = entry.pos.includes('int');
   if (isCall && (run.isBaseForm || run.hasGoal)) return false;
-  // お便りをいただきました: nobody begins to eat.
-  if (run.isBaseForm && word.lemma === 'いただきます') return false;
-  // 結婚が決まって and 番号が変わった tell of their subject.
-  if (/^(?:決まって|変わった|たった)$/.test(word.surface) && run.hasSubject) return false;
-  // 待った！ but 何時間待ったと思う.
-  if (word.surface === '待った' && !opensClause) return false;
-  // 態度がなってない, but まだ大人になってない.
-  if (/^なって(?:い)?ない$/.test(word.surface) && !run.hasSubject) return false;
-  if (/^ついてい?る$/.test(word.lemma) && (run.hasGoal || run.hasSubject)) return false;
   // どこにしまったの？ asks where something is, but しまった！ is a call.
   if (isOnly(entry, 'int') && run.isInflection && !opensClause) return false;
   if (isEnding) {
