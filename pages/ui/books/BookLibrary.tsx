@@ -208,7 +208,11 @@ interface ShelfProps extends PickProps {
 
 function Shelf({ tools: { shelves }, kind, lang, isSearch, picked, onPick }: ShelfProps) {
   const { shelf, failed, isLoadingMore } = useObservable(shelves);
-  if (failed) return <p className={styles.status}>书架暂时取不到，过一会儿再试</p>;
+  const books = shelf?.books.filter((book) => isOfKind(book, kind)) ?? [];
+  // What is missing may be what didn't answer.
+  if (failed || (shelf?.isPartial && books.length === 0)) {
+    return <p className={styles.status}>书架暂时取不到，过一会儿再试</p>;
+  }
   if (!shelf) {
     return (
       <p role="status" className={styles.status}>
@@ -216,7 +220,6 @@ function Shelf({ tools: { shelves }, kind, lang, isSearch, picked, onPick }: She
       </p>
     );
   }
-  const books = shelf.books.filter((book) => isOfKind(book, kind));
   const nothing = isSearch
     ? '没搜到，换个说法试试'
     : kind === 'audio'

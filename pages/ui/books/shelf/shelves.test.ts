@@ -71,7 +71,7 @@ test('more books join those that are there, even if another shelf is shown by th
   expect([ids(), shelves.get().shelf?.more]).toEqual([['ja', 'gut:7', 'ja2', 'ja3'], false]);
 });
 
-test('a shelf that fails says so, and is asked for again', async () => {
+test('a shelf that fails says so, and comes by itself', async () => {
   let isOnline = false;
   const { shelves, show, ids } = shelvesOf(() =>
     isOnline ? { books: [book('a')], more: false } : null,
@@ -79,6 +79,6 @@ test('a shelf that fails says so, and is asked for again', async () => {
   await show('ja');
   expect(shelves.get()).toEqual({ shelf: null, failed: true, isLoadingMore: false });
   isOnline = true;
-  await show('ja');
+  await vi.advanceTimersByTimeAsync(125_000);
   expect([shelves.get().failed, ids()]).toEqual([false, ['a']]);
 });

@@ -30,6 +30,8 @@ export interface Shelves extends Observable<ShelfState> {
 
 const MOST_SHELVES = 40;
 const DEBOUNCE_MS = 400;
+/** A library that didn't answer is left alone for two minutes. */
+const RETRY_MS = 125_000;
 
 /** A work's text and its recording can come on different pages. */
 const workOf = ({ id, text }: ShelfBook) => (text ? JSON.stringify(text) : id);
@@ -60,7 +62,9 @@ export function createShelves(reader: Pick<Bridge['reader'], 'bookShelf'>): Shel
     const { books, more, partial } = reply ?? { books: [], more: false };
     const shelf = reply && { books, more, page: 1, isPartial: partial === true };
     if (shelf) keep(asked.key, shelf);
-    if (shown === asked) state.patch({ shelf, failed: shelf === null });
+    if (shown !== asked) return;
+    state.patch({ shelf, failed: shelf === null });
+    if (!shelf) timer = setTimeout(() => void load(asked), RETRY_MS);
   }
 
   return {
