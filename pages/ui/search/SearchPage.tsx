@@ -65,6 +65,11 @@ export function SearchPage({ query, langOf, isSignedIn, tools }: SearchPageProps
           {localizeWith('没找到「{s}」。换个写法，或者贴 RSS 链接。', { s: query })}
         </p>
       )}
+      {shows === null && !hasOwn && (
+        <p role="status" className={styles.nothing}>
+          正在找
+        </p>
+      )}
       <div className={styles.columns}>
         {hasOwn && (
           <FoundHere
