@@ -18,6 +18,7 @@ import {
 import { PlayQueueToggle } from '../../listening';
 import { useStudy, useStudyState } from '../../session';
 import { NO_CURRENT_LINE } from '../../stores/study';
+import { EpisodeProgress } from '../progress/EpisodeProgress';
 import type { VideoQuality } from '../studyPageSource';
 import { useAvailability } from './availability';
 import { BarButton } from './BarButton';
@@ -25,7 +26,7 @@ import type { BarSwitch } from './barSwitch';
 import { ControlGroup } from './ControlGroup';
 import { CoverButton } from './CoverButton';
 import { DisplayGroup } from './DisplayGroup';
-import { EpisodeProgress, EpisodeTime } from './EpisodeProgress';
+import { EpisodeTime } from './EpisodeTime';
 import { ModeGroup } from './ModeGroup';
 import { PaceControls } from './PaceControls';
 import { PlayRing } from './PlayRing';

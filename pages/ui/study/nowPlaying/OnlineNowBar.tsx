@@ -21,10 +21,10 @@ import {
 import { isPreview } from '../../stores/library';
 import { BLOCKED_HOST_TEXT, isBlockedFeedHost } from '../../subscriptions';
 import { CoverButton } from '../controls/CoverButton';
-import { ProgressBar } from '../controls/ProgressBar';
 import { SpeedControl } from '../controls/SpeedControl';
 import { usePopup } from '../controls/usePopup';
 import { VolumeControl } from '../controls/VolumeControl';
+import { ProgressBar } from '../progress/ProgressBar';
 import styles from './NowBar.module.css';
 import { NowBarFrame, NowTime, NowTitles } from './NowBarFrame';
 

@@ -1,25 +1,19 @@
-import { formatDuration } from '../../../../src/core/clock';
 import { cueIndexAt } from '../../../../src/core/cueSearch';
 import { type FileTime, toSubtitleTime } from '../../../../src/core/times';
 import { type PlayedMedia, useMediaTime } from '../../kit';
 import { useStudyState } from '../../session';
 import { ProgressBar } from './ProgressBar';
-import styles from './StudyControls.module.css';
 import { progressMarksOf } from './timelineMarks';
-
-// These follow the clock, so the rest of the bar need not.
-
-interface TimedProps {
-  readonly media: PlayedMedia;
-}
 
 const knownMs = (seconds: number) => (Number.isFinite(seconds) && seconds > 0 ? seconds * 1000 : 0);
 
+/** Follows the clock, so that the bar around it need not. */
 export function EpisodeProgress({
   media,
   hasMarks,
   offsetMs = 0,
-}: TimedProps & {
+}: {
+  readonly media: PlayedMedia;
   /** How much later the subtitles show than they say. */
   readonly offsetMs?: number;
   /** Shows where casual speech and saved lines are. */
@@ -45,17 +39,5 @@ export function EpisodeProgress({
         media.currentTime = ms / 1000;
       }}
     />
-  );
-}
-
-export function EpisodeTime({ media }: TimedProps) {
-  const { t, d } = useMediaTime(media);
-  const active = useStudyState(({ list }) => list.active);
-  const count = useStudyState(({ list }) => list.cues.length);
-  return (
-    <p className={styles.time} data-no-i18n="">
-      <b>{formatDuration(t)}</b> / {Number.isFinite(d) ? formatDuration(d) : '--:--'}
-      <span className={styles.line}>{`${active < 0 ? '–' : active + 1}/${count}`}</span>
-    </p>
   );
 }
