@@ -22,6 +22,9 @@ export function jumpToRow(
     row = find(target) ?? (fallback && count > LOOKS_FOR_TARGET ? find(fallback) : null);
     if (row) {
       row.scrollIntoView({ block: 'center' });
+      // What led here is gone, and Tab goes on from the row.
+      row.tabIndex = -1;
+      row.focus({ preventScroll: true });
       row.setAttribute('data-flash', '');
       timer = setTimeout(end, FLASH_MS);
     } else if (count < MOST_LOOKS) {
