@@ -38,15 +38,24 @@ export const fixCommands = recut((tokens, at, findCandidates) => {
 });
 
 /** 落ち着け、話を聞け: the analyser takes the first for what somebody is able to do. */
-const CUT_SHORT =
-  /^(?:落ち着け|待て|置け|出せ|死ね|やれ|聞け|書け|持て|回せ|使え|直せ|座れ|走れ|急げ|黙れ|行け|動け|言え|歩け|笑え|飲め|食え|撃て|押せ|戻れ|帰れ|下がれ|止まれ|守れ|戦え|話せ|返せ|殺せ|許せ|探せ|渡せ|貸せ|消せ|選べ|呼べ|運べ|読め|飛べ|頑張れ|どけ|眠れ|立ち上がれ|思い出せ|現せ|稼げ|逃がせ|離せ|放せ|外せ|倒せ|防げ|担げ|継げ|散れ|隠せ|壊せ|流せ|叩け|引き返せ|取り返せ)$/;
+const CUT_SHORT: ReadonlySet<string> = new Set(
+  `
+    落ち着け 待て 置け 出せ 死ね やれ 聞け 書け 持て 回せ 使え 直せ 座れ 走れ 急げ
+    黙れ 行け 動け 言え 歩け 笑え 飲め 食え 撃て 押せ 戻れ 帰れ 下がれ 止まれ 守れ
+    戦え 話せ 返せ 殺せ 許せ 探せ 渡せ 貸せ 消せ 選べ 呼べ 運べ 読め 飛べ 頑張れ
+    どけ 眠れ 立ち上がれ 思い出せ 現せ 稼げ 逃がせ 離せ 放せ 外せ 倒せ 防げ 担げ
+    継げ 散れ 隠せ 壊せ 流せ 叩け 引き返せ 取り返せ
+  `
+    .trim()
+    .split(/\s+/),
+);
 
 export const fixCutCommands = tokenFix((tokens, at, findCandidates) => {
   const token = tokens[at] as Token;
   const isCut =
     token.conj === '連用形' &&
     isPos(token, '動詞') &&
-    CUT_SHORT.test(token.surface) &&
+    CUT_SHORT.has(token.surface) &&
     isPos(tokens[at + 1], '記号', '助詞-終助詞');
   return isCut ? commandOf(token.surface, findCandidates) : undefined;
 });
