@@ -106,5 +106,13 @@ test('subscriptions, what was heard and read, and folders reach a second install
       ],
       folders: { news: [key] },
     });
+
+  // Long before its next regular sync: whoever opens the lid goes on where they were elsewhere.
+  await one.page.evaluate(async (key) => {
+    await tessaline.reader.savePosition(`${key}#1`, 70, 100);
+    await browser.runtime.sendMessage({ type: 'SYNC_NOW' });
+  }, key);
+  await two.app.control('emit', 'powerMonitor', 'resume');
+  await expect.poll(async () => (await look(two.page)).items[0]?.[1]).toBe(70);
   expect([await two.app.close(), await one.app.close()]).toEqual([0, 0]);
 });

@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
-import { ipcMain, session } from 'electron';
+import { ipcMain, powerMonitor, session } from 'electron';
 import { reader as channels } from '../../src/bridge/channels/reader';
 import { isRecord } from '../../src/outsideData/checks';
 import { atMostEvery } from '../../src/state/atMostEvery';
@@ -22,6 +22,8 @@ import { startTextThread, type TextThread } from './texts';
 import { explainUnreadable } from './unreadable';
 
 const CHANGES_GAP_MS = 300;
+/** A machine that wakes up needs a moment to find its network. */
+const WAKE_MS = 5000;
 /** Lists are read again at every change: room for more of what is thrown away would stay taken. */
 const LIBRARY_LIMITS = { maxYoungGenerationSizeMb: 16 };
 
@@ -167,6 +169,16 @@ export const reader: HostFamily = {
       detect: urgentTexts.jobs.detectLanguage,
     });
     const stopTimer = service.startTimer(afterRefresh);
+    let waking: ReturnType<typeof setTimeout> | undefined;
+    /** Timers sleep with the machine, while sites and the learner's other machines go on. */
+    function onWake() {
+      clearTimeout(waking);
+      waking = setTimeout(() => {
+        syncSoon();
+        void service.refresh(undefined, true).then(afterRefresh);
+      }, WAKE_MS);
+    }
+    powerMonitor.on('resume', onWake);
 
     return {
       onQuit() {
@@ -175,6 +187,8 @@ export const reader: HostFamily = {
       },
       close() {
         stopTimer();
+        powerMonitor.off('resume', onWake);
+        clearTimeout(waking);
         for (const thread of [texts, urgentTexts, coverThread]) thread.stop();
         books.close();
         store.close();

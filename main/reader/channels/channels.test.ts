@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setImmediate } from 'node:timers/promises';
 import type { WebContents } from 'electron';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Feed } from '../../../src/reader/records';
 import { createTestIpc } from '../../bridge/testIpc';
 import { addTrusted } from '../../guards/ipcGuard';
@@ -18,7 +18,6 @@ addTrusted(page as unknown as WebContents);
 let dir: string;
 let store: ReaderStore;
 let told: string[];
-let now: number;
 let call: (name: string, ...args: unknown[]) => Promise<unknown>;
 let host: ReturnType<typeof createTestIpc>;
 
@@ -33,8 +32,7 @@ const note =
 beforeEach(() => {
   dir = mkdtempSync(join(tmpdir(), 'channels-'));
   told = [];
-  now = 1_000_000;
-  store = openReaderStore(join(dir, 'reader.sqlite'), () => now);
+  store = openReaderStore(join(dir, 'reader.sqlite'), () => 1_000_000);
   host = createTestIpc();
   const service = {
     preview: note('preview'),
@@ -59,7 +57,6 @@ beforeEach(() => {
     changed: () => told.push('changed'),
     positionChanged: () => told.push('position'),
     syncSoon: () => told.push('sync'),
-    now: () => now,
   } as unknown as ReaderChannelDeps);
   call = (name, ...args) => host.call(`reader:${name}`, sender, ...args);
 });
@@ -118,12 +115,15 @@ const show: Feed = {
 
 test('a saved position changes one row as long as the lists stay the same', async () => {
   await store.saveFeed('a', 'https://a.example/', show, {});
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
   await call('savePosition', 'a#1', 10, 100);
   await call('savePosition', 'a#1', 15, 100);
-  now += 60_000;
+  // Where the learner stopped is sent, too.
+  vi.advanceTimersByTime(60_000);
   await call('savePosition', 'a#1', 96, 100);
   await call('savePosition', 'gone', 1, null);
-  expect(told).toEqual(['changed', 'sync', 'position', 'changed', 'trim', 'sync']);
+  vi.useRealTimers();
+  expect(told).toEqual(['changed', 'sync', 'position', 'sync', 'changed', 'trim']);
 });
 
 test('keeps the switches of a source, and drops them with it', async () => {

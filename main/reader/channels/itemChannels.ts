@@ -8,6 +8,7 @@ import {
   optional,
 } from '../../../src/outsideData/checks';
 import type { ItemQuery, PositionRecord } from '../../../src/reader/records';
+import { atMostEvery } from '../../../src/state/atMostEvery';
 import type { Answer } from '../../bridge/hostChannels';
 import type { Preparation } from '../../prep';
 import { isFinished, type ReaderStore } from '../../readerStore';
@@ -34,11 +35,10 @@ export function answerItems(
     readonly syncSoon: () => void;
     readonly changed: () => void;
     readonly positionChanged: (position: PositionRecord) => void;
-    readonly now?: () => number;
   },
 ): void {
-  const { store, articles, preparation, syncSoon, changed, now = Date.now } = deps;
-  let positionSyncAt = 0;
+  const { store, articles, preparation, syncSoon, changed } = deps;
+  const syncPosition = atMostEvery(POSITION_SYNC_MS, syncSoon);
 
   answer(channels.today, [isTextList], async (keep) => ({
     unread: await store.unreadItems(keep),
@@ -68,8 +68,6 @@ export function answerItems(
     else if (position) deps.positionChanged(position);
     preparation.heard(key);
     if (isFinished(seconds, total)) void preparation.trim();
-    if (now() - positionSyncAt < POSITION_SYNC_MS) return;
-    positionSyncAt = now();
-    syncSoon();
+    syncPosition();
   });
 }
