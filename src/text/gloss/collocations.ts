@@ -130,6 +130,8 @@ function partnerAfter(tokens: readonly Token[], at: number): Partner | undefined
   // 着いたら連絡して: what comes first is no part of the noun.
   if (isPos(tokens[next - 1], '助詞') || /^(?:連用|仮定)/.test(tokens[next - 1]?.conj ?? ''))
     return undefined;
+  // 厳しい寒さ is cut into 寒 and さ.
+  if (isPos(tokens[next], '形容詞') && tokens[next + 1]?.surface === 'さ') next++;
   if (!isPos(tokens[next], '名詞') || isPos(tokens[next], '名詞-非自立')) return undefined;
   while (isPos(tokens[next + 1], '名詞')) next++;
   return { nouns: nounsUpTo(tokens, next) };

@@ -117,8 +117,9 @@ function derivedWord(
   if (clicked.tokenEnd <= tokenStart || (isPos(stem, '動詞-接尾') && !noun)) return undefined;
 
   const [next, afterNext] = [tokens[at + 1], tokens[at + 2]];
-  // 空気読めなさすぎ is no amount, and 返品できかねます a polite できません.
-  if (ending.surface === 'さ' && /^(?:すぎる|過ぎる)$/.test(next?.lemma ?? '')) return undefined;
+  // 空気読めなさすぎ and 気持ちよさそう are no amounts, and 返品できかねます a polite できません.
+  if (ending.surface === 'さ' && /^(?:すぎる|過ぎる|そう)$/.test(next?.lemma ?? ''))
+    return undefined;
   const isNegative =
     (ending.lemma === 'できる' && next?.lemma === 'かねる') ||
     isNegation(next) ||

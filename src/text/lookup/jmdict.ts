@@ -125,6 +125,8 @@ export function lookupJmdict(index: JmdictIndex, query: LookupQuery): JmdictEntr
   else if (!candidates.some(fits)) {
     const isFallback = fallbackCodes(pos);
     if (isFallback) candidates = candidates.filter(([, , codes]) => codes.some(isFallback));
+    // ぎしぎし is a sound before it is a plant. no-i18n: a part of speech
+    else if (pos === '副詞') candidates = prefer(candidates, ([kanji]) => kanji.length === 0);
   }
   const reading = katakanaToHiragana(query.reading);
   const [best] = prefer(candidates, fits)

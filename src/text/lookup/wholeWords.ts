@@ -150,27 +150,33 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
   const place = { start, end: start + surface.length, tokenStart: from, tokenEnd: to };
   const reading = run.map(readingOf).join('');
   const word = { surface, reading, lemma: plainTextOf(run), ...posOf(run, last), ...place };
-  const lemma = isInflected(last) ? plainTextOf(opening) + last.lemma : '';
+  // 居心地がよかった: dictionaries have 居心地がいい.
+  const isGood = /^(?:よ|良|好)い$/.test(last.lemma) && isPos(last, '形容詞');
+  const endings = [...(isInflected(last) ? [last.lemma] : []), ...(isGood ? ['いい'] : [])];
   // 口きかない is 口をきく without its を.
   const isPair =
     isPos(first, '名詞') && !isPos(first, '名詞-非自立') && isPos(last, '動詞-自立', '形容詞-自立');
   const dropped = isPair ? particlesBetween(run) : [];
-  const base = lemma ? [{ ...shared, word: { ...word, lemma }, isBaseForm: true }] : [];
+  const base = endings.map((ending) => ({
+    ...shared,
+    word: { ...word, lemma: plainTextOf(opening) + ending },
+    isBaseForm: true,
+  }));
   // おかけ直しいたします
   const isDone = isPos(last, '名詞-サ変接続') && isPos(next, '動詞') && !isPos(first, '接頭詞');
   return [
     ...(continues(next, last) && !isDone ? [] : [{ ...shared, word, isBaseForm: false }]),
     ...base,
-    ...dropped.map((particle) => {
+    ...dropped.flatMap((particle) => {
       const opened = `${readingOf(first)}${particle}`;
       const whole = { ...word, reading: opened + readingOf(last) };
-      return {
+      return [last.lemma, ...(isGood ? ['いい'] : [])].map((ending) => ({
         ...shared,
         opening: opened,
         isPhrase: true,
         isBaseForm: true,
-        word: { ...whole, lemma: `${first.lemma}${particle}${last.lemma}` },
-      };
+        word: { ...whole, lemma: `${first.lemma}${particle}${ending}` },
+      }));
     }),
   ];
 }
@@ -207,7 +213,7 @@ function isReadSo({ kana }: JmdictEntry, run: WordRun): boolean {
   const { word, opening } = run;
   const sounds = kana.map(katakanaToHiragana);
   if (!run.isBaseForm) return sounds.map(unvoiced).includes(unvoiced(word.reading));
-  const isIrregular = /(?:する|来る|くる)$/.test(word.lemma);
+  const isIrregular = /(?:する|来る|くる|いい)$/.test(word.lemma);
   const least = opening.length + (isIrregular ? 0 : 1);
   return sounds.some((sound) => commonPrefixLength(sound, word.reading) >= least);
 }
@@ -218,6 +224,8 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   [/^(?:に(?:置い|かけ)て|にあたり|と(?:言|い)った|を(?:持|も)って)$/, () => true],
   // 行けなくなった: somebody can't go.
   [/^行けな/, () => true],
+  // その後ではまた: nobody says goodbye.
+  [/^(?:では|じゃあ?)また/, ({ opensClause }) => !opensClause],
   // お便りをいただきました: nobody begins to eat.
   [/^いただきま/, ({ isBaseForm, word }) => isBaseForm && word.lemma === 'いただきます'],
   // 結婚が決まって and 番号が変わった tell of their subject.

@@ -261,6 +261,7 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     今夏 こんか
     昨夏 さくか`,
   '名詞-サ変接続': `
+    試着 しちゃく
     重複 ちょうふく
     滑落 かつらく
     修業 しゅぎょう`,

@@ -25,6 +25,9 @@ function joinsLastWord(last: Word | undefined, tokens: readonly Token[], at: num
   // 割り勘でいい: いい is a word of its own.
   if (!isPredicate(last) || (last.lemma === 'だ' && isPos(token, '形容詞-非自立'))) return false;
   if (isPos(token, '助動詞', '動詞-非自立', '動詞-接尾', '形容詞-非自立')) return true;
+  // 気持ちよさそう
+  const isLinking = token.surface === 'さ' && tokens[at + 1]?.surface === 'そう';
+  if (isLinking && previous?.conj === 'ガル接続') return true;
   if (isTe(token)) {
     // 気をつけて行ってらっしゃい: a word of its own.
     if (tokens[at + 1]?.lemma === '行く' && tokens[at + 3]?.lemma === 'らっしゃる') return false;

@@ -98,10 +98,14 @@ export const glossesOf = (
 ): Promise<readonly string[]> | readonly string[] =>
   word.glosses.length > 0 ? word.glosses : otherGlosses(line, word, glossMany);
 
-/** りっぱ with the kanji of its entry, which rows may have: 立派, and 外し for はずし of 外す. */
+/**
+ * りっぱ as its entry writes it first, which rows may have: 立派, 外し for はずし of 外す, and 変わった
+ * for 変った.
+ */
 function inKanji(entry: JmdictEntry | null, lemma: string, text: string) {
   const kanji = entry?.kanji[0];
-  if (!kanji || hasKanji(lemma) || !entry.kana.includes(lemma)) return undefined;
+  const spellings = hasKanji(lemma) ? entry?.kanji : entry?.kana;
+  if (!kanji || kanji === lemma || !spellings?.includes(lemma)) return undefined;
   let same = 0;
   while (same < lemma.length - 1 && kanji.at(-1 - same) === lemma.at(-1 - same)) same++;
   const [sound, written] = [lemma, kanji].map((word) => word.slice(0, word.length - same));
