@@ -193,9 +193,15 @@ test('tells the language where the source names none', async () => {
   expect((await start()()).lang).toBe('ja');
 });
 
-test('gives up a page whose tags never end at once, and shows what its feed tells', async () => {
-  pages[LINK] = { body: `<div>${'<table><tr><td>'.repeat(3000)}<p>${LONG}</p>` };
-  const started = process.threadCpuUsage();
-  expect(await start()()).toMatchObject({ text: 'The weather is fine.', full: false });
-  expect(process.threadCpuUsage(started).user / 1000).toBeLessThan(3000); // 20 s, if an article were looked for
-});
+test.each([
+  ['<table><tr><td>', 3000],
+  ['<title>', 300_000],
+])(
+  'gives up a page of tags %s that never end at once, and shows what its feed tells',
+  async (tag, count) => {
+    pages[LINK] = { body: `<div>${tag.repeat(count)}<p>${LONG}</p>` };
+    const started = process.threadCpuUsage();
+    expect(await start()()).toMatchObject({ text: 'The weather is fine.', full: false });
+    expect(process.threadCpuUsage(started).user / 1000).toBeLessThan(3000); // else 20 s and more
+  },
+);

@@ -1,5 +1,4 @@
-const ITEM = /<item[\s>].*?<\/item>/gis;
-const THUMBNAIL = /<media:thumbnail\b([^>]*?)(?:\/>|>(.*?)<\/media:thumbnail>)/is;
+const THUMBNAIL = /^<media:thumbnail\b([^>]*?)(?:\/>|>(.*?)<\/media:thumbnail>)/is;
 const URL_ATTRIBUTE = /\burl\s*=\s*(?:"([^"]*)"|'([^']*)')/i;
 
 /**
@@ -11,8 +10,11 @@ export function itemThumbnails(
   count: number,
 ): readonly (string | undefined)[] | undefined {
   if (!text.includes('<media:thumbnail')) return undefined;
-  const thumbnails = (text.match(ITEM) ?? []).map((item) => {
-    const [, attributes = '', content = ''] = item.match(THUMBNAIL) ?? [];
+  const items = text.split(/<item[\s>]/i).slice(1);
+  const thumbnails = items.map((rest) => {
+    const [item = ''] = rest.split(/<\/item>/i, 1);
+    const start = item.search(/<media:thumbnail\b/i);
+    const [, attributes = '', content = ''] = item.slice(Math.max(start, 0)).match(THUMBNAIL) ?? [];
     const [, double, single] = attributes.match(URL_ATTRIBUTE) ?? [];
     const address = (double ?? single ?? content).trim().replaceAll('&amp;', '&');
     return /^https?:\/\//i.test(address) ? address : undefined;

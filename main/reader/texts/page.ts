@@ -20,14 +20,19 @@ export interface PageDocument {
   querySelectorAll(selector: string): Iterable<PageElement>;
 }
 
-const FRAME = /<!doctype[^>]*>|<\/?(?:html|head|body)\b[^>]*>/gi;
-const TITLE = /<title\b[^>]*>.*?<\/title>/is;
+const FRAME = /<!doctype[^<>]*>|<\/?(?:html|head|body)\b[^<>]*>/gi;
+
+function titleIn(html: string): string {
+  const start = html.search(/<title\b/i);
+  // Only this one is followed to its end: a page may have thousands without any.
+  return (start >= 0 && html.slice(start).match(/^<title\b[^<>]*>.*?<\/title>/is)?.[0]) || '';
+}
 
 /** Pages may leave out the tags around their parts, and small ones do. The parser wants them. */
 function withFrame(html: string): string {
   if (/<html[\s>]/i.test(html) && /<body[\s>]/i.test(html)) return html;
-  const title = html.match(TITLE)?.[0] ?? '';
-  const body = html.replace(TITLE, '').replace(FRAME, '');
+  const title = titleIn(html);
+  const body = html.replace(title, '').replace(FRAME, '');
   return `<!doctype html><html><head>${title}</head><body>${body}</body></html>`;
 }
 

@@ -18,10 +18,10 @@ import { readRtf } from './rtf';
 import { isZip, readZipEntry } from './zip';
 
 function readHtml(html: string): BookContent {
-  const [, , language] = html.match(/<html\b[^>]*?\blang\s*=\s*(["'])(.*?)\1/is) ?? [];
+  const [, , language] = html.match(/<html\b[^<>]*?\blang\s*=\s*(["'])(.*?)\1/is) ?? [];
   const page = aozoraPageHead(html);
   if (page) return { ...page, language, text: aozoraText(html) };
-  const title = htmlToBookText(html.match(/<title\b[^>]*>([^<]*)/i)?.[1] ?? '');
+  const title = htmlToBookText(html.match(/<title\b[^<>]*>([^<]*)/i)?.[1] ?? '');
   return { title: title.replace(/\s+/g, ' '), language, text: htmlToBookText(html) };
 }
 

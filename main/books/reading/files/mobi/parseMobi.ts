@@ -98,7 +98,7 @@ function readAbout(head: Uint8Array, encoding: string) {
 /** Several documents follow one another; only their bodies count. */
 const withoutFrames = (markup: string) =>
   dropBetween(markup, /<head\b/gi, '</head>').replace(
-    /<\?xml[^>]*>|<!doctype[^>]*>|<\/?(?:html|body)\b[^>]*>/gi,
+    /<\?xml[^<>]*>|<!doctype[^<>]*>|<\/?(?:html|body)\b[^<>]*>/gi,
     '',
   );
 
