@@ -38,16 +38,16 @@ export interface YoutubeAdapterDeps {
   readonly timeoutMs?: number;
   /** How long the site wants to be left alone once it has refused. */
   readonly retryMs?: number;
-  readonly trackLang?: () => string;
+  readonly trackLang: () => string;
   /** By this one it is told whether the learner reads a track anyway. */
   readonly nativeLang?: () => string;
-  readonly onTracks?: (
+  readonly onTracks: (
     videoId: string,
     tracks: readonly TrackInfo[],
     audioLang: string | undefined,
   ) => void;
   /** The track that the learner has chosen. */
-  readonly pinned?: () => CaptionChoice | null;
+  readonly pinned: () => CaptionChoice | null;
   readonly onDetectedLang?: (lang: StudyLang) => void;
 }
 
@@ -137,11 +137,11 @@ export function createYoutubeAdapter(
     const known = tracks.flatMap(({ lang, label, kind }) =>
       kind === 'forced' ? [] : [{ lang, label, kind }],
     );
-    deps.onTracks?.(videoId, known, message.audioLang);
+    deps.onTracks(videoId, known, message.audioLang);
 
     const choice = choosePrimary(message, {
-      pinned: deps.pinned?.() ?? null,
-      studyLang: deps.trackLang?.() ?? 'ja',
+      pinned: deps.pinned(),
+      studyLang: deps.trackLang(),
       nativeLang: deps.nativeLang?.() ?? getPref(),
     });
     if (choice.lang === null) {

@@ -41,16 +41,16 @@ export function subtitleMenuStateOf({
   savedEncoding = 'auto',
   secondaryOff,
   others,
-  studyLang = 'ja',
-  nativeLang = 'zh-Hans',
+  studyLang,
+  nativeLang,
 }: {
   readonly files: readonly SubtitleFile[];
   readonly chosen: Pick<ChosenSubtitles, 'primaryPath' | 'secondaryPath'>;
   readonly savedEncoding?: SubtitleEncoding | 'auto';
   readonly secondaryOff: boolean;
   readonly others: readonly ListedSubtitle[];
-  readonly studyLang?: StudyLang;
-  readonly nativeLang?: NativeLang;
+  readonly studyLang: StudyLang;
+  readonly nativeLang: NativeLang;
 }): SubtitleMenuState {
   return {
     studyLang,

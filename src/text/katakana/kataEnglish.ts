@@ -4,7 +4,7 @@ import { isPauseOn } from '../../state/pause';
 import { createSerialQueue } from '../../state/serialQueue';
 import { storageItem } from '../../storage/storageItem';
 import { isKatakana } from '../kana';
-import { createGoogleLines, type GoogleLines, readGoogleAnswer } from './googleLines';
+import { type GoogleLines, readGoogleAnswer } from './googleLines';
 import { kanaToRomaji, romajiKey } from './romaji';
 
 const MOST_WORDS = 60;
@@ -69,14 +69,14 @@ const orElse = async <T>(step: () => T | Promise<T>, fallback: T): Promise<T> =>
 export function createKataEnglish(deps: {
   readonly fetch?: typeof fetch;
   readonly now?: () => number;
-  readonly googleLines?: GoogleLines;
+  readonly googleLines: GoogleLines;
   readonly load: () => Promise<unknown>;
   readonly save: (cache: KataCache) => Promise<void>;
   readonly enabled: () => boolean | Promise<boolean>;
 }): KataEnglish {
   const now = deps.now ?? Date.now;
   const send = deps.fetch ?? ((...request) => fetch(...request));
-  const lines = deps.googleLines ?? createGoogleLines(now);
+  const lines = deps.googleLines;
   const oneByOne = createSerialQueue();
   let cache: ReturnType<typeof readCache> | undefined;
   /** Requests without any reply since the last one that had one. */
