@@ -1,7 +1,7 @@
 // no-i18n: the analyser's parts of speech
 // The analyser cuts 誕生日 into 誕生 and 日, and しょうがない into ginger and ない. Dictionaries know the
 // whole word.
-import { commonPrefixLength, hasKanji, isKanaText, katakanaToHiragana } from '../kana';
+import { commonPrefixLength, hasKanji, isKanaText, isKatakana, katakanaToHiragana } from '../kana';
 import { isNumber, isPos, type Token, textOfTokens } from '../token';
 import type { Word } from '../words';
 import type { JmdictEntry } from './jmdict';
@@ -89,6 +89,18 @@ const isOnlyEnding = (first: Token, before: Token | undefined) =>
   isPos(first, '助動詞') &&
   (/^連用タ/.test(before?.conj ?? '') || (first.surface === 'なら' && isPos(before, '名詞')));
 
+const [ABLE, PLAIN] = ['えけげせてねべめれ', 'うくぐすつぬぶむる'];
+/** These do something themselves: 耳に入れる has nothing to do with 耳に入る. */
+const NO_ABILITY =
+  /^(?:入れる|付ける|つける|開ける|あける|立てる|進める|届ける|向ける|続ける|並べる|育てる|かける|掛ける|見せる|寄せる|抜ける|片付ける|緩める|やめる|傷つける|近づける|休める)$/;
+
+/** 引く for 引ける: whoever can't 手を引ける does 手を引く. */
+function plainVerbsOf({ lemma, posDetail }: Token): string[] {
+  const plain = PLAIN.charAt(ABLE.indexOf(lemma.charAt(lemma.length - 2)));
+  const isAble = posDetail === '動詞-自立' && /..る$/.test(lemma) && !NO_ABILITY.test(lemma);
+  return isAble && plain ? [lemma.slice(0, -2) + plain] : [];
+}
+
 const PHRASE = '句';
 
 /** What the word is as a whole: it ends as its last part does. */
@@ -152,7 +164,12 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
   const word = { surface, reading, lemma: plainTextOf(run), ...posOf(run, last), ...place };
   // 居心地がよかった: dictionaries have 居心地がいい.
   const isGood = /^(?:よ|良|好)い$/.test(last.lemma) && isPos(last, '形容詞');
-  const endings = [...(isInflected(last) ? [last.lemma] : []), ...(isGood ? ['いい'] : [])];
+  const isAble = run.some(isFunctional) && isPos(first, '名詞');
+  const endings = [
+    ...(isInflected(last) ? [last.lemma] : []),
+    ...(isGood ? ['いい'] : []),
+    ...(isAble ? plainVerbsOf(last) : []),
+  ];
   // 口きかない is 口をきく without its を.
   const isPair =
     isPos(first, '名詞') && !isPos(first, '名詞-非自立') && isPos(last, '動詞-自立', '形容詞-自立');
@@ -194,6 +211,8 @@ export function runsAround(tokens: readonly Token[], clicked: Word): readonly Wo
     // 行くそうだ is no そうだ "that's right".
     if (isPiece || isPos(first, '名詞-特殊') || cutsWord(before, first)) continue;
     if (isOnlyEnding(first, before)) continue;
+    // 凶器のメス is no form of のめす.
+    if (isPos(first, '助詞') && isKatakana(tokens[from + 1]?.surface ?? '')) continue;
     const start = clicked.start - textOfTokens(tokens.slice(from, head)).length;
     for (let to = from + 2; to <= from + MOST_TOKENS && !isBreak(tokens[to - 1]); to++) {
       if (to > head) runs.push(...runsOf(tokens, from, to, start));

@@ -50,7 +50,8 @@ export interface JapaneseDictionaries {
 function withoutPrefix({ words }: JapaneseLine, clicked: Word): Word {
   const next = words[words.indexOf(clicked) + 1];
   const isPolite = isPos(clicked, '接頭詞') && /^[おご御]$/.test(clicked.surface);
-  return isPolite && next?.start === clicked.end ? next : clicked;
+  // お、お化け！ stammers.
+  return isPolite && next?.start === clicked.end && next.pos !== '記号' ? next : clicked;
 }
 
 /** What the dictionary says of the part that means something, for the whole word: お箸, 二台. */
