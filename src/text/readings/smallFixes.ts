@@ -140,7 +140,8 @@ export const fixKansaiUOnbin = tokenFix((tokens, at) => {
 });
 
 const SPANS_OF_TIME = /^(日|晩|週間|ヶ月|ヵ月|か月|カ月|ケ月|箇月|年|夜)$/;
-const FILLED_PLACES = /^(体|部屋|学校|クラス|会社|教室|店|村|島|親戚|近所|職場|会場|町内|家族|病院|ホテル|館|船|業界|客席|今日|明日|今年|今晩|今夜)$/;
+const FILLED_PLACES =
+  /^(体|部屋|学校|クラス|会社|教室|店|村|島|親戚|近所|職場|会場|町内|家族|病院|ホテル|館|船|業界|客席|今日|明日|今年|今晩|今夜)$/;
 const TIMES_TO_KEEP = /(週|月|午前|午後|期間|学期)$/;
 
 /** 中 after a noun: じゅう is throughout (一日中), ちゅう within (午前中). */

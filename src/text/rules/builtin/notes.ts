@@ -347,7 +347,10 @@ export const ruleNotes: Readonly<Record<RuleId, RuleNote>> = {
   'shukuyaku.reba-rya': note('如果……的话', '見りゃ分かる＝看了就知道'),
   'shukuyaku.kereba-kerya': note('如果……的话', '安けりゃ買う＝便宜就买'),
   'shukuyaku.n-node': note('因为……', '忙しいんで＝因为忙'),
-  'shukuyaku.n-noja': note('问的时候是“不是……吗”，否则是“并不是……”', '帰ったんじゃない？＝不是回去了吗'),
+  'shukuyaku.n-noja': note(
+    '问的时候是“不是……吗”，否则是“并不是……”',
+    '帰ったんじゃない？＝不是回去了吗',
+  ),
   'shukuyaku.n-noda': note('是……的：告诉对方情况或理由', 'もう決めたんだ＝我已经决定了'),
   'shukuyaku.n-no': note('……的、……呢：问或说明情况', 'どうしたんですか＝怎么了'),
   'shukuyaku.ssu': note('男性对前辈用的半敬语', '大丈夫っす＝没问题'),
