@@ -102,6 +102,7 @@ export function startPreparation(deps: PreparationDeps): Preparation {
 
   const trimming = createTrimming({
     store,
+    downloader,
     mediaDir,
     fixedDir,
     settings,

@@ -129,6 +129,7 @@ async function openHour() {
       canLoad: async () => true,
       keepAll() {},
       cancelWhere() {},
+      async abandon() {},
     },
     mediaDir: inFolder('media'),
     events: { changed() {}, progress() {}, audio() {}, subtitle() {} },

@@ -47,7 +47,9 @@ export async function usageOf(
 /** Deletes everything but the transcripts. */
 export async function dropAudio(folder: string): Promise<void> {
   const { files } = await sizeOf(folder);
-  await Promise.all(files.map((file) => rm(file, { force: true })));
+  // Windows deletes nothing that is still being closed. Only `recursive` tries again.
+  const removal = { recursive: true, force: true, maxRetries: 5 };
+  await Promise.all(files.map((file) => rm(file, removal)));
 }
 
 /**
@@ -58,11 +60,14 @@ export async function trimCache({
   roots,
   limit,
   busy,
+  drop,
   onEvicted,
 }: {
   readonly roots: readonly string[];
   readonly limit: number;
   readonly busy: (folder: string) => boolean;
+  /** Deletes a folder's sound. False where it cannot. */
+  readonly drop: (folder: string) => Promise<boolean>;
   readonly onEvicted: (folder: string) => void;
 }): Promise<number> {
   const folders = await Promise.all(
@@ -90,8 +95,7 @@ export async function trimCache({
   let freed = 0;
   for (const { folder, bytes } of oldestFirst.slice(0, -1)) {
     if (left <= limit) break;
-    if (busy(folder)) continue;
-    await dropAudio(folder);
+    if (busy(folder) || !(await drop(folder))) continue;
     onEvicted(folder);
     left -= bytes;
     freed += bytes;

@@ -70,6 +70,7 @@ test.each([
   if (finished) store.savePosition(keyOf(finished), 99, 100);
   const trimming = createTrimming({
     store,
+    downloader: { abandon: async () => {} },
     mediaDir: folder,
     fixedDir: join(folder, 'fixed'),
     settings: () => readPrepSettings(desktop, { [SOURCE]: { keep1 } }, 'ja'),

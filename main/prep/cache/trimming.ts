@@ -1,5 +1,6 @@
 import type { StorageUse } from '../../../src/reader/records';
 import type { AlignedFiles, Aligner } from '../alignment';
+import type { Downloader } from '../downloads';
 import type { PrepStore } from '../episodes';
 import { episodeFolder } from '../episodes';
 import type { PrepSettings } from '../settings';
@@ -7,6 +8,7 @@ import { dropAudio, trimCache, usageOf } from './cacheFolders';
 
 interface TrimmingDeps {
   readonly store: PrepStore;
+  readonly downloader: Pick<Downloader, 'abandon'>;
   readonly mediaDir: string;
   /** Playable copies of the learner's own films. */
   readonly fixedDir: string;
@@ -47,13 +49,22 @@ export function createTrimming(deps: TrimmingDeps): Trimming {
   /** Asks anew for each folder: the learner may open an episode meanwhile. */
   const isBusy = (folder: string) => busyFolders().has(folder);
 
+  async function drop(folder: string): Promise<boolean> {
+    try {
+      await deps.downloader.abandon(folder);
+      await dropAudio(folder);
+      return true;
+    } catch (error) {
+      console.warn('[Tessaline] 删音频失败：', folder, error);
+      return false;
+    }
+  }
+
   async function evict(keys: readonly string[]) {
     for (const key of keys) {
       const folder = folderOf(key);
       if (isBusy(folder)) continue;
-      await dropAudio(folder).catch((error) =>
-        console.warn('[Tessaline] 删音频失败：', folder, error),
-      );
+      await drop(folder);
       noteEvicted(key);
     }
   }
@@ -98,6 +109,7 @@ export function createTrimming(deps: TrimmingDeps): Trimming {
         roots,
         limit: limitBytes,
         busy: isBusy,
+        drop,
         onEvicted(folder) {
           const key = owners.get(folder);
           if (key !== undefined) noteEvicted(key);

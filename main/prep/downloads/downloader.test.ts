@@ -141,6 +141,14 @@ test.each([
   expect(percents.at(-1)).toBe(100);
 });
 
+test('a stopped download lets go of its file before the folder is deleted', async () => {
+  const downloader = await loadHalf();
+  await downloader.abandon(folder);
+  expect(existsSync(file)).toBe(false);
+  await downloader.fetch(jobOf({ resume: undefined }));
+  expect(readFileSync(file)).toEqual(contentOf('first'));
+});
+
 test('without a mark of the server it starts anew', async () => {
   host = { ...host, eTag: '' };
   await loadHalf();

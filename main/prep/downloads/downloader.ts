@@ -1,4 +1,5 @@
 import { linkSync, rmSync } from 'node:fs';
+import { dirname } from 'node:path';
 import type { DownloadItem, Session } from 'electron';
 import { move } from '../../data/move';
 import { sizeOf } from '../files';
@@ -15,6 +16,11 @@ export interface Downloader {
   keepAll(): void;
   /** Ends the downloads that came by this address. */
   cancelWhere(address: string): void;
+  /**
+   * Gives up what was stopped halfway in a folder that is to go: it still has its file open, and
+   * Windows deletes none of those.
+   */
+  abandon(folder: string): Promise<void>;
 }
 
 /** Another name for an unfinished file, which survives the end of the application. */
@@ -251,6 +257,10 @@ export function createDownloader(
         paused.delete(file);
         item.cancel();
       }
+    },
+    async abandon(folder) {
+      const left = [...paused].filter(([file]) => dirname(file) === folder);
+      await Promise.all(left.map(([file, item]) => drop(file, item)));
     },
   };
 }

@@ -324,7 +324,12 @@ export function createPrep(deps: PrepDeps): Prep {
         keys.map(async (key) => {
           stop(key);
           await ended(jobs.get(key)).catch(() => undefined);
-          await rm(folderOf(key), { recursive: true, force: true, maxRetries: 5 });
+          const folder = folderOf(key);
+          await deps.downloader.abandon(folder);
+          // What another program has open stays until there is too much: the show goes all the same.
+          await rm(folder, { recursive: true, force: true, maxRetries: 5 }).catch((error) =>
+            console.warn('[Tessaline] 这一集的文件没删干净：', folder, error),
+          );
         }),
       );
     },
