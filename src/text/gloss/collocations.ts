@@ -145,7 +145,19 @@ for (const row of COLLOCATIONS) {
   for (const verb of row.verbs) byVerb.set(verb, [...(byVerb.get(verb) ?? []), row]);
 }
 
-const TOPICS = ['は', 'も', 'って', 'しか', 'だけ', 'なんて', 'すら', 'さえ', 'くらい', 'まで'];
+const TOPICS = [
+  'は',
+  'も',
+  'でも',
+  'って',
+  'しか',
+  'だけ',
+  'なんて',
+  'すら',
+  'さえ',
+  'くらい',
+  'まで',
+];
 
 /**
  * Whether the verb can have this particle here; 電話は stands for 電話が or 電話を.

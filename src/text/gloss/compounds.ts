@@ -19,7 +19,8 @@ const ENDINGS: ReadonlyMap<string, string> = new Map(
 const PREFIXES: ReadonlyMap<string, string> = new Map(
   (
     '非非 未未 無无 不不 再再次 最最 新新 旧旧 全全 各各 大大 小小 高高 低低 多多 超超 元前 現现任 半半 両两 副副 総总 初首次 反反 ' +
-    '同同 諸各 主主要 準准 短短 長长 古旧 名名 生生'
+    '同同 諸各 主主要 準准 短短 長长 古旧 名名 生生 ' +
+    '日日 中中 米美 英英 仏法 独德 露俄 伊意 豪澳 韓韩 欧欧 印印 核核 桜樱花 胸胸前 海海 山山 春春季 夏夏季 秋秋季 冬冬季 車车 犬狗 猫猫 朝早晨 夜夜间 酒酒 花花 雪雪 雨雨 薬药'
   )
     .split(' ')
     .map((row) => [row.charAt(0), row.slice(1)]),
@@ -40,7 +41,8 @@ const OPENINGS: ReadonlyMap<string, string> = new Map(
  * them too when it stands alone: ハイ is no 是 in ハイシーズン.
  */
 const isClear = ({ surface }: Token, hasKanji: boolean) =>
-  /^[一-\u9fff々]{2,}$/.test(surface) || (hasKanji && /^[ァ-ヶー]{2,}$/.test(surface));
+  /^(?:[一-\u9fff々]{2,}|子ども|友だち)$/.test(surface) ||
+  (hasKanji && /^[ァ-ヶー]{2,}$/.test(surface));
 
 /**
  * The Chinese of a compound that no table has, or nothing where the parts don't tell it.
@@ -54,7 +56,10 @@ export function compoundGloss(
   const opening = OPENINGS.get(parts.at(-1)?.surface ?? '');
   const rest = opening ? parts.slice(0, -1) : parts;
   const glosses = rest.map((part, at) => {
-    if (at === 0 && isPos(part, '接頭詞')) return PREFIXES.get(part.surface);
+    const isPrefix = isPos(part, '接頭詞') || (rest.length > 1 && part.surface.length === 1);
+    // 日韓首脳
+    const isCountry = isPos(part, '名詞-固有名詞-地域-国') && part.surface.length === 1;
+    if (isCountry || (at === 0 && isPrefix)) return PREFIXES.get(part.surface);
     if (!isPos(part, '名詞')) return undefined;
     if (isClear(part, hasKanji)) return glossOf(part);
     return at > 0 ? ENDINGS.get(part.surface) : undefined;

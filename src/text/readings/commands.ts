@@ -105,7 +105,10 @@ export const fixToku = recut((tokens, at, findCandidates) => {
   const token = tokens[at] as Token;
   const [to, i, te] = tokens.slice(at + 1, at + 4);
   const isCut = to?.surface === 'と' && i?.surface === 'い' && /^[てた]$/.test(te?.surface ?? '');
-  if (!isCut || !isPos(token, '名詞')) return undefined;
+  if (!isCut) return undefined;
+  // かけ直しといて
+  if (isPos(token, '動詞') && token.conj === '連用形') return { length: 3, parts: [token, TOKU] };
+  if (!isPos(token, '名詞')) return undefined;
   const verb = stemOf(token.surface, findCandidates);
   if (verb) return { length: 3, parts: [verb, TOKU] };
   // 車止めといて: nor is there a 車止め.

@@ -50,8 +50,17 @@ export interface JapaneseDictionaries {
 function withoutPrefix({ words }: JapaneseLine, clicked: Word): Word {
   const next = words[words.indexOf(clicked) + 1];
   const isPolite = isPos(clicked, '接頭詞') && /^[おご御]$/.test(clicked.surface);
-  // お、お化け！ stammers.
-  return isPolite && next?.start === clicked.end && next.pos !== '記号' ? next : clicked;
+  return isPolite && next?.start === clicked.end ? next : clicked;
+}
+
+/** ち、違う！ stammers, and ち means what follows. */
+function withoutStammer({ words }: JapaneseLine, clicked: Word): Word {
+  const [comma, next] = words.slice(words.indexOf(clicked) + 1);
+  const isStammer =
+    /^[ぁ-ん]$/.test(clicked.surface) &&
+    /^[、…・]$/.test(comma?.surface ?? '') &&
+    next?.reading.startsWith(clicked.surface);
+  return isStammer ? next : clicked;
 }
 
 /** What the dictionary says of the part that means something, for the whole word: お箸, 二台. */
@@ -140,10 +149,11 @@ async function askFor(
  */
 export async function lookUpJapanese(
   line: JapaneseLine,
-  clicked: Word,
+  touched: Word,
   dictionaries: JapaneseDictionaries,
 ): Promise<FoundWord> {
   const { tokens } = line;
+  const clicked = withoutStammer(line, touched);
   const { glossMany } = dictionaries;
   const amount = amountAround(tokens, clicked);
   const polite = politeVerbAt(tokens, clicked);

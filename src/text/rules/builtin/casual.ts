@@ -152,7 +152,7 @@ export const casual = {
   // 知らないもん gives a reason; 死んだもん is somebody, and 食べるもん something.
   mon: {
     re: 'もん(?=[ねなさ]?{END}|ね、)',
-    exclude: '[こそあど]んな{JP}{0,6}もん、',
+    exclude: '[こそあど]んな{JP}{0,6}もん、|(?:{NB}|の)[こそあど]んなもん{END}',
     guard: { xpos: ['名詞-非自立', '助詞-終助詞'] },
     to: 'もの',
   },
