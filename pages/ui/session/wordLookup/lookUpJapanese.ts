@@ -59,8 +59,8 @@ function withoutStammer({ words }: JapaneseLine, clicked: Word): Word {
   const isStammer =
     /^[ぁ-ん]$/.test(clicked.surface) &&
     /^[、…・]$/.test(comma?.surface ?? '') &&
-    next?.reading.startsWith(clicked.surface);
-  return isStammer ? next : clicked;
+    (next?.reading.startsWith(clicked.surface) ?? false);
+  return isStammer && next ? next : clicked;
 }
 
 /** What the dictionary says of the part that means something, for the whole word: お箸, 二台. */
