@@ -1,7 +1,7 @@
 export { translateInChunks, translationChunks } from './chunks';
 export { applyDesktopMtDefault } from './desktopDefault';
 export { mtFailureKey } from './failureKey';
-export { mtFailureText, SERVICE_UNREACHABLE } from './problems';
+export { mtFailureText, SERVICE_UNREACHABLE, untranslatedText } from './problems';
 export {
   isKeyedProvider,
   isProviderId,

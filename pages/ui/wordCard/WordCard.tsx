@@ -99,6 +99,11 @@ export function WordCard({ card }: WordCardProps) {
       ))}
       {/* Who doesn't read the dictionary's language reads this. */}
       {senses.length > 0 && translation}
+      {card.untranslated && (
+        <p role="status" className={styles.note}>
+          {card.untranslated}
+        </p>
+      )}
       {senses.length > 0 && (
         <section className={styles.senses}>
           <h3 className={styles.label}>{lang === 'en' ? '中文释义' : '英文释义'}</h3>

@@ -122,6 +122,7 @@ export interface WordCard {
   setSaved(isSaved: boolean): void;
   setPhrases(phrases: WordCardData['phrases']): void;
   setFallback(text: string, source: string): void;
+  setUntranslated(why: string): void;
 }
 
 export interface WordCardEvents {

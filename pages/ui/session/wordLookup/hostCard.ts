@@ -36,6 +36,7 @@ export function createHostCard(
     setSaved: (saved) => patch({ saved }),
     setPhrases: (phrases) => patch({ phrases: phrases ?? [] }),
     setFallback: (text, source) => patch({ fallback: { text, ...(source && { source }) } }),
+    setUntranslated: (untranslated) => patch({ untranslated }),
     say: voice.say,
   };
 }

@@ -149,6 +149,11 @@ test('who reads no Chinese gets the word and its phrases in their own language',
   await settle();
   expect(await listSavedWords()).toMatchObject([{ lemma: 'cat', gloss: 'Katze' }]);
 
+  study.answers.TRANSLATE = () => ({ error: '服务暂时不可用（503）' });
+  study.click('cat');
+  await settle();
+  expect(study.store.get().card?.untranslated).toBe('中文没翻出来：服务暂时不可用（503）');
+
   // Also when it comes after the word was saved and its card closed.
   const late = Promise.withResolvers<unknown>();
   study.answers.TRANSLATE = () => late.promise;

@@ -1,4 +1,5 @@
 import { callBackground } from '../../../../src/background/callBackground';
+import { friendlyError } from '../../../../src/background/friendlyError';
 import type { Cue } from '../../../../src/core/cue';
 import { overlappingIndexes } from '../../../../src/core/cueSearch';
 import type { Episode } from '../../../../src/core/episode';
@@ -21,7 +22,7 @@ import { glossesFor } from '../../../../src/text/gloss';
 import { categoryColors, currentRules } from '../../../../src/text/rules';
 import { isStudyWord } from '../../../../src/text/studyWord';
 import type { RubyBlock, Word } from '../../../../src/text/words';
-import { translationRequests, translatorName } from '../../../../src/translation';
+import { translationRequests, translatorName, untranslatedText } from '../../../../src/translation';
 import type { CardRect, WordCardData } from '../../stores/study';
 import type { RunningEpisode, Study } from '../study';
 import { type BuildWordCardData, isUnknownWord, type WordDraft } from './buildWordCardData';
@@ -166,7 +167,7 @@ export function createWordLookup(
     );
   }
 
-  async function translate({ word, line, running }: Clicked, sourceLang: string): Promise<string> {
+  async function translate({ word, line, running }: Clicked, sourceLang: string) {
     const req = {
       task: 'gloss',
       text: truncate(line.text, LONGEST_SENTENCE),
@@ -176,27 +177,34 @@ export function createWordLookup(
       lang: running.languages.target,
       episode: running.episode.id,
     } as const;
-    try {
-      return (await study.ask(translationRequests.translate, { req })) ?? '';
-    } catch (error) {
-      console.warn('[Tessaline] 翻译服务查词失败：', error);
-      return '';
-    }
+    return (await study.ask(translationRequests.translate, { req })) ?? '';
   }
 
   /**
    * A machine's translation, which is kept with the word, also where the learner has saved it and gone
    * on before the translation came.
    */
-  async function showTranslation(clicked: Clicked, sourceLang: string, signal: AbortSignal) {
+  async function showTranslation(
+    clicked: Clicked,
+    sourceLang: string,
+    signal: AbortSignal,
+    /** The dictionary is no help: the learner is told why there is none. */
+    isNeeded = false,
+  ) {
     if (!study.translator()?.enabled || !shown) return;
     const translation = translate(clicked, sourceLang);
-    shown = { ...shown, translation };
-    const text = await translation;
-    signal.throwIfAborted();
-    if (!text) return;
-    card.setFallback(text, translatorName(study.translator()));
-    shown = { ...shown, gloss: text, translation: undefined };
+    shown = { ...shown, translation: translation.catch(() => '') };
+    try {
+      const text = await translation;
+      signal.throwIfAborted();
+      if (!text) return;
+      card.setFallback(text, translatorName(study.translator()));
+      shown = { ...shown, gloss: text, translation: undefined };
+    } catch (error) {
+      signal.throwIfAborted();
+      console.warn('[Tessaline] 翻译服务查词失败：', error);
+      if (isNeeded) card.setUntranslated(untranslatedText(friendlyError(error)));
+    }
   }
 
   /** For a word that no dictionary has. */
@@ -267,7 +275,7 @@ export function createWordLookup(
       if (!signal.aborted) card.setPhrases(hits);
     });
     if (readsChinese) await showFallback(clicked, built.data, signal);
-    else await showTranslation(clicked, 'en', signal);
+    else await showTranslation(clicked, 'en', signal, true);
     await shownPhrases;
   }
 

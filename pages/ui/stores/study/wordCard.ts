@@ -29,6 +29,8 @@ export interface WordCardData {
   readonly phrases?: readonly { readonly text: string; readonly gloss: string }[];
   /** A machine's translation for a word that the dictionary lacks. */
   readonly fallback?: { readonly text: string; readonly source?: string };
+  /** Why there is no translation, where one was wanted. */
+  readonly untranslated?: string;
   readonly saying?: boolean;
   readonly sayNote?: string;
 }
