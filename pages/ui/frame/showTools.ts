@@ -22,11 +22,15 @@ export const createShowTools = ({
   reader: bridge.reader,
   recommendations: createRecommendationCache({
     subscriptions,
-    load: (lang) =>
-      loadRecommendations(lang, {
-        reader: bridge.reader,
-        subscribed: () => subscriptions.get().sources.map(({ url }) => url),
-      }),
+    load: (lang, hear) =>
+      loadRecommendations(
+        lang,
+        {
+          reader: bridge.reader,
+          subscribed: () => subscriptions.get().sources.map(({ url }) => url),
+        },
+        hear,
+      ),
   }),
   open: (show) => navigation.go('show', show),
   openSource: (key) => navigation.go('reader', { kind: 'source', key }),

@@ -30,8 +30,14 @@ export interface ShowTools {
   >;
   readonly player: PodcastPlayer;
   readonly subscriptions: ReaderStore;
-  /** For a study language; without what is subscribed to. */
-  recommendations(lang: string): Promise<readonly Recommendation[]>;
+  /**
+   * For a study language; without what is subscribed to. `hear` is told what there is so far, where
+   * that takes long.
+   */
+  recommendations(
+    lang: string,
+    hear?: (soFar: readonly Recommendation[]) => void,
+  ): Promise<readonly Recommendation[]>;
   readonly isSignedIn: Observable<boolean>;
   signIn(): void;
   /** Opens the page of a show. */

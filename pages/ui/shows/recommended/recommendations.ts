@@ -76,17 +76,24 @@ const ofChart = ({ feedUrl, title, imageUrl, genre, total }: ListedShow): Recomm
   total: total || null,
 });
 
-/** What suits learners of a language, and then what most people there listen to. */
+/**
+ * What suits learners of a language, and then what most people there listen to. `hear` is told of each
+ * find on the way.
+ */
 export async function loadRecommendations(
   lang: string,
   { reader, subscribed, featured = recommendedSourcesOf }: RecommendationDeps,
+  hear: (soFar: readonly Recommendation[]) => void = () => {},
 ): Promise<readonly Recommendation[]> {
   const known = new Set(subscribed().map(normalizeFeedUrl));
   const isNew = ({ url }: RecommendedSource) => !known.has(normalizeFeedUrl(url));
-  const previews = await pLimit(MOST_PREVIEWS).map(featured(lang).filter(isNew), (source) =>
-    previewOf(source, reader),
-  );
-  const cards = previews.filter((card) => card !== null);
+  const previews: (Recommendation | null)[] = [];
+  const found = () => previews.filter((card) => card !== null);
+  await pLimit(MOST_PREVIEWS).map(featured(lang).filter(isNew), async (source, at) => {
+    previews[at] = await previewOf(source, reader);
+    hear(found());
+  });
+  const cards = found();
 
   const country = storefrontOf(lang);
   if (!country) return cards;

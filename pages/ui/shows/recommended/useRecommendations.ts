@@ -26,11 +26,17 @@ export function useRecommendations(
   useEffect(() => {
     if (!isWanted) return undefined;
     let isCurrent = true;
-    recommendations(lang).then(
+    /** A part never takes the place of more. */
+    const showPart = (list: readonly Recommendation[]) =>
+      isCurrent &&
+      setLoaded((last) =>
+        last.lang === lang && last.list.length >= list.length ? last : { lang, list },
+      );
+    recommendations(lang, showPart).then(
       (list) => isCurrent && setLoaded({ lang, list }),
       (error) => {
         console.warn('[Tessaline] 首页推荐没取到：', error);
-        if (isCurrent) setLoaded((last) => (last.lang === lang ? last : { lang, list: NONE }));
+        showPart(NONE);
       },
     );
     return () => {

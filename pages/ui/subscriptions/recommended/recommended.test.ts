@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { createObservable } from '../../../../src/state/observable';
 import type { ReaderState } from '../../stores/reader';
 import { createRecommendationCache } from './recommendationCache';
@@ -11,6 +11,25 @@ test.each([
 ])('puts a recommendation after every %i items', (every, cells) => {
   const mixed = interleaveRecommendations([...'abcde'], [1, 2, 3], every);
   expect(mixed.map((cell) => ('item' in cell ? cell.item : cell.rec)).join(' ')).toBe(cells);
+});
+
+test('tells who waits for long what there is so far', async () => {
+  vi.useFakeTimers();
+  const state = createObservable({ refreshing: false, view: { kind: 'today' }, sources: [] });
+  const { promise, resolve } = Promise.withResolvers<readonly { readonly feedUrl: string }[]>();
+  const recommended = createRecommendationCache({
+    subscriptions: state as unknown as { get(): ReaderState; subscribe: typeof state.subscribe },
+    load(_lang, hear) {
+      hear([{ feedUrl: 'a' }]);
+      return promise;
+    },
+  });
+  const heard: unknown[] = [];
+  const all = recommended('ja', (soFar) => heard.push(soFar));
+  vi.advanceTimersByTime(3000);
+  resolve([{ feedUrl: 'a' }, { feedUrl: 'b' }]);
+  expect([await all, heard]).toMatchObject([[{}, {}], [[{ feedUrl: 'a' }]]]);
+  vi.useRealTimers();
 });
 
 test('recommends anew after a refresh of home, and never what is subscribed to', async () => {
