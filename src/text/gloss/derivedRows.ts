@@ -25,6 +25,9 @@ const PLACES =
 /** 希望通り is no street, as 銀座通り is. */
 const FORESEEN =
   /(?:[予計企]定?[定画想測告期]|希望|期待|指示|命令|約束|想像|言葉|注文|普段|いつも|従来|文字|時間|定刻|期日|期限|型|ルール|規則|法律|手順|順番|筋書き|シナリオ|台本|説明|説明書|写真|見本|評判|噂|うわさ|名前|理想|図面|マニュアル|レシピ|思惑|狙い|要望|要求|見た目|イメージ|目標|目安|通常|例年|額面|筋|教科書|お告げ|占い|作戦|スケジュール|見立て|読み|割|データ|公約|契約|依頼|設定|仕様|地図|ガイド|標準|常識|平常|本来|元|もと)$/;
+/** 気まずさ is a feeling, and has no degrees. */
+const MEASURED =
+  /^(?:高い|低い|長い|短い|大きい|小さい|重い|軽い|広い|狭い|深い|浅い|厚い|薄い|太い|細い|速い|早い|遅い|強い|弱い|硬い|固い|柔らかい|濃い|明るい|暗い|辛い|甘い|多い|少ない|近い|遠い|うるさい)$/;
 /** Chinese says with a verb of its own what one does: 宿題できない is no 不能作业. */
 const DONE_WITH: readonly (readonly [verb: string, nouns: RegExp])[] = [
   [
@@ -214,7 +217,8 @@ export const AFTER_NOUNS: readonly Row[] = [
 
 export const AFTER_ADJECTIVES: readonly Row[] = [
   ['過ぎる すぎる', '太{}', 'too {}'],
-  ['さ', '{}的程度', 'how {} it is'],
+  ['さ', '{}的程度', 'how {} it is', MEASURED],
+  ['さ', '{}', 'being {}'],
   ['げ', '看起来{}', 'looking {}'],
   ['がる', '觉得{}', 'to feel: {}'],
 ];

@@ -213,6 +213,8 @@ export function runsAround(tokens: readonly Token[], clicked: Word): readonly Wo
     if (isOnlyEnding(first, before)) continue;
     // 凶器のメス is no form of のめす.
     if (isPos(first, '助詞') && isKatakana(tokens[from + 1]?.surface ?? '')) continue;
+    // びくっとして: nobody serves as something.
+    if (first.surface === 'と' && isPos(before, '副詞')) continue;
     const start = clicked.start - textOfTokens(tokens.slice(from, head)).length;
     for (let to = from + 2; to <= from + MOST_TOKENS && !isBreak(tokens[to - 1]); to++) {
       if (to > head) runs.push(...runsOf(tokens, from, to, start));
@@ -245,6 +247,8 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   [/^行けな/, () => true],
   // その後ではまた: nobody says goodbye.
   [/^(?:では|じゃあ?)また/, ({ opensClause }) => !opensClause],
+  // 名前だけを言う, また明日やる
+  [/^(?:名前だけ|また(?:明日|あした|来週|後で|あとで|来年))$/, ({ endsClause }) => !endsClause],
   // お便りをいただきました: nobody begins to eat.
   [/^いただきま/, ({ isBaseForm, word }) => isBaseForm && word.lemma === 'いただきます'],
   // 結婚が決まって and 番号が変わった tell of their subject.

@@ -95,13 +95,22 @@ function derivedCard(
   return { word, entry, zh: [chineseOf([...here, ...glosses])] };
 }
 
+const MOTION =
+  /^(?:[はも、])?(?:お?(?:行|い[くきっけこか]|来|く[るれ]|き[たてま]|こ[いな]|出|参|伺|帰|戻|寄|上が|入|走|向か|回|通|集ま|駆け|連れ|呼|越|邪魔|かかり|でか|やって|送|往)|な[るっりれ])/;
+
 /** 詰め替え is a noun in シャンプーの詰め替え, and a form of 詰め替える elsewhere. */
 function nounUse({ tokens }: JapaneseLine, clicked: Word): Word | undefined {
   const { tokenStart, surface } = clicked;
   const [before, token, next] = [-1, 0, 1].map((away) => tokens[tokenStart + away]);
   const isStem = isPos(token, '動詞-自立') && token?.conj === '連用形' && hasKanji(surface);
   if (!isStem || isPos(next, '助動詞', '動詞', '助詞-接続助詞')) return undefined;
+  // 突き当たりに扉がある, but 会いに行く.
+  const isPlace =
+    next?.surface === 'に' &&
+    before?.surface !== 'を' &&
+    !MOTION.test(`${tokens[tokenStart + 2]?.surface}${tokens[tokenStart + 3]?.surface}`);
   const isNoun =
+    isPlace ||
     isPos(before, '助詞-連体化') ||
     isPos(next, '助詞-連体化') ||
     /^[がを]$/.test(next?.surface ?? '');
