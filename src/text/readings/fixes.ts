@@ -1,18 +1,18 @@
 // Most mistakes are mended by a row in one of these tables:
 //   wordsByHand.ts     a word that the dictionary lacks or cuts apart: 粉薬 こなぐすり
 //   dictReadings.ts    a reading that hardly anybody uses: 夜中 is no やちゅう
-//   readingRules.ts    a noun whose neighbours tell its reading: 金, but 金メダル
-//   homographs.ts      a verb or an adjective, in all its forms: 辛い
+//   nounReadings.ts    a noun whose neighbours tell its reading: 金, but 金メダル
+//   verbReadings.ts    a verb or an adjective, in all its forms: 辛い
 //   misjoinedWords.ts  words that were cut in the wrong places: そんな ことし て
 // A word that has rows already gets its new one there.
 import { fixCommands, fixCutCommands, fixNa, fixToku, fixYo } from './commands';
 import { fixCompoundReadings } from './compoundReadings';
 import { fixDictReadings } from './dictReadings';
 import type { Fix } from './fix';
-import { fixHomographs } from './homographs';
 import { fixIku } from './iku';
 import { fixJoinedWords, fixRepeatedKanji, fixUnknownCharacters } from './joinedWords';
 import { fixMisjoinedWords } from './misjoinedWords';
+import { NOUN_READINGS } from './nounReadings';
 import {
   fixNativeCounterReadings,
   fixNumberInternal,
@@ -20,7 +20,6 @@ import {
   fixSinoCounterReadings,
   fixWrittenNumbers,
 } from './numberFixes';
-import { READING_RULES } from './readingRules';
 import { ruleFix } from './ruleFix';
 import { fixSayings } from './sayings';
 import {
@@ -39,6 +38,7 @@ import {
   fixTimesAYear,
   fixVerbAfterTe,
 } from './smallFixes';
+import { fixVerbReadings } from './verbReadings';
 
 interface ReadingFix {
   readonly id: string;
@@ -81,7 +81,7 @@ const BEFORE_WORDS: readonly ReadingFix[] = [
 const AFTER_WORDS: readonly ReadingFix[] = [
   { id: 'nihon', name: '日本 开头的复合词读 にほん', fix: fixNihon },
   { id: 'given-name', name: '姓后面的名（田中明）', fix: fixGivenNames },
-  { id: 'homograph', name: '写法相同的动词和形容词（辛い、開く）', fix: fixHomographs },
+  { id: 'homograph', name: '写法相同的动词和形容词（辛い、開く）', fix: fixVerbReadings },
   { id: 'saying', name: '惯用句里的读音（異を唱える、高を括る）', fix: fixSayings },
   { id: 'iku', name: '行った、行って 分清 いく 和 おこなう', fix: fixIku },
 ];
@@ -111,7 +111,7 @@ const WORD_IDS: Readonly<Record<string, string>> = {
 export const READING_FIXES: readonly ReadingFix[] = [
   ...BEFORE_WORDS,
   ...Array.from(
-    Map.groupBy(READING_RULES, ({ surface }) => surface),
+    Map.groupBy(NOUN_READINGS, ({ surface }) => surface),
     ([surface, rules]) => ({
       id: WORD_IDS[surface] ?? surface,
       name: `${surface} 的读音`,
@@ -124,7 +124,7 @@ export const READING_FIXES: readonly ReadingFix[] = [
 /** The words don't ask for each other's readings, so that one pass does for all of them. */
 const PASSES: readonly Fix[] = [
   ...BEFORE_WORDS.map(({ fix }) => fix),
-  ruleFix(...READING_RULES),
+  ruleFix(...NOUN_READINGS),
   ...AFTER_WORDS.map(({ fix }) => fix),
 ];
 

@@ -2,7 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { nodeAnalyser } from '../../../tools/nodeAnalyser';
 import { analyse, dictCandidates, type JapaneseAnalyser } from '../analyser';
 import { applyReadingFixes } from '.';
-import { READING_RULES } from './readingRules';
+import { NOUN_READINGS } from './nounReadings';
 
 let analyser: JapaneseAnalyser;
 beforeAll(async () => {
@@ -114,7 +114,7 @@ test('a line without anything to mend comes back as the very same list', () => {
 });
 
 test('all rows of a word stand together, as the first that fits wins', () => {
-  const words = READING_RULES.map(({ surface }) => surface);
+  const words = NOUN_READINGS.map(({ surface }) => surface);
   const runs = words.filter((word, at) => word !== words[at - 1]);
   expect(runs.filter((word, at) => runs.indexOf(word) !== at)).toEqual([]);
 });

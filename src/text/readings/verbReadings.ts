@@ -102,7 +102,7 @@ const BURSTING =
 const PINCHED = isObject('鼻 菓子 お菓子 耳 頬 ほっぺ 肉 指 裾 ごみ ゴミ 生地 豆');
 
 /** Rows for `readReadings`, whose words are base forms and whose readings are beginnings. */
-const HOMOGRAPHS = readReadings`
+const VERB_READINGS = readReadings`
 辛い / つら / から / ～っ
 辛い / つら / から / ${FOOD}
 開く / ひら / ひら / ～れ
@@ -271,9 +271,9 @@ const HOMOGRAPHS = readReadings`
 乏しい / まず / とぼ
 `;
 
-const byLemma = Map.groupBy(HOMOGRAPHS, ({ word }) => word);
+const byLemma = Map.groupBy(VERB_READINGS, ({ word }) => word);
 
-export const fixHomographs: Fix = tokenFix((tokens, at) => {
+export const fixVerbReadings: Fix = tokenFix((tokens, at) => {
   const token = tokens[at] as Token;
   const { reading } = token;
   for (const { from, to, toLemma, when } of byLemma.get(token.lemma) ?? []) {

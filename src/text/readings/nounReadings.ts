@@ -14,7 +14,7 @@ const COUNTRY =
 /** 彼は何人ですか asks where he comes from. */
 const PERSON_IS = '(^|[、。])(彼女?|あなた|君|お前|あの人|この人|あいつ|先生)は';
 
-export const READING_RULES: readonly ReadingRule[] = readRules`
+export const NOUN_READINGS: readonly ReadingRule[] = readRules`
 何 / なん / なに / ～人(です|だ|な) / ${COUNTRY}
 何 / なん / なに / ${PERSON_IS}～人(です|だ|な|$)
 何 / なに / なん / ${next('だ だっ だろ で でも です でし でしょ じゃ じゃん の て って と とか や なん なの')}
