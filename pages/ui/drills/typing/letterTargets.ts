@@ -2,8 +2,8 @@ import type { RubyBlock } from '../../../../src/text/words';
 import type { TargetGroup } from '../../stores/study';
 import type { Reading } from './englishReadings';
 import { createKeyMatcher, type KeyEdge } from './keyMatcher';
-import { isSoftOrHardSign, typingVariantsOf } from './spellings';
 import { type DirectTarget, directTarget } from './typingTarget';
+import { isSoftOrHardSign, typingVariantsOf } from './typingVariants';
 
 let segmenter: Intl.Segmenter | undefined;
 

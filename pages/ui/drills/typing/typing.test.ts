@@ -4,7 +4,6 @@ import type { RubyBlock } from '../../../../src/text/words';
 import { blindTypingView } from './blindView';
 import { createKeyMatcher } from './keyMatcher';
 import { romajiToKana } from './romaji';
-import { typingVariantsOf } from './spellings';
 import {
   aheadLength,
   createTypingSession,
@@ -16,6 +15,7 @@ import {
 } from './typingSession';
 import { hasTypingUnits, type TypingTarget, typingHintOf } from './typingTarget';
 import { typingTargetFor } from './typingTargetFor';
+import { typingVariantsOf } from './typingVariants';
 
 const block = (kind: RubyBlock['kind'], top: string, bottom: string | null = null): RubyBlock => ({
   kind,

@@ -3,7 +3,7 @@
 import { createKeyMatcher, type KeyMatcher } from './keyMatcher';
 import { letterEdges } from './letterTargets';
 import { romajiToKana } from './romaji';
-import { jamoKeyOf } from './spellings';
+import { jamoKeyOf } from './typingVariants';
 
 interface Progress {
   /** The units to type. */

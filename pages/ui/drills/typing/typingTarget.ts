@@ -1,6 +1,6 @@
 import type { TargetGroup } from '../../stores/study';
 import type { KeyMatcher } from './keyMatcher';
-import { typingVariantsOf } from './spellings';
+import { typingVariantsOf } from './typingVariants';
 
 interface LineToType {
   /** One for each display block with characters. */
