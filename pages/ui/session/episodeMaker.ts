@@ -69,8 +69,7 @@ export function createEpisodeMaker(
       repeatCount,
       repeatGap: study.config.repeatGap ?? (() => REPEAT_GAP),
       onIndex(index) {
-        // The card is about a word of the line before.
-        deps.lookup.closeCard();
+        deps.lookup.lineChanged();
         deps.painter.paint(index);
       },
       onNudge: deps.stuck.nudge,

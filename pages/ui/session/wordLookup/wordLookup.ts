@@ -40,6 +40,8 @@ export interface WordLookup {
   onWordClick(block: number, rect: CardRect): void;
   /** The saved words are other ones. */
   refreshSaved(): void;
+  /** Another line is the current one. */
+  lineChanged(): void;
   closeCard(): void;
   isOpen(): boolean;
 }
@@ -279,6 +281,11 @@ export function createWordLookup(
     await shownPhrases;
   }
 
+  function closeCard() {
+    looking.abort();
+    if (card.isOpen()) card.close();
+  }
+
   return {
     onWordClick(block, rect) {
       const { id } = study.pack();
@@ -307,10 +314,9 @@ export function createWordLookup(
     refreshSaved() {
       if (shown) card.setSaved(saved.hasWord(idOf(shown)));
     },
-    closeCard: () => {
-      looking.abort();
-      if (card.isOpen()) card.close();
-    },
+    // The card is about a word of the line before.
+    lineChanged: closeCard,
+    closeCard,
     isOpen: card.isOpen,
   };
 }
