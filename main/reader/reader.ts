@@ -14,7 +14,7 @@ import { createAfterRefresh } from './afterRefresh';
 import { createArticles } from './articles';
 import { answerReader } from './channels';
 import { createCoverColors, startCoverThread } from './covers';
-import { createNewContentNotes } from './newContent';
+import { createNewContentNotifications } from './newContentNotifications';
 import { applePodcastFeeds, createReaderService } from './service';
 import { openSourceSwitches } from './sourceSwitches';
 import { studyLangOf } from './studyLang';
@@ -124,7 +124,7 @@ export const reader: HostFamily = {
       preparation,
       switches,
       removeSource,
-      tellOfNew: createNewContentNotes({
+      tellOfNew: createNewContentNotifications({
         file: join(userData, 'notified.json'),
         store,
         open(sourceKey) {

@@ -5,7 +5,7 @@ import { expect, test } from 'vitest';
 import { recordedCalls } from '../../chromium-desktop/records';
 import type { Feed, FeedItem } from '../../src/reader/records';
 import { openReaderStore } from '../readerStore';
-import { createNewContentNotes } from './newContent';
+import { createNewContentNotifications } from './newContentNotifications';
 
 const HOUR_MS = 3_600_000;
 
@@ -13,7 +13,7 @@ test('tells once of what a refresh brings, also of what comes late or dated ahea
   const dir = mkdtempSync(join(tmpdir(), 'notes-'));
   let now = 1000 * HOUR_MS;
   const store = openReaderStore(join(dir, 'reader.sqlite'), () => now);
-  const tellOfNew = createNewContentNotes({
+  const tellOfNew = createNewContentNotifications({
     file: join(dir, 'notified.json'),
     store,
     open: () => {},

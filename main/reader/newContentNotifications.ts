@@ -19,7 +19,7 @@ function textOf([newest, ...others]: readonly [FreshItem, ...FreshItem[]]): stri
 }
 
 /** Tells the learner what refreshes have brought since the last look, once for each source. */
-export function createNewContentNotes(deps: {
+export function createNewContentNotifications(deps: {
   readonly file: string;
   readonly store: Pick<ReaderStore, 'freshItems'>;
   readonly open: (sourceKey: string) => void;
