@@ -169,6 +169,8 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     ...(isInflected(last) ? [last.lemma] : []),
     ...(isGood ? ['いい'] : []),
     ...(isAble ? plainVerbsOf(last) : []),
+    // 話にならん
+    ...(isPos(last, '助動詞') && /^[んぬ]$/.test(last.surface) ? ['ない'] : []),
   ];
   // 口きかない is 口をきく without its を.
   const isPair =
@@ -234,7 +236,7 @@ function isReadSo({ kana }: JmdictEntry, run: WordRun): boolean {
   const { word, opening } = run;
   const sounds = kana.map(katakanaToHiragana);
   if (!run.isBaseForm) return sounds.map(unvoiced).includes(unvoiced(word.reading));
-  const isIrregular = /(?:する|来る|くる|いい)$/.test(word.lemma);
+  const isIrregular = /(?:する|来る|くる|いい|ない)$/.test(word.lemma);
   const least = opening.length + (isIrregular ? 0 : 1);
   return sounds.some((sound) => commonPrefixLength(sound, word.reading) >= least);
 }
@@ -291,7 +293,9 @@ export function isWholeWord(
   // 歯を磨く says no more than its words, and most such phrases do.
   if ((run.isPhrase || run.isDescription) && !isKnown && !entry.common) return false;
   const isCall = entry.pos.includes('int');
-  if (isCall && (run.isBaseForm || run.hasGoal)) return false;
+  // すまねえ is as much of a call as すまない.
+  const isInflected = run.isBaseForm && !word.lemma.endsWith('ない');
+  if (isCall && (isInflected || run.hasGoal)) return false;
   // どこにしまったの？ asks where something is, but しまった！ is a call.
   if (isOnly(entry, 'int') && run.isInflection && !opensClause) return false;
   if (isEnding) {
