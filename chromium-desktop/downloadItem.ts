@@ -137,8 +137,12 @@ export class DownloadItem extends EventEmitter {
       for await (const chunk of body ?? []) {
         await this.#whilePaused();
         if (signal.aborted) return;
-        await file.write(chunk, 0, chunk.length, this.#received);
-        this.#received += chunk.length;
+        // An almost full disk takes only some of it, and refuses the rest next time.
+        for (let rest = chunk; rest.length > 0; ) {
+          const { bytesWritten } = await file.write(rest, 0, rest.length, this.#received);
+          this.#received += bytesWritten;
+          rest = rest.subarray(bytesWritten);
+        }
       }
     } finally {
       clearInterval(telling);
