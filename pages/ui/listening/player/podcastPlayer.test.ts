@@ -191,7 +191,6 @@ test('only the item that was opened last begins, and none that was paused meanwh
 test('tells a failure, and tries again from there', async () => {
   await play(item('a'));
   audio.moveTo(1750); // near the end, where another day it would begin anew
-  audio.paused = true;
   audio.tell('error');
   await vi.advanceTimersByTimeAsync(0);
   expect(player.status.get()).toMatchObject({ failed: true, playing: false, waiting: false });

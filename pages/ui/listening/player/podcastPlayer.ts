@@ -286,7 +286,9 @@ export function createPodcastPlayer({
       else void open(item);
     },
     toggle() {
-      if (isOpening() ? !isHeld : !audio.paused) pause();
+      // What fails while it plays doesn't count as paused.
+      const isPlaying = !audio.paused && !status.get().failed;
+      if (isOpening() ? !isHeld : isPlaying) pause();
       else goOn();
     },
     pause,
