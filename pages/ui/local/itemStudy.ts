@@ -41,15 +41,15 @@ interface Studied {
   cues: readonly Cue[];
   /** The time of a line that was gone to. */
   lookedUp: SubtitleTime | null;
-  /** The time that was saved last. */
-  savedAt: SubtitleTime | null;
+  /** What was saved last: the time, and what the host was told or told itself, in seconds. */
+  saved: { readonly at: SubtitleTime; readonly positionSec: number } | null;
 }
 
 const PATIENCE_MS = 700;
 /** Whatever is nearer to the saved time is the same. */
 const LEAST_STEP_MS = 100;
 /** Positions travel between machines in whole seconds. */
-const LEAST_SHIFT_MS = 1000;
+const LEAST_SHIFT = 1;
 
 /** The way back leads to pages that list episodes. Elsewhere, what was studied falls silent. */
 const PLAYS_ON: ReadonlySet<PageName> = new Set<PageName>([
@@ -93,15 +93,16 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
     if (isJumping(study.store.get())) return;
     if (!studied || session.currentEpisodeId() !== studied.episodeId || !video.currentTime) return;
     const now = film.feed.player.now();
-    const { cues, savedAt } = studied;
+    const { cues, saved } = studied;
     // Where it stands still, another machine may have gone on since.
-    const isMoved = savedAt === null || Math.abs(now - savedAt) >= LEAST_STEP_MS;
+    const isMoved = saved === null || Math.abs(now - saved.at) >= LEAST_STEP_MS;
     if (isLook(studied) || !isMoved) return;
-    studied.savedAt = now;
+    const positionSec = toRefTime(cues, now) / 1000;
+    studied.saved = { at: now, positionSec };
     const end = now + (video.duration - video.currentTime) * 1000;
     const length = Number.isFinite(end) ? toRefTime(cues, end) / 1000 : null;
     bridge.reader
-      .savePosition(studied.item.key, toRefTime(cues, now) / 1000, length)
+      .savePosition(studied.item.key, positionSec, length)
       .catch((error) => console.warn('[Tessaline] 学到哪没记上：', error));
   }
 
@@ -168,19 +169,20 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
   /** The learner may have gone on with a paused episode on another machine. */
   async function followPlace() {
     const resting = studied;
-    const savedAt = resting?.savedAt ?? null;
+    const saved = resting?.saved;
     const isResting = () =>
       studied === resting &&
-      resting?.savedAt === savedAt &&
+      resting?.saved === saved &&
       video.paused &&
       !isDrilling(study.store.get());
-    if (!resting || savedAt === null || !isResting()) return;
+    if (!resting || !saved || !isResting()) return;
     const stored = await bridge.reader.item(resting.item.key);
     if (!stored || !isResting()) return;
-    const { cues } = resting;
-    if (Math.abs(stored.positionSec * 1000 - toRefTime(cues, savedAt)) <= LEAST_SHIFT_MS) return;
-    resting.savedAt = startOf(stored, cues, {});
-    session.seek(resting.savedAt);
+    const { positionSec } = stored;
+    if (Math.abs(positionSec - saved.positionSec) <= LEAST_SHIFT) return;
+    const at = startOf(stored, resting.cues, {});
+    resting.saved = { at, positionSec };
+    session.seek(at);
   }
   bridge.reader.onChanged(() => {
     followPlace().catch((error) => console.warn('[Tessaline] 别处学到哪没读到：', error));
@@ -268,7 +270,7 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
           episodeId,
           cues,
           lookedUp,
-          savedAt: null,
+          saved: null,
           end: new AbortController(),
         });
       }

@@ -94,6 +94,8 @@ export function createPodcastPlayer({
   let cues: readonly Cue[] = [];
   let start: Start | null = null;
   let savedTime = 0;
+  /** The same in the standard recording, as it was told to the host or by it. */
+  let savedPlace = 0;
   const openings = createNewest();
   let nextOf: NextOf | undefined;
   /** It was paused before its sound was found. */
@@ -115,10 +117,11 @@ export function createPodcastPlayer({
     // Where it stands still, another machine may have gone on since.
     if (Math.abs(audio.currentTime - savedTime) < LEAST_STEP) return;
     savedTime = audio.currentTime;
+    savedPlace = toStandard(savedTime);
     const length = lengthOf();
     const total = length === null ? item.durationSec : toStandard(length);
     host.reader
-      .savePosition(item.key, toStandard(savedTime), total)
+      .savePosition(item.key, savedPlace, total)
       .catch((error) => console.warn('[Tessaline] 听到哪没记上：', error));
   }
 
@@ -152,6 +155,7 @@ export function createPodcastPlayer({
     audio.src = url;
     audio.currentTime = local;
     savedTime = local;
+    savedPlace = standard;
     start = standard > 0 ? { standard, local, atMs: now() } : null;
     time.set(local);
     if (isHeld) status.patch({ waiting: false });
@@ -206,11 +210,12 @@ export function createPodcastPlayer({
     const isResting = () => audio.paused && audio.hasAttribute('src');
     if (!item || !isResting()) return;
     const isNewest = openings.join();
-    const noted = savedTime;
+    const noted = savedPlace;
     const stored = await host.reader.item(item.key);
-    if (!stored || !isNewest() || !isResting() || savedTime !== noted) return;
+    if (!stored || !isNewest() || !isResting() || savedPlace !== noted) return;
     const { positionSec, durationSec } = stored;
-    if (Math.abs(positionSec - toStandard(noted)) <= LEAST_SHIFT) return;
+    if (Math.abs(positionSec - noted) <= LEAST_SHIFT) return;
+    savedPlace = positionSec;
     savedTime = toLocal(resumePosition(positionSec, durationSec));
     audio.currentTime = savedTime;
     time.set(savedTime);
