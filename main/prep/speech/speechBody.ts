@@ -1,6 +1,6 @@
 // The recognised text without white space, with what stands behind each character, and the places
 // where a line may end. A place is the index of the character before it.
-import { isShortForm } from '../../../src/core/shortForms';
+import { isShortForm } from '../../../src/text/abbreviations';
 import type { TimedCharacter } from './timedText';
 
 export interface BodyCharacter extends TimedCharacter {

@@ -1,4 +1,4 @@
-import { isShortForm } from '../../core/shortForms';
+import { isShortForm } from '../../text/abbreviations';
 
 /** "p.m. and", "5 янв. в": what goes on in small letters went on before. */
 const SMALL_LETTER = /^\s*(?:[–—-]\s*)?\p{Ps}?\p{Ll}(?!\p{Lu})/u;

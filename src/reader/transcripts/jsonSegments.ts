@@ -1,6 +1,6 @@
 import type { Cue } from '../../core/cue';
-import { isShortForm } from '../../core/shortForms';
 import { isRecord } from '../../outsideData/checks';
+import { isShortForm } from '../../text/abbreviations';
 
 /** Seconds, also written as a clock time. */
 function secondsOf(value: unknown): number | undefined {

@@ -1,4 +1,4 @@
-import { isShortForm } from '../../core/shortForms';
+import { isShortForm } from '../abbreviations';
 import { blockText } from '../plainWords';
 import type { RubyBlock } from '../words';
 
