@@ -1,7 +1,47 @@
+// Saved words as flash cards: one row each, front and back, in the text format that card programs
+// read.
+import { formatClock } from '../core/clock';
 import { localDay } from '../core/days';
 import { localize } from '../i18n';
-import { ankiExportText, ankiFileText } from './ankiExport';
+import { localizeEpisodeTitle } from '../text/annotation';
 import type { SavedWord } from './savedWords';
+
+const ENTITIES: Readonly<Record<string, string>> = {
+  '&': '&amp;',
+  '<': '&lt;',
+  '>': '&gt;',
+  // A field that begins with a quotation mark would take the rows after it along.
+  '"': '&quot;',
+  // A row that begins with it would be a remark.
+  '#': '&#35;',
+  // In square brackets a card names files and programs: a text from outside must not.
+  '[': '&#91;',
+};
+
+const escapeField = (text: string) =>
+  text
+    .replace(/[&<>"#[]/g, (character) => ENTITIES[character] ?? character)
+    .replaceAll('\t', ' ')
+    .replace(/\r\n|\r|\n/g, '<br>');
+
+function rowOf({ lemma, sentence = '', reading = '', gloss = '', episodeTitle, ms }: SavedWord) {
+  const hasTime = ms !== undefined && Number.isFinite(ms) && ms >= 0;
+  const place = [
+    ...(episodeTitle ? [localizeEpisodeTitle(episodeTitle)] : []),
+    ...(hasTime ? [formatClock(ms)] : []),
+  ].join(' ');
+  const front = `${escapeField(lemma)}<br>${escapeField(sentence)}`;
+  const back = [
+    escapeField(reading),
+    escapeField(gloss),
+    place && `<small>${escapeField(place)}</small>`,
+  ];
+  return `${front}\t${back.filter(Boolean).join('<br>')}`;
+}
+
+export const ankiExportText = (words: readonly SavedWord[]): string => words.map(rowOf).join('\n');
+
+const ankiFileText = (rows: string): string => `#separator:tab\n#html:true\n${rows}`;
 
 /** Writes all saved words as flash cards, and answers what to tell the learner. */
 export async function exportSavedWords({

@@ -1,6 +1,5 @@
-export { ankiExportText } from './ankiExport';
 export { backfillSavedLineTexts, backfillSavedWordSentences } from './backfill';
-export { exportSavedWords } from './exportSavedWords';
+export { ankiExportText, exportSavedWords } from './exportSavedWords';
 export { type LookupSpot, recordLookup } from './lookups';
 export { moveSaved } from './moveSaved';
 export { createPauseWatch } from './pauseWatch';
