@@ -1,12 +1,10 @@
+import { REPEAT_GAP } from '../../../src/settings/playback';
 import { createDrills } from '../drills';
 import type { Opener } from '../frame';
 import { STUDY_PARTS, type StudyHost, startStudySession } from '../session';
 import { materialLangs } from '../stores/materialLangs';
 import type { StudySession } from '../stores/study';
 import type { ArticleReader } from './reading/articleReader';
-
-/** Between two readings of a line, as a part of how long it took. */
-const REPEAT_GAP = 0.5;
 
 /** Studies the article that is open. */
 export const startArticleStudy = ({

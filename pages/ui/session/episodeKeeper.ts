@@ -7,9 +7,9 @@ import {
 } from '../../../src/core/episode';
 import { createWatchTimer } from '../../../src/core/watchTimer';
 import { textRequests } from '../../../src/text/requests';
-import type { PlaybackSettings } from './controls';
 import type { EpisodeMaker } from './episodeMaker';
 import type { Painter } from './painting';
+import type { SpeedAndRepeats } from './playback';
 import type { SavedThings } from './saved';
 import type { StuckLines } from './stuck';
 import { isStudying, placeCode, type RunningEpisode, type Study } from './study';
@@ -37,7 +37,7 @@ export function createEpisodeKeeper(
   deps: {
     readonly episodes: EpisodeMaker;
     readonly painter: Painter;
-    readonly playback: PlaybackSettings;
+    readonly playback: SpeedAndRepeats;
     readonly lookup: WordLookup;
     readonly saved: SavedThings;
     readonly stuck: StuckLines;

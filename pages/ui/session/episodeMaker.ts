@@ -2,6 +2,7 @@
 // so that an answer that comes late finds only what is gone.
 import type { Episode } from '../../../src/core/episode';
 import { insightRequests } from '../../../src/insights';
+import { REPEAT_GAP } from '../../../src/settings/playback';
 import { type AnalysisMemory, createLineAnalyses } from './analysis';
 import type { Painter } from './painting';
 import { createCuePlayback } from './playback';
@@ -14,8 +15,6 @@ import {
   type TranslationLanguages,
 } from './translation';
 import type { WordLookup } from './wordLookup/wordLookup';
-
-const REPEAT_GAP = 0.5;
 
 export interface EpisodeMaker {
   open(episode: Episode): RunningEpisode;

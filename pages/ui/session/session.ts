@@ -12,12 +12,13 @@ import type { Settings } from '../../../src/settings/settings';
 import { type TranslateStatus, translateStatusItem } from '../../../src/translation';
 import type { StudySession } from '../stores/study';
 import { type AnalysisMemory, newExplainMemory } from './analysis';
-import { createControls, createPlaybackSettings, createSignInGate } from './controls';
+import { createControls, createSignInGate } from './controls';
 import { type CreateDrills, NO_DRILLS } from './drills';
 import { createEpisodeKeeper } from './episodeKeeper';
 import { createEpisodeMaker } from './episodeMaker';
 import { runGuarded } from './guardedSteps';
 import { createPainter } from './painting';
+import { createSpeedAndRepeats } from './playback';
 import { createSavedThings, openSpot } from './saved';
 import { createScreenKeeper, type Notices } from './screenKeeper';
 import { bindSessionKeys } from './sessionKeys';
@@ -104,7 +105,7 @@ export async function startStudySession(
     () => account,
     () => saved.wordIds().size > 0,
   );
-  const playback = createPlaybackSettings(study, stuck.isPlaying);
+  const playback = createSpeedAndRepeats(study, stuck.isPlaying);
   const videoMask = createVideoMaskKeeper(study, settings);
   const controls = createControls(study, {
     settings,

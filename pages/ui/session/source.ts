@@ -74,7 +74,7 @@ export interface StudySessionConfig {
   readonly statPlatform?: () => string;
   /** Where saved words say they come from. */
   readonly savedFrom: string;
-  /** The pause between two plays of a line, as a part of the line's length. */
+  /** In place of `REPEAT_GAP`: a line that is read aloud takes more or less time than it has. */
   readonly repeatGap?: () => number;
   /** Opens another episode at a line, and answers whether it could. */
   readonly openEpisode: (place: LineAddress) => boolean;

@@ -6,9 +6,6 @@ import { materialLangs } from '../stores/materialLangs';
 import type { StudySession } from '../stores/study';
 import type { SiteView } from './view/siteView';
 
-/** Between two plays of a line, as a part of its length. */
-const REPEAT_GAP = 0.5;
-
 /** Studies the video that the view shows. */
 export const startYoutubeStudy = ({
   host,
@@ -26,7 +23,6 @@ export const startYoutubeStudy = ({
     {
       platform: 'youtube',
       savedFrom: 'app',
-      repeatGap: () => REPEAT_GAP,
       host: { ...host, createVideoMask: view.createVideoMask },
       createAdapter: (settings) => withMtSecondary(view.createAdapter(settings), appearance),
       isWatchPage: () => currentId() !== null,

@@ -10,10 +10,10 @@ import { translationRequests, translatorName } from '../../../../src/translation
 import { setCinema } from '../../stores/subtitlePlace';
 import type { DrillControl, StudyControl } from '../host/commands';
 import type { Painter } from '../painting';
+import type { SpeedAndRepeats } from '../playback';
 import type { SavedThings } from '../saved';
 import type { SessionSettings } from '../sessionSettings';
 import type { Study } from '../study';
-import type { PlaybackSettings } from './playbackSettings';
 
 /** What the study language must offer for a control. */
 const CONTROL_CAPS: Readonly<Partial<Record<StudyControl, readonly (keyof LangCaps)[]>>> = {
@@ -37,7 +37,7 @@ export function createControls(
   study: Study,
   deps: {
     readonly settings: SessionSettings;
-    readonly playback: PlaybackSettings;
+    readonly playback: SpeedAndRepeats;
     readonly painter: Painter;
     readonly saved: SavedThings;
   },

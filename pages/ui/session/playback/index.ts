@@ -4,3 +4,4 @@ export {
   clampRepeatCount,
   createCuePlayback,
 } from './cuePlayback';
+export { createSpeedAndRepeats, type SpeedAndRepeats } from './speedAndRepeats';

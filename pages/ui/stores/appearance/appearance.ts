@@ -28,7 +28,7 @@ export interface AppearanceSettings {
   readonly articleZhAfter: boolean;
   /** Articles open in the reading style. */
   readonly articleStyle: boolean;
-  /** The pause between repeats of a line, as a part of its length. */
+  /** Kept for other versions: here `REPEAT_GAP` is the pause between two plays of a line. */
   readonly repeatGap: number;
   readonly progress: 'bar' | 'ticks';
   /** Show the lines around the current one. */

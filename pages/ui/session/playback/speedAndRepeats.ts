@@ -1,7 +1,7 @@
 import { isStudying, type Study } from '../study';
 
 /** Keeps the player at the speed, the pauses and the repeats that the learner has chosen. */
-export interface PlaybackSettings {
+export interface SpeedAndRepeats {
   /** The settings, the account or a drill changed. */
   apply(): void;
   /** Another episode begins: its player may have any speed. */
@@ -13,7 +13,7 @@ export interface PlaybackSettings {
 }
 
 /** `isInRow`: lines are played one after another, without the stops that the learner has set. */
-export function createPlaybackSettings(study: Study, isInRow: () => boolean): PlaybackSettings {
+export function createSpeedAndRepeats(study: Study, isInRow: () => boolean): SpeedAndRepeats {
   let applied = 1;
 
   function wantedRate(): number {
