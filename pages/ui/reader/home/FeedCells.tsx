@@ -16,16 +16,7 @@ import { useReaderTools } from '../readerTools';
 import styles from './FeedCells.module.css';
 import { FeedItemCard } from './FeedItemCard';
 import type { FeedPlace } from './feedMemory';
-import { applyFeedPrefs } from './feedPrefs';
-import {
-  cellKeyOf,
-  collapseSameDay,
-  estimateCellHeight,
-  firstCells,
-  type HomeCell,
-  ITEM_KIND_OF,
-} from './homeCells';
-import { mixRecommendations } from './mixRecommendations';
+import { cellKeyOf, estimateCellHeight, type HomeCell, homeCells, sourceCells } from './homeCells';
 import { Waterfall } from './waterfall/Waterfall';
 
 export interface FeedCellsProps {
@@ -56,19 +47,11 @@ function useCells(
   const recommended = loaded?.length ? loaded : known;
   const isSource = only !== undefined;
   const cells = useMemo((): readonly HomeCell[] => {
-    const { kind, fall } = place;
-    const isOfKind = (one: ReaderItem['kind']) => kind === 'all' || one === kind;
-    const liked = applyFeedPrefs(
-      items.filter((item) => isOfKind(item.kind)),
-      prefs,
-    );
-    if (isSource) return liked.map((item) => ({ item: { ...item, more: 0 } }));
-    const mixed = mixRecommendations(
-      collapseSameDay(liked),
-      recommended.filter((rec) => isOfKind(ITEM_KIND_OF[rec.kind])),
-      { before: place.cellKeys, lastSeen: fall.get().shown.at(-1)?.key },
-    );
-    return isNew && kind === 'all' ? [...firstCells(studied), ...mixed] : mixed;
+    const { kind, fall, cellKeys } = place;
+    const liked = { items, kind, prefs };
+    if (isSource) return sourceCells(liked);
+    const seen = { before: cellKeys, lastSeen: fall.get().shown.at(-1)?.key };
+    return homeCells({ ...liked, recommended, seen, newFor: isNew ? studied : null });
   }, [items, place, prefs, isSource, isNew, studied, recommended]);
   useEffect(() => {
     place.cellKeys = cells.map(cellKeyOf);

@@ -1,8 +1,11 @@
+// Which cards home shows, and in which order.
 import { DAY_MS } from '../../../../src/core/days';
 import type { ItemKind, ReaderItem, SourceKind } from '../../../../src/reader/records';
 import type { DemoLang, FeedItem } from '../../cards';
+import type { Recommendation } from '../../shows';
 import { itemImageOf } from '../../subscriptions';
-import { type MixedCell, recKey } from './mixRecommendations';
+import { applyFeedPrefs, type FeedPrefs } from './feedPrefs';
+import { type MixedCell, mixRecommendations, recKey } from './mixRecommendations';
 
 export type HomeScope = 'rec' | 'subs';
 export type HomeKind = 'all' | ItemKind;
@@ -25,6 +28,45 @@ export const cellKeyOf = (cell: HomeCell): string => {
   if ('tools' in cell) return 'tools';
   return 'rec' in cell ? recKey(cell.rec) : cell.item.key;
 };
+
+interface Liked {
+  readonly items: readonly ReaderItem[];
+  readonly kind: HomeKind;
+  readonly prefs: FeedPrefs;
+}
+
+const isOfKind = (wanted: HomeKind, kind: ItemKind) => wanted === 'all' || kind === wanted;
+
+const likedItems = ({ items, kind, prefs }: Liked) =>
+  applyFeedPrefs(
+    items.filter((item) => isOfKind(kind, item.kind)),
+    prefs,
+  );
+
+/** The items as they come, the newest first, with recommendations in between. */
+export function homeCells({
+  recommended,
+  seen,
+  newFor,
+  ...liked
+}: Liked & {
+  readonly recommended: readonly Recommendation[];
+  /** What was shown before keeps its place. */
+  readonly seen: Parameters<typeof mixRecommendations>[2];
+  /** The studied language of somebody without subscriptions. */
+  readonly newFor: string | null;
+}): readonly HomeCell[] {
+  const mixed = mixRecommendations(
+    collapseSameDay(likedItems(liked)),
+    recommended.filter((rec) => isOfKind(liked.kind, ITEM_KIND_OF[rec.kind])),
+    seen,
+  );
+  return newFor !== null && liked.kind === 'all' ? [...firstCells(newFor), ...mixed] : mixed;
+}
+
+/** The same for a single source. */
+export const sourceCells = (liked: Liked): readonly HomeCell[] =>
+  likedItems(liked).map((item) => ({ item: { ...item, more: 0 } }));
 
 /** Whole days since the epoch, by the clocks of a zone that is so many minutes behind UTC. */
 const localDay = (time: number, offsetMinutes: number) =>
@@ -83,5 +125,5 @@ export function estimateCellHeight(cell: HomeCell, columnWidth: number, hasQuote
 }
 
 /** What home has for somebody without subscriptions. */
-export const firstCells = (studied: string): readonly HomeCell[] =>
+const firstCells = (studied: string): readonly HomeCell[] =>
   studied === 'ja' || studied === 'en' ? [{ demo: studied }, { tools: true }] : [{ tools: true }];
