@@ -2,6 +2,7 @@ import { availableParallelism } from 'node:os';
 import { join } from 'node:path';
 import type { Host } from '../host';
 import type { Downloader } from './downloads';
+import { prepFolders } from './folders';
 import { createMedia, createSidecars, type Media, type Sidecars, sidecarsDir } from './media';
 import { createFetchVerified, createModelFiles, type ModelFiles } from './models';
 import {
@@ -31,7 +32,7 @@ export function createMachine(host: MachineHost, downloader: Downloader): Machin
     process.platform,
   );
   const media = createMedia(sidecars);
-  const ownModels = join(userData, 'models');
+  const ownModels = prepFolders(userData).models;
   const triedModels = devEnv.TESSALINE_MODELS_DIR;
   const fetchVerified = createFetchVerified(downloader, join(ownModels, 'resume.json'));
   const models = createModelFiles({

@@ -1,4 +1,3 @@
-import { join } from 'node:path';
 import { powerMonitor, session } from 'electron';
 import { reader as channels } from '../../src/bridge/channels/reader';
 import type { SourceSwitches, TranscriptRef } from '../../src/reader/records';
@@ -13,9 +12,10 @@ import { createTrimming } from './cache';
 import { answerPreparation } from './channels';
 import { createDownloader, growingFiles } from './downloads';
 import { createPrep, episodeFolder, findEpisodeFiles } from './episodes';
+import { prepFolders } from './folders';
 import { createLocalTranscriber, createVideoTranscriber, findYtdlp } from './jobs';
 import { createMachine } from './machine';
-import { createAudioFixer, fixedDirOf } from './media';
+import { createAudioFixer } from './media';
 import { createHolder, createJobQueue } from './queue';
 import { readPrepSettings } from './settings';
 import { createTranscriptShare } from './sharing';
@@ -76,9 +76,10 @@ export function startPreparation(deps: PreparationDeps): Preparation {
   const { host, network, switches, studyLang, token, syncSoon, ipc } = deps;
   const { mode, platform, env, userData, grants, tellApp } = host;
   const devEnv = mode.dev ? env : {};
-  const mediaDir = join(userData, 'reader-media');
+  const folders = prepFolders(userData);
+  const mediaDir = folders.episodes;
   const store = withLenientTasks(deps.store, mediaDir);
-  const fixedDir = fixedDirOf(userData);
+  const fixedDir = folders.filmCopies;
   const grant = (path: string) => grantReal(grants, path);
   const settings = () => readPrepSettings(store.setting('desktop'), switches(), studyLang());
   const onBattery = () => powerMonitor.isOnBatteryPower();
@@ -152,7 +153,7 @@ export function startPreparation(deps: PreparationDeps): Preparation {
     onDone: () => void trimming.trim(),
   });
   const local = createLocalTranscriber({
-    dir: join(userData, 'local-transcripts'),
+    dir: folders.filmTranscripts,
     fixedDir,
     queue,
     holder,
@@ -162,7 +163,7 @@ export function startPreparation(deps: PreparationDeps): Preparation {
     onStatus: (path, status) => tellApp(channels.onLocalTranscript, { path, status }),
   });
   const videos = createVideoTranscriber({
-    dir: join(userData, 'yt-transcripts'),
+    dir: folders.videoTranscripts,
     queue,
     holder,
     sidecars,

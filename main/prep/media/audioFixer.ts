@@ -6,6 +6,7 @@ import type { FilmCopies, PreparedFiles } from '../../../src/reader/records';
 import { shareRun } from '../../../src/state/sharedRun';
 import { withNearbySubs } from '../../files/nearbySubs';
 import { folderNameOf, isFilled, touch } from '../files';
+import { prepFolders } from '../folders';
 import { freeBytes, isDiskFull } from './diskSpace';
 import { type Media, soundTrackIn } from './media';
 
@@ -21,13 +22,10 @@ interface AudioFixerDeps {
 const NEEDS_FIX = ['ac3', 'eac3', 'dts'];
 const GIGABYTE = 1_000_000_000;
 
-/** Where the playable copies lie, each in a folder of its own. */
-export const fixedDirOf = (userData: string): string => join(userData, 'media-fixed');
-
 /** Whoever plays a copy uses it, also long after it was made. */
 export async function noteFixedUse(userData: string, file: string): Promise<void> {
   const folder = dirname(file);
-  if (dirname(folder) === fixedDirOf(userData)) await touch(folder);
+  if (dirname(folder) === prepFolders(userData).filmCopies) await touch(folder);
 }
 
 export interface AudioFixer {

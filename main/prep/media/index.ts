@@ -1,5 +1,5 @@
 // The programs that ship with the application, and what they do with media files.
-export { type AudioFixer, createAudioFixer, fixedDirOf, noteFixedUse } from './audioFixer';
+export { type AudioFixer, createAudioFixer, noteFixedUse } from './audioFixer';
 export { DISK_FULL, freeBytes, isDiskFull } from './diskSpace';
 export { createMedia, type Media, soundTrackIn } from './media';
 export { ProgramError, run, STOPPED } from './run';
