@@ -1,9 +1,10 @@
 import { createHash } from 'node:crypto';
-import { mkdir, readdir, readFile, rm, stat } from 'node:fs/promises';
+import { mkdir, readdir, readFile, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import { isRecord } from '../../src/outsideData/checks';
 import { parseJson } from '../../src/outsideData/parseJson';
 import { replaceFile } from '../data/durableFiles';
+import { remove } from '../data/remove';
 
 /** What the libraries answered, kept between runs. */
 export interface BookCache {
@@ -33,8 +34,7 @@ export function createBookCache(
       }),
     );
     files.sort((a, b) => a.at - b.at);
-    for (const { file } of files.slice(0, files.length - mostFiles))
-      await rm(file, { force: true });
+    for (const { file } of files.slice(0, files.length - mostFiles)) await remove(file);
   }
 
   return {

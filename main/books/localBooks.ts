@@ -1,4 +1,4 @@
-import { mkdir, readdir, readFile, rm } from 'node:fs/promises';
+import { mkdir, readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { toHex } from '../../src/bytes/toHex';
 import { isRecord } from '../../src/outsideData/checks';
@@ -12,6 +12,7 @@ import type {
 import { shownName } from '../../src/reader/shownTexts';
 import { createSerialQueue } from '../../src/state/serialQueue';
 import { replaceFile } from '../data/durableFiles';
+import { remove } from '../data/remove';
 import { readStoredJson } from '../data/storedJson';
 import { readChapters } from './bookTexts';
 import {
@@ -96,7 +97,7 @@ export function createLocalBooks({
   async function removeDrafts() {
     const names = await readdir(dir).catch(() => []);
     for (const name of names.filter((name) => /\.tmp-[\d-]+$/.test(name))) {
-      await rm(join(dir, name), { force: true });
+      await remove(join(dir, name));
     }
   }
   void inTurn(removeDrafts).catch(() => undefined);
@@ -141,7 +142,7 @@ export function createLocalBooks({
       if (!isLocalBookId(bookId)) return;
       await inTurn(async () => {
         // First, since it makes room for the new index on a full disk.
-        await rm(fileOf(bookId), { force: true });
+        await remove(fileOf(bookId));
         await save(bookId);
       });
     },

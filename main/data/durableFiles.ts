@@ -1,7 +1,8 @@
 import { closeSync, copyFileSync, fsyncSync, openSync, rmSync, writeFileSync } from 'node:fs';
-import { open, rm, writeFile } from 'node:fs/promises';
+import { open, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { move, moveSync } from './move';
+import { remove } from './remove';
 
 /** Waits until a file's content is on the disk itself. */
 export function syncFile(file: string): void {
@@ -64,7 +65,7 @@ export async function replaceFile(file: string, content: string | Uint8Array): P
     await writeFile(draft, content, { flush: true });
     await move(draft, file);
   } catch (error) {
-    await rm(draft, { force: true });
+    await remove(draft);
     throw error;
   }
   // Like `syncFolder`: else a power cut could take the new file's name.

@@ -1,10 +1,11 @@
 import { createHash } from 'node:crypto';
-import { mkdir, readdir, readFile, rm, stat } from 'node:fs/promises';
+import { mkdir, readdir, readFile, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { ShadowTake } from '../../src/bridge/channels/shadow';
 import { isRecord } from '../../src/outsideData/checks';
 import { createSerialQueue } from '../../src/state/serialQueue';
 import { replaceFile } from '../data/durableFiles';
+import { remove } from '../data/remove';
 import { readStoredJson } from '../data/storedJson';
 import { isExpired, readLevels, readTake, takesOf, takesToKeep } from './takes';
 
@@ -57,7 +58,7 @@ export function createShadowStore(
     await mkdir(folder, { recursive: true });
     await replaceFile(indexFile, JSON.stringify({ takes: next }));
     known = next;
-    for (const { key } of gone) await rm(fileOf(key), { force: true });
+    for (const { key } of gone) await remove(fileOf(key));
     return gone.length;
   }
 
@@ -68,7 +69,7 @@ export function createShadowStore(
       const file = join(folder, name);
       if (listed.has(file)) continue;
       const { mtimeMs } = await stat(file);
-      if (isExpired(mtimeMs, keepDays(), now())) await rm(file, { force: true });
+      if (isExpired(mtimeMs, keepDays(), now())) await remove(file);
     }
   }
 
@@ -99,7 +100,7 @@ export function createShadowStore(
         try {
           await change(takesToKeep([...others, take], keepDays(), now()));
         } catch (error) {
-          if (others.length === all.length) await rm(file, { force: true });
+          if (others.length === all.length) await remove(file);
           throw error;
         }
         return take;

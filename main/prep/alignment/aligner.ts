@@ -1,6 +1,6 @@
 // Fits transcripts to the copy of an episode that this machine has. The transcript is timed to a
 // standard recording, of which a signature is kept.
-import { mkdir, readFile, rm, stat } from 'node:fs/promises';
+import { mkdir, readFile, stat } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import type { Cue } from '../../../src/core/cue';
 import { cuesToVtt, parseVtt } from '../../../src/core/subtitles';
@@ -8,6 +8,7 @@ import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import { shareRun } from '../../../src/state/sharedRun';
 import { replaceFile } from '../../data/durableFiles';
+import { remove } from '../../data/remove';
 import { type AudioSignature, decodeSignature, encodeSignature } from '../audio';
 import type { SignatureOf } from './audioSigner';
 import { isSameRecording, movedCues, remapPartial, timeMapOf } from './frames';
@@ -120,7 +121,7 @@ export function createAligner({ signatureOf }: { readonly signatureOf: Signature
     // The audio is like the standard again.
     else if (hasDraft) await replaceFile(files.vtt, text);
     // Earlier versions kept a moved copy there.
-    await rm(join(files.dir, 'aligned', basename(files.vtt)), { force: true });
+    await remove(join(files.dir, 'aligned', basename(files.vtt)));
     const isOther = !moved && local !== undefined && !isCopyOf(standard, local);
     await settle(files, identity, { moved: moved !== undefined, isOther });
     return moved ?? cues;
@@ -169,9 +170,7 @@ export function createAligner({ signatureOf }: { readonly signatureOf: Signature
       return isRecord(state) && state.isOther === true;
     },
     async reset(files) {
-      await Promise.all(
-        [files.wqsg, files.std, stateFile(files)].map((file) => rm(file, { force: true })),
-      );
+      await Promise.all([files.wqsg, files.std, stateFile(files)].map(remove));
     },
     async idle() {
       await Promise.all(recordings.values());

@@ -1,5 +1,6 @@
-import { readdir, rm, stat } from 'node:fs/promises';
+import { readdir, stat } from 'node:fs/promises';
 import { join } from 'node:path';
+import { remove } from '../../data/remove';
 
 /** Transcripts are small, and costly to make again. */
 const KEEP = /\.(?:srt|vtt|wqsg)$|^language\.txt$/i;
@@ -47,9 +48,7 @@ export async function usageOf(
 /** Deletes everything but the transcripts. */
 export async function dropAudio(folder: string): Promise<void> {
   const { files } = await sizeOf(folder);
-  // Windows deletes nothing that is still being closed. Only `recursive` tries again.
-  const removal = { recursive: true, force: true, maxRetries: 5 };
-  await Promise.all(files.map((file) => rm(file, removal)));
+  await Promise.all(files.map(remove));
 }
 
 /**

@@ -17,10 +17,10 @@ export interface Downloader {
   /** Ends the downloads that came by this address. */
   cancelWhere(address: string): void;
   /**
-   * Gives up what was stopped halfway in a folder that is to go: it still has its file open, and
-   * Windows deletes none of those.
+   * Gives up what was stopped halfway in a file or folder that is to go: it still has its file open,
+   * and Windows deletes none of those.
    */
-  abandon(folder: string): Promise<void>;
+  abandon(path: string): Promise<void>;
 }
 
 /** Another name for an unfinished file, which survives the end of the application. */
@@ -258,8 +258,8 @@ export function createDownloader(
         item.cancel();
       }
     },
-    async abandon(folder) {
-      const left = [...paused].filter(([file]) => dirname(file) === folder);
+    async abandon(path) {
+      const left = [...paused].filter(([file]) => file === path || dirname(file) === path);
       await Promise.all(left.map(([file, item]) => drop(file, item)));
     },
   };

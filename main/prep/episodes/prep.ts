@@ -1,6 +1,7 @@
 // Prepares episodes for study: one job for each, whoever asks for it.
-import { readFile, rm } from 'node:fs/promises';
+import { readFile } from 'node:fs/promises';
 import type { PreparedFiles } from '../../../src/reader/records';
+import { remove } from '../../data/remove';
 import { isFilled, touch } from '../files';
 import { DISK_FULL, isDiskFull, STOPPED } from '../media';
 import type { Holder, JobQueue } from '../queue';
@@ -327,7 +328,7 @@ export function createPrep(deps: PrepDeps): Prep {
           const folder = folderOf(key);
           await deps.downloader.abandon(folder);
           // What another program has open stays until there is too much: the show goes all the same.
-          await rm(folder, { recursive: true, force: true, maxRetries: 5 }).catch((error) =>
+          await remove(folder).catch((error) =>
             console.warn('[Tessaline] 这一集的文件没删干净：', folder, error),
           );
         }),

@@ -1,8 +1,9 @@
-import { mkdir, readFile, rm } from 'node:fs/promises';
+import { mkdir, readFile, unlink } from 'node:fs/promises';
 import type { Cue } from '../../../src/core/cue';
 import { parseSrt } from '../../../src/core/subtitles';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import { replaceFile } from '../../data/durableFiles';
+import { remove } from '../../data/remove';
 import type { PrepTaskPatch } from '../../readerStore';
 import { readResumeState } from '../downloads';
 import { isFilled, touch } from '../files';
@@ -26,7 +27,7 @@ export const LOCAL_ENGINE = 'whisper.cpp';
 
 /** What an earlier transcript had, and this one hasn't, goes. */
 const keep = (file: string, content: string | undefined) =>
-  content === undefined ? rm(file, { force: true }) : replaceFile(file, content);
+  content === undefined ? remove(file) : replaceFile(file, content);
 
 /** Does what is left to do for an episode, and answers the paths of its sound and its subtitles. */
 export function createEpisodeSteps(deps: EpisodeDeps) {
@@ -44,7 +45,7 @@ export function createEpisodeSteps(deps: EpisodeDeps) {
     const { raw, playable } = run.files;
     const save = (patch: PrepTaskPatch) => store.saveTask(item.key, patch);
     // What is left of an earlier copy would be taken for this one's.
-    if (playable !== raw) await rm(playable, { force: true });
+    if (playable !== raw) await remove(playable);
     let percent = 0;
     try {
       await downloader.fetch({
@@ -78,14 +79,14 @@ export function createEpisodeSteps(deps: EpisodeDeps) {
     const isSound = await hasSound(media, raw, signal).catch(() => false);
     if (signal.aborted) throw new Error(STOPPED);
     if (isSound) return;
-    await rm(raw, { force: true });
+    await remove(raw);
     throw new Error('unsupported-audio');
   }
 
   /** It was only kept for a player. One that still has it open may lock it. */
   async function dropRaw({ files: { raw, playable }, keepRaw }: EpisodeRun) {
     if (playable === raw || keepRaw || !(await isFilled(playable))) return;
-    await rm(raw, { force: true }).catch(() => undefined);
+    await unlink(raw).catch(() => undefined);
   }
 
   async function remux(run: EpisodeRun) {
@@ -131,7 +132,7 @@ export function createEpisodeSteps(deps: EpisodeDeps) {
       await replaceFile(files.srt, transcript.srt);
     }
     await index(run, parseSrt(await readFile(files.srt, 'utf8')));
-    await rm(files.workDir, { recursive: true, force: true });
+    await remove(files.workDir);
     return transcript;
   }
 

@@ -1,4 +1,4 @@
-import { rm } from 'node:fs/promises';
+import { remove } from '../../data/remove';
 import { isFilled } from '../files';
 import { type Media, ProgramError } from '../media';
 import type { EpisodeFiles } from './episodeFiles';
@@ -37,6 +37,6 @@ export function createSoundCheck(media: Pick<Media, 'probe'>) {
       return;
     }
     console.warn('[Tessaline] 这一集的声音坏了，重新下载：', dir);
-    await Promise.all([raw, playable].map((each) => rm(each, { force: true })));
+    await Promise.all([raw, playable].map(remove));
   };
 }

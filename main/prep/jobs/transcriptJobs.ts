@@ -1,12 +1,13 @@
 // What local files and videos have in common: one transcription for each, in the line of heavy work,
 // whose last word is kept for the next run.
-import { mkdir, readFile, rm } from 'node:fs/promises';
+import { mkdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import type { HolderInfo } from '../../../src/reader/records';
 import type { Remakable } from '../../../src/transcription/jobStatus';
 import { replaceFile } from '../../data/durableFiles';
+import { remove } from '../../data/remove';
 import { STOPPED } from '../media';
 import type { Holder, JobQueue } from '../queue';
 import { canRecognise, type TranscriptionDeps } from '../transcription';
@@ -114,7 +115,7 @@ export function createTranscriptJobs<Step, Done extends { readonly state: 'done'
       subject.onStatus(key, next);
     });
     await replaceFile(join(folder, LANGUAGE_FILE), language);
-    await rm(join(folder, STATE_FILE), { force: true });
+    await remove(join(folder, STATE_FILE));
     return done;
   }
 

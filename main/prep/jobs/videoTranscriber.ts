@@ -1,9 +1,10 @@
 import { createHash } from 'node:crypto';
-import { readdir, readFile, rm } from 'node:fs/promises';
+import { readdir, readFile } from 'node:fs/promises';
 import path from 'node:path';
 import type { Cue } from '../../../src/core/cue';
 import { parseSrt, parseVtt } from '../../../src/core/subtitles';
 import type { VideoTranscribeStatus } from '../../../src/reader/records';
+import { remove } from '../../data/remove';
 import { transcribePercent } from '../episodes';
 import { isFilled } from '../files';
 import { knownFailure } from '../knownFailure';
@@ -98,7 +99,7 @@ export function createVideoTranscriber(deps: VideoDeps): VideoTranscriber {
           report({ step: 'transcribe', percent: shown, etaSec: null, startedAt });
         },
       });
-      await Promise.all((await findAudio(folder)).map((file) => rm(file, { force: true })));
+      await Promise.all((await findAudio(folder)).map(remove));
       return { state: 'done' };
     },
     percentAt: ({ percent }) => percent,

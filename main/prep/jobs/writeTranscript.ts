@@ -1,6 +1,6 @@
-import { rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { replaceFile } from '../../data/durableFiles';
+import { remove } from '../../data/remove';
 import type { PrepSettings } from '../settings';
 import {
   type Transcript,
@@ -38,6 +38,6 @@ export async function writeTranscript(
   });
   await replaceFile(join(folder, `${name}.vtt`), transcript.vtt);
   await replaceFile(join(folder, `${name}.srt`), transcript.srt);
-  await rm(workDir, { recursive: true, force: true });
+  await remove(workDir);
   return transcript;
 }

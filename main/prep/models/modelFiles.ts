@@ -1,10 +1,11 @@
 import { existsSync } from 'node:fs';
-import { mkdir, readFile, rm } from 'node:fs/promises';
+import { mkdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import type { ModelStatus, PickedModel } from '../../../src/reader/records';
 import { replaceFile } from '../../data/durableFiles';
+import { remove } from '../../data/remove';
 import { sizeOf } from '../files';
 import { dropDamaged, type FetchVerified, isVerified, markOf, sha256Of } from './verifiedFile';
 import {
@@ -115,8 +116,8 @@ export function createModelFiles({
         const { path, file } = published(name);
         if (!existsSync(path) && !existsSync(markOf(path))) continue;
         try {
-          await rm(markOf(path), { force: true });
-          await rm(path, { force: true });
+          await remove(markOf(path));
+          await remove(path);
           console.info('[Tessaline] 删掉不再提供的语音模型：', file);
         } catch (error) {
           console.warn('[Tessaline] 删旧语音模型失败：', error);

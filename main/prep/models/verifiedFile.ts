@@ -1,10 +1,11 @@
 import { createHash } from 'node:crypto';
 import { createReadStream } from 'node:fs';
-import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { replaceFile } from '../../data/durableFiles';
+import { remove } from '../../data/remove';
 import { type Downloader, type ResumeState, readResumeState } from '../downloads';
 import { sizeOf } from '../files';
 import { DISK_FULL, STOPPED } from '../media';
@@ -47,8 +48,8 @@ export async function dropDamaged(files: readonly PublishedFile[]): Promise<bool
   for (const file of files) {
     if (!(await isVerified(file)) || (await sha256Of(file.path)) === file.sha256) continue;
     console.warn('[Tessaline] 模型文件坏了，下次重新下载：', file.path);
-    await rm(markOf(file.path), { force: true });
-    await rm(file.path, { force: true });
+    await remove(markOf(file.path));
+    await remove(file.path);
     isAny = true;
   }
   return isAny;
@@ -98,7 +99,8 @@ export function createFetchVerified(downloader: Downloader, resumeFile: string):
         // Without a network, what is there is for the next time.
         if (!others.includes(true)) throw error;
         console.warn('[Tessaline] 模型下载失败，换地址：', url, error);
-        await rm(path, { force: true });
+        await downloader.abandon(path);
+        await remove(path);
         await store(null);
       }
     }
@@ -108,10 +110,10 @@ export function createFetchVerified(downloader: Downloader, resumeFile: string):
     if (await isVerified(file)) return;
     await mkdir(dirname(file.path), { recursive: true });
     // It may belong to a file that was deleted by hand.
-    await rm(markOf(file.path), { force: true });
+    await remove(markOf(file.path));
     if ((await sizeOf(file.path)) !== file.bytes) await load(file, signal, onProgress);
     const digest = await sha256Of(file.path, signal);
-    if (digest !== file.sha256) await rm(file.path, { force: true });
+    if (digest !== file.sha256) await remove(file.path);
     else await writeFile(markOf(file.path), digest);
     await store(null);
     if (digest !== file.sha256) throw new Error(MODEL_CHECKSUM);

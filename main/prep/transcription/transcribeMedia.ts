@@ -1,5 +1,5 @@
-import { rm } from 'node:fs/promises';
 import { dirname } from 'node:path';
+import { remove } from '../../data/remove';
 import {
   DISK_FULL,
   freeBytes,
@@ -118,7 +118,7 @@ async function hearableSound({ media }: TranscriptionDeps, job: TranscriptionJob
   const { audio, wav, language, signal } = job;
   const known = await media.probe(wav, signal).catch(() => undefined);
   if (known?.durationMs) return known.durationMs;
-  await rm(wav, { force: true });
+  await remove(wav);
   const track = await soundTrackIn(media, audio, language, signal);
   await media.toWav(audio, wav, signal, track);
   return (await media.probe(wav, signal)).durationMs;

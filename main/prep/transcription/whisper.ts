@@ -1,9 +1,10 @@
-import { readFile, rm } from 'node:fs/promises';
+import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { cuesToSrt, cuesToVtt } from '../../../src/core/subtitles';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import { replaceFile } from '../../data/durableFiles';
 import { move } from '../../data/move';
+import { remove } from '../../data/remove';
 import { run, type Sidecars, STOPPED } from '../media';
 import {
   isSpeechSegment,
@@ -109,7 +110,7 @@ export function createWhisperTranscriber(deps: WhisperDeps) {
     try {
       return await read(file);
     } catch {
-      await rm(draft, { force: true });
+      await remove(draft);
       await recognise(job, chunk, name, onPosition);
       const tokens = await read(draft);
       await move(draft, file);

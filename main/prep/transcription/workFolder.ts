@@ -1,5 +1,6 @@
-import { mkdir, readdir, readFile, rm, stat, writeFile } from 'node:fs/promises';
+import { mkdir, readdir, readFile, stat, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { remove } from '../../data/remove';
 
 /** What the results in a work folder were made from and with. */
 export interface WorkClaim {
@@ -31,6 +32,6 @@ async function claim(dir: string, name: string, value: string, unmarked: string,
   const before = await readFile(mark, 'utf8').catch(() => unmarked);
   if (before === value) return;
   const left = (await readdir(dir)).filter((entry) => made.test(entry));
-  await Promise.all(left.map((entry) => rm(join(dir, entry), { recursive: true, force: true })));
+  await Promise.all(left.map((entry) => remove(join(dir, entry))));
   await writeFile(mark, value);
 }

@@ -1,9 +1,10 @@
 // The sherpa-onnx programs: one finds where somebody speaks, the other writes down what is said.
-import { mkdir, readFile, rm } from 'node:fs/promises';
+import { mkdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { isRecord, isTextList } from '../../../../src/outsideData/checks';
 import { parseJson } from '../../../../src/outsideData/parseJson';
 import { replaceFile } from '../../../data/durableFiles';
+import { remove } from '../../../data/remove';
 import { DISK_FULL, isDiskFull, run, type Sidecars, STOPPED } from '../../media';
 import { dropDamaged, type FetchVerified, isVerified, MODEL_CHECKSUM } from '../../models';
 import { baseLang, isSpeechSegment, type SpeechSegment } from '../../speech';
@@ -37,7 +38,6 @@ const SMALLEST_SPLIT = 6;
 const THREADS = '--num-threads=4';
 /** How much of the progress finding the speech takes. */
 const FIRST_PASS_PERCENT = 40;
-const REMOVAL = { recursive: true, force: true, maxRetries: 5, retryDelay: 200 };
 
 type Job = Parameters<PlatformRecogniser['transcribe']>[0];
 
@@ -189,7 +189,7 @@ export function createSherpaRecogniser(deps: SherpaDeps): PlatformRecogniser {
       wavs.map((wav) => plainPath(job.workDir, wav)),
     );
     await replaceFile(file, JSON.stringify(results));
-    await Promise.all(wavs.map((wav) => rm(wav, REMOVAL).catch(() => undefined)));
+    await Promise.all(wavs.map((wav) => remove(wav).catch(() => undefined)));
     return results;
   }
 
@@ -203,7 +203,7 @@ export function createSherpaRecogniser(deps: SherpaDeps): PlatformRecogniser {
       const share = Math.floor(done * (99 - FIRST_PASS_PERCENT));
       onProgress(Math.min(99, FIRST_PASS_PERCENT + share));
     }
-    await rm(join(workDir, 'sherpa-segs'), REMOVAL).catch(() => undefined);
+    await remove(join(workDir, 'sherpa-segs')).catch(() => undefined);
     const pieces = results.flatMap((result, index) =>
       segmentPieces(result, speech[index] ?? [0, 0], characterMs),
     );
@@ -217,7 +217,7 @@ export function createSherpaRecogniser(deps: SherpaDeps): PlatformRecogniser {
       (await Promise.all(filesOf(models[kind], dir).map(isVerified))).every(Boolean),
     bytes: (kind) => (isSherpaKind(kind) ? bytesOf(models[kind]) : 0),
     async remove(kind) {
-      if (isSherpaKind(kind)) await rm(join(dir, models[kind].folder), REMOVAL);
+      if (isSherpaKind(kind)) await remove(join(dir, models[kind].folder));
     },
     async prepare(kind, signal) {
       if (isSherpaKind(kind)) await ensure(kind, signal);
