@@ -132,7 +132,7 @@ function glossesOf(
   if (before === '月') return [gloss('号')];
   return LASTS.test(after) ||
     isRange(number) ||
-    /^(?:あと|後|もう|まだ|たった|まる|丸|より)$/.test(before)
+    /^(?:あと|後|もう|まだ|たった|まる|丸|より|まま)$/.test(before)
     ? [gloss('天')]
     : [gloss('号'), gloss('天')];
 }
@@ -166,6 +166,13 @@ export function amountAround(tokens: readonly Token[], clicked: Word): Amount | 
   const counter = tokens[at];
   const isCounted = isCounter(counter) || countsMonths(counter) || counter?.surface === '割引';
   if (at === from) return undefined;
+  // 四分の一
+  const isShare = /^分の$/.test(counter?.surface ?? '') && isNumber(tokens[at + 1]);
+  if (isShare && tokens[at + 1]) {
+    const [whole, part] = [tokens.slice(from, at), tokens.slice(at + 1, at + 2)].map(textOfTokens);
+    const word = wordOf(tokens, from, at + 2, clicked);
+    return { word, glosses: [`${whole}分之${part}`], isToldByLine: false };
+  }
   if (!counter || !isCounted) {
     const word = wordOf(tokens, from, at, clicked);
     const number = chineseNumber(word.surface).replace(/^二(?=[三百千万億])/, '两');

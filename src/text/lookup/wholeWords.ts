@@ -46,12 +46,15 @@ export interface WordRun {
 const BARS = /(?<=[ぁ-ゖ一-\u9fff々])[ー〜～]+/g;
 /** お母さーん stands in no dictionary, but お母さん. */
 const isDrawn = ({ surface, lemma }: Token) => surface !== lemma && surface.search(BARS) >= 0;
+/** 話になんない is 話にならない. */
+const writtenOut = (text: string, { conj, lemma }: Token) =>
+  conj === '未然特殊' ? text.replace(/ん$/, lemma.endsWith('れる') ? 'れ' : 'ら') : text;
 const plainText = (token: Token) =>
-  isDrawn(token) ? token.surface.replace(BARS, '') : token.surface;
+  isDrawn(token) ? token.surface.replace(BARS, '') : writtenOut(token.surface, token);
 
 const readingOf = (token: Token) => {
   const reading = katakanaToHiragana(token.reading || token.surface);
-  return isDrawn(token) ? reading.replace(BARS, '') : reading;
+  return isDrawn(token) ? reading.replace(BARS, '') : writtenOut(reading, token);
 };
 const plainTextOf = (tokens: readonly Token[]) => tokens.map(plainText).join('');
 

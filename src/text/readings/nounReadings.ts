@@ -38,6 +38,7 @@ export const NOUN_READINGS: readonly ReadingRule[] = readRules`
 他 / た / ほか / ～$
 他 / た / ほか / ${next('の に は も を が で と には にも では でも って 、 。 ？ ！')}
 他 / た / ほか / ${precedes('接頭詞')}
+風 / かぜ / ふう / [」』]～に
 風 / かぜ / ふう / ([そこあど]んな|[いゆ]う|言う|言った)～
 後 / のち ご こう / のち / ^～に[一-龯ァ-ヺ]{2}
 後 / のち ご こう / あと / ${isAfterwards}
