@@ -8,6 +8,7 @@ import {
   filterMenuShortcuts,
   stayOnOwnPages,
 } from './childWindows';
+import { fitScreen } from './fitScreen';
 import { type OwnPageScripts, ownPage } from './ownPage';
 import { reloadWhenGone } from './reloadWhenGone';
 import { bgFor, chromeFor, type WindowChrome } from './windowChrome';
@@ -30,8 +31,7 @@ export function createAppWindow(deps: {
   const { mode, platform, chrome } = deps;
   const dark = deps.darkNow();
   const window = new BrowserWindow({
-    width: 1440,
-    height: 920,
+    ...fitScreen({ width: 1440, height: 920 }),
     minWidth: 720,
     minHeight: 560,
     backgroundColor: bgFor('main', dark),

@@ -1,6 +1,7 @@
 import type { BrowserWindow, BrowserWindowConstructorOptions, Input, WebContents } from 'electron';
 import type { RunMode } from '../lifecycle/runMode';
 import { mt } from '../uiLang';
+import { fitScreen } from './fitScreen';
 import { bgFor, chromeFor, type WindowChrome } from './windowChrome';
 
 export interface ChildWindow {
@@ -50,8 +51,7 @@ export function createChildWindows(deps: {
       {
         options: () => ({
           title: mt('学习面板'),
-          width: 400,
-          height: 860,
+          ...fitScreen({ width: 400, height: 860 }),
           minWidth: 320,
           minHeight: 480,
           autoHideMenuBar: true,
