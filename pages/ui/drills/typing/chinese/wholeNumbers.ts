@@ -4,6 +4,8 @@ import { joinSyllables } from './pinyin';
 /** More ways to read one expression than anybody needs. */
 export const MOST_READINGS = 3000;
 const MOST_DIGIT_READINGS = 256;
+/** Longer rows of digits have one reading: with more, each would cost the page time. */
+const MOST_DIGITS = 32;
 /** Longer numbers are read digit by digit. */
 const MOST_PLACES = 12;
 
@@ -84,10 +86,12 @@ export function placeReadings(written: string): readonly string[] {
 
 /** A number digit by digit, as those of telephones and years are read. */
 export const digitReadings = (digits: string): readonly string[] =>
-  joinSyllables(
-    [...digits].map((digit) => (digit === '1' ? ['yi', 'yao'] : [digitName(digit)])),
-    MOST_DIGIT_READINGS,
-  );
+  digits.length > MOST_DIGITS
+    ? [[...digits].map(digitName).join('')]
+    : joinSyllables(
+        [...digits].map((digit) => (digit === '1' ? ['yi', 'yao'] : [digitName(digit)])),
+        MOST_DIGIT_READINGS,
+      );
 
 export const wholeReadings = (digits: string): readonly string[] => [
   ...new Set([...placeReadings(digits), ...digitReadings(digits), digits]),
