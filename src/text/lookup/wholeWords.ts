@@ -211,8 +211,9 @@ export function runsAround(tokens: readonly Token[], clicked: Word): readonly Wo
     const first = tokens[from];
     if (!first || isBreak(first)) break;
     const before = tokens[from - 1];
-    // 誰かに後をつけられる: nothing ends in 後.
-    const isPiece = isSuffix(first) && !isPos(before, '助詞') && !isBreak(before);
+    // 誰かに後をつけられる: nothing ends in 後. 別れようがない: what よう belongs to comes behind it.
+    const isPiece =
+      isSuffix(first) && first.surface !== 'よう' && !isPos(before, '助詞') && !isBreak(before);
     // 行くそうだ is no そうだ "that's right".
     if (isPiece || isPos(first, '名詞-特殊') || cutsWord(before, first)) continue;
     if (isOnlyEnding(first, before)) continue;
@@ -254,6 +255,8 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   [/^(?:では|じゃあ?)また/, ({ opensClause }) => !opensClause],
   // 名前だけを言う, また明日やる
   [/^(?:名前だけ|また(?:明日|あした|来週|後で|あとで|来年))$/, ({ endsClause }) => !endsClause],
+  // 人がいいから騙される
+  [/^いいから$/, ({ opensClause }) => !opensClause],
   // お便りをいただきました: nobody begins to eat.
   [/^いただきま/, ({ isBaseForm, word }) => isBaseForm && word.lemma === 'いただきます'],
   // 結婚が決まって and 番号が変わった tell of their subject.
