@@ -21,6 +21,7 @@ test.each([
   ['ねえ、かおるちゃん', 'ねえ 、 かおる ちゃん'],
   ['寝てたらサンタさんが来た', '寝てたら サンタ さん が 来た'],
   ['ゆいちゃんはゆなを待ってる', 'ゆい ちゃん は ゆな を 待ってる'],
+  ['もっと見たまえ', 'もっと 見たまえ'],
   ['店、継ごうかなって', '店 、 継ごう か な って'],
 ])('shows the words of %s', (text, words) => {
   expect(wordsOf(text).map((word) => word.surface)).toEqual(words.split(' '));
