@@ -64,7 +64,16 @@ test('a subscribed video is studied line by line, and found again at its second'
   await expect.poll(() => lines.textContent()).toBe(`第 ${number + 2}/9 句`);
   const stoppedAt = async () => ((await isPaused()) ? secondsOf(view) : 0);
   await expect.poll(stoppedAt).toBeGreaterThan(Math.max(8, before));
-  const left = await secondsOf(view);
+
+  // The learner goes on elsewhere: the paused video follows.
+  const left = 20;
+  await page.evaluate(async (positionSec) => {
+    const { reader } = (globalThis as unknown as { tessaline: Bridge }).tessaline;
+    const item = (await reader.allItems()).find((each) => each.positionSec > 0);
+    const value = { positionSec, durationSec: null, readAt: Date.now(), finishedAt: null };
+    await reader.syncApply([{ kind: 'reader_progress', key: item?.key ?? '', value }]);
+  }, left);
+  await expect.poll(() => secondsOf(view)).toBeCloseTo(left, 0);
 
   await page.keyboard.press('Escape');
   await row.dblclick();

@@ -1,7 +1,8 @@
+import { resumePosition } from '../../../src/local/progress';
 import { thumbnailUrl } from '../../../src/youtube/address';
 import type { AppFrame } from '../frame';
 import type { PlayingEntry } from '../listening';
-import { isJumping } from '../stores/study';
+import { isDrilling, isJumping } from '../stores/study';
 import type { SiteView } from './view/siteView';
 
 /** The video that is studied, as subscriptions and the queue know it. */
@@ -15,6 +16,8 @@ export interface WatchedVideo {
 
 /** So much is heard again at most, should the application end at once. */
 const SAVE_MS = 10_000;
+/** Seconds. Positions travel between machines in whole ones. */
+const LEAST_SHIFT = 1;
 
 export function createWatchedVideo({
   view,
@@ -37,11 +40,25 @@ export function createWatchedVideo({
     const { currentTime, duration } = media;
     if (!watched?.itemKey || currentTime <= 0 || isJumping(study.store.get())) return;
     // Where it stands still, another machine may have gone on since.
-    if (currentTime === savedAt) return;
+    if (savedAt !== null && Math.abs(currentTime - savedAt) < LEAST_SHIFT) return;
     savedAt = currentTime;
     reader
       .savePosition(watched.itemKey, currentTime, Number.isFinite(duration) ? duration : null)
       .catch((error) => console.warn('[Tessaline] 视频看到哪没记上：', error));
+  }
+
+  /** The learner may have gone on with a paused video on another machine. */
+  async function followPlace() {
+    const [resting, noted] = [watched, savedAt];
+    const isResting = () =>
+      watched === resting && savedAt === noted && media.paused && !isDrilling(study.store.get());
+    if (!resting?.itemKey || noted === null || !isResting()) return;
+    const stored = await reader.item(resting.itemKey);
+    if (!stored || !isResting()) return;
+    const { positionSec, durationSec } = stored;
+    if (Math.abs(positionSec - noted) <= LEAST_SHIFT) return;
+    savedAt = resumePosition(positionSec, durationSec);
+    media.currentTime = savedAt;
   }
 
   function end() {
@@ -77,6 +94,9 @@ export function createWatchedVideo({
   }
   view.subscribe(follow);
   setInterval(() => media.paused || keepPlace(), SAVE_MS);
+  reader.onChanged(() => {
+    followPlace().catch((error) => console.warn('[Tessaline] 别处看到哪没读到：', error));
+  });
   media.addEventListener('pause', keepPlace);
   addEventListener('pagehide', keepPlace);
 
