@@ -155,9 +155,13 @@ export function createLocalBooks({
           if (bytes === 'large') failed.push({ name, reason: 'large' });
           else added.push(await add(name, bytes));
         } catch (error) {
-          const isExpected = error instanceof BookFileFailure;
-          if (!isExpected) console.warn('[Tessaline] 导入电子书失败：', name, error);
-          failed.push({ name, reason: isExpected ? error.reason : 'read' });
+          if (error instanceof BookFileFailure) {
+            failed.push({ name, reason: error.reason });
+            continue;
+          }
+          console.warn('[Tessaline] 导入电子书失败：', name, error);
+          const isFull = (error as NodeJS.ErrnoException).code === 'ENOSPC';
+          failed.push({ name, reason: isFull ? 'full' : 'read' });
         }
       }
       return { added, failed };

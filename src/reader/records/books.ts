@@ -71,7 +71,8 @@ export interface LocalBook {
   readonly chars: number;
 }
 
-export type BookFileReason = 'format' | 'pdf' | 'drm' | 'empty' | 'broken' | 'large' | 'read';
+export type BookFileReason =
+  'format' | 'pdf' | 'drm' | 'empty' | 'broken' | 'large' | 'read' | 'full';
 
 export interface BookImportResult {
   readonly added: readonly LocalBook[];
