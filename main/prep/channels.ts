@@ -13,7 +13,7 @@ import type { Host } from '../host';
 import { mt } from '../uiLang';
 import type { Trimming } from './cache';
 import type { Prep } from './episodes';
-import type { TranscriptJobs, VideoTranscriber } from './jobs';
+import type { TranscriptJobs, VideoTranscriber } from './filmsAndVideos';
 import type { AudioFixer, Media } from './media';
 import { isSpeechModel, type ModelFiles } from './models';
 import type { Holder } from './queue';

@@ -6,7 +6,7 @@ import {
   type SpeechSegment,
   type TimedWord,
   wordsToCues,
-} from '../speech';
+} from '../lines';
 import type { EngineKind } from './engines';
 import type { TranscriptTexts } from './recogniser';
 

@@ -1,5 +1,5 @@
 import { LANG_PACKS } from '../../../src/settings/langPacks';
-import { baseLang } from '../speech';
+import { baseLang } from '../lines';
 
 export type AsrPlatform = 'mac' | 'windows';
 

@@ -1,5 +1,5 @@
+import { baseLang } from '../lines';
 import type { PrepSettings } from '../settings';
-import { baseLang } from '../speech';
 
 type LanguageSettings = Pick<PrepSettings, 'language' | 'studyLang'>;
 

@@ -5,7 +5,6 @@ import { parseJson } from '../../../src/outsideData/parseJson';
 import { replaceFile } from '../../data/durableFiles';
 import { move } from '../../data/move';
 import { remove } from '../../data/remove';
-import { run, type Sidecars, STOPPED } from '../media';
 import {
   isSpeechSegment,
   planChunks,
@@ -14,7 +13,8 @@ import {
   type SpeechSegment,
   type TimedToken,
   toCues,
-} from '../speech';
+} from '../lines';
+import { run, type Sidecars, STOPPED } from '../media';
 import { plainPath } from './programPaths';
 import type { RecogniserJob, TranscriptTexts } from './recogniser';
 

@@ -1,4 +1,4 @@
-import type { SpeechSegment, TimedWord } from '../../speech';
+import type { SpeechSegment, TimedWord } from '../../lines';
 
 /** What the program tells of one segment; times in seconds from its start. */
 export interface SegmentResult {

@@ -1,5 +1,5 @@
 import { type FileHandle, open, writeFile } from 'node:fs/promises';
-import type { SpeechSegment } from '../../speech';
+import type { SpeechSegment } from '../../lines';
 
 /** 16 kHz, one channel, 16 bits. */
 const BYTES_PER_MS = 32;
