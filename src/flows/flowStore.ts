@@ -1,7 +1,6 @@
 import { isRecord } from '../outsideData/checks';
 import { createSerialQueue } from '../state/serialQueue';
 import { storageItem } from '../storage/storageItem';
-import { removeFlow, upsertFlow } from './editing';
 import {
   activeIdOf,
   MOST_FLOWS,
@@ -10,6 +9,7 @@ import {
   sanitizeFlow,
   sanitizeFlows,
 } from './flow';
+import { removeFlow, upsertFlow } from './flowEdits';
 
 const item = storageItem<unknown>('local:flows', { fallback: null });
 /** When each flow was last changed on this machine, in milliseconds, by flow id. */

@@ -1,4 +1,3 @@
-export { copyFlow, newFlow, removeFlow, upsertFlow } from './editing';
 export {
   FLOW_RATES,
   type FlowRate,
@@ -21,14 +20,18 @@ export {
   addStepBlocker,
   changeStep,
   copyActiveFlow,
+  copyFlow,
   deleteActiveFlow,
   deleteStep,
   type FlowsEdit,
   lastMovableStep,
   missingPresets,
   moveStep,
+  newFlow,
+  removeFlow,
   renameFlow,
   restorePresets,
+  upsertFlow,
 } from './flowEdits';
 export {
   clearFlowSession,

@@ -1,11 +1,5 @@
 // Shows and films in the folders that the learner named as library.
-export {
-  type LibraryProgress,
-  type LibraryScan,
-  type LibraryShow,
-  LOOSE,
-  rootLabel,
-} from './library';
+
 export {
   cleanSection,
   cleanTitle,
@@ -15,4 +9,11 @@ export {
   showOfFiles,
   showOfSeason,
   stripSeason,
-} from './titles';
+} from './filmTitles';
+export {
+  type LibraryProgress,
+  type LibraryScan,
+  type LibraryShow,
+  LOOSE,
+  rootLabel,
+} from './library';
