@@ -12,7 +12,7 @@ import {
   parseBookItemKey,
   putShelfBook,
   type ShelfEntry,
-} from '../stores/library';
+} from '../stores/opened';
 import { articleMinutesLabel, formatItemDate, readingMinutesLabel } from '../subscriptions';
 import type { ArticleDoc } from './reading/articleReader';
 import { timeLines } from './reading/timedLines';

@@ -2,7 +2,7 @@ import type { Bridge } from '../../../src/bridge/channels';
 import type { ShelfBook } from '../../../src/reader/records';
 import { createObservable, type WritableObservable } from '../../../src/state/observable';
 import type { AppFrame } from '../frame';
-import { bookItemKey, putShelfBook } from '../stores/library';
+import { bookItemKey, putShelfBook } from '../stores/opened';
 import type { LibraryPlace, PickedBook } from './BookLibrary';
 import { createShelves, type Shelves } from './shelf/shelves';
 

@@ -2,7 +2,7 @@
 import type { PracticeSentence } from '../../../src/practice/practiceReport';
 import type { DictationView } from '../stores/study';
 import type { DrillStage } from './drillStage';
-import { createLineWalk, type LineWalk, type TypedLine } from './lineWalk';
+import { createLineWalk, type LineToType, type LineWalk } from './lineWalk';
 import {
   aheadLength,
   blindTypingView,
@@ -33,7 +33,7 @@ export type DictatedSentence = Omit<PracticeSentence, 'id' | 'sessionId' | 'star
 
 /** A unit that was typed wrong, looked at or given up. */
 export interface DictationPoint {
-  readonly line: TypedLine;
+  readonly line: LineToType;
   readonly unit: number;
   readonly action: 'error' | 'peek' | 'giveUp';
   readonly typed: string;
@@ -67,7 +67,7 @@ export interface DictationDrill
 type Counts = Pick<PracticeSentence, 'replays' | 'peeks' | 'errors' | 'backspaces'>;
 
 interface Sentence {
-  readonly line: TypedLine;
+  readonly line: LineToType;
   session: TypingSession;
   /** How the line was finished; null while it is typed. */
   answer: 'passed' | 'gaveUp' | null;

@@ -7,7 +7,7 @@ import { hasTypingUnits, type TypingTarget } from './typing';
 /** Long enough to read the keys that it names. */
 const INTRO_MS = 5000;
 
-export interface TypedLine {
+export interface LineToType {
   readonly index: number;
   readonly cue: Cue;
   readonly target: TypingTarget;
@@ -22,7 +22,7 @@ export interface LineWalkEvents {
   /** The drill goes on or off, so the learner's own pauses and repeats rest or come back. */
   onSwitch(): void;
   /** A line is there to be typed. `isHeard`: it is played too. */
-  onLine(line: TypedLine, isHeard: boolean): void;
+  onLine(line: LineToType, isHeard: boolean): void;
   /** The line is left, whatever has become of it. */
   onLeave(): void;
 }
@@ -30,7 +30,7 @@ export interface LineWalkEvents {
 export interface LineWalk {
   isOn(): boolean;
   /** The line being typed; null while none can be. */
-  line(): TypedLine | null;
+  line(): LineToType | null;
   /** The last line is done. */
   isDone(): boolean;
   /** Nothing happens now: an advertisement plays, or readings are still to come. */
@@ -48,13 +48,13 @@ export interface LineWalk {
 
 export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineWalk {
   let state: 'off' | 'waiting' | 'line' | 'done' = 'off';
-  let line: TypedLine | null = null;
+  let line: LineToType | null = null;
   let isWaitingForReadings = false;
   let isSuspended = false;
   /** When its keys were told; null before. */
   let introducedAt: number | null = null;
 
-  function findLine(index: number): TypedLine | null {
+  function findLine(index: number): LineToType | null {
     const [cue, target] = [stage.cues()[index], stage.targetOf(index)];
     return cue && target && hasTypingUnits(target) ? { index, cue, target } : null;
   }
@@ -64,7 +64,7 @@ export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineW
     line = null;
   }
 
-  function enter(next: TypedLine, isHeard: boolean) {
+  function enter(next: LineToType, isHeard: boolean) {
     leave();
     [line, state] = [next, 'line'];
     stage.playback()?.setHold(true);

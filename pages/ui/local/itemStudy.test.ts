@@ -5,7 +5,7 @@ import type { StoredItem } from '../../../src/reader/records';
 import { listSavedLines } from '../../../src/saved';
 import { createObservable } from '../../../src/state/observable';
 import type { Spot } from '../frame';
-import { addTimeMark } from '../stores/library';
+import { addTimeMark } from '../stores/opened';
 import { createStudyStore } from '../stores/study';
 import { createItemStudy, type ItemStudy } from './itemStudy';
 import { createEpisodeFeed, type EpisodeFeed } from './player/episodeFeed';

@@ -10,7 +10,7 @@ import { isJapanese, normalizeLangCode } from '../../../src/settings/langPacks';
 import type { WritableObservable } from '../../../src/state/observable';
 import type { AppFrame, OpenPlace, PageName } from '../frame';
 import { loadCues, queueEntryOf } from '../listening';
-import { episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/library';
+import { episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/opened';
 import { isDrilling, isJumping } from '../stores/study';
 import type { LocalPlayer } from './player/localPlayer';
 import { watchProgress } from './player/watchPlayback';

@@ -3,7 +3,7 @@ import { installMemoryStorage } from '../../../src/browser/memoryStorage';
 import { listSavedLines, listStuckLines, recordStuckCue, storeSavedLine } from '../../../src/saved';
 import { createPlayQueue } from '../listening';
 import { feedLangScope, readLangChoice, writeLangChoice } from '../stores/langChoice';
-import { addTimeMark, episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/library';
+import { addTimeMark, episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/opened';
 import { followItemMoves } from './followItemMoves';
 import { createFeedPrefs, markNotInterested } from './home/feedPrefs';
 

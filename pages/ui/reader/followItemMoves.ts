@@ -4,7 +4,7 @@ import { createSerialQueue } from '../../../src/state/serialQueue';
 import type { PlayQueue, PodcastPlayer } from '../listening';
 import type { EditedValue } from '../stores/editedValue';
 import { feedLangScope, moveLangChoices } from '../stores/langChoice';
-import { moveItemEpisodes, moveTimeMarks } from '../stores/library';
+import { moveItemEpisodes, moveTimeMarks } from '../stores/opened';
 import type { FeedPrefs } from './home/feedPrefs';
 
 interface ItemMovesDeps {

@@ -8,11 +8,11 @@ import {
 import { createWatchTimer } from '../../../src/core/watchTimer';
 import { textRequests } from '../../../src/text/requests';
 import type { EpisodeMaker } from './episodeMaker';
-import type { Painter } from './painting';
 import type { SpeedAndRepeats } from './playback';
 import type { SavedThings } from './saved';
 import type { StuckLines } from './stuck';
 import { isStudying, placeCode, type RunningEpisode, type Study } from './study';
+import type { Painter } from './subtitles';
 import type { WordLookup } from './wordLookup/wordLookup';
 
 const TICK_MS = 80;

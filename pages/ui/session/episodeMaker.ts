@@ -4,10 +4,10 @@ import type { Episode } from '../../../src/core/episode';
 import { insightRequests } from '../../../src/insights';
 import { REPEAT_GAP } from '../../../src/settings/playback';
 import { type AnalysisMemory, createLineAnalyses } from './analysis';
-import type { Painter } from './painting';
 import { createCuePlayback } from './playback';
 import type { StuckLines } from './stuck';
 import { isStudying, type RunningEpisode, type Study } from './study';
+import type { Painter } from './subtitles';
 import {
   createLineTranslations,
   createSecondLines,

@@ -1,24 +1,22 @@
 export { audioOutput, holdOutput } from './audioOutput';
-export { displayOf } from './controls';
 export type { CreateDrills, Drills } from './drills';
-export { type AppHost, createAppHost } from './host/appHost';
-export type { DrillControl, StudyCommands } from './host/commands';
-export { StudyContext, useStudy, useStudyState } from './host/studyContext';
-export type {
-  LearningSidebar,
-  StudyHost,
-  SubtitleBarEvents,
-  VideoMaskEvents,
-} from './host/studyHost';
 export { bindPlayerKeys, keyedPlayerOf } from './keys';
 export {
   type ColloquialGroup,
   type ColloquialGroups,
   type ColloquialLine,
   groupColloquialHits,
-} from './models';
-export { waitsForPause } from './painting';
+} from './panel';
 export { createShadowRecorder, type RecordingProblem, type ShadowRecorder } from './recording';
+export { type AppHost, createAppHost } from './screens/appHost';
+export type { DrillControl, StudyCommands } from './screens/commands';
+export { StudyContext, useStudy, useStudyState } from './screens/studyContext';
+export type {
+  LearningSidebar,
+  StudyHost,
+  SubtitleBarEvents,
+  VideoMaskEvents,
+} from './screens/studyHost';
 export { startStudySession } from './session';
 export { createPracticeSfx, type PracticeSfx } from './sounds';
 export type { MediaPlayer, SourceAdapter } from './source';
@@ -35,6 +33,7 @@ export {
 export type { RunningEpisode, Study } from './study';
 export { createStudyFeed } from './studyFeed';
 export { STUDY_PARTS } from './studyParts';
+export { displayOf, waitsForPause } from './subtitles';
 export {
   currentStatPlatform,
   enterScreen,

@@ -10,7 +10,7 @@ interface PlaysLines {
   onPlay(target: LineTarget): void;
 }
 
-/** The models of the learning panel. They live in `./models`. */
+/** The models of the learning panel. They live in `./panel`. */
 export interface PanelModels {
   createColloquialBookModel(events: PlaysLines): ColloquialBookModel;
   createExplainModel(events: PlaysLines, book: ColloquialBookModel): ExplainModel;

@@ -5,14 +5,15 @@ import { isOverlayLayout } from '../../../src/settings/settings';
 import { episodeKeyOf } from '../../../src/studyRecords';
 import { translatorName } from '../../../src/translation';
 import type { ExplainService, LineTarget, StudyState } from '../stores/study';
-import { type Controls, displayOf, type SignInGate } from './controls';
+import type { Controls, SignInGate } from './controls';
 import { capsWith } from './drills';
 import { runGuarded } from './guardedSteps';
-import type { Painter } from './painting';
 import { openSavedLine, openSavedWord, type SavedThings } from './saved';
 import type { SessionSettings } from './sessionSettings';
 import type { StuckLines } from './stuck';
 import { isStudying, type Screens, type Study } from './study';
+import type { Painter } from './subtitles';
+import { displayOf } from './subtitles';
 import type { WordLookup } from './wordLookup/wordLookup';
 
 /** Puts the study on the screens, and takes it off them. */

@@ -5,7 +5,7 @@ import type { Episode } from '../../../src/core/episode';
 import type { ReferenceTime, SubtitleTime } from '../../../src/core/times';
 import type { StudyLang } from '../../../src/settings/langPacks';
 import type { Settings } from '../../../src/settings/settings';
-import type { StudyHost } from './host/studyHost';
+import type { StudyHost } from './screens/studyHost';
 
 /** A seek may show its effect only later. */
 export interface MediaPlayer {

@@ -8,8 +8,8 @@ import type { Settings } from '../../../src/settings/settings';
 import type { TranslateStatus } from '../../../src/translation';
 import type { LineAnalyses } from './analysis';
 import type { Drills } from './drills';
-import type { LearningSidebar, StudyHost, SubtitleBar } from './host/studyHost';
 import type { CuePlayback } from './playback';
+import type { LearningSidebar, StudyHost, SubtitleBar } from './screens/studyHost';
 import type { MediaPlayer, StudySessionConfig } from './source';
 import type { LineTranslations, SecondLines, TranslationLanguages } from './translation';
 

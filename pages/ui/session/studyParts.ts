@@ -1,4 +1,4 @@
-import { createColloquialBookModel, createExplainModel } from './models';
+import { createColloquialBookModel, createExplainModel } from './panel';
 import type { StudyParts } from './parts';
 import { createWordSpeaker } from './speech';
 import { buildWordCardData } from './wordLookup/buildWordCardData';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { ShelfBook } from '../../../../src/reader/records';
 import { Button, StudyText, useLoaded } from '../../kit';
-import { useBookShelf } from '../../stores/library';
+import { useBookShelf } from '../../stores/opened';
 import { readingMinutesLabel } from '../../subscriptions';
 import type { BooksTools } from '../booksTools';
 import { chapterLabel } from '../bookTexts';

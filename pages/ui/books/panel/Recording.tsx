@@ -2,7 +2,7 @@ import type { AudioBook, AudioChapter, ShelfBook } from '../../../../src/reader/
 import { Icon, PlayingMark, playLabel, StudyText } from '../../kit';
 import { type PlayedItem, useNowPlaying } from '../../listening';
 import { useShowTools } from '../../shows';
-import { previewKey, putShelfBook } from '../../stores/library';
+import { previewKey, putShelfBook } from '../../stores/opened';
 import { minutesLabel } from '../../subscriptions';
 import styles from './BookPanel.module.css';
 

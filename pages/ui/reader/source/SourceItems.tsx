@@ -11,7 +11,7 @@ import {
   useToday,
   VirtualRows,
 } from '../../kit';
-import { useSavedLinesByItem } from '../../stores/library';
+import { useSavedLinesByItem } from '../../stores/opened';
 import { useSavedItems } from '../../stores/saved';
 import { dateGroupLabel } from '../../subscriptions';
 import type { FeedMemory } from '../home/feedMemory';

@@ -4,7 +4,7 @@ import { formatShortcut } from '../../../../src/platform/shortcuts';
 import type { ReaderItem } from '../../../../src/reader/records';
 import { Button, Empty, useObservable, useToday, VirtualRows } from '../../kit';
 import type { RecSubscribe } from '../../shows';
-import { useSavedLinesByItem } from '../../stores/library';
+import { useSavedLinesByItem } from '../../stores/opened';
 import { useSavedItems } from '../../stores/saved';
 import { todayGroupLabel } from '../../subscriptions';
 import { HomeEmpty } from '../home/HomeEmpty';

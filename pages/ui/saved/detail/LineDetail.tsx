@@ -3,7 +3,7 @@ import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import type { SavedLine, SavedWord } from '../../../../src/saved';
 import { type LineAnnotations, localizeEpisodeTitle } from '../../../../src/text/annotation';
 import { Icon, StudyText, useLoaded } from '../../kit';
-import { loadFullTitle } from '../../stores/library';
+import { loadFullTitle } from '../../stores/opened';
 import { INITIAL_STUDY_STATE } from '../../stores/study';
 import { WordRows } from '../../study';
 import { LineTranslation } from '../lines/LineTranslation';

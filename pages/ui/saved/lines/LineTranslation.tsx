@@ -1,5 +1,5 @@
 import { useLoaded } from '../../kit';
-import { translateSavedLine } from '../../stores/library';
+import { translateSavedLine } from '../../stores/opened';
 
 /** Lines that only fly past are not worth a request. */
 const DWELL_MS = 300;

@@ -1,5 +1,5 @@
 import type { Bridge } from '../../../../src/bridge/channels';
-import { itemKeyForEpisode, openedBookOf, parseBookItemKey } from '../../stores/library';
+import { itemKeyForEpisode, openedBookOf, parseBookItemKey } from '../../stores/opened';
 
 /** The show, the site or the book that an episode is from. */
 export interface GroupSource {

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { DEFAULT_SETTINGS, type StoredSettings } from '../../../../src/settings/settings';
-import type { StudyCommands } from '../host/commands';
+import type { StudyCommands } from '../screens/commands';
 import { cuesAt } from '../testing/fakePlayer';
 import { episodeOf, openStudy } from '../testing/openStudy';
 

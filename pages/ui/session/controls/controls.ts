@@ -8,12 +8,12 @@ import {
 import { isOverlayLayout, type StoredSettings } from '../../../../src/settings/settings';
 import { translationRequests, translatorName } from '../../../../src/translation';
 import { setCinema } from '../../stores/subtitlePlace';
-import type { DrillControl, StudyControl } from '../host/commands';
-import type { Painter } from '../painting';
 import type { SpeedAndRepeats } from '../playback';
 import type { SavedThings } from '../saved';
+import type { DrillControl, StudyControl } from '../screens/commands';
 import type { SessionSettings } from '../sessionSettings';
 import type { Study } from '../study';
+import type { Painter } from '../subtitles';
 
 /** What the study language must offer for a control. */
 const CONTROL_CAPS: Readonly<Partial<Record<StudyControl, readonly (keyof LangCaps)[]>>> = {

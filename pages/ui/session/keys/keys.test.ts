@@ -4,7 +4,7 @@ import { type BrowserPage, openBrowserPage } from '../../../../fixtures/browser'
 /** The study's host over a page with a field, with a flow and a drill that can take keys. */
 const CODE = `
 import { createStudyStore } from './pages/ui/stores/study';
-import { createAppHost } from './pages/ui/session/host/appHost';
+import { createAppHost } from './pages/ui/session/screens/appHost';
 import { bindPlayerKeys } from './pages/ui/session/keys';
 import { createFakeParts } from './pages/ui/session/testing/fakeParts';
 

@@ -1,6 +1,6 @@
 import { latinKeyOf } from '../../../../src/platform/latinKeyOf';
-import type { StudyAction } from '../host/commands';
-import type { StudyKeyHandlers } from '../host/studyHost';
+import type { StudyAction } from '../screens/commands';
+import type { StudyKeyHandlers } from '../screens/studyHost';
 import { consume, isInField, isPlainPress, listenToKeys } from './keyPress';
 
 const playerKeyMap: ReadonlyMap<string, StudyAction> = new Map([

@@ -1,6 +1,6 @@
 import type { StudyStore, WordCardData } from '../../stores/study';
-import type { WordCard, WordCardEvents } from '../host/studyHost';
 import type { CreateWordSpeaker } from '../parts';
+import type { WordCard, WordCardEvents } from '../screens/studyHost';
 import { type CardVoice, createCardVoice } from './cardVoice';
 
 export type HostCard = WordCard & Pick<CardVoice, 'say'>;

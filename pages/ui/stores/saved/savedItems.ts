@@ -10,7 +10,7 @@ import {
 import { followedByFirst } from '../../../../src/state/followedByFirst';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { useObservable } from '../../kit';
-import { linesSeen } from '../library';
+import { linesSeen } from '../opened';
 
 /** What the learner keeps, the newest first. */
 export interface SavedItems {

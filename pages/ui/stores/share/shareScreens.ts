@@ -1,6 +1,6 @@
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import { loadFullTitle, translateSavedLine } from '../library';
+import { loadFullTitle, translateSavedLine } from '../opened';
 import { type CardLine, type ShareCard, shareCardOf } from './shareCard';
 
 export interface ShareView {

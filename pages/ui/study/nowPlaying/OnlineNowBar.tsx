@@ -18,7 +18,7 @@ import {
   type QueueControl,
   usePlayerSecond,
 } from '../../listening';
-import { isPreview } from '../../stores/library';
+import { isPreview } from '../../stores/opened';
 import { BLOCKED_HOST_TEXT, isBlockedFeedHost } from '../../subscriptions';
 import { CoverButton } from '../controls/CoverButton';
 import { SpeedControl } from '../controls/SpeedControl';

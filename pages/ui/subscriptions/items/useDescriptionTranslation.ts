@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useMaterialLang } from '../../kit';
-import { translateLongText } from '../../stores/library';
+import { translateLongText } from '../../stores/opened';
 
 export interface DescriptionTranslation {
   /** The learner wants the translation. */

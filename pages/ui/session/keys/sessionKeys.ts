@@ -1,7 +1,7 @@
-import { isOverlayLayout } from '../../../src/settings/settings';
-import type { Controls } from './controls';
-import type { StudyAction } from './host/commands';
-import { isStudying, type Study } from './study';
+import { isOverlayLayout } from '../../../../src/settings/settings';
+import type { Controls } from '../controls';
+import type { StudyAction } from '../screens/commands';
+import { isStudying, type Study } from '../study';
 
 /** Brings up the explanation of the line, or puts the panel away that shows it already. */
 function toggleExplanation(study: Study, controls: Controls) {

@@ -1,8 +1,8 @@
-import type { FlowSubs } from '../../../../src/flows';
-import type { LangCaps } from '../../../../src/settings/langPacks';
-import type { DictationView, PracticeView } from '../../stores/study';
-import type { DrillControl } from '../host/commands';
-import type { Study } from '../study';
+import type { FlowSubs } from '../../../src/flows';
+import type { LangCaps } from '../../../src/settings/langPacks';
+import type { DictationView, PracticeView } from '../stores/study';
+import type { DrillControl } from './screens/commands';
+import type { Study } from './study';
 
 /** What the drills make of the current line. */
 export interface DrilledLine {
