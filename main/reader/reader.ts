@@ -175,7 +175,9 @@ export const reader: HostFamily = {
       clearTimeout(waking);
       waking = setTimeout(() => {
         syncSoon();
-        void service.refresh(undefined, true).then(afterRefresh);
+        service.refresh(undefined, true).then(afterRefresh, (error: unknown) => {
+          console.warn('[Tessaline] 唤醒后刷新出错：', String(error));
+        });
       }, WAKE_MS);
     }
     powerMonitor.on('resume', onWake);
