@@ -184,11 +184,27 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     word: { ...word, lemma: plainTextOf(opening) + ending },
     isBaseForm: true,
   }));
+  // 気の遠くなる話: 気が遠くなる.
+  const isClause = isPair && run.length > 2 && run[1]?.surface === 'の';
+  const subject = isClause
+    ? [{ ...(run[1] as Token), surface: 'が', lemma: 'が', reading: 'が' }]
+    : [];
+  const described = subject.map((particle) => {
+    const opened = [first, particle, ...run.slice(2, -1)];
+    const sound = opened.map(readingOf).join('');
+    return {
+      ...shared,
+      opening: sound,
+      isBaseForm: true,
+      word: { ...word, reading: sound + readingOf(last), lemma: plainTextOf(opened) + last.lemma },
+    };
+  });
   // おかけ直しいたします
   const isDone = isPos(last, '名詞-サ変接続') && isPos(next, '動詞') && !isPos(first, '接頭詞');
   return [
     ...(continues(next, last) && !isDone ? [] : [{ ...shared, word, isBaseForm: false }]),
     ...base,
+    ...described,
     ...dropped.flatMap((particle) => {
       const opened = `${readingOf(first)}${particle}`;
       const whole = { ...word, reading: opened + readingOf(last) };

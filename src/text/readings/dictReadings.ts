@@ -4,6 +4,7 @@ import { readRules, ruleFix } from './ruleFix';
 
 const DICT_READINGS = readRules`
 夜中 / やちゅう / よなか
+下腹 / かふく / したばら
 日本人 / にっぽんじん / にほんじん
 日本刀 / にっぽんとう / にほんとう
 隙 / ひま / すき
