@@ -5,6 +5,7 @@ import { lookupOne } from '../../../../src/text/lookup';
 import { posLabelOf } from '../../../../src/text/posLabel';
 import { categoryLabelOf, type RuleHit } from '../../../../src/text/rules';
 import { HelpMark, Stamp, StudyText, Switch, useLoaded, useObservable } from '../../kit';
+import { lacksMeaning } from '../../stores/opened';
 import { PointExamples } from '../../study';
 import { useSavedTools } from '../savedTools';
 import { wordSource } from '../texts';
@@ -94,7 +95,7 @@ function Meaning({ word }: { readonly word: SavedWord }) {
           {chinese}
         </p>
       )}
-      {(saved || (!chinese && senses.length === 0)) && (
+      {(saved || lacksMeaning(word)) && (
         <p className={styles.gloss}>
           <SavedMeaning word={word} />
         </p>

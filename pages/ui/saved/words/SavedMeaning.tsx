@@ -1,4 +1,5 @@
 import type { SavedWord } from '../../../../src/saved';
+import { lacksMeaning } from '../../stores/opened';
 import { LineTranslation } from '../lines/LineTranslation';
 
 interface SavedMeaningProps {
@@ -10,6 +11,6 @@ interface SavedMeaningProps {
 /** What was saved with the word. A translation that couldn't be had then may be had now. */
 export function SavedMeaning({ word, isLazy }: SavedMeaningProps) {
   const { lemma, gloss, lang = 'ja' } = word;
-  if (gloss) return <span data-i18n-content="">{gloss}</span>;
+  if (!lacksMeaning(word)) return <span data-i18n-content="">{gloss}</span>;
   return <LineTranslation text={lemma} lang={lang} isLazy={isLazy} />;
 }

@@ -23,7 +23,7 @@ interface SavedWordRowProps {
 /** A saved word in a list. */
 export function SavedWordRow(props: SavedWordRowProps) {
   const { word, point, colors, chinese, isKnown, isOn, onPick } = props;
-  const { lang = 'ja', gloss, ms } = word;
+  const { lang = 'ja', ms } = word;
   const source = wordSource(word);
   return (
     <button type="button" aria-pressed={isOn} className={styles.row} onClick={onPick}>
@@ -39,7 +39,7 @@ export function SavedWordRow(props: SavedWordRowProps) {
         {point?.mean ? (
           <span data-i18n-content="">{point.mean}</span>
         ) : (
-          (gloss || !chinese) && <SavedMeaning word={word} isLazy />
+          <SavedMeaning word={word} isLazy />
         )}
       </span>
       <span className={styles.source}>

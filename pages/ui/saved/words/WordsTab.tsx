@@ -1,7 +1,8 @@
 import { type RefObject, useState } from 'react';
-import { exportSavedWords, listSavedWords, type SavedWord } from '../../../../src/saved';
+import { exportSavedWords, type SavedWord } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
 import { Button, HelpMark, Icon, useObservable, VirtualRows } from '../../kit';
+import { listExplainedWords } from '../../stores/opened';
 import { Chip } from '../Chip';
 import { useSavedTools } from '../savedTools';
 import { syncLabel } from '../texts';
@@ -124,7 +125,7 @@ function ExportButton() {
     try {
       const result = await exportSavedWords({
         save: saveText,
-        listWords: listSavedWords,
+        listWords: listExplainedWords,
         now: new Date(),
       });
       if (result) tell(result);

@@ -1,5 +1,6 @@
-import { exportSavedWords, listSavedWords } from '../../../../src/saved';
+import { exportSavedWords } from '../../../../src/saved';
 import { IconButton } from '../../kit';
+import { listExplainedWords } from '../../stores/opened';
 import { SettingsRow } from '../rows';
 import { useSettingsTools } from '../settingsTools';
 import { useExport } from '../useExport';
@@ -8,7 +9,7 @@ import { useExport } from '../useExport';
 export function AnkiExportRow() {
   const { saveText } = useSettingsTools().bridge.fs;
   const { result, isBusy, run } = useExport(() =>
-    exportSavedWords({ save: saveText, listWords: listSavedWords, now: new Date() }),
+    exportSavedWords({ save: saveText, listWords: listExplainedWords, now: new Date() }),
   );
   return (
     <SettingsRow

@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
+import { saveWord } from '../../../../src/saved';
 import { saveSettings } from '../../../../src/settings/settingsStore';
-import { translateLongText, translateSavedLine } from '.';
+import { listExplainedWords, translateLongText, translateSavedLine } from '.';
 
 interface Asked {
   readonly type: string;
@@ -54,4 +55,13 @@ test('a text of any length is translated, and what has no translation stays', as
   // A single sentence is cut where it takes a breath.
   const sentence = `${'long, '.repeat(100)}long.`;
   expect(await translateSavedLine(sentence, 'en')).toBe('fr 378 fr 227');
+});
+
+test('an exported English word has a meaning, although no translator answered when it was saved', async () => {
+  await saveSettings({ nativeLang: 'de' });
+  await saveWord({ lemma: 'boat', lang: 'en', gloss: '' }, new Date(3));
+  await saveWord({ lemma: 'bull', lang: 'en', gloss: '' }, new Date(2));
+  await saveWord({ lemma: 'とく', reading: 'ておく', gloss: '' }, new Date(1));
+  const words = await listExplainedWords();
+  expect(words.map(({ gloss }) => gloss)).toEqual(['de 4', '', '']);
 });
