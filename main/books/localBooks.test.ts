@@ -69,6 +69,13 @@ test('never takes a list that cannot be read for an empty one', async () => {
   expect(await open().list()).toHaveLength(1);
 });
 
+test('finds books by their texts when their list is damaged', async () => {
+  const { added } = await open().importFiles([file('one.txt', 'Bonjour.')]);
+  writeFileSync(join(dir, 'index.json'), '');
+  const { id, title, chars } = added[0] ?? {};
+  expect(await open(async () => 'fr').list()).toMatchObject([{ id, title, chars, lang: 'fr' }]);
+});
+
 test.each([
   ['en-US', null, 'en'],
   ['en-US', 'ja', 'ja'],

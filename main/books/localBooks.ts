@@ -1,4 +1,4 @@
-import { mkdir, readdir, readFile } from 'node:fs/promises';
+import { mkdir, readdir, readFile, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import { toHex } from '../../src/bytes/toHex';
 import { isRecord } from '../../src/outsideData/checks';
@@ -55,7 +55,7 @@ export function shelfLanguageOf(code: string | null): ShelfLanguage | null {
   return isShelfLanguage(language) ? language : null;
 }
 
-function sampleOf({ chapters }: ParsedBook): string {
+function sampleOf(chapters: readonly BookChapter[]): string {
   let sample = '';
   for (const paragraph of chapters.flatMap(({ paras }) => paras)) {
     if (sample.length >= SAMPLE_LENGTH) break;
@@ -63,6 +63,9 @@ function sampleOf({ chapters }: ParsedBook): string {
   }
   return sample.slice(0, SAMPLE_LENGTH).trimEnd();
 }
+
+const lengthOf = (chapters: readonly BookChapter[]) =>
+  chapters.reduce((sum, { paras }) => sum + charsOf(paras), 0);
 
 const isLocalBook = (value: unknown): value is LocalBook =>
   isRecord(value) && isLocalBookId(value.id);
@@ -79,8 +82,31 @@ export function createLocalBooks({
   const inTurn = createSerialQueue();
   let held: readonly LocalBook[] | undefined;
 
+  async function chaptersOf(bookId: string) {
+    return readChapters(parseJson(await readFile(fileOf(bookId), 'utf8').catch(() => '')));
+  }
+
+  /** Only the index knew what a book is called: its first chapter's title has to do. */
+  async function bookOfText(id: string): Promise<LocalBook[]> {
+    const chapters = await chaptersOf(id);
+    if (!chapters) return [];
+    const lang = shelfLanguageOf(await detect(sampleOf(chapters)).catch(() => null));
+    const title = chapters.find((chapter) => chapter.title !== '')?.title ?? id;
+    const { mtimeMs: addedAt } = await stat(fileOf(id));
+    return [{ id, title, author: '', lang, format: 'txt', addedAt, chars: lengthOf(chapters) }];
+  }
+
+  /** The books whose texts are there although the index is damaged or gone. */
+  async function findBooks(): Promise<readonly LocalBook[]> {
+    const names = await readdir(dir).catch(() => []);
+    const ids = names.map((name) => name.replace(/\.json$/, '')).filter(isLocalBookId);
+    const books = (await Promise.all(ids.map(bookOfText))).flat();
+    return books.sort((a, b) => b.addedAt - a.addedAt);
+  }
+
   async function load(): Promise<readonly LocalBook[]> {
-    held ??= (await readStoredJson(indexFile, Array.isArray))?.filter(isLocalBook) ?? [];
+    const listed = held ?? (await readStoredJson(indexFile, Array.isArray))?.filter(isLocalBook);
+    held = listed ?? (await findBooks());
     return held;
   }
 
@@ -108,7 +134,7 @@ export function createLocalBooks({
     const declared = shelfLanguageOf(book.language);
     // Many programs write that a book is English where nobody told them.
     const isSure = declared !== null && declared !== 'en';
-    const found = isSure ? null : await detect(sampleOf(book)).catch(() => null);
+    const found = isSure ? null : await detect(sampleOf(book.chapters)).catch(() => null);
     const lang = shelfLanguageOf(found) ?? declared;
     const entry: LocalBook = {
       id: toHex(new Uint8Array(digest)).slice(0, 16),
@@ -117,7 +143,7 @@ export function createLocalBooks({
       lang,
       format: book.format,
       addedAt: now(),
-      chars: book.chapters.reduce((sum, { paras }) => sum + charsOf(paras), 0),
+      chars: lengthOf(book.chapters),
     };
     // The index names only books whose text is there.
     await inTurn(async () => {
@@ -134,10 +160,7 @@ export function createLocalBooks({
         console.warn('[Tessaline] 电子书列表读不出来：', error);
         return [];
       }),
-    async chapters(bookId) {
-      if (!isLocalBookId(bookId)) return null;
-      return readChapters(parseJson(await readFile(fileOf(bookId), 'utf8').catch(() => '')));
-    },
+    chapters: async (bookId) => (isLocalBookId(bookId) ? chaptersOf(bookId) : null),
     async remove(bookId) {
       if (!isLocalBookId(bookId)) return;
       await inTurn(async () => {
