@@ -17,7 +17,6 @@ import { createTurns, withFirstTurn } from './turns';
 
 export { expireReader } from './expireReader';
 export { hasSources } from './hasSources';
-export { isFinished } from './itemProgress';
 export type * from './readerStore';
 
 interface ThreadDeps {

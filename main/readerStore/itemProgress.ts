@@ -1,12 +1,6 @@
 import { isRecord } from '../../src/outsideData/checks';
 import type { Database } from '../data/database';
 
-/** Whoever got this far has finished. */
-const FINISHED_SHARE = 0.95;
-
-export const isFinished = (positionSec: number, durationSec: number | null): boolean =>
-  Boolean(durationSec) && positionSec / Number(durationSec) >= FINISHED_SHARE;
-
 const roundedOrNull = (value: unknown) => (value === null ? null : Math.round(Number(value)));
 
 /** A row's progress as devices tell it each other. Whole seconds: it is written every few moments. */

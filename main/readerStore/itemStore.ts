@@ -1,6 +1,6 @@
+import { isAtEnd } from '../../src/core/progress';
 import type { Database } from '../data/database';
 import { createKeyReader } from './itemMoves';
-import { isFinished } from './itemProgress';
 import { selectItems, storedItem } from './itemRows';
 import { createLineCounter } from './lineCounter';
 import type { ItemStore } from './readerStore';
@@ -40,7 +40,7 @@ export function createItemStore(db: Database, now: () => number): ItemStore {
       const before = position.get(key);
       if (!before) return null;
       const readAt = now();
-      const finishedAt = isFinished(positionSec, durationSec) ? readAt : null;
+      const finishedAt = isAtEnd(positionSec, durationSec) ? readAt : null;
       play.run(positionSec, readAt, finishedAt, durationSec, key);
       return {
         key,

@@ -1,4 +1,5 @@
 import { reader as channels } from '../../../src/bridge/channels/reader';
+import { isAtEnd } from '../../../src/core/progress';
 import {
   isFlag,
   isNumber,
@@ -11,7 +12,7 @@ import type { ItemQuery, PositionRecord } from '../../../src/reader/records';
 import { atMostEvery } from '../../../src/state/atMostEvery';
 import type { Answer } from '../../bridge/hostChannels';
 import type { Preparation } from '../../prep';
-import { isFinished, type ReaderStore } from '../../readerStore';
+import type { ReaderStore } from '../../readerStore';
 import type { Articles } from '../articles';
 
 /** Players save their position every few seconds; other devices need it less often. */
@@ -67,7 +68,7 @@ export function answerItems(
     if (position?.listChanged) changed();
     else if (position) deps.positionChanged(position);
     preparation.heard(key);
-    if (isFinished(seconds, total)) void preparation.trim();
+    if (isAtEnd(seconds, total)) void preparation.trim();
     syncPosition();
   });
 }

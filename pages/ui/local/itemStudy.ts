@@ -1,9 +1,9 @@
 import type { Cue } from '../../../src/core/cue';
 import { lastCueBegunBy } from '../../../src/core/cueSearch';
+import { isLookAt, resumePosition } from '../../../src/core/progress';
 import { fromRefTime, refTimeOf, toRefTime } from '../../../src/core/referenceTime';
 import { cueSentence } from '../../../src/core/savedCue';
 import type { SubtitleTime } from '../../../src/core/times';
-import { isLookAt, resumePosition } from '../../../src/local/progress';
 import type { StoredItem } from '../../../src/reader/records';
 import { storeSavedLine } from '../../../src/saved';
 import { isJapanese, normalizeLangCode } from '../../../src/settings/langPacks';

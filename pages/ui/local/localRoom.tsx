@@ -1,4 +1,5 @@
 import { whenOwned } from '../../../src/account/scopedDatabases';
+import { isAtEnd } from '../../../src/core/progress';
 import type { ReferenceTime, SubtitleTime } from '../../../src/core/times';
 import { onUiLangChange } from '../../../src/i18n';
 import type { LibraryShow } from '../../../src/local/mediaLibrary';
@@ -31,9 +32,6 @@ declare module '../frame/page' {
     study: undefined;
   }
 }
-
-/** A film that stands here begins anew. */
-const END_SHARE = 0.95;
 
 const listedSample = storageItem<string | null>('local:listedSample', { fallback: null });
 
@@ -133,7 +131,7 @@ export function localRoom(frame: AppFrame): Room {
       session.select(index);
       return;
     }
-    if (video.currentTime >= video.duration * END_SHARE) video.currentTime = 0;
+    if (isAtEnd(video.currentTime, video.duration)) video.currentTime = 0;
     player.feed.player.play();
     void session.followFile();
   }

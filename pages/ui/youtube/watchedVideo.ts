@@ -1,4 +1,4 @@
-import { resumePosition } from '../../../src/local/progress';
+import { resumePosition } from '../../../src/core/progress';
 import { thumbnailUrl } from '../../../src/youtube/address';
 import type { AppFrame } from '../frame';
 import type { PlayingEntry } from '../listening';

@@ -1,6 +1,6 @@
 import type { Cue } from '../../../../src/core/cue';
+import { resumePosition } from '../../../../src/core/progress';
 import { fromRefTime, toRefTime } from '../../../../src/core/referenceTime';
-import { resumePosition } from '../../../../src/local/progress';
 import type { ReaderItem } from '../../../../src/reader/records';
 import { createNewest } from '../../../../src/state/newest';
 import { createObservable, type Observable } from '../../../../src/state/observable';

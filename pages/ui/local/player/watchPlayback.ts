@@ -1,6 +1,7 @@
 // What a media element does while an episode plays. Each watch ends with its signal.
+
+import { isFinishedAt } from '../../../../src/core/progress';
 import { type FileTime, fileTimeOf } from '../../../../src/core/times';
-import { isFinishedAt } from '../../../../src/local/progress';
 import { PROGRESS_SAVE_MS, SILENT_CHECK_MS } from '../playerLimits';
 
 /** Milliseconds; null while the length is unknown. */

@@ -1,5 +1,5 @@
+import { isLookAt, resumePosition } from '../../../../src/core/progress';
 import { type FileTime, fileTimeOf, type SubtitleTime } from '../../../../src/core/times';
-import { isLookAt, resumePosition } from '../../../../src/local/progress';
 import type { Observable } from '../../../../src/state/observable';
 import type { SourceHandle } from '../desktopLibrary';
 import type { LocalLibrary } from '../localLibrary';
