@@ -9,13 +9,13 @@ import { SubscribeNotice } from './home/FeedNotices';
 import type { FeedMemory } from './home/feedMemory';
 import { HomeFeed } from './home/HomeFeed';
 import { LayoutSwitch } from './home/LayoutSwitch';
+import { TodayList } from './home/list/TodayList';
 import { RefreshButton } from './home/RefreshButton';
 import styles from './ReaderPage.module.css';
 import { useReaderTools } from './readerTools';
 import { ItemContextMenu } from './rows/ItemContextMenu';
 import { ItemMenuContext } from './rows/itemMenu';
 import { SourceItems } from './source/SourceItems';
-import { TodayList } from './today/TodayList';
 
 /** Where a list was scrolled to, for when the learner comes back from an item. */
 export interface ScrollPlace {

@@ -1,15 +1,15 @@
-import { localize } from '../../../../src/i18n';
-import type { ReaderItem } from '../../../../src/reader/records';
-import { CoverThumb, IconButton, StudyText, useUiLang } from '../../kit';
+import { localize } from '../../../../../src/i18n';
+import type { ReaderItem } from '../../../../../src/reader/records';
+import { CoverThumb, IconButton, StudyText, useUiLang } from '../../../kit';
 import {
   canBeStudied,
   minutesLabel,
   PercentBar,
   readLinesLabel,
   remainingSeconds,
-} from '../../subscriptions';
-import { useReaderTools } from '../readerTools';
-import { useItemLang } from '../rows/useItemLang';
+} from '../../../subscriptions';
+import { useReaderTools } from '../../readerTools';
+import { useItemLang } from '../../rows/useItemLang';
 import styles from './ContinueCard.module.css';
 
 const VERBS = { article: '接着读', video: '接着看', episode: '接着听' } as const;

@@ -1,16 +1,16 @@
 import { type RefObject, useMemo } from 'react';
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
-import { formatShortcut } from '../../../../src/platform/shortcuts';
-import type { ReaderItem } from '../../../../src/reader/records';
-import { Button, Empty, useObservable, useToday, VirtualRows } from '../../kit';
-import type { RecSubscribe } from '../../shows';
-import { useSavedLinesByItem } from '../../stores/opened';
-import { useSavedItems } from '../../stores/saved';
-import { todayGroupLabel } from '../../subscriptions';
-import { HomeEmpty } from '../home/HomeEmpty';
-import { NewLinesBanner } from '../home/NewLinesBanner';
-import { useReaderTools } from '../readerTools';
-import { ColumnHead, ItemRow } from '../rows/ItemRow';
+import { desktopPlatform } from '../../../../../src/platform/desktopPlatform';
+import { formatShortcut } from '../../../../../src/platform/shortcuts';
+import type { ReaderItem } from '../../../../../src/reader/records';
+import { Button, Empty, useObservable, useToday, VirtualRows } from '../../../kit';
+import type { RecSubscribe } from '../../../shows';
+import { useSavedLinesByItem } from '../../../stores/opened';
+import { useSavedItems } from '../../../stores/saved';
+import { todayGroupLabel } from '../../../subscriptions';
+import { useReaderTools } from '../../readerTools';
+import { ColumnHead, ItemRow } from '../../rows/ItemRow';
+import { HomeEmpty } from '../HomeEmpty';
+import { NewLinesBanner } from '../NewLinesBanner';
 import { ContinueCard } from './ContinueCard';
 import styles from './TodayList.module.css';
 
