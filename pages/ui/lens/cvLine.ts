@@ -1,6 +1,6 @@
 import type { ConvertedLine } from '../../../src/text/conversion';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
-import { blockWeight } from '../../../src/text/plainWords';
+import { blockWeight } from '../../../src/text/speakingTime';
 import { sentenceBlocks } from '../drills';
 
 /** A line of any text, with its words and their readings. */

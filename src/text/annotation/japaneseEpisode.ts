@@ -1,7 +1,6 @@
 import type { Cue } from '../../core/cue';
 import type { Episode } from '../../core/episode';
 import type { EpisodeAnalysis } from '../cueAnalysis';
-import { blockWeight } from '../plainWords';
 import {
   type CompiledRules,
   collectKanaPhrases,
@@ -9,6 +8,7 @@ import {
   findSubtextHits,
   styleTags,
 } from '../rules';
+import { blockWeight, speakingRate } from '../speakingTime';
 import type { Token } from '../token';
 import {
   buildRubyBlocks,
@@ -19,7 +19,6 @@ import {
 } from '../words';
 import { annotateAtOnce, type EpisodeAnnotator } from './annotator';
 import { carryPolitenessStyle, hasWholeSentences } from './politeness';
-import { speakingRate } from './speakingRate';
 
 /** English under katakana words. */
 export interface KatakanaEnglish {

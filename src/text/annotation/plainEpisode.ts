@@ -2,11 +2,11 @@
 import type { Cue } from '../../core/cue';
 import type { Episode } from '../../core/episode';
 import type { CueAnalysis, EpisodeAnalysis } from '../cueAnalysis';
-import { tokenizePlainLine, wordWeight } from '../plainWords';
+import { tokenizePlainLine } from '../plainWords';
 import { assignSenseGroups, senseLangOf } from '../senseGroups';
+import { speakingRate, wordWeight } from '../speakingTime';
 import type { RubyBlock } from '../words';
 import { annotateAtOnce, type EpisodeAnnotator } from './annotator';
-import { speakingRate } from './speakingRate';
 
 const MS_PER_SYLLABLE = 160;
 const KOREAN_MS_PER_SYLLABLE = 150;

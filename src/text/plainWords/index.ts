@@ -1,9 +1,2 @@
+// Words of every study language but Japanese.
 export { lemmaOf, tokenizePlainLine } from './plainWords';
-export {
-  charGroupTimes,
-  groupAtTime,
-  groupAtTimeByWeight,
-  groupTimes,
-  msPerMoraOf,
-} from './timing';
-export { blockText, blockWeight, lastWordBlock, wordWeight } from './weights';

@@ -1,5 +1,5 @@
-import { describe, expect, test } from 'vitest';
-import { blockText, lemmaOf, tokenizePlainLine, wordWeight } from '.';
+import { expect, test } from 'vitest';
+import { lemmaOf, tokenizePlainLine } from '.';
 
 /** Words between bars, the rest as it stands. */
 const cut = (lang: string, text: string) =>
@@ -48,22 +48,4 @@ test.each([
   ['it', "L'acqua", "l'acqua"],
 ])('looks up %s %s as %s', (lang, word, lemma) => {
   expect(lemmaOf(lang, word)).toBe(lemma);
-});
-
-describe('weights', () => {
-  test.each([
-    ['en', 'beautiful rhythm 1,234,567', [3, 0.7, 1, 0.7, 3]],
-    ['en', 'Hm… —', [1, 2.6, 0.7, 1.8]],
-    ['ko', '물소리 OK', [3, 0.7, 1]],
-    ['vi', 'nghiêng', [1]],
-    ['ru', 'Здравствуйте', [3]],
-    ['hi', 'हिन्दी', [2]],
-    ['zh-Hans', '知道', [2]],
-    ['th', 'ผู้ชาย', [2]],
-    ['ar', 'مرحبا', [2]],
-  ])('of %s %s', (lang, text, weights) => {
-    const { blocks } = tokenizePlainLine(lang, text);
-    expect(blocks.map((block) => wordWeight(block, lang))).toEqual(weights);
-    expect(blocks.map(blockText).join('')).toBe(text);
-  });
 });

@@ -1,6 +1,7 @@
 // Phrases of languages written without blanks.
-import { blockText } from '../plainWords';
+
 import type { RubyBlock } from '../words';
+import { blockText } from '../words';
 
 export type PhraseLang = 'ja' | 'th' | 'zh-Hans' | 'zh-Hant';
 

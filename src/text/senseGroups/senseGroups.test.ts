@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { nodeAnalyser } from '../../../tools/nodeAnalyser';
 import { tokenizeLine } from '../analyser';
-import { blockText, blockWeight, tokenizePlainLine, wordWeight } from '../plainWords';
-import { buildRubyBlocks, mergeTokensIntoWords } from '../words';
+import { tokenizePlainLine } from '../plainWords';
+import { blockWeight, wordWeight } from '../speakingTime';
+import { blockText, buildRubyBlocks, mergeTokensIntoWords } from '../words';
 import { assignSenseGroups, breaksFromSegments, type GroupingOptions, loadPhraseBreaker } from '.';
 import { englishBreaksOfLines } from './englishLines';
 

@@ -1,6 +1,6 @@
 import { isShortForm } from '../abbreviations';
-import { blockText } from '../plainWords';
 import type { RubyBlock } from '../words';
+import { blockText } from '../words';
 
 /** A word with the marks and blanks around it. The units of a line hold all of its blocks. */
 export interface WordUnit {

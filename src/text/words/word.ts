@@ -27,3 +27,7 @@ export interface RubyBlock {
   /** Index of the block's word in the line; a number with its counter names the counter. */
   readonly word: number;
 }
+
+/** What the block stands for in the line. Joined, the texts give the line. */
+export const blockText = ({ kind, top, bottom }: RubyBlock): string =>
+  kind === 'katakana-en' ? top : (bottom ?? top);

@@ -2,9 +2,10 @@
 import type { Cue } from '../../../../src/core/cue';
 import { annotatePlainCue } from '../../../../src/text/annotation';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import { blockText, blockWeight } from '../../../../src/text/plainWords';
 import type { RuleHit, StyleTag } from '../../../../src/text/rules';
+import { blockWeight } from '../../../../src/text/speakingTime';
 import type { RubyBlock } from '../../../../src/text/words';
+import { blockText } from '../../../../src/text/words';
 
 export interface SampleLine {
   readonly analysis: CueAnalysis;

@@ -1,7 +1,7 @@
 import type { Cue } from '../../../../src/core/cue';
 import { inIdleGap } from '../../../../src/core/cueSearch';
 import { insightRequests } from '../../../../src/insights';
-import { msPerMoraOf } from '../../../../src/text/plainWords';
+import { msPerMoraOf } from '../../../../src/text/speakingTime';
 import { translatorName } from '../../../../src/translation';
 import type { ExplainLine } from '../../stores/study';
 import type { LineAnalyses } from '../analysis';

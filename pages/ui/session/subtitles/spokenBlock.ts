@@ -7,7 +7,7 @@ import {
   groupAtTimeByWeight,
   groupTimes,
   lastWordBlock,
-} from '../../../../src/text/plainWords';
+} from '../../../../src/text/speakingTime';
 
 /** The eye is ahead of the ear. */
 const LEAD_MS = 110;

@@ -2,7 +2,6 @@
 import { useEffect, useMemo } from 'react';
 import { createObservable } from '../../../../src/state/observable';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import { blockText } from '../../../../src/text/plainWords';
 import {
   assignSenseGroups,
   breaksFromSegments,
@@ -10,6 +9,7 @@ import {
   type PhraseBreaker,
   type PhraseLang,
 } from '../../../../src/text/senseGroups';
+import { blockText } from '../../../../src/text/words';
 import { textGapStyle, useObservable } from '../../kit';
 
 const HAN = /\p{Script=Han}/u;

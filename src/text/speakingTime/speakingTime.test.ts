@@ -1,5 +1,14 @@
-import { expect, test } from 'vitest';
-import { charGroupTimes, groupAtTime, groupAtTimeByWeight, groupTimes, msPerMoraOf } from '.';
+import { describe, expect, test } from 'vitest';
+import { tokenizePlainLine } from '../plainWords';
+import { blockText } from '../words';
+import {
+  charGroupTimes,
+  groupAtTime,
+  groupAtTimeByWeight,
+  groupTimes,
+  msPerMoraOf,
+  wordWeight,
+} from '.';
 
 const cue = { begin: 1000, end: 2000, text: 'abcd', times: [1000, 1200, 1500, 1900] };
 const items = [{ start: 0 }, { start: 2 }, { start: 3 }];
@@ -37,4 +46,22 @@ test.each([
   const sample = { durMs, mora: 10, gapToNextMs: 0 };
   const unfit = { durMs: 1900, mora: 10, gapToNextMs: 101 };
   expect(msPerMoraOf([...Array(samples).fill(sample), ...Array(40).fill(unfit)])).toBe(rate);
+});
+
+describe('weights', () => {
+  test.each([
+    ['en', 'beautiful rhythm 1,234,567', [3, 0.7, 1, 0.7, 3]],
+    ['en', 'Hm… —', [1, 2.6, 0.7, 1.8]],
+    ['ko', '물소리 OK', [3, 0.7, 1]],
+    ['vi', 'nghiêng', [1]],
+    ['ru', 'Здравствуйте', [3]],
+    ['hi', 'हिन्दी', [2]],
+    ['zh-Hans', '知道', [2]],
+    ['th', 'ผู้ชาย', [2]],
+    ['ar', 'مرحبا', [2]],
+  ])('of %s %s', (lang, text, weights) => {
+    const { blocks } = tokenizePlainLine(lang, text);
+    expect(blocks.map((block) => wordWeight(block, lang))).toEqual(weights);
+    expect(blocks.map(blockText).join('')).toBe(text);
+  });
 });

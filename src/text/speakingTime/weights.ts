@@ -65,10 +65,6 @@ export function wordWeight(block: RubyBlock, lang: string): number {
   }
 }
 
-/** What the block stands for in the line. Joined, the texts give the line. */
-export const blockText = ({ kind, top, bottom }: RubyBlock): string =>
-  kind === 'katakana-en' ? top : (bottom ?? top);
-
 /** The last block that is said, or -1. */
 export const lastWordBlock = (blocks: readonly RubyBlock[]): number =>
   blocks.findLastIndex((block) => block.kind !== 'punct' || /[\p{L}\p{N}]/u.test(block.top));
