@@ -15,9 +15,9 @@ import {
 import { localTranscribeLabel } from '../../transcription';
 import type { LocalEpisode } from '../localLibrary';
 import type { OpenedMedia, OpenedSource } from '../localSources';
-import type { FilmSoundState } from '../player/filmSound';
 import type { LocalPlayer } from '../player/localPlayer';
 import type { EpisodeRow, LocalPlayerState } from '../player/playerState';
+import type { FilmSoundState } from '../player/sound/filmSound';
 import styles from './EpisodeList.module.css';
 import { isUnwatched, progressTexts, type Watched, watchedShare } from './episodeProgress';
 import { currentSubtitleName, shortSubtitleName } from './subtitleName';

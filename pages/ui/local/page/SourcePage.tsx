@@ -18,9 +18,9 @@ import {
 import { type Transcriber, useStopTranscribe } from '../../transcription';
 import { isFileList } from '../desktopLibrary';
 import type { OpenedSource } from '../localSources';
-import type { FilmSound } from '../player/filmSound';
 import type { LocalPlayer } from '../player/localPlayer';
 import type { LocalPlayerState } from '../player/playerState';
+import type { FilmSound } from '../player/sound/filmSound';
 import { EpisodeList } from './EpisodeList';
 import { EpisodePreview } from './EpisodePreview';
 import { ForgetDialog } from './RecentList';

@@ -2,7 +2,7 @@
 import { formatClock } from '../../../../src/core/clock';
 import { resumePosition } from '../../../../src/core/progress';
 import type { LocalEpisode } from '../localLibrary';
-import { convertingText } from '../player/filmSound';
+import { convertingText } from '../player/sound/filmSound';
 
 export type Watched = Pick<LocalEpisode, 'ms' | 'durationMs' | 'done'>;
 

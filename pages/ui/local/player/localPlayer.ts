@@ -18,14 +18,14 @@ import { desktopFileHandle, type HostFiles, handlesOfPaths } from '../handles';
 import { type LocalEpisode, openLocalLibrary } from '../localLibrary';
 import { createLocalSources, type OpenedMedia } from '../localSources';
 import { createDesktopPickers } from '../pickers';
-import { addedSubtitleNotice } from './addedSubtitles';
 import { createEpisodeFeed, type EpisodeFeed } from './episodeFeed';
 import { createFilmElement } from './filmElement';
 import type { FilmLanguage } from './filmLanguage';
 import { createLocalSession, type LocalSession, type LocalSessionDeps } from './localSession';
-import { openingSubtitle } from './openingSubtitle';
 import type { SavedLook } from './playerState';
-import { routeSound } from './routeSound';
+import { routeSound } from './sound/routeSound';
+import { addedSubtitleNotice } from './subtitles/addedSubtitles';
+import { openingSubtitle } from './subtitles/openingSubtitle';
 
 /** The page's one media element with the films of this machine. */
 export interface LocalPlayer {

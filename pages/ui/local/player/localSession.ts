@@ -14,10 +14,15 @@ import {
   type RecentCard,
 } from './playerState';
 import type { PlayingEpisode } from './playingEpisode';
-import { createRecentSources } from './recentSources';
-import { readSubtitleFiles } from './sourceFacts';
-import { createSourceOpener, FAILED, FAILURE_TEXTS, type FoundEpisode } from './sourceOpener';
-import { createSourceRun, type SourceRunDeps } from './sourceRun';
+import { createRecentSources } from './sources/recentSources';
+import { readSubtitleFiles } from './sources/sourceFacts';
+import {
+  createSourceOpener,
+  FAILED,
+  FAILURE_TEXTS,
+  type FoundEpisode,
+} from './sources/sourceOpener';
+import { createSourceRun, type SourceRunDeps } from './sources/sourceRun';
 
 /** Which source is open, which of its episodes plays, and with which subtitles. */
 export interface LocalSession extends Observable<LocalPlayerState> {

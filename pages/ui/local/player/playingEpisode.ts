@@ -14,17 +14,17 @@ import type { LocalEpisode, LocalLibrary } from '../localLibrary';
 import type { OpenedMedia, OpenedSource } from '../localSources';
 import { type CopyLibrary, takeOverCopies } from '../takeOverCopies';
 import type { EpisodeFeed } from './episodeFeed';
+import { BROKE_OFF } from './filmElement';
+import type { FilmLanguage } from './filmLanguage';
+import { INCOMPLETE, OTHER_SOUND, pictureHint, silenceHint } from './missingParts';
+import type { LocalPlayerState, SavedLook } from './playerState';
+import { playTrackIn } from './sound/studiedTrack';
 import {
   createEpisodeSubtitles,
   type EpisodeSubtitles,
   type SubtitleNotes,
   type SubtitleSettings,
-} from './episodeSubtitles';
-import { BROKE_OFF } from './filmElement';
-import type { FilmLanguage } from './filmLanguage';
-import { INCOMPLETE, OTHER_SOUND, pictureHint, silenceHint } from './missingParts';
-import type { LocalPlayerState, SavedLook } from './playerState';
-import { playTrackIn } from './studiedTrack';
+} from './subtitles/episodeSubtitles';
 import { createWatchedPlace, type StartAt } from './watchedPlace';
 import { durationMsOf, watchProgress, watchSilentAudio } from './watchPlayback';
 

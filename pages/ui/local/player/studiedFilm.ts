@@ -2,10 +2,10 @@ import type { StoredItem } from '../../../../src/reader/records';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { FilmSource, FilmState } from '../../study';
 import type { OpenedSource } from '../localSources';
-import type { FilmSound } from './filmSound';
 import type { LocalPlayer } from './localPlayer';
 import { lacksSound } from './missingParts';
 import { type LocalPlayerState, stageErrorText } from './playerState';
+import type { FilmSound } from './sound/filmSound';
 
 /** The path of the file that is open. */
 function pathOf({ session }: LocalPlayer): string | null {

@@ -1,5 +1,5 @@
 // The subtitle files of the episode that plays, and which of them give its two lines.
-import { localize } from '../../../../src/i18n';
+import { localize } from '../../../../../src/i18n';
 import {
   addedSubtitlePath,
   type ChosenSubtitles,
@@ -20,16 +20,16 @@ import {
   subtitleRoleOf,
   withoutOutsideSub,
   withSavedSub,
-} from '../../../../src/local/subtitles';
-import { effectiveNativeLang } from '../../../../src/settings/nativePacks';
-import type { Settings } from '../../../../src/settings/settings';
-import { createSerialQueue } from '../../../../src/state/serialQueue';
-import type { SourceHandle } from '../desktopLibrary';
-import type { DesktopFile } from '../handles';
-import type { LocalLibrary } from '../localLibrary';
-import type { OpenedMedia, OpenedSource } from '../localSources';
-import { readPickedSubtitles, readSubtitleEntries } from '../readSubtitles';
-import type { FilmLanguage } from './filmLanguage';
+} from '../../../../../src/local/subtitles';
+import { effectiveNativeLang } from '../../../../../src/settings/nativePacks';
+import type { Settings } from '../../../../../src/settings/settings';
+import { createSerialQueue } from '../../../../../src/state/serialQueue';
+import type { SourceHandle } from '../../desktopLibrary';
+import type { DesktopFile } from '../../handles';
+import type { LocalLibrary } from '../../localLibrary';
+import type { OpenedMedia, OpenedSource } from '../../localSources';
+import { readPickedSubtitles, readSubtitleEntries } from '../../readSubtitles';
+import type { FilmLanguage } from '../filmLanguage';
 
 /** A subtitle file from outside the opened source. */
 interface AddedSubtitle extends SubtitleInput {

@@ -1,12 +1,12 @@
-import { formatClockSafe } from '../../../../src/core/clock';
-import { startCountdown } from '../../../../src/state/countdown';
-import type { WritableObservable } from '../../../../src/state/observable';
-import type { OpenedMedia, OpenedSource } from '../localSources';
-import { OFFSET_LIMIT_MS } from '../playerLimits';
-import { newSubtitleNotes, type SubtitleNotes } from './episodeSubtitles';
-import type { EpisodeRow, LocalPlayerState } from './playerState';
-import { type PlayingDeps, type PlayingEpisode, playEpisode } from './playingEpisode';
-import type { StartAt } from './watchedPlace';
+import { formatClockSafe } from '../../../../../src/core/clock';
+import { startCountdown } from '../../../../../src/state/countdown';
+import type { WritableObservable } from '../../../../../src/state/observable';
+import type { OpenedMedia, OpenedSource } from '../../localSources';
+import { OFFSET_LIMIT_MS } from '../../playerLimits';
+import type { EpisodeRow, LocalPlayerState } from '../playerState';
+import { type PlayingDeps, type PlayingEpisode, playEpisode } from '../playingEpisode';
+import { newSubtitleNotes, type SubtitleNotes } from '../subtitles/episodeSubtitles';
+import type { StartAt } from '../watchedPlace';
 
 /** The source that is open, and how its episodes are played, one after the other. */
 export interface SourceRun {

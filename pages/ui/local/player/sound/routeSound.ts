@@ -1,4 +1,4 @@
-import { holdOutput } from '../../session';
+import { holdOutput } from '../../../session';
 
 /**
  * Sends an element's sound through the page's audio output, which has to run for a film to go on,

@@ -1,5 +1,5 @@
 // Which of its sound tracks a film plays.
-import { findSoundTrack } from '../../../../src/local/soundTracks';
+import { findSoundTrack } from '../../../../../src/local/soundTracks';
 
 interface SoundTrack {
   readonly language: string;

@@ -1,9 +1,9 @@
 // What is read of a source or its files beside the films. Without it the films still play.
-import { kindOf } from '../../../../src/local/episodes';
-import type { SourceHandle } from '../desktopLibrary';
-import type { DesktopFile, DesktopHandle } from '../handles';
-import type { LocalEpisode, LocalLibrary } from '../localLibrary';
-import type { OpenedSource } from '../localSources';
+import { kindOf } from '../../../../../src/local/episodes';
+import type { SourceHandle } from '../../desktopLibrary';
+import type { DesktopFile, DesktopHandle } from '../../handles';
+import type { LocalEpisode, LocalLibrary } from '../../localLibrary';
+import type { OpenedSource } from '../../localSources';
 
 export async function readRecords(
   library: Pick<LocalLibrary<SourceHandle>, 'episodesOf'>,

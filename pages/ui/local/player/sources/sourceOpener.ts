@@ -1,9 +1,9 @@
-import type { SubtitleTime } from '../../../../src/core/times';
-import type { WritableObservable } from '../../../../src/state/observable';
-import type { SourceHandle } from '../desktopLibrary';
-import type { LocalLibrary } from '../localLibrary';
-import type { LocalSources, OpenedSource, OpenFailure, OpenResult } from '../localSources';
-import type { LocalPlayerState } from './playerState';
+import type { SubtitleTime } from '../../../../../src/core/times';
+import type { WritableObservable } from '../../../../../src/state/observable';
+import type { SourceHandle } from '../../desktopLibrary';
+import type { LocalLibrary } from '../../localLibrary';
+import type { LocalSources, OpenedSource, OpenFailure, OpenResult } from '../../localSources';
+import type { LocalPlayerState } from '../playerState';
 import { type RecentSources, sourceTitle } from './recentSources';
 import { readCover, readRecords } from './sourceFacts';
 import type { SourceRun } from './sourceRun';

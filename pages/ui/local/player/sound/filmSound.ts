@@ -1,8 +1,8 @@
-import type { Bridge } from '../../../../src/bridge/channels';
-import { localizeWith } from '../../../../src/i18n';
-import type { StoredItem } from '../../../../src/reader/records';
-import { createObservable, type Observable } from '../../../../src/state/observable';
-import type { LocalSession } from './localSession';
+import type { Bridge } from '../../../../../src/bridge/channels';
+import { localizeWith } from '../../../../../src/i18n';
+import type { StoredItem } from '../../../../../src/reader/records';
+import { createObservable, type Observable } from '../../../../../src/state/observable';
+import type { LocalSession } from '../localSession';
 
 interface FilmSoundDeps {
   readonly reader: Pick<Bridge['reader'], 'fixAudio' | 'onFixProgress' | 'onAudio'>;

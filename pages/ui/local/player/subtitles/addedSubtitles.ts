@@ -4,8 +4,8 @@ import {
   type SubtitleMenuState,
   type SubtitleRole,
   subtitleNoticeTexts,
-} from '../../../../src/local/subtitles';
-import { langPackOf } from '../../../../src/settings/langPacks';
+} from '../../../../../src/local/subtitles';
+import { langPackOf } from '../../../../../src/settings/langPacks';
 
 /** Null when the files do what they were added for; `role` is the line they were picked for. */
 export function addedSubtitleNotice(

@@ -5,10 +5,10 @@ import {
   type SavedSubtitles,
   studiedLangOf,
   subtitleFileFor,
-} from '../../../../src/local/subtitles';
-import type { OpenedMedia, OpenedSource } from '../localSources';
-import { readSubtitleEntries } from '../readSubtitles';
-import type { WantedLanguages } from './filmLanguage';
+} from '../../../../../src/local/subtitles';
+import type { OpenedMedia, OpenedSource } from '../../localSources';
+import { readSubtitleEntries } from '../../readSubtitles';
+import type { WantedLanguages } from '../filmLanguage';
 
 const nameOf = (path: string) => path.split(/[\\/]/).at(-1) ?? path;
 

@@ -1,17 +1,17 @@
-import { formatClockSafe } from '../../../../src/core/clock';
-import { relativeDayLabel } from '../../../../src/i18n';
+import { formatClockSafe } from '../../../../../src/core/clock';
+import { relativeDayLabel } from '../../../../../src/i18n';
 import {
   compareNames,
   episodeDisplayTitle,
   episodeFullTitle,
   folderOf,
   spansFolders,
-} from '../../../../src/local/episodes';
-import { createNewest } from '../../../../src/state/newest';
-import { isFileList, type SourceHandle } from '../desktopLibrary';
-import type { LocalEpisode, LocalLibrary, LocalSource } from '../localLibrary';
-import { showNameOf } from '../showName';
-import type { RecentCard } from './playerState';
+} from '../../../../../src/local/episodes';
+import { createNewest } from '../../../../../src/state/newest';
+import { isFileList, type SourceHandle } from '../../desktopLibrary';
+import type { LocalEpisode, LocalLibrary, LocalSource } from '../../localLibrary';
+import { showNameOf } from '../../showName';
+import type { RecentCard } from '../playerState';
 
 type Source = LocalSource<SourceHandle>;
 
