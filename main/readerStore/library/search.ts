@@ -1,10 +1,10 @@
 import { cutLine } from '../../../src/core/cutLines';
 import type { FoundItem, FoundSource, ItemKind, SearchLine } from '../../../src/reader/records';
 import { shownDescription, shownName } from '../../../src/reader/shownTexts';
-import { isDense } from '../../../src/text/isDense';
 import type { Database, SqlRow } from '../../data/database';
 import type { Library } from '../readerStore';
 import { textOrNull } from '../values';
+import { quoteOf } from './quoteOf';
 import { INDEXED_TEXTS } from './searchIndex';
 import { createWordQuery } from './shortWords';
 
@@ -14,12 +14,6 @@ const TRIGRAM = 3;
 /** Row ids in one page of a search without the index. */
 const SEARCH_SCAN = 2000;
 const SAMPLE_LINES = 3000;
-
-/** Long enough to mean something by itself, short enough for a card. */
-function isQuotable(text: string): boolean {
-  const [least, most] = isDense(text) ? [10, 32] : [20, 80];
-  return text.length >= least && text.length <= most;
-}
 
 const ITEM = `
   i.key, i.source_key, i.title, i.summary, i.kind, s.title as source_title,
@@ -147,10 +141,8 @@ export function createSearch(db: Database): Search {
     async quotes(itemKeys) {
       const quotes: Record<string, string> = {};
       for (const key of itemKeys) {
-        const fitting = transcript(key).filter(({ text }) => isQuotable(text));
-        // Openings are mostly greetings.
-        const middle = fitting[Math.floor(fitting.length / 2)];
-        if (middle) quotes[key] = middle.text;
+        const quote = quoteOf(transcript(key).map(({ text }) => text));
+        if (quote !== undefined) quotes[key] = quote;
       }
       return quotes;
     },
