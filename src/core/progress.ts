@@ -17,6 +17,23 @@ export const isAtEnd = (position: number, length: number | null | undefined): bo
 export const resumePosition = (position: number, length?: number | null): number =>
   isAtEnd(position, length) ? 0 : position;
 
+/** Seconds. Positions travel between machines in whole ones. */
+const LEAST_SHIFT = 1;
+
+/**
+ * Where a paused item is to go on, in seconds, because the learner has gone on with it on another
+ * machine. Null where they haven't, and where they finished it there or marked it unread: then there
+ * is no place to go on at, and this machine keeps its own.
+ */
+export function positionElsewhere(
+  stored: { readonly positionSec: number; readonly durationSec: number | null },
+  ownSec: number,
+): number | null {
+  const { positionSec, durationSec } = stored;
+  if (Math.abs(positionSec - ownSec) <= LEAST_SHIFT) return null;
+  return resumePosition(positionSec, durationSec) || null;
+}
+
 const LOOK_MS = 60_000;
 
 /**

@@ -1,6 +1,6 @@
 import type { Cue } from '../../../src/core/cue';
 import { lastCueBegunBy } from '../../../src/core/cueSearch';
-import { isLookAt, resumePosition } from '../../../src/core/progress';
+import { isLookAt, positionElsewhere, resumePosition } from '../../../src/core/progress';
 import { fromRefTime, refTimeOf, toRefTime } from '../../../src/core/referenceTime';
 import { cueSentence } from '../../../src/core/savedCue';
 import type { SubtitleTime } from '../../../src/core/times';
@@ -48,8 +48,6 @@ interface Studied {
 const PATIENCE_MS = 700;
 /** Whatever is nearer to the saved time is the same. */
 const LEAST_STEP_MS = 100;
-/** Positions travel between machines in whole seconds. */
-const LEAST_SHIFT = 1;
 
 /** The way back leads to pages that list episodes. Elsewhere, what was studied falls silent. */
 const PLAYS_ON: ReadonlySet<PageName> = new Set<PageName>([
@@ -175,12 +173,12 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
       resting?.saved === saved &&
       video.paused &&
       !isDrilling(study.store.get());
-    if (!resting || !saved || !isResting()) return;
+    if (!resting || !saved || isLook(resting) || !isResting()) return;
     const stored = await bridge.reader.item(resting.item.key);
     if (!stored || !isResting()) return;
-    const { positionSec } = stored;
-    if (Math.abs(positionSec - saved.positionSec) <= LEAST_SHIFT) return;
-    const at = startOf(stored, resting.cues, {});
+    const positionSec = positionElsewhere(stored, saved.positionSec);
+    if (positionSec === null) return;
+    const at = fromRefTime(resting.cues, positionSec * 1000);
     resting.saved = { at, positionSec };
     session.seek(at);
   }

@@ -1,4 +1,4 @@
-import { resumePosition } from '../../../src/core/progress';
+import { positionElsewhere } from '../../../src/core/progress';
 import { thumbnailUrl } from '../../../src/youtube/address';
 import type { AppFrame } from '../frame';
 import type { PlayingEntry } from '../listening';
@@ -16,8 +16,8 @@ export interface WatchedVideo {
 
 /** So much is heard again at most, should the application end at once. */
 const SAVE_MS = 10_000;
-/** Seconds. Positions travel between machines in whole ones. */
-const LEAST_SHIFT = 1;
+/** Seconds. Whatever is nearer to the saved time is the same. */
+const LEAST_STEP = 1;
 
 export function createWatchedVideo({
   view,
@@ -40,7 +40,7 @@ export function createWatchedVideo({
     const { currentTime, duration } = media;
     if (!watched?.itemKey || currentTime <= 0 || isJumping(study.store.get())) return;
     // Where it stands still, another machine may have gone on since.
-    if (savedAt !== null && Math.abs(currentTime - savedAt) < LEAST_SHIFT) return;
+    if (savedAt !== null && Math.abs(currentTime - savedAt) < LEAST_STEP) return;
     savedAt = currentTime;
     reader
       .savePosition(watched.itemKey, currentTime, Number.isFinite(duration) ? duration : null)
@@ -55,10 +55,10 @@ export function createWatchedVideo({
     if (!resting?.itemKey || noted === null || !isResting()) return;
     const stored = await reader.item(resting.itemKey);
     if (!stored || !isResting()) return;
-    const { positionSec, durationSec } = stored;
-    if (Math.abs(positionSec - noted) <= LEAST_SHIFT) return;
-    savedAt = resumePosition(positionSec, durationSec);
-    media.currentTime = savedAt;
+    const place = positionElsewhere(stored, noted);
+    if (place === null) return;
+    savedAt = place;
+    media.currentTime = place;
   }
 
   function end() {

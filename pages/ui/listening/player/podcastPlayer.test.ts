@@ -135,6 +135,9 @@ test('follows another machine while it is paused, and never takes back its place
   await vi.advanceTimersByTimeAsync(0);
   await sync(1200);
   expect([audio.currentTime, player.time.get()]).toEqual([1200, 1200]);
+  // Finished there, or marked unread.
+  for (const noPlace of [1790, 0]) await sync(noPlace);
+  expect(audio.currentTime).toBe(1200);
   player.close();
   expect(savedAt()).toEqual(['a 65']);
 });

@@ -1,5 +1,5 @@
 import type { Cue } from '../../../../src/core/cue';
-import { resumePosition } from '../../../../src/core/progress';
+import { positionElsewhere, resumePosition } from '../../../../src/core/progress';
 import { fromRefTime, toRefTime } from '../../../../src/core/referenceTime';
 import type { ReaderItem } from '../../../../src/reader/records';
 import { createNewest } from '../../../../src/state/newest';
@@ -213,10 +213,10 @@ export function createPodcastPlayer({
     const noted = savedPlace;
     const stored = await host.reader.item(item.key);
     if (!stored || !isNewest() || !isResting() || savedPlace !== noted) return;
-    const { positionSec, durationSec } = stored;
-    if (Math.abs(positionSec - noted) <= LEAST_SHIFT) return;
-    savedPlace = positionSec;
-    savedTime = toLocal(resumePosition(positionSec, durationSec));
+    const place = positionElsewhere(stored, noted);
+    if (place === null) return;
+    savedPlace = place;
+    savedTime = toLocal(place);
     audio.currentTime = savedTime;
     time.set(savedTime);
   }
