@@ -2,7 +2,6 @@ export { backfillSavedLineTexts, backfillSavedWordSentences } from './backfill';
 export { ankiExportText, exportSavedWords } from './exportSavedWords';
 export { type LookupSpot, recordLookup } from './lookups';
 export { moveSaved } from './moveSaved';
-export { createPauseWatch } from './pauseWatch';
 export {
   backfillLineTexts,
   followSavedLines,

@@ -1,5 +1,4 @@
 import {
-  createPauseWatch,
   followStuckLines,
   recordStuckCue,
   removeStuckLine,
@@ -8,6 +7,7 @@ import {
 } from '../../../../src/saved';
 import { lineRecordOf, linesByCue } from '../saved';
 import { isStudying, type RunningEpisode, type Study } from '../study';
+import { createPauseWatch } from './pauseWatch';
 import { createStuckQueue, type StuckQueue } from './stuckQueue';
 
 /** The lines that the learner had trouble with: notices them, and plays them in a row. */

@@ -1,4 +1,4 @@
-import type { StuckKind } from './stuckLines';
+import type { StuckKind } from '../../../../src/saved';
 
 /** Shorter pauses are breath, longer ones are tea. */
 const [SHORTEST_MS, LONGEST_MS] = [2000, 60_000];
