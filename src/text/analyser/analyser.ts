@@ -5,7 +5,7 @@ import { loadOnce } from '../../state/loadOnce';
 import { foldKana, unfoldTokens } from '../foldKana';
 import { foldKanji } from '../foldKanji';
 import { katakanaToHiragana } from '../kana';
-import { applyReadingFixes } from '../readings';
+import { applyReadingFixes, joinCalls } from '../readings';
 import type { Candidate, FindCandidates, Token } from '../token';
 import { type FetchFile, fetchFile, SequentialDictionaryLoader } from './dictionaryFiles';
 import { withoutDrawnSounds } from './drawnSounds';
@@ -166,7 +166,7 @@ export function tokenizeLine(analyser: JapaneseAnalyser, text: string): readonly
   const folded = foldKana(foldKanji(text));
   const spoken = withoutDrawnSounds(folded, (changed) => costOf(analyser, changed));
   const tokens = applyReadingFixes(analyse(analyser, spoken.text), dictCandidates(analyser));
-  return unfoldTokens(spoken.restore(tokens), folded, text);
+  return unfoldTokens(joinCalls(spoken.restore(tokens)), folded, text);
 }
 
 export async function tokenizeTexts(

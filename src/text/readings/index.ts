@@ -1,1 +1,2 @@
+export { joinCalls } from './calls';
 export { applyReadingFixes } from './fixes';

@@ -5,6 +5,7 @@
 export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
   '名詞-一般': `
     お家 おうち
+    寝坊助 ねぼすけ
     床板 ゆかいた
     許婚 いいなずけ
     微笑み ほほえみ
