@@ -131,6 +131,17 @@ function particlesBetween(run: readonly Token[]): readonly string[] {
   return isStressed && second ? [second.surface] : [];
 }
 
+/** How dictionaries write あり in 仕方ありません, and なり in 話になりません, with its reading. */
+function plainNegative(verb: Token): readonly [written: string, reading: string] {
+  const { surface, lemma } = verb;
+  if (lemma === 'ある') return ['ない', 'ない'];
+  const reading = readingOf(verb);
+  if (lemma === 'する' || surface === lemma.slice(0, -1))
+    return [`${surface}ない`, `${reading}ない`];
+  const sound = 'わかがさたなばまら'.charAt('うくぐすつぬぶむる'.indexOf(lemma.at(-1) ?? ''));
+  return [`${lemma.slice(0, -1)}${sound}ない`, `${reading.slice(0, -1)}${sound}ない`];
+}
+
 function runsOf(tokens: readonly Token[], from: number, to: number, start: number): WordRun[] {
   const run = tokens.slice(from, to);
   const [first, last] = [run[0], run.at(-1)];
@@ -175,6 +186,25 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     // 話にならん
     ...(isPos(last, '助動詞') && /^[んぬ]$/.test(last.surface) ? ['ない'] : []),
   ];
+  const [verb, polite] = run.slice(-3);
+  const isPoliteNegative =
+    verb?.pos === '動詞' && polite?.surface === 'ませ' && last.surface === 'ん';
+  const negative = isPoliteNegative ? plainNegative(verb) : undefined;
+  const beforeVerb = run.slice(0, -3);
+  const negatives = negative
+    ? [
+        {
+          ...shared,
+          opening: beforeVerb.map(readingOf).join(''),
+          isBaseForm: true,
+          word: {
+            ...word,
+            lemma: plainTextOf(beforeVerb) + negative[0],
+            reading: beforeVerb.map(readingOf).join('') + negative[1],
+          },
+        },
+      ]
+    : [];
   // 口きかない is 口をきく without its を.
   const isPair =
     isPos(first, '名詞') && !isPos(first, '名詞-非自立') && isPos(last, '動詞-自立', '形容詞-自立');
@@ -205,6 +235,7 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     ...(continues(next, last) && !isDone ? [] : [{ ...shared, word, isBaseForm: false }]),
     ...base,
     ...described,
+    ...negatives,
     ...dropped.flatMap((particle) => {
       const opened = `${readingOf(first)}${particle}`;
       const whole = { ...word, reading: opened + readingOf(last) };
@@ -273,6 +304,8 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   [/^(?:名前だけ|また(?:明日|あした|来週|後で|あとで|来年))$/, ({ endsClause }) => !endsClause],
   // 人がいいから騙される
   [/^いいから$/, ({ opensClause }) => !opensClause],
+  // 書けないのではない: ので "because" is one token.
+  [/^ので$/, () => true],
   // お便りをいただきました: nobody begins to eat.
   [/^いただきま/, ({ isBaseForm, word }) => isBaseForm && word.lemma === 'いただきます'],
   // 結婚が決まって and 番号が変わった tell of their subject.
@@ -280,7 +313,7 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   // 待った！ but 何時間待ったと思う.
   [/^待った$/, ({ opensClause }) => !opensClause],
   // 態度がなってない, but まだ大人になってない.
-  [/^なって(?:い)?ない$/, ({ hasSubject }) => !hasSubject],
+  [/^なって(?:い)?(?:ない|ません)$/, ({ hasSubject }) => !hasSubject],
   // 今日はついてる, but 値札がついてる.
   [
     /^ついて/,

@@ -4,6 +4,7 @@
  */
 export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
   '名詞-一般': `
+    仰向 あおむけ
     お家 おうち
     寝坊助 ねぼすけ
     床板 ゆかいた
