@@ -134,6 +134,13 @@ test('the player leaves its keys to somebody who types', async () => {
   await page.keyboard.press('m');
   expect(await take()).toBe('page:m');
   await page.evaluate('setTyping(false)');
+
+  // A flow comes to its drill by itself, whatever the learner writes meanwhile.
+  await page.focus('input');
+  await page.evaluate('setTyping(true)');
+  expect(await page.evaluate('document.activeElement.tagName')).toBe('INPUT');
+  await page.evaluate('setTyping(false)');
+  await page.evaluate('document.activeElement.blur()');
 });
 
 test('keys work in a child window too, and made-up ones nowhere', async () => {

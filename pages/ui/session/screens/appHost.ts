@@ -265,7 +265,8 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
     isBusy: () => isInRun() || isDrilling(store.get()) || isRepeating(),
     setTyping(on) {
       // The button that began the drill would be pressed again by whoever ends a line with Enter.
-      if (on && !isTyping) (document.activeElement as HTMLElement | null)?.blur();
+      // Fields keep the caret: a flow comes to its drill by itself.
+      if (on && !isTyping) document.activeElement?.closest('button')?.blur();
       isTyping = on;
       document.documentElement.toggleAttribute(TYPING_MARK, on);
     },
