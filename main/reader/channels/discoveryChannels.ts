@@ -48,7 +48,7 @@ export function answerDiscovery(
   );
   answer(
     channels.searchShows,
-    [isText, optional(isCountry), optional(isFlag)],
+    [isText, optional(isCountry), optional(isFlag), optional(isFlag)],
     service.searchShows,
   );
   answer(channels.topShows, [optional(isCountry), optional(isGenre)], service.topShows);

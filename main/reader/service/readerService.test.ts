@@ -299,6 +299,8 @@ test('a throttled directory is left alone for a while', async () => {
   web = { [search('n')]: { status: 403 }, [search('ne')]: { body }, [search('new')]: { body } };
   const service = start();
   expect([await service.searchShows('n'), await service.searchShows('ne')]).toEqual([[], []]);
+  // Learners are told of that in place of "nothing found".
+  await expect(service.searchShows('ne', 'jp', true, true)).rejects.toThrow('out of reach');
   expect(asked).toEqual([search('n')]);
   now += 300_000;
   const [show] = await service.searchShows(' new ');

@@ -33,8 +33,16 @@ const THROTTLED = 403;
 const THROTTLE_PAUSE_MS = 300_000;
 
 export interface PodcastDirectory {
-  /** Nothing is found where the directory can't be reached. `isWide` also searches China. */
-  searchShows(term: string, country?: string, isWide?: boolean): Promise<readonly DirectoryShow[]>;
+  /**
+   * `isWide` also searches China. Where the directory can't be reached nothing is found, unless `mustReach`
+   * asks for an error.
+   */
+  searchShows(
+    term: string,
+    country?: string,
+    isWide?: boolean,
+    mustReach?: boolean,
+  ): Promise<readonly DirectoryShow[]>;
   topShows(country?: string, genreId?: string): Promise<readonly DirectoryShow[]>;
   /** The genres that are heard most come first. */
   podcastGenres(country?: string): Promise<readonly PodcastGenre[]>;
@@ -86,8 +94,15 @@ export function createPodcastDirectory({
     return Buffer.from(bytes).toString();
   }
 
+  /** A network that wants a login first answers with its own page. */
+  async function askForShows(address: string): Promise<DirectoryShow[]> {
+    const reply = await ask(address);
+    if (!parseJson(reply)) throw new Error('The directory answered with something else');
+    return parseAppleSearch(reply);
+  }
+
   const searchRegion = (term: string, country: string) =>
-    ask(appleSearchUrl(term, country)).then(parseAppleSearch, () => []);
+    askForShows(appleSearchUrl(term, country));
 
   const chart = (country?: string, genreId?: string) =>
     remembered(`top:${country ?? ''}:${genreId ?? ''}`, async () => {
@@ -109,17 +124,21 @@ export function createPodcastDirectory({
   }
 
   return {
-    async searchShows(typed, country = HOME_COUNTRY, isWide = false) {
+    async searchShows(typed, country = HOME_COUNTRY, isWide = false, mustReach = false) {
       const term = typed.trim();
       if (!term) return [];
       const regions = [country, ...(isWide && country !== CN_REGION ? [CN_REGION] : [])];
       const search = async () => {
-        const found: DirectoryShow[][] = [];
-        for (const region of regions) found.push(await searchRegion(term, region));
-        return mergeDirectoryShows(...found);
+        const found: (readonly DirectoryShow[] | null)[] = [];
+        for (const region of regions)
+          found.push(await searchRegion(term, region).catch(() => null));
+        const shows = mergeDirectoryShows(...found.map((some) => some ?? []));
+        return shows.length === 0 && found.includes(null) ? null : shows;
       };
       const key = `search:${isWide ? 'wide:' : ''}${country}:${term}`;
-      return (await remembered(key, search, SEARCH_TTL_MS)) ?? [];
+      const shows = await remembered(key, search, SEARCH_TTL_MS);
+      if (shows === null && mustReach) throw new Error('The podcast directory is out of reach');
+      return shows ?? [];
     },
 
     topShows: async (country, genreId) => (await chart(country, genreId)) ?? [],
@@ -134,9 +153,8 @@ export function createPodcastDirectory({
     async resolveApple(address) {
       const id = appleIdOf(address);
       if (!id) return address;
-      const reply = await ask(appleShowUrl(id));
-      if (!parseJson(reply)) throw new Error('The directory answered with something else');
-      return parseAppleSearch(reply)[0]?.feedUrl ?? null;
+      const [show] = await askForShows(appleShowUrl(id));
+      return show?.feedUrl ?? null;
     },
 
     async feedForXiaoyuzhou(address) {

@@ -3,6 +3,7 @@ import type { Bridge } from '../../../src/bridge/channels';
 import { localizeWith } from '../../../src/i18n';
 import type { FoundItem, ListedShow, SearchLine } from '../../../src/reader/records';
 import { Button, useEscape, useUiLang } from '../kit';
+import { DIRECTORY_UNREACHABLE } from '../subscriptions';
 import { type ExpressionStat, findExpression } from './expressionIndex';
 import { FoundHere } from './FoundHere';
 import { FoundShows } from './FoundShows';
@@ -44,7 +45,9 @@ export function SearchPage({ query, langOf, isSignedIn, tools }: SearchPageProps
   useUiLang();
   useEscape(true, cancel);
   const { found, isSearching } = useFoundHere(reader, query);
-  const shows = useFoundShows(reader, query);
+  const answer = useFoundShows(reader, query);
+  const isUnreachable = answer === 'unreachable';
+  const shows = isUnreachable ? null : answer;
   const expression = useExpression(query, expressions);
   const hasOwn =
     found !== null &&
@@ -65,9 +68,9 @@ export function SearchPage({ query, langOf, isSignedIn, tools }: SearchPageProps
           {localizeWith('没找到「{s}」。换个写法，或者贴 RSS 链接。', { s: query })}
         </p>
       )}
-      {shows === null && !hasOwn && (
+      {(isUnreachable || (shows === null && !hasOwn)) && (
         <p role="status" className={styles.nothing}>
-          正在找
+          {isUnreachable ? DIRECTORY_UNREACHABLE : '正在找'}
         </p>
       )}
       <div className={styles.columns}>

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { ListedShow, SearchResults } from '../../../src/reader/records';
-import { useLoaded } from '../kit';
+import { useLoaded, useWhenOnline } from '../kit';
 import { studiedStorefront } from '../subscriptions';
 
 const SEARCH_DELAY_MS = 150;
@@ -61,18 +61,24 @@ export function useFoundHere(reader: Reader, query: string): FoundHere {
 }
 
 /** Shows of the podcast directory; null until it has answered. */
-export function useFoundShows(reader: Reader, query: string): readonly ListedShow[] | null {
+export function useFoundShows(
+  reader: Reader,
+  query: string,
+): readonly ListedShow[] | 'unreachable' | null {
   const isShort = query.length < SHOWS_LENGTH;
+  const [tries, setTries] = useState(0);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new connection begins anew
   const shows = useLoaded(
     async () => {
       if (isShort) return undefined;
-      return reader.searchShows(query, studiedStorefront(), true).catch((error) => {
+      return reader.searchShows(query, studiedStorefront(), true, true).catch((error) => {
         console.error('[Tessaline] 目录没搜成：', error);
-        return NONE;
+        return 'unreachable' as const;
       });
     },
-    [reader, query, isShort],
+    [reader, query, isShort, tries],
     { of: query, waitMs: SHOWS_DELAY_MS },
   );
+  useWhenOnline(shows === 'unreachable', () => setTries((count) => count + 1));
   return isShort ? NONE : (shows ?? null);
 }

@@ -33,6 +33,7 @@ export { PercentBar } from './pieces/PercentBar';
 export { SubscribeChip, type SubscribeState } from './pieces/SubscribeChip';
 export { createRecommendationCache, normalizeFeedUrl } from './recommended/recommendationCache';
 export {
+  DIRECTORY_UNREACHABLE,
   interleaveRecommendations,
   isNoPromoteShow,
   itemImageOf,

@@ -3,7 +3,12 @@ import type { ListedShow } from '../../../../src/reader/records';
 import { isStudyLang } from '../../../../src/settings/langPacks';
 import { PageHead, PillTabs, Select, SplitPage, StudyText, TextField } from '../../kit';
 import { ShowSheet } from '../../shows';
-import { langTabLabel, pickStudyLang, storefrontOf } from '../../subscriptions';
+import {
+  DIRECTORY_UNREACHABLE,
+  langTabLabel,
+  pickStudyLang,
+  storefrontOf,
+} from '../../subscriptions';
 import { CHART_LANGS } from './chartLangs';
 import styles from './PodcastCharts.module.css';
 import { ShowGrid } from './ShowGrid';
@@ -20,7 +25,8 @@ export function PodcastCharts() {
   const country = storefrontOf(lang) ?? '';
   const words = typed.trim();
   const genres = useGenres(country);
-  const shows = useDirectory({ country, words, genre });
+  const found = useDirectory({ country, words, genre });
+  const shows = found?.shows ?? null;
 
   function choose(id: string) {
     if (!isStudyLang(id)) return;
@@ -28,11 +34,8 @@ export function PodcastCharts() {
     setGenre(null);
     setOpen(null);
   }
-  const nothing = words
-    ? '没搜到，换个说法试试'
-    : genre
-      ? '这一类暂时没有榜单'
-      : '榜单暂时取不到，过一会儿再试';
+  const notFound = found?.hasFailed ? DIRECTORY_UNREACHABLE : '没搜到，换个说法试试';
+  const nothing = words ? notFound : genre ? '这一类暂时没有榜单' : '榜单暂时取不到，过一会儿再试';
   return (
     <SplitPage
       label="播客"

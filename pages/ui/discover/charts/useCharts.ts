@@ -26,23 +26,29 @@ interface ChartChoice {
   readonly genre: string | null;
 }
 
+interface Directory {
+  readonly shows: readonly ListedShow[];
+  readonly hasFailed: boolean;
+}
+
 /** The chart of a country, or what its directory finds. Null while it is loading. */
-export function useDirectory({ country, words, genre }: ChartChoice): readonly ListedShow[] | null {
+export function useDirectory({ country, words, genre }: ChartChoice): Directory | null {
   const { reader } = useShowTools();
   const [tries, setTries] = useState(0);
   const choice = JSON.stringify([country, words, words ? null : genre, tries]);
   const loaded = useLoaded(
     async () => {
       async function load() {
-        if (words) return reader.searchShows(words, country);
+        if (words) return reader.searchShows(words, country, false, true);
         const chart = await reader.topShows(country, genre ?? undefined);
         return chart.filter(({ title, feedUrl }) => !isNoPromoteShow({ title, feedUrl }));
       }
-      return { choice, shows: await load().catch((): readonly ListedShow[] => []) };
+      const shows = await load().catch(() => null);
+      return { choice, shows: shows ?? [], hasFailed: shows === null };
     },
     [reader, choice, country, words, genre],
     { waitMs: words ? SEARCH_DEBOUNCE_MS : 0 },
   );
   useWhenOnline(loaded?.shows.length === 0, () => setTries((count) => count + 1));
-  return loaded?.choice === choice ? loaded.shows : null;
+  return loaded?.choice === choice ? loaded : null;
 }

@@ -1,7 +1,9 @@
 import { useEffect, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import { localizeWith } from '../../../../src/i18n';
+import { typedUrl } from '../../../../src/reader/typedAddress';
 import { FEED_LINK, Sheet, TextField } from '../../kit';
+import { DIRECTORY_UNREACHABLE } from '../recommended/recommended';
 import styles from './add.module.css';
 import { ClipboardLink } from './ClipboardLink';
 import { Elsewhere, type ElsewhereProps } from './Elsewhere';
@@ -56,6 +58,13 @@ export function AddSubscriptionDialog(props: AddSubscriptionDialogProps) {
       return (
         <p role="status" className={styles.note}>
           正在找
+        </p>
+      );
+    }
+    if (answer === 'failed' && typedUrl(text) === null) {
+      return (
+        <p role="status" className={styles.note}>
+          {DIRECTORY_UNREACHABLE}
         </p>
       );
     }

@@ -35,7 +35,11 @@ export function useLookup(
   async function ask(typed: string): Promise<LookupAnswer> {
     if (typedUrl(typed) !== null) return { kind: 'feed', found: await preview(typed) };
     const words = typed.trim();
-    return { kind: 'shows', shows: await searchShows(words, studiedStorefront()), words };
+    return {
+      kind: 'shows',
+      shows: await searchShows(words, studiedStorefront(), false, true),
+      words,
+    };
   }
 
   async function run(typed: string) {

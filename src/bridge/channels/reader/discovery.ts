@@ -22,9 +22,10 @@ export const discovery = {
   colors: call<[imageUrls: readonly string[]], Readonly<Record<string, Hsl | null>>>(
     'reader:colors',
   ),
-  searchShows: call<[words: string, country?: string, isWide?: boolean], readonly ListedShow[]>(
-    'reader:searchShows',
-  ),
+  searchShows: call<
+    [words: string, country?: string, isWide?: boolean, mustReach?: boolean],
+    readonly ListedShow[]
+  >('reader:searchShows'),
   topShows: call<[country?: string, genreId?: string], readonly ListedShow[]>('reader:topShows'),
   podcastGenres: call<[country?: string], readonly PodcastGenre[]>('reader:podcastGenres'),
   /** Asks for the file; null when none was chosen. */
