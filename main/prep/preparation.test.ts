@@ -332,6 +332,17 @@ test.each([
   expect(await later.study()).toEqual({ ok: false, reason: '读不出这段音频' });
 });
 
+test('sound that nothing can look into for a moment is not thrown away', async () => {
+  audio = mp3(readFileSync(inFolder('talk.mp3')));
+  const prober = join(sidecars.folder, 'ffprobe');
+  rmSync(prober);
+  const script = `[ -e '${prober}.mark' ] && exec ffprobe "$@"
+    touch '${prober}.mark'; echo Permission denied >&2; exit 1`;
+  writeFileSync(prober, `#!/bin/sh\n${script}\n`, { mode: 0o755 });
+  const { study } = await start();
+  expect(await study()).toMatchObject({ ok: true });
+});
+
 test('new episodes are prepared by themselves, but not on battery', async () => {
   audio = { ...mp3(readFileSync(inFolder('talk.mp3')), { etag: '"1"' }), bytesPerSecond: 400_000 };
   const isOnBattery = vi.spyOn(powerMonitor, 'isOnBatteryPower').mockReturnValue(false);

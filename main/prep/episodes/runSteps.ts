@@ -76,7 +76,9 @@ export function createEpisodeSteps(deps: EpisodeDeps) {
     if (growing) events.audio({ key: item.key, percent: 100 });
     save({ resume: null });
     // Servers also answer with a page that says why there is nothing to hear.
-    const isSound = await hasSound(media, raw, signal).catch(() => false);
+    // Where nothing can tell, the next step will: what took long to load must not go because Windows
+    // was still looking at the prober.
+    const isSound = await hasSound(media, raw, signal).catch(() => true);
     if (signal.aborted) throw new Error(STOPPED);
     if (isSound) return;
     await remove(raw);
