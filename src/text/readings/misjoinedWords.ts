@@ -166,6 +166,7 @@ const CUTS = readTable(2)`
 # へい、らっしゃい！ まいど！
 らっしゃい / らっしゃい:らっしゃい:感動詞 / ${isFirst}
 まい ど / まいど:まいど:感動詞 / ${isFirst} / ${isLast}
+断 じ た / 断じ(だんじ):断じる:動詞-自立:連用形 た
 # それはねえ、こうするの: the word that asks for patience, before the one that denies.
 ねえ / ねえ:ねえ:助詞-終助詞 / (それ|これ|あれ|私|僕|俺|あたし)は～、
 # 仕方がねえ, 関係ねえ: there is none.
