@@ -26,7 +26,7 @@ const kept = [
   '**/{charcoal,formatViews,literalGloss,pageLang,stuckLines,subtext,videoLayouts}.ts',
   '**/insights/client.ts',
   '**/episodes/episodeNumber.ts',
-  '**/rules/notes.ts',
+  '**/rules/applyNotes.ts',
 ];
 
 const config: KnipConfig = ({ production }) => ({

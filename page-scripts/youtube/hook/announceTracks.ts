@@ -6,7 +6,7 @@ import { postToCs, type RawTrack } from '../hookMessages';
 import { normLang } from '../tracks/audioTracks';
 import { audioInfoOf, playerCaptions, textsOf, watchAudioLang } from '../tracks/youtubeTracks';
 import type { PlayerTrack } from './captionFiles';
-import { moviePlayer } from './sitePlayer';
+import { moviePlayer } from './moviePlayer';
 
 /** The player answers within the first second as a rule, and sometimes much later. */
 const ANNOUNCE_FAST_TRIES = 10;

@@ -5,7 +5,7 @@
 import type { CaptionProblem } from '../hookMessages';
 import { normLang } from '../tracks/audioTracks';
 import { captionUrl } from '../tracks/youtubeTracks';
-import { type MoviePlayer, moviePlayer } from './sitePlayer';
+import { type MoviePlayer, moviePlayer } from './moviePlayer';
 
 /** What the player remembers of the viewer's choice of captions. */
 const PREF_KEYS = [

@@ -13,8 +13,8 @@ import {
   looksLikeJson3,
 } from './captionFiles';
 import { createRateKeeper } from './keepRate';
+import { moviePlayer } from './moviePlayer';
 import { listenToFetch, listenToRequestObjects, type RequestListener } from './pageRequests';
-import { moviePlayer } from './sitePlayer';
 import { subscribeListener } from './subscribes';
 
 const CHANNEL_MARK = 'data-wq-channel';

@@ -1,5 +1,5 @@
 import { AD_SHOWING_CLASS } from '../../../src/youtube/site';
-import { moviePlayer } from './sitePlayer';
+import { moviePlayer } from './moviePlayer';
 
 const RATE_REVERT_WINDOW_MS = 10_000;
 const RATE_REVERT_MAX = 5;

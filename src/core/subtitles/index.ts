@@ -5,4 +5,4 @@ export { mergeParenRuby } from './ruby';
 export { detectScript, hasScript, type ScriptClass } from './scripts';
 export { parseSrt } from './srt';
 export { parseVtt } from './vtt';
-export { cuesToSrt, cuesToVtt } from './writeTranscript';
+export { cuesToSrt, cuesToVtt } from './writeSubtitles';

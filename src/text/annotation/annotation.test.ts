@@ -13,7 +13,7 @@ import {
   pickSubtext,
   refreshKatakanaBlocks,
 } from '.';
-import { createLineAnnotator } from './savedLines';
+import { createLineAnnotator } from './annotateSavedLines';
 
 let analyser: JapaneseAnalyser;
 beforeAll(async () => {

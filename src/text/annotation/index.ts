@@ -1,3 +1,4 @@
+export { annotateSavedLines, type LineAnnotations, type LooseLine } from './annotateSavedLines';
 export type { EpisodeAnnotator } from './annotator';
 export { localizeEpisodeTitle } from './episodeTitle';
 export {
@@ -7,5 +8,4 @@ export {
   refreshKatakanaBlocks,
 } from './japaneseEpisode';
 export { annotatePlainCue, annotatePlainEpisode, createPlainAnnotator } from './plainEpisode';
-export { annotateSavedLines, type LineAnnotations, type LooseLine } from './savedLines';
 export { pickSubtext } from './subtext';

@@ -1,8 +1,8 @@
+export { applyNoteToHit, isRuleNote, type RuleNote } from './applyNotes';
 export { BUILTIN_RULES_INFO } from './builtin';
 export { type CompiledRules, categoryColors } from './compile';
 export { categoryLabelOf, findRuleHits, findSubtextHits, type RuleHit } from './findHits';
 export { collectKanaPhrases } from './names';
-export { applyNoteToHit, isRuleNote, type RuleNote } from './notes';
 export { currentRules, loadColloquialRules, revertToBuiltinRules } from './rulesChoice';
 export { RULES_PUBLIC_KEYS } from './rulesFile';
 export { createRulesUpdater } from './rulesUpdater';

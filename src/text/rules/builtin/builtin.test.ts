@@ -1,9 +1,9 @@
 import { beforeAll, expect, test } from 'vitest';
 import { nodeAnalyser } from '../../../../tools/nodeAnalyser';
 import { type JapaneseAnalyser, tokenizeLine } from '../../analyser';
+import { applyNoteToHit, splitRuleNotes } from '../applyNotes';
 import { compileRules } from '../compile';
 import { findRuleHits } from '../findHits';
-import { applyNoteToHit, splitRuleNotes } from '../notes';
 import { continuesSentence, styleTags } from '../styleTags';
 import { validateChecks } from '../validateChecks';
 import { BUILTIN_RULES, builtinChecks } from '.';

@@ -1,5 +1,5 @@
+import { applyRuleNotes } from '../applyNotes';
 import type { Rule, RulesChecks } from '../checks';
-import { applyRuleNotes } from '../notes';
 import { casual } from './casual';
 import { type CategoryKey, categories } from './categories';
 import type { RuleBody } from './forms';

@@ -1,7 +1,7 @@
 // no-i18n: study notes for Chinese readers, served by the explanation service
 // What explains each built-in rule. The pages fetch notes from the explanation service, so nothing
 // of this is part of their code; a deployment's service can start from it.
-import type { RuleNote } from '../notes';
+import type { RuleNote } from '../applyNotes';
 import type { RuleId } from '.';
 import { note, wordNotes } from './wordNotes';
 

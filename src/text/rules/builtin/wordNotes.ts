@@ -1,6 +1,6 @@
 // no-i18n: study notes for Chinese readers, served by the explanation service
 // Notes for single words, whose rules stand in families: one for each word.
-import type { RuleNote } from '../notes';
+import type { RuleNote } from '../applyNotes';
 
 /** Meaning and an example: the sentence, ＝ and its translation. */
 export const note = (mean: string, ex: string): RuleNote => ({ mean, ex });
