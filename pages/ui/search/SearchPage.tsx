@@ -53,8 +53,8 @@ export function SearchPage({ query, langOf, isSignedIn, tools }: SearchPageProps
     found !== null &&
     (expression !== undefined ||
       [found.sources, found.items, found.lines].some((list) => list.length > 0));
-  const isNothing =
-    found?.query === query && !isSearching && !hasOwn && shows !== null && shows.length === 0;
+  const isEmpty = !hasOwn && !shows?.length;
+  const isNothing = isEmpty && found?.query === query && !isSearching && shows !== null;
   return (
     <main aria-label="搜索结果" className={styles.page}>
       <header className={styles.head}>
@@ -68,7 +68,7 @@ export function SearchPage({ query, langOf, isSignedIn, tools }: SearchPageProps
           {localizeWith('没找到「{s}」。换个写法，或者贴 RSS 链接。', { s: query })}
         </p>
       )}
-      {(isUnreachable || (shows === null && !hasOwn)) && (
+      {(isUnreachable || (isEmpty && (isSearching || shows === null))) && (
         <p role="status" className={styles.nothing}>
           {isUnreachable ? DIRECTORY_UNREACHABLE : '正在找'}
         </p>

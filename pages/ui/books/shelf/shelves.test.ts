@@ -71,13 +71,16 @@ test('more books join those that are there, even if another shelf is shown by th
   expect([ids(), shelves.get().shelf?.more]).toEqual([['ja', 'gut:7', 'ja2', 'ja3'], false]);
 });
 
-test('a shelf that fails says so, and comes by itself', async () => {
+test.each([
+  ['a shelf that fails says so', null, true],
+  ['half a shelf without books is no failure', { books: [], more: false, partial: true }, false],
+] as const)('%s, and comes by itself', async (_, answer, failed) => {
   let isOnline = false;
   const { shelves, show, ids } = shelvesOf(() =>
-    isOnline ? { books: [book('a')], more: false } : null,
+    isOnline ? { books: [book('a')], more: false } : answer,
   );
   await show('ja');
-  expect(shelves.get()).toEqual({ shelf: null, failed: true, isLoadingMore: false });
+  expect(shelves.get().failed).toBe(failed);
   isOnline = true;
   await vi.advanceTimersByTimeAsync(125_000);
   expect([shelves.get().failed, ids()]).toEqual([false, ['a']]);

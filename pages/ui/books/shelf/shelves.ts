@@ -64,7 +64,8 @@ export function createShelves(reader: Pick<Bridge['reader'], 'bookShelf'>): Shel
     if (shelf) keep(asked.key, shelf);
     if (shown !== asked) return;
     state.patch({ shelf, failed: shelf === null });
-    if (!shelf) timer = setTimeout(() => void load(asked), RETRY_MS);
+    const isMissing = !shelf || (shelf.isPartial && books.length === 0);
+    if (isMissing) timer = setTimeout(() => void load(asked), RETRY_MS);
   }
 
   return {
