@@ -85,7 +85,9 @@ export function createChildWindows(
       // Chromium gives the focus to every new window, also to one that is hidden.
       if (options.show === false) opener.focus();
       if (frameName) named.set(`${opener.id} ${frameName}`, child);
-      opener.once('destroyed', () => child.close());
+      const close = () => child.close();
+      opener.once('destroyed', close);
+      child.once('destroyed', () => opener.off('destroyed', close));
       return true;
     },
   };
