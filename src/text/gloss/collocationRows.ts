@@ -24,6 +24,7 @@ const PEOPLE =
 
 /** `nouns / verbs / particles / Chinese`; a star stands before Chinese that covers the noun too. */
 export const COLLOCATION_ROWS = `
+額 頬 耳 鼻 唇 / つける 付ける / を / 贴着
 グラス 窓 銀 食器 靴 床 レンズ / 磨く みがく / を / 擦亮
 端 隅 脇 横 壁際 / 寄せる よせる / に へ / 挪到
 松明 たいまつ 剣 手 ランプ 杯 / 掲げる かかげる / を / 高举

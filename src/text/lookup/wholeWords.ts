@@ -306,6 +306,8 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   [/^いいから$/, ({ opensClause }) => !opensClause],
   // 書けないのではない: ので "because" is one token.
   [/^ので$/, () => true],
+  // 難しいものになる: nobody makes good.
+  [/^(?:もの|物)にな/, ({ isDescribed }) => isDescribed],
   // お便りをいただきました: nobody begins to eat.
   [/^いただきま/, ({ isBaseForm, word }) => isBaseForm && word.lemma === 'いただきます'],
   // 結婚が決まって and 番号が変わった tell of their subject.
