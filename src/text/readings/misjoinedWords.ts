@@ -167,6 +167,8 @@ const CUTS = readTable(2)`
 らっしゃい / らっしゃい:らっしゃい:感動詞 / ${isFirst}
 まい ど / まいど:まいど:感動詞 / ${isFirst} / ${isLast}
 断 じ た / 断じ(だんじ):断じる:動詞-自立:連用形 た
+# 入山は控えて: up the mountain, and no family.
+入山 / 入山(にゅうざん):入山:名詞-サ変接続 / ～(?:し|する|を|が|は|に|禁止|規制|者|料|届)
 # それはねえ、こうするの: the word that asks for patience, before the one that denies.
 ねえ / ねえ:ねえ:助詞-終助詞 / (それ|これ|あれ|私|僕|俺|あたし)は～、
 # 仕方がねえ, 関係ねえ: there is none.
