@@ -66,6 +66,14 @@ test('a refresh keeps what the learner did, what the feed dropped, and every unc
   expect((await store.search('第1話')).items).toEqual([]);
 });
 
+test('a recording stays as long as it was heard to be, whatever its feed says', async () => {
+  const feed = show([episode('1', { durationSec: 1700 })]);
+  await save('a', feed);
+  store.savePosition('a#1', 1650, 2000);
+  await save('a', feed);
+  expect(store.item('a#1')).toMatchObject({ positionSec: 1650, durationSec: 2000 });
+});
+
 test('lists get the beginning of endless names, whose keys stay whole', async () => {
   const title = '話'.repeat(100_000);
   await save('a', show([episode('1', { guid: undefined, audioUrl: undefined, title })], { title }));
@@ -78,8 +86,10 @@ test('lists get the beginning of endless names, whose keys stay whole', async ()
 test('an article becomes an episode once its sound is there', async () => {
   await save('a', show([episode('1', { audioUrl: undefined })]));
   expect(store.item('a#1')?.kind).toBe('article');
-  await save('a', show([episode('1')]));
-  expect(store.item('a#1')?.kind).toBe('episode');
+  // Of an article, sentences are counted.
+  store.savePosition('a#1', 12, 40);
+  await save('a', show([episode('1', { durationSec: 1800 })]));
+  expect(store.item('a#1')).toMatchObject({ kind: 'episode', durationSec: 1800 });
 });
 
 test('a position from another device waits for its episode', async () => {

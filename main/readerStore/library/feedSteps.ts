@@ -27,6 +27,11 @@ const ITEM_COLUMNS = ['key', 'source_key', 'is_fresh', 'kind', ...REPLACED, ...K
 function newValue(column: string): string {
   // Some sites publish the text first, and its sound a little later.
   if (column === 'kind') return "iif(excluded.kind = 'episode', 'episode', kind)";
+  // Feeds often count without the advertisements in a recording. Whoever played it knows better.
+  if (column === 'duration_sec') {
+    const heard = 'iif(position_sec > 0 and kind = excluded.kind, duration_sec, null)';
+    return `coalesce(${heard}, excluded.duration_sec, duration_sec)`;
+  }
   return KEPT.includes(column) ? `coalesce(excluded.${column}, ${column})` : `excluded.${column}`;
 }
 const CHANGEABLE = ['kind', ...REPLACED, ...KEPT];
