@@ -1,4 +1,5 @@
-// What may be typed into the sign-in sheet. The background page applies the same rules again.
+// What may be typed into the sign-in sheet, and how soon a code may be sent again. The background page
+// applies the same rules.
 
 /** Where a provider's sign-in page returns to. The host hands the answer to the page. */
 export const AUTH_CALLBACK_URL = 'tessaline://auth/callback';
@@ -13,6 +14,9 @@ export const isValidPassword = (text: string): boolean =>
   text.length >= LEAST_LENGTH && new TextEncoder().encode(text).length <= 72;
 
 export const isOtpCode = (text: string): boolean => /^\d{6}$/.test(text);
+
+/** Seconds before another code may be asked for. The service has such a limit of its own. */
+export const CODE_WAIT_SEC = 60;
 
 const OTP_PURPOSES = ['signup', 'recovery', 'login'] as const;
 export type OtpPurpose = (typeof OTP_PURPOSES)[number];

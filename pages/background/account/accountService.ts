@@ -2,6 +2,7 @@ import type { AccountResult, MarketingResult } from '../../../src/account/accoun
 import type { HostedBackend } from '../../../src/account/backend';
 import {
   AUTH_CALLBACK_URL,
+  CODE_WAIT_SEC,
   type OAuthProvider,
   type OtpPurpose,
 } from '../../../src/account/signInRules';
@@ -42,7 +43,6 @@ export interface AccountDeps extends Omit<SessionDeps, 'refresh'> {
   readonly deletion?: Pick<AccountDeletion, 'begin' | 'settle'>;
 }
 
-const CODE_WAIT_SEC = 60;
 /** Signing out does not wait for a service that is out of reach. */
 const SIGN_OUT_LIMIT_MS = 3000;
 

@@ -1,5 +1,6 @@
 import type { AccountResult } from '../../../../src/account/accountReplies';
 import {
+  CODE_WAIT_SEC,
   isOtpCode,
   isValidEmail,
   isValidPassword,
@@ -43,7 +44,6 @@ export interface SignInFlow extends Observable<SignInState> {
   close(): void;
 }
 
-const CODE_WAIT_SEC = 60;
 export const WRONG_EMAIL = '请填写正确的邮箱';
 
 export function createSignInFlow(account: AccountStore): SignInFlow {
