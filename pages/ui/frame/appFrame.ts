@@ -14,10 +14,10 @@ import type { ShareScreens } from '../stores/share';
 import type { StudySession, StudyStore } from '../stores/study';
 import type { ParkedStudy, StudyPageParts } from '../study';
 import type { Transcriber } from '../transcription';
-import type { SavedLineRun } from './lineRun';
 import type { Navigation } from './navigation';
 import type { Opener, PlaceOpeners } from './opener';
 import type { Page } from './page';
+import type { SavedLineRun } from './savedLineRun';
 import type { SearchField } from './searchField';
 
 /** What the application lends to its rooms. */

@@ -1,10 +1,10 @@
 // What joins the rooms: their pages, the way from one to another, and what is opened where.
 export type { AppFrame, FolderShelf, Room } from './appFrame';
-export { createLineRun } from './lineRun';
 export { createNavigation, type Navigation, type Shown } from './navigation';
 export { createOneVoice } from './oneVoice';
 export { createOpener, type Opener, type OpenPlace, type PlaceOpeners, type Spot } from './opener';
 export type { Page, PageName, PageView, StudySubject } from './page';
 export { createQueueControl } from './queueControl';
+export { createLineRun } from './savedLineRun';
 export { createSearchField, type SearchField } from './searchField';
 export { createShowTools } from './showTools';

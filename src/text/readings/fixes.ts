@@ -3,6 +3,7 @@
 //   dictReadings.ts    a reading that hardly anybody uses: 夜中 is no やちゅう
 //   nounReadings.ts    a noun whose neighbours tell its reading: 金, but 金メダル
 //   verbReadings.ts    a verb or an adjective, in all its forms: 辛い
+//   counterTables.ts   a number with what it counts: 三匹 さんびき
 //   misjoinedWords.ts  words that were cut in the wrong places: そんな ことし て
 // A word that has rows already gets its new one there.
 import { fixCommands, fixCutCommands, fixNa, fixToku, fixYo } from './commands';

@@ -6,7 +6,10 @@ import type { AiQuestion } from './aiExplainer';
 
 const plainText = (cue: Cue | undefined) => cue?.text.replaceAll('\n', ' ').trim() ?? '';
 
-/** The question about a line of the episode, by its index; none where there is no such line. */
+/**
+ * The question about a line of the episode, by its index; none where there is no such line. The server
+ * puts it into words for the AI.
+ */
 export function questionAbout(
   { list, display }: Pick<StudyState, 'list' | 'display'>,
   index: number,

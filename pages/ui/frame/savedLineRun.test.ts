@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import type { SavedLine } from '../../../src/saved';
 import { createObservable } from '../../../src/state/observable';
 import { INITIAL_LIST, type StudyStore } from '../stores/study';
-import { createLineRun } from './lineRun';
 import type { Navigation } from './navigation';
+import { createLineRun } from './savedLineRun';
 
 type Shown = ReturnType<Navigation['get']>;
 
