@@ -151,6 +151,8 @@ describe('typing letters', () => {
     ['ru', 'щи', 'shchi', 'passed'],
     ['fr', 'été', 'ete', 'passed'],
     ['fr', 'été', 'été', 'passed'],
+    // Vietnamese keyboards give ơ, and then the tone.
+    ['vi', 'phởbò', 'phơ\u0309bo\u0300', 'passed'],
     ['de', 'Straße', 'STRASSE', 'passed'],
     ['ko', '한', 'gks', 'passed'],
     ['ko', '한', 'ㅎㅏㄴ', 'passed'],

@@ -128,11 +128,14 @@ function matched(session: DirectSession, typed: readonly string[]): DirectSessio
   return { ...session, typed, input, pending, ahead };
 }
 
+/** Some keyboards give it after its letter, which counted without it. */
+const ACCENT = /^[\u0300-\u036f]$/;
+
 /** Null when the key fits nowhere and does no harm. */
 function typeDirectKey(session: DirectSession, key: string): DirectSession | null {
   const fitting = matched(session, [...session.typed, ...jamoKeyOf(key)]);
   if (fitting) return fitting;
-  if (key === "'" || key === '-') return null;
+  if (key === "'" || key === '-' || ACCENT.test(key)) return null;
   const { target } = session;
   const right = target.slice(0, typedPrefixLength(session));
   const wrong = key === target[right.length] ? key + WRONG_WAY : key;

@@ -73,6 +73,12 @@ const withoutMarks = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, 
 export const foldToAscii = (text: string): string =>
   withoutMarks(text).normalize('NFKC').toLowerCase();
 
+/** Vietnamese keyboards have ơ, and its tone comes with a key of its own: ở. */
+function withOneMark(character: string): readonly string[] {
+  const [letter = '', ...marks] = character.normalize('NFD');
+  return marks.length < 2 ? [] : marks.map((mark) => (letter + mark).normalize('NFC'));
+}
+
 function otherSpellings(character: string): readonly string[] {
   if (/^[가-힣]$/.test(character)) return hangulSpellings(character);
   const jamoKey = JAMO_KEYS.get(character); // as in ㅋㅋㅋ
@@ -81,7 +87,8 @@ function otherSpellings(character: string): readonly string[] {
   if (known) return known;
   // é, º and ² are e, o and 2.
   const plain = foldToAscii(character).replace(/[^\p{L}\p{N}]/gu, '');
-  return plain === character ? [] : [plain, ...otherSpellings(plain)];
+  if (plain === character) return [];
+  return [plain, ...otherSpellings(plain), ...withOneMark(character)];
 }
 
 /** Every text that counts as typing the character. The character itself comes first. */
