@@ -48,6 +48,8 @@ test('five hundred clips are filed, found, typed, removed and brought back', asy
   await page.keyboard.press('ArrowRight');
   await page.keyboard.type('ii');
   await page.getByText('全部练完了').waitFor();
+  await page.getByRole('button', { name: '再练一遍' }).press('Enter');
+  await page.getByRole('group', { name: '练习打字' }).waitFor();
   await page.keyboard.press('Escape');
 
   await sheet.getByRole('button', { name: '删除这条摘录' }).click();

@@ -11,7 +11,7 @@ import {
   takeKeyBack,
   typeIntoLine,
 } from './typing';
-import { type DrillKey, isForDrill, isIdleKey, typedKeyOf } from './typingKeys';
+import { type DrillKey, isForDrill, isIdleKey, pressesButton, typedKeyOf } from './typingKeys';
 
 const ENDS = /[。！？!?]/;
 /** What still belongs to the sentence that ended before it. */
@@ -67,7 +67,7 @@ export const isClipLinePassed = ({ line }: ClipDrill): boolean =>
 /** Answers the drill after the key, `exit` when it ends, or null for a key that is not its own. */
 export function pressClipDrillKey(drill: ClipDrill, event: DrillKey): ClipDrill | 'exit' | null {
   const { key } = event;
-  if (event.isComposing || !isForDrill(event)) return null;
+  if (event.isComposing || !isForDrill(event) || pressesButton(event)) return null;
   if (key === 'Escape') return 'exit';
   if (key === 'ArrowLeft') return step(drill, -1);
   if (key === 'ArrowRight') return step(drill, 1);
