@@ -10,8 +10,8 @@ import { registerKvIpc } from './data/kvIpc';
 import { grantReal } from './files/fileAccess';
 import { registerFileIpc } from './files/fileIpc';
 import { globalSubtitles } from './globalSubtitles/globalSubtitles';
-import { openAnswersTo } from './guards/openAnswers';
 import { limitPermissions } from './guards/permissions';
+import { checkSiteAnswers } from './guards/siteAnswers';
 import type { HostFamily } from './host';
 import { lensFamily } from './lens/lensFamily';
 import { mediaLibrary } from './library/mediaLibrary';
@@ -40,7 +40,7 @@ export const families: readonly HostFamily[] = [
     start({ backgroundPage }) {
       const isReader = (id?: number) =>
         id !== undefined && id === backgroundPage.window()?.webContents.id;
-      openAnswersTo(session.defaultSession, isReader);
+      checkSiteAnswers(session.defaultSession, isReader);
     },
   },
   interfaceUpdates,
