@@ -18,14 +18,15 @@ export function SideSheet({ label, shown, children }: SideSheetProps) {
     const own = sheet.current;
     const pressed = document.activeElement as HTMLElement | null;
     const isBeside = own?.parentElement?.contains(pressed) && !own.contains(pressed);
-    if (shown === undefined || !isBeside || !pressed?.matches(':focus-visible')) return;
-    picked.current = pressed;
-    own?.focus({ preventScroll: true });
+    if (shown === undefined || !isBeside) return;
+    picked.current = pressed?.matches(':focus-visible') ? pressed : null;
+    if (picked.current) own?.focus({ preventScroll: true });
   }, [shown]);
   useLayoutEffect(() => {
     const own = sheet.current;
     return () => {
-      if (own?.contains(document.activeElement)) picked.current?.focus();
+      // Who closes it with the mouse may have scrolled the list away from there.
+      if (own?.matches(':focus-visible, :has(:focus-visible)')) picked.current?.focus();
     };
   }, []);
   return (
