@@ -13,6 +13,9 @@ const TO = new Set(['to']);
 /** "What do you do for a living?" */
 const EMPTY_VERBS = new Set('be come do get go have make'.split(' '));
 
+/** "Clear one's throat": the line says whose. */
+const OWN = "one's";
+
 /** The neighbours that tell a phrase of the verb. */
 function neighboursOf(verb: string, rest: readonly string[]): readonly string[] {
   const [particle = '', ...others] = rest;
@@ -32,7 +35,11 @@ function phrasesOf(phrases: ReadonlyMap<string, readonly string[]>) {
     const isPhrasal = rest.every((each) =>
       [PARTICLES, PLACES, PREPOSITIONS, TO].some((words) => words.has(each)),
     );
-    const neighbours = isPhrasal ? neighboursOf(verb, rest) : [];
+    const neighbours = isPhrasal
+      ? neighboursOf(verb, rest)
+      : rest[0] === OWN
+        ? [`~ ${rest.join(' ')}`]
+        : [];
     if (neighbours.length === 0) continue;
     const sense = `v. （${phrase}）${glosses.slice(0, 3).join('，')}`;
     verbs.set(verb, { ...verbs.get(verb), [sense]: neighbours });

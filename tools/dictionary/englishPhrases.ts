@@ -90,22 +90,27 @@ export function buildPhrases(
   }
   const isThing = (word: string) => [...(partsOfSpeech.get(word)?.keys() ?? [])].join() === 'n.';
 
-  for (const [phrase, senses] of written) add(phrase, senses);
-  for (const [phrase, senses] of written) {
-    const people = /\bone's\b/.test(phrase)
+  /** Whose and who it is stands in the line: clear one's throat, enjoy oneself. */
+  const peopleIn = (phrase: string) =>
+    /\bone's\b/.test(phrase)
       ? OWNERS.map((owner) => phrase.replace("one's", owner))
       : /\boneself\b/.test(phrase)
         ? ONESELF.map((self) => phrase.replace('oneself', self))
         : [];
-    for (const form of [phrase, ...people]) {
+
+  for (const [phrase, senses] of written) add(phrase, senses);
+  for (const [phrase, senses] of written) {
+    for (const form of [phrase, ...peopleIn(phrase)]) {
       add(form, senses);
       addInflected(form, senses);
     }
     addPlural(phrase, senses);
   }
   for (const [phrase, senses] of phrasesIn(rows, partsOfSpeech, isKnown)) {
-    add(phrase, senses);
-    if (partsOfSpeech.get(phrase)?.has('v.')) addInflected(phrase, senses);
+    for (const form of [phrase, ...peopleIn(phrase)]) {
+      add(form, senses);
+      if (partsOfSpeech.get(phrase)?.has('v.')) addInflected(form, senses);
+    }
     addPlural(phrase, senses);
   }
   return { entries };

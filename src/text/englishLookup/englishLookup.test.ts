@@ -68,6 +68,8 @@ describe('in the shipped files', () => {
     ['She moved to the US last year.', 'US', 'US', 'ˌjuːˈes', 'n. 美国'],
     ['DON’T LEAVE US ALONE!', 'US', 'us', 'ʌs', 'pron. 我们'],
     ['Can you pass the salt?', 'pass', 'pass', 'pæs', 'v. 递'],
+    ['They tore this place apart.', 'tore', 'tear', 'ter', 'v. （tear apart）'],
+    ['Put the gun down!', 'gun', 'gun', 'gʌn', 'n. 枪'],
     ['My phone died again.', 'died', 'die', 'daɪ', 'vi. 没电'],
     ['They made a record profit.', 'record', 'record', 'ˈrekərd', 'adj. 创纪录的'],
     ['Lunch break starts at one.', 'break', 'break', 'breɪk', 'n. 休息'],
@@ -90,6 +92,16 @@ describe('in the shipped files', () => {
     ]);
   });
 
+  test.each([
+    ['Put the gun down!', 'gun', 'gun down'],
+    ['He crept up the stairs.', 'crept', 'crept up'],
+    ['She let her children grow up.', 'let', 'let up'],
+  ])('"%s" holds no phrase around "%s" such as "%s"', (line, clicked, phrase) => {
+    const all = wordsOf(line);
+    const at = all.findIndex(({ surface }) => surface === clicked);
+    expect(englishPhraseCandidates(line, all, at)).not.toContain(phrase);
+  });
+
   test('hold no name twice, and no plural of it', () => {
     expect(words.entries.george?.t).toEqual(['n. 乔治']);
     expect(phrases.entries).not.toHaveProperty('hold its');
@@ -102,6 +114,9 @@ describe('in the shipped files', () => {
     ['Two washing machines', 'machines', ['washing machines']],
     ["It's been ages!", 'been', ["it's been ages"]],
     ['Make up your mind', 'mind', ['make up your mind']],
+    ['Turn the music down, please.', 'down', ['turn down']],
+    ['Can you pick Tom up at six?', 'pick', ['pick up']],
+    ['He cleared his throat.', 'throat', ['cleared his throat']],
     ['I ran out of time', 'out', ['ran out of', 'out of time', 'out of', 'ran out']],
   ])('"%s" holds phrases around "%s"', (line, clicked, expected) => {
     const all = wordsOf(line);

@@ -1,9 +1,10 @@
 // What stands around a word calls for one of its senses.
 import type { WordUse } from './wordUse';
 
-/** "be" stands for each of its forms, + for "it" and its like, * for up to three words. */
+/** "be" stands for each of its forms, "one's" for "my" and its like, + for "it" and its like, * for up to three words. */
 const WILDCARDS: Readonly<Record<string, string>> = {
   '+': '(?:it|them|him|her|me|us|you|this|that|these|those)',
+  "one's": '(?:my|your|his|her|its|our|their)',
   be: "(?:\\S+'(?:m|re|s)|am|is|are|was|were|be|been|being|get|gets|got|getting)",
   '*': "([\\w'-]+(?: [\\w'-]+){0,2}?)",
   '|': '\\|',
@@ -11,23 +12,30 @@ const WILDCARDS: Readonly<Record<string, string>> = {
 
 const isOpen = (neighbours: string) => neighbours.startsWith('~ *');
 
-/** Whether the neighbours of the word, written ~, stand in the line; | is a mark. */
-function isAround(neighbours: string, { around, actions }: WordUse): boolean {
+const PARTICLE = /^~ (?:up|down|off|out|back|over|away|in)(?: \|)?$/;
+
+/** What stands between the word, written ~, and its neighbours; undefined where they are others. */
+function findBetween(neighbours: string, use: WordUse): string | undefined {
+  if (!use.hasParticle && PARTICLE.test(neighbours)) return undefined;
   const pattern = neighbours
     .split(' ')
     .map((word) => WILDCARDS[word] ?? word.replace(/[.?+^$[\]\\(){}|]/g, '\\$&'))
     .join(' ');
-  const found = around.match(new RegExp(` ${pattern} `));
-  if (!found) return false;
+  const found = use.around.match(new RegExp(` ${pattern} `));
+  if (!found) return undefined;
   // "Keep the dog out", but in "keep dropping out" the second verb has the "out".
   const [, between = ''] = isOpen(neighbours) ? found : [];
-  return !between.split(' ').some((word) => actions.has(word));
+  return between.split(' ').some((word) => use.actions.has(word)) ? undefined : between;
 }
 
 /** "Is crazy" says less than "crazy about". */
 const COMMON = /^(?:am|are|be|is|so|too|very|was|were|i'm|it's|he's|she's|the|a) ~$/;
 /** "A talk about" is a noun's, but "talk about" is not. */
 const VAGUE = /^~ (?:a|about|against|and|at|between|by|for|from|in|is|are|on|the|to|with)$/;
+
+/** "Tear this place apart": only a verb has an object. */
+const OBJECT = /^(?:an?|the|my|your|his|her|our|their|this|that|these|those) /;
+const ENDS_IN_PARTICLE = / (?:apart|around|away|back|down|off|out|over|through|up)(?: \|)?$/;
 
 /** What the neighbours of a word say about one of its senses. */
 export interface Call {
@@ -38,14 +46,15 @@ export interface Call {
 }
 
 export function callOf(neighbours: readonly string[], use: WordUse, isNoun = false): Call {
-  const calls = neighbours
-    .filter((each) => isAround(each, use))
-    .map((each) => {
-      // What stands between says nothing.
-      const fit = COMMON.test(each) ? 1.5 : each.split(' ').length - Number(isOpen(each));
-      const isProof = fit >= 2 && !isOpen(each) && !(isNoun && VAGUE.test(each));
-      return { fit, proof: isProof ? fit : 0 };
-    });
+  const calls = neighbours.flatMap((each) => {
+    const between = findBetween(each, use);
+    if (between === undefined) return [];
+    // What stands between says nothing.
+    const fit = COMMON.test(each) ? 1.5 : each.split(' ').length - Number(isOpen(each));
+    const isClose =
+      !isOpen(each) || (!isNoun && ENDS_IN_PARTICLE.test(each) && OBJECT.test(between));
+    return { fit, proof: fit >= 2 && isClose && !(isNoun && VAGUE.test(each)) ? fit : 0 };
+  });
   return {
     fit: Math.max(0, ...calls.map(({ fit }) => fit)),
     proof: Math.max(0, ...calls.map(({ proof }) => proof)),

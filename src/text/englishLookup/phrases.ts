@@ -1,4 +1,5 @@
 import type { EnglishPhraseDict } from './dictionary';
+import { hasObjectBefore, isAlongPath, verbBeforeObject } from './particles';
 import { straightQuotes } from './words';
 
 export interface PhraseHit {
@@ -55,11 +56,16 @@ export function englishPhraseCandidates(
   const phraseOf = (...parts: readonly (PhraseWord | undefined)[]) =>
     parts.map((word) => normalise(word?.surface ?? '')).join(' ');
   const found = new Set<string>();
+  const surfaces = words.map(({ surface }) => surface);
+  const isMarked = (index: number) => !isBlankAfter(index);
 
   for (let start = Math.max(0, clicked - most + 1); start <= clicked; start++) {
     for (let end = start + 1; end < start + most && end < words.length; end++) {
       if (!isBlankAfter(end - 1)) break;
       if (end < clicked) continue;
+      const isPair = end === start + 1;
+      if (isPair && isAlongPath(surfaces, start, isMarked)) continue;
+      if (isPair && hasObjectBefore(surfaces, end, isMarked)) continue;
       found.add(phraseOf(...words.slice(start, end + 1)));
       const verbs = SHORTENED[normalise(words[start]?.surface ?? '').split("'")[1] ?? ''] ?? [];
       const rest = phraseOf(...words.slice(start + 1, end + 1));
@@ -74,6 +80,11 @@ export function englishPhraseCandidates(
     const [first, object, last] = words.slice(start, start + 3);
     const isSplit = OBJECT_WORDS.has(normalise(object?.surface ?? ''));
     if (isSplit && isBlankAfter(start) && isBlankAfter(start + 1)) found.add(phraseOf(first, last));
+  }
+  for (let particle = clicked; particle <= clicked + 4; particle++) {
+    const verb = verbBeforeObject(surfaces, particle, isMarked);
+    const isPart = clicked === particle || clicked === verb;
+    if (verb !== undefined && isPart) found.add(phraseOf(words[verb], words[particle]));
   }
   return [...found].sort(byLength);
 }

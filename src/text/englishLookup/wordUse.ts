@@ -1,6 +1,7 @@
 // How a word is used in its line. Loads the tagger, which is large.
 import { NO_TAGS, readSentences, type Tags } from '../englishTagger';
 import { certainKind } from './frames';
+import { hasObjectBefore, isAlongPath } from './particles';
 import { END, type Kind, tagOf, type Word } from './taggedWord';
 import { straightQuotes } from './words';
 
@@ -38,6 +39,8 @@ export interface WordUse {
   readonly isCall: boolean;
   /** A determiner follows, before which no adjective stands: "round the corner". */
   readonly isBeforeDeterminer: boolean;
+  /** A particle behind the word may be its own: not in "the gun down", "crept up the stairs". */
+  readonly hasParticle: boolean;
   /** What follows may be what a preposition needs: down the road, but down there. */
   readonly hasObject: boolean;
   /** "He lay": what looks like the present can't be it. */
@@ -69,6 +72,7 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
   // Before and behind a mark stands something else.
   const isMarked = (place: number) =>
     !/^\s+$/.test(text.slice(words[place]?.end, words[place + 1]?.start));
+  const texts = words.map((each) => each.text);
   const first = words.findLastIndex((_, place) => place < at && isMarked(place)) + 1;
   const near = words.slice(first, isMarked(at) ? at + 1 : undefined);
   const next = near[at - first + 1];
@@ -80,6 +84,7 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
     certain: certainKind(near, at - first),
     isCall: near.length === 1,
     isBeforeDeterminer: OWNING.has(tagOf(next)),
+    hasParticle: !isAlongPath(texts, at, isMarked) && !hasObjectBefore(texts, at + 1, isMarked),
     hasObject: OBJECTS.has(tagOf(next)) || /ing$/.test(next?.text ?? ''),
     isPast: isPast(words, at),
     around: ` ${words

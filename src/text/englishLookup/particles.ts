@@ -1,0 +1,68 @@
+// Whose the "up" and "down" of a line are: a verb's, also over its object, or those of a way.
+
+const listOf = (words: string) => new Set(words.split(' '));
+
+const THE = listOf('the my your his her its our their this that these those');
+const A = listOf('a an some any every another both all no');
+const isDeterminer = (word = '') => THE.has(word) || A.has(word);
+
+/** They stand alone behind an object: "tear the place apart". */
+const FREE = listOf('apart aside away back out together');
+/** What follows may be theirs: "put the book on the table". */
+const BOUND = listOf('around down in off on over through up');
+/** Before them nothing belongs to the particle. */
+const NEXT = listOf(
+  'after again and as at because before but by for from if in now on or please right so then ' +
+    'to today tomorrow tonight until when while with',
+);
+/** "After the break up" has no verb before its noun. */
+const NO_VERB = listOf(
+  'about after all and at before but by during for from in into is of on or over since that the ' +
+    'to was until what when where with without',
+);
+/** "Take the day off", "find a way out". */
+const NO_OBJECT = listOf(
+  'day days evening month morning night nights time way week weekend year monday tuesday ' +
+    'wednesday thursday friday saturday sunday',
+);
+
+const CAUSING = /^(?:h[ae]|hear|help|let|ma[dk]e|saw|see|watch)/;
+
+/** Says whether a mark stands behind a word, or nothing. */
+type IsMarked = (at: number) => boolean;
+
+/** The verb whose particle stands behind its object: "put" in "put the gun down". */
+export function verbBeforeObject(
+  written: readonly string[],
+  particle: number,
+  isMarked: IsMarked,
+): number | undefined {
+  const words = written.map((word) => word.toLowerCase());
+  const word = words[particle] ?? '';
+  const isLast = isMarked(particle) || NEXT.has(words[particle + 1] ?? '');
+  if (!FREE.has(word) && !(BOUND.has(word) && isLast)) return undefined;
+  if (words[particle + 1] === 'of' || NO_OBJECT.has(words[particle - 1] ?? '')) return undefined;
+  const isName = /^\p{Lu}\p{Ll}/u.test(written[particle - 1] ?? '');
+  const first = isName
+    ? particle - 1
+    : [particle - 2, particle - 3].find((at) => isDeterminer(words[at]));
+  const verb = first === undefined ? -1 : first - 1;
+  // "Let her children grow up."
+  if (particle - verb > 3 && CAUSING.test(words[verb] ?? '')) return undefined;
+  const isWhole = words.slice(verb, particle).every((_, at) => !isMarked(verb + at));
+  return verb >= 0 && isWhole && !NO_VERB.has(words[verb] ?? '') ? verb : undefined;
+}
+
+/** "The gun down": nobody is gunned down here. */
+export const hasObjectBefore = (words: readonly string[], particle: number, isMarked: IsMarked) =>
+  THE.has(words[particle - 2] ?? '') && verbBeforeObject(words, particle, isMarked) !== undefined;
+
+const MOVING =
+  /^(?:cl[ai]mb|c[ao]m[ei]|crawl|creep|crept|dr[io]v|go$|goes|going|gone|head|hurr|march|rac[ei]|r[au]n|rid|rode|roll|rush|slid|sneak|snuck|stroll|walk|wander|went)/;
+
+/** "Crept up the stairs": the stairs lead up. */
+export const isAlongPath = (words: readonly string[], verb: number, isMarked: IsMarked) =>
+  !isMarked(verb + 1) &&
+  /^(?:up|down)$/.test(words[verb + 1] ?? '') &&
+  isDeterminer(words[verb + 2]) &&
+  MOVING.test(words[verb] ?? '');
