@@ -104,7 +104,7 @@ export function EpisodeList(props: EpisodeListProps) {
 
 interface EpisodeItemProps extends Episode, Pick<EpisodeListProps, 'player' | 'transcripts'> {
   /** Those of the episode that plays. */
-  readonly currentSubtitles: string | null;
+  readonly currentSubtitles: string | null | undefined;
   readonly onPlay: () => void;
   readonly onPickSubtitles: () => void;
 }
@@ -112,7 +112,8 @@ interface EpisodeItemProps extends Episode, Pick<EpisodeListProps, 'player' | 't
 function EpisodeItem(props: EpisodeItemProps) {
   const { player, row, media, record, watched, progress, transcripts, onPlay } = props;
   const opening = useSubtitleName(player, media, record?.subs);
-  const subtitles = row.current ? props.currentSubtitles : opening;
+  const known = row.current ? props.currentSubtitles : undefined;
+  const subtitles = known === undefined ? opening : known;
   const transcript = useTranscript(transcripts, media, subtitles === null);
   const name = transcript?.state === 'done' ? localize('自动转写') : subtitles;
   const thumb = useEpisodeThumb(media);
