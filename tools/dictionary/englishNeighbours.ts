@@ -13,8 +13,20 @@ const TO = new Set(['to']);
 /** "What do you do for a living?" */
 const EMPTY_VERBS = new Set('be come do get go have make'.split(' '));
 
-/** "Clear one's throat": the line says whose. */
-const OWN = "one's";
+/** "Clear one's throat", "face the music": what begins so belongs to the verb. */
+const OBJECTS = new Set("a an it no one's oneself some the".split(' '));
+/** "Take part", "go to bed", but a "call centre" calls nobody. */
+const TAKING = new Set(
+  'bring catch come do get give go have hold keep lose make take tell'.split(' '),
+);
+/** Phrases with them are written for each. */
+const PERSONS = new Set('me you him her us them my your his their our'.split(' '));
+
+/** "Cut it" is mostly no phrase, and "down the drain" has no verb. */
+const isVerbPhrase = (verb: string, rest: readonly string[]) =>
+  rest.join(' ') !== 'it' &&
+  !PARTICLES.has(verb) &&
+  (OBJECTS.has(rest[0] ?? '') || (TAKING.has(verb) && !PERSONS.has(rest[0] ?? '')));
 
 /** The neighbours that tell a phrase of the verb. */
 function neighboursOf(verb: string, rest: readonly string[]): readonly string[] {
@@ -37,7 +49,7 @@ function phrasesOf(phrases: ReadonlyMap<string, readonly string[]>) {
     );
     const neighbours = isPhrasal
       ? neighboursOf(verb, rest)
-      : rest[0] === OWN
+      : isVerbPhrase(verb, rest)
         ? [`~ ${rest.join(' ')}`]
         : [];
     if (neighbours.length === 0) continue;

@@ -46,8 +46,9 @@ export function readIrregular(): Map<string, string[]> {
   );
 }
 
-/** A spoken word: people also write it. */
-export const isSpoken = (word: string) => pronunciationsOf(word).length > 0;
+/** A spoken word: people also write it. Of "wild-eyed" each part is one. */
+export const isSpoken = (word: string) =>
+  word.split('-').every((part) => pronunciationsOf(part).length > 0);
 
 const SIBILANT = /(?:s|x|z|ch|sh)$/;
 const CONSONANT_Y = /[^aeiou]y$/;

@@ -1,9 +1,18 @@
 // What stands around a word calls for one of its senses.
 import type { WordUse } from './wordUse';
 
-/** "be" stands for each of its forms, "one's" for "my" and its like, + for "it" and its like, * for up to three words. */
+const NUMBERS =
+  'one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen ' +
+  'sixteen seventeen eighteen nineteen twenty thirty forty fifty sixty seventy eighty ninety';
+
+/**
+ * "be" stands for each of its forms, "one's" for "my" and its like, "-ing" for any such form, # for
+ * a number, + for "it" and its like, * for up to three words.
+ */
 const WILDCARDS: Readonly<Record<string, string>> = {
   '+': '(?:it|them|him|her|me|us|you|this|that|these|those)',
+  '#': `(?:[$£€]?\\d\\S*|${NUMBERS.replaceAll(' ', '|')})`,
+  '-ing': '\\w+ing',
   "one's": '(?:my|your|his|her|its|our|their)',
   be: "(?:\\S+'(?:m|re|s)|am|is|are|was|were|be|been|being|get|gets|got|getting)",
   '*': "([\\w'-]+(?: [\\w'-]+){0,2}?)",
@@ -17,10 +26,12 @@ const PARTICLE = /^~ (?:up|down|off|out|back|over|away|in)(?: \|)?$/;
 /** What stands between the word, written ~, and its neighbours; undefined where they are others. */
 function findBetween(neighbours: string, use: WordUse): string | undefined {
   if (!use.hasParticle && PARTICLE.test(neighbours)) return undefined;
-  const pattern = neighbours
+  const written = neighbours
     .split(' ')
     .map((word) => WILDCARDS[word] ?? word.replace(/[.?+^$[\]\\(){}|]/g, '\\$&'))
     .join(' ');
+  // What stands anywhere: "phone" in "my phone's about to die".
+  const pattern = /^\w+$/.test(neighbours) ? `${written}(?:'s)?` : written;
   const found = use.around.match(new RegExp(` ${pattern} `));
   if (!found) return undefined;
   // "Keep the dog out", but in "keep dropping out" the second verb has the "out".
