@@ -51,6 +51,8 @@ test('a newcomer without a film or an account studies an explained line', async 
     return tones;
   });
   await page.keyboard.type('waamecchakireijan');
+  await page.keyboard.press('Enter');
   await expect.poll(() => tones.jsonValue()).toContain('ok');
   await sheet.getByText('夕日').waitFor();
+  expect(await sounds.getAttribute('aria-pressed')).toBe('false');
 });

@@ -20,6 +20,7 @@ import {
   isForDrill,
   isIdleKey,
   isInvalid,
+  leaveButton,
   pressesButton,
   typedKeyOf,
   wrongEntryOf,
@@ -170,6 +171,7 @@ export function createPracticeDrill(stage: DrillStage, events: PracticeEvents): 
       }
       const typed = typedKeyOf(event, mode);
       if (typed === null) return isIdleKey(key);
+      leaveButton(event);
       // A key that is held down is meant once.
       if (typing && !event.repeat && !isTypingPassed(typing.line.session)) type(typing, typed);
       return true;

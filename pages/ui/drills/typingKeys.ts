@@ -28,9 +28,14 @@ export function isForDrill(event: DrillKey): boolean {
   return !isShortcut && !isEditableTarget(target);
 }
 
-/** Only Tab leads to a button: whoever types on has none under their keys. */
-export const pressesButton = ({ key, target }: DrillKey): boolean =>
-  key === 'Enter' && (target as Partial<Element> | null | undefined)?.closest?.('button') != null;
+const buttonOf = ({ target }: DrillKey) =>
+  (target as Partial<Element> | null | undefined)?.closest?.('button');
+
+export const pressesButton = (event: DrillKey): boolean =>
+  event.key === 'Enter' && buttonOf(event) != null;
+
+/** Whoever types on is through with a button, and may end the line with Enter. */
+export const leaveButton = (event: DrillKey): void => buttonOf(event)?.blur();
 
 /** A key that does nothing in a drill, and must not reach the player either. */
 export const isIdleKey = (key: string): boolean => [...key].length === 1 || MOVING_KEYS.has(key);
