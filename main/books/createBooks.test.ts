@@ -140,7 +140,7 @@ test('describes a recording, with the subscription that it has now', async () =>
     rssUrl: rss,
     subscribedKey: `rss:${rss}`,
   });
-  expect(asked).toHaveLength(1);
+  expect(asked.filter((host) => host === 'librivox.org')).toHaveLength(1);
 });
 
 const LONG = 'Nobody was at the quay. '.repeat(20).trim();

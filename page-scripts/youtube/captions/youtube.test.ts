@@ -19,6 +19,7 @@ globalThis.study = ({ tracks, files, pinned = null, studyLang = 'ja' }, count) =
     retryMs: 100,
     trackLang: () => studyLang,
     pinned: () => pinned,
+    onTracks() {},
     post(command) {
       if (command.type !== 'FETCH_CAPTION') return;
       const { requestId, lang, asr, tlang } = command;
