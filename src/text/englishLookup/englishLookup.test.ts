@@ -70,6 +70,8 @@ describe('in the shipped files', () => {
     ['Can you pass the salt?', 'pass', 'pass', 'pæs', 'v. 递'],
     ['They tore this place apart.', 'tore', 'tear', 'ter', 'v. （tear apart）'],
     ['Put the gun down!', 'gun', 'gun', 'gʌn', 'n. 枪'],
+    ["My phone's about to die.", 'die', 'die', 'daɪ', 'vi. 没电'],
+    ['Peel and dice the potatoes.', 'dice', 'dice', 'daɪs', 'v. 切'],
     ['My phone died again.', 'died', 'die', 'daɪ', 'vi. 没电'],
     ['They made a record profit.', 'record', 'record', 'ˈrekərd', 'adj. 创纪录的'],
     ['Lunch break starts at one.', 'break', 'break', 'breɪk', 'n. 休息'],
@@ -96,6 +98,7 @@ describe('in the shipped files', () => {
     ['Put the gun down!', 'gun', 'gun down'],
     ['He crept up the stairs.', 'crept', 'crept up'],
     ['She let her children grow up.', 'let', 'let up'],
+    ['He made a deal with them.', 'deal', 'deal with'],
   ])('"%s" holds no phrase around "%s" such as "%s"', (line, clicked, phrase) => {
     const all = wordsOf(line);
     const at = all.findIndex(({ surface }) => surface === clicked);
@@ -117,6 +120,7 @@ describe('in the shipped files', () => {
     ['Turn the music down, please.', 'down', ['turn down']],
     ['Can you pick Tom up at six?', 'pick', ['pick up']],
     ['He cleared his throat.', 'throat', ['cleared his throat']],
+    ["The washing machine's broken.", 'washing', ['washing machine']],
     ['I ran out of time', 'out', ['ran out of', 'out of time', 'out of', 'ran out']],
   ])('"%s" holds phrases around "%s"', (line, clicked, expected) => {
     const all = wordsOf(line);

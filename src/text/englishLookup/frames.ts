@@ -18,6 +18,7 @@ const OBJECT_WORDS = listOf('it me him them us');
 const UNCHANGED = listOf(
   'beat bet burst cast cost cut hit hurt let put quit read set shut split spread upset',
 );
+const OWNING = listOf('Determiner Possessive');
 const NOMINAL = listOf('Noun Plural ProperNoun Adjective Value Gerund');
 
 const IT = listOf('i you he she it we they this that these those');
@@ -96,7 +97,11 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
       !['PastTense', 'Auxiliary', 'Modal', 'Copula', 'Adverb'].some((tag) => tags.has(tag)),
   ],
   // "Will close."
-  ['v', ({ textAt }) => /^(?:will|won't|would|should|could|must|can't|\w+'ll)$/.test(textAt(-1))],
+  [
+    'v',
+    ({ textAt }) =>
+      /^(?:gonna|gotta|wanna|will|won't|would|should|could|must|can't|\w+'ll)$/.test(textAt(-1)),
+  ],
   // "Made me tidy my room."
   ['v', ({ textAt }) => CAUSES.has(textAt(-2)) && OBJECT_WORDS.has(textAt(-1))],
   // "It keeps freezing."
@@ -122,6 +127,14 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
     'v',
     ({ at, textAt, tagAt }) =>
       at === 0 && tagAt(1) === 'Preposition' && OBJECT_WORDS.has(textAt(2)),
+  ],
+  // "Peel and dice the potatoes."
+  [
+    'v',
+    ({ at, tags, textAt, tagAt }) =>
+      (tags.has('Noun') || tags.has('Verb')) &&
+      ((textAt(-1) === 'and' && OWNING.has(tagAt(1))) ||
+        (at === 0 && textAt(1) === 'and' && OWNING.has(tagAt(3)))),
   ],
   // "It looks great", but "it looks great value".
   [

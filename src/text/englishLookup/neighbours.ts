@@ -10,7 +10,7 @@ const NUMBERS =
  * a number, + for "it" and its like, * for up to three words.
  */
 const WILDCARDS: Readonly<Record<string, string>> = {
-  '+': '(?:it|them|him|her|me|us|you|this|that|these|those)',
+  '+': '(?:it|them|him|her|me|us|you|this|that|these|those|some|(?:any|every|some)(?:body|one|thing))',
   '#': `(?:[$£€]?\\d\\S*|${NUMBERS.replaceAll(' ', '|')})`,
   '-ing': '\\w+ing',
   "one's": '(?:my|your|his|her|its|our|their)',

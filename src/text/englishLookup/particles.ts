@@ -57,6 +57,22 @@ export function verbBeforeObject(
 export const hasObjectBefore = (words: readonly string[], particle: number, isMarked: IsMarked) =>
   THE.has(words[particle - 2] ?? '') && verbBeforeObject(words, particle, isMarked) !== undefined;
 
+const OWNER = /^(?:an?|the|my|your|his|her|its|our|their)$/;
+/** "A far from easy task." */
+const LINKED = /^(?:close|due|far|next|prior|used)$/;
+
+/** "A deal with him", "his keys in the dark": that is no verb with its preposition. */
+export function isThingBefore(words: readonly string[], preposition: number): boolean {
+  const [before = '', thing = '', after = ''] = words
+    .slice(Math.max(0, preposition - 2), preposition + 1)
+    .map((word) => word.toLowerCase());
+  if (!OWNER.test(before) || LINKED.test(thing) || thing.includes("'")) return false;
+  return (
+    /^(?:about|after|at|for|from|into|to|with)$/.test(after) ||
+    (THE.has(before) && /^(?:in|on)$/.test(after))
+  );
+}
+
 const MOVING =
   /^(?:cl[ai]mb|c[ao]m[ei]|crawl|creep|crept|dr[io]v|go$|goes|going|gone|head|hurr|march|rac[ei]|r[au]n|rid|rode|roll|rush|slid|sneak|snuck|stroll|walk|wander|went)/;
 

@@ -1,5 +1,5 @@
 import type { EnglishPhraseDict } from './dictionary';
-import { hasObjectBefore, isAlongPath, verbBeforeObject } from './particles';
+import { hasObjectBefore, isAlongPath, isThingBefore, verbBeforeObject } from './particles';
 import { straightQuotes } from './words';
 
 export interface PhraseHit {
@@ -18,7 +18,7 @@ interface PhraseWord {
 const OBJECT_WORDS = new Set(
   (
     'it them him her me us you this that these those one himself herself myself yourself ' +
-    'themselves'
+    'themselves some something anything everything someone somebody anyone everyone everybody'
   ).split(' '),
 );
 
@@ -65,8 +65,12 @@ export function englishPhraseCandidates(
       if (end < clicked) continue;
       const isPair = end === start + 1;
       if (isPair && isAlongPath(surfaces, start, isMarked)) continue;
-      if (isPair && hasObjectBefore(surfaces, end, isMarked)) continue;
-      found.add(phraseOf(...words.slice(start, end + 1)));
+      if (isPair && (hasObjectBefore(surfaces, end, isMarked) || isThingBefore(surfaces, end)))
+        continue;
+      const phrase = phraseOf(...words.slice(start, end + 1));
+      found.add(phrase);
+      // "The washing machine's broken."
+      if (phrase.endsWith("'s")) found.add(phrase.slice(0, -2));
       const verbs = SHORTENED[normalise(words[start]?.surface ?? '').split("'")[1] ?? ''] ?? [];
       const rest = phraseOf(...words.slice(start + 1, end + 1));
       for (const verb of verbs) {
