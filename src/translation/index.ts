@@ -1,5 +1,4 @@
 export { translateInChunks, translationChunks } from './chunks';
-export { applyDesktopMtDefault } from './desktopDefault';
 export { mtFailureKey } from './failureKey';
 export { mtFailureText, SERVICE_UNREACHABLE, untranslatedText } from './problems';
 export {
@@ -14,6 +13,7 @@ export {
   translatorName,
 } from './providers';
 export { translationRequests } from './requests';
+export { applyDesktopMtDefault } from './switchOnAtStart';
 export {
   DEFAULT_TRANSLATE_CONFIG,
   normalizeTranslateConfig,

@@ -40,7 +40,7 @@ const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : 
 /** A usable configuration, whatever is stored: one that lacks something is switched off. */
 export function normalizeTranslateConfig(stored: unknown): TranslateConfig {
   const raw = isRecord(stored) ? stored : {};
-  const provider = isProviderId(raw.provider) ? raw.provider : 'google';
+  const provider = isProviderId(raw.provider) ? raw.provider : DEFAULT_TRANSLATE_CONFIG.provider;
   const apiKey = trimmed(raw.apiKey);
   const chosen = trimmed(raw.model);
   const isGone = provider !== 'custom' && RETIRED_MODELS.includes(chosen);

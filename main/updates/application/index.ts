@@ -1,3 +1,3 @@
 // Updates of the whole application.
 export { alsoCheckOnDemand, checkForUpdatesNow } from './onDemand';
-export { updates } from './updates';
+export { updates } from './updatesFamily';

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { installMemoryStorage } from '../browser/memoryStorage';
 import { saveSettings } from '../settings/settingsStore';
-import { applyDesktopMtDefault } from './desktopDefault';
+import { applyDesktopMtDefault } from './switchOnAtStart';
 
 test('switches translations on once, with a translator that needs no key', async () => {
   installMemoryStorage();

@@ -3,13 +3,18 @@ import { isRecord } from '../outsideData/checks';
 import { loadSettings } from '../settings/settingsStore';
 import { storageItem } from '../storage/storageItem';
 import { isKeyedProvider, isProviderId } from './providers';
-import type { TranslatePatch } from './translateConfig';
+import { DEFAULT_TRANSLATE_CONFIG, type TranslatePatch } from './translateConfig';
 
 /** Whether translations were switched on for this machine once. */
 const defaultedItem = storageItem('local:desktopMtDefaulted', { fallback: false });
 
 /** The desktop offers translators without a key only. */
-const KEYLESS: TranslatePatch = { provider: 'google', apiKey: null, model: '', baseURL: '' };
+const KEYLESS: TranslatePatch = {
+  provider: DEFAULT_TRANSLATE_CONFIG.provider,
+  apiKey: null,
+  model: '',
+  baseURL: '',
+};
 
 /** At each start: a translator that works here, and at the very first one it is switched on. */
 export async function applyDesktopMtDefault(ask = callBackground): Promise<void> {
