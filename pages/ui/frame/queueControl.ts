@@ -8,7 +8,7 @@ import {
   type PlayQueue,
   type PlayQueueEntry,
   type PodcastPlayer,
-  prepAheadKeys,
+  prepareAhead,
   type QueueControl,
   queueEntryOf,
 } from '../listening';
@@ -145,15 +145,7 @@ export function createQueueControl(deps: QueueControlDeps): QueueControl {
     show();
   });
 
-  let ahead = '';
-  function prepareAhead() {
-    const keys = prepAheadKeys(store.get());
-    if (keys.join('\n') === ahead) return;
-    ahead = keys.join('\n');
-    if (keys.length === 0) return;
-    reader.prepAhead(keys).catch((error) => console.warn('[Tessaline] 没能提前转写：', error));
-  }
-  store.subscribe(prepareAhead);
+  prepareAhead(store, reader);
 
   return {
     store,

@@ -9,6 +9,7 @@ export {
 export { loadCues } from './player/preparedCopy';
 export { PlayQueueToggle } from './queue/PlayQueueToggle';
 export { createPlayQueue, type PlayQueue } from './queue/playQueue';
+export { prepareAhead } from './queue/prepareAhead';
 export { QueueAddButton } from './queue/QueueAddButton';
 export { QueueDrawer } from './queue/QueuePanel';
 export {
@@ -17,4 +18,4 @@ export {
   type QueueControl,
   usePlayQueue,
 } from './queue/queueControl';
-export { type PlayQueueEntry, prepAheadKeys, queueEntryOf } from './queue/queueRecord';
+export { type PlayQueueEntry, queueEntryOf } from './queue/queueRecord';

@@ -4,6 +4,7 @@ import type { StoredItem } from '../../../../src/reader/records';
 import type { StorageArea } from '../../../../src/storage/storageItem';
 import { queueEntryStatus } from './entryStatus';
 import { createPlayQueue } from './playQueue';
+import { prepAheadKeys } from './prepareAhead';
 import * as queue from './queueRecord';
 
 const entry = (key: string, more: Partial<queue.PlayQueueEntry> = {}): queue.PlayQueueEntry => ({
@@ -52,8 +53,8 @@ describe('a queue', () => {
 
   test('prepares episodes among the next two', () => {
     const next = [entry('a', { kind: 'youtube' }), entry('b'), entry('c')];
-    expect(queue.prepAheadKeys({ ...queue.EMPTY_QUEUE, next })).toEqual(['b']);
-    expect(queue.prepAheadKeys({ ...queue.EMPTY_QUEUE, next, prepAhead: false })).toEqual([]);
+    expect(prepAheadKeys({ ...queue.EMPTY_QUEUE, next })).toEqual(['b']);
+    expect(prepAheadKeys({ ...queue.EMPTY_QUEUE, next, prepAhead: false })).toEqual([]);
   });
 
   test.each([

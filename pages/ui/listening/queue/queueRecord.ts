@@ -190,17 +190,6 @@ export const rename =
 
 export const clear: Edit = (queue) => ({ ...queue, now: null, next: [], played: [] });
 
-const AHEAD = 2;
-
-/** The episodes to transcribe before their turn. */
-export const prepAheadKeys = ({ prepAhead, next }: PlayQueueRecord): readonly string[] =>
-  prepAhead
-    ? next
-        .slice(0, AHEAD)
-        .filter(({ kind }) => kind === 'episode')
-        .map(({ key }) => key)
-    : [];
-
 export function queueTotals({ now, next }: PlayQueueRecord): {
   readonly count: number;
   readonly seconds: number;

@@ -1,0 +1,27 @@
+import type { Bridge } from '../../../../src/bridge/channels';
+import type { PlayQueue } from './playQueue';
+import type { PlayQueueRecord } from './queueRecord';
+
+/** The host takes no more of them. */
+const AHEAD = 2;
+
+/** The episodes to transcribe before their turn. */
+export const prepAheadKeys = ({ prepAhead, next }: PlayQueueRecord): readonly string[] =>
+  prepAhead
+    ? next
+        .slice(0, AHEAD)
+        .filter(({ kind }) => kind === 'episode')
+        .map(({ key }) => key)
+    : [];
+
+/** Has the next episodes of the queue prepared as soon as they are the next. */
+export function prepareAhead(store: PlayQueue, reader: Pick<Bridge['reader'], 'prepAhead'>): void {
+  let ahead = '';
+  store.subscribe(() => {
+    const keys = prepAheadKeys(store.get());
+    if (keys.join('\n') === ahead) return;
+    ahead = keys.join('\n');
+    if (keys.length === 0) return;
+    reader.prepAhead(keys).catch((error) => console.warn('[Tessaline] 没能提前转写：', error));
+  });
+}
