@@ -106,6 +106,7 @@ export function createShadowRecorder(
 
       const stream = await open();
       if ('ok' in stream) return signal.aborted ? problem('cancelled') : stream;
+      // It only finds the voice: no silence ends the recording, but the learner or the limit.
       const gate = createVoiceGate();
       const levels: number[] = [];
       let totalMs = 0;
