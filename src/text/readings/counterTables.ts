@@ -99,6 +99,7 @@ export const SPECIAL_COUNTERS: ReadonlyMap<string, SpecialCounter> = new Map<
   ['時半', HOURS],
   ['時限', FOUR_IS_YO],
   ['時間', { lastDigit: { 4: 'よ', 9: 'く' } }],
+  ['棟', { byValue: new Map([[1, ['ひと', 'むね']]]), counter: 'とう' }],
   ['年', FOUR_IS_YO],
   ['年間', FOUR_IS_YO],
   ['年度', FOUR_IS_YO],

@@ -38,6 +38,7 @@ import {
   fixRepeatVerb,
   fixTimesAYear,
   fixVerbAfterTe,
+  fixVerbBeforeTeru,
 } from './smallFixes';
 import { fixVerbReadings } from './verbReadings';
 
@@ -52,6 +53,7 @@ const BEFORE_WORDS: readonly ReadingFix[] = [
   { id: 'adj-tsu', name: '句末省略的形容词（熱っ）', fix: fixAdjectiveTsu },
   { id: 'misjoined', name: '切错位置的假名（そんなことして）', fix: fixMisjoinedWords },
   { id: 'ranai', name: 'わかんねえ 是 分からない', fix: fixRanai },
+  { id: 'verb-before-teru', name: '降りてる 是 降りる，不是 降る', fix: fixVerbBeforeTeru },
   { id: 'command', name: '被当成名词的命令（出ろ、立て！）', fix: fixCommands },
   { id: 'cut-command', name: '落ち着け、話を聞け 的 落ち着け 是命令', fix: fixCutCommands },
   { id: 'na', name: '手伝いなよ 是 手伝う 的命令', fix: fixNa },

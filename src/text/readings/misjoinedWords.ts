@@ -238,6 +238,10 @@ const CUTS = readTable(2)`
 着 い た / 着い(つい) た / 辿り～
 # An old way to write たたかわ, but people now speak of いくさ.
 戦は / 戦(いくさ) は
+# マジでありえない: out of the question, and nothing that is.
+で あり え ない / で:で:助詞-格助詞 あり:ある:動詞-自立:連用形 え:える:動詞-非自立:未然形 ない:ない:助動詞
+# もうこのゲーム: nobody tells of the Mongols.
+もうこ の / もう この / ${isFirst}
 # 今日帰り is no day trip now, and 毎日本を読む has nothing to do with 日本.
 今 日帰り / 今日 帰り
 今 日本 / 今日 本 / ～(読|貸|返|借|買)

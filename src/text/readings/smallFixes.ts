@@ -139,6 +139,24 @@ export const fixKansaiUOnbin = tokenFix((tokens, at) => {
   return changed ? { ...token, reading: `${head}${changed}う` } : undefined;
 });
 
+/**
+ * 降りてる is 降りる, and 染みちゃった 染みる: before て, 降る and 染む end in っ and ん. The analyser minds
+ * that only where て stands by itself.
+ */
+export const fixVerbBeforeTeru = tokenFix((tokens, at, findCandidates) => {
+  const token = tokens[at];
+  const next = tokens[at + 1];
+  if (!token || !isPos(next, '動詞-非自立') || !/^(?:て|ちゃ)/.test(next?.surface ?? ''))
+    return undefined;
+  const lemma = `${token.surface}る`;
+  if (token.lemma === lemma || !/^連用形|^仮定形|^命令/.test(token.conj ?? '')) return undefined;
+  return cheapest(
+    findCandidates(token.surface).filter(
+      (entry) => entry.lemma === lemma && entry.conj === '連用形' && isPos(entry, '動詞-自立'),
+    ),
+  );
+});
+
 const SPANS_OF_TIME = /^(日|晩|週間|ヶ月|ヵ月|か月|カ月|ケ月|箇月|年|夜)$/;
 const FILLED_PLACES =
   /^(体|部屋|学校|クラス|会社|教室|店|村|島|親戚|近所|職場|会場|町内|家族|病院|ホテル|館|船|業界|客席|今日|明日|今年|今晩|今夜)$/;
