@@ -138,8 +138,8 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
     source: run.source,
     currentEpisodeId: () => playing()?.media.id ?? null,
 
-    pickFolder: () => opener.open(sources.pickFolder),
-    pickFiles: () => opener.open(sources.pickFiles),
+    pickFolder: () => opener.open(sources.pickFolder, { isPicking: true }),
+    pickFiles: () => opener.open(sources.pickFiles, { isPicking: true }),
     async drop(handles, ms, episodeId) {
       const episode = playing();
       if (episode && !handles.some(isFilm)) await addDropped(handles, episode);
@@ -149,12 +149,13 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
     openRecent: async (id) =>
       void (await opener.open(() => sources.openRecent(id), { recentId: id })),
     async pickAgain({ id, kind }) {
-      await opener.open(async () => {
+      const find = async () => {
         // Its drive may be back by now.
         const found = await sources.openRecent(id);
         if (found.ok) return found;
         return kind === 'folder' ? sources.pickFolder() : sources.pickFiles();
-      });
+      };
+      await opener.open(find, { isPicking: true });
       const source = run.source();
       if (source && source.record.id !== id) await recent.removeIfEmpty(id);
     },

@@ -13,6 +13,8 @@ interface OpenOptions {
   readonly recentId?: string;
   /** Where the episode begins, instead of where it was left. */
   readonly ms?: SubtitleTime;
+  /** The learner still chooses it in a dialog. */
+  readonly isPicking?: boolean;
 }
 
 /** Finds sources and episodes, and shows them with the episode to go on with. */
@@ -40,6 +42,10 @@ interface OpenerDeps {
   tell(text: string): void;
 }
 
+const OPENING = '正在打开…';
+/** A disk that sleeps takes its time, and the learner would take the click for lost. */
+const SLOW_MS = 1000;
+
 export const FAILED = '没能打开，再试一次';
 const NOT_FOUND = '找不到这一集了，重新打开它所在的文件夹就能接着看';
 
@@ -56,10 +62,12 @@ export function createSourceOpener(deps: OpenerDeps): SourceOpener {
 
   async function open(
     find: () => Promise<OpenResult>,
-    { recentId, ms }: OpenOptions = {},
+    { recentId, ms, isPicking = false }: OpenOptions = {},
   ): Promise<boolean> {
     const isNewest = newRequest();
     if (state.get().view === 'open') state.patch({ openError: null });
+    const tellSlow = () => !isPicking && isNewest() && state.patch({ hint: OPENING });
+    const slow = setTimeout(tellSlow, SLOW_MS);
     try {
       const result = await find();
       if (result.ok) {
@@ -76,6 +84,9 @@ export function createSourceOpener(deps: OpenerDeps): SourceOpener {
     } catch (error) {
       console.warn('[Tessaline] 打开本地文件失败：', error);
       if (isNewest()) tell(FAILED);
+    } finally {
+      clearTimeout(slow);
+      if (state.get().hint === OPENING) state.patch({ hint: null });
     }
     return true;
   }
