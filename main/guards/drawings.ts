@@ -11,6 +11,17 @@ interface Part {
 /** The browser takes a second for so many. */
 const MOST_REPEATED = 20_000;
 const DEEPEST = 500;
+const PIECE = 65_536;
+
+/** Other references, such as a link or an editor's label, show nothing again. */
+function shownBy(element: string, attributes: Readonly<Record<string, string>>): string[] {
+  const link = attributes.href ?? attributes['xlink:href'] ?? '';
+  const [, used] = (/(?:^|:)(?:use|feImage)$/.test(element) && link.match(/#(\S+)/)) || [];
+  const others = Object.values(attributes).flatMap((value) =>
+    [...value.matchAll(/url\([^#()]*#([^\s"')]+)/g)].map(([, id = '']) => id),
+  );
+  return used === undefined ? others : [used, ...others];
+}
 
 /**
  * Whether a drawing (SVG) shows its parts over and over: each of a few lines can double the one before
@@ -24,13 +35,11 @@ export function unfoldsTooFar(svg: string): boolean {
 
   const parser = new Parser(
     {
-      onopentag(_name, attributes) {
-        const values = Object.values(attributes).join(' ');
-        const part = {
-          parts: [],
-          shown: [...values.matchAll(/#([^\s"'()]+)/g)].map(([, id = '']) => id),
-        };
-        if (attributes.id !== undefined) named.set(attributes.id, part);
+      onopentag(name, attributes) {
+        const part = { parts: [], shown: shownBy(name, attributes) };
+        // Of two with the same name, the browser takes the first.
+        if (attributes.id !== undefined && !named.has(attributes.id))
+          named.set(attributes.id, part);
         open.at(-1)?.parts.push(part);
         open.push(part);
         written++;
@@ -39,7 +48,11 @@ export function unfoldsTooFar(svg: string): boolean {
     },
     { xmlMode: true },
   );
-  parser.end(svg);
+  // In pieces: the parser takes ever longer for parts in parts.
+  for (let at = 0; at < svg.length; at += PIECE) {
+    parser.write(svg.slice(at, at + PIECE));
+    if (open.length > DEEPEST) return true;
+  }
 
   function sizeOf(part: Part, depth: number): number {
     if (part.size !== undefined) return part.size;
