@@ -369,8 +369,9 @@ export function isWholeWord(
   // In kana, many a noun is only a piece of grammar: してい is no 指定.
   const isOftenKana =
     entry.kanji.length === 0 || (entry.tags?.some((tags) => /\buk\b/.test(tags)) ?? false);
-  // おつり, できたて and ついてくる are written in kana as well.
-  const isWritten = run.isPolite || run.endsInSuffix || /[てで](?:くる|いく)$/.test(word.lemma);
+  // おつり, できたて, ついてくる and だだをこねる are written in kana as well.
+  const isWritten =
+    run.isPolite || run.endsInSuffix || /[てで](?:くる|いく)$|..を../.test(word.lemma);
   if (isKnown && (isWritten || isOnly(entry, 'adv'))) return true;
   return isOftenKana && !(run.isPhrase && isOnly(entry, 'n', 'v', 'pref', 'suf', 'adj-n'));
 }
