@@ -24,6 +24,8 @@ import { explainUnreadable } from './unreadable';
 const CHANGES_GAP_MS = 300;
 /** A machine that wakes up needs a moment to find its network. */
 const WAKE_MS = 5000;
+/** So long the sync may take before new content is told of: some was heard elsewhere meanwhile. */
+const SYNC_MS = 10_000;
 /** Lists are read again at every change: room for more of what is thrown away would stay taken. */
 const LIBRARY_LIMITS = { maxYoungGenerationSizeMb: 16 };
 
@@ -170,14 +172,17 @@ export const reader: HostFamily = {
     });
     const stopTimer = service.startTimer(afterRefresh);
     let waking: ReturnType<typeof setTimeout> | undefined;
+    function refreshAwake() {
+      service.refresh(undefined, true).then(afterRefresh, (error: unknown) => {
+        console.warn('[Tessaline] 唤醒后刷新出错：', String(error));
+      });
+    }
     /** Timers sleep with the machine, while sites and the learner's other machines go on. */
     function onWake() {
       clearTimeout(waking);
       waking = setTimeout(() => {
         syncSoon();
-        service.refresh(undefined, true).then(afterRefresh, (error: unknown) => {
-          console.warn('[Tessaline] 唤醒后刷新出错：', String(error));
-        });
+        waking = setTimeout(refreshAwake, SYNC_MS);
       }, WAKE_MS);
     }
     powerMonitor.on('resume', onWake);
