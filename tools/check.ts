@@ -2,6 +2,7 @@
 import { spawn, spawnSync } from 'node:child_process';
 import { fileURLToPath } from 'node:url';
 import { build } from './build';
+import { findLostPaths } from './documentPaths';
 import { checkImports } from './importRules';
 import { projectFiles } from './projectFiles';
 import { findHantGaps } from './texts/hantRows';
@@ -34,6 +35,11 @@ function run(name: string, command: string, args: readonly string[]): Promise<Ou
 function importRules(): Outcome {
   const broken = checkImports(projectFiles(root), root);
   return { name: 'import rules', ok: broken.length === 0, output: broken.join('\n') };
+}
+
+function documentPaths(): Outcome {
+  const lost = findLostPaths(projectFiles(root), root);
+  return { name: 'paths in the documents', ok: lost.length === 0, output: lost.join('\n') };
 }
 
 function interfaceTexts(): Outcome {
@@ -73,6 +79,7 @@ const checks = await Promise.all([
   timed(() => run('unused code', 'knip', ['--no-progress'])),
   timed(() => run('code that only tests use', 'knip', ['--no-progress', '--production'])),
   timed(importRules),
+  timed(documentPaths),
   timed(interfaceTexts),
   // Who checks only a change of theirs needn't bring up to date what others have added.
   ...(process.argv.includes('--changed') ? [] : [timed(traditionalChinese), timed(otherLanguages)]),

@@ -1,8 +1,6 @@
-import { DAY_MS } from '../../src/core/days';
+import { UNREAD_MS } from '../../src/reader/unread';
 
-const UNREAD_MS = 30 * DAY_MS;
-
-/** Older items count as read: nobody works through the past of a new subscription. */
+/** What came out earlier counts as read. */
 export const openSince = (now: number): number => now - UNREAD_MS;
 
 /** The condition on a row of `items`; the first value of the statement is `openSince`. */

@@ -3,6 +3,7 @@ import { ipcMain, shell, systemPreferences } from 'electron';
 import { shadow as channels } from '../../src/bridge/channels/shadow';
 import { isRecord } from '../../src/outsideData/checks';
 import { messageOf } from '../../src/outsideData/messageOf';
+import { TAKE_DAYS } from '../../src/settings/shadowTakes';
 import { answerCall, createAnswer, type HostIpc } from '../bridge/hostChannels';
 import type { KvStore } from '../data/kv';
 import type { HostFamily } from '../host';
@@ -11,7 +12,6 @@ import { isTakeKey } from './takes';
 
 const BYTES_LIMIT = 10 * 1024 * 1024;
 const CLEAN_EVERY_MS = 3600 * 1000;
-const KEEP_DAYS: readonly unknown[] = [7, 15, 30];
 
 const MIC_SETTINGS = {
   win32: 'ms-settings:privacy-microphone',
@@ -21,7 +21,7 @@ const MIC_SETTINGS = {
 function keepDaysOf(kv: KvStore): number {
   const { settings } = kv.get('local', ['settings']);
   const days = isRecord(settings) ? settings.shadowKeepDays : undefined;
-  return typeof days === 'number' && KEEP_DAYS.includes(days) ? days : 7;
+  return TAKE_DAYS.find((known) => known === days) ?? TAKE_DAYS[0];
 }
 
 type Save = [

@@ -2,10 +2,10 @@
 import type { ShadowTake } from '../../src/bridge/channels/shadow';
 import { DAY_MS } from '../../src/core/days';
 import { isRecord } from '../../src/outsideData/checks';
+import { TAKES_A_LINE } from '../../src/settings/shadowTakes';
 
 const KEY_LIMIT = 512;
 const LEVELS_LIMIT = 1400;
-const TAKES_A_SENTENCE = 3;
 
 export const isTakeKey = (value: unknown): value is string =>
   typeof value === 'string' && value.length > 0 && value.length <= KEY_LIMIT;
@@ -43,7 +43,7 @@ export const takesOf = (takes: readonly ShadowTake[], sentence: string): readonl
   takes
     .filter((take) => sentenceOf(take) === sentence)
     .sort(byAge)
-    .slice(-TAKES_A_SENTENCE);
+    .slice(-TAKES_A_LINE);
 
 export const isExpired = (recordedAt: number, keepDays: number, now: number): boolean =>
   recordedAt + keepDays * DAY_MS <= now;

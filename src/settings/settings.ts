@@ -7,6 +7,7 @@ import { isNativeLang, type NativeLang } from './nativePacks';
 import { PANEL_TABS, type PanelTab, TAB_KEYS } from './panelTabs';
 import { isValidRepeatCount, isValidSpeed, type RepeatCount } from './playback';
 import { CV_FONTS, type CvFontName, HIGHLIGHT_COLORS, type HighlightColor } from './readingStyle';
+import { TAKE_DAYS } from './shadowTakes';
 import { isVideoMaskValueValid, VIDEO_MASK_DEFAULT, type VideoMaskBox } from './videoMask';
 
 interface Field<T> {
@@ -136,7 +137,7 @@ const FIELDS = {
   repeatCount: field<RepeatCount>(3, isValidRepeatCount),
   speed: field<number>(1, isValidSpeed),
   /** Days that shadowing takes stay on this machine. */
-  shadowKeepDays: oneOf(7, [7, 15, 30]),
+  shadowKeepDays: oneOf(TAKE_DAYS[0], TAKE_DAYS),
 
   layout: oneOf('overlay', ['below', 'overlay']),
   layoutChosen: flag(false),

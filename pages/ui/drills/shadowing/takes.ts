@@ -2,10 +2,10 @@
 import type { ShadowTake } from '../../../../src/bridge/channels/shadow';
 import { clamp } from '../../../../src/core/clamp';
 import { daysSince } from '../../../../src/core/days';
+import { TAKES_A_LINE } from '../../../../src/settings/shadowTakes';
 import { paceText } from '../../kit';
 import type { TakeRow } from '../../stores/study';
 
-const SHOWN_TAKES = 3;
 /** The host takes no longer keys. */
 const MEDIA_KEY_LIMIT = 470;
 
@@ -23,11 +23,11 @@ export function newestTakes(takes: readonly ShadowTake[], sentence: string): rea
   return [...byKey.values()]
     .filter(({ key, sentence: own = key }) => own === sentence)
     .sort((a, b) => a.recordedAt - b.recordedAt || (a.key < b.key ? -1 : 1))
-    .slice(-SHOWN_TAKES);
+    .slice(-TAKES_A_LINE);
 }
 
 /** The number that a take gets which comes after so many. */
-export const takesAfterOne = (count: number): number => Math.min(SHOWN_TAKES, count + 1);
+export const takesAfterOne = (count: number): number => Math.min(TAKES_A_LINE, count + 1);
 
 function dayLabel(time: number, now: number): string {
   const days = daysSince(time, now);
@@ -44,7 +44,7 @@ export function takeRows(
   now: number,
   isRecording: boolean,
 ): readonly TakeRow[] {
-  const shown = takes.slice(isRecording ? 1 - SHOWN_TAKES : -SHOWN_TAKES);
+  const shown = takes.slice(isRecording ? 1 - TAKES_A_LINE : -TAKES_A_LINE);
   const days = shown.map(({ recordedAt }) => dayLabel(recordedAt, now));
   const isOneDay = new Set(days).size < 2;
   return shown.map(({ key, durationMs, recordedAt, levels = [] }, at) => ({

@@ -1,10 +1,7 @@
-import { DAY_MS } from '../../../../src/core/days';
 import type { ReaderItem } from '../../../../src/reader/records';
-
-/** What nobody opened for so long is no longer news. */
-const NEWS_MS = 30 * DAY_MS;
+import { UNREAD_MS } from '../../../../src/reader/unread';
 
 export const isNewUnread = (
   { readAt, publishedAt }: Pick<ReaderItem, 'readAt' | 'publishedAt'>,
   now: number,
-): boolean => readAt === null && (publishedAt === null || now - publishedAt < NEWS_MS);
+): boolean => readAt === null && (publishedAt === null || now - publishedAt < UNREAD_MS);
