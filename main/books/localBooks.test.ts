@@ -76,6 +76,13 @@ test('finds books by their texts when their list is damaged', async () => {
   expect(await open(async () => 'fr').list()).toMatchObject([{ id, title, chars, lang: 'fr' }]);
 });
 
+test('calls a book without any title by its first words when the list of them is damaged', async () => {
+  await open().importFiles([file('port.txt', 'Le port était vide.\n\n'.repeat(1000))]);
+  writeFileSync(join(dir, 'index.json'), '');
+  const [book] = await open().list();
+  expect(book?.title).toMatch(/^Le port était vide\. Le port/);
+});
+
 test.each([
   ['en-US', null, 'en'],
   ['en-US', 'ja', 'ja'],

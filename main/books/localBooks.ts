@@ -1,6 +1,7 @@
 import { mkdir, readdir, readFile, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import { toHex } from '../../src/bytes/toHex';
+import { truncate } from '../../src/core/truncate';
 import { isRecord } from '../../src/outsideData/checks';
 import { parseJson } from '../../src/outsideData/parseJson';
 import type {
@@ -24,6 +25,7 @@ import {
 } from './reading';
 
 const SAMPLE_LENGTH = 2000;
+const FIRST_WORDS = 40;
 
 export interface BookFile {
   readonly name: string;
@@ -86,12 +88,13 @@ export function createLocalBooks({
     return readChapters(parseJson(await readFile(fileOf(bookId), 'utf8').catch(() => '')));
   }
 
-  /** Only the index knew what a book is called: its first chapter's title has to do. */
+  /** Only the index knew what a book is called: its first title or its first words have to do. */
   async function bookOfText(id: string): Promise<LocalBook[]> {
     const chapters = await chaptersOf(id);
     if (!chapters) return [];
     const lang = shelfLanguageOf(await detect(sampleOf(chapters)).catch(() => null));
-    const title = chapters.find((chapter) => chapter.title !== '')?.title ?? id;
+    const titled = chapters.find((chapter) => chapter.title !== '');
+    const title = titled?.title ?? truncate(sampleOf(chapters), FIRST_WORDS);
     const { mtimeMs: addedAt } = await stat(fileOf(id));
     return [{ id, title, author: '', lang, format: 'txt', addedAt, chars: lengthOf(chapters) }];
   }
