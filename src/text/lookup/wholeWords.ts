@@ -142,10 +142,14 @@ function plainNegative(verb: Token): readonly [written: string, reading: string]
   return [`${lemma.slice(0, -1)}${sound}ない`, `${reading.slice(0, -1)}${sound}ない`];
 }
 
+/** One word each where they are particles; in pieces they hold a verb: 席について, 目を通して. */
+const PARTICLES_LIKE_VERBS = /^(?:を通して|について|にとって|によって|にあたって|において)$/;
+
 function runsOf(tokens: readonly Token[], from: number, to: number, start: number): WordRun[] {
   const run = tokens.slice(from, to);
   const [first, last] = [run[0], run.at(-1)];
   if (!first || !last) return [];
+  if (run.length > 1 && PARTICLES_LIKE_VERBS.test(textOfTokens(run))) return [];
   const before = tokens[from - 1];
   const next = tokens[to];
   const surface = textOfTokens(run);
