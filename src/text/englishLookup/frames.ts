@@ -25,7 +25,7 @@ const IT = listOf('i you he she it we they this that these those');
 const DO = listOf("do does did don't doesn't didn't");
 const HELPERS = listOf(
   "do does did don't doesn't didn't can could will would should must may might let make made " +
-    'have help helped see saw watch watched hear heard',
+    'have help helped see saw watch watched hear heard feel felt',
 );
 const KEEPS = listOf('keep keeps kept keeping stop stops stopped quit');
 const CAUSES = listOf('make makes made making let lets letting help helps helped helping watched');
@@ -72,7 +72,9 @@ function isCompound({ words, at, text, tags, textAt, tagAt }: Place): boolean {
 }
 
 const isAfterArticle = (place: Place) =>
-  ARTICLES.has(place.textAt(place.tagAt(-1) === 'Adjective' || isCompound(place) ? -2 : -1));
+  ARTICLES.has(
+    place.textAt(/^(?:Adjective|Value)$/.test(place.tagAt(-1)) || isCompound(place) ? -2 : -1),
+  );
 
 /** Where the verb stands that an adverb may follow: "I'm so broke". */
 const verbBefore = ({ textAt, tagAt }: Place) =>
@@ -150,6 +152,8 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
     ({ words, at, tags, textAt }) =>
       textAt(-1).endsWith("'s") && at === words.length - 1 && tags.has('Adjective'),
   ],
+  // "Food stocks are low."
+  ['n', ({ text, textAt }) => text.endsWith('s') && /^(?:are|were)(?:n't)?$/.test(textAt(1))],
   // "Shares closed higher."
   ['n', ({ at, text, tagAt }) => at === 0 && text.endsWith('s') && tagAt(1) === 'PastTense'],
   // "Oil prices rose."

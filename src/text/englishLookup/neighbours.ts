@@ -21,11 +21,11 @@ const WILDCARDS: Readonly<Record<string, string>> = {
 
 const isOpen = (neighbours: string) => neighbours.startsWith('~ *');
 
-const PARTICLE = /^~ (?:up|down|off|out|back|over|away|in)(?: \|)?$/;
+const PARTICLE =
+  /^~ (?:about|at|away|back|down|for|from|in|into|off|on|out|over|to|up|with)(?: \|)?$/;
 
 /** What stands between the word, written ~, and its neighbours; undefined where they are others. */
 function findBetween(neighbours: string, use: WordUse): string | undefined {
-  if (!use.hasParticle && PARTICLE.test(neighbours)) return undefined;
   const written = neighbours
     .split(' ')
     .map((word) => WILDCARDS[word] ?? word.replace(/[.?+^$[\]\\(){}|]/g, '\\$&'))
@@ -58,6 +58,7 @@ export interface Call {
 
 export function callOf(neighbours: readonly string[], use: WordUse, isNoun = false): Call {
   const calls = neighbours.flatMap((each) => {
+    if (!isNoun && !use.hasParticle && PARTICLE.test(each)) return [];
     const between = findBetween(each, use);
     if (between === undefined) return [];
     // What stands between says nothing.

@@ -41,13 +41,17 @@ const partsOf = (sense: string): readonly [mark: string, glosses: string] => {
 const kindOf = (sense: string): Kind | undefined =>
   NAME.test(sense) ? undefined : KINDS[partsOf(sense)[0]];
 
+/** Children, phenomena. What else is irregular belongs to a verb: nobody's "drew" is a draw. */
+const PLURAL = /(?:[ai]|ae|children|ee(?:t|th|se)|ice|men|oxen|pence|people)$/;
+
 /** Whether the word, an inflected form, can have the sense: "raining" is no rain. */
 export function canBeFormOf(sense: string, form: string, { tags }: WordUse): boolean {
   const kind = kindOf(sense);
   if (PAST.test(sense)) return false;
   if (/(?:ing|ed)$/.test(form) || tags.has('PastTense')) return kind === 'v';
   if (form.endsWith('s')) return kind === 'n' || kind === 'v';
-  return /(?:er|est)$/.test(form) ? kind === 'a' || kind === 'r' : kind === 'n' || kind === 'v';
+  if (/(?:er|est)$/.test(form)) return kind === 'a' || kind === 'r';
+  return kind === (PLURAL.test(form) ? 'n' : 'v');
 }
 
 /** What stands alone is what it usually is. */

@@ -1,7 +1,7 @@
 // How a word is used in its line. Loads the tagger, which is large.
 import { NO_TAGS, readSentences, type Tags } from '../englishTagger';
 import { certainKind } from './frames';
-import { hasObjectBefore, isAlongPath } from './particles';
+import { hasObjectBefore, isAlongPath, isThingBefore } from './particles';
 import { END, type Kind, tagOf, type Word } from './taggedWord';
 import { straightQuotes } from './words';
 
@@ -84,7 +84,16 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
     certain: certainKind(near, at - first),
     isCall: near.length === 1,
     isBeforeDeterminer: OWNING.has(tagOf(next)),
-    hasParticle: !isAlongPath(texts, at, isMarked) && !hasObjectBefore(texts, at + 1, isMarked),
+    hasParticle:
+      !isAlongPath(texts, at, isMarked) &&
+      !hasObjectBefore(texts, at + 1, isMarked) &&
+      !isThingBefore(texts, at + 1) &&
+      // "The second turn on the right."
+      !(
+        /^(?:Adjective|Value)$/.test(tagOf(words[at - 1])) &&
+        OWNING.has(tagOf(words[at - 2])) &&
+        !word.tags.has('PastTense')
+      ),
     hasObject: OBJECTS.has(tagOf(next)) || /ing$/.test(next?.text ?? ''),
     isPast: isPast(words, at),
     around: ` ${words
