@@ -12,8 +12,7 @@ import { openSavedLine, openSavedWord, type SavedThings } from './saved';
 import type { SessionSettings } from './sessionSettings';
 import type { StuckLines } from './stuck';
 import { isStudying, type Screens, type Study } from './study';
-import type { Painter } from './subtitles';
-import { displayOf } from './subtitles';
+import { displayOf, type Painter } from './subtitles';
 import type { WordLookup } from './wordLookup/wordLookup';
 
 /** Puts the study on the screens, and takes it off them. */

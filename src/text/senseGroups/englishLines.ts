@@ -1,8 +1,7 @@
 // Loads the tagger, which is large.
 import { NO_TAGS, readSentences, type Sentence } from '../englishTagger';
 import { tokenizePlainLine } from '../plainWords';
-import type { RubyBlock } from '../words';
-import { blockText } from '../words';
+import { blockText, type RubyBlock } from '../words';
 import { isEnglishBreak } from './englishBreakRule';
 
 /** The blocks of a line before which a sense group may begin; null when nothing is known. */

@@ -1,7 +1,6 @@
 // Phrases of languages written without blanks.
 
-import type { RubyBlock } from '../words';
-import { blockText } from '../words';
+import { blockText, type RubyBlock } from '../words';
 
 export type PhraseLang = 'ja' | 'th' | 'zh-Hans' | 'zh-Hant';
 

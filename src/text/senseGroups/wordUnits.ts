@@ -1,6 +1,5 @@
 import { isShortForm } from '../abbreviations';
-import type { RubyBlock } from '../words';
-import { blockText } from '../words';
+import { blockText, type RubyBlock } from '../words';
 
 /** A word with the marks and blanks around it. The units of a line hold all of its blocks. */
 export interface WordUnit {

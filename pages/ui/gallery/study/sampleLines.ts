@@ -4,8 +4,7 @@ import { annotatePlainCue } from '../../../../src/text/annotation';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import type { RuleHit, StyleTag } from '../../../../src/text/rules';
 import { blockWeight } from '../../../../src/text/speakingTime';
-import type { RubyBlock } from '../../../../src/text/words';
-import { blockText } from '../../../../src/text/words';
+import { blockText, type RubyBlock } from '../../../../src/text/words';
 
 export interface SampleLine {
   readonly analysis: CueAnalysis;
