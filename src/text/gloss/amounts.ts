@@ -87,7 +87,7 @@ const discountOf = (number: string) =>
 /** 三十分 lasts, but 八時三十分 is a time; 一度 happens, and 三十八度 is hot. */
 /** 駅まで二キロ, 三十キロ先 and 時速六十キロ: no weight. */
 const isDistance = (before: string, after: string) =>
-  /^(?:まで|時速|距離)$/.test(before) ||
+  /^(?:まで|時速|距離|[深長高]さ)$/.test(before) ||
   /^(?:も|以上|ほど)?(?:先|離れ|走|歩|泳|手前|地点|圏|の(?:道|渋滞|距離|沖|コース))/.test(after);
 
 function unitOf(
@@ -113,7 +113,7 @@ function glossesOf(
     return /^[一二三四五六七八九1-9]$/.test(number) ? [discountOf(number)] : [];
   const isGoods =
     counter === '点' &&
-    /^(?:で[一二三四五六七八九十百千万0-9]|お買|お持|セット|限り|入荷)/.test(after);
+    /^(?:で[一二三四五六七八九十百千万0-9]|お買|お持|セット|限り|入荷|まで[とで])/.test(after);
   // 次の三点に注意: nobody scores.
   const isMatters =
     counter === '点' &&
@@ -185,8 +185,10 @@ export function amountAround(tokens: readonly Token[], clicked: Word): Amount | 
   const unit = textOfTokens(tokens.slice(at, end));
   const number = textOfTokens(tokens.slice(from, at));
   const thing = unitHere(tokens, from, end);
+  const before = tokens[from - 1]?.surface ?? '';
   const around = [
-    tokens[from - 1]?.surface ?? '',
+    // 深さ is cut into 深 and さ.
+    before === 'さ' ? textOfTokens(tokens.slice(from - 2, from)) : before,
     textOfTokens(tokens.slice(end, end + 3)),
   ] as const;
   const isWholeDay = tokens[from]?.surface === '一' && counter.reading === 'にち' && !isOrdinal;

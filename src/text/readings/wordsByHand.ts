@@ -264,6 +264,7 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     昨夏 さくか`,
   '名詞-サ変接続': `
     試着 しちゃく
+    後攻 こうこう
     直帰 ちょっき
     重複 ちょうふく
     滑落 かつらく
