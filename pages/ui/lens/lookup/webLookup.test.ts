@@ -26,7 +26,14 @@ beforeEach(() => {
   installMemoryStorage();
 });
 
-function openLookup({ entry = ENTRY as unknown, isSignedIn = true, url = '' } = {}) {
+function openLookup({
+  entry = ENTRY as unknown,
+  isSignedIn = true,
+  url = '',
+  isSlow = false,
+} = {}) {
+  const translation = Promise.withResolvers<void>();
+  if (!isSlow) translation.resolve();
   const log: unknown[] = [];
   const asked: string[] = [];
   const hear = { save: (_: boolean): unknown => undefined, close: () => {} };
@@ -61,10 +68,12 @@ function openLookup({ entry = ENTRY as unknown, isSignedIn = true, url = '' } = 
       asked.push(request.type);
       if (request.type === 'LOOKUP_MANY') return [entry];
       if (request.type === 'ZH_GLOSS') return [entry ? ['灯塔'] : []];
+      await translation.promise;
       return { text: '机器说' };
     },
     savedIds: () => saved,
     async saveWord(word) {
+      saved.add(`${word.lemma}|${word.reading}`);
       log.push(word);
     },
     async removeSaved(id) {
@@ -75,7 +84,7 @@ function openLookup({ entry = ENTRY as unknown, isSignedIn = true, url = '' } = 
     canSave: () => isSignedIn,
   });
   const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
-  return { lookup, card, saved, log, asked, hear, settle };
+  return { lookup, card, saved, log, asked, hear, settle, translation };
 }
 
 test('shows the word that was asked for last, and none after it was closed', async () => {
@@ -141,4 +150,21 @@ test('asks the translator only for a word that no dictionary has, and where it i
   expect(log.at(-1)).toEqual(['mt', '机器说', 'Google 翻译']);
   await hear.save(true);
   expect(log.at(-2)).toMatchObject({ lemma: '灯台', gloss: '机器说' });
+});
+
+test('a translation is kept with a word that was saved before it came', async () => {
+  const status = { enabled: true, provider: 'google', model: '', literal: false };
+  await translateStatusItem.setValue(status);
+  const { lookup, card, log, hear, settle, translation } = openLookup({
+    entry: null,
+    isSlow: true,
+  });
+  lookup.open(TOWER, LINE, ANCHOR);
+  await settle();
+  const saving = hear.save(true);
+  await settle();
+  card.close();
+  translation.resolve();
+  await saving;
+  expect(log.at(-1)).toMatchObject({ lemma: '灯台', gloss: '机器说' });
 });

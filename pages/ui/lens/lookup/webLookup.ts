@@ -61,11 +61,14 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
   let looking = new AbortController();
   let isLooking = false;
   let pending: WordToSave | null = null;
+  /** Still on its way for that word; empty where there is none. */
+  let translation: Promise<string> | undefined;
 
   function drop() {
     looking.abort();
     isLooking = false;
     pending = null;
+    translation = undefined;
   }
 
   async function glossMany(words: readonly GlossQuery[]): Promise<readonly (readonly string[])[]> {
@@ -98,11 +101,17 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
         lang: options.targetLang(),
         episode: `web:${URL.parse(source().url)?.host ?? ''}`,
       };
-      const text = read(await send({ type, req }));
+      const answer = send({ type, req }).then(read);
+      translation = answer.then(
+        (text) => text ?? '',
+        () => '',
+      );
+      const text = await answer;
       if (!text || signal.aborted) return;
       card.setFallback(text, translatorName(status));
       // It is kept with the word.
       if (pending) pending = { ...pending, gloss: text };
+      translation = undefined;
     } catch (error) {
       console.warn('[Tessaline] 翻译服务查词失败：', error);
     }
@@ -123,6 +132,7 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
     const { url: address, title } = source();
     const url = addressToKeep(address);
     const sentence = sentenceAround(line.text, word.start);
+    translation = undefined;
     pending = {
       ...draft,
       sentence,
@@ -139,10 +149,13 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
   card.onClose(drop);
   card.onSave(async (isWanted) => {
     const word = pending;
+    const late = translation;
     if (!word || !options.canSave()) return;
     try {
       await (isWanted ? options.saveWord(word) : options.removeSaved(idOf(word)));
       if (pending === word) card.setSaved(isWanted);
+      const gloss = isWanted && (await late);
+      if (gloss && savedIds().has(idOf(word))) await options.saveWord({ ...word, gloss });
     } catch (error) {
       console.warn('[Tessaline] 收藏没有存上：', error);
     }

@@ -25,14 +25,14 @@ export function createLensLookup(
   });
   card.host().style.setProperty('z-index', '2147483647', 'important');
   card.onClose(deps.onClose);
+  card.onSave((isWanted) => {
+    if (isWanted && deps.isSignedIn()) sendTelemetryAction('saved_word', '', 'web');
+  });
   const lookup = createWebLookup({
     card,
     send: callBackground,
     savedIds: () => new Set(savedItems.get().words.map(({ id }) => id)),
-    saveWord(word) {
-      sendTelemetryAction('saved_word', '', 'web');
-      return saveWord(word);
-    },
+    saveWord,
     removeSaved: removeSavedWord,
     source: () => ({ url: '', title: deps.title() }),
     targetLang: deps.targetLang,
