@@ -64,6 +64,12 @@ test('a subscribed video is studied line by line, and found again at its second'
   await expect.poll(() => lines.textContent()).toBe(`第 ${number + 2}/9 句`);
   const stoppedAt = async () => ((await isPaused()) ? secondsOf(view) : 0);
   await expect.poll(stoppedAt).toBeGreaterThan(Math.max(8, before));
+  const storedAt = () =>
+    page.evaluate(async () => {
+      const { reader } = (globalThis as unknown as { tessaline: Bridge }).tessaline;
+      return Math.max(...(await reader.allItems()).map(({ positionSec }) => positionSec));
+    });
+  await expect.poll(storedAt).toBeCloseTo(await secondsOf(view), 0);
 
   // The learner goes on elsewhere: the paused video follows.
   const left = 20;
