@@ -16,4 +16,4 @@ export {
   type LibraryShow,
   LOOSE,
   rootLabel,
-} from './library';
+} from './libraryRecords';
