@@ -84,6 +84,10 @@ test.each([
   ['マジですか', ['マジ→本当']],
   ['この村じゃ、よそ者だ', ['じゃ→では']],
   ['電話してくんなきゃ', ['くん→くれ', 'なきゃ→なければ']],
+  ['間に合わへんで', ['へん→ない', 'で→よ']],
+  ['遠くなってしまってねえ', []],
+  ['カレーにしよっか', ['っ→う']],
+  ['それなw', ['それな→そのとおり']],
 ])('%s', (text, hits) => {
   expect(explain(text).hits).toEqual(hits);
 });
@@ -115,6 +119,11 @@ test.each([
   ['百円なんて、お買い得じゃない', 'shukuyaku.ja-nai-praise'],
   ['この店は便利じゃない', 'shukuyaku.ja-nai'],
   ['食べてみんしゃい', 'casual.nshai'],
+  ['もうやめときなって', 'shukuyaku.toke-tte'],
+  ['さっき食べたじゃありませんか', 'shukuyaku.ja-nai-ka'],
+  ['忘れたんじゃないだろうな', 'shukuyaku.nja-fear'],
+  ['嘘に決まってんだろ', 'casual.kimatteru'],
+  ['あの子ったら、また忘れて', 'casual.ttara'],
 ])('%s is explained by %s', (text, ruleId) => {
   const { hits } = findRuleHits(tokenizeLine(analyser, text), compiled, text);
   expect(hits.map((hit) => hit.ruleId)).toContain(ruleId);

@@ -14,6 +14,9 @@ const LOAN_VERB = `${oneOf(`
   したが 従 ー
 `)}っ[たても]`;
 
+/** 来週来週って、いつまで: what somebody keeps saying is no topic. */
+const REPEATED = '([一-龯ぁ-んァ-ヶー]{2,4})\\1って';
+
 /** てか and つーか open a sentence; elsewhere they are parts of other words. */
 const TTEKA = oneOf('っ?てか(?!ら) っ?つ[うー]?か(?![らいしちほわんまれみむめえう])');
 
@@ -104,6 +107,13 @@ const words = perWord(
 );
 
 export const casual = {
+  // 冗談に決まってる is sure of it; 金曜に決まってる has decided.
+  kimatteru: {
+    re: '(?<=に)決まって(?:る|ます|ん(?=だ|じゃん|で))',
+    exclude: '(?:[曜日時月]|ごと|もう|すで|正式)に決まって',
+    unit: 'any',
+    to: '違いない',
+  },
   tteiuka: {
     re: `(?:っ?て(?:いう|ゆう|ゆー|言う)か(?!ら|も|な)|{NB}(?<![\\d０-９] ?)${TTEKA})`,
     unit: 'any',
@@ -272,7 +282,7 @@ export const casual = {
   // お願いって、まさか
   'tte-pause': {
     re: 'って(?=、)',
-    exclude: LOAN_VERB,
+    exclude: `${LOAN_VERB}|${REPEATED}`,
     guard: {
       ...particle,
       prevXpos: ['名詞-一般', '名詞-サ変接続', '名詞-固有名詞', '名詞-代名詞'],
@@ -281,7 +291,7 @@ export const casual = {
   },
   'tte-topic': {
     re: '(?<![以喰徨彷])って',
-    exclude: LOAN_VERB,
+    exclude: `${LOAN_VERB}|${REPEATED}`,
     guard: { ...particle, prevXpos: ['名詞'] },
     to: 'は（というのは）',
   },
@@ -575,7 +585,7 @@ export const casual = {
   },
   // こっち来んなって！
   'nna-tte': {
-    re: '(?<=[一-龯わらすやねけめ]んな)って(?={END})|(?<=[くるうすつむぶぐ]か)って(?=の{END})|(?<=[うすつむるぐぶ]な)って(?=のに{END}|の{END})',
+    re: '(?<=[一-龯わらすやねけめく]んな)って(?={END})|(?<=[くるうすつむぶぐ]か)って(?=の{END})|(?<=[うすつむるぐぶ]な)って(?=のに{END}|の{END})',
     exclude: '[こそあど]んなって',
     unit: 'any',
     to: 'と言っている',
@@ -588,7 +598,7 @@ export const casual = {
     to: 'なさい',
   },
   'te-ki-na': {
-    re: '(?<=(?:[っいしえけべせめねれ見]て|んで)き)な(?=(?:よ|って|ってば)?{END})',
+    re: '(?<=(?:[っいしえけべせめねれ見]て|んで|[っしけべせめねれ]と)き)な(?=(?:よ|って|ってば)?{END})',
     unit: 'any',
     to: 'なさい',
   },
@@ -600,8 +610,8 @@ export const casual = {
   // あの子ったら、また忘れて
   ttara: {
     re: 'ったら',
-    exclude: LOAN_VERB,
-    guard: { prevXpos: ['名詞'], lemmaRe: '^く$' },
+    exclude: `${LOAN_VERB}|癒った`,
+    guard: { prevXpos: ['名詞'], lemmaRe: '^(?:く|ったら)$' },
     unit: 'any',
     to: 'は',
   },

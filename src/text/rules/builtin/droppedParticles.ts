@@ -104,6 +104,7 @@ export const droppedParticles = {
   },
   'drop-wa-who': {
     re: `${anyOf(people)}(?!たち|ども)`,
+    exclude: '彼女(?=でき|出来|い[なたる]|[欲ほ]し)', // 彼女できた has found one
     guard: { ...noun, nextXpos: ['形容詞', '動詞', '名詞-代名詞', '名詞-形容動詞語幹'] },
     map: people,
     toLabel: '完整说法',

@@ -5,8 +5,8 @@ import { oneOf } from './forms';
 export const macros = {
   /** Kana, the long mark and kanji. */
   JP: '[ぁ-んァ-ヶー一-龯々]',
-  /** The end of the line, a blank or punctuation comes next. */
-  END: '(?=$|[\\s。、，．,.!！?？…‥・「」『』（）()〜～―—♪♡♥☆])',
+  /** The end of the line, a blank, punctuation or a message's laughter (w) comes next. */
+  END: '(?=$|[wｗ笑]+$|[\\s。、，．,.!！?？…‥・「」『』（）()〜～―—♪♡♥☆])',
   /** No Japanese character before; none after. */
   NB: '(?<!{JP})',
   NA: '(?!{JP})',

@@ -36,6 +36,7 @@ export const PRIORITY: readonly RuleId[] = [
   'shukuyaku.te-wa',
   'shukuyaku.de-wa-verb',
   'casual.tten-da',
+  'casual.kimatteru',
   'shukuyaku.te-nja-nai-ka',
   'shukuyaku.ten-janai',
   'kansai.tenka',

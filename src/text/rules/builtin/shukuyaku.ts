@@ -18,6 +18,7 @@ const SHIMAU = 'う った って っち い わ';
 const teShimau = {
   ...inflect({ ちゃ: 'てしま', ちま: 'てしま' }, SHIMAU),
   ...table(`
+    てしまった ちった
     てしまっている ちゃってる
     てしまっていた ちゃってた
   `),
@@ -68,8 +69,9 @@ const teN = table(`
   でいるんで でんで
 `);
 
-const teOku = inflect({ と: 'てお' }, 'く い き け か こ');
-const deOku = inflect({ ど: 'でお' }, 'く い き け か こ');
+const teOku = { ...inflect({ と: 'てお' }, 'く い き け か こ'), ときゃ: 'ておけば' };
+const BETTER_NOT = '(?:[やヤ]め|[止辞]め|よし)';
+const deOku = { ...inflect({ ど: 'でお' }, 'く い き け か こ'), どきゃ: 'でおけば' };
 const hottoku = {
   ...inflect({ ほっと: '放ってお', 放っと: '放ってお' }, 'く い き け か こ'),
   ...table('放っておけば ほっときゃ 放っときゃ'),
@@ -118,6 +120,8 @@ const PRAISE = oneOf(`
   元気そう 楽しそう おいしそう 美味しそう 良さそう よさそう
 `);
 
+const FEAR = 'んじゃ(?:ない|ね[えぇー])(?=だろうな|でしょうね)';
+
 export const shukuyaku = {
   // もう行かなきゃ、遅れる must go, too.
   'nakya-soon': {
@@ -136,7 +140,7 @@ export const shukuyaku = {
     guard: { xposNot: ['動詞'] },
   },
   'te-shimau': {
-    re: `{VT}(?:(?=ちゃ{CHAU_TAIL})|(?=ちま))${anyOf(teShimau)}`,
+    re: `{VT}(?:(?=ちゃ{CHAU_TAIL})|(?=ちま)|(?=ちった))${anyOf(teShimau)}`,
     exclude: '(?:{NB}|[はがもをれの])めちゃ',
     guard: { prevXpos: ['動詞', '助動詞'] },
     map: teShimau,
@@ -193,8 +197,9 @@ export const shukuyaku = {
   },
   'te-inai': {
     re: `(?:{VT}${anyOf(teInai)}|{VD}${anyOf(voiced(teInai))})`,
-    // 態度がなってない: it is no good.
-    exclude: '(?:が|まるで|てんで)なってな[いか]',
+    // 態度がなってない: it is no good. 遠くなってしまってねえ only draws breath.
+    exclude:
+      '(?:が|まるで|てんで)なってな[いか]|(?:しまっ|ちゃっ|じゃっ|まし|くださっ|いただい)てね[えぇー]',
     guard: { xpos: ['動詞-非自立', '助詞-接続助詞'], prevXpos: ['動詞', '助動詞'] },
     map: { ...teInai, ...voiced(teInai) },
   },
@@ -216,6 +221,7 @@ export const shukuyaku = {
   },
   'te-oku': {
     re: `{VT}${anyOf(teOku)}`,
+    exclude: `${BETTER_NOT}と`,
     guard: { xpos: ['動詞-非自立'], lemmaRe: '^とく$' },
     map: teOku,
   },
@@ -266,7 +272,8 @@ export const shukuyaku = {
     to: 'のではない（するな）',
   },
   'n-noja': {
-    re: 'ん(?=じゃ(?!ん|{END}|[よがなろ](?!い|かっ|く)))',
+    re: 'ん(?=じゃ(?!ん|{END}|[よがなろぞ](?!い|かっ|く)))',
+    exclude: FEAR,
     guard: { ...afterPhrase, xpos: ['名詞-非自立', '接続詞'], tokenStart: true },
     to: 'の（のでは）',
   },
@@ -276,9 +283,9 @@ export const shukuyaku = {
     guard: { ...afterPhrase, xpos: ['名詞-非自立'], tokenStart: true },
     to: 'の（のだ）',
   },
-  // まさか、裏切ったんじゃ…
+  // まさか、裏切ったんじゃ… and 裏切ったんじゃないだろうな
   'nja-fear': {
-    re: '(?<=[いるただうくぐすつぬぶむ])んじゃ(?=[…‥・])',
+    re: `(?<=[いるただうくぐすつぬぶむ])(?:んじゃ(?=[…‥・])|${FEAR})`,
     unit: 'any',
     to: 'のではないか',
   },
@@ -294,7 +301,7 @@ export const shukuyaku = {
   // 来ないんじゃ、仕方ない
   'nja-if': { re: '(?<=[いるただうくぐすつぬぶむ])んじゃ(?=、)', unit: 'any', to: 'のでは' },
   'n-no': {
-    re: '(?<!{NB}な)ん(?=で(?:す|し)|か|や|ちゃう|なら|じゃ(?:{END}|[よがなろ])|{END}|[はがもをに])',
+    re: '(?<!{NB}な)ん(?=で(?:す|し)|か|や|ちゃう|なら|じゃ(?:{END}|[よがなろぞ])|{END}|[はがもをに])',
     exclude: 'なんか(?!{END})',
     guard: { ...afterPhrase, xpos: ['名詞-非自立', '助詞'], tokenStart: true },
     to: 'の',
@@ -325,7 +332,7 @@ export const shukuyaku = {
   },
   // 言ったじゃない, 仲じゃねえか: no denial, but a call for a nod.
   'ja-nai-ka': {
-    re: 'じゃ(?:ない|ね[えぇー])(?=(?:(?:です|っす)?か|の|かよ|のよ)?{END})',
+    re: 'じゃ(?:(?:ない|ね[えぇー])(?=(?:(?:です|っす)?か|の|かよ|のよ)?{END})|ありません(?=か{END}))',
     guard: { prevXpos: ['動詞', '形容詞', '助動詞'] },
     exclude: 'んじゃ|みたいじゃ|{NB}そうじゃ(?:ない|ね[えぇー])(?!か)',
     unit: 'any',
@@ -353,7 +360,11 @@ export const shukuyaku = {
     to: 'ではない（か）',
   },
   // 怒ってるんじゃない？ has been explained with its ん.
-  'ja-nai': { re: anyOf(janai), exclude: 'んじゃ(?:ない|ね[えぇー])[？?]', map: janai },
+  'ja-nai': {
+    re: anyOf(janai),
+    exclude: 'んじゃ(?:ない|ね[えぇー])(?:(?:です|っす)?か|の?[？?])',
+    map: janai,
+  },
   // Alone じゃ opens a new turn; after a noun it is では. At the end of a phrase it is an old man's だ.
   jaa: {
     re: '(?<!{JP})じゃ[あぁー]?(?!ん|と|ま[だなをし]|が[いり]|り)',
@@ -470,7 +481,7 @@ export const shukuyaku = {
   // 行こっか, 食べよっか
   'ou-kka': {
     re: '(?<=[おこごそとのぼもよろ])っ(?=かな?{END})',
-    guard: { prevConj: ['未然ウ接続', '連用タ接続'] },
+    guard: { xpos: ['動詞', '助動詞'] },
     unit: 'any',
     to: 'う',
   },
@@ -532,12 +543,17 @@ export const shukuyaku = {
     to: 'ある',
   },
   // やっとくから: the analyser hears やっと.
-  'toku-kara': { re: '{VT}とく(?=から|けど)', unit: 'any', to: 'ておく' },
+  'toku-kara': {
+    re: '{VT}(?:とく(?=から|けど)|といて(?=[〜～])|とこう(?=と思|か?な?{END}))|(?<=っ)とき(?=や?{END})',
+    unit: 'any',
+    map: { とく: 'ておく', といて: 'ておいて', とこう: 'ておこう', とき: 'ておきなさい' },
+  },
   // ぐずぐずしてっと
   'te-tto': { re: '{VT}てっと(?=さ?、|[一-龯ァ-ヶ])', unit: 'any', to: 'ていると' },
   // 読んでっから待って, 何やってっかなあ
   'te-rutsu': {
     re: '(?:{VT}て|(?<=[^な]ん)で)っ(?=から(?!か)|けど|とこ|ぞ|か(?:な?[あぁー]*|よ){END})',
+    exclude: 'でっか{END}', // ですか in Osaka
     unit: 'any',
     map: { てっ: 'ている', でっ: 'でいる' },
   },
@@ -550,5 +566,10 @@ export const shukuyaku = {
     to: 'てしまう',
   },
   'oba-chi': { re: '(?<=ちゃん|さん|くん)ち(?=[のにでへはがも、]|{END})', unit: 'any', to: 'の家' },
-  'toke-tte': { re: '(?<!ほ)(?<={VT})とけ(?=って)', unit: 'any', to: 'ておけ' },
+  // やめとけ, やめときな: nothing is done beforehand.
+  'toke-tte': {
+    re: `(?<!ほ)(?<={VT})とけ(?=って)|(?<=${BETTER_NOT})${anyOf(teOku)}`,
+    unit: 'any',
+    map: teOku,
+  },
 } satisfies Record<string, RuleBody>;

@@ -1,7 +1,7 @@
 // no-i18n: Japanese grammar
 // What is said is not what is meant. The notes tell the real meaning; `to` is the wording taken at
 // its word, or a warning of it. A lower priority is shown first.
-import type { RuleBody } from './forms';
+import { oneOf, type RuleBody } from './forms';
 
 const phrase = (priority: number, re: string, to: string, more?: Partial<RuleBody>): RuleBody => ({
   re,
@@ -18,6 +18,10 @@ const falseFriend = (re: string, mistaken: string, more?: Partial<RuleBody>): Ru
   subtext: { priority: 90 },
   ...more,
 });
+
+const PERSON = oneOf(
+  'お前 おまえ あんた あなた 君 きみ 私 あたし 俺 僕 彼 彼女 あいつ 人 子 さん ちゃん くん 誰',
+);
 
 export const subtext = {
   // Refusals that sound like a yes or a maybe.
@@ -95,10 +99,12 @@ export const subtext = {
     'もうすぐ時間になる',
   ),
   'jikan-mo-jikan': phrase(20, '時間も時間(?:だ|です)', 'もう遅い時間だ'),
-  'mou-osoi': phrase(22, 'もう(?:こんな時間|遅い(?:し|から|です))', '時刻が遅い'),
+  'mou-osoi': phrase(22, 'もう(?:こんな時間|遅い(?:し|から|です))', '時刻が遅い', {
+    guard: { textNot: 'やば|ヤバ|遅刻|急|起き|いけない|大変' },
+  }),
   'shuuden-nai': phrase(
     14,
-    '終電(?:が|、)?(?:なくな|なく|逃し|行っちゃ|ない)',
+    '終電(?:が|、)?(?:もう)?(?:なくなっ(?:ちゃっ)?た|逃し(?:ちゃっ)?た|行っちゃった|ない)(?!ら|り)',
     '最後の電車がない',
     {
       guard: { textNot: '帰|行かな|急|走' },
@@ -131,7 +137,10 @@ export const subtext = {
     '(?:はいはい|ハイハイ|はい、はい)(?!る|し[たてな]|する|が|を|でき)',
     '分かりました',
   ),
-  warukunai: phrase(20, '(?:悪|わる)くない(?:ね|な|よ|です|じゃ)', '悪いところがない'),
+  warukunai: phrase(20, '(?:悪|わる)くない(?:ね|な|よ|です|じゃ)', '悪いところがない', {
+    // お前は悪くないよ: it isn't your fault.
+    exclude: `${PERSON}[はがもに]*(?:全然|何も|ちっとも|別に)?(?:悪|わる)くない`,
+  }),
 
   // Modest or polite formulas.
   'tsumaranai-mono': phrase(18, 'つまらない(?:もの|物)ですが', '価値のない品だ'),

@@ -65,6 +65,7 @@ export const wordNotes = {
   'zokugo.misc.donbiki': note('被吓退，觉得太过分', 'みんなドン引きだった＝大家都吓到了'),
   'zokugo.misc.neochi': note('聊着天、看着视频就睡着了', 'ごめん、寝落ちした＝抱歉，我睡着了'),
   'zokugo.misc.sorena': note('就是说啊', 'それな！＝就是说啊'),
+  'zokugo.misc.ryo': note('好的、收到：「了解」的简称，发消息时用', 'りょ！今行く＝收到，这就去'),
   'zokugo.misc.aane': note('哦，这样啊', 'あーね、分かる＝哦，我懂'),
   'zokugo.misc.ikemen': note('帅哥', 'あの店員、イケメン＝那个店员真帅'),
   'zokugo.misc.iketeru': note('帅；时髦', 'その靴イケてるね＝那双鞋真潮'),
