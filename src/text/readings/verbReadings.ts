@@ -74,7 +74,7 @@ function isParked(tokens: readonly Token[], at: number): boolean {
 }
 
 const OPENS_BY_ITSELF =
-  'ドア 扉 窓 戸 門 店 お店 口 穴 蓋 ふた フタ 鍵 カギ 箱 幕 瓶 金庫 蛇口 シャッター カーテン ゲート ハッチ 玄関 引き出し 図書館 病院 銀行 郵便局 レストラン 胸元 襟元';
+  'ドア 扉 窓 戸 門 店 お店 口 穴 蓋 ふた フタ 鍵 カギ 箱 幕 瓶 金庫 蛇口 シャッター カーテン ゲート ハッチ 玄関 引き出し 図書館 病院 銀行 郵便局 レストラン 胸元 襟元 目 まぶた';
 const openers: ReadonlySet<string> = new Set(OPENS_BY_ITSELF.split(' '));
 
 /** 開く扉, 開いた口, 開いてる店. */
