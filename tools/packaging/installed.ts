@@ -1,6 +1,7 @@
 // An installed application as its user has it: no development settings, and it restarts by itself.
 import { type ChildProcess, spawn } from 'node:child_process';
 import {
+  existsSync,
   mkdirSync,
   openSync,
   readdirSync,
@@ -45,6 +46,8 @@ export function installed(link: string, home: string): Installed {
   const log = openSync(join(home, 'printed.log'), 'a');
 
   function running(): number[] {
+    // Where packing has failed, there is nothing to end.
+    if (!existsSync(dirname(link))) return [];
     const versions = realpathSync(dirname(link));
     return readdirSync('/proc')
       .filter((name) => /^\d+$/.test(name))
