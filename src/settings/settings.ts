@@ -97,6 +97,7 @@ const FIELDS = {
 
   /** Subtitle size in `vw`; it stands for the height of the area below the picture, here 18 %. */
   fontVw: range(2.7),
+  /** The readings over the words, and the words below them, as parts of the line's size. */
   kanaScale: range(1, 0.5, 1.2),
   bottomScale: range(0.8, 0.5, 1.2),
   /** Brightness of the study line, the native line and second texts. */

@@ -1,15 +1,6 @@
 // Shows and films in the folders that the learner named as library.
 
-export {
-  cleanSection,
-  cleanTitle,
-  isEpisodeDir,
-  isSeasonDir,
-  seasonOf,
-  showOfFiles,
-  showOfSeason,
-  stripSeason,
-} from './filmTitles';
+export { cleanSection, cleanTitle } from './filmTitles';
 export {
   type LibraryProgress,
   type LibraryScan,
@@ -17,3 +8,11 @@ export {
   LOOSE,
   rootLabel,
 } from './libraryRecords';
+export {
+  isEpisodeDir,
+  isSeasonDir,
+  seasonOf,
+  showOfFiles,
+  showOfSeason,
+  stripSeason,
+} from './seasons';
